@@ -1,1 +1,2 @@
 global using Mochuan.Runtime;
+global using Mochuan.Client.App;

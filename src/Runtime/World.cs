@@ -1,3 +1,179 @@
+using System.Collections.Concurrent;
+
 namespace Mochuan.Runtime;
 
-public sealed class World;
+/// <summary>Everything that one running client owns: its clock and frames, its objects, singletons, preferences and folders.</summary>
+/// <remarks>
+/// All state is touched on one thread. The window hands in real time through <see cref="Tick"/>; a test steps frames by hand.
+/// A player's process has one world; a test may hold several clients, each a world of its own.
+/// </remarks>
+public sealed partial class World : IDisposable
+{
+    public const double FrameSeconds = 0.025;
+
+    /// <summary>A long pause (a sleeping machine) is not caught up step by step beyond this.</summary>
+    const int MostFixedStepsInAFrame = 40;
+
+    [ThreadStatic] static World? current;
+
+    readonly ConcurrentQueue<Action> posted = new();
+    readonly Dictionary<Type, object> singles = [];
+    double unspentFixedTime;
+    TimeSpan? lastTick;
+
+    public World(Folders folders)
+    {
+        Folders = folders;
+        Preferences = new Preferences(Path.Combine(folders.Private, "preferences.json"));
+        using (Enter())
+            Root = new SceneObject("Root") { Persistent = true }.Add<RootComponent>();
+    }
+
+    /// <summary>The world that the running code belongs to. Pool threads have none: they hand over through <see cref="Post"/>.</summary>
+    public static World Current =>
+        current ?? throw new InvalidOperationException("No world on this thread; hand over through World.Post.");
+
+    public static bool HasCurrent => current is not null;
+
+    public Folders Folders { get; }
+
+    public Preferences Preferences { get; }
+
+    /// <summary>A component that lives as long as the world: the host of routines and delayed calls that have no other.</summary>
+    public Component Root { get; }
+
+    /// <summary>Seconds of game time since the start.</summary>
+    public double Time { get; private set; }
+
+    /// <summary>Seconds between the last frame and this one.</summary>
+    public double DeltaTime { get; private set; }
+
+    public long FrameCount { get; private set; }
+
+    /// <summary>Makes this the current world of the thread until the scope ends. Awaited tasks come back to this world.</summary>
+    public Scope Enter() => new(this);
+
+    /// <summary>Runs an action at the start of the next frame. The one way from other threads to the state.</summary>
+    public void Post(Action action) => posted.Enqueue(action);
+
+    /// <summary>The world's one <typeparamref name="T"/>, made on first use.</summary>
+    public T Single<T>() where T : class, new()
+    {
+        if (singles.TryGetValue(typeof(T), out var known))
+            return (T)known;
+        var made = new T();
+        // A constructor that asks for its own singleton has already stored one: the first stays.
+        return singles.TryAdd(typeof(T), made) ? made : (T)singles[typeof(T)];
+    }
+
+    /// <summary>Runs the frame that is due at this time of the window's clock.</summary>
+    public void Tick(TimeSpan now)
+    {
+        var delta = lastTick is { } last ? (now - last).TotalSeconds : FrameSeconds;
+        lastTick = now;
+        RunFrame(Math.Max(0, delta));
+    }
+
+    /// <summary>Runs frames of 25 ms each, whatever the real time is.</summary>
+    public void Step(int frames = 1)
+    {
+        for (var i = 0; i < frames; i++)
+            RunFrame(FrameSeconds);
+    }
+
+    public void Pause(bool paused)
+    {
+        using (Enter())
+            ForEachRunning(component => component.OnPaused(paused));
+    }
+
+    void RunFrame(double delta)
+    {
+        using var scope = Enter();
+        DeltaTime = delta;
+        Time += delta;
+        FrameCount++;
+
+        for (var waiting = posted.Count; waiting > 0 && posted.TryDequeue(out var action); waiting--)
+            Guard(action);
+
+        StartComponents();
+        // A hair more than nothing, so that 40 frames of 0.025 s make 40 steps in spite of rounding.
+        unspentFixedTime = Math.Min(unspentFixedTime + delta, MostFixedStepsInAFrame * FrameSeconds);
+        while (unspentFixedTime > FrameSeconds - 1e-9)
+        {
+            unspentFixedTime -= FrameSeconds;
+            ForEachRunning(component => component.OnFixedStep());
+        }
+        ForEachRunning(component => component.OnUpdate());
+        RunDueCalls();
+        StepRoutines(atEndOfFrame: false);
+        ForEachRunning(component => component.OnLateUpdate());
+        StepRoutines(atEndOfFrame: true);
+        DestroyMarked();
+        Preferences.Save();
+    }
+
+    /// <summary>One failing listener, component or call never stops the frame.</summary>
+    internal static void Guard(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception error)
+        {
+            ConsoleLog.Write(LogKind.Exception, error.ToString());
+        }
+    }
+
+    public void Dispose()
+    {
+        using (Enter())
+        {
+            foreach (var top in topObjects.ToArray())
+                top.DestroyNow();
+            foreach (var single in singles.Values.OfType<IDisposable>())
+                Guard(single.Dispose);
+        }
+        Preferences.Save();
+    }
+
+    /// <summary>Restores the former world of the thread when it ends.</summary>
+    public readonly struct Scope : IDisposable
+    {
+        readonly World? outer;
+        readonly SynchronizationContext? outerContext;
+
+        internal Scope(World world)
+        {
+            outer = current;
+            outerContext = SynchronizationContext.Current;
+            if (outer == world)
+                return;
+            current = world;
+            SynchronizationContext.SetSynchronizationContext(new WorldSynchronizationContext(world));
+        }
+
+        public void Dispose()
+        {
+            current = outer;
+            SynchronizationContext.SetSynchronizationContext(outerContext);
+        }
+    }
+
+    /// <summary>Makes this the thread's world for good: the window's thread has one from start to end.</summary>
+    public void Settle() => current = this;
+
+    sealed class WorldSynchronizationContext(World world) : SynchronizationContext
+    {
+        public override void Post(SendOrPostCallback callback, object? state) => world.Post(() => callback(state));
+
+        public override void Send(SendOrPostCallback callback, object? state) =>
+            throw new NotSupportedException("Nothing waits for the frame loop; use Post.");
+
+        public override SynchronizationContext CreateCopy() => this;
+    }
+
+    sealed class RootComponent : Component;
+}

@@ -1,0 +1,103 @@
+namespace Mochuan.Client.App;
+
+/// <summary>A listener of the bus that takes an object array.</summary>
+public delegate void CallBack(object[] data);
+
+/// <summary>The bus between parts that do not call each other. Listeners register under a name, an enumerator's or any text.</summary>
+/// <remarks>Object-array listeners and typed listeners are two separate worlds of names.</remarks>
+public sealed class Msgs : SingletonBase<Msgs>
+{
+    readonly Dictionary<string, List<Delegate>> arrayListeners = new(StringComparer.Ordinal);
+    readonly Dictionary<string, List<Delegate>> typedListeners = new(StringComparer.Ordinal);
+
+    public void Reg(eEventType id, CallBack listener) => Add(arrayListeners, id.ToString(), listener);
+
+    public void RegMsg(string name, CallBack listener) => Add(arrayListeners, name, listener);
+
+    public void UnReg(eEventType id, CallBack listener) => Remove(arrayListeners, id.ToString(), listener);
+
+    public void UnReg(string name, CallBack listener) => Remove(arrayListeners, name, listener);
+
+    public void Fire(eEventType id, params object[] data) => SendMsg(id.ToString(), data);
+
+    public void SendMsg(string name, params object[] data)
+    {
+        foreach (var listener in Listeners(arrayListeners, name))
+            ((CallBack)listener)(data);
+    }
+
+    /// <summary>Adds a typed listener: an <see cref="Action"/> with up to four arguments.</summary>
+    public void Register(Enum id, Delegate listener) => Register(id.ToString(), listener);
+
+    public void Register(string name, Delegate listener) => Add(typedListeners, name, listener);
+
+    public void UnRegister(Enum id, Delegate listener) => UnRegister(id.ToString(), listener);
+
+    public void UnRegister(string name, Delegate listener) => Remove(typedListeners, name, listener);
+
+    public void UnRegisterAllOfType(string name) => typedListeners.Remove(name);
+
+    public bool EventContainKey(string name) => typedListeners.ContainsKey(name);
+
+    /// <summary>Calls the listeners whose argument types are exactly these; the others are passed over.</summary>
+    public void Send(Enum id) => Send(id.ToString());
+
+    public void Send(string name)
+    {
+        foreach (var listener in Listeners(typedListeners, name))
+            (listener as Action)?.Invoke();
+    }
+
+    public void Send<T>(Enum id, T value) => Send(id.ToString(), value);
+
+    public void Send<T>(string name, T value)
+    {
+        foreach (var listener in Listeners(typedListeners, name))
+            if (listener.GetType() == typeof(Action<T>))
+                ((Action<T>)listener)(value);
+    }
+
+    public void Send<T1, T2>(Enum id, T1 first, T2 second)
+    {
+        foreach (var listener in Listeners(typedListeners, id.ToString()))
+            if (listener.GetType() == typeof(Action<T1, T2>))
+                ((Action<T1, T2>)listener)(first, second);
+    }
+
+    public void Send<T1, T2, T3>(Enum id, T1 first, T2 second, T3 third)
+    {
+        foreach (var listener in Listeners(typedListeners, id.ToString()))
+            if (listener.GetType() == typeof(Action<T1, T2, T3>))
+                ((Action<T1, T2, T3>)listener)(first, second, third);
+    }
+
+    static void Add(Dictionary<string, List<Delegate>> map, string name, Delegate listener)
+    {
+        if (!map.TryGetValue(name, out var list))
+            map[name] = list = [];
+        if (!list.Contains(listener))
+            list.Add(listener);
+    }
+
+    static void Remove(Dictionary<string, List<Delegate>> map, string name, Delegate listener) =>
+        map.GetValueOrDefault(name)?.Remove(listener);
+
+    /// <summary>The listeners of a name as they are called: one added meanwhile still gets its turn, one removed does not.</summary>
+    static IEnumerable<Delegate> Listeners(Dictionary<string, List<Delegate>> map, string name)
+    {
+        if (!map.TryGetValue(name, out var list))
+            yield break;
+        var called = new List<Delegate>(list.Count);
+        for (var i = 0; i < list.Count; i++)
+        {
+            var listener = list[i];
+            if (called.Contains(listener))
+                continue;
+            called.Add(listener);
+            yield return listener;
+            // Views take themselves off the list while they are called: nobody moves into the gap unheard.
+            if (i >= list.Count || !ReferenceEquals(list[i], listener))
+                i = -1;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using System.Runtime.CompilerServices;
+
+namespace Mochuan.Runtime;
+
+/// <summary>An answer that is awaited. Completing it runs the waiting code at once, inside the completing call.</summary>
+public sealed class Awaited<T> : INotifyCompletion
+{
+    Action? waiting;
+    T result = default!;
+
+    public bool IsCompleted { get; private set; }
+
+    public Awaited<T> GetAwaiter() => this;
+
+    public T GetResult() => IsCompleted
+        ? result
+        : throw new InvalidOperationException("The answer is not there yet; await it.");
+
+    public void OnCompleted(Action continuation) => waiting += continuation;
+
+    /// <summary>Gives the answer; later answers to the same question are dropped.</summary>
+    public void Complete(T value)
+    {
+        if (IsCompleted)
+            return;
+        IsCompleted = true;
+        result = value;
+        var continuation = waiting;
+        waiting = null;
+        continuation?.Invoke();
+    }
+}

@@ -1,0 +1,97 @@
+namespace Mochuan.Runtime;
+
+/// <summary>A part of a scene object that takes part in the frame. Everything it starts ends with it.</summary>
+public abstract class Component
+{
+    bool enabled = true;
+    bool wasRunning;
+
+    public SceneObject Object { get; private set; } = null!;
+
+    public World World { get; private set; } = null!;
+
+    public bool IsDestroyed { get; private set; }
+
+    internal bool IsStarted { get; set; }
+
+    /// <summary>Enabled on an active object.</summary>
+    public bool IsRunning => enabled && !IsDestroyed && Object.IsActiveInScene;
+
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            enabled = value;
+            TellRunning();
+        }
+    }
+
+    /// <summary>False for a component that is absent or destroyed.</summary>
+    public static implicit operator bool(Component? component) => component is { IsDestroyed: false };
+
+    /// <summary>Inside the call that creates the component.</summary>
+    protected internal virtual void OnCreated() { }
+
+    protected internal virtual void OnEnabled() { }
+
+    /// <summary>Once, before the first frame; every component of a scene is created by then.</summary>
+    protected internal virtual void OnStarted() { }
+
+    /// <summary>Every 25 ms of game time; several may fall in one frame.</summary>
+    protected internal virtual void OnFixedStep() { }
+
+    protected internal virtual void OnUpdate() { }
+
+    protected internal virtual void OnLateUpdate() { }
+
+    protected internal virtual void OnDisabled() { }
+
+    protected internal virtual void OnDestroyed() { }
+
+    protected internal virtual void OnPaused(bool paused) { }
+
+    /// <summary>Does the operation that a text names; false when the component has none of that name.</summary>
+    protected internal virtual bool Call(string operation, object? argument) => false;
+
+    public Routine Run(IEnumerator<Wait?> steps) => World.Run(this, steps);
+
+    /// <summary>Calls the action after so many seconds of game time.</summary>
+    public DelayedCall Delay(double seconds, Action action) => World.Delay(this, seconds, null, action);
+
+    /// <summary>Calls the action after the first delay and then again and again.</summary>
+    public DelayedCall Repeat(double first, double every, Action action) => World.Delay(this, first, every, action);
+
+    /// <summary>Takes the component alone off its object.</summary>
+    public void Destroy()
+    {
+        if (IsDestroyed)
+            return;
+        Object.Forget(this);
+        Retire();
+    }
+
+    internal void Attach(SceneObject owner)
+    {
+        Object = owner;
+        World = owner.World;
+        World.Enlist(this);
+        World.Guard(OnCreated);
+        TellRunning();
+    }
+
+    internal void TellRunning()
+    {
+        if (IsRunning == wasRunning)
+            return;
+        wasRunning = !wasRunning;
+        World.Guard(wasRunning ? OnEnabled : OnDisabled);
+    }
+
+    internal void Retire()
+    {
+        IsDestroyed = true;
+        TellRunning();
+        World.Guard(OnDestroyed);
+    }
+}

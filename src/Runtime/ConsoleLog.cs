@@ -1,0 +1,23 @@
+namespace Mochuan.Runtime;
+
+public enum LogKind
+{
+    Info,
+    Warning,
+    Error,
+    Exception,
+}
+
+/// <summary>The running log of the process. Its one callback gets every line at once, on the thread that wrote it.</summary>
+public static class ConsoleLog
+{
+    /// <summary>The log file. Lines written before it is set go to the console only.</summary>
+    public static Action<LogKind, string>? Written { get; set; }
+
+    public static void Write(LogKind kind, string text)
+    {
+        if (kind != LogKind.Info)
+            Console.Error.WriteLine(text);
+        Written?.Invoke(kind, text);
+    }
+}

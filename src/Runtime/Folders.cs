@@ -1,0 +1,26 @@
+namespace Mochuan.Runtime;
+
+/// <summary>Where a client keeps its files, and how it reads those that came with it.</summary>
+public sealed class Folders
+{
+    readonly Func<string, Stream?> openPackaged;
+
+    /// <param name="privateFolder">The profile's own folder.</param>
+    /// <param name="sharedFolder">What all profiles of this user share.</param>
+    /// <param name="openPackaged">Opens a file of the packaged, read-only data; null when there is none of that name.</param>
+    public Folders(string privateFolder, string sharedFolder, Func<string, Stream?> openPackaged)
+    {
+        Private = Directory.CreateDirectory(privateFolder).FullName;
+        Shared = Directory.CreateDirectory(sharedFolder).FullName;
+        Cache = Directory.CreateDirectory(Path.Combine(privateFolder, "cache")).FullName;
+        this.openPackaged = openPackaged;
+    }
+
+    public string Private { get; }
+
+    public string Shared { get; }
+
+    public string Cache { get; }
+
+    public Stream? OpenPackaged(string path) => openPackaged(path);
+}
