@@ -1,2 +1,3 @@
 global using Mochuan.Runtime;
 global using Mochuan.Client.App;
+global using Mochuan.Client.Util;
