@@ -1,3 +1,4 @@
+global using Mochuan.Client.Net;
 global using Mochuan.Runtime;
 global using Mochuan.Client.App;
 global using Mochuan.Client.Util;
