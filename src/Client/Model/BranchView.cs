@@ -1,0 +1,59 @@
+namespace Mochuan.Client.Model;
+
+/// <summary>
+/// Which variation of a line is shown, and how far. Rounds are move numbers from 1; view round v shows the moves of
+/// rounds below v. A variation kept at round R stands in for the moves from R on; round 0 is the line itself.
+/// </summary>
+public struct BranchView()
+{
+    public int branchRound;
+    public int branchIndex;
+    public int viewRound = 1;
+
+    public readonly int FirstRound => Math.Max(branchRound, 1);
+
+    /// <summary>The round after the last move of the variation shown.</summary>
+    public readonly int LastRound(SetPieceBranch branch) => FirstRound + branch.size;
+
+    /// <summary>Shows a variation up to a round, or to its end for a round below 1.</summary>
+    public void SwitchTo(SetPieceBranch branch, int round, int index, int view)
+    {
+        (branchRound, branchIndex) = (round, index);
+        ShowUpTo(branch, view);
+    }
+
+    public void ShowUpTo(SetPieceBranch branch, int view)
+    {
+        int last = LastRound(branch);
+        viewRound = view <= 0 ? last : Math.Clamp(view, FirstRound, last);
+    }
+
+    /// <summary>Shows n more moves; 0 goes to the end. True when the view moved.</summary>
+    public bool Forward(SetPieceBranch? branch, int n)
+    {
+        if (n < 0 || branch is null)
+            return false;
+        int last = LastRound(branch);
+        return MoveTo(n == 0 ? last : Math.Min(viewRound + n, last));
+    }
+
+    /// <summary>Shows n moves less; 0 goes to the start. True when the view moved.</summary>
+    public bool Backward(int n) => n >= 0 && MoveTo(n == 0 ? FirstRound : Math.Max(viewRound - n, FirstRound));
+
+    /// <summary>Goes to a view round, or to the end for a round below 1. True when the view moved.</summary>
+    public bool GotoRound(SetPieceBranch? branch, int round)
+    {
+        if (round < 1)
+            return Forward(branch, 0);
+        if (round == viewRound)
+            return false;
+        return round > viewRound ? Forward(branch, round - viewRound) : Backward(viewRound - round);
+    }
+
+    bool MoveTo(int round)
+    {
+        bool moved = round != viewRound;
+        viewRound = round;
+        return moved;
+    }
+}

@@ -1,0 +1,162 @@
+namespace Mochuan.Client.Model;
+
+/// <summary>
+/// A game record in use: the move tree, and the board at the tree's viewed move. A move is tried on the board and then
+/// joins the tree; every step through the tree rebuilds the board. A pass is no move: only the turn changes.
+/// </summary>
+public sealed class ChessData : CloneObject
+{
+    public SetPieceData setPiece { get; private set; } = new();
+    public BoardData board { get; } = new();
+
+    public StoneColor currStone => setPiece.CurrStone;
+    public bool IsLastRound => setPiece.IsLastRound;
+
+    /// <summary>An empty record.</summary>
+    public void Init(int size = 0, int handicap = 0, vector<SetPiece>? initPieces = null, int komi = 0, ChessRule chessRule = ChessRule.UNKOWN)
+    {
+        initPieces ??= new();
+        board.Init(size, handicap, initPieces, komi, chessRule);
+        setPiece.Init(handicap, initPieces);
+        setPiece.SetCurrStone(board.currStone);
+    }
+
+    /// <summary>Sets whose turn it is in the line shown; on the board too when it shows the line's end, or when forced.</summary>
+    public void setCurrStone(StoneColor color, bool force = false)
+    {
+        setPiece.SetCurrStone(color);
+        if (force || IsLastRound)
+            board.currStone = color;
+    }
+
+    /// <summary>
+    /// Plays a move of this client's own. The moves that are not shown go first when cutTail is set; a colour may be
+    /// forced; the turn passes unless swapStone is off.
+    /// </summary>
+    public PutStoneResult PutStone(int x, int y, out StoneColor stonePut, out int taken,
+        bool swapStone = true, bool cutTail = true, StoneColor forceColor = StoneColor.SC_NONE)
+    {
+        if (cutTail)
+        {
+            setPiece.RevertToViewRound();
+            if (forceColor != StoneColor.SC_NONE)
+                setPiece.SetCurrStone(forceColor);
+        }
+        stonePut = board.currStone = currStone;
+        var result = board.PutStone(x, y, out taken);
+        if (result != PutStoneResult.PUTSTONE_SUCCESS)
+            return result;
+        setPiece.PutStone(x, y);
+        if (swapStone)
+            setPiece.SwapStone();
+        board.currStone = currStone;
+        return result;
+    }
+
+    /// <summary>
+    /// Plays a move from the server; cutToRound above 0 first cuts the line back so that this is the move of that round.
+    /// The board keeps an older position that the user is looking at.
+    /// </summary>
+    public PutStoneResult PutStoneRemote(int x, int y, StoneColor color, out int taken, int cutToRound = 0)
+    {
+        taken = 0;
+        if (cutToRound > 0)
+        {
+            setPiece.RevertToRound(cutToRound);
+            board.Regenerate(setPiece);
+        }
+        bool last = IsLastRound;
+        if (last)
+        {
+            board.currStone = color;
+            var result = board.PutStone(x, y, out taken);
+            if (result != PutStoneResult.PUTSTONE_SUCCESS)
+                return result;
+        }
+        setPiece.SetCurrStone(color);
+        setPiece.PutStone(x, y);
+        setPiece.SwapStone();
+        if (last)
+            board.currStone = currStone;
+        return PutStoneResult.PUTSTONE_SUCCESS;
+    }
+
+    /// <summary>A pass.</summary>
+    public void SkipRound() => setCurrStone(ChessUtil.GetOpponentStone(currStone));
+
+    /// <summary>Takes back n moves.</summary>
+    public void UnputStone(int n) => Follow(setPiece.Revert(n));
+
+    /// <summary>Takes back a move of each side, so that the same player is to move.</summary>
+    public void UnputStoneOnRound() => Follow(setPiece.RevertOneRound() > 0);
+
+    /// <summary>Steps n moves on; 0 goes to the end.</summary>
+    public void Forward(int n) => Follow(setPiece.Forward(n));
+
+    /// <summary>Steps n moves back; 0 goes to the start.</summary>
+    public void Backward(int n) => Follow(setPiece.Backward(n));
+
+    /// <summary>Shows the moves before a round; a round below 1 is the end.</summary>
+    public bool GotoRound(int round) => Follow(setPiece.GotoRound(round));
+
+    public bool SwitchToBranch(int round, int index, int branchtype = SetPieceData.NormalBranch) =>
+        Follow(setPiece.SwitchToBranch(round, index, 0, branchtype));
+
+    bool Follow(bool moved)
+    {
+        if (moved)
+            board.Regenerate(setPiece);
+        return moved;
+    }
+
+    /// <summary>Opens a variation that holds the main line's moves shown from a round on.</summary>
+    public bool CreateBranch(int round)
+    {
+        int shown = setPiece.viewRound - round;
+        var branch = new SetPieceBranch(setPiece.mainBranch.Skip(round - 1).Take(shown)) { currStone = currStone };
+        return setPiece.AddBranch(round, branch, switchTo: true);
+    }
+
+    /// <summary>Adds a variation without showing it.</summary>
+    public bool AddBranch(int round, SetPieceBranch branch, int branchtype = SetPieceData.NormalBranch, int initnum = 0) =>
+        setPiece.AddBranch(round, branch, switchTo: false, branchtype, initnum);
+
+    public bool DeleteBranch(int round, int index, int branchtype) => setPiece.DeleteBranch(round, index, branchtype);
+
+    /// <summary>Moves the record into the same corner of a board of another size.</summary>
+    public void TransSize(RectDirect direct, int dest)
+    {
+        setPiece.TransSize(direct, board.size, dest);
+        board.TransSize(dest);
+    }
+
+    public override ChessData Clone()
+    {
+        var copy = new ChessData();
+        Clone(copy);
+        return copy;
+    }
+
+    /// <summary>Makes another record a copy of this one.</summary>
+    public void Clone(ChessData target) => CopyTo(target, setPiece.Clone());
+
+    /// <summary>The same, showing another move.</summary>
+    public void Clone(ChessData target, int viewRound)
+    {
+        Clone(target);
+        target.GotoRound(viewRound);
+    }
+
+    /// <summary>Copies the record without its variations.</summary>
+    public void CloneMainbranch(ChessData target) => CopyTo(target, setPiece.CloneMainbranch());
+
+    /// <summary>Copies what is shown up to a round, as one line.</summary>
+    public void CopyMergedTo(ChessData target, int lastRound) => CopyTo(target, setPiece.CopyMerged(lastRound));
+
+    void CopyTo(ChessData target, SetPieceData tree)
+    {
+        target.setPiece = tree;
+        target.board.Init(board.size, board.handicap, tree.initBranch, board.komi, board.chessRule);
+        target.board.Regenerate(tree);
+    }
+}
