@@ -2,4 +2,4 @@ global using Mochuan.Client.Net;
 global using Mochuan.Client.Model;
 global using Mochuan.Runtime;
 global using Mochuan.Client.App;
-global using Mochuan.Client.Util;
+global using Mochuan.Client.Ui;

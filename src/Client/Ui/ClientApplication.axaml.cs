@@ -1,0 +1,23 @@
+using Avalonia;
+using Avalonia.Markup.Xaml;
+using Avalonia.Media;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>The toolkit's application object: the house style over the toolkit's own base.</summary>
+public partial class ClientApplication : Application
+{
+    public override void Initialize()
+    {
+        AvaloniaXamlLoader.Load(this);
+        UseLanguage("zh-Hans");
+    }
+
+    /// <summary>Takes the face of the interface language: the same character looks different in Chinese, Japanese and Korean print.</summary>
+    public void UseLanguage(string language)
+    {
+        var face = language switch { "zh-Hant" => "TC", "ja" => "JP", "ko" => "KR", _ => "SC" };
+        Resources["serif"] = new FontFamily($"Noto Serif CJK {face}, Noto Serif {face}, Songti {face}, SimSun");
+        Resources["sans"] = new FontFamily($"Noto Sans CJK {face}, Noto Sans {face}, PingFang {face}, Microsoft YaHei UI");
+    }
+}

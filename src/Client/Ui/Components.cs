@@ -1,0 +1,12 @@
+using System.Collections.Frozen;
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>Components that a class of ours draws instead of a template file.</summary>
+static class Components
+{
+    public static readonly FrozenDictionary<string, Func<Control>> ByAddress = new Dictionary<string, Func<Control>>
+    {
+    }.ToFrozenDictionary();
+}

@@ -1,0 +1,137 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Layout;
+using Avalonia.Media;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>The one surface of the client: 720 x 1440 units, scaled as a whole into the window and centred.</summary>
+public sealed class Stage : Decorator
+{
+    public static readonly Size Units = new(720, 1440);
+
+    /// <summary>Device pixels per unit. Inherited, so that whoever keeps pictures at the size in use hears of a change.</summary>
+    public static readonly AttachedProperty<double> ScaleProperty =
+        AvaloniaProperty.RegisterAttached<Stage, Visual, double>("Scale", 1, inherits: true);
+
+    readonly Panel sheet = new() { Width = Units.Width, Height = Units.Height, ClipToBounds = true };
+    readonly Border dimming = new() { IsVisible = false };
+    readonly Border mask = new() { Background = Brushes.Transparent, IsVisible = false, ZIndex = 1 };
+    readonly Panel toasts = new() { IsHitTestVisible = false, ZIndex = 2 };
+
+    public Stage()
+    {
+        // Rounding knows nothing of the scale: it would make every 1.5 wide border 2 wide.
+        UseLayoutRounding = false;
+        sheet.RenderTransformOrigin = RelativePoint.TopLeft;
+        sheet.Children.AddRange([dimming, mask, toasts]);
+        dimming.PointerPressed += (_, e) =>
+        {
+            e.Handled = true;
+            TopModal?.OnTappedOutside();
+        };
+        Child = sheet;
+    }
+
+    /// <summary>The stage of the running client.</summary>
+    public static Stage Inst => World.Current.Single<Stage>();
+
+    /// <summary>The back key: Escape that nothing focused had a use for.</summary>
+    public event Action? BackKey;
+
+    /// <summary>Screens and windows from the lowest to the topmost.</summary>
+    public IEnumerable<StageLayer> Layers => sheet.Children.OfType<StageLayer>();
+
+    /// <summary>While set, nothing on the stage takes taps.</summary>
+    public bool Masked
+    {
+        get => mask.IsVisible;
+        set => mask.IsVisible = value;
+    }
+
+    StageLayer? TopModal => Layers.LastOrDefault(layer => layer is { Modal: true, IsVisible: true });
+
+    public static double GetScale(Visual visual) => visual.GetValue(ScaleProperty);
+
+    /// <summary>Puts a screen or window on top of its level.</summary>
+    public StageLayer Show(Control content, WindowLevel level, bool modal = false, double dimming = 0.5)
+    {
+        var layer = new StageLayer(this, content, level, modal, dimming);
+        sheet.Children.Insert(PlaceAbove(level), layer);
+        Arrange();
+        if (modal)
+            layer.TakeFocus(TopLevel.GetTopLevel(this)?.FocusManager);
+        return layer;
+    }
+
+    /// <summary>Shows a short message above everything; it takes no taps. Remove it with <see cref="HideToast"/>.</summary>
+    public void ShowToast(Control toast) => toasts.Children.Add(toast);
+
+    public void HideToast(Control toast) => toasts.Children.Remove(toast);
+
+    internal void BringToTop(StageLayer layer)
+    {
+        sheet.Children.Remove(layer);
+        sheet.Children.Insert(PlaceAbove(layer.Level), layer);
+        Arrange();
+    }
+
+    internal void Close(StageLayer layer)
+    {
+        var wasTop = layer == TopModal;
+        if (!sheet.Children.Remove(layer))
+            return;
+        Arrange();
+        if (wasTop)
+            layer.GiveFocusBack();
+    }
+
+    /// <summary>There is one dimming layer; it lies right below the topmost modal window.</summary>
+    internal void Arrange()
+    {
+        var top = TopModal;
+        dimming.IsVisible = top != null;
+        if (top == null)
+            return;
+        sheet.Children.Remove(dimming);
+        sheet.Children.Insert(sheet.Children.IndexOf(top), dimming);
+        dimming.Background = new SolidColorBrush(Color.FromRgb(0x10, 0x16, 0x1A), top.Dimming);
+    }
+
+    int PlaceAbove(WindowLevel level)
+    {
+        var above = sheet.Children.OfType<StageLayer>().FirstOrDefault(layer => layer.Level > level);
+        return above == null ? sheet.Children.Count : sheet.Children.IndexOf(above);
+    }
+
+    protected override void OnKeyDown(KeyEventArgs e)
+    {
+        base.OnKeyDown(e);
+        if (e.Handled || e.Key != Key.Escape)
+            return;
+        e.Handled = true;
+        BackKey?.Invoke();
+    }
+
+    protected override Size MeasureOverride(Size availableSize)
+    {
+        sheet.Measure(Units);
+        return new Size(
+            double.IsInfinity(availableSize.Width) ? Units.Width : availableSize.Width,
+            double.IsInfinity(availableSize.Height) ? Units.Height : availableSize.Height);
+    }
+
+    protected override Size ArrangeOverride(Size finalSize)
+    {
+        var scale = Math.Min(finalSize.Width / Units.Width, finalSize.Height / Units.Height);
+        sheet.RenderTransform = new MatrixTransform(Matrix.CreateScale(scale, scale));
+        sheet.Arrange(new Rect(
+            (finalSize.Width - Units.Width * scale) / 2,
+            (finalSize.Height - Units.Height * scale) / 2,
+            Units.Width,
+            Units.Height));
+        SetValue(ScaleProperty, scale * (TopLevel.GetTopLevel(this)?.RenderScaling ?? 1));
+        return finalSize;
+    }
+}

@@ -1,0 +1,60 @@
+using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+using Avalonia.Input;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>One screen or window on the stage, with focus marks of its own so that none shines through from below.</summary>
+public sealed class StageLayer : Decorator
+{
+    readonly Stage stage;
+    IInputElement? focusBefore;
+
+    internal StageLayer(Stage stage, Control content, WindowLevel level, bool modal, double dimming)
+    {
+        this.stage = stage;
+        Level = level;
+        Modal = modal;
+        Dimming = dimming;
+        Child = new VisualLayerManager { Child = content };
+        KeyboardNavigation.SetTabNavigation(this, KeyboardNavigationMode.Cycle);
+    }
+
+    public WindowLevel Level { get; }
+
+    /// <summary>Nothing below takes taps or keys while this is shown.</summary>
+    public bool Modal { get; }
+
+    /// <summary>How dark everything below gets, 0 to 1. Counts only for the topmost modal layer.</summary>
+    public double Dimming { get; }
+
+    /// <summary>A tap beside a modal window, on the dimmed ground.</summary>
+    public event Action? TappedOutside;
+
+    /// <summary>Shown or hidden; a hidden layer keeps its place and dims nothing.</summary>
+    public bool Shown
+    {
+        get => IsVisible;
+        set
+        {
+            IsVisible = value;
+            stage.Arrange();
+        }
+    }
+
+    public void BringToTop() => stage.BringToTop(this);
+
+    /// <summary>Takes the layer off the stage; once is enough, more does no harm.</summary>
+    public void Close() => stage.Close(this);
+
+    internal void OnTappedOutside() => TappedOutside?.Invoke();
+
+    internal void TakeFocus(IFocusManager? focus)
+    {
+        focusBefore = focus?.GetFocusedElement();
+        Focusable = true;
+        Focus();
+    }
+
+    internal void GiveFocusBack() => focusBefore?.Focus();
+}

@@ -1,0 +1,76 @@
+using System.Diagnostics.CodeAnalysis;
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Interactivity;
+using Avalonia.Markup.Xaml;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>A component loaded by its address: "ui://Package/Item", or a screen's name such as "FGUIPrefabs/GoGameScene".</summary>
+public sealed class Template : Control
+{
+    public static readonly StyledProperty<string> AddressProperty =
+        AvaloniaProperty.Register<Template, string>(nameof(Address), "");
+
+    INameScope? names;
+
+    /// <summary>The loaded component itself; its style classes carry the pages.</summary>
+    public Control Root { get; private set; } = new();
+
+    /// <summary>What to show here; a template inside another names it in its file.</summary>
+    public string Address
+    {
+        get => GetValue(AddressProperty);
+        set => SetValue(AddressProperty, value);
+    }
+
+    public static Template Load(string address) => new() { Address = address };
+
+    /// <summary>The child of this name. One that is missing is logged and replaced by a spare, so that a view never stumbles over it.</summary>
+    public T Child<T>(string name) where T : Control, new()
+    {
+        if (Find<T>(name) is { } child)
+            return child;
+        ConsoleLog.Write(LogKind.Error, $"{Address}: no {typeof(T).Name} is named {name}");
+        return new T();
+    }
+
+    /// <summary>The child of this name, or null where a template may do without it.</summary>
+    public T? Find<T>(string name) where T : Control => names?.Find(name) as T;
+
+    /// <summary>The switch of this name, with its numbered pages.</summary>
+    public Pages Pages(string name) => new(Root, name);
+
+    /// <summary>Runs the action when the child is clicked or tapped, or pressed by key where it is a button.</summary>
+    public void OnClick(string name, Action action)
+    {
+        if (Find<Control>(name) is Button button)
+            button.Click += (_, _) => action();
+        else
+            Child<Control>(name).Tapped += (_, _) => action();
+    }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property == AddressProperty)
+            Show(Address);
+    }
+
+    void Show(string address)
+    {
+        var path = address.StartsWith("ui://", StringComparison.Ordinal) ? address[5..] : address;
+        Root = Components.ByAddress.TryGetValue(address, out var make) ? make() : LoadFile(path);
+        Root.Classes.Add(path[(path.LastIndexOf('/') + 1)..]);
+        names = NameScope.GetNameScope(Root);
+        VisualChildren.Clear();
+        LogicalChildren.Clear();
+        LogicalChildren.Add(Root);
+        VisualChildren.Add(Root);
+    }
+
+    [UnconditionalSuppressMessage("Trimming", "IL2026", Justification = "The program keeps the whole client assembly, with every template in it.")]
+    static Control LoadFile(string path) =>
+        (Control)AvaloniaXamlLoader.Load(new Uri($"avares://Mochuan.Client/Templates/{path}.axaml"));
+}
