@@ -3,3 +3,4 @@ global using Mochuan.Client.Model;
 global using Mochuan.Runtime;
 global using Mochuan.Client.App;
 global using Mochuan.Client.Ui;
+global using Mochuan.Client.Ui.Board;
