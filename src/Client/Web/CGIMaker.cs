@@ -1,0 +1,91 @@
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+
+namespace Mochuan.Client.Web;
+
+/// <summary>Reads fields of JSON replies without ever failing, and signs requests for game records.</summary>
+public static partial class CGIMaker
+{
+    /// <summary>The object that a reply holds; one without any fields for everything else.</summary>
+    public static JsonElement ReadJson(string? text)
+    {
+        try
+        {
+            var json = JsonElement.Parse(string.IsNullOrEmpty(text) ? "{}" : text);
+            return json.ValueKind == JsonValueKind.Object ? json : default;
+        }
+        catch (JsonException)
+        {
+            return default;
+        }
+    }
+
+    public static int GetJsonInt(this JsonElement json, string key) => Number<int>(json, key);
+
+    public static uint GetJsonUint(this JsonElement json, string key) => Number<uint>(json, key);
+
+    public static byte GetJsonByte(this JsonElement json, string key) => Number<byte>(json, key);
+
+    public static long GetJsonLong(this JsonElement json, string key) => Number<long>(json, key);
+
+    public static float GetJsonFloat(this JsonElement json, string key) =>
+        float.TryParse(GetJsonString(json, key), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    /// <summary>Numbers and flags as text too; empty when the field is missing.</summary>
+    public static string GetJsonString(this JsonElement json, string key)
+    {
+        var value = Field(json, key);
+        return value.ValueKind switch
+        {
+            JsonValueKind.String => value.GetString()!,
+            JsonValueKind.Number when value.TryGetInt64(out var whole) => whole.ToString(CultureInfo.InvariantCulture),
+            JsonValueKind.Number => value.GetDouble().ToString(CultureInfo.InvariantCulture),
+            JsonValueKind.True => bool.TrueString,
+            JsonValueKind.False => bool.FalseString,
+            _ => "",
+        };
+    }
+
+    /// <summary>The bytes of a Base64 text; null when the text is none.</summary>
+    public static byte[]? GetJsonBase64(this JsonElement json, string key) =>
+        Field(json, key) is { ValueKind: JsonValueKind.String } value && value.TryGetBytesFromBase64(out var bytes) ? bytes : null;
+
+    /// <summary>A text that is packed as Base64; empty when it is not.</summary>
+    public static string GetJsonBase64String(this JsonElement json, string key) => Encoding.UTF8.GetString(GetJsonBase64(json, key) ?? []);
+
+    public static JsonElement[] GetJsonList(this JsonElement json, string key) =>
+        Field(json, key) is { ValueKind: JsonValueKind.Array } list ? [.. list.EnumerateArray()] : [];
+
+    public static JsonElement GetJsonDictionary(this JsonElement json, string key) =>
+        Field(json, key) is { ValueKind: JsonValueKind.Object } map ? map : default;
+
+    /// <summary>Every byte escaped, letters too: the form in which names stand in addresses.</summary>
+    public static string UrlEncode(string text) =>
+        string.Concat(Encoding.UTF8.GetBytes(text).Select(letter => $"%{letter:x2}"));
+
+    /// <summary>Base64 for the inside of an address.</summary>
+    public static string ToBase64StringForUrl(byte[] bytes) =>
+        Convert.ToBase64String(bytes).Replace('+', '*').Replace('/', '-').Replace('=', '.');
+
+    public static string FromUrlToBase64String(string text) =>
+        text.Replace('*', '+').Replace('-', '/').Replace('.', '=').Replace(" ", "");
+
+    /// <summary>Adds who asks, when, and the proof of it. The service compares the proof with its own.</summary>
+    public static Dictionary<string, object?> Sign(Dictionary<string, object?> fields)
+    {
+        var uid = UserInfoData.Inst.Self.uid.ToString(CultureInfo.InvariantCulture);
+        var time = UtilityTools.GetTotalSecondsLong().ToString(CultureInfo.InvariantCulture);
+        fields["srcuid"] = uid;
+        fields["time"] = time;
+        fields["token"] = CorvinCommon.Inst.Sign;
+        fields["session"] = UtilityTools.MD5_32(uid + time + ServiceSettings.Inst.Key("requests"));
+        return fields;
+    }
+
+    static JsonElement Field(JsonElement json, string key) =>
+        json.ValueKind == JsonValueKind.Object && json.TryGetProperty(key, out var value) ? value : default;
+
+    static T Number<T>(JsonElement json, string key) where T : struct, System.Numerics.INumber<T> =>
+        T.TryParse(GetJsonString(json, key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : default;
+}

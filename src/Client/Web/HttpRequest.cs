@@ -1,0 +1,39 @@
+using System.Net.Http.Headers;
+using System.Text;
+
+namespace Mochuan.Client.Web;
+
+/// <summary>The common way to call a web service: the reply's text comes back on the world's thread, empty when the request failed.</summary>
+public static class HttpRequest
+{
+    public enum RequestType
+    {
+        Get,
+        PostJson,
+        Post,
+    }
+
+    /// <param name="type">GET with the fields in the address, or POST with the fields as a JSON body.</param>
+    /// <param name="url">For GET with fields, an address without a query of its own.</param>
+    /// <param name="param">In the order in which they are sent.</param>
+    /// <param name="callback">Called exactly once.</param>
+    public static async void Request(
+        RequestType type, string url, IReadOnlyDictionary<string, object?>? param = null, Action<string>? callback = null)
+    {
+        var text = await Request(type, url, param);
+        callback?.Invoke(text);
+    }
+
+    /// <summary>The same for code that awaits.</summary>
+    public static async Task<string> Request(RequestType type, string url, IReadOnlyDictionary<string, object?>? param)
+    {
+        LegacyQivwq.Log.Info($"SynRequest url: {WebClient.WithoutQuery(url)}");
+        var isGet = type == RequestType.Get;
+        using var body = new ByteArrayContent(isGet ? [] : Encoding.UTF8.GetBytes(WireText.Json(param)));
+        body.Headers.ContentType = new MediaTypeHeaderValue("application/json");
+        var reply = isGet
+            ? await WebClient.Inst.Send(HttpMethod.Get, url + WireText.Query(param), body)
+            : await WebClient.Inst.Send(HttpMethod.Post, url, body);
+        return reply.Text;
+    }
+}

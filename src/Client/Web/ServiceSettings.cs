@@ -1,0 +1,83 @@
+using System.Text.Json;
+
+namespace Mochuan.Client.Web;
+
+/// <summary>What a deployment decides: where the service is, and the channel and keys that it knows this client by.</summary>
+/// <remarks>The packaged file holds the defaults; entries of the profile's settings.json replace them.</remarks>
+public sealed class ServiceSettings : SingletonBase<ServiceSettings>
+{
+    const string Packaged = "Config/Service.json";
+    const string OfProfile = "settings.json";
+
+    static readonly JsonDocumentOptions WithComments = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    readonly Dictionary<WebHost, string> hosts = [];
+    readonly Dictionary<string, string> keys = new(StringComparer.Ordinal);
+
+    /// <summary>The distribution channel in every report and request.</summary>
+    public int Channel { get; private set; }
+
+    /// <summary>No other service is set: the practice service of this machine answers.</summary>
+    public bool IsPractice => hosts.Count == 0;
+
+    /// <summary>The host's address without a closing slash; empty while the practice service has not started.</summary>
+    public string Host(WebHost host) =>
+        hosts.GetValueOrDefault(host) ?? hosts.GetValueOrDefault(WebHost.Main)
+            ?? PracticeAddress.Read(World.Current.Folders.Shared)?.Web ?? "";
+
+    public string Key(string name) => keys.GetValueOrDefault(name, "");
+
+    protected override void Init()
+    {
+        using var packaged = World.Current.Folders.OpenPackaged(Packaged);
+        if (packaged is not null)
+            Take(JsonDocument.Parse(packaged, WithComments));
+
+        var ofProfile = Path.Combine(World.Current.Folders.Private, OfProfile);
+        if (!File.Exists(ofProfile))
+            return;
+        try
+        {
+            Take(JsonDocument.Parse(File.ReadAllBytes(ofProfile), WithComments));
+        }
+        catch (Exception error) when (error is JsonException or IOException or InvalidOperationException)
+        {
+            LegacyQivwq.Log.Error($"{ofProfile} is left out: {error.Message}");
+        }
+    }
+
+    void Take(JsonDocument document)
+    {
+        using (document)
+            foreach (var entry in document.RootElement.EnumerateObject())
+                switch (entry.Name)
+                {
+                    case "servers" when entry.Value.ValueKind == JsonValueKind.Object:
+                        foreach (var host in entry.Value.EnumerateObject())
+                            TakeHost(host.Name, host.Value.GetString());
+                        break;
+                    case "servers":
+                        TakeHost(nameof(WebHost.Main), entry.Value.GetString());
+                        break;
+                    case "channel":
+                        Channel = entry.Value.GetInt32();
+                        break;
+                    case "keys":
+                        foreach (var key in entry.Value.EnumerateObject())
+                            keys[key.Name] = key.Value.GetString() ?? "";
+                        break;
+                }
+    }
+
+    /// <summary>Passwords and tokens go there: without encryption only to this machine itself.</summary>
+    void TakeHost(string name, string? address)
+    {
+        if (string.IsNullOrEmpty(address))
+            return;
+        var isSafe = Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == "https" || (uri.Scheme == "http" && uri.IsLoopback));
+        if (isSafe && Enum.TryParse<WebHost>(name, ignoreCase: true, out var host))
+            hosts[host] = address.TrimEnd('/');
+        else
+            LegacyQivwq.Log.Error($"The server setting {name} is left out: it takes an https address");
+    }
+}

@@ -1,0 +1,87 @@
+using System.Net;
+using System.Text;
+
+namespace Mochuan.Client.Web;
+
+/// <summary>The one HTTP client. Every request of the client ends here, and none of them throws.</summary>
+public sealed class WebClient : IDisposable
+{
+    /// <summary>After so long a request that nobody limited counts as failed.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(100);
+
+    readonly HttpClient http = new(new SocketsHttpHandler
+    {
+        AutomaticDecompression = DecompressionMethods.All,
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+    })
+    { Timeout = Timeout.InfiniteTimeSpan };
+
+    public static WebClient Inst => World.Current.Single<WebClient>();
+
+    public Task<WebReply> Get(string url, TimeSpan? timeout = null) => Send(HttpMethod.Get, url, null, timeout);
+
+    public async Task<WebReply> Send(HttpMethod method, string url, HttpContent? body, TimeSpan? timeout = null)
+    {
+        var shown = WithoutQuery(url);
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+            return Failed(shown, "no web address");
+        using var limit = new CancellationTokenSource(timeout ?? Patience);
+        try
+        {
+            using var request = new HttpRequestMessage(method, address) { Content = body };
+            using var response = await http.SendAsync(request, limit.Token);
+            var content = await response.Content.ReadAsByteArrayAsync(limit.Token);
+            if (!response.IsSuccessStatusCode)
+                LegacyQivwq.Log.Info($"{shown} answered {(int)response.StatusCode}");
+            return new WebReply((int)response.StatusCode, content, response.Content.Headers.ContentType?.CharSet);
+        }
+        catch (OperationCanceledException)
+        {
+            LegacyQivwq.Log.Error($"{shown} did not answer in time");
+            return new WebReply(0, [], null) { IsTimeout = true };
+        }
+        catch (Exception error) when (error is HttpRequestException or IOException)
+        {
+            return Failed(shown, error.Message);
+        }
+    }
+
+    /// <summary>The part of an address that may be logged: signatures and tokens stand behind the question mark.</summary>
+    public static string WithoutQuery(string url) => url.Split('?')[0];
+
+    public void Dispose() => http.Dispose();
+
+    static WebReply Failed(string url, string reason)
+    {
+        LegacyQivwq.Log.Error($"{url} failed: {reason}");
+        return new WebReply(0, [], null);
+    }
+}
+
+/// <summary>What came back. Without a connection the status is 0; that is another failure than an error status.</summary>
+public sealed record WebReply(int Status, byte[] Body, string? CharSet)
+{
+    public bool IsTimeout { get; init; }
+
+    public bool IsConnected => Status != 0;
+
+    public bool IsSuccess => Status is >= 200 and < 400;
+
+    /// <summary>The body as text; empty for a failed request.</summary>
+    public string Text
+    {
+        get
+        {
+            if (!IsSuccess)
+                return "";
+            try
+            {
+                return Encoding.GetEncoding(CharSet?.Trim('"') ?? "utf-8").GetString(Body);
+            }
+            catch (ArgumentException)
+            {
+                return Encoding.UTF8.GetString(Body);
+            }
+        }
+    }
+}

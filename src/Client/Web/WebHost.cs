@@ -1,0 +1,15 @@
+namespace Mochuan.Client.Web;
+
+/// <summary>What the service runs on hosts of their own. Any that is not set is the main one.</summary>
+public enum WebHost
+{
+    Main,
+    Configuration,
+    Accounts,
+    Avatars,
+    Documents,
+    Judge,
+    News,
+    Pages,
+    Reports,
+}
