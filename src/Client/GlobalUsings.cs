@@ -6,3 +6,4 @@ global using Mochuan.Client.Ui;
 global using Mochuan.Client.Ui.Board;
 global using Mochuan.Client.Util;
 global using Mochuan.Client.Web;
+global using Mochuan.Client.Net;

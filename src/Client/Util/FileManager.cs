@@ -1,0 +1,30 @@
+namespace Mochuan.Client.Util;
+
+/// <summary>The client's folders below the profile's own, each made when it is asked for. Their paths end in "/".</summary>
+public static class FileManager
+{
+    /// <summary>Downloaded game records.</summary>
+    public static string GetChessPath() => GetFilePath("Chess");
+
+    /// <summary>The state of the hand recorder.</summary>
+    public static string GetOrLenTJPath() => GetFilePath("OrlenTJ");
+
+    public static string GetDownLoadConfigFilePath(string strFilePath) => Inside(GetFilePath("Config"), strFilePath);
+
+    /// <summary>The update package. An empty name gives the folder itself.</summary>
+    public static string GetDownloadFilePath(string strFilePath) => Inside(GetFilePath("DownloadFile"), strFilePath);
+
+    public static string GetFilePath(string strPath) =>
+        Directory.CreateDirectory(Path.Combine(World.Current.Folders.Private, strPath)).FullName + "/";
+
+    /// <summary>Writes a whole file; a file of that name is replaced only when the new one is complete.</summary>
+    public static void CreateModelFile(string path, string name, ReadOnlyMemory<byte> info) =>
+        AtomicFile.Write(Inside(path, name), info);
+
+    /// <summary>The place of a file in a folder. The name may come from outside: whatever could lead elsewhere is replaced.</summary>
+    public static string Inside(string folder, string name)
+    {
+        var clean = string.Concat(name.Select(letter => letter < ' ' || "/\\:*?\"<>|".Contains(letter) ? '_' : letter));
+        return folder.TrimEnd('/') + "/" + (clean is "." or ".." ? clean.Replace('.', '_') : clean);
+    }
+}

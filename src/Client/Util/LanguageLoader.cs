@@ -1,0 +1,51 @@
+namespace Mochuan.Client.Util;
+
+/// <summary>Which language the client shows, and what it tells servers about it.</summary>
+public sealed class LanguageLoader
+{
+    /// <summary>Holds the number of the chosen language as text; absent until the player chooses one.</summary>
+    public const string Preference = "SystemLanguageType";
+
+    public static LanguageLoader inst => World.Current.Single<LanguageLoader>();
+
+    /// <summary>The server's switch for the language choice on the login screen and in the settings.</summary>
+    public int isShowSelectLanguage { get; set; }
+
+    /// <summary>Read anew for every text, so a new choice counts at once.</summary>
+    public static UILanguage GetDeviceLanguage()
+    {
+        var chosen = World.Current.Preferences.GetText(Preference);
+        return int.TryParse(chosen, out var number) ? (UILanguage)number : SetSystemLanguage(HostLanguage());
+    }
+
+    /// <summary>The language offered to a player whose machine speaks this one. English is for those who ask for it.</summary>
+    public static UILanguage SetSystemLanguage(UILanguage host) =>
+        host is UILanguage.ChineseTraditional or UILanguage.Japanese or UILanguage.Korean ? host : UILanguage.ChineseSimplified;
+
+    public static string GetDeviceLanguageString() => SetSystemLanguage(GetDeviceLanguage()).ToString();
+
+    public static int GetSeverDefineLanguageCode() => SetSystemLanguage(GetDeviceLanguage()) switch
+    {
+        UILanguage.ChineseTraditional => 1,
+        UILanguage.Korean => 2,
+        UILanguage.Japanese => 3,
+        _ => 0,
+    };
+
+    public static string GetRegion() => "CN";
+
+    /// <summary>From the locale that the desktop was started with, such as "ja_JP.UTF-8".</summary>
+    static UILanguage HostLanguage()
+    {
+        var locale = new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable)
+            .FirstOrDefault(value => !string.IsNullOrEmpty(value)) ?? "";
+        return locale switch
+        {
+            _ when locale.StartsWith("ja", StringComparison.Ordinal) => UILanguage.Japanese,
+            _ when locale.StartsWith("ko", StringComparison.Ordinal) => UILanguage.Korean,
+            _ when locale.StartsWith("zh_TW", StringComparison.Ordinal) || locale.StartsWith("zh_HK", StringComparison.Ordinal) =>
+                UILanguage.ChineseTraditional,
+            _ => UILanguage.ChineseSimplified,
+        };
+    }
+}

@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace Mochuan.Client.Util;
+
+/// <summary>Fits names into labels and writes amounts; a Chinese character is as wide as two Latin ones.</summary>
+public static class StringHelper
+{
+    public static int TrueLength(string text) => text.Sum(letter => letter > 127 ? 2 : 1);
+
+    /// <summary>The text, cut to the width and followed by the pad text where it was too wide.</summary>
+    public static string GetTruthString(string? text, int maximumWidth, string padText)
+    {
+        if (string.IsNullOrEmpty(text) || maximumWidth < 1)
+            return "";
+        if (TrueLength(text) <= maximumWidth)
+            return text;
+        for (var length = text.Length - 1; length > 0; length--)
+            if (!char.IsHighSurrogate(text[length - 1]) && TrueLength(text[..length]) <= maximumWidth)
+                return text[..length] + padText;
+        return text[..(char.IsHighSurrogate(text[0]) ? 2 : 1)];
+    }
+
+    public static string GetNickName(string? text, int maximumWidth) => GetTruthString(text, maximumWidth, "...");
+
+    public static string FormatMoneyWithComma(long amount, bool withPlus = false) =>
+        Sign(amount, withPlus) + Absolute(amount).ToString("N0", CultureInfo.InvariantCulture);
+
+    /// <summary>Large amounts are counted in ten thousands or hundred millions.</summary>
+    public static string FormatMoneyWithSuffix(long amount, bool withPlus = false)
+    {
+        var absolute = Absolute(amount);
+        return Sign(amount, withPlus) + absolute switch
+        {
+            < 1_000_000 => absolute.ToString(CultureInfo.InvariantCulture),
+            < 100_000_000 => StrUtil.GetStr("{0}万", longReserveDigits(absolute, 4, 1)),
+            < 100_000_000_000 => StrUtil.GetStr("{0}亿", longReserveDigits(absolute, 8, 2)),
+            _ => StrUtil.GetStr("{0}亿", longReserveDigits(absolute, 8, 1)),
+        };
+    }
+
+    /// <summary>The amount in units of a power of ten; further decimals are dropped, not rounded.</summary>
+    public static string longReserveDigits(long amount, int power, int keptDecimals)
+    {
+        var unit = (long)Math.Pow(10, power);
+        var whole = (amount / unit).ToString(CultureInfo.InvariantCulture);
+        var rest = (amount % unit).ToString(CultureInfo.InvariantCulture).PadLeft(power, '0');
+        return keptDecimals > 0 ? $"{whole}.{rest[..keptDecimals]}" : whole;
+    }
+
+    static string Sign(long amount, bool withPlus) => amount < 0 ? "-" : amount > 0 && withPlus ? "+" : "";
+
+    static long Absolute(long amount) => Math.Abs(Math.Max(amount, -long.MaxValue));
+}

@@ -1,0 +1,119 @@
+using System.Globalization;
+
+namespace Mochuan.Client.Util;
+
+/// <summary>Turns the numbers of the service into what players read: ranks, handicap, komi, kinds of game.</summary>
+public static partial class UIHelper
+{
+    const long FirstAiPlayer = 510000900;
+    const int AiPlayers = 100;
+
+    static readonly string[] ProfessionalNumerals = ["初", "二", "三", "四", "五", "六", "七", "八", "九"];
+
+    static readonly string[] FlyCutTitles = ["刀手", "刀客", "刀侠", "刀豪", "刀尊", "刀王", "刀皇", "刀帝", "刀圣", "刀仙", "刀神"];
+
+    static readonly string[] RoomStatuses = ["--", "布局", "中盘", "官子", "已结束", "未开始", "复盘"];
+
+    /// <summary>Komi that go with an ordinary even or handicap game.</summary>
+    static readonly float[] UsualKomi = [7.5f, 7f, 6.5f, 0f, 1.75f];
+
+    /// <summary>Telephone country codes whose players know each other's native names.</summary>
+    static readonly int[] ChineseCountries = [83, 86, 852, 853];
+
+    public enum GameType
+    {
+        GT_UNKNOWN,
+        GT_PROMOTION,
+        GT_FRIENDLY,
+        GT_MATCH,
+        GT_LIVE,
+        GT_EXPLAIN,
+        GT_TOURNAMENT,
+        GT_AUTOMATCH,
+    }
+
+    /// <summary>Grades: -7 to 17 are 25 to 1 kyu, 18 to 35 amateur dan, 100 to 108 professional dan, 200 to 202 beginners.</summary>
+    public static string GetGradeString(int grade) => grade switch
+    {
+        >= -7 and <= 17 => StrUtil.GetStr("{0}级", 18 - grade),
+        >= 18 and <= 35 => StrUtil.GetStr("{0}段", grade - 17),
+        >= 100 and <= 108 => StrUtil.GetStr("{0}段", StrUtil.GetStr(ProfessionalNumerals[grade - 100])),
+        >= 109 and <= 117 => StrUtil.GetStr("{0}段", ""),
+        200 => StrUtil.GetStr("初级"),
+        201 => StrUtil.GetStr("中级"),
+        202 => StrUtil.GetStr("高级"),
+        _ => "--",
+    };
+
+    /// <summary>The number of the rank within its band.</summary>
+    public static int GetGradeInt(int grade) => grade switch
+    {
+        >= 0 and <= 17 => 18 - grade,
+        >= 18 and <= 35 => grade - 17,
+        >= 100 and <= 117 => grade - 99,
+        _ => 18,
+    };
+
+    public static string GetFlyCutGradeString(int grade) =>
+        StrUtil.GetStr(grade >= 1 && grade <= FlyCutTitles.Length ? FlyCutTitles[grade - 1] : "--");
+
+    /// <summary>In a game with the handicap of one move, black is shown a grade stronger and white a grade weaker.</summary>
+    public static string GetEduPlayerGradeString(int color, int ruleHandicap, int grade)
+    {
+        if (ruleHandicap != 1)
+            return GetGradeString(grade);
+        var shown = color == 1 ? grade + 1 : grade - 1;
+        return color != 1 && shown < 1 ? StrUtil.GetStr("18级") : GetGradeString(shown);
+    }
+
+    public static string GetHandicapString(int handicap, float komi)
+    {
+        if (!UsualKomi.Contains(komi))
+            return StrUtil.GetStr("{0}贴{1}子", StrUtil.GetStr(komi < 0 ? "白" : "黑"), Math.Abs(komi / 2));
+        return handicap switch
+        {
+            < 0 => "--",
+            0 => StrUtil.GetStr("分先"),
+            1 => StrUtil.GetStr("让先"),
+            _ => StrUtil.GetStr("让{0}子", handicap),
+        };
+    }
+
+    /// <param name="hundredths">Stones, in hundredths.</param>
+    public static string GetChineseKomi(int hundredths) => GetChineseKomi(hundredths / 100f);
+
+    /// <summary>Whole and quarter stones.</summary>
+    public static string GetChineseKomi(float stones)
+    {
+        var whole = (int)stones;
+        var quarters = MathF.Round(stones - whole, 2) switch
+        {
+            > 0f and <= 0.3f => "1/4",
+            > 0.3f and < 0.7f => "1/2",
+            >= 0.7f and < 1f => "3/4",
+            _ => null,
+        };
+        return quarters is null ? StrUtil.GetStr("{0}子", whole)
+            : whole == 0 ? StrUtil.GetStr(quarters + "子")
+            : StrUtil.GetStr("{0}又" + quarters + "子", whole);
+    }
+
+    /// <summary>The state of a broadcast game.</summary>
+    public static string GetRoomStatus(int status, int roomType) =>
+        StrUtil.GetStr(status == 5 && roomType == 7 ? "报名中" : RoomStatuses.ElementAtOrDefault(status) ?? "--");
+
+    public static string GetGameType(GameType kind) => kind switch
+    {
+        GameType.GT_PROMOTION => StrUtil.GetStr("升降级"),
+        GameType.GT_FRIENDLY => StrUtil.GetStr("友谊赛"),
+        GameType.GT_LIVE => StrUtil.GetStr("直播"),
+        GameType.GT_TOURNAMENT => StrUtil.GetStr("大赛"),
+        _ => "",
+    };
+
+    /// <summary>Whether a player reads the other one's native nickname rather than the English name.</summary>
+    public static bool UseNickName(int ownCountry, int playerCountry) =>
+        ownCountry == playerCountry || (ChineseCountries.Contains(ownCountry) && ChineseCountries.Contains(playerCountry));
+
+    public static bool IsAiPlayer(long uid) => uid is >= FirstAiPlayer and < FirstAiPlayer + AiPlayers;
+}

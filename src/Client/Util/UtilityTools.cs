@@ -1,0 +1,107 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Text;
+
+namespace Mochuan.Client.Util;
+
+/// <summary>Small services that everybody needs: the clock and its texts, the version, checks of names.</summary>
+public static partial class UtilityTools
+{
+    static readonly TimeSpan Beijing = TimeSpan.FromHours(8);
+
+    /// <summary>A build for the store of that name leaves out what the store forbids.</summary>
+    public static bool IsGooglePlayChannel => false;
+
+    /// <summary>Leaves out the gifts to champions.</summary>
+    public static bool IsChampionBlocked => true;
+
+    public static string CurVersion { get; } = typeof(UtilityTools).Assembly.GetName().Version!.ToString(3);
+
+    /// <summary>The distribution channel that servers count this client under.</summary>
+    public static int CurChannelId => ServiceSettings.Inst.Channel;
+
+    /// <summary>Unix seconds, to the nearest.</summary>
+    public static long GetTotalSeconds() => (long)Math.Round((DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds);
+
+    public static long GetTimeStamp() => GetTotalSeconds();
+
+    public static string GetTimeStampString() => GetTotalSeconds().ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Unix seconds, rounded down.</summary>
+    public static long GetUtcTimeStamp() => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+
+    public static long GetUTCTimeStampSecond() => GetUtcTimeStamp();
+
+    /// <summary>Unix milliseconds, to the nearest.</summary>
+    public static long GetMillSecondsTimeStamp() => (long)Math.Round((DateTime.UtcNow - DateTime.UnixEpoch).TotalMilliseconds);
+
+    /// <summary>Milliseconds, in spite of its name.</summary>
+    public static long GetTotalSecondsLong() => GetMillSecondsTimeStamp();
+
+    public static string GetDateTime(long timestamp) => Write(InBeijing(timestamp), "yyyy/MM/dd HH:mm");
+
+    /// <summary>Today's times without their date.</summary>
+    public static string GetDetailTime(long timestamp)
+    {
+        var time = InBeijing(timestamp);
+        return time.Date == DateTime.Now.Date ? StrUtil.GetStr("今天") + Write(time, "HH:mm") : Write(time, "yyyy-MM-dd  HH:mm");
+    }
+
+    public static string ChangeTimeStampToYMD(long timestamp) => Write(CommonTool.UnixToDataTime(timestamp), "yyyy-MM-dd");
+
+    /// <summary>The time on this machine's clock, whatever its zone.</summary>
+    public static DateTime ConvertUTCToBeiJingTimeZoneDatetime(double utc) => DateTime.UnixEpoch.AddSeconds(utc).ToLocalTime();
+
+    /// <summary>Opens an address in the system's browser. Only web addresses: others could start programs.</summary>
+    public static void OpenURL(string url)
+    {
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("https" or "http"))
+        {
+            LegacyQivwq.Log.Error("OpenURL: not a web address");
+            return;
+        }
+        try
+        {
+            Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        }
+        catch (Exception error) when (error is System.ComponentModel.Win32Exception or InvalidOperationException)
+        {
+            LegacyQivwq.Log.Error($"OpenURL: no browser: {error.Message}");
+        }
+    }
+
+    /// <summary>Whether the text holds anything but letters and digits of the languages that names may be written in.</summary>
+    public static bool CheckSpecial(string str) => !str.All(letter => char.IsAsciiLetterOrDigit(letter) || IsEastAsian(letter));
+
+    /// <summary>Takes the markup out of a name, so that nobody's name draws pictures in a chat line.</summary>
+    public static string FilterChatSpecial(string str)
+    {
+        var result = new StringBuilder(str);
+        for (var i = 0; i + 1 < str.Length; i++)
+            if (str[i] == '[' && !IsEastAsian(str[i + 1]))
+                result[i] = '*';
+        return result.ToString();
+    }
+
+    /// <summary>Marks with "1" where two positions differ.</summary>
+    public static string XorTrendStr(string orginalPieces, string trendStr)
+    {
+        if (trendStr.Length < orginalPieces.Length)
+            LegacyQivwq.Log.Error($"XorTrendStr exception: {trendStr.Length} points for {orginalPieces.Length}");
+        return string.Concat(orginalPieces.Zip(trendStr, (one, other) => one == other ? '0' : '1'));
+    }
+
+    /// <summary>Replaces what the problems' own character set, GB2312, cannot hold by "?".</summary>
+    public static string gb2312_utf8(string text)
+    {
+        var gb2312 = CodePagesEncodingProvider.Instance.GetEncoding(936, new EncoderReplacementFallback("?"), DecoderFallback.ReplacementFallback)!;
+        return gb2312.GetString(gb2312.GetBytes(text));
+    }
+
+    static DateTime InBeijing(long timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp) + Beijing;
+
+    static string Write(DateTime time, string form) => time.ToString(form, CultureInfo.InvariantCulture);
+
+    /// <summary>Hiragana, katakana, Chinese characters and Hangul.</summary>
+    static bool IsEastAsian(char letter) => letter is (>= '\u3040' and <= '\u30FF') or (>= '\u4E00' and <= '\u9FA5') or (>= '\uAC00' and <= '\uD7A3');
+}
