@@ -1,4 +1,3 @@
-global using Mochuan.Client.Net;
 global using Mochuan.Client.Model;
 global using Mochuan.Runtime;
 global using Mochuan.Client.App;

@@ -1,0 +1,77 @@
+namespace Mochuan.Client.App;
+
+/// <summary>What screens and services share instead of passing it to each other.</summary>
+public sealed class AppData : SingletonBase<AppData>
+{
+    // From the version check
+
+    public AppUIStyleType CurrentUIStyle { get; set; }
+
+    /// <summary>This version is in store review: guessing, shop offers and the like stay hidden.</summary>
+    public bool ThisVersionInReview { get; set; }
+
+    public bool ThisVersionIOSInReview { get; set; }
+
+    /// <summary>Version checks that failed in a row.</summary>
+    public int linkCount { get; set; }
+
+    // From the play-mode screens
+
+    /// <summary>Play panel last chosen on the home page: 0, 1, 2 and 5 play modes, 3 fly-cutter, 4 none.</summary>
+    public int currentPanel { get; set; }
+
+    /// <summary>Field of a friend invitation with a rule of its own; 0 for the usual rules.</summary>
+    public int FiledId { get; set; }
+
+    public bool bIsQiFanQi { get; set; }
+
+    public bool bIsSanFanQi { get; set; }
+
+    public bool sanFanQiMatchPermission { get; set; }
+
+    // The stored game record that is being opened
+
+    public ulong RecordChessID { get; set; }
+
+    public string m_strChessName { get; set; } = "";
+
+    public int chessGameType { get; set; }
+
+    public int chessRoomType { get; set; }
+
+    public int Chess_Recoder_Result { get; set; }
+
+    /// <summary>Kind of AI review that the record has.</summary>
+    public int OrlenJingjie { get; set; }
+
+    /// <summary>The record is opened for the review after a game.</summary>
+    public bool IsFupan { get; set; }
+
+    /// <summary>The list of AI reports that opened the record; its back button returns there.</summary>
+    public ChessReportType ReportRoomType { get; set; } = ChessReportType.NULL;
+
+    // Live rooms and problems
+
+    /// <summary>Tab of the live list in use, 1 or 2.</summary>
+    public int m_BWtype { get; set; } = 1;
+
+    public LADstatus LADType { get; set; }
+
+    /// <summary>The chosen problem of the timed challenge.</summary>
+    public int RushChooseNum { get; set; }
+
+    /// <summary>File name of the picture captured last for sharing.</summary>
+    public string snsName { get; set; } = "";
+
+    public uint PCUid => UserInfoData.Inst.Self.uid;
+
+    /// <summary>Forgets what belongs to the login that ends.</summary>
+    public void Reset()
+    {
+        chessGameType = 0;
+        m_strChessName = "";
+        RecordChessID = 0;
+        m_BWtype = 2;
+        UserInfoData.Inst.Self.reset();
+    }
+}
