@@ -1,0 +1,39 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Mochuan.Practice.Gateway;
+
+/// <summary>Listens for connections that carry frames, on this machine's own address only.</summary>
+public abstract class FrameListener : Component
+{
+    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+
+    /// <summary>The port where clients connect: one that was free when the service started.</summary>
+    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+
+    protected abstract void Accepted(FrameSocket socket);
+
+    protected override void OnCreated()
+    {
+        listener.Start();
+        _ = AcceptAll();
+    }
+
+    protected override void OnDestroyed() => listener.Dispose();
+
+    // Goes on in the world of this component after each connection.
+    async Task AcceptAll()
+    {
+        while (!IsDestroyed)
+        {
+            try
+            {
+                Accepted(FrameSocket.Accepted(await listener.AcceptSocketAsync()));
+            }
+            catch (Exception error) when (error is SocketException or ObjectDisposedException && IsDestroyed)
+            {
+                return;
+            }
+        }
+    }
+}

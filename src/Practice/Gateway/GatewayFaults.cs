@@ -1,0 +1,11 @@
+namespace Mochuan.Practice.Gateway;
+
+/// <summary>Troubles of a real network, switched on to see how a client copes.</summary>
+public sealed class GatewayFaults
+{
+    /// <summary>How much later everything leaves the gateway.</summary>
+    public double DelaySeconds { get; set; }
+
+    /// <summary>Whether what is sent under this server type and message id gets lost on the way.</summary>
+    public Func<int, int, bool> Loses { get; set; } = (_, _) => false;
+}

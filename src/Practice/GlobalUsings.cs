@@ -1,0 +1,2 @@
+global using Mochuan.Client.Net;
+global using Mochuan.Runtime;
