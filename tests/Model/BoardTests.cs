@@ -1,0 +1,121 @@
+using Mochuan.Client.Model;
+using static Mochuan.Client.Model.PutStoneResult;
+using static Mochuan.Client.Model.StoneColor;
+
+namespace Mochuan.Tests.Model;
+
+public class BoardTests
+{
+    /// <summary>Moves are points as in records (column, row); "!" marks one that the rules refuse.</summary>
+    public static TheoryData<string, string, string, string> Positions => new()
+    {
+        { "a ko may not be retaken at once, but after a move elsewhere",
+          """
+          .XO..
+          X.XO.
+          .XO..
+          .....
+          .....
+          """, "Obb Xcb! Xee Oed Xcb",
+          """
+          .XO..
+          X.XO.
+          .XO..
+          ....O
+          ....X
+          """ },
+        { "a snapback takes more than the stone that took",
+          """
+          ..XO.
+          XXXO.
+          OOO..
+          .....
+          .....
+          """, "Oba Xaa Oba",
+          """
+          .O.O.
+          ...O.
+          OOO..
+          .....
+          .....
+          """ },
+        { "suicide is refused, for one stone and for a group",
+          """
+          .X...
+          X....
+          ...XX
+          ..XO.
+          ...XX
+          """, "Oaa! Oed! Xed",
+          """
+          .X...
+          X....
+          ...XX
+          ..X.X
+          ...XX
+          """ },
+        { "groups on several sides go at once, one that touches twice is counted once",
+          """
+          XOO.X
+          XO.OX
+          XOOOX
+          XXXXX
+          .....
+          """, "Xda Xcb",
+          """
+          X..XX
+          X.X.X
+          X...X
+          XXXXX
+          .....
+          """ },
+        { "in a seki whoever begins loses everything",
+          """
+          XXXOO
+          XXXOO
+          XX.OO
+          XX.OO
+          XXXOO
+          """, "Xcc Ocd",
+          """
+          ...OO
+          ...OO
+          ...OO
+          ..OOO
+          ...OO
+          """ },
+        { "a bent four in the corner comes down to a ko",
+          """
+          XXX.OX
+          XOOOOX
+          OOXXXX
+          XXX...
+          ......
+          ......
+          """, "Oda Xba Oaa Xab Oaa!",
+          """
+          .X.OOX
+          XOOOOX
+          OOXXXX
+          XXX...
+          ......
+          ......
+          """ },
+    };
+
+    [Theory]
+    [MemberData(nameof(Positions))]
+    public void PlaysByTheRules(string rule, string before, string moves, string after)
+    {
+        var board = Diagram.Board(before, SC_BLACK);
+        foreach (string move in moves.Split(' '))
+        {
+            board.currStone = move[0] == 'X' ? SC_BLACK : SC_WHITE;
+            int x = move[1] - 'a', y = move[2] - 'a';
+            bool legal = !move.EndsWith('!');
+            Assert.True(legal == board.CanMoveAt(x, y), $"{rule}: {move}");
+            Assert.Equal(legal ? PUTSTONE_SUCCESS : PUTSTONE_INVALID, board.PutStone(x, y, out _));
+        }
+        Assert.Equal(string.Join('\n', Diagram.Lines(after)), Diagram.Text(board));
+    }
+}
