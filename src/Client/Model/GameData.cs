@@ -1,0 +1,94 @@
+namespace Mochuan.Client.Model;
+
+/// <summary>The state of the current game's room on the game server: both clocks, who is offline, and what the screens show.</summary>
+public sealed class GameData : SingletonBase<GameData>
+{
+    public PlayerClock black { get; private set; } = new();
+    public PlayerClock white { get; private set; } = new();
+
+    public RoomGameStatus gameState { get; private set; } = RoomGameStatus.RGS_READY;
+
+    /// <summary>Whether the clocks run; <see cref="SetGameState"/> decides it anew.</summary>
+    public bool timerIsActive { get; set; } = true;
+
+    /// <summary>The stamp of the last change that the server sent; another one in its heartbeat means that something was missed.</summary>
+    public int CheckSyn { get; set; }
+
+    public string RoomTitle { get; set; } = "";
+    public int game_no { get; set; }
+    public string first_stone_tips { get; set; } = "";
+    public string invalid_game_desc { get; set; } = "";
+    public bool display_ai_coach { get; set; }
+    public bool support_advanced_pos_judge { get; set; }
+    public bool show_history_game_record { get; set; }
+    public proto.game.SetOperatorNotify? operatorUserInfo { get; set; }
+
+    // The arena's champion, and the players' wins in a match of several games.
+    public long ChampionUid { get; set; }
+    public int ChampionCount { get; set; }
+    public List<proto.game.MultiGameMatchPlayer> multiGameMatchPlayer { get; set; } = [];
+
+    // The phase before a game in which both players choose how many times the stake they play for; -1 is not chosen.
+    public List<int> multi_info { get; set; } = [];
+    public long multi_left_time_s { get; set; } = -1;
+    public int multi_black_times { get; set; } = -1;
+    public int multi_white_times { get; set; } = -1;
+    public string capital_multi_desc { get; set; } = "";
+
+    public bool CanPutStone => gameState == RoomGameStatus.RGS_PLAY;
+
+    /// <summary>Ready for the next game; its match and texts stay until the server names new ones.</summary>
+    public void Reset()
+    {
+        black = new();
+        white = new();
+        gameState = RoomGameStatus.RGS_READY;
+        timerIsActive = true;
+        CheckSyn = 0;
+        ChampionCount = 0;
+        ChampionUid = 0;
+        RoomTitle = capital_multi_desc = "";
+        support_advanced_pos_judge = show_history_game_record = false;
+        multi_info = [];
+        multi_left_time_s = multi_black_times = multi_white_times = -1;
+    }
+
+    /// <summary>The clocks run exactly while the game is being played.</summary>
+    public void SetGameState(RoomGameStatus state)
+    {
+        gameState = state;
+        timerIsActive = state == RoomGameStatus.RGS_PLAY;
+    }
+
+    public void SetPlayerUid(long blackUid, long whiteUid) => (black.uid, white.uid) = (blackUid, whiteUid);
+
+    /// <summary>The clock of a colour, or null for anything but black and white.</summary>
+    public PlayerClock? Clock(StoneColor color) => color switch
+    {
+        StoneColor.SC_BLACK => black,
+        StoneColor.SC_WHITE => white,
+        _ => null,
+    };
+
+    /// <summary>Marks a player offline or back; the colour, or none for a user who does not play.</summary>
+    public StoneColor SetOffLinePlayerUid(long uid, bool offline)
+    {
+        var color = uid == black.uid ? StoneColor.SC_BLACK : uid == white.uid ? StoneColor.SC_WHITE : StoneColor.SC_NONE;
+        if (Clock(color) is { } clock)
+            clock.offline = offline;
+        return color;
+    }
+
+    /// <summary>Every frame: the colour to move loses time, unless a player is offline: then only that allowance runs.</summary>
+    public void FixUpdateGameTimeTimer(StoneColor colorToMove, double deltaTime)
+    {
+        if (!timerIsActive)
+            return;
+        if (black.offline)
+            black.RunOffline(deltaTime);
+        else if (white.offline)
+            white.RunOffline(deltaTime);
+        else
+            Clock(colorToMove)?.Run(deltaTime);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Mochuan.Client.Model;
+
+/// <summary>A game with its record. The room kinds say what may be done with it.</summary>
+public class Room
+{
+    public int no { get; set; }
+
+    /// <summary>The game's rule, players and result.</summary>
+    public Game gameInfo { get; set; } = new();
+
+    /// <summary>The record in use: the position that the room's board shows.</summary>
+    public ChessData chessData { get; protected set; } = new();
+
+    /// <summary>Back to an empty room.</summary>
+    public virtual void reset()
+    {
+        no = 0;
+        gameInfo = new();
+        chessData = new();
+    }
+
+    /// <summary>An empty record under the game's rule.</summary>
+    protected void InitChessData()
+    {
+        var rule = gameInfo.rule;
+        chessData.Init(rule.boardSize, rule.handicap, rule.initPieces, rule.komi, rule.chessRule);
+    }
+
+    /// <summary>The board as 361 characters, row by row whatever its size: 0 empty, 1 black, 2 white.</summary>
+    public string GetBoardPieces()
+    {
+        chessData.board.GetData(out _, out var cells, out _);
+        return string.Concat(cells.Cast<BoardCell>().Select(cell => cell.stone switch
+        {
+            StoneColor.SC_BLACK => '1',
+            StoneColor.SC_WHITE => '2',
+            _ => '0',
+        }));
+    }
+}
