@@ -1,0 +1,39 @@
+namespace Mochuan.Practice.Accounts;
+
+/// <summary>One player of the practice service: who it is, what it owns and how it has played.</summary>
+public sealed class Account
+{
+    public long Uid { get; init; }
+
+    /// <summary>What its owner logs in with: a typed name, or a phone number, an address or a device of some kind.</summary>
+    public string Login { get; init; } = "";
+
+    /// <summary>Salt and hash; empty for accounts that log in by a code or a device.</summary>
+    public string Password { get; set; } = "";
+
+    /// <summary>Hash of the token that the latest login handed out, and the device that got it.</summary>
+    public string Token { get; set; } = "";
+    public string Device { get; set; } = "";
+
+    public string Nickname { get; set; } = "";
+    public string GlobalName { get; set; } = "";
+    public string Signature { get; set; } = "";
+    public string Phone { get; set; } = "";
+    public int Grade { get; set; }
+    public long Coins { get; set; } = StartingCoins;
+    public DateTime Since { get; init; }
+
+    public int Won { get; set; }
+    public int Lost { get; set; }
+    public int Drawn { get; set; }
+
+    /// <summary>The latest ranked results, newest last: "1" won, "0" lost.</summary>
+    public string Recent { get; set; } = "";
+
+    /// <summary>Played by the service itself, to keep the lists from being empty.</summary>
+    public bool IsHouse { get; init; }
+
+    public const long StartingCoins = 10_000;
+
+    public bool IsRegistered => Nickname.Length > 0;
+}

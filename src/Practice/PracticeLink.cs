@@ -1,0 +1,69 @@
+using System.Diagnostics;
+
+namespace Mochuan.Practice;
+
+/// <summary>A client's hold on the practice service of this user, which keeps running while anybody has one.</summary>
+public sealed class PracticeLink : IDisposable
+{
+    /// <summary>Starts the program as the practice service; the shared folder follows.</summary>
+    public const string ServeArgument = "--serve";
+
+    readonly HttpClient http;
+
+    PracticeLink(HttpClient http, PracticeAddress address)
+    {
+        this.http = http;
+        Address = address;
+    }
+
+    public PracticeAddress Address { get; }
+
+    /// <summary>Finds the running service or starts one in the background; null when none answers in time.</summary>
+    public static async Task<PracticeLink?> Open(string sharedFolder, TimeSpan patience)
+    {
+        var clock = Stopwatch.StartNew();
+        var isStarted = false;
+        while (clock.Elapsed < patience)
+        {
+            if (PracticeAddress.Read(sharedFolder) is { } address && await Hold(address) is { } link)
+                return link;
+            if (!isStarted)
+                StartService(sharedFolder);
+            isStarted = true;
+            await Task.Delay(20);
+        }
+        return null;
+    }
+
+    /// <summary>The head of the answer comes at once, its end never: the open connection says that this client runs.</summary>
+    static async Task<PracticeLink?> Hold(PracticeAddress address)
+    {
+        var http = new HttpClient { Timeout = Timeout.InfiniteTimeSpan };
+        try
+        {
+            var answer = await http.GetAsync(address.Web + PracticeAddress.StayPath, HttpCompletionOption.ResponseHeadersRead);
+            if (answer.IsSuccessStatusCode)
+                return new PracticeLink(http, address);
+        }
+        catch (HttpRequestException)
+        {
+            // A service that has crashed leaves its address behind.
+        }
+        http.Dispose();
+        return null;
+    }
+
+    static void StartService(string sharedFolder)
+    {
+        var program = Environment.ProcessPath!;
+        // Whoever waits for this client's output must not have to wait for the service too.
+        var start = new ProcessStartInfo(program) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
+        if (Path.GetFileNameWithoutExtension(program) == "dotnet")
+            start.ArgumentList.Add(Environment.GetCommandLineArgs()[0]);
+        start.ArgumentList.Add(ServeArgument);
+        start.ArgumentList.Add(sharedFolder);
+        Process.Start(start);
+    }
+
+    public void Dispose() => http.Dispose();
+}

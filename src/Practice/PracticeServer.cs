@@ -1,0 +1,97 @@
+using System.Diagnostics;
+using Mochuan.Practice.Accounts;
+using Mochuan.Practice.Web;
+
+namespace Mochuan.Practice;
+
+/// <summary>The practice service: speaks the protocols of all servers on this machine, for every client of one user.</summary>
+/// <remarks>It is a world of its own. Its process runs it on its main thread; a test runs it in the background or steps it.</remarks>
+public sealed class PracticeServer : IAsyncDisposable
+{
+    const double SecondsWithoutClients = 60;
+
+    readonly WebSide web;
+    readonly AccountStore accounts;
+    readonly CancellationTokenSource stopping = new();
+    Thread? thread;
+
+    public PracticeServer(Folders folders)
+    {
+        World = new World(folders);
+        using var scope = World.Enter();
+        accounts = new AccountStore(Path.Combine(folders.Private, "practice.json"));
+        web = new WebSide(World);
+        _ = new LoginPages(web, accounts);
+        _ = new ProfilePages(web, accounts);
+        _ = new HomePages(web, accounts);
+        _ = new StartPages(web, folders, () => Address);
+        World.Root.Repeat(5, 5, accounts.Save);
+    }
+
+    /// <summary>The whole run of the service's own process. A second one that starts meanwhile leaves the first alone.</summary>
+    public static async Task Serve(string sharedFolder, Func<string, Stream?> openPackaged)
+    {
+        Directory.CreateDirectory(sharedFolder);
+        FileStream only;
+        try
+        {
+            only = new FileStream(Path.Combine(sharedFolder, "practice.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException)
+        {
+            return;
+        }
+        using (only)
+        {
+            await using var server = new PracticeServer(new Folders(Path.Combine(sharedFolder, "practice"), sharedFolder, openPackaged));
+            await server.Open();
+            server.Run();
+        }
+    }
+
+    public World World { get; }
+
+    public PracticeAddress Address { get; private set; } = new("", 0, 0, 0);
+
+    /// <summary>Starts to listen, on this machine's own address only, and tells the clients where.</summary>
+    public async Task Open()
+    {
+        await web.Start();
+        Address = new PracticeAddress(web.Address, 0, 0, 0);
+        Address.Write(World.Folders.Shared);
+    }
+
+    /// <summary>Runs until it is disposed of, or until a minute has passed without any client.</summary>
+    public void Run()
+    {
+        var clock = Stopwatch.StartNew();
+        var lastSeen = TimeSpan.Zero;
+        while (!stopping.IsCancellationRequested && (clock.Elapsed - lastSeen).TotalSeconds < SecondsWithoutClients)
+        {
+            var frameStart = clock.Elapsed;
+            World.Tick(frameStart);
+            if (web.Visitors > 0)
+                lastSeen = frameStart;
+            var rest = TimeSpan.FromSeconds(World.FrameSeconds) - (clock.Elapsed - frameStart);
+            if (rest > TimeSpan.Zero)
+                stopping.Token.WaitHandle.WaitOne(rest);
+        }
+    }
+
+    public void RunInBackground()
+    {
+        thread = new Thread(Run) { IsBackground = true, Name = "Practice service" };
+        thread.Start();
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        PracticeAddress.Remove(World.Folders.Shared);
+        await web.DisposeAsync();
+        await stopping.CancelAsync();
+        thread?.Join();
+        accounts.Save();
+        World.Dispose();
+        stopping.Dispose();
+    }
+}

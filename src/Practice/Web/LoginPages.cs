@@ -1,0 +1,194 @@
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+using Mochuan.Practice.Accounts;
+
+namespace Mochuan.Practice.Web;
+
+/// <summary>Logging in by name, code, device or token, and what belongs to an account: codes, passwords, names.</summary>
+public sealed partial class LoginPages
+{
+    const int Fine = 0;
+    const int NicknameTaken = 111226;
+    const int NicknameLength = 111246;
+    const int NicknameForbidden = 104112;
+    const int UnknownKindOfLogin = 111221;
+    const int InvalidToken = 111222;
+    const int WrongPassword = 111231;
+    const int NoDevice = 111234;
+    const int PhoneWithoutAccount = 111235;
+    const int OnOtherDevice = 111238;
+    const int WrongCode = 130019;
+
+    const int GuestAccount = 3;
+    const int HighestStartingGrade = 20;
+
+    readonly AccountStore accounts;
+
+    public LoginPages(WebSide web, AccountStore accounts)
+    {
+        this.accounts = accounts;
+        web.Add("/cgi/LoginByPassword", ByPassword);
+        web.Add("/cgi/LoginByAccessToken", ByDevice);
+        web.Add("/cgi/AutoLogin", ByToken);
+        web.Add("/cgi/LoginBySmsVerificationCode", call => ByCode(call, Phone(call)));
+        web.Add("/cgi/LoginByEmailVerificationCode", call => ByCode(call, call.Text("email")));
+        // No message is sent: any six digits are the right code.
+        web.Add("/cgi/GetSmsVerificationCode", _ => Result(Fine));
+        web.Add("/cgi/GetEmailVerificationCode", _ => Result(Fine));
+        web.Add("/cgi/PhoneChangePassword", call => ChangePassword(call, Phone(call)));
+        web.Add("/cgi/EmailCodeChangePassword", call => ChangePassword(call, call.Text("email")));
+        web.Add("/cgi/AccountBindPhoneNumber", BindPhone);
+        web.Add("/cgi/UpdateToken", RefreshToken);
+        web.Add("/cgi/CheckNameValid", CheckName);
+        web.Add("/cgi/RandomNick", SuggestName);
+        web.Add("/cgi/ModifyNameLevel", Register);
+        web.Add("/cgi/CheckLoginAward", _ => new JsonObject { ["result"] = Fine, ["first_login_mcwq_mobile_award"] = 0 });
+    }
+
+    static JsonObject Result(int code) => new() { ["result"] = code, ["result_desc"] = "" };
+
+    static string Phone(WebCall call) => call.Text("phone_num");
+
+    /// <summary>A new name gets an account of its own.</summary>
+    JsonObject ByPassword(WebCall call)
+    {
+        var name = call.Text("user_identifier").Trim();
+        var password = call.Text("password");
+        if (name.Length == 0 || password.Length == 0)
+            return Result(WrongPassword);
+        var account = accounts.ByLogin(name) ?? accounts.ByName(name);
+        if (account is null)
+        {
+            account = accounts.Create(name, Cleaned(name));
+            accounts.SetPassword(account, password);
+        }
+        return AccountStore.HasPassword(account, password) ? LoggedIn(account, call) : Result(WrongPassword);
+    }
+
+    JsonObject ByDevice(WebCall call)
+    {
+        if (call.Number("account_type") != GuestAccount)
+            return Result(UnknownKindOfLogin);
+        var device = call.Text("openid");
+        if (device.Length == 0)
+            return Result(NoDevice);
+        var login = "guest " + device;
+        var guest = accounts.ByLogin(login);
+        if (guest is null)
+        {
+            guest = accounts.Create(login);
+            guest.Nickname = "游客" + guest.Uid;
+            guest.GlobalName = "Guest" + guest.Uid;
+        }
+        return LoggedIn(guest, call);
+    }
+
+    JsonObject ByToken(WebCall call)
+    {
+        if (accounts.ByUid(call.Number("uid")) is not { } account)
+            return Result(InvalidToken);
+        if (Owner(call) == account)
+            return LoggedIn(account, call);
+        return Result(account.Device != call.Text("device_id_md5") ? OnOtherDevice : InvalidToken);
+    }
+
+    JsonObject ByCode(WebCall call, string login)
+    {
+        if (login.Length == 0 || !SixDigits().IsMatch(call.Text("code")))
+            return Result(WrongCode);
+        var account = accounts.ByLogin(login) ?? accounts.Create(login);
+        if (Phone(call).Length > 0)
+            account.Phone = Phone(call);
+        return LoggedIn(account, call);
+    }
+
+    JsonObject LoggedIn(Account account, WebCall call) => new()
+    {
+        ["result"] = Fine,
+        ["result_desc"] = "",
+        ["uid"] = account.Uid,
+        ["username"] = account.Nickname,
+        ["englishname"] = account.GlobalName,
+        ["token"] = accounts.NewToken(account, call.Text("device_id_md5")),
+        ["phone_number"] = account.Phone,
+        ["multi_accounts"] = "",
+    };
+
+    JsonObject ChangePassword(WebCall call, string login)
+    {
+        if (!SixDigits().IsMatch(call.Text("code")))
+            return Result(WrongCode);
+        if (login.Length == 0 || accounts.ByLogin(login) is not { } account)
+            return Result(PhoneWithoutAccount);
+        accounts.SetPassword(account, call.Text("password"));
+        return Result(Fine);
+    }
+
+    JsonObject BindPhone(WebCall call)
+    {
+        if (Owner(call) is not { } account)
+            return Result(InvalidToken);
+        if (!SixDigits().IsMatch(call.Text("code")))
+            return Result(WrongCode);
+        account.Phone = Phone(call);
+        accounts.SetPassword(account, call.Text("password"));
+        return Result(Fine);
+    }
+
+    JsonObject RefreshToken(WebCall call) => Owner(call) is { } account
+        ? new JsonObject { ["result"] = Fine, ["token"] = accounts.NewToken(account, account.Device) }
+        : Result(InvalidToken);
+
+    JsonObject CheckName(WebCall call) => Result(Owner(call) is { } account ? Judge(call.Text("nickname"), account) : InvalidToken);
+
+    JsonObject SuggestName(WebCall call)
+    {
+        if (Owner(call) is null)
+            return Result(InvalidToken);
+        string[] first = ["听雨", "观云", "踏雪", "枕石", "临风", "问竹", "煮茶", "松下"];
+        string name;
+        do
+            name = first[Random.Shared.Next(first.Length)] + Random.Shared.Next(100, 1000);
+        while (accounts.ByName(name) is not null);
+        return new JsonObject { ["result"] = Fine, ["nickname"] = name };
+    }
+
+    JsonObject Register(WebCall call)
+    {
+        if (Owner(call) is not { } account)
+            return Result(InvalidToken);
+        var name = call.Text("new_nickname").Trim();
+        var verdict = Judge(name, account);
+        if (verdict != Fine)
+            return Result(verdict);
+        account.Nickname = name;
+        account.GlobalName = "V" + account.Uid;
+        account.Grade = (int)Math.Clamp(call.Number("new_grade"), 0, HighestStartingGrade);
+        accounts.Touch();
+        return Result(Fine);
+    }
+
+    /// <summary>A Chinese character counts twice: two of them are enough, five the most.</summary>
+    int Judge(string name, Account account)
+    {
+        var width = name.Sum(letter => letter > 0xff ? 2 : 1);
+        if (width is < 3 or > 10)
+            return NicknameLength;
+        if (Cleaned(name) != name)
+            return NicknameForbidden;
+        return accounts.ByName(name) is { } other && other != account ? NicknameTaken : Fine;
+    }
+
+    static string Cleaned(string name) =>
+        string.Concat(name.Where(letter => !char.IsControl(letter) && !"<>[]&\"'".Contains(letter)).Take(20));
+
+    Account? Owner(WebCall call)
+    {
+        var token = new byte[256];
+        return Convert.TryFromBase64String(call.Text("token"), token, out var length)
+            && accounts.ByToken(token.AsSpan(0, length)) is { } account && account.Uid == call.Number("uid") ? account : null;
+    }
+
+    [GeneratedRegex(@"^\d{6}\z")]
+    private static partial Regex SixDigits();
+}

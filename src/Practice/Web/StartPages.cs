@@ -1,0 +1,81 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json.Nodes;
+
+namespace Mochuan.Practice.Web;
+
+/// <summary>What a client asks before and beside the login: addresses, version, configuration, and its reports.</summary>
+public sealed class StartPages
+{
+    const string Configuration = "Config/CommonInfo_wai.xml";
+    const int HomeArea = 86;
+
+    readonly Func<PracticeAddress> address;
+    readonly byte[] configuration;
+
+    public StartPages(WebSide web, Folders folders, Func<PracticeAddress> address)
+    {
+        this.address = address;
+        configuration = Read(folders);
+        web.Add("/cgi/FetchQivwqCfg2", _ => Addresses());
+        web.Add("/gray/FetchQivwqCfg", RemoteConfiguration);
+        web.Add("/cgi/FetchVersionUpdate", call => new JsonObject
+        {
+            ["result"] = 0,
+            ["update_type"] = 0,
+            ["in_review"] = 0,
+            ["install_type"] = 0,
+            ["channel_id"] = "1",
+            ["target_version"] = call.Text("version"),
+            ["install_url"] = "",
+            ["update_content"] = "",
+            ["appstore_url"] = "",
+        });
+        web.Add("/network/AppLoginLanguage", _ => new JsonObject { ["result"] = 0, ["is_ios_language"] = 1 });
+        web.Add("/qiv_push/FetchJPushRegistrationCfg", _ => new JsonObject { ["result"] = 0, ["is_registration"] = 0 });
+        string[] reports =
+        [
+            "/ReportUserActionInfo", "/stats/ReportUserAction", "/stats/ReportLogin", "/stats/Login",
+            "/stats/small/PlayChess", "/cgi/ReportLag", "/qiv_feedback/CheckPromptAppStoreReview",
+        ];
+        foreach (var report in reports)
+            web.Add(report, _ => new JsonObject { ["result"] = 0 });
+    }
+
+    static byte[] Read(Folders folders)
+    {
+        using var packaged = folders.OpenPackaged(Configuration);
+        if (packaged is null)
+            return [];
+        var content = new MemoryStream();
+        packaged.CopyTo(content);
+        return content.ToArray();
+    }
+
+    JsonObject Addresses()
+    {
+        var now = address();
+        var table = new JsonArray(
+            Entry(1, PracticeAddress.Host, now.Gateway),
+            Entry(2, PracticeAddress.Host, now.Transit),
+            Entry(3, PracticeAddress.Host, now.Chat),
+            Entry(4, now.Web, new Uri(now.Web).Port));
+        return Packed(Encoding.UTF8.GetBytes(table.ToJsonString()));
+
+        static JsonNode Entry(int kind, string host, int port) =>
+            new JsonObject { ["ServerType"] = kind, ["IP"] = host, ["Port"] = port, ["Area"] = HomeArea };
+    }
+
+    /// <summary>A client that has this version already gets no second copy.</summary>
+    JsonObject RemoteConfiguration(WebCall call) =>
+        call.Text("common_info_md5") == Md5(configuration) ? new JsonObject { ["op_code"] = 0 } : Packed(configuration);
+
+    static JsonObject Packed(byte[] content) => new()
+    {
+        ["op_code"] = 0,
+        ["common_info_md5"] = Md5(content),
+        ["common_info"] = Convert.ToBase64String(content),
+    };
+
+    static string Md5(byte[] content) => Convert.ToHexStringLower(MD5.HashData(content));
+}

@@ -1,0 +1,79 @@
+using System.Text.Json.Nodes;
+using Mochuan.Practice;
+using Mochuan.Runtime;
+
+namespace Mochuan.Tests.Practice;
+
+public sealed class LoginPagesTests : IAsyncLifetime
+{
+    readonly string folder = Directory.CreateTempSubdirectory("practice").FullName;
+    readonly HttpClient http = new();
+    PracticeServer server = null!;
+
+    public async ValueTask InitializeAsync() => await Start();
+
+    async Task Start()
+    {
+        server = new PracticeServer(new Folders(folder, folder, _ => null));
+        await server.Open();
+        server.RunInBackground();
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await server.DisposeAsync();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    async Task<JsonNode> Post(string path, params (string Name, JsonNode Value)[] values)
+    {
+        var body = new JsonObject(values.Select(value => KeyValuePair.Create(value.Name, (JsonNode?)value.Value)));
+        using var content = new StringContent(body.ToJsonString());
+        using var answer = await http.PostAsync(server.Address.Web + path, content, TestContext.Current.CancellationToken);
+        return JsonNode.Parse(await answer.Content.ReadAsStringAsync())!;
+    }
+
+    Task<JsonNode> LogIn(string name, string password, string device = "one") => Post(
+        "/cgi/LoginByPassword", ("user_identifier", name), ("password", password), ("device_id_md5", device));
+
+    Task<JsonNode> LogInAgain(JsonNode login, string device = "one") => Post(
+        "/cgi/AutoLogin", ("uid", login["uid"]!.ToString()), ("token", login["token"]!.ToString()), ("device_id_md5", device));
+
+    [Fact]
+    public async Task An_account_lives_on_with_its_password_and_its_latest_token()
+    {
+        var first = await LogIn("青山", "secret");
+        Assert.Equal(0, (int)first["result"]!);
+        Assert.Equal("青山", (string)first["username"]!);
+        Assert.Equal(111231, (int)(await LogIn("青山", "guess"))["result"]!);
+
+        await server.DisposeAsync();
+        await Start();
+
+        var second = await LogInAgain(first);
+        Assert.Equal((long)first["uid"]!, (long)second["uid"]!);
+        Assert.Equal(111222, (int)(await LogInAgain(first))["result"]!);
+
+        await LogIn("青山", "secret", "other");
+        Assert.Equal(111238, (int)(await LogInAgain(second))["result"]!);
+    }
+
+    [Fact]
+    public async Task An_account_made_by_a_code_chooses_its_name()
+    {
+        await LogIn("白石", "secret");
+        var login = await Post("/cgi/LoginByEmailVerificationCode", ("email", "a@b.c"), ("code", "123456"));
+        Assert.Equal("", (string)login["username"]! + (string)login["englishname"]!);
+
+        Assert.Equal(111226, await Register("白石"));
+        Assert.Equal(104112, await Register("a<b>"));
+        Assert.Equal(111246, await Register("石"));
+        Assert.Equal(0, await Register("黑石"));
+        var profile = JsonNode.Parse(await http.GetStringAsync(
+            $"{server.Address.Web}/cgi/QueryUserInfoPanel?srcuid=1&dstuid={login["uid"]}", TestContext.Current.CancellationToken))!;
+        Assert.Equal("黑石 5", $"{profile["username"]} {profile["dan"]}");
+
+        async Task<int> Register(string name) => (int)(await Post(
+            "/cgi/ModifyNameLevel", ("uid", (long)login["uid"]!), ("token", (string)login["token"]!), ("new_nickname", name), ("new_grade", 5)))["result"]!;
+    }
+}
