@@ -6,3 +6,4 @@ global using Mochuan.Client.Ui.Board;
 global using Mochuan.Client.Util;
 global using Mochuan.Client.Web;
 global using Mochuan.Client.Net;
+global using Mochuan.Client.Features.Modes;

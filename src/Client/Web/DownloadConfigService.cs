@@ -1,0 +1,67 @@
+using System.Xml.Linq;
+
+namespace Mochuan.Client.Web;
+
+/// <summary>Fetches the remote configuration and keeps the last good copy for the next start.</summary>
+public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
+{
+    const double FirstFetch = 10;
+    const double FetchInterval = 3600;
+
+    static string CachePath => FileManager.GetDownLoadConfigFilePath("CommonInfo.xml");
+
+    /// <summary>Asks for a newer copy, once somebody is signed in.</summary>
+    public async void FetchCommonInfoConfig()
+    {
+        var user = UserInfoData.Inst.Self;
+        if (user.uid == 0 || CorvinCommon.Inst.QGWTokenIsNull)
+            return;
+        var path = CachePath;
+        var text = await HttpRequest.Request(HttpRequest.RequestType.Post, ServiceSettings.Inst.Host(WebHost.Configuration) + "/gray/FetchQivwqCfg",
+            new Dictionary<string, object?>
+            {
+                ["uin"] = user.uid,
+                ["client_type"] = CorvinCommon.GetClientType,
+                ["version"] = UtilityTools.CurVersion,
+                ["session"] = Convert.ToBase64String(CorvinCommon.Inst.PCLoginCiphertext),
+                ["common_info_md5"] = File.Exists(path) ? FileMD5Helper.GenerateStringMD5(File.ReadAllBytes(path), false) : "",
+            });
+        TakeReply(text, path);
+    }
+
+    protected override void OnCreated() => LoadCommonInfoConfig();
+
+    protected override void OnStarted() => Repeat(FirstFetch, FetchInterval, FetchCommonInfoConfig);
+
+    static void LoadCommonInfoConfig()
+    {
+        if (File.Exists(CachePath) && RemoteConfig.Parse(new MemoryStream(File.ReadAllBytes(CachePath))) is { } root)
+            Apply(root);
+    }
+
+    /// <summary>Nothing that is no configuration replaces the good copy.</summary>
+    static void TakeReply(string text, string path)
+    {
+        var reply = CGIMaker.ReadJson(text);
+        if (reply.GetJsonInt("op_code") is not 0 and var code)
+            LegacyQivwq.Log.Error($"The configuration was not handed out: {code}");
+        if (reply.GetJsonBase64("common_info") is not { Length: > 0 } content || RemoteConfig.Parse(new MemoryStream(content)) is not { } root)
+            return;
+        try
+        {
+            AtomicFile.Write(path, content);
+        }
+        catch (IOException error)
+        {
+            LegacyQivwq.Log.Error($"The configuration was not kept: {error.Message}");
+        }
+        Apply(root);
+    }
+
+    static void Apply(XElement root)
+    {
+        RemoteConfig.Inst.Take(root);
+        GameConfigMgr.Inst.ReadPlayTypes();
+        Msgs.Inst.Fire(eEventType.Game_Config_Update_Finshed);
+    }
+}

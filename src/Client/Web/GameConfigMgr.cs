@@ -1,0 +1,114 @@
+using System.Globalization;
+using System.Xml.Linq;
+
+namespace Mochuan.Client.Web;
+
+/// <summary>The timing of the network and of matching, and what can be played.</summary>
+public sealed class GameConfigMgr : SingletonBase<GameConfigMgr>
+{
+    const string PlayTypes = "QgwGameChoiceSceneList_V3";
+
+    readonly RemoteConfig config = RemoteConfig.Inst;
+
+    // In seconds
+
+    public int HeartBeatInterval => config.Number("NetStateConfig@HeartBeatInterval");
+
+    public int OnlinerReportInterval => config.Number("NetStateConfig@OnlinerReportInterval");
+
+    public int ReportLagInterval => config.Number("NetStateConfig@ReportLagInterval");
+
+    public int GameSvrHeartBeatOutOfTime => config.Number("NetStateConfig@GameSvrHeartBeatOutOfTime");
+
+    public int QgwChannelHeartBeatOutOfTime => config.Number("NetStateConfig@QgwChannelHeartBeatOutOfTime");
+
+    public int NewQGWMatchingWaitingTime => config.Number("GameSvrMGrConfig@NewQGWMatchingWaitingTime");
+
+    public int LADContinueLimitTime => config.Number("GameSvrMGrConfig@LADContinueLimitTime");
+
+    public int LADStartGameLimitTime => 600;
+
+    /// <summary>A room's heartbeat goes out every so many frames.</summary>
+    public int GameSvrHeartBeatGapFrame => Math.Max(1, config.Number("GameSvrMGrConfig@GameSvrHeartBeatGapFrame"));
+
+    /// <summary>1 shows the server's own words when it refuses a complaint.</summary>
+    public int CallGMShowResult => config.Number("GameSvrMGrConfig@CallGMShowResult");
+
+    /// <summary>The news list: page, type, start and count.</summary>
+    public string PullWebInfoURL => config.Url("FGUIWebInfoConfig@PullWebInfoURL");
+
+    /// <summary>The fields that may be matched besides 105 and 106.</summary>
+    public List<int> GrayGameChoiceSceneList { get; private set; } = [];
+
+    public List<PlayTypeItem.SceneTypeInfos> GameChoiceConfigList { get; private set; } = [];
+
+    public List<PlayTypeItem.SceneTypeInfos> GameChoiceConfigListByType(PlayTypeItem.ChoiceSceneType type) =>
+        GameChoiceConfigList.FindAll(group => group.roadType == type);
+
+    protected override void Init() => ReadPlayTypes();
+
+    /// <summary>Takes over what the configuration offers now. One that offers nothing to play leaves the list as it was.</summary>
+    public void ReadPlayTypes()
+    {
+        List<PlayTypeItem.SceneTypeInfos> groups = [.. config.All(PlayTypes, "GameChoiceSceneTypeinfos").Select(ReadGroup)];
+        if (!groups.Exists(group => group.typeInfos.Count > 0))
+            return;
+        GameChoiceConfigList = groups;
+        // The number stands on the element itself or on its children, depending on who wrote the copy.
+        GrayGameChoiceSceneList =
+        [
+            .. config.All(PlayTypes, "GraySceneID").DescendantsAndSelf()
+                .Select(entry => Number(entry, "value")).OfType<int>().Distinct(),
+        ];
+    }
+
+    static PlayTypeItem.SceneTypeInfos ReadGroup(XElement element)
+    {
+        var group = new PlayTypeItem.SceneTypeInfos();
+        foreach (var child in element.Elements())
+            if (Number(child, "SceneType") is { } type)
+                group.roadType = (PlayTypeItem.ChoiceSceneType)type;
+            else if (Number(child, "SceneID") is { } field)
+                group.typeInfos.Add(ReadPlayType(child, field));
+            else
+                LegacyQivwq.Log.Error($"This is no play type: {child}");
+        return group;
+    }
+
+    static PlayTypeItem.PlayTypeInfo ReadPlayType(XElement element, int field) => new()
+    {
+        SceneID = field,
+        OldIndex = Number(element, "OldIndex") ?? -1,
+        TitleDes = Text(element, "TitleDes"),
+        RuleDes = Text(element, "RuleDes"),
+        FixtureDes = Text(element, "FixtureDes"),
+        FixtureImgLen = Number(element, "FixtureImgLen") ?? 0,
+        FixtureStyle = Number(element, "FixtureStyle") ?? 0,
+        PlayTypeStyle = Number(element, "PlayTypeStyle") ?? 0,
+        ItemBGStyle = Number(element, "ItemBGStyle") ?? 0,
+        BoardNum = Number(element, "BoardNum") ?? 0,
+        CombatDes = Text(element, "CombatDes"),
+        JuShi = Number(element, "JuShi") ?? 0,
+        DuMiao = Number(element, "DuMiao") ?? 0,
+        OverTimeCount = Number(element, "OverTimeCount") ?? 0,
+        Pay = Text(element, "Pay"),
+        Win = Text(element, "Win"),
+    };
+
+    static int? Number(XElement element, string attribute) =>
+        int.TryParse((string?)element.Attribute(attribute), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : null;
+
+    /// <summary>The service may send a text in several languages; otherwise the client's own table translates it.</summary>
+    static string Text(XElement element, string attribute)
+    {
+        var suffix = LanguageLoader.GetDeviceLanguage() switch
+        {
+            UILanguage.ChineseTraditional => "_T",
+            UILanguage.Japanese => "_J",
+            UILanguage.Korean => "_K",
+            UILanguage.English => "_E",
+            _ => "",
+        };
+        return (string?)element.Attribute(attribute + suffix) ?? StrUtil.GetStr((string?)element.Attribute(attribute) ?? "");
+    }
+}

@@ -1,0 +1,29 @@
+namespace Mochuan.Client.Web;
+
+/// <summary>What the service changes about the display: avatar addresses, the AI review entry, which live rooms are commented.</summary>
+public sealed class ShowTypeManager : SingletonBase<ShowTypeManager>
+{
+    readonly RemoteConfig config = RemoteConfig.Inst;
+
+    public static ShowTypeManager GetInstance() => Inst;
+
+    /// <summary>{0} is the number of a built-in avatar, in two digits.</summary>
+    public string PCDefaultHeaderUrl => config.Url("PCDefaultHeaderUrl_Png@url");
+
+    /// <summary>{0} is the path of an uploaded avatar: the user's id, "/" and the picture's checksum.</summary>
+    public string PCCustomHeaderUrl => config.Url("PCCustomHeaderUrl@url");
+
+    public bool isShowOrlen => config.Text("Orlenfupan/showOrlenfupan@ishow") == "0";
+
+    /// <summary>Unread system messages are counted.</summary>
+    public bool ShortMessageShow => config.Text("Kaiguan/shortmessage@isShow") == "0";
+
+    /// <summary>A live room whose title holds one of these is a commentary.</summary>
+    public IReadOnlyList<string> jieShuoTitles => Texts("Titel", "title");
+
+    /// <summary>So is one in which a player's name holds one of these.</summary>
+    public IReadOnlyList<string> jieshuoNames => Texts("Name", "name");
+
+    string[] Texts(string element, string attribute) =>
+        [.. config.All("JieshuoFang", element).Select(entry => (string?)entry.Attribute(attribute) ?? "").Where(text => text.Length > 0)];
+}
