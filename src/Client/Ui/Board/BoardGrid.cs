@@ -3,33 +3,61 @@ using SkiaSharp;
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>
-/// Where the lines of a board run, in whole pixels of the picture it is drawn into.
-/// Every line meets the pixels in the same way, so that all are equally sharp and stones sit exactly on them.
+/// The measures of a board in whole pixels of the picture it is drawn into. Every line meets the pixels
+/// in the same way, so that all lines are equally sharp and stones sit exactly on them.
 /// </summary>
 public readonly struct BoardGrid
 {
-    readonly float first, phase;
+    // A full board in its own units: 612 from the first line to the last, whatever their number.
+    const float FullSize = 696, FullEdge = 10, FullFirst = 42, FullLength = 612;
+
+    /// <summary>The least room around the lines of a small board, which has no coordinates.</summary>
+    const float SmallFirst = 9;
 
     /// <param name="lines">Number of lines.</param>
-    /// <param name="first">Distance of the first line from the board's edge, in pixels.</param>
-    /// <param name="gap">Distance between two lines, in pixels.</param>
+    /// <param name="small">Whether this is a thumbnail.</param>
+    /// <param name="width">Width of the board in units of the stage.</param>
     /// <param name="scale">Pixels in one unit of the stage.</param>
-    public BoardGrid(int lines, float first, float gap, float scale)
+    public BoardGrid(int lines, bool small, float width, float scale)
     {
-        (Lines, this.first, Gap) = (lines, first, gap);
-        LineWidth = Math.Clamp(gap / scale * .034f, .7f, 1.6f) * scale;
+        Lines = lines;
+        Size = width * scale;
+        Unit = small ? scale : Size / FullSize;
+        Edge = small ? 0 : FullEdge * Unit;
+        // A stone on the first line of a small board stays on the wood.
+        First = small ? Math.Max(SmallFirst * Unit, Size * .55f / (lines + .1f)) : FullFirst * Unit;
+        Gap = (small ? Size - 2 * First : FullLength * Unit) / Math.Max(1, lines - 1);
+        LineWidth = Math.Clamp(Gap / Unit * .034f, .7f, 1.6f) * Unit;
         // A line thinner than a pixel is sharpest inside one; a wider one lies on both sides of its point.
-        phase = LineWidth < 1 ? .5f : 0;
+        Phase = LineWidth < 1 ? .5f : 0;
     }
 
     public int Lines { get; }
 
+    /// <summary>Width of the wood.</summary>
+    public float Size { get; }
+
+    /// <summary>What is seen of the board's front, below the wood.</summary>
+    public float Edge { get; }
+
+    /// <summary>Pixels in the unit that corners, outlines and coordinates are measured in.</summary>
+    public float Unit { get; }
+
+    /// <summary>Distance of the first line from the edge of the wood.</summary>
+    public float First { get; }
+
+    /// <summary>Distance between two lines.</summary>
     public float Gap { get; }
 
     public float LineWidth { get; }
 
-    /// <summary>Where line number <paramref name="index"/> runs: x of a column, y of a row.</summary>
-    public float Line(int index) => MathF.Round(first + Gap * index - phase) + phase;
+    public float StoneRadius => Gap * .485f;
+
+    /// <summary>Where inside a pixel the points lie: 0 on its edge, .5 in its middle.</summary>
+    public float Phase { get; }
+
+    /// <summary>Where a line runs: x of a column, y of a row.</summary>
+    public float Line(int index) => MathF.Round(First + Gap * index - Phase) + Phase;
 
     public SKPoint Point(int row, int col) => new(Line(col), Line(row));
 }

@@ -3,10 +3,12 @@ using SkiaSharp;
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>The empty board, drawn once at the size in use: shadow, edge, wood with its grain, lines, stars and coordinates.</summary>
-public static class SlabArt
+public sealed class SlabArt : IDisposable
 {
-    // Everything in units of a full board, which is 696 wide.
-    const float Radius = 5, ShadowDown = 12, ShadowBlur = 14;
+    // In the board's own units.
+    const float Corner = 5, ShadowDown = 12, ShadowBlur = 14, ShadowReach = ShadowDown + 3 * ShadowBlur;
+    const float LettersBaseline = 19.5f, NumbersCentre = 15, CoordinateSize = 16;
+
     const int GrainRows = 24;
     static readonly SKColor Shadow = SKColor.Parse("#423C280E"), Highlight = SKColor.Parse("#8CFFF3DA");
 
@@ -17,57 +19,83 @@ public static class SlabArt
         (.150f, .0007f, 21, 1.9f, -.80f, .20f),
     ];
 
-    public static void Draw(SKCanvas canvas, BoardSkin skin, BoardGrid grid, float size, float edge, float scale, bool grain, bool coordinates)
+    readonly BoardSkin skin;
+    readonly BoardGrid grid;
+    readonly SKImage picture;
+    readonly int margin;
+
+    public SlabArt(BoardSkin skin, BoardGrid grid, bool coordinates)
     {
-        canvas.Save();
-        canvas.Scale(scale);
-        var face = new SKRoundRect(new SKRect(0, 0, size, size), Radius);
-        if (edge > 0) DrawEdge(canvas, skin, size, edge);
-        using (var wood = Gradient(new(0, 0), new(size, size), skin.Face))
-        using (var paint = new SKPaint { Shader = wood, IsAntialias = true, IsDither = true })
-            canvas.DrawRoundRect(face, paint);
-        if (grain && skin.Grain > 0) DrawGrain(canvas, face, skin.Grain, scale);
-        using (var paint = new SKPaint { Color = Highlight, IsStroke = true, StrokeWidth = 1.5f, IsAntialias = true })
-            canvas.DrawRoundRect(new SKRoundRect(new SKRect(.75f, .75f, size - .75f, size - .75f), Radius - .75f), paint);
-        canvas.Restore();
-        DrawLines(canvas, skin, grid);
+        (this.skin, this.grid) = (skin, grid);
+        bool small = grid.Edge == 0;
+        margin = small ? 0 : (int)MathF.Ceiling(ShadowReach * grid.Unit);
+        int width = (int)MathF.Ceiling(grid.Size) + 2 * margin;
+        using var surface = SKSurface.Create(new SKImageInfo(width, width + (int)MathF.Ceiling(grid.Edge), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        var canvas = surface.Canvas;
+        canvas.Translate(margin, margin);
+        if (!small) DrawEdge(canvas);
+        DrawWood(canvas, grain: !small);
+        DrawLines(canvas);
+        DrawStars(canvas);
+        if (coordinates) DrawCoordinates(canvas);
+        picture = surface.Snapshot();
     }
 
-    static void DrawEdge(SKCanvas canvas, BoardSkin skin, float size, float edge)
+    /// <summary>How far the board's shadow reaches beyond a full board of this width.</summary>
+    public static double Overhang(double width) => width * ShadowReach / 696;
+
+    /// <summary>Draws the board with the upper left corner of its wood at the origin.</summary>
+    public void Draw(SKCanvas canvas) => canvas.DrawImage(picture, -margin, -margin);
+
+    public void Dispose() => picture.Dispose();
+
+    void DrawEdge(SKCanvas canvas)
     {
-        var block = new SKRoundRect(new SKRect(0, 0, size, size + edge), Radius);
-        using (var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, ShadowBlur))
+        float corner = Corner * grid.Unit, height = grid.Size + grid.Edge;
+        using (var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, ShadowBlur * grid.Unit))
         using (var paint = new SKPaint { Color = Shadow, MaskFilter = blur, IsAntialias = true })
-            canvas.DrawRoundRect(new SKRoundRect(SKRect.Create(0, ShadowDown, size, size + edge), Radius), paint);
-        using var side = Gradient(new(0, 0), new(0, size + edge), skin.Edge);
+            canvas.DrawRoundRect(0, ShadowDown * grid.Unit, grid.Size, height, corner, corner, paint);
+        using (var side = Gradient(new(0, 0), new(0, height), skin.Edge))
         using (var paint = new SKPaint { Shader = side, IsAntialias = true })
-            canvas.DrawRoundRect(block, paint);
+            canvas.DrawRoundRect(0, 0, grid.Size, height, corner, corner, paint);
+    }
+
+    void DrawWood(SKCanvas canvas, bool grain)
+    {
+        float corner = Corner * grid.Unit, width = 1.5f * grid.Unit;
+        using (var wood = Gradient(new(0, 0), new(grid.Size, grid.Size), skin.Face))
+        using (var paint = new SKPaint { Shader = wood, IsAntialias = true, IsDither = true })
+            canvas.DrawRoundRect(0, 0, grid.Size, grid.Size, corner, corner, paint);
+        if (grain && skin.Grain > 0) DrawGrain(canvas, corner);
+        using (var paint = new SKPaint { Color = Highlight, IsStroke = true, StrokeWidth = width, IsAntialias = true })
+            canvas.DrawRoundRect(width / 2, width / 2, grid.Size - width, grid.Size - width, corner - width / 2, corner - width / 2, paint);
     }
 
     /// <summary>
     /// The grain hardly changes along the wood, so its noise, which is slow to compute, is drawn in a low strip and stretched.
     /// </summary>
-    static void DrawGrain(SKCanvas canvas, SKRoundRect face, float strength, float scale)
+    void DrawGrain(SKCanvas canvas, float corner)
     {
-        var rect = face.Rect;
-        using var strip = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(rect.Width * scale), GrainRows));
-        strip.Canvas.Scale(scale, GrainRows / rect.Height);
+        float units = grid.Size / grid.Unit;
+        using var strip = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(grid.Size), GrainRows, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        strip.Canvas.Scale(grid.Unit, GrainRows / units);
         foreach (var layer in Grain)
         {
             using var noise = SKShader.CreatePerlinNoiseFractalNoise(layer.X, layer.Y, 2, layer.Seed);
             using var brown = SKColorFilter.CreateColorMatrix([0, 0, 0, 0, .47f, 0, 0, 0, 0, .28f, 0, 0, 0, 0, .09f, layer.Gain, 0, 0, 0, layer.Cut]);
             using var shader = noise.WithColorFilter(brown);
-            using var paint = new SKPaint { Shader = shader, Color = SKColors.Black.WithAlpha((byte)(layer.Alpha * strength * 255)) };
-            strip.Canvas.DrawRect(rect, paint);
+            using var paint = new SKPaint { Shader = shader, Color = SKColors.Black.WithAlpha((byte)(layer.Alpha * skin.Grain * 255)) };
+            strip.Canvas.DrawRect(0, 0, units + 1, units, paint);
         }
         using var picture = strip.Snapshot();
+        using var face = new SKRoundRect(new SKRect(0, 0, grid.Size, grid.Size), corner);
         canvas.Save();
         canvas.ClipRoundRect(face, antialias: true);
-        canvas.DrawImage(picture, SKRect.Create(picture.Width / scale, rect.Height), new SKSamplingOptions(SKFilterMode.Linear));
+        canvas.DrawImage(picture, SKRect.Create(picture.Width, grid.Size), new SKSamplingOptions(SKFilterMode.Linear));
         canvas.Restore();
     }
 
-    static void DrawLines(SKCanvas canvas, BoardSkin skin, BoardGrid grid)
+    void DrawLines(SKCanvas canvas)
     {
         float from = grid.Line(0), to = grid.Line(grid.Lines - 1), half = grid.LineWidth / 2;
         using var lines = new SKPath();
@@ -78,12 +106,44 @@ public static class SlabArt
             lines.AddRect(new SKRect(at - half, from, at + half, to));
         }
         // One path for all lines, so that the crossings are no darker than the rest.
-        using var paint = new SKPaint { Color = skin.Line.WithAlpha((byte)(skin.LineAlpha * 255)), IsAntialias = true };
+        using var paint = LinePaint();
         canvas.DrawPath(lines, paint);
         paint.IsStroke = true;
         paint.StrokeWidth = grid.LineWidth * 1.7f;
         canvas.DrawRect(new SKRect(from, from, to, to), paint);
     }
+
+    void DrawStars(SKCanvas canvas)
+    {
+        using var paint = LinePaint();
+        paint.Color = skin.Line;
+        foreach (var (row, col) in Stars(grid.Lines))
+            canvas.DrawCircle(grid.Point(row, col), grid.Gap * .105f, paint);
+    }
+
+    void DrawCoordinates(SKCanvas canvas)
+    {
+        using var font = BoardFonts.Sans.At(CoordinateSize * grid.Unit);
+        using var paint = new SKPaint { Color = skin.Coordinate, IsAntialias = true };
+        for (int i = 0; i < grid.Lines; i++)
+        {
+            canvas.DrawText(((char)('A' + i)).ToString(), grid.Line(i), LettersBaseline * grid.Unit, SKTextAlign.Center, font, paint);
+            canvas.DrawCentred((i + 1).ToString(), new(NumbersCentre * grid.Unit, grid.Line(i)), font, paint);
+        }
+    }
+
+    /// <summary>All nine points on 19 lines, the four corners and the middle on smaller boards.</summary>
+    static IEnumerable<(int Row, int Col)> Stars(int lines)
+    {
+        int near = lines < 12 ? 2 : 3, middle = lines / 2, far = lines - 1 - near;
+        int[] places = [near, middle, far];
+        return from row in places
+               from col in places
+               where lines == 19 || row == middle == (col == middle)
+               select (row, col);
+    }
+
+    SKPaint LinePaint() => new() { Color = skin.Line.WithAlpha((byte)(skin.LineAlpha * 255)), IsAntialias = true };
 
     static SKShader Gradient(SKPoint from, SKPoint to, SKColor[] colors) =>
         SKShader.CreateLinearGradient(from, to, colors, null, SKShaderTileMode.Clamp);

@@ -14,7 +14,7 @@ public sealed record StoneSkin(string Name, SKPoint Focus, float Reach, SKColor[
         (Black("墨玉", "#5E8A78 #507C6A #3B6756 #275043 #16362B #0D251D"), White("青玉", "#FBFFF9 #E6F0E4 #C5D6C7 #A5BAA9")),
     ];
 
-    const int FirstNumber = 1001;
+    public const int FirstNumber = 1001;
 
     /// <summary>The stone of a colour (1 black, 2 white) with this skin number; the default one when there is no such pair.</summary>
     public static StoneSkin Numbered(int number, int color)

@@ -1,0 +1,22 @@
+using SkiaSharp;
+
+namespace Mochuan.Client.Ui.Board;
+
+/// <summary>The faces of what is written on wood and stones: figures and Latin letters.</summary>
+static class BoardFonts
+{
+    public static readonly SKTypeface
+        Sans = Find(SKFontStyle.Normal, "Noto Sans CJK SC", "Noto Sans SC", "PingFang SC", "Microsoft YaHei UI"),
+        SansBold = Find(SKFontStyle.Bold, "Noto Sans CJK SC", "Noto Sans SC", "PingFang SC", "Microsoft YaHei UI"),
+        SerifBold = Find(SKFontStyle.Bold, "Noto Serif CJK SC", "Noto Serif SC", "Songti SC", "SimSun");
+
+    public static SKFont At(this SKTypeface face, float size) =>
+        new(face, size) { Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None };
+
+    /// <summary>Draws a text whose capitals and figures are centred on a point.</summary>
+    public static void DrawCentred(this SKCanvas canvas, string text, SKPoint centre, SKFont font, SKPaint paint) =>
+        canvas.DrawText(text, centre.X, centre.Y + font.Metrics.CapHeight / 2, SKTextAlign.Center, font, paint);
+
+    static SKTypeface Find(SKFontStyle style, params string[] families) =>
+        families.Select(family => SKFontManager.Default.MatchFamily(family, style)).FirstOrDefault(face => face != null) ?? SKTypeface.Default;
+}

@@ -1,0 +1,137 @@
+using SkiaSharp;
+
+namespace Mochuan.Client.Ui.Board;
+
+/// <summary>What is drawn over the stones: seals, numbers, marks, territory and markers.</summary>
+public sealed partial class BoardPainter
+{
+    const float LastMoveSide = .38f, TerritorySide = .35f, NodeRadius = .465f, MarkWidth = .075f;
+
+    static readonly SKColor
+        Seal = SKColor.Parse("#C23A2C"),
+        Ink = SKColor.Parse("#10161A"),
+        Paper = SKColor.Parse("#FDFCF8"),
+        PaperOutline = SKColor.Parse("#996B5230");
+
+    void DrawMarks()
+    {
+        // The letters of a thumbnail could not be read.
+        using var two = BoardFonts.SansBold.At(grid.Gap * .46f);
+        using var three = BoardFonts.SansBold.At(grid.Gap * .43f);
+        using var letter = BoardFonts.SansBold.At(grid.Gap * .57f);
+        for (int row = 0; row < board.Lines; row++)
+            for (int col = 0; col < board.Lines; col++)
+            {
+                ref readonly var shown = ref board.Points[row, col];
+                var point = grid.Point(row, col);
+                bool isLast = board.LastMove == (row, col);
+                if (isLast && board.Countdown != null) DrawCountdown(point, shown.Stone);
+                else if (shown.Mark != ReferencePointType.RPT_NONE) DrawMark(point, shown, letter);
+                else if (shown.Stone != 0 && !string.IsNullOrEmpty(shown.Number))
+                    DrawText(point, shown.Number, shown.Number.Length > 2 ? three : two, On(shown.Stone));
+                else if (isLast) DrawSquare(point, LastMoveSide, .053f, Seal.WithAlpha((byte)(255 * SealStage(row, col))));
+                if (shown.Territory != 0) DrawTerritory(point, shown.Territory);
+            }
+        if (board.Forbidden is { } forbidden) DrawForbidden(grid.Point(forbidden.Row, forbidden.Col));
+    }
+
+    float SealStage(int row, int col) =>
+        board.Landing is var (landingRow, landingCol, stage) && (landingRow, landingCol) == (row, col) ? Math.Clamp(stage - 1, 0, 1) : 1;
+
+    SKColor On(int stone) => stone switch { 1 => Paper, 2 => Ink, _ => board.Skin.Line };
+
+    void DrawText(SKPoint point, string text, SKFont font, SKColor color)
+    {
+        using var paint = new SKPaint { Color = color, IsAntialias = true };
+        canvas.DrawCentred(text, point, font, paint);
+    }
+
+    void DrawCountdown(SKPoint point, int stone)
+    {
+        using var font = BoardFonts.SerifBold.At(grid.Gap * .68f);
+        DrawText(point, board.Countdown!, font, On(stone));
+    }
+
+    void DrawSquare(SKPoint point, float side, float corner, SKColor color)
+    {
+        using var paint = new SKPaint { Color = color, IsAntialias = true };
+        float half = side / 2 * grid.Gap;
+        canvas.DrawRoundRect(SKRect.Create(point.X - half, point.Y - half, 2 * half, 2 * half), corner * grid.Gap, corner * grid.Gap, paint);
+    }
+
+    void DrawTerritory(SKPoint point, int owner)
+    {
+        if (owner == 2) DrawSquare(point, TerritorySide + 2 * grid.Unit / grid.Gap, .08f, PaperOutline);
+        DrawSquare(point, TerritorySide, .05f, owner == 2 ? Paper : Ink);
+    }
+
+    void DrawMark(SKPoint point, in BoardPoint shown, SKFont letter)
+    {
+        if (shown.Stone == 0) ClearLines(point);
+        float r = .22f * grid.Gap;
+        using var paint = new SKPaint { Color = On(shown.Stone), IsStroke = true, StrokeWidth = MarkWidth * grid.Gap, IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+        switch (shown.Mark)
+        {
+            case ReferencePointType.RPT_TRIANGLE:
+                using (var triangle = new SKPath())
+                {
+                    triangle.AddPoly([new(point.X, point.Y - r * 1.15f), new(point.X + r, point.Y + r * .6f), new(point.X - r, point.Y + r * .6f)]);
+                    canvas.DrawPath(triangle, paint);
+                }
+                break;
+            case ReferencePointType.RPT_SQUARE:
+                canvas.DrawRect(SKRect.Create(point.X - r * .9f, point.Y - r * .9f, r * 1.8f, r * 1.8f), paint);
+                break;
+            case ReferencePointType.RPT_CIRCLE:
+                canvas.DrawCircle(point, r, paint);
+                break;
+            case ReferencePointType.RPT_X:
+                DrawCross(point, r * .8f, paint);
+                break;
+            case ReferencePointType.RPT_ALPHABET or ReferencePointType.RPT_NUMBER or ReferencePointType.RPT_HANDNUM or ReferencePointType.RPT_String:
+                DrawText(point, shown.MarkText, letter, On(shown.Stone));
+                break;
+        }
+    }
+
+    void DrawCross(SKPoint point, float r, SKPaint paint)
+    {
+        canvas.DrawLine(point.X - r, point.Y - r, point.X + r, point.Y + r, paint);
+        canvas.DrawLine(point.X + r, point.Y - r, point.X - r, point.Y + r, paint);
+    }
+
+    /// <summary>Covers the crossing of the lines with a patch of wood, so that a mark on it can be read.</summary>
+    void ClearLines(SKPoint point)
+    {
+        using var wood = SKShader.CreateLinearGradient(new(0, 0), new(grid.Size, grid.Size), board.Skin.Face, null, SKShaderTileMode.Clamp);
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, grid.Gap * .03f);
+        using var paint = new SKPaint { Shader = wood, MaskFilter = soft, IsAntialias = true };
+        canvas.DrawCircle(point, grid.Gap * .36f, paint);
+    }
+
+    void DrawForbidden(SKPoint point)
+    {
+        float half = .41f * grid.Gap;
+        using var paint = new SKPaint { Color = Seal, IsStroke = true, StrokeWidth = .075f * grid.Gap, IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+        canvas.DrawRoundRect(SKRect.Create(point.X - half, point.Y - half, 2 * half, 2 * half), .09f * grid.Gap, .09f * grid.Gap, paint);
+        DrawCross(point, .17f * grid.Gap, paint);
+    }
+
+    void DrawNodes()
+    {
+        using var font = BoardFonts.SansBold.At(grid.Gap * .57f);
+        foreach (var node in board.Nodes)
+            if (node.Disc != null) black.DrawShadow(canvas, grid.Point(node.Row, node.Col));
+        foreach (var node in board.Nodes)
+        {
+            var point = grid.Point(node.Row, node.Col);
+            if (node.Disc is { } disc)
+            {
+                using var paint = new SKPaint { Color = new SKColor(disc.ToUInt32()), IsAntialias = true };
+                canvas.DrawCircle(point, grid.Gap * NodeRadius, paint);
+            }
+            else if (board.Points[node.Row, node.Col].Stone == 0) ClearLines(point);
+            DrawText(point, node.Text, font, node.Disc == null ? new SKColor(node.Ink.ToUInt32()) : Paper);
+        }
+    }
+}

@@ -1,0 +1,112 @@
+using Avalonia;
+using Avalonia.Input;
+
+namespace Mochuan.Client.Ui.Board;
+
+/// <summary>Pointer and keyboard.</summary>
+public partial class RezovEvBoard
+{
+    (int Row, int Col)? pressed;
+
+    /// <summary>A point of the board: its lines from the top and from the left, and the stone that lies there.</summary>
+    public readonly record struct RowCol(int row, int col, int color = 0);
+
+    /// <summary>Distance between two lines, in units of the control.</summary>
+    double Gap => Grid.Gap;
+
+    BoardGrid Grid => new(board.Lines, board.IsSmall, (float)Bounds.Width, 1);
+
+    /// <summary>The point nearest to a position inside the control; beside the board, the nearest on its edge.</summary>
+    public RowCol GetClickRowCol(Point position)
+    {
+        var (row, col) = Nearest(position);
+        return new(Math.Clamp(row, 0, board.Lines - 1), Math.Clamp(col, 0, board.Lines - 1));
+    }
+
+    (int Row, int Col) Nearest(Point position)
+    {
+        var grid = Grid;
+        // Nothing is laid out yet: every position is the first point.
+        if (grid.Gap <= 0) return default;
+        return (Line(position.Y), Line(position.X));
+
+        int Line(double place) => (int)Math.Round((float)(place - grid.First) / grid.Gap);
+    }
+
+    /// <summary>The point that a tap here means, if any.</summary>
+    (int Row, int Col)? PointAt(Point position) => Nearest(position) is var point && board.IsOnBoard(point.Row, point.Col) ? point : null;
+
+    protected override void OnPointerMoved(PointerEventArgs e)
+    {
+        base.OnPointerMoved(e);
+        if (e.Pointer.Type == PointerType.Mouse) Hover(PointAt(e.GetPosition(this)), byKey: false);
+    }
+
+    protected override void OnPointerExited(PointerEventArgs e)
+    {
+        base.OnPointerExited(e);
+        Hover(null, byKey: false);
+    }
+
+    protected override void OnPointerPressed(PointerPressedEventArgs e)
+    {
+        base.OnPointerPressed(e);
+        pressed = e.GetCurrentPoint(this).Properties.IsLeftButtonPressed ? PointAt(e.GetPosition(this)) : null;
+    }
+
+    /// <summary>A tap begins and ends on the same point: whoever drags or swipes plays no move.</summary>
+    protected override void OnPointerReleased(PointerReleasedEventArgs e)
+    {
+        base.OnPointerReleased(e);
+        if (pressed is { } point && PointAt(e.GetPosition(this)) == point) Tap(point.Row, point.Col);
+        pressed = null;
+    }
+
+    /// <summary>
+    /// The arrows carry a stone over the board and Enter plays it there. While a stone waits for its confirmation
+    /// the keys are the screen's: they move, play or cancel that stone.
+    /// </summary>
+    protected override void OnKeyDown(KeyEventArgs e)
+    {
+        base.OnKeyDown(e);
+        if (e.Handled || board.CrossLine != null) return;
+        var (row, col) = board.Hover is { } hover ? (hover.Row, hover.Col) : board.LastMove ?? (board.Lines / 2, board.Lines / 2);
+        switch (e.Key)
+        {
+            case Key.Up: row--; break;
+            case Key.Down: row++; break;
+            case Key.Left: col--; break;
+            case Key.Right: col++; break;
+            case Key.Enter when board.Hover is { ByKey: true }:
+                Tap(row, col);
+                e.Handled = true;
+                return;
+            default: return;
+        }
+        if (board.IsOnBoard(row, col)) Hover((row, col), byKey: true);
+        e.Handled = true;
+    }
+
+    protected override void OnLostFocus(FocusChangedEventArgs e)
+    {
+        base.OnLostFocus(e);
+        if (board.Hover is { ByKey: true }) Hover(null, byKey: true);
+    }
+
+    void Hover((int Row, int Col)? point, bool byKey)
+    {
+        (int, int, int, bool)? hover = point is var (row, col) && (byKey || HoverColor != 0) ? (row, col, HoverColor, byKey) : null;
+        if (board.Hover == hover) return;
+        board.Hover = hover;
+        InvalidateVisual();
+    }
+
+    /// <summary>Reports the topmost thing at the point: a marker, or else the point itself.</summary>
+    void Tap(int row, int col)
+    {
+        if (board.Nodes.LastOrDefault(node => node.IsClickable && node.Row == row && node.Col == col) is { } node)
+            Msgs.Inst.Fire(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_SPECIAL_NODE, node);
+        else
+            Msgs.Inst.Fire(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, new RowCol(row, col, board.Points[row, col].Stone));
+    }
+}

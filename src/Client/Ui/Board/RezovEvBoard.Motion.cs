@@ -1,0 +1,73 @@
+using Avalonia;
+using Avalonia.Animation.Easings;
+
+namespace Mochuan.Client.Ui.Board;
+
+/// <summary>What moves: the stone just placed and captured stones.</summary>
+public partial class RezovEvBoard
+{
+    const double LandingSeconds = .09, SealSeconds = .12, FlightSeconds = .6, FlightDelay = .05;
+
+    static readonly Easing Ease = new SplineEasing(.2, 0, 0, 1);
+
+    readonly List<Flight> flights = [];
+
+    /// <summary>What was drawn last, to find the stone that has been added since.</summary>
+    BoardPicture? former;
+
+    double landedAt;
+    bool isMoving;
+
+    readonly record struct Flight(int Color, Point From, Point To, double Start)
+    {
+        public Point At(double time) => From + (To - From) * Ease.Ease(Math.Clamp((time - Start) / FlightSeconds, 0, 1));
+    }
+
+    /// <summary>Lets copies of captured stones fly to an element, one after the other. Their points are free at once.</summary>
+    public void EatStone(IEnumerable<SetPiece>? taken, Visual? target)
+    {
+        if (taken == null || target?.TranslatePoint(new Rect(target.Bounds.Size).Center, this) is not { } to) return;
+        double start = World.Current.Time;
+        foreach (var stone in taken)
+        {
+            var grid = Grid;
+            var from = new Point(grid.First + grid.Gap * stone.x, grid.First + grid.Gap * stone.y);
+            flights.Add(new((int)stone.side, from, to, start));
+            start += FlightDelay;
+        }
+        Move();
+    }
+
+    void LandNewStone()
+    {
+        if (board.IsSmall || former?.Lines != board.Lines || board.NewStone(former) is not var (row, col)) return;
+        board.Landing = (row, col, 0);
+        landedAt = World.Current.Time;
+        Move();
+    }
+
+    void Move()
+    {
+        if (isMoving) return;
+        isMoving = true;
+        World.Current.Root.Run(Frames());
+    }
+
+    IEnumerator<Wait?> Frames()
+    {
+        while (board.Landing != null || flights.Count > 0)
+        {
+            double time = World.Current.Time;
+            flights.RemoveAll(flight => time >= flight.Start + FlightSeconds);
+            board.Flying = flights.ConvertAll(flight => (flight.Color, (float)flight.At(time).X, (float)flight.At(time).Y));
+            if (board.Landing is { } landing)
+            {
+                double passed = time - landedAt, stage = passed < LandingSeconds ? passed / LandingSeconds : 1 + (passed - LandingSeconds) / SealSeconds;
+                board.Landing = stage < 2 ? landing with { Stage = (float)stage } : null;
+            }
+            InvalidateVisual();
+            yield return Wait.Frame;
+        }
+        isMoving = false;
+    }
+}

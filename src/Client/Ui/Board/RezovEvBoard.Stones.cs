@@ -1,0 +1,178 @@
+using Avalonia.Media;
+
+namespace Mochuan.Client.Ui.Board;
+
+/// <summary>Stones, marks and markers.</summary>
+public partial class RezovEvBoard
+{
+    /// <summary>The marker styles that screens ask for by number: the disc's colour, and the letter of one without a label.</summary>
+    static readonly Dictionary<string, (string Color, string Letter)> NodeStyles = new()
+    {
+        // What the AI proposes: black, white, and the move that was also played.
+        ["1"] = ("#23557A", "J"),
+        ["2"] = ("#23557A", "J"),
+        ["3"] = ("#23557A", "J"),
+        // What was played, from excellent to blunder, then without a grade.
+        ["4"] = ("#4BAD45", "S"),
+        ["5"] = ("#8EAE43", "S"),
+        ["6"] = ("#C27A48", "S"),
+        ["7"] = ("#B62F2E", "S"),
+        ["8"] = ("#46525A", "S"),
+        ["9"] = ("#46525A", "S"),
+        // Several proposals, the best first.
+        ["21"] = ("#23557A", "J"),
+        ["22"] = ("#4E7C9A", "2"),
+        ["23"] = ("#7F9FB3", "3"),
+    };
+
+    /// <summary>Draws every point from the model's cells, which are read by row and column.</summary>
+    /// <param name="cells">The position.</param>
+    /// <param name="lines">Number of lines.</param>
+    /// <param name="isTry">Whether this is a variation being tried; it looks the same.</param>
+    /// <param name="startRound">The move that is number 1.</param>
+    /// <param name="lastRound">One more than the number of the last move.</param>
+    /// <param name="numberFlag">0 no numbers, 1 all, otherwise those of the last <paramref name="numberCount"/> moves.</param>
+    /// <param name="numberCount">How many moves are numbered.</param>
+    public void RefreshBoard(BoardCell[,] cells, int lines, bool isTry, int startRound, int lastRound, int numberFlag, int numberCount)
+    {
+        board.LastMove = null;
+        board.Countdown = null;
+        for (int row = 0; row < lines; row++)
+            for (int col = 0; col < lines; col++)
+            {
+                var cell = cells[row, col];
+                bool isNumbered = cell.round != 0 && (numberFlag == 1
+                    || numberFlag != 0 && cell.round >= startRound && cell.round >= lastRound - numberCount);
+                string mark = cell.referencePointType == ReferencePointType.RPT_NUMBER
+                    ? ((int)cell.referencePointValue).ToString()
+                    : cell.referencePointValue.ToString();
+                DrawStone((int)cell.stone, row, col, cell.round != 0 && cell.round == lastRound - 1,
+                    isNumbered ? (cell.round + 1 - startRound).ToString() : "", cell.referencePointType, mark);
+            }
+    }
+
+    /// <summary>Draws the stones of a thumbnail; its cells are read by column and row. Only the last move may carry its number.</summary>
+    public void RefreshMiniBoard(BoardCell?[,] cells, int lines, bool isTry, int startRound, int lastRound, int numberFlag, int numberCount)
+    {
+        board.LastMove = null;
+        for (int col = 0; col < lines; col++)
+            for (int row = 0; row < lines; row++)
+                if (cells[col, row] is { } cell)
+                {
+                    bool isLast = numberFlag == 1 && cell.round != 0 && cell.round == lastRound - 1;
+                    DrawStone((int)cell.stone, row, col, isLast, isLast ? (lastRound - startRound).ToString() : "");
+                }
+    }
+
+    /// <summary>Draws the stones of a neighbouring game; its cells are read by column and row.</summary>
+    public void RefreshPartyicalBoard(BoardCell?[,] cells, int lines, bool isTry, int startRound, int lastRound, int numberFlag, int numberCount) =>
+        RefreshMiniBoard(cells, lines, isTry, startRound, lastRound, numberFlag: 0, numberCount);
+
+    /// <param name="color">0 none, 1 black, 2 white.</param>
+    public void DrawStone(int color, int row, int col, bool isLastRound = false, string number = "",
+        ReferencePointType mark = ReferencePointType.RPT_NONE, string markText = "", bool isTransparent = false)
+    {
+        if (!IsDrawable(color, row, col)) return;
+        board.Points[row, col] = board.Points[row, col] with
+        {
+            Stone = color,
+            Number = number,
+            Mark = mark,
+            MarkText = markText,
+            IsPending = isTransparent,
+        };
+        if (isLastRound) board.LastMove = (row, col);
+        InvalidateVisual();
+    }
+
+    /// <summary>Whether a territory mark would say something here: not on a stone of its own colour.</summary>
+    public bool CanShowTrends(int color, int row, int col) => board.Points[row, col].Stone is var stone && (stone == 0 || stone != color);
+
+    /// <summary>Marks a point as territory of black (1), white (2) or nobody (0).</summary>
+    public void ShowTrendPoint(int color, int row, int col)
+    {
+        if (!IsDrawable(color, row, col)) return;
+        board.Points[row, col].Territory = color;
+        InvalidateVisual();
+    }
+
+    public void HideAllTrendPoint()
+    {
+        for (int row = 0; row < BoardPicture.MostLines; row++)
+            for (int col = 0; col < BoardPicture.MostLines; col++)
+                board.Points[row, col].Territory = 0;
+        InvalidateVisual();
+    }
+
+    /// <summary>Shows that no stone may be put here.</summary>
+    public void ShowBan(int row, int col)
+    {
+        if (!board.IsOnBoard(row, col)) return;
+        board.Forbidden = (row, col);
+        InvalidateVisual();
+    }
+
+    public void HideBan()
+    {
+        board.Forbidden = null;
+        InvalidateVisual();
+    }
+
+    /// <summary>Lays the cross-line cursor through a point; a stone there counts as not yet confirmed.</summary>
+    public void DrawCrossLine(int row, int col)
+    {
+        if (!board.IsOnBoard(row, col)) return;
+        board.CrossLine = (row, col);
+        InvalidateVisual();
+    }
+
+    public void HideCrossLine()
+    {
+        board.CrossLine = null;
+        InvalidateVisual();
+    }
+
+    /// <summary>Counts the last seconds down on the last stone, until the next redraw.</summary>
+    public void SetDumiaoCount(int dumiao)
+    {
+        board.Countdown = dumiao.ToString();
+        InvalidateVisual();
+    }
+
+    /// <summary>Adds markers above the stones. A cell's x is the row and its y the column.</summary>
+    /// <param name="cells">One marker each.</param>
+    /// <param name="lines">Number of lines.</param>
+    /// <param name="bindEvent">Whether a tap on a marker is reported.</param>
+    public void ShowBoardFloatLayer(IEnumerable<BoardCell> cells, int lines, bool bindEvent)
+    {
+        foreach (var cell in cells)
+        {
+            if (!board.IsOnBoard(cell.x, cell.y))
+                LegacyQivwq.Log.Error($"DrawSpecialNode row: {cell.x}  col: {cell.y} out of range");
+            else if (Node(cell) is { } node)
+                board.Nodes.Add(node with { IsClickable = bindEvent, data = cell.data });
+        }
+        InvalidateVisual();
+    }
+
+    public void HideBoardFloatLayer()
+    {
+        board.Nodes.Clear();
+        InvalidateVisual();
+    }
+
+    static SpecialNode? Node(BoardCell cell)
+    {
+        if (cell.referencePointType == ReferencePointType.RPT_String)
+            return new(cell.x, cell.y, cell.referenceValue) { Ink = cell.data is Color ink ? ink : Colors.Black };
+        if (!NodeStyles.TryGetValue(cell.referenceValue, out var style)) return null;
+        string text = string.IsNullOrEmpty(cell.labelOnTheStone) ? style.Letter : cell.labelOnTheStone;
+        return new(cell.x, cell.y, text) { Disc = Color.Parse(style.Color) };
+    }
+
+    bool IsDrawable(int color, int row, int col)
+    {
+        if (color is < 0 or > 2) LegacyQivwq.Log.Error("DrawStone color is wrong color: " + color);
+        return color is >= 0 and <= 2 && board.IsOnBoard(row, col);
+    }
+}

@@ -1,0 +1,115 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Media;
+using proto.skin_svr;
+using SkiaSharp;
+
+namespace Mochuan.Client.Ui.Board;
+
+/// <summary>The Go board of every screen. It shows what it is told and reports taps; it knows no game.</summary>
+public partial class RezovEvBoard : Control
+{
+    /// <summary>The stone that the pointer carries on the player's own turn: 0 none, 1 black, 2 white.</summary>
+    public static readonly StyledProperty<int> HoverColorProperty = AvaloniaProperty.Register<RezovEvBoard, int>(nameof(HoverColor));
+
+    const double FullWidth = 696, FullHeight = 706;
+
+    readonly BoardPicture board = new();
+
+    static RezovEvBoard()
+    {
+        AffectsRender<RezovEvBoard>(HoverColorProperty);
+        FocusableProperty.OverrideDefaultValue<RezovEvBoard>(true);
+    }
+
+    public enum BoardStyle
+    {
+        Rocky,
+        Woody,
+    }
+
+    public int HoverColor
+    {
+        get => GetValue(HoverColorProperty);
+        set => SetValue(HoverColorProperty, value);
+    }
+
+    /// <summary>The skins in use, for whoever shows the same board elsewhere; none for the usual ones.</summary>
+    public SkinInfo? chessBoardSkin { get; private set; }
+
+    public SkinInfo? chessStoneSkin { get; private set; }
+
+    /// <summary>A thumbnail: plain wood without grain, edge and coordinates.</summary>
+    protected bool IsSmall
+    {
+        get => board.IsSmall;
+        init => board.IsSmall = value;
+    }
+
+    /// <summary>Empties the board for a redraw. Territory and markers stay until they are hidden.</summary>
+    /// <param name="size">Number of lines.</param>
+    /// <param name="style">Both look alike: the skin decides what the board is made of.</param>
+    /// <param name="showCoordinate">Whether letters and numbers stand beside the lines.</param>
+    public void InitBoard(int size, BoardStyle style, bool showCoordinate)
+    {
+        board.Lines = Math.Clamp(size, 2, BoardPicture.MostLines);
+        board.HasCoordinates = showCoordinate && !board.IsSmall;
+        for (int row = 0; row < BoardPicture.MostLines; row++)
+            for (int col = 0; col < BoardPicture.MostLines; col++)
+                board.Points[row, col] = new() { Territory = board.Points[row, col].Territory };
+        board.LastMove = board.Forbidden = board.CrossLine = null;
+        board.Countdown = null;
+        InvalidateVisual();
+    }
+
+    public void ShowCoordinateNum() => SetCoordinates(true);
+
+    public void HideCoordinateNum() => SetCoordinates(false);
+
+    void SetCoordinates(bool shown)
+    {
+        board.HasCoordinates = shown && !board.IsSmall;
+        InvalidateVisual();
+    }
+
+    /// <summary>Dresses the board or the stones; a missing record or one of another kind changes nothing.</summary>
+    public void SetSkin(SkinInfo? skin)
+    {
+        switch ((SKIN_TYPE?)skin?.skin_type)
+        {
+            case SKIN_TYPE.SKIN_TYPE_CHESSBOARD:
+                chessBoardSkin = skin;
+                board.Skin = BoardSkin.Numbered(skin!.skin_id ?? 1);
+                break;
+            case SKIN_TYPE.SKIN_TYPE_PIECE:
+                chessStoneSkin = skin;
+                board.StoneSkinNumber = skin!.skin_id ?? StoneSkin.FirstNumber;
+                break;
+        }
+        InvalidateVisual();
+    }
+
+    protected override Size MeasureOverride(Size availableSize)
+    {
+        double width = double.IsInfinity(availableSize.Width) ? FullWidth : availableSize.Width;
+        return new(width, board.IsSmall ? width : width * FullHeight / FullWidth);
+    }
+
+    public override void Render(DrawingContext context)
+    {
+        // Without a filled ground the pointer would meet only what lies behind the board.
+        context.FillRectangle(Brushes.Transparent, new Rect(Bounds.Size));
+        LandNewStone();
+        var shown = board.Copy();
+        var reach = new Rect(Bounds.Size).Inflate(board.IsSmall ? 0 : SlabArt.Overhang(Bounds.Width));
+        foreach (var (_, x, y) in shown.Flying)
+            reach = reach.Union(new Rect(x, y, 0, 0).Inflate(Gap));
+        former = shown;
+        context.Custom(new Drawing(reach, shown, (float)Bounds.Width, World.Current.Single<BoardPictures>()));
+    }
+
+    sealed class Drawing(Rect reach, BoardPicture board, float width, BoardPictures pictures) : PixelDrawing(reach, pictures)
+    {
+        protected override void Draw(SKCanvas canvas, float scale) => new BoardPainter(canvas, board, width, scale, Pictures).Draw();
+    }
+}
