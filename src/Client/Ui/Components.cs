@@ -8,5 +8,6 @@ static class Components
 {
     public static readonly FrozenDictionary<string, Func<Control>> ByAddress = new Dictionary<string, Func<Control>>
     {
+        ["ui://CommonRes/GoBoard"] = () => new RezovEvBoard(),
     }.ToFrozenDictionary();
 }
