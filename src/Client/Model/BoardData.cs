@@ -98,6 +98,10 @@ public sealed partial class BoardData
         this.handicap = handicap;
         if (handicap == 1)
             return;
+        currStone = StoneColor.SC_WHITE;
+        // Records may name the stones themselves.
+        if (initPieces.Any(piece => piece.side == StoneColor.SC_BLACK))
+            return;
 
         int near = size == BoardSize.BS_9 ? 2 : 3, middle = size / 2, far = size - 1 - near;
         (int x, int y)[] stars =
@@ -107,7 +111,6 @@ public sealed partial class BoardData
             cells[y, x].stone = StoneColor.SC_BLACK;
         if (centre)
             cells[middle, middle].stone = StoneColor.SC_BLACK;
-        currStone = StoneColor.SC_WHITE;
     }
 
     void SetInitStone()

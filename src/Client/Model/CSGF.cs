@@ -1,0 +1,193 @@
+using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Mochuan.Client.Model;
+
+/// <summary>Reads and writes game records and problems in the service's dialect of SGF.</summary>
+public static partial class CSGF
+{
+    /// <summary>Texts with this mark give a point's column first, all others its row.</summary>
+    public const string ProductMark = "AP[qivwq]";
+
+    /// <summary>Reads a record file in UTF-8 or, as many old ones are, in the Chinese character set.</summary>
+    public static bool LoadSGF(string path, ChessData chess, Game game)
+    {
+        try
+        {
+            byte[] bytes = File.ReadAllBytes(path);
+            string text = System.Text.Unicode.Utf8.IsValid(bytes)
+                ? Encoding.UTF8.GetString(bytes)
+                : CodePagesEncodingProvider.Instance.GetEncoding("GB18030")!.GetString(bytes);
+            return SGF2ChessData(text, chess, game);
+        }
+        catch (IOException error)
+        {
+            LegacyQivwq.Log.Error($"LoadSGF {path}: {error.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>
+    /// Reads a game record: header, set-up stones, main line with comments, and variations with their marks. Variations
+    /// of variations become variations of the main line. The last move is shown. False for a text that is no record.
+    /// </summary>
+    public static bool SGF2ChessData(string text, ChessData chess, Game game)
+    {
+        var top = SgfNode.Parse(text);
+        if (!ReadHeader(top, game))
+            return false;
+        var reader = new LineReader(game.rule.boardSize, columnFirst: text.Contains(ProductMark, StringComparison.Ordinal));
+        foreach (var node in Header(top))
+            reader.AddStones(node, game.rule.initPieces);
+        InitChessData(chess, game.rule);
+
+        var tree = chess.setPiece;
+        var variations = new Queue<(SgfNode start, int round, SetPieceBranch moves)>();
+        ReadLine(top.next[0], tree.mainBranch, round: null);
+        while (variations.TryDequeue(out var variation))
+        {
+            int shared = variation.moves.size;
+            ReadLine(variation.start, variation.moves, variation.round);
+            if (variation.moves.size > shared)
+                tree.AddBranch(variation.round, variation.moves, switchTo: false);
+        }
+        tree.SwitchToBranch(0, 0, 0);
+        chess.board.Regenerate(tree);
+        return true;
+
+        void ReadLine(SgfNode node, SetPieceBranch line, int? round)
+        {
+            for (var next = node; next is not null; next = next.next.FirstOrDefault())
+            {
+                reader.AddMove(next, line);
+                AddComment(next, line.back, round is null ? null : line);
+                if (round is not null)
+                    reader.AddMarks(next, line.back);
+                foreach (var other in next.next.Skip(1))
+                    variations.Enqueue((other, round ?? line.size + 1, new(round is null ? [] : line)));
+            }
+        }
+    }
+
+    static void AddComment(SgfNode node, SetPiece? piece, SetPieceBranch? variation)
+    {
+        // A node may carry an empty comment after a filled one.
+        foreach (var (name, value) in node.properties)
+        {
+            if (name != "C" || value == "" || piece is null)
+                continue;
+            piece.comment = Text(value);
+            if (variation is not null)
+                variation.desc = piece.comment;
+        }
+    }
+
+    static void InitChessData(ChessData chess, GameRule rule) =>
+        chess.Init(rule.boardSize, rule.handicap, rule.initPieces, rule.komi, rule.chessRule);
+
+    /// <summary>The nodes before the first move, with what stands before the record.</summary>
+    static IEnumerable<SgfNode> Header(SgfNode top)
+    {
+        for (var node = top; node is not null && node.Value("B") == "" && node.Value("W") == ""; node = node.next.FirstOrDefault())
+            yield return node;
+    }
+
+    static bool ReadHeader(SgfNode top, Game game)
+    {
+        var header = new Dictionary<string, string>();
+        foreach (var (name, value) in Header(top).SelectMany(node => node.properties))
+            header.TryAdd(name, value);
+        string Get(string name) => header.GetValueOrDefault(name, "");
+
+        int size = SgfNode.Integer(Get("SZ"));
+        if (top.next.Count == 0 || size is < 0 or > BoardSize.BS_MAX)
+        {
+            LegacyQivwq.Log.Error($"Not a readable record: {top.next.Count} games, {size} lines");
+            return false;
+        }
+        int handicap = SgfNode.Integer(Get("HA")), mode = SgfNode.Integer(Get("RL"));
+        game.rule = new()
+        {
+            boardSize = size == 0 ? BoardSize.BS_19 : size,
+            handicap = handicap,
+            komi = Komi(Get("KM"), handicap),
+            chessRule = Get("RU") == "Chinese" ? ChessRule.CHINA : ChessRule.JAPAN,
+            additionRuleType = (AdditionalRuleType)mode,
+            totalTime = SgfNode.Integer(Get("TM")),
+            countdownTime = SgfNode.Integer(Get("TT")),
+            countdownCount = SgfNode.Integer(Get("TC")),
+        };
+        game.gameMode = mode;
+        game.gameName = Text(Get("GN"));
+        game.blackPlayer = Player(Get("PB"), Get("BR"));
+        game.whitePlayer = Player(Get("PW"), Get("WR"));
+        game.Sente = Get("SE") is "W" or "w" ? StoneColor.SC_WHITE : StoneColor.SC_BLACK;
+        game.status = GameStatus.GS_END;
+        var (winner, points) = Result(Get("RE"));
+        game.SetResult(winner, points, SgfNode.Integer(Get("RN")));
+        return true;
+    }
+
+    static PlayerInfo Player(string name, string grade) =>
+        new() { username = Text(name), nickname = Text(name), grade = StringGrade(grade) };
+
+    /// <summary>Points below 50, hundredths from 100 on; without a handicap none means the usual komi.</summary>
+    static int Komi(string value, int handicap)
+    {
+        float.TryParse(value, CultureInfo.InvariantCulture, out float komi);
+        return komi switch
+        {
+            0 => handicap == 0 ? 650 : 0,
+            > 0 and < 50 => (int)MathF.Round(komi * 100),
+            >= 100 and < 100_000 => (int)komi,
+            _ => 0,
+        };
+    }
+
+    static (StoneColor winner, int points) Result(string value)
+    {
+        value = value.Replace(" ", "");
+        if (value is "draw" or "Draw" or "0")
+            return (StoneColor.SC_NONE, 0);
+        var winner = value.StartsWith("B+") ? StoneColor.SC_BLACK : value.StartsWith("W+") ? StoneColor.SC_WHITE : StoneColor.SC_INVALID;
+        if (winner == StoneColor.SC_INVALID)
+            return (winner, 0);
+        if (value[2..] is "R" or "r" or "Resign")
+            return (winner, Game.Resigned);
+        double.TryParse(value[2..], CultureInfo.InvariantCulture, out double points);
+        return (winner, (int)Math.Round(Math.Clamp(points, 0, BoardSize.BS_CELLS_MAX) * 100));
+    }
+
+    static readonly string[] ProfessionalNumerals = ["初", "二", "三", "四", "五", "六", "七", "八", "九"];
+
+    /// <summary>Always in Simplified Chinese, whatever the client is shown in: other clients read it.</summary>
+    static string GradeText(int grade) => grade switch
+    {
+        >= -7 and <= 17 => $"{18 - grade}级",
+        >= 18 and <= 35 => $"{grade - 17}段",
+        >= 100 and <= 108 => $"{ProfessionalNumerals[grade - 100]}段",
+        200 => "初级",
+        201 => "中级",
+        202 => "高级",
+        _ => "--",
+    };
+
+    static readonly Dictionary<string, int> Grades =
+        Enumerable.Range(-7, 210).Where(grade => GradeText(grade) != "--").ToDictionary(GradeText);
+
+    /// <summary>The number of a grade text; "P2段" is another way to write "二段". Unreadable texts give 0.</summary>
+    static int StringGrade(string text) =>
+        text.StartsWith('P') ? SgfNode.Integer(text) + 99 : Grades.GetValueOrDefault(text);
+
+    static string Text(string value) => Escape().Replace(value, "$1");
+
+    [GeneratedRegex(@"\\(.)", RegexOptions.Singleline)]
+    private static partial Regex Escape();
+
+    /// <summary>What a person typed, without the signs that a record is built of.</summary>
+    public static string DealSpecialString(string text) => Signs().Replace(text, "");
+
+    [GeneratedRegex(@"[\[\]()\\]")]
+    private static partial Regex Signs();
+}
