@@ -1,0 +1,11 @@
+using System.Collections.Frozen;
+
+namespace Mochuan.Client.App;
+
+/// <summary>Which class shows which screen.</summary>
+static class Screens
+{
+    public static readonly FrozenDictionary<string, Func<EventViewSceneBase>> ByName = new Dictionary<string, Func<EventViewSceneBase>>
+    {
+    }.ToFrozenDictionary();
+}

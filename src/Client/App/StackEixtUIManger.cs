@@ -1,0 +1,50 @@
+using System.Collections.Frozen;
+
+namespace Mochuan.Client.App;
+
+/// <summary>Decides what the back key (Escape) does.</summary>
+public sealed class StackEixtUIManger : SingletonBase<StackEixtUIManger>
+{
+    /// <summary>Screens from which the back key leads to another one.</summary>
+    static readonly FrozenDictionary<string, string> specialMap = new Dictionary<string, string>
+    {
+        [SceneType.GameModeSelect] = SceneType.MainScene,
+        [SceneType.ZodereChooseScene] = SceneType.MainScene,
+        [SceneType.GrandstandScene] = SceneType.MainScene,
+        [SceneType.IosSettingScene] = SceneType.MainScene,
+        [SceneType.QivPhotoRecognitionScene] = SceneType.MainScene,
+        [SceneType.LevelCrashEndPage] = SceneType.MainScene,
+        [SceneType.LevelCrashGamingPage] = SceneType.MainScene,
+        [SceneType.ChessTestStyleResultPage] = SceneType.MainScene,
+        [SceneType.VipPrivilegePage] = SceneType.QivShopScene,
+    }.ToFrozenDictionary();
+
+    /// <summary>Screens on which the back key asks whether to quit.</summary>
+    static readonly FrozenSet<string> quitList = new[]
+    {
+        SceneType.MainScene,
+        SceneType.ChessBookListScene,
+        SceneType.OrlenScoreScene,
+        SceneType.QivShopScene,
+        SceneType.QivShopRevampScene,
+        SceneType.TaskScene,
+    }.ToFrozenSet();
+
+    /// <summary>One press: the topmost window takes it, else the screen.</summary>
+    public void DealHandler()
+    {
+        if (WindowManger.Inst.Top is { } window)
+            window.Back();
+        else
+            SceneMgr.Inst.CurrentScene?.OnEscapeKeyBack();
+    }
+
+    /// <summary>What the back key does on a screen that has no rule of its own.</summary>
+    public void LeaveScreen(string sceneName)
+    {
+        if (specialMap.TryGetValue(sceneName, out var target))
+            AppUIManager.Inst.CreatSceneUI(target);
+        else if (quitList.Contains(sceneName))
+            return;
+    }
+}
