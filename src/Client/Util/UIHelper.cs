@@ -86,16 +86,14 @@ public static partial class UIHelper
     public static string GetChineseKomi(float stones)
     {
         var whole = (int)stones;
-        var quarters = MathF.Round(stones - whole, 2) switch
+        var (alone, behindWhole) = MathF.Round(stones - whole, 2) switch
         {
-            > 0f and <= 0.3f => "1/4",
-            > 0.3f and < 0.7f => "1/2",
-            >= 0.7f and < 1f => "3/4",
-            _ => null,
+            > 0f and <= 0.3f => ("1/4子", "{0}又1/4子"),
+            > 0.3f and < 0.7f => ("1/2子", "{0}又1/2子"),
+            >= 0.7f and < 1f => ("3/4子", "{0}又3/4子"),
+            _ => ("{0}子", "{0}子"),
         };
-        return quarters is null ? StrUtil.GetStr("{0}子", whole)
-            : whole == 0 ? StrUtil.GetStr(quarters + "子")
-            : StrUtil.GetStr("{0}又" + quarters + "子", whole);
+        return StrUtil.GetStr(whole == 0 ? alone : behindWhole, whole);
     }
 
     /// <summary>The state of a broadcast game.</summary>
