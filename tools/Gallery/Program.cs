@@ -1,11 +1,12 @@
 using Avalonia;
 using Avalonia.Controls;
-using Avalonia.Controls.ApplicationLifetimes;
 using Avalonia.Headless;
 using Avalonia.Layout;
 using Avalonia.Media.Imaging;
 using Avalonia.Threading;
 using Mochuan.Client.Ui;
+using Mochuan.Client.Util;
+using Mochuan.Runtime;
 
 namespace Mochuan.Gallery;
 
@@ -13,8 +14,9 @@ namespace Mochuan.Gallery;
 static class Program
 {
     const string Usage = """
-        gallery TEMPLATE [--page CONTROLLER=NUMBER]... [--language NAME] [--scale 1] [--png FILE]
-        TEMPLATE is an address such as ui://Common/Alert, or a screen's name such as FGUIPrefabs/GoGameScene.
+        gallery TEMPLATE [--page CONTROLLER=NUMBER]... [--language NAME] [--scale NUMBER] [--png FILE]
+        TEMPLATE is "parts", an address such as ui://Common/Alert, or a screen's name such as FGUIPrefabs/GoGameScene.
+        LANGUAGE is English, Japanese, Korean, ChineseTraditional or ChineseSimplified.
         """;
 
     [STAThread]
@@ -26,45 +28,50 @@ static class Program
             return 2;
         }
         var options = Options(args[1..]).ToLookup(option => option.Name, option => option.Value);
-        var picture = options["png"].FirstOrDefault();
-        var scale = double.Parse(options["scale"].FirstOrDefault("1"));
-        var app = AppBuilder.Configure<ClientApplication>();
-        if (picture == null)
-        {
-            app.UsePlatformDetect().Start(Open, args);
-            return 0;
-        }
-        app.UseSkia().UseHarfBuzz().UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false }).SetupWithoutStarting();
-        var window = Make(args[0], options, scale);
-        window.Show();
-        Dispatcher.UIThread.RunJobs();
-        window.CaptureRenderedFrame()!.Save(picture, new PngBitmapEncoderOptions());
-        return 0;
+        var folder = Directory.CreateTempSubdirectory("gallery").FullName;
+        using var world = new World(new Folders(folder, folder, PackagedFiles.Open));
+        using var _ = world.Enter();
+        var language = Enum.Parse<UILanguage>(options["language"].FirstOrDefault(nameof(UILanguage.ChineseSimplified)), ignoreCase: true);
+        world.Preferences.SetText(LanguageLoader.Preference, $"{language:D}");
 
-        void Open(Application application, string[] _)
+        var app = AppBuilder.Configure<ClientApplication>();
+        if (options["png"].FirstOrDefault() is { } picture)
         {
-            var shown = Make(args[0], options, 0.6);
-            shown.Show();
-            application.Run(shown);
+            app.UseSkia().UseHarfBuzz().UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false }).SetupWithoutStarting();
+            var window = Make(args[0], options, 1);
+            window.Show();
+            Dispatcher.UIThread.RunJobs();
+            window.CaptureRenderedFrame()!.Save(picture, new PngBitmapEncoderOptions());
         }
+        else
+        {
+            app.UsePlatformDetect().Start((application, _) =>
+            {
+                var window = Make(args[0], options, 0.6);
+                window.Show();
+                application.Run(window);
+            }, args);
+        }
+        Directory.Delete(folder, recursive: true);
+        return 0;
     }
 
     static Window Make(string address, ILookup<string, string> options, double scale)
     {
-        var template = Template.Load(address);
-        foreach (var page in options["page"].Select(text => text.Split('=')))
+        scale = double.Parse(options["scale"].FirstOrDefault($"{scale}"));
+        var stage = new Stage();
+        stage.Show(address == "parts" ? new Parts() : Template(address, options["page"]), WindowLevel.Scene);
+        return new Window { Title = address, Content = stage, Width = Stage.Units.Width * scale, Height = Stage.Units.Height * scale };
+    }
+
+    static Template Template(string address, IEnumerable<string> pages)
+    {
+        var template = Client.Ui.Template.Load(address);
+        foreach (var page in pages.Select(text => text.Split('=')))
             template.Pages(page[0]).Page = int.Parse(page[1]);
         template.HorizontalAlignment = HorizontalAlignment.Center;
         template.VerticalAlignment = VerticalAlignment.Center;
-        var stage = new Stage();
-        stage.Show(template, WindowLevel.Scene);
-        return new Window
-        {
-            Title = address,
-            Content = stage,
-            Width = Stage.Units.Width * scale,
-            Height = Stage.Units.Height * scale,
-        };
+        return template;
     }
 
     static IEnumerable<(string Name, string Value)> Options(string[] args)

@@ -10,13 +10,19 @@ public partial class ClientApplication : Application
     public override void Initialize()
     {
         AvaloniaXamlLoader.Load(this);
-        UseLanguage("zh-Hans");
+        UseLanguage(LanguageLoader.GetDeviceLanguage());
     }
 
     /// <summary>Takes the face of the interface language: the same character looks different in Chinese, Japanese and Korean print.</summary>
-    public void UseLanguage(string language)
+    public void UseLanguage(UILanguage language)
     {
-        var face = language switch { "zh-Hant" => "TC", "ja" => "JP", "ko" => "KR", _ => "SC" };
+        var face = language switch
+        {
+            UILanguage.ChineseTraditional => "TC",
+            UILanguage.Japanese => "JP",
+            UILanguage.Korean => "KR",
+            _ => "SC",
+        };
         Resources["serif"] = new FontFamily($"Noto Serif CJK {face}, Noto Serif {face}, Songti {face}, SimSun");
         Resources["sans"] = new FontFamily($"Noto Sans CJK {face}, Noto Sans {face}, PingFang {face}, Microsoft YaHei UI");
     }

@@ -1,8 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Controls.Documents;
 using Avalonia.Input;
-using Avalonia.Interactivity;
+using Avalonia.LogicalTree;
 using Avalonia.Markup.Xaml;
 
 namespace Mochuan.Client.Ui;
@@ -64,10 +65,34 @@ public sealed class Template : Control
         Root = Components.ByAddress.TryGetValue(address, out var make) ? make() : LoadFile(path);
         Root.Classes.Add(path[(path.LastIndexOf('/') + 1)..]);
         names = NameScope.GetNameScope(Root);
+        Translate(Root);
         VisualChildren.Clear();
         LogicalChildren.Clear();
         LogicalChildren.Add(Root);
         VisualChildren.Add(Root);
+    }
+
+    /// <summary>Template files are written in Simplified Chinese; their texts are shown in the interface language.</summary>
+    static void Translate(ILogical part)
+    {
+        switch (part)
+        {
+            case TextBlock { Inlines.Count: 0, Text: { Length: > 0 } text } block:
+                block.Text = StrUtil.GetStr(text);
+                break;
+            case TextBlock { Inlines: { } inlines }:
+                foreach (var run in inlines.OfType<Run>())
+                    run.Text = StrUtil.GetStr(run.Text ?? "");
+                break;
+            case TextBox { PlaceholderText: { Length: > 0 } hint } field:
+                field.PlaceholderText = StrUtil.GetStr(hint);
+                break;
+            case ContentControl { Content: string content } control:
+                control.Content = StrUtil.GetStr(content);
+                break;
+        }
+        foreach (var child in part.LogicalChildren.Where(child => child is not Template))
+            Translate(child);
     }
 
     [UnconditionalSuppressMessage("Trimming", "IL2026", Justification = "The program keeps the whole client assembly, with every template in it.")]
