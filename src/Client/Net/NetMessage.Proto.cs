@@ -27,7 +27,7 @@ public sealed partial class NetMessage
         }
         catch (Exception error)
         {
-            ConsoleLog.Write(LogKind.Error, $"DecodeProto error: {typeof(T)}: {error.Message}");
+            LegacyQivwq.Log.Error($"DecodeProto error: {typeof(T)}: {error.Message}");
             return null;
         }
     }

@@ -110,6 +110,7 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.chat.MessageNotify))]
 [ProtoSerializable(typeof(proto.chat.AnnouncementNotify))]
 [ProtoSerializable(typeof(proto.chat.SystemNotify))]
+[ProtoSerializable(typeof(proto.PcAndMobileAllPeopleNum))]
 [ProtoSerializable(typeof(home_page_svr.FetchBannerListRequest))]
 [ProtoSerializable(typeof(home_page_svr.FetchBannerListResponse))]
 public sealed partial class Wire : TypeModel
