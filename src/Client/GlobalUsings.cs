@@ -7,3 +7,4 @@ global using Mochuan.Client.Util;
 global using Mochuan.Client.Web;
 global using Mochuan.Client.Net;
 global using Mochuan.Client.Features.Modes;
+global using Mochuan.Client.Features.Chat;

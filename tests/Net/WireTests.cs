@@ -1,5 +1,6 @@
 using System.Reflection;
 using Mochuan.Client.Net;
+using Mochuan.Practice.Gateway;
 using ProtoBuf;
 
 namespace Mochuan.Tests.Net;
@@ -13,7 +14,7 @@ public class WireTests
     [Fact]
     public void Every_message_that_is_sent_or_read_has_its_line_in_Wire()
     {
-        var used = new[] { typeof(NetMessage), typeof(Practice.Gateway.Session) }
+        var used = new[] { typeof(NetMessage), typeof(Session) }
             .SelectMany(type => Instantiations(type.Module))
             .SelectMany(MessagesOf)
             .Distinct().OrderBy(type => type.FullName).ToList();

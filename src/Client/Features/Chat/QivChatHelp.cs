@@ -1,0 +1,28 @@
+using Avalonia.Media;
+
+namespace Mochuan.Client.Features.Chat;
+
+/// <summary>Tells who is a member, and turns what chat lines carry into what screens show.</summary>
+public static class QivChatHelp
+{
+    /// <summary>Stands for the signed-in user's own membership.</summary>
+    const int Own = -1;
+
+    static User Self => UserInfoData.Inst.Self;
+
+    public static bool bIsVip(int member_type = Own, long member_expire_time = Own) =>
+        (member_type == Own ? Self.member_type : member_type) != 0 && !VIPIsEnd(member_expire_time);
+
+    /// <summary>Whether a membership that ends at this Unix second is over. A clock that was set back prolongs none.</summary>
+    public static bool VIPIsEnd(long member_end_date = Own)
+    {
+        var end = member_end_date == Own ? Self.member_end_date : member_end_date;
+        return end < 1 || end <= Math.Max(Self.server_time, UtilityTools.GetUtcTimeStamp());
+    }
+
+    /// <summary>Whether the signed-in user may do what study members may: they can, and so can every other member.</summary>
+    public static bool bIsBrassVip() => !VIPIsEnd() || (Self.brass_member_type == 1 && !VIPIsEnd(Self.brass_member_end_date));
+
+    /// <summary>The colour of a number that holds red in its lowest byte, then green, then blue; without any opacity.</summary>
+    public static Color To_RGB(int color) => Color.FromArgb(0, (byte)color, (byte)(color >> 8), (byte)(color >> 16));
+}

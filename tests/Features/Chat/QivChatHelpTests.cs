@@ -1,0 +1,47 @@
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Chat;
+using Mochuan.Runtime;
+
+namespace Mochuan.Tests.Features.Chat;
+
+public sealed class QivChatHelpTests : IDisposable
+{
+    /// <summary>What the server's clock said last; far ahead of this machine's.</summary>
+    const long Now = 5_000_000_000;
+
+    readonly World world;
+    readonly World.Scope scope;
+
+    public QivChatHelpTests()
+    {
+        var folder = Directory.CreateTempSubdirectory("mochuan").FullName;
+        world = new World(new Folders(folder, folder, _ => null));
+        scope = world.Enter();
+        UserInfoData.Inst.Self.server_time = Now;
+    }
+
+    public void Dispose()
+    {
+        scope.Dispose();
+        world.Dispose();
+        Directory.Delete(world.Folders.Private, recursive: true);
+    }
+
+    [Theory]
+    //  main membership    study membership    member, study member
+    [InlineData(0, 0L, 0, 0L, false, false)]
+    [InlineData(1, Now + 1, 0, 0L, true, true)]
+    [InlineData(1, Now, 0, 0L, false, false)]
+    [InlineData(2, Now - 1, 1, Now + 1, false, true)]
+    [InlineData(0, 0L, 1, Now, false, false)]
+    [InlineData(0, 0L, 0, Now + 1, false, false)]
+    public void A_membership_runs_until_its_end(int type, long end, int studyType, long studyEnd, bool member, bool studyMember)
+    {
+        var self = UserInfoData.Inst.Self;
+        (self.member_type, self.member_end_date) = (type, end);
+        (self.brass_member_type, self.brass_member_end_date) = (studyType, studyEnd);
+
+        Assert.Equal((member, studyMember), (QivChatHelp.bIsVip(), QivChatHelp.bIsBrassVip()));
+        Assert.Equal(member, QivChatHelp.bIsVip(type, end));
+    }
+}
