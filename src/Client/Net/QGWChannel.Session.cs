@@ -1,0 +1,65 @@
+using QGW;
+
+namespace Mochuan.Client.Net;
+
+/// <summary>The user's session on the gateway: let in, kept alive, thrown out.</summary>
+public sealed partial class QGWChannel
+{
+    /// <summary>Removed by the administrators for breaking the rules of the service.</summary>
+    const int LoginForbidden = 51008;
+
+    void OnLoginResponse(LoginResponse login)
+    {
+        if (login.client_session_id is { } session && session != loginSession)
+        {
+            Log.Info($"QGWChannel login reply to an earlier request: {session}");
+            return;
+        }
+        if (login.op_code is { } refusal and not 0)
+        {
+            Log.Error($"Invalid token, login qgw server failed, MTID_GC_LOGIN_QGW result: {refusal}");
+            return;
+        }
+        QgwLoginRsp = login;
+        GoToStatus(ChannelStatus.Connected);
+        OnlineSvrCommand.Inst.Online_state_LoginRequest();
+        HeartBeatService.Inst.StartOnlineReprotHeartBeat(GameConfigMgr.Inst.OnlinerReportInterval);
+        HeartBeatService.Inst.StartReportLag();
+    }
+
+    /// <param name="answer">Nothing when the heartbeat got no answer in time.</param>
+    void OnHeartBeat(HeartBeatResponse? answer)
+    {
+        var milliseconds = UtilityTools.GetMillSecondsTimeStamp() - answer?.client_time;
+        HeartBeatService.Inst.AddReportLagData(milliseconds);
+        if (milliseconds is { } milli)
+            delay.AddNewHearBeatTTL(milli);
+        else
+            GoToStatus(ChannelStatus.Disconnected);
+    }
+
+    void OnKickOut(KickOutNotify notice)
+    {
+        Log.Info($"MID_KICKOUT_NOTIFY op_code: {notice.op_code} qgw_handle: {notice.qgw_handle}");
+        var isThisConnection = notice.qgw_handle == QgwLoginRsp?.qgw_handle
+            && notice.qgw_server_type == QgwLoginRsp?.qgw_server_type
+            && notice.qgw_server_id == QgwLoginRsp?.qgw_server_id;
+        if (notice.op_code == LoginForbidden)
+            EndSession(notice.reason_phrase is { Length: > 0 } reason ? reason : StrUtil.GetStr("由于违反游戏相关规定，您已被网管踢出。"));
+        else if (notice.op_code is not (null or 0) && isThisConnection)
+            EndSession(StrUtil.GetStr("你的账号在另一台移动设备登录,已被迫下线") + $"({notice.op_code}).");
+    }
+
+    void OnKickOutPlayer(KickOutNotify notice)
+    {
+        Log.Info($"MID_KICKOUT_PLAYER_NOTIFY errorcode:{notice.op_code}");
+        if (notice.op_code is null or 0)
+            EndSession(StrUtil.GetStr("你已被踢出,踢出原因：") + notice.reason_phrase);
+    }
+
+    /// <summary>Nothing reconnects until the user signs in again.</summary>
+    void EndSession(string reason)
+    {
+        GoToStatus(ChannelStatus.IsDisable);
+    }
+}
