@@ -18,6 +18,8 @@ public sealed class ChannelMgr : SingletonMono<ChannelMgr>
 
     public bool IsTokenApproachExpire => UtilityTools.GetTotalSeconds() - TokenCountDownOriginSeconds >= TokenLifeSeconds;
 
+    public ChannelStatus Status => _qgwChannel?.Status ?? ChannelStatus.Idel;
+
     /// <summary>What the gateway said when it let the user in.</summary>
     public QGW.LoginResponse? QgwLoginRsp => _qgwChannel?.QgwLoginRsp;
 
@@ -96,7 +98,7 @@ public sealed class ChannelMgr : SingletonMono<ChannelMgr>
     void InitChannel()
     {
         var address = DynamicIPConfigManger.Inst.GetIPConfigByType(ServiceType.QGW_IP);
-        Log.Info($"InitChannel QGWIP: {address.IP} QGWPort: {address.Port}");
+        LegacyQivwq.Log.Info($"InitChannel QGWIP: {address.IP} QGWPort: {address.Port}");
         _qgwChannel?.InitChannel(address.IP, address.Port);
     }
 

@@ -9,6 +9,8 @@ public sealed class DynamicIPConfigManger : SingletonBase<DynamicIPConfigManger>
 {
     const string FileName = "CommonInfo.ini.2";
 
+    static readonly Dictionary<string, object?> NoFields = [];
+
     List<DynamicIPConfig> _IPConfigs = [];
 
     /// <summary>The base of web addresses, without a closing slash.</summary>
@@ -26,7 +28,7 @@ public sealed class DynamicIPConfigManger : SingletonBase<DynamicIPConfigManger>
             return;
         foreach (var host in new[] { WebHost.Main, WebHost.Configuration })
         {
-            var reply = await HttpRequest.Request(HttpRequest.RequestType.Post, ServiceSettings.Inst.Host(host) + "/cgi/FetchQivwqCfg2", null);
+            var reply = await HttpRequest.Request(HttpRequest.RequestType.Post, ServiceSettings.Inst.Host(host) + "/cgi/FetchQivwqCfg2", NoFields);
             if (CGIMaker.ReadJson(reply).GetJsonBase64("common_info") is not { } list || Read(list) is not { Count: > 0 } entries)
                 continue;
             _IPConfigs = entries;

@@ -41,7 +41,7 @@ public sealed partial class QGWChannel
         }
         catch (Exception error)
         {
-            Log.Error($"onSortingQgwMessage SvrType exception: {error}");
+            LegacyQivwq.Log.Error($"onSortingQgwMessage SvrType exception: {error}");
         }
     }
 

@@ -63,7 +63,7 @@ public sealed partial class QGWChannel
         SendMsgList.RemoveAll(request => now > request.Deadline);
         foreach (var request in expired)
         {
-            Log.Info($"UpdatePackageListTimer OverTime message_id: {request.MessageId} serverType: {request.ServerType}");
+            LegacyQivwq.Log.Info($"UpdatePackageListTimer OverTime message_id: {request.MessageId} serverType: {request.ServerType}");
             var head = new QGWHead { server_type = (uint)request.ServerType, message_id = (uint)request.MessageId };
             onSortingQgwMessage(IResponse.OverTime, head, null);
         }

@@ -12,18 +12,18 @@ public sealed partial class QGWChannel
     {
         if (login.client_session_id is { } session && session != loginSession)
         {
-            Log.Info($"QGWChannel login reply to an earlier request: {session}");
+            LegacyQivwq.Log.Info($"QGWChannel login reply to an earlier request: {session}");
             return;
         }
         if (login.op_code is { } refusal and not 0)
         {
-            Log.Error($"Invalid token, login qgw server failed, MTID_GC_LOGIN_QGW result: {refusal}");
+            LegacyQivwq.Log.Error($"Invalid token, login qgw server failed, MTID_GC_LOGIN_QGW result: {refusal}");
             return;
         }
         QgwLoginRsp = login;
         GoToStatus(ChannelStatus.Connected);
         OnlineSvrCommand.Inst.Online_state_LoginRequest();
-        HeartBeatService.Inst.StartOnlineReprotHeartBeat(GameConfigMgr.Inst.OnlinerReportInterval);
+        HeartBeatService.Inst.StartOnlineReprotHeartBeat();
         HeartBeatService.Inst.StartReportLag();
     }
 
@@ -40,7 +40,7 @@ public sealed partial class QGWChannel
 
     void OnKickOut(KickOutNotify notice)
     {
-        Log.Info($"MID_KICKOUT_NOTIFY op_code: {notice.op_code} qgw_handle: {notice.qgw_handle}");
+        LegacyQivwq.Log.Info($"MID_KICKOUT_NOTIFY op_code: {notice.op_code} qgw_handle: {notice.qgw_handle}");
         var isThisConnection = notice.qgw_handle == QgwLoginRsp?.qgw_handle
             && notice.qgw_server_type == QgwLoginRsp?.qgw_server_type
             && notice.qgw_server_id == QgwLoginRsp?.qgw_server_id;
@@ -52,7 +52,7 @@ public sealed partial class QGWChannel
 
     void OnKickOutPlayer(KickOutNotify notice)
     {
-        Log.Info($"MID_KICKOUT_PLAYER_NOTIFY errorcode:{notice.op_code}");
+        LegacyQivwq.Log.Info($"MID_KICKOUT_PLAYER_NOTIFY errorcode:{notice.op_code}");
         if (notice.op_code is null or 0)
             EndSession(StrUtil.GetStr("你已被踢出,踢出原因：") + notice.reason_phrase);
     }

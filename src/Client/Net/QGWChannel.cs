@@ -1,3 +1,4 @@
+using Mochuan.Client.Web;
 using QGW;
 
 namespace Mochuan.Client.Net;
@@ -79,13 +80,13 @@ public sealed partial class QGWChannel
 
     void GoToStatus(ChannelStatus status)
     {
-        Log.Info($"QGWChannel GoToState: {status}");
+        LegacyQivwq.Log.Info($"QGWChannel GoToState: {status}");
         fsm.Set(status);
     }
 
     void ConnectLink()
     {
-        Log.Info($"ConnectTCP _host:{host} _port: {port}");
+        LegacyQivwq.Log.Info($"ConnectTCP _host:{host} _port: {port}");
         Close();
         ResetSendMsgList();
         connectingSince = clock;

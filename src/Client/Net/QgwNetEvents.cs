@@ -12,7 +12,6 @@ public sealed class QgwNetEvents
     /// <summary>Who gets the replies and pushes of each server type.</summary>
     static readonly Dictionary<int, Func<QGWHead, Service>> services = new()
     {
-        [ServerType.SVR_TYPE_ONLINE_PUSH_SVR] = _ => OnlinePushSvrService.Inst.OnlinePushSvrServiceProcess,
         [ServerType.ONLINE_STATE_SVR] = head => (result, msgid, bytes) =>
             OnlineSvrService.Inst.OnlineSvrServiceProcess(result, msgid, bytes, (int)(head.server_id ?? 0)),
     };
@@ -28,7 +27,7 @@ public sealed class QgwNetEvents
     {
         var (serverType, messageId) = ((int)(head.server_type ?? 0), (int)(head.message_id ?? 0));
         if (result != 0)
-            Log.Error($"onReceiveQgwMessage result: {result} gamesvrType: {serverType} msgid: {messageId}");
+            LegacyQivwq.Log.Error($"onReceiveQgwMessage result: {result} gamesvrType: {serverType} msgid: {messageId}");
         if (services.TryGetValue(serverType, out var service))
             service(head)(result, messageId, bytes);
         if (Callbacks.TryGetValue((serverType, messageId), out var callback))

@@ -69,13 +69,15 @@ public sealed class ServiceSettings : SingletonBase<ServiceSettings>
                 }
     }
 
-    /// <summary>Passwords and tokens go there: without encryption only to this machine itself.</summary>
+    /// <summary>Whether passwords and tokens may go to this address: without encryption only to this machine itself.</summary>
+    public static bool IsSafe(string address) => Uri.TryCreate(address, UriKind.Absolute, out var uri)
+        && (uri.Scheme == "https" || (uri.Scheme == "http" && uri.IsLoopback));
+
     void TakeHost(string name, string? address)
     {
         if (string.IsNullOrEmpty(address))
             return;
-        var isSafe = Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == "https" || (uri.Scheme == "http" && uri.IsLoopback));
-        if (isSafe && Enum.TryParse<WebHost>(name, ignoreCase: true, out var host))
+        if (IsSafe(address) && Enum.TryParse<WebHost>(name, ignoreCase: true, out var host))
             hosts[host] = address.TrimEnd('/');
         else
             LegacyQivwq.Log.Error($"The server setting {name} is left out: it takes an https address");

@@ -1,0 +1,51 @@
+using Mochuan.Client.Web;
+
+namespace Mochuan.Client.Net;
+
+/// <summary>What goes out at regular times: the keepalive of the older links, the online report and the delays of the gateway.</summary>
+public sealed class HeartBeatService : SingletonMono<HeartBeatService>
+{
+    readonly List<object> lag_info = [];
+    DelayedCall? onlineReport, lagReport;
+
+    /// <summary>Starts the online report, or its interval anew.</summary>
+    public void StartOnlineReprotHeartBeat()
+    {
+        onlineReport?.Stop();
+        onlineReport = Delay(GameConfigMgr.Inst.OnlinerReportInterval, () =>
+        {
+            OnlineSvrCommand.Inst.Online_state_ReportRequest();
+            StartOnlineReprotHeartBeat();
+        });
+    }
+
+    public void StartReportLag() => lagReport ??= Delay(GameConfigMgr.Inst.ReportLagInterval, () =>
+    {
+        ReportLagRequest();
+        lagReport = null;
+        StartReportLag();
+    });
+
+    /// <param name="lag">Milliseconds that a heartbeat took to be answered; nothing when it was not answered.</param>
+    public void AddReportLagData(long? lag) => lag_info.Add(new Dictionary<string, object?>
+    {
+        ["client_request_time"] = UtilityTools.GetMillSecondsTimeStamp(),
+        ["lag_ms"] = lag ?? -1,
+    });
+
+    async void ReportLagRequest()
+    {
+        var report = new Dictionary<string, object?>
+        {
+            ["uid"] = UserInfoData.Inst.Self.uid,
+            ["client_type"] = CorvinCommon.GetClientType,
+            ["lag_info"] = lag_info.ToArray(),
+            ["qgw_server_id"] = ChannelMgr.Inst.QgwLoginRsp is { } login ? login.qgw_server_id ?? 0 : null,
+            ["lobby_info"] = Array.Empty<object>(),
+        };
+        lag_info.Clear();
+        var reply = await HttpRequest.Request(HttpRequest.RequestType.PostJson, ServiceSettings.Inst.Host(WebHost.Main) + "/cgi/ReportLag", report);
+        if (CGIMaker.ReadJson(reply).GetJsonInt("result") is not 0 and var result)
+            LegacyQivwq.Log.Error($"ReportLagResponse Result{result}");
+    }
+}
