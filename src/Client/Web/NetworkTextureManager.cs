@@ -1,0 +1,102 @@
+namespace Mochuan.Client.Web;
+
+/// <summary>Pictures from the web: each is fetched once, kept on disk, and shared by everything that shows it.</summary>
+public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
+{
+    const string BuiltInAvatars = "/avatar/headimg/avatar_";
+
+    readonly Dictionary<string, WeakReference<Picture>> shown = new(StringComparer.Ordinal);
+    readonly Dictionary<string, Task<Picture?>> running = new(StringComparer.Ordinal);
+    readonly string cache = World.Current.Folders.Cache;
+
+    /// <summary>Null when there is no such picture. The next call tries again.</summary>
+    public async Task<Picture?> LoadTexture(string address)
+    {
+        var key = PreferAnimatedUrl(address);
+        if (shown.GetValueOrDefault(key)?.TryGetTarget(out var known) == true)
+            return known;
+        if (running.TryGetValue(key, out var same))
+            return await same;
+
+        var loading = running[key] = Load(key);
+        try
+        {
+            var picture = await loading;
+            if (picture is not null)
+                shown[key] = new WeakReference<Picture>(picture);
+            return picture;
+        }
+        finally
+        {
+            running.Remove(key);
+        }
+    }
+
+    /// <summary>A built-in avatar may exist as an animation, which is asked for first.</summary>
+    public static string PreferAnimatedUrl(string address)
+    {
+        var path = address.Split('?')[0];
+        return path.Contains(BuiltInAvatars, StringComparison.OrdinalIgnoreCase) ? ReplaceEnding(address, ".png", ".gif") : address;
+    }
+
+    async Task<Picture?> Load(string key)
+    {
+        if (await Task.Run(() => ReadCached(key)) is { } cached)
+            return cached;
+        var still = ReplaceEnding(key, ".gif", ".png");
+        return await Download(key, key) ?? (still == key ? null : await Download(still, key));
+    }
+
+    async Task<Picture?> Download(string address, string key)
+    {
+        var reply = await WebClient.Inst.Get(address);
+        return reply.IsSuccess ? await Task.Run(() => DecodeAndKeep(reply.Body, key)) : null;
+    }
+
+    Picture? DecodeAndKeep(byte[] content, string key)
+    {
+        var picture = Picture.Decode(content);
+        if (picture is null)
+            return null;
+        try
+        {
+            AtomicFile.Write(CachePath(key, IsGifData(content)), content);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            LegacyQivwq.Log.Error($"A picture was not kept: {error.Message}");
+        }
+        return picture;
+    }
+
+    Picture? ReadCached(string key)
+    {
+        foreach (var path in new[] { CachePath(key, isGif: true), CachePath(key, isGif: false) })
+            try
+            {
+                if (File.Exists(path) && Picture.Decode(File.ReadAllBytes(path)) is { } picture)
+                    return picture;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                LegacyQivwq.Log.Error($"A kept picture cannot be read: {error.Message}");
+            }
+        return null;
+    }
+
+    /// <summary>Named by a number made of the address, the same in every run.</summary>
+    string CachePath(string key, bool isGif)
+    {
+        var hash = key.Aggregate(2166136261u, (sum, letter) => unchecked((sum ^ letter) * 16777619u));
+        var name = $"{Math.Abs((long)(int)hash):X8}";
+        return isGif ? Path.Combine(cache, "GifCache", name + ".gif") : Path.Combine(cache, "TextureCache", name + ".png");
+    }
+
+    static bool IsGifData(byte[] content) => content.AsSpan().StartsWith("GIF87a"u8) || content.AsSpan().StartsWith("GIF89a"u8);
+
+    static string ReplaceEnding(string address, string ending, string by)
+    {
+        var path = address.Split('?')[0];
+        return path.EndsWith(ending, StringComparison.OrdinalIgnoreCase) ? path[..^ending.Length] + by + address[path.Length..] : address;
+    }
+}

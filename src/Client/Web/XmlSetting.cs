@@ -1,0 +1,185 @@
+using System.Globalization;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Mochuan.Client.Web;
+
+/// <summary>What the player has set on this device: sounds, board display, confirmation of moves. A change is on disk by the end of the frame.</summary>
+public sealed class XmlSetting : SingletonBase<XmlSetting>, IDisposable
+{
+    const string On = "1";
+    const string Off = "0";
+
+    readonly Dictionary<string, string> values = new(StringComparer.Ordinal);
+    string path = "";
+    bool isRead;
+    bool isChanged;
+
+    public static XmlSetting GetInstance() => Inst;
+
+    // Sounds
+
+    public bool m_bSoundPlayer { get => Switch("soundPlayer", true); set => Set("soundPlayer", value); }
+
+    /// <summary>Stones while watching and reviewing.</summary>
+    public bool m_bSoundWatch { get => Switch("soundWatch", true); set => Set("soundWatch", value); }
+
+    /// <summary>Background music and the sounds of buttons.</summary>
+    public bool m_bMusic { get => Switch("music", false); set => Set("music", value); }
+
+    /// <summary>The last seconds of a byo-yomi period are counted aloud.</summary>
+    public bool m_bPieceCount { get => Switch("pieceCount", true); set => Set("pieceCount", value); }
+
+    public bool m_XitiState { get => Switch("m_XitiState", true); set => Set("m_XitiState", value); }
+
+    public bool m_CangwuAudio { get => Switch("CangwuAudio", true); set => Set("CangwuAudio", value); }
+
+    public bool m_AnimationAudio { get => Switch("AnimationAudio", true); set => Set("AnimationAudio", value); }
+
+    // The board, while playing and while watching
+
+    public bool m_ChessBoardStyle { get => Switch("boardStyle", false); set => Set("boardStyle", value); }
+
+    public bool m_ChessPrompt { get => Switch("chessPrompt", true); set => Set("chessPrompt", value); }
+
+    /// <summary>How moves are numbered.</summary>
+    public int m_HandleNumberPlayer { get => Number("handNumberGame", 0); set => Set("handNumberGame", value); }
+
+    /// <summary>How many of the latest moves are numbered.</summary>
+    public int m_PlayerNumber { get => Number("NumberGame", 10); set => Set("NumberGame", value); }
+
+    public int m_HandleNumberWatch { get => Number("handNumberLive", 0); set => Set("handNumberLive", value); }
+
+    public int m_WatchNumber { get => Number("NumberLive", 10); set => Set("NumberLive", value); }
+
+    public bool m_AxisPlayerState { get => Switch("axisStateGame", false); set => Set("axisStateGame", value); }
+
+    public bool m_AxisWatchState { get => Switch("axisStateLive", false); set => Set("axisStateLive", value); }
+
+    // A move is confirmed before it is sent
+
+    public bool m_PutStoneConfirmPlayer { get => Switch("putStoneConfirmPlayer19", true); set => Set("putStoneConfirmPlayer19", value); }
+
+    public bool m_PutStoneConfirmPlayer13 { get => Switch("putStoneConfirmPlayer13", false); set => Set("putStoneConfirmPlayer13", value); }
+
+    public bool m_PutStoneConfirmPlayer11 { get => Switch("putStoneConfirmPlayer11", false); set => Set("putStoneConfirmPlayer11", value); }
+
+    public bool m_PutStoneConfirmPlayer9 { get => Switch("putStoneConfirmPlayer9", false); set => Set("putStoneConfirmPlayer9", value); }
+
+    public bool m_PutStoneConfirmTry { get => Switch("putStoneConfirmTry", false); set => Set("putStoneConfirmTry", value); }
+
+    /// <summary>0 confirms at the stone, 3 with a button below the board.</summary>
+    public int m_putStoneSwitch
+    {
+        get => Number("StoneSwitch", 3) is >= 0 and <= 3 and var style ? style : 3;
+        set => Set("StoneSwitch", value);
+    }
+
+    // Chat, live rooms, photo recognition
+
+    public int m_LiveShieldState { get => Number("LiveShieldState", 0); set => Set("LiveShieldState", value); }
+
+    public int m_LiveShieldGrade { get => Number("LiveShieldGrade", 21); set => Set("LiveShieldGrade", value); }
+
+    public bool RedPacketBroadcast { get => Switch("redPacketBroacast", true); set => Set("redPacketBroacast", value); }
+
+    /// <summary>The private chats that the player has taken off the list, in the chat's own form.</summary>
+    public string deletePrivateList { get => Text("deletePrivateList"); set => Set("deletePrivateList", value); }
+
+    /// <summary>Unix seconds from which photos are recognised again.</summary>
+    public long m_recognitionAvailableTime
+    {
+        get => long.TryParse(Text("recognitionAvailableTime"), CultureInfo.InvariantCulture, out var time) ? time : 0;
+        set => Set("recognitionAvailableTime", value.ToString(CultureInfo.InvariantCulture));
+    }
+
+    // Invitations that the player does not want to see again today
+
+    public void SaveRefuseInvite(string inviter, bool refuse) =>
+        Set("refuse" + inviter, refuse ? DateTime.Now.Ticks.ToString(CultureInfo.InvariantCulture) : "");
+
+    public bool IsRefuseInviteToday(string inviter) =>
+        long.TryParse(Text("refuse" + inviter), CultureInfo.InvariantCulture, out var ticks)
+        && ticks >= 0 && ticks <= DateTime.MaxValue.Ticks && new DateTime(ticks).Date == DateTime.Now.Date;
+
+    public bool IsRefuseInviteTodayAny(params string[] inviters) => inviters.Any(IsRefuseInviteToday);
+
+    public void Dispose()
+    {
+        if (isChanged)
+            Save();
+    }
+
+    protected override void Init()
+    {
+        path = FileManager.GetDownLoadConfigFilePath("ConfigSetting.xml");
+        Read();
+    }
+
+    /// <summary>A file that is no settings file is put aside; one that cannot be opened now is read again before it is written.</summary>
+    void Read()
+    {
+        try
+        {
+            if (File.Exists(path))
+                foreach (var setting in XElement.Load(path).Elements())
+                    values.TryAdd(setting.Name.LocalName, setting.Value);
+            isRead = true;
+        }
+        catch (XmlException error)
+        {
+            LegacyQivwq.Log.Error($"The settings are unreadable and kept as .bad: {error.Message}");
+            File.Move(path, path + ".bad", overwrite: true);
+            isRead = true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            LegacyQivwq.Log.Error($"The settings cannot be read now: {error.Message}");
+        }
+    }
+
+    IEnumerator<Wait> SaveSoon()
+    {
+        yield return Wait.EndOfFrame;
+        Save();
+    }
+
+    void Save()
+    {
+        isChanged = false;
+        if (!isRead)
+            Read();
+        if (!isRead)
+            return;
+        try
+        {
+            var root = new XElement("setting", values.Select(setting => new XElement(setting.Key, setting.Value)));
+            AtomicFile.Write(path, root.Save);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            LegacyQivwq.Log.Error($"The settings were not saved: {error.Message}");
+        }
+    }
+
+    string Text(string name) => values.GetValueOrDefault(name, "");
+
+    bool Switch(string name, bool fallback) => values.TryGetValue(name, out var value) ? value == On : fallback;
+
+    int Number(string name, int fallback) =>
+        int.TryParse(Text(name), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : fallback;
+
+    void Set(string name, bool value) => Set(name, value ? On : Off);
+
+    void Set(string name, int value) => Set(name, value.ToString(CultureInfo.InvariantCulture));
+
+    void Set(string name, string value)
+    {
+        if (values.TryGetValue(name, out var old) && old == value)
+            return;
+        values[name] = value;
+        if (!isChanged)
+            World.Current.Root.Run(SaveSoon());
+        isChanged = true;
+    }
+}
