@@ -1,0 +1,41 @@
+namespace Mochuan.Desktop;
+
+/// <summary>What the program was started with.</summary>
+/// <param name="Profile">Whose preferences, accounts and caches are used.</param>
+/// <param name="Language">The interface language to change to, or null.</param>
+/// <param name="Serve">The shared folder to run the practice service for, instead of a window; or null.</param>
+sealed record Arguments(string Profile, string? Language, string? Serve)
+{
+    public const string Usage = "Usage: mochuan [--profile NAME] [--language English|SimplifiedChinese|TraditionalChinese|Japan|Korea]";
+
+    /// <summary>Null when they make no sense.</summary>
+    public static Arguments? Parse(string[] args)
+    {
+        var read = new Arguments("default", null, null);
+        for (var i = 0; i < args.Length; i++)
+        {
+            var value = i + 1 < args.Length ? args[i + 1] : null;
+            switch (args[i])
+            {
+                case "--serve" when value is not null:
+                    read = read with { Serve = value };
+                    i++;
+                    break;
+                case "--profile" when IsName(value):
+                    read = read with { Profile = value! };
+                    i++;
+                    break;
+                case "--language" when IsName(value):
+                    read = read with { Language = value };
+                    i++;
+                    break;
+                default:
+                    return null;
+            }
+        }
+        return read;
+    }
+
+    /// <summary>A profile's name becomes a folder's name.</summary>
+    static bool IsName(string? text) => text is { Length: > 0 and <= 40 } && text.All(c => char.IsLetterOrDigit(c) || c is '-' or '_');
+}

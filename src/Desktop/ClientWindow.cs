@@ -1,0 +1,69 @@
+using System.Diagnostics;
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Threading;
+using Mochuan.Client.Ui;
+using Mochuan.Runtime;
+
+namespace Mochuan.Desktop;
+
+/// <summary>The client's one window: holds the stage, remembers its place and drives the frames.</summary>
+sealed class ClientWindow : Window
+{
+    const string PlaceKey = "WindowPlace";
+    const string StoredHeightKey = "SetScreenResloutionByIndex";
+    const double TitleBar = 40;
+
+    readonly World world;
+    readonly DispatcherTimer frames;
+    readonly Stopwatch clock = Stopwatch.StartNew();
+
+    public ClientWindow(World world, Stage stage)
+    {
+        this.world = world;
+        Title = "墨川围棋";
+        Content = stage;
+        MinWidth = 320;
+        MinHeight = 480;
+        Place();
+        frames = new DispatcherTimer(
+            TimeSpan.FromSeconds(World.FrameSeconds), DispatcherPriority.Normal, (_, _) => world.Tick(clock.Elapsed));
+        Opened += (_, _) => frames.Start();
+    }
+
+    protected override void OnClosing(WindowClosingEventArgs e)
+    {
+        if (WindowState == WindowState.Normal)
+            world.Preferences.SetText(PlaceKey, FormattableString.Invariant($"{Position.X},{Position.Y},{ClientSize.Width:F0},{ClientSize.Height:F0}"));
+        base.OnClosing(e);
+    }
+
+    protected override void OnClosed(EventArgs e)
+    {
+        frames.Stop();
+        base.OnClosed(e);
+        world.Dispose();
+    }
+
+    /// <summary>Where it was last time, if that is still on a screen; otherwise the stage's shape, as high as the desktop allows.</summary>
+    void Place()
+    {
+        var desktop = Screens.Primary ?? Screens.All.FirstOrDefault();
+        var free = desktop?.WorkingArea ?? new PixelRect(0, 0, 720, 1440);
+        var scaling = desktop?.Scaling ?? 1;
+        var place = world.Preferences.GetText(PlaceKey).Split(',').Select(part => int.TryParse(part, out var number) ? number : 0).ToArray();
+        if (place is [var x, var y, > 0 and var width, > 0 and var height]
+            && Screens.All.Any(screen => screen.WorkingArea.Contains(new PixelPoint(x + 60, y + 20))))
+        {
+            WindowStartupLocation = WindowStartupLocation.Manual;
+            Position = new PixelPoint(x, y);
+            (Width, Height) = (width, height);
+            return;
+        }
+        var highest = free.Height / scaling - TitleBar;
+        var stored = world.Preferences.GetInt(StoredHeightKey, -1);
+        Height = stored > 0 ? Math.Min(stored, highest) : Math.Min(Stage.Units.Height, highest);
+        Width = Height * Stage.Units.Width / Stage.Units.Height;
+        WindowStartupLocation = WindowStartupLocation.CenterScreen;
+    }
+}
