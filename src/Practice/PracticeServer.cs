@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Mochuan.Practice.Accounts;
+using Mochuan.Practice.AiSvr;
 using Mochuan.Practice.Web;
 
 namespace Mochuan.Practice;
@@ -12,6 +12,7 @@ public sealed class PracticeServer : IAsyncDisposable
 
     readonly WebSide web;
     readonly AccountStore accounts;
+    readonly OlderLinkServer transit, chat;
     readonly CancellationTokenSource stopping = new();
     Thread? thread;
 
@@ -24,7 +25,25 @@ public sealed class PracticeServer : IAsyncDisposable
         _ = new LoginPages(web, accounts);
         _ = new ProfilePages(web, accounts);
         _ = new HomePages(web, accounts);
-        _ = new StartPages(web, folders, () => Address);
+        var configuration = StartPages.Configuration(folders);
+        _ = new StartPages(web, configuration, () => Address);
+
+        var root = World.Root.Object;
+        Gateway = root.Add<GatewayServer>();
+        Gateway.Identify = token => accounts.ByToken(token)?.Uid ?? 0;
+        transit = root.Add<OlderLinkServer>();
+        chat = root.Add<OlderLinkServer>();
+        chat.CountPeople = () => Gateway.People;
+
+        var house = new HousePlayers(accounts);
+        Games = root.Add<GameServer>();
+        Games.GameEnded += room => Results.Enter(room, accounts);
+        Gateway.Left += Games.Left;
+        Rooms = root.Add<RoomManager>();
+        Rooms.Connect(Games, Gateway, accounts, house, new Fields(configuration));
+        IFeatureServer[] services = [Games, Rooms, new AiServer(Games, accounts, house)];
+        foreach (var service in services)
+            Gateway.Add(service);
         World.Root.Repeat(5, 5, accounts.Save);
     }
 
@@ -51,13 +70,19 @@ public sealed class PracticeServer : IAsyncDisposable
 
     public World World { get; }
 
+    public GatewayServer Gateway { get; }
+
+    public GameServer Games { get; }
+
+    public RoomManager Rooms { get; }
+
     public PracticeAddress Address { get; private set; } = new("", 0, 0, 0);
 
     /// <summary>Starts to listen, on this machine's own address only, and tells the clients where.</summary>
     public async Task Open()
     {
         await web.Start();
-        Address = new PracticeAddress(web.Address, 0, 0, 0);
+        Address = new PracticeAddress(web.Address, Gateway.Port, transit.Port, chat.Port);
         Address.Write(World.Folders.Shared);
     }
 

@@ -25,6 +25,9 @@ public sealed class GatewayServer : FrameListener
     /// <summary>Puts a service behind the gateway.</summary>
     public void Add(IFeatureServer service) => services.Add(service.ServerType, service);
 
+    /// <summary>How many users are signed in.</summary>
+    public int People => sessions.Count(session => session.Uid != 0);
+
     /// <summary>The connection on which this user is signed in.</summary>
     public Session? Find(long uid) => sessions.Find(session => session.Uid == uid);
 

@@ -7,16 +7,15 @@ namespace Mochuan.Practice.Web;
 /// <summary>What a client asks before and beside the login: addresses, version, configuration, and its reports.</summary>
 public sealed class StartPages
 {
-    const string Configuration = "Config/CommonInfo_wai.xml";
     const int HomeArea = 86;
 
     readonly Func<PracticeAddress> address;
     readonly byte[] configuration;
 
-    public StartPages(WebSide web, Folders folders, Func<PracticeAddress> address)
+    public StartPages(WebSide web, byte[] configuration, Func<PracticeAddress> address)
     {
         this.address = address;
-        configuration = Read(folders);
+        this.configuration = configuration;
         web.Add("/cgi/FetchQivwqCfg2", _ => Addresses());
         web.Add("/gray/FetchQivwqCfg", RemoteConfiguration);
         web.Add("/cgi/FetchVersionUpdate", call => new JsonObject
@@ -42,9 +41,10 @@ public sealed class StartPages
             web.Add(report, _ => new JsonObject { ["result"] = 0 });
     }
 
-    static byte[] Read(Folders folders)
+    /// <summary>The remote configuration is the client's own built-in one.</summary>
+    public static byte[] Configuration(Folders folders)
     {
-        using var packaged = folders.OpenPackaged(Configuration);
+        using var packaged = folders.OpenPackaged("Config/CommonInfo_wai.xml");
         if (packaged is null)
             return [];
         var content = new MemoryStream();

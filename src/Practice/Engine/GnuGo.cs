@@ -1,0 +1,126 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Text;
+using proto.game;
+
+namespace Mochuan.Practice.Engine;
+
+/// <summary>GNU Go, spoken to in GTP. A fresh process for each game; any failure or silence throws.</summary>
+public sealed class GnuGo : IGoPlayer
+{
+    const string Columns = "ABCDEFGHJKLMNOPQRST";
+
+    /// <summary>From this much territory on a point counts as owned; a dead stone is worth its point and itself.</summary>
+    const double Owned = 0.4, Dead = 1.2;
+
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+
+    static readonly string[] places = ["/usr/games/gnugo", "/usr/bin/gnugo", "/usr/local/bin/gnugo", "/opt/homebrew/bin/gnugo"];
+
+    readonly Process process;
+    readonly SemaphoreSlim turn = new(1);
+
+    GnuGo(string program, int level)
+    {
+        string[] arguments = ["--mode", "gtp", "--quiet", "--chinese-rules", "--level", level.ToString(CultureInfo.InvariantCulture)];
+        process = Process.Start(new ProcessStartInfo(program, arguments)
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
+    }
+
+    /// <summary>Nothing when it is not installed.</summary>
+    public static GnuGo? Start(int level) => places.FirstOrDefault(File.Exists) is { } program ? new GnuGo(program, level) : null;
+
+    public Task<Choice> Choose(Game.Match match)
+    {
+        var rule = match.Rule;
+        List<string> commands = [$"boardsize {match.Size}", "clear_board", Invariant($"komi {(match.CountsArea ? 2 : 1) * (rule.komi ?? 0) / 100.0}")];
+        commands.AddRange(match.Handicap.Concat(match.Moves).Select(move => Play(move, match.Size)));
+        return InTurn(async () =>
+        {
+            foreach (var command in commands)
+                await Ask(command);
+            var answer = (await Ask($"genmove {Name(match.ToMove)}")).Trim().ToUpperInvariant();
+            return answer switch
+            {
+                "PASS" => Choice.Pass,
+                "RESIGN" => Choice.Resign,
+                _ => new Choice(Columns.IndexOf(answer[0]), match.Size - int.Parse(answer.AsSpan(1), CultureInfo.InvariantCulture)),
+            };
+        });
+    }
+
+    public Task<Judgement> Judge(string position, int boardSize) => InTurn(async () =>
+    {
+        await Ask($"boardsize {boardSize}");
+        await Ask("clear_board");
+        for (var y = 0; y < boardSize; y++)
+            for (var x = 0; x < boardSize; x++)
+                if (position[y * BoardSize.BS_MAX + x] is var stone && stone != '0')
+                    await Ask($"play {(stone == '1' ? "black" : "white")} {Point(x, y, boardSize)}");
+        var forBlack = Numbers(await Ask("initial_influence black territory_value"));
+        var forWhite = Numbers(await Ask("initial_influence white territory_value"));
+
+        var owners = new StringBuilder().Append('0', BoardSize.BS_CELLS_MAX);
+        for (var y = 0; y < boardSize; y++)
+            for (var x = 0; x < boardSize; x++)
+            {
+                var index = y * BoardSize.BS_MAX + x;
+                var white = (forBlack[y * boardSize + x] + forWhite[y * boardSize + x]) / 2;
+                owners[index] = position[index] != '0' && Math.Abs(white) < Dead ? position[index]
+                    : white > Owned ? '2' : white < -Owned ? '1' : '0';
+            }
+        return Judgement.Of(position, owners.ToString(), boardSize);
+    });
+
+    static double[] Numbers(string grid) =>
+        [.. grid.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(number => double.Parse(number, CultureInfo.InvariantCulture))];
+
+    static string Play(StoneMove move, int size) =>
+        $"play {move.color.ToString()!.ToLowerInvariant()} {(move.flag == StoneMoveFlag.E_PASS ? "pass" : Point(move.x!.Value, move.y!.Value, size))}";
+
+    static string Point(int x, int y, int size) => Invariant($"{Columns[x]}{size - y}");
+
+    static string Name(StoneColor side) => side == StoneColor.SC_BLACK ? "black" : "white";
+
+    static string Invariant(FormattableString text) => FormattableString.Invariant(text);
+
+    async Task<T> InTurn<T>(Func<Task<T>> work)
+    {
+        await turn.WaitAsync().ConfigureAwait(false);
+        try
+        {
+            // Away from the service's thread, which would take each line of the dialogue one frame later.
+            return await Task.Run(work).WaitAsync(patience).ConfigureAwait(false);
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
+
+    async Task<string> Ask(string command)
+    {
+        await process.StandardInput.WriteLineAsync(command);
+        await process.StandardInput.FlushAsync();
+        var answer = new StringBuilder();
+        while (await process.StandardOutput.ReadLineAsync() is { } line)
+        {
+            if (line.Length > 0)
+                answer.AppendLine(line);
+            else if (answer.Length > 0)
+                return answer[0] == '=' ? answer.ToString(1, answer.Length - 1) : throw new IOException($"{command}: {answer}");
+        }
+        throw new IOException("The engine has ended");
+    }
+
+    public void Dispose()
+    {
+        if (!process.HasExited)
+            process.Kill();
+        process.Dispose();
+    }
+}

@@ -1,0 +1,11 @@
+namespace Mochuan.Practice.Engine;
+
+/// <summary>Somebody who knows how to play: chooses moves and judges positions.</summary>
+public interface IGoPlayer : IDisposable
+{
+    /// <summary>The move for the side whose turn it is.</summary>
+    Task<Choice> Choose(Game.Match match);
+
+    /// <summary>Who owns what, in a position written as a grid of 19 by 19.</summary>
+    Task<Judgement> Judge(string position, int boardSize);
+}

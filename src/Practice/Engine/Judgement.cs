@@ -1,0 +1,33 @@
+namespace Mochuan.Practice.Engine;
+
+/// <summary>Who owns each point of a position.</summary>
+/// <param name="Position">The stones, on a grid of 19 by 19, row by row from the top: "1" black, "2" white, "0" none.</param>
+/// <param name="Owners">The owners in the same form; a dead stone's point belongs to the other side.</param>
+public sealed record Judgement(string Position, string Owners)
+{
+    const char Black = '1', White = '2';
+
+    /// <summary>Living stones and territory; a neutral point counts half.</summary>
+    public float BlackArea { get; init; }
+
+    /// <summary>Territory without the captures that lie on it.</summary>
+    public int BlackPoints => Territory(Black);
+    public int WhitePoints => Territory(White);
+
+    public int BlackDead => Dead(Black);
+    public int WhiteDead => Dead(White);
+
+    /// <summary>Only few points belong to nobody: the game can be counted.</summary>
+    public bool IsSettled { get; init; }
+
+    public static Judgement Of(string position, string owners, int boardSize)
+    {
+        var black = owners.Count(owner => owner == Black);
+        var neutral = boardSize * boardSize - black - owners.Count(owner => owner == White);
+        return new Judgement(position, owners) { BlackArea = black + neutral / 2f, IsSettled = neutral <= boardSize / 2 };
+    }
+
+    int Territory(char side) => Owners.Zip(Position).Count(point => point.First == side && point.Second != side);
+
+    int Dead(char side) => Owners.Zip(Position).Count(point => point.Second == side && point.First != side && point.First != '0');
+}

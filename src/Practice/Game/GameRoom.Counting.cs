@@ -1,0 +1,110 @@
+using System.Globalization;
+using proto.error;
+using proto.game;
+
+namespace Mochuan.Practice.Game;
+
+/// <summary>Whose the points are: for the players to agree on, to end a game, or only to know.</summary>
+public sealed partial class GameRoom
+{
+    /// <summary>The judge says that the game is not played out yet.</summary>
+    const ErrorCode TooEarlyToJudge = (ErrorCode)109040;
+    const ErrorCode NotAPosition = (ErrorCode)109042;
+
+    Outcome? counted;
+
+    /// <summary>Both have agreed to count: they see the result and agree to that too.</summary>
+    async void ShowCount()
+    {
+        if (await JudgePosition() is not { } judgement)
+            return;
+        counted = Match.Count(judgement, ENGameEndReason.EER_CALCULATE_END);
+        question = new Question(QuestionKind.CountedResult, seats[0]);
+        TellBoth(GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY, new CalculateConfirmNotify
+        {
+            result = 0,
+            type = CalculateProcessType.CPT_RESULT,
+            timeout = Question.Seconds,
+            calculate_result = Report(judgement, Match.Size, Match.Rule.komi ?? 0, Match.Captures(StoneColor.SC_BLACK), Match.Captures(StoneColor.SC_WHITE)),
+            china_position_judge = judgement.Owners,
+            black_shuzi = judgement.BlackArea,
+            win_color = (int)counted.Winner,
+            win_count = counted.Points / 100f,
+            room_key = Key,
+        });
+    }
+
+    async void CountAndEnd(ENGameEndReason reason)
+    {
+        if (await JudgePosition() is not { } judgement)
+            return;
+        End(Match.Count(judgement, reason));
+    }
+
+    async void ForceCount(Seat seat)
+    {
+        var refusal = CheckQuestion();
+        if (refusal == ErrorCode.NEC_SUCCESS && (Match.ToMove != seat.Side || Match.Moves.Count < Match.Rule.force_calculate_hand_limit))
+            refusal = ErrorCode.NEC_CHECK_SYC_ERROR;
+        var judgement = refusal == ErrorCode.NEC_SUCCESS ? await JudgePosition() : null;
+        seat.Push(GoGameMessageID.GC_FORCE_CALCULATE_REQUEST, new ForceCalculateResponse { result = (int)refusal });
+        if (judgement is not null)
+            End(Match.Count(judgement, ENGameEndReason.EER_FORCE_CALCULATE));
+    }
+
+    async void AskJudge(Seat seat)
+    {
+        var refusal = CheckQuestion();
+        var judgement = refusal == ErrorCode.NEC_SUCCESS ? await JudgePosition() : null;
+        if (judgement is { IsSettled: false })
+            refusal = TooEarlyToJudge;
+        seat.Push(GoGameMessageID.GC_AI_JUDGE_REQUEST, new AiJudgeResponse { result = (int)refusal });
+        if (judgement is { IsSettled: true })
+            End(Match.Count(judgement, ENGameEndReason.EER_AI_JUDGE));
+    }
+
+    /// <summary>Clocks stand meanwhile. Nothing when the game has ended before the judge was done.</summary>
+    async Task<Judgement?> JudgePosition()
+    {
+        var judged = Match;
+        IsJudging = true;
+        var judgement = await judge.Judge(judged.Position(), judged.Size);
+        IsJudging = false;
+        return judged == Match && IsRunning ? judgement : null;
+    }
+
+    /// <summary>Tells one player how a position stands, during the game and after it.</summary>
+    async void Estimate(Seat seat, JudgmentFormsRequest request)
+    {
+        var isPosition = request.status is { Length: BoardSize.BS_CELLS_MAX } status && !status.AsSpan().ContainsAnyExcept("012")
+            && request.board_size is >= 2 and <= BoardSize.BS_MAX
+            && decimal.TryParse(request.komi, NumberStyles.Float, CultureInfo.InvariantCulture, out _);
+        seat.Push(GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST, new JudgmentFormsResponse { result = isPosition ? 0 : (int)NotAPosition });
+        if (!isPosition)
+            return;
+        var size = request.board_size!.Value;
+        var judgement = await judge.Judge(request.status!, size);
+        // The client doubles the number under every rule, but only area counting has it in stones.
+        var komi = decimal.Parse(request.komi!, NumberStyles.Float, CultureInfo.InvariantCulture) / (Match.CountsArea ? 1 : 2);
+        seat.Push(GoGameMessageID.GC_JUDGMENT_FORMS_RESULT_NOTIFY, new JudgmentFormsResultNotify
+        {
+            result = 0,
+            judge = Report(judgement, size, komi, request.black_capture ?? 0, request.white_capture ?? 0),
+            china_position_judge = judgement.Owners,
+            black_shuzi = judgement.BlackArea,
+            room_key = Key,
+        });
+    }
+
+    static CalculateHttpResponse Report(Judgement judgement, int size, decimal komi, int blackCaptures, int whiteCaptures) => new()
+    {
+        ret = 0,
+        komi = komi.ToString("0.####", CultureInfo.InvariantCulture),
+        black_points = judgement.BlackPoints.ToString(CultureInfo.InvariantCulture),
+        white_points = judgement.WhitePoints.ToString(CultureInfo.InvariantCulture),
+        black_capture = blackCaptures + judgement.WhiteDead,
+        white_capture = whiteCaptures + judgement.BlackDead,
+        board_size = size,
+        judge_status = judgement.Owners,
+    };
+}

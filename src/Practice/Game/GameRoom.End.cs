@@ -1,0 +1,96 @@
+using proto.error;
+using proto.game;
+using proto.userinfo;
+
+namespace Mochuan.Practice.Game;
+
+/// <summary>The end of a game, and another one with the same opponent.</summary>
+public sealed partial class GameRoom
+{
+    Seat? wantsAnother;
+
+    void End(Outcome outcome)
+    {
+        Match.End(outcome);
+        TellEnd(outcome);
+    }
+
+    void TellEnd(Outcome outcome)
+    {
+        question = null;
+        idleSeconds = 0;
+        var before = seats.Select(GameInfo).ToList();
+        Ended?.Invoke(this);
+
+        TellBoth(GoGameMessageID.GC_SET_GAME_END_NOTIFY, new SetGameEndNotify
+        {
+            result = 0,
+            winner = (int)outcome.Winner,
+            points = outcome.Points,
+            reason = (int)outcome.Reason,
+            desc = "",
+            multi_game_match_info = SingleGame(),
+            room_title_dynamic = Field.field_name,
+            chess_id = Key.create_time,
+            room_key = Key,
+        });
+        var result = new SetGameResultNotify
+        {
+            result = 0,
+            winner = (int)outcome.Winner,
+            points = outcome.Points,
+            reason = (int)outcome.Reason,
+            desc = "",
+            check_syn = Stamp(),
+            chess_id = Key.create_time,
+            room_key = Key,
+        };
+        result.old_game_infos.AddRange(before);
+        result.new_game_infos.AddRange(seats.Select(GameInfo));
+        result.new_extended_user_info.AddRange(seats.Select(seat => new ExtendedUserInfo { uid = seat.Uid, mapped_grade = seat.Account.Grade }));
+        TellBoth(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY, result);
+    }
+
+    static UserGameInfo GameInfo(Seat seat) => new() { uid = seat.Uid, money = seat.Account.Coins, grade = seat.Account.Grade, qili = 0 };
+
+    ErrorCode OfferAnotherGame(Seat seat)
+    {
+        if (IsRunning || Other(seat) is { IsOffline: true } or { IsAway: true })
+            return ErrorCode.NEC_PLAYER_NOT_IN_GAME;
+        wantsAnother = seat;
+        Tell(Other(seat), GoGameMessageID.GC_CONTINUE_GAME_CONFIRM_NOTIFY, new ContinueGameConfirmNotify { room_key = Key });
+        return ErrorCode.NEC_SUCCESS;
+    }
+
+    ErrorCode WithdrawAnotherGame(Seat seat)
+    {
+        if (wantsAnother != seat)
+            return ErrorCode.NEC_PLAYER_NOT_IN_GAME;
+        wantsAnother = null;
+        Tell(Other(seat), GoGameMessageID.GC_CONTINUE_GAME_CANCEL_NOTIFY, new ContinueGameCancelNotify { cancel_uid = seat.Uid, room_key = Key });
+        return ErrorCode.NEC_SUCCESS;
+    }
+
+    ErrorCode AnswerAnotherGame(Seat seat, bool accepts)
+    {
+        if (wantsAnother != Other(seat) || IsRunning)
+            return ErrorCode.NEC_PLAYER_NOT_IN_GAME;
+        wantsAnother = null;
+        Tell(Other(seat), GoGameMessageID.GC_CONTINUE_GAME_RESULT_NOTIFY, new ContinueGameResultNotify { accept = accepts, room_key = Key });
+        if (accepts)
+            BeginAnother();
+        return ErrorCode.NEC_SUCCESS;
+    }
+
+    /// <summary>The players change colours. The new time in the key tells their clients that nothing of the last game holds.</summary>
+    void BeginAnother()
+    {
+        var rule = Match.Rule;
+        (rule.black_uid, rule.white_uid) = (rule.white_uid, rule.black_uid);
+        Match = new Match(rule);
+        Key = new RoomKey { server_type = Key.server_type, server_id = Key.server_id, room_id = Key.room_id, create_time = Math.Max(GameServer.NewTime(), Key.create_time!.Value + 1) };
+        gameNumber++;
+        TakeSeats();
+        TellStart();
+    }
+}

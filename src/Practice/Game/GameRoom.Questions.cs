@@ -1,0 +1,136 @@
+using proto.error;
+using proto.game;
+
+namespace Mochuan.Practice.Game;
+
+/// <summary>What one player asks and the other grants: take-back, draw, counting.</summary>
+public sealed partial class GameRoom
+{
+    const ErrorCode NoDrawInThisGame = (ErrorCode)109070;
+
+    internal Question? Question => question;
+
+    ErrorCode AskToTakeBack(Seat seat)
+    {
+        if (CheckQuestion() is var refusal and not ErrorCode.NEC_SUCCESS)
+            return refusal;
+        if (Match.Rule.allow_retract != true || Match.StepsToTakeBack(seat.Side) == 0)
+            return ErrorCode.NEC_CANNOT_UNDO_SET_PIECE;
+        if (seat.TakeBacksLeft == 0)
+            return ErrorCode.NEC_TAKEBACK_TIME_IS_OVERLIMIT;
+        question = new Question(QuestionKind.TakeBack, seat);
+        Tell(Other(seat), GoGameMessageID.GC_UNDO_SET_PIECE_REQ_NOTIFY, new UndoSetPieceConfirmNotify
+        {
+            uid = seat.Uid,
+            timeout = Question.Seconds,
+            room_key = Key,
+        });
+        return ErrorCode.NEC_SUCCESS;
+    }
+
+    ErrorCode OfferDraw(Seat seat)
+    {
+        if (CheckQuestion() is var refusal and not ErrorCode.NEC_SUCCESS)
+            return refusal;
+        if (Match.Rule.allow_draw != true || seat.DrawOffersLeft == 0)
+            return NoDrawInThisGame;
+        seat.DrawOffersLeft--;
+        question = new Question(QuestionKind.Draw, seat);
+        TellBoth(GoGameMessageID.GC_DRAW_CONFIRM_NOTIFY, new DrawConfirmNotify { requester_uid = seat.Uid, timeout = Question.Seconds, room_key = Key });
+        return ErrorCode.NEC_SUCCESS;
+    }
+
+    ErrorCode AskToCount(Seat seat)
+    {
+        if (CheckQuestion() is var refusal and not ErrorCode.NEC_SUCCESS)
+            return refusal;
+        question = new Question(QuestionKind.Count, seat);
+        Tell(Other(seat), GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY, new CalculateConfirmNotify
+        {
+            result = 0,
+            type = CalculateProcessType.CPT_START,
+            timeout = Question.Seconds,
+            room_key = Key,
+        });
+        return ErrorCode.NEC_SUCCESS;
+    }
+
+    ErrorCode CheckQuestion() =>
+        !IsRunning ? ErrorCode.NEC_PLAYER_NOT_IN_GAME : IsJudging || question is not null ? ErrorCode.NEC_AI_JUDGING_RESULT : ErrorCode.NEC_SUCCESS;
+
+    /// <summary>Takes an answer to the open question; one that comes too late, or from the asker, is refused.</summary>
+    internal ErrorCode Answer(Seat from, QuestionKind kind, bool accepts)
+    {
+        if (question is not { } asked || asked.Kind != kind || (from == asked.Asker && kind != QuestionKind.CountedResult))
+            return ErrorCode.NEC_PLAYER_NOT_IN_GAME;
+        switch (kind)
+        {
+            case QuestionKind.TakeBack:
+                Tell(asked.Asker, GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_NOTIFY, new UndoSetPieceAnswerRequest { accept = accepts, room_key = Key });
+                break;
+            case QuestionKind.Draw:
+                Tell(asked.Asker, GoGameMessageID.GC_DRAW_ANSWER_NOTIFY, new DrawAnswerRequest { accept = accepts, room_key = Key });
+                break;
+            case QuestionKind.Count:
+                TellCounting(asked.Asker, accepts, CalculateProcessType.CPT_START);
+                break;
+        }
+        if (!accepts)
+            Drop(asked, hasRunOut: false);
+        else
+            Grant(asked, from);
+        return ErrorCode.NEC_SUCCESS;
+    }
+
+    void Grant(Question asked, Seat from)
+    {
+        asked.Agreed.Add(from);
+        if (asked.Kind == QuestionKind.CountedResult && asked.Agreed.Count < seats.Length)
+            return;
+        question = null;
+        switch (asked.Kind)
+        {
+            case QuestionKind.TakeBack:
+                asked.Asker.TakeBacksLeft--;
+                TakeBack(asked.Asker);
+                break;
+            case QuestionKind.Draw:
+                End(new Outcome(StoneColor.SC_NONE, 0, ENGameEndReason.EER_DRAW_AGREE));
+                break;
+            case QuestionKind.Count:
+                ShowCount();
+                break;
+            case QuestionKind.CountedResult:
+                End(counted!);
+                break;
+        }
+    }
+
+    /// <summary>Refused, withdrawn or run out: the game goes on and the clocks with it.</summary>
+    void Drop(Question asked, bool hasRunOut)
+    {
+        question = null;
+        if (asked.Kind == QuestionKind.CountedResult)
+            foreach (var seat in seats)
+                TellCounting(seat, false, CalculateProcessType.CPT_RESULT);
+        TellBoth(GoGameMessageID.GC_RESUME_COUNTDOWN_NOTIFY, new ResumeCountdownNotify
+        {
+            reason = (asked.Kind, hasRunOut) switch
+            {
+                (QuestionKind.TakeBack, true) => ResumeCountdownReason.UNDO_SET_PIECE_NEGOTIATION_TIMEOUT,
+                (QuestionKind.TakeBack, false) => ResumeCountdownReason.UNDO_SET_PIECE_NEGOTIATION_REFUSE,
+                (QuestionKind.Draw, true) => ResumeCountdownReason.DRAW_NEGOTIATION_TIMEOUT,
+                (QuestionKind.Draw, false) => ResumeCountdownReason.DRAW_NEGOTIATION_REFUSE,
+                (QuestionKind.Count, true) => ResumeCountdownReason.CALCULATE_NEGOTIATION_TIMEOUT,
+                (QuestionKind.Count, false) => ResumeCountdownReason.CALCULATE_NEGOTIATION_REFUSE,
+                (_, true) => ResumeCountdownReason.CALCULATE_RESULT_NEGOTIATION_TIMEOUT,
+                (_, false) => ResumeCountdownReason.CALCULATE_RESULT_NEGOTIATION_REFUSE,
+            },
+            countdown = TimeOf(SeatOf(Match.ToMove)),
+            room_key = Key,
+        });
+    }
+
+    void TellCounting(Seat seat, bool accepts, CalculateProcessType stage) =>
+        Tell(seat, GoGameMessageID.GC_CALCULATE_ANSWER_NOTIFY, new CalculateAnswerNotify { accept = accepts, type = stage, room_key = Key });
+}

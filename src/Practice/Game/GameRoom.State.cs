@@ -1,0 +1,129 @@
+using proto.game;
+
+namespace Mochuan.Practice.Game;
+
+/// <summary>How the room describes itself to the players' clients.</summary>
+public sealed partial class GameRoom
+{
+    const int HomeCountry = 86;
+
+    CheckSyn Stamp() => new() { syn_seq_id = Match.Stamp };
+
+    HeartBeatResponse Beat(HeartBeatRequest request) => new()
+    {
+        client_time_us = request.client_time_us,
+        server_time_us = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(),
+        check_syn = Stamp(),
+        room_key = Key,
+    };
+
+    GameCountdownNotify TimeOf(Seat seat)
+    {
+        var clock = Match.Clock(seat.Side);
+        return new GameCountdownNotify
+        {
+            remaining_jushi_time = clock.MainSeconds,
+            remaining_dumiao_num = clock.Periods,
+            remaining_dumiao_time = clock.PeriodSeconds,
+            uid = seat.Uid,
+            remaining_offline_time = (int)Math.Ceiling(seat.OfflineSecondsLeft),
+            room_key = Key,
+        };
+    }
+
+    GameUserInfo Describe(Seat seat)
+    {
+        var clock = Match.Clock(seat.Side);
+        return new GameUserInfo
+        {
+            uid = seat.Uid,
+            nickname = seat.Account.Nickname,
+            globalname = seat.Account.GlobalName,
+            grade = seat.Account.Grade,
+            mapped_grade = seat.Account.Grade,
+            avatar = 0,
+            avatar_url = "",
+            country = HomeCountry,
+            member_type = 0,
+            stone_color = (int)seat.Side,
+            remaining_jushi_time = clock.MainSeconds,
+            remaining_dumiao_num = clock.Periods,
+            remaining_dumaio_time = clock.PeriodSeconds,
+            remaining_offline_time = (int)Math.Ceiling(seat.OfflineSecondsLeft),
+            remaining_takeback_num = seat.TakeBacksLeft,
+            remaining_draw_num = seat.DrawOffersLeft,
+            game_status = IsRunning ? PlayerGameStatus.PGS_PLAY : PlayerGameStatus.PGS_READY,
+            is_inviter = seat == seats[0],
+            is_offline = seat.IsOffline,
+            is_ai = seat.House is null ? 0 : 1,
+        };
+    }
+
+    void TellStart()
+    {
+        var start = new StartSetPieceNotify
+        {
+            rule = Match.Rule,
+            game_no = gameNumber,
+            chess_id = (ulong)Key.create_time!.Value,
+            result = 0,
+            room_id = Key.room_id,
+            room_create_time = Key.create_time,
+            server_type = Key.server_type,
+            server_id = Key.server_id,
+            invite_type = InviteType.IT_AUTO,
+            field_cfg = Field,
+            room_cfg = Configuration(),
+            multi_game_match_info = SingleGame(),
+            play_state = (int)PlayState.PlayState_PlayChess,
+            display_ai_coach = false,
+            room_key = Key,
+        };
+        start.game_users.AddRange(seats.Select(Describe));
+        start.stone_moves.AddRange(Match.Handicap);
+        TellBoth(GoGameMessageID.GC_START_SET_PIECE_NOTIFY, start);
+    }
+
+    FetchGameEnvResponse Describe()
+    {
+        const int running = 3, over = 4;
+        var state = new FetchGameEnvResponse
+        {
+            result = 0,
+            game_rule = Match.Rule,
+            check_syn = Stamp(),
+            game_state = IsRunning ? running : over,
+            play_state = (int)(IsRunning ? PlayState.PlayState_PlayChess : PlayState.PlayState_GameEnd),
+            game_no = gameNumber,
+            chess_id = (ulong)Key.create_time!.Value,
+            room_id = Key.room_id,
+            room_create_time = Key.create_time,
+            server_type = Key.server_type,
+            server_id = Key.server_id,
+            invite_type = InviteType.IT_AUTO,
+            field_cfg = Field,
+            room_cfg = Configuration(),
+            multi_game_match_info = SingleGame(),
+            room_key = Key,
+        };
+        state.game_users.AddRange(seats.Select(Describe));
+        state.stone_moves.AddRange(Match.Handicap.Concat(Match.Moves));
+        if (Match.Outcome is { } outcome)
+        {
+            state.game_result = new GameResult
+            {
+                winner = (int)outcome.Winner,
+                points = outcome.Points,
+                reason = (int)outcome.Reason,
+                desc = "",
+            };
+            state.game_result.old_game_infos.AddRange(seats.Select(GameInfo));
+            state.game_result.new_game_infos.AddRange(seats.Select(GameInfo));
+        }
+        return state;
+    }
+
+    RoomCfg Configuration() => new() { room_title = Field.field_name, show_history_game_record = true };
+
+    static MultiGameMatchInfo SingleGame() => new() { win_match_game_num = 1 };
+}

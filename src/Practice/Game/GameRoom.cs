@@ -1,0 +1,230 @@
+using proto.error;
+using proto.game;
+using ProtoBuf;
+
+namespace Mochuan.Practice.Game;
+
+/// <summary>A room of the game server: two players, the game between them, and what they ask of each other.</summary>
+public sealed partial class GameRoom
+{
+    const double SecondsToGetReady = 30, SecondsAfterTheGame = 600;
+
+    readonly Seat[] seats;
+    readonly IGoPlayer judge;
+
+    /// <summary>What a request changes is told to the players after the request's own answer.</summary>
+    readonly Queue<Action> news = [];
+
+    Question? question;
+    bool isStarted;
+    double idleSeconds;
+    int gameNumber = 1;
+
+    /// <param name="rule">Names the player of each colour.</param>
+    public GameRoom(RoomKey key, GameRule rule, FieldCfg field, Seat one, Seat other, IGoPlayer judge)
+    {
+        Key = key;
+        Match = new Match(rule);
+        Field = field;
+        this.judge = judge;
+        seats = [one, other];
+        TakeSeats();
+    }
+
+    public RoomKey Key { get; private set; }
+
+    public Match Match { get; private set; }
+
+    public IReadOnlyList<Seat> Seats => seats;
+
+    public FieldCfg Field { get; }
+
+    /// <summary>The position is being judged; nobody may move meanwhile.</summary>
+    public bool IsJudging { get; private set; }
+
+    public bool IsRunning => isStarted && Match.Outcome is null;
+
+    /// <summary>Nobody came to play, or the game is long over.</summary>
+    public bool IsDeserted => !IsRunning && idleSeconds > (isStarted ? SecondsAfterTheGame : SecondsToGetReady);
+
+    /// <summary>The game is over: its result is to be entered in the players' accounts.</summary>
+    public event Action<GameRoom>? Ended;
+
+    public Seat SeatOf(StoneColor side) => seats[0].Side == side ? seats[0] : seats[1];
+
+    public Seat? SeatOf(long uid) => Array.Find(seats, seat => seat.Uid == uid);
+
+    Seat Other(Seat seat) => seats[0] == seat ? seats[1] : seats[0];
+
+    void TakeSeats()
+    {
+        foreach (var seat in seats)
+            seat.Begin(Match.Rule);
+    }
+
+    public void Receive(Seat from, GoGameMessageID id, ReadOnlySpan<byte> body)
+    {
+        switch (id)
+        {
+            case GoGameMessageID.GC_READY_REQUEST:
+                Answer(new GameSvrRoomMsgResponse { result = GetReady(from) });
+                break;
+            case GoGameMessageID.GC_HEART_BEAT_REQUEST:
+                Answer(Beat(Read<HeartBeatRequest>(body)));
+                break;
+            case GoGameMessageID.GC_FETCH_GAME_COUNTDOWN_REQUEST:
+                Answer(new FetchGameCountdownResponse { result = 0, countdowns = { TimeOf(seats[0]), TimeOf(seats[1]) } });
+                break;
+            case GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST:
+                Answer(Describe());
+                break;
+            case GoGameMessageID.GC_RECONNECT_GAME_REQUEST:
+                Answer(new ReconnectGameResponse { result = 0, game_env = Describe() });
+                break;
+
+            case GoGameMessageID.GC_SET_PIECE_REQUEST:
+                Answer(new SetPieceResponse { result = (int)Play(from, Read<SetPieceRequest>(body)) });
+                break;
+            case GoGameMessageID.GC_SKIP_SET_PIECE_REQUEST:
+                Answer(new SkipSetPieceResponse { result = (int)Pass(from, Read<SkipSetPieceRequest>(body).check_syn) });
+                break;
+            case GoGameMessageID.GC_GIVE_UP_REQUEST:
+                Answer(new GiveUpResponse { result = (int)Resign(from) });
+                break;
+
+            case GoGameMessageID.GC_UNDO_SET_PIECE_REQ_REQUEST:
+                Answer(new UndoSetPieceResponse { result = (int)AskToTakeBack(from), timeout = Question.Seconds });
+                break;
+            case GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST:
+                Answer(new UndoSetPieceAnswerResponse { result = Reply(QuestionKind.TakeBack, Read<UndoSetPieceAnswerRequest>(body).accept) });
+                break;
+            case GoGameMessageID.GC_DRAW_REQUEST:
+                Answer(new DrawResponse { result = (int)OfferDraw(from) });
+                break;
+            case GoGameMessageID.GC_DRAW_ANSWER_REQUEST:
+                Answer(new DrawAnswerResponse { result = Reply(QuestionKind.Draw, Read<DrawAnswerRequest>(body).accept) });
+                break;
+            case GoGameMessageID.GC_CALCULATE_REQUEST:
+                Answer(new CalculateResponse { result = (int)AskToCount(from), timeout = Question.Seconds });
+                break;
+            case GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST:
+                var counting = Read<CalculateAnswerRequest>(body);
+                var stage = counting.type == CalculateProcessType.CPT_RESULT ? QuestionKind.CountedResult : QuestionKind.Count;
+                Answer(new CalculateAnswerResponse { result = Reply(stage, counting.accept) });
+                break;
+            case GoGameMessageID.GC_FORCE_CALCULATE_REQUEST:
+                ForceCount(from);
+                break;
+            case GoGameMessageID.GC_AI_JUDGE_REQUEST:
+                AskJudge(from);
+                break;
+            case GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST:
+                Estimate(from, Read<JudgmentFormsRequest>(body));
+                break;
+
+            case GoGameMessageID.GC_CONTINUE_GAME_REQUEST:
+                Answer(new ContinueGameResponse { result = (int)OfferAnotherGame(from) });
+                break;
+            case GoGameMessageID.GC_CONTINUE_GAME_ANSWER_REQUEST:
+                Answer(new ContinueGameAnswerResponse { result = (int)AnswerAnotherGame(from, Read<ContinueGameAnswerRequest>(body).accept == true) });
+                break;
+            case GoGameMessageID.GC_CONTINUE_GAME_CANCEL:
+                Answer(new ContinueGameCancelResponse { result = (int)WithdrawAnotherGame(from) });
+                break;
+        }
+        TellNews();
+
+        void Answer<T>(T answer) where T : class, IExtensible => from.Push(id, answer);
+
+        int Reply(QuestionKind kind, bool? accept) => (int)this.Answer(from, kind, accept == true);
+    }
+
+    static T Read<T>(ReadOnlySpan<byte> body) where T : class, IExtensible, new() => NetMessage.DecodeProto<T>(body) ?? new T();
+
+    void Tell<T>(Seat seat, GoGameMessageID id, T message) where T : class, IExtensible => news.Enqueue(() => seat.Push(id, message));
+
+    void TellBoth<T>(GoGameMessageID id, T message) where T : class, IExtensible
+    {
+        Tell(seats[0], id, message);
+        Tell(seats[1], id, message);
+    }
+
+    void TellNews()
+    {
+        while (news.TryDequeue(out var tell))
+            tell();
+    }
+
+    /// <summary>The game begins when both are there.</summary>
+    int GetReady(Seat seat)
+    {
+        seat.IsReady = true;
+        if (!isStarted && seats.All(each => each.IsReady))
+        {
+            isStarted = true;
+            TellStart();
+        }
+        return 0;
+    }
+
+    /// <summary>Lets time pass for clocks, questions and absent players.</summary>
+    public void Step(double seconds)
+    {
+        if (IsRunning)
+        {
+            RunClocks(seconds);
+            foreach (var seat in seats)
+                seat.House?.Look(this, seat);
+        }
+        else
+            idleSeconds += seconds;
+        TellNews();
+    }
+
+    void RunClocks(double seconds)
+    {
+        foreach (var seat in seats.Where(seat => seat.IsOffline))
+            if ((seat.OfflineSecondsLeft -= seconds) <= 0)
+            {
+                End(Outcome.Special(Match.Opponent(seat.Side), SpecialResult.SR_OFFLINE, ENGameEndReason.EER_OPP_OFFLINE_TIMEOUT));
+                return;
+            }
+
+        if (question is not null)
+        {
+            question.SecondsLeft -= seconds;
+            if (question.SecondsLeft <= 0)
+                Drop(question, hasRunOut: true);
+        }
+        else if (!IsJudging)
+        {
+            var mover = SeatOf(Match.ToMove);
+            if (Match.Run(seconds))
+                TellBoth(GoGameMessageID.GC_GAME_COUNTDOWN_NOTIFY, TimeOf(mover));
+            if (Match.Outcome is { } outcome)
+                TellEnd(outcome);
+        }
+    }
+
+    /// <summary>The player's connection has ended.</summary>
+    public void Leave(Seat seat)
+    {
+        seat.Session = null;
+        if (IsRunning)
+            Other(seat).Push(GoGameMessageID.GC_OPPONENT_OFFLINE_NOTIFY, new OpponentOfflineNotify
+            {
+                offline_uid = seat.Uid,
+                countdown_time = (int)Math.Ceiling(seat.OfflineSecondsLeft),
+                room_key = Key,
+            });
+    }
+
+    /// <summary>The player speaks, perhaps on a new connection.</summary>
+    public void Return(Seat seat, Session session)
+    {
+        var wasOffline = seat.IsOffline;
+        seat.Session = session;
+        if (wasOffline && IsRunning)
+            Other(seat).Push(GoGameMessageID.GC_OPPONENT_RECONNECT_NOTIFY, new OpponentReconnectNotify { reconnect_uid = seat.Uid, room_key = Key });
+    }
+}

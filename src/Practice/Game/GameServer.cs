@@ -1,0 +1,100 @@
+using proto.error;
+using proto.game;
+
+namespace Mochuan.Practice.Game;
+
+/// <summary>The game server: keeps the rooms, lets their time pass and hands each player's messages to the room he plays in.</summary>
+public sealed class GameServer : Component, IFeatureServer
+{
+    public const int Type = 31000, Id = 1;
+
+    readonly List<GameRoom> rooms = [];
+    readonly Dictionary<long, GameRoom> byPlayer = [];
+    readonly BestPlayer judge = new(level: 1);
+    int lastRoom;
+
+    public int ServerType => Type;
+
+    public IReadOnlyList<GameRoom> Rooms => rooms;
+
+    /// <summary>Raised for each room whose game is over.</summary>
+    public event Action<GameRoom>? GameEnded;
+
+    public static long NewTime() => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+
+    /// <summary>The room where this user plays, or played last.</summary>
+    public GameRoom? Find(long uid) => byPlayer.GetValueOrDefault(uid);
+
+    public bool IsPlaying(long uid) => Find(uid) is { IsRunning: true };
+
+    /// <summary>How many people play this kind of game just now.</summary>
+    public int PlayersIn(int fieldId) =>
+        rooms.Where(room => room.IsRunning && room.Field.field_id == fieldId).Sum(room => room.Seats.Count(seat => seat.House is null));
+
+    public GameRoom Open(GameRule rule, FieldCfg field, Seat one, Seat other)
+    {
+        var key = new RoomKey { server_type = Type, server_id = Id, room_id = ++lastRoom, create_time = Math.Max(NewTime(), (rooms.LastOrDefault()?.Key.create_time ?? 0) + 1) };
+        var room = new GameRoom(key, rule, field, one, other, judge);
+        room.Ended += ended => GameEnded?.Invoke(ended);
+        rooms.Add(room);
+        foreach (var seat in room.Seats.Where(seat => seat.House is null))
+        {
+            if (Find(seat.Uid)?.SeatOf(seat.Uid) is { } former)
+                former.IsAway = true;
+            byPlayer[seat.Uid] = room;
+        }
+        return room;
+    }
+
+    public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
+    {
+        var id = (GoGameMessageID)messageId;
+        if (Find(from.Uid) is { } room && room.SeatOf(from.Uid) is { } seat)
+        {
+            room.Return(seat, from);
+            room.Receive(seat, id, body.Span);
+        }
+        else if (id is GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST or GoGameMessageID.GC_RECONNECT_GAME_REQUEST)
+        {
+            from.Send(Type, (int)GoGameMessageID.GS_OP_ERROR, new GameRoomOpErrorCode
+            {
+                error_code = (int)ErrorCode.NEC_ROOM_NOT_EXIST,
+                message_id = (uint)messageId,
+            });
+        }
+    }
+
+    public void Left(Session session)
+    {
+        if (Find(session.Uid)?.SeatOf(session.Uid) is { } seat && seat.Session == session)
+            Find(session.Uid)!.Leave(seat);
+    }
+
+    protected override void OnUpdate()
+    {
+        foreach (var room in rooms.ToArray())
+        {
+            room.Step(World.DeltaTime);
+            if (room.IsDeserted)
+                Close(room);
+        }
+    }
+
+    void Close(GameRoom room)
+    {
+        rooms.Remove(room);
+        foreach (var seat in room.Seats)
+        {
+            seat.House?.Leave();
+            if (Find(seat.Uid) == room)
+                byPlayer.Remove(seat.Uid);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var room in rooms.ToArray())
+            Close(room);
+        judge.Dispose();
+    }
+}

@@ -1,0 +1,48 @@
+using proto.game;
+
+namespace Mochuan.Practice.Game;
+
+/// <summary>The service's own players. Their names say what they are.</summary>
+public sealed class HousePlayers
+{
+    /// <summary>The client knows the service's own players by these ids.</summary>
+    const long FirstUid = 510_000_900;
+
+    /// <summary>Names, grades and how hard the engine thinks. None claims more than it can show.</summary>
+    static readonly (string Band, string Name, int Grade, int Level)[] players =
+    [
+        ("启蒙", "陪练·青石", 1, 0),
+        ("入门", "陪练·小舟", 4, 1),
+        ("初级", "陪练·白露", 7, 3),
+        ("中级", "陪练·松风", 9, 5),
+        ("高级", "陪练·寒山", 11, 8),
+    ];
+
+    readonly AccountStore accounts;
+
+    public HousePlayers(AccountStore accounts)
+    {
+        this.accounts = accounts;
+        foreach (var (index, (_, name, grade, _)) in players.Index())
+            if (accounts.ByUid(FirstUid + index) is null)
+                accounts.Add(new Account
+                {
+                    Uid = FirstUid + index,
+                    Login = "house " + index,
+                    Nickname = name,
+                    GlobalName = "House" + (index + 1),
+                    Grade = grade,
+                    IsHouse = true,
+                    Since = DateTime.UtcNow,
+                });
+    }
+
+    public static IEnumerable<(string Name, int Grade)> Bands => players.Select(player => (player.Band, player.Grade));
+
+    /// <summary>The house player nearest to a grade takes a seat.</summary>
+    public Seat Sit(int grade)
+    {
+        var (index, (_, _, _, level)) = players.Index().MinBy(player => Math.Abs(player.Item.Grade - grade));
+        return new Seat(accounts.ByUid(FirstUid + index)!) { House = new HousePlayer(level == 0 ? new SimplePlayer() : new BestPlayer(level)) };
+    }
+}

@@ -1,0 +1,171 @@
+using System.Text;
+using proto.game;
+
+namespace Mochuan.Practice.Game;
+
+/// <summary>One game as its rules and clocks see it. Knows neither players nor network.</summary>
+public sealed class Match
+{
+    const int CapturesThatWin = 5;
+
+    readonly BoardData board = new();
+    readonly List<StoneMove> moves = [];
+    readonly PlayerClock[] clocks;
+
+    public Match(GameRule rule)
+    {
+        Rule = rule;
+        clocks = [new PlayerClock(rule), new PlayerClock(rule)];
+        SetUp();
+        Handicap = [.. Stones().Where(stone => !IsCaptureGame).Select(stone => Entry(StoneMoveFlag.E_HANDICAP, stone.X, stone.Y, stone.Side))];
+    }
+
+    public GameRule Rule { get; }
+
+    public int Size => Rule.boardsize ?? BoardSize.BS_19;
+
+    public bool IsCaptureGame => Rule.chess_rule == (int)ChessRule.CHIZI;
+
+    public bool CountsArea => Rule.chess_rule == (int)ChessRule.CHINA;
+
+    /// <summary>Stones that stood there before the first move.</summary>
+    public IReadOnlyList<StoneMove> Handicap { get; }
+
+    /// <summary>Moves and passes, in order.</summary>
+    public IReadOnlyList<StoneMove> Moves => moves;
+
+    public StoneColor ToMove => board.currStone;
+
+    /// <summary>Rises with every change that both players are told of; a request with an older one is out of date.</summary>
+    public int Stamp { get; private set; }
+
+    public Outcome? Outcome { get; private set; }
+
+    public bool EndsWithTwoPasses => moves.Count > 1 && moves[^1].flag == StoneMoveFlag.E_PASS && moves[^2].flag == StoneMoveFlag.E_PASS;
+
+    public PlayerClock Clock(StoneColor side) => clocks[side == StoneColor.SC_BLACK ? 0 : 1];
+
+    public int Captures(StoneColor side) => side == StoneColor.SC_BLACK ? board.blackTaken : board.whiteTaken;
+
+    public bool CanPlay(int x, int y) => board.CanMoveAt(x, y);
+
+    public static StoneColor Opponent(StoneColor side) => side == StoneColor.SC_BLACK ? StoneColor.SC_WHITE : StoneColor.SC_BLACK;
+
+    /// <summary>False, and nothing changed, when the rules forbid it.</summary>
+    public bool Play(StoneColor side, int x, int y)
+    {
+        if (Outcome is not null || side != ToMove || board.PutStone(x, y, out _) != PutStoneResult.PUTSTONE_SUCCESS)
+            return false;
+        Add(Entry(StoneMoveFlag.E_NOMAL_MOVE, x, y, side));
+        if (IsCaptureGame && Captures(side) >= (Rule.chizi_capture_limit ?? CapturesThatWin))
+            End(Outcome.Special(side, SpecialResult.SR_CHIZI, ENGameEndReason.EER_CHIZI_FORCE));
+        return true;
+    }
+
+    public bool Pass(StoneColor side)
+    {
+        if (Outcome is not null || side != ToMove)
+            return false;
+        Add(Entry(StoneMoveFlag.E_PASS, 0, 0, side));
+        return true;
+    }
+
+    void Add(StoneMove move)
+    {
+        moves.Add(move);
+        Clock(ToMove).Moved();
+        board.currStone = Opponent(ToMove);
+        Stamp++;
+    }
+
+    /// <summary>How many moves must go so that this player's last one goes; 0 when there is none.</summary>
+    public int StepsToTakeBack(StoneColor side)
+    {
+        if (moves.Count > 0 && side != ToMove)
+            return 1;
+        return moves.Count > 1 ? 2 : 0;
+    }
+
+    public void TakeBack(int steps)
+    {
+        moves.RemoveRange(moves.Count - steps, steps);
+        SetUp();
+        foreach (var move in moves)
+        {
+            if (move.flag == StoneMoveFlag.E_NOMAL_MOVE)
+                board.PutStone(move.x ?? 0, move.y ?? 0, out _);
+            board.currStone = Opponent(board.currStone);
+        }
+        Clock(StoneColor.SC_BLACK).Moved();
+        Clock(StoneColor.SC_WHITE).Moved();
+        Stamp++;
+    }
+
+    /// <summary>Lets the time of the side to move pass; true when a period was used up.</summary>
+    public bool Run(double seconds)
+    {
+        if (Outcome is not null)
+            return false;
+        var hasUsedPeriod = Clock(ToMove).Run(seconds);
+        if (Clock(ToMove).IsOver)
+            End(Outcome.Special(Opponent(ToMove), SpecialResult.SR_TIMEOUT, ENGameEndReason.EER_OPP_OVERTIME));
+        return hasUsedPeriod;
+    }
+
+    public void End(Outcome outcome)
+    {
+        Outcome = outcome;
+        Stamp++;
+    }
+
+    /// <summary>Who wins, and by how much, when every point has gone to its owner.</summary>
+    public Outcome Count(Judgement judgement, ENGameEndReason reason)
+    {
+        var komi = (Rule.komi ?? 0) / 100.0;
+        var handicap = Rule.handicap ?? 0;
+        var lead = CountsArea
+            ? judgement.BlackArea - Size * Size / 2.0 - komi - (handicap > 1 ? handicap / 2.0 : 0)
+            : judgement.BlackPoints + judgement.WhiteDead + board.blackTaken - judgement.WhitePoints - judgement.BlackDead - board.whiteTaken - komi;
+        var winner = lead > 0 ? StoneColor.SC_BLACK : lead < 0 ? StoneColor.SC_WHITE : StoneColor.SC_NONE;
+        return new Outcome(winner, (int)Math.Round(Math.Abs(lead) * 100), reason);
+    }
+
+    /// <summary>The stones on a grid of 19 by 19, row by row from the top, whatever the size of the board.</summary>
+    public string Position()
+    {
+        var text = new StringBuilder().Append('0', BoardSize.BS_CELLS_MAX);
+        foreach (var (x, y, side) in Stones())
+            text[y * BoardSize.BS_MAX + x] = (char)('0' + (int)side);
+        return text.ToString();
+    }
+
+    public string Sgf(string black, string white)
+    {
+        var text = new StringBuilder("(;GM[1]FF[4]CA[UTF-8]");
+        text.Append($"SZ[{Size}]KM[{(Rule.komi ?? 0) / 100.0:0.##}]HA[{Rule.handicap ?? 0}]PB[{Escape(black)}]PW[{Escape(white)}]");
+        foreach (var stone in Handicap)
+            text.Append($"AB[{Point(stone)}]");
+        foreach (var move in moves)
+            text.Append($";{(move.color == proto.game.StoneColor.BLACK ? 'B' : 'W')}[{Point(move)}]");
+        return text.Append(')').ToString();
+
+        static string Escape(string name) => name.Replace("\\", "\\\\").Replace("]", "\\]");
+
+        static string Point(StoneMove move) =>
+            move.flag == StoneMoveFlag.E_PASS ? "" : $"{(char)('a' + move.x!)}{(char)('a' + move.y!)}";
+    }
+
+    void SetUp() => board.Init(Size, Rule.handicap ?? 0, new vector<SetPiece>(), Rule.komi ?? 0, (ChessRule)(Rule.chess_rule ?? 1));
+
+    IEnumerable<(int X, int Y, StoneColor Side)> Stones()
+    {
+        board.GetData(out var size, out var cells, out _);
+        for (var y = 0; y < size; y++)
+            for (var x = 0; x < size; x++)
+                if (cells[y, x].stone is StoneColor.SC_BLACK or StoneColor.SC_WHITE)
+                    yield return (x, y, cells[y, x].stone);
+    }
+
+    static StoneMove Entry(StoneMoveFlag flag, int x, int y, StoneColor side) =>
+        new() { flag = flag, x = x, y = y, color = (proto.game.StoneColor)(int)side };
+}

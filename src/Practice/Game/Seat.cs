@@ -1,0 +1,55 @@
+using ProtoBuf;
+using proto.game;
+
+namespace Mochuan.Practice.Game;
+
+/// <summary>A player's place in a room.</summary>
+public sealed class Seat(Account account)
+{
+    public const int TakeBacks = 3, DrawOffers = 3;
+
+    public Account Account { get; } = account;
+
+    public long Uid => Account.Uid;
+
+    public StoneColor Side { get; set; }
+
+    /// <summary>The connection of a person; none while there is no connection, and for a house player.</summary>
+    public Session? Session { get; set; }
+
+    public HousePlayer? House { get; init; }
+
+    public bool IsReady { get; set; }
+
+    /// <summary>Plays in another room by now.</summary>
+    public bool IsAway { get; set; }
+
+    public bool IsOffline => House is null && Session is null;
+
+    public double OfflineSecondsLeft { get; set; }
+
+    public int TakeBacksLeft { get; set; }
+
+    public int DrawOffersLeft { get; set; }
+
+    /// <summary>The latest move of this player that was played, as it was asked for.</summary>
+    public SetPieceRequest? LastMove { get; set; }
+
+    /// <summary>Everything that a new game gives back.</summary>
+    public void Begin(GameRule rule)
+    {
+        Side = Uid == rule.black_uid ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
+        OfflineSecondsLeft = rule.offline_timeout_time ?? 0;
+        TakeBacksLeft = TakeBacks;
+        DrawOffersLeft = DrawOffers;
+        LastMove = null;
+        IsReady |= House is not null;
+    }
+
+    public void Push<T>(GoGameMessageID id, T message) where T : class, IExtensible =>
+        Session?.Send(GameServer.Type, (int)id, message);
+
+    /// <summary>Once more the move that has been played already: its answer got lost.</summary>
+    public bool HasPlayed(SetPieceRequest move) => LastMove is { } last
+        && last.x == move.x && last.y == move.y && last.check_syn?.syn_seq_id == move.check_syn?.syn_seq_id;
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+using System.Xml.Linq;
+using proto.game;
+
+namespace Mochuan.Practice.Room;
+
+/// <summary>The kinds of game that players are matched in, as the configuration offers them.</summary>
+public sealed class Fields
+{
+    const int OfflineSeconds = 120;
+    const int AreaKomi = 375;
+
+    readonly Dictionary<int, FieldCfg> fields = [];
+    readonly Dictionary<int, PlayingType> playingTypes = [];
+
+    public Fields(byte[] configuration)
+    {
+        if (configuration.Length == 0)
+            return;
+        var document = XDocument.Load(new MemoryStream(configuration));
+        foreach (var entry in document.Descendants("GameChoiceSceneTypeinfos").Elements().Where(entry => entry.Attribute("SceneID") is not null))
+        {
+            var id = Number(entry, "SceneID");
+            fields[id] = new FieldCfg
+            {
+                field_id = id,
+                field_name = entry.Attribute("TitleDes")?.Value,
+                board_size = Number(entry, "BoardNum"),
+                jushi_sec = Number(entry, "JuShi"),
+                dumiao_sec = Number(entry, "DuMiao"),
+                dumiao_num = Number(entry, "OverTimeCount"),
+                rule = (int)ChessRule.CHINA,
+                offline_time_sec = OfflineSeconds,
+            };
+            playingTypes[id] = (PlayingType)Number(entry, "PlayingType");
+        }
+    }
+
+    public IEnumerable<int> Ids => fields.Keys;
+
+    public FieldCfg? Find(int id) => fields.GetValueOrDefault(id);
+
+    public GameRule Rule(FieldCfg field)
+    {
+        var playingType = playingTypes[field.field_id!.Value];
+        var isRanked = playingType == PlayingType.E_PlayingType_Dan;
+        return new GameRule
+        {
+            boardsize = field.board_size,
+            playing_type = (int)playingType,
+            handicap = 0,
+            komi = AreaKomi,
+            jushi_time = field.jushi_sec,
+            dumiao_time = field.dumiao_sec,
+            dumiao_num = field.dumiao_num,
+            chess_rule = field.rule,
+            allow_retract = !isRanked,
+            allow_judge_situation = true,
+            allow_draw = true,
+            additional_rule = 0,
+            offline_timeout_time = field.offline_time_sec,
+            force_calculate_hand_limit = ForcedCountFrom(field.board_size ?? 19),
+            game_type_tag = (int)GameTypeTag.GAME_TYPE_TAG_NORMAL,
+            hide_opponent_info_step = 0,
+        };
+    }
+
+    /// <summary>From this move on, a player may have the game counted without asking.</summary>
+    public static int ForcedCountFrom(int boardSize) => boardSize switch
+    {
+        <= 9 => 40,
+        <= 13 => 80,
+        _ => 150,
+    };
+
+    static int Number(XElement entry, string name) =>
+        int.TryParse(entry.Attribute(name)?.Value, CultureInfo.InvariantCulture, out var number) ? number : 0;
+}

@@ -1,0 +1,161 @@
+using proto.error;
+using proto.game;
+using proto.room;
+
+namespace Mochuan.Practice.Room;
+
+/// <summary>The game-server manager: says where a user's game runs, and brings players who want the same game together.</summary>
+public sealed class RoomManager : Component, IFeatureServer
+{
+    /// <summary>Within its own 30 seconds a client gets a game: after these, a house player takes the free place.</summary>
+    const double SecondsForPeople = 20;
+
+    readonly List<Waiting> waiting = [];
+
+    GameServer games = null!;
+    GatewayServer gateway = null!;
+    AccountStore accounts = null!;
+    HousePlayers house = null!;
+    Fields fields = null!;
+
+    public int ServerType => 30006;
+
+    /// <summary>Users whose running game seems to be held by another of their clients.</summary>
+    public HashSet<long> HeldElsewhere { get; } = [];
+
+    public void Connect(GameServer games, GatewayServer gateway, AccountStore accounts, HousePlayers house, Fields fields) =>
+        (this.games, this.gateway, this.accounts, this.house, this.fields) = (games, gateway, accounts, house, fields);
+
+    public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
+    {
+        switch ((RoomMessageID)messageId)
+        {
+            case RoomMessageID.RM_LOGIN_GAME_SVR_MGR_REQUEST:
+                Answer(new LoginGameSvrMgrResponse { result = 0, lock_response = RunningGame(from.Uid) });
+                break;
+            case RoomMessageID.RM_FETCH_ALL_FIELD_INFO_REQUEST:
+                Answer(CountPlayers());
+                break;
+            case RoomMessageID.RM_CHECK_FIELD_PERMISSION:
+                Answer(CheckFields(Read<CheckFieldPermissionRequest>()));
+                break;
+            case RoomMessageID.RM_AUTO_INVITE_REQUEST:
+                Answer(Wait(from.Uid, Read<AutoInviteRequest>()));
+                break;
+            case RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST:
+                waiting.RemoveAll(player => player.Uid == from.Uid);
+                Answer(new AutoInviteCancelResponse { result = 0 });
+                break;
+            case RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE:
+                HeldElsewhere.Remove(from.Uid);
+                Answer(new ChangeGameUserClientTypeResponse { result = 0, room_key = games.Find(from.Uid)?.Key, uid = from.Uid });
+                break;
+        }
+
+        void Answer<T>(T answer) where T : class, ProtoBuf.IExtensible => from.Send(ServerType, messageId, answer);
+
+        T Read<T>() where T : class, ProtoBuf.IExtensible, new() => NetMessage.DecodeProto<T>(body.Span) ?? new T();
+    }
+
+    QueryGameLockResponse RunningGame(long uid)
+    {
+        if (games.Find(uid) is not { IsRunning: true } room)
+            return new QueryGameLockResponse { result = (int)ErrorCode.NEC_LOCK_NOT_EXIST_ERR };
+        return new QueryGameLockResponse
+        {
+            result = HeldElsewhere.Contains(uid) ? (int)ErrorCode.NEC_GAME_USER_IN_OTHER_CLIENT : 0,
+            server_type = room.Key.server_type,
+            server_id = room.Key.server_id,
+            room_id = room.Key.room_id,
+            room_create_time = room.Key.create_time,
+            uid = uid,
+        };
+    }
+
+    FetchAllFieldInfoResponse CountPlayers()
+    {
+        var answer = new FetchAllFieldInfoResponse { result = 0 };
+        answer.field_infos.AddRange(fields.Ids.Select(id => new FieldInfo
+        {
+            field_id = id,
+            people_num = waiting.Count(player => player.Field.field_id == id) + games.PlayersIn(id),
+        }));
+        return answer;
+    }
+
+    CheckFieldPermissionResponse CheckFields(CheckFieldPermissionRequest request)
+    {
+        var answer = new CheckFieldPermissionResponse { result = 0 };
+        answer.field_permission.AddRange(request.fields.Select(id => new FieldPermission { field = id, permission = fields.Find(id) is not null }));
+        return answer;
+    }
+
+    AutoInviteResponse Wait(long uid, AutoInviteRequest request)
+    {
+        if (games.IsPlaying(uid))
+            return new AutoInviteResponse { result = (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME };
+        if (fields.Find(request.field_id ?? 0) is not { } field)
+            return new AutoInviteResponse { result = (int)ErrorCode.NEC_INVITE_MY_NO_FIELD_PERMISSION };
+        waiting.RemoveAll(player => player.Uid == uid);
+        waiting.Add(new Waiting(uid, field));
+        return new AutoInviteResponse
+        {
+            result = 0,
+            playing_type = (PlayingType)fields.Rule(field).playing_type!,
+            invite_timeout_s = (long)SecondsForPeople,
+        };
+    }
+
+    protected override void OnUpdate()
+    {
+        foreach (var player in waiting)
+            player.Seconds += World.DeltaTime;
+        waiting.RemoveAll(player => gateway.Find(player.Uid) is null);
+        while (FindPair() is var (one, other))
+        {
+            waiting.Remove(one);
+            waiting.Remove(other);
+            Begin(one.Field, new Seat(accounts.ByUid(one.Uid)!), new Seat(accounts.ByUid(other.Uid)!));
+        }
+        if (waiting.Find(player => player.Seconds > SecondsForPeople) is { } alone)
+        {
+            waiting.Remove(alone);
+            Begin(alone.Field, new Seat(accounts.ByUid(alone.Uid)!), house.Sit(accounts.ByUid(alone.Uid)!.Grade));
+        }
+    }
+
+    /// <summary>Two who want the same kind of game, whoever has waited longest with whoever is nearest in grade.</summary>
+    (Waiting, Waiting)? FindPair()
+    {
+        foreach (var one in waiting)
+            if (waiting.Where(other => other != one && other.Field == one.Field).MinBy(other => Math.Abs(Grade(other) - Grade(one))) is { } match)
+                return (one, match);
+        return null;
+
+        int Grade(Waiting player) => accounts.ByUid(player.Uid)!.Grade;
+    }
+
+    void Begin(FieldCfg field, Seat one, Seat other)
+    {
+        var rule = fields.Rule(field);
+        (rule.black_uid, rule.white_uid) = Random.Shared.Next(2) == 0 ? (one.Uid, other.Uid) : (other.Uid, one.Uid);
+        var room = games.Open(rule, field, one, other);
+        foreach (var seat in room.Seats)
+            gateway.Find(seat.Uid)?.Send(ServerType, (int)RoomMessageID.RM_ENTER_ROOM_NOTIFY, new EnterRoomNotify
+            {
+                result = 0,
+                server_type = room.Key.server_type,
+                server_id = room.Key.server_id,
+                room_id = room.Key.room_id,
+                room_create_time = room.Key.create_time,
+                invite_type = InviteType.IT_AUTO,
+            });
+    }
+
+    sealed class Waiting(long uid, FieldCfg field)
+    {
+        public long Uid { get; } = uid;
+        public FieldCfg Field { get; } = field;
+        public double Seconds { get; set; }
+    }
+}

@@ -1,0 +1,100 @@
+using System.Text.Json.Nodes;
+using Common;
+using Mochuan.Client.Net;
+using ProtoBuf;
+using proto.game;
+using proto.room;
+using StoneColor = proto.game.StoneColor;
+
+namespace Mochuan.Tests.Practice;
+
+/// <summary>A client reduced to what it says: every answer and push waits in its inbox until the test takes it.</summary>
+sealed class PracticePlayer
+{
+    public const int Gateway = 20001, Manager = 30006, Room = 31000;
+
+    readonly PracticeService service;
+    readonly List<(int Server, int Id, byte[] Body)> inbox = [];
+    readonly string token;
+    FrameSocket socket = null!;
+
+    public PracticePlayer(PracticeService service, string name)
+    {
+        this.service = service;
+        using var http = new HttpClient();
+        var login = new JsonObject { ["user_identifier"] = name, ["password"] = name, ["device_id_md5"] = name };
+        var answer = service.Wait(http.PostAsync(service.Server.Address.Web + "/cgi/LoginByPassword", new StringContent(login.ToJsonString())));
+        var account = JsonNode.Parse(service.Wait(answer.Content.ReadAsStringAsync()))!;
+        Uid = (long)account["uid"]!;
+        token = (string)account["token"]!;
+        Connect();
+    }
+
+    public long Uid { get; }
+
+    /// <summary>What the stamp of the next request will be: that of the last change heard of.</summary>
+    public int Stamp { get; set; }
+
+    public void Connect()
+    {
+        socket = FrameSocket.Connect(PracticeAddress.Host, service.Server.Address.Gateway);
+        service.Until(() => socket.IsConnected);
+        var signedIn = Ask<QGW.LoginRequest, QGW.LoginResponse>(Gateway, 1, new() { session = Convert.FromBase64String(token) });
+        Assert.Equal(0, signedIn.op_code);
+    }
+
+    public void CutLine()
+    {
+        socket.Dispose();
+        inbox.Clear();
+    }
+
+    public void Say<T>(int server, int id, T? message) where T : class, IExtensible =>
+        socket.Send(GatewayPacket.Build(new QGWHead { server_type = (uint)server, message_id = (uint)id, uid = Uid }, message)!);
+
+    public TReply Ask<T, TReply>(int server, int id, T? message) where T : class, IExtensible where TReply : class, IExtensible
+    {
+        Say(server, id, message);
+        return Hear<TReply>(server, id);
+    }
+
+    /// <summary>The next message of this kind; those before it stay for later.</summary>
+    public T Hear<T>(int server, int id) where T : class, IExtensible
+    {
+        var index = -1;
+        service.Until(() => (index = Look(server, id)) >= 0, $"{server}:{id} {typeof(T).Name}");
+        var body = inbox[index].Body;
+        inbox.RemoveAt(index);
+        return NetMessage.DecodeProto<T>(body)!;
+    }
+
+    public T Hear<T>(GoGameMessageID id) where T : class, IExtensible => Hear<T>(Room, (int)id);
+
+    public bool HasHeard(GoGameMessageID id) => Look(Room, (int)id) >= 0;
+
+    int Look(int server, int id)
+    {
+        while (socket.Take(out var frame))
+            if (GatewayPacket.Split(frame, out var head, out var body))
+                inbox.Add(((int)head.server_type!, (int)head.message_id!, body));
+        return inbox.FindIndex(message => message.Server == server && message.Id == id);
+    }
+
+    public StartSetPieceNotify EnterRoom()
+    {
+        Hear<EnterRoomNotify>(Manager, 100140);
+        Assert.Equal(0, Ask<GameSvrRoomMsgResponse, GameSvrRoomMsgResponse>(Room, 105, null).result);
+        return Begin();
+    }
+
+    public StartSetPieceNotify Begin()
+    {
+        Stamp = 0;
+        return Hear<StartSetPieceNotify>(GoGameMessageID.GC_START_SET_PIECE_NOTIFY);
+    }
+
+    public int? Move(int x, int y, StoneColor side) =>
+        Ask<SetPieceRequest, SetPieceResponse>(Room, 201, new() { x = x, y = y, color = side, check_syn = new() { syn_seq_id = Stamp } }).result;
+
+    public int? Pass() => Ask<SkipSetPieceRequest, SkipSetPieceResponse>(Room, 204, new() { check_syn = new() { syn_seq_id = Stamp } }).result;
+}
