@@ -1,3 +1,5 @@
+using proto.userinfo;
+
 namespace Mochuan.Client.App;
 
 /// <summary>One account of the service: the signed-in user, or one that was looked up.</summary>
@@ -18,9 +20,6 @@ public sealed partial class User
 
     /// <summary>The name for viewers of other countries.</summary>
     public string englishname { get; set; } = "";
-
-    /// <summary>The one of the two names that the viewer reads.</summary>
-    public string nickName { get; set; } = "";
 
     public string signature { get; set; } = "";
 
@@ -93,10 +92,14 @@ public sealed partial class User
     public int recentlose_occ { get; set; }
 
     /// <summary>Games still to win for two grades up and one up, to lose for one down and two down; 0 where the rule does not apply.</summary>
-    public int[] nCondition { get; set; } = new int[4];
+    public IReadOnlyList<int> nCondition { get; set; } = new int[4];
 
     /// <summary>The same for the fly-cutter grade.</summary>
-    public int[] nConditionF { get; set; } = new int[4];
+    public IReadOnlyList<int> nConditionF { get; set; } = new int[4];
+
+    public UserFlyCutterInfo userFlyCutterInfo { get; set; } = new();
+
+    public GradeUpDown fly_cutter_grade_up_down { get; set; } = new();
 
     // Pictures
 
@@ -119,7 +122,7 @@ public sealed partial class User
 
     public int follow_count { get; set; }
 
-    public List<UserRankInfoData> rankDataList { get; } = [];
+    public IReadOnlyList<UserRankInfoData> rankDataList { get; set; } = [];
 
     public bool display_champion_rank { get; set; }
 
@@ -148,9 +151,6 @@ public sealed partial class User
     public int room_id { get; set; }
 
     public int create_time { get; set; }
-
-    /// <summary>True while the account has still to register its names.</summary>
-    public bool IsRegistered => userName.Length == 0 && englishname.Length == 0;
 
     public void reset()
     {

@@ -1,8 +1,43 @@
+using System.Globalization;
+using ET.Client;
+
 namespace Mochuan.Client.App;
 
-/// <summary>Holds the signed-in user and fetches what the service knows about any user.</summary>
+/// <summary>Holds the signed-in user and asks the service about any user.</summary>
 public sealed partial class UserInfoData : SingletonBase<UserInfoData>
 {
+    const float PatienceMilliseconds = 3000;
+
+    public enum dstEnum
+    {
+        uid,
+        uin,
+        name,
+    }
+
     /// <summary>The signed-in user; the same record for the whole run.</summary>
     public User Self { get; } = new();
+
+    /// <summary>The user's rank is visible to others.</summary>
+    public bool ShowRank { get; set; } = true;
+
+    /// <summary>The play-style test is offered.</summary>
+    public bool ShowChessStyleTest { get; set; } = true;
+
+    /// <summary>Asks for a user; null when there is none or no answer. An answer about the signed-in user refreshes <see cref="Self"/>.</summary>
+    public async Task<User?> GetUserInfo(string serchKey, dstEnum kind)
+    {
+        var key = kind switch { dstEnum.uid => "dstuid", dstEnum.uin => "dstuin", _ => "username" };
+        var url = $"{GameUrlConfigManager.Inst.CGI_UserInfoUrl}?srcuid={Self.uid}&{key}={Uri.EscapeDataString(serchKey)}";
+        var reply = CGIMaker.ReadJson(await HttpClientHelper.Get(url, PatienceMilliseconds));
+        if (Result(reply) != 0)
+            return null;
+        var user = reply.GetJsonUint("uid") == Self.uid ? Self : new User();
+        user.Read(reply);
+        Msgs.Inst.Fire(eEventType.UserInfoRespone, user);
+        return user;
+    }
+
+    /// <summary>Refreshes the signed-in user after anything that changes coins, grade, name or membership.</summary>
+    public Task<User?> RequestUpdateSelfInfo() => GetUserInfo(Self.uid.ToString(CultureInfo.InvariantCulture), dstEnum.uid);
 }

@@ -1,0 +1,31 @@
+namespace Mochuan.Client.App;
+
+/// <summary>Brings the client up on a stage, in the order in which the parts need each other.</summary>
+public sealed class AppRoot : SingletonBase<AppRoot>
+{
+    const int KeptLogFiles = 100;
+
+    Action quit = () => { };
+
+    /// <param name="stage">Where everything is shown.</param>
+    /// <param name="quit">Closes the window and with it the program.</param>
+    public void Start(Stage stage, Action quit)
+    {
+        this.quit = quit;
+        LegacyQivwq.Log.Init(KeptLogFiles);
+        AppUIManager.Inst.Stage = stage;
+        stage.BackKey += StackEixtUIManger.Inst.DealHandler;
+        _ = GlobalView.Inst;
+        ShowFirstScreen();
+    }
+
+    /// <summary>Where a run begins and where a logout leads: nothing of the former user's stays on the stage.</summary>
+    public void ShowFirstScreen()
+    {
+        AppUIManager.Inst.ClearAddPanel();
+        SceneMgr.Inst.Clear();
+        AppUIManager.Inst.CreatSceneUI(SceneType.LoginScene);
+    }
+
+    public void Quit() => quit();
+}

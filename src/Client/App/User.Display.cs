@@ -1,0 +1,47 @@
+namespace Mochuan.Client.App;
+
+/// <summary>What screens make of the record.</summary>
+public sealed partial class User
+{
+    const int NameWidth = 10;
+
+    /// <summary>True while the account has still to register its names.</summary>
+    public bool IsRegistered => userName.Length == 0 && englishname.Length == 0;
+
+    /// <summary>The one of the two names that the signed-in user reads.</summary>
+    public string nickName =>
+        englishname.Length == 0 || UIHelper.UseNickName(UserInfoData.Inst.Self.country, country) ? userName : englishname;
+
+    public string USERNAME_UI_DISPLAY => StringHelper.GetNickName(nickName, NameWidth);
+
+    public string GRADE_UI_DISPLAY => UIHelper.GetGradeString(dan);
+
+    public string FLY_OCCUPATION_UI_DISPLAY => UIHelper.GetFlyCutGradeString(flyCutOccupation);
+
+    public bool IsAI => ai > 0;
+
+    /// <summary>A professional or a champion.</summary>
+    public bool IsAccupation => !IsAI && occupation is 1 or 2 or 4;
+
+    public VipType Viptype => VIPIsOutOfDate ? VipType.NoneVip : (VipType)member_type;
+
+    public bool VIPIsOutOfDate => IsOver(member_end_date);
+
+    public bool BrassVIPIsOutOfDate => IsOver(brass_member_end_date);
+
+    /// <summary>Whether the signed-in user holds any membership, whichever record is asked.</summary>
+    public static bool isAnyVip =>
+        UserInfoData.Inst.Self is var self && (self.Viptype != VipType.NoneVip || (self.brass_member_type == 1 && !self.BrassVIPIsOutOfDate));
+
+    /// <summary>The code by which chat, red packets, records and AI know the signed-in user's kind of client.</summary>
+    public static int clientType => (CorvinCommon.PlatformInfo.AccountType, (ClientType)CorvinCommon.PlatformInfo.ClientType) switch
+    {
+        (2, ClientType.IOS or ClientType.Mac) => 2,
+        (2, ClientType.Andorid) => 4,
+        (1, ClientType.IOS or ClientType.Mac) => 5,
+        (1, ClientType.Andorid) => 3,
+        _ => 6,
+    };
+
+    static bool IsOver(long end) => end < 1 || UtilityTools.GetUtcTimeStamp() >= end;
+}

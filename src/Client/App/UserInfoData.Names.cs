@@ -1,0 +1,61 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Mochuan.Client.App;
+
+/// <summary>Names and grade of a new account, and membership renewals.</summary>
+public sealed partial class UserInfoData
+{
+    const int NoAnswer = -1;
+
+    /// <summary>Registers names and grade of a new account. 0 is success, -1 no answer, the rest are the service's codes.</summary>
+    public async Task<int> RegisterUserinfo(string nickName, string globalName, int dan) =>
+        Result(await Post("ModifyNameLevel", new()
+        {
+            ["uid"] = Self.uid,
+            ["new_nickname"] = nickName,
+            ["new_globalname"] = globalName,
+            ["token"] = CorvinCommon.Inst.Sign,
+            ["new_grade"] = dan,
+        }));
+
+    /// <summary>Whether a nickname or, without one, a global name is free: 0 when it is.</summary>
+    public async Task<int> CheckUsername(string nickName, string globalName = "") =>
+        Result(await Post("CheckNameValid", new()
+        {
+            ["uid"] = Self.uid,
+            ["token"] = CorvinCommon.Inst.Sign,
+            [nickName.Length > 0 ? "nickname" : "globalName"] = nickName.Length > 0 ? nickName : globalName,
+        }));
+
+    /// <summary>A suggestion in "nickname", with the service's "result"; no fields when there is no answer.</summary>
+    public Task<JsonElement> RandomName(string nickName) => Post("RandomNick", new()
+    {
+        ["uid"] = Self.uid,
+        ["token"] = CorvinCommon.Inst.Sign,
+        ["nickname"] = nickName,
+    });
+
+    /// <summary>The running renewal of this kind of membership, as its subscription type; null when none runs.</summary>
+    public async Task<int?> GetSubscribeConfigAsyncHttp(VipType kind)
+    {
+        var uid = Self.uid.ToString(CultureInfo.InvariantCulture);
+        var time = UtilityTools.GetUtcTimeStamp().ToString(CultureInfo.InvariantCulture);
+        var text = await HttpRequest.Request(HttpRequest.RequestType.Get, GameUrlConfigManager.Inst.HttpWebMainUrl + "/shop/HttpSubscribeInfo", new Dictionary<string, object?>
+        {
+            ["uid"] = uid,
+            ["time_s"] = time,
+            ["key"] = UtilityTools.MD5_32(uid + time + ServiceSettings.Inst.Key("requests")),
+            ["is_activity_version"] = 1,
+        });
+        foreach (var renewal in CGIMaker.ReadJson(text).GetJsonList("subscribe_info"))
+            if (renewal.GetJsonInt("status") == 1 && renewal.GetJsonInt("member_type") == (int)kind)
+                return renewal.GetJsonInt("subscribe_type");
+        return null;
+    }
+
+    static async Task<JsonElement> Post(string page, Dictionary<string, object?> fields) =>
+        CGIMaker.ReadJson(await HttpRequest.Request(HttpRequest.RequestType.Post, $"{GameUrlConfigManager.Inst.CGI_RootUrl}/cgi/{page}", fields));
+
+    static int Result(JsonElement reply) => reply.GetJsonString("result").Length > 0 ? reply.GetJsonInt("result") : NoAnswer;
+}
