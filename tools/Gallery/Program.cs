@@ -40,7 +40,7 @@ static class Program
             app.UseSkia().UseHarfBuzz().UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false }).SetupWithoutStarting();
             var window = Make(args[0], options, 1);
             window.Show();
-            Dispatcher.UIThread.RunJobs();
+            Settle();
             window.CaptureRenderedFrame()!.Save(picture, new PngBitmapEncoderOptions());
         }
         else
@@ -54,6 +54,17 @@ static class Program
         }
         Directory.Delete(folder, recursive: true);
         return 0;
+    }
+
+    /// <summary>Lets layout and the short animations that begin with it run to their end.</summary>
+    static void Settle()
+    {
+        for (var i = 0; i < 20; i++)
+        {
+            Dispatcher.UIThread.RunJobs();
+            AvaloniaHeadlessPlatform.ForceRenderTimerTick();
+            Thread.Sleep(10);
+        }
     }
 
     static Window Make(string address, ILookup<string, string> options, double scale)
