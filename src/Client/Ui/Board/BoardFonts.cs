@@ -13,9 +13,9 @@ static class BoardFonts
     public static SKFont At(this SKTypeface face, float size) =>
         new(face, size) { Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None };
 
-    /// <summary>Draws a text whose capitals and figures are centred on a point.</summary>
+    /// <summary>Draws a text whose capitals and figures are centred on a point; rather a little high than low.</summary>
     public static void DrawCentred(this SKCanvas canvas, string text, SKPoint centre, SKFont font, SKPaint paint) =>
-        canvas.DrawText(text, centre.X, centre.Y + font.Metrics.CapHeight / 2, SKTextAlign.Center, font, paint);
+        canvas.DrawText(text, centre.X, MathF.Round(centre.Y + font.Metrics.CapHeight / 2 - .25f), SKTextAlign.Center, font, paint);
 
     static SKTypeface Find(SKFontStyle style, params string[] families) =>
         families.Select(family => SKFontManager.Default.MatchFamily(family, style)).FirstOrDefault(face => face != null) ?? SKTypeface.Default;

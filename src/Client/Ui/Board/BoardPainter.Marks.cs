@@ -5,7 +5,7 @@ namespace Mochuan.Client.Ui.Board;
 /// <summary>What is drawn over the stones: seals, numbers, marks, territory and markers.</summary>
 public sealed partial class BoardPainter
 {
-    const float LastMoveSide = .38f, TerritorySide = .35f, NodeRadius = .465f, MarkWidth = .075f;
+    const float LastMoveSide = .38f, TerritorySide = .35f, NodeRadius = .465f, CrossReach = .16f;
 
     static readonly SKColor
         Seal = SKColor.Parse("#C23A2C"),
@@ -15,9 +15,8 @@ public sealed partial class BoardPainter
 
     void DrawMarks()
     {
-        // The letters of a thumbnail could not be read.
         using var two = BoardFonts.SansBold.At(grid.Gap * .46f);
-        using var three = BoardFonts.SansBold.At(grid.Gap * .43f);
+        using var three = BoardFonts.SansBold.At(grid.Gap * .42f);
         using var letter = BoardFonts.SansBold.At(grid.Gap * .57f);
         for (int row = 0; row < board.Lines; row++)
             for (int col = 0; col < board.Lines; col++)
@@ -61,67 +60,77 @@ public sealed partial class BoardPainter
 
     void DrawTerritory(SKPoint point, int owner)
     {
-        if (owner == 2) DrawSquare(point, TerritorySide + 2 * grid.Unit / grid.Gap, .08f, PaperOutline);
         DrawSquare(point, TerritorySide, .05f, owner == 2 ? Paper : Ink);
+        if (owner == 1) return;
+        float half = TerritorySide / 2 * grid.Gap;
+        using var outline = Stroke(PaperOutline, grid.Unit);
+        canvas.DrawRoundRect(SKRect.Create(point.X - half, point.Y - half, 2 * half, 2 * half), .05f * grid.Gap, .05f * grid.Gap, outline);
     }
 
     void DrawMark(SKPoint point, in BoardPoint shown, SKFont letter)
     {
-        if (shown.Stone == 0) ClearLines(point);
-        float r = .22f * grid.Gap;
-        using var paint = new SKPaint { Color = On(shown.Stone), IsStroke = true, StrokeWidth = MarkWidth * grid.Gap, IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+        float gap = grid.Gap;
+        var color = On(shown.Stone);
+        using var thin = Stroke(color, .06f * gap);
+        if (shown.Stone == 0) ClearLines(point, shown.Mark == ReferencePointType.RPT_X ? .3f : .37f);
         switch (shown.Mark)
         {
             case ReferencePointType.RPT_TRIANGLE:
                 using (var triangle = new SKPath())
                 {
-                    triangle.AddPoly([new(point.X, point.Y - r * 1.15f), new(point.X + r, point.Y + r * .6f), new(point.X - r, point.Y + r * .6f)]);
-                    canvas.DrawPath(triangle, paint);
+                    triangle.AddPoly([new(point.X, point.Y - .25f * gap), new(point.X + .22f * gap, point.Y + .14f * gap), new(point.X - .22f * gap, point.Y + .14f * gap)]);
+                    canvas.DrawPath(triangle, thin);
                 }
                 break;
             case ReferencePointType.RPT_SQUARE:
-                canvas.DrawRect(SKRect.Create(point.X - r * .9f, point.Y - r * .9f, r * 1.8f, r * 1.8f), paint);
+                canvas.DrawRect(SKRect.Create(point.X - .195f * gap, point.Y - .195f * gap, .39f * gap, .39f * gap), thin);
                 break;
             case ReferencePointType.RPT_CIRCLE:
-                canvas.DrawCircle(point, r, paint);
+                canvas.DrawCircle(point, .215f * gap, thin);
                 break;
             case ReferencePointType.RPT_X:
-                DrawCross(point, r * .8f, paint);
+                DrawCross(point, color);
                 break;
             case ReferencePointType.RPT_ALPHABET or ReferencePointType.RPT_NUMBER or ReferencePointType.RPT_HANDNUM or ReferencePointType.RPT_String:
-                DrawText(point, shown.MarkText, letter, On(shown.Stone));
+                DrawText(point, shown.MarkText, letter, color);
                 break;
         }
     }
 
-    void DrawCross(SKPoint point, float r, SKPaint paint)
+    void DrawCross(SKPoint point, SKColor color)
     {
-        canvas.DrawLine(point.X - r, point.Y - r, point.X + r, point.Y + r, paint);
-        canvas.DrawLine(point.X + r, point.Y - r, point.X - r, point.Y + r, paint);
+        float reach = CrossReach * grid.Gap;
+        using var paint = Stroke(color, .085f * grid.Gap);
+        canvas.DrawLine(point.X - reach, point.Y - reach, point.X + reach, point.Y + reach, paint);
+        canvas.DrawLine(point.X + reach, point.Y - reach, point.X - reach, point.Y + reach, paint);
     }
 
+    static SKPaint Stroke(SKColor color, float width) =>
+        new() { Color = color, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, IsAntialias = true };
+
     /// <summary>Covers the crossing of the lines with a patch of wood, so that a mark on it can be read.</summary>
-    void ClearLines(SKPoint point)
+    void ClearLines(SKPoint point, float radius)
     {
         using var wood = SKShader.CreateLinearGradient(new(0, 0), new(grid.Size, grid.Size), board.Skin.Face, null, SKShaderTileMode.Clamp);
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, grid.Gap * .03f);
         using var paint = new SKPaint { Shader = wood, MaskFilter = soft, IsAntialias = true };
-        canvas.DrawCircle(point, grid.Gap * .36f, paint);
+        canvas.DrawCircle(point, grid.Gap * radius, paint);
     }
 
     void DrawForbidden(SKPoint point)
     {
         float half = .41f * grid.Gap;
-        using var paint = new SKPaint { Color = Seal, IsStroke = true, StrokeWidth = .075f * grid.Gap, IsAntialias = true, StrokeCap = SKStrokeCap.Round };
-        canvas.DrawRoundRect(SKRect.Create(point.X - half, point.Y - half, 2 * half, 2 * half), .09f * grid.Gap, .09f * grid.Gap, paint);
-        DrawCross(point, .17f * grid.Gap, paint);
+        using var frame = Stroke(Seal, .09f * grid.Gap);
+        canvas.DrawRoundRect(SKRect.Create(point.X - half, point.Y - half, 2 * half, 2 * half), .09f * grid.Gap, .09f * grid.Gap, frame);
+        DrawCross(point, Seal);
     }
 
     void DrawNodes()
     {
         using var font = BoardFonts.SansBold.At(grid.Gap * .57f);
+        using var faint = new SKPaint { Color = SKColors.Black.WithAlpha(150) };
         foreach (var node in board.Nodes)
-            if (node.Disc != null) black.DrawShadow(canvas, grid.Point(node.Row, node.Col));
+            if (node.Disc != null) black.DrawShadow(canvas, grid.Point(node.Row, node.Col), faint);
         foreach (var node in board.Nodes)
         {
             var point = grid.Point(node.Row, node.Col);
@@ -130,7 +139,7 @@ public sealed partial class BoardPainter
                 using var paint = new SKPaint { Color = new SKColor(disc.ToUInt32()), IsAntialias = true };
                 canvas.DrawCircle(point, grid.Gap * NodeRadius, paint);
             }
-            else if (board.Points[node.Row, node.Col].Stone == 0) ClearLines(point);
+            else if (board.Points[node.Row, node.Col].Stone == 0) ClearLines(point, .37f);
             DrawText(point, node.Text, font, node.Disc == null ? new SKColor(node.Ink.ToUInt32()) : Paper);
         }
     }

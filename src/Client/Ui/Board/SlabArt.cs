@@ -9,6 +9,7 @@ public sealed class SlabArt : IDisposable
     const float Corner = 5, ShadowDown = 12, ShadowBlur = 14, ShadowReach = ShadowDown + 3 * ShadowBlur;
     const float LettersBaseline = 19.5f, NumbersCentre = 15, CoordinateSize = 16;
 
+    const float FrameWidth = 1.7f;
     const int GrainRows = 24;
     static readonly SKColor Shadow = SKColor.Parse("#423C280E"), Highlight = SKColor.Parse("#8CFFF3DA");
 
@@ -95,28 +96,32 @@ public sealed class SlabArt : IDisposable
         canvas.Restore();
     }
 
+    /// <summary>
+    /// Lines fill whole pixels, so that rows and columns look alike; what they lack in width they lack in strength.
+    /// One path for all of them keeps the crossings from being darker than the rest.
+    /// </summary>
     void DrawLines(SKCanvas canvas)
     {
-        float from = grid.Line(0), to = grid.Line(grid.Lines - 1), half = grid.LineWidth / 2;
+        float from = grid.Line(0), to = grid.Line(grid.Lines - 1), half = HalfPixels(grid.LineWidth), frame = HalfPixels(grid.LineWidth * FrameWidth);
         using var lines = new SKPath();
         for (int i = 1; i < grid.Lines - 1; i++)
         {
             float at = grid.Line(i);
-            lines.AddRect(new SKRect(from, at - half, to, at + half));
-            lines.AddRect(new SKRect(at - half, from, at + half, to));
+            lines.AddRect(new SKRect(from + frame, at - half, to - frame, at + half));
+            lines.AddRect(new SKRect(at - half, from + frame, at + half, to - frame));
         }
-        // One path for all lines, so that the crossings are no darker than the rest.
-        using var paint = LinePaint();
+        using var paint = new SKPaint { Color = LineColor(grid.LineWidth / 2 / half) };
         canvas.DrawPath(lines, paint);
-        paint.IsStroke = true;
-        paint.StrokeWidth = grid.LineWidth * 1.7f;
-        canvas.DrawRect(new SKRect(from, from, to, to), paint);
+        using var outline = new SKPaint { Color = LineColor(grid.LineWidth * FrameWidth / 2 / frame), IsStroke = true, StrokeWidth = 2 * frame };
+        canvas.DrawRect(new SKRect(from, from, to, to), outline);
     }
+
+    /// <summary>Half the width of a line in whole pixels that lie evenly around its place.</summary>
+    float HalfPixels(float width) => Math.Max(1 - grid.Phase, MathF.Round(width / 2 - grid.Phase) + grid.Phase);
 
     void DrawStars(SKCanvas canvas)
     {
-        using var paint = LinePaint();
-        paint.Color = skin.Line;
+        using var paint = new SKPaint { Color = skin.Line, IsAntialias = true };
         foreach (var (row, col) in Stars(grid.Lines))
             canvas.DrawCircle(grid.Point(row, col), grid.Gap * .105f, paint);
     }
@@ -143,7 +148,8 @@ public sealed class SlabArt : IDisposable
                select (row, col);
     }
 
-    SKPaint LinePaint() => new() { Color = skin.Line.WithAlpha((byte)(skin.LineAlpha * 255)), IsAntialias = true };
+    /// <param name="cover">How much of its pixels the line would cover. Thin lines are drawn a little stronger: they look paler than they are.</param>
+    SKColor LineColor(float cover) => skin.Line.WithAlpha((byte)(255 * skin.LineAlpha * MathF.Pow(Math.Min(1, cover), .65f)));
 
     static SKShader Gradient(SKPoint from, SKPoint to, SKColor[] colors) =>
         SKShader.CreateLinearGradient(from, to, colors, null, SKShaderTileMode.Clamp);
