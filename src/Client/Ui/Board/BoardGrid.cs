@@ -11,8 +11,8 @@ public readonly struct BoardGrid
     // A full board in its own units: 612 from the first line to the last, whatever their number.
     const float FullSize = 696, FullEdge = 10, FullFirst = 42, FullLength = 612;
 
-    /// <summary>The least room around the lines of a small board, which has no coordinates.</summary>
-    const float SmallFirst = 9;
+    /// <summary>A small board has no coordinates: there is room for the stones on the first line, no more.</summary>
+    const float SmallFirst = .7f;
 
     /// <param name="lines">Number of lines.</param>
     /// <param name="small">Whether this is a thumbnail.</param>
@@ -24,9 +24,8 @@ public readonly struct BoardGrid
         Size = width * scale;
         Unit = small ? scale : Size / FullSize;
         Edge = small ? 0 : FullEdge * Unit;
-        // A stone on the first line of a small board stays on the wood.
-        First = small ? Math.Max(SmallFirst * Unit, Size * .55f / (lines + .1f)) : FullFirst * Unit;
-        Gap = (small ? Size - 2 * First : FullLength * Unit) / Math.Max(1, lines - 1);
+        Gap = small ? Size / (lines - 1 + 2 * SmallFirst) : FullLength * Unit / (lines - 1);
+        First = small ? Gap * SmallFirst : FullFirst * Unit;
         LineWidth = Math.Clamp(Gap / Unit * .034f, .7f, 1.6f) * Unit;
         // A line thinner than a pixel is sharpest inside one; a wider one lies on both sides of its point.
         Phase = LineWidth < 1 ? .5f : 0;

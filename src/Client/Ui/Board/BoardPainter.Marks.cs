@@ -5,13 +5,23 @@ namespace Mochuan.Client.Ui.Board;
 /// <summary>What is drawn over the stones: seals, numbers, marks, territory and markers.</summary>
 public sealed partial class BoardPainter
 {
-    const float LastMoveSide = .38f, TerritorySide = .35f, NodeRadius = .465f, CrossReach = .16f;
+    const float LastMoveSide = .38f, TerritorySide = .35f, NodeRadius = .465f, CrossReach = .16f, PlateCorner = .05f;
 
     static readonly SKColor
         Seal = SKColor.Parse("#C23A2C"),
         Ink = SKColor.Parse("#10161A"),
         Paper = SKColor.Parse("#FDFCF8"),
         PaperOutline = SKColor.Parse("#996B5230");
+
+    void ClearCrossings()
+    {
+        for (int row = 0; row < board.Lines; row++)
+            for (int col = 0; col < board.Lines; col++)
+                if (board.Points[row, col] is { Stone: 0, Mark: not ReferencePointType.RPT_NONE and var mark })
+                    slab.ClearCrossing(canvas, row, col, mark == ReferencePointType.RPT_X ? .3f : .37f);
+        foreach (var node in board.Nodes)
+            if (node.Disc == null) slab.ClearCrossing(canvas, node.Row, node.Col, .37f);
+    }
 
     void DrawMarks()
     {
@@ -27,8 +37,12 @@ public sealed partial class BoardPainter
                 if (isLast && board.Countdown != null) DrawCountdown(point, shown.Stone);
                 else if (shown.Mark != ReferencePointType.RPT_NONE) DrawMark(point, shown, letter);
                 else if (shown.Stone != 0 && !string.IsNullOrEmpty(shown.Number))
-                    DrawText(point, shown.Number, shown.Number.Length > 2 ? three : two, On(shown.Stone));
-                else if (isLast) DrawSquare(point, LastMoveSide, .053f, Seal.WithAlpha((byte)(255 * SealStage(row, col))));
+                {
+                    // A number takes the place of the last move's seal and is written on one itself.
+                    if (isLast) DrawPlate(point, .27f + .17f * shown.Number.Length, .46f, Seal);
+                    DrawText(point, shown.Number, shown.Number.Length > 2 ? three : two, isLast ? Paper : On(shown.Stone));
+                }
+                else if (isLast) DrawPlate(point, LastMoveSide, LastMoveSide, Seal.WithAlpha((byte)(255 * SealStage(row, col))));
                 if (shown.Territory != 0) DrawTerritory(point, shown.Territory);
             }
         if (board.Forbidden is { } forbidden) DrawForbidden(grid.Point(forbidden.Row, forbidden.Col));
@@ -51,20 +65,21 @@ public sealed partial class BoardPainter
         DrawText(point, board.Countdown!, font, On(stone));
     }
 
-    void DrawSquare(SKPoint point, float side, float corner, SKColor color)
+    void DrawPlate(SKPoint point, float width, float height, SKColor color)
     {
         using var paint = new SKPaint { Color = color, IsAntialias = true };
-        float half = side / 2 * grid.Gap;
-        canvas.DrawRoundRect(SKRect.Create(point.X - half, point.Y - half, 2 * half, 2 * half), corner * grid.Gap, corner * grid.Gap, paint);
+        canvas.DrawRoundRect(Around(point, width, height), PlateCorner * grid.Gap, PlateCorner * grid.Gap, paint);
     }
+
+    SKRect Around(SKPoint point, float width, float height) =>
+        SKRect.Create(point.X - width / 2 * grid.Gap, point.Y - height / 2 * grid.Gap, width * grid.Gap, height * grid.Gap);
 
     void DrawTerritory(SKPoint point, int owner)
     {
-        DrawSquare(point, TerritorySide, .05f, owner == 2 ? Paper : Ink);
+        DrawPlate(point, TerritorySide, TerritorySide, owner == 2 ? Paper : Ink);
         if (owner == 1) return;
-        float half = TerritorySide / 2 * grid.Gap;
         using var outline = Stroke(PaperOutline, grid.Unit);
-        canvas.DrawRoundRect(SKRect.Create(point.X - half, point.Y - half, 2 * half, 2 * half), .05f * grid.Gap, .05f * grid.Gap, outline);
+        canvas.DrawRoundRect(Around(point, TerritorySide, TerritorySide), PlateCorner * grid.Gap, PlateCorner * grid.Gap, outline);
     }
 
     void DrawMark(SKPoint point, in BoardPoint shown, SKFont letter)
@@ -72,7 +87,6 @@ public sealed partial class BoardPainter
         float gap = grid.Gap;
         var color = On(shown.Stone);
         using var thin = Stroke(color, .06f * gap);
-        if (shown.Stone == 0) ClearLines(point, shown.Mark == ReferencePointType.RPT_X ? .3f : .37f);
         switch (shown.Mark)
         {
             case ReferencePointType.RPT_TRIANGLE:
@@ -83,7 +97,7 @@ public sealed partial class BoardPainter
                 }
                 break;
             case ReferencePointType.RPT_SQUARE:
-                canvas.DrawRect(SKRect.Create(point.X - .195f * gap, point.Y - .195f * gap, .39f * gap, .39f * gap), thin);
+                canvas.DrawRect(Around(point, .39f, .39f), thin);
                 break;
             case ReferencePointType.RPT_CIRCLE:
                 canvas.DrawCircle(point, .215f * gap, thin);
@@ -108,20 +122,10 @@ public sealed partial class BoardPainter
     static SKPaint Stroke(SKColor color, float width) =>
         new() { Color = color, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, IsAntialias = true };
 
-    /// <summary>Covers the crossing of the lines with a patch of wood, so that a mark on it can be read.</summary>
-    void ClearLines(SKPoint point, float radius)
-    {
-        using var wood = SKShader.CreateLinearGradient(new(0, 0), new(grid.Size, grid.Size), board.Skin.Face, null, SKShaderTileMode.Clamp);
-        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, grid.Gap * .03f);
-        using var paint = new SKPaint { Shader = wood, MaskFilter = soft, IsAntialias = true };
-        canvas.DrawCircle(point, grid.Gap * radius, paint);
-    }
-
     void DrawForbidden(SKPoint point)
     {
-        float half = .41f * grid.Gap;
         using var frame = Stroke(Seal, .09f * grid.Gap);
-        canvas.DrawRoundRect(SKRect.Create(point.X - half, point.Y - half, 2 * half, 2 * half), .09f * grid.Gap, .09f * grid.Gap, frame);
+        canvas.DrawRoundRect(Around(point, .82f, .82f), .09f * grid.Gap, .09f * grid.Gap, frame);
         DrawCross(point, Seal);
     }
 
@@ -139,7 +143,6 @@ public sealed partial class BoardPainter
                 using var paint = new SKPaint { Color = new SKColor(disc.ToUInt32()), IsAntialias = true };
                 canvas.DrawCircle(point, grid.Gap * NodeRadius, paint);
             }
-            else if (board.Points[node.Row, node.Col].Stone == 0) ClearLines(point, .37f);
             DrawText(point, node.Text, font, node.Disc == null ? new SKColor(node.Ink.ToUInt32()) : Paper);
         }
     }

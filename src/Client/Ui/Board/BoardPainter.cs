@@ -40,6 +40,7 @@ public sealed partial class BoardPainter
     {
         slab.Draw(canvas);
         DrawCrossLine();
+        ClearCrossings();
         DrawStones();
         DrawMarks();
         DrawNodes();

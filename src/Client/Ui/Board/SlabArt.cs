@@ -48,6 +48,19 @@ public sealed class SlabArt : IDisposable
     /// <summary>Draws the board with the upper left corner of its wood at the origin.</summary>
     public void Draw(SKCanvas canvas) => canvas.DrawImage(picture, -margin, -margin);
 
+    /// <summary>Hides the crossing of two lines under wood from the field beside it, so that a mark there can be read.</summary>
+    public void ClearCrossing(SKCanvas canvas, int row, int col, float radius)
+    {
+        var point = grid.Point(row, col);
+        float aside = grid.Gap / 2;
+        using var hole = new SKPath();
+        hole.AddCircle(point.X, point.Y, radius * grid.Gap);
+        canvas.Save();
+        canvas.ClipPath(hole, antialias: true);
+        canvas.DrawImage(picture, MathF.Round(col == 0 ? -aside : aside) - margin, MathF.Round(row == 0 ? -aside : aside) - margin);
+        canvas.Restore();
+    }
+
     public void Dispose() => picture.Dispose();
 
     void DrawEdge(SKCanvas canvas)
