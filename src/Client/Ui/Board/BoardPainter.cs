@@ -63,11 +63,12 @@ public sealed partial class BoardPainter
             if (!board.IsSettled(row, col)) DrawPending(point, color);
             else if (!IsLanding(row, col)) Art(color).DrawBody(canvas, point);
         });
-        if (board.Landing is var (lastRow, lastCol, stage) && stage < 1)
-            DrawLanding(grid.Point(lastRow, lastCol), board.Points[lastRow, lastCol].Stone, stage);
+        if (board.Landing is var (landingRow, landingCol, stage) && IsLanding(landingRow, landingCol))
+            DrawLanding(grid.Point(landingRow, landingCol), board.Points[landingRow, landingCol].Stone, stage);
     }
 
-    bool IsLanding(int row, int col) => board.Landing is { Stage: < 1 } landing && (landing.Row, landing.Col) == (row, col);
+    bool IsLanding(int row, int col) =>
+        board.Landing is { Stage: < 1 } landing && (landing.Row, landing.Col) == (row, col) && board.IsSettled(row, col);
 
     void DrawPending(SKPoint point, int color)
     {

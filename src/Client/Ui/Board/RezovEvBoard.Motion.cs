@@ -35,6 +35,7 @@ public partial class RezovEvBoard
             flights.Add(new((int)stone.side, from, to, start));
             start += FlightDelay;
         }
+        Advance();
         Move();
     }
 
@@ -57,17 +58,22 @@ public partial class RezovEvBoard
     {
         while (board.Landing != null || flights.Count > 0)
         {
-            double time = World.Current.Time;
-            flights.RemoveAll(flight => time >= flight.Start + FlightSeconds);
-            board.Flying = flights.ConvertAll(flight => (flight.Color, (float)flight.At(time).X, (float)flight.At(time).Y));
-            if (board.Landing is { } landing)
-            {
-                double passed = time - landedAt, stage = passed < LandingSeconds ? passed / LandingSeconds : 1 + (passed - LandingSeconds) / SealSeconds;
-                board.Landing = stage < 2 ? landing with { Stage = (float)stage } : null;
-            }
-            InvalidateVisual();
             yield return Wait.Frame;
+            Advance();
         }
         isMoving = false;
+    }
+
+    void Advance()
+    {
+        double time = World.Current.Time;
+        flights.RemoveAll(flight => time >= flight.Start + FlightSeconds);
+        board.Flying = flights.ConvertAll(flight => (flight.Color, (float)flight.At(time).X, (float)flight.At(time).Y));
+        if (board.Landing is { } landing)
+        {
+            double passed = time - landedAt, stage = passed < LandingSeconds ? passed / LandingSeconds : 1 + (passed - LandingSeconds) / SealSeconds;
+            board.Landing = stage < 2 ? landing with { Stage = (float)stage } : null;
+        }
+        InvalidateVisual();
     }
 }
