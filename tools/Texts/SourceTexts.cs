@@ -30,11 +30,12 @@ public static partial class SourceTexts
         return [.. missing, .. table.Rows.SelectMany(Faults)];
     }
 
-    /// <summary>Chinese texts are shown, unless they go to the log.</summary>
+    /// <summary>Chinese texts are shown, unless they go to the log. The game model writes some into records, which stay Chinese.</summary>
     static IEnumerable<string> Shown(string file) => Path.GetExtension(file) switch
     {
         ".cs" => File.ReadLines(file)
             .Where(line => !line.TrimStart().StartsWith("//", StringComparison.Ordinal) && !line.Contains("Log."))
+            .Where(line => !file.Contains("/Model/") || line.Contains("GetStr("))
             .SelectMany(line => Literal().Matches(line))
             .Select(match => Regex.Unescape(match.Groups["text"].Value))
             .Where(IsChinese),

@@ -10,6 +10,9 @@ public sealed class TranslationTable
     readonly Dictionary<string, CsvI18N> dici18n = new(StringComparer.Ordinal);
     readonly int longestKey;
 
+    /// <summary>Characters that only Traditional Chinese texts hold.</summary>
+    readonly HashSet<char> traditional;
+
     public TranslationTable() : this(ReadPackaged()) { }
 
     public TranslationTable(string csv)
@@ -30,6 +33,8 @@ public sealed class TranslationTable
             dici18n[row.SimplifiedChinese] = row;
         }
         longestKey = dici18n.Keys.Select(key => key.Length).DefaultIfEmpty().Max();
+        traditional = [.. dici18n.Values.SelectMany(row => row.TraditionalChinese)];
+        traditional.ExceptWith(dici18n.Keys.SelectMany(key => key));
     }
 
     public IReadOnlyCollection<CsvI18N> Rows => dici18n.Values;
@@ -66,12 +71,12 @@ public sealed class TranslationTable
     static bool IsChineseChar(char letter) => letter is >= '\u4E00' and <= '\u9FFF';
 
     /// <summary>A text that is translated already keeps its Chinese characters: they are that language's own, or a player's name.</summary>
-    static bool IsWrittenIn(UILanguage language, string text) => language switch
+    bool IsWrittenIn(UILanguage language, string text) => language switch
     {
         UILanguage.Japanese => text.Any(letter => letter is >= '\u3040' and <= '\u30FF'),
         UILanguage.Korean => text.Any(letter => letter is >= '\uAC00' and <= '\uD7A3'),
         UILanguage.English => text.Split(' ').Count(word => word.Length > 1 && word.All(char.IsAsciiLetter)) > 1,
-        UILanguage.ChineseTraditional => false,
+        UILanguage.ChineseTraditional => text.Any(traditional.Contains),
         _ => true,
     };
 

@@ -1,0 +1,70 @@
+using System.Text;
+using Mochuan.Client.Util;
+using Mochuan.Runtime;
+
+namespace Mochuan.Tests.Util;
+
+public sealed class LogFilesTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("log").FullName;
+    readonly SetClock clock = new();
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    string[] Names => [.. Directory.GetFiles(folder).Select(file => Path.GetFileName(file)).Order()];
+
+    [Fact]
+    public void Every_hour_has_its_file()
+    {
+        using (var log = new LogFiles(folder, clock))
+        {
+            clock.Now = new(2026, 12, 17, 9, 5, 7, TimeSpan.Zero);
+            log.HandleCrashLog(LogKind.Info, "one");
+            Assert.Equal("\uFEFF2026/12/17 9:05:07 Info : one\n", Read("2026-12-17-09-05.log"));
+            log.HandleCrashLog(LogKind.Warning, "not kept");
+            clock.Now = clock.Now.AddHours(1);
+            log.HandleCrashLog(LogKind.Error, "two");
+        }
+        using (var afterRestart = new LogFiles(folder, clock))
+        {
+            clock.Now = clock.Now.AddMinutes(10);
+            afterRestart.HandleCrashLog(LogKind.Exception, "three");
+            Assert.Equal(["2026-12-17-09-05.log", "2026-12-17-10-05.log"], Names);
+            Assert.Equal("\uFEFF2026/12/17 10:05:07 Error : two\n2026/12/17 10:15:07 Exception : three\n", Read(Names[1]));
+
+            var tenToEleven = clock.Now.AddMinutes(-15).ToUnixTimeSeconds();
+            var collected = afterRestart.GetLogFilesContentByTime(tenToEleven, tenToEleven + 3600)!;
+            Assert.Equal(new FileInfo(Path.Combine(folder, Names[1])).Length, collected.Length);
+            Assert.Null(afterRestart.GetLogFilesContentByTime(0, 1));
+        }
+    }
+
+    [Fact]
+    public void Old_files_go_when_a_new_one_is_started()
+    {
+        for (var day = 1; day <= 9; day++)
+            File.WriteAllText(Path.Combine(folder, $"2026-01-0{day}-00-00.log"), "");
+        clock.Now = new(2026, 2, 1, 0, 0, 0, TimeSpan.Zero);
+        using var log = new LogFiles(folder, clock) { MAX_LOGFILE_COUNT = 2 };
+        log.WriteLine("Info", "x");
+        Assert.Equal(["2026-01-08-00-00.log", "2026-01-09-00-00.log", "2026-02-01-00-00.log"], Names);
+    }
+
+    /// <summary>As another program does while the log is open.</summary>
+    string Read(string name)
+    {
+        using var file = new FileStream(Path.Combine(folder, name), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        return Encoding.UTF8.GetString(bytes);
+    }
+
+    sealed class SetClock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; }
+
+        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+}

@@ -1,0 +1,135 @@
+using Mochuan.Client.Util;
+using Mochuan.Runtime;
+
+namespace Mochuan.Tests.Util;
+
+public sealed class TextsTests : IDisposable
+{
+    readonly TestWorld client = new();
+
+    public void Dispose() => client.Dispose();
+
+    static void Speak(UILanguage language) =>
+        World.Current.Preferences.SetText(LanguageLoader.Preference, ((int)language).ToString());
+
+    [Theory]
+    [InlineData("40", "分先", "友谊赛", 0)]
+    [InlineData("41", "分先", "友誼賽", 1)]
+    [InlineData("22", "互先", "友好対局", 3)]
+    [InlineData("23", "호선", "친선", 2)]
+    [InlineData("10", "Even game", "Friendly", 0)]
+    [InlineData("nonsense", "分先", "友谊赛", 0)]
+    public void The_chosen_language_counts_at_once(string chosen, string even, string friendly, int codeForServers)
+    {
+        World.Current.Preferences.SetText(LanguageLoader.Preference, chosen);
+        Assert.Equal((even, friendly), (StrUtil.GetStr("分先"), StrUtil.GetStr("友谊赛")));
+        Assert.Equal(codeForServers, LanguageLoader.GetSeverDefineLanguageCode());
+    }
+
+    [Fact]
+    public void A_text_that_is_put_together_is_translated_once_and_no_more()
+    {
+        Speak(UILanguage.Korean);
+        Assert.Equal("친선：王小明", StrUtil.FMMatchUserLanguage("友谊赛：王小明"));
+
+        var table = new TranslationTable();
+        foreach (var language in Enum.GetValues<UILanguage>())
+            foreach (var row in table.Rows)
+            {
+                var shown = table.FindFromDic(row.SimplifiedChinese, language);
+                Assert.Equal(shown, table.FMMatching(language, shown));
+            }
+    }
+
+    [Fact]
+    public void The_table_is_read_by_the_names_of_its_columns()
+    {
+        var table = new TranslationTable("\uFEFFsimplified chinese,#note,ENGLISH,Korea\r\n子,x,\"a, b\"\r\n段,,dan ,단\r\n一,,\r\n下一手\\n,,next\\n\r\n");
+        Assert.Equal("a, b", table.FindFromDic("子", UILanguage.English));
+        Assert.Equal("子", table.FindFromDic("子", UILanguage.Korean));
+        Assert.Equal("dan ", table.FindFromDic("段", UILanguage.English));
+        Assert.Equal("一", table.FindFromDic("一", UILanguage.English));
+        Assert.Equal("3 next\n", table.FMMatching(UILanguage.English, "3 下一手\n"));
+    }
+
+    [Fact]
+    public void A_text_with_too_few_arguments_is_shown_as_it_is() => Assert.Equal("{0}贴{1}子", StrUtil.GetStr("{0}贴{1}子", 1));
+
+    [Theory]
+    [InlineData(-7, "25级")]
+    [InlineData(0, "18级")]
+    [InlineData(17, "1级")]
+    [InlineData(18, "1段")]
+    [InlineData(35, "18段")]
+    [InlineData(36, "--")]
+    [InlineData(100, "初段")]
+    [InlineData(108, "九段")]
+    [InlineData(201, "中级")]
+    public void Grades(int grade, string text) => Assert.Equal(text, UIHelper.GetGradeString(grade));
+
+    [Theory]
+    [InlineData(0, 7.5f, "分先")]
+    [InlineData(1, 0f, "让先")]
+    [InlineData(3, 0f, "让3子")]
+    [InlineData(2, 5f, "黑贴2.5子")]
+    [InlineData(0, -3f, "白贴1.5子")]
+    public void Handicaps(int stones, float komi, string text) => Assert.Equal(text, UIHelper.GetHandicapString(stones, komi));
+
+    [Theory]
+    [InlineData(375, "3又3/4子")]
+    [InlineData(25, "1/4子")]
+    [InlineData(350, "3又1/2子")]
+    [InlineData(400, "4子")]
+    public void Komi_in_stones(int hundredths, string text) => Assert.Equal(text, UIHelper.GetChineseKomi(hundredths));
+
+    [Theory]
+    [InlineData("一二三四五六七八", 10, "一二三四五...")]
+    [InlineData("abcdefghij", 10, "abcdefghij")]
+    [InlineData("abcdefghijk", 10, "abcdefghij...")]
+    [InlineData("王", 1, "王")]
+    [InlineData("ab😀cd", 5, "ab...")]
+    [InlineData(null, 5, "")]
+    public void Names_fit_their_place(string? name, int width, string shown) => Assert.Equal(shown, StringHelper.GetNickName(name, width));
+
+    [Theory]
+    [InlineData(999_999, "999999")]
+    [InlineData(12_345_678, "1234.5万")]
+    [InlineData(100_000_000, "1.00亿")]
+    [InlineData(100_000_000_000, "1000.0亿")]
+    [InlineData(-1_500_000, "-150.0万")]
+    public void Amounts(long amount, string text) => Assert.Equal(text, StringHelper.FormatMoneyWithSuffix(amount));
+
+    [Theory]
+    //  results   window, wins needed: for one grade and for two
+    [InlineData("1110000000", 10, 6, 6, 0)]
+    [InlineData("11", 10, 8, 6, 6)]
+    [InlineData("", 10, 0, 0, 0)]
+    public void Wins_until_the_next_grade(string recent, int window, int threshold, int one, int two) =>
+        Assert.Equal((one, two), (UIHelper.GetUpDownNum(recent, window, threshold, '1'), UIHelper.GetUpDownTwoGrade(recent, window, threshold, '1')));
+
+    [Theory]
+    [InlineData("王小明abc123ひカ한", false)]
+    [InlineData("王 小明", true)]
+    [InlineData("ＡＢＣ", true)]
+    public void Names_hold_letters_and_digits_only(string name, bool isSpecial) => Assert.Equal(isSpecial, UtilityTools.CheckSpecial(name));
+
+    [Fact]
+    public void Saved_passwords_come_back_and_damaged_ones_are_empty()
+    {
+        foreach (var password in new[] { "", "1234567", "12345678", "棋盘" })
+            Assert.Equal(password, UtilityTools.MD5Decrypt(UtilityTools.MD5Encrypt(password).ToLowerInvariant()));
+        foreach (var damaged in new[] { "", "zz", "0011", "00112233445566778899AABBCCDDEEFF" })
+            Assert.Equal("", UtilityTools.MD5Decrypt(damaged));
+    }
+
+    [Fact]
+    public void Problem_texts_keep_what_their_character_set_holds() => Assert.Equal("黑先活?A", UtilityTools.gb2312_utf8("黑先活한A"));
+
+    [Fact]
+    public void A_file_name_from_outside_stays_in_its_folder()
+    {
+        var folder = FileManager.GetChessPath();
+        foreach (var name in new[] { "../../x", "..", "/etc/x", "a\\..\\b", "C:\\x" })
+            Assert.Equal(folder.TrimEnd('/'), Path.GetDirectoryName(Path.GetFullPath(FileManager.Inside(folder, name))));
+    }
+}
