@@ -14,7 +14,7 @@ static class Diagram
                 if (lines[y][x] is 'X' or 'O')
                     stones.push_back(new(x, y, lines[y][x] == 'X' ? StoneColor.SC_BLACK : StoneColor.SC_WHITE));
         var board = new BoardData();
-        board.Init(stones, new(), lines.Length, ChessRule.CHINA);
+        board.Init(lines.Length, 0, stones, 0, ChessRule.CHINA);
         board.currStone = toMove;
         return board;
     }

@@ -44,9 +44,6 @@ public sealed partial class BoardData
     /// <summary>The set-up stones; the record shares the list.</summary>
     public vector<SetPiece> initPieces { get; private set; } = new();
 
-    /// <summary>Marks of the starting position; where there are none of its own, the set-up stones bring theirs.</summary>
-    vector<ReferencePoint>? refPoints;
-
     bool IsOnBoard(int x, int y) => x >= 0 && y >= 0 && x < size && y < size;
 
     /// <summary>Hands out the live grid, [row, column], not a copy.</summary>
@@ -55,19 +52,6 @@ public sealed partial class BoardData
 
     /// <summary>The start of a game. Size 0 is the usual 19 lines.</summary>
     public void Init(int size, int handicap, vector<SetPiece> initPieces, int komi, ChessRule chessRule)
-    {
-        refPoints = null;
-        Start(size, handicap, initPieces, komi, chessRule);
-    }
-
-    /// <summary>A given position, with its own marks.</summary>
-    public void Init(vector<SetPiece> setPieces, vector<ReferencePoint> refPoints, int size, ChessRule chessRule)
-    {
-        this.refPoints = refPoints;
-        Start(size, 0, setPieces, 0, chessRule);
-    }
-
-    void Start(int size, int handicap, vector<SetPiece> initPieces, int komi, ChessRule chessRule)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(size);
         ArgumentOutOfRangeException.ThrowIfGreaterThan(size, BoardSize.BS_MAX);
@@ -119,11 +103,9 @@ public sealed partial class BoardData
         {
             if (IsOnBoard(piece.x, piece.y))
                 cells[piece.y, piece.x].stone = piece.side;
-            if (refPoints is null)
-                foreach (var mark in piece.referencePoints)
-                    SetMark(mark, mark.character);
+            foreach (var mark in piece.referencePoints)
+                SetMark(mark, mark.character);
         }
-        SetReferencePoints(refPoints);
     }
 
     void SetChiZiStone()
@@ -170,7 +152,7 @@ public sealed partial class BoardData
     /// <summary>Shows a record's position at its viewed move, with the marks of that move.</summary>
     public void Regenerate(SetPieceData setPieceData)
     {
-        Restart();
+        Init(size, handicap, initPieces, komi, chessRule);
         var sequence = setPieceData.GetSetPieceSequence();
         Regenerate(sequence);
         if (setPieceData.viewRound > 1)
@@ -178,19 +160,8 @@ public sealed partial class BoardData
         currStone = sequence.currStone;
     }
 
-    /// <summary>Shows a problem's position at the end of its chosen variations.</summary>
-    public void RegenerateEx(SetPieceData setPieceData)
-    {
-        Restart();
-        var moves = setPieceData.mainBranch.GetFullBranch();
-        Regenerate(moves);
-        SetReferencePoints(setPieceData.mainBranch.GetCurrBranchEx().GetReferencePoints());
-        if (!moves.empty)
-            currStone = ChessUtil.GetOpponentStone(moves.back.side);
-    }
-
     /// <summary>Plays a line onto the board. Moves that the rules refuse are left out.</summary>
-    public void Regenerate(vector<SetPiece> sequence)
+    public void Regenerate(IEnumerable<SetPiece> sequence)
     {
         foreach (var piece in sequence)
         {
@@ -198,8 +169,6 @@ public sealed partial class BoardData
             PutStone(piece.x, piece.y, out _);
         }
     }
-
-    void Restart() => Start(size, handicap, initPieces, komi, chessRule);
 
     /// <summary>Only the number of lines; the record moves the stones.</summary>
     public void TransSize(int dest) => size = dest;

@@ -19,6 +19,9 @@ public class Room
         chessData = new();
     }
 
+    /// <summary>Makes another record the moves that this room shows, as one line.</summary>
+    public virtual void CopyShownTo(ChessData target) => chessData.CopyMergedTo(target, chessData.setPiece.viewRound);
+
     /// <summary>An empty record under the game's rule.</summary>
     protected void InitChessData()
     {

@@ -3,8 +3,6 @@ namespace Mochuan.Client.Model;
 /// <summary>One move or set-up stone with its comments and marks.</summary>
 public sealed class SetPiece : CloneObject
 {
-    public const int MAX_REFERENCE_POINT_NUM_PER_TYPE = 300;
-
     /// <summary><see cref="StoneColor.SC_NONE"/> for an entry that only carries marks.</summary>
     public StoneColor side;
     public int x;
@@ -22,33 +20,6 @@ public sealed class SetPiece : CloneObject
         var copy = (SetPiece)MemberwiseClone();
         copy.referencePoints = referencePoints.Clone();
         return copy;
-    }
-
-    /// <summary>Adds a mark; refused where one stands already or the move carries too many of its kind.</summary>
-    public bool setReferencePoint(int x, int y, ReferencePointType type, char character)
-    {
-        if (referencePoints.Any(mark => mark.x == x && mark.y == y)
-            || referencePoints.Count(mark => mark.type == type) >= MAX_REFERENCE_POINT_NUM_PER_TYPE)
-            return false;
-        referencePoints.push_back(new(x, y, type, character));
-        return true;
-    }
-
-    /// <summary>Removes the mark at a point (3), or replaces one of another kind (4); -1 where there is none.</summary>
-    public int delReferencePoint(int x, int y, ReferencePointType type, char character)
-    {
-        for (int i = 0; i < referencePoints.size; i++)
-        {
-            var mark = referencePoints[i];
-            if (mark.x != x || mark.y != y)
-                continue;
-            referencePoints.erase(i);
-            if (mark.type == type)
-                return 3;
-            referencePoints.push_back(new(x, y, type, character));
-            return 4;
-        }
-        return -1;
     }
 
     /// <summary>Moves the point and its marks into the same corner of a board of another size.</summary>

@@ -16,16 +16,45 @@ public sealed partial class SetPieceBranch
         return branch;
     }
 
-    /// <summary>Chooses the variations of a path, one after the other.</summary>
-    public void SwitchToBranchEx(IEnumerable<BranchInfo> path)
+    /// <summary>Chooses the variations of a path and shows the line it leads to to its end.</summary>
+    public void SwitchToBranchEx(BranchPath path)
     {
+        ResetAll();
         var branch = this;
-        foreach (var (round, index) in path)
+        foreach (var (round, index) in path.info)
         {
-            if (!branch.SwitchToBranch(round, index, 0))
-                return;
+            branch.SwitchToBranch(round, index, round);
             branch = branch.GetBranch(round, index)!;
         }
+        branch.Forward(0);
+    }
+
+    /// <summary>The moves from the root to the end of a path's line.</summary>
+    public vector<SetPiece> GetMoves(BranchPath path)
+    {
+        var moves = new vector<SetPiece>();
+        var branch = this;
+        foreach (var (round, index) in path.info)
+        {
+            moves.append(branch.Take(round - 1));
+            branch = branch.GetBranch(round, index)!;
+        }
+        moves.append(branch);
+        return moves;
+    }
+
+    /// <summary>Cuts the line off at a round; the moves and variations from there on become a line of their own.</summary>
+    public SetPieceBranch Split(int round)
+    {
+        var rest = new SetPieceBranch(this.Skip(round - 1)) { currStone = currStone };
+        foreach (var (key, array) in branches.Where(entry => entry.Key > round).ToList())
+        {
+            rest.branches[key - round + 1] = array;
+            branches.erase(key);
+        }
+        currStone = rest[0].side;
+        truncate(round - 1);
+        return rest;
     }
 
     public bool DeleteBranch(int round, int index)
@@ -55,25 +84,20 @@ public sealed partial class SetPieceBranch
             : null;
     }
 
-    /// <summary>The moves shown, from the root down the chosen variations.</summary>
-    public vector<SetPiece> GetFullBranch()
-    {
-        var moves = new vector<SetPiece>();
-        var branch = this;
-        while (branch.branchRound != 0)
-        {
-            moves.append(branch.Take(branch.branchRound - 1));
-            if (branch.GetBranch(branch.branchRound, branch.branchIndex) is not { } next)
-                return moves;
-            branch = next;
-        }
-        moves.append(branch.Take(branch.viewRound - 1));
-        return moves;
-    }
-
-    /// <summary>The marks of the last move shown.</summary>
-    public vector<ReferencePoint>? GetReferencePoints() => GetSetPiece(viewRound - 2)?.referencePoints;
-
     /// <summary>Whether the line's last move is marked as the right answer.</summary>
     public bool CorrectAnswer => !empty && (IsCorrectComment(back.comment) || back.comment.Contains("Right"));
+
+    /// <summary>Every line of the problem with the path to it, a line before its variations.</summary>
+    public IEnumerable<BranchPath> GetAllPath()
+    {
+        var paths = new Stack<BranchPath>([new([], this)]);
+        while (paths.TryPop(out var path))
+        {
+            yield return path;
+            var next = path.line.branches.SelectMany(entry =>
+                entry.Value.Select((line, index) => new BranchPath([.. path.info, new(entry.Key, index)], line)));
+            foreach (var variation in next.Reverse())
+                paths.Push(variation);
+        }
+    }
 }

@@ -9,6 +9,9 @@ namespace Mochuan.Client.Model;
 /// </remarks>
 sealed class SgfNode(bool inBrackets)
 {
+    /// <summary>Nobody nests variations so deep; a text that does is read no further.</summary>
+    const int DeepestVariation = 500;
+
     /// <summary>The node opens a variation with "(" rather than going on with the line before it.</summary>
     public bool inBrackets { get; } = inBrackets;
     public List<(string name, string value)> properties { get; } = [];
@@ -26,6 +29,8 @@ sealed class SgfNode(bool inBrackets)
         {
             switch (text[i])
             {
+                case '(' when opened.Count == DeepestVariation:
+                    return top;
                 case '(':
                     opened.Push(node);
                     bracket = true;

@@ -1,0 +1,181 @@
+namespace Mochuan.Client.Model;
+
+/// <summary>The problem editor: set-up stones with a title and marks, then answer lines.</summary>
+public sealed partial class LADRoom
+{
+    const string RightAnswer = "正解";
+    const int Letters = 5;
+
+    public void EditInitBoard()
+    {
+        chessData.Init(SmallSize);
+        Reset();
+    }
+
+    /// <summary>The title stands in the comment of the last set-up stone.</summary>
+    public string GetTitle() => Stones.back?.comment ?? "";
+
+    public void SetTitle(string title)
+    {
+        if (Stones.back is { } last)
+            last.comment = CSGF.DealSpecialString(title);
+    }
+
+    /// <summary>Takes the set-up stone at a point away, or puts one where there is none.</summary>
+    public void EditInitPutStone(int x, int y, StoneColor color)
+    {
+        if (!EditInitStoneErase(x, y))
+            ChangeStones(() => Stones.push_back(new(x, y, color)));
+    }
+
+    public bool EditInitStoneErase(int x, int y)
+    {
+        int index = Stones.ToList().FindIndex(piece => piece.x == x && piece.y == y);
+        if (index >= 0)
+            ChangeStones(() => Stones.erase(index));
+        return index >= 0;
+    }
+
+    /// <summary>The last stone carries the title and the marks: they pass to the stone that is last now.</summary>
+    void ChangeStones(Action change)
+    {
+        var before = Stones.back;
+        change();
+        if (before is not null && Stones.back is { } last && last != before)
+        {
+            (last.comment, last.referencePoints) = (before.comment, before.referencePoints);
+            (before.comment, before.referencePoints) = ("", new());
+        }
+        Regenerate();
+    }
+
+    /// <summary>
+    /// Puts a triangle or the next free letter on a point, or takes the same kind away: 1 put, 2 no letter left, 3 taken
+    /// away, 4 put in place of another mark, -1 no stone yet to hold it.
+    /// </summary>
+    public int EditInitPutRefpoint(int x, int y, ReferencePointType type)
+    {
+        if (Stones.back is not { } carrier)
+            return -1;
+        var there = carrier.referencePoints.FirstOrDefault(mark => mark.x == x && mark.y == y);
+        bool remove = there?.type == type;
+        char letter = type == ReferencePointType.RPT_ALPHABET ? NextLetter : '\0';
+        if (letter > 'A' + Letters - 1 && !remove)
+            return 2;
+        carrier.referencePoints = new(carrier.referencePoints.Where(mark => mark != there));
+        if (!remove)
+            carrier.referencePoints.push_back(new(x, y, type, letter));
+        Regenerate();
+        return remove ? 3 : there is null ? 1 : 4;
+    }
+
+    /// <summary>The letter that the next letter mark gets; beyond E there is none.</summary>
+    public char NextLetter
+    {
+        get
+        {
+            char letter = 'A';
+            while (Stones.back is { } carrier && carrier.referencePoints.Any(mark => mark.character == letter))
+                letter++;
+            return letter;
+        }
+    }
+
+    public void EditInitRefErase(int x, int y)
+    {
+        if (Stones.back is not { } carrier)
+            return;
+        carrier.referencePoints = new(carrier.referencePoints.Where(mark => mark.x != x || mark.y != y));
+        Regenerate();
+    }
+
+    /// <summary>Starts an answer line; its colour moves first in the problem.</summary>
+    public void EditInitColor(StoneColor color)
+    {
+        gameInfo.Sente = color;
+        m_editBranch = new() { currStone = color };
+        Regenerate();
+    }
+
+    /// <summary>Adds a move to the user's line. False where the rules refuse it.</summary>
+    public bool EditPutStone(int x, int y)
+    {
+        if (!chessData.board.CanMoveAt(x, y))
+            return false;
+        m_editBranch.PutStone(x, y, m_editBranch.currStone);
+        m_editBranch.SwapStone();
+        Regenerate();
+        return true;
+    }
+
+    public void EditRetract()
+    {
+        if (m_editBranch.empty)
+            return;
+        m_editBranch.EraseLast();
+        m_editBranch.LimitView();
+        Regenerate();
+    }
+
+    public void EditSetComment(string comment)
+    {
+        if (!m_editBranch.empty)
+            m_editBranch.back.comment = CSGF.DealSpecialString(comment);
+    }
+
+    /// <summary>Adds the user's line to the answers. False when they have it already.</summary>
+    public bool EditInsertBranch(bool correct)
+    {
+        var line = m_editBranch;
+        if (correct && !line.empty)
+            line.back.comment = RightAnswer;
+        Root.ResetAll();
+        int shared = 0;
+        while (shared < line.size && Known(line[shared].x, line[shared].y, line[shared].side) is { Count: > 0 } known)
+        {
+            Follow(known);
+            shared++;
+        }
+        if (shared < line.size)
+        {
+            var branch = Root.GetCurrBranchEx();
+            int round = branch.viewRound;
+            if (!branch.IsLastRound)
+                branch.AddBranch(round, branch.Split(round));
+            branch.AddBranch(round, new(line.Skip(shared)) { currStone = line.currStone });
+        }
+        Reset();
+        return shared < line.size;
+    }
+
+    /// <summary>Takes an answer out of the problem.</summary>
+    public void DeleteBranch(BranchPath path)
+    {
+        var parent = Root;
+        foreach (var (round, index) in path.info.SkipLast(1))
+            parent = parent.GetBranch(round, index)!;
+        if (path.info.Length > 0)
+            parent.DeleteBranch(path.info[^1].branchRound, path.info[^1].branchIndex);
+        Reset();
+    }
+
+    /// <summary>Takes an answer out of the problem to go on editing it.</summary>
+    public void EditRebuild(BranchPath path)
+    {
+        var line = new SetPieceBranch(Root.GetMoves(path).Clone());
+        DeleteBranch(path);
+        line.currStone = ChessUtil.GetOpponentStone(line.back.side);
+        line.Forward(0);
+        m_editBranch = line;
+        Regenerate();
+    }
+
+    /// <summary>The problem with the user's line as its only answer, as text.</summary>
+    public string ToAnswerSGF()
+    {
+        var answer = new ChessData();
+        answer.Init(chessData.board.size, initPieces: Stones);
+        answer.setPiece.mainBranch.AddBranch(1, m_editBranch);
+        return CSGF.LadToString(answer, gameInfo);
+    }
+}

@@ -1,0 +1,163 @@
+namespace Mochuan.Client.Model;
+
+/// <summary>
+/// The room in which one life-and-death problem is solved or made. The main line of the record is the root of the
+/// answers; beside them stands the user's own line of moves.
+/// </summary>
+public sealed partial class LADRoom : Room
+{
+    const int SmallSize = BoardSize.BS_13;
+
+    /// <summary>The user's line, with the opponent's replies; its view is what the board shows.</summary>
+    public SetPieceBranch m_editBranch { get; private set; } = new();
+
+    /// <summary>The opponent's last reply.</summary>
+    public SetPiece? LADWhiteSetPiece { get; private set; }
+
+    SetPieceBranch Root => chessData.setPiece.mainBranch;
+    vector<SetPiece> Stones => chessData.setPiece.initBranch;
+
+    /// <summary>Opens a problem from its text; one that lies in a corner is shown on a small board.</summary>
+    public bool Open(string text)
+    {
+        if (!CSGF.SGF2LDChessData(text, chessData, gameInfo))
+            return false;
+        var pieces = Stones.Concat(Root.GetAllPath().SelectMany(path => path.line)).ToList();
+        if (pieces.Count > 0 && FitsSmallBoard(ChessRect.Around(pieces), out var corner))
+            chessData.TransSize(corner, SmallSize);
+        Reset();
+        return true;
+    }
+
+    bool FitsSmallBoard(ChessRect rect, out RectDirect corner)
+    {
+        int size = chessData.board.size, first = size - SmallSize + 1;
+        corner = rect.GetDirect(size);
+        // One line stays free towards the middle. Problems on the left keep the whole board.
+        bool fits = corner.HasFlag(RectDirect.Top) ? rect.bottom <= SmallSize - 3 : rect.top >= first;
+        return size > SmallSize && rect.left >= first && fits;
+    }
+
+    /// <summary>A new attempt at the same problem.</summary>
+    public void Reset()
+    {
+        Root.ResetAll();
+        LADWhiteSetPiece = null;
+        m_editBranch = new() { currStone = Root.GetNextSetPiece()?[0]?.setPiece.side ?? gameInfo.Sente };
+        Regenerate();
+    }
+
+    /// <summary>
+    /// A move of the user. Occupied (correct -1): the rules refuse it. Invalid: the problem does not know it; it stays on
+    /// the board. Success: the problem
+    /// follows it, correct being 1 when the move is marked right.
+    /// </summary>
+    public PutStoneResult PutStone(int x, int y, out int correct)
+    {
+        correct = 0;
+        var color = m_editBranch.currStone;
+        if (!EditPutStone(x, y))
+        {
+            correct = -1;
+            return PutStoneResult.PUTSTONE_OCCUPIED;
+        }
+        var known = Known(x, y, color);
+        if (known.Count == 0)
+            return PutStoneResult.PUTSTONE_INVALID;
+        correct = known.Exists(next => SetPieceBranch.IsCorrectComment(next.setPiece.comment)) ? 1 : 0;
+        Follow(known);
+        return PutStoneResult.PUTSTONE_SUCCESS;
+    }
+
+    /// <summary>The opponent's reply, one of those that the problem knows. Correct is 2 when the line ends with it.</summary>
+    public void GetNextMove(out int correct)
+    {
+        if (Root.GetNextSetPiece() is { empty: false } replies)
+        {
+            LADWhiteSetPiece = Follow([.. replies]);
+            m_editBranch.currStone = LADWhiteSetPiece.side;
+            EditPutStone(LADWhiteSetPiece.x, LADWhiteSetPiece.y);
+        }
+        correct = IsLastRound ? 2 : 0;
+    }
+
+    /// <summary>Whether the problem knows no further move.</summary>
+    public bool IsLastRound => Root.GetNextSetPiece() is null or { empty: true };
+
+    List<SetPieceEx> Known(int x, int y, StoneColor side) =>
+        [.. (Root.GetNextSetPiece() ?? new()).Where(next => (next.setPiece.x, next.setPiece.y, next.setPiece.side) == (x, y, side))];
+
+    /// <summary>Goes on in the problem with one of the moves, whichever chance picks.</summary>
+    SetPiece Follow(List<SetPieceEx> moves)
+    {
+        var (move, round, index) = moves[Random.Shared.Next(moves.Count)];
+        var branch = Root.GetCurrBranchEx();
+        if (round != 0 && branch.SwitchToBranch(round, index, round))
+            branch = branch.GetBranch(round, index)!;
+        branch.Forward(1);
+        return move;
+    }
+
+    /// <summary>The comment of the last move that the problem knows; at the start what the set-up stones say.</summary>
+    public string GetCurrentComment()
+    {
+        var branch = Root.GetCurrBranchEx();
+        return branch == Root && Root.viewRound == 1
+            ? Stones.FirstOrDefault(piece => piece.comment != "")?.comment ?? ""
+            : branch.GetSetPiece(branch.viewRound - 2)?.comment ?? "";
+    }
+
+    /// <summary>Shows the right answer to its end, to step through. False when the problem has none.</summary>
+    public bool GetCorrectPath()
+    {
+        Reset();
+        if (Answer is not { } answer)
+            return false;
+        ShowLine(answer);
+        return true;
+    }
+
+    /// <summary>The moves of the right answer.</summary>
+    public vector<SetPiece> GetCorrectSetPiece() => Answer is { } answer ? Root.GetMoves(answer) : new();
+
+    BranchPath? Answer => Root.GetAllPath().FirstOrDefault(path => path.correct);
+
+    /// <summary>Shows a line of the problem to its end.</summary>
+    public void ShowLine(BranchPath path)
+    {
+        Root.SwitchToBranchEx(path);
+        m_editBranch = new(Root.GetMoves(path).Clone());
+        m_editBranch.currStone = ChessUtil.GetOpponentStone(m_editBranch.back.side);
+        m_editBranch.Forward(0);
+        Regenerate();
+    }
+
+    public void Forward(int n) => Follow(m_editBranch.Forward(n));
+    public void Backward(int n) => Follow(m_editBranch.Backward(n));
+    public void GotoRound(int round) => Follow(m_editBranch.GotoRound(round));
+
+    void Follow(bool moved)
+    {
+        if (moved)
+            Regenerate();
+    }
+
+    /// <summary>The position of the set-up stones and the user's line.</summary>
+    void Regenerate()
+    {
+        var board = chessData.board;
+        board.Init(board.size, 0, Stones, 0, board.chessRule);
+        board.Regenerate(ShownMoves);
+        board.currStone = m_editBranch.GetCurrStone(m_editBranch.viewRound - 1);
+    }
+
+    IEnumerable<SetPiece> ShownMoves => m_editBranch.Take(m_editBranch.viewRound - 1);
+
+    public override void CopyShownTo(ChessData target)
+    {
+        target.Init(chessData.board.size, 0, Stones.Clone(), 0, chessData.board.chessRule);
+        foreach (var move in ShownMoves)
+            target.PutStone(move.x, move.y, out _, out _, forceColor: move.side);
+        target.setCurrStone(chessData.board.currStone, force: true);
+    }
+}
