@@ -118,4 +118,49 @@ public class BoardTests
         }
         Assert.Equal(string.Join('\n', Diagram.Lines(after)), Diagram.Text(board));
     }
+
+    [Theory]
+    [InlineData(19, 9, "dd pd dp pp jj dj pj jd jp")]
+    [InlineData(13, 5, "dd jd dj jj gg")]
+    [InlineData(9, 3, "cc gc cg")]
+    [InlineData(9, 1, "")]
+    [InlineData(11, 4, "")]
+    [InlineData(19, 10, "")]
+    public void LaysOutHandicapStones(int size, int handicap, string points)
+    {
+        var board = new BoardData();
+        board.Init(size, handicap, new(), 0, ChessRule.CHINA);
+        board.GetData(out _, out var cells, out var toMove);
+        var stones = Enumerable.Range(0, 19 * 19).Where(i => cells[i / 19, i % 19].stone == SC_BLACK).Select(i => $"{(char)('a' + i % 19)}{(char)('a' + i / 19)}");
+        Assert.Equal(points.Split(' ', StringSplitOptions.RemoveEmptyEntries).Order(), stones.Order());
+        Assert.Equal(points == "" ? SC_BLACK : SC_WHITE, toMove);
+    }
+
+    [Fact]
+    public void CountsWithDeadStonesMarkedByHand()
+    {
+        var board = Diagram.Board(
+            """
+            ..XO.
+            ..XO.
+            O.XO.
+            ..XO.
+            ..XO.
+            """, SC_BLACK);
+        board.StartCounting();
+        Assert.Equal((500, 1475), Count());
+        board.EditPrisoner(0, 2);
+        Assert.Equal((1500, 1375), Count());
+        board.EditPrisoner(4, 4);
+        Assert.Equal((1500, 875), Count());
+        board.EditPrisoner(4, 0);
+        board.EditPrisoner(0, 2);
+        Assert.Equal((500, 1475), Count());
+
+        (int black, int white) Count()
+        {
+            board.ManualCalculate(out int black, out int white, out _);
+            return (black, white);
+        }
+    }
 }

@@ -3,7 +3,6 @@ namespace Mochuan.Client.Model;
 /// <summary>What a point counts as at the end of a game.</summary>
 public enum BoardCellPrisonerStatus
 {
-    BCPS_UNINIT = -1,
     BCPS_NONE = 0,
     BCPS_BLACK_STONE = 1,
     BCPS_WHITE_STONE = 2,

@@ -109,14 +109,6 @@ public sealed class ChessData : CloneObject
         return moved;
     }
 
-    /// <summary>Opens a variation that holds the main line's moves shown from a round on.</summary>
-    public bool CreateBranch(int round)
-    {
-        int shown = setPiece.viewRound - round;
-        var branch = new SetPieceBranch(setPiece.mainBranch.Skip(round - 1).Take(shown)) { currStone = currStone };
-        return setPiece.AddBranch(round, branch, switchTo: true);
-    }
-
     /// <summary>Adds a variation without showing it.</summary>
     public bool AddBranch(int round, SetPieceBranch branch, int branchtype = SetPieceData.NormalBranch, int initnum = 0) =>
         setPiece.AddBranch(round, branch, switchTo: false, branchtype, initnum);

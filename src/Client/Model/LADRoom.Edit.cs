@@ -9,6 +9,8 @@ public sealed partial class LADRoom
     public void EditInitBoard()
     {
         chessData.Init(SmallSize);
+        // The maker chooses who moves first.
+        gameInfo = new() { Sente = StoneColor.SC_NONE };
         Reset();
     }
 
@@ -97,13 +99,16 @@ public sealed partial class LADRoom
         Regenerate();
     }
 
-    /// <summary>Adds a move to the user's line. False where the rules refuse it.</summary>
+    /// <summary>Adds a move to what the user's line shows. False where the rules refuse it.</summary>
     public bool EditPutStone(int x, int y)
     {
+        var color = m_editBranch.GetCurrStone(m_editBranch.viewRound - 1);
+        chessData.board.currStone = color;
         if (!chessData.board.CanMoveAt(x, y))
             return false;
-        m_editBranch.PutStone(x, y, m_editBranch.currStone);
-        m_editBranch.SwapStone();
+        m_editBranch.truncate(m_editBranch.viewRound - 1);
+        m_editBranch.PutStone(x, y, color);
+        m_editBranch.currStone = ChessUtil.GetOpponentStone(color);
         Regenerate();
         return true;
     }

@@ -49,19 +49,17 @@ public sealed partial class LADRoom : Room
 
     /// <summary>
     /// A move of the user. Occupied (correct -1): the rules refuse it. Invalid: the problem does not know it; it stays on
-    /// the board. Success: the problem
-    /// follows it, correct being 1 when the move is marked right.
+    /// the board. Success: the problem follows it, and correct is 1 when the move is marked right.
     /// </summary>
     public PutStoneResult PutStone(int x, int y, out int correct)
     {
         correct = 0;
-        var color = m_editBranch.currStone;
         if (!EditPutStone(x, y))
         {
             correct = -1;
             return PutStoneResult.PUTSTONE_OCCUPIED;
         }
-        var known = Known(x, y, color);
+        var known = Known(x, y, m_editBranch.back.side);
         if (known.Count == 0)
             return PutStoneResult.PUTSTONE_INVALID;
         correct = known.Exists(next => SetPieceBranch.IsCorrectComment(next.setPiece.comment)) ? 1 : 0;

@@ -12,7 +12,7 @@ public sealed class RefBookRoom : Room
         (no, gameInfo) = (source.no, source.gameInfo.Clone());
         source.CopyShownTo(chessData);
         startRound = chessData.setPiece.viewRound;
-        chessData.CreateBranch(startRound);
+        chessData.setPiece.AddBranch(startRound, new(), switchTo: true);
     }
 
     /// <summary>Opens a variation of another room's record, or one that came with a chat line, and shows it to its end.</summary>

@@ -9,6 +9,7 @@ public sealed class SetPiece : CloneObject
     public int y;
     public SetPieceType type;
     public string comment = "";
+    public SP_RichComment[] richComments = [];
     public vector<ReferencePoint> referencePoints = new();
 
     public SetPiece() { }

@@ -1,0 +1,103 @@
+using Mochuan.Client.Model;
+using static Mochuan.Client.Model.PutStoneResult;
+using static Mochuan.Client.Model.StoneColor;
+
+namespace Mochuan.Tests.Model;
+
+public class ProblemTests
+{
+    const string Corner = """
+        (;CA[gb2312]SZ[19]SE[B]C[[2f5446]黑先[-]]AB[qa][qb]LB[ra:C]AW[ra][rb]TR[sa]
+        (;B[sb](;W[sc];B[sd]C[正解]C[])(;W[se];B[sd]C[失败]))
+        (;B[sc]C[错误]))
+        """;
+
+    static LADRoom Open(string text)
+    {
+        var room = new LADRoom();
+        Assert.True(room.Open(text));
+        return room;
+    }
+
+    [Fact]
+    public void ACornerProblemMovesToASmallBoardWithItsMarks()
+    {
+        var room = Open(Corner);
+        room.chessData.board.GetData(out int size, out var cells, out var toMove);
+        Assert.Equal((13, SC_BLACK, "[2f5446]黑先[-]"), (size, toMove, room.GetCurrentComment()));
+        Assert.Equal((SC_WHITE, 'C'), (cells[0, 11].stone, cells[0, 11].referencePointValue));
+        Assert.Equal(ReferencePointType.RPT_TRIANGLE, cells[0, 12].referencePointType);
+        Assert.Equal(19, Open(Corner.Replace("[qa]", "[aa]")).chessData.board.size);
+    }
+
+    [Fact]
+    public void MovesAreJudgedByTheProblem()
+    {
+        var room = Open(Corner);
+        Assert.Equal((PUTSTONE_OCCUPIED, -1), (room.PutStone(11, 0, out int correct), correct));
+        Assert.Equal((PUTSTONE_SUCCESS, 0), (room.PutStone(12, 1, out correct), correct));
+        room.GetNextMove(out correct);
+        Assert.Equal(0, correct);
+        bool good = room.LADWhiteSetPiece!.y == 2;
+        Assert.Equal((PUTSTONE_SUCCESS, good ? 1 : 0), (room.PutStone(12, 3, out correct), correct));
+        Assert.Equal(good ? "正解" : "失败", room.GetCurrentComment());
+        Assert.True(room.IsLastRound);
+
+        room.Reset();
+        Assert.Equal((PUTSTONE_INVALID, 0), (room.PutStone(0, 12, out correct), correct));
+    }
+
+    [Fact]
+    public void TheAnswerCanBeSteppedThroughAndPlayedOnFrom()
+    {
+        var room = new ZadaruvRoom();
+        Assert.True(room.InitWithSGFString(Corner));
+        room.SeeAnswer();
+        Assert.Equal(3, room.chessData.board.DisPlayRound);
+        room.Backward(1);
+        room.StartTry();
+        Assert.Equal((2, SC_BLACK), (room.chessData.board.DisPlayRound, room.chessData.currStone));
+        Assert.Equal(PUTSTONE_TRY_PUT_SUCCESS, room.PutStone(6, 6, out _));
+        room.StopTry();
+        Assert.Equal(2, room.chessData.board.DisPlayRound);
+    }
+
+    [Fact]
+    public void AProblemThatWasMadeCanBeReadBack()
+    {
+        var room = new LADRoom();
+        room.EditInitBoard();
+        Assert.Equal(-1, room.EditInitPutRefpoint(1, 1, ReferencePointType.RPT_TRIANGLE));
+        room.EditInitPutStone(0, 0, SC_BLACK);
+        room.SetTitle("做活(难)");
+        Assert.Equal([1, 1, 4, 3], new[] { (1, 1), (2, 2), (1, 1), (1, 1) }.Select((point, i) =>
+            room.EditInitPutRefpoint(point.Item1, point.Item2, i == 0 ? ReferencePointType.RPT_TRIANGLE : ReferencePointType.RPT_ALPHABET)));
+        room.EditInitPutStone(3, 3, SC_WHITE);
+
+        Assert.True(Answer("ee ff gg", correct: true));
+        Assert.True(Answer("ee ff hh ii", correct: false));
+        Assert.False(Answer("ee ff gg", correct: false));
+
+        var read = Open(CSGF.LadToString(room.chessData, room.gameInfo));
+        Assert.Equal("做活难", read.GetTitle());
+        Assert.Equal('A', read.chessData.setPiece.initBranch.back.referencePoints.back.character);
+        Assert.Equal(["True eeffgg", "False eeffhhii"], Answers(read));
+        read.DeleteBranch(read.chessData.setPiece.mainBranch.GetAllPath().First(path => path.correct));
+        Assert.Equal(["False eeffhhii"], Answers(read));
+
+        bool Answer(string moves, bool correct)
+        {
+            room.EditInitColor(SC_BLACK);
+            foreach (string move in moves.Split(' '))
+                Assert.True(room.EditPutStone(move[0] - 'a', move[1] - 'a'));
+            return room.EditInsertBranch(correct);
+        }
+
+        static IEnumerable<string> Answers(LADRoom room)
+        {
+            var root = room.chessData.setPiece.mainBranch;
+            return root.GetAllPath().Where(path => path.isAnswer).Select(path =>
+                $"{path.correct} {string.Concat(root.GetMoves(path).Select(move => $"{(char)('a' + move.x)}{(char)('a' + move.y)}"))}");
+        }
+    }
+}

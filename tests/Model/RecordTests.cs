@@ -1,0 +1,140 @@
+using Mochuan.Client.Model;
+using static Mochuan.Client.Model.StoneColor;
+
+namespace Mochuan.Tests.Model;
+
+public class RecordTests
+{
+    const string Mark = CSGF.ProductMark;
+
+    public static TheoryData<string> Games =>
+        [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Fixtures/Records"), "*.sgf").Select(path => Path.GetFileName(path)!)];
+
+    /// <summary>The final positions were worked out by another Go program.</summary>
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void WholeGamesEndInTheirKnownPosition(string game)
+    {
+        string path = Path.Combine(AppContext.BaseDirectory, "Fixtures/Records", game);
+        string known = File.ReadAllText(Path.ChangeExtension(path, ".txt")).TrimEnd();
+        var chess = new ChessData();
+        Assert.True(CSGF.LoadSGF(path, chess, new()));
+        Assert.Equal(known, End());
+
+        chess.Backward(0);
+        for (int move = 0; !chess.IsLastRound; move++)
+        {
+            Assert.Equal(move, chess.board.DisPlayRound);
+            chess.Forward(1);
+        }
+        Assert.Equal(known, End());
+
+        string End() => $"{Diagram.Text(chess.board)}\n{chess.board.blackTaken} {chess.board.whiteTaken}";
+    }
+
+    static (ChessData chess, Game game) Read(string text)
+    {
+        var (chess, game) = (new ChessData(), new Game());
+        Assert.True(CSGF.SGF2ChessData(text, chess, game));
+        return (chess, game);
+    }
+
+    /// <summary>The main line, then "round: variation" for each variation, with comments in brackets.</summary>
+    static string Lines(ChessData chess)
+    {
+        var tree = chess.setPiece;
+        var lines = new List<string> { Line(tree.mainBranch) };
+        for (int round = 1; round <= tree.mainBranch.size + 1; round++)
+            for (int i = 0; i < tree.GetBranchNum(round, 1); i++)
+                lines.Add($"{round}: {Line(tree.GetBranch(round, i, 1)!)}");
+        return string.Join(" | ", lines);
+
+        static string Line(SetPieceBranch line) => string.Join(' ', line.Select(piece =>
+            $"{(piece.side == SC_BLACK ? 'B' : 'W')}{(char)('a' + piece.x)}{(char)('a' + piece.y)}{(piece.comment == "" ? "" : $"[{piece.comment}]")}"));
+    }
+
+    [Theory]
+    [InlineData("(;SZ[19];B[dd];W[pq])", "Bdd Wpq")]
+    [InlineData("(;SZ[19];B[aa](;W[bb];B[cc])(;W[dd]))", "Baa Wbb Bcc | 2: Wdd")]
+    [InlineData("(;SZ[9];B[aa](;W[bb](;B[cc])(;B[dd];W[ee]))(;W[ff](;B[gg])(;B[hh])))", "Baa Wbb Bcc | 2: Wff Bgg | 2: Wff Bhh | 3: Bdd Wee")]
+    [InlineData("(;SZ[19];B[aa]C[see [1] (or [2])];W[bb]C[half [ open];B[cc]C[])", "Baa[see [1] (or [2])] Wbb[half [ open] Bcc")]
+    [InlineData("(;SZ[19];B[aa]C[kept]C[];W[];B[bb];W[tt];B[cc]", "Baa[kept] Bbb Bcc")]
+    [InlineData("(;SZ[9];B[aa];W[zz];B[jj];W[ii]C[cut o", "Baa Wii[cut o]")]
+    public void ReadsWhatPlayersWrite(string text, string lines) => Assert.Equal(lines, Lines(Read(Mark + text).chess));
+
+    [Fact]
+    public void PointsHaveTheirRowFirstWithoutTheProductMark()
+    {
+        Assert.Equal("Bcd", Lines(Read($"(;{Mark}SZ[19];B[cd])").chess));
+        Assert.Equal("Bdc", Lines(Read("(;SZ[19];B[cd])").chess));
+    }
+
+    [Theory]
+    [InlineData("KM[6.5]", 650, 0)]
+    [InlineData("KM[650]", 650, 0)]
+    [InlineData("KM[0]", 650, 0)]
+    [InlineData("KM[0]HA[2]", 0, 2)]
+    [InlineData("KM[75]", 0, 0)]
+    [InlineData("KM[many]HA[x]SZ[]TM[30:00(5x1:00)]", 650, 0)]
+    public void ReadsKomiAndHandicap(string header, int komi, int handicap)
+    {
+        var (chess, game) = Read($"(;{header};B[aa])");
+        Assert.Equal((komi, handicap, 19), (game.rule.komi, game.rule.handicap, chess.board.size));
+    }
+
+    [Theory]
+    [InlineData("B+R", SC_BLACK, Game.Resigned)]
+    [InlineData("W+ 3.5", SC_WHITE, 350)]
+    [InlineData("draw", SC_NONE, 0)]
+    [InlineData("", SC_INVALID, 0)]
+    public void ReadsTheResult(string text, StoneColor winner, int points)
+    {
+        var game = Read($"(;RE[{text}];B[aa])").game;
+        Assert.Equal((winner, points), (game.winner, game.wonPoints));
+    }
+
+    [Fact]
+    public void SetUpStonesStandInForTheUsualHandicap()
+    {
+        var board = Read($"(;{Mark}SZ[9]HA[2]AB[cc][gg]AW[zz];W[ee])").chess.board;
+        board.GetData(out _, out var cells, out var toMove);
+        Assert.Equal(3, cells.Cast<BoardCell>().Count(cell => cell.stone != SC_NONE));
+        Assert.Equal((SC_BLACK, SC_WHITE, SC_BLACK), (cells[2, 2].stone, cells[4, 4].stone, toMove));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("hello [world]")]
+    [InlineData("(;SZ[37];B[aa])")]
+    public void RefusesWhatIsNoRecord(string text) => Assert.False(CSGF.SGF2ChessData(text, new(), new()));
+
+    [Fact]
+    public void ARecordComesBackAsItWasWritten()
+    {
+        string text = Mark + "(;SZ[13];B[aa]C[one](;W[bb];B[cc];B[dd])(;W[ee];B[ff]))";
+        var (chess, game) = Read(text);
+        game.blackPlayer = new() { nickname = "a(b)[c]", grade = 108 };
+        game.whitePlayer = new() { nickname = "白", grade = 17 };
+        game.SetResult(SC_WHITE, 650);
+        string written = CSGF.ChessData2SGF(chess, game, needStopPiece: true);
+
+        Assert.Contains("PB[abc]PW[白]BR[九段]WR[1级]KM[650]", written);
+        Assert.Contains("RE[W+6.5]", written);
+        Assert.Contains(";B[cc];W[];B[dd])", written);
+        var (again, read) = Read(Mark + written);
+        Assert.Equal(Lines(chess), Lines(again));
+        Assert.Equal((108, 17, 650), (read.blackPlayer.grade, read.whitePlayer.grade, read.wonPoints));
+    }
+
+    [Theory]
+    [InlineData(";B[aa]", "")]
+    [InlineData(";W[aa]", ";B[tt]")]
+    [InlineData("AB[cc][dd]AW[ee];B[aa]", ";B[cc];W[tt];B[dd];W[ee]")]
+    [InlineData("AB[cc]AW[ee];W[aa]", ";B[tt];W[ee];B[cc]")]
+    public void TheAiGetsSetUpStonesAsMovesByTurns(string record, string moves)
+    {
+        var (chess, game) = Read($"(;{Mark}SZ[19]{record})");
+        string text = CSGF.ChessData2SGF_Orlen(chess, game, needStopPiece: false);
+        Assert.Equal(moves, text[(text.IndexOf("TT[", StringComparison.Ordinal) + 5)..text.LastIndexOf(';')]);
+    }
+}

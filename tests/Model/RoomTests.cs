@@ -1,0 +1,136 @@
+using Mochuan.Client.Model;
+using static Mochuan.Client.Model.StoneColor;
+
+namespace Mochuan.Tests.Model;
+
+public class RoomTests
+{
+    static readonly PlayerInfo Black = new() { id = 1 }, White = new() { id = 2 };
+
+    static PlayRoom Play(params string[] moves)
+    {
+        var room = new PlayRoom();
+        room.BeginGame(Black, White, new() { boardSize = 9 });
+        foreach (string move in moves)
+            Put(room, move);
+        return room;
+    }
+
+    static void Put(PlayRoom room, string move, int cutToRound = 0) => room.SetPieceRemote(
+        ChessUtil.GetServerSetPiece(move[1] - 'a', move[2] - 'a', move[0] == 'B' ? SC_BLACK : SC_WHITE), cutToRound);
+
+    static string Stones(Room room)
+    {
+        room.chessData.board.GetData(out int size, out var cells, out var toMove);
+        var stones = from y in Enumerable.Range(0, size)
+                     from x in Enumerable.Range(0, size)
+                     where cells[y, x].stone != SC_NONE
+                     select $"{(cells[y, x].stone == SC_BLACK ? 'B' : 'W')}{(char)('a' + x)}{(char)('a' + y)}";
+        return $"{string.Join(' ', stones)} {(toMove == SC_BLACK ? "B?" : "W?")}";
+    }
+
+    [Fact]
+    public void TakeBacksGiveTheTurnToTheSamePlayer()
+    {
+        var room = Play("Baa", "Wba", "Bca", "Wda");
+        room.OnRetractConfirm(2);
+        Assert.Equal("Baa Wba B?", Stones(room));
+        room.onSkipRound(Black.id);
+        room.onSkipRound(Black.id);
+        Assert.Equal("Baa Wba W?", Stones(room));
+        room.OnRetractConfirm(2);
+        Assert.Equal("Baa W?", Stones(room));
+        room.OnRetractConfirm(1);
+        Assert.Equal(" B?", Stones(room));
+    }
+
+    [Fact]
+    public void AServerMoveCanReplaceOlderOnes()
+    {
+        // The stone at ba has been taken in the moves that go: it must stand there again.
+        var room = Play("Baa", "Wba", "Bca", "Wii", "Bbb");
+        Assert.Equal("Baa Bca Bbb Wii W?", Stones(room));
+        Put(room, "Bcc", cutToRound: 3);
+        Assert.Equal("Baa Wba Bcc W?", Stones(room));
+    }
+
+    [Fact]
+    public void AnOlderPositionStaysInViewWhenMovesArrive()
+    {
+        var room = Play("Baa", "Wba", "Bcc");
+        room.chessData.Backward(2);
+        Put(room, "Wdd");
+        Assert.Equal("Baa W?", Stones(room));
+        room.chessData.Forward(0);
+        Assert.Equal("Baa Wba Bcc Wdd B?", Stones(room));
+    }
+
+    [Fact]
+    public void TriedMovesLeaveTheRecordAsItWas()
+    {
+        var record = Play("Baa", "Wba", "Bca", "Wda").chessData;
+        var room = new ChessbookRoom();
+        room.SetChessbookData(new(), record);
+        room.chessData.Backward(2);
+        Assert.Equal(PutStoneResult.PUTSTONE_OCCUPIED, room.PutStoneLocal(0, 0));
+        Assert.False(room.IsTry);
+
+        room.PutStoneLocal(4, 4);
+        room.PutStoneLocal(5, 5);
+        Assert.Equal("Baa Wba Bee Wff B?", Stones(room));
+        Assert.Equal((true, 3), (room.IsTry, room.startRound));
+        room.EndTry();
+        Assert.Equal("Baa Wba B?", Stones(room));
+        room.chessData.Forward(0);
+        Assert.Equal("Baa Wba Bca Wda B?", Stones(room));
+    }
+
+    [Fact]
+    public void TheStudyRoomPlaysOnFromWhatAnotherRoomShows()
+    {
+        var source = Play("Baa", "Wba", "Bca");
+        source.chessData.Backward(1);
+        var room = new RefBookRoom();
+        room.CreateNewBranch(source);
+        room.PutStoneLocal(4, 4);
+        Assert.Equal("Baa Wba Bee W?", Stones(room));
+        room.chessData.Backward(9);
+        Assert.Equal("Baa Wba B?", Stones(room));
+
+        Assert.True(room.OpenOldBranch(source, 2, new([new(7, 7, SC_WHITE)]) { currStone = SC_BLACK }));
+        Assert.Equal("Baa Whh B?", Stones(room));
+        Assert.False(room.OpenOldBranch(source, 5, new()));
+    }
+
+    [Fact]
+    public void TheCaptureGameStartsFromTheCentre()
+    {
+        var room = new PlayRoom();
+        room.BeginGame(Black, White, new() { boardSize = 9, chessRule = ChessRule.CHIZI });
+        Put(room, "Waa");
+        Assert.Equal("Waa Wdd Bed Bde Wee B?", Stones(room));
+        room.chessData.Backward(1);
+        Assert.Equal("Wdd Bed Bde Wee W?", Stones(room));
+    }
+
+    [Fact]
+    public void ClocksRunOnlyWhileBothPlayersAreThere()
+    {
+        var game = new GameData();
+        game.SetPlayerUid(1, 2);
+        game.black.Init(0.04, 30, 3, 90);
+        game.white.Init(60, 30, 3, 90);
+        game.FixUpdateGameTimeTimer(SC_BLACK, 0);
+        game.SetGameState(RoomGameStatus.RGS_PLAY);
+        for (int i = 0; i < 3; i++)
+            game.FixUpdateGameTimeTimer(SC_BLACK, 0.025);
+        Assert.Equal((0, 29.975, 3), (game.black.JuShi, game.black.DuMiao, game.black.DuMiaoCiShu));
+
+        Assert.Equal(SC_WHITE, game.SetOffLinePlayerUid(2, offline: true));
+        game.FixUpdateGameTimeTimer(SC_BLACK, 100);
+        Assert.Equal((29.975, 0), (game.black.DuMiao, game.white.RemainingOfflineTime));
+        game.SetGameState(RoomGameStatus.RGS_END);
+        game.FixUpdateGameTimeTimer(SC_WHITE, 1);
+        Assert.Equal(60, game.white.JuShi);
+    }
+}
