@@ -50,7 +50,8 @@ sealed class ServiceOnThisMachine : IDisposable
     public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "")
     {
         for (var start = stopwatch.Elapsed; !hasHappened(); Tick())
-            Assert.True(stopwatch.Elapsed - start < Patience, $"Still waiting for {what}");
+            if (stopwatch.Elapsed - start > Patience)
+                throw new TimeoutException($"Still waiting for {what}");
     }
 
     /// <summary>Lets seconds pass in no time, frame by frame.</summary>
