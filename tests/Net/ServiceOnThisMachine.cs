@@ -24,16 +24,16 @@ sealed class ServiceOnThisMachine : IDisposable
         Older = World.Current.Root.Object.Add<OlderLinkServer>();
         // The credential of a user is the number itself.
         Gateway.Identify = credential => long.Parse(credential);
-        TellAddress(Gateway.Port);
+        TellAddress(Gateway.Port, Older.Port);
     }
 
     public GatewayServer Gateway { get; }
 
     public OlderLinkServer Older { get; }
 
-    /// <summary>Where clients look for the gateway from now on.</summary>
-    public void TellAddress(int gatewayPort) =>
-        new PracticeAddress("http://127.0.0.1:1", gatewayPort, Older.Port, Older.Port).Write(Path.Combine(folder, "shared"));
+    /// <summary>Where clients look for the gateway and the transit server from now on.</summary>
+    public void TellAddress(int gateway, int transit) =>
+        new PracticeAddress("http://127.0.0.1:1", gateway, transit, Older.Port).Write(Path.Combine(folder, "shared"));
 
     /// <summary>A client of its own on which this user has signed in; it becomes the thread's current one.</summary>
     public World SignIn(uint uid)
