@@ -1,12 +1,14 @@
+using Mochuan.Client.Util;
+
 namespace Mochuan.Desktop;
 
 /// <summary>What the program was started with.</summary>
 /// <param name="Profile">Whose preferences, accounts and caches are used.</param>
 /// <param name="Language">The interface language to change to, or null.</param>
 /// <param name="Serve">The shared folder to run the practice service for, instead of a window; or null.</param>
-sealed record Arguments(string Profile, string? Language, string? Serve)
+sealed record Arguments(string Profile, UILanguage? Language, string? Serve)
 {
-    public const string Usage = "Usage: mochuan [--profile NAME] [--language English|SimplifiedChinese|TraditionalChinese|Japan|Korea]";
+    public static readonly string Usage = $"Usage: mochuan [--profile NAME] [--language {string.Join('|', Enum.GetNames<UILanguage>())}]";
 
     /// <summary>Null when they make no sense.</summary>
     public static Arguments? Parse(string[] args)
@@ -25,8 +27,8 @@ sealed record Arguments(string Profile, string? Language, string? Serve)
                     read = read with { Profile = value! };
                     i++;
                     break;
-                case "--language" when IsName(value):
-                    read = read with { Language = value };
+                case "--language" when Enum.TryParse<UILanguage>(value, ignoreCase: true, out var language) && Enum.IsDefined(language):
+                    read = read with { Language = language };
                     i++;
                     break;
                 default:

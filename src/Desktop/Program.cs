@@ -1,7 +1,9 @@
 using Avalonia;
 using Avalonia.Controls;
+using Mochuan.Client.App;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Util;
+using Mochuan.Client.Web;
 using Mochuan.Practice;
 using Mochuan.Runtime;
 
@@ -9,6 +11,8 @@ namespace Mochuan.Desktop;
 
 static class Program
 {
+    static PracticeLink? practice;
+
     [STAThread]
     static int Main(string[] args)
     {
@@ -18,23 +22,34 @@ static class Program
             return 2;
         }
         if (arguments.Serve is { } sharedFolder)
-            return Serve(sharedFolder);
+        {
+            PracticeServer.Serve(sharedFolder, PackagedFiles.Open).GetAwaiter().GetResult();
+            return 0;
+        }
 
-        AppBuilder.Configure<ClientApplication>()
-            .UsePlatformDetect()
-            .Start((application, _) => OpenWindow((ClientApplication)application, arguments), args);
+        var data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "mochuan");
+        var world = new World(new Folders(Path.Combine(data, "profiles", arguments.Profile), Path.Combine(data, "shared"), PackagedFiles.Open));
+        world.Settle();
+        if (arguments.Language is { } language)
+            world.Preferences.SetText(LanguageLoader.Preference, language.ToString("D"));
+
+        AppBuilder.Configure<ClientApplication>().UsePlatformDetect().Start((application, _) => OpenWindow(application, world), args);
         return 0;
     }
 
-    static void OpenWindow(ClientApplication application, Arguments arguments)
+    static void OpenWindow(Application application, World world)
     {
-        var data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "mochuan");
-        var world = new World(new Folders(
-            Path.Combine(data, "profiles", arguments.Profile), Path.Combine(data, "shared"), PackagedFiles.Open));
-        world.Settle();
-        var window = new ClientWindow(world, new Stage());
+        var stage = new Stage();
+        var window = new ClientWindow(world, stage);
+        var service = ServiceSettings.Inst.IsPractice ? HoldPracticeService(world.Folders.Shared) : Task.FromResult(true);
+        AppRoot.Inst.Start(stage, service, window.Close);
         application.Run(window);
     }
 
-    static int Serve(string sharedFolder) => 0;
+    /// <summary>The practice service runs for as long as this process holds its link.</summary>
+    static async Task<bool> HoldPracticeService(string sharedFolder)
+    {
+        practice = await Task.Run(() => PracticeLink.Open(sharedFolder, TimeSpan.FromSeconds(10)));
+        return practice is not null;
+    }
 }

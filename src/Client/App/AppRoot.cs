@@ -7,10 +7,15 @@ public sealed class AppRoot : SingletonBase<AppRoot>
 
     Action quit = () => { };
 
+    /// <summary>Ends when the service can be asked; false when there is none to be found. Nothing is sent before.</summary>
+    public Task<bool> Service { get; private set; } = Task.FromResult(true);
+
     /// <param name="stage">Where everything is shown.</param>
+    /// <param name="service">Ends when the service can be asked: that of this machine takes a moment to start.</param>
     /// <param name="quit">Closes the window and with it the program.</param>
-    public void Start(Stage stage, Action quit)
+    public void Start(Stage stage, Task<bool> service, Action quit)
     {
+        Service = service;
         this.quit = quit;
         LegacyQivwq.Log.Init(KeptLogFiles);
         AppUIManager.Inst.Stage = stage;
