@@ -8,3 +8,4 @@ global using Mochuan.Client.Web;
 global using Mochuan.Client.Net;
 global using Mochuan.Client.Features.Modes;
 global using Mochuan.Client.Features.Chat;
+global using Mochuan.Client.App.Sound;

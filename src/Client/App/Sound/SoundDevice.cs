@@ -1,0 +1,95 @@
+using System.Collections.Concurrent;
+using SoundFlow.Abstracts;
+using SoundFlow.Abstracts.Devices;
+using SoundFlow.Backends.MiniAudio;
+using SoundFlow.Enums;
+using SoundFlow.Structs;
+
+namespace Mochuan.Client.App.Sound;
+
+/// <summary>The machine's loudspeaker. It runs only while something sounds; without a device everything stays silent.</summary>
+sealed class SoundDevice : IDisposable
+{
+    static readonly AudioFormat format = new()
+    {
+        Format = SampleFormat.F32,
+        Channels = 1,
+        Layout = ChannelLayout.Mono,
+        SampleRate = SoundBank.Rate,
+    };
+
+    readonly MiniAudioEngine engine;
+    readonly AudioPlaybackDevice device;
+    readonly Voices voices;
+
+    SoundDevice()
+    {
+        engine = new MiniAudioEngine();
+        device = engine.InitializePlaybackDevice(null, format);
+        voices = new Voices(engine);
+        device.MasterMixer.AddComponent(voices);
+    }
+
+    /// <summary>Null on a machine without sound.</summary>
+    public static SoundDevice? Open()
+    {
+        // The sound system itself would complain on the console, at length.
+        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && Environment.GetEnvironmentVariable("PULSE_SERVER") is null)
+            return null;
+        try
+        {
+            return new SoundDevice();
+        }
+        catch (Exception error) when (error is InvalidOperationException or DllNotFoundException)
+        {
+            return null;
+        }
+    }
+
+    public void Play(Voice voice)
+    {
+        voices.Add(voice);
+        if (!device.IsRunning)
+            device.Start();
+    }
+
+    /// <summary>Rests when nothing has sounded for a while; a running device costs power.</summary>
+    public void RestIfSilent()
+    {
+        if (device.IsRunning && voices.AreSilent)
+            device.Stop();
+    }
+
+    public void Dispose()
+    {
+        device.Dispose();
+        engine.Dispose();
+    }
+
+    /// <summary>Adds up all that sounds at once. Runs on the sound system's own thread.</summary>
+    sealed class Voices(AudioEngine engine) : SoundComponent(engine, format)
+    {
+        readonly ConcurrentQueue<Voice> added = new();
+        readonly List<Voice> sounding = [];
+
+        public override string Name { get; set; } = nameof(Voices);
+
+        public bool AreSilent { get; private set; } = true;
+
+        public void Add(Voice voice)
+        {
+            AreSilent = false;
+            added.Enqueue(voice);
+        }
+
+        protected override void GenerateAudio(Span<float> buffer, int channels)
+        {
+            while (added.TryDequeue(out var voice))
+                sounding.Add(voice);
+            foreach (var voice in sounding)
+                voice.AddTo(buffer);
+            sounding.RemoveAll(voice => voice.IsOver);
+            AreSilent = sounding.Count == 0 && added.IsEmpty;
+        }
+    }
+}
