@@ -80,6 +80,8 @@ static class Program
         var template = Client.Ui.Template.Load(address);
         foreach (var page in pages.Select(text => text.Split('=')))
             template.Pages(page[0]).Page = int.Parse(page[1]);
+        if (!address.StartsWith("ui:", StringComparison.Ordinal))
+            return template;
         template.HorizontalAlignment = HorizontalAlignment.Center;
         template.VerticalAlignment = VerticalAlignment.Center;
         return template;
