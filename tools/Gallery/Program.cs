@@ -15,7 +15,7 @@ static class Program
 {
     const string Usage = """
         gallery TEMPLATE [--page CONTROLLER=NUMBER]... [--language NAME] [--scale NUMBER] [--png FILE]
-        TEMPLATE is "parts", an address such as ui://Common/Alert, or a screen's name such as FGUIPrefabs/GoGameScene.
+        TEMPLATE is "parts", "boards", an address such as ui://Common/Alert, or a screen's name such as FGUIPrefabs/GoGameScene.
         LANGUAGE is English, Japanese, Korean, ChineseTraditional or ChineseSimplified.
         """;
 
@@ -71,7 +71,7 @@ static class Program
     {
         scale = double.Parse(options["scale"].FirstOrDefault($"{scale}"));
         var stage = new Stage();
-        stage.Show(address == "parts" ? new Parts() : Template(address, options["page"]), WindowLevel.Scene);
+        stage.Show(address switch { "parts" => new Parts(), "boards" => new Boards(), _ => Template(address, options["page"]) }, WindowLevel.Scene);
         return new Window { Title = address, Content = stage, Width = Stage.Units.Width * scale, Height = Stage.Units.Height * scale };
     }
 
