@@ -31,12 +31,18 @@ sealed class TestWorld : IDisposable
     /// <summary>Runs frames until the task is done.</summary>
     public T Wait<T>(Task<T> task)
     {
+        Wait((Task)task);
+        return task.Result;
+    }
+
+    public void Wait(Task task)
+    {
         for (var clock = Stopwatch.StartNew(); !task.IsCompleted; Thread.Yield())
         {
             Assert.True(clock.Elapsed < Patience, "The task does not end");
             World.Step();
         }
-        return task.GetAwaiter().GetResult();
+        task.GetAwaiter().GetResult();
     }
 
     public void Dispose()

@@ -2,6 +2,8 @@ using System.Text.RegularExpressions;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
+using Avalonia.Threading;
+using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui;
 
@@ -19,6 +21,8 @@ public sealed partial class Picture : Control
     public static readonly StyledProperty<Stretch> StretchProperty = Image.StretchProperty.AddOwner<Picture>();
 
     IImage? image;
+    WebPicture? fromWeb;
+    DispatcherTimer? animation;
 
     static Picture()
     {
@@ -75,9 +79,63 @@ public sealed partial class Picture : Control
         base.OnPropertyChanged(change);
         if (change.Property != AddressProperty)
             return;
-        image = BuiltIn(Address);
+        fromWeb = null;
+        StopAnimation();
+        Show(BuiltIn(Address));
+        if (image == null && Address.StartsWith("http", StringComparison.Ordinal))
+            ShowFromWeb(Address);
+    }
+
+    protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnAttachedToVisualTree(e);
+        Animate();
+    }
+
+    protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnDetachedFromVisualTree(e);
+        StopAnimation();
+    }
+
+    async void ShowFromWeb(string address)
+    {
+        var picture = await NetworkTextureManager.Inst.LoadTexture(address);
+        // By now the place may show somebody else.
+        if (picture == null || address != Address)
+            return;
+        fromWeb = picture;
+        Show(picture.Image);
+        Animate();
+    }
+
+    void Show(IImage? next)
+    {
+        image = next;
         InvalidateMeasure();
         InvalidateVisual();
+    }
+
+    void Animate()
+    {
+        if (fromWeb is not { Frames: { Count: > 1 } frames } || animation != null || !this.IsAttachedToVisualTree())
+            return;
+        var at = 0;
+        animation = new DispatcherTimer { Interval = frames[0].Stays };
+        animation.Tick += (_, _) =>
+        {
+            at = (at + 1) % frames.Count;
+            image = frames[at].Image;
+            animation!.Interval = frames[at].Stays;
+            InvalidateVisual();
+        };
+        animation.Start();
+    }
+
+    void StopAnimation()
+    {
+        animation?.Stop();
+        animation = null;
     }
 
     static IImage? BuiltIn(string address)

@@ -11,7 +11,7 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
     static string CachePath => FileManager.GetDownLoadConfigFilePath("CommonInfo.xml");
 
     /// <summary>Asks for a newer copy, once somebody is signed in.</summary>
-    public async void FetchCommonInfoConfig()
+    public async Task FetchCommonInfoConfig()
     {
         var user = UserInfoData.Inst.Self;
         if (user.uid == 0 || CorvinCommon.Inst.QGWTokenIsNull)
@@ -31,7 +31,7 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
 
     protected override void OnCreated() => LoadCommonInfoConfig();
 
-    protected override void OnStarted() => Repeat(FirstFetch, FetchInterval, FetchCommonInfoConfig);
+    protected override void OnStarted() => Repeat(FirstFetch, FetchInterval, () => _ = FetchCommonInfoConfig());
 
     static void LoadCommonInfoConfig()
     {

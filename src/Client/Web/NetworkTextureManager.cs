@@ -5,12 +5,12 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
 {
     const string BuiltInAvatars = "/avatar/headimg/avatar_";
 
-    readonly Dictionary<string, WeakReference<Picture>> shown = new(StringComparer.Ordinal);
-    readonly Dictionary<string, Task<Picture?>> running = new(StringComparer.Ordinal);
+    readonly Dictionary<string, WeakReference<WebPicture>> shown = new(StringComparer.Ordinal);
+    readonly Dictionary<string, Task<WebPicture?>> running = new(StringComparer.Ordinal);
     readonly string cache = World.Current.Folders.Cache;
 
     /// <summary>Null when there is no such picture. The next call tries again.</summary>
-    public async Task<Picture?> LoadTexture(string address)
+    public async Task<WebPicture?> LoadTexture(string address)
     {
         var key = PreferAnimatedUrl(address);
         if (shown.GetValueOrDefault(key)?.TryGetTarget(out var known) == true)
@@ -23,7 +23,7 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
         {
             var picture = await loading;
             if (picture is not null)
-                shown[key] = new WeakReference<Picture>(picture);
+                shown[key] = new WeakReference<WebPicture>(picture);
             return picture;
         }
         finally
@@ -39,7 +39,7 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
         return path.Contains(BuiltInAvatars, StringComparison.OrdinalIgnoreCase) ? ReplaceEnding(address, ".png", ".gif") : address;
     }
 
-    async Task<Picture?> Load(string key)
+    async Task<WebPicture?> Load(string key)
     {
         if (await Task.Run(() => ReadCached(key)) is { } cached)
             return cached;
@@ -47,15 +47,15 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
         return await Download(key, key) ?? (still == key ? null : await Download(still, key));
     }
 
-    async Task<Picture?> Download(string address, string key)
+    async Task<WebPicture?> Download(string address, string key)
     {
         var reply = await WebClient.Inst.Get(address);
         return reply.IsSuccess ? await Task.Run(() => DecodeAndKeep(reply.Body, key)) : null;
     }
 
-    Picture? DecodeAndKeep(byte[] content, string key)
+    WebPicture? DecodeAndKeep(byte[] content, string key)
     {
-        var picture = Picture.Decode(content);
+        var picture = WebPicture.Decode(content);
         if (picture is null)
             return null;
         try
@@ -69,12 +69,12 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
         return picture;
     }
 
-    Picture? ReadCached(string key)
+    WebPicture? ReadCached(string key)
     {
         foreach (var path in new[] { CachePath(key, isGif: true), CachePath(key, isGif: false) })
             try
             {
-                if (File.Exists(path) && Picture.Decode(File.ReadAllBytes(path)) is { } picture)
+                if (File.Exists(path) && WebPicture.Decode(File.ReadAllBytes(path)) is { } picture)
                     return picture;
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)

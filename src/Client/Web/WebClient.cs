@@ -23,7 +23,9 @@ public sealed class WebClient : IDisposable
     public async Task<WebReply> Send(HttpMethod method, string url, HttpContent? body, TimeSpan? timeout = null)
     {
         var shown = WithoutQuery(url);
-        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+        // An address that is escaped already goes out exactly as its writer escaped it.
+        var options = new UriCreationOptions { DangerousDisablePathAndQueryCanonicalization = url.All(letter => letter is > ' ' and <= '~') };
+        if (!Uri.TryCreate(url, options, out var address) || address.Scheme is not ("http" or "https"))
             return Failed(shown, "no web address");
         using var limit = new CancellationTokenSource(timeout ?? Patience);
         try

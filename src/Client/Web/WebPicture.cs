@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Mochuan.Client.Web;
 
 /// <summary>A decoded picture: one image, or the images of an animation with the time that each of them stays.</summary>
-public sealed record Picture(IReadOnlyList<(Bitmap Image, TimeSpan Stays)> Frames)
+public sealed record WebPicture(IReadOnlyList<(Bitmap Image, TimeSpan Stays)> Frames)
 {
     /// <summary>Pictures come from outside: a small file must not fill the memory.</summary>
     const long MostPixels = 1 << 26;
@@ -17,7 +17,7 @@ public sealed record Picture(IReadOnlyList<(Bitmap Image, TimeSpan Stays)> Frame
     public Bitmap Image => Frames[0].Image;
 
     /// <summary>Null for bytes that are no picture, or one that is far too large.</summary>
-    public static Picture? Decode(byte[] content)
+    public static WebPicture? Decode(byte[] content)
     {
         using var data = SKData.CreateCopy(content);
         using var codec = SKCodec.Create(data);
@@ -39,6 +39,6 @@ public sealed record Picture(IReadOnlyList<(Bitmap Image, TimeSpan Stays)> Frame
             var stays = i < frames.Length && frames[i].Duration > 0 ? TimeSpan.FromMilliseconds(frames[i].Duration) : UsualStay;
             images.Add((image, stays));
         }
-        return images.Count > 0 ? new Picture(images) : null;
+        return images.Count > 0 ? new WebPicture(images) : null;
     }
 }

@@ -1,0 +1,48 @@
+using Avalonia.Headless.XUnit;
+using Mochuan.Client.Web;
+using SkiaSharp;
+
+namespace Mochuan.Tests.Web;
+
+public sealed class PictureTests : IDisposable
+{
+    readonly WebServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    static byte[] Drawing(int width)
+    {
+        using var bitmap = new SKBitmap(width, 4);
+        bitmap.Erase(SKColors.Red);
+        return bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray();
+    }
+
+    [AvaloniaFact]
+    public async Task A_picture_is_fetched_once_and_then_comes_from_disk()
+    {
+        server.Answer = path => path.Contains(".png", StringComparison.OrdinalIgnoreCase) ? Drawing(7) : null;
+        var avatar = server.Address + "/avatar/headimg/avatar_99.PNG?v=1";
+
+        var client = new NetworkTextureManager();
+        var places = await Task.WhenAll(client.LoadTexture(avatar), client.LoadTexture(avatar));
+        Assert.Equal(7, places[0]!.Image.PixelSize.Width);
+        Assert.Same(places[0], places[1]);
+        Assert.Equal(["GET /avatar/headimg/avatar_99.gif?v=1", "GET /avatar/headimg/avatar_99.png?v=1"], server.Requests);
+
+        var afterRestart = new NetworkTextureManager();
+        Assert.Equal(7, (await afterRestart.LoadTexture(avatar))!.Image.PixelSize.Width);
+        Assert.Equal(2, server.Requests.Count);
+    }
+
+    [AvaloniaFact]
+    public async Task What_is_no_picture_is_not_kept()
+    {
+        server.Answer = _ => "<html>"u8.ToArray();
+        Assert.Null(await NetworkTextureManager.Inst.LoadTexture(server.Address + "/goods.png"));
+        server.Answer = _ => Drawing(5);
+        Assert.NotNull(await NetworkTextureManager.Inst.LoadTexture(server.Address + "/goods.png"));
+        server.Answer = _ => Convert.FromBase64String("R0lGODlhAgABAIAAAP8AAAAA/yH/C05FVFNDQVBFMi4wAwEAAAAh+QQEFAAAACwAAAAAAgABAAACAgRQACH5BAQAAAAALAAAAAACAAEAAAICRAoAOw==");
+        var animation = await NetworkTextureManager.Inst.LoadTexture(server.Address + "/moving.gif");
+        Assert.Equal([200.0, 100.0], animation!.Frames.Select(frame => frame.Stays.TotalMilliseconds));
+    }
+}

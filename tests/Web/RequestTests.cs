@@ -1,0 +1,88 @@
+using Mochuan.Client.Web;
+
+namespace Mochuan.Tests.Web;
+
+public sealed class RequestTests : IDisposable
+{
+    readonly TestWorld client = new();
+    readonly WebServer server = new();
+
+    public void Dispose()
+    {
+        server.Dispose();
+        client.Dispose();
+    }
+
+    [Fact]
+    public void Requests_are_written_as_the_service_reads_them()
+    {
+        server.Answer = path => path.StartsWith("/there", StringComparison.Ordinal) ? "好"u8.ToArray() : null;
+        var fields = new Dictionary<string, object?>
+        {
+            ["a"] = "x y/\"é\n",
+            ["n"] = -1,
+            ["f"] = 0.5,
+            ["t"] = true,
+            ["none"] = null,
+            ["list"] = new object?[] { 1, "b" },
+            ["map"] = new Dictionary<string, object?> { ["k"] = 2L },
+        };
+        string Ask(HttpRequest.RequestType type, string path, Dictionary<string, object?>? with = null) =>
+            client.Wait(HttpRequest.Request(type, server.Address + path, with));
+
+        Assert.Equal("好", Ask(HttpRequest.RequestType.Get, "/there", new() { ["a"] = "x y", ["b"] = "1/2", ["c"] = "é@" }));
+        Assert.Equal("好", Ask(HttpRequest.RequestType.Post, "/there", fields));
+        Assert.Equal("好", Ask(HttpRequest.RequestType.PostJson, "/there"));
+        Assert.Equal("", Ask(HttpRequest.RequestType.Get, "/gone"));
+        Assert.Equal(
+        [
+            "GET /there?a=x+y&b=1%2f2&c=%c3%a9%40",
+            """POST /there {"a":"x y/\"\u00e9\n","n":-1,"f":0.5,"t":true,"none":null,"list":[1,"b"],"map":{"k":2}}""",
+            "POST /there null",
+            "GET /gone",
+        ], server.Requests);
+    }
+
+    [Fact]
+    public void No_connection_is_another_failure_than_an_error_status()
+    {
+        var gone = client.Wait(WebClient.Inst.Get(server.Address + "/gone"));
+        Assert.Equal((true, false, 404), (gone.IsConnected, gone.IsSuccess, gone.Status));
+        server.Dispose();
+        Assert.False(client.Wait(WebClient.Inst.Get(server.Address + "/gone")).IsConnected);
+        Assert.False(client.Wait(WebClient.Inst.Get("file:///etc/passwd")).IsConnected);
+    }
+
+    [Fact]
+    public void A_slow_answer_is_told_from_a_wrong_one()
+    {
+        using var goOn = new ManualResetEventSlim();
+        server.Answer = _ =>
+        {
+            goOn.Wait();
+            return null;
+        };
+        Assert.Null(client.Wait(ET.Client.HttpClientHelper.Post(server.Address, "x", 50)));
+        goOn.Set();
+        Assert.Equal("", client.Wait(ET.Client.HttpClientHelper.Post(server.Address, "x", 20_000)));
+    }
+
+    [Theory]
+    //  value              int      uint         long         text
+    [InlineData("3000000000", 0, 3000000000, 3000000000, "3000000000")]
+    [InlineData("-1", -1, 0, -1, "-1")]
+    [InlineData("\" +12 \"", 12, 12, 12, " +12 ")]
+    [InlineData("3.0", 3, 3, 3, "3")]
+    [InlineData("12.5", 0, 0, 0, "12.5")]
+    [InlineData("true", 0, 0, 0, "True")]
+    [InlineData("null", 0, 0, 0, "")]
+    [InlineData("[1]", 0, 0, 0, "")]
+    public void Fields_of_a_reply_never_fail(string value, int number, uint unsigned, long large, string text)
+    {
+        var reply = CGIMaker.ReadJson($$"""{"a":{{value}}}""");
+        Assert.Equal((number, unsigned, large, text),
+            (reply.GetJsonInt("a"), reply.GetJsonUint("a"), reply.GetJsonLong("a"), reply.GetJsonString("a")));
+        foreach (var nothing in new[] { "", "[1]", "<html>", null })
+            Assert.Equal((0, ""), (CGIMaker.ReadJson(nothing).GetJsonInt("a"), CGIMaker.ReadJson(nothing).GetJsonString("a")));
+    }
+}
