@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using Mochuan.Practice.AiSvr;
+using Mochuan.Practice.Chat;
+using Mochuan.Practice.HomePage;
 using Mochuan.Practice.Web;
 
 namespace Mochuan.Practice;
@@ -41,7 +43,22 @@ public sealed class PracticeServer : IAsyncDisposable
         Gateway.Left += Games.Left;
         Rooms = root.Add<RoomManager>();
         Rooms.Connect(Games, Gateway, accounts, house, new Fields(configuration));
-        IFeatureServer[] services = [Games, Rooms, new AiServer(Games, accounts, house)];
+        var talk = new ChatServer(Gateway, accounts);
+        Gateway.Left += talk.Left;
+        IFeatureServer[] services =
+        [
+            Games,
+            Rooms,
+            new AiServer(Games, accounts, house),
+            new HistoryServer(accounts),
+            new WatcherServer(Games),
+            new ChatManager(),
+            talk,
+            new HomePageServer(() => Address.Web),
+            new LiveListServer(accounts),
+            new PopupServer(),
+            new ShopServer(),
+        ];
         foreach (var service in services)
             Gateway.Add(service);
         World.Root.Repeat(5, 5, accounts.Save);

@@ -4,14 +4,13 @@ using Mochuan.Client.Net;
 using ProtoBuf;
 using proto.game;
 using proto.room;
-using StoneColor = proto.game.StoneColor;
 
 namespace Mochuan.Tests.Practice;
 
 /// <summary>A client reduced to what it says: every answer and push waits in its inbox until the test takes it.</summary>
 sealed class PracticePlayer
 {
-    public const int Gateway = 20001, Manager = 30006, Room = 31000;
+    public const int Gateway = 20001, Manager = 30006, Room = 31000, Ai = 30058;
 
     readonly PracticeService service;
     readonly List<(int Server, int Id, byte[] Body)> inbox = [];
@@ -80,21 +79,38 @@ sealed class PracticePlayer
         return inbox.FindIndex(message => message.Server == server && message.Id == id);
     }
 
-    public StartSetPieceNotify EnterRoom()
-    {
-        Hear<EnterRoomNotify>(Manager, 100140);
-        Assert.Equal(0, Ask<GameSvrRoomMsgResponse, GameSvrRoomMsgResponse>(Room, 105, null).result);
-        return Begin();
-    }
-
     public StartSetPieceNotify Begin()
     {
         Stamp = 0;
         return Hear<StartSetPieceNotify>(GoGameMessageID.GC_START_SET_PIECE_NOTIFY);
     }
 
-    public int? Move(int x, int y, StoneColor side) =>
-        Ask<SetPieceRequest, SetPieceResponse>(Room, 201, new() { x = x, y = y, color = side, check_syn = new() { syn_seq_id = Stamp } }).result;
+    public int? Move(int x, int y) =>
+        Ask<SetPieceRequest, SetPieceResponse>(Room, 201, new() { x = x, y = y, check_syn = new() { syn_seq_id = Stamp } }).result;
 
     public int? Pass() => Ask<SkipSetPieceRequest, SkipSetPieceResponse>(Room, 204, new() { check_syn = new() { syn_seq_id = Stamp } }).result;
+
+    /// <summary>Waits until the opponent has moved, or the game is over.</summary>
+    public void HearOpponent()
+    {
+        for (long? mover = Uid; mover == Uid;)
+        {
+            service.Until(() => HasHeard(GoGameMessageID.GC_SET_PIECE_NOTIFY) || HasHeard(GoGameMessageID.GC_SKIP_SET_PIECE_NOTIFY)
+                || HasHeard(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY), "the opponent's move");
+            if (HasHeard(GoGameMessageID.GC_SET_PIECE_NOTIFY))
+            {
+                var move = Hear<SetPieceNotify>(GoGameMessageID.GC_SET_PIECE_NOTIFY);
+                (mover, Stamp) = (move.uid, move.check_syn.syn_seq_id!.Value);
+            }
+            else if (HasHeard(GoGameMessageID.GC_SKIP_SET_PIECE_NOTIFY))
+            {
+                var pass = Hear<SkipSetPieceNotify>(GoGameMessageID.GC_SKIP_SET_PIECE_NOTIFY);
+                (mover, Stamp) = (pass.uid, pass.check_syn.syn_seq_id!.Value);
+            }
+            else
+            {
+                return;
+            }
+        }
+    }
 }

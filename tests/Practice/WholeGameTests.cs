@@ -1,21 +1,25 @@
+using proto.ai_svr;
 using proto.game;
 using proto.room;
+using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Tests.Practice;
 
 public sealed class WholeGameTests : IDisposable
 {
-    const int FriendlyField = 106;
+    const int RankedField = 105, FriendlyField = 106;
 
     readonly PracticeService service = new();
     PracticePlayer black = null!, white = null!;
 
     public void Dispose() => service.Dispose();
 
+    IEnumerable<PracticePlayer> Both => [black, white];
+
     /// <summary>Two players find each other in the same field and sit down.</summary>
-    GameRule Begin(int field)
+    void Begin(int field)
     {
-        var players = new[] { service.LogIn("甲"), service.LogIn("乙") };
+        PracticePlayer[] players = [service.LogIn("甲"), service.LogIn("乙")];
         foreach (var player in players)
             Assert.Equal(0, player.Ask<AutoInviteRequest, AutoInviteResponse>(PracticePlayer.Manager, 100130, new() { field_id = field }).result);
         foreach (var player in players)
@@ -23,30 +27,199 @@ public sealed class WholeGameTests : IDisposable
             player.Hear<EnterRoomNotify>(PracticePlayer.Manager, 100140);
             player.Say<GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
         }
-        var rule = players.Select(player => player.Begin().rule).Last();
-        black = players.Single(player => player.Uid == rule.black_uid);
-        white = players.Single(player => player.Uid == rule.white_uid);
-        return rule;
+        Take(players, players.Select(player => player.Begin()).Last().rule);
     }
 
-    void Move(PracticePlayer player, int x, int y)
+    void Take(PracticePlayer[] players, GameRule rule)
     {
-        Assert.Equal(0, player.Move(x, y, player == black ? StoneColor.BLACK : StoneColor.WHITE));
-        foreach (var each in new[] { black, white })
+        black = players.Single(player => player.Uid == rule.black_uid);
+        white = players.Single(player => player.Uid == rule.white_uid);
+    }
+
+    void Play(params (int X, int Y)[] moves)
+    {
+        foreach (var (index, (x, y)) in moves.Index())
         {
-            var news = each.Hear<SetPieceNotify>(GoGameMessageID.GC_SET_PIECE_NOTIFY);
-            Assert.Equal((x, y, player.Uid), (news.x, news.y, news.uid));
-            each.Stamp = news.check_syn.syn_seq_id!.Value;
+            var mover = index % 2 == 0 ? black : white;
+            Assert.Equal(0, mover.Move(x, y));
+            foreach (var player in Both)
+            {
+                var news = player.Hear<SetPieceNotify>(GoGameMessageID.GC_SET_PIECE_NOTIFY);
+                Assert.Equal((x, y, mover.Uid), (news.x, news.y, news.uid));
+                player.Stamp = news.check_syn.syn_seq_id!.Value;
+            }
+        }
+    }
+
+    SetGameResultNotify HearResult(PracticePlayer player)
+    {
+        var end = player.Hear<SetGameEndNotify>(GoGameMessageID.GC_SET_GAME_END_NOTIFY);
+        var result = player.Hear<SetGameResultNotify>(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY);
+        Assert.Equal((end.winner, end.points, end.reason), (result.winner, result.points, result.reason));
+        return result;
+    }
+
+    int StonesOnBoard(PracticePlayer player) =>
+        player.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(PracticePlayer.Room, 501, new()).stone_moves.Count;
+
+    [Fact]
+    public void Moves_are_checked_and_a_repeated_request_changes_nothing()
+    {
+        Begin(FriendlyField);
+        // Black takes the one stone of a ko.
+        Play((1, 0), (2, 0), (0, 1), (3, 1), (1, 2), (2, 2), (9, 9), (1, 1), (2, 1));
+        Assert.NotEqual(0, white.Move(1, 1));
+        Assert.NotEqual(0, black.Move(5, 5));
+        white.Stamp--;
+        Assert.NotEqual(0, white.Move(5, 5));
+        white.Stamp++;
+
+        // The answer got lost, and the client asks again although it has heard of the move by now.
+        Assert.Equal(0, white.Move(5, 5));
+        Assert.Equal(0, white.Move(5, 5));
+        Assert.Equal(10, StonesOnBoard(white));
+    }
+
+    [Fact]
+    public void A_take_back_needs_consent_and_takes_the_askers_last_move()
+    {
+        Begin(FriendlyField);
+        Play((3, 3), (15, 15), (3, 15), (15, 3));
+
+        AskToTakeBack(accept: false);
+        Assert.Equal(black.Uid, white.Hear<ResumeCountdownNotify>(GoGameMessageID.GC_RESUME_COUNTDOWN_NOTIFY).countdown.uid);
+        Assert.Equal(4, StonesOnBoard(black));
+
+        AskToTakeBack(accept: true);
+        Assert.Equal(2, white.Hear<UndoSetPieceNotify>(GoGameMessageID.GC_UNDO_SET_PIECE_NOTIFY).step);
+        Assert.Equal(2, StonesOnBoard(black));
+
+        void AskToTakeBack(bool accept)
+        {
+            Assert.Equal(0, black.Ask<UndoSetPieceRequest, UndoSetPieceResponse>(PracticePlayer.Room, 207, new()).result);
+            white.Hear<UndoSetPieceConfirmNotify>(GoGameMessageID.GC_UNDO_SET_PIECE_REQ_NOTIFY);
+            Assert.Equal(0, white.Ask<UndoSetPieceAnswerRequest, UndoSetPieceAnswerResponse>(PracticePlayer.Room, 210, new() { accept = accept }).result);
+            Assert.Equal(accept, black.Hear<UndoSetPieceAnswerRequest>(GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_NOTIFY).accept);
         }
     }
 
     [Fact]
-    public void Two_players_play_take_back_count_and_play_again()
+    public void Counting_ends_the_game_when_both_agree_twice_and_another_game_follows()
     {
         Begin(FriendlyField);
-        // Black takes a stone in a ko; white may not take back at once.
-        foreach (var (player, x, y) in new[] { (black, 1, 0), (white, 2, 0), (black, 0, 1), (white, 3, 1), (black, 1, 2), (white, 2, 2), (black, 9, 9), (white, 1, 1), (black, 2, 1) })
-            Move(player, x, y);
-        Assert.NotEqual(0, white.Move(1, 1, StoneColor.WHITE));
+        // A wall each in the middle of the board: all to the left is black's, all to the right white's.
+        for (var y = 0; y < 19; y++)
+            PlayPair((8, y), (9, y));
+
+        Assert.Equal(0, black.Ask<CalculateRequest, CalculateResponse>(PracticePlayer.Room, 301, new()).result);
+        white.Hear<CalculateConfirmNotify>(GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY);
+        Agree(white, CalculateProcessType.CPT_START);
+        var area = Both.Select(player => player.Hear<CalculateConfirmNotify>(GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY).black_shuzi!.Value).Distinct().Single();
+        Assert.InRange(area, 150, 200);
+        Agree(black, CalculateProcessType.CPT_RESULT);
+        Agree(white, CalculateProcessType.CPT_RESULT);
+
+        // What black has above half the board, less what it pays for moving first: the players' clients reckon the same way.
+        var lead = area - 361 / 2f - 3.75f;
+        var result = HearResult(black);
+        Assert.Equal((lead > 0 ? 1 : 2, MathF.Abs(lead) * 100, (int)ENGameEndReason.EER_CALCULATE_END), (result.winner, result.points, result.reason));
+
+        var first = black.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(PracticePlayer.Room, 501, new());
+        Assert.Equal(0, black.Ask<ContinueGameRequest, ContinueGameResponse>(PracticePlayer.Room, 505, new()).result);
+        white.Hear<ContinueGameConfirmNotify>(GoGameMessageID.GC_CONTINUE_GAME_CONFIRM_NOTIFY);
+        white.Say<ContinueGameAnswerRequest>(PracticePlayer.Room, 507, new() { accept = true });
+        var second = black.Begin();
+        Assert.Equal(first.game_no + 1, second.game_no);
+        Assert.NotEqual(first.room_create_time, second.room_create_time);
+        white.Begin();
+        Take([black, white], second.rule);
+        Play((3, 3));
+
+        void PlayPair((int, int) blacks, (int, int) whites) => Play(blacks, whites);
+
+        static void Agree(PracticePlayer player, CalculateProcessType stage) => Assert.Equal(0, player.Ask<CalculateAnswerRequest, CalculateAnswerResponse>(
+            PracticePlayer.Room, 304, new() { accept = true, type = stage }).result);
+    }
+
+    [Fact]
+    public void An_unanswered_question_runs_out_and_the_clock_goes_on()
+    {
+        Begin(RankedField);
+        black.Ask<DrawRequest, DrawResponse>(PracticePlayer.Room, 313, null);
+        white.Hear<DrawConfirmNotify>(GoGameMessageID.GC_DRAW_CONFIRM_NOTIFY);
+        service.Pass(20);
+        var time = white.Hear<ResumeCountdownNotify>(GoGameMessageID.GC_RESUME_COUNTDOWN_NOTIFY).countdown;
+        Assert.InRange(time.remaining_jushi_time!.Value, 1195, 1200);
+        Assert.NotEqual(0, white.Ask<DrawAnswerRequest, DrawAnswerResponse>(PracticePlayer.Room, 316, new() { accept = true }).result);
+
+        // Twenty minutes, then three periods of half a minute.
+        service.Pass(1200);
+        foreach (var left in new[] { 2, 1 })
+        {
+            service.Pass(30);
+            Assert.Equal(left, white.Hear<GameCountdownNotify>(GoGameMessageID.GC_GAME_COUNTDOWN_NOTIFY).remaining_dumiao_num);
+        }
+        service.Pass(30);
+        var result = HearResult(black);
+        Assert.Equal((2, -2, (int)ENGameEndReason.EER_OPP_OVERTIME), (result.winner, result.points, result.reason));
+    }
+
+    [Fact]
+    public void A_player_whose_line_is_cut_finds_the_game_again()
+    {
+        Begin(FriendlyField);
+        Play((3, 3), (15, 15));
+        white.CutLine();
+        Assert.Equal(white.Uid, black.Hear<OpponentOfflineNotify>(GoGameMessageID.GC_OPPONENT_OFFLINE_NOTIFY).offline_uid);
+
+        white.Connect();
+        var held = white.Ask<LoginGameSvrMgrRequest, LoginGameSvrMgrResponse>(PracticePlayer.Manager, 100008, new()).lock_response;
+        Assert.Equal(0, held.result);
+        var key = new RoomKey { server_type = held.server_type, server_id = held.server_id, room_id = held.room_id, create_time = held.room_create_time };
+        var state = white.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(PracticePlayer.Room, 501, new() { room_key = key });
+        Assert.Equal((0, 2, 2), (state.result, state.stone_moves.Count, state.check_syn.syn_seq_id));
+        Assert.Equal(white.Uid, black.Hear<OpponentReconnectNotify>(GoGameMessageID.GC_OPPONENT_RECONNECT_NOTIFY).reconnect_uid);
+        Play((3, 15));
+
+        Assert.Equal(0, white.Ask<GiveUpResponse, GiveUpResponse>(PracticePlayer.Room, 311, null).result);
+        var result = HearResult(black);
+        Assert.Equal((1, -1, (int)ENGameEndReason.EER_OPP_RESIGN), (result.winner, result.points, result.reason));
+
+        black.CutLine();
+        black.Connect();
+        var over = black.Ask<LoginGameSvrMgrRequest, LoginGameSvrMgrResponse>(PracticePlayer.Manager, 100008, new()).lock_response;
+        Assert.Equal(107004, over.result);
+    }
+
+    [Fact]
+    public void A_house_player_plays_to_the_end_on_nine_lines()
+    {
+        var person = service.LogIn("甲");
+        var grades = person.Ask<GetAiGradeGfgRequest, GetAiGradeGfgResponse>(PracticePlayer.Ai, 1, new() { rule = 1 });
+        var start = person.Ask<PlayAgainstAiByGradeRequest, PlayAgainstAiByGradeResponse>(PracticePlayer.Ai, 2, new()
+        {
+            uid = person.Uid,
+            grade = grades.broad_grade_cfg[0].grade_name[1].grade_begin,
+            broad_size = 9,
+            color = 1,
+            rule = 1,
+        });
+        Assert.Equal(0, start.result);
+        person.Say<GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
+        Assert.Equal(person.Uid, person.Begin().rule.black_uid);
+
+        for (var column = 2; column < 7; column += 2)
+        {
+            // Some point of the column is still free.
+            Assert.Contains(Enumerable.Range(0, 9), row => person.Move(column, row) == 0);
+            person.HearOpponent();
+        }
+        // Each pass is answered, at the latest when the board is full.
+        while (!person.HasHeard(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY))
+        {
+            person.Pass();
+            person.HearOpponent();
+        }
+        Assert.Contains(HearResult(person).reason, new int?[] { (int)ENGameEndReason.EER_SKIP_FORCE_CALCULATE, (int)ENGameEndReason.EER_OPP_RESIGN });
     }
 }

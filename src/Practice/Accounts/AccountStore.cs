@@ -8,7 +8,7 @@ namespace Mochuan.Practice.Accounts;
 public sealed class AccountStore
 {
     const int FirstUid = 10_000;
-    const int GamesKept = 500;
+    const int GamesKept = 200;
 
     readonly string file;
     readonly PracticeData data;

@@ -17,17 +17,19 @@ public static class Results
         accounts.Add(new PlayedGame
         {
             Id = room.Key.create_time.Value,
+            Title = room.Field.field_name,
             Black = black.Uid,
             White = white.Uid,
             BoardSize = match.Size,
+            CountsArea = match.CountsArea,
             Winner = (int)outcome.Winner,
             Points = outcome.Points,
             Reason = (int)outcome.Reason,
-            FieldId = room.Field.field_id ?? 0,
             PlayingType = match.Rule.playing_type ?? 0,
             MoveCount = match.Moves.Count,
             Started = started,
             Ended = DateTime.UtcNow,
+            Position = match.Position(),
             Sgf = match.Sgf(black.Account.Nickname, white.Account.Nickname),
         });
 

@@ -31,6 +31,8 @@ public sealed class HomePages
         web.Add("/rank/monthsortapp", _ => Leaderboard());
         web.Add("/news/getnews", call => News(call, web.Address));
         web.AddHtml("/news/article", Article);
+        web.AddPicture("/pictures/banner.png", _ => BoardPhoto.Take(710, 240, lines: 19, lead: 3));
+        web.AddPicture("/pictures/news.png", call => BoardPhoto.Take(240, 180, lines: 9, lead: (int)call.Number("id")));
     }
 
     JsonArray Leaderboard() => new([.. accounts.Accounts
@@ -63,7 +65,7 @@ public sealed class HomePages
             ["create_time"] = item.Item.Date,
             ["click"] = 0,
             ["share"] = 0,
-            ["thumb"] = "",
+            ["thumb"] = $"{site}/pictures/news.png?id={item.Index + 1}",
             ["comment_count"] = 0,
             ["time_length"] = 0,
             ["author"] = "墨川围棋",

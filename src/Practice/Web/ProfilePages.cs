@@ -58,7 +58,7 @@ public sealed class ProfilePages
         var before = call.Number("lastCode");
         var most = (int)Math.Clamp(call.Number("fetchnum"), 1, 100);
         var games = accounts.Games.Reverse()
-            .Where(game => (game.Black == player || game.White == player) && (before == 0 || game.Id < before))
+            .Where(game => game.IsOf(player) && (before == 0 || game.Id < before))
             .Take(most);
         return new JsonObject { ["result"] = 0, ["chesslist"] = new JsonArray([.. games.Select(Summary)]) };
     }
@@ -68,7 +68,7 @@ public sealed class ProfilePages
         var summary = new JsonObject
         {
             ["chessid"] = game.Id,
-            ["title"] = "",
+            ["title"] = game.Title,
             ["winner"] = game.Winner,
             ["point"] = game.Points,
             ["reason"] = game.Reason,

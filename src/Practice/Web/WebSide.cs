@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Builder;
@@ -18,7 +19,7 @@ public sealed class WebSide : IAsyncDisposable
 
     readonly WebApplication app;
     readonly World world;
-    readonly Dictionary<string, (string Kind, Func<WebCall, string?> Write)> pages = new(StringComparer.Ordinal);
+    readonly Dictionary<string, (string Kind, Func<WebCall, byte[]?> Write)> pages = new(StringComparer.Ordinal);
 
     public WebSide(World world)
     {
@@ -43,9 +44,14 @@ public sealed class WebSide : IAsyncDisposable
     int visitors;
 
     public void Add(string path, Page page) =>
-        pages.Add(path, ("application/json; charset=utf-8", call => page(call)?.ToJsonString()));
+        pages.Add(path, ("application/json; charset=utf-8", call => Bytes(page(call)?.ToJsonString())));
 
-    public void AddHtml(string path, Func<WebCall, string?> page) => pages.Add(path, ("text/html; charset=utf-8", page));
+    public void AddHtml(string path, Func<WebCall, string?> page) =>
+        pages.Add(path, ("text/html; charset=utf-8", call => Bytes(page(call))));
+
+    public void AddPicture(string path, Func<WebCall, byte[]?> page) => pages.Add(path, ("image/png", page));
+
+    static byte[]? Bytes(string? text) => text is null ? null : Encoding.UTF8.GetBytes(text);
 
     public async Task Start()
     {
@@ -76,7 +82,7 @@ public sealed class WebSide : IAsyncDisposable
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;
         }
-        var answer = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        var answer = new TaskCompletionSource<byte[]?>(TaskCreationOptions.RunContinuationsAsynchronously);
         world.Post(() =>
         {
             try
@@ -88,10 +94,10 @@ public sealed class WebSide : IAsyncDisposable
                 answer.SetException(error);
             }
         });
-        if (await answer.Task is { } text)
+        if (await answer.Task is { } content)
         {
             context.Response.ContentType = page.Kind;
-            await context.Response.WriteAsync(text);
+            await context.Response.Body.WriteAsync(content);
         }
         else
             context.Response.StatusCode = StatusCodes.Status404NotFound;

@@ -1,0 +1,93 @@
+using proto.chat;
+using proto.error;
+using proto.game;
+
+namespace Mochuan.Practice.Chat;
+
+/// <summary>The chat of the game rooms: each line goes to everybody in the room, its sender included.</summary>
+public sealed class ChatServer(GatewayServer gateway, AccountStore accounts) : IFeatureServer
+{
+    public const int Type = 30022, Id = 1;
+
+    const int LongestLine = 60;
+    static readonly TimeSpan pause = TimeSpan.FromSeconds(1), timeToForget = TimeSpan.FromSeconds(10);
+
+    readonly Dictionary<(int?, long?), HashSet<long>> rooms = [];
+    readonly Dictionary<long, (string Text, DateTime Time)> latest = [];
+
+    public int ServerType => Type;
+
+    public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
+    {
+        switch ((BroadCastSvrMgrMessageID)messageId)
+        {
+            case BroadCastSvrMgrMessageID.ENTER_ROOM when NetMessage.DecodeProto<EnterRoomRequest>(body.Span) is { room_key: { } key }:
+                People(key).Add(from.Uid);
+                from.Send(Type, messageId, new EnterRoomResponse { result = 0, room_key = key });
+                break;
+            case BroadCastSvrMgrMessageID.LEAVE_ROOM when NetMessage.DecodeProto<LeaveRoomRequest>(body.Span) is { room_key: { } key }:
+                Leave(key, from.Uid);
+                from.Send(Type, messageId, new LeaveRoomResponse { result = 0, room_key = key });
+                break;
+            case BroadCastSvrMgrMessageID.HEART_BEAT when NetMessage.DecodeProto<proto.chat.HeartBeatRequest>(body.Span) is { } beat:
+                from.Send(Type, messageId, new proto.chat.HeartBeatResponse { result = 0, local_seq = beat.local_seq });
+                break;
+            case BroadCastSvrMgrMessageID.SEND_MESSAGE when NetMessage.DecodeProto<SendMessageRequest>(body.Span) is { room_key: { } key, chat_info: { } line }:
+                var refusal = Check(key, from.Uid, line.content ?? "");
+                from.Send(Type, messageId, new SendMessageResponse { result = (int)refusal, room_key = key });
+                if (refusal == ErrorCode.NEC_SUCCESS)
+                    Spread(key, from.Uid, line);
+                break;
+        }
+    }
+
+    HashSet<long> People(RoomKey key) =>
+        rooms.TryGetValue((key.room_id, key.create_time), out var people) ? people : rooms[(key.room_id, key.create_time)] = [];
+
+    void Leave(RoomKey key, long uid)
+    {
+        var people = People(key);
+        people.Remove(uid);
+        if (people.Count == 0)
+            rooms.Remove((key.room_id, key.create_time));
+    }
+
+    public void Left(Session session)
+    {
+        latest.Remove(session.Uid);
+        foreach (var (room, people) in rooms.ToArray())
+            if (people.Remove(session.Uid) && people.Count == 0)
+                rooms.Remove(room);
+    }
+
+    ErrorCode Check(RoomKey key, long uid, string text)
+    {
+        if (!People(key).Contains(uid))
+            return ErrorCode.NEC_CHAT_ROOM_NOT_FOUND;
+        if (string.IsNullOrWhiteSpace(text) || text.Length > LongestLine)
+            return ErrorCode.NEC_EXCEED_MAX_CHAT_CONTENT_LENGTH;
+        if (latest.TryGetValue(uid, out var last))
+        {
+            var since = DateTime.UtcNow - last.Time;
+            if (since < pause)
+                return ErrorCode.NEC_EXCEED_CHAT_FREQUENCY;
+            if (since < timeToForget && last.Text == text)
+                return ErrorCode.NEC_CAN_NOT_CHAT_REPEAT;
+        }
+        latest[uid] = (text, DateTime.UtcNow);
+        return ErrorCode.NEC_SUCCESS;
+    }
+
+    /// <summary>Who speaks is what the service knows, not what the line says.</summary>
+    void Spread(RoomKey key, long uid, ChatInfo line)
+    {
+        var sender = accounts.ByUid(uid)!;
+        line.sender_uid = uid;
+        line.local_name = sender.Nickname;
+        line.foreign_name = sender.GlobalName;
+        line.user_grade = sender.Grade;
+        line.vip_level = 0;
+        foreach (var listener in People(key))
+            gateway.Find(listener)?.Send(Type, (int)BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = key, chat_info = line });
+    }
+}

@@ -1,0 +1,38 @@
+using proto.user_list_room;
+
+namespace Mochuan.Practice.Game;
+
+/// <summary>Who is in a room. Nobody watches games here: these are the players.</summary>
+public sealed class WatcherServer(GameServer games) : IFeatureServer
+{
+    const int HomeCountry = 86, BuiltInAvatar = -2;
+
+    public int ServerType => 20045;
+
+    public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
+    {
+        switch ((MessageID)messageId)
+        {
+            case MessageID.FETCH_ROOM_USER_LIST when NetMessage.DecodeProto<FetchRoomUserListRequest>(body.Span) is { } asked:
+                var people = People(asked.room_key).ToList();
+                var list = new FetchRoomUserListResponse { result = 0, room_key = asked.room_key, total_user_cnt = people.Count };
+                list.user_list.AddRange(people.Select(account => new UserListItem
+                {
+                    uid = account.Uid,
+                    nickname = account.Nickname,
+                    globalname = account.GlobalName,
+                    grade = account.Grade,
+                    country = HomeCountry,
+                    avatarid = BuiltInAvatar,
+                }));
+                from.Send(ServerType, messageId, list);
+                break;
+            case MessageID.FETCH_ROOM_USER_COUNT when NetMessage.DecodeProto<FetchRoomUserCountRequest>(body.Span) is { } asked:
+                from.Send(ServerType, messageId, new FetchRoomUserCountResponse { result = 0, room_key = asked.room_key, total_user_cnt = People(asked.room_key).Count() });
+                break;
+        }
+    }
+
+    IEnumerable<Account> People(Common.RoomKey? key) =>
+        games.Rooms.FirstOrDefault(room => room.Key.room_id == key?.room_id)?.Seats.Where(seat => !seat.IsOffline).Select(seat => seat.Account) ?? [];
+}
