@@ -122,7 +122,7 @@ public sealed class WholeGameTests : IDisposable
         // What black has above half the board, less what it pays for moving first: the players' clients reckon the same way.
         var lead = area - 361 / 2f - 3.75f;
         var result = HearResult(black);
-        Assert.Equal((lead > 0 ? 1 : 2, MathF.Abs(lead) * 100, (int)ENGameEndReason.EER_CALCULATE_END), (result.winner, result.points, result.reason));
+        Assert.Equal((lead > 0 ? 1 : 2, (int)(MathF.Abs(lead) * 100), (int)ENGameEndReason.EER_CALCULATE_END), (result.winner, result.points, result.reason));
 
         var first = black.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(PracticePlayer.Room, 501, new());
         Assert.Equal(0, black.Ask<ContinueGameRequest, ContinueGameResponse>(PracticePlayer.Room, 505, new()).result);
