@@ -38,9 +38,6 @@ public sealed class FrameSocket : IDisposable
     /// <summary>Read it before the last frames are taken: what came ahead of the end can still be taken after it.</summary>
     public bool IsClosed => isClosed;
 
-    /// <summary>Why the connection failed; nothing when the peer closed it in order.</summary>
-    public Exception? Failure { get; private set; }
-
     /// <summary>Takes the next received frame, in the order of arrival.</summary>
     public bool Take([NotNullWhen(true)] out NetMessage? message) => received.TryDequeue(out message);
 
@@ -50,7 +47,7 @@ public sealed class FrameSocket : IDisposable
             outgoing.Writer.TryWrite(bytes);
     }
 
-    /// <summary>Closes the connection when everything handed to <see cref="Send"/> is on its way.</summary>
+    /// <summary>Ends the connection when everything handed to <see cref="Send"/> is on its way; the peer closes it then.</summary>
     public void CloseAfterSending() => outgoing.Writer.TryComplete();
 
     public void Dispose()
@@ -77,7 +74,7 @@ public sealed class FrameSocket : IDisposable
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
-            Failure = isClosed ? null : error;
+            Fail(error);
         }
         Dispose();
     }
@@ -89,11 +86,18 @@ public sealed class FrameSocket : IDisposable
             await using var stream = new NetworkStream(socket);
             await foreach (var bytes in outgoing.Reader.ReadAllAsync())
                 await stream.WriteAsync(bytes);
+            socket.Shutdown(SocketShutdown.Send);
         }
-        catch (Exception error) when (error is IOException or ObjectDisposedException)
+        catch (Exception error) when (error is IOException or SocketException or ObjectDisposedException)
         {
-            Failure ??= isClosed ? null : error;
+            Fail(error);
         }
+    }
+
+    void Fail(Exception error)
+    {
+        if (!isClosed)
+            LegacyQivwq.Log.Info($"A connection ended: {error.Message}");
         Dispose();
     }
 }

@@ -2,7 +2,7 @@ using Mochuan.Client.Web;
 
 namespace Mochuan.Client.Net;
 
-/// <summary>What goes out at regular times: the keepalive of the older links, the online report and the delays of the gateway.</summary>
+/// <summary>Reports that go out again and again: that the user is still here, and how long the gateway took to answer.</summary>
 public sealed class HeartBeatService : SingletonMono<HeartBeatService>
 {
     readonly List<object> lag_info = [];

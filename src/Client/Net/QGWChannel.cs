@@ -32,7 +32,7 @@ public sealed partial class QGWChannel
 
     public ChannelStatus Status => fsm.Current;
 
-    /// <summary>What the gateway said when it let the user in; it names this connection.</summary>
+    /// <summary>What the gateway said when it last let the user in; it names that connection.</summary>
     public LoginResponse? QgwLoginRsp { get; private set; }
 
     public int GetNetDelay() => delay.GetNetDelay();
@@ -105,7 +105,6 @@ public sealed partial class QGWChannel
 
     void LoginChannel()
     {
-        QgwLoginRsp = null;
         loginSession = ChannelMgr.Inst.SlefAddClientSessionId();
         var request = new LoginRequest { session = CorvinCommon.Inst.PCLoginCiphertext, client_session_id = loginSession };
         SendMsg((int)ClientMessageID.MID_LOGIN_REQUEST, request, ServerType.SVR_TYPE_QGW, null, SecondsToSignIn);
