@@ -44,6 +44,8 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.room.ChangeGameUserClientTypeResponse))]
 [ProtoSerializable(typeof(proto.room.ChangeGameUserClientTypeNotify))]
 [ProtoSerializable(typeof(proto.game.GameSvrRoomMsgResponse))]
+[ProtoSerializable(typeof(proto.game.GameRoomOpErrorCode))]
+[ProtoSerializable(typeof(proto.game.AiJudgeResponse))]
 [ProtoSerializable(typeof(proto.game.StartSetPieceNotify))]
 [ProtoSerializable(typeof(proto.game.GameCountdownNotify))]
 [ProtoSerializable(typeof(proto.game.ResumeCountdownNotify))]
