@@ -10,7 +10,7 @@ public partial class ClientApplication : Application
     public override void Initialize()
     {
         AvaloniaXamlLoader.Load(this);
-        UseLanguage(LanguageLoader.GetDeviceLanguage());
+        UseLanguage(World.HasCurrent ? LanguageLoader.GetDeviceLanguage() : UILanguage.ChineseSimplified);
     }
 
     /// <summary>Takes the face of the interface language: the same character looks different in Chinese, Japanese and Korean print.</summary>
