@@ -35,7 +35,7 @@ public abstract class StageView : Component
         }
         catch (Exception error)
         {
-            LegacyQivwq.Log.Error($"{TemplateAddress} cannot be shown: {error}");
+            LegacyQivwq.Log.Error($"{TemplateAddress} cannot be shown: {error.Message}");
             return false;
         }
         Layer = stage.Show(Root, level, modal, dimming);

@@ -19,6 +19,7 @@ public sealed class Stage : Decorator
     readonly Border dimming = new() { IsVisible = false };
     readonly Border mask = new() { Background = Brushes.Transparent, IsVisible = false, ZIndex = 1 };
     readonly Panel toasts = new() { IsHitTestVisible = false, ZIndex = 2 };
+    TopLevel? window;
 
     public Stage()
     {
@@ -61,7 +62,7 @@ public sealed class Stage : Decorator
         sheet.Children.Insert(PlaceAbove(level), layer);
         Arrange();
         if (modal)
-            layer.TakeFocus(TopLevel.GetTopLevel(this)?.FocusManager);
+            layer.TakeFocus(window?.FocusManager);
         return layer;
     }
 
@@ -75,6 +76,8 @@ public sealed class Stage : Decorator
         sheet.Children.Remove(layer);
         sheet.Children.Insert(PlaceAbove(layer.Level), layer);
         Arrange();
+        if (layer is { Modal: true, IsVisible: true })
+            layer.TakeFocus(window?.FocusManager);
     }
 
     internal void Close(StageLayer layer)
@@ -105,9 +108,22 @@ public sealed class Stage : Decorator
         return above == null ? sheet.Children.Count : sheet.Children.IndexOf(above);
     }
 
-    protected override void OnKeyDown(KeyEventArgs e)
+    /// <summary>Keys are heard where the window hears them: often nothing on the stage has the focus.</summary>
+    protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
     {
-        base.OnKeyDown(e);
+        base.OnAttachedToVisualTree(e);
+        window = TopLevel.GetTopLevel(this);
+        window?.KeyDown += OnWindowKeyDown;
+    }
+
+    protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        window?.KeyDown -= OnWindowKeyDown;
+        base.OnDetachedFromVisualTree(e);
+    }
+
+    void OnWindowKeyDown(object? sender, KeyEventArgs e)
+    {
         if (e.Handled || e.Key != Key.Escape)
             return;
         e.Handled = true;
