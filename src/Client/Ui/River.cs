@@ -15,7 +15,7 @@ public sealed class River : Control
 
     public static readonly StyledProperty<double> PhaseProperty = AvaloniaProperty.Register<River, double>(nameof(Phase));
 
-    static River() => AffectsRender<River>(CourseProperty, PhaseProperty);
+    static River() => AffectsRender<River>(CourseProperty, PhaseProperty, Stage.ScaleProperty);
 
     /// <summary>The name of one of the <see cref="RiverCourse"/>s.</summary>
     public string Course
@@ -37,12 +37,15 @@ public sealed class River : Control
     public override void Render(DrawingContext context)
     {
         if (RiverCourse.ByName.TryGetValue(Course, out var course))
-            context.Custom(new Drawing(Bounds.Size, course, (float)Phase, World.Current.Single<BoardPictures>()));
+            context.Custom(new Drawing(this, course));
     }
 
-    sealed class Drawing(Size size, RiverCourse course, float phase, BoardPictures pictures) : PixelDrawing(new Rect(size), pictures)
+    sealed class Drawing(River river, RiverCourse course) : PixelDrawing(river, new Rect(river.Bounds.Size))
     {
         const float LineWidth = 1.15f, Step = 12, Overhang = 24;
+
+        readonly Size size = river.Bounds.Size;
+        readonly float phase = (float)river.Phase;
 
         float Length => course.IsUpright ? Height : Width;
 
@@ -50,7 +53,7 @@ public sealed class River : Control
 
         float Height => (float)size.Height;
 
-        protected override void Draw(SKCanvas canvas, float scale)
+        protected override void Draw(SKCanvas canvas, float scale, BoardPictures pictures)
         {
             canvas.ClipRect(new SKRect(0, 0, Width * scale, Height * scale));
             canvas.SaveLayer();
@@ -69,13 +72,7 @@ public sealed class River : Control
             canvas.Restore();
 
             foreach (var (x, y, radius, color) in course.Stones)
-            {
-                var stone = Pictures.Get((nameof(River), color, radius * scale), () =>
-                    new StoneArt(StoneSkin.Default(color), radius * scale, centre: 0, onBoard: false, rim: color == 2 ? scale : 0));
-                var centre = new SKPoint(MathF.Round(x * scale), MathF.Round(y * scale));
-                stone.DrawShadow(canvas, centre);
-                stone.DrawBody(canvas, centre);
-            }
+                StoneArt.DrawOnPaper(canvas, color, new SKPoint(x, y), radius, scale, pictures);
         }
 
         /// <summary>A smooth curve through a point every few units.</summary>

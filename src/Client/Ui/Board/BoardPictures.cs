@@ -6,18 +6,24 @@ namespace Mochuan.Client.Ui.Board;
 /// </summary>
 public sealed class BoardPictures
 {
-    /// <summary>More than one frame ever needs; a window that is being resized leaves many sizes behind.</summary>
-    const int Most = 48;
+    /// <summary>64 MB: several times what one screen needs. A window that is being resized leaves many sizes behind.</summary>
+    const long MostPixels = 16_000_000;
 
-    readonly Dictionary<object, (IDisposable Picture, long Used)> pictures = [];
-    long clock;
+    readonly Dictionary<object, (IBoardArt Picture, long Used)> pictures = [];
+    long clock, pixels;
 
     /// <summary>The picture with this key, drawn now if it is new.</summary>
-    public T Get<T>(object key, Func<T> draw) where T : IDisposable
+    public T Get<T>(object key, Func<T> draw) where T : IBoardArt
     {
-        var picture = pictures.TryGetValue(key, out var known) ? (T)known.Picture : draw();
+        if (pictures.TryGetValue(key, out var known))
+        {
+            pictures[key] = known with { Used = ++clock };
+            return (T)known.Picture;
+        }
+        var picture = draw();
         pictures[key] = (picture, ++clock);
-        if (pictures.Count > Most) DropOldest();
+        pixels += picture.Pixels;
+        while (pixels > MostPixels && pictures.Count > 3) DropOldest();
         return picture;
     }
 
@@ -25,6 +31,7 @@ public sealed class BoardPictures
     {
         object oldest = pictures.MinBy(entry => entry.Value.Used).Key;
         pictures.Remove(oldest, out var dropped);
+        pixels -= dropped.Picture.Pixels;
         dropped.Picture.Dispose();
     }
 }

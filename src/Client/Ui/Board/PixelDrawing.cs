@@ -8,16 +8,19 @@ using SkiaSharp;
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>
-/// Draws in whole pixels of the screen, whatever the scale of the window: finished pictures are copied without being scaled.
+/// Draws in whole pixels of the screen, whatever the scale of the stage: finished pictures are copied without being scaled.
+/// Only a control that is growing or shrinking on the stage has its pictures stretched for a while.
 /// </summary>
+/// <param name="control">Whose picture this is.</param>
 /// <param name="bounds">All that is drawn, in the control's units, shadows included.</param>
-abstract class PixelDrawing(Rect bounds, BoardPictures pictures) : ICustomDrawOperation
+abstract class PixelDrawing(Visual control, Rect bounds) : ICustomDrawOperation
 {
+    readonly float scale = (float)Stage.GetScale(control);
+    readonly BoardPictures pictures = World.Current.Single<BoardPictures>();
+
     public Rect Bounds => bounds;
 
-    protected BoardPictures Pictures => pictures;
-
-    public virtual bool HitTest(Point point) => false;
+    public bool HitTest(Point point) => false;
 
     public bool Equals(ICustomDrawOperation? other) => ReferenceEquals(this, other);
 
@@ -29,18 +32,22 @@ abstract class PixelDrawing(Rect bounds, BoardPictures pictures) : ICustomDrawOp
         using var lease = skia.Lease();
         var canvas = lease.SkCanvas;
         var matrix = canvas.TotalMatrix;
+        float stretch = matrix.ScaleX / scale;
         int saved = canvas.Save();
-        canvas.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY)));
+        canvas.SetMatrix(Math.Abs(stretch - 1) < .001f
+            ? SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY))
+            : SKMatrix.CreateScaleTranslation(stretch, stretch, matrix.TransX, matrix.TransY));
         if (lease.CurrentOpacity < 1)
         {
             using var fade = new SKPaint { Color = SKColors.Black.WithAlpha((byte)(lease.CurrentOpacity * 255)) };
             canvas.SaveLayer(fade);
         }
-        lock (pictures) Draw(canvas, matrix.ScaleX);
+        lock (pictures) Draw(canvas, scale, pictures);
         canvas.RestoreToCount(saved);
     }
 
     /// <param name="canvas">Its unit is a pixel, its origin the control's upper left corner.</param>
     /// <param name="scale">Pixels in one unit of the control.</param>
-    protected abstract void Draw(SKCanvas canvas, float scale);
+    /// <param name="pictures">Where finished pictures are kept.</param>
+    protected abstract void Draw(SKCanvas canvas, float scale, BoardPictures pictures);
 }

@@ -18,7 +18,7 @@ public partial class RezovEvBoard : Control
 
     static RezovEvBoard()
     {
-        AffectsRender<RezovEvBoard>(HoverColorProperty);
+        AffectsRender<RezovEvBoard>(HoverColorProperty, Stage.ScaleProperty);
         FocusableProperty.OverrideDefaultValue<RezovEvBoard>(true);
     }
 
@@ -105,11 +105,14 @@ public partial class RezovEvBoard : Control
         foreach (var (_, x, y) in shown.Flying)
             reach = reach.Union(new Rect(x, y, 0, 0).Inflate(Gap));
         former = shown;
-        context.Custom(new Drawing(reach, shown, (float)Bounds.Width, World.Current.Single<BoardPictures>()));
+        context.Custom(new Drawing(this, reach, shown));
     }
 
-    sealed class Drawing(Rect reach, BoardPicture board, float width, BoardPictures pictures) : PixelDrawing(reach, pictures)
+    sealed class Drawing(Visual control, Rect reach, BoardPicture board) : PixelDrawing(control, reach)
     {
-        protected override void Draw(SKCanvas canvas, float scale) => new BoardPainter(canvas, board, width, scale, Pictures).Draw();
+        readonly float width = (float)control.Bounds.Width;
+
+        protected override void Draw(SKCanvas canvas, float scale, BoardPictures pictures) =>
+            new BoardPainter(canvas, board, width, scale, pictures).Draw();
     }
 }

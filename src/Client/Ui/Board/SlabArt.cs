@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>The empty board, drawn once at the size in use: shadow, edge, wood with its grain, lines, stars and coordinates.</summary>
-public sealed class SlabArt : IDisposable
+public sealed class SlabArt : IBoardArt
 {
     // In the board's own units.
     const float Corner = 5, ShadowDown = 12, ShadowBlur = 14, ShadowReach = ShadowDown + 3 * ShadowBlur;
@@ -19,6 +19,8 @@ public sealed class SlabArt : IDisposable
         (.020f, .0005f, 7, 1.2f, -.46f, .22f),
         (.150f, .0007f, 21, 1.9f, -.80f, .20f),
     ];
+
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     readonly BoardSkin skin;
     readonly BoardGrid grid;
@@ -42,11 +44,13 @@ public sealed class SlabArt : IDisposable
         picture = surface.Snapshot();
     }
 
+    public int Pixels => picture.Width * picture.Height;
+
     /// <summary>How far the board's shadow reaches beyond a full board of this width.</summary>
     public static double Overhang(double width) => width * ShadowReach / 696;
 
     /// <summary>Draws the board with the upper left corner of its wood at the origin.</summary>
-    public void Draw(SKCanvas canvas) => canvas.DrawImage(picture, -margin, -margin);
+    public void Draw(SKCanvas canvas) => canvas.DrawImage(picture, -margin, -margin, Smooth);
 
     /// <summary>Hides the crossing of two lines under wood from the field beside it, so that a mark there can be read.</summary>
     public void ClearCrossing(SKCanvas canvas, int row, int col, float radius)
@@ -57,7 +61,7 @@ public sealed class SlabArt : IDisposable
         hole.AddCircle(point.X, point.Y, radius * grid.Gap);
         canvas.Save();
         canvas.ClipPath(hole, antialias: true);
-        canvas.DrawImage(picture, MathF.Round(col == 0 ? -aside : aside) - margin, MathF.Round(row == 0 ? -aside : aside) - margin);
+        canvas.DrawImage(picture, MathF.Round(col == 0 ? -aside : aside) - margin, MathF.Round(row == 0 ? -aside : aside) - margin, Smooth);
         canvas.Restore();
     }
 
@@ -105,7 +109,7 @@ public sealed class SlabArt : IDisposable
         using var face = new SKRoundRect(new SKRect(0, 0, grid.Size, grid.Size), corner);
         canvas.Save();
         canvas.ClipRoundRect(face, antialias: true);
-        canvas.DrawImage(picture, SKRect.Create(picture.Width, grid.Size), new SKSamplingOptions(SKFilterMode.Linear));
+        canvas.DrawImage(picture, SKRect.Create(picture.Width, grid.Size), Smooth);
         canvas.Restore();
     }
 

@@ -14,7 +14,7 @@ public sealed class Stone : Control
 
     static Stone()
     {
-        AffectsRender<Stone>(ColorProperty, RadiusProperty);
+        AffectsRender<Stone>(ColorProperty, RadiusProperty, Stage.ScaleProperty);
         AffectsMeasure<Stone>(RadiusProperty);
     }
 
@@ -36,18 +36,16 @@ public sealed class Stone : Control
     public override void Render(DrawingContext context)
     {
         if (Color is 1 or 2)
-            context.Custom(new Drawing(Bounds.Size, Color, (float)Radius, World.Current.Single<BoardPictures>()));
+            context.Custom(new Drawing(this));
     }
 
-    sealed class Drawing(Size size, int color, float radius, BoardPictures pictures) : PixelDrawing(new Rect(size).Inflate(radius), pictures)
+    sealed class Drawing(Stone stone) : PixelDrawing(stone, new Rect(stone.Bounds.Size).Inflate(stone.Radius))
     {
-        protected override void Draw(SKCanvas canvas, float scale)
-        {
-            var stone = Pictures.Get((nameof(Stone), color, radius * scale), () =>
-                new StoneArt(StoneSkin.Default(color), radius * scale, centre: 0, onBoard: false, rim: color == 2 ? scale : 0));
-            var centre = new SKPoint(MathF.Round((float)size.Width / 2 * scale), MathF.Round((float)size.Height / 2 * scale));
-            stone.DrawShadow(canvas, centre);
-            stone.DrawBody(canvas, centre);
-        }
+        readonly SKPoint centre = new((float)stone.Bounds.Width / 2, (float)stone.Bounds.Height / 2);
+        readonly int color = stone.Color;
+        readonly float radius = (float)stone.Radius;
+
+        protected override void Draw(SKCanvas canvas, float scale, BoardPictures pictures) =>
+            StoneArt.DrawOnPaper(canvas, color, centre, radius, scale, pictures);
     }
 }

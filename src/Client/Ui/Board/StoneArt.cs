@@ -3,11 +3,13 @@ using SkiaSharp;
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>One stone and its shadow, drawn once at the size in use and then copied pixel by pixel.</summary>
-public sealed class StoneArt : IDisposable
+public sealed class StoneArt : IBoardArt
 {
     // In radii. The shadow falls to the lower right, as the light comes from the upper left.
     const float ShadowRight = .093f, ShadowDown = .165f, ShadowBlur = .103f;
     static readonly SKColor ShadowOnBoard = SKColor.Parse("#7533200A"), ShadowOnPaper = SKColor.Parse("#4D10161A"), RimOnPaper = SKColor.Parse("#2910161A");
+
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     readonly SKImage body, shadow;
     readonly float bodyCentre, shadowCentre;
@@ -25,12 +27,24 @@ public sealed class StoneArt : IDisposable
         shadow = Picture(shadowCentre, canvas => DrawShadow(canvas, shadowCentre, radius, onBoard ? ShadowOnBoard : ShadowOnPaper));
     }
 
+    public int Pixels => body.Width * body.Height + shadow.Width * shadow.Height;
+
+    /// <summary>Draws a stone with its shadow on a screen's paper; place and radius are in units of the stage.</summary>
+    public static void DrawOnPaper(SKCanvas canvas, int color, SKPoint centre, float radius, float scale, BoardPictures pictures)
+    {
+        var stone = pictures.Get((nameof(DrawOnPaper), color, radius * scale), () =>
+            new StoneArt(StoneSkin.Default(color), radius * scale, centre: 0, onBoard: false, rim: color == 2 ? scale : 0));
+        var place = new SKPoint(MathF.Round(centre.X * scale), MathF.Round(centre.Y * scale));
+        stone.DrawShadow(canvas, place);
+        stone.DrawBody(canvas, place);
+    }
+
     /// <summary>Draws the stone; its centre must lie on the pixels as it was asked for.</summary>
     public void DrawBody(SKCanvas canvas, SKPoint centre, SKPaint? paint = null) =>
-        canvas.DrawImage(body, centre.X - bodyCentre, centre.Y - bodyCentre, paint);
+        canvas.DrawImage(body, centre.X - bodyCentre, centre.Y - bodyCentre, Smooth, paint);
 
     public void DrawShadow(SKCanvas canvas, SKPoint centre, SKPaint? paint = null) =>
-        canvas.DrawImage(shadow, centre.X - shadowCentre, centre.Y - shadowCentre, paint);
+        canvas.DrawImage(shadow, centre.X - shadowCentre, centre.Y - shadowCentre, Smooth, paint);
 
     public void Dispose()
     {
