@@ -41,7 +41,7 @@ public sealed class ChannelMgr : SingletonMono<ChannelMgr>
     }
 
     /// <summary>How well the gateway is reached: 3 good, 2 fair, 1 bad, 0 not at all.</summary>
-    public int GetNetDelay() => _qgwChannel?.GetNetDelay() ?? 0;
+    public int GetNetDelay() => _qgwChannel is { Status: ChannelStatus.Connected } connected ? connected.GetNetDelay() : 0;
 
     /// <summary>2 when this machine has a network, 0 when it has none.</summary>
     public int GetNetTypeWorkType() => NetworkInterface.GetIsNetworkAvailable() ? 2 : 0;

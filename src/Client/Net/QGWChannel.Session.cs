@@ -60,6 +60,7 @@ public sealed partial class QGWChannel
     /// <summary>Nothing reconnects until the user signs in again.</summary>
     void EndSession(string reason)
     {
+        LegacyQivwq.Log.Info($"The gateway ended the session: {reason}");
         GoToStatus(ChannelStatus.IsDisable);
     }
 }
