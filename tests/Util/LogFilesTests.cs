@@ -31,11 +31,8 @@ public sealed class LogFilesTests : IDisposable
             afterRestart.HandleCrashLog(LogKind.Exception, "three");
             Assert.Equal(["2026-12-17-09-05.log", "2026-12-17-10-05.log"], Names);
             Assert.Equal("\uFEFF2026/12/17 10:05:07 Error : two\n2026/12/17 10:15:07 Exception : three\n", Read(Names[1]));
-
-            var tenToEleven = clock.Now.AddMinutes(-15).ToUnixTimeSeconds();
-            var collected = afterRestart.GetLogFilesContentByTime(tenToEleven, tenToEleven + 3600)!;
-            Assert.Equal(new FileInfo(Path.Combine(folder, Names[1])).Length, collected.Length);
-            Assert.Null(afterRestart.GetLogFilesContentByTime(0, 1));
+            using var newest = new StreamReader(afterRestart.GetLastestFilesContent(1)!);
+            Assert.Equal(Read(Names[1]).TrimStart('\uFEFF'), newest.ReadToEnd());
         }
     }
 

@@ -1,3 +1,6 @@
+using System.Text;
+using Mochuan.Client.App;
+using Mochuan.Client.Util;
 using Mochuan.Client.Web;
 
 namespace Mochuan.Tests.Web;
@@ -84,5 +87,36 @@ public sealed class RequestTests : IDisposable
             (reply.GetJsonInt("a"), reply.GetJsonUint("a"), reply.GetJsonLong("a"), reply.GetJsonString("a")));
         foreach (var nothing in new[] { "", "[1]", "<html>", null })
             Assert.Equal((0, ""), (CGIMaker.ReadJson(nothing).GetJsonInt("a"), CGIMaker.ReadJson(nothing).GetJsonString("a")));
+    }
+
+    [Fact]
+    public void A_record_belongs_to_the_game_that_was_asked_for()
+    {
+        File.WriteAllText(Path.Combine(client.Folder, "settings.json"), $$"""{ "servers": "{{server.Address}}" }""");
+        client.Restart();
+        server.Answer = path => Encoding.UTF8.GetBytes(path.Contains("chessid=1&") ? """{"result":0,"chess":"(;SZ[19])","essence":1}"""
+            : path.Contains("chessid=2&") ? """{"result":0,"chess":"<html>"}""" : """{"result":5}""");
+        var stored = FileManager.Inside(FileManager.GetChessPath(), "1.sgf");
+
+        var first = CGIMaker.WWWDownPlayerChessBook(1);
+        AppData.Inst.RecordChessID = 9;
+        Assert.Equal((null, "", "(;SZ[19])"), (client.Wait(first), AppData.Inst.m_strChessName, File.ReadAllText(stored)));
+
+        Assert.Equal(0, client.Wait(CGIMaker.WWWDownPlayerChessBook(1)));
+        Assert.Equal((stored, 1), (AppData.Inst.m_strChessName, AppData.Inst.OrlenJingjie));
+        Assert.Equal(-3, client.Wait(CGIMaker.WWWDownPlayerChessBook(2)));
+        Assert.Equal(5, client.Wait(CGIMaker.WWWDownPlayerChessBook(3)));
+        Assert.Equal(["1.sgf"], Directory.GetFiles(FileManager.GetChessPath()).Select(Path.GetFileName));
+    }
+
+    [Fact]
+    public void A_report_carries_the_log()
+    {
+        File.WriteAllText(Path.Combine(client.Folder, "settings.json"), $$"""{ "servers": "{{server.Address}}" }""");
+        client.Restart();
+        Assert.Equal("HTTP 404", client.Wait(Farsight.StartPushLogByFiles(1, 2, "棋盘不动")));
+        server.Answer = _ => [];
+        Assert.Equal("", client.Wait(Farsight.StartPushLogByFiles(1, 2, "棋盘不动")));
+        Assert.Contains("棋盘不动", server.Requests[1]);
     }
 }

@@ -37,9 +37,11 @@ public static partial class SourceTexts
             .Where(line => !line.TrimStart().StartsWith("//", StringComparison.Ordinal) && !line.Contains("Log."))
             .Where(line => !file.Contains("/Model/") || line.Contains("GetStr("))
             .SelectMany(line => Literal().Matches(line))
-            .Select(match => Regex.Unescape(match.Groups["text"].Value))
+            .Select(match => match.Groups["text"].Value.Replace("\\n", "\n").Replace("\\\"", "\""))
             .Where(IsChinese),
         ".axaml" or ".xml" => XDocument.Load(file).Descendants()
+            // The client's own name stays as it is written.
+            .Where(element => (string?)element.Attribute("Classes") != "name")
             .SelectMany(element => element.Attributes().Select(attribute => attribute.Value)
                 .Concat(element.Nodes().OfType<XText>().Select(text => text.Value.Trim())))
             .Where(IsChinese),
@@ -63,7 +65,8 @@ public static partial class SourceTexts
     static IEnumerable<string> Placeholders(string text) =>
         Placeholder().Matches(text).Select(match => match.Value).Distinct().Order(StringComparer.Ordinal);
 
-    static bool IsChinese(string text) => text.Any(letter => letter is >= '\u4E00' and <= '\u9FFF');
+    static bool IsChinese(string text) =>
+        text.Any(letter => letter is >= '\u4E00' and <= '\u9FFF') && !text.StartsWith("Audio/", StringComparison.Ordinal);
 
     [GeneratedRegex("""(?<!')"(?<text>(?:[^"\\]|\\.)*)"(?!')""")]
     private static partial Regex Literal();

@@ -10,6 +10,8 @@ namespace Mochuan.Client.Ui;
 /// <summary>Shows the picture at an address: a built-in one, such as "ui://CommonRes/national_flag_86", or one from the web.</summary>
 public sealed partial class Picture : Control
 {
+    const int BuiltInAvatars = 11;
+
     public static readonly StyledProperty<string> AddressProperty = AvaloniaProperty.Register<Picture, string>(nameof(Address), "");
 
     public static readonly StyledProperty<CornerRadius> CornerRadiusProperty = Border.CornerRadiusProperty.AddOwner<Picture>();
@@ -140,13 +142,14 @@ public sealed partial class Picture : Control
 
     static IImage? BuiltIn(string address)
     {
-        var name = address.StartsWith("ui://", StringComparison.Ordinal)
-            ? address[(address.LastIndexOf('/') + 1)..]
-            : ChosenAvatar().Match(address).Groups["name"].Value;
+        var avatar = ChosenAvatar().Match(address);
+        var name = avatar.Success ? $"avatar_{(int.Parse(avatar.Groups["number"].Value) + BuiltInAvatars - 1) % BuiltInAvatars + 1}"
+            : address.StartsWith("ui://", StringComparison.Ordinal) ? address[(address.LastIndexOf('/') + 1)..]
+            : "";
         return name.Length > 0 && Application.Current!.TryGetResource(name, null, out var found) ? found as IImage : null;
     }
 
-    /// <summary>Avatars from the service's own set have web addresses, but come with the client.</summary>
-    [GeneratedRegex(@"/avatar/headimg/(?<name>avatar_\d+)\.(png|gif)", RegexOptions.IgnoreCase)]
+    /// <summary>Avatars from the service's own set have web addresses, but come with the client. Higher numbers begin anew.</summary>
+    [GeneratedRegex(@"/avatar/headimg/avatar_(?<number>\d{1,4})\.(png|gif)", RegexOptions.IgnoreCase)]
     private static partial Regex ChosenAvatar();
 }

@@ -29,8 +29,4 @@ public static class Log
     /// <summary>The newest files, oldest of them first; null when they cannot be read.</summary>
     public static MemoryStream? GetLastestFilesContent(int count) =>
         World.Current.Single<LogFiles>().GetLastestFilesContent(count);
-
-    /// <summary>The files that were started within these Unix seconds; null when there are none.</summary>
-    public static MemoryStream? GetLogFilesContentByTime(long begin_time, long end_time) =>
-        World.Current.Single<LogFiles>().GetLogFilesContentByTime(begin_time, end_time);
 }

@@ -65,12 +65,6 @@ public sealed class LogFiles : IDisposable
 
     public MemoryStream? GetLastestFilesContent(int count) => Join(ListFiles().TakeLast(count));
 
-    public MemoryStream? GetLogFilesContentByTime(long begin_time, long end_time)
-    {
-        var files = ListFiles().Where(file => StartOf(file) is { } start && start >= begin_time && start <= end_time).ToArray();
-        return files.Length == 0 ? null : Join(files);
-    }
-
     public void Dispose()
     {
         lock (guard)
@@ -130,10 +124,4 @@ public sealed class LogFiles : IDisposable
             return null;
         }
     }
-
-    static long? StartOf(string file) =>
-        DateTime.TryParseExact(Path.GetFileNameWithoutExtension(file), NameForm, CultureInfo.InvariantCulture,
-            DateTimeStyles.AssumeLocal, out var start)
-            ? new DateTimeOffset(start).ToUnixTimeSeconds()
-            : null;
 }

@@ -37,7 +37,7 @@ public sealed class WebClient : IDisposable
                 LegacyQivwq.Log.Info($"{shown} answered {(int)response.StatusCode}");
             return new WebReply((int)response.StatusCode, content, response.Content.Headers.ContentType?.CharSet);
         }
-        catch (OperationCanceledException)
+        catch (Exception error) when (error is OperationCanceledException || limit.IsCancellationRequested)
         {
             LegacyQivwq.Log.Error($"{shown} did not answer in time");
             return new WebReply(0, [], null) { IsTimeout = true };

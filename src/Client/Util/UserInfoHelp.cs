@@ -1,0 +1,67 @@
+namespace Mochuan.Client.Util;
+
+/// <summary>How a player is shown wherever players appear: which name, which badges, which avatar.</summary>
+public static class UserInfoHelp
+{
+    const int OwnPicture = -1;
+
+    public static bool IsSameCountry(int country) => UIHelper.UseNickName(UserInfoData.Inst.Self.country, country);
+
+    public static string GetUserShowName(int otherCountry, string nickname, string englishName) =>
+        IsSameCountry(otherCountry) ? nickname : englishName;
+
+    /// <summary>The badge of a certified player, as the address of its picture; empty for everybody else.</summary>
+    /// <param name="status">1 professional, 2 world champion, 3 strong amateur, 4 national champion, 5 amateur champion.</param>
+    /// <param name="grade">Tells the highest of the world champions.</param>
+    /// <param name="ai">At least 1 for the service's own players.</param>
+    /// <param name="gender">0 for a man.</param>
+    /// <param name="ye6">At least 1 for a certified amateur 6 dan.</param>
+    public static string GetAttestationSprite(int status, int grade, int ai, int gender, int ye6)
+    {
+        var isMan = gender == 0;
+        var name = status switch
+        {
+            1 when ai >= 1 => "2doge",
+            2 when ai >= 1 => "1doge",
+            _ when ai >= 1 => "3doge",
+            1 => isMan ? "P1" : "p2",
+            2 when isMan => grade >= 110 ? "huangguan5" : "huangguan2",
+            2 => "huangguan1",
+            3 => "a",
+            4 => isMan ? "huangguan4" : gender == 1 ? "huangguan1" : "",
+            5 => "huangguan3",
+            _ => ye6 >= 1 ? "6" : "",
+        };
+        return InCommonRes(name);
+    }
+
+    public static string GetFlyOccuptionSprite(int flyOcc) => InCommonRes(flyOcc switch
+    {
+        1 => "knifeGoden",
+        2 => "knifeBlue",
+        3 => "icons_knife_grey",
+        _ => "",
+    });
+
+    public static string GetVipIcon(VipType type) => InCommonRes(type switch
+    {
+        VipType.GoldCardVip => "chat_huangjin",
+        VipType.PlatinumCardVip => "chat_baijin",
+        VipType.BrassVip => "chat_yueqi",
+        _ => "",
+    });
+
+    /// <summary>The membership while it runs.</summary>
+    public static int GetEffectiveMemberType(int membertype, long endtime) =>
+        UtilityTools.GetTotalSeconds() < endtime ? membertype : 0;
+
+    /// <summary>The address of a player's picture: the one they sent, or one of the service's own set.</summary>
+    public static string GetUserAvatarUrl(long uid, int avatarid, string avatar_md5) => avatarid switch
+    {
+        OwnPicture => ShowTypeManager.Inst.PCCustomHeaderUrl.Replace("{0}", $"{uid}/{avatar_md5}"),
+        < 0 => "",
+        _ => ShowTypeManager.Inst.PCDefaultHeaderUrl.Replace("{0}", $"{avatarid:D2}"),
+    };
+
+    static string InCommonRes(string name) => name.Length > 0 ? "ui://CommonRes/" + name : "";
+}

@@ -1,0 +1,43 @@
+using System.Globalization;
+using System.Net.Http.Headers;
+
+namespace Mochuan.Client.Web;
+
+/// <summary>Sends a player's report of a fault together with the latest log files.</summary>
+public static class Farsight
+{
+    const int LogFiles = 10;
+
+    /// <param name="begin_time">The period that the player means, in Unix seconds.</param>
+    /// <param name="end_time">Its end.</param>
+    /// <param name="content">What the player wrote.</param>
+    /// <returns>What went wrong; empty when the report has arrived.</returns>
+    public static async Task<string> StartPushLogByFiles(long begin_time, long end_time, string content)
+    {
+        using var form = new MultipartFormDataContent();
+        (string Name, object Value)[] fields =
+        [
+            ("version", UtilityTools.CurVersion), ("pull_time", CommonTool.DataTimeToUnixNow()), ("begin_time", begin_time), ("end_time", end_time),
+            ("result", 0), ("uid", UserInfoData.Inst.Self.uid), ("content", content),
+        ];
+        foreach (var (name, value) in fields)
+            form.Add(new StringContent(Convert.ToString(value, CultureInfo.InvariantCulture)!), $"\"{name}\"");
+        var logs = new ByteArrayContent(CompressionHelper.Compress(LegacyQivwq.Log.GetLastestFilesContent(LogFiles)));
+        logs.Headers.ContentType = new MediaTypeHeaderValue("application/octet-stream");
+        form.Add(logs, "\"log_file\"", "\"log_file.dat\"");
+        // The collector does not read a boundary in quotes.
+        var boundary = form.Headers.ContentType!.Parameters.First(parameter => parameter.Name == "boundary");
+        boundary.Value = boundary.Value!.Trim('"');
+
+        var reply = await WebClient.Inst.Send(HttpMethod.Post, GameUrlConfigManager.Inst.FarsightReportUrl, form);
+        var error = reply switch
+        {
+            { IsSuccess: true } => "",
+            { IsConnected: true } => $"HTTP {reply.Status}",
+            _ => StrUtil.GetStr("网络异常"),
+        };
+        if (error.Length > 0)
+            LegacyQivwq.Log.Error($"feedback error:{error}");
+        return error;
+    }
+}
