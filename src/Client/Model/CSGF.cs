@@ -10,6 +10,9 @@ public static partial class CSGF
     /// <summary>Texts with this mark give a point's column first, all others its row.</summary>
     public const string ProductMark = "AP[qivwq]";
 
+    /// <summary>More than any commentary has; a text made to hold more is read no further.</summary>
+    const int MostVariations = 5000;
+
     /// <summary>Reads a record file in UTF-8 or, as many old ones are, in the Chinese character set.</summary>
     public static bool LoadSGF(string path, ChessData chess, Game game)
     {
@@ -45,7 +48,7 @@ public static partial class CSGF
         var tree = chess.setPiece;
         var variations = new Queue<(SgfNode start, int round, SetPieceBranch moves)>();
         ReadLine(top.next[0], tree.mainBranch, round: null);
-        while (variations.TryDequeue(out var variation))
+        for (int left = MostVariations; left > 0 && variations.TryDequeue(out var variation); left--)
         {
             int shared = variation.moves.size;
             ReadLine(variation.start, variation.moves, variation.round);

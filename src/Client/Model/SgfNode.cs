@@ -12,6 +12,9 @@ sealed class SgfNode(bool inBrackets)
     /// <summary>Nobody nests variations so deep; a text that does is read no further.</summary>
     const int DeepestVariation = 500;
 
+    /// <summary>How far on a comment with an open bracket may still be closed.</summary>
+    const int LongestDoubt = 4000;
+
     /// <summary>The node opens a variation with "(" rather than going on with the line before it.</summary>
     public bool inBrackets { get; } = inBrackets;
     public List<(string name, string value)> properties { get; } = [];
@@ -67,7 +70,7 @@ sealed class SgfNode(bool inBrackets)
     static int ValueEnd(string text, int start)
     {
         int open = 0, likely = -1;
-        for (int i = start; i < text.Length; i++)
+        for (int i = start; i < text.Length && (likely < 0 || i < likely + LongestDoubt); i++)
         {
             if (text[i] == '\\')
                 i++;
