@@ -137,4 +137,22 @@ public class RecordTests
         string text = CSGF.ChessData2SGF_Orlen(chess, game, needStopPiece: false);
         Assert.Equal(moves, text[(text.IndexOf("TT[", StringComparison.Ordinal) + 5)..text.LastIndexOf(';')]);
     }
+
+    [Fact]
+    public void TheLibraryAddsTextsAndVoicesToMoves()
+    {
+        var tree = Read("(;SZ[19];B[aa];W[bb])").chess.setPiece;
+        Assert.True(tree.ParseMainBranchRichCommentFromJsonUTF8("""
+            {"allcomment":[
+              {"round":"2","richcomment":[
+                {"type":1,"comment":"好","user":{"id":5,"namegradetxt":"甲 九段"}},
+                {"type":1,"comment":""},
+                {"type":2,"voice":{"id":"f1","time":3}}]},
+              {"round":9,"richcomment":[{"type":1,"comment":"nowhere"}]}]}
+            """));
+        var comments = tree.GetSetPiece(2)!.richComments;
+        Assert.Equal(["好", "f1"], comments.Select(comment => comment.m_wstrComment + comment.m_clsVoiceMsgData.m_wstrFileID));
+        Assert.Equal([true, false], comments.Select(comment => comment.m_clsSQUserInfo.IsValid));
+        Assert.False(tree.ParseMainBranchRichCommentFromJsonUTF8("""{"allcomment":[]}"""));
+    }
 }

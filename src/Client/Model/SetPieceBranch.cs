@@ -124,7 +124,7 @@ public sealed partial class SetPieceBranch : vector<SetPiece>
     {
         clear();
         append(message.set_piece.Select(piece => new SetPiece(piece.x ?? 0, piece.y ?? 0, (StoneColor)piece.color)));
-        currStone = (StoneColor)(message.next_stone ?? 0);
+        currStone = (StoneColor)(message.next_stone ?? (int)ChessUtil.GetOpponentStone(GetCurrStone(size - 1)));
         desc = message.desc ?? desc;
     }
 }
