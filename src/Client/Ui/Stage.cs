@@ -59,6 +59,9 @@ public sealed class Stage : Decorator
     public StageLayer Show(Control content, WindowLevel level, bool modal = false, double dimming = 0.5)
     {
         var layer = new StageLayer(this, content, level, modal, dimming);
+        // The first screen is simply there when the window opens.
+        if (Layers.Any())
+            layer.Classes.Add(level == WindowLevel.Scene ? "rising" : "opening");
         sheet.Children.Insert(PlaceAbove(level), layer);
         Arrange();
         if (modal)
