@@ -27,7 +27,7 @@ public sealed class WholeGameTests : IDisposable
             player.Hear<EnterRoomNotify>(PracticePlayer.Manager, 100140);
             player.Say<GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
         }
-        Take(players, players.Select(player => player.Begin()).Last().rule);
+        Take(players, players.Select(player => player.Begin()).ToList()[0].rule);
     }
 
     void Take(PracticePlayer[] players, GameRule rule)
