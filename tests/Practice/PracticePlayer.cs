@@ -20,9 +20,8 @@ sealed class PracticePlayer
     public PracticePlayer(PracticeService service, string name)
     {
         this.service = service;
-        using var http = new HttpClient();
         var login = new JsonObject { ["user_identifier"] = name, ["password"] = name, ["device_id_md5"] = name };
-        var answer = service.Wait(http.PostAsync(service.Server.Address.Web + "/cgi/LoginByPassword", new StringContent(login.ToJsonString())));
+        var answer = service.Wait(service.Http.PostAsync(service.Server.Address.Web + "/cgi/LoginByPassword", new StringContent(login.ToJsonString())));
         var account = JsonNode.Parse(service.Wait(answer.Content.ReadAsStringAsync()))!;
         Uid = (long)account["uid"]!;
         token = (string)account["token"]!;

@@ -23,6 +23,8 @@ sealed class PracticeService : IDisposable
 
     public PracticeServer Server { get; }
 
+    public HttpClient Http { get; } = new();
+
     /// <summary>A player who has logged in by name and signed in at the gateway.</summary>
     public PracticePlayer LogIn(string name) => new(this, name);
 
@@ -62,7 +64,7 @@ sealed class PracticeService : IDisposable
 
     public void Dispose()
     {
-        Wait(Server.DisposeAsync().AsTask());
+        Server.DisposeAsync().AsTask().Wait();
         Directory.Delete(folder, recursive: true);
     }
 }

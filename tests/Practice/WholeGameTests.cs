@@ -1,6 +1,9 @@
+using System.Diagnostics;
 using proto.ai_svr;
 using proto.game;
 using proto.room;
+using HeartBeatRequest = proto.game.HeartBeatRequest;
+using HeartBeatResponse = proto.game.HeartBeatResponse;
 using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Tests.Practice;
@@ -221,5 +224,34 @@ public sealed class WholeGameTests : IDisposable
             person.HearOpponent();
         }
         Assert.Contains(HearResult(person).reason, new int?[] { (int)ENGameEndReason.EER_SKIP_FORCE_CALCULATE, (int)ENGameEndReason.EER_OPP_RESIGN });
+    }
+
+    /// <summary>Later than this, a client would take its request for lost and ask again.</summary>
+    static readonly TimeSpan late = TimeSpan.FromSeconds(2);
+
+    [Fact]
+    public void A_hundred_games_at_once_get_no_late_answer()
+    {
+        const int Games = 100, Rounds = 20;
+        var players = Enumerable.Range(0, 2 * Games).Select(number => service.LogIn($"棋手{number}")).ToList();
+        players.ForEach(player => player.Say<AutoInviteRequest>(PracticePlayer.Manager, 100130, new() { field_id = FriendlyField }));
+        players.ForEach(player => player.Hear<EnterRoomNotify>(PracticePlayer.Manager, 100140));
+        players.ForEach(player => player.Say<GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null));
+        var byColour = players.ToLookup(player => player.Begin().rule.black_uid == player.Uid);
+        Assert.Equal(Games, byColour[true].Count());
+
+        for (var round = 0; round < 2 * Rounds; round++)
+        {
+            var sent = Stopwatch.GetTimestamp();
+            var movers = byColour[round % 2 == 0].ToList();
+            foreach (var player in players)
+                player.Say<HeartBeatRequest>(PracticePlayer.Room, 200, new());
+            foreach (var player in movers)
+                player.Say<SetPieceRequest>(PracticePlayer.Room, 201, new() { x = round % 19, y = round / 19 * 4, check_syn = new() { syn_seq_id = round } });
+            Assert.All(movers, player => Assert.Equal(0, player.Hear<SetPieceResponse>(PracticePlayer.Room, 201).result));
+            Assert.All(players, player => player.Hear<SetPieceNotify>(GoGameMessageID.GC_SET_PIECE_NOTIFY));
+            Assert.All(players, player => player.Hear<HeartBeatResponse>(PracticePlayer.Room, 200));
+            Assert.True(Stopwatch.GetElapsedTime(sent) < late);
+        }
     }
 }

@@ -74,7 +74,7 @@ public sealed class AccountStore
     }
 
     static string Hash(string password, byte[] salt) => Convert.ToBase64String(
-        Rfc2898DeriveBytes.Pbkdf2(password, salt, 20_000, HashAlgorithmName.SHA256, 32));
+        Rfc2898DeriveBytes.Pbkdf2(password, salt, 5_000, HashAlgorithmName.SHA256, 32));
 
     /// <summary>The token lets one device log in again and opens its gateway session; the next login replaces it.</summary>
     public string NewToken(Account account, string device)

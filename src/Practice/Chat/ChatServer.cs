@@ -10,10 +10,10 @@ public sealed class ChatServer(GatewayServer gateway, AccountStore accounts) : I
     public const int Type = 30022, Id = 1;
 
     const int LongestLine = 60;
-    static readonly TimeSpan pause = TimeSpan.FromSeconds(1), timeToForget = TimeSpan.FromSeconds(10);
+    const double PauseSeconds = 1, SecondsToRepeat = 10;
 
     readonly Dictionary<(int?, long?), HashSet<long>> rooms = [];
-    readonly Dictionary<long, (string Text, DateTime Time)> latest = [];
+    readonly Dictionary<long, (string Text, double Time)> latest = [];
 
     public int ServerType => Type;
 
@@ -68,13 +68,13 @@ public sealed class ChatServer(GatewayServer gateway, AccountStore accounts) : I
             return ErrorCode.NEC_EXCEED_MAX_CHAT_CONTENT_LENGTH;
         if (latest.TryGetValue(uid, out var last))
         {
-            var since = DateTime.UtcNow - last.Time;
-            if (since < pause)
+            var since = World.Current.Time - last.Time;
+            if (since < PauseSeconds)
                 return ErrorCode.NEC_EXCEED_CHAT_FREQUENCY;
-            if (since < timeToForget && last.Text == text)
+            if (since < SecondsToRepeat && last.Text == text)
                 return ErrorCode.NEC_CAN_NOT_CHAT_REPEAT;
         }
-        latest[uid] = (text, DateTime.UtcNow);
+        latest[uid] = (text, World.Current.Time);
         return ErrorCode.NEC_SUCCESS;
     }
 

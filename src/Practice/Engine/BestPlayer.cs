@@ -1,34 +1,37 @@
 namespace Mochuan.Practice.Engine;
 
-/// <summary>The engine where it is installed, and our own player from the moment the engine fails: no game waits for ever.</summary>
+/// <summary>The engine where it is installed. Where it is missing or gets stuck, our own player answers: no game waits for ever.</summary>
 public sealed class BestPlayer(int level) : IGoPlayer
 {
+    const int FailuresAllowed = 2;
+
     readonly SimplePlayer simple = new();
-    IGoPlayer? engine;
-    bool isStarted;
+    GnuGo? engine;
+    int failures;
 
-    public Task<Choice> Choose(Game.Match match) => WithEngine(player => player.Choose(match));
+    public Task<Choice> Choose(Game.Match match) => Ask(player => player.Choose(match));
 
-    public Task<Judgement> Judge(string position, int boardSize) => WithEngine(player => player.Judge(position, boardSize));
+    public Task<Judgement> Judge(string position, int boardSize, bool isOver = false) =>
+        Ask(player => player.Judge(position, boardSize, isOver));
 
-    async Task<T> WithEngine<T>(Func<IGoPlayer, Task<T>> ask)
+    async Task<T> Ask<T>(Func<IGoPlayer, Task<T>> question)
     {
-        if (!isStarted)
-            engine = GnuGo.Start(level);
-        isStarted = true;
-        if (engine is not { } running)
-            return await ask(simple);
-        try
+        if (failures <= FailuresAllowed && (engine ??= GnuGo.Start(level)) is { } asked)
         {
-            return await ask(running);
+            try
+            {
+                return await question(asked);
+            }
+            catch (Exception error)
+            {
+                ConsoleLog.Write(LogKind.Error, $"The engine did not answer: {error.Message}");
+                failures++;
+                asked.Dispose();
+                if (engine == asked)
+                    engine = null;
+            }
         }
-        catch (Exception error)
-        {
-            ConsoleLog.Write(LogKind.Error, $"The engine is left out from now on: {error.Message}");
-            engine = null;
-            running.Dispose();
-            return await ask(simple);
-        }
+        return await question(simple);
     }
 
     public void Dispose() => engine?.Dispose();

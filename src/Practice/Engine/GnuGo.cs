@@ -53,28 +53,49 @@ public sealed class GnuGo : IGoPlayer
         });
     }
 
-    public Task<Judgement> Judge(string position, int boardSize) => InTurn(async () =>
+    public Task<Judgement> Judge(string position, int boardSize, bool isOver = false) => InTurn(async () =>
     {
         await Ask($"boardsize {boardSize}");
         await Ask("clear_board");
         for (var y = 0; y < boardSize; y++)
             for (var x = 0; x < boardSize; x++)
-                if (position[y * BoardSize.BS_MAX + x] is var stone && stone != '0')
+                if (position[Index(x, y)] is var stone && stone != '0')
                     await Ask($"play {(stone == '1' ? "black" : "white")} {Point(x, y, boardSize)}");
+
+        var judgement = Judgement.Of(position, await Influence(position, boardSize), boardSize);
+        return isOver && !judgement.IsSettled ? Judgement.Of(position, await FinalStatus(position, boardSize), boardSize) : judgement;
+    });
+
+    /// <summary>Quick at any time: who has the say where, as seen by either side.</summary>
+    async Task<string> Influence(string position, int boardSize)
+    {
         var forBlack = Numbers(await Ask("initial_influence black territory_value"));
         var forWhite = Numbers(await Ask("initial_influence white territory_value"));
-
         var owners = new StringBuilder().Append('0', BoardSize.BS_CELLS_MAX);
         for (var y = 0; y < boardSize; y++)
             for (var x = 0; x < boardSize; x++)
             {
-                var index = y * BoardSize.BS_MAX + x;
                 var white = (forBlack[y * boardSize + x] + forWhite[y * boardSize + x]) / 2;
-                owners[index] = position[index] != '0' && Math.Abs(white) < Dead ? position[index]
-                    : white > Owned ? '2' : white < -Owned ? '1' : '0';
+                var stone = position[Index(x, y)];
+                owners[Index(x, y)] = stone != '0' && Math.Abs(white) < Dead ? stone : white > Owned ? '2' : white < -Owned ? '1' : '0';
             }
-        return Judgement.Of(position, owners.ToString(), boardSize);
-    });
+        return owners.ToString();
+    }
+
+    /// <summary>Plays dead and alive out in its head: thorough at the end of a game, endless before.</summary>
+    async Task<string> FinalStatus(string position, int boardSize)
+    {
+        var owners = new StringBuilder(position);
+        foreach (var (status, owner) in new[] { ("black_territory", '1'), ("white_territory", '2'), ("dead", ' ') })
+            foreach (var point in (await Ask($"final_status_list {status}")).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
+            {
+                var index = Index(Columns.IndexOf(point[0]), boardSize - int.Parse(point.AsSpan(1), CultureInfo.InvariantCulture));
+                owners[index] = owner != ' ' ? owner : position[index] == '1' ? '2' : '1';
+            }
+        return owners.ToString();
+    }
+
+    static int Index(int x, int y) => y * BoardSize.BS_MAX + x;
 
     static double[] Numbers(string grid) =>
         [.. grid.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(number => double.Parse(number, CultureInfo.InvariantCulture))];

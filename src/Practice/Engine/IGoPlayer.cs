@@ -7,5 +7,6 @@ public interface IGoPlayer : IDisposable
     Task<Choice> Choose(Game.Match match);
 
     /// <summary>Who owns what, in a position written as a grid of 19 by 19.</summary>
-    Task<Judgement> Judge(string position, int boardSize);
+    /// <param name="isOver">Both players have passed: it is worth a longer look at what is dead.</param>
+    Task<Judgement> Judge(string position, int boardSize, bool isOver = false);
 }

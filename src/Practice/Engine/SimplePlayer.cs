@@ -52,7 +52,7 @@ public sealed class SimplePlayer : IGoPlayer
     }
 
     /// <summary>Takes every stone for alive and gives each empty point to the nearer side.</summary>
-    public Task<Judgement> Judge(string position, int boardSize)
+    public Task<Judgement> Judge(string position, int boardSize, bool isOver = false)
     {
         var black = Distances(position, boardSize, '1');
         var white = Distances(position, boardSize, '2');

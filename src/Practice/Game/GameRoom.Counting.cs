@@ -68,7 +68,7 @@ public sealed partial class GameRoom
     {
         var judged = Match;
         IsJudging = true;
-        var judgement = await judge.Judge(judged.Position(), judged.Size);
+        var judgement = await judge.Judge(judged.Position(), judged.Size, judged.EndsWithTwoPasses);
         IsJudging = false;
         return judged == Match && IsRunning ? judgement : null;
     }

@@ -35,6 +35,13 @@ public sealed class HousePlayers
                     IsHouse = true,
                     Since = DateTime.UtcNow,
                 });
+        if (accounts.Games.Count == 0)
+            foreach (var game in HouseGames.Read(accounts))
+            {
+                accounts.Add(game);
+                accounts.ByUid(game.WinnerUid)!.Won++;
+                accounts.ByUid(game.WinnerUid == game.Black ? game.White : game.Black)!.Lost++;
+            }
     }
 
     public static IEnumerable<(string Name, int Grade)> Bands => players.Select(player => (player.Band, player.Grade));

@@ -31,7 +31,7 @@ public sealed class HomePages
         web.Add("/rank/monthsortapp", _ => Leaderboard());
         web.Add("/news/getnews", call => News(call, web.Address));
         web.AddHtml("/news/article", Article);
-        web.AddPicture("/pictures/banner.png", _ => BoardPhoto.Take(710, 240, lines: 19, lead: 3));
+        web.AddPicture("/pictures/banner.png", _ => BoardPhoto.Take(1008, 426, lines: 19, lead: 3));
         web.AddPicture("/pictures/news.png", call => BoardPhoto.Take(240, 180, lines: 9, lead: (int)call.Number("id")));
     }
 

@@ -56,13 +56,11 @@ public sealed partial class LoginPages
         var password = call.Text("password");
         if (name.Length == 0 || password.Length == 0)
             return Result(WrongPassword);
-        var account = accounts.ByLogin(name) ?? accounts.ByName(name);
-        if (account is null)
-        {
-            account = accounts.Create(name, Cleaned(name));
-            accounts.SetPassword(account, password);
-        }
-        return AccountStore.HasPassword(account, password) ? LoggedIn(account, call) : Result(WrongPassword);
+        if ((accounts.ByLogin(name) ?? accounts.ByName(name)) is { } known)
+            return AccountStore.HasPassword(known, password) ? LoggedIn(known, call) : Result(WrongPassword);
+        var account = accounts.Create(name, Cleaned(name));
+        accounts.SetPassword(account, password);
+        return LoggedIn(account, call);
     }
 
     JsonObject ByDevice(WebCall call)

@@ -1,0 +1,60 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using proto.game;
+
+namespace Mochuan.Practice.Game;
+
+/// <summary>Games between the house players, recorded for the lists of a service where nobody has played yet.</summary>
+static partial class HouseGames
+{
+    public static IEnumerable<PlayedGame> Read(AccountStore accounts)
+    {
+        using var file = new StreamReader(typeof(HouseGames).Assembly.GetManifestResourceStream("HouseGames.sgf")!);
+        var time = DateTime.UtcNow;
+        for (var id = 1; file.ReadLine() is { } record; id++)
+            yield return Read(record, id, time, name => accounts.ByName(name)!.Uid);
+    }
+
+    static PlayedGame Read(string record, int id, DateTime time, Func<string, long> uidOf)
+    {
+        var properties = Property().Matches(record).Select(match => (Name: match.Groups[1].Value, Value: match.Groups[2].Value)).ToList();
+        string Value(string name) => properties.Find(property => property.Name == name).Value;
+
+        var match = new Match(new GameRule
+        {
+            boardsize = int.Parse(Value("SZ"), CultureInfo.InvariantCulture),
+            chess_rule = (int)ChessRule.CHINA,
+            playing_type = (int)PlayingType.E_PlayingType_Leisure,
+        });
+        foreach (var (name, point) in properties.Where(property => property.Name is "B" or "W"))
+            if (point.Length == 0)
+                match.Pass(match.ToMove);
+            else
+                match.Play(match.ToMove, point[0] - 'a', point[1] - 'a');
+
+        var result = Value("RE");
+        var isResigned = result.EndsWith('R');
+        return new PlayedGame
+        {
+            Id = id,
+            Title = $"{match.Size}路陪练对局",
+            Black = uidOf(Value("PB")),
+            White = uidOf(Value("PW")),
+            BoardSize = match.Size,
+            CountsArea = true,
+            Winner = result[0] == 'B' ? 1 : 2,
+            // The record has points; two of them are one stone.
+            Points = isResigned ? (int)SpecialResult.SR_MID_GAME : (int)(double.Parse(result.AsSpan(2), CultureInfo.InvariantCulture) * 50),
+            Reason = (int)(isResigned ? ENGameEndReason.EER_OPP_RESIGN : ENGameEndReason.EER_SKIP_FORCE_CALCULATE),
+            PlayingType = match.Rule.playing_type!.Value,
+            MoveCount = match.Moves.Count,
+            Started = time,
+            Ended = time,
+            Position = match.Position(),
+            Sgf = record,
+        };
+    }
+
+    [GeneratedRegex(@"([A-Z]+)\[([^\]]*)\]")]
+    private static partial Regex Property();
+}

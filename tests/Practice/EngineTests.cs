@@ -1,0 +1,51 @@
+using Mochuan.Client.Model;
+using Mochuan.Practice.Engine;
+using Mochuan.Practice.Game;
+using GameRule = proto.game.GameRule;
+
+namespace Mochuan.Tests.Practice;
+
+public sealed class EngineTests
+{
+    /// <summary>On nine lines: black has the left side, white the right one with a black stone caught in it.</summary>
+    const string Ended = """
+        .X.XO.O.O
+        .X.XO.O.O
+        .X.XO.O.O
+        .X.XO.O.O
+        .X.XOXO.O
+        .X.XO.O.O
+        .X.XO.O.O
+        .X.XO.O.O
+        .X.XO.O.O
+        """;
+
+    static string Grid(string board) => string.Concat(board.Split('\n')
+        .Select(row => row.Trim().Replace('.', '0').Replace('X', '1').Replace('O', '2').PadRight(19, '0'))).PadRight(361, '0');
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_caught_stone_counts_for_its_captor(bool isOver)
+    {
+        using var engine = GnuGo.Start(1);
+        Assert.SkipWhen(engine is null, "GNU Go is not installed");
+        var judgement = await engine.Judge(Grid(Ended), 9, isOver);
+        Assert.Equal((36f, 18, 18, 1), (judgement.BlackArea, judgement.BlackPoints, judgement.WhitePoints, judgement.BlackDead));
+        Assert.True(judgement.IsSettled);
+    }
+
+    [Fact]
+    public async Task Our_own_player_finishes_a_game_and_never_breaks_a_rule()
+    {
+        var match = new Match(new GameRule { boardsize = 9, chess_rule = (int)ChessRule.CHINA });
+        using var player = new SimplePlayer();
+        while (!match.EndsWithTwoPasses)
+        {
+            Assert.True(match.Moves.Count < 400, match.Sgf("", ""));
+            var choice = await player.Choose(match);
+            Assert.True(choice.IsStone ? match.Play(match.ToMove, choice.X, choice.Y) : match.Pass(match.ToMove));
+        }
+        Assert.True((await player.Judge(match.Position(), 9)).IsSettled);
+    }
+}
