@@ -138,6 +138,25 @@ public sealed class RezovEvBoardTests
     }
 
     [AvaloniaFact]
+    public void On_the_players_turn_the_pointer_carries_a_stone_to_free_points()
+    {
+        Open(19);
+        board.DrawStone(White, 3, 3);
+        var still = Picture();
+        window.MouseMove(At(19, 9, 9));
+        Assert.Equal(still, Picture());
+        board.HoverColor = Black;
+        var carried = Picture();
+        Assert.NotEqual(still, carried);
+        window.MouseMove(At(19, 8.8, 9.3));
+        Assert.Equal(carried, Picture());
+        window.MouseMove(At(19, 3, 3));
+        Assert.Equal(still, Picture());
+        window.MouseMove(new(5, 5));
+        Assert.Equal(still, Picture());
+    }
+
+    [AvaloniaFact]
     public void A_marker_takes_the_tap_only_when_it_is_clickable()
     {
         Open(19);

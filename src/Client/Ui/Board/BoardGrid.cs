@@ -6,10 +6,13 @@ namespace Mochuan.Client.Ui.Board;
 /// The measures of a board in whole pixels of the picture it is drawn into. Every line meets the pixels
 /// in the same way, so that all lines are equally sharp and stones sit exactly on them.
 /// </summary>
-public readonly struct BoardGrid
+public readonly record struct BoardGrid
 {
-    // A full board in its own units: 612 from the first line to the last, whatever their number.
-    const float FullSize = 696, FullEdge = 10, FullFirst = 42, FullLength = 612;
+    /// <summary>A full board in its own units, and what is seen of its front below.</summary>
+    public const float FullSize = 696, FullEdge = 10;
+
+    /// <summary>The lines always lie in the same square, whatever their number.</summary>
+    const float FullFirst = 42, FullLength = 612;
 
     /// <summary>A small board has no coordinates: there is room for the stones on the first line, no more.</summary>
     const float SmallFirst = .7f;

@@ -35,8 +35,8 @@ public sealed partial class BoardPainter
                 var point = grid.Point(row, col);
                 bool isLast = board.LastMove == (row, col);
                 if (isLast && board.Countdown != null) DrawCountdown(point, shown.Stone);
-                else if (shown.Mark != ReferencePointType.RPT_NONE) DrawMark(point, shown, letter);
-                else if (shown.Stone != 0 && !string.IsNullOrEmpty(shown.Number))
+                else if (shown.Mark != ReferencePointType.RPT_NONE) DrawMark(point, shown, letter, isLast ? Seal : On(shown.Stone));
+                else if (shown.Stone != 0 && !board.IsSmall && !string.IsNullOrEmpty(shown.Number))
                 {
                     // A number takes the place of the last move's seal and is written on one itself.
                     if (isLast) DrawPlate(point, .27f + .17f * shown.Number.Length, .46f, Seal);
@@ -77,15 +77,14 @@ public sealed partial class BoardPainter
     void DrawTerritory(SKPoint point, int owner)
     {
         DrawPlate(point, TerritorySide, TerritorySide, owner == 2 ? Paper : Ink);
-        if (owner == 1) return;
-        using var outline = Stroke(PaperOutline, grid.Unit);
+        // The colour of the lines keeps a black mark apart from a dark board.
+        using var outline = Stroke(owner == 2 ? PaperOutline : board.Skin.Line.WithAlpha(150), grid.Unit);
         canvas.DrawRoundRect(Around(point, TerritorySide, TerritorySide), PlateCorner * grid.Gap, PlateCorner * grid.Gap, outline);
     }
 
-    void DrawMark(SKPoint point, in BoardPoint shown, SKFont letter)
+    void DrawMark(SKPoint point, in BoardPoint shown, SKFont letter, SKColor color)
     {
         float gap = grid.Gap;
-        var color = On(shown.Stone);
         using var thin = Stroke(color, .06f * gap);
         switch (shown.Mark)
         {

@@ -105,7 +105,7 @@ public sealed partial class BoardPainter
     {
         if (board.Hover is not { } hover) return;
         var point = grid.Point(hover.Row, hover.Col);
-        if (hover.Color != 0 && board.Points[hover.Row, hover.Col].Stone == 0) DrawFaint(point, hover.Color, HoverAlpha);
+        if (board.HoverColor != 0 && board.Points[hover.Row, hover.Col].Stone == 0) DrawFaint(point, board.HoverColor, HoverAlpha);
         if (hover.ByKey) DrawRing(point);
     }
 

@@ -21,8 +21,11 @@ public sealed class BoardPicture
 
     public List<SpecialNode> Nodes = [];
 
-    /// <summary>The stone that the pointer or the keyboard carries to a point.</summary>
-    public (int Row, int Col, int Color, bool ByKey)? Hover;
+    /// <summary>The point under the pointer, or the one that the arrow keys have reached.</summary>
+    public (int Row, int Col, bool ByKey)? Hover;
+
+    /// <summary>The stone carried there; 0 when it is not the player's turn.</summary>
+    public int HoverColor;
 
     /// <summary>The stone just placed: it comes down while its stage goes from 0 to 1, its seal appears from 1 to 2.</summary>
     public (int Row, int Col, float Stage)? Landing;

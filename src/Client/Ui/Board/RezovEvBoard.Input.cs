@@ -95,10 +95,11 @@ public partial class RezovEvBoard
 
     void Hover((int Row, int Col)? point, bool byKey)
     {
-        (int, int, int, bool)? hover = point is var (row, col) && (byKey || HoverColor != 0) ? (row, col, HoverColor, byKey) : null;
+        (int, int, bool)? hover = point is var (row, col) ? (row, col, byKey) : null;
         if (board.Hover == hover) return;
+        bool isSeen = HoverColor != 0 || byKey || board.Hover is { ByKey: true };
         board.Hover = hover;
-        InvalidateVisual();
+        if (isSeen) InvalidateVisual();
     }
 
     /// <summary>Reports the topmost thing at the point: a marker, or else the point itself.</summary>

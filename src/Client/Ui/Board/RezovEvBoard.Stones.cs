@@ -135,6 +135,7 @@ public partial class RezovEvBoard
     /// <summary>Counts the last seconds down on the last stone, until the next redraw.</summary>
     public void SetDumiaoCount(int dumiao)
     {
+        if (board.LastMove == null) return;
         board.Countdown = dumiao.ToString();
         InvalidateVisual();
     }

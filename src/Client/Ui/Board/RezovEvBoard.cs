@@ -12,8 +12,6 @@ public partial class RezovEvBoard : Control
     /// <summary>The stone that the pointer carries on the player's own turn: 0 none, 1 black, 2 white.</summary>
     public static readonly StyledProperty<int> HoverColorProperty = AvaloniaProperty.Register<RezovEvBoard, int>(nameof(HoverColor));
 
-    const double FullWidth = 696, FullHeight = 706;
-
     readonly BoardPicture board = new();
 
     static RezovEvBoard()
@@ -91,8 +89,8 @@ public partial class RezovEvBoard : Control
 
     protected override Size MeasureOverride(Size availableSize)
     {
-        double width = double.IsInfinity(availableSize.Width) ? FullWidth : availableSize.Width;
-        return new(width, board.IsSmall ? width : width * FullHeight / FullWidth);
+        double width = double.IsInfinity(availableSize.Width) ? BoardGrid.FullSize : availableSize.Width;
+        return new(width, board.IsSmall ? width : width * (1 + BoardGrid.FullEdge / BoardGrid.FullSize));
     }
 
     public override void Render(DrawingContext context)
@@ -100,6 +98,7 @@ public partial class RezovEvBoard : Control
         // Without a filled ground the pointer would meet only what lies behind the board.
         context.FillRectangle(Brushes.Transparent, new Rect(Bounds.Size));
         LandNewStone();
+        board.HoverColor = HoverColor;
         var shown = board.Copy();
         var reach = new Rect(Bounds.Size).Inflate(board.IsSmall ? 0 : SlabArt.Overhang(Bounds.Width));
         foreach (var (_, x, y) in shown.Flying)

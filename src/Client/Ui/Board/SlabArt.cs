@@ -47,7 +47,7 @@ public sealed class SlabArt : IBoardArt
     public int Pixels => picture.Width * picture.Height;
 
     /// <summary>How far the board's shadow reaches beyond a full board of this width.</summary>
-    public static double Overhang(double width) => width * ShadowReach / 696;
+    public static double Overhang(double width) => width * ShadowReach / BoardGrid.FullSize;
 
     /// <summary>Draws the board with the upper left corner of its wood at the origin.</summary>
     public void Draw(SKCanvas canvas) => canvas.DrawImage(picture, -margin, -margin, Smooth);
