@@ -24,7 +24,7 @@ public sealed class WebClient : IDisposable
     {
         var shown = WithoutQuery(url);
         // An address that is escaped already goes out exactly as its writer escaped it.
-        var options = new UriCreationOptions { DangerousDisablePathAndQueryCanonicalization = url.All(letter => letter is > ' ' and <= '~') };
+        var options = new UriCreationOptions { DangerousDisablePathAndQueryCanonicalization = url.Contains('%') && url.All(letter => letter is > ' ' and <= '~') };
         if (!Uri.TryCreate(url, options, out var address) || address.Scheme is not ("http" or "https"))
             return Failed(shown, "no web address");
         using var limit = new CancellationTokenSource(timeout ?? Patience);
