@@ -9,3 +9,4 @@ global using Mochuan.Client.Net;
 global using Mochuan.Client.Features.Modes;
 global using Mochuan.Client.Features.Chat;
 global using Mochuan.Client.App.Sound;
+global using Mochuan.Client.Ui.Dialogs;

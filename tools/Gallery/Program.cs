@@ -1,9 +1,11 @@
+using System.Diagnostics;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Layout;
 using Avalonia.Media.Imaging;
 using Avalonia.Threading;
+using Mochuan.Client.App;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Util;
 using Mochuan.Runtime;
@@ -48,6 +50,9 @@ static class Program
             app.UsePlatformDetect().Start((application, _) =>
             {
                 var window = Make(args[0], options, 0.6);
+                var clock = Stopwatch.StartNew();
+                var frames = new DispatcherTimer(TimeSpan.FromSeconds(World.FrameSeconds), DispatcherPriority.Normal, (_, _) => world.Tick(clock.Elapsed));
+                frames.Start();
                 window.Show();
                 application.Run(window);
             }, args);
@@ -71,7 +76,12 @@ static class Program
     {
         scale = double.Parse(options["scale"].FirstOrDefault($"{scale}"));
         var stage = new Stage();
-        stage.Show(address switch { "parts" => new Parts(), "boards" => new Boards(), _ => Template(address, options["page"]) }, WindowLevel.Scene);
+        AppUIManager.Inst.Stage = stage;
+        stage.BackKey += StackEixtUIManger.Inst.DealHandler;
+        if (Samples.ByName.TryGetValue(address, out var open))
+            open();
+        else
+            stage.Show(address switch { "parts" => new Parts(), "boards" => new Boards(), _ => Template(address, options["page"]) }, WindowLevel.Scene);
         return new Window { Title = address, Content = stage, Width = Stage.Units.Width * scale, Height = Stage.Units.Height * scale };
     }
 

@@ -3,7 +3,7 @@ namespace Mochuan.Client.App;
 /// <summary>Where features switch screens and open windows.</summary>
 public sealed class AppUIManager : SingletonBase<AppUIManager>
 {
-    public Stage Stage { get; internal set; } = null!;
+    public Stage Stage { get; set; } = null!;
 
     /// <summary>A window is open above the screen.</summary>
     public bool HasPanel => WindowManger.Inst.Top is not null;

@@ -9,7 +9,9 @@ public sealed class WindowManger : SingletonBase<WindowManger>
     public FGUIWindowBaseView? Top => windows.Where(window => window.Shown).MaxBy(window => (window.windowLevel, windows.IndexOf(window)));
 
     /// <summary>The open window of this class, the latest when there are several.</summary>
-    public T? Find<T>() where T : FGUIWindowBaseView => windows.OfType<T>().LastOrDefault(window => window.Shown);
+    public T? Find<T>() where T : FGUIWindowBaseView => FindAll<T>().LastOrDefault();
+
+    public IEnumerable<T> FindAll<T>() where T : FGUIWindowBaseView => windows.OfType<T>().Where(window => window.Shown);
 
     /// <summary>Opens the window, or shows the resident one of its class again.</summary>
     public void Open(FGUIWindowBaseView window)

@@ -18,7 +18,6 @@ public sealed class Stage : Decorator
     readonly Panel sheet = new() { Width = Units.Width, Height = Units.Height, ClipToBounds = true };
     readonly Border dimming = new() { IsVisible = false };
     readonly Border mask = new() { Background = Brushes.Transparent, IsVisible = false, ZIndex = 1 };
-    readonly Panel toasts = new() { IsHitTestVisible = false, ZIndex = 2 };
     TopLevel? window;
 
     public Stage()
@@ -26,7 +25,7 @@ public sealed class Stage : Decorator
         // Rounding knows nothing of the scale: it would make every 1.5 wide border 2 wide.
         UseLayoutRounding = false;
         sheet.RenderTransformOrigin = RelativePoint.TopLeft;
-        sheet.Children.AddRange([dimming, mask, toasts]);
+        sheet.Children.AddRange([dimming, mask, Toasts]);
         dimming.PointerPressed += (_, e) =>
         {
             e.Handled = true;
@@ -35,14 +34,14 @@ public sealed class Stage : Decorator
         Child = sheet;
     }
 
-    /// <summary>The stage of the running client.</summary>
-    public static Stage Inst => World.Current.Single<Stage>();
-
     /// <summary>The back key: Escape that nothing focused had a use for.</summary>
     public event Action? BackKey;
 
     /// <summary>Screens and windows from the lowest to the topmost.</summary>
     public IEnumerable<StageLayer> Layers => sheet.Children.OfType<StageLayer>();
+
+    /// <summary>Short messages above everything; they take no taps.</summary>
+    public Panel Toasts { get; } = new() { IsHitTestVisible = false, ZIndex = 2 };
 
     /// <summary>While set, nothing on the stage takes taps.</summary>
     public bool Masked
@@ -68,11 +67,6 @@ public sealed class Stage : Decorator
             layer.TakeFocus(window?.FocusManager);
         return layer;
     }
-
-    /// <summary>Shows a short message above everything; it takes no taps. Remove it with <see cref="HideToast"/>.</summary>
-    public void ShowToast(Control toast) => toasts.Children.Add(toast);
-
-    public void HideToast(Control toast) => toasts.Children.Remove(toast);
 
     internal void BringToTop(StageLayer layer)
     {

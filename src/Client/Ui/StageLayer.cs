@@ -1,6 +1,7 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Input;
+using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui;
 
@@ -18,6 +19,7 @@ public sealed class StageLayer : Decorator
         Dimming = dimming;
         Child = new VisualLayerManager { Child = content };
         KeyboardNavigation.SetTabNavigation(this, KeyboardNavigationMode.Cycle);
+        Classes.Add(level == WindowLevel.Scene ? "screen" : "window");
     }
 
     public WindowLevel Level { get; }
@@ -49,11 +51,17 @@ public sealed class StageLayer : Decorator
 
     internal void OnTappedOutside() => TappedOutside?.Invoke();
 
+    /// <summary>Enter answers a dialog at once: its field, or else its primary button, has the focus when it opens.</summary>
     internal void TakeFocus(IFocusManager? focus)
     {
         focusBefore = focus?.GetFocusedElement();
         Focusable = true;
-        Focus();
+        Loaded += (_, _) =>
+        {
+            var usable = this.GetVisualDescendants().OfType<Control>().Where(part => part.IsEffectivelyVisible && part.IsEffectivelyEnabled).ToList();
+            var first = usable.Find(part => part is TextBox) ?? usable.Find(part => part is Button && part.Classes.Contains("primary"));
+            (first ?? this).Focus();
+        };
     }
 
     internal void GiveFocusBack() => focusBefore?.Focus();

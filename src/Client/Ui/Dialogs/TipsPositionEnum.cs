@@ -1,0 +1,9 @@
+namespace Mochuan.Client.Ui.Dialogs;
+
+/// <summary>Where toasts appear; the normal place is near the foot of the board.</summary>
+public enum TipsPositionEnum
+{
+    Normal = 0,
+    Top = 1,
+    Bottom = 2,
+}

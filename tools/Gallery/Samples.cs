@@ -1,0 +1,24 @@
+using Mochuan.Client.Ui.Dialogs;
+using Mochuan.Client.Util;
+
+namespace Mochuan.Gallery;
+
+/// <summary>Windows that only show something once they were given data; each name opens one with made-up data.</summary>
+static class Samples
+{
+    public static readonly Dictionary<string, Action> ByName = new()
+    {
+        ["alert"] = () => NewAlert.ShowAlert("认输结果将计入成绩，确定认输吗?"),
+        ["alert-ok"] = () => NewAlert.ShowAlert("网络连接失败，请检查网络后重试", AlertType.Ok, title: "提示"),
+        ["alert-countdown"] = () => NewAlert.ShowAlert("对方请求数子是否同意", AlertType.COUNTDOWN_AGREE, countdownTime: 15),
+        ["alert-relogin"] = () => NewAlert.ShowAlert("重连失败，请检查网络连接", AlertType.RELOGIN_OR_CONTINUE_OR_CLOSE),
+        ["ring"] = () => Ring.Show(5),
+        ["wait"] = () => WaitView.Show("分析中", 15).SetQueue(3),
+        ["toasts"] = () =>
+        {
+            Tips.Show(StrUtil.GetStr("对方不同意和棋！"), countdownTime: 60);
+            Tips.Show(StrUtil.GetStr("等待智能裁判判定"), TipsShowTypeEnum.Countdown_Normal, 9);
+            Tips.Show(StrUtil.GetStr("为提供拍照分析盘面功能，向您申请相机权限"), countdownTime: 60, position: TipsPositionEnum.Top);
+        },
+    };
+}
