@@ -22,14 +22,17 @@ public sealed class PracticeLink : IDisposable
     public static async Task<PracticeLink?> Open(string sharedFolder, TimeSpan patience)
     {
         var clock = Stopwatch.StartNew();
-        var isStarted = false;
+        var nextStart = TimeSpan.Zero;
         while (clock.Elapsed < patience)
         {
             if (PracticeAddress.Read(sharedFolder) is { } address && await Hold(address) is { } link)
                 return link;
-            if (!isStarted)
+            if (clock.Elapsed >= nextStart)
+            {
                 StartService(sharedFolder);
-            isStarted = true;
+                // A service that was just ending may have turned the new one away.
+                nextStart = clock.Elapsed + TimeSpan.FromSeconds(2);
+            }
             await Task.Delay(20);
         }
         return null;

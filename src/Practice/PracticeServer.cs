@@ -17,6 +17,7 @@ public sealed class PracticeServer : IAsyncDisposable
     readonly OlderLinkServer transit, chat;
     readonly CancellationTokenSource stopping = new();
     Thread? thread;
+    double lastVisit;
 
     public PracticeServer(Folders folders)
     {
@@ -62,6 +63,7 @@ public sealed class PracticeServer : IAsyncDisposable
         foreach (var service in services)
             Gateway.Add(service);
         World.Root.Repeat(5, 5, accounts.Save);
+        World.Root.Repeat(1, 1, NoteVisitors);
     }
 
     /// <summary>The whole run of the service's own process. A second one that starts meanwhile leaves the first alone.</summary>
@@ -103,21 +105,27 @@ public sealed class PracticeServer : IAsyncDisposable
         Address.Write(World.Folders.Shared);
     }
 
-    /// <summary>Runs until it is disposed of, or until a minute has passed without any client.</summary>
+    /// <summary>A minute has passed without any client.</summary>
+    public bool IsDeserted => World.Time - lastVisit > SecondsWithoutClients;
+
+    /// <summary>Runs until it is disposed of or deserted.</summary>
     public void Run()
     {
         var clock = Stopwatch.StartNew();
-        var lastSeen = TimeSpan.Zero;
-        while (!stopping.IsCancellationRequested && (clock.Elapsed - lastSeen).TotalSeconds < SecondsWithoutClients)
+        while (!stopping.IsCancellationRequested && !IsDeserted)
         {
             var frameStart = clock.Elapsed;
             World.Tick(frameStart);
-            if (web.Visitors > 0)
-                lastSeen = frameStart;
             var rest = TimeSpan.FromSeconds(World.FrameSeconds) - (clock.Elapsed - frameStart);
             if (rest > TimeSpan.Zero)
                 stopping.Token.WaitHandle.WaitOne(rest);
         }
+    }
+
+    void NoteVisitors()
+    {
+        if (web.Visitors > 0 || Gateway.People > 0)
+            lastVisit = World.Time;
     }
 
     public void RunInBackground()

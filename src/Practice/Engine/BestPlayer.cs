@@ -22,17 +22,24 @@ public sealed class BestPlayer(int level) : IGoPlayer
             {
                 return await question(asked);
             }
-            catch (Exception error)
+            catch (Exception error) when (engine == asked)
             {
                 ConsoleLog.Write(LogKind.Error, $"The engine did not answer: {error.Message}");
                 failures++;
-                asked.Dispose();
-                if (engine == asked)
-                    engine = null;
+                Dispose();
+            }
+            catch (Exception)
+            {
+                // Sent home while it was thinking: nobody waits for the answer.
             }
         }
         return await question(simple);
     }
 
-    public void Dispose() => engine?.Dispose();
+    /// <summary>Sends the engine home; the next question starts another.</summary>
+    public void Dispose()
+    {
+        engine?.Dispose();
+        engine = null;
+    }
 }

@@ -19,6 +19,8 @@ public sealed partial class GameRoom
     {
         question = null;
         idleSeconds = 0;
+        foreach (var seat in seats)
+            seat.House?.Rest();
         var before = seats.Select(GameInfo).ToList();
         Ended?.Invoke(this);
 

@@ -7,13 +7,16 @@ public sealed partial class GameRoom
 {
     const int HomeCountry = 86;
 
+    /// <summary>A fault for tests: by how much the stamp in heartbeats is wrong.</summary>
+    public int StampError { get; set; }
+
     CheckSyn Stamp() => new() { syn_seq_id = Match.Stamp };
 
     HeartBeatResponse Beat(HeartBeatRequest request) => new()
     {
         client_time_us = request.client_time_us,
         server_time_us = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(),
-        check_syn = Stamp(),
+        check_syn = new CheckSyn { syn_seq_id = Match.Stamp + StampError },
         room_key = Key,
     };
 

@@ -177,7 +177,11 @@ public sealed partial class GameRoom
                 seat.House?.Look(this, seat);
         }
         else
+        {
             idleSeconds += seconds;
+            if (wantsAnother is { } asker && Other(asker).House is not null)
+                AnswerAnotherGame(Other(asker), accepts: true);
+        }
         TellNews();
     }
 
@@ -204,6 +208,14 @@ public sealed partial class GameRoom
             if (Match.Outcome is { } outcome)
                 TellEnd(outcome);
         }
+    }
+
+    /// <summary>Who waits for a player that never came is told so.</summary>
+    public void Close()
+    {
+        if (!isStarted)
+            TellBoth(GoGameMessageID.GC_START_SET_PIECE_NOTIFY, new StartSetPieceNotify { result = (int)ErrorCode.NEC_PLAYER_NOT_IN_GAME });
+        TellNews();
     }
 
     /// <summary>The player's connection has ended.</summary>

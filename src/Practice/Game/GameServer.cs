@@ -83,9 +83,10 @@ public sealed class GameServer : Component, IFeatureServer
     void Close(GameRoom room)
     {
         rooms.Remove(room);
+        room.Close();
         foreach (var seat in room.Seats)
         {
-            seat.House?.Leave();
+            seat.House?.Rest();
             if (Find(seat.Uid) == room)
                 byPlayer.Remove(seat.Uid);
         }

@@ -32,5 +32,6 @@ public sealed class HousePlayer(IGoPlayer player)
             room.Pass(seat);
     }
 
-    public void Leave() => player.Dispose();
+    /// <summary>Between games it keeps no engine running.</summary>
+    public void Rest() => player.Dispose();
 }

@@ -1,0 +1,73 @@
+using proto.broadcast_svr_mgr;
+using proto.chat;
+using proto.game;
+using proto.popup;
+
+namespace Mochuan.Tests.Practice;
+
+public sealed class HomePageTests : IDisposable
+{
+    const int Chat = 30022;
+
+    readonly PracticeService service = new();
+
+    public void Dispose() => service.Dispose();
+
+    [Fact]
+    public void A_new_service_has_games_players_news_and_a_banner_to_show()
+    {
+        var player = service.LogIn("甲");
+        var games = player.Ask<GetHomeRoomListRequest, GetHomeRoomListResponse>(30016, 110, new() { start_index = 0, count = 50 });
+        Assert.Equal(0, games.result);
+        Assert.All(games.pop_room_result.sort_rooms.Concat(games.fetch_room_result.sort_rooms), room =>
+        {
+            Assert.Equal(361, room.room_info.board.Length);
+            Assert.All(room.room_info.game_users, user => Assert.StartsWith("陪练", user.nick));
+        });
+        Assert.Empty(games.pop_room_result.sort_rooms.Select(room => room.room_info.room_key.room_id)
+            .Intersect(games.fetch_room_result.sort_rooms.Select(room => room.room_info.room_key.room_id)));
+
+        var banner = player.Ask<home_page_svr.FetchBannerListRequest, home_page_svr.FetchBannerListResponse>(20083, 1001, new()).banner_item.Single();
+        Assert.Equal(0, player.Ask<FetchQivwqPopupConfigRequest, FetchQivwqPopupConfigResponse>(30059, 1000, new()).result);
+        foreach (var page in new[] { banner.general_url.image_url, banner.general_url.web_url, $"{service.Server.Address.Web}/news/getnews/?page=0&type=0&startindex=1&count=50" })
+            Assert.NotEmpty(service.Wait(service.Http.GetByteArrayAsync(page)));
+    }
+
+    [Fact]
+    public void A_line_of_chat_reaches_everybody_in_the_room_under_its_senders_own_name()
+    {
+        var key = new RoomKey { server_type = 31000, server_id = 1, room_id = 1, create_time = 1 };
+        PracticePlayer[] players = [service.LogIn("甲甲"), service.LogIn("乙乙")];
+        var stranger = service.LogIn("丙丙");
+        foreach (var player in players)
+            Assert.Equal(0, player.Ask<EnterRoomRequest, EnterRoomResponse>(Chat, 100, new() { room_key = key }).result);
+
+        Assert.Equal(0, Say(players[0], "你好"));
+        foreach (var player in players)
+        {
+            var line = player.Hear<MessageNotify>(Chat, 105).chat_info;
+            Assert.Equal((players[0].Uid, "甲甲", "你好"), (line.sender_uid, line.local_name, line.content));
+        }
+        Assert.Equal(120105, Say(players[0], "快了"));
+        service.Pass(2);
+        Assert.Equal(120106, Say(players[0], "你好"));
+        Assert.Equal(120102, Say(stranger, "你好"));
+
+        int? Say(PracticePlayer player, string text) => player.Ask<SendMessageRequest, SendMessageResponse>(
+            Chat, 104, new() { room_key = key, chat_info = new() { sender_uid = 1, local_name = "冒名", content = text } }).result;
+    }
+
+    [Fact]
+    public void The_service_stays_while_somebody_is_there_and_a_minute_longer()
+    {
+        var player = service.LogIn("甲");
+        service.Pass(90);
+        Assert.False(service.Server.IsDeserted);
+        player.CutLine();
+        service.Until(() => service.Server.Gateway.People == 0);
+        service.Pass(55);
+        Assert.False(service.Server.IsDeserted);
+        service.Pass(10);
+        Assert.True(service.Server.IsDeserted);
+    }
+}
