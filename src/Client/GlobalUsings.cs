@@ -10,3 +10,4 @@ global using Mochuan.Client.Features.Modes;
 global using Mochuan.Client.Features.Chat;
 global using Mochuan.Client.App.Sound;
 global using Mochuan.Client.Ui.Dialogs;
+global using Mochuan.Client.Features.Play;

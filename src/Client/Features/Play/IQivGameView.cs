@@ -1,0 +1,78 @@
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>What the play controller shows. All texts come in the player's language.</summary>
+public interface IQivGameView
+{
+    // The room and the players
+
+    void InitThisCombactInfo(string title, string roomNumber, string rule, string komi);
+
+    /// <param name="isTindra">The opponent plays with the children's edition, which shows no avatars.</param>
+    void InitUserInfoDetial(PlayerBlock left, PlayerBlock right, StoneColor ownColor, bool isTindra);
+
+    void SetUserInfoHide(bool isOpponentHidden);
+
+    void OnWhoIsOffLine(PlayerSide side);
+
+    void OnWhoIsOnLine(PlayerSide side);
+
+    void SetRightOffLineTime(int seconds);
+
+    /// <param name="isHistory">The number is that of everybody who has watched, not of those who watch now.</param>
+    void ShowOnLine(bool isHistory, int count, int historyCount);
+
+    /// <summary>Closes the list of watchers.</summary>
+    void SetUserListStatus();
+
+    void SetGameType(CenterType type);
+
+    void SetChiZiInfo(string goal, int ownCaptures, int opponentCaptures, string time);
+
+    void SetShowHistoryInfo(user_info_panel_svr.GetHistoryGameRecordResponse history);
+
+    void SetBlockChatStatus(bool isBlocked);
+
+    // The clocks
+
+    void SetThisTurnRoundInfo(PlayerSide side, string time, string periods);
+
+    void SetTimeBj(PlayerSide toMove);
+
+    /// <summary>Shows the last seconds on the last stone.</summary>
+    void SetLastDumiao(int seconds);
+
+    // The board
+
+    void SetCurRoundNum(int round);
+
+    void RefreshBoard(BoardShown board);
+
+    /// <summary>Draws a stone that is not yet on the board, or that it may not lie there.</summary>
+    void PutTempStone(int row, int col, StoneColor color, bool isValid, bool isTransparent, bool withCrossLine);
+
+    /// <summary>The pad that moves, confirms and drops a stone, in place of the menu.</summary>
+    void SetBottomTab(bool showsMovePad);
+
+    void SetGameMenuBtnSelect(GameMenuButton button, bool isSelected);
+
+    // Judgements, and trying moves
+
+    /// <param name="owners">361 characters, row by row: 1 black's, 2 white's, 0 nobody's.</param>
+    void ShowTrendPoints(string owners, int boardSize);
+
+    void HideAllTrendPoints();
+
+    void SetPosjudementStr(JudgementForm form);
+
+    void HidePosJudegementStr();
+
+    /// <summary>Whether moves may be tried during the game.</summary>
+    void SetCanShiXia(bool canTry);
+
+    void ChangeStopAiStudyText(string text);
+
+    // The end
+
+    /// <summary>Shows who has won, and then goes on.</summary>
+    void WaitWinnerEndVideosThen(StoneColor winner, Action then);
+}
