@@ -11,3 +11,4 @@ global using Mochuan.Client.Features.Chat;
 global using Mochuan.Client.App.Sound;
 global using Mochuan.Client.Ui.Dialogs;
 global using Mochuan.Client.Features.Play;
+global using Mochuan.Client.Login;

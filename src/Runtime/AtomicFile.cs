@@ -1,13 +1,16 @@
 namespace Mochuan.Runtime;
 
-/// <summary>Replaces a file as a whole: it is written beside the old one, then renamed.</summary>
+/// <summary>Replaces a file as a whole: it is written beside the old one, then renamed. Other users of the machine cannot read it.</summary>
 public static class AtomicFile
 {
     public static void Write(string path, Action<Stream> write)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var beside = path + ".new";
-        using (var stream = File.Create(beside))
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using (var stream = new FileStream(beside, options))
         {
             write(stream);
             stream.Flush(flushToDisk: true);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 
 namespace Mochuan.Runtime;
@@ -20,6 +21,14 @@ public sealed class Preferences
     public int GetInt(string key, int fallback = 0) => values.GetValueOrDefault(key) is int number ? number : fallback;
 
     public string GetText(string key, string fallback = "") => values.GetValueOrDefault(key) as string ?? fallback;
+
+    /// <summary>The numbers of a list that is kept under one name: 1 and 7 for the keys "Record1" and "Record7".</summary>
+    public IReadOnlyList<int> Numbers(string name) =>
+    [
+        .. values.Keys.Where(key => key.StartsWith(name, StringComparison.Ordinal))
+            .Select(key => int.TryParse(key.AsSpan(name.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : -1)
+            .Where(number => number >= 0),
+    ];
 
     public void SetInt(string key, int value) => Set(key, value);
 

@@ -57,5 +57,5 @@ public sealed partial class UserInfoData
     static async Task<JsonElement> Post(string page, Dictionary<string, object?> fields) =>
         CGIMaker.ReadJson(await HttpRequest.Request(HttpRequest.RequestType.Post, $"{GameUrlConfigManager.Inst.CGI_RootUrl}/cgi/{page}", fields));
 
-    static int Result(JsonElement reply) => reply.GetJsonString("result").Length > 0 ? reply.GetJsonInt("result") : NoAnswer;
+    static int Result(JsonElement reply) => reply.GetJsonResult() ?? NoAnswer;
 }

@@ -23,6 +23,10 @@ public static partial class CGIMaker
 
     public static int GetJsonInt(this JsonElement json, string key) => Number<int>(json, key);
 
+    /// <summary>The service's verdict: 0 for success, null when there is none and so no success either.</summary>
+    public static int? GetJsonResult(this JsonElement reply) =>
+        int.TryParse(GetJsonString(reply, "result"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var result) ? result : null;
+
     public static uint GetJsonUint(this JsonElement json, string key) => Number<uint>(json, key);
 
     public static byte GetJsonByte(this JsonElement json, string key) => Number<byte>(json, key);

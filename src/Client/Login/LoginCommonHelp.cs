@@ -1,0 +1,76 @@
+using System.Collections.Frozen;
+using System.Globalization;
+
+namespace Mochuan.Client.Login;
+
+/// <summary>What every login request shares: the device, the addresses and the texts for refusals.</summary>
+public static class LoginCommonHelp
+{
+    /// <summary>The server asks for a proof by phone.</summary>
+    public const int SafeLoginNeeded = 111250;
+
+    /// <summary>The reply brings its own text.</summary>
+    public const int ServerText = 111254;
+
+    public const int InvalidToken = 111222, OnOtherDevice = 111238;
+
+    static readonly FrozenDictionary<int, string> LoginErrorCode = new Dictionary<int, string>
+    {
+        [130016] = "发送验证码失败",
+        [130017] = "验证码已发送",
+        [130018] = "验证码请求太频繁",
+        [130019] = "验证码错误，请重新输入",
+        [130020] = "无效的客户端类型",
+        [111217] = "更新用户信息uid非法",
+        [111218] = "要绑定用户的openid不为空",
+        [111219] = "手机号注册失败",
+        [111220] = "生成新的 uid 失败",
+        [111221] = "无效的登录方式",
+        [InvalidToken] = "无效的token",
+        [111223] = "需要完善注册信息",
+        [111224] = "注册信息已完善",
+        [111225] = "昵称不能为空",
+        [111226] = "昵称已存在，被其他用户注册",
+        [111227] = "昵称超过长度限制(最多5个汉字或10个字符)",
+        [111228] = "昵称中有不合规字符",
+        [111229] = "YP登录校验 access_token 失败",
+        [111230] = "获取 YP 平台账号失败",
+        [111231] = "用户名或密码错误",
+        [111232] = "手机号或密码错误",
+        [111233] = "注册失败，用户名被占用",
+        [111234] = "游客id无效",
+        [111235] = "手机号未绑定账号，提示用户用手机号注册",
+        [111236] = "账户已经绑定手机号",
+        [111237] = "超过最大手机号绑定数量",
+        [OnOtherDevice] = "在其他设备登录，不能自动登录",
+        [111239] = "账号被注销，再次登录生成新的账号",
+    }.ToFrozenDictionary();
+
+    /// <summary>By this the service knows the device again.</summary>
+    public static string device_id_md5 => UtilityTools.MD5_32(CommonTool.GetDeviceID());
+
+    /// <summary>The address of a page of the login service.</summary>
+    public static string Url(string page) => $"{DynamicIPConfigManger.Inst.GetHttpHeader()}/cgi/{page}";
+
+    /// <summary>What the code means; null for one without a text.</summary>
+    public static string? ErrorText(int code) => LoginErrorCode.TryGetValue(code, out var text) ? StrUtil.GetStr(text) : null;
+
+    public static void LoginTip(string text) => LegacyQivwq.Log.Info(text);
+
+    /// <summary>Tells how the request for a code went.</summary>
+    public static void DisPlayErrorTip(int code, string serverText = "") => LoginTip(
+        code == 0 ? StrUtil.GetStr("验证码发送成功")
+        : serverText.Length > 0 ? StrUtil.GetStr(serverText)
+        : ErrorText(code) ?? StrUtil.GetStr(" 请稍后再试 :{0}", code));
+
+    /// <summary>Where the picture of an account is; empty when it has none.</summary>
+    public static string GetAvatarUrl(long uid, int avatarid, int avatar_md5) => avatarid switch
+    {
+        >= 0 => string.Format(CultureInfo.InvariantCulture, ShowTypeManager.Inst.PCDefaultHeaderUrl, avatarid.ToString("00", CultureInfo.InvariantCulture)),
+        -1 => string.Format(CultureInfo.InvariantCulture, ShowTypeManager.Inst.PCCustomHeaderUrl, FormattableString.Invariant($"{uid}/{avatar_md5}")),
+        _ => "",
+    };
+
+    public static bool IsTelephone(string text) =>
+        long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number > 6;
+}

@@ -1,0 +1,125 @@
+using System.Globalization;
+using StatisticsHttp;
+
+namespace Mochuan.Client.Login;
+
+/// <summary>The ways in. Each is one question to the login service.</summary>
+public sealed partial class QLoginController
+{
+    int attempts;
+
+    /// <summary>Logs in the account of the last time, if it was not logged out.</summary>
+    public void GuestAutoLogin()
+    {
+        if (AutoLoginHelp.GetAutoLogin() is { } record)
+            LeagcyGuestAutoLogin(record);
+    }
+
+    /// <summary>Logs in with the token that the device has kept.</summary>
+    public void LeagcyGuestAutoLogin(AutoLoginData record) =>
+        LogIn("AutoLogin", reply => HandleGuestAutoLoginRespne(record.AutoLoginType, reply), new()
+        {
+            ["device_id_md5"] = record.AutoLoginDeviceID,
+            ["client_type"] = CorvinCommon.GetClientType,
+            ["uid"] = record.AutoLoginUid,
+            ["token"] = record.AutoLoginToken,
+        });
+
+    /// <summary>An account without a name or password, which belongs to this device.</summary>
+    public void GuestLogin()
+    {
+        var device = LoginCommonHelp.device_id_md5;
+        LogIn("LoginByAccessToken", reply => HandleRespne(LoginType.LoginByGuest, reply), new()
+        {
+            ["device_id_md5"] = device,
+            ["client_type"] = CorvinCommon.GetClientType,
+            ["account_type"] = (int)LoginType.LoginByGuest,
+            ["access_token"] = UtilityTools.MD5_32(ServiceSettings.Inst.Key("guests") + device),
+            ["openid"] = device,
+            ["channel_id"] = $"{UtilityTools.CurChannelId}",
+            ["language"] = LanguageLoader.GetSeverDefineLanguageCode(),
+            ["area_code"] = LanguageLoader.GetRegion(),
+        });
+    }
+
+    public void AccountLogin(string name, string password) =>
+        LogIn("LoginByPassword", reply => HandleRespne(LoginType.LoginByAccount, reply, name), new()
+        {
+            ["device_id_md5"] = LoginCommonHelp.device_id_md5,
+            ["client_type"] = CorvinCommon.GetClientType,
+            ["password"] = UtilityTools.MD5_32(password),
+            ["user_identifier"] = name,
+            ["client_version"] = UtilityTools.CurVersion,
+            ["channel_id"] = $"{UtilityTools.CurChannelId}",
+        });
+
+    public void RequestSMSCodeLogin(string nationCode, string phone, string code) =>
+        LogIn("LoginBySmsVerificationCode", reply => HandleRespne(LoginType.LoginBySMSCode, reply, phone), new()
+        {
+            ["device_id_md5"] = LoginCommonHelp.device_id_md5,
+            ["client_type"] = CorvinCommon.GetClientType,
+            ["nation_code"] = nationCode,
+            ["phone_num"] = phone,
+            ["code"] = code,
+            ["channel_id"] = UtilityTools.CurChannelId,
+            ["language"] = LanguageLoader.GetSeverDefineLanguageCode(),
+            ["area_code"] = LanguageLoader.GetRegion(),
+        }, HttpRequest.RequestType.Get);
+
+    public void RequestVerificationEmailCodeLogin(string email, string code) =>
+        LogIn("LoginByEmailVerificationCode", reply => HandleRespne(LoginType.LoginByEmail, reply), new()
+        {
+            ["device_id_md5"] = LoginCommonHelp.device_id_md5,
+            ["client_type"] = CorvinCommon.GetClientType,
+            ["email"] = email,
+            ["code"] = code,
+            ["channel_id"] = $"{UtilityTools.CurChannelId}",
+            ["language"] = LanguageLoader.GetSeverDefineLanguageCode(),
+            ["area_code"] = LanguageLoader.GetRegion(),
+        });
+
+    /// <summary>Has a code sent to the phone. The next one can be had after a minute.</summary>
+    public async void RequestGetSMSCode(string nationCode, string phone)
+    {
+        ReportUserAction(UserActionType.UserActionTypeClickButtonSendSms, phone);
+        CodeCountdown.Inst.Start();
+        TellOfCode(await Ask(() => LoginCommonHelp.Url("GetSmsVerificationCode"), new()
+        {
+            ["nation_code"] = nationCode,
+            ["phone_num"] = phone,
+            ["client_type"] = CorvinCommon.GetClientType,
+            ["device_id_md5"] = LoginCommonHelp.device_id_md5,
+            ["client_version"] = UtilityTools.CurVersion,
+            ["channel_id"] = $"{UtilityTools.CurChannelId}",
+            ["region"] = LanguageLoader.GetRegion(),
+            ["language"] = LanguageLoader.GetDeviceLanguageString(),
+            ["app_language"] = LanguageLoader.GetDeviceLanguageString(),
+            ["apple_store_region"] = "",
+        }));
+    }
+
+    public async void RequestEmailVerificationCode(string email)
+    {
+        CodeCountdown.Inst.Start();
+        TellOfCode(await Ask(() => LoginCommonHelp.Url("GetEmailVerificationCode"), new() { ["email"] = email }));
+    }
+
+    static void TellOfCode(string text)
+    {
+        var reply = CGIMaker.ReadJson(text);
+        if (reply.GetJsonResult() is { } result)
+            LoginCommonHelp.DisPlayErrorTip(result, reply.GetJsonString("result_desc"));
+        else
+            LoginCommonHelp.LoginTip(StrUtil.GetStr("发送验证码失败"));
+    }
+
+    /// <summary>Whoever tries again while an answer is still out gets only the answer to the last try.</summary>
+    async void LogIn(string page, Action<string> handle, Dictionary<string, object?> fields, HttpRequest.RequestType type = HttpRequest.RequestType.Post)
+    {
+        var attempt = ++attempts;
+        QLoginView.instance?.SetLoding(true);
+        var reply = await Ask(() => LoginCommonHelp.Url(page), fields, type);
+        if (attempt == attempts)
+            handle(reply);
+    }
+}

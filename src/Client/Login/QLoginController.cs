@@ -1,0 +1,128 @@
+using StatisticsHttp;
+
+namespace Mochuan.Client.Login;
+
+/// <summary>Signs the user in and out: the web login, then the gateway, then the main screen.</summary>
+public sealed partial class QLoginController : SingletonBase<QLoginController>
+{
+    public enum LoginFSMStatus
+    {
+        Idel = 0,
+        LoginQGWServer = 6,
+        LoadMainScene = 7,
+    }
+
+    readonly StateMachine<LoginFSMStatus> fsm = new();
+
+    /// <summary>Enters the state, also when it is the present one.</summary>
+    public void GoToState(LoginFSMStatus state)
+    {
+        LegacyQivwq.Log.Info($"loginview GoToState : {state}");
+        fsm.Set(state);
+    }
+
+    /// <summary>Ends the signed-in period and leads back to the login screen. Nothing that fails on the way stops the rest.</summary>
+    public void LogOut()
+    {
+        LegacyQivwq.Log.Info("LoginView LogOut!");
+        Action[] steps =
+        [
+            AutoLoginHelp.ClearAutoLogin,
+            ForgetCredential,
+            ChannelMgr.Inst.Reset,
+            NetworkManager.Inst.Reset,
+            AppData.Inst.Reset,
+            AppRoot.Inst.ShowFirstScreen,
+        ];
+        foreach (var step in steps)
+        {
+            try
+            {
+                step();
+            }
+            catch (Exception error)
+            {
+                LegacyQivwq.Log.Error($"LoginView LogOut exception: {error}");
+            }
+        }
+    }
+
+    /// <summary>Tells the service's statistics of a step on the way into the client.</summary>
+    public async void ReportUserAction(UserActionType action, string phone = "", uint uid = 0)
+    {
+        var reply = await Ask(() => GameUrlConfigManager.Inst.ReportUserActionUrl, new()
+        {
+            ["action_type"] = (int)action,
+            ["client_type"] = CorvinCommon.GetClientType,
+            ["device_id"] = LoginCommonHelp.device_id_md5,
+            ["uid"] = uid,
+            ["phone_num"] = phone,
+            ["client_version"] = UtilityTools.CurVersion,
+            ["channel_id"] = $"{UtilityTools.CurChannelId}",
+            ["device_model"] = Device.Model,
+            ["operating_system"] = Device.OperatingSystem,
+            ["system_memory_size"] = Device.MemoryMegabytes,
+            ["screen_width"] = Device.Screen.Width,
+            ["screen_height"] = Device.Screen.Height,
+        });
+        if (reply.Length == 0)
+            LegacyQivwq.Log.Error($"ReportUserAction {action}: no answer");
+    }
+
+    /// <summary>Asks whether the login screen offers the choice of a language.</summary>
+    public async void AppLoginLanguageRequest()
+    {
+        var reply = await Ask(() => GameUrlConfigManager.Inst.AppLoginLanguageRequestUrl, new()
+        {
+            ["client_version"] = UtilityTools.CurVersion,
+            ["channel_id"] = $"{UtilityTools.CurChannelId}",
+            ["device_model"] = Device.Model,
+            ["operating_system"] = Device.OperatingSystem,
+            ["system_memory_size"] = Device.MemoryMegabytes,
+            ["screen_width"] = Device.Screen.Width,
+            ["screen_height"] = Device.Screen.Height,
+            ["region"] = "",
+            ["client_type"] = CorvinCommon.GetClientType,
+            ["device_id_md5"] = LoginCommonHelp.device_id_md5,
+            ["language"] = LanguageLoader.GetDeviceLanguageString(),
+            ["system_area"] = LanguageLoader.GetRegion(),
+            ["app_language"] = LanguageLoader.GetDeviceLanguageString(),
+        });
+        if (reply.Length == 0)
+            return;
+        LanguageLoader.inst.isShowSelectLanguage = CGIMaker.ReadJson(reply).GetJsonInt("is_ios_language");
+        QLoginView.instance?.SetIsLanguageSelectCtrl(LanguageLoader.inst.isShowSelectLanguage);
+    }
+
+    protected override void Init()
+    {
+        fsm.Add(LoginFSMStatus.Idel).Add(LoginFSMStatus.LoginQGWServer, enter: LoginQGWServer).Add(LoginFSMStatus.LoadMainScene, enter: LoadMainScene);
+        fsm.Set(LoginFSMStatus.Idel);
+    }
+
+    static void LoginQGWServer()
+    {
+        NetworkManager.Inst.StartConnectPCChatServer();
+        NetworkManager.Inst.StartConnectTransitServer();
+        NetworkManager.Inst.StartConnectQgwServer();
+    }
+
+    async void LoadMainScene()
+    {
+        AppUIManager.Inst.CreatSceneUI(SceneType.MainScene);
+        UserInfoData.Inst.IsTestUser();
+        if (await UserInfoData.Inst.RequestUpdateSelfInfo() is not null)
+            OfferOneClickLogin();
+    }
+
+    static void ForgetCredential()
+    {
+        var login = CorvinCommon.Inst;
+        (login.Sign, login.PCLoginCiphertext, login.Uid, login.Phone, login.IsBindingPhone) = ("", [], 0, "", false);
+    }
+
+    /// <summary>Sends nothing before the service can be reached: only then its address is known. Empty when it does not answer.</summary>
+    static async Task<string> Ask(
+        Func<string> url, Dictionary<string, object?> fields, HttpRequest.RequestType type = HttpRequest.RequestType.Post) =>
+        await AppRoot.Inst.Service ? await HttpRequest.Request(type, url(), fields) : "";
+}

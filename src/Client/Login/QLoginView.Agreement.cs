@@ -1,0 +1,33 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Login;
+
+/// <summary>The box without whose tick nobody logs in, and the pages that it speaks of.</summary>
+public sealed partial class QLoginView
+{
+    void BindAgreement(Template root)
+    {
+        agreement = root.Child<CheckBox>("CheckButton");
+        agreement.IsChecked = World.Preferences.GetInt(HasReadAgreement) == 1;
+        var text = root.Child<LinkText>("UserNeedToKnowText");
+        text.SetMarkup(StrUtil.GetStr("我已阅读并同意<a href='AgreementButton'>《用户协议》</a><a href='PrivacyButton'>《隐私政策》</a>及<a href='ShareAboutButton'>《第三方信息共享清单》</a>"));
+        text.LinkTapped += link => UtilityTools.OpenURL(link switch
+        {
+            "AgreementButton" => GameUrlConfigManager.Inst.AgreementUrl,
+            "PrivacyButton" => GameUrlConfigManager.Inst.IntimateUrl,
+            _ => GameUrlConfigManager.Inst.ShareAboutUrl,
+        });
+    }
+
+    /// <summary>Remembers the tick, so that the next start shows it.</summary>
+    bool CheckReadAgreement()
+    {
+        if (agreement.IsChecked == true)
+        {
+            World.Preferences.SetInt(HasReadAgreement, 1);
+            return true;
+        }
+        LoginCommonHelp.LoginTip(StrUtil.GetStr("请阅读并勾选下方的协议"));
+        return false;
+    }
+}

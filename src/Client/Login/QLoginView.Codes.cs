@@ -1,0 +1,63 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Login;
+
+/// <summary>The pages on which a code proves who owns a phone number or an address.</summary>
+public sealed partial class QLoginView
+{
+    readonly List<(Control Button, TextBlock Time)> codeButtons = [];
+
+    TextBlock region = null!;
+
+    /// <summary>The calling code without its plus sign.</summary>
+    string Region => region.Text!.TrimStart('+');
+
+    /// <summary>The digits alone: people group them as they like.</summary>
+    string PhoneNumber => string.Concat(Text(phone).Where(char.IsAsciiDigit));
+
+    void BindCodes(Template root)
+    {
+        region = root.Child<TextBlock>("Region");
+        codeButtons.Add((root.Child<Button>("CodeGetButton"), root.Child<TextBlock>("CodeTime")));
+        codeButtons.Add((root.Child<Button>("ValidationEmailAddressBtn"), root.Child<TextBlock>("ValidationEmalCoolingTime")));
+        root.OnClick("CodeGetButton", GetCode);
+        root.OnClick("ValidationEmailAddressBtn", GetEmailCode);
+        root.OnClick("ClearCodePhoneNumber", () => phone.Text = "");
+    }
+
+    void GetCode()
+    {
+        if (PhoneNumber.Length == 0)
+            LoginCommonHelp.LoginTip(StrUtil.GetStr("请输入手机号"));
+        else if (!LoginCommonHelp.IsTelephone(PhoneNumber))
+            LoginCommonHelp.LoginTip(StrUtil.GetStr("请输入正确手机号"));
+        else
+        {
+            Controller.RequestGetSMSCode(Region, PhoneNumber);
+            code.Focus();
+        }
+    }
+
+    void GetEmailCode()
+    {
+        if (Text(email).Length == 0)
+        {
+            LoginCommonHelp.LoginTip(StrUtil.GetStr("请输入邮箱地址!"));
+            return;
+        }
+        Controller.RequestEmailVerificationCode(Text(email));
+        emailCode.Focus();
+    }
+
+    void ShowCountdown()
+    {
+        var seconds = CodeCountdown.Inst.Seconds;
+        foreach (var (button, time) in codeButtons)
+        {
+            button.IsVisible = seconds == 0;
+            time.IsVisible = seconds > 0;
+            if (seconds > 0)
+                time.Text = StrUtil.GetStr("{0}s 后重新获取", seconds);
+        }
+    }
+}

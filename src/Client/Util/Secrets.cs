@@ -1,0 +1,31 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Mochuan.Client.Util;
+
+/// <summary>Keeps stored login tokens to the user who got them: sealed by the system where it can, else by the rights of the file.</summary>
+public static class Secrets
+{
+    const string SealedByWindows = "dpapi:";
+
+    public static string Seal(string text) => OperatingSystem.IsWindows() && text.Length > 0
+        ? SealedByWindows + Convert.ToBase64String(ProtectedData.Protect(Encoding.UTF8.GetBytes(text), null, DataProtectionScope.CurrentUser))
+        : text;
+
+    /// <summary>Empty for what another user or machine has sealed.</summary>
+    public static string Open(string text)
+    {
+        if (!text.StartsWith(SealedByWindows, StringComparison.Ordinal))
+            return text;
+        try
+        {
+            return OperatingSystem.IsWindows()
+                ? Encoding.UTF8.GetString(ProtectedData.Unprotect(Convert.FromBase64String(text[SealedByWindows.Length..]), null, DataProtectionScope.CurrentUser))
+                : "";
+        }
+        catch (Exception error) when (error is CryptographicException or FormatException)
+        {
+            return "";
+        }
+    }
+}
