@@ -60,12 +60,16 @@ public sealed partial class QLoginView : EventViewSceneBase
         BindAgreement(root);
         BindCodes(root);
         root.Child<TextBlock>("Version").Text = "V" + UtilityTools.CurVersion;
+        // The name stands upright like a signature, which Latin letters cannot.
+        if (LanguageLoader.GetDeviceLanguage() == UILanguage.English)
+            root.Child<TextBlock>("Name").Text = "墨川围棋";
 
         userName.Text = UserAccountHelp.GetAccountList().FirstOrDefault()?.AccountName;
         phone.Text = UserAccountHelp.GetLoginPhoneNumber();
         var last = World.Preferences.GetText(LastLoginType, "Account");
         SetChangeLoginCtrl(last == "Account" ? LoginPage.Account : LoginPage.Phone);
-        loding.Page = AutoLoginHelp.GetAutoLogin() is null ? 0 : 1;
+        if (AutoLoginHelp.GetAutoLogin() is not null)
+            loding.Page = 2;
 
         TextBox Field(string name)
         {
@@ -82,6 +86,7 @@ public sealed partial class QLoginView : EventViewSceneBase
 
     protected override void OnStarted()
     {
+        SetChangeLoginCtrl(Page);
         Controller.GuestAutoLogin();
         Controller.ReportUserAction(UserActionType.UserActionTypeOpenPageLogin);
         Controller.AppLoginLanguageRequest();
@@ -96,9 +101,19 @@ public sealed partial class QLoginView : EventViewSceneBase
     /// <summary>Covers the fields while a login runs.</summary>
     public void SetLoding(bool show)
     {
-        loding.Page = show ? 1 : 0;
+        if (!show)
+            loding.Page = 0;
+        else if (loding.Page == 0)
+            loding.Page = 1;
         waiting?.Stop();
         waiting = show ? Delay(LongestWait, () => SetLoding(false)) : null;
+    }
+
+    /// <summary>The gateway does not take the token.</summary>
+    public void ShowRefusal(int code)
+    {
+        SetLoding(false);
+        LoginCommonHelp.LoginTip(StrUtil.GetStr(" 登录失败： {0}", code));
     }
 
     void SetChangeLoginCtrl(LoginPage next)

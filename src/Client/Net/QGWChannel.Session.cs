@@ -18,10 +18,13 @@ public sealed partial class QGWChannel
         if (login.op_code is { } refusal and not 0)
         {
             LegacyQivwq.Log.Error($"Invalid token, login qgw server failed, MTID_GC_LOGIN_QGW result: {refusal}");
+            QLoginView.instance?.ShowRefusal(refusal);
             return;
         }
         QgwLoginRsp = login;
         GoToStatus(ChannelStatus.Connected);
+        if (QLoginView.instance is not null)
+            QLoginController.Inst.GoToState(QLoginController.LoginFSMStatus.LoadMainScene);
         OnlineSvrCommand.Inst.Online_state_LoginRequest();
         HeartBeatService.Inst.StartOnlineReprotHeartBeat();
         HeartBeatService.Inst.StartReportLag();

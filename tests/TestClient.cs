@@ -1,0 +1,121 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Headless;
+using Avalonia.Input;
+using Avalonia.Media.Imaging;
+using Avalonia.Threading;
+using Avalonia.VisualTree;
+using Mochuan.Client.App;
+using Mochuan.Client.Ui;
+using Mochuan.Client.Util;
+using Mochuan.Runtime;
+
+namespace Mochuan.Tests;
+
+/// <summary>A whole client in its window, used with real clicks and keys. It finds the service by the shared folder.</summary>
+sealed class TestClient : IDisposable
+{
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    readonly string profile, shared;
+    readonly Stopwatch clock = Stopwatch.StartNew();
+    Window window = null!;
+
+    public TestClient(string profile, string shared)
+    {
+        (this.profile, this.shared) = (profile, shared);
+        Start();
+    }
+
+    public World World { get; private set; } = null!;
+
+    /// <summary>The screen that is shown, one of <see cref="SceneType"/>.</summary>
+    public string Screen => In(() => SceneMgr.Inst.CurSceneName);
+
+    /// <summary>Quits the client and starts it again with the same profile.</summary>
+    public void Restart()
+    {
+        Dispose();
+        Start();
+    }
+
+    /// <summary>Asks or does something as the client's own code would.</summary>
+    public T In<T>(Func<T> ask)
+    {
+        using (World.Enter())
+            return ask();
+    }
+
+    public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "")
+    {
+        for (var start = clock.Elapsed; !In(hasHappened); Tick())
+            Assert.True(clock.Elapsed - start < Patience, $"Still waiting for {what}");
+    }
+
+    /// <summary>The visible part of this name; of several the topmost.</summary>
+    public T Find<T>(string name) where T : Control =>
+        window.GetVisualDescendants().OfType<T>().Last(part => part.Name == name && part.IsEffectivelyVisible);
+
+    public bool Shows(string text) =>
+        window.GetVisualDescendants().OfType<TextBlock>().Any(block => block.IsEffectivelyVisible && (block.Text ?? block.Inlines?.Text ?? "").Contains(text));
+
+    public void Click(string name) => Click(Find<Control>(name));
+
+    public void Click(Control part)
+    {
+        Tick();
+        var point = part.TranslatePoint(new Rect(part.Bounds.Size).Center, window)!.Value;
+        using (World.Enter())
+        {
+            window.MouseDown(point, MouseButton.Left);
+            window.MouseUp(point, MouseButton.Left);
+        }
+        Tick();
+    }
+
+    /// <summary>Replaces what a field holds.</summary>
+    public void Type(string field, string text)
+    {
+        Click(field);
+        using (World.Enter())
+        {
+            Find<TextBox>(field).SelectAll();
+            window.KeyTextInput(text);
+        }
+        Tick();
+    }
+
+    public void SavePicture(string path)
+    {
+        Tick();
+        using (World.Enter())
+            window.CaptureRenderedFrame()!.Save(path, new PngBitmapEncoderOptions());
+    }
+
+    public void Dispose()
+    {
+        using (World.Enter())
+            window.Close();
+        World.Dispose();
+    }
+
+    void Start()
+    {
+        World = new World(new Folders(profile, shared, PackagedFiles.Open));
+        using var scope = World.Enter();
+        var stage = new Stage();
+        window = new Window { Width = Stage.Units.Width, Height = Stage.Units.Height, Content = stage };
+        AppRoot.Inst.Start(stage, Task.FromResult(true), () => { });
+        window.Show();
+    }
+
+    void Tick()
+    {
+        using (World.Enter())
+            Dispatcher.UIThread.RunJobs();
+        World.Tick(clock.Elapsed);
+        Thread.Yield();
+    }
+}
