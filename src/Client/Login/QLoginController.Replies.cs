@@ -95,7 +95,7 @@ public sealed partial class QLoginController
         if (type != LoginType.LoginByGuest)
             AutoLoginHelp.SetAutoLogin(Record(self, type));
         GoToState(LoginFSMStatus.LoginQGWServer);
-        DownloadConfigService.Inst.FetchCommonInfoConfig();
+        _ = DownloadConfigService.Inst.FetchCommonInfoConfig();
     }
 
     /// <summary>Keeps the account for the next visit to the login screen. Guests come and go.</summary>
