@@ -1,0 +1,36 @@
+namespace Mochuan.Client.App;
+
+/// <summary>A list that a server sends page by page; a page received again replaces the one before.</summary>
+public sealed class OverlapList<T>
+{
+    readonly List<T> items = [];
+
+    public IReadOnlyList<T> List => items;
+
+    /// <summary>Where the page received last begins.</summary>
+    public int CurIndex { get; private set; }
+
+    /// <summary>The total that the server gave with that page.</summary>
+    public int TotalCount { get; private set; }
+
+    /// <summary>Lays a page over the list. One that would leave a gap is left out.</summary>
+    public void AddList(IReadOnlyList<T> page, int startIndex, int totalCount)
+    {
+        if (startIndex > items.Count)
+        {
+            LegacyQivwq.Log.Error("AddRoomList error");
+            return;
+        }
+        items.RemoveRange(startIndex, Math.Min(page.Count, items.Count - startIndex));
+        items.InsertRange(startIndex, page);
+        CurIndex = startIndex;
+        TotalCount = totalCount;
+    }
+
+    public void Reset()
+    {
+        items.Clear();
+        CurIndex = 0;
+        TotalCount = 0;
+    }
+}
