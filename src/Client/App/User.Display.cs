@@ -10,13 +10,17 @@ public sealed partial class User
 
     /// <summary>The one of the two names that the signed-in user reads.</summary>
     public string nickName =>
-        englishname.Length == 0 || UIHelper.UseNickName(UserInfoData.Inst.Self.country, country) ? userName : englishname;
+        englishname.Length == 0 ? userName : UserInfoHelp.GetUserShowName(country, userName, englishname);
 
     public string USERNAME_UI_DISPLAY => StringHelper.GetNickName(nickName, NameWidth);
 
     public string GRADE_UI_DISPLAY => UIHelper.GetGradeString(dan);
 
     public string FLY_OCCUPATION_UI_DISPLAY => UIHelper.GetFlyCutGradeString(flyCutOccupation);
+
+    /// <summary>The address of the certification badge or, without one, of the membership's; empty when there is neither.</summary>
+    public string OCCUPATION_UI_DISPLAY =>
+        UserInfoHelp.GetAttestationSprite(occupation, dan, ai, gender, ye6) is { Length: > 0 } badge ? badge : UserInfoHelp.GetVipIcon(Viptype);
 
     public bool IsAI => ai > 0;
 
