@@ -1,5 +1,6 @@
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Threading;
 using Mochuan.Client.App;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Util;
@@ -39,6 +40,12 @@ static class Program
 
     static void OpenWindow(Application application, World world)
     {
+        // A fault in one click must not end a running game.
+        Dispatcher.UIThread.UnhandledException += (_, fault) =>
+        {
+            ConsoleLog.Write(LogKind.Exception, fault.Exception.ToString());
+            fault.Handled = true;
+        };
         var stage = new Stage();
         var window = new ClientWindow(world, stage);
         var service = ServiceSettings.Inst.IsPractice ? HoldPracticeService(world.Folders.Shared) : Task.FromResult(true);

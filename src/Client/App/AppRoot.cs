@@ -18,6 +18,7 @@ public sealed class AppRoot : SingletonBase<AppRoot>
         Service = service;
         this.quit = quit;
         LegacyQivwq.Log.Init(KeptLogFiles);
+        _ = DownloadConfigService.Inst;
         AppUIManager.Inst.Stage = stage;
         stage.BackKey += StackEixtUIManger.Inst.DealHandler;
         _ = GlobalView.Inst;
