@@ -19,7 +19,6 @@ public sealed class StageLayer : Decorator
         Dimming = dimming;
         Child = new VisualLayerManager { Child = content };
         KeyboardNavigation.SetTabNavigation(this, KeyboardNavigationMode.Cycle);
-        Classes.Add(level == WindowLevel.Scene ? "screen" : "window");
     }
 
     public WindowLevel Level { get; }

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Avalonia;
+using Avalonia.Animation;
 using Avalonia.Controls;
 using Avalonia.Controls.Documents;
 using Avalonia.Input;
@@ -52,6 +53,23 @@ public sealed class Template : Control
             Child<Control>(name).Tapped += (_, _) => action();
     }
 
+    /// <summary>Runs a transition from the template's resources: the animation "Show" moves the template itself, "Show.Seal" its child Seal.</summary>
+    public void Play(string transition, Action? done = null)
+    {
+        var longest = TimeSpan.Zero;
+        foreach (var key in Root.Resources.Keys.OfType<string>().Where(key => key.Split('.')[0] == transition).ToList())
+        {
+            if (!Root.TryFindResource(key, out var found) || found is not Animation animation)
+                continue;
+            _ = animation.RunAsync(key == transition ? Root : Child<Control>(key[(transition.Length + 1)..]));
+            var length = animation.Delay + animation.Duration;
+            longest = length > longest ? length : longest;
+        }
+        // Told by the client's own time: what follows a transition must also follow where nothing is drawn.
+        if (done != null)
+            World.Current.Root.Delay(longest.TotalSeconds, done);
+    }
+
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
@@ -77,6 +95,9 @@ public sealed class Template : Control
     {
         switch (part)
         {
+            case RichText text:
+                text.Markup = StrUtil.GetStr(text.Markup);
+                break;
             case TextBlock { Inlines.Count: 0, Text: { Length: > 0 } text } block:
                 block.Text = StrUtil.GetStr(text);
                 break;

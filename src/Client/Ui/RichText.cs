@@ -1,0 +1,127 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Controls.Documents;
+using Avalonia.Input;
+using Avalonia.Media;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>A text with tags: [b], [u], [color=#B5352A], [size=24], [url=target], each closed again, and [img]address[/img].</summary>
+/// <remarks>What other players, servers or files wrote goes through <see cref="Escape"/> first.</remarks>
+public sealed partial class RichText : TextBlock
+{
+    public static readonly StyledProperty<string> MarkupProperty = AvaloniaProperty.Register<RichText, string>(nameof(Markup), "");
+
+    /// <summary>Ends of the links in the shown text, and where they lead.</summary>
+    readonly List<(int Start, int End, string Target)> links = [];
+
+    /// <summary>Tells which link was tapped.</summary>
+    public event Action<string>? LinkTapped;
+
+    public string Markup
+    {
+        get => GetValue(MarkupProperty);
+        set => SetValue(MarkupProperty, value);
+    }
+
+    protected override Type StyleKeyOverride => typeof(TextBlock);
+
+    /// <summary>Makes a text from outside show as it is written, brackets and all.</summary>
+    public static string Escape(string text) => text.Replace("[", "\\[");
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property == MarkupProperty)
+            Show(Markup);
+    }
+
+    protected override void OnPointerMoved(PointerEventArgs e)
+    {
+        base.OnPointerMoved(e);
+        Cursor = At(e.GetPosition(this)) == null ? Cursor.Default : new Cursor(StandardCursorType.Hand);
+    }
+
+    protected override void OnPointerReleased(PointerReleasedEventArgs e)
+    {
+        base.OnPointerReleased(e);
+        if (At(e.GetPosition(this)) is { } target)
+            LinkTapped?.Invoke(target);
+    }
+
+    void Show(string markup)
+    {
+        links.Clear();
+        Inlines = [];
+        var shown = 0;
+        var read = 0;
+        var open = new Stack<(string Name, string Value, int Start)>();
+        foreach (Match tag in TagPattern().Matches(markup))
+        {
+            AddText(markup[read..tag.Index]);
+            read = tag.Index + tag.Length;
+            var (name, value) = (tag.Groups["name"].Value, tag.Groups["value"].Value);
+            if (tag.Groups["picture"].Success)
+                AddPicture(tag.Groups["picture"].Value);
+            else if (tag.Groups["end"].Length == 0)
+                open.Push((name, value, shown));
+            else if (open.TryPeek(out var last) && last.Name == name)
+            {
+                open.Pop();
+                if (name == "url")
+                    links.Add((last.Start, shown, last.Value));
+            }
+        }
+        AddText(markup[read..]);
+
+        void AddText(string text)
+        {
+            if (text.Length == 0)
+                return;
+            var run = new Run(text.Replace("\\[", "["));
+            foreach (var (name, value, _) in open.Reverse())
+                Apply(run, name, value);
+            Inlines!.Add(run);
+            shown += run.Text!.Length;
+        }
+
+        void AddPicture(string address)
+        {
+            Inlines!.Add(new InlineUIContainer(new Picture { Address = address, Width = FontSize * 1.3, Height = FontSize * 1.3 }));
+            shown++;
+        }
+    }
+
+    static void Apply(Run run, string name, string value)
+    {
+        switch (name)
+        {
+            case "b":
+                run.FontWeight = FontWeight.Bold;
+                break;
+            case "u":
+                run.TextDecorations = Avalonia.Media.TextDecorations.Underline;
+                break;
+            case "url":
+                run.Foreground = (IBrush)Application.Current!.FindResource("river")!;
+                break;
+            case "color" when Color.TryParse(value, out var color):
+                run.Foreground = new SolidColorBrush(color);
+                break;
+            case "size" when double.TryParse(value, CultureInfo.InvariantCulture, out var size) && size is > 0 and < 200:
+                run.FontSize = size;
+                break;
+        }
+    }
+
+    string? At(Point point)
+    {
+        var hit = TextLayout.HitTestPoint(point);
+        return hit.IsInside ? links.Find(link => hit.TextPosition >= link.Start && hit.TextPosition < link.End).Target : null;
+    }
+
+    [GeneratedRegex(@"(?<!\\)\[(?:img\](?<picture>[^\[]*)\[/img|(?<end>/?)(?<name>b|u|url|color|size)(?:=(?<value>[^\]]*))?)\]")]
+    private static partial Regex TagPattern();
+}

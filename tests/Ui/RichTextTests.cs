@@ -1,0 +1,29 @@
+using Avalonia.Controls.Documents;
+using Avalonia.Headless.XUnit;
+using Avalonia.Media;
+using Mochuan.Client.Ui;
+
+namespace Mochuan.Tests.Ui;
+
+public sealed class RichTextTests
+{
+    [AvaloniaTheory]
+    [InlineData("黑[b]胜[/b]了", "黑|胜*|了")]
+    [InlineData("[color=#FF0000][b]甲[/b]乙[/color]", "甲*red|乙red")]
+    [InlineData("[size=24]大[/size][size=huge]小[/size]", "大24|小")]
+    [InlineData("a[0] [img", "a[0] [img")]
+    [InlineData("[b]开", "开*")]
+    public void Tags_style_what_stands_between_them(string markup, string shown) => Assert.Equal(shown, Shown(markup));
+
+    [AvaloniaTheory]
+    [InlineData("[b]棋手[/b]")]
+    [InlineData("[url=http://a]x[/url]")]
+    [InlineData("[[img]ui://a/b[/img]")]
+    public void Names_of_players_show_as_they_are_written(string name) => Assert.Equal(name, Shown(RichText.Escape(name)));
+
+    static string Shown(string markup) =>
+        string.Join("|", new RichText { Markup = markup }.Inlines!.Cast<Run>().Select(run => run.Text
+            + (run.FontWeight == FontWeight.Bold ? "*" : "")
+            + ((run.Foreground as ISolidColorBrush)?.Color == Colors.Red ? "red" : "")
+            + (run.IsSet(TextElement.FontSizeProperty) ? $"{run.FontSize}" : "")));
+}
