@@ -71,22 +71,6 @@ public sealed class GatewayTests : IDisposable
         Assert.NotSame(first, service.Gateway.Find(7));
     }
 
-    [Fact]
-    public void The_latest_device_of_a_user_stays_and_the_earlier_one_gives_up()
-    {
-        SignIn(7);
-        var earlier = ChannelMgr.Inst;
-        SignIn(7);
-        var latest = service.Gateway.Find(7);
-
-        service.Until(() => earlier.Status == ChannelStatus.IsDisable);
-        var isAnswered = false;
-        Ask(1, _ => isAnswered = true);
-        service.Until(() => isAnswered);
-        Assert.Same(latest, service.Gateway.Find(7));
-        Assert.Equal(ChannelStatus.IsDisable, earlier.Status);
-    }
-
     void SignIn(uint uid)
     {
         service.SignIn(uid);

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using Mochuan.Client.App;
 using Mochuan.Client.Net;
+using Mochuan.Client.Util;
 using Mochuan.Practice.Gateway;
 using Mochuan.Runtime;
 
@@ -77,10 +78,9 @@ sealed class ServiceOnThisMachine : IDisposable
         Thread.Yield();
     }
 
-    World NewWorld(string name, [CallerFilePath] string here = "")
+    World NewWorld(string name)
     {
-        var assets = Path.Combine(Path.GetDirectoryName(here)!, "../../src/Client/Assets");
-        var world = new World(new Folders(Path.Combine(folder, name), Path.Combine(folder, "shared"), path => File.OpenRead(Path.Combine(assets, path))));
+        var world = new World(new Folders(Path.Combine(folder, name), Path.Combine(folder, "shared"), PackagedFiles.Open));
         worlds.Add(world);
         return world;
     }

@@ -22,6 +22,7 @@ public sealed class AppRoot : SingletonBase<AppRoot>
         AppUIManager.Inst.Stage = stage;
         stage.BackKey += StackEixtUIManger.Inst.DealHandler;
         _ = GlobalView.Inst;
+        _ = DynamicIPConfigManger.Inst.PullAndSaveServerConfig();
         ShowFirstScreen();
     }
 

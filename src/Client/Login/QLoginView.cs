@@ -109,13 +109,6 @@ public sealed partial class QLoginView : EventViewSceneBase
         waiting = show ? Delay(LongestWait, () => SetLoding(false)) : null;
     }
 
-    /// <summary>The gateway does not take the token.</summary>
-    public void ShowRefusal(int code)
-    {
-        SetLoding(false);
-        LoginCommonHelp.LoginTip(StrUtil.GetStr(" 登录失败： {0}", code));
-    }
-
     void SetChangeLoginCtrl(LoginPage next)
     {
         page.Page = (int)next;

@@ -12,9 +12,13 @@ public sealed class ChannelMgr : SingletonMono<ChannelMgr>
 
     const long TokenLifeSeconds = 12 * 60 * 60;
 
+    /// <summary>So many failures in a row are no short trouble: at the login, where nothing else shows them, the user is asked.</summary>
+    const int FailuresToTell = 3;
+
     QGWChannel? _qgwChannel;
     ChannelStatus? lastStatus;
     long TokenCountDownOriginSeconds, sessionsIssued;
+    int failures;
 
     public bool IsTokenApproachExpire => UtilityTools.GetTotalSeconds() - TokenCountDownOriginSeconds >= TokenLifeSeconds;
 
@@ -28,6 +32,7 @@ public sealed class ChannelMgr : SingletonMono<ChannelMgr>
     {
         if (_qgwChannel != null)
             return;
+        failures = 0;
         _qgwChannel = new QGWChannel();
         _qgwChannel.OnChannelStatusChanged += OnChannelStatusChanged;
         InitChannel();
@@ -109,7 +114,22 @@ public sealed class ChannelMgr : SingletonMono<ChannelMgr>
             Msgs.Inst.Fire(status == ChannelStatus.Connected ? eEventType.OnQGWChannelConnected : eEventType.OnQGWChannelDisConnected);
         lastStatus = status;
         if (status == ChannelStatus.Disconnected)
+        {
             InitChannel();
+            if (QgwLoginRsp == null && ++failures % FailuresToTell == 0)
+                UIDialog.Show(StrUtil.GetStr("网络连接超时，请重试"), UIDialog.UIDialogType.RELOGIN_OR_CONTINUE, GiveUpOrGoOn);
+            return;
+        }
+        if (failures >= FailuresToTell)
+            NewAlert.Hide();
+        failures = 0;
+    }
+
+    /// <summary>Attempts go on while the question stands, so that going on needs nothing.</summary>
+    static void GiveUpOrGoOn(UIDialog.ClickType answer)
+    {
+        if (answer == UIDialog.ClickType.CANCEL)
+            QLoginController.Inst.LogOut();
     }
 
     void RefreshOldToken()

@@ -18,7 +18,9 @@ public sealed partial class QGWChannel
         if (login.op_code is { } refusal and not 0)
         {
             LegacyQivwq.Log.Error($"Invalid token, login qgw server failed, MTID_GC_LOGIN_QGW result: {refusal}");
-            QLoginView.instance?.ShowRefusal(refusal);
+            // A user who has been let in before is let in again sooner or later; at the first login only a new token helps.
+            if (QgwLoginRsp == null)
+                EndSession(StrUtil.GetStr(" 登录失败： {0}", refusal));
             return;
         }
         QgwLoginRsp = login;
@@ -60,10 +62,11 @@ public sealed partial class QGWChannel
             EndSession(StrUtil.GetStr("你已被踢出,踢出原因：") + notice.reason_phrase);
     }
 
-    /// <summary>Nothing reconnects until the user signs in again.</summary>
+    /// <summary>Back to the login screen: nothing reconnects until the user signs in again.</summary>
     void EndSession(string reason)
     {
-        LegacyQivwq.Log.Info($"The gateway ended the session: {reason}");
         GoToStatus(ChannelStatus.IsDisable);
+        QLoginController.Inst.LogOut();
+        UIDialog.Show(reason, UIDialog.UIDialogType.OK);
     }
 }

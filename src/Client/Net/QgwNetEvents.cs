@@ -12,6 +12,7 @@ public sealed class QgwNetEvents
     /// <summary>Who gets the replies and pushes of each server type.</summary>
     static readonly Dictionary<int, Func<QGWHead, Service>> services = new()
     {
+        [ServerType.SVR_TYPE_ONLINE_PUSH_SVR] = _ => OnlinePushSvrService.Inst.OnlinePushSvrServiceProcess,
         [ServerType.ONLINE_STATE_SVR] = head => (result, msgid, bytes) =>
             OnlineSvrService.Inst.OnlineSvrServiceProcess(result, msgid, bytes, (int)(head.server_id ?? 0)),
     };

@@ -17,6 +17,7 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(QGW.HeartBeatRequest))]
 [ProtoSerializable(typeof(QGW.HeartBeatResponse))]
 [ProtoSerializable(typeof(QGW.KickOutNotify))]
+[ProtoSerializable(typeof(proto.online_push.DialogMessageNotify))]
 [ProtoSerializable(typeof(proto.online_state.LoginRequest))]
 [ProtoSerializable(typeof(proto.online_state.LoginResponse))]
 [ProtoSerializable(typeof(proto.online_state.StateReportRequest))]

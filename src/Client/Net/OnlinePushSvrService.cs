@@ -1,0 +1,36 @@
+using proto.online_push;
+
+namespace Mochuan.Client.Net;
+
+/// <summary>Shows what the operators have to say to everybody who is online.</summary>
+public sealed class OnlinePushSvrService : SingletonBase<OnlinePushSvrService>
+{
+    const double ToastSeconds = 1.6;
+
+    public void OnlinePushSvrServiceProcess(int result, int msgID, byte[]? bytes)
+    {
+        if (result != 0 || msgID != (int)ClientMessageID.DIALOG_MESSAGE_NOTIFY)
+            return;
+        if (NetMessage.DecodeProto<DialogMessageNotify>(bytes) is not { duration_s: { } seconds } push)
+            return;
+        LegacyQivwq.Log.Info($"DialogMessageNotify type: {push.type} time: {seconds} title: {push.title} content: {push.msg}");
+        switch (push.type)
+        {
+            case DialogType.DialogType_Model when seconds < 1:
+                UIDialog.Show(push.msg, UIDialog.UIDialogType.OK, _ => Confirmed(push));
+                break;
+            case DialogType.DialogType_Model:
+                Tips.Show(push.msg, TipsShowTypeEnum.Countdown_Normal, seconds);
+                break;
+            case DialogType.DialogType_Modeless:
+                Tips.Show(push.msg, countdownTime: ToastSeconds);
+                break;
+        }
+    }
+
+    static void Confirmed(DialogMessageNotify push)
+    {
+        if (push.closed_act.FirstOrDefault() == ActionType.ActionType_LogOut)
+            QLoginController.Inst.LogOut();
+    }
+}
