@@ -1,3 +1,4 @@
+using Mochuan.Client.App;
 using Mochuan.Client.Util;
 using Mochuan.Runtime;
 
@@ -131,5 +132,26 @@ public sealed class TextsTests : IDisposable
         var folder = FileManager.GetChessPath();
         foreach (var name in new[] { "../../x", "..", "/etc/x", "a\\..\\b", "C:\\x" })
             Assert.Equal(folder.TrimEnd('/'), Path.GetDirectoryName(Path.GetFullPath(FileManager.Inside(folder, name))));
+    }
+
+    [Theory]
+    //  status, grade, ai, gender, six dan
+    [InlineData(1, 100, 0, 0, 0, "P1")]
+    [InlineData(2, 110, 0, 0, 0, "huangguan5")]
+    [InlineData(2, 110, 0, 2, 0, "huangguan1")]
+    [InlineData(4, 20, 0, 2, 0, "")]
+    [InlineData(0, 23, 0, 0, 1, "6")]
+    [InlineData(0, 20, 1, 0, 0, "3doge")]
+    public void Badges(int status, int grade, int ai, int gender, int sixDan, string picture) =>
+        Assert.Equal(picture, UserInfoHelp.GetAttestationSprite(status, grade, ai, gender, sixDan).Split('/')[^1]);
+
+    [Theory]
+    [InlineData(86, 852, "王小明")]
+    [InlineData(82, 852, "Wang")]
+    [InlineData(82, 82, "王小明")]
+    public void Players_of_one_script_read_each_others_own_names(int own, int other, string shown)
+    {
+        UserInfoData.Inst.Self.country = own;
+        Assert.Equal(shown, UserInfoHelp.GetUserShowName(other, "王小明", "Wang"));
     }
 }
