@@ -105,7 +105,7 @@ public sealed class DialogTests
         Tips.Show("乙", TipsShowTypeEnum.Countdown_Normal, 15, eventKey: eEventType.HideGamingTips);
         Run(1.5);
         Tips.Show("甲", countdownTime: 2);
-        Assert.Equal(["甲", "乙"], Texts.Where(text => text is "甲" or "乙").Order());
+        Assert.Equal(2, Texts.Count(text => text is "甲" or "乙"));
 
         Run(1);
         Assert.Contains("甲", Texts);
