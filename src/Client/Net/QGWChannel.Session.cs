@@ -28,6 +28,7 @@ public sealed partial class QGWChannel
         if (QLoginView.instance is not null)
             QLoginController.Inst.GoToState(QLoginController.LoginFSMStatus.LoadMainScene);
         OnlineSvrCommand.Inst.Online_state_LoginRequest();
+        UserInfoData.Inst.RepeortGradeWithDevice();
         HeartBeatService.Inst.StartOnlineReprotHeartBeat();
         HeartBeatService.Inst.StartReportLag();
     }
