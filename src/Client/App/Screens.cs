@@ -8,5 +8,6 @@ static class Screens
     public static readonly FrozenDictionary<string, Func<EventViewSceneBase>> ByName = new Dictionary<string, Func<EventViewSceneBase>>
     {
         [SceneType.LoginScene] = () => new QLoginView(),
+        [SceneType.GamingScene] = () => new QivGameView(),
     }.ToFrozenDictionary();
 }

@@ -24,7 +24,11 @@ public abstract class StageView : Component
     /// <summary>Looks up the template's children, wires their clicks and shows the first state. Runs once.</summary>
     protected abstract void Bind(Template root);
 
-    protected sealed override void OnCreated() => Bind(Root);
+    protected sealed override void OnCreated()
+    {
+        Bind(Root);
+        ComingSoon.Bind(Root);
+    }
 
     /// <summary>Puts the view on top of its level; false, with a line in the log, when the template cannot be shown.</summary>
     internal bool PutOn(Stage stage, WindowLevel level, bool modal = false, double dimming = 0)

@@ -4,7 +4,7 @@ using proto.game;
 namespace Mochuan.Practice.Game;
 
 /// <summary>The game server: keeps the rooms, lets their time pass and hands each player's messages to the room he plays in.</summary>
-public sealed class GameServer(AccountStore accounts) : IFeatureServer, IDisposable
+public sealed class GameServer : Component, IFeatureServer
 {
     public const int Type = 31000, Id = 1;
 
@@ -16,6 +16,9 @@ public sealed class GameServer(AccountStore accounts) : IFeatureServer, IDisposa
     public int ServerType => Type;
 
     public IReadOnlyList<GameRoom> Rooms => rooms;
+
+    /// <summary>Raised for each room whose game is over.</summary>
+    public event Action<GameRoom>? GameEnded;
 
     public static long NewTime() => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
 
@@ -32,7 +35,7 @@ public sealed class GameServer(AccountStore accounts) : IFeatureServer, IDisposa
     {
         var key = new RoomKey { server_type = Type, server_id = Id, room_id = ++lastRoom, create_time = Math.Max(NewTime(), (rooms.LastOrDefault()?.Key.create_time ?? 0) + 1) };
         var room = new GameRoom(key, rule, field, one, other, judge);
-        room.Ended += ended => Results.Enter(ended, accounts);
+        room.Ended += ended => GameEnded?.Invoke(ended);
         rooms.Add(room);
         foreach (var seat in room.Seats.Where(seat => seat.House is null))
         {
@@ -67,11 +70,11 @@ public sealed class GameServer(AccountStore accounts) : IFeatureServer, IDisposa
             Find(session.Uid)!.Leave(seat);
     }
 
-    public void Step(double seconds)
+    protected override void OnUpdate()
     {
         foreach (var room in rooms.ToArray())
         {
-            room.Step(seconds);
+            room.Step(World.DeltaTime);
             if (room.IsDeserted)
                 Close(room);
         }
@@ -89,7 +92,7 @@ public sealed class GameServer(AccountStore accounts) : IFeatureServer, IDisposa
         }
     }
 
-    public void Dispose()
+    protected override void OnDestroyed()
     {
         foreach (var room in rooms.ToArray())
             Close(room);

@@ -5,17 +5,26 @@ using proto.room;
 namespace Mochuan.Practice.Room;
 
 /// <summary>The game-server manager: says where a user's game runs, and brings players who want the same game together.</summary>
-public sealed class RoomManager(GameServer games, GatewayServer gateway, AccountStore accounts, HousePlayers house, Fields fields) : IFeatureServer
+public sealed class RoomManager : Component, IFeatureServer
 {
     /// <summary>Within its own 30 seconds a client gets a game: after these, a house player takes the free place.</summary>
     const double SecondsForPeople = 20;
 
     readonly List<Waiting> waiting = [];
 
+    GameServer games = null!;
+    GatewayServer gateway = null!;
+    AccountStore accounts = null!;
+    HousePlayers house = null!;
+    Fields fields = null!;
+
     public int ServerType => 30006;
 
     /// <summary>Users whose running game seems to be held by another of their clients.</summary>
     public HashSet<long> HeldElsewhere { get; } = [];
+
+    public void Connect(GameServer games, GatewayServer gateway, AccountStore accounts, HousePlayers house, Fields fields) =>
+        (this.games, this.gateway, this.accounts, this.house, this.fields) = (games, gateway, accounts, house, fields);
 
     public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
     {
@@ -97,10 +106,10 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
         };
     }
 
-    public void Step(double seconds)
+    protected override void OnUpdate()
     {
         foreach (var player in waiting)
-            player.Seconds += seconds;
+            player.Seconds += World.DeltaTime;
         waiting.RemoveAll(player => gateway.Find(player.Uid) is null);
         while (FindPair() is var (one, other))
         {

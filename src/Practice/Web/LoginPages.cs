@@ -5,7 +5,7 @@ using Mochuan.Practice.Accounts;
 namespace Mochuan.Practice.Web;
 
 /// <summary>Logging in by name, code, device or token, and what belongs to an account: codes, passwords, names.</summary>
-public sealed partial class LoginPages(AccountStore accounts)
+public sealed partial class LoginPages
 {
     const int Fine = 0;
     const int NicknameTaken = 111226;
@@ -22,8 +22,11 @@ public sealed partial class LoginPages(AccountStore accounts)
     const int GuestAccount = 3;
     const int HighestStartingGrade = 20;
 
-    public void AddTo(WebSide web)
+    readonly AccountStore accounts;
+
+    public LoginPages(WebSide web, AccountStore accounts)
     {
+        this.accounts = accounts;
         web.Add("/cgi/LoginByPassword", ByPassword);
         web.Add("/cgi/LoginByAccessToken", ByDevice);
         web.Add("/cgi/AutoLogin", ByToken);

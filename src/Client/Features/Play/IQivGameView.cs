@@ -18,8 +18,8 @@ public interface IQivGameView
 
     void SetRightOffLineTime(int seconds);
 
-    /// <param name="isHistory">The number is that of everybody who has watched, not of those who watch now.</param>
-    void ShowOnLine(bool isHistory, int count, int historyCount);
+    /// <param name="historyCount">Everybody who has looked in so far; 0 where nobody counts them.</param>
+    void ShowOnLine(int count, int historyCount);
 
     /// <summary>Closes the list of watchers.</summary>
     void SetUserListStatus();

@@ -1,0 +1,150 @@
+using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.VisualTree;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>The board, the stone that waits to be confirmed, and the steps through the moves.</summary>
+public sealed partial class QivGameView
+{
+    // What lies below the board: the pages of the switch "BottomTab".
+    const int Chat = 0, Steps = 1, MovePad = 2;
+
+    // Directions of the pad.
+    const int Up = 1, Down = 2, Left = 3, Right = 4;
+
+    static readonly Dictionary<Key, int> Directions = new() { [Key.Up] = Up, [Key.Down] = Down, [Key.Left] = Left, [Key.Right] = Right };
+
+    RezovEvBoard board = null!;
+    Pages bottomTab = null!, judgeCtrl = null!;
+    bool isTrying;
+
+    public void RefreshBoard(BoardShown shown)
+    {
+        board.InitBoard(shown.Lines, RezovEvBoard.BoardStyle.Rocky, XmlSetting.GetInstance().m_AxisPlayerState);
+        board.RefreshBoard(shown.Cells, shown.Lines, shown.IsTry, shown.StartRound, shown.LastRound, shown.NumberFlag, shown.NumberCount);
+        board.EatStone(shown.Taken, shown.Capturer switch
+        {
+            PlayerSide.Own => Root.Child<TextBlock>("LeftChiZiCount"),
+            PlayerSide.Opponent => Root.Child<TextBlock>("RightChiZiCount"),
+            _ => null,
+        });
+    }
+
+    public void SetLastDumiao(int seconds) => board.SetDumiaoCount(seconds);
+
+    public void PutTempStone(int row, int col, StoneColor color, bool isValid, bool isTransparent, bool withCrossLine)
+    {
+        if (isValid)
+            board.DrawStone((int)color, row, col, isTransparent: isTransparent);
+        else
+            board.ShowBan(row, col);
+        if (withCrossLine)
+            board.DrawCrossLine(row, col);
+        else
+            board.HideCrossLine();
+    }
+
+    public void SetBottomTab(bool showsMovePad)
+    {
+        if (showsMovePad)
+            CloseSheets();
+        bottomTab.Page = showsMovePad ? MovePad : isTrying ? Steps : Chat;
+    }
+
+    public void ShowTrendPoints(string owners, int boardSize)
+    {
+        const int rowLength = 19;
+        for (var row = 0; row < boardSize; row++)
+            for (var col = 0; col < boardSize; col++)
+            {
+                var owner = owners[row * rowLength + col] - '0';
+                board.ShowTrendPoint(owner is 1 or 2 && board.CanShowTrends(owner, row, col) ? owner : 0, row, col);
+            }
+    }
+
+    public void HideAllTrendPoints() => board.HideAllTrendPoint();
+
+    public void SetPosjudementStr(JudgementForm form)
+    {
+        Say("FormChessLead", form.Lead);
+        Say("FormTitles", form.Komi);
+        Say("FormWhiteUserName", form.WhiteName);
+        Say("FormWhiteChessCount", form.WhitePoints);
+        Say("FormWhiteTiChess", form.WhiteCaptures);
+        Say("FormBlackUserName", form.BlackName);
+        Say("FormBlackChessCount", form.BlackPoints);
+        Say("FormBlackTiChess", form.BlackCaptures);
+        judgeCtrl.Page = 1;
+    }
+
+    public void HidePosJudegementStr() => judgeCtrl.Page = 0;
+
+    public void SetCanShiXia(bool canTry) => Root.Child<Button>("OrLenTryBtn").IsVisible = canTry;
+
+    public void ChangeStopAiStudyText(string text) => Say("n6", text);
+
+    void BindBoard(Template root)
+    {
+        board = root.Child<RezovEvBoard>("MainBoard");
+        judgeCtrl = root.Pages("JudgeCtrl");
+        bottomTab = root.Pages("BottomTab");
+        bottomTab.Page = Chat;
+        board.PointerWheelChanged += (_, e) => Walk(e.Delta.Y);
+
+        root.OnClick("LuoZiUpBtn", () => controller.MovePutStone(Up));
+        root.OnClick("LuoZiDownBtn", () => controller.MovePutStone(Down));
+        root.OnClick("LuoZiLeftBtn", () => controller.MovePutStone(Left));
+        root.OnClick("LuoZiRightBtn", () => controller.MovePutStone(Right));
+        root.OnClick("LuoZiOkBtn", ConfirmPutStone);
+        root.OnClick("LuoZiCancelBtn", CancelPutStone);
+
+        root.OnClick("FastForwardBtn", () => controller.SpeedUpBackward());
+        root.OnClick("BackChessBtn", () => controller.OneStepBackward());
+        root.OnClick("NextChessBtn", () => controller.OneStepForward());
+        root.OnClick("FastrewindBtn", () => controller.SpeedUpForward());
+        root.OnClick("StopTryInKataGoBtn", () => controller.StopAiStudy());
+        root.OnClick("EndTryBtn", () => controller.OnClickEndTry());
+    }
+
+    /// <summary>On the user's turn the pointer carries a stone, unless it is moves of the past that are on show.</summary>
+    void ShowHoverStone() => board.HoverColor = walkPaly.Page == (int)PlayerSide.Own && !isTrying ? (int)ownColor : 0;
+
+    void ConfirmPutStone()
+    {
+        if (controller.ConfirmPutStone())
+            SetBottomTab(showsMovePad: false);
+    }
+
+    void CancelPutStone()
+    {
+        controller.CancelPutStone();
+        SetBottomTab(showsMovePad: false);
+    }
+
+    /// <summary>The keys of the screen, before the board takes them: they move a waiting stone, or walk through the moves.</summary>
+    void OnKey(object? sender, KeyEventArgs e)
+    {
+        var direction = Directions.GetValueOrDefault(e.Key);
+        if (bottomTab.Page == MovePad && direction != 0)
+            controller.MovePutStone(direction);
+        else if (bottomTab.Page == MovePad && e.Key == Key.Enter && e.Source is not Button)
+            ConfirmPutStone();
+        else if (direction is Left or Right)
+            Walk(direction == Left ? 1 : -1);
+        else
+            return;
+        e.Handled = bottomTab.Page != Chat;
+    }
+
+    /// <summary>Where looking back is allowed, the wheel and the arrow keys do it; up and left are the past.</summary>
+    void Walk(double backward)
+    {
+        if (bottomTab.Page != Steps)
+            return;
+        if (backward > 0)
+            controller.OneStepBackward();
+        else
+            controller.OneStepForward();
+    }
+}

@@ -1,0 +1,133 @@
+using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Interactivity;
+using Avalonia.VisualTree;
+using UserActionStatisticsSvr;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>The play screen: shows the running game and hands every tap to the controller.</summary>
+public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
+{
+    QivGameController controller = null!;
+    Dictionary<GameMenuButton, Button> menu = null!;
+    Control more = null!;
+    Pages blockChatStatus = null!;
+
+    public override string SceneName => SceneType.GamingScene;
+
+    /// <summary>Escape takes back the last thing opened, and only then asks about leaving.</summary>
+    public override void OnEscapeKeyBack()
+    {
+        if (more.IsVisible)
+            ShowMore(false);
+        else if (bottomTab.Page == MovePad)
+            CancelPutStone();
+        else
+            controller.ResignBtnClick();
+    }
+
+    public void SetGameMenuBtnSelect(GameMenuButton button, bool isSelected)
+    {
+        menu[button].Classes.Set("on", isSelected);
+        if (button != GameMenuButton.OrLenTryBtn)
+            return;
+        isTrying = isSelected;
+        SetBottomTab(showsMovePad: false);
+        ShowHoverStone();
+    }
+
+    public void SetBlockChatStatus(bool isBlocked) => blockChatStatus.Page = isBlocked ? 1 : 0;
+
+    protected override void Bind(Template root)
+    {
+        BindPlayers(root);
+        BindBoard(root);
+        BindMenu(root);
+        BindSheets(root);
+        BindEnd(root);
+        root.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
+        Msgs.Inst.Reg(eEventType.CloseQivGame, OnCloseQivGame);
+        controller = Object.Add(new QivGameController(this));
+    }
+
+    protected override void OnStarted()
+    {
+        // The keys are the board's from the first moment.
+        board.Focus();
+        ShowStatus();
+        Repeat(0.75, 0.75, ShowStatus);
+        GlobalView.Inst.StartHttpReport(UActionType11.Enter_Live);
+    }
+
+    protected override void OnDestroyed() => Msgs.Inst.UnReg(eEventType.CloseQivGame, OnCloseQivGame);
+
+    void BindMenu(Template root)
+    {
+        more = root.Child<Panel>("More");
+        blockChatStatus = root.Pages("BlockChatStatus");
+        menu = Enum.GetValues<GameMenuButton>().ToDictionary(button => button, button => root.Child<Button>(button.ToString()));
+
+        root.OnClick("BackBtn", () => controller.ResignBtnClick());
+        root.OnClick("SettingBtn", () => controller.SetClickHanlder());
+        root.OnClick("ResignBtn", () => Use(GameMenuButton.ResignBtn, controller.ResignBtnClick));
+        root.OnClick("PosjudgementBtn", () => Use(GameMenuButton.PosjudgementBtn, controller.OnClickTrend));
+        root.OnClick("AIJudgeBtn", () => Use(GameMenuButton.AIJudgeBtn, controller.AIJudgeBtnClick));
+        root.OnClick("KeyBoardBtn", CloseSheets);
+        root.OnClick("MoreBtn", () => ShowMore(!more.IsVisible));
+
+        // A click on one of them closes the second menu by itself, as one beside it does.
+        root.OnClick("CountBtn", () => controller.CountBtnClick());
+        root.OnClick("ForceCountBtn", () => controller.ForceCountBtnClick());
+        root.OnClick("SkipOneHandBtn", () => controller.SkipOneHandBtnClick());
+        root.OnClick("RetractBtn", () => controller.RetractBtnClick());
+        root.OnClick("DrawBtn", () => controller.DrawBtnClick());
+        root.OnClick("BlockChatBtn", () => controller.BlockChatClick());
+        root.OnClick("OrLenTryBtn", () => controller.OnClickTry());
+        root.AddHandler(InputElement.PointerReleasedEvent, CloseMore, RoutingStrategies.Bubble, handledEventsToo: true);
+    }
+
+    /// <summary>The button stays filled until the controller says that its tool is done.</summary>
+    void Use(GameMenuButton button, Action tool)
+    {
+        SetGameMenuBtnSelect(button, true);
+        tool();
+    }
+
+    void ShowMore(bool isShown)
+    {
+        more.IsVisible = isShown;
+        SetGameMenuBtnSelect(GameMenuButton.MoreBtn, isShown);
+    }
+
+    void CloseMore(object? sender, PointerEventArgs e)
+    {
+        if (more.IsVisible && !menu[GameMenuButton.MoreBtn].IsVisualAncestorOf(e.Source as Avalonia.Visual))
+            ShowMore(false);
+    }
+
+    /// <summary>The user plays this game on another device now.</summary>
+    void OnCloseQivGame(object[] data)
+    {
+        AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
+        Tips.Show(StrUtil.GetStr("正在使用其它设备进行游戏 "), countdownTime: 1.6);
+    }
+
+    /// <summary>How well the gateway is reached, and the battery where there is one.</summary>
+    void ShowStatus()
+    {
+        Root.Child<Icon>("NetStatus").Kind = $"wifi-{ChannelMgr.Inst.GetNetDelay()}";
+        var battery = Device.Battery;
+        var sign = Root.Child<Icon>("Battery");
+        sign.IsVisible = battery is not null;
+        sign.Kind = battery switch
+        {
+            { IsCharging: true } => "battery-charging",
+            { Level: >= 0.9 } => "battery-4",
+            { Level: >= 0.75 } => "battery-3",
+            { Level: >= 0.5 } => "battery-2",
+            { Level: >= 0.2 } => "battery-1",
+            _ => "battery-0",
+        };
+    }
+}

@@ -1,0 +1,28 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Features.Play.UserListRoom;
+
+/// <summary>The list of watchers, a sheet inside the screens of games.</summary>
+public sealed class UserListRoomPage
+{
+    readonly Template panel;
+
+    public UserListRoomPage(Template panel)
+    {
+        this.panel = panel;
+        panel.OnClick("CloseButton", OnCloseButtonClick);
+    }
+
+    public void ReqData()
+    {
+        panel.IsVisible = true;
+        Controller.Inst.RequestUserListRoom(users => panel.Child<ItemsControl>("UserList").ItemsSource = users.Select(user => new UserRow(user)).ToList());
+    }
+
+    /// <param name="historyCount">Everybody who has looked in so far; 0 where nobody counts them.</param>
+    public void ShowCount(int count, int historyCount) =>
+        panel.Child<TextBlock>("OnLineNumber").Text = StrUtil.GetStr("{0}人在看", count)
+            + (historyCount > 0 ? "  " + StrUtil.GetStr("{0}人关注本局", historyCount) : "");
+
+    public void OnCloseButtonClick() => panel.IsVisible = false;
+}

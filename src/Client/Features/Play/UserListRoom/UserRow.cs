@@ -1,0 +1,17 @@
+using proto.user_list_room;
+
+namespace Mochuan.Client.Features.Play.UserListRoom;
+
+/// <summary>A line of the list of watchers.</summary>
+public sealed class UserRow(UserListItem user)
+{
+    public string Avatar => UserInfoHelp.GetUserAvatarUrl(user.uid ?? 0, user.avatarid ?? 0, user.avatar_md5 ?? "");
+
+    public string Name => UserInfoHelp.GetUserShowName(user.country ?? 0, user.nickname ?? "", user.globalname ?? "");
+
+    public string Grade => UIHelper.GetGradeString(user.grade ?? 0);
+
+    public string Badge => UserInfoHelp.GetAttestationSprite(user.occupation ?? 0, user.grade ?? 0, user.ai ?? 0, user.gender ?? 0, user.ye6 ?? 0);
+
+    public string Flag => GlobalResManager.GetFguiCountryIconID(user.country ?? 0);
+}

@@ -1,0 +1,104 @@
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Play;
+using Mochuan.Client.Model;
+using Mochuan.Client.Util;
+using user_info_panel_svr;
+
+namespace Mochuan.Gallery;
+
+/// <summary>The play screen in the states of a made-up game.</summary>
+static class GameSamples
+{
+    const string MiddleGame = """
+        ...................
+        ...................
+        ...O.....OO........
+        ..O.O...XXO....X...
+        ..OX...XOXO........
+        ..X.....OXXOOOOXXX.
+        ...X...XOOOXXOXXO..
+        .........OXX.X..O..
+        ........X.OX.......
+        .........XXOO......
+        ..X.....O......O...
+        .........X....XXX..
+        ...........OXXO....
+        ..OO....X.XXOO.OX..
+        ...XO....XOO...XO..
+        ...O....XO......X..
+        .....X..XO..O..X...
+        ...O.....O.........
+        ...................
+        """;
+
+    static readonly PlayerBlock Own = new("听松", "5段", Avatar(1), "", 86, 1, long.MaxValue);
+    static readonly PlayerBlock Opponent = new("半山灯火", "5段", Avatar(3), "", 86, 0, 0);
+
+    public static void ShowPending() => Show(view =>
+    {
+        view.PutTempStone(3, 7, StoneColor.SC_WHITE, isValid: true, isTransparent: false, withCrossLine: true);
+        view.SetBottomTab(showsMovePad: true);
+    });
+
+    public static void ShowJudgement() => Show(view =>
+    {
+        view.SetGameMenuBtnSelect(GameMenuButton.PosjudgementBtn, true);
+        view.SetPosjudementStr(new(
+            StrUtil.GetStr("黑领先{0}目", 3), StrUtil.GetStr("{0}贴{1}目", StrUtil.GetStr("黑"), 7.5),
+            "听松", StrUtil.GetStr("白 {0} 目", 172), StrUtil.GetStr("提 {0} 子", 4),
+            "半山灯火", StrUtil.GetStr("黑 {0} 目", 182), StrUtil.GetStr("提 {0} 子", 11)));
+    });
+
+    public static void ShowTry() => Show(view =>
+    {
+        view.SetGameMenuBtnSelect(GameMenuButton.OrLenTryBtn, true);
+        view.ChangeStopAiStudyText(StrUtil.GetStr("开始试下"));
+    });
+
+    public static void ShowOffline() => Show(view =>
+    {
+        view.OnWhoIsOffLine(PlayerSide.Opponent);
+        view.SetRightOffLineTime(23);
+        view.SetGameType(CenterType.OpponentHistory);
+        view.SetTimeBj(PlayerSide.Opponent);
+    });
+
+    public static void ShowCaptureGame() => Show(view =>
+    {
+        view.SetGameType(CenterType.Captures);
+        view.SetChiZiInfo(StrUtil.GetStr("吃5子胜"), 3, 2, StrUtil.GetStr("{0}分钟{1}秒{2}次", 10, 30, 3));
+        view.SetUserInfoHide(isOpponentHidden: true);
+    });
+
+    public static void ShowEnd() => Show(view => view.WaitWinnerEndVideosThen(StoneColor.SC_WHITE, () => { }));
+
+    public static void Show() => Show(_ => { });
+
+    static void Show(Action<QivGameView> change)
+    {
+        SceneMgr.Inst.Show(SceneType.GamingScene);
+        var view = (QivGameView)SceneMgr.Inst.CurrentScene!;
+        view.InitThisCombactInfo(StrUtil.GetStr("升降级") + " " + StrUtil.GetStr("分先"), "20418", StrUtil.GetStr("中国"), StrUtil.GetStr("黑{0}又3/4子", 3));
+        view.InitUserInfoDetial(Own, Opponent, StoneColor.SC_WHITE, isTindra: false);
+        view.SetUserInfoHide(isOpponentHidden: false);
+        view.ShowOnLine(36, 0);
+        view.SetCurRoundNum(87);
+        view.SetThisTurnRoundInfo(PlayerSide.Own, "07:41", StrUtil.GetStr("{0}次{1}s", 3, 30));
+        view.SetThisTurnRoundInfo(PlayerSide.Opponent, "05:16", StrUtil.GetStr("{0}次{1}s", 3, 30));
+        view.SetTimeBj(PlayerSide.Own);
+        view.RefreshBoard(Position(MiddleGame, lastRow: 3, lastCol: 8));
+        change(view);
+    }
+
+    static BoardShown Position(string diagram, int lastRow, int lastCol)
+    {
+        var rows = diagram.Split('\n');
+        var cells = new BoardCell[rows.Length, rows.Length];
+        for (var row = 0; row < rows.Length; row++)
+            for (var col = 0; col < rows.Length; col++)
+                cells[row, col] = new BoardCell { stone = (StoneColor)".XO".IndexOf(rows[row][col]), round = (row, col) == (lastRow, lastCol) ? 87 : 0 };
+        return new(cells, rows.Length, IsTry: false, StartRound: 1, LastRound: 88, NumberFlag: 0, NumberCount: 0, [], PlayerSide.None);
+    }
+
+    static string Avatar(int number) => $"ui://CommonRes/avatar_{number}";
+}
