@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Mochuan.Client.Util;
 using Mochuan.Practice;
 using Mochuan.Runtime;
 
@@ -45,6 +46,7 @@ public sealed class LoginPagesTests : IAsyncLifetime
         var first = await LogIn("青山", "secret");
         Assert.Equal(0, (int)first["result"]!);
         Assert.Equal("青山", (string)first["username"]!);
+        Assert.False(UIHelper.IsAiPlayer((long)first["uid"]!));
         Assert.Equal(111231, (int)(await LogIn("青山", "guess"))["result"]!);
 
         await server.DisposeAsync();

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Mochuan.Practice.Accounts;
 
 /// <summary>One player of the practice service: who it is, what it owns and how it has played.</summary>
@@ -35,5 +37,6 @@ public sealed class Account
 
     public const long StartingCoins = 10_000;
 
+    [JsonIgnore]
     public bool IsRegistered => Nickname.Length > 0;
 }

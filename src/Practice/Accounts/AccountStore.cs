@@ -39,7 +39,8 @@ public sealed class AccountStore
     /// <summary>Without a nickname the client asks the new player for one.</summary>
     public Account Create(string login, string nickname = "")
     {
-        var uid = data.Accounts.Count == 0 ? FirstUid : Math.Max(FirstUid, data.Accounts.Max(account => account.Uid) + 1);
+        // House players have numbers of their own.
+        var uid = data.Accounts.Where(account => !account.IsHouse).Select(account => account.Uid + 1).Append(FirstUid).Max();
         return Add(new Account
         {
             Uid = uid,
