@@ -35,7 +35,7 @@ public sealed class UI_FSceneBottom : Decorator
             tab.OnClick("tab", () => Open(number, screen));
             row.Children.Add(tab);
         }
-        Child = row;
+        Child = new Border { Classes = { "bottom-bar" }, Child = row };
         SetTip(LADTab, IsLADTip());
     }
 
@@ -55,9 +55,8 @@ public sealed class UI_FSceneBottom : Decorator
     {
         if (!tabs.TryGetValue(tab, out var shown))
             return;
-        var badge = shown.Child<Label>("number");
-        badge.IsVisible = count > 0;
-        badge.Content = $"{Math.Min(count, 99)}";
+        shown.Child<Border>("numberGroup").IsVisible = count > 0;
+        shown.Child<Label>("numberText").Content = $"{Math.Min(count, 99)}";
     }
 
     /// <summary>Marks a tab behind which something new waits.</summary>
