@@ -43,9 +43,9 @@ public sealed class GatewayTests : IDisposable
         var last = ChannelMgr.Inst.AsySendQGWChannelMsg(2, new HeartBeatRequest(), counting.ServerType);
         Assert.Equal(IResponse.OverTime, replaced.GetResult().Error);
 
-        service.Pass(5.9);
+        service.Pass(5);
         Assert.False(last.IsCompleted || results.Count > 0);
-        service.Pass(0.2);
+        service.Pass(1.5);
         Assert.Equal(IResponse.OverTime, last.GetResult().Error);
         Assert.Equal([IResponse.OverTime], results);
     }

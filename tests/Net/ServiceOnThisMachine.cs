@@ -55,14 +55,16 @@ sealed class ServiceOnThisMachine : IDisposable
                 throw new TimeoutException($"Still waiting for {what}");
     }
 
-    /// <summary>Lets seconds pass in no time, frame by frame.</summary>
+    /// <summary>Lets exactly so many seconds pass, frame by frame, however long that really takes.</summary>
     public void Pass(double seconds)
     {
+        stopwatch.Stop();
         for (var frame = 0; frame < seconds / World.FrameSeconds; frame++)
         {
             skipped += TimeSpan.FromSeconds(World.FrameSeconds);
             Tick();
         }
+        stopwatch.Start();
     }
 
     public void Dispose()
