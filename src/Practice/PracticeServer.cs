@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Mochuan.Practice.AiSvr;
 using Mochuan.Practice.Chat;
 using Mochuan.Practice.HomePage;
@@ -79,6 +80,11 @@ public sealed class PracticeServer : IAsyncDisposable
         {
             return;
         }
+        // The client that started it may go, and its terminal with it, while others play on.
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => signal.Cancel = true);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => signal.Cancel = true);
+        Console.SetOut(TextWriter.Null);
+        Console.SetError(new StreamWriter(Path.Combine(sharedFolder, "practice.log")) { AutoFlush = true });
         using (only)
         {
             await using var server = new PracticeServer(new Folders(Path.Combine(sharedFolder, "practice"), sharedFolder, openPackaged));

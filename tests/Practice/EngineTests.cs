@@ -35,17 +35,20 @@ public sealed class EngineTests
         Assert.True(judgement.IsSettled);
     }
 
-    [Fact]
-    public async Task Our_own_player_finishes_a_game_and_never_breaks_a_rule()
+    [Theory]
+    [InlineData(ChessRule.CHINA)]
+    [InlineData(ChessRule.CHIZI)]
+    public async Task Our_own_player_finishes_a_game_and_never_breaks_a_rule(ChessRule rule)
     {
-        var match = new Match(new GameRule { boardsize = 9, chess_rule = (int)ChessRule.CHINA });
+        var match = new Match(new GameRule { boardsize = 9, chess_rule = (int)rule });
         using var player = new SimplePlayer();
-        while (!match.EndsWithTwoPasses)
+        while (!match.EndsWithTwoPasses && match.Outcome is null)
         {
             Assert.True(match.Moves.Count < 400, match.Sgf("", ""));
             var choice = await player.Choose(match);
             Assert.True(choice.IsStone ? match.Play(match.ToMove, choice.X, choice.Y) : match.Pass(match.ToMove));
         }
-        Assert.True((await player.Judge(match.Position(), 9)).IsSettled);
+        Assert.Equal(rule == ChessRule.CHIZI, match.Outcome is not null);
+        Assert.True((await player.Judge(match.Position(), 9)).IsSettled || rule == ChessRule.CHIZI);
     }
 }

@@ -9,7 +9,8 @@ public sealed class BestPlayer(int level) : IGoPlayer
     GnuGo? engine;
     int failures;
 
-    public Task<Choice> Choose(Game.Match match) => Ask(player => player.Choose(match));
+    /// <summary>The engine knows nothing of the capture game.</summary>
+    public Task<Choice> Choose(Match match) => match.IsCaptureGame ? simple.Choose(match) : Ask(player => player.Choose(match));
 
     public Task<Judgement> Judge(string position, int boardSize, bool isOver = false) =>
         Ask(player => player.Judge(position, boardSize, isOver));

@@ -34,7 +34,7 @@ public sealed class GnuGo : IGoPlayer
     /// <summary>Nothing when it is not installed.</summary>
     public static GnuGo? Start(int level) => places.FirstOrDefault(File.Exists) is { } program ? new GnuGo(program, level) : null;
 
-    public Task<Choice> Choose(Game.Match match)
+    public Task<Choice> Choose(Match match)
     {
         var rule = match.Rule;
         List<string> commands = [$"boardsize {match.Size}", "clear_board", Invariant($"komi {(match.CountsArea ? 2 : 1) * (rule.komi ?? 0) / 100.0}")];

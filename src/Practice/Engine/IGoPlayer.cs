@@ -4,7 +4,7 @@ namespace Mochuan.Practice.Engine;
 public interface IGoPlayer : IDisposable
 {
     /// <summary>The move for the side whose turn it is.</summary>
-    Task<Choice> Choose(Game.Match match);
+    Task<Choice> Choose(Match match);
 
     /// <summary>Who owns what, in a position written as a grid of 19 by 19.</summary>
     /// <param name="isOver">Both players have passed: it is worth a longer look at what is dead.</param>

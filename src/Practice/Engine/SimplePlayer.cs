@@ -9,7 +9,7 @@ public sealed class SimplePlayer : IGoPlayer
 
     readonly Random random = new();
 
-    public Task<Choice> Choose(Game.Match match)
+    public Task<Choice> Choose(Match match)
     {
         var position = match.Position();
         var size = match.Size;

@@ -81,8 +81,8 @@ public sealed class Match
     /// <summary>How many moves must go so that this player's last one goes; 0 when there is none.</summary>
     public int StepsToTakeBack(StoneColor side)
     {
-        if (moves.Count > 0 && side != ToMove)
-            return 1;
+        if (side != ToMove)
+            return moves.Count > 0 && moves[^1].flag != StoneMoveFlag.E_PASS ? 1 : 0;
         return moves.Count > 1 ? 2 : 0;
     }
 

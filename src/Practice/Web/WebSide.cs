@@ -91,6 +91,7 @@ public sealed class WebSide : IAsyncDisposable
             }
             catch (Exception error)
             {
+                ConsoleLog.Write(LogKind.Exception, $"{path}: {error}");
                 answer.SetException(error);
             }
         });
