@@ -80,6 +80,11 @@ public sealed class WindowMangerTests
         Escape();
         Assert.Null(WindowManger.Inst.Top);
         Assert.Empty(closed);
+
+        // The next user gets a list of their own.
+        AppRoot.Inst.ShowFirstScreen();
+        Assert.NotSame(list, Open(new ResidentList(this)));
+        Assert.Equal(0, WindowManger.Inst.Find<ResidentList>()!.ScrolledTo);
     }
 
     [AvaloniaFact]

@@ -29,7 +29,7 @@ public sealed class AppRoot : SingletonBase<AppRoot>
     /// <summary>Where a run begins and where a logout leads: nothing of the former user's stays on the stage.</summary>
     public void ShowFirstScreen()
     {
-        AppUIManager.Inst.ClearAddPanel();
+        WindowManger.Inst.Clear();
         SceneMgr.Inst.Clear();
         AppUIManager.Inst.CreatSceneUI(SceneType.LoginScene);
     }

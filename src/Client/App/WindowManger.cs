@@ -50,4 +50,13 @@ public sealed class WindowManger : SingletonBase<WindowManger>
         while (Top is { } top)
             Close(top);
     }
+
+    /// <summary>Closes everything and lets the resident windows go too.</summary>
+    public void Clear()
+    {
+        CloseAll();
+        foreach (var resident in windows)
+            resident.TakeOff();
+        windows.Clear();
+    }
 }

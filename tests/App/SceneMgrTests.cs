@@ -1,0 +1,43 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Mochuan.Client.App;
+using Mochuan.Client.Ui;
+using Mochuan.Client.Ui.Dialogs;
+using Mochuan.Runtime;
+
+namespace Mochuan.Tests.App;
+
+public sealed class SceneMgrTests
+{
+    [AvaloniaFact]
+    public void One_screen_is_shown_at_a_time_and_a_change_closes_what_lay_above_it()
+    {
+        var stage = new Stage();
+        var window = new Window { Content = stage };
+        window.Show();
+        AppRoot.Inst.Start(stage, Task.FromResult(true), window.Close);
+        var first = SceneMgr.Inst.CurrentScene!;
+        Assert.Equal(SceneType.LoginScene, first.SceneName);
+
+        NewAlert.ShowAlert("?");
+        AppUIManager.Inst.CreatSceneUI(SceneType.GamingScene);
+        World.Current.Step();
+        var game = SceneMgr.Inst.CurrentScene!;
+        Assert.Equal(SceneType.GamingScene, game.SceneName);
+        Assert.Null(WindowManger.Inst.Top);
+        Assert.True(first.IsDestroyed);
+        Assert.Single(stage.Layers);
+
+        AppUIManager.Inst.CreatSceneUI(SceneType.GamingScene);
+        AppUIManager.Inst.CreatSceneUI("ScenePrefab/Nowhere");
+        World.Current.Step();
+        Assert.Same(game, SceneMgr.Inst.CurrentScene);
+        Assert.False(game.IsDestroyed);
+
+        AppRoot.Inst.ShowFirstScreen();
+        World.Current.Step();
+        Assert.Equal(SceneType.LoginScene, SceneMgr.Inst.CurSceneName);
+        Assert.NotSame(first, SceneMgr.Inst.CurrentScene);
+        Assert.True(game.IsDestroyed);
+    }
+}
