@@ -1,3 +1,4 @@
+using Mochuan.Client.App;
 using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Client.Util;
 
@@ -14,6 +15,12 @@ static class Samples
         ["alert-relogin"] = () => NewAlert.ShowAlert("重连失败，请检查网络连接", AlertType.RELOGIN_OR_CONTINUE_OR_CLOSE),
         ["ring"] = () => Ring.Show(5),
         ["wait"] = () => WaitView.Show("分析中", 15).SetQueue(3),
+        ["help"] = () => HelpTips.Show(
+            [["1、墨川围棋段位分为28个等级，其中18级(18k)最低，10段(10D最高)", "2、段位高于级位；级位数字越小，等级越高；段位数字越大，等级越高"], ["3、新用户最高可选3段"]], "墨川围棋段位"),
+        ["accept"] = () => AppUIManager.Inst.OpenFGUIByWindow(new TipConfirmDialogView(
+            StrUtil.GetStr("提示"), StrUtil.GetStr("开通请阅读<a href='{0}'>《墨川会员服务协议》</a>", "https://example.org"), StrUtil.GetStr("同意"), () => { })),
+        ["change-name"] = ChangeNameAlert.Show,
+        ["change-grade"] = () => AppUIManager.Inst.OpenFGUIByWindow(new ChangeGradePanel(isFlyCutter: false, _ => { })),
         ["toasts"] = () =>
         {
             Tips.Show(StrUtil.GetStr("对方不同意和棋！"), countdownTime: 60);

@@ -150,6 +150,8 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.game.AiJudgeRequest))]
 [ProtoSerializable(typeof(proto.game.AiJudgeResponse))]
 [ProtoSerializable(typeof(proto.game.GameRoomOpErrorCode))]
+[ProtoSerializable(typeof(proto.MobileUseItemRequest))]
+[ProtoSerializable(typeof(proto.UseItemResponse))]
 public sealed partial class Wire : TypeModel
 {
     /// <summary>Ends with the message's name when it has no line above: then nobody could send or read it.</summary>

@@ -8,7 +8,8 @@ using Avalonia.Media;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>A text with tags: [b], [u], [color=#B5352A], [size=24], [url=target], each closed again, and [img]address[/img].</summary>
+/// <summary>A text with tags: [b], [u], [color=#B5352A], [size=24], [url=target], each closed again, and [img]address[/img].
+/// Links may also be written as in web pages.</summary>
 /// <remarks>What other players, servers or files wrote goes through <see cref="Escape"/> first.</remarks>
 public sealed partial class RichText : TextBlock
 {
@@ -62,7 +63,7 @@ public sealed partial class RichText : TextBlock
         {
             AddText(markup[read..tag.Index]);
             read = tag.Index + tag.Length;
-            var (name, value) = (tag.Groups["name"].Value, tag.Groups["value"].Value);
+            var (name, value) = (tag.Groups["web"].Success ? "url" : tag.Groups["name"].Value, tag.Groups["value"].Value);
             if (tag.Groups["picture"].Success)
                 AddPicture(tag.Groups["picture"].Value);
             else if (tag.Groups["end"].Length == 0)
@@ -122,6 +123,6 @@ public sealed partial class RichText : TextBlock
         return hit.IsInside ? links.Find(link => hit.TextPosition >= link.Start && hit.TextPosition < link.End).Target : null;
     }
 
-    [GeneratedRegex(@"(?<!\\)\[(?:img\](?<picture>[^\[]*)\[/img|(?<end>/?)(?<name>b|u|url|color|size)(?:=(?<value>[^\]]*))?)\]")]
+    [GeneratedRegex(@"(?<!\\)\[(?:img\](?<picture>[^\[]*)\[/img|(?<end>/?)(?<name>b|u|url|color|size)(?:=(?<value>[^\]]*))?)\]|<(?<web>a) href='(?<value>[^']*)'>|<(?<end>/)(?<web>a)>")]
     private static partial Regex TagPattern();
 }

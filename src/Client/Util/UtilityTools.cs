@@ -52,21 +52,23 @@ public static partial class UtilityTools
     /// <summary>The time on this machine's clock, whatever its zone.</summary>
     public static DateTime ConvertUTCToBeiJingTimeZoneDatetime(double utc) => DateTime.UnixEpoch.AddSeconds(utc).ToLocalTime();
 
-    /// <summary>Opens an address in the system's browser. Only web addresses: others could start programs.</summary>
-    public static void OpenURL(string url)
+    /// <summary>Opens an address in the system's browser; false where there is none. Only web addresses: others could start programs.</summary>
+    public static bool OpenURL(string url)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("https" or "http"))
         {
             LegacyQivwq.Log.Error("OpenURL: not a web address");
-            return;
+            return false;
         }
         try
         {
             Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+            return true;
         }
         catch (Exception error) when (error is System.ComponentModel.Win32Exception or InvalidOperationException)
         {
             LegacyQivwq.Log.Error($"OpenURL: no browser: {error.Message}");
+            return false;
         }
     }
 

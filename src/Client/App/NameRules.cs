@@ -1,0 +1,31 @@
+namespace Mochuan.Client.App;
+
+/// <summary>What the service says against a name, as the player reads it.</summary>
+public static class NameRules
+{
+    static readonly Dictionary<int, string> Faults = new()
+    {
+        [104110] = "用户名已存在",
+        [104112] = "存在恶意敏感词",
+        [104113] = "长度为空或长度超出限制",
+        [104114] = "格式错误",
+        [111226] = "用户名已存在",
+        [111227] = "长度为空或长度超出限制",
+        [111233] = "用户名已存在",
+        [111246] = "昵称最少2个汉字或3个字符",
+        [130024] = "昵称不符合规范",
+    };
+
+    public static string FaultText(int result) => StrUtil.GetStr(Faults.GetValueOrDefault(result, "系统忙，请稍后再试"));
+
+    /// <summary>Null when the name may be taken, else what stands against it.</summary>
+    public static async Task<string?> FindFault(string name)
+    {
+        if (UtilityTools.CheckSpecial(name))
+            return StrUtil.GetStr("不能包含特殊字符");
+        if (name.Length == 0)
+            return FaultText(104113);
+        var result = await UserInfoData.Inst.CheckUsername(name, $"V{UserInfoData.Inst.Self.uid}");
+        return result == 0 ? null : FaultText(result);
+    }
+}

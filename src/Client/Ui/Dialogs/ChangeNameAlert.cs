@@ -1,0 +1,80 @@
+using Avalonia.Controls;
+using LegacyQivwq;
+using proto;
+
+namespace Mochuan.Client.Ui.Dialogs;
+
+/// <summary>Takes a new nickname and pays for it with a rename card.</summary>
+public sealed class ChangeNameAlert : FGUIWindowBaseView
+{
+    const int RenameCard = 1, NameTaken = -1406;
+
+    TextBox input = null!;
+    TextBlock count = null!, tipserr = null!, tipsSuc = null!;
+    Button ok = null!;
+
+    public override bool allowDuplicate => false;
+
+    protected override string TemplateAddress => "ui://AlertIosMode/ChangeName";
+
+    public static void Show() => AppUIManager.Inst.OpenFGUIByWindow(new ChangeNameAlert());
+
+    protected override void Bind(Template root)
+    {
+        input = root.Child<TextBox>("inputText");
+        count = root.Child<TextBlock>("count");
+        tipserr = root.Child<TextBlock>("tipserr");
+        tipsSuc = root.Child<TextBlock>("tipsSuc");
+        ok = root.Child<Button>("okBtn");
+        ok.IsEnabled = false;
+        input.TextChanged += (_, _) => Check(input.Text ?? "");
+        root.OnClick("okBtn", Rename);
+        root.OnClick("cancelBtn", Close);
+    }
+
+    /// <summary>A Chinese character is as wide as two letters.</summary>
+    static int Width(string name) => name.Sum(letter => letter is >= '\u4e00' and <= '\u9fa5' ? 2 : 1);
+
+    async void Check(string name)
+    {
+        count.Text = $"{Width(name)}/10";
+        ok.IsEnabled = false;
+        ShowVerdict(null, isFree: false);
+        var fault = await NameRules.FindFault(name);
+        // An answer about an older text says nothing about this one.
+        if (!this || name != (input.Text ?? ""))
+            return;
+        ok.IsEnabled = fault == null;
+        ShowVerdict(fault, isFree: fault == null);
+    }
+
+    void ShowVerdict(string? fault, bool isFree)
+    {
+        tipserr.Text = fault;
+        tipserr.IsVisible = fault != null;
+        tipsSuc.IsVisible = isFree;
+        input.Classes.Set("wrong", fault != null);
+    }
+
+    async void Rename()
+    {
+        ok.IsEnabled = false;
+        var reply = await LegacyTCPService.Inst.TransitCall(MsgTypeID.MTID_CS_MOBILE_USE_ITEM, MsgTypeID.MTID_SC_MOBILE_USE_ITEM, new MobileUseItemRequest
+        {
+            uid = UserInfoData.Inst.Self.uid,
+            item_id = RenameCard,
+            item_num = 1,
+            new_nickname = input.Text,
+        });
+        var result = reply.Message is { } body ? NetMessage.DecodeProto<UseItemResponse>(body) : null;
+        if (result is { error_code: 0 })
+        {
+            Close();
+            Msgs.Inst.Fire(eEventType.Change_Name);
+            return;
+        }
+        Tips.Show(result?.error_code == NameTaken ? StrUtil.GetStr("用户名已存在") : StrUtil.GetStr("系统忙，请稍后再试"));
+        if (this)
+            ok.IsEnabled = true;
+    }
+}
