@@ -24,15 +24,16 @@ public sealed class PracticeServer : IAsyncDisposable
     {
         World = new World(folders);
         using var scope = World.Enter();
-        accounts = new AccountStore(Path.Combine(folders.Private, "practice.json"));
-        web = new WebSide(World);
-        _ = new LoginPages(web, accounts);
-        _ = new ProfilePages(web, accounts);
-        _ = new HomePages(web, accounts);
-        var configuration = StartPages.Configuration(folders);
-        _ = new StartPages(web, configuration, () => Address);
-
         var root = World.Root.Object;
+        var configuration = StartPages.Configuration(folders);
+        accounts = new AccountStore(Path.Combine(folders.Private, "practice.json"));
+
+        web = new WebSide(World);
+        new StartPages(configuration, () => Address).AddTo(web);
+        new LoginPages(accounts).AddTo(web);
+        new ProfilePages(accounts).AddTo(web);
+        new HomePages(accounts).AddTo(web);
+
         Gateway = root.Add<GatewayServer>();
         Gateway.Identify = token => accounts.ByToken(token)?.Uid ?? 0;
         transit = root.Add<OlderLinkServer>();
@@ -40,22 +41,18 @@ public sealed class PracticeServer : IAsyncDisposable
         chat.CountPeople = () => Gateway.People;
 
         var house = new HousePlayers(accounts);
-        Games = root.Add<GameServer>();
-        Games.GameEnded += room => Results.Enter(room, accounts);
-        Gateway.Left += Games.Left;
-        Rooms = root.Add<RoomManager>();
-        Rooms.Connect(Games, Gateway, accounts, house, new Fields(configuration));
-        var talk = new ChatServer(Gateway, accounts);
-        Gateway.Left += talk.Left;
+        Games = new GameServer(accounts);
+        Rooms = new RoomManager(Games, Gateway, accounts, house, new Fields(configuration));
+        var roomChat = new ChatServer(Gateway, accounts);
         IFeatureServer[] services =
         [
-            Games,
             Rooms,
+            Games,
             new AiServer(Games, accounts, house),
             new HistoryServer(accounts),
             new WatcherServer(Games),
             new ChatManager(),
-            talk,
+            roomChat,
             new HomePageServer(() => Address.Web),
             new LiveListServer(accounts),
             new PopupServer(),
@@ -63,8 +60,16 @@ public sealed class PracticeServer : IAsyncDisposable
         ];
         foreach (var service in services)
             Gateway.Add(service);
-        World.Root.Repeat(5, 5, accounts.Save);
+        Gateway.Left += Games.Left;
+        Gateway.Left += roomChat.Left;
+
+        root.Add<Clockwork>().Step = seconds =>
+        {
+            Rooms.Step(seconds);
+            Games.Step(seconds);
+        };
         World.Root.Repeat(1, 1, NoteVisitors);
+        World.Root.Repeat(5, 5, accounts.Save);
     }
 
     /// <summary>The whole run of the service's own process. A second one that starts meanwhile leaves the first alone.</summary>
@@ -147,7 +152,16 @@ public sealed class PracticeServer : IAsyncDisposable
         await stopping.CancelAsync();
         thread?.Join();
         accounts.Save();
+        Games.Dispose();
         World.Dispose();
         stopping.Dispose();
+    }
+
+    /// <summary>Lets the time of each frame pass in the rooms.</summary>
+    sealed class Clockwork : Component
+    {
+        public Action<double> Step { get; set; } = _ => { };
+
+        protected override void OnUpdate() => Step(World.DeltaTime);
     }
 }

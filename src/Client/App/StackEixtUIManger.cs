@@ -45,6 +45,15 @@ public sealed class StackEixtUIManger : SingletonBase<StackEixtUIManger>
         if (specialMap.TryGetValue(sceneName, out var target))
             AppUIManager.Inst.CreatSceneUI(target);
         else if (quitList.Contains(sceneName))
-            return;
+            AskToQuit();
     }
+
+    static void AskToQuit() => NewAlert.ShowAlert(
+        StrUtil.GetStr("确定要退出应用？"),
+        callBack: answer =>
+        {
+            if (answer == BaseBox.EnumButtonClick.OK)
+                AppRoot.Inst.Quit();
+        },
+        title: StrUtil.GetStr("提示"));
 }

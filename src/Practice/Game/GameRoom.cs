@@ -67,50 +67,50 @@ public sealed partial class GameRoom
         switch (id)
         {
             case GoGameMessageID.GC_READY_REQUEST:
-                Answer(new GameSvrRoomMsgResponse { result = GetReady(from) });
+                Reply(new GameSvrRoomMsgResponse { result = GetReady(from) });
                 break;
             case GoGameMessageID.GC_HEART_BEAT_REQUEST:
-                Answer(Beat(Read<HeartBeatRequest>(body)));
+                Reply(Beat(Read<HeartBeatRequest>(body)));
                 break;
             case GoGameMessageID.GC_FETCH_GAME_COUNTDOWN_REQUEST:
-                Answer(new FetchGameCountdownResponse { result = 0, countdowns = { TimeOf(seats[0]), TimeOf(seats[1]) } });
+                Reply(new FetchGameCountdownResponse { result = 0, countdowns = { TimeOf(seats[0]), TimeOf(seats[1]) } });
                 break;
             case GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST:
-                Answer(Describe());
+                Reply(Describe());
                 break;
             case GoGameMessageID.GC_RECONNECT_GAME_REQUEST:
-                Answer(new ReconnectGameResponse { result = 0, game_env = Describe() });
+                Reply(new ReconnectGameResponse { result = 0, game_env = Describe() });
                 break;
 
             case GoGameMessageID.GC_SET_PIECE_REQUEST:
-                Answer(new SetPieceResponse { result = (int)Play(from, Read<SetPieceRequest>(body)) });
+                Reply(new SetPieceResponse { result = (int)Play(from, Read<SetPieceRequest>(body)) });
                 break;
             case GoGameMessageID.GC_SKIP_SET_PIECE_REQUEST:
-                Answer(new SkipSetPieceResponse { result = (int)Pass(from, Read<SkipSetPieceRequest>(body).check_syn) });
+                Reply(new SkipSetPieceResponse { result = (int)Pass(from, Read<SkipSetPieceRequest>(body).check_syn) });
                 break;
             case GoGameMessageID.GC_GIVE_UP_REQUEST:
-                Answer(new GiveUpResponse { result = (int)Resign(from) });
+                Reply(new GiveUpResponse { result = (int)Resign(from) });
                 break;
 
             case GoGameMessageID.GC_UNDO_SET_PIECE_REQ_REQUEST:
-                Answer(new UndoSetPieceResponse { result = (int)AskToTakeBack(from), timeout = Question.Seconds });
+                Reply(new UndoSetPieceResponse { result = (int)AskToTakeBack(from), timeout = Question.Seconds });
                 break;
             case GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST:
-                Answer(new UndoSetPieceAnswerResponse { result = Reply(QuestionKind.TakeBack, Read<UndoSetPieceAnswerRequest>(body).accept) });
+                Reply(new UndoSetPieceAnswerResponse { result = (int)Answer(from, QuestionKind.TakeBack, Read<UndoSetPieceAnswerRequest>(body).accept == true) });
                 break;
             case GoGameMessageID.GC_DRAW_REQUEST:
-                Answer(new DrawResponse { result = (int)OfferDraw(from) });
+                Reply(new DrawResponse { result = (int)OfferDraw(from) });
                 break;
             case GoGameMessageID.GC_DRAW_ANSWER_REQUEST:
-                Answer(new DrawAnswerResponse { result = Reply(QuestionKind.Draw, Read<DrawAnswerRequest>(body).accept) });
+                Reply(new DrawAnswerResponse { result = (int)Answer(from, QuestionKind.Draw, Read<DrawAnswerRequest>(body).accept == true) });
                 break;
             case GoGameMessageID.GC_CALCULATE_REQUEST:
-                Answer(new CalculateResponse { result = (int)AskToCount(from), timeout = Question.Seconds });
+                Reply(new CalculateResponse { result = (int)AskToCount(from), timeout = Question.Seconds });
                 break;
             case GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST:
                 var counting = Read<CalculateAnswerRequest>(body);
                 var stage = counting.type == CalculateProcessType.CPT_RESULT ? QuestionKind.CountedResult : QuestionKind.Count;
-                Answer(new CalculateAnswerResponse { result = Reply(stage, counting.accept) });
+                Reply(new CalculateAnswerResponse { result = (int)Answer(from, stage, counting.accept == true) });
                 break;
             case GoGameMessageID.GC_FORCE_CALCULATE_REQUEST:
                 ForceCount(from);
@@ -123,20 +123,18 @@ public sealed partial class GameRoom
                 break;
 
             case GoGameMessageID.GC_CONTINUE_GAME_REQUEST:
-                Answer(new ContinueGameResponse { result = (int)OfferAnotherGame(from) });
+                Reply(new ContinueGameResponse { result = (int)OfferAnotherGame(from) });
                 break;
             case GoGameMessageID.GC_CONTINUE_GAME_ANSWER_REQUEST:
-                Answer(new ContinueGameAnswerResponse { result = (int)AnswerAnotherGame(from, Read<ContinueGameAnswerRequest>(body).accept == true) });
+                Reply(new ContinueGameAnswerResponse { result = (int)AnswerAnotherGame(from, Read<ContinueGameAnswerRequest>(body).accept == true) });
                 break;
             case GoGameMessageID.GC_CONTINUE_GAME_CANCEL:
-                Answer(new ContinueGameCancelResponse { result = (int)WithdrawAnotherGame(from) });
+                Reply(new ContinueGameCancelResponse { result = (int)WithdrawAnotherGame(from) });
                 break;
         }
         TellNews();
 
-        void Answer<T>(T answer) where T : class, IExtensible => from.Push(id, answer);
-
-        int Reply(QuestionKind kind, bool? accept) => (int)this.Answer(from, kind, accept == true);
+        void Reply<T>(T reply) where T : class, IExtensible => from.Push(id, reply);
     }
 
     static T Read<T>(ReadOnlySpan<byte> body) where T : class, IExtensible, new() => NetMessage.DecodeProto<T>(body) ?? new T();

@@ -4,7 +4,7 @@ using proto.game;
 namespace Mochuan.Practice.Game;
 
 /// <summary>The game server: keeps the rooms, lets their time pass and hands each player's messages to the room he plays in.</summary>
-public sealed class GameServer : Component, IFeatureServer
+public sealed class GameServer(AccountStore accounts) : IFeatureServer, IDisposable
 {
     public const int Type = 31000, Id = 1;
 
@@ -16,9 +16,6 @@ public sealed class GameServer : Component, IFeatureServer
     public int ServerType => Type;
 
     public IReadOnlyList<GameRoom> Rooms => rooms;
-
-    /// <summary>Raised for each room whose game is over.</summary>
-    public event Action<GameRoom>? GameEnded;
 
     public static long NewTime() => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
 
@@ -35,7 +32,7 @@ public sealed class GameServer : Component, IFeatureServer
     {
         var key = new RoomKey { server_type = Type, server_id = Id, room_id = ++lastRoom, create_time = Math.Max(NewTime(), (rooms.LastOrDefault()?.Key.create_time ?? 0) + 1) };
         var room = new GameRoom(key, rule, field, one, other, judge);
-        room.Ended += ended => GameEnded?.Invoke(ended);
+        room.Ended += ended => Results.Enter(ended, accounts);
         rooms.Add(room);
         foreach (var seat in room.Seats.Where(seat => seat.House is null))
         {
@@ -70,11 +67,11 @@ public sealed class GameServer : Component, IFeatureServer
             Find(session.Uid)!.Leave(seat);
     }
 
-    protected override void OnUpdate()
+    public void Step(double seconds)
     {
         foreach (var room in rooms.ToArray())
         {
-            room.Step(World.DeltaTime);
+            room.Step(seconds);
             if (room.IsDeserted)
                 Close(room);
         }
@@ -92,7 +89,7 @@ public sealed class GameServer : Component, IFeatureServer
         }
     }
 
-    protected override void OnDestroyed()
+    public void Dispose()
     {
         foreach (var room in rooms.ToArray())
             Close(room);

@@ -5,26 +5,17 @@ using proto.room;
 namespace Mochuan.Practice.Room;
 
 /// <summary>The game-server manager: says where a user's game runs, and brings players who want the same game together.</summary>
-public sealed class RoomManager : Component, IFeatureServer
+public sealed class RoomManager(GameServer games, GatewayServer gateway, AccountStore accounts, HousePlayers house, Fields fields) : IFeatureServer
 {
     /// <summary>Within its own 30 seconds a client gets a game: after these, a house player takes the free place.</summary>
     const double SecondsForPeople = 20;
 
     readonly List<Waiting> waiting = [];
 
-    GameServer games = null!;
-    GatewayServer gateway = null!;
-    AccountStore accounts = null!;
-    HousePlayers house = null!;
-    Fields fields = null!;
-
     public int ServerType => 30006;
 
     /// <summary>Users whose running game seems to be held by another of their clients.</summary>
     public HashSet<long> HeldElsewhere { get; } = [];
-
-    public void Connect(GameServer games, GatewayServer gateway, AccountStore accounts, HousePlayers house, Fields fields) =>
-        (this.games, this.gateway, this.accounts, this.house, this.fields) = (games, gateway, accounts, house, fields);
 
     public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
     {
@@ -106,10 +97,10 @@ public sealed class RoomManager : Component, IFeatureServer
         };
     }
 
-    protected override void OnUpdate()
+    public void Step(double seconds)
     {
         foreach (var player in waiting)
-            player.Seconds += World.DeltaTime;
+            player.Seconds += seconds;
         waiting.RemoveAll(player => gateway.Find(player.Uid) is null);
         while (FindPair() is var (one, other))
         {

@@ -5,7 +5,7 @@ using Mochuan.Practice.Accounts;
 namespace Mochuan.Practice.Web;
 
 /// <summary>The lists of the home page that come over the web: the players of the month, and news about the client itself.</summary>
-public sealed class HomePages
+public sealed class HomePages(AccountStore accounts)
 {
     const int PlayersListed = 30;
 
@@ -23,11 +23,8 @@ public sealed class HomePages
             "对局中掉线会开始断线计时，重新连上后棋盘、用时和手数都会恢复。"),
     ];
 
-    readonly AccountStore accounts;
-
-    public HomePages(WebSide web, AccountStore accounts)
+    public void AddTo(WebSide web)
     {
-        this.accounts = accounts;
         web.Add("/rank/monthsortapp", _ => Leaderboard());
         web.Add("/news/getnews", call => News(call, web.Address));
         web.AddHtml("/news/article", Article);

@@ -5,7 +5,7 @@ using Mochuan.Practice.Accounts;
 namespace Mochuan.Practice.Web;
 
 /// <summary>Logging in by name, code, device or token, and what belongs to an account: codes, passwords, names.</summary>
-public sealed partial class LoginPages
+public sealed partial class LoginPages(AccountStore accounts)
 {
     const int Fine = 0;
     const int NicknameTaken = 111226;
@@ -22,11 +22,8 @@ public sealed partial class LoginPages
     const int GuestAccount = 3;
     const int HighestStartingGrade = 20;
 
-    readonly AccountStore accounts;
-
-    public LoginPages(WebSide web, AccountStore accounts)
+    public void AddTo(WebSide web)
     {
-        this.accounts = accounts;
         web.Add("/cgi/LoginByPassword", ByPassword);
         web.Add("/cgi/LoginByAccessToken", ByDevice);
         web.Add("/cgi/AutoLogin", ByToken);

@@ -4,18 +4,15 @@ using Mochuan.Practice.Accounts;
 namespace Mochuan.Practice.Web;
 
 /// <summary>Who a player is, and the records of the games played here.</summary>
-public sealed class ProfilePages
+public sealed class ProfilePages(AccountStore accounts)
 {
     const int NoSuchUser = 111217;
     const int NoSuchRecord = -3;
     const int HomeCountry = 86;
     const int BuiltInAvatar = -2;
 
-    readonly AccountStore accounts;
-
-    public ProfilePages(WebSide web, AccountStore accounts)
+    public void AddTo(WebSide web)
     {
-        this.accounts = accounts;
         web.Add("/cgi/QueryUserInfoPanel", Profile);
         web.Add("/shop/HttpSubscribeInfo", _ => new JsonObject { ["result"] = 0, ["subscribe_info"] = new JsonArray() });
         web.Add("/chessbook/KVWQFetchChessList", Records);

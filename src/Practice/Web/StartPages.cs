@@ -5,17 +5,12 @@ using System.Text.Json.Nodes;
 namespace Mochuan.Practice.Web;
 
 /// <summary>What a client asks before and beside the login: addresses, version, configuration, and its reports.</summary>
-public sealed class StartPages
+public sealed class StartPages(byte[] configuration, Func<PracticeAddress> address)
 {
     const int HomeArea = 86;
 
-    readonly Func<PracticeAddress> address;
-    readonly byte[] configuration;
-
-    public StartPages(WebSide web, byte[] configuration, Func<PracticeAddress> address)
+    public void AddTo(WebSide web)
     {
-        this.address = address;
-        this.configuration = configuration;
         web.Add("/cgi/FetchQivwqCfg2", _ => Addresses());
         web.Add("/gray/FetchQivwqCfg", RemoteConfiguration);
         web.Add("/cgi/FetchVersionUpdate", call => new JsonObject

@@ -11,7 +11,7 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
     protected override string TemplateAddress => "ui://Alert/Alert";
 
     /// <summary>Asks the player. A countdown that runs out closes the alert without an answer, and so does the back key while there is a choice.</summary>
-    public static void ShowAlert(
+    public static NewAlert ShowAlert(
         string content,
         AlertType type = AlertType.OK_CANCEL,
         Action<BaseBox.EnumButtonClick>? callBack = null,
@@ -22,8 +22,11 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
         string title = "")
     {
         var data = new AlertData(StrUtil.FMMatchUserLanguage(content), type, countdownTime, position, OkBtnText, CancelBtnText, title);
-        if (!WindowManger.Inst.FindAll<NewAlert>().Any(open => open.Data == data))
-            AppUIManager.Inst.OpenFGUIByWindow(new NewAlert(data, callBack));
+        if (WindowManger.Inst.FindAll<NewAlert>().FirstOrDefault(open => open.Data == data) is { } same)
+            return same;
+        var alert = new NewAlert(data, callBack);
+        AppUIManager.Inst.OpenFGUIByWindow(alert);
+        return alert;
     }
 
     /// <summary>Closes the alert that was opened last, without an answer.</summary>
