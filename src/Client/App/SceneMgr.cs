@@ -18,7 +18,6 @@ public sealed class SceneMgr : SingletonBase<SceneMgr>
             return;
         CurrentScene = next;
         next.Shown = true;
-        next.BringToTop();
         foreach (var other in screens.Where(screen => screen != next).ToArray())
         {
             if (other.SceneName is SceneType.MainScene or SceneType.ChessBookListScene)
