@@ -30,7 +30,7 @@ public sealed class HomePageTests : IDisposable
         var banner = player.Ask<home_page_svr.FetchBannerListRequest, home_page_svr.FetchBannerListResponse>(20083, 1001, new()).banner_item.Single();
         Assert.Equal(0, player.Ask<FetchQivwqPopupConfigRequest, FetchQivwqPopupConfigResponse>(30059, 1000, new()).result);
         foreach (var page in new[] { banner.general_url.image_url, banner.general_url.web_url, $"{service.Server.Address.Web}/news/getnews/?page=0&type=0&startindex=1&count=50" })
-            Assert.NotEmpty(service.Wait(service.Http.GetByteArrayAsync(page)));
+            Assert.NotEmpty(service.Wait(service.Http.GetByteArrayAsync(page, TestContext.Current.CancellationToken)));
     }
 
     [Fact]
