@@ -1,3 +1,5 @@
+using StatisticsHttp;
+
 namespace Mochuan.Client.App;
 
 /// <summary>Brings the client up on a stage, in the order in which the parts need each other.</summary>
@@ -24,6 +26,8 @@ public sealed class AppRoot : SingletonBase<AppRoot>
         _ = GlobalView.Inst;
         _ = DynamicIPConfigManger.Inst.PullAndSaveServerConfig();
         ShowFirstScreen();
+        QLoginController.Inst.ReportUserAction(UserActionType.UserActionTypeOpenApp);
+        VersionControlMgr.Inst.CheckVersionUpdate();
     }
 
     /// <summary>Where a run begins and where a logout leads: nothing of the former user's stays on the stage.</summary>

@@ -9,5 +9,6 @@ static class Screens
     {
         [SceneType.LoginScene] = () => new QLoginView(),
         [SceneType.GamingScene] = () => new QivGameView(),
+        [SceneType.VersionScene] = () => new FVersionPromptView(),
     }.ToFrozenDictionary();
 }

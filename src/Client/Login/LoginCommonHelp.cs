@@ -52,10 +52,15 @@ public static class LoginCommonHelp
     /// <summary>The address of a page of the login service.</summary>
     public static string Url(string page) => $"{DynamicIPConfigManger.Inst.GetHttpHeader()}/cgi/{page}";
 
+    /// <summary>Sends nothing before the service can be reached: only then its address is known. Empty when it does not answer.</summary>
+    public static async Task<string> Ask(
+        Func<string> url, Dictionary<string, object?> fields, HttpRequest.RequestType type = HttpRequest.RequestType.Post) =>
+        await AppRoot.Inst.Service ? await HttpRequest.Request(type, url(), fields) : "";
+
     /// <summary>What the code means; null for one without a text.</summary>
     public static string? ErrorText(int code) => LoginErrorCode.TryGetValue(code, out var text) ? StrUtil.GetStr(text) : null;
 
-    public static void LoginTip(string text) => LegacyQivwq.Log.Info(text);
+    public static void LoginTip(string text) => Tips.Show(text, countdownTime: 3);
 
     /// <summary>Tells how the request for a code went.</summary>
     public static void DisPlayErrorTip(int code, string serverText = "") => LoginTip(

@@ -53,7 +53,9 @@ public sealed partial class QLoginController
             ["channel_id"] = $"{UtilityTools.CurChannelId}",
         });
 
-    public void RequestSMSCodeLogin(string nationCode, string phone, string code) =>
+    public void RequestSMSCodeLogin(string nationCode, string phone, string code)
+    {
+        ReportUserAction(UserActionType.UserActionTypeClickButtonLoginBySms, phone);
         LogIn("LoginBySmsVerificationCode", reply => HandleRespne(LoginType.LoginBySMSCode, reply, phone), new()
         {
             ["device_id_md5"] = LoginCommonHelp.device_id_md5,
@@ -65,6 +67,7 @@ public sealed partial class QLoginController
             ["language"] = LanguageLoader.GetSeverDefineLanguageCode(),
             ["area_code"] = LanguageLoader.GetRegion(),
         }, HttpRequest.RequestType.Get);
+    }
 
     public void RequestVerificationEmailCodeLogin(string email, string code) =>
         LogIn("LoginByEmailVerificationCode", reply => HandleRespne(LoginType.LoginByEmail, reply), new()
@@ -83,7 +86,7 @@ public sealed partial class QLoginController
     {
         ReportUserAction(UserActionType.UserActionTypeClickButtonSendSms, phone);
         CodeCountdown.Inst.Start();
-        TellOfCode(await Ask(() => LoginCommonHelp.Url("GetSmsVerificationCode"), new()
+        TellOfCode(await LoginCommonHelp.Ask(() => LoginCommonHelp.Url("GetSmsVerificationCode"), new()
         {
             ["nation_code"] = nationCode,
             ["phone_num"] = phone,
@@ -101,7 +104,7 @@ public sealed partial class QLoginController
     public async void RequestEmailVerificationCode(string email)
     {
         CodeCountdown.Inst.Start();
-        TellOfCode(await Ask(() => LoginCommonHelp.Url("GetEmailVerificationCode"), new() { ["email"] = email }));
+        TellOfCode(await LoginCommonHelp.Ask(() => LoginCommonHelp.Url("GetEmailVerificationCode"), new() { ["email"] = email }));
     }
 
     static void TellOfCode(string text)
@@ -118,7 +121,7 @@ public sealed partial class QLoginController
     {
         var attempt = ++attempts;
         QLoginView.instance?.SetLoding(true);
-        var reply = await Ask(() => LoginCommonHelp.Url(page), fields, type);
+        var reply = await LoginCommonHelp.Ask(() => LoginCommonHelp.Url(page), fields, type);
         if (attempt == attempts)
             handle(reply);
     }

@@ -50,7 +50,7 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     /// <summary>Tells the service's statistics of a step on the way into the client.</summary>
     public async void ReportUserAction(UserActionType action, string phone = "", uint uid = 0)
     {
-        var reply = await Ask(() => GameUrlConfigManager.Inst.ReportUserActionUrl, new()
+        var reply = await LoginCommonHelp.Ask(() => GameUrlConfigManager.Inst.ReportUserActionUrl, new()
         {
             ["action_type"] = (int)action,
             ["client_type"] = CorvinCommon.GetClientType,
@@ -72,7 +72,7 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     /// <summary>Asks whether the login screen offers the choice of a language.</summary>
     public async void AppLoginLanguageRequest()
     {
-        var reply = await Ask(() => GameUrlConfigManager.Inst.AppLoginLanguageRequestUrl, new()
+        var reply = await LoginCommonHelp.Ask(() => GameUrlConfigManager.Inst.AppLoginLanguageRequestUrl, new()
         {
             ["client_version"] = UtilityTools.CurVersion,
             ["channel_id"] = $"{UtilityTools.CurChannelId}",
@@ -111,7 +111,11 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     {
         AppUIManager.Inst.CreatSceneUI(SceneType.MainScene);
         UserInfoData.Inst.IsTestUser();
-        if (await UserInfoData.Inst.RequestUpdateSelfInfo() is not null)
+        if (await UserInfoData.Inst.RequestUpdateSelfInfo() is not { } self)
+            return;
+        if (self.IsRegistered)
+            AppUIManager.Inst.OpenFGUIByWindow(new RegisterFGUIView());
+        else
             OfferOneClickLogin();
     }
 
@@ -120,9 +124,4 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
         var login = CorvinCommon.Inst;
         (login.Sign, login.PCLoginCiphertext, login.Uid, login.Phone, login.IsBindingPhone) = ("", [], 0, "", false);
     }
-
-    /// <summary>Sends nothing before the service can be reached: only then its address is known. Empty when it does not answer.</summary>
-    static async Task<string> Ask(
-        Func<string> url, Dictionary<string, object?> fields, HttpRequest.RequestType type = HttpRequest.RequestType.Post) =>
-        await AppRoot.Inst.Service ? await HttpRequest.Request(type, url(), fields) : "";
 }

@@ -56,7 +56,7 @@ public sealed partial class QLoginView : EventViewSceneBase
         root.OnClick("CodeLoginButton", () => SetChangeLoginCtrl(LoginPage.Phone));
         root.OnClick("Phone", () => SetChangeLoginCtrl(LoginPage.Phone));
         root.OnClick("Email", () => SetChangeLoginCtrl(LoginPage.Email));
-        root.OnClick("Guest", OnguestLoginBtn);
+        root.OnClick("Guest", () => LogIn(Controller.GuestLogin));
         BindAgreement(root);
         BindCodes(root);
         root.Child<TextBlock>("Version").Text = "V" + UtilityTools.CurVersion;
@@ -87,7 +87,7 @@ public sealed partial class QLoginView : EventViewSceneBase
     protected override void OnStarted()
     {
         SetChangeLoginCtrl(Page);
-        Controller.GuestAutoLogin();
+        WhenVersionPassed(Controller.GuestAutoLogin);
         Controller.ReportUserAction(UserActionType.UserActionTypeOpenPageLogin);
         Controller.AppLoginLanguageRequest();
     }
@@ -107,6 +107,21 @@ public sealed partial class QLoginView : EventViewSceneBase
             loding.Page = 1;
         waiting?.Stop();
         waiting = show ? Delay(LongestWait, () => SetLoding(false)) : null;
+    }
+
+    /// <summary>The screen is there before the service has been asked about this version.</summary>
+    void WhenVersionPassed(Action login)
+    {
+        if (VersionControlMgr.Inst.HasPassed)
+            login();
+        else
+            Run(Waiting());
+
+        IEnumerator<Wait?> Waiting()
+        {
+            yield return Wait.Until(() => VersionControlMgr.Inst.HasPassed);
+            login();
+        }
     }
 
     void SetChangeLoginCtrl(LoginPage next)
@@ -133,27 +148,22 @@ public sealed partial class QLoginView : EventViewSceneBase
 
     void OnLoginBtn()
     {
-        if (!login.IsEnabled || !CheckReadAgreement())
+        if (!login.IsEnabled)
             return;
-        switch (Page)
+        LogIn(Page switch
         {
-            case LoginPage.Account:
-                Controller.AccountLogin(Text(userName), Text(password));
-                break;
-            case LoginPage.Phone:
-                Controller.ReportUserAction(UserActionType.UserActionTypeClickButtonLoginBySms, PhoneNumber);
-                Controller.RequestSMSCodeLogin(Region, PhoneNumber, Text(code));
-                break;
-            case LoginPage.Email:
-                Controller.RequestVerificationEmailCodeLogin(Text(email), Text(emailCode));
-                break;
-        }
+            LoginPage.Account => () => Controller.AccountLogin(Text(userName), Text(password)),
+            LoginPage.Phone => () => Controller.RequestSMSCodeLogin(Region, PhoneNumber, Text(code)),
+            _ => () => Controller.RequestVerificationEmailCodeLogin(Text(email), Text(emailCode)),
+        });
     }
 
-    void OnguestLoginBtn()
+    void LogIn(Action login)
     {
-        if (CheckReadAgreement())
-            Controller.GuestLogin();
+        if (!CheckReadAgreement())
+            return;
+        SetLoding(true);
+        WhenVersionPassed(login);
     }
 
     static string Text(TextBox field) => field.Text?.Trim() ?? "";

@@ -1,0 +1,35 @@
+namespace Mochuan.Client.Login;
+
+/// <summary>A country or region with its telephone code, such as "+86".</summary>
+/// <param name="FirstLetter">Under which letter the picker lists it, by the Chinese name.</param>
+public sealed record CountryInfo(string FirstLetter, string Name, string Abbreviation, string Code)
+{
+    const string Usual = "CN";
+
+    static readonly string[] Hot = [Usual, "TW", "HK", "MO", "JP", "KR", "US", "CA", "MY", "SG"];
+
+    public static IReadOnlyList<CountryInfo> CountriesAll => World.Current.Single<Table>().Countries;
+
+    /// <summary>The ones that most players come from.</summary>
+    public static IEnumerable<CountryInfo> CountriesHot() => Hot.Select(Find);
+
+    public static CountryInfo currentCountryInfo => Find(LanguageLoader.GetRegion());
+
+    static CountryInfo Find(string abbreviation) =>
+        CountriesAll.FirstOrDefault(country => country.Abbreviation == abbreviation) ?? CountriesAll.First(country => country.Abbreviation == Usual);
+
+    sealed class Table
+    {
+        public IReadOnlyList<CountryInfo> Countries { get; } = Read();
+
+        static CountryInfo[] Read()
+        {
+            using var reader = new StreamReader(World.Current.Folders.OpenPackaged("Config/Countries.tsv")!);
+            return
+            [
+                .. reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('\t'))
+                    .Select(field => new CountryInfo(field[0], field[1], field[2], field[3])),
+            ];
+        }
+    }
+}

@@ -1,0 +1,26 @@
+using System.Text.Json;
+
+namespace Mochuan.Client.Login;
+
+/// <summary>What the service says about this version.</summary>
+public sealed class FetchVersionUpdateResponse(JsonElement json)
+{
+    public UpdateType update_type { get; } = (UpdateType)json.GetJsonInt("update_type");
+
+    public string target_version { get; } = json.GetJsonString("target_version");
+
+    /// <summary>Where the new version can be had.</summary>
+    public string install_url { get; } = json.GetJsonBase64String("install_url");
+
+    public string update_content { get; } = json.GetJsonBase64String("update_content");
+
+    /// <summary>A store is looking at this version.</summary>
+    public bool in_review { get; } = json.GetJsonInt("in_review") != 0;
+}
+
+public enum UpdateType
+{
+    None = 0,
+    Optional = 1,
+    Forced = 2,
+}

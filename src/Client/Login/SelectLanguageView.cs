@@ -1,0 +1,48 @@
+using Avalonia;
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Login;
+
+/// <summary>The languages of the client, each in its own words.</summary>
+public sealed class SelectLanguageView : FGUIWindowBaseView
+{
+    static readonly (UILanguage Type, string Name)[] Languages =
+    [
+        (UILanguage.ChineseSimplified, "简体中文"),
+        (UILanguage.ChineseTraditional, "繁體中文"),
+        (UILanguage.Japanese, "日本語"),
+        (UILanguage.Korean, "한국어"),
+        (UILanguage.English, "English"),
+    ];
+
+    public override double alphaModalLayer => 0;
+
+    protected override string TemplateAddress => "ui://Login/SelectLanguage";
+
+    /// <summary>What the language in use calls itself.</summary>
+    public static string GetSettingLanguage()
+    {
+        var current = LanguageLoader.GetDeviceLanguage();
+        return Languages.FirstOrDefault(language => language.Type == current, Languages[0]).Name;
+    }
+
+    protected override void Bind(Template root)
+    {
+        Layer.TappedOutside += Close;
+        var list = root.Child<StackPanel>("list");
+        foreach (var (type, name) in Languages)
+        {
+            var choice = new RadioButton { Name = type.ToString(), Content = name, IsChecked = name == GetSettingLanguage() };
+            choice.Click += (_, _) => Choose(type);
+            list.Children.Add(choice);
+        }
+    }
+
+    /// <summary>Texts are looked up when a screen is made: the login screen comes up anew.</summary>
+    static void Choose(UILanguage language)
+    {
+        World.Current.Preferences.SetText(LanguageLoader.Preference, language.ToString("D"));
+        ((ClientApplication)Application.Current!).UseLanguage(language);
+        AppRoot.Inst.ShowFirstScreen();
+    }
+}

@@ -1,0 +1,64 @@
+namespace Mochuan.Client.Login;
+
+/// <summary>Asks the service whether this version may still be used. Nobody logs in before the answer.</summary>
+public sealed class VersionControlMgr : SingletonBase<VersionControlMgr>
+{
+    const int MostTries = 4;
+    const double SecondsBetweenTries = 0.2;
+
+    /// <summary>The latest answer.</summary>
+    public FetchVersionUpdateResponse VersionControlInfo { get; private set; } = new(default);
+
+    /// <summary>No update is needed, or the user has put it off.</summary>
+    public bool HasPassed { get; private set; }
+
+    public void CheckVersionUpdate() => World.Current.Root.Run(Check());
+
+    /// <summary>Goes on with the present version.</summary>
+    public void PutUpdateOff()
+    {
+        HasPassed = true;
+        AppUIManager.Inst.CreatSceneUI(SceneType.LoginScene);
+    }
+
+    IEnumerator<Wait?> Check()
+    {
+        for (var tries = 0; tries < MostTries; tries++)
+        {
+            var reply = LoginCommonHelp.Ask(() => LoginCommonHelp.Url("FetchVersionUpdate"), new()
+            {
+                ["channel_id"] = $"{UtilityTools.CurChannelId}",
+                ["version"] = UtilityTools.CurVersion,
+                ["device_id"] = CommonTool.GetDeviceID(),
+                ["uid"] = UserInfoData.Inst.Self.uid,
+                ["client_type"] = CorvinCommon.PlatformInfo.ClientType,
+                ["account_type"] = CorvinCommon.PlatformInfo.AccountType,
+            });
+            yield return Wait.For(reply);
+            if (reply.Result.Length > 0)
+            {
+                Take(new FetchVersionUpdateResponse(CGIMaker.ReadJson(reply.Result)));
+                yield break;
+            }
+            yield return Wait.Seconds(SecondsBetweenTries);
+        }
+        NewAlert.ShowAlert("请检查网络后重试哦", AlertType.RELOGIN_OR_CONTINUE, answer =>
+        {
+            if (answer == BaseBox.EnumButtonClick.OK)
+                CheckVersionUpdate();
+            else
+                AppRoot.Inst.Quit();
+        });
+    }
+
+    void Take(FetchVersionUpdateResponse answer)
+    {
+        VersionControlInfo = answer;
+        AppData.Inst.ThisVersionInReview = answer.in_review;
+        AppData.Inst.CurrentUIStyle = answer.in_review ? AppUIStyleType.IosPreview : AppUIStyleType.Normal;
+        if (answer.update_type == UpdateType.None)
+            HasPassed = true;
+        else
+            AppUIManager.Inst.CreatSceneUI(SceneType.VersionScene);
+    }
+}
