@@ -72,6 +72,13 @@ public sealed partial class QLoginController
     /// <summary>A phone number may have several accounts: the user chooses.</summary>
     void PorcessMultiAccount(LoginType type, LoginReply reply)
     {
+        if (reply.Accounts.Length > 1)
+        {
+            QLoginView.instance?.SetLoding(false);
+            AppUIManager.Inst.OpenFGUIByWindow(new SelectUserAccountView(
+                [.. reply.Accounts.Select(Entry)], entry => TakeChosen(reply.Accounts, reply.Accounts.First(one => $"{one.uid}" == entry.Account.AutoLoginUid))));
+            return;
+        }
         var account = reply.Accounts.FirstOrDefault() ?? reply.Account;
         if (account.IsUsable)
         {
@@ -83,6 +90,21 @@ public sealed partial class QLoginController
         LoginCommonHelp.LoginTip(StrUtil.GetStr("登录失败，请稍后再试"));
     }
 
+    /// <summary>Offers the phone number with all its accounts from now on, and goes on with the chosen one.</summary>
+    void TakeChosen(login_account_infos[] all, login_account_infos account)
+    {
+        AutoLoginHelp.SetAccount(Record(account) with
+        {
+            AutoLoginType = LoginType.LoginBySMSCode, AutoLoginUid = account.phone_number, AutoLoginNickName = account.phone_number,
+        });
+        foreach (var one in all)
+            AutoLoginHelp.SetAccount(Record(one) with { IsSub = true, AutoPhone = account.phone_number });
+        SignIn(LoginType.LoginByAccount, account);
+    }
+
+    static SelectUserAccountView.Entry Entry(login_account_infos account) => new(
+        Record(account), UIHelper.GetGradeString(account.grade), account.login_ret != 0 || !account.IsUsable ? account.login_ret_desc : null);
+
     /// <summary>Takes the account as the signed-in user and goes on to the gateway.</summary>
     public void SignIn(LoginType type, login_account_infos account)
     {
@@ -93,7 +115,7 @@ public sealed partial class QLoginController
         (login.Uid, login.Sign, login.PCLoginCiphertext) = (account.uid, account.token, account.credential);
         (login.Phone, login.IsBindingPhone) = (account.phone_number, account.phone_number.Length > 0);
         if (type != LoginType.LoginByGuest)
-            AutoLoginHelp.SetAutoLogin(Record(self, type));
+            AutoLoginHelp.SetAutoLogin(Record(account) with { AutoLoginType = type });
         GoToState(LoginFSMStatus.LoginQGWServer);
         _ = DownloadConfigService.Inst.FetchCommonInfoConfig();
     }
@@ -104,21 +126,29 @@ public sealed partial class QLoginController
         var self = UserInfoData.Inst.Self;
         if (PlayerLoginDataMgr.Inst.LoginType == LoginType.LoginByGuest || self.IsRegistered)
             return;
-        var record = Record(self, LoginType.LoginByAccount);
-        AutoLoginHelp.SetAccount(record);
+        var url = LoginCommonHelp.GetAvatarUrl(self.uid, self.avatarid, self.avatar_md5);
+        AutoLoginHelp.SetAccount(new AutoLoginData
+        {
+            AutoLoginType = LoginType.LoginByAccount,
+            AutoLoginUid = $"{self.uid}",
+            AutoLoginNickName = self.userName,
+            AutoLoginEnglishname = self.englishname,
+            AutoLoginToken = CorvinCommon.Inst.Sign,
+            AutoUrl = url,
+        });
         if (accountName.Length > 0)
-            UserAccountHelp.SetAccount(accountName, record.AutoUrl);
+            UserAccountHelp.SetAccount(accountName, url);
         accountName = "";
     }
 
-    static AutoLoginData Record(User user, LoginType type) => new()
+    static AutoLoginData Record(login_account_infos account) => new()
     {
-        AutoLoginType = type,
-        AutoLoginUid = $"{user.uid}",
-        AutoLoginNickName = user.userName,
-        AutoLoginEnglishname = user.englishname,
-        AutoLoginToken = CorvinCommon.Inst.Sign,
-        AutoUrl = LoginCommonHelp.GetAvatarUrl(user.uid, user.avatarid, user.avatar_md5),
+        AutoLoginType = LoginType.LoginByAccount,
+        AutoLoginUid = $"{account.uid}",
+        AutoLoginNickName = account.username,
+        AutoLoginEnglishname = account.englishname,
+        AutoLoginToken = account.token,
+        AutoUrl = LoginCommonHelp.GetAvatarUrl(account.uid, account.avatarid, account.avatar_md5),
     };
 
     /// <summary>Null, after a word to the user, when there was no answer or none that can be understood.</summary>

@@ -9,8 +9,8 @@ public sealed partial class QLoginView
     {
         agreement = root.Child<CheckBox>("CheckButton");
         agreement.IsChecked = World.Preferences.GetInt(HasReadAgreement) == 1;
-        var text = root.Child<LinkText>("UserNeedToKnowText");
-        text.SetMarkup(StrUtil.GetStr("我已阅读并同意<a href='AgreementButton'>《用户协议》</a><a href='PrivacyButton'>《隐私政策》</a>及<a href='ShareAboutButton'>《第三方信息共享清单》</a>"));
+        var text = root.Child<RichText>("UserNeedToKnowText");
+        text.Markup = StrUtil.GetStr("我已阅读并同意[url=AgreementButton]《用户协议》[/url][url=PrivacyButton]《隐私政策》[/url]及[url=ShareAboutButton]《第三方信息共享清单》[/url]");
         text.LinkTapped += link => UtilityTools.OpenURL(link switch
         {
             "AgreementButton" => GameUrlConfigManager.Inst.AgreementUrl,

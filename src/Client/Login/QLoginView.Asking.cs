@@ -4,23 +4,28 @@ namespace Mochuan.Client.Login;
 public sealed partial class QLoginView
 {
     /// <summary>A login on another device has ended the token: the user logs in as the last time.</summary>
-    public void AskToLogInAgain(LoginType type)
-    {
-        LoginCommonHelp.LoginTip(StrUtil.GetStr("一键登录已过期，请手动重新登录"));
-        SetChangeLoginCtrl(type switch
+    public void AskToLogInAgain(LoginType type) =>
+        NewAlert.ShowAlert("一键登录已过期，请手动重新登录", callBack: answer =>
         {
-            LoginType.LoginBySMSCode => LoginPage.Phone,
-            LoginType.LoginByEmail => LoginPage.Email,
-            _ => LoginPage.Account,
-        });
-    }
+            if (answer == BaseBox.EnumButtonClick.OK)
+                SetChangeLoginCtrl(type switch
+                {
+                    LoginType.LoginBySMSCode => LoginPage.Phone,
+                    LoginType.LoginByEmail => LoginPage.Email,
+                    _ => LoginPage.Account,
+                });
+        }, OkBtnText: "重新登录");
 
     /// <summary>The service wants a proof by phone before it lets the account in.</summary>
-    public void ShowSafeLogin()
-    {
-        SetChangeLoginCtrl(LoginPage.Phone);
-        (phone.Text, code.Text) = ("", "");
-    }
+    public void ShowSafeLogin() =>
+        NewAlert.ShowAlert("为了账号安全，请用手机验证码登录", callBack: answer =>
+        {
+            if (answer != BaseBox.EnumButtonClick.OK)
+                return;
+            (phone.Text, code.Text) = ("", "");
+            SetChangeLoginCtrl(LoginPage.Phone);
+        });
 
+    /// <summary>The service says whether the choice of a language is offered.</summary>
     public void SetIsLanguageSelectCtrl(int isOffered) => Root.Pages("IsLanguageSelect").Page = isOffered;
 }

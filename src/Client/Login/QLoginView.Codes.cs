@@ -18,6 +18,8 @@ public sealed partial class QLoginView
     void BindCodes(Template root)
     {
         region = root.Child<TextBlock>("Region");
+        region.Text = CountryInfo.currentCountryInfo.Code;
+        root.OnClick("Country", () => AppUIManager.Inst.OpenFGUIByWindow(new SelectCountryAllView(country => region.Text = country.Code)));
         codeButtons.Add((root.Child<Button>("CodeGetButton"), root.Child<TextBlock>("CodeTime")));
         codeButtons.Add((root.Child<Button>("ValidationEmailAddressBtn"), root.Child<TextBlock>("ValidationEmalCoolingTime")));
         root.OnClick("CodeGetButton", GetCode);

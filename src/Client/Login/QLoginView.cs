@@ -15,6 +15,14 @@ public sealed partial class QLoginView : EventViewSceneBase
     /// <summary>A login that takes longer has gone wrong somewhere: the user may try again.</summary>
     const double LongestWait = 10;
 
+    static readonly Dictionary<LoginPage, string> Tabs = new()
+    {
+        [LoginPage.Account] = "AccountLoginButton",
+        [LoginPage.Phone] = "CodeLoginButton",
+        [LoginPage.Email] = "CodeLoginButton",
+        [LoginPage.OneClick] = "OneClickLoginButton",
+    };
+
     River river = null!;
     Pages page = null!, loding = null!;
     TextBox userName = null!, password = null!, phone = null!, code = null!, email = null!, emailCode = null!;
@@ -28,6 +36,7 @@ public sealed partial class QLoginView : EventViewSceneBase
         Account,
         Phone,
         Email,
+        OneClick,
     }
 
     /// <summary>The login screen while it is the one shown.</summary>
@@ -59,6 +68,9 @@ public sealed partial class QLoginView : EventViewSceneBase
         root.OnClick("Guest", () => LogIn(Controller.GuestLogin));
         BindAgreement(root);
         BindCodes(root);
+        BindAccounts(root);
+        root.Child<TextBlock>("language").Text = SelectLanguageView.GetSettingLanguage();
+        root.OnClick("languageButton", () => AppUIManager.Inst.OpenFGUIByWindow(new SelectLanguageView()));
         root.Child<TextBlock>("Version").Text = "V" + UtilityTools.CurVersion;
         // The name stands upright like a signature, which Latin letters cannot.
         if (LanguageLoader.GetDeviceLanguage() == UILanguage.English)
@@ -67,7 +79,7 @@ public sealed partial class QLoginView : EventViewSceneBase
         userName.Text = UserAccountHelp.GetAccountList().FirstOrDefault()?.AccountName;
         phone.Text = UserAccountHelp.GetLoginPhoneNumber();
         var last = World.Preferences.GetText(LastLoginType, "Account");
-        SetChangeLoginCtrl(last == "Account" ? LoginPage.Account : LoginPage.Phone);
+        SetChangeLoginCtrl(chosen is not null ? LoginPage.OneClick : last == "Account" ? LoginPage.Account : LoginPage.Phone);
         if (AutoLoginHelp.GetAutoLogin() is not null)
             loding.Page = 2;
 
@@ -127,15 +139,16 @@ public sealed partial class QLoginView : EventViewSceneBase
     void SetChangeLoginCtrl(LoginPage next)
     {
         page.Page = (int)next;
-        Root.Child<RadioButton>(next == LoginPage.Account ? "AccountLoginButton" : "CodeLoginButton").IsChecked = true;
+        Root.Child<RadioButton>(Tabs[next]).IsChecked = true;
         SetLoginStatus();
         TextBox[] fields = next switch
         {
             LoginPage.Account => [userName, password],
             LoginPage.Phone => [phone, code],
-            _ => [email, emailCode],
+            LoginPage.Email => [email, emailCode],
+            _ => [],
         };
-        (fields.FirstOrDefault(field => string.IsNullOrEmpty(field.Text)) ?? fields[1]).Focus();
+        (fields.FirstOrDefault(field => string.IsNullOrEmpty(field.Text)) ?? fields.LastOrDefault() as Control ?? login).Focus();
     }
 
     /// <summary>Logging in is offered when the page is filled in.</summary>
@@ -143,19 +156,29 @@ public sealed partial class QLoginView : EventViewSceneBase
     {
         LoginPage.Account => Text(userName).Length > 0 && Text(password).Length > 0,
         LoginPage.Phone => LoginCommonHelp.IsTelephone(PhoneNumber) && Text(code).Length >= 6,
-        _ => Text(email).Length > 0 && Text(emailCode).Length >= 3,
+        LoginPage.Email => Text(email).Length > 0 && Text(emailCode).Length >= 3,
+        _ => chosen is not null,
     };
 
     void OnLoginBtn()
     {
         if (!login.IsEnabled)
             return;
-        LogIn(Page switch
+        switch (Page)
         {
-            LoginPage.Account => () => Controller.AccountLogin(Text(userName), Text(password)),
-            LoginPage.Phone => () => Controller.RequestSMSCodeLogin(Region, PhoneNumber, Text(code)),
-            _ => () => Controller.RequestVerificationEmailCodeLogin(Text(email), Text(emailCode)),
-        });
+            case LoginPage.Account:
+                LogIn(() => Controller.AccountLogin(Text(userName), Text(password)));
+                break;
+            case LoginPage.Phone:
+                LogIn(() => Controller.RequestSMSCodeLogin(Region, PhoneNumber, Text(code)));
+                break;
+            case LoginPage.Email:
+                LogIn(() => Controller.RequestVerificationEmailCodeLogin(Text(email), Text(emailCode)));
+                break;
+            case LoginPage.OneClick:
+                LogInChosen(chosen!);
+                break;
+        }
     }
 
     void LogIn(Action login)

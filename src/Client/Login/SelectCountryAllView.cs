@@ -1,0 +1,49 @@
+using Avalonia.Controls;
+using Avalonia.Interactivity;
+
+namespace Mochuan.Client.Login;
+
+/// <summary>All countries and regions by letter, after those that most players come from.</summary>
+public sealed class SelectCountryAllView(Action<CountryInfo> onSelect) : FGUIWindowBaseView
+{
+    const string HotLetter = "↑";
+
+    protected override string TemplateAddress => "ui://Login/SelectCountryAll";
+
+    protected override void Bind(Template root)
+    {
+        root.OnClick("backButton", Close);
+        var letters = CountryInfo.CountriesAll.Select(country => country.FirstLetter).Distinct().Order(StringComparer.Ordinal).ToList();
+        List<object> rows = [HotLetter, .. CountryInfo.CountriesHot()];
+        foreach (var letter in letters)
+            rows.AddRange([letter, .. CountryInfo.CountriesAll.Where(country => country.FirstLetter == letter)]);
+
+        var list = root.Child<ItemsControl>("listType");
+        list.ShowRows(rows, "ui://Login/CountryRow", (row, item) =>
+        {
+            var country = item as CountryInfo;
+            row.Pages("IsLetter").Page = country is null ? 1 : 0;
+            row.Child<TextBlock>("title").Text = item is HotLetter ? StrUtil.GetStr("常用") : item as string;
+            row.Child<TextBlock>("country").Text = StrUtil.GetStr(country?.Name ?? "");
+            row.Child<TextBlock>("region").Text = country?.Code;
+            row.Child<Button>("select").Tag = country;
+        });
+        list.AddHandler(Button.ClickEvent, OnSelect);
+
+        var index = root.Child<StackPanel>("firstLetterList");
+        foreach (var letter in letters.Prepend(HotLetter))
+        {
+            var button = new Button { Content = letter };
+            button.Click += (_, _) => list.ScrollIntoView(rows.IndexOf(letter));
+            index.Children.Add(button);
+        }
+    }
+
+    void OnSelect(object? list, RoutedEventArgs click)
+    {
+        if (click.Source is not Button { Tag: CountryInfo country })
+            return;
+        Close();
+        onSelect(country);
+    }
+}
