@@ -61,11 +61,14 @@ sealed class TestClient : IDisposable
     public bool Shows(string text) =>
         window.GetVisualDescendants().OfType<TextBlock>().Any(block => block.IsEffectivelyVisible && (block.Text ?? block.Inlines?.Text ?? "").Contains(text));
 
-    public void Click(string name) => Click(Find<Control>(name));
+    public void Click(string name)
+    {
+        Tick();
+        Click(Find<Control>(name));
+    }
 
     public void Click(Control part)
     {
-        Tick();
         var point = part.TranslatePoint(new Rect(part.Bounds.Size).Center, window)!.Value;
         using (World.Enter())
         {

@@ -28,14 +28,69 @@ public sealed class LoginTests : IAsyncLifetime
     }
 
     [AvaloniaFact]
-    public void A_new_name_comes_in_and_the_second_start_needs_no_click()
+    public void Names_and_guests_come_in_and_out_and_only_names_come_back_by_themselves()
     {
         using var client = new TestClient(Path.Combine(folder, "one"), folder);
         Assert.False(client.Find<Button>("LoginButton").IsEnabled);
-        LogIn(client);
+        Fill("青山", "secret");
+        Assert.True(client.Shows("请阅读并勾选下方的协议"));
+        client.Click("CheckButton");
+        client.Click("LoginButton");
         client.Until(() => AutoLoginHelp.GetAccountList().Count == 1);
+        Assert.DoesNotContain("secret", File.ReadAllText(Path.Combine(folder, "one", "preferences.json")));
+
+        LogOut();
+        client.Click("AccountLoginButton");
+        Fill("青山", "guess");
+        client.Until(() => client.Shows("用户名或密码错误"));
+
+        client.Click("Guest");
+        client.Until(IsIn);
+        Assert.StartsWith("游客", client.In(() => UserInfoData.Inst.Self.userName));
         client.Restart();
-        client.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
+        Assert.True(client.Find<Button>("LoginButton").IsEnabled);
+
+        client.Click("LoginButton");
+        client.Until(IsIn);
+        client.Restart();
+        client.Until(IsIn);
+        Assert.Equal("青山", client.In(() => UserInfoData.Inst.Self.userName));
+
+        void Fill(string name, string password)
+        {
+            client.Type("PhoneNumber", name);
+            client.Type("Password", password);
+            client.Click("LoginButton");
+        }
+
+        void LogOut()
+        {
+            client.In(() => { QLoginController.Inst.LogOut(); return true; });
+            client.Until(() => QLoginView.instance != null);
+            Assert.False(client.In(IsIn));
+        }
+    }
+
+    [AvaloniaFact]
+    public void A_phone_number_comes_in_by_a_code_and_its_new_account_chooses_a_name()
+    {
+        using var client = new TestClient(Path.Combine(folder, "two"), folder);
+        client.Click("CodeLoginButton");
+        client.Click("CheckButton");
+        client.Type("CodePhoneNumber", "13820467715");
+        Assert.Equal("138 2046 7715", client.Find<TextBox>("CodePhoneNumber").Text);
+        client.Click("CodeGetButton");
+        client.Until(() => client.Shows("59s 后重新获取"));
+        client.Type("CodePassword", "604927");
+        client.Click("LoginButton");
+
+        client.Until(() => client.Shows("起个棋名"));
+        client.Type("nicknameinputfield", "黑<石");
+        client.Click("randombtn");
+        client.Until(() => client.Shows("昵称可用√"));
+        client.Type("nicknameinputfield", "黑石");
+        client.Click("confirmbtn");
+        client.Until(() => AutoLoginHelp.GetAccountList().Any(account => account.AutoLoginNickName == "黑石"));
     }
 
     [AvaloniaFact]
@@ -75,4 +130,6 @@ public sealed class LoginTests : IAsyncLifetime
         client.Click("CheckButton");
         client.Click("LoginButton");
     }
+
+    static bool IsIn() => ChannelMgr.Inst.Status == ChannelStatus.Connected;
 }

@@ -22,6 +22,7 @@ public sealed class StackEixtUIManger : SingletonBase<StackEixtUIManger>
     /// <summary>Screens on which the back key asks whether to quit.</summary>
     static readonly FrozenSet<string> quitList = new[]
     {
+        SceneType.LoginScene,
         SceneType.MainScene,
         SceneType.ChessBookListScene,
         SceneType.OrlenScoreScene,

@@ -68,14 +68,6 @@ public static class LoginCommonHelp
         : serverText.Length > 0 ? StrUtil.GetStr(serverText)
         : ErrorText(code) ?? StrUtil.GetStr(" 请稍后再试 :{0}", code));
 
-    /// <summary>Where the picture of an account is; empty when it has none.</summary>
-    public static string GetAvatarUrl(long uid, int avatarid, int avatar_md5) => avatarid switch
-    {
-        >= 0 => string.Format(CultureInfo.InvariantCulture, ShowTypeManager.Inst.PCDefaultHeaderUrl, avatarid.ToString("00", CultureInfo.InvariantCulture)),
-        -1 => string.Format(CultureInfo.InvariantCulture, ShowTypeManager.Inst.PCCustomHeaderUrl, FormattableString.Invariant($"{uid}/{avatar_md5}")),
-        _ => "",
-    };
-
     public static bool IsTelephone(string text) =>
         long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number > 6;
 }

@@ -126,7 +126,7 @@ public sealed partial class QLoginController
         var self = UserInfoData.Inst.Self;
         if (PlayerLoginDataMgr.Inst.LoginType == LoginType.LoginByGuest || self.IsRegistered)
             return;
-        var url = LoginCommonHelp.GetAvatarUrl(self.uid, self.avatarid, self.avatar_md5);
+        var url = UserInfoHelp.GetUserAvatarUrl(self.uid, self.avatarid, $"{self.avatar_md5}");
         AutoLoginHelp.SetAccount(new AutoLoginData
         {
             AutoLoginType = LoginType.LoginByAccount,
@@ -148,7 +148,7 @@ public sealed partial class QLoginController
         AutoLoginNickName = account.username,
         AutoLoginEnglishname = account.englishname,
         AutoLoginToken = account.token,
-        AutoUrl = LoginCommonHelp.GetAvatarUrl(account.uid, account.avatarid, account.avatar_md5),
+        AutoUrl = UserInfoHelp.GetUserAvatarUrl(account.uid, account.avatarid, account.avatar_md5),
     };
 
     /// <summary>Null, after a word to the user, when there was no answer or none that can be understood.</summary>

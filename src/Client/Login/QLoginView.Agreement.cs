@@ -10,7 +10,7 @@ public sealed partial class QLoginView
         agreement = root.Child<CheckBox>("CheckButton");
         agreement.IsChecked = World.Preferences.GetInt(HasReadAgreement) == 1;
         var text = root.Child<RichText>("UserNeedToKnowText");
-        text.Markup = StrUtil.GetStr("我已阅读并同意[url=AgreementButton]《用户协议》[/url][url=PrivacyButton]《隐私政策》[/url]及[url=ShareAboutButton]《第三方信息共享清单》[/url]");
+        text.Markup = StrUtil.GetStr("我已阅读并同意[url=AgreementButton]《用户协议》[/url][url=PrivacyButton]《隐私政策》[/url]\n及[url=ShareAboutButton]《第三方信息共享清单》[/url]");
         text.LinkTapped += link => UtilityTools.OpenURL(link switch
         {
             "AgreementButton" => GameUrlConfigManager.Inst.AgreementUrl,

@@ -22,9 +22,23 @@ public sealed partial class QLoginView
         root.OnClick("Country", () => AppUIManager.Inst.OpenFGUIByWindow(new SelectCountryAllView(country => region.Text = country.Code)));
         codeButtons.Add((root.Child<Button>("CodeGetButton"), root.Child<TextBlock>("CodeTime")));
         codeButtons.Add((root.Child<Button>("ValidationEmailAddressBtn"), root.Child<TextBlock>("ValidationEmalCoolingTime")));
+        phone.TextChanged += (_, _) => GroupDigits();
         root.OnClick("CodeGetButton", GetCode);
         root.OnClick("ValidationEmailAddressBtn", GetEmailCode);
         root.OnClick("ClearCodePhoneNumber", () => phone.Text = "");
+    }
+
+    /// <summary>Groups the digits as people say them: 138 2046 7715.</summary>
+    void GroupDigits()
+    {
+        var digits = PhoneNumber;
+        var grouped = Region != "86" ? digits : string.Join(' ', new[] { digits[..Math.Min(3, digits.Length)] }.Concat(digits.Skip(3).Chunk(4).Select(group => new string(group))));
+        if (grouped == (phone.Text ?? ""))
+            return;
+        var isAtEnd = phone.CaretIndex >= (phone.Text ?? "").Length;
+        phone.Text = grouped;
+        if (isAtEnd)
+            phone.CaretIndex = grouped.Length;
     }
 
     void GetCode()

@@ -22,7 +22,7 @@ public sealed class login_account_infos(JsonElement json)
 
     public int avatarid { get; } = json.GetJsonInt("avatarid");
 
-    public int avatar_md5 { get; } = json.GetJsonInt("avatar_md5");
+    public string avatar_md5 { get; } = json.GetJsonString("avatar_md5");
 
     /// <summary>0 when this account may log in; otherwise <see cref="login_ret_desc"/> says why not.</summary>
     public int login_ret { get; } = json.GetJsonInt("login_ret");

@@ -112,7 +112,8 @@ public sealed class Template : Control
                 control.Content = StrUtil.GetStr(content);
                 break;
         }
-        foreach (var child in part.LogicalChildren.Where(child => child is not Template))
+        var besideText = part is TextBox box ? new[] { box.InnerLeftContent, box.InnerRightContent }.OfType<ILogical>() : [];
+        foreach (var child in part.LogicalChildren.Concat(besideText).Where(child => child is not Template))
             Translate(child);
     }
 

@@ -22,6 +22,10 @@ public sealed class Account
     public string Signature { get; set; } = "";
     public string Phone { get; set; } = "";
     public int Grade { get; set; }
+
+    /// <summary>One of the pictures that come with the client.</summary>
+    public int Avatar => (int)(Uid % 11);
+
     public long Coins { get; set; } = StartingCoins;
     public DateTime Since { get; init; }
 

@@ -5,7 +5,7 @@ namespace Mochuan.Practice.Game;
 /// <summary>Who is in a room. Nobody watches games here: these are the players.</summary>
 public sealed class WatcherServer(GameServer games) : IFeatureServer
 {
-    const int HomeCountry = 86, BuiltInAvatar = -2;
+    const int HomeCountry = 86;
 
     public int ServerType => 20045;
 
@@ -23,7 +23,7 @@ public sealed class WatcherServer(GameServer games) : IFeatureServer
                     globalname = account.GlobalName,
                     grade = account.Grade,
                     country = HomeCountry,
-                    avatarid = BuiltInAvatar,
+                    avatarid = account.Avatar,
                 }));
                 from.Send(ServerType, messageId, list);
                 break;

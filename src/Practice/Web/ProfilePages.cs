@@ -9,7 +9,6 @@ public sealed class ProfilePages(AccountStore accounts)
     const int NoSuchUser = 111217;
     const int NoSuchRecord = -3;
     const int HomeCountry = 86;
-    const int BuiltInAvatar = -2;
 
     public void AddTo(WebSide web)
     {
@@ -40,7 +39,7 @@ public sealed class ProfilePages(AccountStore accounts)
             ["totalequal"] = account.Drawn,
             ["last_perf"] = account.Recent,
             ["danrecentroundinfo"] = account.Recent,
-            ["avatarid"] = BuiltInAvatar,
+            ["avatarid"] = account.Avatar,
             ["signature"] = account.Signature,
             ["member_type"] = 0,
             ["server_time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
