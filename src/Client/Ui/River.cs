@@ -9,7 +9,7 @@ namespace Mochuan.Client.Ui;
 /// <summary>Ink lines that part around stones, on the screens where nobody is thinking.</summary>
 public sealed class River : Control
 {
-    const double DriftPerSecond = 0.05, PicturesPerSecond = 15;
+    const double DriftPerSecond = 0.05, PicturesPerSecond = 10;
 
     public static readonly StyledProperty<string> CourseProperty = AvaloniaProperty.Register<River, string>(nameof(Course), "");
 
@@ -31,8 +31,12 @@ public sealed class River : Control
         set => SetValue(PhaseProperty, value);
     }
 
-    /// <summary>Lets the river flow; a screen calls it in every frame. It is slow enough to be drawn in few of them.</summary>
-    public void Drift(double seconds) => Phase = Math.Floor(seconds * PicturesPerSecond) / PicturesPerSecond * DriftPerSecond;
+    /// <summary>Lets the river flow while somebody is there to see it; a screen calls it in every frame. It is slow enough to be drawn in few of them.</summary>
+    public void Drift(double seconds)
+    {
+        if (TopLevel.GetTopLevel(this) is Window { IsActive: true })
+            Phase = Math.Floor(seconds * PicturesPerSecond) / PicturesPerSecond * DriftPerSecond;
+    }
 
     public override void Render(DrawingContext context)
     {
@@ -56,19 +60,21 @@ public sealed class River : Control
         protected override void Draw(SKCanvas canvas, float scale, BoardPictures pictures)
         {
             canvas.ClipRect(new SKRect(0, 0, Width * scale, Height * scale));
-            canvas.SaveLayer();
+            canvas.Save();
             canvas.Scale(scale);
-            using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = LineWidth };
+            // Lines of about a pixel are drawn as hairlines, somewhat stronger or fainter: a wide pen costs five times as much.
+            var ink = LineWidth * scale is < 1.5f and var width ? width : 1;
+            var faded = pictures.Get((nameof(River), course, size, scale), () => new InkArt(course, Width * scale, Height * scale));
+            using var shader = faded.Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKMatrix.CreateScale(1 / scale, 1 / scale));
+            using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = ink == 1 ? LineWidth : 0, Shader = shader };
             var (first, last) = course.Heights;
             for (var i = 0; i < course.Lines; i++)
             {
                 var swell = MathF.Pow(MathF.Abs(MathF.Sin(course.Turn * i)), 3);
-                paint.Color = course.Ink.WithAlpha((byte)(255 * (course.Alpha + course.Swell * swell)));
+                paint.Color = SKColors.Black.WithAlpha((byte)(255 * ink * (course.Alpha + course.Swell * swell)));
                 using var line = Line(first + (last - first) * i / (course.Lines - 1));
                 canvas.DrawPath(line, paint);
             }
-            foreach (var (from, to, stops) in course.Fades)
-                Fade(canvas, new SKPoint(from.X * Width, from.Y * Height), new SKPoint(to.X * Width, to.Y * Height), stops);
             canvas.Restore();
 
             foreach (var (x, y, radius, color) in course.Stones)
@@ -96,14 +102,30 @@ public sealed class River : Control
             }
             return line;
         }
+    }
 
-        /// <summary>Keeps of what is drawn as much as the stops say.</summary>
-        void Fade(SKCanvas canvas, SKPoint from, SKPoint to, (float At, float Alpha)[] stops)
+    /// <summary>The ink of the whole area, as strong as the lines may be there. Drawn once, since gradients cost more than all the lines.</summary>
+    sealed class InkArt : IBoardArt
+    {
+        public InkArt(RiverCourse course, float width, float height)
         {
-            using var gradient = SKShader.CreateLinearGradient(from, to,
-                [.. stops.Select(stop => SKColors.Black.WithAlpha((byte)(stop.Alpha * 255)))], [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
-            using var paint = new SKPaint { Shader = gradient, BlendMode = SKBlendMode.DstIn };
-            canvas.DrawRect(0, 0, Width, Height, paint);
+            using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(width), (int)MathF.Ceiling(height), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            surface.Canvas.Clear(course.Ink);
+            foreach (var (from, to, stops) in course.Fades)
+            {
+                using var gradient = SKShader.CreateLinearGradient(
+                    new SKPoint(from.X * width, from.Y * height), new SKPoint(to.X * width, to.Y * height),
+                    [.. stops.Select(stop => SKColors.Black.WithAlpha((byte)(stop.Alpha * 255)))], [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
+                using var paint = new SKPaint { Shader = gradient, BlendMode = SKBlendMode.DstIn };
+                surface.Canvas.DrawPaint(paint);
+            }
+            Image = surface.Snapshot();
         }
+
+        public SKImage Image { get; }
+
+        public int Pixels => Image.Width * Image.Height;
+
+        public void Dispose() => Image.Dispose();
     }
 }

@@ -79,7 +79,7 @@ sealed record RiverCourse(
         var (want, square) = (MathF.Abs(distance), reach * reach);
         var low = MathF.Sqrt(MathF.Max(0, square - along * along));
         var high = want + reach;
-        for (var step = 0; step < 24; step++)
+        for (var step = 0; step < 16; step++)
         {
             var middle = (low + high) / 2;
             if (middle * (1 - square / (along * along + middle * middle)) < want)
