@@ -12,3 +12,5 @@ global using Mochuan.Client.App.Sound;
 global using Mochuan.Client.Ui.Dialogs;
 global using Mochuan.Client.Features.Play;
 global using Mochuan.Client.Login;
+global using Mochuan.Client.Features.Home;
+global using Mochuan.Client.Features.Live;

@@ -43,7 +43,7 @@ public sealed class SceneMgr : SingletonBase<SceneMgr>
     {
         if (!Screens.ByName.TryGetValue(sceneName, out var make))
         {
-            LegacyQivwq.Log.Error($"No class shows the screen {sceneName}");
+            ComingFeatures.Announce();
             return null;
         }
         var screen = make();

@@ -10,5 +10,6 @@ static class Screens
         [SceneType.LoginScene] = () => new QLoginView(),
         [SceneType.GamingScene] = () => new QivGameView(),
         [SceneType.VersionScene] = () => new FVersionPromptView(),
+        [SceneType.MainScene] = () => new MainIosModeView(),
     }.ToFrozenDictionary();
 }

@@ -15,6 +15,7 @@ public sealed class QgwNetEvents
         [ServerType.SVR_TYPE_ONLINE_PUSH_SVR] = _ => OnlinePushSvrService.Inst.OnlinePushSvrServiceProcess,
         [ServerType.ONLINE_STATE_SVR] = head => (result, msgid, bytes) =>
             OnlineSvrService.Inst.OnlineSvrServiceProcess(result, msgid, bytes, (int)(head.server_id ?? 0)),
+        [ServerType.BROADCAST_SVR_MGR] = _ => BroadcastService.Inst.BroadcastSvrMgrProcess,
     };
 
     readonly Dictionary<(int ServerType, int MessageId), Action<int, byte[]?>> Callbacks = [];

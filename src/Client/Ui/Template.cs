@@ -15,6 +15,7 @@ public sealed class Template : Control
     public static readonly StyledProperty<string> AddressProperty =
         AvaloniaProperty.Register<Template, string>(nameof(Address), "");
 
+    readonly Dictionary<string, Action> clicks = new(StringComparer.Ordinal);
     INameScope? names;
 
     /// <summary>The loaded component itself; its style classes carry the pages.</summary>
@@ -45,12 +46,17 @@ public sealed class Template : Control
     public Pages Pages(string name) => new(Root, name);
 
     /// <summary>Runs the action when the child is clicked or tapped, or pressed by key where it is a button.</summary>
+    /// <remarks>A later action takes the place of the former one: rows of lists are filled again and again.</remarks>
     public void OnClick(string name, Action action)
     {
+        var isKnown = clicks.ContainsKey(name);
+        clicks[name] = action;
+        if (isKnown)
+            return;
         if (Find<Control>(name) is Button button)
-            button.Click += (_, _) => action();
+            button.Click += (_, _) => clicks[name]();
         else
-            Child<Control>(name).Tapped += (_, _) => action();
+            Child<Control>(name).Tapped += (_, _) => clicks[name]();
     }
 
     /// <summary>Runs a transition from the template's resources: the animation "Show" moves the template itself, "Show.Seal" its child Seal.</summary>
@@ -83,6 +89,7 @@ public sealed class Template : Control
         Root = Components.ByAddress.TryGetValue(address, out var make) ? make() : LoadFile(path);
         Root.Classes.Add(path[(path.LastIndexOf('/') + 1)..]);
         names = NameScope.GetNameScope(Root);
+        clicks.Clear();
         Translate(Root);
         VisualChildren.Clear();
         LogicalChildren.Clear();

@@ -1,7 +1,6 @@
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
-using Screens = Mochuan.Client.App.Screens;
 
 namespace Mochuan.Client.Ui;
 
@@ -27,7 +26,7 @@ public sealed class UI_FSceneBottom : Decorator
     public UI_FSceneBottom()
     {
         var row = new UniformGrid { Rows = 1 };
-        foreach (var (number, icon, caption, screen) in Places.Where(place => Screens.ByName.ContainsKey(place.Screen)))
+        foreach (var (number, icon, caption, screen) in Places)
         {
             var tab = tabs[number] = Template.Load("ui://CommonRes/SceneTab");
             tab.Child<Icon>("icon").Kind = icon;

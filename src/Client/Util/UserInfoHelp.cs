@@ -3,6 +3,9 @@ namespace Mochuan.Client.Util;
 /// <summary>How a player is shown wherever players appear: which name, which badges, which avatar.</summary>
 public static class UserInfoHelp
 {
+    /// <summary>Stands for a player without a picture.</summary>
+    public const string BuiltInAvatar = "ui://CommonRes/avatar_4";
+
     const int OwnPicture = -1;
 
     public static bool IsSameCountry(int country) => UIHelper.UseNickName(UserInfoData.Inst.Self.country, country);

@@ -8,18 +8,11 @@ namespace Mochuan.Client.Web;
 public static partial class CGIMaker
 {
     /// <summary>The object that a reply holds; one without any fields for everything else.</summary>
-    public static JsonElement ReadJson(string? text)
-    {
-        try
-        {
-            var json = JsonElement.Parse(string.IsNullOrEmpty(text) ? "{}" : text);
-            return json.ValueKind == JsonValueKind.Object ? json : default;
-        }
-        catch (JsonException)
-        {
-            return default;
-        }
-    }
+    public static JsonElement ReadJson(string? text) => Parse(text) is { ValueKind: JsonValueKind.Object } json ? json : default;
+
+    /// <summary>The entries of a reply that is a list; null for everything else.</summary>
+    public static IReadOnlyList<JsonElement>? ReadJsonList(string? text) =>
+        Parse(text) is { ValueKind: JsonValueKind.Array } json ? [.. json.EnumerateArray()] : null;
 
     public static int GetJsonInt(this JsonElement json, string key) => Number<int>(json, key);
 
@@ -85,6 +78,18 @@ public static partial class CGIMaker
         fields["token"] = CorvinCommon.Inst.Sign;
         fields["session"] = UtilityTools.MD5_32(uid + time + ServiceSettings.Inst.Key("requests"));
         return fields;
+    }
+
+    static JsonElement Parse(string? text)
+    {
+        try
+        {
+            return string.IsNullOrEmpty(text) ? default : JsonElement.Parse(text);
+        }
+        catch (JsonException)
+        {
+            return default;
+        }
     }
 
     static JsonElement Field(JsonElement json, string key) =>

@@ -25,14 +25,14 @@ public sealed class HomePages(AccountStore accounts)
 
     public void AddTo(WebSide web)
     {
-        web.Add("/rank/monthsortapp", _ => Leaderboard());
+        web.Add("/rank/monthsortapp", _ => Leaderboard(web.Address));
         web.Add("/news/getnews", call => News(call, web.Address));
         web.AddHtml("/news/article", Article);
         web.AddPicture("/pictures/banner.png", _ => BoardPhoto.Take(1008, 426, lines: 19, lead: 3));
         web.AddPicture("/pictures/news.png", call => BoardPhoto.Take(240, 180, lines: 9, lead: (int)call.Number("id")));
     }
 
-    JsonArray Leaderboard() => new([.. accounts.Accounts
+    JsonArray Leaderboard(string site) => new([.. accounts.Accounts
         .Where(account => account.IsRegistered)
         .OrderByDescending(Popularity)
         .Take(PlayersListed)
@@ -41,7 +41,7 @@ public sealed class HomePages(AccountStore accounts)
             ["uid"] = account.Uid,
             ["grade"] = account.Grade,
             ["nickname"] = account.Nickname,
-            ["avatar_url"] = "",
+            ["avatar_url"] = $"{site}/avatar/headimg/avatar_{account.Avatar:00}.png",
             ["occupation"] = 0,
             ["popularity"] = Popularity(account),
         })]);

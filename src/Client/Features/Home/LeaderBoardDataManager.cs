@@ -1,0 +1,26 @@
+using System.Text.Json;
+
+namespace Mochuan.Client.Features.Home;
+
+/// <summary>Fetches the most popular players of the month.</summary>
+public sealed class LeaderBoardDataManager : SingletonBase<LeaderBoardDataManager>
+{
+    /// <summary>The best first; empty until they were fetched.</summary>
+    public IReadOnlyList<LeaderBoardItemInfo> leaderBoardItemList { get; private set; } = [];
+
+    /// <summary>Without an answer the players stay who they were.</summary>
+    public async Task GetLeaderBoardDataReq()
+    {
+        var text = await HttpRequest.Request(HttpRequest.RequestType.Get, GameUrlConfigManager.Inst.HttpWebMainUrl + "/rank/monthsortapp", null);
+        if (CGIMaker.ReadJsonList(text) is { } players)
+            leaderBoardItemList = [.. players.Select(Read)];
+    }
+
+    static LeaderBoardItemInfo Read(JsonElement player) => new(
+        player.GetJsonLong("uid"),
+        player.GetJsonString("nickname"),
+        player.GetJsonInt("grade"),
+        player.GetJsonString("avatar_url"),
+        player.GetJsonInt("occupation"),
+        player.GetJsonLong("popularity"));
+}

@@ -1,0 +1,49 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Features.Home;
+
+/// <summary>The popularity leaderboard: three players on a podium, the others below.</summary>
+public sealed class LeaderBoardSceneView(Template _mainView) : Component
+{
+    static readonly string[] places = ["First", "Second", "Third"];
+
+    protected override async void OnStarted()
+    {
+        var data = LeaderBoardDataManager.Inst;
+        if (data.leaderBoardItemList.Count == 0)
+            await data.GetLeaderBoardDataReq();
+        Show(data.leaderBoardItemList);
+    }
+
+    void Show(IReadOnlyList<LeaderBoardItemInfo> players)
+    {
+        _mainView.Child<Border>("podium").IsVisible = players.Count > 0;
+        foreach (var (index, place) in places.Index())
+        {
+            _mainView.Child<Button>(place + "InfoBtn").IsVisible = index < players.Count;
+            if (index >= players.Count)
+                continue;
+            ShowPlayer(players[index], place + "Avatar", place + "NickName", place + "Grade", place + "Popular", place + "Icon", _mainView);
+            _mainView.OnClick(place + "InfoBtn", ComingFeatures.Announce);
+        }
+        _mainView.Child<ItemsControl>("LeaderBoardList").ShowRows(players.Index().Skip(places.Length).ToList(), "ui://MainPage/LeaderBoardRow", ShowRow);
+    }
+
+    static void ShowRow(Template row, (int Index, LeaderBoardItemInfo Player) entry)
+    {
+        row.Child<TextBlock>("Num").Text = $"{entry.Index + 1:00}";
+        ShowPlayer(entry.Player, "LeaderBoardListAvatar", "NickName", "Grade", "PopularValue", "icon", row);
+        row.OnClick("Button", ComingFeatures.Announce);
+    }
+
+    static void ShowPlayer(LeaderBoardItemInfo player, string avatar, string name, string grade, string popularity, string badge, Template place)
+    {
+        place.Child<Picture>(avatar).Address = player.avatar_url.Length > 0 ? player.avatar_url : UserInfoHelp.BuiltInAvatar;
+        place.Child<TextBlock>(name).Text = player.nickname;
+        place.Child<TextBlock>(grade).Text = UIHelper.GetGradeString(player.grade);
+        place.Child<TextBlock>(popularity).Text = StringHelper.FormatMoneyWithSuffix(player.popularity);
+        var certified = place.Child<Picture>(badge);
+        certified.Address = UserInfoHelp.GetAttestationSprite(player.occupation, player.grade, ai: 0, gender: 0, ye6: 0);
+        certified.IsVisible = certified.Address.Length > 0;
+    }
+}

@@ -1,0 +1,82 @@
+using home_page_svr;
+
+namespace Mochuan.Client.Features.Home;
+
+/// <summary>Asks the servers for what the home page shows, and keeps its counts fresh while it is on the stage.</summary>
+public sealed class MainIosModeViewController(MainIosModeView view) : Component
+{
+    const string HomePageButton = "HomePageButton";
+    const double FirstBannerPause = 30, LongestBannerPause = 1800;
+
+    double bannerPause = FirstBannerPause;
+
+    /// <summary>The number of players in one group of the play types.</summary>
+    public static int GetPeopleNumber(PlayTypeItem.ChoiceSceneType group) =>
+        GameConfigMgr.Inst.GameChoiceConfigListByType(group).Sum(type => type.typeInfos.Sum(info => info.OnlineNum));
+
+    protected override void OnCreated()
+    {
+        Msgs.Inst.Reg(eEventType.NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP, OnRequestAllPeopleNumber);
+        view.SetIsShowPermitCtrl(World.Preferences.GetText(HomePageButton) == "1");
+    }
+
+    protected override void OnStarted()
+    {
+        Repeat(0, 1, RequestAllPeopleNumber);
+        RequestBanners();
+        MainPageService.Inst.HomePageButtonRequest(OnHomePageButtonResponse);
+        Delay(4, () => _ = DynamicIPConfigManger.Inst.PullAndSaveServerConfig());
+    }
+
+    protected override void OnDestroyed() => Msgs.Inst.UnReg(eEventType.NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP, OnRequestAllPeopleNumber);
+
+    void RequestAllPeopleNumber()
+    {
+        if (IsRunning)
+            MiscCommands.Inst.RequestGetAllPeopleNumber();
+    }
+
+    void OnRequestAllPeopleNumber(object[] data)
+    {
+        if (data is [int count])
+            view.ShowTotalGameOnlineNumber(count);
+    }
+
+    void RequestBanners() => MainPageService.Inst.FetchBannerListRequest(SetAdBannerListInfo);
+
+    /// <summary>A service without banners is asked again, but less and less often.</summary>
+    void SetAdBannerListInfo(FetchBannerListResponse? reply)
+    {
+        if (reply?.result == 0)
+            view.ShowBanners([.. reply.banner_item.Select(ReadBanner).OfType<BannerItem>()]);
+        if (reply is { result: 0, banner_item.Count: > 0 } || IsDestroyed)
+            return;
+        Delay(bannerPause, RequestBanners);
+        bannerPause = Math.Min(2 * bannerPause, LongestBannerPause);
+    }
+
+    /// <summary>Null for a kind that this client does not know.</summary>
+    static BannerItem? ReadBanner(home_page_svr.BannerItem banner)
+    {
+        var type = (BannerType)(banner.banner_type ?? 0);
+        var picture = type switch
+        {
+            BannerType.BannerTypeAiVs => banner.item_ai_vs?.image_url,
+            BannerType.BannerTypeQiFeng => banner.item_qi_feng?.image_url,
+            BannerType.BannerTypeExerChallenge => banner.item_exer_challenge?.image_url,
+            BannerType.BannerTypeGeneralWeb or BannerType.BannerTypeQuestionAnswer => banner.general_url?.image_url,
+            BannerType.BannerTypeSeason => banner.season_match?.image_url,
+            BannerType.BannerTypeAiCoachShop => banner.banner_url,
+            _ => null,
+        };
+        return string.IsNullOrEmpty(picture) ? null : new BannerItem(type, picture, banner.general_url?.web_url ?? "");
+    }
+
+    void OnHomePageButtonResponse(HomePageButtonResponse? reply)
+    {
+        if (reply?.result is not { } result)
+            return;
+        World.Preferences.SetText(HomePageButton, result == 0 ? "1" : "0");
+        view.SetIsShowPermitCtrl(result == 0);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Text.Json;
+
+namespace Mochuan.Client.Features.Home;
+
+/// <summary>One item of the news list.</summary>
+public sealed record News(int Id, string Title, string CreateTime, string Author, string Thumb, string Url)
+{
+    public uint Click { get; init; }
+
+    public uint CommentCount { get; init; }
+
+    /// <summary>1 or more for a video, which has a page of its own.</summary>
+    public int VideoLength { get; init; }
+
+    // By these the video page knows the item
+
+    public string rid { get; init; } = "";
+
+    public string source_id { get; init; } = "";
+
+    public static News Read(JsonElement item) => new(
+        item.GetJsonInt("id"), item.GetJsonString("title"), item.GetJsonString("create_time"), item.GetJsonString("author"),
+        Picture(item.GetJsonString("thumb")), item.GetJsonString("url"))
+    {
+        Click = item.GetJsonUint("click"),
+        CommentCount = item.GetJsonUint("comment_count"),
+        VideoLength = item.GetJsonInt("time_length"),
+        rid = item.GetJsonString("rid"),
+        source_id = item.GetJsonString("source_id"),
+    };
+
+    /// <summary>Some addresses lack the host, and some have another address in front of them.</summary>
+    static string Picture(string thumb)
+    {
+        if (thumb.Length == 0)
+            return "";
+        var last = Math.Max(thumb.LastIndexOf("http://", StringComparison.OrdinalIgnoreCase), thumb.LastIndexOf("https://", StringComparison.OrdinalIgnoreCase));
+        return last >= 0 ? thumb[last..] : $"{ServiceSettings.Inst.Host(WebHost.News)}/{thumb.TrimStart('/')}";
+    }
+}

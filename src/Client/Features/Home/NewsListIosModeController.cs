@@ -1,0 +1,41 @@
+using System.Globalization;
+
+namespace Mochuan.Client.Features.Home;
+
+/// <summary>Fetches the news page by page and opens what the user chose.</summary>
+public sealed class NewsListIosModeController(NewsListIosModeView view) : Component
+{
+    const int Request_Count = 50;
+
+    readonly Dictionary<int, OverlapList<News>> m_dicNewsList = [];
+
+    /// <summary>The items of a tab: 0 all, 1 the best, 2 articles, 3 videos.</summary>
+    public OverlapList<News> GetNewslistByType(int tab) =>
+        m_dicNewsList.TryGetValue(tab, out var list) ? list : m_dicNewsList[tab] = new OverlapList<News>();
+
+    public async void RequestNewsList(int startIndex, int tab)
+    {
+        var url = string.Format(CultureInfo.InvariantCulture, GameConfigMgr.Inst.PullWebInfoURL, 0, tab, startIndex + 1, Request_Count);
+        var text = await HttpRequest.Request(HttpRequest.RequestType.Get, url, null);
+        if (IsDestroyed || CGIMaker.ReadJsonList(text) is not { } page)
+            return;
+        var list = GetNewslistByType(tab);
+        News[] items = [.. page.Select(News.Read)];
+        if (items.SequenceEqual(list.List.Skip(startIndex)) && items.Length > 0)
+            return;
+        list.AddList(items, startIndex, 0);
+        view.NewsListShow();
+    }
+
+    /// <summary>The service's own pages learn who is reading; nobody else's do.</summary>
+    public static void Open(News news)
+    {
+        var uid = UserInfoData.Inst.Self.uid.ToString(CultureInfo.InvariantCulture);
+        var time = UtilityTools.GetUtcTimeStamp().ToString(CultureInfo.InvariantCulture);
+        var sign = UtilityTools.MD5_32(uid + time + ServiceSettings.Inst.Key("news"));
+        UNIWebView.OpenUrl(
+            news.VideoLength > 0 ? $"{ServiceSettings.Inst.Host(WebHost.Pages)}/mochuannews/mochuanBVideo.html?id={news.Id}&rid={news.rid}&source_id={news.source_id}&uid={uid},{time},{sign}&fullscreen=1"
+            : ServiceSettings.Inst.IsOwn(news.Url) ? $"{news.Url}&uid={uid}&t={time}&knit={sign}&detail=true&fullscreen=1"
+            : news.Url);
+    }
+}

@@ -1,0 +1,89 @@
+using Avalonia.Controls;
+using Avalonia.LogicalTree;
+
+namespace Mochuan.Client.Features.Home;
+
+/// <summary>The home page's news.</summary>
+public sealed class NewsListIosModeView(Template panel) : Component
+{
+    const int _stepNum = 10;
+    const double RefreshSeconds = 300;
+
+    /// <summary>Height of a row in the template.</summary>
+    const double RowHeight = 152;
+
+    NewsListIosModeController controller = null!;
+    ScrollViewer scroll = null!;
+    DelayedCall? refresh;
+    int tab, _currentindex;
+
+    int CurrentListItemIndex => (int)(scroll.Offset.Y / RowHeight);
+
+    public void NewsListShow()
+    {
+        var items = controller.GetNewslistByType(tab).List;
+        panel.Pages("c1").Page = items.Count == 0 ? 1 : 0;
+        panel.Child<ItemsControl>("AllList").ShowRows(items.ToList(), "ui://MainPage/NewsRow", RefreshListItem);
+    }
+
+    protected override void OnCreated()
+    {
+        scroll = panel.Child<ScrollViewer>("scroll");
+        controller = Object.Add(new NewsListIosModeController(this));
+        scroll.ScrollChanged += (_, _) => OnScrolled();
+        foreach (var (index, kind) in panel.Child<Control>("kinds").GetLogicalChildren().OfType<RadioButton>().Index())
+            kind.Click += (_, _) => Choose(index);
+        Msgs.Inst.Reg(eEventType.OnQGWChannelConnected, OnConnSuccess);
+        refresh = Repeat(0, RefreshSeconds, ReqNewsList);
+    }
+
+    protected override void OnDestroyed() => Msgs.Inst.UnReg(eEventType.OnQGWChannelConnected, OnConnSuccess);
+
+    static void RefreshListItem(Template row, News news)
+    {
+        row.Child<TextBlock>("ZX_Detial").Text = news.Title;
+        row.Child<TextBlock>("ZX_Nick").Text = news.Author;
+        row.Child<TextBlock>("ZX_Date").Text = news.CreateTime;
+        row.Child<TextBlock>("ZX_Hot").Text = ShortCount(news.Click);
+        row.Child<TextBlock>("ZX_Comment").Text = ShortCount(news.CommentCount);
+        row.Child<Picture>("ZX_NewsImg").Address = news.Thumb;
+        row.Pages("picture").Page = news.Thumb.Length > 0 ? 1 : 0;
+        row.OnClick("Button", () => NewsListIosModeController.Open(news));
+    }
+
+    /// <summary>Thousands as K, ten thousands as W.</summary>
+    static string ShortCount(uint count) => count switch
+    {
+        < 1000 => $"{count}",
+        < 10_000 => $"{count / 1000}K",
+        _ => $"{count / 10_000}W",
+    };
+
+    void Choose(int kind)
+    {
+        tab = kind;
+        scroll.ScrollToHome();
+        NewsListShow();
+        ReqNewsList();
+    }
+
+    void OnConnSuccess(object[] data)
+    {
+        refresh?.Stop();
+        refresh = Repeat(2, RefreshSeconds, ReqNewsList);
+    }
+
+    void OnScrolled()
+    {
+        if (Math.Abs(CurrentListItemIndex - _currentindex) <= _stepNum)
+            return;
+        _currentindex = CurrentListItemIndex;
+        ReqNewsList();
+    }
+
+    void ReqNewsList()
+    {
+        if (IsRunning)
+            controller.RequestNewsList(Math.Max(0, CurrentListItemIndex - _stepNum), tab);
+    }
+}

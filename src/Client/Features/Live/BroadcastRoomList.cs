@@ -1,0 +1,29 @@
+using proto.broadcast_svr_mgr;
+
+namespace Mochuan.Client.Features.Live;
+
+/// <summary>The games of one kind, as far as the server has told them.</summary>
+public sealed class BroadcastRoomList
+{
+    readonly OverlapList<SortedRoomBriefInfo> all = new();
+
+    /// <summary>The games that the slide show leads with.</summary>
+    public IReadOnlyList<SortedRoomBriefInfo> m_hotRoomList { get; private set; } = [];
+
+    /// <summary>The others.</summary>
+    public IReadOnlyList<SortedRoomBriefInfo> m_lisRoomList { get; private set; } = [];
+
+    public void Add(FetchRoomResult window, FetchRoomResult? hot)
+    {
+        if (hot != null)
+            m_hotRoomList = hot.count < 0 ? [] : hot.sort_rooms;
+        all.AddList(window.sort_rooms, window.start_index ?? 0, window.total_count ?? 0);
+        // What lies beyond the total was there before other games ended.
+        var known = window.total_count is { } total ? all.List.Take(total) : all.List;
+        m_lisRoomList = [.. known.Where(room => !m_hotRoomList.Any(other => IsSame(room, other)))];
+    }
+
+    static bool IsSame(SortedRoomBriefInfo one, SortedRoomBriefInfo other) =>
+        one.room_info?.room_key is { } key && other.room_info?.room_key is { } otherKey
+        && (key.room_id, key.create_time) == (otherKey.room_id, otherKey.create_time);
+}

@@ -1,0 +1,163 @@
+using Avalonia.Collections;
+using Avalonia.Controls;
+using home_page_svr;
+using proto.broadcast;
+using proto.broadcast_svr_mgr;
+using BannerItem = Mochuan.Client.Features.Home.BannerItem;
+
+namespace Mochuan.Client.Features.Live;
+
+/// <summary>The home page's list of broadcast games, led by a slide show of the most watched ones and the adverts.</summary>
+public sealed class LiveIosModeListView(Template panel) : Component
+{
+    public const int ServiceGames = 2;
+
+    const int _stepNum = 10, _reqCount = 50;
+    const int MostPages = 4;
+    const double RefreshSeconds = 20, SecondsOnLastPage = 5;
+
+    /// <summary>Height of a row in the template.</summary>
+    const double RowHeight = 126;
+
+    LiveListIosModeController controller = null!;
+    ScrollViewer scroll = null!;
+    ItemsControl rows = null!;
+    Carousel hotSlideShowList = null!;
+    Panel hotSlideShow = null!;
+    Pages c2 = null!;
+    readonly AvaloniaList<Template> slides = [];
+    IReadOnlyList<BannerItem> banners = [];
+    DelayedCall? refresh, backToFirst;
+    int tab, _currentindex;
+
+    int CurrentListItemIndex => (int)(Math.Max(0, scroll.Offset.Y - rows.Bounds.Y) / RowHeight);
+
+    /// <summary>Shows the games of another tab of the home page.</summary>
+    public void OnParentTabChange(int index)
+    {
+        tab = index;
+        scroll.ScrollToHome();
+        LiveListShow();
+        ReqLiveList();
+    }
+
+    public void ShowBanners(IReadOnlyList<BannerItem> adverts)
+    {
+        banners = adverts;
+        ShowSlides();
+    }
+
+    public void LiveListShow()
+    {
+        rows.ShowRows(controller.GetRoomlistByType(LiveListIosModeController.roomType(tab)).m_lisRoomList, "ui://MainPage/LiveRow", ShowRow);
+        ShowSlides();
+    }
+
+    protected override void OnCreated()
+    {
+        scroll = panel.Child<ScrollViewer>("scroll");
+        rows = panel.Child<ItemsControl>("AllList");
+        hotSlideShow = panel.Child<Panel>("hotSlideShow");
+        hotSlideShowList = panel.Child<Carousel>("hotSlideShowList");
+        c2 = panel.Pages("c2");
+        controller = Object.Add(new LiveListIosModeController(this));
+
+        scroll.ScrollChanged += (_, _) => OnScrolled();
+        hotSlideShowList.ItemsSource = slides;
+        hotSlideShowList.SelectionChanged += (_, _) => OnPageShown();
+        for (var page = 0; page < MostPages; page++)
+        {
+            var target = page;
+            panel.OnClick($"select{page}", () => hotSlideShowList.SelectedIndex = target);
+        }
+        Msgs.Inst.Reg(eEventType.OnQGWChannelConnected, OnQGWReconnectSuccess);
+        refresh = Repeat(0, RefreshSeconds, ReqLiveList);
+    }
+
+    protected override void OnDestroyed() => Msgs.Inst.UnReg(eEventType.OnQGWChannelConnected, OnQGWReconnectSuccess);
+
+    void OnQGWReconnectSuccess(object[] data)
+    {
+        refresh?.Stop();
+        refresh = Repeat(2, RefreshSeconds, ReqLiveList);
+    }
+
+    void ReqLiveList()
+    {
+        if (IsRunning)
+            controller.RequestRoomList(tab, Math.Max(0, CurrentListItemIndex - _stepNum), _reqCount);
+    }
+
+    void OnScrolled()
+    {
+        if (Math.Abs(CurrentListItemIndex - _currentindex) <= _stepNum)
+            return;
+        _currentindex = CurrentListItemIndex;
+        ReqLiveList();
+    }
+
+    static void ShowRow(Template row, SortedRoomBriefInfo entry)
+    {
+        LiveRoomText.Show(row, entry.room_info);
+        row.OnClick("Button", ComingFeatures.Announce);
+    }
+
+    /// <summary>The pages stay and are only filled again: whoever is turning them is not disturbed.</summary>
+    void ShowSlides()
+    {
+        object[] pages = [.. controller.GetRoomlistByType(0).m_hotRoomList.Concat<object>(banners).Take(MostPages)];
+        hotSlideShow.IsVisible = pages.Length > 0 && tab != ServiceGames;
+        while (slides.Count < pages.Length)
+            slides.Add(Template.Load("ui://MainPage/LiveSlide"));
+        while (slides.Count > pages.Length)
+            slides.RemoveAt(slides.Count - 1);
+        foreach (var (slide, page) in slides.Zip(pages))
+            ShowSlide(slide, page);
+        for (var page = 0; page < MostPages; page++)
+            panel.Child<Panel>($"select{page}").IsVisible = page < pages.Length && pages.Length > 1;
+    }
+
+    /// <summary>Whoever looked through all pages finds the first one again.</summary>
+    void OnPageShown()
+    {
+        c2.Page = Math.Max(0, hotSlideShowList.SelectedIndex);
+        backToFirst?.Stop();
+        if (hotSlideShowList.SelectedIndex > 0 && hotSlideShowList.SelectedIndex == hotSlideShowList.ItemCount - 1)
+            backToFirst = Delay(SecondsOnLastPage, () => hotSlideShowList.SelectedIndex = 0);
+    }
+
+    static void ShowSlide(Template slide, object page)
+    {
+        slide.Pages("Kind").Page = page is BannerItem ? 1 : 0;
+        if (page is BannerItem banner)
+        {
+            slide.Child<Picture>("ad").Address = banner.image_url;
+            slide.OnClick("Button", () => OnClickBannerAd(banner));
+        }
+        else if (page is SortedRoomBriefInfo entry)
+        {
+            LiveRoomText.Show(slide, entry.room_info);
+            DrawBoard(slide.Child<MiniBoard>("MiniBoard"), entry.room_info);
+            slide.OnClick("Button", ComingFeatures.Announce);
+        }
+    }
+
+    /// <summary>The position is written row by row, always on a grid of 19 by 19.</summary>
+    static void DrawBoard(MiniBoard board, RoomBriefInfo room)
+    {
+        var size = room.rule?.boardsize is > 0 and <= BoardSize.BS_MAX and var lines ? lines : BoardSize.BS_MAX;
+        board.InitBoard(size, RezovEvBoard.BoardStyle.Rocky, showCoordinate: false);
+        for (var (row, position) = (0, room.board ?? ""); row < size; row++)
+            for (var col = 0; col < size; col++)
+                if (position.ElementAtOrDefault(row * BoardSize.BS_MAX + col) is var stone and ('1' or '2'))
+                    board.DrawStone(stone - '0', row, col);
+    }
+
+    static void OnClickBannerAd(BannerItem banner)
+    {
+        if (banner is { type: BannerType.BannerTypeGeneralWeb, webUrl.Length: > 0 })
+            UNIWebView.OpenUrl(banner.webUrl);
+        else
+            ComingFeatures.Announce();
+    }
+}

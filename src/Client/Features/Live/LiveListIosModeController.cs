@@ -1,0 +1,51 @@
+using proto.broadcast_svr_mgr;
+
+namespace Mochuan.Client.Features.Live;
+
+/// <summary>Fetches the games of the live list, window by window.</summary>
+public sealed class LiveListIosModeController(LiveIosModeListView view) : Component
+{
+    const int RoomOfTheService = 1;
+
+    readonly Dictionary<int, BroadcastRoomList> m_dicRoomList = [];
+
+    /// <summary>The last answer of each kind: most of them bring nothing new.</summary>
+    readonly Dictionary<int, byte[]> latest = [];
+
+    /// <summary>The kind of rooms that a tab shows.</summary>
+    public static int roomType(int tab) => tab == LiveIosModeListView.ServiceGames ? RoomOfTheService : 0;
+
+    public BroadcastRoomList GetRoomlistByType(int type) =>
+        m_dicRoomList.TryGetValue(type, out var rooms) ? rooms : m_dicRoomList[type] = new BroadcastRoomList();
+
+    public void RequestRoomList(int tab, int startIndex, int count)
+    {
+        if (tab == LiveIosModeListView.ServiceGames)
+            BroadcastCommand.Inst.GetRoomListByTypeRequest(RoomOfTheService, startIndex, count);
+        else
+            BroadcastCommand.Inst.GetHomeRoomListRequest(startIndex, count);
+    }
+
+    protected override void OnCreated() => Msgs.Inst.Reg(eEventType.NEW_HALL_ROOMLIST_NETWORK_RSP, OnRoomListCallBack);
+
+    protected override void OnDestroyed() => Msgs.Inst.UnReg(eEventType.NEW_HALL_ROOMLIST_NETWORK_RSP, OnRoomListCallBack);
+
+    void OnRoomListCallBack(object[] data)
+    {
+        if (data is not [0, int msgID, byte[] bytes])
+            return;
+        var (window, hot) = (BroadCastSvrMgrMessageID)msgID switch
+        {
+            BroadCastSvrMgrMessageID.GET_HOME_ROOM_LIST when NetMessage.DecodeProto<GetHomeRoomListResponse>(bytes) is { result: 0 } rooms =>
+                (rooms.fetch_room_result, rooms.pop_room_result),
+            BroadCastSvrMgrMessageID.GET_ROOM_LIST_BY_TYPE when NetMessage.DecodeProto<GetRoomListByTypeResponse>(bytes) is { result: 0 } rooms =>
+                (rooms.fetch_room_result, rooms.pop_room_result),
+            _ => default,
+        };
+        if (window == null || (latest.TryGetValue(msgID, out var before) && before.AsSpan().SequenceEqual(bytes)))
+            return;
+        latest[msgID] = bytes;
+        GetRoomlistByType(window.room_type ?? 0).Add(window, hot);
+        view.LiveListShow();
+    }
+}

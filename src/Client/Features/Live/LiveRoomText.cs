@@ -1,0 +1,44 @@
+using Avalonia.Controls;
+using proto.broadcast;
+
+namespace Mochuan.Client.Features.Live;
+
+/// <summary>Shows a broadcast game in a row or on a page: the two templates name their parts alike.</summary>
+static class LiveRoomText
+{
+    const int GameIsOver = 4;
+    const int TitleWidth = 30;
+
+    public static void Show(Template item, RoomBriefInfo room)
+    {
+        var state = room.state ?? 0;
+        item.Child<TextBlock>("title").Text = Title(room.room_show_config);
+        item.Child<TextBlock>("state").Text = $"【{UIHelper.GetRoomStatus(state, room.room_type ?? 0)}】";
+        item.Child<TextBlock>("PlayerNumber").Text = StringHelper.FormatMoneyWithSuffix(room.ob_count ?? 0);
+        foreach (var player in room.game_users)
+            ShowPlayer(item, player, player.stone_color == (int)StoneColor.SC_WHITE ? "L" : "R");
+        ShowStatus(item, room, state);
+    }
+
+    static string Title(RoomShowConfig? config) => string.IsNullOrEmpty(config?.title)
+        ? UIHelper.GetGameType((UIHelper.GameType)(config?.game_type ?? 0))
+        : StringHelper.GetTruthString(StrUtil.GetStr(config.title), TitleWidth, "...");
+
+    static void ShowPlayer(Template item, UserInfo player, string side)
+    {
+        item.Child<TextBlock>("Nick" + side).Text = UserInfoHelp.GetUserShowName(player.country ?? 0, player.nick ?? "", player.global_nick ?? "");
+        item.Child<TextBlock>("Level" + side).Text = UIHelper.GetGradeString(player.grade ?? -1);
+        item.Find<Picture>("Country" + side)?.Address = $"ui://CommonRes/national_flag_{player.country}";
+    }
+
+    /// <summary>The result, or else the chances of both sides where they are known.</summary>
+    static void ShowStatus(Template item, RoomBriefInfo room, int state)
+    {
+        item.Pages("Status").Page = state == GameIsOver ? 2 : room.black_winrate is null ? 0 : 1;
+        item.Child<TextBlock>("winner").Text = StrUtil.GetStr(room.result?.winner switch { 1 => "黑胜", 2 => "白胜", _ => "和棋" }).Trim();
+        var black = (int)Math.Round((room.black_winrate ?? 0) / 100.0);
+        item.Child<TextBlock>("ScoreL").Text = $"{100 - black}";
+        item.Child<TextBlock>("ScoreR").Text = $"{black}";
+        item.Child<ProgressBar>("Winning").Value = 100 - black;
+    }
+}
