@@ -11,7 +11,7 @@ public sealed partial class QLoginView
         agreement.IsChecked = World.Preferences.GetInt(HasReadAgreement) == 1;
         var text = root.Child<RichText>("UserNeedToKnowText");
         text.Markup = StrUtil.GetStr("我已阅读并同意[url=AgreementButton]《用户协议》[/url][url=PrivacyButton]《隐私政策》[/url]\n及[url=ShareAboutButton]《第三方信息共享清单》[/url]");
-        text.LinkTapped += link => UtilityTools.OpenURL(link switch
+        text.LinkTapped += link => UNIWebView.OpenUrl(link switch
         {
             "AgreementButton" => GameUrlConfigManager.Inst.AgreementUrl,
             "PrivacyButton" => GameUrlConfigManager.Inst.IntimateUrl,

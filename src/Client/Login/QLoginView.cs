@@ -106,7 +106,7 @@ public sealed partial class QLoginView : EventViewSceneBase
 
     protected override void OnUpdate()
     {
-        river.Drift(World.Time);
+        river.Drift(World.DeltaTime);
         ShowCountdown();
     }
 

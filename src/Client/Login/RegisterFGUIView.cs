@@ -14,19 +14,6 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
         "3、新用户最高可选3段",
     ];
 
-    static readonly Dictionary<int, string> Errors = new()
-    {
-        [104110] = "用户名已存在",
-        [104112] = "存在恶意敏感词",
-        [104113] = "长度为空或长度超出限制",
-        [104114] = "格式错误",
-        [111226] = "用户名已存在",
-        [111227] = "长度为空或长度超出限制",
-        [111233] = "用戶名已存在",
-        [111246] = "昵称最少2个汉字或3个字符",
-        [130024] = "昵称不符合规范",
-    };
-
     TextBox nickname = null!;
     TextBlock tip = null!;
     Slider grade = null!;
@@ -60,12 +47,10 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
     async void CheckName()
     {
         var name = nickname.Text ?? "";
-        if (UtilityTools.CheckSpecial(name))
-            ShowTip(StrUtil.GetStr("不能包含特殊字符"), "seal");
-        else if (await UserInfoData.Inst.CheckUsername(name, GlobalName) is var result and not 0)
-            ShowTip(ErrorText(result), "seal");
-        else
-            ShowTip(StrUtil.GetStr("昵称可用√"), "ink-3");
+        var fault = await NameRules.FindFault(name);
+        // An answer about an older text says nothing about this one.
+        if (this && name == (nickname.Text ?? ""))
+            ShowTip(fault ?? StrUtil.GetStr("昵称可用√"), fault == null ? "ink-3" : "seal");
     }
 
     async void SuggestName()
@@ -73,7 +58,7 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
         var reply = await UserInfoData.Inst.RandomName(nickname.Text ?? "");
         if (reply.GetJsonResult() is var result and not 0)
         {
-            NewAlert.ShowAlert(result is { } code ? ErrorText(code) : "系统忙！请稍后再试", AlertType.Ok);
+            NewAlert.ShowAlert(result is { } code ? NameRules.FaultText(code) : "系统忙！请稍后再试", AlertType.Ok);
             return;
         }
         nickname.Text = reply.GetJsonString("nickname");
@@ -86,7 +71,7 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
         var result = await UserInfoData.Inst.RegisterUserinfo(nickname.Text ?? "", GlobalName, (int)grade.Value);
         if (result != 0)
         {
-            NewAlert.ShowAlert(ErrorText(result), AlertType.Ok);
+            NewAlert.ShowAlert(NameRules.FaultText(result), AlertType.Ok);
             return;
         }
         Report(UserActionType.UserActionTypeRegisterSuccess);
@@ -98,8 +83,6 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
     }
 
     static string GlobalName => $"V{UserInfoData.Inst.Self.uid}";
-
-    static string ErrorText(int result) => StrUtil.GetStr(Errors.GetValueOrDefault(result, "系统忙，请稍后再试"));
 
     static void Report(UserActionType step)
     {

@@ -9,11 +9,13 @@ namespace Mochuan.Client.Ui;
 /// <summary>Ink lines that part around stones, on the screens where nobody is thinking.</summary>
 public sealed class River : Control
 {
-    const double DriftPerSecond = 0.05, PicturesPerSecond = 10;
+    const double DriftPerSecond = 0.05, SecondsPerPicture = 0.1;
 
     public static readonly StyledProperty<string> CourseProperty = AvaloniaProperty.Register<River, string>(nameof(Course), "");
 
     public static readonly StyledProperty<double> PhaseProperty = AvaloniaProperty.Register<River, double>(nameof(Phase));
+
+    double notDrawn;
 
     static River() => AffectsRender<River>(CourseProperty, PhaseProperty, Stage.ScaleProperty);
 
@@ -34,8 +36,11 @@ public sealed class River : Control
     /// <summary>Lets the river flow while somebody is there to see it; a screen calls it in every frame. It is slow enough to be drawn in few of them.</summary>
     public void Drift(double seconds)
     {
-        if (TopLevel.GetTopLevel(this) is Window { IsActive: true })
-            Phase = Math.Floor(seconds * PicturesPerSecond) / PicturesPerSecond * DriftPerSecond;
+        notDrawn += TopLevel.GetTopLevel(this) is Window { IsActive: true } ? seconds : 0;
+        if (notDrawn < SecondsPerPicture)
+            return;
+        Phase += notDrawn * DriftPerSecond;
+        notDrawn = 0;
     }
 
     public override void Render(DrawingContext context)
