@@ -50,6 +50,14 @@ public sealed partial class BoardData
     public void GetData(out int size, out BoardCell[,] cells, out StoneColor currStone) =>
         (size, cells, currStone) = (this.size, this.cells, this.currStone);
 
+    /// <summary>The stones as 361 characters, row by row whatever the size of the board: 0 empty, 1 black, 2 white.</summary>
+    public string GetPieces() => string.Concat(this.cells.Cast<BoardCell>().Select(cell => cell.stone switch
+    {
+        StoneColor.SC_BLACK => '1',
+        StoneColor.SC_WHITE => '2',
+        _ => '0',
+    }));
+
     /// <summary>The start of a game. Size 0 is the usual 19 lines.</summary>
     public void Init(int size, int handicap, vector<SetPiece> initPieces, int komi, ChessRule chessRule)
     {

@@ -17,6 +17,9 @@ public sealed class GameRule
     public int countdownTime { get; set; }
     public int countdownCount { get; set; }
 
+    /// <summary>How long each player may take for the first move; 0 where there is no such limit.</summary>
+    public int firstStoneTimeout { get; set; }
+
     public int allowRetractCount { get; set; }
     public bool allowDraw { get; set; } = true;
     public int allowDrawCount { get; set; }

@@ -29,15 +29,6 @@ public class Room
         chessData.Init(rule.boardSize, rule.handicap, rule.initPieces, rule.komi, rule.chessRule);
     }
 
-    /// <summary>The board as 361 characters, row by row whatever its size: 0 empty, 1 black, 2 white.</summary>
-    public string GetBoardPieces()
-    {
-        chessData.board.GetData(out _, out var cells, out _);
-        return string.Concat(cells.Cast<BoardCell>().Select(cell => cell.stone switch
-        {
-            StoneColor.SC_BLACK => '1',
-            StoneColor.SC_WHITE => '2',
-            _ => '0',
-        }));
-    }
+    /// <summary>The board as the servers read it.</summary>
+    public string GetBoardPieces() => chessData.board.GetPieces();
 }

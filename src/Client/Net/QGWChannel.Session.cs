@@ -27,6 +27,7 @@ public sealed partial class QGWChannel
         GoToStatus(ChannelStatus.Connected);
         if (QLoginView.instance is not null)
             QLoginController.Inst.GoToState(QLoginController.LoginFSMStatus.LoadMainScene);
+        GameSvrMgrCommand.Inst.InitGameSvrMgr();
         OnlineSvrCommand.Inst.Online_state_LoginRequest();
         UserInfoData.Inst.RepeortGradeWithDevice();
         HeartBeatService.Inst.StartOnlineReprotHeartBeat();

@@ -16,6 +16,9 @@ public sealed class QgwNetEvents
         [ServerType.ONLINE_STATE_SVR] = head => (result, msgid, bytes) =>
             OnlineSvrService.Inst.OnlineSvrServiceProcess(result, msgid, bytes, (int)(head.server_id ?? 0)),
         [ServerType.BROADCAST_SVR_MGR] = _ => BroadcastService.Inst.BroadcastSvrMgrProcess,
+        [ServerType.GAME_SVR_MGR] = _ => GameSvrMgrService.Inst.GameSvrMgrProcess,
+        [ServerType.GAME_SVR] = _ => GameSvrService.Inst.GameSvrProcess,
+        [ServerType.AI_SVR] = _ => AiChessService.Inst.Process,
     };
 
     readonly Dictionary<(int ServerType, int MessageId), Action<int, byte[]?>> Callbacks = [];

@@ -1,70 +1,116 @@
+using RoomKey = proto.game.RoomKey;
+
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>The behaviour of the play screen: the user's own game on the game server.</summary>
 public sealed partial class QivGameController(IQivGameView view) : Component
 {
+    const int SecondsBetweenCounts = 5;
+
+    /// <summary>In steps, of which there are 40 a second.</summary>
+    const int ClockSyncGap = 450, ClockDisplayGap = 10;
+
+    RoomKey? curLiveRoomKey;
+    long steps;
+
     /// <summary>The controller of the play screen while it is open.</summary>
     public static QivGameController? Instance => World.Current.Single<Open>().Controller;
 
-    /// <summary>For the first moves the opponent stays unknown; 0 when he does not.</summary>
-    public int HideUserRound => 0;
+    static PlayRoom Room => RoomManage.PlayRoomInst;
 
-    // The menu
+    static GameRule Rule => Room.gameInfo.rule;
 
-    public void ResignBtnClick() { }
+    static GameData Data => GameData.Inst;
 
-    public void CountBtnClick() { }
+    static XmlSetting Setting => XmlSetting.Inst;
 
-    public void ForceCountBtnClick() { }
+    // How the game stands
 
-    public void AIJudgeBtnClick() { }
+    static bool IsGameEnd => !Data.CanPutStone;
 
-    public void RetractBtnClick() { }
+    static StoneColor GetSelfColor => Room.gameInfo.GetPlayerColor(UserInfoData.Inst.Self.uid);
 
-    public void DrawBtnClick() { }
+    static StoneColor GetCurColor => Room.chessData.currStone;
 
-    public void SkipOneHandBtnClick() { }
+    static bool IsMyTurn => GetCurColor == GetSelfColor;
 
-    /// <summary>Judges the position, or takes the judgement away again.</summary>
-    public void OnClickTrend() { }
+    static bool IsChiZiMode => Rule.IsChiZiRule;
 
-    public void BlockChatClick() { }
+    static bool IsHumanVsAI => Rule.gameType == GameType.GT_AI || GameSvrMgr.Inst.isAi;
 
-    public void OnClickAvatar(PlayerSide side) { }
+    static int CurRound => Room.chessData.setPiece.GetLastViewRound();
 
-    public void SetClickHanlder() { }
+    /// <summary>A game begins on the open screen, or comes back as the server knows it.</summary>
+    public void GameStart()
+    {
+        var room = GameSvrMgr.Inst.GetRoomKey();
+        if (!GameSvrMgr.Inst.IsCurrentRoom(curLiveRoomKey ?? new RoomKey()))
+            ForgetLastGame();
+        curLiveRoomKey = room;
+        UserListRoom.Controller.Inst.SetParam(new() { svr_type = room.server_type, svr_id = room.server_id, room_id = room.room_id, create_time = room.create_time });
+        OnRefreshBoard();
+        if (!IsGameEnd && CurRound == 0)
+            PlayGameStartAnmi();
+        if (Data.show_history_game_record)
+            RequestHistoryGameRecord();
+    }
 
-    // The pad for a stone that waits to be confirmed
-
-    /// <param name="type">1 up, 2 down, 3 left, 4 right.</param>
-    public void MovePutStone(int type) { }
-
-    /// <summary>Plays the stone; false when it may not lie there or there is none.</summary>
-    public bool ConfirmPutStone() => false;
-
-    public void CancelPutStone() { }
-
-    // Trying moves, and looking back
-
-    public void OnClickTry() { }
-
-    public void OnClickEndTry() { }
-
-    public void StopAiStudy() { }
-
-    public void OneStepBackward() { }
-
-    public void OneStepForward() { }
-
-    public void SpeedUpBackward() { }
-
-    public void SpeedUpForward() { }
-
-    protected override void OnStarted() => view.HidePosJudegementStr();
+    protected override void OnCreated()
+    {
+        Msgs.Inst.Reg(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, OnClickBoard);
+        Msgs.Inst.Reg(eEventType.GAME_SETTING_IS_CHANGED, OnSettingChanged);
+        Msgs.Inst.Reg(eEventType.OnQGWChannelDisConnected, OnSelfOffline);
+        Msgs.Inst.Reg(eEventType.OnQGWChannelConnected, OnQGWReconnectSuccess);
+    }
 
     protected override void OnEnabled() => World.Single<Open>().Controller = this;
 
+    protected override void OnStarted()
+    {
+        GameStart();
+        Repeat(0, SecondsBetweenCounts, () => UserListRoom.Controller.Inst.RequestUserCount(view.ShowOnLine));
+    }
+
+    protected override void OnFixedStep()
+    {
+        Data.FixUpdateGameTimeTimer(GetCurColor, World.FrameSeconds);
+        steps++;
+        if (IsGameEnd)
+            return;
+        if (steps % GameConfigMgr.Inst.GameSvrHeartBeatGapFrame == 0)
+            GameSvrCommand.Inst.HeartBeatRequest();
+        if (steps % ClockSyncGap == 0)
+            GameSvrCommand.Inst.ReqSynGameTime();
+        if (steps % ClockDisplayGap == 0)
+            ShowTimer();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (NeedReRefreshBoard)
+            RealRreshBoard();
+    }
+
     protected override void OnDisabled() => World.Single<Open>().Controller = null;
+
+    protected override void OnDestroyed()
+    {
+        Msgs.Inst.UnReg(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, OnClickBoard);
+        Msgs.Inst.UnReg(eEventType.GAME_SETTING_IS_CHANGED, OnSettingChanged);
+        Msgs.Inst.UnReg(eEventType.OnQGWChannelDisConnected, OnSelfOffline);
+        Msgs.Inst.UnReg(eEventType.OnQGWChannelConnected, OnQGWReconnectSuccess);
+    }
+
+    void ForgetLastGame()
+    {
+        CancelRepeatPutStone();
+        tempStone = null;
+        CurTryStatus = TryStatus.TS_LIVE;
+        ForgetRequests();
+        ForgetAnnouncements();
+        HideTrendView();
+        view.SetUserListStatus();
+    }
 
     sealed class Open
     {

@@ -1,0 +1,55 @@
+using Mochuan.Client.Ui.Dialogs;
+using proto.ai_svr;
+using ErrorCode = proto.error.ErrorCode;
+
+namespace Mochuan.Client.Features.Modes;
+
+/// <summary>Takes the answers of the service's AI opponents.</summary>
+public sealed class AiChessService : SingletonBase<AiChessService>
+{
+    const int NoGamesLeftToday = 108131;
+
+    /// <summary>A game has been asked for, and there is no answer yet.</summary>
+    public bool IsBeginning { get; internal set; }
+
+    public void Process(int result, int msgID, byte[]? bytes)
+    {
+        var id = (ClientMessageID)msgID;
+        if (id == ClientMessageID.PLAY_AGAINST_AI_BY_GRADE)
+            IsBeginning = false;
+        switch (id)
+        {
+            case ClientMessageID.GET_AI_GRADE_CFG when NetMessage.DecodeProto<GetAiGradeGfgResponse>(bytes) is { } grades && result == 0:
+                Msgs.Inst.Fire(eEventType.AICHESS_GRADE_CONFIG, grades.broad_grade_cfg);
+                break;
+            case ClientMessageID.GET_AGAINST_AI_PRIVILEGE_INFO when NetMessage.DecodeProto<GetAgainstAiPrivilegeInfoResponse>(bytes) is { } privileges && result == 0:
+                Msgs.Inst.Fire(eEventType.AICHESS_AGAINST_AI_PRIVILEGE_INFO, privileges);
+                break;
+            case ClientMessageID.PLAY_AGAINST_AI_BY_GRADE:
+                OnPlay(result == 0 ? NetMessage.DecodeProto<PlayAgainstAiByGradeResponse>(bytes) : null);
+                break;
+        }
+    }
+
+    /// <param name="answer">None when the service does not answer.</param>
+    static void OnPlay(PlayAgainstAiByGradeResponse? answer)
+    {
+        switch (answer?.result)
+        {
+            case 0 when answer.room_key is { svr_type: { } type, svr_id: { } server, room_id: { } room, create_time: { } created }:
+                GameSvrMgr.Inst.SetGameInfo(
+                    new proto.game.RoomKey { server_type = type, server_id = server, room_id = room, create_time = created }, isAiGame: true);
+                GameSvrCommand.Inst.ReqReady();
+                break;
+            case NoGamesLeftToday:
+                Tips.Show(StrUtil.GetStr("今日陪练次数已用完"));
+                break;
+            case (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME:
+                Tips.Show(StrUtil.GetStr("玩家已经在游戏中"));
+                break;
+            default:
+                Tips.Show(answer is null ? StrUtil.GetStr("请求超时，请检查网络后重试") : StrUtil.GetStr("操作异常，错误码：") + answer.result);
+                break;
+        }
+    }
+}

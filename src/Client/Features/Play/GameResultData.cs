@@ -1,0 +1,52 @@
+using ENGameEndReason = proto.game.ENGameEndReason;
+using Mochuan.Client.Features.Modes;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>How the current game ended, and what was chosen before it.</summary>
+public sealed class GameResultData : SingletonBase<GameResultData>
+{
+    /// <summary>The kind of game that the user was last matched for; none after an invitation.</summary>
+    public PlayTypeItem.PlayTypeInfo? PlayTypeInfo { get; set; }
+
+    /// <summary>Whether the user waits for a ranked or a friendly game.</summary>
+    public GameType PlayingType { get; set; }
+
+    public GameResult PlayerGameResult { get; private set; } = new();
+
+    /// <summary>A new game begins: nothing of the last one's result holds.</summary>
+    public void ResetGameResultData() => PlayerGameResult = new();
+
+    public sealed class GameResult
+    {
+        /// <summary>Nobody's in a draw.</summary>
+        public StoneColor winColor { get; set; }
+
+        public ENGameEndReason gameEndReason { get; set; }
+
+        /// <summary>The margin in hundredths of a point; negative without one.</summary>
+        public int winPoint { get; set; }
+
+        public string desc { get; set; } = "";
+
+        /// <summary>Why the game does not count.</summary>
+        public string invalid_game_tips { get; set; } = "";
+
+        /// <summary>The user has won for the first time.</summary>
+        public bool first_game_popup { get; set; }
+
+        // What the game has changed for the user
+
+        public long GoldChanged { get; set; }
+
+        public int GradeChanged { get; set; }
+
+        // A match of several games
+
+        public bool isKango { get; set; }
+
+        public int blackKangoRoundPoint { get; set; }
+
+        public int whiteKangoRoundPoint { get; set; }
+    }
+}

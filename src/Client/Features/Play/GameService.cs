@@ -1,0 +1,177 @@
+using proto.game;
+using proto.userinfo;
+using GameRule = Mochuan.Client.Model.GameRule;
+using InviteType = Mochuan.Client.Model.InviteType;
+using SetPiece = Mochuan.Client.Model.SetPiece;
+using StoneColor = Mochuan.Client.Model.StoneColor;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>Turns the server's description of a whole game into the client's models of it.</summary>
+public sealed class GameService : SingletonBase<GameService>
+{
+    /// <summary>How often a player may ask where the rule allows to ask at all.</summary>
+    const int AllowedRequests = 3;
+
+    /// <summary>A game begins.</summary>
+    public void NotifyStartGame(StartSetPieceNotify start)
+    {
+        TakeRoom(start.server_type, start.server_id, start.room_id, start.room_create_time, start.chess_id, start.game_users);
+        var data = InitPlayGameData(start.rule, start.room_cfg, start.multi_game_match_info);
+        data.game_no = start.game_no ?? 0;
+        data.first_stone_tips = start.first_stone_tips ?? "";
+        data.invalid_game_desc = start.invalid_game_desc ?? "";
+        data.display_ai_coach = start.display_ai_coach == true;
+        data.SetGameState((Model.RoomGameStatus)(start.play_state ?? 0));
+        BeginGame(start.rule, start.stone_moves, start.field_cfg, start.invite_type);
+    }
+
+    /// <summary>A game as it stands, after a login, a cut link or a lost message.</summary>
+    public void GameEnv(FetchGameEnvResponse state)
+    {
+        TakeRoom(state.server_type, state.server_id, state.room_id, state.room_create_time, state.chess_id, state.game_users);
+        var data = InitPlayGameData(state.game_rule, state.room_cfg, state.multi_game_match_info);
+        data.CheckSyn = state.check_syn?.syn_seq_id ?? 0;
+        data.game_no = state.game_no ?? 0;
+        data.first_stone_tips = state.first_stone_tips ?? "";
+        data.invalid_game_desc = state.invalid_game_desc ?? "";
+        data.display_ai_coach = state.display_ai_coach == true;
+        data.SetGameState((Model.RoomGameStatus)(state.play_state ?? 0));
+        BeginGame(state.game_rule, state.stone_moves, state.field_cfg, state.invite_type);
+
+        var room = RoomManage.PlayRoomInst;
+        room.OnReconn(state.stone_moves.Where(move => move.flag == StoneMoveFlag.E_NOMAL_MOVE)
+            .Select(move => new SetPiece(move.x ?? 0, move.y ?? 0, (StoneColor)move.color)));
+        // Moves name their colours themselves: only a pass that nobody has answered yet is still to be told.
+        if (state.stone_moves.LastOrDefault() is { flag: StoneMoveFlag.E_PASS } pass)
+            room.onSkipRound(PlayerMgr.Inst.Of((StoneColor)pass.color)?.uid ?? 0);
+    }
+
+    public void UpdateGameResult(int? winner, int? points, int? reason, string? desc, string? invalid_game_tips)
+    {
+        var result = GameResultData.Inst.PlayerGameResult;
+        result.winColor = (StoneColor)(winner ?? 0);
+        result.winPoint = points ?? 0;
+        result.gameEndReason = (ENGameEndReason)(reason ?? 0);
+        result.desc = desc ?? "";
+        result.invalid_game_tips = invalid_game_tips ?? "";
+    }
+
+    /// <summary>What the game has changed for both players.</summary>
+    public void UpdateGradeinfo(List<UserGameInfo> before, List<UserGameInfo> after, List<ExtendedUserInfo> extended)
+    {
+        var self = UserInfoData.Inst.Self;
+        foreach (var now in after)
+        {
+            if (PlayerMgr.Inst.game_users.FirstOrDefault(user => user.uid == now.uid) is not { } player)
+                continue;
+            player.grade = now.grade;
+            if (now.uid != self.uid)
+                continue;
+            self.dan = now.grade ?? self.dan;
+            self.qivMoney = now.money ?? self.qivMoney;
+            if (before.Find(info => info.uid == now.uid) is not { } then)
+                continue;
+            var result = GameResultData.Inst.PlayerGameResult;
+            result.GoldChanged = (now.money ?? 0) - (then.money ?? 0);
+            result.GradeChanged = (now.grade ?? 0) - (then.grade ?? 0);
+        }
+        foreach (var info in extended)
+            if (PlayerMgr.Inst.game_users.FirstOrDefault(user => user.uid == info.uid) is { } player)
+                player.mapped_grade = info.mapped_grade;
+    }
+
+    /// <summary>How many games of the match each player has won.</summary>
+    public void UpdateKangoRoundPoint(IEnumerable<(long? Uid, int? Won)> players)
+    {
+        var result = GameResultData.Inst.PlayerGameResult;
+        result.blackKangoRoundPoint = result.whiteKangoRoundPoint = 0;
+        foreach (var (uid, won) in players)
+            if (uid == PlayerMgr.Inst.WhiteUserInfo?.uid)
+                result.whiteKangoRoundPoint = won ?? 0;
+            else
+                result.blackKangoRoundPoint = won ?? 0;
+    }
+
+    static void TakeRoom(int? serverType, int? serverId, int? roomId, long? created, ulong? chessId, List<GameUserInfo> players)
+    {
+        PlayerMgr.Inst.SetGameUserInfo(players);
+        GameSvrMgr.Inst.SetGameInfo(
+            new RoomKey { server_type = serverType, server_id = serverId, room_id = roomId, create_time = created }, chessId ?? 0);
+    }
+
+    static GameData InitPlayGameData(proto.game.GameRule rule, RoomCfg? room, MultiGameMatchInfo? match)
+    {
+        var data = GameData.Inst;
+        data.Reset();
+        data.RoomTitle = room?.room_title ?? "";
+        data.support_advanced_pos_judge = room?.support_advanced_pos_judge == true;
+        data.show_history_game_record = room?.show_history_game_record == true;
+        data.multiGameMatchPlayer = match?.players ?? [];
+        data.SetPlayerUid(PlayerMgr.Inst.BlackUserInfo?.uid ?? 0, PlayerMgr.Inst.WhiteUserInfo?.uid ?? 0);
+        foreach (var player in PlayerMgr.Inst.game_users)
+        {
+            if (data.Clock((StoneColor)(player.stone_color ?? 0)) is not { } clock)
+                continue;
+            clock.Init(rule.jushi_time ?? 0, rule.dumiao_time ?? 0, rule.dumiao_num ?? 0, rule.offline_timeout_time ?? 0);
+            clock.Set(player.remaining_jushi_time ?? 0, player.remaining_dumaio_time ?? 0, player.remaining_dumiao_num ?? 0, player.remaining_offline_time ?? 0);
+            clock.offline = player.is_offline == true;
+        }
+        return data;
+    }
+
+    static void BeginGame(proto.game.GameRule rule, List<StoneMove> moves, FieldCfg? field, proto.game.InviteType invitation)
+    {
+        RoomManage.ResetPlayRoomInst();
+        var room = RoomManage.PlayRoomInst;
+        var players = PlayerMgr.Inst;
+        room.BeginGame(Describe(players.BlackUserInfo), Describe(players.WhiteUserInfo), Describe(rule, moves));
+        room.gameInfo.fieldCfg = field;
+        room.gameInfo.rule.InviteType = (InviteType)invitation;
+    }
+
+    static GameRule Describe(proto.game.GameRule rule, List<StoneMove> moves)
+    {
+        var described = new GameRule
+        {
+            gameType = (GameType)(rule.playing_type ?? 0),
+            aiGameTag = rule.game_type_tag ?? 0,
+            handicap = rule.handicap ?? 0,
+            komi = rule.komi ?? 0,
+            totalTime = rule.jushi_time ?? 0,
+            countdownTime = rule.dumiao_time ?? 0,
+            countdownCount = rule.dumiao_num ?? 0,
+            firstStoneTimeout = (int)(rule.first_stone_timeout_s ?? 0),
+            continuous_win_can_giveup = rule.continuous_win_can_giveup ?? 0,
+            hide_opponent_info_step = rule.hide_opponent_info_step ?? 0,
+            boardSize = rule.boardsize ?? Model.BoardSize.BS_19,
+            additionRuleType = (AdditionalRuleType)(rule.additional_rule ?? 0),
+            forcePoint = rule.force_calculate_hand_limit ?? 0,
+            chessRule = (Model.ChessRule)(rule.chess_rule ?? 0),
+            allowRetractCount = rule.allow_retract == true ? AllowedRequests : 0,
+            allowDraw = rule.allow_draw == true,
+            allowDrawCount = rule.allow_draw == true ? AllowedRequests : 0,
+            allowJudgeSituation = rule.allow_judge_situation == true,
+        };
+        foreach (var move in moves.Where(move => move.flag == StoneMoveFlag.E_HANDICAP))
+            described.initPieces.push_back(new SetPiece(move.x ?? 0, move.y ?? 0, (StoneColor)move.color));
+        return described;
+    }
+
+    static PlayerInfo Describe(GameUserInfo? user) => new()
+    {
+        id = user?.uid ?? -1,
+        nickname = user?.nickname ?? "",
+        username = user?.globalname ?? "",
+        grade = user?.grade ?? PlayerInfo.UNGRADED,
+        country = user?.country ?? 0,
+        gender = user?.gender ?? 0,
+        ai = user?.ai ?? 0,
+        ye6 = user?.ye6 ?? 0,
+        occupation = user?.occupation ?? 0,
+        avatar = user?.avatar ?? 0,
+        avatar_md5 = user?.avatar_md5 ?? "",
+        member_type = user?.member_type ?? 0,
+        member_expire_time = user?.member_expire_time ?? 0,
+    };
+}

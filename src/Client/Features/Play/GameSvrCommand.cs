@@ -1,0 +1,103 @@
+using proto.game;
+using ProtoBuf;
+using StoneColor = Mochuan.Client.Model.StoneColor;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>What the client asks of the room where the user plays.</summary>
+public sealed class GameSvrCommand : SingletonBase<GameSvrCommand>
+{
+    const int ClientGameVersion = 1;
+
+    static RoomKey Room => GameSvrMgr.Inst.GetRoomKey();
+
+    /// <summary>The change of the game that the user has seen last: the server refuses what is asked on an older position.</summary>
+    static CheckSyn Stamp => new() { syn_seq_id = GameData.Inst.CheckSyn };
+
+    // The room
+
+    public void ReqReady() => SendMsgToGameSvr(GoGameMessageID.GC_READY_REQUEST);
+
+    /// <summary>Nothing to ask about while there is no room.</summary>
+    public void HeartBeatRequest()
+    {
+        if (GameSvrMgr.Inst.HasRoomKey)
+            SendMsgToGameSvr(GoGameMessageID.GC_HEART_BEAT_REQUEST, new HeartBeatRequest
+            {
+                client_time_us = UtilityTools.GetMillSecondsTimeStamp(),
+                client_game_version = ClientGameVersion,
+                room_key = Room,
+            }, GameConfigMgr.Inst.GameSvrHeartBeatOutOfTime);
+    }
+
+    public void ReqSynGameTime() =>
+        SendMsgToGameSvr(GoGameMessageID.GC_FETCH_GAME_COUNTDOWN_REQUEST, new FetchGameCountdownRequest { room_key = Room });
+
+    public void FetchGameEnvRequset() =>
+        SendMsgToGameSvr(GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST, new FetchGameEnvRequest { room_key = Room });
+
+    public void ReconnectGameEnvRequest() => SendMsgToGameSvr(GoGameMessageID.GC_RECONNECT_GAME_REQUEST);
+
+    // Moves
+
+    public void GameSetPieceRequest(int x, int y, StoneColor color) => SendMsgToGameSvr(
+        GoGameMessageID.GC_SET_PIECE_REQUEST,
+        new SetPieceRequest { x = x, y = y, color = (proto.game.StoneColor)color, check_syn = Stamp });
+
+    public void GameSkipSetPieceRequest() =>
+        SendMsgToGameSvr(GoGameMessageID.GC_SKIP_SET_PIECE_REQUEST, new SkipSetPieceRequest { check_syn = Stamp });
+
+    public void GameUndoSetPieceRequest() =>
+        SendMsgToGameSvr(GoGameMessageID.GC_UNDO_SET_PIECE_REQ_REQUEST, new UndoSetPieceRequest { check_syn = Stamp });
+
+    public void UndoSetPieceAnswerRequest(bool accept) =>
+        SendMsgToGameSvr(GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST, new UndoSetPieceAnswerRequest { accept = accept });
+
+    // Ways to end a game
+
+    public void CalculateRequest() => SendMsgToGameSvr(GoGameMessageID.GC_CALCULATE_REQUEST, new CalculateRequest());
+
+    public void CalculateAnswerRequest(bool accept, CalculateProcessType type) =>
+        SendMsgToGameSvr(GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST, new CalculateAnswerRequest { accept = accept, type = type });
+
+    public void ForceCalculateRequest() => SendMsgToGameSvr(GoGameMessageID.GC_FORCE_CALCULATE_REQUEST, new ForceCalculateRequest());
+
+    public void AIJudgeRequest() => SendMsgToGameSvr(GoGameMessageID.GC_AI_JUDGE_REQUEST, new AiJudgeRequest { check_syn = Stamp });
+
+    public void Resign() => SendMsgToGameSvr(GoGameMessageID.GC_GIVE_UP_REQUEST);
+
+    public void DrawRequest() => SendMsgToGameSvr(GoGameMessageID.GC_DRAW_REQUEST);
+
+    public void AnswerDrawRequset(bool accept) =>
+        SendMsgToGameSvr(GoGameMessageID.GC_DRAW_ANSWER_REQUEST, new DrawAnswerRequest { accept = accept });
+
+    /// <summary>Asks whose the points of a position are.</summary>
+    /// <param name="komi">In points.</param>
+    public void PosJudgeRequst(string status, int boardSize, StoneColor curStoneColor, string komi, int blackCapture, int whiteCapture) =>
+        SendMsgToGameSvr(GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST, new JudgmentFormsRequest
+        {
+            status = status,
+            komi = komi,
+            black_capture = blackCapture,
+            white_capture = whiteCapture,
+            board_size = boardSize,
+            cur_stone_color = (int)curStoneColor,
+            room_key = Room,
+        });
+
+    // Another game with the same opponent
+
+    public void XuZhanRequest() => SendMsgToGameSvr(GoGameMessageID.GC_CONTINUE_GAME_REQUEST, new ContinueGameRequest { room_key = Room });
+
+    public void OnXuZhanInvitedRequest(bool accept) =>
+        SendMsgToGameSvr(GoGameMessageID.GC_CONTINUE_GAME_ANSWER_REQUEST, new ContinueGameAnswerRequest { accept = accept, room_key = Room });
+
+    public void CancelXuZhanRequest() =>
+        SendMsgToGameSvr(GoGameMessageID.GC_CONTINUE_GAME_CANCEL, new ContinueGameCancelRequest { room_key = Room });
+
+    /// <summary>A request that says nothing but what is asked.</summary>
+    static void SendMsgToGameSvr(GoGameMessageID msgID) => SendMsgToGameSvr<IExtensible>(msgID, null);
+
+    static void SendMsgToGameSvr<T>(GoGameMessageID msgID, T? request, int outOfTime = ChannelMgr.OutOfTime) where T : class, IExtensible =>
+        ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, GameSvrMgr.Inst.Server_type, GameSvrMgr.Inst.Server_id, outOfTime);
+}

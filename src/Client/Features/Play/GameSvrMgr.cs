@@ -1,0 +1,54 @@
+using proto.ai_svr;
+using RoomKey = proto.game.RoomKey;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>Where the user's game runs, and the record that it becomes. A finished game's values stay until the next one.</summary>
+public sealed class GameSvrMgr : SingletonBase<GameSvrMgr>
+{
+    RoomKey key = new();
+
+    /// <summary>The room still exists, as far as is known.</summary>
+    public bool HasRoomKey { get; private set; }
+
+    public int Server_type => key.server_type ?? 0;
+
+    public int Server_id => key.server_id ?? 0;
+
+    /// <summary>The id under which the game's record and its analyses are stored.</summary>
+    public ulong Chess_id { get; private set; }
+
+    public bool isAi { get; private set; }
+
+    /// <summary>The request that last began a game against the AI: it begins another one just like it.</summary>
+    public PlayAgainstAiByGradeRequest? playAgainstAiByGradeRequest { get; set; }
+
+    /// <summary>A room that the user is about to enter, or comes back to.</summary>
+    public void SetGameInfo(RoomKey room, bool isAiGame)
+    {
+        (key, HasRoomKey) = (room, true);
+        isAi = isAiGame;
+    }
+
+    /// <summary>The room as it describes itself.</summary>
+    public void SetGameInfo(RoomKey room, ulong chess_id)
+    {
+        (key, HasRoomKey) = (room, true);
+        Chess_id = chess_id;
+    }
+
+    public void ClearRoomKey() => (key, HasRoomKey) = (new(), false);
+
+    /// <summary>A copy for a request.</summary>
+    public RoomKey GetRoomKey() => new()
+    {
+        server_type = key.server_type ?? 0,
+        server_id = key.server_id ?? 0,
+        room_id = key.room_id ?? 0,
+        create_time = key.create_time ?? 0,
+    };
+
+    /// <summary>Whether a message is about this game; one without a room is.</summary>
+    public bool IsCurrentRoom(RoomKey? room) => room is null || (room.server_type, room.server_id, room.room_id, room.create_time)
+        == (key.server_type, key.server_id, key.room_id, key.create_time);
+}

@@ -1,0 +1,139 @@
+using Mochuan.Client.Ui.Dialogs;
+using proto.error;
+using proto.game;
+using proto.room;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>Takes the messages of the game-server manager.</summary>
+public sealed class GameSvrMgrService : SingletonBase<GameSvrMgrService>
+{
+    /// <summary>The lock on a user who plays names the server: these are rooms that the client can enter.</summary>
+    const int GameRooms = ServerType.GAME_SVR;
+
+    const int LockedByTheLobby = 10104;
+
+    readonly GrowingPause login = new(() => GameSvrMgrCommand.Inst.InitGameSvrMgr());
+
+    /// <summary>A request without an answer is only logged: the screens watch the time themselves.</summary>
+    public void GameSvrMgrProcess(int result, int msgID, byte[]? bytes)
+    {
+        if (result != 0)
+            return;
+        switch ((RoomMessageID)msgID)
+        {
+            case RoomMessageID.RM_LOGIN_GAME_SVR_MGR_REQUEST when Read<LoginGameSvrMgrResponse>(bytes) is { } answer:
+                OnLogin(answer);
+                break;
+            case RoomMessageID.RM_OP_ERROR when Read<GameRoomOpErrorCode>(bytes) is { error_code: not (null or 0) } error:
+                LegacyQivwq.Log.Error($"GameSvrMgr errorcode:{error.error_code}");
+                login.Ask();
+                break;
+            case RoomMessageID.RM_FETCH_ALL_FIELD_INFO_REQUEST when Read<FetchAllFieldInfoResponse>(bytes) is { } fields:
+                OnFieldInfo(fields);
+                break;
+            case RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE when Read<ChangeGameUserClientTypeResponse>(bytes) is { } answer:
+                if (answer is { result: 0, room_key: { } room })
+                    Restore(room);
+                else
+                    Tips.Show(StrUtil.GetStr("进房失败，错误码：{0}", answer.result ?? -1));
+                break;
+            case RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE_NOTIFY:
+                Msgs.Inst.Fire(eEventType.CloseQivGame);
+                break;
+            case RoomMessageID.RM_AUTO_INVITE_REQUEST when Read<AutoInviteResponse>(bytes) is { } answer:
+                OnMatching(answer);
+                break;
+            case RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY when Read<AutoInviteTimeOutNotify>(bytes) is { } end:
+                if (end.inviter_uid == UserInfoData.Inst.Self.uid)
+                    UIDialog.Show(StrUtil.GetStr("请求对弈超时，请重新申请对局"), UIDialog.UIDialogType.OK);
+                break;
+            case RoomMessageID.RM_ENTER_ROOM_NOTIFY when Read<EnterRoomNotify>(bytes) is { } entry:
+                OnEnterRoom(entry);
+                break;
+        }
+    }
+
+    static T? Read<T>(byte[]? bytes) where T : class, ProtoBuf.IExtensible => NetMessage.DecodeProto<T>(bytes);
+
+    static void OnLogin(LoginGameSvrMgrResponse answer)
+    {
+        if (answer.result != 0)
+        {
+            LegacyQivwq.Log.Error($"RM_LOGIN_GAME_SVR_MGR_REQUEST error, errorcode:{answer.result}");
+            Tips.Show(StrUtil.GetStr("登陆游戏管理服系统繁忙: {0} 请稍后重试", answer.result ?? -1), countdownTime: 4);
+            return;
+        }
+        if (answer.lock_response is { } held)
+        {
+            var room = new RoomKey { server_type = held.server_type, server_id = held.server_id, room_id = held.room_id, create_time = held.room_create_time };
+            if (held.result == 0 && held.server_type == GameRooms)
+                Restore(room);
+            else if (held.result == (int)ErrorCode.NEC_GAME_USER_IN_OTHER_CLIENT)
+                OfferToTakeOver(room);
+        }
+        GameSvrMgrCommand.Inst.FetchAllScenePlayerNum();
+    }
+
+    /// <summary>The room's answer rebuilds the game and opens the play screen.</summary>
+    static void Restore(RoomKey room)
+    {
+        GameSvrMgr.Inst.SetGameInfo(room, isAiGame: false);
+        GameSvrCommand.Inst.FetchGameEnvRequset();
+    }
+
+    static void OfferToTakeOver(RoomKey room) => NewAlert.ShowAlert(
+        StrUtil.GetStr("您正在其他端对弈，确定要切换到本设备继续对弈吗?"),
+        callBack: answer =>
+        {
+            if (answer == BaseBox.EnumButtonClick.OK)
+                GameSvrMgrCommand.Inst.ChangeGameUserClientTypeRequest(room);
+        });
+
+    static void OnFieldInfo(FetchAllFieldInfoResponse answer)
+    {
+        if (answer.result == 0)
+            foreach (var field in answer.field_infos)
+                foreach (var type in GameConfigMgr.Inst.GameChoiceConfigList.SelectMany(group => group.typeInfos).Where(type => type.SceneID == field.field_id))
+                    type.OnlineNum = field.people_num ?? 0;
+        Msgs.Inst.Fire(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP);
+    }
+
+    static void OnMatching(AutoInviteResponse answer)
+    {
+        switch (answer.result)
+        {
+            case 0:
+                Msgs.Inst.Fire(eEventType.AutoInviteResponse, answer);
+                break;
+            case (int)ErrorCode.NEC_GAME_USER_IN_OTHER_CLIENT when answer.room_key is { } room:
+                OfferToTakeOver(room);
+                break;
+            case (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH:
+                Tips.Show(StrUtil.GetStr("墨币数量不足(胜负墨币 + 门票)"));
+                break;
+            default:
+                LegacyQivwq.Log.Error($"RM_AUTO_INVITE_REQUEST error, errorcode:{answer.result}");
+                Tips.Show(StrUtil.GetStr("自动申请匹配错误: {0}", answer.result ?? -1), countdownTime: 4);
+                break;
+        }
+    }
+
+    static void OnEnterRoom(EnterRoomNotify entry)
+    {
+        if (entry.result == 0)
+        {
+            var room = new RoomKey { server_type = entry.server_type, server_id = entry.server_id, room_id = entry.room_id, create_time = entry.room_create_time };
+            GameSvrMgr.Inst.SetGameInfo(room, isAiGame: false);
+            GameSvrCommand.Inst.ReqReady();
+            return;
+        }
+        var text = entry.result switch
+        {
+            (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME => StrUtil.GetStr("正在对局中，无法接受对局邀请"),
+            LockedByTheLobby => StrUtil.GetStr("您或者对手已在PC端登陆,请退出后再在移动端对弈"),
+            _ => StrUtil.GetStr("进房错误： {0}", entry.result ?? -1),
+        };
+        UIDialog.Show(text, UIDialog.UIDialogType.OK);
+    }
+}

@@ -1,0 +1,77 @@
+using Mochuan.Client.Ui.Dialogs;
+using proto.game;
+using StoneColor = Mochuan.Client.Model.StoneColor;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>The end of a game, and another one with the same opponent.</summary>
+public sealed partial class GameSvrService
+{
+    const int SecondsToAnswer = 15;
+
+    bool ProcessEnd(GoGameMessageID id, byte[]? bytes)
+    {
+        switch (id)
+        {
+            case GoGameMessageID.GC_SET_GAME_END_NOTIFY:
+                if (Read<SetGameEndNotify>(bytes, end => end.room_key) is { result: 0 } end)
+                    OnEnd(end);
+                return true;
+            case GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY:
+                if (Read<SetGameResultNotify>(bytes, result => result.room_key) is { result: 0 } result)
+                    OnResult(result);
+                return true;
+
+            case GoGameMessageID.GC_CONTINUE_GAME_REQUEST:
+                if (Read<ContinueGameResponse>(bytes, answer => answer.room_key) is { } offered)
+                    QivGameEndController.Inst?.OnXuZhanRequestRsp(offered.result ?? -1);
+                return true;
+            case GoGameMessageID.GC_CONTINUE_GAME_CONFIRM_NOTIFY:
+                // On the board's screen the result is still being shown.
+                if (Read<ContinueGameConfirmNotify>(bytes, question => question.room_key) is not null && Screen is null)
+                    UIDialog.Show(
+                        StrUtil.GetStr("对方邀请续战，是否同意？"),
+                        UIDialog.UIDialogType.YESNO,
+                        click => GameSvrCommand.Inst.OnXuZhanInvitedRequest(click == UIDialog.ClickType.OK),
+                        SecondsToAnswer);
+                return true;
+            case GoGameMessageID.GC_CONTINUE_GAME_CANCEL_NOTIFY:
+                if (Read<ContinueGameCancelNotify>(bytes, withdrawal => withdrawal.room_key) is not null)
+                    NewAlert.Hide();
+                return true;
+            case GoGameMessageID.GC_CONTINUE_GAME_RESULT_NOTIFY:
+                if (Read<ContinueGameResultNotify>(bytes, answer => answer.room_key) is { } answer)
+                {
+                    NewAlert.Hide();
+                    QivGameEndController.Inst?.OnXuZhanResultNotify(answer.accept == true);
+                }
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    static void OnEnd(SetGameEndNotify end)
+    {
+        Data.SetGameState(Model.RoomGameStatus.RGS_END);
+        Data.multiGameMatchPlayer = end.multi_game_match_info?.players ?? [];
+        Data.RoomTitle = end.room_title_dynamic ?? Data.RoomTitle;
+        GameResultData.Inst.PlayerGameResult.isKango = end.multi_game_match_info?.win_match_game_num > 1;
+        GameService.Inst.UpdateGameResult(end.winner, end.points, end.reason, end.desc, "");
+        RoomManage.PlayRoomInst.onGameResult((StoneColor)(end.winner ?? 0), end.points ?? 0);
+        Screen?.OnGameEnd();
+    }
+
+    static void OnResult(SetGameResultNotify result)
+    {
+        Data.CheckSyn = result.check_syn?.syn_seq_id ?? Data.CheckSyn;
+        var match = result.win_money_field_result;
+        GameResultData.Inst.PlayerGameResult.first_game_popup = result.first_game_popup == 1;
+        GameService.Inst.UpdateKangoRoundPoint(match?.game_users.Select(player => (player.uid, player.win_game_num)) ?? []);
+        GameService.Inst.UpdateGameResult(result.winner, result.points, result.reason, result.desc, result.invalid_game_tips);
+        GameService.Inst.UpdateGradeinfo(result.old_game_infos, result.new_game_infos, result.new_extended_user_info);
+        // A match of several games goes on in the same room.
+        var leavesRoom = match?.win_money_game_num is not >= 2 || match.is_win_money_round_end == true;
+        Screen?.OnGameResult(leavesRoom, result.display_ai_result == true ? new AiVerdict((result.ai_win_rate ?? 0) / 100f, (result.ai_win_point ?? 0) / 100f) : null);
+    }
+}

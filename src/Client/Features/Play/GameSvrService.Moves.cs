@@ -1,0 +1,122 @@
+using Mochuan.Client.Ui.Dialogs;
+using proto.error;
+using proto.game;
+using StoneColor = Mochuan.Client.Model.StoneColor;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>Moves, passes, clocks, and whether the players are there.</summary>
+public sealed partial class GameSvrService
+{
+    bool ProcessMove(GoGameMessageID id, byte[]? bytes)
+    {
+        switch (id)
+        {
+            case GoGameMessageID.GC_SET_PIECE_REQUEST:
+                if (Read<SetPieceResponse>(bytes, answer => answer.room_key) is { } played)
+                    OnMoveAnswer(played.result);
+                return true;
+            case GoGameMessageID.GC_SET_PIECE_NOTIFY:
+                if (Read<SetPieceNotify>(bytes, move => move.room_key) is { } move)
+                    OnMove(move);
+                return true;
+            case GoGameMessageID.GC_SKIP_SET_PIECE_REQUEST:
+                if (Read<SkipSetPieceResponse>(bytes, answer => answer.room_key) is { } passed)
+                    Screen?.OnstopOneHandBtnClickRsp(passed.result ?? -1);
+                return true;
+            case GoGameMessageID.GC_SKIP_SET_PIECE_NOTIFY:
+                if (Read<SkipSetPieceNotify>(bytes, pass => pass.room_key) is { } pass)
+                    OnPass(pass);
+                return true;
+            case GoGameMessageID.GC_GAME_COUNTDOWN_NOTIFY:
+                if (Read<GameCountdownNotify>(bytes, time => time.room_key) is { } time)
+                    OnPeriod(time);
+                return true;
+            case GoGameMessageID.GC_RESUME_COUNTDOWN_NOTIFY:
+                if (Read<ResumeCountdownNotify>(bytes, resumed => resumed.room_key) is { } resumed)
+                {
+                    SynGameTime(resumed.countdown);
+                    ResumeClocks();
+                }
+                return true;
+            case GoGameMessageID.GC_FETCH_GAME_COUNTDOWN_REQUEST:
+                if (Read<FetchGameCountdownResponse>(bytes, clocks => clocks.room_key) is { result: 0 } clocks)
+                    clocks.countdowns.ForEach(SynGameTime);
+                return true;
+            case GoGameMessageID.GC_OPPONENT_OFFLINE_NOTIFY:
+                if (Read<OpponentOfflineNotify>(bytes, notice => notice.room_key) is { } gone)
+                    OnOffline(gone);
+                return true;
+            case GoGameMessageID.GC_OPPONENT_RECONNECT_NOTIFY:
+                if (Read<OpponentReconnectNotify>(bytes, notice => notice.room_key) is { } back)
+                    Screen?.OnPlayerOnlineStatus(Data.SetOffLinePlayerUid(back.reconnect_uid ?? 0, offline: false));
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    void OnMoveAnswer(int? result)
+    {
+        Screen?.On_Reset_PutStone_Status();
+        if (result == (int)ErrorCode.NEC_AI_JUDGING_RESULT)
+            Tips.Show(StrUtil.GetStr("判棋中，不允许落子"));
+        else if (result != 0)
+        {
+            LegacyQivwq.Log.Error($"GC_SET_PIECE_RESPONSE error result: {result}");
+            wholeState.Ask();
+        }
+    }
+
+    /// <summary>Either player's move: the user's own come back like this too.</summary>
+    void OnMove(SetPieceNotify move)
+    {
+        Screen?.On_Reset_PutStone_Status();
+        if (move is not { x: { } x, y: { } y, color: { } color, check_syn.syn_seq_id: { } stamp } || stamp == Data.CheckSyn)
+            return;
+        var placed = RoomManage.PlayRoomInst.SetPieceRemote(ChessUtil.GetServerSetPiece(x, y, (StoneColor)color));
+        SynGameTime(move.countdown);
+        Data.CheckSyn = stamp;
+        if (placed != PutStoneResult.PUTSTONE_SUCCESS)
+        {
+            LegacyQivwq.Log.Error($"The move {x},{y} does not fit the board: {placed}");
+            wholeState.Ask();
+        }
+        Screen?.OnRefreshBoard(isMove: true);
+    }
+
+    static void OnPass(SkipSetPieceNotify pass)
+    {
+        var players = PlayerMgr.Inst;
+        var isOwn = (pass.uid ?? pass.countdown?.uid) == players.SelfUserInfo?.uid;
+        if (!isOwn && (pass.reason ?? 0) == (int)SkipSetPieceReason.SkipSetPieceNormal)
+            Tips.Show(StrUtil.GetStr("对方停了一手(双方同时停一手时将强制终局)"));
+        RoomManage.PlayRoomInst.onSkipRound((isOwn ? players.SelfUserInfo : players.OpponentUserInfo)?.uid ?? 0);
+        SynGameTime(pass.countdown);
+        Data.CheckSyn = pass.check_syn?.syn_seq_id ?? Data.CheckSyn;
+        Screen?.OnRefreshBoard();
+    }
+
+    /// <summary>A player's time while it runs. Less than a second ahead, the server does not set the running seconds back.</summary>
+    static void OnPeriod(GameCountdownNotify time)
+    {
+        if (Data.Clock(PlayerMgr.Inst.ColorOf(time.uid)) is not { } clock)
+            return;
+        var ahead = (time.remaining_dumiao_time ?? 0) - clock.DuMiao;
+        SynGameTime(time);
+        if (ahead is >= 0 and < 1)
+            clock.Set(clock.JuShi, clock.DuMiao - ahead, clock.DuMiaoCiShu, clock.RemainingOfflineTime);
+    }
+
+    static void SynGameTime(GameCountdownNotify? time) => Data.Clock(PlayerMgr.Inst.ColorOf(time?.uid))?.Set(
+        time!.remaining_jushi_time ?? 0, time.remaining_dumiao_time ?? 0, time.remaining_dumiao_num ?? 0, time.remaining_offline_time ?? 0);
+
+    static void OnOffline(OpponentOfflineNotify gone)
+    {
+        var color = Data.SetOffLinePlayerUid(gone.offline_uid ?? 0, offline: true);
+        if (Data.Clock(color) is not { } clock)
+            return;
+        clock.Set(clock.JuShi, clock.DuMiao, clock.DuMiaoCiShu, gone.countdown_time ?? 0);
+        Screen?.OnPlayerOfflineStatus(color);
+    }
+}

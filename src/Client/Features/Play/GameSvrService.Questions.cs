@@ -1,0 +1,179 @@
+using Mochuan.Client.Ui.Dialogs;
+using proto.error;
+using proto.game;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>What one player asks and the other grants: take-back, counting, draw; and what is asked of the server's judges.</summary>
+public sealed partial class GameSvrService
+{
+    /// <summary>The judgement is already under way.</summary>
+    const int AlreadyAsked = 10306;
+
+    const int GameIsPaused = 109071;
+
+    bool ProcessQuestion(GoGameMessageID id, byte[]? bytes)
+    {
+        switch (id)
+        {
+            // Take-back
+            case GoGameMessageID.GC_UNDO_SET_PIECE_REQ_REQUEST:
+                if (Read<UndoSetPieceResponse>(bytes, answer => answer.room_key) is { } undo)
+                    Screen?.OnwithdrawBtnClickRsp(undo.result ?? -1, undo.timeout ?? 0);
+                return true;
+            case GoGameMessageID.GC_UNDO_SET_PIECE_REQ_NOTIFY:
+                if (Read<UndoSetPieceConfirmNotify>(bytes, question => question.room_key) is { } undoAsked)
+                    Ask("对方请求悔棋是否同意", undoAsked.timeout, GameSvrCommand.Inst.UndoSetPieceAnswerRequest);
+                return true;
+            case GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST:
+                if (Read<UndoSetPieceAnswerResponse>(bytes, answer => answer.room_key) is { result: not 0 })
+                    ResumeClocks();
+                return true;
+            case GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_NOTIFY:
+                if (Read<UndoSetPieceAnswerRequest>(bytes, answer => answer.room_key) is { } undoAnswer)
+                    OnAnswer(undoAnswer.accept, "对方不同意悔棋！");
+                return true;
+            case GoGameMessageID.GC_UNDO_SET_PIECE_NOTIFY:
+                if (Read<UndoSetPieceNotify>(bytes, undone => undone.room_key) is { } undone)
+                    OnTakenBack(undone);
+                return true;
+
+            // Counting
+            case GoGameMessageID.GC_CALCULATE_REQUEST:
+                if (Read<CalculateResponse>(bytes, answer => answer.room_key) is { } count)
+                    OnCountAsked(count.result);
+                return true;
+            case GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY:
+                if (Read<CalculateConfirmNotify>(bytes, question => question.room_key) is { result: 0 } counting)
+                    OnCounting(counting);
+                return true;
+            case GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST:
+                if (Read<CalculateAnswerResponse>(bytes, answer => answer.room_key) is { } agreed)
+                {
+                    Tips.CloseGamingTips();
+                    if (agreed.result != 0)
+                        ResumeClocks();
+                    Screen?.OnReqCounterClickRsp(agreed.result ?? -1);
+                }
+                return true;
+            case GoGameMessageID.GC_CALCULATE_ANSWER_NOTIFY:
+                if (Read<CalculateAnswerNotify>(bytes, answer => answer.room_key) is { accept: not true } refusal)
+                    OnCountRefused(refusal.type);
+                return true;
+            case GoGameMessageID.GC_FORCE_CALCULATE_REQUEST:
+                if (Read<ForceCalculateResponse>(bytes, answer => answer.room_key) is { } forced)
+                    OnForcedCount(forced.result);
+                return true;
+            case GoGameMessageID.GC_AI_JUDGE_REQUEST:
+                ResumeClocks();
+                if (Read<AiJudgeResponse>(bytes, answer => answer.room_key) is { } judged)
+                    Screen?.OnAIJudgeRespone(judged.result ?? -1);
+                return true;
+
+            // Draw and resignation
+            case GoGameMessageID.GC_DRAW_REQUEST:
+                if (Read<DrawResponse>(bytes, answer => answer.room_key) is { } draw)
+                    Screen?.OndrawBtnClickRsp(draw.result ?? -1);
+                return true;
+            case GoGameMessageID.GC_DRAW_CONFIRM_NOTIFY:
+                if (Read<DrawConfirmNotify>(bytes, question => question.room_key) is { } drawAsked && drawAsked.requester_uid != UserInfoData.Inst.Self.uid)
+                    Ask("对方请求和棋，是否同意？", drawAsked.timeout, GameSvrCommand.Inst.AnswerDrawRequset);
+                return true;
+            case GoGameMessageID.GC_DRAW_ANSWER_REQUEST:
+                ResumeClocks();
+                return true;
+            case GoGameMessageID.GC_DRAW_ANSWER_NOTIFY:
+                if (Read<DrawAnswerRequest>(bytes, answer => answer.room_key) is { } drawAnswer)
+                    OnAnswer(drawAnswer.accept, "对方不同意和棋！");
+                return true;
+            case GoGameMessageID.GC_GIVE_UP_REQUEST:
+                if (Read<GiveUpResponse>(bytes, answer => answer.room_key) is { result: GameIsPaused })
+                    UIDialog.Show(StrUtil.GetStr("棋局暂停中"), UIDialog.UIDialogType.OK);
+                return true;
+
+            // Whose the points are
+            case GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST:
+                if (Read<JudgmentFormsResponse>(bytes, answer => answer.room_key) is { result: not (0 or AlreadyAsked) } unjudged)
+                    Tips.Show(StrUtil.GetStr("形势判断错误： {0}", unjudged.result ?? -1));
+                return true;
+            case GoGameMessageID.GC_JUDGMENT_FORMS_RESULT_NOTIFY:
+                if (Read<JudgmentFormsResultNotify>(bytes, judgement => judgement.room_key) is { } judgement)
+                {
+                    Screen?.OnPosJudgeRespone(judgement);
+                    QivGameEndController.Inst?.OnPosJudgeRespone(judgement);
+                }
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>The opponent wants something. Without an answer the server lets the question lapse and the clocks run again.</summary>
+    static void Ask(string question, int? seconds, Action<bool> answer)
+    {
+        StopClocks();
+        UIDialog.Show(StrUtil.GetStr(question), UIDialog.UIDialogType.YESNO, click => answer(click == UIDialog.ClickType.OK), seconds ?? -1);
+    }
+
+    /// <summary>The opponent has answered; what he grants follows by itself.</summary>
+    static void OnAnswer(bool? accepts, string refusal)
+    {
+        Tips.CloseGamingTips();
+        if (accepts != false)
+            return;
+        Tips.Show(StrUtil.GetStr(refusal));
+        ResumeClocks();
+    }
+
+    static void OnTakenBack(UndoSetPieceNotify undone)
+    {
+        Data.CheckSyn = undone.check_syn?.syn_seq_id ?? Data.CheckSyn;
+        RoomManage.PlayRoomInst.OnRetractConfirm(undone.step ?? 2);
+        ResumeClocks();
+        Screen?.OnRefreshBoard();
+    }
+
+    static void OnCountAsked(int? result)
+    {
+        if (result == 0)
+            StopClocks();
+        else
+        {
+            if (result == (int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER)
+                Tips.Show(StrUtil.GetStr("还有飞刀未使用"));
+            ResumeClocks();
+        }
+    }
+
+    static void OnCounting(CalculateConfirmNotify counting)
+    {
+        if (counting.type == CalculateProcessType.CPT_RESULT)
+            Screen?.OnCountPointShow(counting);
+        else
+            Ask(
+                RoomManage.PlayRoomInst.gameInfo.rule.chineseRule ? "对方请求数子是否同意" : "对方请求点目是否同意",
+                counting.timeout,
+                accepts => GameSvrCommand.Inst.CalculateAnswerRequest(accepts, CalculateProcessType.CPT_START));
+    }
+
+    static void OnCountRefused(CalculateProcessType? stage)
+    {
+        ResumeClocks();
+        if (stage == CalculateProcessType.CPT_RESULT)
+            Screen?.OnCountResultNotify();
+        else
+            QivGameController.OnCountRespone();
+    }
+
+    static void OnForcedCount(int? result)
+    {
+        Tips.Show(result switch
+        {
+            0 => StrUtil.GetStr("强制数子成功，对局结束！"),
+            (int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER => StrUtil.GetStr("还有飞刀未使用"),
+            _ => StrUtil.GetStr("强制数子失败。错误：{0}", result ?? -1),
+        });
+        if (result != 0)
+            ResumeClocks();
+    }
+}

@@ -1,0 +1,193 @@
+using Mochuan.Client.Ui.Dialogs;
+using ProtoBuf;
+using proto.error;
+using proto.game;
+using StoneColor = Mochuan.Client.Model.StoneColor;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>Takes everything that the room of the user's game says, and brings the game's model and the play screen up to date.</summary>
+public sealed partial class GameSvrService : SingletonBase<GameSvrService>
+{
+    /// <summary>The user is still held by another game.</summary>
+    const int LockedByTheLobby = 10104, LockedByAGame = 107003;
+
+    const int Running = 3;
+
+    /// <summary>Fetches the whole game: something of it has been missed.</summary>
+    readonly GrowingPause wholeState = new(() => GameSvrCommand.Inst.FetchGameEnvRequset());
+
+    static QivGameController? Screen => QivGameController.Instance;
+
+    static GameData Data => GameData.Inst;
+
+    public void GameSvrProcess(int result, int msgID, byte[]? bytes)
+    {
+        var id = (GoGameMessageID)msgID;
+        if (result != 0)
+        {
+            OnOverTime(id);
+            return;
+        }
+        if (ProcessGame(id, bytes) || ProcessMove(id, bytes) || ProcessQuestion(id, bytes) || ProcessEnd(id, bytes))
+            return;
+        LegacyQivwq.Log.Info($"GameSvrProcess nothing to do for {id}");
+    }
+
+    /// <summary>Reads a message, or gives null when it is about another room than the user's.</summary>
+    static T? Read<T>(byte[]? bytes, Func<T, RoomKey?> room) where T : class, IExtensible
+    {
+        if (NetMessage.DecodeProto<T>(bytes) is not { } message)
+            return null;
+        if (GameSvrMgr.Inst.IsCurrentRoom(room(message)))
+            return message;
+        LegacyQivwq.Log.Info($"{typeof(T).Name} of another room passed over");
+        return null;
+    }
+
+    static T? Read<T>(byte[]? bytes) where T : class, IExtensible => NetMessage.DecodeProto<T>(bytes);
+
+    /// <summary>The game as a whole: begun, fetched, lost.</summary>
+    bool ProcessGame(GoGameMessageID id, byte[]? bytes)
+    {
+        switch (id)
+        {
+            case GoGameMessageID.GC_READY_REQUEST:
+                if (Read<GameSvrRoomMsgResponse>(bytes) is { result: not 0 } refusal)
+                    LegacyQivwq.Log.Error($"GC_READY_REQUEST error, errorcode:{refusal.result}");
+                return true;
+            case GoGameMessageID.GC_START_SET_PIECE_NOTIFY:
+                if (Read<StartSetPieceNotify>(bytes) is { } start)
+                    OnStart(start);
+                return true;
+            case GoGameMessageID.GC_HEART_BEAT_REQUEST:
+                if (Read<HeartBeatResponse>(bytes, beat => beat.room_key) is { check_syn: { } stamp } && stamp.syn_seq_id != Data.CheckSyn)
+                {
+                    LegacyQivwq.Log.Info($"The room is at change {stamp.syn_seq_id}, the client at {Data.CheckSyn}");
+                    wholeState.Ask();
+                }
+                return true;
+            case GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST:
+                OnWholeState(Read<FetchGameEnvResponse>(bytes));
+                return true;
+            case GoGameMessageID.GC_RECONNECT_GAME_REQUEST:
+                var answer = Read<ReconnectGameResponse>(bytes);
+                if (OnWholeState(answer?.result == 0 ? answer.game_env : null))
+                    Screen?.OnSelfReconnect();
+                return true;
+            case GoGameMessageID.GS_OP_ERROR:
+                OnOperationError(Read<GameRoomOpErrorCode>(bytes));
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    static void OnStart(StartSetPieceNotify start)
+    {
+        switch (start.result)
+        {
+            case 0:
+                GameService.Inst.NotifyStartGame(start);
+                GameResultData.Inst.ResetGameResultData();
+                ShowGame();
+                break;
+            case LockedByTheLobby or LockedByAGame when start.game_lock?.uid == UserInfoData.Inst.Self.uid:
+                if (start.game_lock.server_type == ServerType.SVR_TYPE_PC_LOBBYSVR)
+                    UIDialog.Show(StrUtil.GetStr("您在PC端游戏中，请先将其退出后再来登录"), UIDialog.UIDialogType.OK);
+                else
+                    Tips.Show(StrUtil.GetStr("匹配时遇到异常."));
+                break;
+            default:
+                Tips.Show(StrUtil.GetStr("开始对局失败！错误: {0}", start.result ?? -1), countdownTime: 3);
+                break;
+        }
+    }
+
+    /// <summary>Opens the play screen, or begins the game anew on the one that is open.</summary>
+    static void ShowGame()
+    {
+        if (Screen is { } open)
+            open.GameStart();
+        else
+            AppUIManager.Inst.CreatSceneUI(SceneType.GamingScene);
+    }
+
+    /// <summary>Rebuilds the game; true when it is still running and shown.</summary>
+    bool OnWholeState(FetchGameEnvResponse? state)
+    {
+        if (state?.result is not (null or 0) || state?.game_rule is null)
+        {
+            LegacyQivwq.Log.Error($"GC_FETCH_GAME_ENV_REQUEST error, errorcode:{state?.result}");
+            return false;
+        }
+        GameService.Inst.GameEnv(state);
+        // Whoever reads the result of the game is not taken back to its board.
+        if (SceneMgr.Inst.CurSceneName == SceneType.GameEndScene)
+            return false;
+        ShowGame();
+        if (state.game_state == Running)
+            return true;
+        if (state.game_result is { } result)
+        {
+            GameResultData.Inst.PlayerGameResult.isKango = state.multi_game_match_info?.win_match_game_num > 1;
+            GameService.Inst.UpdateKangoRoundPoint(state.multi_game_match_info?.players.Select(player => (player.uid, player.win_game_num)) ?? []);
+            GameService.Inst.UpdateGameResult(result.winner, result.points, result.reason, result.desc, "");
+            GameService.Inst.UpdateGradeinfo(result.old_game_infos, result.new_game_infos, result.new_extended_user_info);
+            Screen?.OnGameResult(leavesRoom: true);
+        }
+        return false;
+    }
+
+    static void OnOperationError(GameRoomOpErrorCode? error)
+    {
+        LegacyQivwq.Log.Error($"GS_OP_ERROR {error?.error_code} message_id: {error?.message_id}");
+        switch ((ErrorCode)(error?.error_code ?? 0))
+        {
+            case ErrorCode.NEC_PLAYING_WITH_OTHER_EQUIPMENT:
+                Msgs.Inst.Fire(eEventType.CloseQivGame);
+                break;
+            case ErrorCode.NEC_ROOM_NOT_EXIST:
+                LeaveLostGame(StrUtil.GetStr("重连成功，对局已结束。"));
+                break;
+            case ErrorCode.NEC_PLAYER_NOT_IN_GAME:
+                LeaveLostGame(StrUtil.GetStr("重连成功，玩家对局已结束。"));
+                break;
+        }
+    }
+
+    static void LeaveLostGame(string text)
+    {
+        GameSvrMgr.Inst.ClearRoomKey();
+        Data.SetGameState(Model.RoomGameStatus.RGS_READY);
+        UIDialog.Show(text, UIDialog.UIDialogType.OK, _ => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene));
+    }
+
+    void OnOverTime(GoGameMessageID id)
+    {
+        switch (id)
+        {
+            // The move may have been played all the same. The play screen goes on sending it.
+            case GoGameMessageID.GC_SET_PIECE_REQUEST:
+                wholeState.Ask();
+                break;
+            // Nobody is being asked, or the answer is lost: time does not stand still for that.
+            case GoGameMessageID.GC_CALCULATE_REQUEST:
+            case GoGameMessageID.GC_AI_JUDGE_REQUEST:
+            case GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST:
+            case GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST:
+            case GoGameMessageID.GC_DRAW_ANSWER_REQUEST:
+                ResumeClocks();
+                break;
+        }
+    }
+
+    static void StopClocks() => Data.timerIsActive = false;
+
+    /// <summary>What was asked is settled.</summary>
+    static void ResumeClocks()
+    {
+        Data.timerIsActive = Data.CanPutStone;
+        Tips.CloseGamingTips();
+    }
+}

@@ -1,0 +1,27 @@
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>What the game-end controller shows. All texts come in the player's language.</summary>
+public interface IQivGameEndView
+{
+    void InitUserInfoDetial(PlayerBlock left, PlayerBlock right, StoneColor ownColor);
+
+    void ShowResultState(ResultState state);
+
+    /// <summary>Who has won, and by what.</summary>
+    void SetResultDesc(string text);
+
+    /// <summary>What the game has changed for the user; empty for nothing.</summary>
+    void SetResultText(string text);
+
+    void RefreshBoard(BoardShown board);
+
+    /// <param name="owners">361 characters, row by row: 1 black's, 2 white's, 0 nobody's.</param>
+    void ShowTrendPoints(string owners, int boardSize);
+
+    /// <param name="againText">What the button for another game says.</param>
+    /// <param name="canContinue">The opponent can be asked for another one.</param>
+    void SetButtons(string againText, bool canContinue);
+
+    /// <summary>The user has a new grade: celebrates it, and then goes on.</summary>
+    void OpenQivGameEndUpView(QivGameEndUpInfo info, Action closed);
+}

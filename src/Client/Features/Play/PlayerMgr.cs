@@ -1,0 +1,24 @@
+using GameUserInfo = proto.game.GameUserInfo;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>The players of the current game, or of the last one.</summary>
+public sealed class PlayerMgr : SingletonBase<PlayerMgr>
+{
+    public IReadOnlyList<GameUserInfo> game_users { get; private set; } = [];
+
+    public GameUserInfo? SelfUserInfo => game_users.FirstOrDefault(user => user.uid == UserInfoData.Inst.Self.uid);
+
+    public GameUserInfo? OpponentUserInfo => game_users.FirstOrDefault(user => user.uid != UserInfoData.Inst.Self.uid);
+
+    public GameUserInfo? BlackUserInfo => Of(StoneColor.SC_BLACK);
+
+    public GameUserInfo? WhiteUserInfo => Of(StoneColor.SC_WHITE);
+
+    public void SetGameUserInfo(IReadOnlyList<GameUserInfo> users) => game_users = users;
+
+    public GameUserInfo? Of(StoneColor color) => game_users.FirstOrDefault(user => user.stone_color == (int)color);
+
+    /// <summary>The colour of a player; none for anybody else.</summary>
+    public StoneColor ColorOf(long? uid) => (StoneColor)(game_users.FirstOrDefault(user => user.uid == uid)?.stone_color ?? 0);
+}

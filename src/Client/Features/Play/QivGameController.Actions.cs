@@ -1,0 +1,281 @@
+using Mochuan.Client.Ui.Dialogs;
+using proto.game;
+using ErrorCode = proto.error.ErrorCode;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>What a player may ask for beside moves. Each thing can be asked once in a position; while the opponent thinks about it the clocks stand.</summary>
+public sealed partial class QivGameController
+{
+    const double TipSeconds = 1.6;
+    const int DrawsInAGame = 3, JudgesInAGame = 3;
+    const int SecondsToAnswer = 15, SecondsToJudge = 9;
+
+    /// <summary>A capture game is not over before anybody can have captured something.</summary>
+    const int FirstPassInACaptureGame = 10;
+
+    // The change of the game at which each thing was last granted a hearing
+
+    int ReqCounterIndex, withdrawBtnIndex, drawBtnIndex, stopOneHandBtnIndex;
+    int drawCount, AIJudgeCountDown;
+
+    /// <summary>Resigns, or leaves the screen when no game is running.</summary>
+    public void ResignBtnClick()
+    {
+        if (IsGameEnd)
+        {
+            view.SetGameMenuBtnSelect(GameMenuButton.ResignBtn, false);
+            AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
+            return;
+        }
+        Confirm(
+            Rule.IsPromotion ? "认输结果将计入成绩，确定认输吗?" : "确定投子认输?",
+            GameSvrCommand.Inst.Resign,
+            () => view.SetGameMenuBtnSelect(GameMenuButton.ResignBtn, false));
+    }
+
+    public void CountBtnClick()
+    {
+        if (IsChiZiMode)
+            Tip("吃子场无法使用请求数子功能");
+        else if (MayAsk(Counted("不是己方落子，无法请求数子!", "不是己方落子，无法请求点目!"), ReqCounterIndex, Counted("申请数子过于频繁", "申请点目过于频繁")))
+            Confirm(Counted("确定请求数子吗？", "确认请求点目吗?"), GameSvrCommand.Inst.CalculateRequest);
+    }
+
+    public void ForceCountBtnClick()
+    {
+        if (IsChiZiMode)
+            Tip("吃子场无法使用强制数子功能");
+        else if (!MayAsk("不是己方落子，无法强制数子!"))
+            return;
+        else if (CurRound > Rule.forcePoint)
+            GameSvrCommand.Inst.ForceCalculateRequest();
+        else
+            Tip(Counted("强制数子功能在{0}手后开启", "强制点目功能在{0}手后开启"), Rule.forcePoint);
+    }
+
+    public void AIJudgeBtnClick()
+    {
+        view.SetGameMenuBtnSelect(GameMenuButton.AIJudgeBtn, false);
+        if (IsChiZiMode)
+            Tip("吃子场无法使用智能裁判功能");
+        else if (WhyNoJudge() is { } reason)
+            UIDialog.Show(reason, UIDialog.UIDialogType.OK);
+        else
+            Confirm("确定申请智能裁判判定胜负？", () =>
+            {
+                Data.timerIsActive = false;
+                Tips.Show(StrUtil.GetStr("等待智能裁判判定"), TipsShowTypeEnum.Countdown_Normal, SecondsToJudge, eventKey: eEventType.HideGamingTips);
+                GameSvrCommand.Inst.AIJudgeRequest();
+            });
+    }
+
+    public void RetractBtnClick()
+    {
+        if (!IsGameEnd && Rule.IsPromotion)
+            Tip("升降级对局，不允许悔棋!");
+        else if (MayAsk("不是己方落子，无法请求悔棋!", withdrawBtnIndex, "悔棋申请过于频繁！"))
+            Confirm("确认请求悔棋？", GameSvrCommand.Inst.GameUndoSetPieceRequest);
+    }
+
+    public void DrawBtnClick()
+    {
+        if (!MayAsk("不是己方落子，无法请求和棋!"))
+            return;
+        if (drawCount <= 0)
+            Tip("和棋次数超过限制!");
+        else if (drawBtnIndex == Data.CheckSyn)
+            Tip("和棋申请过于频繁！");
+        else
+            Confirm("确认请求和棋？", GameSvrCommand.Inst.DrawRequest);
+    }
+
+    /// <summary>Passes.</summary>
+    public void SkipOneHandBtnClick()
+    {
+        if (!MayAsk("不是己方落子，无法停一手!"))
+            return;
+        if (IsChiZiMode && CurRound < FirstPassInACaptureGame)
+            Tip("手数未超过10手，无法使用停一手!");
+        else
+            Confirm("确定停一手？（双方同时停一手时将强制终局）", () =>
+            {
+                if (stopOneHandBtnIndex == Data.CheckSyn)
+                    Tip("停一手申请过于频繁！");
+                else
+                    GameSvrCommand.Inst.GameSkipSetPieceRequest();
+            });
+    }
+
+    // What the server says to it
+
+    public void OnReqCounterClickRsp(int result)
+    {
+        const int tooOften = 109025;
+        if (result == 0)
+            ReqCounterIndex = Data.CheckSyn;
+        else if (result == tooOften)
+            Tip(Counted("申请数子使用次数超过限制！", "申请点目使用次数超过限制！"));
+        else
+            Tip(Counted("申请数子错误: {0}", "申请点目错误: {0}"), result);
+    }
+
+    public void OnwithdrawBtnClickRsp(int result, int timeout)
+    {
+        const int tooOften = 109010;
+        if (result == 0)
+        {
+            withdrawBtnIndex = Data.CheckSyn;
+            AwaitOpponent("悔棋请求已发送，\n剩余{0}秒,等待对方确认.", timeout);
+        }
+        else
+            Tip(result == tooOften ? "超过悔棋次数。" : "悔棋失败");
+    }
+
+    public void OndrawBtnClickRsp(int result)
+    {
+        const int noDraws = 109070;
+        if (result == 0)
+        {
+            drawCount--;
+            drawBtnIndex = Data.CheckSyn;
+            AwaitOpponent("和棋请求已发送，\n剩余{0}秒,等待对方确认.", SecondsToAnswer);
+        }
+        else if (result == noDraws)
+            Tip("当前场次不允许和棋");
+    }
+
+    public void OnstopOneHandBtnClickRsp(int result)
+    {
+        const int tooOften = 109021;
+        if (result == 0)
+            stopOneHandBtnIndex = Data.CheckSyn;
+        else if (result == tooOften)
+            Tip("停一手超过3次，无法使用！");
+        else
+            Tip("停一手错误： {0}", result);
+    }
+
+    public void OnAIJudgeRespone(int result)
+    {
+        const int noMore = 109038, unclear = 109039, notPlayedOut = 109040, tooClose = 109041, failed = 109042;
+        if (result == 0)
+            return;
+        if (result is unclear or notPlayedOut or tooClose or failed or (int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER)
+            AIJudgeCountDown--;
+        else if (result == noMore)
+            AIJudgeCountDown = 0;
+        var left = Math.Max(0, AIJudgeCountDown);
+        UIDialog.Show(
+            result switch
+            {
+                noMore => StrUtil.GetStr("使用次数超过限制"),
+                unclear => StrUtil.GetStr("智能裁判暂无法处理，请尝试在死活有疑问的地方补棋后再申请。本局还可申请{0}次智能裁判", left),
+                notPlayedOut => StrUtil.GetStr("对局未结束，请收完单官再申请。本局还可申请{0}次智能裁判", left),
+                tooClose => StrUtil.GetStr("智能裁判暂无法处理如此细棋局面。本局还可申请{0}次智能裁判", left),
+                failed => StrUtil.GetStr("智能裁判请求失败"),
+                (int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER => StrUtil.GetStr("还有飞刀未使用"),
+                _ => StrUtil.GetStr("智能裁判错误：{0}", result),
+            },
+            UIDialog.UIDialogType.OK);
+    }
+
+    // Counting, once both have agreed to it
+
+    /// <summary>The opponent does not want to count yet.</summary>
+    public static void OnCountRespone() => Tip(Counted("对方不同意数子申请！", "对方不同意点目申请！"));
+
+    /// <summary>Somebody does not agree with the counted result.</summary>
+    public void OnCountResultNotify()
+    {
+        HideCount();
+        Tip("协商结果不一致，请续下。");
+    }
+
+    /// <summary>Shows both players the counted result: the game ends with it when both agree.</summary>
+    public void OnCountPointShow(CalculateConfirmNotify counted)
+    {
+        Data.timerIsActive = false;
+        HideTrendView();
+        view.ShowTrendPoints(Territory.Marks(Room.GetBoardPieces(), counted.china_position_judge ?? ""), Rule.boardSize);
+        var result = CountText(counted);
+        view.SetPosjudementStr(new JudgementForm(result));
+        UIDialog.Show(result, UIDialog.UIDialogType.YESNO, Answer, counted.timeout ?? SecondsToAnswer);
+
+        void Answer(UIDialog.ClickType click)
+        {
+            HideCount();
+            GameSvrCommand.Inst.CalculateAnswerRequest(click == UIDialog.ClickType.OK, CalculateProcessType.CPT_RESULT);
+        }
+    }
+
+    void HideCount()
+    {
+        view.HideAllTrendPoints();
+        view.HidePosJudegementStr();
+    }
+
+    static string CountText(CalculateConfirmNotify counted)
+    {
+        var lead = Rule.chineseRule
+            ? (counted.black_shuzi ?? 0) - Rule.boardSize * Rule.boardSize / 2f - Rule.GetFloatKomi - (Rule.handicap > 1 ? Rule.handicap / 2f : 0)
+            : Territory.Read(counted.calculate_result) is { } points ? points.Black - points.White - Rule.GetFloatKomi : 0;
+        return lead switch
+        {
+            > 0 => StrUtil.GetStr(Counted("数子结果：黑胜{0}子", "点目结果：黑胜{0}目"), lead),
+            < 0 => StrUtil.GetStr(Counted("数子结果：白胜{0}子", "点目结果：白胜{0}目"), -lead),
+            _ => StrUtil.GetStr(Counted("数子结果：平局", "点目结果：平局")),
+        };
+    }
+
+    void ForgetRequests()
+    {
+        ReqCounterIndex = withdrawBtnIndex = drawBtnIndex = stopOneHandBtnIndex = -1;
+        drawCount = DrawsInAGame;
+        AIJudgeCountDown = JudgesInAGame;
+    }
+
+    static string Counted(string area, string territory) => Rule.chineseRule ? area : territory;
+
+    static void Tip(string text, params object[] args) => Tips.Show(StrUtil.GetStr(text, args), countdownTime: TipSeconds);
+
+    /// <summary>Only the player to move asks, and not twice in the same position.</summary>
+    static bool MayAsk(string notYourTurn, int lastAsked = -1, string tooOften = "")
+    {
+        if (IsGameEnd)
+            return false;
+        if (!IsMyTurn)
+            Tip(notYourTurn);
+        else if (lastAsked == Data.CheckSyn)
+            Tip(tooOften);
+        else
+            return true;
+        return false;
+    }
+
+    static void Confirm(string question, Action agreed, Action? answered = null) =>
+        UIDialog.Show(StrUtil.GetStr(question), UIDialog.UIDialogType.OKCANCEL, click =>
+        {
+            answered?.Invoke();
+            if (click == UIDialog.ClickType.OK)
+                agreed();
+        });
+
+    static void AwaitOpponent(string text, int seconds)
+    {
+        Data.timerIsActive = false;
+        Tips.Show(StrUtil.GetStr(text, seconds), TipsShowTypeEnum.Countdown_Normal, seconds, eventKey: eEventType.HideGamingTips);
+    }
+
+    /// <summary>Why the judge cannot be asked now; null when he can.</summary>
+    string? WhyNoJudge()
+    {
+        var limit = GameUrlConfigManager.Inst.AIJudgeRoundLimit(Rule.boardSize);
+        return AIJudgeCountDown <= 0 ? StrUtil.GetStr("已超过单局使用次数，无法申请智能裁判")
+            : IsHumanVsAI ? StrUtil.GetStr("人机对局，无法申请智能裁判")
+            : Rule.gameType is not (GameType.GT_PROMOTION or GameType.GT_FRIENDLY) ? StrUtil.GetStr("非升降对局，无法申请智能裁判")
+            : CurRound < limit ? StrUtil.GetStr("未超过{0}手，无法申请智能裁判", limit)
+            : !IsMyTurn ? StrUtil.GetStr("还没轮到你落子，无法申请智能裁判")
+            : null;
+    }
+}

@@ -1,0 +1,126 @@
+using Mochuan.Client.Ui.Dialogs;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>Both clocks, what is heard of them, and cut links.</summary>
+public sealed partial class QivGameController
+{
+    const int SecondsUntilTheTip = 10, LastSeconds = 9;
+
+    /// <summary>Shorter cuts are not worth a word.</summary>
+    const int SecondsWorthATip = 3;
+
+    static readonly Dictionary<int, string> PeriodSounds = new()
+    {
+        [3] = GameResPath.StartCountdown,
+        [2] = GameResPath.Left2Countdown,
+        [1] = GameResPath.LastCountdown,
+    };
+
+    /// <summary>What was said last: periods left to each colour, and the second.</summary>
+    readonly Dictionary<StoneColor, int> announcedPeriods = [];
+    int announcedSecond;
+    bool showOncePutStoneTip;
+    double selfRemainofflineTime;
+
+    /// <summary>The nearest whole second; a half goes to the even one.</summary>
+    public static int CeilToInt(double value) => (int)Math.Round(value, MidpointRounding.ToEven);
+
+    /// <summary>The opponent's link is cut.</summary>
+    public void OnPlayerOfflineStatus(StoneColor color) => ShowOnline(color);
+
+    public void OnPlayerOnlineStatus(StoneColor color) => ShowOnline(color);
+
+    /// <summary>The game goes on after the user's own link was cut.</summary>
+    public void OnSelfReconnect()
+    {
+        view.OnWhoIsOnLine(PlayerSide.Own);
+        if (Data.Clock(GetSelfColor) is { } own && Math.Abs(selfRemainofflineTime - own.RemainingOfflineTime) > SecondsWorthATip)
+            Tips.Show(StrUtil.GetStr("重连成功，再掉线{0}秒将判负", CeilToInt(own.RemainingOfflineTime)), countdownTime: 4);
+    }
+
+    void OnSelfOffline(object[] data)
+    {
+        Data.timerIsActive = false;
+        selfRemainofflineTime = Data.Clock(GetSelfColor)?.RemainingOfflineTime ?? 0;
+        view.OnWhoIsOffLine(PlayerSide.Own);
+    }
+
+    static void OnQGWReconnectSuccess(object[] data) => GameSvrCommand.Inst.ReconnectGameEnvRequest();
+
+    void ForgetAnnouncements()
+    {
+        announcedPeriods.Clear();
+        announcedSecond = 0;
+        showOncePutStoneTip = true;
+    }
+
+    static PlayerSide SideOf(StoneColor color) =>
+        color == GetSelfColor || (GetSelfColor == StoneColor.SC_NONE && color == StoneColor.SC_WHITE) ? PlayerSide.Own : PlayerSide.Opponent;
+
+    void ShowOnline(StoneColor color)
+    {
+        if (Data.Clock(color) is not { } clock)
+            return;
+        if (clock.offline)
+            view.OnWhoIsOffLine(SideOf(color));
+        else
+            view.OnWhoIsOnLine(SideOf(color));
+    }
+
+    void ShowTimer()
+    {
+        view.SetTimeBj(SideOf(GetCurColor));
+        foreach (var color in (StoneColor[])[StoneColor.SC_BLACK, StoneColor.SC_WHITE])
+        {
+            var clock = Data.Clock(color)!;
+            var seconds = FirstMoveSeconds(color) ?? (CeilToInt(clock.JuShi) is > 0 and var main ? main : CeilToInt(clock.DuMiao));
+            view.SetThisTurnRoundInfo(SideOf(color), $"{seconds / 60:D2}:{seconds % 60:D2}", PeriodText(clock));
+            if (clock.offline && SideOf(color) == PlayerSide.Opponent)
+                view.SetRightOffLineTime((int)clock.RemainingOfflineTime);
+        }
+        if (IsGameEnd || Data.Clock(GetCurColor) is not { } running)
+            return;
+        ShowFirstMoveTip();
+        Announce(running);
+    }
+
+    /// <summary>What is left for the first move of a colour, where the rule limits it; nothing otherwise.</summary>
+    static int? FirstMoveSeconds(StoneColor color) =>
+        Rule.firstStoneTimeout > 0 && CurRound <= 1 && color == GetCurColor && Data.Clock(color) is { } clock
+            ? Math.Max(0, Rule.firstStoneTimeout - CeilToInt(clock.JuShiBase - clock.JuShi))
+            : null;
+
+    static string PeriodText(PlayerClock clock) => Rule.additionRuleType == AdditionalRuleType.EN_ADDI_JIAMIAO
+        ? StrUtil.GetStr("{0}s加秒", (int)clock.DuMiaoBase)
+        : StrUtil.GetStr("{0}次{1}s", clock.DuMiaoCiShu, (int)clock.DuMiaoBase);
+
+    void ShowFirstMoveTip()
+    {
+        if (!showOncePutStoneTip || !IsMyTurn || FirstMoveSeconds(GetCurColor) is not { } left || left > Rule.firstStoneTimeout - SecondsUntilTheTip)
+            return;
+        showOncePutStoneTip = false;
+        Tips.Show(Data.first_stone_tips.Length > 0 ? Data.first_stone_tips : StrUtil.GetStr("第一手 请在{0}秒内落子", Rule.firstStoneTimeout));
+    }
+
+    /// <summary>The last periods, and in them the last seconds: heard once each, however often the clock is drawn.</summary>
+    void Announce(PlayerClock clock)
+    {
+        if (CeilToInt(clock.JuShi) > 0)
+            return;
+        var second = CeilToInt(clock.DuMiao);
+        if (Setting.m_bPieceCount && second <= LastSeconds)
+            view.SetLastDumiao(second);
+        if (!Setting.m_bSoundPlayer)
+            return;
+        if (announcedPeriods.GetValueOrDefault(GetCurColor) != clock.DuMiaoCiShu)
+        {
+            announcedPeriods[GetCurColor] = clock.DuMiaoCiShu;
+            if (PeriodSounds.TryGetValue(clock.DuMiaoCiShu, out var sound))
+                ShareSounds.Inst.PlaySound(sound);
+        }
+        if (announcedSecond != second && second is > 0 and <= LastSeconds)
+            ShareSounds.Inst.PlaySound(GameResPath.CountSoundRes(second));
+        announcedSecond = second;
+    }
+}

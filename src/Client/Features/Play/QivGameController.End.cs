@@ -1,0 +1,64 @@
+using Mochuan.Client.Ui.Dialogs;
+using proto.game;
+using StoneColor = Mochuan.Client.Model.StoneColor;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>How a game ends on the screen, and where the player goes from there.</summary>
+public sealed partial class QivGameController
+{
+    /// <summary>The game is over; its result follows.</summary>
+    public void OnGameEnd()
+    {
+        CancelRepeatPutStone();
+        OnRefreshBoard();
+    }
+
+    /// <param name="leavesRoom">No other game of a match follows.</param>
+    /// <param name="verdict">What the AI made of the final position, where the server tells it.</param>
+    public void OnGameResult(bool leavesRoom, AiVerdict? verdict = null)
+    {
+        Data.SetGameState(Model.RoomGameStatus.RGS_END);
+        Tips.CloseGamingTips();
+        // The result's own screen says how the game ended; a game that does not count has none.
+        var isInvalid = Result.gameEndReason == ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL;
+        var text = leavesRoom && !isInvalid ? "" : ResultText();
+        if (verdict is not null && (text.Length > 0 || !leavesRoom))
+            text += StrUtil.GetStr("（{0}% +{1}目）", verdict.WinRate, verdict.Lead);
+        if (text.Length > 0)
+            UIDialog.Show(text, UIDialog.UIDialogType.OK, _ => Leave());
+        else
+            Leave();
+
+        void Leave()
+        {
+            if (leavesRoom && SceneMgr.Inst.CurSceneName == SceneType.GamingScene)
+                LeaveGameAfterResult(isInvalid);
+        }
+    }
+
+    static GameResultData.GameResult Result => GameResultData.Inst.PlayerGameResult;
+
+    static string ResultText()
+    {
+        var won = Result.winColor == GetSelfColor;
+        var winner = StrUtil.GetStr(Result.winColor switch { StoneColor.SC_BLACK => "黑胜", StoneColor.SC_WHITE => "白胜", _ => "和棋" });
+        return Result.gameEndReason switch
+        {
+            ENGameEndReason.EER_OPP_RESIGN => won ? StrUtil.GetStr("对方投子认输") : "",
+            ENGameEndReason.EER_FORCE_CALCULATE => IsMyTurn ? "" : StrUtil.GetStr("对方申请强制数子终局：{0}", winner),
+            ENGameEndReason.EER_OPP_OFFLINE_TIMEOUT => StrUtil.GetStr(won ? "对方掉线判负" : "己方掉线判负"),
+            ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL => Result.desc.Length > 0 ? Result.desc : Result.invalid_game_tips,
+            ENGameEndReason.EER_SKIP_FORCE_CALCULATE => StrUtil.GetStr("双方同时停一手强制终局：{0}", winner),
+            _ => StrUtil.GetStr("对局结束:{0}", winner),
+        };
+    }
+
+    void LeaveGameAfterResult(bool isInvalid)
+    {
+        if (isInvalid && !Result.isKango)
+            AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
+        else
+            view.WaitWinnerEndVideosThen(Result.winColor, () => AppUIManager.Inst.CreatSceneUI(SceneType.GameEndScene));
+    }
+}

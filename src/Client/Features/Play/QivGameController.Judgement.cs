@@ -1,0 +1,70 @@
+using System.Globalization;
+using Mochuan.Client.Ui.Dialogs;
+using proto.game;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>Whose the points of the position are: asked for during the game, and seen when it is counted.</summary>
+public sealed partial class QivGameController
+{
+    /// <summary>A judgement is shown or on its way.</summary>
+    bool _IsTrend;
+
+    /// <summary>The position that was sent to be judged.</summary>
+    string boardDataReq = "";
+
+    /// <summary>Judges the position, or takes the judgement away again.</summary>
+    public void OnClickTrend()
+    {
+        if (_IsTrend)
+        {
+            HideTrendView();
+            return;
+        }
+        if (IsChiZiMode)
+        {
+            Tips.Show(StrUtil.GetStr("吃子场无法使用形势判断功能"), countdownTime: TipSeconds);
+            view.SetGameMenuBtnSelect(GameMenuButton.PosjudgementBtn, false);
+            return;
+        }
+        _IsTrend = true;
+        view.SetGameMenuBtnSelect(GameMenuButton.PosjudgementBtn, true);
+        var board = GetChessData.board;
+        boardDataReq = board.GetPieces();
+        GameSvrCommand.Inst.PosJudgeRequst(
+            boardDataReq, board.size, board.currStone, Rule.GetFloatKomi.ToString(CultureInfo.InvariantCulture), board.blackTaken, board.whiteTaken);
+    }
+
+    public void OnPosJudgeRespone(JudgmentFormsResultNotify notify)
+    {
+        if (!_IsTrend)
+            return;
+        if (notify is not { result: 0, judge: { } judge } || Territory.Read(judge) is not { } points)
+        {
+            HideTrendView();
+            UIDialog.Show(StrUtil.GetStr("形势判断失败：{0}", notify.result ?? -1), UIDialog.UIDialogType.OK);
+            return;
+        }
+        var (lead, komi) = (points.Lead, points.Komi);
+        view.ShowTrendPoints(Territory.Marks(boardDataReq, judge.judge_status ?? ""), GetChessData.board.size);
+        view.SetPosjudementStr(new JudgementForm(
+            Lead: StrUtil.GetStr(lead > 0 ? "黑领先{0}目" : "白领先{0}目", Math.Abs(lead)),
+            Komi: StrUtil.GetStr("{0}贴{1}目", StrUtil.GetStr(komi < 0 ? "白" : "黑"), Math.Abs(komi)),
+            WhiteName: PlayerBlock.Of(PlayerMgr.Inst.WhiteUserInfo).Name,
+            WhitePoints: StrUtil.GetStr("白 {0} 目", points.White),
+            WhiteCaptures: StrUtil.GetStr("提 {0} 子", points.WhiteCaptures),
+            BlackName: PlayerBlock.Of(PlayerMgr.Inst.BlackUserInfo).Name,
+            BlackPoints: StrUtil.GetStr("黑 {0} 目", points.Black),
+            BlackCaptures: StrUtil.GetStr("提 {0} 子", points.BlackCaptures)));
+    }
+
+    void HideTrendView()
+    {
+        if (!_IsTrend)
+            return;
+        _IsTrend = false;
+        view.SetGameMenuBtnSelect(GameMenuButton.PosjudgementBtn, false);
+        view.HideAllTrendPoints();
+        view.HidePosJudegementStr();
+    }
+}

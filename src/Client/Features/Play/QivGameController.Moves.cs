@@ -1,0 +1,159 @@
+using Mochuan.Client.Ui.Dialogs;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>From a tap to a move: a stone may wait to be confirmed, then it is on its way until the server has played it.</summary>
+public sealed partial class QivGameController
+{
+    const int SecondsBetweenSends = 2;
+
+    /// <summary>How many stones are heard being taken, at least.</summary>
+    static readonly (int Stones, string Sound)[] CaptureSounds =
+        [(16, GameResPath.ChipAll), (3, GameResPath.ChipMany), (1, GameResPath.ChipOneRes), (0, GameResPath.StoneSoundRes)];
+
+    /// <summary>The stone that waits to be confirmed, and the one on its way to the server.</summary>
+    (int Row, int Col)? tempStone, sentStone;
+    DelayedCall? resend;
+
+    /// <summary>The board is drawn anew once the frame is over.</summary>
+    bool NeedReRefreshBoard { get; set; }
+
+    bool PutStoneConfirm => Rule.boardSize switch
+    {
+        BoardSize.BS_19 => Setting.m_PutStoneConfirmPlayer,
+        BoardSize.BS_13 => Setting.m_PutStoneConfirmPlayer13,
+        11 => Setting.m_PutStoneConfirmPlayer11,
+        BoardSize.BS_9 => Setting.m_PutStoneConfirmPlayer9,
+        _ => false,
+    };
+
+    /// <param name="type">1 up, 2 down, 3 left, 4 right.</param>
+    public void MovePutStone(int type)
+    {
+        if (tempStone is not var (row, col))
+            return;
+        var (rows, cols) = type switch { 1 => (-1, 0), 2 => (1, 0), 3 => (0, -1), 4 => (0, 1), _ => (0, 0) };
+        var last = Rule.boardSize - 1;
+        ShowTempStone(Math.Clamp(row + rows, 0, last), Math.Clamp(col + cols, 0, last));
+    }
+
+    /// <summary>Plays the stone that waits; false when it may not lie there or there is none.</summary>
+    public bool ConfirmPutStone()
+    {
+        if (tempStone is not var (row, col) || !CanPutStone(row, col))
+            return false;
+        tempStone = null;
+        Play(row, col);
+        return true;
+    }
+
+    public void CancelPutStone()
+    {
+        tempStone = null;
+        view.SetBottomTab(showsMovePad: false);
+        RealRreshBoard();
+    }
+
+    /// <summary>The server has answered a move or told of one. A stone that it has refused goes.</summary>
+    /// <param name="isPlayed">The move has been played: its stone stays until the server's own word of it comes.</param>
+    public void On_Reset_PutStone_Status(bool isPlayed = false)
+    {
+        resend?.Stop();
+        if (isPlayed)
+            return;
+        tempStone = sentStone = null;
+        view.SetBottomTab(showsMovePad: false);
+        NeedReRefreshBoard = true;
+    }
+
+    /// <summary>The game has changed: shows everything anew.</summary>
+    /// <param name="isMove">A stone has been played just now.</param>
+    public void OnRefreshBoard(bool isMove = false)
+    {
+        UpdateUIDisplay();
+        // The stone on its way has arrived, or nobody waits for it any more.
+        if (sentStone is var (row, col) && (IsGameEnd || !CanPutStone(row, col)))
+            CancelRepeatPutStone();
+        RealRreshBoard(isMove);
+    }
+
+    void OnSettingChanged(object[] data) => OnRefreshBoard();
+
+    void OnClickBoard(object[] data)
+    {
+        if (data is not [RezovEvBoard.RowCol { color: 0 } point])
+            return;
+        HideTrendView();
+        if (CurTryStatus != TryStatus.TS_LIVE)
+            TryMove(point.row, point.col);
+        else if (!IsMyTurn || IsGameEnd || sentStone is not null)
+            return;
+        else if (PutStoneConfirm)
+            ShowTempStone(point.row, point.col);
+        else if (CanPutStone(point.row, point.col))
+            Play(point.row, point.col);
+    }
+
+    static bool CanPutStone(int row, int col) => IsMyTurn && Room.chessData.board.CanMoveAt(x: col, y: row);
+
+    void ShowTempStone(int row, int col)
+    {
+        tempStone = (row, col);
+        view.SetBottomTab(showsMovePad: true);
+        RealRreshBoard();
+    }
+
+    /// <summary>The player sees his stone at once; the server gets the move until it has answered.</summary>
+    void Play(int row, int col)
+    {
+        sentStone = (row, col);
+        RealRreshBoard();
+        Send();
+        resend?.Stop();
+        resend = Repeat(SecondsBetweenSends, SecondsBetweenSends, Send);
+
+        void Send() => GameSvrCommand.Inst.GameSetPieceRequest(x: col, y: row, GetSelfColor);
+    }
+
+    void CancelRepeatPutStone()
+    {
+        resend?.Stop();
+        sentStone = null;
+    }
+
+    void RealRreshBoard(bool isMove = false)
+    {
+        NeedReRefreshBoard = false;
+        var record = GetChessData;
+        var isStudy = CurTryStatus == TryStatus.TS_AI_TRY;
+        record.board.GetData(out var size, out var cells, out _);
+        List<SetPiece> taken = [];
+        record.board.GetTakenData(taken);
+        view.SetCurRoundNum(record.setPiece.GetLastViewRound());
+        view.RefreshBoard(new BoardShown(
+            cells,
+            size,
+            IsTry: CurTryStatus != TryStatus.TS_LIVE,
+            StartRound: isStudy ? RoomManage.getRefBookRoom.startRound : 1,
+            LastRound: record.board.currRound,
+            NumberFlag: isStudy ? NumberedFromTheStart : Setting.m_HandleNumberPlayer,
+            NumberCount: isStudy ? int.MaxValue / 2 : Setting.m_PlayerNumber,
+            taken,
+            Capturer: isMove && IsChiZiMode && taken.Count > 0 ? SideOf(ChessUtil.GetOpponentStone(taken[0].side)) : PlayerSide.None));
+        if (isMove && Setting.m_bSoundPlayer)
+            ShareSounds.Inst.PlaySound(CaptureSounds.First(sound => taken.Count >= sound.Stones).Sound);
+        if (CurTryStatus == TryStatus.TS_LIVE)
+            DrawOwnStone();
+        ShowTimer();
+        view.SetUserInfoHide(IsOpponentHidden);
+    }
+
+    /// <summary>The stone that the server does not know of yet.</summary>
+    void DrawOwnStone()
+    {
+        if (sentStone is var (row, col))
+            view.PutTempStone(row, col, GetSelfColor, isValid: true, isTransparent: false, withCrossLine: false);
+        else if (tempStone is var (tempRow, tempCol))
+            view.PutTempStone(tempRow, tempCol, GetSelfColor, CanPutStone(tempRow, tempCol), isTransparent: true, withCrossLine: true);
+    }
+}

@@ -1,0 +1,120 @@
+using Mochuan.Client.Ui.Dialogs;
+using user_info_panel_svr;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>What stands around the board: the rule, the players, what is between them.</summary>
+public sealed partial class QivGameController
+{
+    /// <summary>Accounts of the children's edition have higher numbers.</summary>
+    const long LastUid = 999_999_999;
+
+    const int RecentGames = 0;
+
+    /// <summary>The opponent stays unknown until after so many moves; 0 when he does not.</summary>
+    public int HideUserRound => Rule.hide_opponent_info_step;
+
+    /// <summary>A watcher who is the opponent would give him away.</summary>
+    public bool IsHidden(long uid) => IsOpponentHidden && uid == PlayerMgr.Inst.OpponentUserInfo?.uid;
+
+    bool IsOpponentHidden => HideUserRound > 0 && CurRound < HideUserRound;
+
+    void UpdateUIDisplay()
+    {
+        view.InitThisCombactInfo(GetTitleDesc(), $"{curLiveRoomKey?.room_id}", RuleText(), KomiText());
+        ShowPlayers();
+        ShowCentre();
+        view.SetCanShiXia(CanTry);
+        ShowOnline(StoneColor.SC_BLACK);
+        ShowOnline(StoneColor.SC_WHITE);
+    }
+
+    static string GetTitleDesc()
+    {
+        var title = Data.RoomTitle.Length > 0 ? StrUtil.GetStr(Data.RoomTitle) : Rule.gameType switch
+        {
+            GameType.GT_PROMOTION => StrUtil.GetStr("升降级"),
+            GameType.GT_FRIENDLY => StrUtil.GetStr("友谊赛"),
+            _ => StrUtil.GetStr(IsChiZiMode ? "{0}路吃子" : "{0}路对局", Rule.boardSize),
+        };
+        return $"{title} {HandicapString()}";
+    }
+
+    static string HandicapString() => Rule.handicap switch
+    {
+        0 => StrUtil.GetStr("分先"),
+        1 => StrUtil.GetStr("让先"),
+        var stones => StrUtil.GetStr("让{0}子", stones),
+    };
+
+    static string RuleText() => Rule.chessRule switch
+    {
+        ChessRule.CHINA => StrUtil.GetStr("中国"),
+        ChessRule.JAPAN => StrUtil.GetStr("日韩"),
+        ChessRule.CHIZI => StrUtil.GetStr("吃子"),
+        _ => "",
+    };
+
+    static string KomiText() => Rule.chessRule switch
+    {
+        ChessRule.CHINA => UIHelper.GetChineseKomi(Rule.komi),
+        ChessRule.JAPAN => StrUtil.GetStr("{0}目", Rule.GetFloatKomi),
+        _ => "",
+    };
+
+    void ShowPlayers()
+    {
+        var own = GetSelfColor == StoneColor.SC_BLACK ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
+        var opponent = PlayerMgr.Inst.Of(ChessUtil.GetOpponentStone(own));
+        view.InitUserInfoDetial(PlayerBlock.Of(PlayerMgr.Inst.Of(own)), PlayerBlock.Of(opponent), own, isTindra: opponent?.uid > LastUid);
+    }
+
+    void ShowCentre()
+    {
+        view.SetGameType(Data.show_history_game_record ? CenterType.OpponentHistory : IsChiZiMode ? CenterType.Captures : CenterType.Plain);
+        if (!IsChiZiMode)
+            return;
+        var board = Room.chessData.board;
+        var isBlack = GetSelfColor == StoneColor.SC_BLACK;
+        view.SetChiZiInfo(
+            Rule.boardSize switch { BoardSize.BS_9 => StrUtil.GetStr("吃3子胜"), BoardSize.BS_13 => StrUtil.GetStr("吃5子胜"), _ => "" },
+            isBlack ? board.blackTaken : board.whiteTaken,
+            isBlack ? board.whiteTaken : board.blackTaken,
+            StrUtil.GetStr("{0}分钟{1}秒{2}次", Rule.totalTime / 60, Rule.countdownTime, Rule.countdownCount));
+    }
+
+    /// <summary>Tells the user his colour when a game begins.</summary>
+    static void PlayGameStartAnmi()
+    {
+        var isBlack = GetSelfColor == StoneColor.SC_BLACK;
+        var blackBegins = Rule.handicap < 2;
+        Tips.Show(
+            StrUtil.GetStr((isBlack, blackBegins) switch
+            {
+                (true, true) => "执黑先行",
+                (true, false) => "执黑后行",
+                (false, true) => "执白后行",
+                (false, false) => "执白先行",
+            }),
+            countdownTime: 1.5);
+    }
+
+    /// <summary>What both have achieved against each other.</summary>
+    void RequestHistoryGameRecord()
+    {
+        var players = PlayerMgr.Inst;
+        ChannelMgr.Inst.SendQGWChannelMsgCallback<GetHistoryGameRecordRequest, GetHistoryGameRecordResponse>(
+            (int)CLINET_MSG_ID.MTID_GET_HISTORY_GAME_RECORD,
+            new GetHistoryGameRecordRequest
+            {
+                black_id = players.BlackUserInfo?.uid,
+                white_id = players.WhiteUserInfo?.uid,
+            },
+            ServerType.SVR_TYPE_USER_INFO_PANEL_SVR,
+            (_, history) =>
+            {
+                if (this && history is { result: 0 })
+                    view.SetShowHistoryInfo(history);
+            });
+    }
+}

@@ -1,0 +1,222 @@
+using System.Globalization;
+using Mochuan.Client.Features.Modes;
+using Mochuan.Client.Ui.Dialogs;
+using proto.game;
+using proto.room;
+using ErrorCode = proto.error.ErrorCode;
+using GameRule = Mochuan.Client.Model.GameRule;
+using StoneColor = Mochuan.Client.Model.StoneColor;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>What follows a game: its result, the judged board, and the ways to the next one.</summary>
+public sealed class QivGameEndController(IQivGameEndView view) : Component
+{
+    const double TipSeconds = 1.6;
+    const int SecondsToAnswer = 15;
+    const int FirstDan = 18;
+
+    /// <summary>How many newcomers a first win leaves behind, in percent, by what the user has done so far.</summary>
+    static readonly Dictionary<int, (int Least, int Below)> FirstWinPercent = new() { [1] = (80, 95), [2] = (60, 80), [3] = (50, 60) };
+
+    /// <summary>Reasons that settle a game whatever stands on the board.</summary>
+    static readonly ENGameEndReason[] Uncounted =
+        [ENGameEndReason.EER_OPP_RESIGN, ENGameEndReason.EER_OPP_OVERTIME, ENGameEndReason.EER_OPP_OFFLINE_TIMEOUT];
+
+    string boardDataReq = "";
+
+    /// <summary>The opponent has been asked for another game.</summary>
+    bool CountinueBtnClickCount;
+
+    /// <summary>The controller of the end screen while it is open.</summary>
+    public static QivGameEndController? Inst => World.Current.Single<Open>().Controller;
+
+    static GameResultData.GameResult Result => GameResultData.Inst.PlayerGameResult;
+
+    static PlayRoom Room => RoomManage.PlayRoomInst;
+
+    static GameRule Rule => Room.gameInfo.rule;
+
+    static StoneColor GetSelfColor => Room.gameInfo.GetPlayerColor(UserInfoData.Inst.Self.uid);
+
+    static ResultState GetResultState => Result.winColor is not (StoneColor.SC_BLACK or StoneColor.SC_WHITE) ? ResultState.Draw
+        : Result.winColor == GetSelfColor ? ResultState.Win : ResultState.Lose;
+
+    /// <summary>Asks the opponent for another game.</summary>
+    public void XuZhanClick()
+    {
+        if (!CountinueBtnClickCount)
+            GameSvrCommand.Inst.XuZhanRequest();
+    }
+
+    /// <summary>Another game of the same kind.</summary>
+    public void SendAgainMatching()
+    {
+        if (GameSvrMgr.Inst is { isAi: true, playAgainstAiByGradeRequest: { } request })
+            AiChessCommand.Inst.PlayAgainstAiByGrade(request);
+        else if (GameResultData.Inst.PlayTypeInfo is { } playType)
+            GameSvrMgrCommand.Inst.ReqAutoMatching(playType.SceneID);
+        else
+            BackClick();
+    }
+
+    public void BackClick() => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
+
+    /// <summary>Whether the request for another game has reached the opponent.</summary>
+    public void OnXuZhanRequestRsp(int result)
+    {
+        const int opponentLacksCoins = 108101;
+        CountinueBtnClickCount = result == 0;
+        if (result == 0)
+            NewAlert.ShowAlert(
+                StrUtil.GetStr("续战邀请已发送，请等待对方确认"),
+                AlertType.COUNTDOWN_CANCEL,
+                _ => Withdraw(),
+                SecondsToAnswer);
+        else
+            Tips.Show(
+                result switch
+                {
+                    (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH => StrUtil.GetStr("墨币数量不足(胜负墨币 + 门票)"),
+                    opponentLacksCoins => StrUtil.GetStr("对手墨币数量不足(胜负墨币 + 门票)"),
+                    (int)ErrorCode.NEC_EXCEED_MAX_CONTINUE_GAME_NUM => StrUtil.GetStr("超过最大续战次数"),
+                    _ => StrUtil.GetStr("续战请求失败，错误: {0}", result),
+                },
+                countdownTime: TipSeconds);
+    }
+
+    /// <summary>The opponent's answer. When he accepts, the game begins by itself.</summary>
+    public void OnXuZhanResultNotify(bool accept)
+    {
+        CountinueBtnClickCount = accept;
+        if (!accept)
+            Tips.Show(StrUtil.GetStr("对方不同意续战"), countdownTime: TipSeconds);
+    }
+
+    public void OnPosJudgeRespone(JudgmentFormsResultNotify notify)
+    {
+        if (notify is { result: 0, judge: { } judge } && boardDataReq.Length > 0)
+            view.ShowTrendPoints(Territory.Marks(boardDataReq, judge.judge_status ?? ""), Room.chessData.board.size);
+    }
+
+    protected override void OnCreated() => Msgs.Inst.Reg(eEventType.AutoInviteResponse, OnMatching);
+
+    protected override void OnEnabled() => World.Single<Open>().Controller = this;
+
+    protected override void OnStarted()
+    {
+        var players = PlayerMgr.Inst;
+        view.InitUserInfoDetial(PlayerBlock.Of(players.SelfUserInfo), PlayerBlock.Of(players.OpponentUserInfo), GetSelfColor);
+        var isAi = GameSvrMgr.Inst is { isAi: true, playAgainstAiByGradeRequest: not null };
+        view.SetButtons(StrUtil.GetStr(isAi ? "再来一局" : "重新匹配"), canContinue: !isAi);
+        view.ShowResultState(GetResultState);
+        view.SetResultDesc(ResultDesc());
+        view.SetResultText(WhatHasChanged());
+        ShowGameResultBoard();
+        PosJudgeBtnClick();
+        GradeChanged();
+    }
+
+    protected override void OnDisabled() => World.Single<Open>().Controller = null;
+
+    protected override void OnDestroyed() => Msgs.Inst.UnReg(eEventType.AutoInviteResponse, OnMatching);
+
+    void Withdraw()
+    {
+        CountinueBtnClickCount = false;
+        GameSvrCommand.Inst.CancelXuZhanRequest();
+    }
+
+    static void OnMatching(object[] data)
+    {
+        if (data is not [AutoInviteResponse answer])
+            return;
+        GameResultData.Inst.PlayingType = (GameType)answer.playing_type;
+        AppUIManager.Inst.CreatSceneUI(SceneType.MatchingScene);
+    }
+
+    static string ResultDesc()
+    {
+        if (Result.isKango)
+            return GetSelfColor == StoneColor.SC_WHITE
+                ? $"{Result.whiteKangoRoundPoint}:{Result.blackKangoRoundPoint}"
+                : $"{Result.blackKangoRoundPoint}:{Result.whiteKangoRoundPoint}";
+        if (GetResultState == ResultState.Draw)
+            return StrUtil.GetStr("不分胜负");
+        var blackWon = Result.winColor == StoneColor.SC_BLACK;
+        return Result.gameEndReason switch
+        {
+            ENGameEndReason.EER_OPP_OVERTIME => StrUtil.GetStr(blackWon ? "白 超 时 负" : "黑 超 时 负"),
+            ENGameEndReason.EER_OPP_OFFLINE_TIMEOUT => StrUtil.GetStr(blackWon ? "白 掉 线 负" : "黑 掉 线 负"),
+            ENGameEndReason.EER_CHIZI_FORCE => StrUtil.GetStr(blackWon ? "黑 吃 子 胜" : "白 吃 子 胜"),
+            ENGameEndReason.EER_OPP_RESIGN => StrUtil.GetStr(blackWon ? "黑 中 盘 胜" : "白 中 盘 胜"),
+            _ when Result.winPoint < 0 => StrUtil.GetStr(blackWon ? "黑 中 盘 胜" : "白 中 盘 胜"),
+            _ => StrUtil.GetStr(
+                (blackWon, Rule.chineseRule) switch
+                {
+                    (true, true) => "黑胜 : {0} 子 ",
+                    (true, false) => "黑胜 : {0} 目 ",
+                    (false, true) => "白胜 : {0} 子 ",
+                    (false, false) => "白胜 : {0} 目 ",
+                },
+                Result.winPoint / 100f),
+        };
+    }
+
+    /// <summary>Only ranked games count for the record.</summary>
+    static string WhatHasChanged()
+    {
+        var record = !Rule.IsPromotion ? "" : GetResultState switch
+        {
+            ResultState.Win => StrUtil.GetStr("胜局+1"),
+            ResultState.Lose => StrUtil.GetStr("败局+1"),
+            _ => "",
+        };
+        return Result.GoldChanged > 0 ? $"{record}  {StrUtil.GetStr("墨币")} +{Result.GoldChanged}".Trim() : record;
+    }
+
+    void ShowGameResultBoard()
+    {
+        var board = Room.chessData.board;
+        board.GetData(out var size, out var cells, out _);
+        view.RefreshBoard(new BoardShown(
+            cells, size, IsTry: false, StartRound: 1, LastRound: board.currRound, XmlSetting.Inst.m_HandleNumberPlayer, XmlSetting.Inst.m_PlayerNumber, [], PlayerSide.None));
+    }
+
+    void PosJudgeBtnClick()
+    {
+        if (Uncounted.Contains(Result.gameEndReason) || Rule.IsChiZiRule)
+            return;
+        var board = Room.chessData.board;
+        boardDataReq = board.GetPieces();
+        GameSvrCommand.Inst.PosJudgeRequst(
+            boardDataReq, board.size, board.currStone, Rule.GetFloatKomi.ToString(CultureInfo.InvariantCulture), board.blackTaken, board.whiteTaken);
+    }
+
+    void GradeChanged()
+    {
+        if (Result.GradeChanged <= 0 || PlayerMgr.Inst.SelfUserInfo is not { grade: { } grade } self)
+        {
+            FirstWinShow();
+            return;
+        }
+        var block = PlayerBlock.Of(self);
+        view.OpenQivGameEndUpView(new QivGameEndUpInfo(block.Name, block.Avatar, UIHelper.GetGradeInt(grade), grade >= FirstDan), FirstWinShow);
+    }
+
+    static void FirstWinShow()
+    {
+        if (!Result.first_game_popup)
+            return;
+        if (FirstWinPercent.TryGetValue(UserInfoData.Inst.FirstWinLevel(), out var percent))
+            UIDialog.Show(
+                StrUtil.GetStr("恭喜您在墨川围棋达成第一胜，已超过了{0}%的新手", Random.Shared.Next(percent.Least, percent.Below)),
+                UIDialog.UIDialogType.OK);
+        _ = UserInfoData.Inst.RequestUpdateSelfInfo();
+    }
+
+    sealed class Open
+    {
+        public QivGameEndController? Controller { get; set; }
+    }
+}

@@ -1,0 +1,6 @@
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>A new grade to be celebrated.</summary>
+/// <param name="Level">The number within its band.</param>
+/// <param name="IsDan">A dan grade, no kyu.</param>
+public sealed record QivGameEndUpInfo(string Name, string HeadIconUrl, int Level, bool IsDan);
