@@ -31,6 +31,28 @@ static class GameSamples
         ...................
         """;
 
+    const string FinishedGame = """
+        .......O.O..OOX....
+        O......O.O.OOX.X...
+        XO.O...O.OOXOX.....
+        .XO.O..O..O.X..X...
+        .XOXX.O.O.OX.XX....
+        ..X....OOO.OOOOXXX.
+        ...X...XOOOXXOXXO..
+        .........OXX.X..O..
+        ......XXXX.X...XXO.
+        ...O...O.XXOO...O..
+        ..X..XX.OOOO.OOO.O.
+        ...OXO..OX..XXXXX..
+        .X..O.OOX.OOXXOX...
+        .XOOO..XXXXXOOOOX..
+        XO.XOX...XOOO.OX.X.
+        O..O.X..XO.OXX..X..
+        ..O.OX.XXOOXO..X...
+        ...O.X.OXO.XO......
+        ........O.OX.......
+        """;
+
     static readonly PlayerBlock Own = new("听松", "5段", Avatar(1), "", 86, 1, long.MaxValue);
     static readonly PlayerBlock Opponent = new("半山灯火", "5段", Avatar(3), "", 86, 0, 0);
 
@@ -73,6 +95,24 @@ static class GameSamples
     public static void ShowEnd() => Show(view => view.WaitWinnerEndVideosThen(StoneColor.SC_WHITE, () => { }));
 
     public static void Show() => Show(_ => { });
+
+    public static void ShowWin() => ShowResult(ResultState.Win, "白 中 盘 胜");
+
+    public static void ShowLoss() => ShowResult(ResultState.Lose, "黑 超 时 负");
+
+    public static void ShowNewGrade() => AppUIManager.Inst.OpenFGUIByWindow(new QivGameEndUpView(new QivGameEndUpInfo(Own.Name, Own.Avatar, 5, IsDan: true), () => { }));
+
+    static void ShowResult(ResultState state, string result)
+    {
+        SceneMgr.Inst.Show(SceneType.GameEndScene);
+        var view = (QivGameEndView)SceneMgr.Inst.CurrentScene!;
+        view.InitUserInfoDetial(Own, Opponent, StoneColor.SC_WHITE);
+        view.ShowResultState(state);
+        view.SetResultDesc(StrUtil.GetStr(result));
+        view.SetResultText(StrUtil.GetStr("胜局+1"), 120);
+        view.SetButtons(StrUtil.GetStr("重新匹配"), canContinue: true);
+        view.RefreshBoard(Position(FinishedGame, lastRow: 9, lastCol: 3));
+    }
 
     static void Show(Action<QivGameView> change)
     {

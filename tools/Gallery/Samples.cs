@@ -34,5 +34,8 @@ static class Samples
         ["game-offline"] = GameSamples.ShowOffline,
         ["game-captures"] = GameSamples.ShowCaptureGame,
         ["game-end"] = GameSamples.ShowEnd,
+        ["game-won"] = GameSamples.ShowWin,
+        ["game-lost"] = GameSamples.ShowLoss,
+        ["game-grade"] = GameSamples.ShowNewGrade,
     };
 }

@@ -9,6 +9,7 @@ static class Screens
     {
         [SceneType.LoginScene] = () => new QLoginView(),
         [SceneType.GamingScene] = () => new QivGameView(),
+        [SceneType.GameEndScene] = () => new QivGameEndView(),
         [SceneType.VersionScene] = () => new FVersionPromptView(),
         [SceneType.MainScene] = () => new MainIosModeView(),
     }.ToFrozenDictionary();

@@ -10,8 +10,8 @@ public interface IQivGameEndView
     /// <summary>Who has won, and by what.</summary>
     void SetResultDesc(string text);
 
-    /// <summary>What the game has changed for the user; empty for nothing.</summary>
-    void SetResultText(string text);
+    /// <summary>What the game has changed for the user: his record, empty for nothing, and the coins he has won.</summary>
+    void SetResultText(string record, long coins);
 
     void RefreshBoard(BoardShown board);
 

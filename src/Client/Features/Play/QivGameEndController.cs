@@ -111,7 +111,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
         view.SetButtons(StrUtil.GetStr(isAi ? "再来一局" : "重新匹配"), canContinue: !isAi);
         view.ShowResultState(GetResultState);
         view.SetResultDesc(ResultDesc());
-        view.SetResultText(WhatHasChanged());
+        view.SetResultText(RecordChange(), Result.GoldChanged);
         ShowGameResultBoard();
         PosJudgeBtnClick();
         GradeChanged();
@@ -164,16 +164,12 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     }
 
     /// <summary>Only ranked games count for the record.</summary>
-    static string WhatHasChanged()
+    static string RecordChange() => !Rule.IsPromotion ? "" : GetResultState switch
     {
-        var record = !Rule.IsPromotion ? "" : GetResultState switch
-        {
-            ResultState.Win => StrUtil.GetStr("胜局+1"),
-            ResultState.Lose => StrUtil.GetStr("败局+1"),
-            _ => "",
-        };
-        return Result.GoldChanged > 0 ? $"{record}  {StrUtil.GetStr("墨币")} +{Result.GoldChanged}".Trim() : record;
-    }
+        ResultState.Win => StrUtil.GetStr("胜局+1"),
+        ResultState.Lose => StrUtil.GetStr("败局+1"),
+        _ => "",
+    };
 
     void ShowGameResultBoard()
     {

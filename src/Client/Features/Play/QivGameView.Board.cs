@@ -21,8 +21,7 @@ public sealed partial class QivGameView
 
     public void RefreshBoard(BoardShown shown)
     {
-        board.InitBoard(shown.Lines, RezovEvBoard.BoardStyle.Rocky, XmlSetting.GetInstance().m_AxisPlayerState);
-        board.RefreshBoard(shown.Cells, shown.Lines, shown.IsTry, shown.StartRound, shown.LastRound, shown.NumberFlag, shown.NumberCount);
+        board.Show(shown);
         board.EatStone(shown.Taken, shown.Capturer switch
         {
             PlayerSide.Own => Root.Child<TextBlock>("LeftChiZiCount"),
@@ -52,29 +51,20 @@ public sealed partial class QivGameView
         bottomTab.Page = showsMovePad ? MovePad : isTrying ? Steps : Chat;
     }
 
-    public void ShowTrendPoints(string owners, int boardSize)
-    {
-        const int rowLength = 19;
-        for (var row = 0; row < boardSize; row++)
-            for (var col = 0; col < boardSize; col++)
-            {
-                var owner = owners[row * rowLength + col] - '0';
-                board.ShowTrendPoint(owner is 1 or 2 && board.CanShowTrends(owner, row, col) ? owner : 0, row, col);
-            }
-    }
+    public void ShowTrendPoints(string owners, int boardSize) => board.ShowTrendPoints(owners, boardSize);
 
     public void HideAllTrendPoints() => board.HideAllTrendPoint();
 
     public void SetPosjudementStr(JudgementForm form)
     {
-        Say("FormChessLead", form.Lead);
-        Say("FormTitles", form.Komi);
-        Say("FormWhiteUserName", form.WhiteName);
-        Say("FormWhiteChessCount", form.WhitePoints);
-        Say("FormWhiteTiChess", form.WhiteCaptures);
-        Say("FormBlackUserName", form.BlackName);
-        Say("FormBlackChessCount", form.BlackPoints);
-        Say("FormBlackTiChess", form.BlackCaptures);
+        Root.Say("FormChessLead", form.Lead);
+        Root.Say("FormTitles", form.Komi);
+        Root.Say("FormWhiteUserName", form.WhiteName);
+        Root.Say("FormWhiteChessCount", form.WhitePoints);
+        Root.Say("FormWhiteTiChess", form.WhiteCaptures);
+        Root.Say("FormBlackUserName", form.BlackName);
+        Root.Say("FormBlackChessCount", form.BlackPoints);
+        Root.Say("FormBlackTiChess", form.BlackCaptures);
         judgeCtrl.Page = 1;
     }
 
@@ -82,7 +72,7 @@ public sealed partial class QivGameView
 
     public void SetCanShiXia(bool canTry) => Root.Child<Button>("OrLenTryBtn").IsVisible = canTry;
 
-    public void ChangeStopAiStudyText(string text) => Say("n6", text);
+    public void ChangeStopAiStudyText(string text) => Root.Say("n6", text);
 
     void BindBoard(Template root)
     {
@@ -90,7 +80,7 @@ public sealed partial class QivGameView
         judgeCtrl = root.Pages("JudgeCtrl");
         bottomTab = root.Pages("BottomTab");
         bottomTab.Page = Chat;
-        board.PointerWheelChanged += (_, e) => Walk(e.Delta.Y);
+        board.PointerWheelChanged += (_, e) => Walk(isBackward: e.Delta.Y > 0);
 
         root.OnClick("LuoZiUpBtn", () => controller.MovePutStone(Up));
         root.OnClick("LuoZiDownBtn", () => controller.MovePutStone(Down));
@@ -130,19 +120,17 @@ public sealed partial class QivGameView
             controller.MovePutStone(direction);
         else if (bottomTab.Page == MovePad && e.Key == Key.Enter && e.Source is not Button)
             ConfirmPutStone();
-        else if (direction is Left or Right)
-            Walk(direction == Left ? 1 : -1);
+        else if (bottomTab.Page == Steps && direction is Left or Right)
+            Walk(isBackward: direction == Left);
         else
             return;
-        e.Handled = bottomTab.Page != Chat;
+        e.Handled = true;
     }
 
-    /// <summary>Where looking back is allowed, the wheel and the arrow keys do it; up and left are the past.</summary>
-    void Walk(double backward)
+    /// <summary>The wheel, and while moves are looked at also the arrow keys. The controller knows whether looking back is allowed.</summary>
+    void Walk(bool isBackward)
     {
-        if (bottomTab.Page != Steps)
-            return;
-        if (backward > 0)
+        if (isBackward)
             controller.OneStepBackward();
         else
             controller.OneStepForward();

@@ -12,7 +12,7 @@ public sealed partial class QivGameView
 
     public void ShowOnLine(int count, int historyCount)
     {
-        Say("title", count.ToString());
+        Root.Say("title", count.ToString());
         userList.ShowCount(count, historyCount);
     }
 

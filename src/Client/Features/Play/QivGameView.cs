@@ -69,7 +69,6 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         menu = Enum.GetValues<GameMenuButton>().ToDictionary(button => button, button => root.Child<Button>(button.ToString()));
 
         root.OnClick("BackBtn", () => controller.ResignBtnClick());
-        root.OnClick("SettingBtn", () => controller.SetClickHanlder());
         root.OnClick("ResignBtn", () => Use(GameMenuButton.ResignBtn, controller.ResignBtnClick));
         root.OnClick("PosjudgementBtn", () => Use(GameMenuButton.PosjudgementBtn, controller.OnClickTrend));
         root.OnClick("AIJudgeBtn", () => Use(GameMenuButton.AIJudgeBtn, controller.AIJudgeBtnClick));
@@ -82,7 +81,6 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         root.OnClick("SkipOneHandBtn", () => controller.SkipOneHandBtnClick());
         root.OnClick("RetractBtn", () => controller.RetractBtnClick());
         root.OnClick("DrawBtn", () => controller.DrawBtnClick());
-        root.OnClick("BlockChatBtn", () => controller.BlockChatClick());
         root.OnClick("OrLenTryBtn", () => controller.OnClickTry());
         root.AddHandler(InputElement.PointerReleasedEvent, CloseMore, RoutingStrategies.Bubble, handledEventsToo: true);
     }

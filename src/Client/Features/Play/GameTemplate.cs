@@ -1,0 +1,46 @@
+using Avalonia.Controls;
+using Stone = Mochuan.Client.Ui.Board.Stone;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>What the screens of a game show alike, in elements of the same names.</summary>
+static class GameTemplate
+{
+    /// <summary>The user stands on the left, whatever the colours.</summary>
+    public static void ShowPlayers(this Template screen, PlayerBlock left, PlayerBlock right, StoneColor ownColor)
+    {
+        var own = ownColor == StoneColor.SC_BLACK ? 1 : 2;
+        screen.ShowPlayer("Left", left, own);
+        screen.ShowPlayer("Right", right, 3 - own);
+    }
+
+    public static void Say(this Template screen, string name, string text) => screen.Child<TextBlock>(name).Text = text;
+
+    public static void Show(this RezovEvBoard board, BoardShown shown)
+    {
+        board.InitBoard(shown.Lines, RezovEvBoard.BoardStyle.Rocky, XmlSetting.Inst.m_AxisPlayerState);
+        board.RefreshBoard(shown.Cells, shown.Lines, shown.IsTry, shown.StartRound, shown.LastRound, shown.NumberFlag, shown.NumberCount);
+    }
+
+    public static void ShowTrendPoints(this RezovEvBoard board, string owners, int boardSize)
+    {
+        const int rowLength = 19;
+        for (var row = 0; row < boardSize; row++)
+            for (var col = 0; col < boardSize; col++)
+            {
+                var owner = owners[row * rowLength + col] - '0';
+                board.ShowTrendPoint(owner is 1 or 2 && board.CanShowTrends(owner, row, col) ? owner : 0, row, col);
+            }
+    }
+
+    static void ShowPlayer(this Template screen, string side, PlayerBlock player, int stone)
+    {
+        screen.Say(side + "UserName", player.Name);
+        screen.Say(side + "Garde", player.Grade);
+        screen.Child<Stone>(side + "Chess").Color = stone;
+        screen.Child<Picture>(side + "Badge").Address = player.Badge;
+        var avatar = screen.Child<Picture>(side + "Avatar");
+        avatar.Address = player.Avatar;
+        avatar.Classes.Set("member", UserInfoHelp.GetEffectiveMemberType(player.MemberType, player.MemberExpireTime) > 0);
+    }
+}

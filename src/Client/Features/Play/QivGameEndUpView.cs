@@ -1,0 +1,24 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>Celebrates a new grade.</summary>
+public sealed class QivGameEndUpView(QivGameEndUpInfo info, Action closed) : FGUIWindowBaseView
+{
+    protected override string TemplateAddress => "ui://GoGameEnd/GoGameEndUp";
+
+    public override void Back()
+    {
+        Close();
+        closed();
+    }
+
+    protected override void Bind(Template root)
+    {
+        root.Pages("Type").Page = info.IsDan ? 1 : 0;
+        root.Child<Picture>("AvatarUp").Address = info.HeadIconUrl;
+        root.Say("NameText", info.Name);
+        root.Say("LevelText", info.Level.ToString());
+        root.OnClick("OkButton", Back);
+    }
+}

@@ -1,0 +1,55 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>The screen after a game: the result, the judged board, and the ways to the next game.</summary>
+public sealed class QivGameEndView : EventViewSceneBase, IQivGameEndView
+{
+    /// <summary>Texts that need more room than four characters take a smaller type.</summary>
+    const int LongText = 12;
+
+    QivGameEndController controller = null!;
+    RezovEvBoard board = null!;
+
+    public override string SceneName => SceneType.GameEndScene;
+
+    public override void OnEscapeKeyBack() => controller.BackClick();
+
+    public void InitUserInfoDetial(PlayerBlock left, PlayerBlock right, StoneColor ownColor) => Root.ShowPlayers(left, right, ownColor);
+
+    public void ShowResultState(ResultState state) => Root.Pages("GameResult").Page = (int)state;
+
+    public void SetResultDesc(string text)
+    {
+        Root.Child<TextBlock>("ResultDesc").Classes.Set("long", text.Length > LongText);
+        Root.Say("ResultDesc", text);
+    }
+
+    public void SetResultText(string record, long coins)
+    {
+        Root.Say("ResultText", record);
+        Root.Say("Coins", $"+{coins}");
+        Root.Pages("isQivMoney").Page = coins > 0 ? 1 : 0;
+    }
+
+    public void RefreshBoard(BoardShown shown) => board.Show(shown);
+
+    public void ShowTrendPoints(string owners, int boardSize) => board.ShowTrendPoints(owners, boardSize);
+
+    public void SetButtons(string againText, bool canContinue)
+    {
+        Root.Child<Button>("AgainButton").Content = againText;
+        Root.Child<Button>("ContinueButton").IsVisible = canContinue;
+    }
+
+    public void OpenQivGameEndUpView(QivGameEndUpInfo info, Action closed) => AppUIManager.Inst.OpenFGUIByWindow(new QivGameEndUpView(info, closed));
+
+    protected override void Bind(Template root)
+    {
+        board = root.Child<RezovEvBoard>("MainBoard");
+        root.OnClick("BackBtn", () => controller.BackClick());
+        root.OnClick("AgainButton", () => controller.SendAgainMatching());
+        root.OnClick("ContinueButton", () => controller.XuZhanClick());
+        controller = Object.Add(new QivGameEndController(this));
+    }
+}
