@@ -27,6 +27,9 @@ static class Samples
             Tips.Show(StrUtil.GetStr("等待智能裁判判定"), TipsShowTypeEnum.Countdown_Normal, 9);
             Tips.Show(StrUtil.GetStr("为提供拍照分析盘面功能，向您申请相机权限"), countdownTime: 60, position: TipsPositionEnum.Top);
         },
+        ["play-modes"] = ModeSamples.ShowModes,
+        ["play-ai"] = ModeSamples.ShowAi,
+        ["matching"] = ModeSamples.ShowMatching,
         ["game"] = GameSamples.Show,
         ["game-pending"] = GameSamples.ShowPending,
         ["game-judgement"] = GameSamples.ShowJudgement,

@@ -11,6 +11,8 @@ static class Screens
         [SceneType.GamingScene] = () => new QivGameView(),
         [SceneType.GameEndScene] = () => new QivGameEndView(),
         [SceneType.VersionScene] = () => new FVersionPromptView(),
+        [SceneType.GameModeSelect] = () => new GameModeSelectView(),
+        [SceneType.MatchingScene] = () => new MatchingView(),
         [SceneType.MainScene] = () => new MainIosModeView(),
     }.ToFrozenDictionary();
 }

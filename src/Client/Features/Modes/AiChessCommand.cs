@@ -22,7 +22,8 @@ public sealed class AiChessCommand : SingletonBase<AiChessCommand>
     /// <summary>Begins a game against the AI; while one is being begun, further requests are dropped.</summary>
     /// <param name="color">0 by lot, 1 black, 2 white.</param>
     /// <param name="handicap">0 none, 1 the first move without komi, otherwise that many stones.</param>
-    public void PlayAgainstAiByGrade(int grade, int boardSize, int color, int handicap, ChessRule rule) => PlayAgainstAiByGrade(new PlayAgainstAiByGradeRequest
+    /// <param name="fromMiddleGame">The opening has been played already.</param>
+    public void PlayAgainstAiByGrade(int grade, int boardSize, int color, int handicap, ChessRule rule, bool fromMiddleGame) => PlayAgainstAiByGrade(new PlayAgainstAiByGradeRequest
     {
         uid = UserInfoData.Inst.Self.uid,
         grade = grade,
@@ -30,7 +31,7 @@ public sealed class AiChessCommand : SingletonBase<AiChessCommand>
         color = color,
         handicap = handicap,
         rule = (int)rule,
-        half = 0,
+        half = fromMiddleGame ? 1 : 0,
         language = (EnumGoodsLanguage)LanguageLoader.GetSeverDefineLanguageCode(),
         area_code = LanguageLoader.GetRegion(),
         channel = UtilityTools.CurChannelId.ToString(CultureInfo.InvariantCulture),

@@ -101,6 +101,7 @@ public sealed class GameSvrMgrService : SingletonBase<GameSvrMgrService>
 
     static void OnMatching(AutoInviteResponse answer)
     {
+        Msgs.Inst.Fire(eEventType.HideWaitRing);
         switch (answer.result)
         {
             case 0:

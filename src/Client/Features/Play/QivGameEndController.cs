@@ -55,7 +55,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
         if (GameSvrMgr.Inst is { isAi: true, playAgainstAiByGradeRequest: { } request })
             AiChessCommand.Inst.PlayAgainstAiByGrade(request);
         else if (GameResultData.Inst.PlayTypeInfo is { } playType)
-            GameSvrMgrCommand.Inst.ReqAutoMatching(playType.SceneID);
+            MatchingView.ProcessItemMatching(playType);
         else
             BackClick();
     }
@@ -99,7 +99,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
             view.ShowTrendPoints(Territory.Marks(boardDataReq, judge.judge_status ?? ""), Room.chessData.board.size);
     }
 
-    protected override void OnCreated() => Msgs.Inst.Reg(eEventType.AutoInviteResponse, OnMatching);
+    protected override void OnCreated() => Msgs.Inst.Reg(eEventType.AutoInviteResponse, MatchingView.OnAutoInviteResponse);
 
     protected override void OnEnabled() => World.Single<Open>().Controller = this;
 
@@ -119,20 +119,12 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
 
     protected override void OnDisabled() => World.Single<Open>().Controller = null;
 
-    protected override void OnDestroyed() => Msgs.Inst.UnReg(eEventType.AutoInviteResponse, OnMatching);
+    protected override void OnDestroyed() => Msgs.Inst.UnReg(eEventType.AutoInviteResponse, MatchingView.OnAutoInviteResponse);
 
     void Withdraw()
     {
         CountinueBtnClickCount = false;
         GameSvrCommand.Inst.CancelXuZhanRequest();
-    }
-
-    static void OnMatching(object[] data)
-    {
-        if (data is not [AutoInviteResponse answer])
-            return;
-        GameResultData.Inst.PlayingType = (GameType)answer.playing_type;
-        AppUIManager.Inst.CreatSceneUI(SceneType.MatchingScene);
     }
 
     static string ResultDesc()

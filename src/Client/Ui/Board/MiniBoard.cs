@@ -9,4 +9,10 @@ public sealed class MiniBoard : RezovEvBoard
         Focusable = false;
         IsHitTestVisible = false;
     }
+
+    /// <summary>An empty board of so many lines.</summary>
+    public int Lines
+    {
+        set => InitBoard(value, BoardStyle.Woody, showCoordinate: false);
+    }
 }

@@ -1,0 +1,166 @@
+using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+using proto.ai_svr;
+
+namespace Mochuan.Client.Features.Modes;
+
+/// <summary>The game against the AI: how it is to be played. The choices are kept for the next time.</summary>
+public sealed partial class GameModeSelectView
+{
+    const string PrefAiBoardSizeIndex = "gameModelSelectlsastC1SelectIndex";
+    const string PrefAiModeIndex = "gameModelSelectlsastAiModeIndex";
+    const string PrefAiSelectGrade = "gameModelSelectlsastSelectGrade";
+    const string PrefAiChessType = "gameModelSelectlsastChessType";
+    const string PrefAiChessColor = "gameModelSelectlsastChessColor";
+    const string PrefAiHandicap = "gameModelSelectlsastHandicap";
+
+    // Pages of the choices
+    const int Board19 = 2, OrdinaryMode = 2, ByLot = 0;
+
+    /// <summary>On 19 lines 8 and 9 dan give and take no handicap.</summary>
+    const int FirstGradeWithoutHandicap = 25;
+
+    static readonly int[] boardSizes = [Model.BoardSize.BS_9, Model.BoardSize.BS_13, Model.BoardSize.BS_19];
+
+    Template aiRule = null!;
+    Choice boardSize = null!, aiMode = null!, chessType = null!, chessColor = null!;
+    List<BroadSizeGradeCfg> configList = [];
+    int selectGrade = FirstGradeWithoutHandicap, hanicap;
+
+    bool Is19Board => boardSize.Page == Board19;
+
+    /// <summary>In these modes the AI coach helps during the game.</summary>
+    bool IsCoachOrAssistAiMode => aiMode.Page != OrdinaryMode;
+
+    /// <summary>The second kind of game: the capture game on small boards, from the middle game on 19 lines.</summary>
+    bool IsSpecialType => chessType.Page == 1;
+
+    bool IsCaptureStoneMode => IsSpecialType && !Is19Board;
+
+    ChessRule Rule => IsCaptureStoneMode ? ChessRule.CHIZI : ChessRule.CHINA;
+
+    /// <summary>0 for even games only, 1 with the first move as the only handicap, else the most stones.</summary>
+    int HighestHandicap
+    {
+        get
+        {
+            if (chessColor.Page == ByLot || IsCaptureStoneMode || (Is19Board && selectGrade >= FirstGradeWithoutHandicap))
+                return 0;
+            return IsCoachOrAssistAiMode || IsSpecialType ? 1 : 9;
+        }
+    }
+
+    /// <summary>What was chosen comes back when the other choices allow it again.</summary>
+    int Handicap => hanicap <= HighestHandicap ? hanicap : 0;
+
+    List<GradeName> Grades => configList.Find(board => board.broad_size == boardSizes[boardSize.Page])?.grade_name ?? [];
+
+    void BindAi(Template panel)
+    {
+        aiRule = panel;
+        boardSize = new Choice(panel.Child<UniformGrid>("boardSize"), OnTypeChanged);
+        aiMode = new Choice(panel.Child<UniformGrid>("aiMode"), OnModeChanged);
+        chessType = new Choice(panel.Child<UniformGrid>("chessType"), OnTypeChanged);
+        chessColor = new Choice(panel.Child<UniformGrid>("chessColor"), ShowChoices);
+        panel.OnClick("grade", ChooseGrade);
+        panel.OnClick("rule", ChooseHandicap);
+        panel.OnClick("start", StartHandler);
+        panel.Child<RichText>("suplus").LinkTapped += _ => ComingFeatures.Announce();
+
+        var saved = World.Preferences;
+        aiMode.Page = saved.GetInt(PrefAiModeIndex, OrdinaryMode);
+        boardSize.Page = IsCoachOrAssistAiMode ? Board19 : saved.GetInt(PrefAiBoardSizeIndex, Board19);
+        chessType.Page = saved.GetInt(PrefAiChessType, 0);
+        chessColor.Page = saved.GetInt(PrefAiChessColor, ByLot);
+        hanicap = saved.GetInt(PrefAiHandicap, 0);
+
+        Msgs.Inst.Reg(eEventType.AICHESS_GRADE_CONFIG, OnResult);
+        Msgs.Inst.Reg(eEventType.AICHESS_AGAINST_AI_PRIVILEGE_INFO, OnAgainstAiPrivilegeInfoResult);
+    }
+
+    void UnbindAi()
+    {
+        Msgs.Inst.UnReg(eEventType.AICHESS_GRADE_CONFIG, OnResult);
+        Msgs.Inst.UnReg(eEventType.AICHESS_AGAINST_AI_PRIVILEGE_INFO, OnAgainstAiPrivilegeInfoResult);
+    }
+
+    void OpenAi()
+    {
+        AiChessCommand.Inst.GetAgainstAiPrivilegeInfo();
+        OnTypeChanged();
+    }
+
+    /// <summary>Each kind of game has grades of its own.</summary>
+    void OnTypeChanged()
+    {
+        AiChessCommand.Inst.GetAiGradeCfg(Rule);
+        ShowGrade();
+    }
+
+    void OnModeChanged()
+    {
+        if (IsCoachOrAssistAiMode)
+            boardSize.Page = Board19;
+        OnTypeChanged();
+    }
+
+    void OnResult(object[] data)
+    {
+        if (data is not [List<BroadSizeGradeCfg> grades])
+            return;
+        configList = grades;
+        ShowGrade();
+    }
+
+    /// <summary>Shows the grade that was chosen last, or the first where this board does not have it.</summary>
+    void ShowGrade()
+    {
+        var saved = World.Preferences.GetInt(PrefAiSelectGrade, -1);
+        var grade = Grades.Find(grade => grade.grade_begin == saved) ?? Grades.FirstOrDefault();
+        selectGrade = grade?.grade_begin ?? selectGrade;
+        aiRule.Child<TextBlock>("n20").Text = grade is null ? StrUtil.GetStr("启蒙(25级-19级)") : GradeText(grade);
+        ShowChoices();
+    }
+
+    void ShowChoices()
+    {
+        aiRule.Child<RadioButton>("specialType").Content = StrUtil.GetStr(Is19Board ? "中盘训练" : "吃子对局");
+        aiRule.Child<TextBlock>("n21").Text = HandicapText(Handicap);
+        aiRule.Child<Button>("rule").IsEnabled = HighestHandicap > 0;
+        aiRule.Child<TextBlock>("boardSizeTips").IsVisible = IsCoachOrAssistAiMode && !Is19Board;
+        ShowStart();
+    }
+
+    string GradeText(GradeName grade)
+    {
+        var name = StrUtil.GetStr(grade.name ?? "");
+        if (IsCaptureStoneMode)
+            return name;
+        var (begin, end) = (UIHelper.GetGradeString(grade.grade_begin ?? 0), UIHelper.GetGradeString(grade.grade_end ?? 0));
+        return begin == end ? $"{name}({begin})" : $"{name}({begin}-{end})";
+    }
+
+    static string HandicapText(int handicap) => handicap switch
+    {
+        0 => StrUtil.GetStr("分先"),
+        1 => StrUtil.GetStr("让先"),
+        _ => StrUtil.GetStr("让{0}子", handicap),
+    };
+
+    void ChooseGrade()
+    {
+        var grades = Grades;
+        AppUIManager.Inst.OpenFGUIByWindow(new SelectAiRule(StrUtil.GetStr("棋力"), [.. grades.Select(GradeText)], grades.FindIndex(grade => grade.grade_begin == selectGrade), index =>
+        {
+            World.Preferences.SetInt(PrefAiSelectGrade, grades[index].grade_begin ?? 0);
+            ShowGrade();
+        }));
+    }
+
+    void ChooseHandicap() =>
+        AppUIManager.Inst.OpenFGUIByWindow(new SelectAiRule(StrUtil.GetStr("让子"), [.. Enumerable.Range(0, HighestHandicap + 1).Select(HandicapText)], Handicap, index =>
+        {
+            hanicap = index;
+            ShowChoices();
+        }));
+}

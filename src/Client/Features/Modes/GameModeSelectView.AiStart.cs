@@ -1,0 +1,78 @@
+using Avalonia.Controls;
+using proto.ai_svr;
+
+namespace Mochuan.Client.Features.Modes;
+
+/// <summary>The game against the AI: how many games the user has left, and the start.</summary>
+public sealed partial class GameModeSelectView
+{
+    GetAgainstAiPrivilegeInfoResponse? againstAiPrivilegeInfo;
+    AiStartButtonAction aiStartButtonAction;
+
+    enum AiStartButtonAction
+    {
+        StartGame,
+        OpenAiCoachVip,
+        OpenChessVip,
+    }
+
+    void OnAgainstAiPrivilegeInfoResult(object[] data)
+    {
+        if (data is not [GetAgainstAiPrivilegeInfoResponse answer])
+            return;
+        if (answer.result == 0)
+            againstAiPrivilegeInfo = answer;
+        else
+            Tips.Show(StrUtil.GetStr("请求异常，错误码：{0}", answer.result ?? -1));
+        ShowStart();
+    }
+
+    void ShowStart()
+    {
+        var (action, caption, subtitle) = againstAiPrivilegeInfo is { } info ? StartOf(info) : (AiStartButtonAction.StartGame, "开始对局", "");
+        aiStartButtonAction = action;
+        var start = aiRule.Child<Button>("start");
+        start.Content = StrUtil.GetStr(caption);
+        start.IsEnabled = Is19Board || !IsCoachOrAssistAiMode;
+        aiRule.Child<RichText>("suplus").Markup = subtitle;
+    }
+
+    /// <summary>A membership ends the counting; without one, used-up games turn the button into an offer.</summary>
+    (AiStartButtonAction Action, string Caption, string Subtitle) StartOf(GetAgainstAiPrivilegeInfoResponse info)
+    {
+        var coupons = info.ai_coach_ai_game_trial_remain_count ?? 0;
+        var games = info.count ?? 0;
+        if (info.ai_coach_vip_deadline > DateTimeOffset.UtcNow.ToUnixTimeSeconds())
+            return (AiStartButtonAction.StartGame, "开始对局", StrUtil.GetStr("已开通AI私教，可享无限次私教对局"));
+        if (IsCoachOrAssistAiMode)
+            return (games, coupons) switch
+            {
+                (_, < 1) => (AiStartButtonAction.OpenAiCoachVip, "开通AI私教", info.ai_coach_ai_game_trial_obtained == true ? StrUtil.GetStr("体验券已用完") : ""),
+                ( < 1, _) => (AiStartButtonAction.OpenAiCoachVip, "解锁无限次对局", StrUtil.GetStr("今日人机对局次数已用完")),
+                _ => (AiStartButtonAction.StartGame, "开始对局", StrUtil.GetStr("体验券剩余{0}局，{1}", coupons, Link("开通AI私教不限次"))),
+            };
+        if (info.chess_vip == 1 || info.member_level > 0)
+            return (AiStartButtonAction.StartGame, "开始对局", StrUtil.GetStr("已开通会员，可享无限次普通人机对局"));
+        return games < 1
+            ? (AiStartButtonAction.OpenChessVip, "解锁无限次对局", StrUtil.GetStr("今日人机对局次数已用完"))
+            : (AiStartButtonAction.StartGame, "开始对局", StrUtil.GetStr("今日人机对局剩余{0}局，{1}", games, Link("开通会员解锁无限次对局")));
+
+        static string Link(string text) => $"[url][u]{StrUtil.GetStr(text)}[/u][/url]";
+    }
+
+    void StartHandler()
+    {
+        if (aiStartButtonAction != AiStartButtonAction.StartGame)
+        {
+            ComingFeatures.Announce();
+            return;
+        }
+        var saved = World.Preferences;
+        saved.SetInt(PrefAiBoardSizeIndex, boardSize.Page);
+        saved.SetInt(PrefAiModeIndex, aiMode.Page);
+        saved.SetInt(PrefAiChessType, chessType.Page);
+        saved.SetInt(PrefAiChessColor, chessColor.Page);
+        saved.SetInt(PrefAiHandicap, hanicap);
+        AiChessCommand.Inst.PlayAgainstAiByGrade(selectGrade, boardSizes[boardSize.Page], chessColor.Page, Handicap, Rule, IsSpecialType && Is19Board);
+    }
+}

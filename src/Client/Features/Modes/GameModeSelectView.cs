@@ -1,0 +1,100 @@
+using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+
+namespace Mochuan.Client.Features.Modes;
+
+/// <summary>Where the user chooses what to play: a kind of game against people, or a game against the AI.</summary>
+public sealed partial class GameModeSelectView : EventViewSceneBase
+{
+    /// <summary>What <see cref="AppData.currentPanel"/> is for each tab, and after the screen was left.</summary>
+    static readonly int[] panels = [Panel19, PanelSmallBoards, PanelAi];
+    const int Panel19 = 0, PanelSmallBoards = 1, PanelAi = 5, NoPanel = 4;
+
+    const int LowestDan = 18;
+
+    static readonly string[] icons = ["stones", "clock", "hot", "hourglass"];
+
+    Choice tabs = null!;
+    Pages showAdv = null!;
+    ItemsControl itemList = null!;
+
+    public override string SceneName => SceneType.GameModeSelect;
+
+    public override void OnEscapeKeyBack() => OnBackBtnClick();
+
+    protected override void Bind(Template root)
+    {
+        tabs = new Choice(root.Child<UniformGrid>("GameModeSelectList"), () => ShowPanel(panels[tabs.Page]));
+        showAdv = root.Pages("ShowAdv");
+        itemList = root.Child<ItemsControl>("ItemList");
+        root.OnClick("Button_Back", OnBackBtnClick);
+        BindAi(root.Child<Template>("aiRule"));
+
+        Msgs.Inst.Reg(eEventType.AutoInviteResponse, MatchingView.OnAutoInviteResponse);
+        Msgs.Inst.Reg(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, OnFieldInfo);
+        ShowPanel(AppData.Inst.currentPanel);
+        GameSvrMgrCommand.Inst.FetchAllScenePlayerNum();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Msgs.Inst.UnReg(eEventType.AutoInviteResponse, MatchingView.OnAutoInviteResponse);
+        Msgs.Inst.UnReg(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, OnFieldInfo);
+        UnbindAi();
+    }
+
+    static void OnBackBtnClick()
+    {
+        AppData.Inst.currentPanel = NoPanel;
+        AppUIManager.Inst.CreatSceneUI(SceneType.MainScene);
+    }
+
+    void ShowPanel(int panel)
+    {
+        AppData.Inst.currentPanel = panel;
+        tabs.Page = Math.Max(0, Array.IndexOf(panels, panel));
+        showAdv.Page = panel == PanelAi ? 1 : 0;
+        if (panel == PanelAi)
+            OpenAi();
+        else
+            ShowPlayTypes();
+    }
+
+    void ShowPlayTypes()
+    {
+        var playTypes = GameConfigMgr.Inst.GameChoiceConfigListByType(RoadType()).SelectMany(group => group.typeInfos).Where(CanBeMatched);
+        itemList.ShowRows(playTypes.Index().ToList(), "ui://GameModeSelect/PlayTypeRow", ShowPlayType);
+    }
+
+    static PlayTypeItem.ChoiceSceneType RoadType()
+    {
+        if (AppData.Inst.currentPanel != PanelSmallBoards)
+            return PlayTypeItem.ChoiceSceneType.New_Board_19;
+        var self = UserInfoData.Inst;
+        return self.Self.dan >= LowestDan ? PlayTypeItem.ChoiceSceneType.Board9_13_Grade_1
+            : self.ShowCombatCorner() ? PlayTypeItem.ChoiceSceneType.Board9_13_Grade_new
+            : PlayTypeItem.ChoiceSceneType.New_Board_9_13;
+    }
+
+    /// <summary>The configuration may name games that are not open to this client yet.</summary>
+    static bool CanBeMatched(PlayTypeItem.PlayTypeInfo playType) =>
+        playType.SceneID is 105 or 106 || GameConfigMgr.Inst.GrayGameChoiceSceneList.Contains(playType.SceneID);
+
+    static void ShowPlayType(Template row, (int Index, PlayTypeItem.PlayTypeInfo PlayType) entry)
+    {
+        var (index, playType) = entry;
+        row.Child<TextBlock>("type").Text = playType.TitleDes;
+        row.Child<TextBlock>("rule").Text = playType.RuleDes;
+        row.Child<TextBlock>("num").Text = $"{playType.OnlineNum}";
+        row.Child<Label>("markdesc").Content = playType.FixtureDes;
+        row.Pages("Mark").Page = playType.FixtureStyle == 1 ? 1 : 0;
+        row.Child<Icon>("RuleIcon").Kind = icons[index % icons.Length];
+        row.OnClick("Button", () => MatchingView.ProcessItemMatching(playType));
+    }
+
+    void OnFieldInfo(object[] data)
+    {
+        if (AppData.Inst.currentPanel != PanelAi)
+            ShowPlayTypes();
+    }
+}

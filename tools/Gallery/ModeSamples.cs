@@ -1,0 +1,41 @@
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Modes;
+using Mochuan.Client.Features.Play;
+using Mochuan.Client.Model;
+using Mochuan.Client.Web;
+using proto.ai_svr;
+
+namespace Mochuan.Gallery;
+
+/// <summary>The screens before a game, as they are with many players about.</summary>
+static class ModeSamples
+{
+    const int AiPanel = 5;
+
+    static List<PlayTypeItem.PlayTypeInfo> PlayTypes =>
+        GameConfigMgr.Inst.GameChoiceConfigListByType(PlayTypeItem.ChoiceSceneType.New_Board_19)[0].typeInfos;
+
+    public static void ShowModes()
+    {
+        foreach (var (playType, players) in PlayTypes.Zip([1284, 976, 431, 88]))
+            playType.OnlineNum = players;
+        SceneMgr.Inst.Show(SceneType.GameModeSelect);
+    }
+
+    public static void ShowAi()
+    {
+        AppData.Inst.currentPanel = AiPanel;
+        SceneMgr.Inst.Show(SceneType.GameModeSelect);
+        var board = new BroadSizeGradeCfg { broad_size = BoardSize.BS_19 };
+        board.grade_name.Add(new GradeName { name = "入门", grade_begin = 0, grade_end = 3 });
+        Msgs.Inst.Fire(eEventType.AICHESS_GRADE_CONFIG, new List<BroadSizeGradeCfg> { board });
+        Msgs.Inst.Fire(eEventType.AICHESS_AGAINST_AI_PRIVILEGE_INFO, new GetAgainstAiPrivilegeInfoResponse { result = 0, count = 3 });
+    }
+
+    public static void ShowMatching()
+    {
+        GameResultData.Inst.PlayTypeInfo = PlayTypes[0];
+        GameResultData.Inst.PlayingType = GameType.GT_PROMOTION;
+        SceneMgr.Inst.Show(SceneType.MatchingScene);
+    }
+}
