@@ -3,7 +3,6 @@ using Avalonia.Controls.Documents;
 using Avalonia.Input;
 using Avalonia.Media;
 using Mochuan.Client.Ui;
-using Mochuan.Client.Util;
 
 namespace Mochuan.Gallery;
 
@@ -25,6 +24,7 @@ public sealed partial class Parts : UserControl
     public Parts()
     {
         InitializeComponent();
+        Client.Ui.Template.Translate(this);
         foreach (var (name, token) in Inks)
             Colours.Children.Add(Swatch(name, (ISolidColorBrush)Avalonia.Application.Current!.FindResource(token)!));
         for (var i = 1; i <= 11; i++)
@@ -46,7 +46,7 @@ public sealed partial class Parts : UserControl
     static StackPanel Swatch(string name, ISolidColorBrush colour)
     {
         var text = new TextBlock { Classes = { "note" }, HorizontalAlignment = Avalonia.Layout.HorizontalAlignment.Left };
-        text.Inlines!.Add(new Run(StrUtil.GetStr(name)) { FontWeight = FontWeight.Bold, Foreground = Brushes.Black });
+        text.Inlines!.Add(new Run(name) { FontWeight = FontWeight.Bold, Foreground = Brushes.Black });
         text.Inlines.Add(new Run($" #{colour.Color.R:X2}{colour.Color.G:X2}{colour.Color.B:X2}"));
         var field = new Border { Height = 34, CornerRadius = new(4), Background = colour, BorderThickness = new(1), BorderBrush = new SolidColorBrush(Colors.Black, 0.08) };
         return new StackPanel { Children = { field, text } };

@@ -98,7 +98,7 @@ public sealed class Template : Control
     }
 
     /// <summary>Template files are written in Simplified Chinese; their texts are shown in the interface language.</summary>
-    static void Translate(ILogical part)
+    public static void Translate(ILogical part)
     {
         switch (part)
         {
