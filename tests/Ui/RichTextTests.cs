@@ -19,7 +19,9 @@ public sealed class RichTextTests
     [InlineData("[b]棋手[/b]")]
     [InlineData("[url=http://a]x[/url]")]
     [InlineData("[[img]ui://a/b[/img]")]
-    public void Names_of_players_show_as_they_are_written(string name) => Assert.Equal(name, Shown(RichText.Escape(name)));
+    [InlineData("<a href='http://a'>x</a>")]
+    [InlineData(@"\[b]x\")]
+    public void Names_of_players_show_as_they_are_written(string name) => Assert.Equal(name + "*", Shown($"[b]{RichText.Escape(name)}[/b]"));
 
     static string Shown(string markup) =>
         string.Join("|", new RichText { Markup = markup }.Inlines!.Cast<Run>().Select(run => run.Text

@@ -15,6 +15,8 @@ public sealed class QgwNetEvents
         [ServerType.SVR_TYPE_ONLINE_PUSH_SVR] = _ => OnlinePushSvrService.Inst.OnlinePushSvrServiceProcess,
         [ServerType.ONLINE_STATE_SVR] = head => (result, msgid, bytes) =>
             OnlineSvrService.Inst.OnlineSvrServiceProcess(result, msgid, bytes, (int)(head.server_id ?? 0)),
+        [ServerType.CHAT_SVR_MGR] = _ => NewGameChatMGRNetEvents.Inst.Process,
+        [ServerType.CHAT_SVR] = _ => NewGameChatNetEvents.Inst.Process,
         [ServerType.BROADCAST_SVR_MGR] = _ => BroadcastService.Inst.BroadcastSvrMgrProcess,
         [ServerType.GAME_SVR_MGR] = _ => GameSvrMgrService.Inst.GameSvrMgrProcess,
         [ServerType.GAME_SVR] = _ => GameSvrService.Inst.GameSvrProcess,

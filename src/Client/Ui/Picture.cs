@@ -62,6 +62,9 @@ public sealed partial class Picture : Control
         set => SetValue(StretchProperty, value);
     }
 
+    /// <summary>Whether the client itself has the picture of this address.</summary>
+    public static bool IsBuiltIn(string address) => BuiltIn(address) != null;
+
     public override void Render(DrawingContext context)
     {
         if (image == null)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Text.RegularExpressions;
 using Avalonia;
 using Avalonia.Controls;
@@ -8,7 +9,7 @@ using Avalonia.Media;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>A text with tags: [b], [u], [color=#B5352A], [size=24], [url=target], each closed again, and [img]address[/img].
+/// <summary>A text with tags: [b], [u], [color=ink-4] or [color=#B5352A], [size=24], [url=target], each closed again, and [img]address[/img].
 /// Links may also be written as in web pages.</summary>
 /// <remarks>What other players, servers or files wrote goes through <see cref="Escape"/> first.</remarks>
 public sealed partial class RichText : TextBlock
@@ -30,7 +31,7 @@ public sealed partial class RichText : TextBlock
     protected override Type StyleKeyOverride => typeof(TextBlock);
 
     /// <summary>Makes a text from outside show as it is written, brackets and all.</summary>
-    public static string Escape(string text) => text.Replace("[", "\\[");
+    public static string Escape(string text) => SpecialPattern().Replace(text, @"\$0");
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
@@ -56,13 +57,17 @@ public sealed partial class RichText : TextBlock
     {
         links.Clear();
         Inlines = [];
+        var text = new StringBuilder();
         var shown = 0;
         var read = 0;
         var open = new Stack<(string Name, string Value, int Start)>();
         foreach (Match tag in TagPattern().Matches(markup))
         {
-            AddText(markup[read..tag.Index]);
+            text.Append(markup, read, tag.Index - read).Append(tag.Groups["escaped"].Value);
             read = tag.Index + tag.Length;
+            if (tag.Groups["escaped"].Success)
+                continue;
+            AddText();
             var (name, value) = (tag.Groups["web"].Success ? "url" : tag.Groups["name"].Value, tag.Groups["value"].Value);
             if (tag.Groups["picture"].Success)
                 AddPicture(tag.Groups["picture"].Value);
@@ -75,17 +80,19 @@ public sealed partial class RichText : TextBlock
                     links.Add((last.Start, shown, last.Value));
             }
         }
-        AddText(markup[read..]);
+        text.Append(markup, read, markup.Length - read);
+        AddText();
 
-        void AddText(string text)
+        void AddText()
         {
             if (text.Length == 0)
                 return;
-            var run = new Run(text.Replace("\\[", "["));
+            var run = new Run(text.ToString());
             foreach (var (name, value, _) in open.Reverse())
                 Apply(run, name, value);
             Inlines!.Add(run);
-            shown += run.Text!.Length;
+            shown += text.Length;
+            text.Clear();
         }
 
         void AddPicture(string address)
@@ -106,7 +113,10 @@ public sealed partial class RichText : TextBlock
                 run.TextDecorations = Avalonia.Media.TextDecorations.Underline;
                 break;
             case "url":
-                run.Foreground = (IBrush)Application.Current!.FindResource("river")!;
+                run.Foreground = Token("river");
+                break;
+            case "color" when Token(value) is { } ink:
+                run.Foreground = ink;
                 break;
             case "color" when Color.TryParse(value, out var color):
                 run.Foreground = new SolidColorBrush(color);
@@ -117,12 +127,18 @@ public sealed partial class RichText : TextBlock
         }
     }
 
+    static IBrush? Token(string name) => Application.Current!.FindResource(name) as IBrush;
+
     string? At(Point point)
     {
         var hit = TextLayout.HitTestPoint(point);
         return hit.IsInside ? links.Find(link => hit.TextPosition >= link.Start && hit.TextPosition < link.End).Target : null;
     }
 
-    [GeneratedRegex(@"(?<!\\)\[(?:img\](?<picture>[^\[]*)\[/img|(?<end>/?)(?<name>b|u|url|color|size)(?:=(?<value>[^\]]*))?)\]|<(?<web>a) href='(?<value>[^']*)'>|<(?<end>/)(?<web>a)>")]
+    [GeneratedRegex(@"\\(?<escaped>[\\\[<])|\[(?:img\](?<picture>[^\[]*)\[/img|(?<end>/?)(?<name>b|u|url|color|size)(?:=(?<value>[^\]]*))?)\]|<(?<web>a) href='(?<value>[^']*)'>|<(?<end>/)(?<web>a)>")]
     private static partial Regex TagPattern();
+
+    /// <summary>What a tag, or the mark that takes its meaning away, begins with.</summary>
+    [GeneratedRegex(@"[\\\[<]")]
+    private static partial Regex SpecialPattern();
 }

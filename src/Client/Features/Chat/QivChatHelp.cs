@@ -1,3 +1,4 @@
+using System.Globalization;
 using Avalonia.Media;
 
 namespace Mochuan.Client.Features.Chat;
@@ -25,4 +26,18 @@ public static class QivChatHelp
 
     /// <summary>The colour of a number that holds red in its lowest byte, then green, then blue; without any opacity.</summary>
     public static Color To_RGB(int color) => Color.FromArgb(0, (byte)color, (byte)(color >> 8), (byte)(color >> 16));
+
+    /// <summary>Makes tagged text of what somebody wrote: brackets show as they are written, emoji as their pictures.</summary>
+    public static string DecodeRichText(string text) => Emoji.Inst.Draw(RichText.Escape(text));
+
+    /// <summary>Keeps what others wrote on one line, in its direction and within a length.</summary>
+    public static string Cut(string text, int longest)
+    {
+        var end = char.IsHighSurrogate(text.ElementAtOrDefault(longest - 1)) ? longest - 1 : longest;
+        var shown = text.Length > longest ? text[..end] + "…" : text;
+        return string.Concat(shown.Select(letter => IsInvisible(letter) ? ' ' : letter));
+    }
+
+    static bool IsInvisible(char letter) => char.GetUnicodeCategory(letter)
+        is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
 }

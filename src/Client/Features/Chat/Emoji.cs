@@ -1,0 +1,37 @@
+using System.Text.RegularExpressions;
+
+namespace Mochuan.Client.Features.Chat;
+
+/// <summary>The emoji of the chat. In a text each is a stroke and its name, in any language of the client: "/微笑" or "/smile".</summary>
+public sealed class Emoji : SingletonBase<Emoji>
+{
+    static readonly (string Code, string Picture)[] table =
+    [
+        ("/微笑", "smile"), ("/大笑", "laugh"), ("/得意", "smug"), ("/害羞", "shy"),
+        ("/吃惊", "shock"), ("/流汗", "sweat"), ("/大哭", "cry"), ("/不服", "angry"),
+        ("/长考", "think"), ("/头晕", "dizzy"), ("/犯困", "sleep"), ("/无语", "speechless"),
+        ("/抱拳", "salute"), ("/点赞", "thumb"), ("/妙手", "brilliant"), ("/疑问手", "doubt"),
+        ("/打劫", "ko"), ("/读秒", "hourglass"), ("/认输", "flag"), ("/夺冠", "trophy"),
+        ("/折扇", "fan"), ("/喝茶", "tea"), ("/莲花", "flower"), ("/晚安", "night"),
+    ];
+
+    readonly Dictionary<string, string> pictures = new(StringComparer.Ordinal);
+    Regex codes = null!;
+
+    /// <summary>In the order of the panel, with the codes that the user reads.</summary>
+    public static IEnumerable<(string Code, string Address)> All => table.Select(emoji => (StrUtil.GetStr(emoji.Code), Address(emoji.Picture)));
+
+    /// <summary>Puts the pictures into a text whose own brackets are escaped.</summary>
+    public string Draw(string escaped) => codes.Replace(escaped, code => $"[img]{Address(pictures[code.Value])}[/img]");
+
+    protected override void Init()
+    {
+        var texts = World.Current.Single<TranslationTable>();
+        foreach (var (code, picture) in table)
+            foreach (var language in Enum.GetValues<UILanguage>())
+                pictures[texts.FindFromDic(code, language)] = picture;
+        codes = new Regex(string.Join('|', pictures.Keys.OrderByDescending(code => code.Length).Select(Regex.Escape)));
+    }
+
+    static string Address(string picture) => "ui://Chat/emoji-" + picture;
+}

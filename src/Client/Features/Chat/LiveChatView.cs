@@ -1,0 +1,106 @@
+using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Interactivity;
+
+namespace Mochuan.Client.Features.Chat;
+
+/// <summary>The chat area below a board: the lines, what can be said with one click, and the field.</summary>
+public sealed class LiveChatView
+{
+    // The pages of the switch "EmojiPanelState".
+    const int OnlyLines = 0, Phrases = 1, Pictures = 2;
+
+    static readonly string[] phrases =
+    [
+        "请多指教", "谢谢指教", "好棋", "下得真好", "请稍等", "抱歉，点错了", "请下快一点", "再来一局吧", "我先走了，再见",
+    ];
+
+    readonly Control board;
+    readonly TextBox input;
+    readonly Pages emojiPanelState;
+
+    /// <param name="board">Gets the keys back when the user has done with the chat.</param>
+    public LiveChatView(Template panel, Control board)
+    {
+        this.board = board;
+        input = panel.Child<TextBox>("ChatInputText");
+        emojiPanelState = panel.Pages("EmojiPanelState");
+        panel.Child<ItemsControl>("HallList").ShowRows(Controller.Lines, "ui://Chat/ChatLine", ShowLine);
+        panel.Child<ItemsControl>("PhraseList").ShowRows(phrases.Select(phrase => StrUtil.GetStr(phrase)), "ui://Chat/Phrase", ShowPhrase);
+        panel.Child<ItemsControl>("EmojiQivList").ShowRows(Emoji.All, "ui://Chat/EmojiCell", ShowEmoji);
+        panel.Child<ScrollViewer>("HallScroll").ScrollChanged += KeepNewestInSight;
+        panel.OnClick("MenuBtn", () => Open(Phrases));
+        panel.OnClick("EmojiBtn", () => Open(Pictures));
+        panel.OnClick("ChateSend", Send);
+        panel.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
+    }
+
+    static IOSChatHallController Controller => IOSChatHallController.Inst;
+
+    static void ShowLine(Template row, ChatInfo line)
+    {
+        var sender = line.m_chatPlayerInfo;
+        var badges = string.Concat(sender.Badges.Select(badge => $"[img]{badge}[/img] "));
+        var name = StrUtil.GetStr("{0}：", RichText.Escape(sender.szNick));
+        row.Child<RichText>("Text").Markup = line.iSSystemNotify
+            ? $"[color=ink-4]{name}{line.msg_content}[/color]"
+            : $"{badges}[color=ink-4]{name}[/color]{line.msg_content}";
+    }
+
+    void ShowPhrase(Template row, string phrase)
+    {
+        row.Child<Button>("Phrase").Content = phrase;
+        row.OnClick("Phrase", () =>
+        {
+            emojiPanelState.Page = OnlyLines;
+            Controller.SendMessage(phrase);
+        });
+    }
+
+    void ShowEmoji(Template cell, (string Code, string Address) emoji)
+    {
+        cell.Child<Picture>("Picture").Address = emoji.Address;
+        ToolTip.SetTip(cell.Child<Button>("Emoji"), emoji.Code[1..]);
+        cell.OnClick("Emoji", () => Insert(emoji.Code));
+    }
+
+    void Open(int page) => emojiPanelState.Page = emojiPanelState.Page == page ? OnlyLines : page;
+
+    void Insert(string code)
+    {
+        var text = input.Text ?? "";
+        if (text.Length + code.Length <= input.MaxLength)
+            input.SelectedText = code;
+        input.Focus();
+    }
+
+    void Send()
+    {
+        Controller.SendMessage(input.Text ?? "");
+        input.Clear();
+        emojiPanelState.Page = OnlyLines;
+    }
+
+    /// <summary>Escape first closes what is open here, and then leaves the field.</summary>
+    void OnKey(object? sender, KeyEventArgs e)
+    {
+        if (e.Key == Key.Enter && e.Source is TextBox)
+            Send();
+        else if (e.Key == Key.Escape && emojiPanelState.Page != OnlyLines)
+            emojiPanelState.Page = OnlyLines;
+        else if (e.Key == Key.Escape)
+            board.Focus();
+        else
+            return;
+        e.Handled = true;
+    }
+
+    /// <summary>Follows new lines, unless the user is reading older ones.</summary>
+    static void KeepNewestInSight(object? sender, ScrollChangedEventArgs e)
+    {
+        var scroll = (ScrollViewer)sender!;
+        var formerEnd = scroll.Extent.Height - e.ExtentDelta.Y - scroll.Viewport.Height;
+        if (e.ExtentDelta.Y > 0 && scroll.Offset.Y > formerEnd - 1)
+            scroll.ScrollToEnd();
+    }
+}

@@ -1,0 +1,51 @@
+using proto.chat;
+using proto.chat_mgr;
+using MessageID = proto.chat.BroadCastSvrMgrMessageID;
+using RoomKey = proto.game.RoomKey;
+
+namespace Mochuan.Client.Features.Chat;
+
+/// <summary>What the client asks of the servers of the room chat.</summary>
+public sealed class NewGameChatCommands : SingletonBase<NewGameChatCommands>
+{
+    /// <summary>The manager is one for all rooms.</summary>
+    const int Manager = 0;
+
+    public void GetChatSvrInfoByRoomKey(RoomKey room) => ChannelMgr.Inst.SendQGWChannelMsg(
+        (int)proto.chat_mgr.BroadCastSvrMgrMessageID.GET_CHAT_SVR_INFO_BY_ROOM_KEY,
+        new GetChatSvrInfoByRoomKeyRequest { room_key = room },
+        ServerType.CHAT_SVR_MGR,
+        Manager);
+
+    public void EnterRoom(int server, RoomKey room) => Send(server, MessageID.ENTER_ROOM, new EnterRoomRequest { room_key = room });
+
+    public void LeaveRoom(int server, RoomKey room) => Send(server, MessageID.LEAVE_ROOM, new LeaveRoomRequest { room_key = room });
+
+    public void HeartBeat(int server, int sequence) => Send(server, MessageID.HEART_BEAT, new HeartBeatRequest { local_seq = sequence });
+
+    public void SendMessage(int server, RoomKey room, string text)
+    {
+        var self = UserInfoData.Inst.Self;
+        Send(server, MessageID.SEND_MESSAGE, new SendMessageRequest
+        {
+            room_key = room,
+            chat_info = new proto.chat.ChatInfo
+            {
+                sender_uid = self.uid,
+                client_type = User.clientType,
+                country = self.country,
+                local_name = self.userName,
+                foreign_name = self.englishname,
+                user_grade = self.dan,
+                chat_type = (int)ChatType.TYPE_TEXT,
+                content = text,
+                vip_level = QivChatHelp.bIsVip() ? self.member_type : 0,
+                dest_type = 0,
+                fly_cutter_grade = self.userFlyCutterInfo.grade,
+            },
+        });
+    }
+
+    static void Send<T>(int server, MessageID id, T request) where T : class, ProtoBuf.IExtensible =>
+        ChannelMgr.Inst.SendQGWChannelMsg((int)id, request, ServerType.CHAT_SVR, server);
+}
