@@ -1,4 +1,7 @@
+using Avalonia.Controls;
+using Avalonia.LogicalTree;
 using Mochuan.Client.App;
+using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Model;
 using Mochuan.Client.Util;
@@ -96,6 +99,17 @@ static class GameSamples
 
     public static void Show() => Show(_ => { });
 
+    public static void ShowFullChat() => Show(_ =>
+    {
+        Say(Own.Name, "这盘下得真漂亮，尤其是中央那一手飞，我当时完全没有看到，回头一定要好好复盘，多谢指教 /抱拳", "ui://CommonRes/chat_huangjin");
+        Say(Opponent.Name, "[b]/微笑/妙手 <a href='http://a'>棋谱</a>");
+        Say(Own.Name, "/喝茶 慢慢来", "ui://CommonRes/chat_huangjin");
+    });
+
+    public static void ShowPhrases() => Show(_ => Click("MenuBtn"));
+
+    public static void ShowEmoji() => Show(_ => Click("EmojiBtn"));
+
     public static void ShowWin() => ShowResult(ResultState.Win, "白 中 盘 胜");
 
     public static void ShowLoss() => ShowResult(ResultState.Lose, "黑 超 时 负");
@@ -127,7 +141,20 @@ static class GameSamples
         view.SetThisTurnRoundInfo(PlayerSide.Opponent, "05:16", StrUtil.GetStr("{0}次{1}s", 3, 30));
         view.SetTimeBj(PlayerSide.Own);
         view.RefreshBoard(Position(MiddleGame, lastRow: 3, lastCol: 8));
+        Say(StrUtil.GetStr("系统消息"), StrUtil.GetStr("请文明对局，祝您棋开得胜"));
+        Say(Opponent.Name, StrUtil.GetStr("请多指教"));
+        Say(Own.Name, "您好，请指教");
+        Say(Opponent.Name, "这里要算清楚了");
         change(view);
+    }
+
+    static void Click(string button) =>
+        AppUIManager.Inst.Stage.GetLogicalDescendants().OfType<Button>().First(each => each.Name == button).RaiseEvent(new(Button.ClickEvent));
+
+    static void Say(string name, string text, params string[] badges)
+    {
+        var sender = new ChatPlayerInfo(name, name == Own.Name ? 1 : name == Opponent.Name ? 2 : 0) { Badges = badges };
+        IOSChatHallController.Inst.SettleHallDetailInfoData(new(sender, QivChatHelp.DecodeRichText(text)));
     }
 
     static BoardShown Position(string diagram, int lastRow, int lastCol)

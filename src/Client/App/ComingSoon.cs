@@ -8,7 +8,7 @@ static class ComingSoon
     /// <summary>By the template's address. Whoever builds a feature takes its buttons out of here.</summary>
     static readonly FrozenDictionary<string, string[]> Buttons = new Dictionary<string, string[]>
     {
-        [SceneType.GamingScene] = ["ShareBtn", "SettingBtn", "BlockChatBtn", "CallWebBtn"],
+        [SceneType.GamingScene] = ["ShareBtn", "SettingBtn", "CallWebBtn"],
     }.ToFrozenDictionary();
 
     public static void Bind(Template root)

@@ -36,7 +36,8 @@ public sealed partial class RichText : TextBlock
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
-        if (change.Property == MarkupProperty)
+        // Pictures are as large as the letters.
+        if (change.Property == MarkupProperty || change.Property == FontSizeProperty)
             Show(Markup);
     }
 
@@ -97,7 +98,9 @@ public sealed partial class RichText : TextBlock
 
         void AddPicture(string address)
         {
-            Inlines!.Add(new InlineUIContainer(new Picture { Address = address, Width = FontSize * 1.3, Height = FontSize * 1.3 }));
+            // It would stand on the line; a quarter of a letter lower it lies in the middle of the text.
+            var size = FontSize * 1.3;
+            Inlines!.Add(new InlineUIContainer(new Picture { Address = address, Width = size, Height = size, Margin = new Thickness(0, 0, 0, -FontSize / 4) }));
             shown++;
         }
     }

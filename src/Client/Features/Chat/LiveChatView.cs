@@ -37,6 +37,8 @@ public sealed class LiveChatView
 
     static IOSChatHallController Controller => IOSChatHallController.Inst;
 
+    public void Focus() => input.Focus();
+
     static void ShowLine(Template row, ChatInfo line)
     {
         var sender = line.m_chatPlayerInfo;

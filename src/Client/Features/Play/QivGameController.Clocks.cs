@@ -5,7 +5,7 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>Both clocks, what is heard of them, and cut links.</summary>
 public sealed partial class QivGameController
 {
-    const int SecondsUntilTheTip = 10, LastSeconds = 9;
+    const int SecondsUntilTheNotice = 5, SecondsUntilTheTip = 10, LastSeconds = 9;
 
     /// <summary>Shorter cuts are not worth a word.</summary>
     const int SecondsWorthATip = 3;
@@ -20,7 +20,7 @@ public sealed partial class QivGameController
     /// <summary>What was said last: periods left to each colour, and the second.</summary>
     readonly Dictionary<StoneColor, int> announcedPeriods = [];
     int announcedSecond;
-    bool showOncePutStoneTip;
+    bool showOnceSystemTip, showOncePutStoneTip;
     double selfRemainofflineTime;
 
     /// <summary>The nearest whole second; a half goes to the even one.</summary>
@@ -52,7 +52,7 @@ public sealed partial class QivGameController
     {
         announcedPeriods.Clear();
         announcedSecond = 0;
-        showOncePutStoneTip = true;
+        showOnceSystemTip = showOncePutStoneTip = true;
     }
 
     static PlayerSide SideOf(StoneColor color) =>
@@ -97,7 +97,15 @@ public sealed partial class QivGameController
 
     void ShowFirstMoveTip()
     {
-        if (!showOncePutStoneTip || !IsMyTurn || FirstMoveSeconds(GetCurColor) is not { } left || left > Rule.firstStoneTimeout - SecondsUntilTheTip)
+        if (!IsMyTurn || FirstMoveSeconds(GetCurColor) is not { } left)
+            return;
+        var used = Rule.firstStoneTimeout - left;
+        if (showOnceSystemTip && used >= SecondsUntilTheNotice && Data.invalid_game_desc.Length > 0)
+        {
+            showOnceSystemTip = false;
+            SetChatData(Data.invalid_game_desc);
+        }
+        if (!showOncePutStoneTip || used < SecondsUntilTheTip)
             return;
         showOncePutStoneTip = false;
         Tips.Show(Data.first_stone_tips.Length > 0 ? Data.first_stone_tips : StrUtil.GetStr("第一手 请在{0}秒内落子", Rule.firstStoneTimeout));

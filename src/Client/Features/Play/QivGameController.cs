@@ -48,6 +48,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
             ForgetLastGame();
         curLiveRoomKey = room;
         UserListRoom.Controller.Inst.SetParam(new() { svr_type = room.server_type, svr_id = room.server_id, room_id = room.room_id, create_time = room.create_time });
+        EnterChatRoom();
         OnRefreshBoard();
         if (!IsGameEnd && CurRound == 0)
             PlayGameStartAnmi();
@@ -99,6 +100,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
         Msgs.Inst.UnReg(eEventType.GAME_SETTING_IS_CHANGED, OnSettingChanged);
         Msgs.Inst.UnReg(eEventType.OnQGWChannelDisConnected, OnSelfOffline);
         Msgs.Inst.UnReg(eEventType.OnQGWChannelConnected, OnQGWReconnectSuccess);
+        Chat.LeaveChatRoom();
     }
 
     void ForgetLastGame()

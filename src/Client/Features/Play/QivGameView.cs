@@ -13,6 +13,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
     Dictionary<GameMenuButton, Button> menu = null!;
     Control more = null!;
     Pages blockChatStatus = null!;
+    LiveChatView chat = null!;
 
     public override string SceneName => SceneType.GamingScene;
 
@@ -46,6 +47,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         BindMenu(root);
         BindSheets(root);
         BindEnd(root);
+        chat = new LiveChatView(root.Child<Template>("RoomChat"), board);
         root.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
         Msgs.Inst.Reg(eEventType.CloseQivGame, OnCloseQivGame);
         controller = Object.Add(new QivGameController(this));
@@ -72,7 +74,11 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         root.OnClick("ResignBtn", () => Use(GameMenuButton.ResignBtn, controller.ResignBtnClick));
         root.OnClick("PosjudgementBtn", () => Use(GameMenuButton.PosjudgementBtn, controller.OnClickTrend));
         root.OnClick("AIJudgeBtn", () => Use(GameMenuButton.AIJudgeBtn, controller.AIJudgeBtnClick));
-        root.OnClick("KeyBoardBtn", CloseSheets);
+        root.OnClick("KeyBoardBtn", () =>
+        {
+            CloseSheets();
+            chat.Focus();
+        });
         root.OnClick("MoreBtn", () => ShowMore(!more.IsVisible));
 
         // A click on one of them closes the second menu by itself, as one beside it does.
@@ -81,6 +87,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         root.OnClick("SkipOneHandBtn", () => controller.SkipOneHandBtnClick());
         root.OnClick("RetractBtn", () => controller.RetractBtnClick());
         root.OnClick("DrawBtn", () => controller.DrawBtnClick());
+        root.OnClick("BlockChatBtn", () => controller.BlockChatClick());
         root.OnClick("OrLenTryBtn", () => controller.OnClickTry());
         root.AddHandler(InputElement.PointerReleasedEvent, CloseMore, RoutingStrategies.Bubble, handledEventsToo: true);
     }

@@ -1,0 +1,42 @@
+using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Ui.Dialogs;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>The chat of the game's room, where the opponent can be silenced for this game.</summary>
+public sealed partial class QivGameController
+{
+    static IOSChatHallController Chat => IOSChatHallController.Inst;
+
+    static long OpponentUid => PlayerMgr.Inst.OpponentUserInfo?.uid ?? 0;
+
+    public void BlockChatClick()
+    {
+        var chat = NewFrameChatManage.Inst;
+        if (chat.IsBlockedOpponentForCurrentGame(OpponentUid))
+        {
+            chat.ClearBlockedOpponentForCurrentGame();
+            Tips.Show(StrUtil.GetStr("已取消屏蔽对局消息。"), countdownTime: 1);
+        }
+        else
+        {
+            chat.SetBlockedOpponentForCurrentGame(OpponentUid);
+            Chat.RemoveChatByUid(OpponentUid);
+            Tips.Show(StrUtil.GetStr("已屏蔽对局消息。"), countdownTime: 1);
+        }
+        ShowBlock();
+    }
+
+    /// <summary>Coming back to the same room leaves the lines and the block as they are.</summary>
+    void EnterChatRoom()
+    {
+        Chat.EnterChatRoom(curLiveRoomKey!);
+        ShowBlock();
+    }
+
+    void ShowBlock() => view.SetBlockChatStatus(NewFrameChatManage.Inst.IsBlockedOpponentForCurrentGame(OpponentUid));
+
+    /// <summary>The service says something about the game.</summary>
+    static void SetChatData(string content) =>
+        Chat.SettleHallDetailInfoData(new(new(StrUtil.GetStr("系统消息")), QivChatHelp.DecodeRichText(content)));
+}
