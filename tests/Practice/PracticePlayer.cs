@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Common;
 using Mochuan.Client.Net;
 using ProtoBuf;
@@ -14,17 +13,13 @@ sealed class PracticePlayer
 
     readonly PracticeService service;
     readonly List<(int Server, int Id, byte[] Body)> inbox = [];
-    readonly string token;
+    readonly byte[] token;
     FrameSocket socket = null!;
 
     public PracticePlayer(PracticeService service, string name)
     {
         this.service = service;
-        var login = new JsonObject { ["user_identifier"] = name, ["password"] = name, ["device_id_md5"] = name };
-        var answer = service.Wait(service.Http.PostAsync(service.Server.Address.Web + "/cgi/LoginByPassword", new StringContent(login.ToJsonString())));
-        var account = JsonNode.Parse(service.Wait(answer.Content.ReadAsStringAsync()))!;
-        Uid = (long)account["uid"]!;
-        token = (string)account["token"]!;
+        (Uid, token) = service.LogInByName(name);
         Connect();
     }
 
@@ -37,7 +32,7 @@ sealed class PracticePlayer
     {
         socket = FrameSocket.Connect(PracticeAddress.Host, service.Server.Address.Gateway);
         service.Until(() => socket.IsConnected);
-        var signedIn = Ask<QGW.LoginRequest, QGW.LoginResponse>(Gateway, 1, new() { session = Convert.FromBase64String(token) });
+        var signedIn = Ask<QGW.LoginRequest, QGW.LoginResponse>(Gateway, 1, new() { session = token });
         Assert.Equal(0, signedIn.op_code);
     }
 

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
+using System.Text.Json.Nodes;
 using Mochuan.Practice;
 using Mochuan.Runtime;
 
@@ -12,18 +13,38 @@ sealed class PracticeService : IDisposable
 
     readonly string folder = Directory.CreateTempSubdirectory("practice").FullName;
     readonly Stopwatch stopwatch = Stopwatch.StartNew();
+    readonly List<World> clients = [];
     TimeSpan skipped;
 
-    public PracticeService([CallerFilePath] string here = "")
+    public PracticeService()
     {
-        var assets = Path.Combine(Path.GetDirectoryName(here)!, "../../src/Client/Assets");
-        Server = new PracticeServer(new Folders(folder, folder, path => File.OpenRead(Path.Combine(assets, path))));
+        Server = new PracticeServer(new Folders(folder, folder, path => File.OpenRead(Path.Combine(Assets(), path))));
+        using var scope = Server.World.Enter();
         Wait(Server.Open());
     }
+
+    static string Assets([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../src/Client/Assets");
 
     public PracticeServer Server { get; }
 
     public HttpClient Http { get; } = new();
+
+    /// <summary>The account of this name, made on first use, and the credential of its login.</summary>
+    public (long Uid, byte[] Token) LogInByName(string name)
+    {
+        var login = new JsonObject { ["user_identifier"] = name, ["password"] = name, ["device_id_md5"] = name };
+        var answer = Wait(Http.PostAsync(Server.Address.Web + "/cgi/LoginByPassword", new StringContent(login.ToJsonString())));
+        var account = JsonNode.Parse(Wait(answer.Content.ReadAsStringAsync()))!;
+        return ((long)account["uid"]!, Convert.FromBase64String((string)account["token"]!));
+    }
+
+    /// <summary>The world of a client that finds this service; it shares the service's clock.</summary>
+    public World StartClientWorld()
+    {
+        var client = new World(new Folders(Path.Combine(folder, $"client{clients.Count}"), folder, Server.World.Folders.OpenPackaged));
+        clients.Add(client);
+        return client;
+    }
 
     /// <summary>A player who has logged in by name and signed in at the gateway.</summary>
     public PracticePlayer LogIn(string name) => new(this, name);
@@ -59,12 +80,16 @@ sealed class PracticeService : IDisposable
     void Tick()
     {
         Server.World.Tick(stopwatch.Elapsed + skipped);
+        foreach (var client in clients)
+            client.Tick(stopwatch.Elapsed + skipped);
         Thread.Yield();
     }
 
     public void Dispose()
     {
-        Server.DisposeAsync().AsTask().Wait();
+        clients.ForEach(client => client.Dispose());
+        // The thread of a test with a stage would wait for itself.
+        Task.Run(() => Server.DisposeAsync().AsTask()).Wait();
         Directory.Delete(folder, recursive: true);
     }
 }

@@ -1,0 +1,82 @@
+using System.Runtime.CompilerServices;
+using Avalonia.Controls;
+using Avalonia.Interactivity;
+using Avalonia.VisualTree;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Play;
+using Mochuan.Client.Model;
+using Mochuan.Client.Net;
+using Mochuan.Client.Ui;
+using Mochuan.Client.Ui.Dialogs;
+using Mochuan.Runtime;
+using Mochuan.Tests.Practice;
+
+namespace Mochuan.Tests.Features.Play;
+
+/// <summary>A whole client with a world and a stage of its own, signed in at the practice service.</summary>
+sealed class GameClient
+{
+    readonly PracticeService service;
+    readonly World world;
+    readonly Stage stage;
+
+    public GameClient(PracticeService service, string name)
+    {
+        this.service = service;
+        var (uid, token) = service.LogInByName(name);
+        world = service.StartClientWorld();
+        using var scope = world.Enter();
+        AppUIManager.Inst.Stage = stage = new Stage();
+        UserInfoData.Inst.Self.uid = (uint)uid;
+        CorvinCommon.Inst.PCLoginCiphertext = token;
+        NetworkManager.Inst.StartConnectQgwServer();
+        Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
+    }
+
+    public StoneColor Color => In(() => Room.gameInfo.GetPlayerColor(UserInfoData.Inst.Self.uid));
+
+    public int Moves => In(() => Room.chessData.setPiece.GetLastViewRound());
+
+    public string Board => In(Room.GetBoardPieces);
+
+    public RoomGameStatus State => In(() => GameData.Inst.gameState);
+
+    public GameResultData.GameResult Result => In(() => GameResultData.Inst.PlayerGameResult);
+
+    static PlayRoom Room => RoomManage.PlayRoomInst;
+
+    /// <summary>Does or reads something inside this client.</summary>
+    public T In<T>(Func<T> action)
+    {
+        using var scope = world.Enter();
+        return action();
+    }
+
+    public void Do(Action action)
+    {
+        using var scope = world.Enter();
+        action();
+    }
+
+    public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "") =>
+        service.Until(() => In(hasHappened), what);
+
+    /// <summary>Waits for a question with this text and clicks one of its buttons.</summary>
+    public void Answer(string text, bool yes)
+    {
+        Button[] buttons = [];
+        Until(() => (buttons = [.. Buttons(text)]).Length > 0, text);
+        Do(() => buttons.First(button => button.Name == (yes ? "sure" : "cancle")).RaiseEvent(new RoutedEventArgs(Button.ClickEvent)));
+    }
+
+    IEnumerable<Button> Buttons(string text) => stage.Layers
+        .Where(layer => layer.GetVisualDescendants().OfType<TextBlock>().Any(block => block.Text?.Contains(text) == true))
+        .SelectMany(layer => layer.GetVisualDescendants().OfType<Button>());
+
+    public void Play(int x, int y)
+    {
+        var before = Moves;
+        Do(() => GameSvrCommand.Inst.GameSetPieceRequest(x, y, Color));
+        Until(() => Moves > before, $"the move {x},{y}");
+    }
+}
