@@ -30,12 +30,15 @@ public sealed class AppRoot : SingletonBase<AppRoot>
         VersionControlMgr.Inst.CheckVersionUpdate();
     }
 
-    /// <summary>Where a run begins and where a logout leads: nothing of the former user's stays on the stage.</summary>
-    public void ShowFirstScreen()
+    /// <summary>Where a run begins and where a logout leads.</summary>
+    public void ShowFirstScreen() => ShowOnly(SceneType.LoginScene);
+
+    /// <summary>Shows the screen as if for the first time: nothing of a former user or language stays on the stage.</summary>
+    public void ShowOnly(string sceneName)
     {
         WindowManger.Inst.Clear();
         SceneMgr.Inst.Clear();
-        AppUIManager.Inst.CreatSceneUI(SceneType.LoginScene);
+        AppUIManager.Inst.CreatSceneUI(sceneName);
     }
 
     public void Quit() => quit();

@@ -6,7 +6,7 @@ namespace Mochuan.Client.Login;
 /// <summary>The languages of the client, each in its own words.</summary>
 public sealed class SelectLanguageView : FGUIWindowBaseView
 {
-    static readonly (UILanguage Type, string Name)[] Languages =
+    public static readonly (UILanguage Type, string Name)[] Languages =
     [
         (UILanguage.ChineseSimplified, "简体中文"),
         (UILanguage.ChineseTraditional, "繁體中文"),
@@ -38,11 +38,12 @@ public sealed class SelectLanguageView : FGUIWindowBaseView
         }
     }
 
-    /// <summary>Texts are looked up when a screen is made: the login screen comes up anew.</summary>
-    static void Choose(UILanguage language)
+    /// <summary>Texts are looked up when a screen is made: the one that is shown comes up anew.</summary>
+    public static void Choose(UILanguage language)
     {
         World.Current.Preferences.SetText(LanguageLoader.Preference, language.ToString("D"));
         ((ClientApplication)Application.Current!).UseLanguage(language);
-        AppRoot.Inst.ShowFirstScreen();
+        GameConfigMgr.Inst.ReadPlayTypes();
+        AppRoot.Inst.ShowOnly(SceneMgr.Inst.CurSceneName);
     }
 }

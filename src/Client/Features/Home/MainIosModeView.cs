@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Home.Settings;
 using UserActionStatisticsSvr;
 
 namespace Mochuan.Client.Features.Home;
@@ -38,6 +39,8 @@ public sealed class MainIosModeView : EventViewSceneBase
 
         root.OnClick("WeiQiButton", () => OpenPlay(0, SceneType.GameModeSelect));
         root.OnClick("FlyCutButton", () => OpenPlay(3, SceneType.ZodereChooseScene));
+        // Until players have a page of their own, their picture leads to the settings.
+        root.OnClick("UserIcon", () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView()));
         ComingFeatures.Bind(root);
         foreach (var (index, tab) in root.Child<StackPanel>("Tabs").Children.OfType<RadioButton>().Index())
             tab.Click += (_, _) => ShowList(index);
