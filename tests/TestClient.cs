@@ -55,8 +55,11 @@ sealed class TestClient : IDisposable
     }
 
     /// <summary>The visible part of this name; of several the topmost.</summary>
-    public T Find<T>(string name) where T : Control =>
-        window.GetVisualDescendants().OfType<T>().Last(part => part.Name == name && part.IsEffectivelyVisible);
+    public T Find<T>(string name) where T : Control => FindAll<T>(name).Last();
+
+    /// <summary>All visible parts of this name, as in the rows of a list.</summary>
+    public IEnumerable<T> FindAll<T>(string name) where T : Control =>
+        window.GetVisualDescendants().OfType<T>().Where(part => part.Name == name && part.IsEffectivelyVisible);
 
     public bool Shows(string text) =>
         window.GetVisualDescendants().OfType<TextBlock>().Any(block => block.IsEffectivelyVisible && (block.Text ?? block.Inlines?.Text ?? "").Contains(text));

@@ -38,12 +38,14 @@ public sealed class PracticeServer : IAsyncDisposable
         Gateway.Identify = token => accounts.ByToken(token)?.Uid ?? 0;
         transit = root.Add<OlderLinkServer>();
         chat = root.Add<OlderLinkServer>();
-        chat.CountPeople = () => Gateway.People;
+        chat.CountPeople = () => Gateway.People + HousePlayers.Bands.Count();
 
         var house = new HousePlayers(accounts);
+        var show = new HouseShow(accounts);
         Games = new GameServer(accounts);
         Rooms = new RoomManager(Games, Gateway, accounts, house, new Fields(configuration));
         var roomChat = new ChatServer(Gateway, accounts);
+        var homePage = new HomePageServer(() => Address.Web, accounts, show, Gateway);
         IFeatureServer[] services =
         [
             Rooms,
@@ -53,8 +55,8 @@ public sealed class PracticeServer : IAsyncDisposable
             new WatcherServer(Games),
             new ChatManager(),
             roomChat,
-            new HomePageServer(() => Address.Web),
-            new LiveListServer(accounts),
+            homePage,
+            new LiveListServer(accounts, show),
             new PopupServer(),
             new ShopServer(),
         ];
@@ -69,6 +71,7 @@ public sealed class PracticeServer : IAsyncDisposable
             Games.Step(seconds);
         };
         World.Root.Repeat(1, 1, NoteVisitors);
+        World.Root.Repeat(1, 1, homePage.TellSubscribers);
         World.Root.Repeat(5, 5, accounts.Save);
     }
 

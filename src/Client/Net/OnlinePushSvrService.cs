@@ -20,10 +20,10 @@ public sealed class OnlinePushSvrService : SingletonBase<OnlinePushSvrService>
                 UIDialog.Show(push.msg, UIDialog.UIDialogType.OK, _ => Confirmed(push));
                 break;
             case DialogType.DialogType_Model:
-                Tips.Show(push.msg, TipsShowTypeEnum.Countdown_Normal, seconds);
+                Tips.Show(StrUtil.GetStr(push.msg), TipsShowTypeEnum.Countdown_Normal, seconds);
                 break;
             case DialogType.DialogType_Modeless:
-                Tips.Show(push.msg, countdownTime: ToastSeconds);
+                Tips.Show(StrUtil.GetStr(push.msg), countdownTime: ToastSeconds);
                 break;
         }
     }

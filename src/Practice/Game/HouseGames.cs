@@ -7,6 +7,8 @@ namespace Mochuan.Practice.Game;
 /// <summary>Games between the house players, recorded for the lists of a service where nobody has played yet.</summary>
 static partial class HouseGames
 {
+    const int AreaKomi = 375;
+
     public static IEnumerable<PlayedGame> Read(AccountStore accounts)
     {
         using var file = new StreamReader(typeof(HouseGames).Assembly.GetManifestResourceStream("HouseGames.sgf")!);
@@ -15,29 +17,40 @@ static partial class HouseGames
             yield return Read(record, id, time, name => accounts.ByName(name)!.Uid);
     }
 
-    static PlayedGame Read(string record, int id, DateTime time, Func<string, long> uidOf)
+    /// <summary>The game after so many of its moves.</summary>
+    public static Match Replay(string record, int moves)
     {
-        var properties = Property().Matches(record).Select(match => (Name: match.Groups[1].Value, Value: match.Groups[2].Value)).ToList();
-        string Value(string name) => properties.Find(property => property.Name == name).Value;
-
+        var properties = Properties(record);
         var match = new Match(new GameRule
         {
-            boardsize = int.Parse(Value("SZ"), CultureInfo.InvariantCulture),
+            boardsize = int.Parse(properties.Find(property => property.Name == "SZ").Value, CultureInfo.InvariantCulture),
+            komi = AreaKomi,
             chess_rule = (int)ChessRule.CHINA,
             playing_type = (int)PlayingType.E_PlayingType_Leisure,
         });
-        foreach (var (name, point) in properties.Where(property => property.Name is "B" or "W"))
+        foreach (var (_, point) in properties.Where(property => property.Name is "B" or "W").Take(moves))
             if (point.Length == 0)
                 match.Pass(match.ToMove);
             else
                 match.Play(match.ToMove, point[0] - 'a', point[1] - 'a');
+        return match;
+    }
 
+    static List<(string Name, string Value)> Properties(string record) =>
+        [.. Property().Matches(record).Select(match => (match.Groups[1].Value, match.Groups[2].Value))];
+
+    static PlayedGame Read(string record, int id, DateTime time, Func<string, long> uidOf)
+    {
+        var properties = Properties(record);
+        string Value(string name) => properties.Find(property => property.Name == name).Value;
+
+        var match = Replay(record, int.MaxValue);
         var result = Value("RE");
         var isResigned = result.EndsWith('R');
         return new PlayedGame
         {
             Id = id,
-            Title = $"{match.Size}路陪练对局",
+            Title = "陪练示范局",
             Black = uidOf(Value("PB")),
             White = uidOf(Value("PW")),
             BoardSize = match.Size,

@@ -3,14 +3,14 @@ using proto.broadcast_svr_mgr;
 
 namespace Mochuan.Practice.HomePage;
 
-/// <summary>The list of games to look at: those played here, newest first.</summary>
-public sealed class LiveListServer(AccountStore accounts) : IFeatureServer
+/// <summary>The games to look at: those that the house shows right now, and those played here, newest first.</summary>
+public sealed class LiveListServer(AccountStore accounts, HouseShow show) : IFeatureServer
 {
-    const int HotGames = 4;
+    const int HotGames = 3;
     const int LiveRoomServer = 30017;
-    const int BroadcastRoom = 2, GameIsOver = 4;
+    const int BroadcastRoom = 2;
+    const int Opening = 1, MiddleGame = 2, Endgame = 3, IsOver = 4;
     const int HomeCountry = 86;
-    const int EvenChances = 5000;
 
     public int ServerType => 30016;
 
@@ -20,24 +20,30 @@ public sealed class LiveListServer(AccountStore accounts) : IFeatureServer
         {
             case BroadCastSvrMgrMessageID.GET_HOME_ROOM_LIST when NetMessage.DecodeProto<GetHomeRoomListRequest>(body.Span) is { } request:
                 // Hot games lead the page and are left out of the list below them.
+                var shown = show.At(DateTime.UtcNow).OrderByDescending(game => game.Game.BoardSize).Select(Describe).ToList();
+                var played = Played().Where(game => !IsOfHouse(game)).Select(Describe);
                 from.Send(ServerType, messageId, new GetHomeRoomListResponse
                 {
                     result = 0,
-                    fetch_room_result = List(0, request.start_index, request.count, accounts.Games.Reverse().Skip(HotGames)),
-                    pop_room_result = List(0, 0, HotGames, accounts.Games.Reverse().Take(HotGames)),
+                    fetch_room_result = List(0, request.start_index, request.count, shown.Skip(HotGames).Concat(played)),
+                    pop_room_result = List(0, 0, HotGames, shown.Take(HotGames)),
                 });
                 break;
             case BroadCastSvrMgrMessageID.GET_ROOM_LIST_BY_TYPE when NetMessage.DecodeProto<GetRoomListByTypeRequest>(body.Span)?.fetch_room_info is { } asked:
                 from.Send(ServerType, messageId, new GetRoomListByTypeResponse
                 {
                     result = 0,
-                    fetch_room_result = List(asked.room_type, asked.start_index, asked.count, accounts.Games.Reverse()),
+                    fetch_room_result = List(asked.room_type, asked.start_index, asked.count, Played().Select(Describe)),
                 });
                 break;
         }
     }
 
-    FetchRoomResult List(int? kind, int? start, int? count, IEnumerable<PlayedGame> games)
+    IEnumerable<PlayedGame> Played() => accounts.Games.Reverse();
+
+    bool IsOfHouse(PlayedGame game) => accounts.ByUid(game.Black)?.IsHouse == true && accounts.ByUid(game.White)?.IsHouse == true;
+
+    static FetchRoomResult List(int? kind, int? start, int? count, IEnumerable<RoomBriefInfo> games)
     {
         var all = games.ToList();
         var first = Math.Clamp(start ?? 0, 0, all.Count);
@@ -46,28 +52,43 @@ public sealed class LiveListServer(AccountStore accounts) : IFeatureServer
         list.sort_rooms.AddRange(rows.Select((game, index) => new SortedRoomBriefInfo
         {
             order = first + index,
-            room_info = Describe(game),
+            room_info = game,
             broadcast_svr_info = new BroadCastSvrInfo { server_type = LiveRoomServer, server_id = 1 },
         }));
         return list;
     }
 
-    RoomBriefInfo Describe(PlayedGame game)
+    RoomBriefInfo Describe(ShownGame shown)
     {
-        var key = new proto.game.RoomKey { server_type = GameServer.Type, server_id = GameServer.Id, room_id = (int)(game.Id % int.MaxValue), create_time = game.Id };
+        var room = Describe(shown.Game, room: 1 + shown.Board, created: new DateTimeOffset(shown.Begins).ToUnixTimeSeconds());
+        if (shown.IsOver)
+            return room;
+        room.state = (shown.Moves / (double)shown.Game.MoveCount) switch { < .2 => Opening, < .7 => MiddleGame, _ => Endgame };
+        room.result = null;
+        room.black_winrate = (int)Math.Round(shown.BlackChances * 100) * 100;
+        room.move_num = shown.Moves;
+        room.board = shown.Position;
+        room.next_move_color = (int)shown.ToMove;
+        return room;
+    }
+
+    RoomBriefInfo Describe(PlayedGame game) => Describe(game, room: (int)(game.Id % int.MaxValue), created: game.Id);
+
+    RoomBriefInfo Describe(PlayedGame game, int room, long created)
+    {
+        var key = new proto.game.RoomKey { server_type = GameServer.Type, server_id = GameServer.Id, room_id = room, create_time = created };
         return new RoomBriefInfo
         {
             room_key = key,
             game_users = { Player(game.White, StoneColor.SC_WHITE), Player(game.Black, StoneColor.SC_BLACK) },
             rule = new GameRule { boardsize = game.BoardSize },
-            state = GameIsOver,
+            state = IsOver,
             result = new GameResult { winner = game.Winner, reason = game.Reason, points = game.Points },
-            create_time = new DateTimeOffset(game.Started).ToUnixTimeSeconds(),
+            create_time = created,
             room_type = BroadcastRoom,
             room_show_config = new RoomShowConfig { room_key = key, title = game.Title, game_type = game.PlayingType },
             ob_count = 0,
             chess_id = (ulong)game.Id,
-            black_winrate = EvenChances,
             move_num = game.MoveCount,
             board = game.Position,
         };

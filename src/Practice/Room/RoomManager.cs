@@ -66,10 +66,12 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
     FetchAllFieldInfoResponse CountPlayers()
     {
         var answer = new FetchAllFieldInfoResponse { result = 0 };
-        answer.field_infos.AddRange(fields.Ids.Select(id => new FieldInfo
+        // The house players wait on the first fields for whoever comes.
+        answer.field_infos.AddRange(fields.Ids.Index().Select(field => new FieldInfo
         {
-            field_id = id,
-            people_num = waiting.Count(player => player.Field.field_id == id) + games.PlayersIn(id),
+            field_id = field.Item,
+            people_num = waiting.Count(player => player.Field.field_id == field.Item) + games.PlayersIn(field.Item)
+                + (field.Index < HousePlayers.Bands.Count() ? 1 : 0),
         }));
         return answer;
     }

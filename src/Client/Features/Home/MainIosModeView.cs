@@ -39,6 +39,7 @@ public sealed class MainIosModeView : EventViewSceneBase
 
         root.OnClick("WeiQiButton", () => OpenPlay(0, SceneType.GameModeSelect));
         root.OnClick("FlyCutButton", () => OpenPlay(3, SceneType.ZodereChooseScene));
+        root.OnClick("NavigationPreview", () => AppUIManager.Inst.OpenFGUIByWindow(new LivePreviewView()));
         // Until players have a page of their own, their picture leads to the settings.
         root.OnClick("UserIcon", () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView()));
         ComingFeatures.Bind(root);

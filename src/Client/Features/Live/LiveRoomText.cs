@@ -15,6 +15,7 @@ static class LiveRoomText
         item.Child<TextBlock>("title").Text = Title(room.room_show_config);
         item.Child<TextBlock>("state").Text = $"【{UIHelper.GetRoomStatus(state, room.room_type ?? 0)}】";
         item.Child<TextBlock>("PlayerNumber").Text = StringHelper.FormatMoneyWithSuffix(room.ob_count ?? 0);
+        item.Child<StackPanel>("watchers").IsVisible = room.ob_count > 0;
         foreach (var player in room.game_users)
             ShowPlayer(item, player, player.stone_color == (int)StoneColor.SC_WHITE ? "L" : "R");
         ShowStatus(item, room, state);

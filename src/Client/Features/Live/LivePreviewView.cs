@@ -1,0 +1,66 @@
+using Avalonia.Controls;
+using home_page_svr;
+
+namespace Mochuan.Client.Features.Live;
+
+/// <summary>The games that are announced, by date, with a reminder for each who wants one.</summary>
+public sealed class LivePreviewView : FGUIWindowBaseView
+{
+    FetchLivePreviewResponse shown = new();
+    Pages noPreview = null!;
+
+    protected override string TemplateAddress => "ui://MainPage/Preview";
+
+    protected override void Bind(Template root)
+    {
+        noPreview = root.Pages("noPreview");
+        root.OnClick("colsePreview", Close);
+        Layer.TappedOutside += Close;
+        MainPageService.Inst.FetchLivePreviewRequest(NewsListShow);
+    }
+
+    void NewsListShow(FetchLivePreviewResponse? reply)
+    {
+        if (IsDestroyed)
+            return;
+        shown = reply ?? new();
+        noPreview.Page = shown.preview_list.Count == 0 ? 2 : 1;
+        var rows = shown.preview_list.SelectMany(day => day.item.Index().Select(entry => (entry.Index == 0 ? day.date : "", entry.Item))).ToList();
+        Root.Child<ItemsControl>("PreviewItem").ShowRows(rows, "ui://MainPage/PreviewRow", RefreshSubList);
+    }
+
+    void RefreshSubList(Template row, (string Date, LivePreviewItem Preview) entry)
+    {
+        var (date, preview) = entry;
+        var hasPlayers = !string.IsNullOrEmpty(preview.player);
+        row.Pages("isFirst").Page = date.Length > 0 ? 1 : 0;
+        row.Child<TextBlock>("date").Text = StrUtil.GetStr(date);
+        row.Child<TextBlock>("time1").Text = preview.time;
+        row.Child<Icon>("fire").IsVisible = preview.is_hot_live == true;
+        row.Child<TextBlock>("name").Text = hasPlayers ? preview.player : StrUtil.GetStr(preview.title ?? "");
+        row.Child<TextBlock>("title1").Text = string.Join("  ", new[] { hasPlayers ? StrUtil.GetStr(preview.title ?? "") : "", preview.commentary ?? "" }.Where(text => text.Length > 0));
+        row.Pages("IsSubscribe").Page = preview.is_subscribed == true ? 1 : 0;
+        row.OnClick("PreviewSubscribe", () => MainPageService.Inst.SubscribeLiveRequest(
+            preview.live_key, reply => OnAnswer(reply?.result, reply?.live_key, isSubscribed: true)));
+        row.OnClick("PreviewSubscribeCancel", () => AskToCancel(preview.live_key));
+    }
+
+    void AskToCancel(string live_key) => NewAlert.ShowAlert(StrUtil.GetStr("确定要取消订阅该场赛事？"), callBack: answer =>
+    {
+        if (answer == BaseBox.EnumButtonClick.OK)
+            MainPageService.Inst.UnsubscribeLiveRequest(live_key, reply => OnAnswer(reply?.result, reply?.live_key, isSubscribed: false));
+    });
+
+    void OnAnswer(int? result, string? live_key, bool isSubscribed)
+    {
+        if (result != 0)
+        {
+            Tips.Show(StrUtil.GetStr("请求异常，错误码：") + (result ?? IResponse.OverTime));
+            return;
+        }
+        if (shown.preview_list.SelectMany(day => day.item).FirstOrDefault(item => item.live_key == live_key) is not { } preview)
+            return;
+        preview.is_subscribed = isSubscribed;
+        NewsListShow(shown);
+    }
+}

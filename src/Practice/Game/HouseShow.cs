@@ -1,0 +1,64 @@
+using Mochuan.Practice.Engine;
+
+namespace Mochuan.Practice.Game;
+
+/// <summary>Plays the recorded games of the house players over and over on a few boards, so that there is always something to watch.</summary>
+public sealed class HouseShow(AccountStore accounts)
+{
+    const int Boards = 8;
+    const double SecondsPerMove = 6, SecondsForResult = 60;
+
+    readonly SimplePlayer judge = new();
+    readonly Lazy<PlayedGame[]> program = new(() => [.. HouseGames.Read(accounts)]);
+
+    double ProgramSeconds => program.Value.Sum(Length);
+
+    /// <summary>What is on each board at this moment.</summary>
+    public IEnumerable<ShownGame> At(DateTime now) => Enumerable.Range(0, Boards).Select(board => Show(board, now));
+
+    /// <summary>The games that begin within the next hours, in order.</summary>
+    public IEnumerable<(DateTime Begins, PlayedGame Game)> After(DateTime now, TimeSpan span) => Enumerable.Range(0, Boards)
+        .SelectMany(board => Following(board, now).TakeWhile(next => next.Begins < now + span))
+        .OrderBy(next => next.Begins);
+
+    static double Length(PlayedGame game) => game.MoveCount * SecondsPerMove + SecondsForResult;
+
+    /// <summary>All boards run through the same program, each at another place of it.</summary>
+    (int Index, DateTime Begins) Current(int board, DateTime now)
+    {
+        var gone = (now - DateTime.UnixEpoch).TotalSeconds;
+        var inside = (gone + ProgramSeconds * board / Boards) % ProgramSeconds;
+        var index = 0;
+        for (; inside >= Length(program.Value[index]); index++)
+            inside -= Length(program.Value[index]);
+        return (index, now.AddSeconds(-inside));
+    }
+
+    IEnumerable<(DateTime Begins, PlayedGame Game)> Following(int board, DateTime now)
+    {
+        var (index, begins) = Current(board, now);
+        while (true)
+        {
+            begins = begins.AddSeconds(Length(program.Value[index]));
+            index = (index + 1) % program.Value.Length;
+            yield return (begins, program.Value[index]);
+        }
+    }
+
+    ShownGame Show(int board, DateTime now)
+    {
+        var (index, begins) = Current(board, now);
+        var game = program.Value[index];
+        var moves = Math.Min(game.MoveCount, (int)((now - begins).TotalSeconds / SecondsPerMove));
+        var match = HouseGames.Replay(game.Sgf, moves);
+        return new ShownGame(board, game, begins, moves, match.Position(), match.ToMove, BlackChances(match, moves / (double)game.MoveCount));
+    }
+
+    /// <summary>From who is nearer to more of the board. Early in a game a lead means little.</summary>
+    double BlackChances(Match match, double progress)
+    {
+        var area = judge.Judge(match.Position(), match.Size).Result.BlackArea;
+        var lead = area - match.Size * match.Size / 2.0 - (match.Rule.komi ?? 0) / 100.0;
+        return 1 / (1 + Math.Exp(-lead / (3 + 30 * (1 - progress))));
+    }
+}
