@@ -1,6 +1,9 @@
 using Mochuan.Client.App;
+using Mochuan.Client.Features.Home.Popups;
+using Mochuan.Client.Features.Home.Settings;
 using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Client.Util;
+using proto.popup;
 
 namespace Mochuan.Gallery;
 
@@ -19,6 +22,15 @@ static class Samples
             [["1、墨川围棋段位分为28个等级，其中18级(18k)最低，10段(10D最高)", "2、段位高于级位；级位数字越小，等级越高；段位数字越大，等级越高"], ["3、新用户最高可选3段"]], "墨川围棋段位"),
         ["accept"] = () => AppUIManager.Inst.OpenFGUIByWindow(new TipConfirmDialogView(
             StrUtil.GetStr("提示"), StrUtil.GetStr("开通请阅读<a href='{0}'>《墨川会员服务协议》</a>", "https://example.org"), StrUtil.GetStr("同意"), () => { })),
+        ["popup"] = () => AppUIManager.Inst.OpenFGUIByWindow(new PopupView(new()
+        {
+            title = "练习服务",
+            popup_type = (int)E_POPUP_TYPE.EPT_TXT,
+            text = new() { popup_content = "练习服务随客户端一起启动，最后一个客户端关闭一分钟后自动退出。它只在本机运行，不连接任何外部服务器。", button_content = "知道了", jump_type = 0 },
+        })),
+        ["prompt"] = () => AppUIManager.Inst.OpenFGUIByWindow(new SystemPromptView(
+            new() { button_stlye = 1, count_down = 5, countdown_confirm_button_text = "我已阅读（{0}）", picture_url = "ui://CommonRes/avatar_3" }, default)),
+        ["settings"] = () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView()),
         ["change-name"] = ChangeNameAlert.Show,
         ["change-grade"] = () => AppUIManager.Inst.OpenFGUIByWindow(new ChangeGradePanel(isFlyCutter: false, _ => { })),
         ["toasts"] = () =>

@@ -141,6 +141,7 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(home_page_svr.HomePageButtonResponse))]
 [ProtoSerializable(typeof(home_page_svr.HomePageConfirmPopupRequest))]
 [ProtoSerializable(typeof(home_page_svr.HomePageConfirmPopupResponse))]
+[ProtoSerializable(typeof(home_page_svr.HomePageReportPopupConfirmRequest))]
 [ProtoSerializable(typeof(home_page_svr.FetchLivePreviewRequest))]
 [ProtoSerializable(typeof(home_page_svr.FetchLivePreviewResponse))]
 [ProtoSerializable(typeof(home_page_svr.SubscribeLiveRequest))]

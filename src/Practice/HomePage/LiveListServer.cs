@@ -20,7 +20,7 @@ public sealed class LiveListServer(AccountStore accounts, HouseShow show) : IFea
         {
             case BroadCastSvrMgrMessageID.GET_HOME_ROOM_LIST when NetMessage.DecodeProto<GetHomeRoomListRequest>(body.Span) is { } request:
                 // Hot games lead the page and are left out of the list below them.
-                var shown = show.At(DateTime.UtcNow).OrderByDescending(game => game.Game.BoardSize).Select(Describe).ToList();
+                var shown = show.At(DateTime.UtcNow).OrderBy(game => game.IsOver).ThenByDescending(game => game.Game.BoardSize).Select(Describe).ToList();
                 var played = Played().Where(game => !IsOfHouse(game)).Select(Describe);
                 from.Send(ServerType, messageId, new GetHomeRoomListResponse
                 {

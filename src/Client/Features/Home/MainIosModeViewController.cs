@@ -1,4 +1,5 @@
 using home_page_svr;
+using Mochuan.Client.Features.Home.Popups;
 
 namespace Mochuan.Client.Features.Home;
 
@@ -6,9 +7,11 @@ namespace Mochuan.Client.Features.Home;
 public sealed class MainIosModeViewController(MainIosModeView view) : Component
 {
     const string HomePageButton = "HomePageButton";
+    const double FieldCountSeconds = 60;
     const double FirstBannerPause = 30, LongestBannerPause = 1800;
 
     double bannerPause = FirstBannerPause;
+    DelayedCall? fieldCounts;
 
     /// <summary>The number of players in one group of the play types.</summary>
     public static int GetPeopleNumber(PlayTypeItem.ChoiceSceneType group) =>
@@ -17,6 +20,7 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
     protected override void OnCreated()
     {
         Msgs.Inst.Reg(eEventType.NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP, OnRequestAllPeopleNumber);
+        Msgs.Inst.Reg(eEventType.OnQGWChannelConnected, OnConnSuccess);
         view.SetIsShowPermitCtrl(World.Preferences.GetText(HomePageButton) == "1");
     }
 
@@ -25,10 +29,28 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
         Repeat(0, 1, RequestAllPeopleNumber);
         RequestBanners();
         MainPageService.Inst.HomePageButtonRequest(OnHomePageButtonResponse);
+        fieldCounts = Repeat(0, FieldCountSeconds, RequestAllFieldInfo);
+        Delay(1, SystemPromptController.Inst.CheckIfAlreadyShowUserTheDiamondConfirmDialogInHomePage);
         Delay(4, () => _ = DynamicIPConfigManger.Inst.PullAndSaveServerConfig());
     }
 
-    protected override void OnDestroyed() => Msgs.Inst.UnReg(eEventType.NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP, OnRequestAllPeopleNumber);
+    protected override void OnDestroyed()
+    {
+        Msgs.Inst.UnReg(eEventType.NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP, OnRequestAllPeopleNumber);
+        Msgs.Inst.UnReg(eEventType.OnQGWChannelConnected, OnConnSuccess);
+    }
+
+    void OnConnSuccess(object[] data)
+    {
+        fieldCounts?.Stop();
+        fieldCounts = Repeat(4, FieldCountSeconds, RequestAllFieldInfo);
+    }
+
+    void RequestAllFieldInfo()
+    {
+        if (IsRunning)
+            GameSvrMgrCommand.Inst.FetchAllScenePlayerNum();
+    }
 
     void RequestAllPeopleNumber()
     {

@@ -37,6 +37,11 @@ public sealed class MainPageService : SingletonBase<MainPageService>
         return reply.Error == 0 ? NetMessage.DecodeProto<HomePageConfirmPopupResponse>(reply.Message) : null;
     }
 
+    public void HomePageReportPopupConfirmRequest(HomePageReportPopupSceneType scene, int popupType) => ChannelMgr.Inst.SendQGWChannelMsg(
+        (int)ClientMsgID.MIT_HOME_PAGE_REPORT_POPUP_CONFIRM,
+        new HomePageReportPopupConfirmRequest { uid = UserInfoData.Inst.Self.uid, popup_type = popupType, scene_type = (int)scene, confirm = true },
+        ServerType.SVR_TYPE_HomePageSvr);
+
     static void SendMsgToSvr<T, TReply>(ClientMsgID msgID, T request, Action<TReply?> callback)
         where T : class, IExtensible where TReply : class, IExtensible =>
         ChannelMgr.Inst.SendQGWChannelMsgCallback<T, TReply>((int)msgID, request, ServerType.SVR_TYPE_HomePageSvr, (_, reply) => callback(reply));

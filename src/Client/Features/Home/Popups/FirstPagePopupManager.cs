@@ -1,0 +1,22 @@
+namespace Mochuan.Client.Features.Home.Popups;
+
+/// <summary>What waits for the user on the home page, shown one after the other.</summary>
+public sealed class FirstPagePopupManager : SingletonBase<FirstPagePopupManager>
+{
+    readonly Queue<Action> steps = new();
+
+    public void ResetAndStart()
+    {
+        steps.Clear();
+        if (!AppData.Inst.ThisVersionInReview && !AppData.Inst.ThisVersionIOSInReview)
+            steps.Enqueue(PopupController.Inst.GetPopupConfigReq);
+        Next();
+    }
+
+    /// <summary>Each step calls this when it is done. On any other screen the queue waits.</summary>
+    public void Next()
+    {
+        if (SceneMgr.Inst.CurSceneName == SceneType.MainScene && steps.TryDequeue(out var step))
+            step();
+    }
+}

@@ -1,0 +1,32 @@
+using proto.popup;
+
+namespace Mochuan.Client.Features.Home.Popups;
+
+/// <summary>Asks which pop-ups the service has for this user, and opens them.</summary>
+public sealed class PopupController : SingletonBase<PopupController>
+{
+    public void GetPopupConfigReq() => ChannelMgr.Inst.SendQGWChannelMsgCallback<FetchQivwqPopupConfigRequest, FetchQivwqPopupConfigResponse>(
+        (int)E_QIVWQ_POPUP_MSGID.MTID_FETCH_QIVWQ_POPUP_CONFIG,
+        new FetchQivwqPopupConfigRequest
+        {
+            grade = UserInfoData.Inst.Self.dan,
+            version = VersionNumber(UtilityTools.CurVersion),
+            channel_id = UtilityTools.CurChannelId,
+        },
+        ServerType.POPUP_SVR,
+        (_, reply) => GetPopupConfigRsp(reply));
+
+    /// <summary>The last one lies on top. Without any, the queue goes on at once.</summary>
+    static void GetPopupConfigRsp(FetchQivwqPopupConfigResponse? reply)
+    {
+        if (reply is { result: 0, config: { Count: > 0 } popups })
+            foreach (var popup in popups)
+                AppUIManager.Inst.OpenFGUIByWindow(new PopupView(popup));
+        else
+            FirstPagePopupManager.Inst.Next();
+    }
+
+    /// <summary>"5.6.1" is 5006001.</summary>
+    static long VersionNumber(string version) => version.Split('.').Take(3)
+        .Select((part, place) => long.TryParse(part, out var number) ? number * (long)Math.Pow(1000, 2 - place) : 0).Sum();
+}

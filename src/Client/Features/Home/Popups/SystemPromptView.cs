@@ -1,0 +1,48 @@
+using System.Globalization;
+using Avalonia.Controls;
+using home_page_svr;
+
+namespace Mochuan.Client.Features.Home.Popups;
+
+/// <summary>A notice that the user confirms, some only after a countdown.</summary>
+public sealed class SystemPromptView(HomePageReportPopup notice, HomePageReportPopupSceneType scene) : FGUIWindowBaseView
+{
+    int secondsLeft = notice.button_stlye == 1 ? notice.count_down ?? 0 : 0;
+
+    public override WindowLevel windowLevel => WindowLevel.High;
+
+    protected override string TemplateAddress => "ui://SystemPrompt/FullScreenPromptType";
+
+    protected override void Bind(Template root)
+    {
+        root.Child<Picture>("MainImg").Address = notice.picture_url ?? "";
+        root.Child<Button>("closeButton").IsVisible = !string.IsNullOrEmpty(notice.close_button_img_url) && secondsLeft == 0;
+        root.OnClick("closeButton", Back);
+        root.OnClick("ConfirmButton", Confirm);
+        ShowCountdown();
+        if (secondsLeft > 0)
+            Repeat(1, 1, CountDown);
+    }
+
+    void CountDown()
+    {
+        if (secondsLeft > 0)
+            secondsLeft--;
+        ShowCountdown();
+    }
+
+    void ShowCountdown()
+    {
+        var button = Root.Child<Button>("ConfirmButton");
+        button.IsEnabled = secondsLeft == 0;
+        button.Content = secondsLeft > 0
+            ? (notice.countdown_confirm_button_text ?? "{0}").Replace("{0}", secondsLeft.ToString(CultureInfo.InvariantCulture))
+            : StrUtil.GetStr("确定");
+    }
+
+    void Confirm()
+    {
+        MainPageService.Inst.HomePageReportPopupConfirmRequest(scene, notice.popup_type ?? 0);
+        Close();
+    }
+}
