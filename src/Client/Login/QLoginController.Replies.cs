@@ -120,6 +120,15 @@ public sealed partial class QLoginController
         _ = DownloadConfigService.Inst.FetchCommonInfoConfig();
     }
 
+    /// <summary>The service has replaced the token: the old one, also where it is kept for the next start, is worth nothing.</summary>
+    public void RenewToken(string token, byte[] credential)
+    {
+        (CorvinCommon.Inst.Sign, CorvinCommon.Inst.PCLoginCiphertext) = (token, credential);
+        if (AutoLoginHelp.GetAutoLogin() is { } record)
+            AutoLoginHelp.SetAutoLogin(record with { AutoLoginToken = token });
+        OfferOneClickLogin();
+    }
+
     /// <summary>Keeps the account for the next visit to the login screen. Guests come and go.</summary>
     public void OfferOneClickLogin()
     {

@@ -153,7 +153,7 @@ public sealed class ChannelMgr : SingletonMono<ChannelMgr>
         // Only a real credential may take the place of the one that works.
         if (json.GetJsonString("result") != "0" || json.GetJsonBase64("token") is not { Length: > 0 } token)
             return;
-        CorvinCommon.Inst.PCLoginCiphertext = token;
+        QLoginController.Inst.RenewToken(json.GetJsonString("token"), token);
         TokenCountDownOriginSeconds = UtilityTools.GetTotalSeconds();
     }
 }
