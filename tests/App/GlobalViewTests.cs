@@ -18,7 +18,8 @@ public sealed class GlobalViewTests
     {
         var window = new Window { Content = new Stage() };
         window.Show();
-        AppRoot.Inst.Start((Stage)window.Content, Task.FromResult(true), window.Close);
+        var noService = new TaskCompletionSource<bool>().Task;
+        AppRoot.Inst.Start((Stage)window.Content, noService, window.Close);
         UserInfoData.Inst.Self.uid = 7;
 
         Msgs.Inst.Fire(eEventType.OnQGWChannelDisConnected);

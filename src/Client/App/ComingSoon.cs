@@ -8,6 +8,7 @@ static class ComingSoon
     /// <summary>By the template's address. Whoever builds a feature takes its buttons out of here.</summary>
     static readonly FrozenDictionary<string, string[]> Buttons = new Dictionary<string, string[]>
     {
+        [SceneType.LoginScene] = ["ForgotPassButton"],
         [SceneType.GamingScene] = ["ShareBtn", "SettingBtn", "CallWebBtn"],
     }.ToFrozenDictionary();
 
