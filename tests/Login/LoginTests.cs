@@ -131,5 +131,5 @@ public sealed class LoginTests : IAsyncLifetime
         client.Click("LoginButton");
     }
 
-    static bool IsIn() => ChannelMgr.Inst.Status == ChannelStatus.Connected;
+    static bool IsIn() => SceneMgr.Inst.CurSceneName == SceneType.MainScene;
 }
