@@ -70,9 +70,12 @@ sealed class TestClient : IDisposable
         Click(Find<Control>(name));
     }
 
-    public void Click(Control part)
+    public void Click(Control part) => ClickAt(part, new Rect(part.Bounds.Size).Center);
+
+    /// <param name="place">Inside the part, in its own units.</param>
+    public void ClickAt(Control part, Point place)
     {
-        var point = part.TranslatePoint(new Rect(part.Bounds.Size).Center, window)!.Value;
+        var point = part.TranslatePoint(place, window)!.Value;
         using (World.Enter())
         {
             window.MouseDown(point, MouseButton.Left);

@@ -26,6 +26,9 @@ public sealed class Account
     /// <summary>One of the pictures that come with the client.</summary>
     public int Avatar => (int)(Uid % 11);
 
+    /// <summary>On the web side; the client draws this set of pictures itself.</summary>
+    public string AvatarPath => $"/avatar/headimg/avatar_{Avatar:00}.png";
+
     public long Coins { get; set; } = StartingCoins;
     public DateTime Since { get; init; }
 

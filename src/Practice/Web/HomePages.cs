@@ -41,7 +41,7 @@ public sealed class HomePages(AccountStore accounts)
             ["uid"] = account.Uid,
             ["grade"] = account.Grade,
             ["nickname"] = account.Nickname,
-            ["avatar_url"] = $"{site}/avatar/headimg/avatar_{account.Avatar:00}.png",
+            ["avatar_url"] = site + account.AvatarPath,
             ["occupation"] = 0,
             ["popularity"] = Popularity(account),
         })]);

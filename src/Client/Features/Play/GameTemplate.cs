@@ -40,7 +40,7 @@ static class GameTemplate
         screen.Child<Stone>(side + "Chess").Color = stone;
         screen.Child<Picture>(side + "Badge").Address = player.Badge;
         var avatar = screen.Child<Picture>(side + "Avatar");
-        avatar.Address = player.Avatar;
+        avatar.Address = player.Avatar.Length > 0 ? player.Avatar : UserInfoHelp.BuiltInAvatar;
         avatar.Classes.Set("member", UserInfoHelp.GetEffectiveMemberType(player.MemberType, player.MemberExpireTime) > 0);
     }
 }

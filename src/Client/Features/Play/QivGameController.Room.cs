@@ -57,7 +57,7 @@ public sealed partial class QivGameController
 
     static string KomiText() => Rule.chessRule switch
     {
-        ChessRule.CHINA => UIHelper.GetChineseKomi(Rule.komi),
+        ChessRule.CHINA => StrUtil.GetStr("黑{0}", UIHelper.GetChineseKomi(Rule.komi)),
         ChessRule.JAPAN => StrUtil.GetStr("{0}目", Rule.GetFloatKomi),
         _ => "",
     };
