@@ -110,7 +110,7 @@ public sealed class WebSide : IAsyncDisposable
         Interlocked.Increment(ref visitors);
         try
         {
-            await context.Response.StartAsync();
+            await context.Response.Body.FlushAsync();
             await Task.Delay(Timeout.Infinite, context.RequestAborted);
         }
         catch (OperationCanceledException)
