@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Rendering.Composition;
 using Avalonia.Threading;
 using Mochuan.Client.Ui;
 using Mochuan.Runtime;
@@ -28,7 +29,19 @@ sealed class ClientWindow : Window
         Place();
         frames = new DispatcherTimer(
             TimeSpan.FromSeconds(World.FrameSeconds), DispatcherPriority.Normal, (_, _) => world.Tick(clock.Elapsed));
-        Opened += (_, _) => frames.Start();
+        Opened += (_, _) =>
+        {
+            frames.Start();
+            LogFirstPicture();
+        };
+    }
+
+    /// <summary>The wait that a person feels each time they open the client; bench/start measures it by this line.</summary>
+    async void LogFirstPicture()
+    {
+        await ElementComposition.GetElementVisual(this)!.Compositor.RequestCompositionBatchCommitAsync().Rendered;
+        var seconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+        LegacyQivwq.Log.Info(FormattableString.Invariant($"The first picture took {seconds:F2} s"));
     }
 
     protected override void OnClosing(WindowClosingEventArgs e)
