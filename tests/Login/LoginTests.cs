@@ -98,7 +98,7 @@ public sealed class LoginTests : IAsyncLifetime
     {
         using var first = new TestClient(Path.Combine(folder, "one"), folder);
         LogIn(first);
-        first.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
+        first.Until(() => AutoLoginHelp.GetAccountList().Count == 1);
         using var second = new TestClient(Path.Combine(folder, "two"), folder);
         LogIn(second);
         second.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
@@ -106,6 +106,10 @@ public sealed class LoginTests : IAsyncLifetime
         first.Until(() => first.Shows("你的账号在另一台移动设备登录"));
         Assert.Equal(SceneType.LoginScene, first.Screen);
         Assert.Equal(ChannelStatus.Connected, second.In(() => ChannelMgr.Inst.Status));
+
+        first.Click("sure");
+        first.Click("LoginButton");
+        first.Until(() => first.Shows("一键登录已过期"));
     }
 
     [AvaloniaFact]

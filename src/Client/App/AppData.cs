@@ -12,9 +12,6 @@ public sealed class AppData : SingletonBase<AppData>
 
     public bool ThisVersionIOSInReview { get; set; }
 
-    /// <summary>Version checks that failed in a row.</summary>
-    public int linkCount { get; set; }
-
     // From the play-mode screens
 
     /// <summary>Play panel last chosen on the home page: 0, 1, 2 and 5 play modes, 3 fly-cutter, 4 none.</summary>

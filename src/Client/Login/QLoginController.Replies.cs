@@ -135,7 +135,6 @@ public sealed partial class QLoginController
         var self = UserInfoData.Inst.Self;
         if (PlayerLoginDataMgr.Inst.LoginType == LoginType.LoginByGuest || self.IsRegistered)
             return;
-        var url = UserInfoHelp.GetUserAvatarUrl(self.uid, self.avatarid, $"{self.avatar_md5}");
         AutoLoginHelp.SetAccount(new AutoLoginData
         {
             AutoLoginType = LoginType.LoginByAccount,
@@ -143,10 +142,10 @@ public sealed partial class QLoginController
             AutoLoginNickName = self.userName,
             AutoLoginEnglishname = self.englishname,
             AutoLoginToken = CorvinCommon.Inst.Sign,
-            AutoUrl = url,
+            AutoUrl = UserInfoHelp.GetUserAvatarUrl(self.uid, self.avatarid, $"{self.avatar_md5}"),
         });
         if (accountName.Length > 0)
-            UserAccountHelp.SetAccount(accountName, url);
+            UserAccountHelp.SetAccount(accountName);
         accountName = "";
     }
 

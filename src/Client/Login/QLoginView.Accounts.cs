@@ -54,6 +54,8 @@ public sealed partial class QLoginView
         foreach (var other in AutoLoginHelp.GetAccountList().Where(other => IsBehind(record, other)))
             AutoLoginHelp.DeleteAccount(other.AutoLoginID);
         AutoLoginHelp.DeleteAccount(record.AutoLoginID);
+        UserAccountHelp.DeleteAccount(record.AutoLoginNickName);
+        userName.Text = UserAccountHelp.GetAccountList().FirstOrDefault()?.AccountName;
         ShowAccounts();
         if (chosen is null)
             SetChangeLoginCtrl(LoginPage.Account);

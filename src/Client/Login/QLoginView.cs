@@ -76,7 +76,10 @@ public sealed partial class QLoginView : EventViewSceneBase
         if (LanguageLoader.GetDeviceLanguage() == UILanguage.English)
             root.Child<TextBlock>("Name").Text = "墨川围棋";
 
-        userName.Text = UserAccountHelp.GetAccountList().FirstOrDefault()?.AccountName;
+        var latest = UserAccountHelp.GetAccountList().FirstOrDefault();
+        (userName.Text, password.Text) = (latest?.AccountName, latest?.AccountPassword);
+        if (ServiceSettings.Inst.IsPractice)
+            userName.PlaceholderText = StrUtil.GetStr("用户名，新名字直接注册");
         phone.Text = UserAccountHelp.GetLoginPhoneNumber();
         var last = World.Preferences.GetText(LastLoginType, "Account");
         SetChangeLoginCtrl(chosen is not null ? LoginPage.OneClick : last == "Account" ? LoginPage.Account : LoginPage.Phone);

@@ -5,11 +5,9 @@ namespace Mochuan.Client.Login;
 /// <summary>A user name that has logged in on this device. Its password is not kept: the login token does its job.</summary>
 public sealed record UserAccountHelp(int AccountIndex, string AccountName)
 {
-    const string Name = "AccountName", Url = "AccountUrl", LastTime = "AccountLastTime", Password = "AccountPassword", Phone = "LoginPhoneNumber";
+    const string Name = "AccountName", LastTime = "AccountLastTime", Password = "AccountPassword", Phone = "LoginPhoneNumber";
 
     static Preferences Store => World.Current.Preferences;
-
-    public string AccountUrl { get; init; } = "";
 
     public DateTime lastDatetime { get; init; }
 
@@ -24,21 +22,21 @@ public sealed record UserAccountHelp(int AccountIndex, string AccountName)
     ];
 
     /// <summary>Keeps the name of an account that has just logged in.</summary>
-    public static void SetAccount(string name, string avatarUrl)
+    public static void SetAccount(string name)
     {
         var known = GetAccountList();
         var index = known.FirstOrDefault(account => account.AccountName == name)?.AccountIndex
             ?? known.Select(account => account.AccountIndex).DefaultIfEmpty().Max() + 1;
         Store.SetText(Name + index, name);
-        Store.SetText(Url + index, avatarUrl);
         Store.SetText(LastTime + index, DateTime.Now.ToString("s", CultureInfo.InvariantCulture));
         Store.Delete(Password + index);
     }
 
-    public static void DeleteAccount(UserAccountHelp account)
+    public static void DeleteAccount(string name)
     {
-        foreach (var key in new[] { Name, Url, LastTime, Password })
-            Store.Delete(key + account.AccountIndex);
+        foreach (var account in GetAccountList().Where(account => account.AccountName == name))
+            foreach (var key in new[] { Name, LastTime, Password })
+                Store.Delete(key + account.AccountIndex);
     }
 
     public static void SavePhoneNumber(string phone) => Store.SetText(Phone, phone);
@@ -47,7 +45,6 @@ public sealed record UserAccountHelp(int AccountIndex, string AccountName)
 
     static UserAccountHelp Read(int index) => new(index, Store.GetText(Name + index))
     {
-        AccountUrl = Store.GetText(Url + index),
         lastDatetime = DateTime.TryParse(Store.GetText(LastTime + index), CultureInfo.InvariantCulture, out var time) ? time : default,
         AccountPassword = Store.GetText(Password + index) is { Length: > 0 } old ? UtilityTools.MD5Decrypt(old) : "",
     };
