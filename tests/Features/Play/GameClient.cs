@@ -1,12 +1,13 @@
 using System.Runtime.CompilerServices;
 using Avalonia.Controls;
 using Avalonia.Interactivity;
-using Avalonia.VisualTree;
+using Avalonia.LogicalTree;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Model;
 using Mochuan.Client.Net;
 using Mochuan.Client.Ui;
+using Mochuan.Client.Ui.Board;
 using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Runtime;
 using Mochuan.Tests.Practice;
@@ -43,6 +44,10 @@ sealed class GameClient
 
     public GameResultData.GameResult Result => In(() => GameResultData.Inst.PlayerGameResult);
 
+    public string ScreenName => In(() => SceneMgr.Inst.CurSceneName);
+
+    public static QivGameController Screen => QivGameController.Instance!;
+
     static PlayRoom Room => RoomManage.PlayRoomInst;
 
     /// <summary>Does or reads something inside this client.</summary>
@@ -70,13 +75,21 @@ sealed class GameClient
     }
 
     IEnumerable<Button> Buttons(string text) => stage.Layers
-        .Where(layer => layer.GetVisualDescendants().OfType<TextBlock>().Any(block => block.Text?.Contains(text) == true))
-        .SelectMany(layer => layer.GetVisualDescendants().OfType<Button>());
+        .Where(layer => layer.GetLogicalDescendants().OfType<TextBlock>().Any(block => block.Text?.Contains(text) == true))
+        .SelectMany(layer => layer.GetLogicalDescendants().OfType<Button>());
 
+    public void Tap(int x, int y) =>
+        Do(() => Msgs.Inst.Fire(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, new RezovEvBoard.RowCol(row: y, col: x)));
+
+    /// <summary>Taps on the board, confirms the stone, and waits until the server has played it.</summary>
     public void Play(int x, int y)
     {
         var before = Moves;
-        Do(() => GameSvrCommand.Inst.GameSetPieceRequest(x, y, Color));
+        Tap(x, y);
+        Do(() => Screen.ConfirmPutStone());
         Until(() => Moves > before, $"the move {x},{y}");
     }
+
+    /// <summary>Cuts the connection to the gateway. The client finds its way back by itself.</summary>
+    public void CutLink() => service.Server.Gateway.Find(In(() => UserInfoData.Inst.Self.uid))!.Drop();
 }

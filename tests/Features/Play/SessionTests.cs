@@ -1,7 +1,9 @@
 using Avalonia.Headless.XUnit;
+using Mochuan.Client.App;
 using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Model;
+using Mochuan.Practice.Game;
 using Mochuan.Tests.Practice;
 using ENGameEndReason = proto.game.ENGameEndReason;
 
@@ -19,13 +21,21 @@ public sealed class SessionTests : IDisposable
 
     GameClient[] Both => [black, white];
 
+    /// <summary>The game as the service has it.</summary>
+    Match Game => service.Server.Games.Rooms[^1].Match;
+
     void Begin()
     {
         GameClient[] clients = [new(service, "甲"), new(service, "乙")];
         foreach (var client in clients)
             client.Do(() => GameSvrMgrCommand.Inst.ReqAutoMatching(FriendlyField));
+        Sit(clients);
+    }
+
+    void Sit(GameClient[] clients)
+    {
         foreach (var client in clients)
-            client.Until(() => GameData.Inst.CanPutStone);
+            client.Until(() => GameData.Inst.CanPutStone && QivGameController.Instance is not null);
         black = clients.Single(client => client.Color == StoneColor.SC_BLACK);
         white = clients.Single(client => client.Color == StoneColor.SC_WHITE);
     }
@@ -33,18 +43,146 @@ public sealed class SessionTests : IDisposable
     void Play(params (int X, int Y)[] moves)
     {
         foreach (var (index, (x, y)) in moves.Index())
+            Play(index % 2 == 0 ? black : white, x, y);
+        Assert.Equal(black.Board, white.Board);
+    }
+
+    void Play(GameClient mover, int x, int y)
+    {
+        mover.Play(x, y);
+        service.Until(() => black.Moves == white.Moves);
+    }
+
+    /// <summary>A wall each from top to bottom.</summary>
+    void PlayWalls() => Play([.. Enumerable.Range(0, 19).SelectMany(y => new[] { (11, y), (12, y) })]);
+
+    void UntilTheEnd(ENGameEndReason reason)
+    {
+        foreach (var client in Both)
         {
-            (index % 2 == 0 ? black : white).Play(x, y);
-            service.Until(() => black.Moves == white.Moves);
+            client.Until(() => SceneMgr.Inst.CurSceneName == SceneType.GameEndScene);
+            Assert.Equal((reason, Game.Outcome!.Winner), (client.Result.gameEndReason, client.Result.winColor));
         }
     }
 
     [AvaloniaFact]
-    public void Both_boards_show_the_same_game()
+    public void A_ko_is_taken_back_only_with_consent()
     {
         Begin();
         Play((1, 0), (2, 0), (0, 1), (3, 1), (1, 2), (2, 2), (9, 9), (1, 1), (2, 1));
-        Assert.Equal(black.Board, white.Board);
         Assert.Equal('0', black.Board[19 + 1]);
+        // The ko: white may not take at once, and the board says so before the server is asked.
+        white.Tap(1, 1);
+        Assert.False(white.In(() => GameClient.Screen.ConfirmPutStone()));
+        white.Do(() => GameClient.Screen.CancelPutStone());
+        Play(white, 15, 15);
+
+        AskToTakeBack(granted: false);
+        black.Until(() => GameData.Inst.timerIsActive);
+        Assert.Equal(10, black.Moves);
+
+        Play((3, 3), (16, 16));
+        AskToTakeBack(granted: true);
+        service.Until(() => Both.All(client => client.Moves == 10));
+        Play((4, 4));
+
+        void AskToTakeBack(bool granted)
+        {
+            black.Do(() => GameClient.Screen.RetractBtnClick());
+            black.Answer("确认请求悔棋", yes: true);
+            white.Answer("对方请求悔棋", granted);
+        }
+    }
+
+    [AvaloniaFact]
+    public void A_counted_game_is_followed_by_another_and_that_by_a_draw()
+    {
+        Begin();
+        PlayWalls();
+        black.Do(() => GameClient.Screen.CountBtnClick());
+        black.Answer("确定请求数子", yes: true);
+        white.Answer("对方请求数子", yes: true);
+        foreach (var client in Both)
+            client.Answer("数子结果", yes: true);
+        UntilTheEnd(ENGameEndReason.EER_CALCULATE_END);
+
+        var first = black;
+        black.Do(() => QivGameEndController.Inst!.XuZhanClick());
+        white.Answer("对方邀请续战", yes: true);
+        Sit(Both);
+        Assert.Same(first, white);
+
+        Play((3, 3), (15, 15));
+        black.Do(() => GameClient.Screen.DrawBtnClick());
+        black.Answer("确认请求和棋", yes: true);
+        white.Answer("对方请求和棋", yes: true);
+        UntilTheEnd(ENGameEndReason.EER_DRAW_AGREE);
+    }
+
+    [AvaloniaFact]
+    public void A_cut_link_costs_no_more_than_the_time_it_takes()
+    {
+        Begin();
+        Play((3, 3), (15, 15));
+        white.CutLink();
+        black.Until(() => GameData.Inst.white.offline);
+        black.Until(() => !GameData.Inst.white.offline);
+        Play((4, 4), (16, 16));
+
+        // A move that is lost on the way is sent again.
+        var hasLost = false;
+        service.Server.Gateway.Faults.Loses = (server, message) => server == 31000 && message is 201 or 203 && !hasLost && (hasLost = true);
+        Play(black, 10, 10);
+
+        white.Do(() => GameClient.Screen.ResignBtnClick());
+        white.Answer("确定投子认输", yes: true);
+        UntilTheEnd(ENGameEndReason.EER_OPP_RESIGN);
+    }
+
+    [AvaloniaFact]
+    public void The_clocks_agree_with_the_services()
+    {
+        Begin();
+        Play((3, 3));
+        // White thinks until he is in his second period.
+        service.Pass(Game.Rule.jushi_time!.Value + Game.Rule.dumiao_time!.Value * 1.5);
+        Compare();
+        Play(white, 15, 15);
+        service.Pass(7.3);
+        Compare();
+
+        void Compare()
+        {
+            foreach (var client in Both)
+                foreach (var side in new[] { StoneColor.SC_BLACK, StoneColor.SC_WHITE })
+                {
+                    var (served, shown) = (Game.Clock(side), client.In(() => GameData.Inst.Clock(side)!));
+                    Assert.Equal(served.Periods, shown.DuMiaoCiShu);
+                    Assert.InRange(shown.JuShi + shown.DuMiao - served.MainSeconds - served.PeriodSeconds, -1, 1);
+                }
+        }
+    }
+
+    [AvaloniaFact]
+    public void The_ai_is_played_without_a_thought_for_matching()
+    {
+        var client = black = white = new GameClient(service, "丙");
+        client.Do(() => AiChessCommand.Inst.PlayAgainstAiByGrade(grade: 0, boardSize: 9, color: 1, handicap: 0, ChessRule.CHINA, fromMiddleGame: false));
+        client.Until(() => GameData.Inst.CanPutStone && QivGameController.Instance is not null);
+        client.Play(4, 4);
+        client.Until(() => RoomManage.PlayRoomInst.chessData.currStone == StoneColor.SC_BLACK);
+        Assert.Equal(2, client.Moves);
+
+        // Looking back, and trying a move on the copy, leaves the game alone.
+        client.Do(() => GameClient.Screen.OneStepBackward());
+        client.Tap(0, 0);
+        Assert.Equal(2, client.Moves);
+        client.Do(() => GameClient.Screen.OnClickEndTry());
+
+        client.Do(() => GameClient.Screen.ResignBtnClick());
+        client.Answer("确定投子认输", yes: true);
+        UntilTheEnd(ENGameEndReason.EER_OPP_RESIGN);
+        client.Do(() => QivGameEndController.Inst!.SendAgainMatching());
+        client.Until(() => GameData.Inst.CanPutStone);
     }
 }
