@@ -95,8 +95,8 @@ public sealed class GameSvrCommand : SingletonBase<GameSvrCommand>
     public void CancelXuZhanRequest() =>
         SendMsgToGameSvr(GoGameMessageID.GC_CONTINUE_GAME_CANCEL, new ContinueGameCancelRequest { room_key = Room });
 
-    /// <summary>A request that says nothing but what is asked.</summary>
-    static void SendMsgToGameSvr(GoGameMessageID msgID) => SendMsgToGameSvr<IExtensible>(msgID, null);
+    /// <summary>A request that says nothing but what is asked; the type stands for no message.</summary>
+    static void SendMsgToGameSvr(GoGameMessageID msgID) => SendMsgToGameSvr<GameSvrRoomMsgResponse>(msgID, null);
 
     static void SendMsgToGameSvr<T>(GoGameMessageID msgID, T? request, int outOfTime = ChannelMgr.OutOfTime) where T : class, IExtensible =>
         ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, GameSvrMgr.Inst.Server_type, GameSvrMgr.Inst.Server_id, outOfTime);

@@ -12,7 +12,7 @@ public sealed class GameSvrMgrCommand : SingletonBase<GameSvrMgrCommand>
         SendMsgToGameSvrMgr(RoomMessageID.RM_LOGIN_GAME_SVR_MGR_REQUEST, new LoginGameSvrMgrRequest { support_fly_cutter = true });
 
     /// <summary>Asks how many people play on each field.</summary>
-    public void FetchAllScenePlayerNum() => SendMsgToGameSvrMgr<IExtensible>(RoomMessageID.RM_FETCH_ALL_FIELD_INFO_REQUEST, null);
+    public void FetchAllScenePlayerNum() => SendMsgToGameSvrMgr(RoomMessageID.RM_FETCH_ALL_FIELD_INFO_REQUEST, new FetchAllFieldInfoRequest());
 
     /// <summary>Takes a game over that runs on another of the user's devices.</summary>
     public void ChangeGameUserClientTypeRequest(RoomKey room) =>
@@ -22,7 +22,7 @@ public sealed class GameSvrMgrCommand : SingletonBase<GameSvrMgrCommand>
     public void ReqAutoMatching(int fieldId) =>
         SendMsgToGameSvrMgr(RoomMessageID.RM_AUTO_INVITE_REQUEST, new AutoInviteRequest { field_id = fieldId });
 
-    public void ReqExitMatching() => SendMsgToGameSvrMgr<IExtensible>(RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST, null);
+    public void ReqExitMatching() => SendMsgToGameSvrMgr(RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST, new AutoInviteCancelRequest());
 
     static void SendMsgToGameSvrMgr<T>(RoomMessageID msgID, T? request) where T : class, IExtensible =>
         ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, ServerType.GAME_SVR_MGR);

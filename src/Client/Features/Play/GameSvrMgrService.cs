@@ -36,7 +36,7 @@ public sealed class GameSvrMgrService : SingletonBase<GameSvrMgrService>
                 if (answer is { result: 0, room_key: { } room })
                     Restore(room);
                 else
-                    Tips.Show(StrUtil.GetStr("进房失败，错误码：{0}", answer.result ?? -1));
+                    Tips.Show(StrUtil.GetStr("进房失败，错误码：") + answer.result);
                 break;
             case RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE_NOTIFY:
                 Msgs.Inst.Fire(eEventType.CloseQivGame);
@@ -131,7 +131,7 @@ public sealed class GameSvrMgrService : SingletonBase<GameSvrMgrService>
         }
         var text = entry.result switch
         {
-            (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME => StrUtil.GetStr("正在对局中，无法接受对局邀请"),
+            (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME => StrUtil.GetStr("正在对局中，无法接受对局邀请 "),
             LockedByTheLobby => StrUtil.GetStr("您或者对手已在PC端登陆,请退出后再在移动端对弈"),
             _ => StrUtil.GetStr("进房错误： {0}", entry.result ?? -1),
         };

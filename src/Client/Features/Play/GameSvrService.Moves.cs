@@ -60,7 +60,7 @@ public sealed partial class GameSvrService
     {
         Screen?.On_Reset_PutStone_Status();
         if (result == (int)ErrorCode.NEC_AI_JUDGING_RESULT)
-            Tips.Show(StrUtil.GetStr("判棋中，不允许落子"));
+            Tips.Show(StrUtil.GetStr("判棋中，不允许落子 "));
         else if (result != 0)
         {
             LegacyQivwq.Log.Error($"GC_SET_PIECE_RESPONSE error result: {result}");

@@ -99,7 +99,7 @@ public sealed partial class GameSvrService : SingletonBase<GameSvrService>
                     Tips.Show(StrUtil.GetStr("匹配时遇到异常."));
                 break;
             default:
-                Tips.Show(StrUtil.GetStr("开始对局失败！错误: {0}", start.result ?? -1), countdownTime: 3);
+                Tips.Show(StrUtil.GetStr(" 开始对局失败！错误: {0}", start.result ?? -1), countdownTime: 3);
                 break;
         }
     }

@@ -115,7 +115,7 @@ public sealed partial class QivGameController
         if (result == 0)
             ReqCounterIndex = Data.CheckSyn;
         else if (result == tooOften)
-            Tip(Counted("申请数子使用次数超过限制！", "申请点目使用次数超过限制！"));
+            Tip(Counted("申请数子使用次数超过限制！ ", "申请点目使用次数超过限制！ "));
         else
             Tip(Counted("申请数子错误: {0}", "申请点目错误: {0}"), result);
     }
