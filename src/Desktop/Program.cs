@@ -34,9 +34,15 @@ static class Program
         if (arguments.Language is { } language)
             world.Preferences.SetText(LanguageLoader.Preference, language.ToString("D"));
 
-        AppBuilder.Configure<ClientApplication>().UsePlatformDetect().Start((application, _) => OpenWindow(application, world), args);
+        AppBuilder.Configure<ClientApplication>().UsePlatformDetect().With(Rendering()).Start((application, _) => OpenWindow(application, world), args);
         return 0;
     }
+
+    /// <summary>Without a graphics card OpenGL is imitated: that costs a hundred milliseconds at the start and 45 MB, and draws no faster.</summary>
+    static X11PlatformOptions Rendering() => new()
+    {
+        RenderingMode = Directory.Exists("/dev/dri") ? [X11RenderingMode.Glx, X11RenderingMode.Software] : [X11RenderingMode.Software],
+    };
 
     static void OpenWindow(Application application, World world)
     {
