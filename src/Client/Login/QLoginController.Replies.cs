@@ -95,7 +95,9 @@ public sealed partial class QLoginController
     {
         AutoLoginHelp.SetAccount(Record(account) with
         {
-            AutoLoginType = LoginType.LoginBySMSCode, AutoLoginUid = account.phone_number, AutoLoginNickName = account.phone_number,
+            AutoLoginType = LoginType.LoginBySMSCode,
+            AutoLoginUid = account.phone_number,
+            AutoLoginNickName = account.phone_number,
         });
         foreach (var one in all)
             AutoLoginHelp.SetAccount(Record(one) with { IsSub = true, AutoPhone = account.phone_number });
