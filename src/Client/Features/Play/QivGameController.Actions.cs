@@ -200,7 +200,7 @@ public sealed partial class QivGameController
         view.ShowTrendPoints(Territory.Marks(Room.GetBoardPieces(), counted.china_position_judge ?? ""), Rule.boardSize);
         var result = CountText(counted);
         view.SetPosjudementStr(new JudgementForm(result));
-        UIDialog.Show(result, UIDialog.UIDialogType.YESNO, Answer, counted.timeout ?? SecondsToAnswer);
+        UIDialog.Show(result, UIDialog.UIDialogType.YESNO, Answer, counted.timeout ?? SecondsToAnswer, AlertPosition.Bottom);
 
         void Answer(UIDialog.ClickType click)
         {

@@ -36,7 +36,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
 
     static bool IsChiZiMode => Rule.IsChiZiRule;
 
-    static bool IsHumanVsAI => Rule.gameType == GameType.GT_AI || GameSvrMgr.Inst.isAi;
+    internal static bool IsHumanVsAI => Rule.gameType == GameType.GT_AI || GameSvrMgr.Inst.isAi;
 
     static int CurRound => Room.chessData.setPiece.GetLastViewRound();
 

@@ -52,9 +52,9 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     /// <summary>Another game of the same kind.</summary>
     public void SendAgainMatching()
     {
-        if (GameSvrMgr.Inst is { isAi: true, playAgainstAiByGradeRequest: { } request })
+        if (QivGameController.IsHumanVsAI && GameSvrMgr.Inst.playAgainstAiByGradeRequest is { } request)
             AiChessCommand.Inst.PlayAgainstAiByGrade(request);
-        else if (GameResultData.Inst.PlayTypeInfo is { } playType)
+        else if (!QivGameController.IsHumanVsAI && GameResultData.Inst.PlayTypeInfo is { } playType)
             MatchingView.ProcessItemMatching(playType);
         else
             BackClick();
@@ -107,8 +107,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     {
         var players = PlayerMgr.Inst;
         view.InitUserInfoDetial(PlayerBlock.Of(players.SelfUserInfo), PlayerBlock.Of(players.OpponentUserInfo), GetSelfColor);
-        var isAi = GameSvrMgr.Inst is { isAi: true, playAgainstAiByGradeRequest: not null };
-        view.SetButtons(StrUtil.GetStr(isAi ? "再来一局" : "重新匹配"), canContinue: !isAi);
+        view.SetButtons(StrUtil.GetStr(QivGameController.IsHumanVsAI ? "再来一局" : "重新匹配"), canContinue: !QivGameController.IsHumanVsAI);
         view.ShowResultState(GetResultState);
         view.SetResultDesc(ResultDesc());
         view.SetResultText(RecordChange(), Result.GoldChanged);

@@ -49,6 +49,7 @@ public sealed partial class QivGameView
         if (showsMovePad)
             CloseSheets();
         bottomTab.Page = showsMovePad ? MovePad : isTrying ? Steps : Chat;
+        ShowHoverStone();
     }
 
     public void ShowTrendPoints(string owners, int boardSize) => board.ShowTrendPoints(owners, boardSize);
@@ -97,8 +98,8 @@ public sealed partial class QivGameView
         root.OnClick("EndTryBtn", () => controller.OnClickEndTry());
     }
 
-    /// <summary>On the user's turn the pointer carries a stone, unless it is moves of the past that are on show.</summary>
-    void ShowHoverStone() => board.HoverColor = walkPaly.Page == (int)PlayerSide.Own && !isTrying ? (int)ownColor : 0;
+    /// <summary>On the user's turn the pointer carries a stone, unless one lies there already or moves of the past are on show.</summary>
+    void ShowHoverStone() => board.HoverColor = walkPaly.Page == (int)PlayerSide.Own && bottomTab.Page == Chat ? (int)ownColor : 0;
 
     void ConfirmPutStone()
     {

@@ -35,7 +35,6 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
             return;
         isTrying = isSelected;
         SetBottomTab(showsMovePad: false);
-        ShowHoverStone();
     }
 
     public void SetBlockChatStatus(bool isBlocked) => blockChatStatus.Page = isBlocked ? 1 : 0;

@@ -10,6 +10,9 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
 
     protected override string TemplateAddress => "ui://Alert/Alert";
 
+    /// <summary>A board that the question is about stays readable.</summary>
+    public override double alphaModalLayer => data.Position == AlertPosition.Bottom ? 0.15 : base.alphaModalLayer;
+
     /// <summary>Asks the player. A countdown that runs out closes the alert without an answer, and so does the back key while there is a choice.</summary>
     public static NewAlert ShowAlert(
         string content,

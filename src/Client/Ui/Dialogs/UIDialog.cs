@@ -30,7 +30,7 @@ public static class UIDialog
     };
 
     /// <summary>With a timer the question closes unanswered after so many seconds.</summary>
-    public static void Show(string text, UIDialogType type, Action<ClickType>? dele = null, int timer = -1)
+    public static void Show(string text, UIDialogType type, Action<ClickType>? dele = null, int timer = -1, AlertPosition position = AlertPosition.Normal)
     {
         var (plain, countdown) = Alerts[type];
         NewAlert.Hide();
@@ -38,6 +38,7 @@ public static class UIDialog
             text,
             timer < 1 ? plain : countdown,
             answer => dele?.Invoke(answer == BaseBox.EnumButtonClick.OK ? ClickType.OK : ClickType.CANCEL),
-            timer < 1 ? 60 : timer);
+            timer < 1 ? 60 : timer,
+            position);
     }
 }

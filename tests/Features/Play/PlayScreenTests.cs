@@ -1,0 +1,100 @@
+using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+using Avalonia.Headless.XUnit;
+using Mochuan.Client.App;
+using Mochuan.Client.Model;
+using Mochuan.Client.Ui.Board;
+using Mochuan.Client.Util;
+using Mochuan.Practice;
+using Mochuan.Runtime;
+
+namespace Mochuan.Tests.Features.Play;
+
+public sealed class PlayScreenTests : IAsyncLifetime
+{
+    const int AgainstTheAi = 2, NineLines = 0, Black = 1;
+
+    readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
+    PracticeServer server = null!;
+    TestClient client = null!;
+
+    public async ValueTask InitializeAsync()
+    {
+        server = new PracticeServer(new Folders(Path.Combine(folder, "service"), folder, PackagedFiles.Open));
+        await server.Open();
+        server.RunInBackground();
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        client.Dispose();
+        await server.DisposeAsync();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [AvaloniaFact]
+    public void A_game_against_the_AI_from_the_choice_to_the_result_and_another_one()
+    {
+        client = new TestClient(Path.Combine(folder, "one"), folder);
+        client.Click("CheckButton");
+        client.Click("Guest");
+        client.Until(() => client.Screen == SceneType.MainScene);
+        client.Click("WeiQiButton");
+        Choose("GameModeSelectList", AgainstTheAi);
+        Choose("boardSize", NineLines);
+        Choose("chessColor", Black);
+        client.Click("start");
+
+        PlayStones(12);
+        client.Click("MoreBtn");
+        client.Click("SkipOneHandBtn");
+        var moves = Moves;
+        Answer("确定停一手？");
+        client.Until(() => Moves > moves);
+        client.Click("MoreBtn");
+        client.Click("CountBtn");
+        Answer("确定请求数子吗？");
+        Answer("数子结果：");
+        client.Until(() => client.FindAll<TextBlock>("ResultDesc").Any());
+        Assert.Matches("^(黑|白)胜 : ", client.Find<TextBlock>("ResultDesc").Text);
+
+        client.Click("AgainButton");
+        PlayStones(1);
+        client.Click("ResignBtn");
+        Answer("确定投子认输?");
+        client.Until(() => client.Shows("白 中 盘 胜"));
+        Assert.Single(client.FindAll<TextBlock>("Lost"));
+    }
+
+    bool IsMyTurn => client.FindAll<Border>("LeftTurn").Any();
+
+    int Moves => int.Parse(client.Find<TextBlock>("CurRound").Text!);
+
+    void Choose(string group, int option)
+    {
+        client.Until(() => client.FindAll<UniformGrid>(group).Any());
+        client.Click(client.Find<UniformGrid>(group).Children[option]);
+    }
+
+    /// <summary>Clicks wherever a stone may lie, from the middle of the board outwards.</summary>
+    void PlayStones(int count)
+    {
+        const double first = 42, gap = 76.5;
+        for (; count > 0; count--)
+        {
+            client.Until(() => IsMyTurn);
+            var moves = Moves;
+            var (row, col) = client.In(() => Enumerable.Range(0, 81).Select(point => (Row: point / 9, Col: point % 9))
+                .OrderBy(point => Math.Abs(point.Row - 4) + Math.Abs(point.Col - 4))
+                .First(point => RoomManage.PlayRoomInst.chessData.board.CanMoveAt(x: point.Col, y: point.Row)));
+            client.ClickAt(client.Find<RezovEvBoard>("MainBoard"), new(first + gap * col, first + gap * row));
+            client.Until(() => Moves > moves + 1);
+        }
+    }
+
+    void Answer(string question)
+    {
+        client.Until(() => client.Shows(question));
+        client.Click("sure");
+    }
+}
