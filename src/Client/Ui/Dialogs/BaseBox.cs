@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Ui.Dialogs;
 
-/// <summary>What alerts and rings report, and the way to take a ring away again.</summary>
+/// <summary>What alerts and rings report.</summary>
 public static class BaseBox
 {
     public enum EnumButtonClick
@@ -8,16 +8,4 @@ public static class BaseBox
         OK = 0,
         Cancel = 1,
     }
-
-    public enum EnumBoxType
-    {
-        OK = 0,
-        OKCancel = 1,
-        OKCancelTwo = 2,
-        OKCancelAndNoneClose = 3,
-        Tip = 4,
-    }
-
-    /// <summary>Closes the busy ring; alerts and toasts stay.</summary>
-    public static void Destroy() => Ring.Hide();
 }

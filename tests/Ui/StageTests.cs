@@ -1,0 +1,94 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Headless;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Avalonia.Media;
+using Avalonia.Threading;
+using Avalonia.VisualTree;
+using Mochuan.Client.Ui;
+
+namespace Mochuan.Tests.Ui;
+
+public sealed class StageTests
+{
+    readonly Stage stage = new();
+    readonly Window window;
+
+    public StageTests()
+    {
+        window = new Window { Width = 720, Height = 720, Content = stage };
+        window.Show();
+    }
+
+    [AvaloniaFact]
+    public void Only_the_topmost_modal_window_dims_and_a_tap_beside_it_is_told()
+    {
+        var tapped = new List<string>();
+        stage.Show(new Border { Background = Brushes.Gray }, WindowLevel.Scene);
+        var high = stage.Show(Dialog(), WindowLevel.High, modal: true);
+        var low = stage.Show(Dialog(), WindowLevel.Normal, modal: true);
+        high.TappedOutside += () => tapped.Add("high");
+        low.TappedOutside += () => tapped.Add("low");
+
+        Click(new Point(200, 20));
+        high.Close();
+        Click(new Point(200, 20));
+        low.Close();
+        Click(new Point(200, 20));
+
+        Assert.Equal(["high", "low"], tapped);
+
+        static Control Dialog() => new Border { Width = 100, Height = 100, Background = Brushes.White };
+    }
+
+    [AvaloniaFact]
+    public void A_part_follows_the_pointer_in_units_of_the_stage_and_stays_on_it()
+    {
+        var dropped = new List<Vector>();
+        var part = new Border { Width = 100, Height = 100, Background = Brushes.Black, HorizontalAlignment = Avalonia.Layout.HorizontalAlignment.Left, VerticalAlignment = Avalonia.Layout.VerticalAlignment.Top };
+        part.MakeDraggable(dropped: dropped.Add);
+        stage.Show(new Panel { Children = { part } }, WindowLevel.Scene);
+
+        // The window is half as high as the stage, which stands in its middle: 180 to the right, half a pixel a unit.
+        Drag(new Point(200, 20), new Point(250, 120));
+        Drag(new Point(250, 120), new Point(100, 700));
+
+        Assert.Equal([new Vector(100, 200), new Vector(0, 1340)], dropped);
+    }
+
+    [AvaloniaFact]
+    public void A_long_list_builds_only_the_rows_in_sight()
+    {
+        var list = new ListBox();
+        list.ShowRows(Enumerable.Range(0, 10_000), "ui://CommonRes/SceneTab", (row, number) => row.Child<TextBlock>("caption").Text = $"{number}");
+        stage.Show(list, WindowLevel.Scene);
+        Dispatcher.UIThread.RunJobs();
+
+        var rows = list.GetVisualDescendants().OfType<Template>().ToList();
+        Assert.InRange(rows.Count, 10, 40);
+        Assert.Equal("0", rows[0].Child<TextBlock>("caption").Text);
+
+        list.ScrollIntoView(9_999);
+        Dispatcher.UIThread.RunJobs();
+        rows = list.GetVisualDescendants().OfType<Template>().ToList();
+        Assert.InRange(rows.Count, 10, 40);
+        Assert.Contains(rows, row => row.Child<TextBlock>("caption").Text == "9999");
+    }
+
+    void Click(Point point)
+    {
+        Dispatcher.UIThread.RunJobs();
+        window.MouseDown(point, MouseButton.Left);
+        window.MouseUp(point, MouseButton.Left);
+    }
+
+    void Drag(Point from, Point to)
+    {
+        Dispatcher.UIThread.RunJobs();
+        window.MouseDown(from, MouseButton.Left);
+        window.MouseMove(to);
+        Dispatcher.UIThread.RunJobs();
+        window.MouseUp(to, MouseButton.Left);
+    }
+}
