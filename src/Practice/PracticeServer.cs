@@ -53,6 +53,7 @@ public sealed class PracticeServer : IAsyncDisposable
             new AiServer(Games, accounts, house),
             new HistoryServer(accounts),
             new WatcherServer(Games),
+            new ObserverServer(),
             new ChatManager(),
             roomChat,
             homePage,

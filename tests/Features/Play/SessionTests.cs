@@ -3,6 +3,7 @@ using Mochuan.Client.App;
 using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Model;
+using Mochuan.Client.Net;
 using Mochuan.Practice.Game;
 using Mochuan.Tests.Practice;
 using ENGameEndReason = proto.game.ENGameEndReason;
@@ -126,17 +127,47 @@ public sealed class SessionTests : IDisposable
         Play((3, 3), (15, 15));
         white.CutLink();
         black.Until(() => GameData.Inst.white.offline);
+        // The next heartbeat finds out.
+        service.Pass(11);
         black.Until(() => !GameData.Inst.white.offline);
         Play((4, 4), (16, 16));
 
-        // A move that is lost on the way is sent again.
-        var hasLost = false;
-        service.Server.Gateway.Faults.Loses = (server, message) => server == 31000 && message is 201 or 203 && !hasLost && (hasLost = true);
-        Play(black, 10, 10);
+        // A move that is lost on the way is sent again, and one that has only seemed lost is not played twice.
+        var lost = 0;
+        service.Server.Gateway.Faults.Loses = (server, message) => server == GameServer.Type && message is 201 or 203 && lost++ < 3;
+        black.Tap(10, 10);
+        black.Do(() => GameClient.Screen.ConfirmPutStone());
+        service.Pass(3);
+        service.Until(() => Both.All(client => client.Moves == 5));
+        service.Server.Gateway.Faults.Loses = (_, _) => false;
 
         white.Do(() => GameClient.Screen.ResignBtnClick());
         white.Answer("确定投子认输", yes: true);
         UntilTheEnd(ENGameEndReason.EER_OPP_RESIGN);
+    }
+
+    [AvaloniaFact]
+    public void A_room_that_never_agrees_is_not_asked_without_end()
+    {
+        Begin();
+        Play((3, 3));
+        var asked = 0;
+        service.Server.Gateway.Faults.Loses = (server, message) => server == GameServer.Type && message == 501 && asked++ < 0;
+        service.Server.Games.Rooms[0].StampError = 1;
+        service.Pass(60);
+        Assert.InRange(asked, 2 * 3, 2 * 7);
+
+        // What another room says is none of this game's business.
+        black.Do(() => GameSvrService.Inst.GameSvrProcess(0, 203, NetMessage.EncodeProto(new proto.game.SetPieceNotify
+        {
+            x = 5,
+            y = 5,
+            color = proto.game.StoneColor.WHITE,
+            check_syn = new() { syn_seq_id = 99 },
+            room_key = new() { room_id = 77 },
+        })));
+        Assert.Equal(1, black.Moves);
+        Play(white, 15, 15);
     }
 
     [AvaloniaFact]

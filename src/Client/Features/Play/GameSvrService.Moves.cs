@@ -58,7 +58,7 @@ public sealed partial class GameSvrService
 
     void OnMoveAnswer(int? result)
     {
-        Screen?.On_Reset_PutStone_Status();
+        Screen?.On_Reset_PutStone_Status(isPlayed: result == 0);
         if (result == (int)ErrorCode.NEC_AI_JUDGING_RESULT)
             Tips.Show(StrUtil.GetStr("判棋中，不允许落子 "));
         else if (result != 0)

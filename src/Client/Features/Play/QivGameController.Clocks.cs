@@ -36,7 +36,7 @@ public sealed partial class QivGameController
     {
         view.OnWhoIsOnLine(PlayerSide.Own);
         if (Data.Clock(GetSelfColor) is { } own && Math.Abs(selfRemainofflineTime - own.RemainingOfflineTime) > SecondsWorthATip)
-            Tips.Show(StrUtil.GetStr("重连成功，再掉线{0}秒将判负", CeilToInt(own.RemainingOfflineTime)), countdownTime: 4);
+            SetChatData(StrUtil.GetStr("重连成功，再掉线{0}秒将判负", CeilToInt(own.RemainingOfflineTime)));
     }
 
     void OnSelfOffline(object[] data)

@@ -8,7 +8,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
     const int SecondsBetweenCounts = 5;
 
     /// <summary>In steps, of which there are 40 a second.</summary>
-    const int ClockSyncGap = 450, ClockDisplayGap = 10;
+    const int ClockSyncGap = 450, ClockDisplayGap = 10, ObserverGap = 240;
 
     RoomKey? curLiveRoomKey;
     long steps;
@@ -76,6 +76,8 @@ public sealed partial class QivGameController(IQivGameView view) : Component
     {
         Data.FixUpdateGameTimeTimer(GetCurColor, World.FrameSeconds);
         steps++;
+        if (steps % ObserverGap == 0)
+            ObserverServerCommand.Inst.USER_ROOM_HEARTBEAT(curLiveRoomKey!);
         if (IsGameEnd)
             return;
         if (steps % GameConfigMgr.Inst.GameSvrHeartBeatGapFrame == 0)
@@ -101,6 +103,8 @@ public sealed partial class QivGameController(IQivGameView view) : Component
         Msgs.Inst.UnReg(eEventType.OnQGWChannelDisConnected, OnSelfOffline);
         Msgs.Inst.UnReg(eEventType.OnQGWChannelConnected, OnQGWReconnectSuccess);
         Chat.LeaveChatRoom();
+        if (curLiveRoomKey is { } room)
+            ObserverServerCommand.Inst.UserLeaveRoomRequest(room);
     }
 
     void ForgetLastGame()

@@ -18,8 +18,9 @@ public sealed class Controller : SingletonBase<Controller>
             ServerType.SVR_TYPE_ROOM_USER_LIST_SVR,
             (_, reply) =>
             {
+                // A watcher of the user's own game may be the opponent, whom the rule keeps unknown.
                 if (reply is not null)
-                    show(reply.user_list);
+                    show(reply.user_list.FindAll(user => QivGameController.Instance?.IsHidden(user.uid ?? 0) != true));
             });
 
     /// <param name="show">Takes how many watch now, and how many have watched.</param>

@@ -1,0 +1,19 @@
+using proto.ob_member;
+using ProtoBuf;
+using RoomKey = proto.game.RoomKey;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>Tells the service that counts the people in a room who is there. It answers nothing of use.</summary>
+public sealed class ObserverServerCommand : SingletonBase<ObserverServerCommand>
+{
+    /// <summary>The user is still in the room.</summary>
+    public void USER_ROOM_HEARTBEAT(RoomKey room) =>
+        SendMsgToObserverSvr(OBMemberSvrMessageID.USER_ROOM_HEARTBEAT, new UserRoomHeartbeatRequest { room_key = room });
+
+    public void UserLeaveRoomRequest(RoomKey room) =>
+        SendMsgToObserverSvr(OBMemberSvrMessageID.USER_LEAVE_ROOM, new UserLeaveRoomRequest { room_key = room });
+
+    static void SendMsgToObserverSvr<T>(OBMemberSvrMessageID id, T request) where T : class, IExtensible =>
+        ChannelMgr.Inst.SendQGWChannelMsg((int)id, request, ServerType.OB_MEMBER_SVR);
+}
