@@ -84,6 +84,16 @@ sealed class TestClient : IDisposable
         Tick();
     }
 
+    /// <summary>Signs in by name on the login screen; a new name makes a new account.</summary>
+    public void LogIn(string name)
+    {
+        Type("PhoneNumber", name);
+        Type("Password", "secret");
+        Click("LoginButton");
+        Click("CheckButton");
+        Click("LoginButton");
+    }
+
     /// <summary>Replaces what a field holds.</summary>
     public void Type(string field, string text)
     {
@@ -93,6 +103,13 @@ sealed class TestClient : IDisposable
             Find<TextBox>(field).SelectAll();
             window.KeyTextInput(text);
         }
+        Tick();
+    }
+
+    public void Press(PhysicalKey key)
+    {
+        using (World.Enter())
+            window.KeyPressQwerty(key, RawInputModifiers.None);
         Tick();
     }
 
@@ -120,7 +137,8 @@ sealed class TestClient : IDisposable
         window.Show();
     }
 
-    void Tick()
+    /// <summary>Lets a frame pass; what others do goes on only while they are ticked too.</summary>
+    public void Tick()
     {
         using (World.Enter())
             Dispatcher.UIThread.RunJobs();

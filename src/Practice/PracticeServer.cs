@@ -44,7 +44,7 @@ public sealed class PracticeServer : IAsyncDisposable
         var show = new HouseShow(accounts);
         Games = new GameServer(accounts);
         Rooms = new RoomManager(Games, Gateway, accounts, house, new Fields(configuration));
-        var roomChat = new ChatServer(Gateway, accounts);
+        var roomChat = new ChatServer(Gateway, accounts, Games);
         var homePage = new HomePageServer(() => Address.Web, accounts, show, Gateway);
         IFeatureServer[] services =
         [

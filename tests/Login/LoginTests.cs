@@ -97,10 +97,10 @@ public sealed class LoginTests : IAsyncLifetime
     public void A_second_device_sends_the_first_one_back_to_the_login_screen()
     {
         using var first = new TestClient(Path.Combine(folder, "one"), folder);
-        LogIn(first);
+        first.LogIn("青山");
         first.Until(() => AutoLoginHelp.GetAccountList().Count == 1);
         using var second = new TestClient(Path.Combine(folder, "two"), folder);
-        LogIn(second);
+        second.LogIn("青山");
         second.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
 
         first.Until(() => first.Shows("你的账号在另一台移动设备登录"));
@@ -117,22 +117,13 @@ public sealed class LoginTests : IAsyncLifetime
     {
         (server.Address with { Gateway = 1 }).Write(folder);
         using var client = new TestClient(Path.Combine(folder, "one"), folder);
-        LogIn(client);
+        client.LogIn("青山");
         client.Until(() => ChannelMgr.Inst.Status == ChannelStatus.ConnectingLink);
         client.World.Step(400);
         client.Until(() => client.Shows("网络连接超时，请重试"));
         client.Click("cancle");
         client.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Idel);
         Assert.Equal(SceneType.LoginScene, client.Screen);
-    }
-
-    static void LogIn(TestClient client)
-    {
-        client.Type("PhoneNumber", "青山");
-        client.Type("Password", "secret");
-        client.Click("LoginButton");
-        client.Click("CheckButton");
-        client.Click("LoginButton");
     }
 
     static bool IsIn() => SceneMgr.Inst.CurSceneName == SceneType.MainScene;

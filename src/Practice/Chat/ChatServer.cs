@@ -5,12 +5,12 @@ using proto.game;
 namespace Mochuan.Practice.Chat;
 
 /// <summary>The chat of the game rooms: each line goes to everybody in the room, its sender included.</summary>
-public sealed class ChatServer(GatewayServer gateway, AccountStore accounts) : IFeatureServer
+public sealed class ChatServer(GatewayServer gateway, AccountStore accounts, GameServer games) : IFeatureServer
 {
     public const int Type = 30022, Id = 1;
 
     const int LongestLine = 60;
-    const double PauseSeconds = 1, SecondsToRepeat = 10;
+    const double PauseSeconds = 1, SecondsToRepeat = 10, SecondsToGreet = 2;
 
     readonly Dictionary<(int?, long?), HashSet<long>> rooms = [];
     readonly Dictionary<long, (string Text, double Time)> latest = [];
@@ -22,8 +22,10 @@ public sealed class ChatServer(GatewayServer gateway, AccountStore accounts) : I
         switch ((BroadCastSvrMgrMessageID)messageId)
         {
             case BroadCastSvrMgrMessageID.ENTER_ROOM when NetMessage.DecodeProto<EnterRoomRequest>(body.Span) is { room_key: { } key }:
-                People(key).Add(from.Uid);
+                var isNew = People(key).Add(from.Uid);
                 from.Send(Type, messageId, new EnterRoomResponse { result = 0, room_key = key });
+                if (isNew && games.Find(from.Uid) is { Match.Moves.Count: 0 } game)
+                    Greet(from, key, game);
                 break;
             case BroadCastSvrMgrMessageID.LEAVE_ROOM when NetMessage.DecodeProto<LeaveRoomRequest>(body.Span) is { room_key: { } key }:
                 Leave(key, from.Uid);
@@ -39,6 +41,14 @@ public sealed class ChatServer(GatewayServer gateway, AccountStore accounts) : I
                     Spread(key, from.Uid, line);
                 break;
         }
+    }
+
+    /// <summary>A game begins with a word of the service, and a house player is polite.</summary>
+    void Greet(Session player, RoomKey key, GameRoom game)
+    {
+        player.Send(Type, (int)BroadCastSvrMgrMessageID.SYSTEM_NOTIFY, new SystemNotify { room_key = key, content = "请文明对局，祝您棋开得胜" });
+        if (game.Seats.FirstOrDefault(seat => seat.House is not null) is { } host)
+            World.Current.Root.Delay(SecondsToGreet, () => Spread(key, host.Uid, new ChatInfo { chat_type = (int)ChatType.TYPE_TEXT, content = "请多指教" }));
     }
 
     HashSet<long> People(RoomKey key) =>

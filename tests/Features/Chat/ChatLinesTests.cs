@@ -1,0 +1,66 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Threading;
+using Avalonia.VisualTree;
+using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Net;
+using Mochuan.Client.Ui;
+using proto.chat;
+using proto.game;
+using ProtoBuf;
+using ChatInfo = proto.chat.ChatInfo;
+
+namespace Mochuan.Tests.Features.Chat;
+
+/// <summary>What the chat area shows of the messages that come in.</summary>
+public sealed class ChatLinesTests
+{
+    const string Tags = @"[b][color=red][size=99][url=http://a][img]ui://CommonRes/P1[/img]<a href='http://a'>\";
+
+    readonly RoomKey room = new() { server_type = 31000, server_id = 1, room_id = 5, create_time = 9 };
+
+    [AvaloniaFact]
+    public void Texts_of_others_show_as_they_are_written_and_on_one_line_of_some_length()
+    {
+        var panel = Open();
+        Hear(new ChatInfo { sender_uid = 7, local_name = Tags, content = Tags });
+        Hear(new ChatInfo { sender_uid = 7, local_name = "长", content = string.Concat(Enumerable.Repeat("\u202E\n长", 1000)) });
+        Receive(BroadCastSvrMgrMessageID.SYSTEM_NOTIFY, new SystemNotify { room_key = room, content = Tags });
+
+        Assert.Equal(
+            [$"{Tags[..20]}…：{Tags[..60]}…", "长：" + string.Concat(Enumerable.Repeat("  长", 20)) + "…", "系统消息：" + Tags],
+            Shown(panel));
+    }
+
+    [AvaloniaFact]
+    public void Only_lines_of_the_open_room_show_and_announcements()
+    {
+        var panel = Open();
+        Hear(new ChatInfo { content = "别处" }, new() { server_type = 31000, server_id = 1, room_id = 5, create_time = 8 });
+        Hear(new ChatInfo { content = "此处" });
+        Receive(BroadCastSvrMgrMessageID.ANNOUNCEMENT_NOTIFY, new AnnouncementNotify { type = AnnouncementType.AT_UNKNOWN });
+        Receive(BroadCastSvrMgrMessageID.ANNOUNCEMENT_NOTIFY, new AnnouncementNotify { type = AnnouncementType.AT_GM_PUNISH, gm_punish_notify = new() { content = "禁言" } });
+        Assert.Equal(["：此处", "系统公告：禁言"], Shown(panel));
+    }
+
+    Template Open()
+    {
+        IOSChatHallController.Inst.EnterChatRoom(room);
+        var panel = Template.Load("ui://Chat/RoomChat");
+        _ = new LiveChatView(panel, panel);
+        new Window { Content = panel }.Show();
+        return panel;
+    }
+
+    void Hear(ChatInfo line, RoomKey? where = null) =>
+        Receive(BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = where ?? room, chat_info = line });
+
+    static void Receive<T>(BroadCastSvrMgrMessageID id, T message) where T : class, IExtensible =>
+        NewGameChatNetEvents.Inst.Process(0, (int)id, NetMessage.EncodeProto(message));
+
+    static IEnumerable<string?> Shown(Template panel)
+    {
+        Dispatcher.UIThread.RunJobs();
+        return panel.GetVisualDescendants().OfType<RichText>().Select(line => line.Inlines!.Text);
+    }
+}

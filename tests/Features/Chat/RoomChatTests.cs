@@ -1,0 +1,112 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.Play;
+using Mochuan.Client.Net;
+using Mochuan.Client.Util;
+using Mochuan.Practice;
+using Mochuan.Runtime;
+
+namespace Mochuan.Tests.Features.Chat;
+
+/// <summary>Two clients in one game, who talk.</summary>
+public sealed class RoomChatTests : IAsyncLifetime
+{
+    const int FriendlyField = 106;
+
+    readonly string folder = Directory.CreateTempSubdirectory("chat").FullName;
+    PracticeServer server = null!;
+    TestClient one = null!, other = null!;
+
+    public async ValueTask InitializeAsync()
+    {
+        server = new PracticeServer(new Folders(Path.Combine(folder, "service"), folder, PackagedFiles.Open));
+        await server.Open();
+        server.RunInBackground();
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        one.Dispose();
+        other.Dispose();
+        await server.DisposeAsync();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [AvaloniaFact]
+    public void Opponents_talk_until_one_has_heard_enough()
+    {
+        BeginGame();
+        one.Type("ChatInputText", "您好 ");
+        one.Click("EmojiBtn");
+        one.Click(one.Find<ItemsControl>("EmojiQivList").ContainerFromIndex(0)!);
+        one.Press(PhysicalKey.Enter);
+        Both(() => Lines(other).Contains("甲甲：您好 [img]ui://Chat/emoji-smile[/img]"));
+        Both(() => Lines(one).Contains("甲甲：您好 [img]ui://Chat/emoji-smile[/img]"));
+
+        one.Click("MoreBtn");
+        one.Click("BlockChatBtn");
+        SayPhrase(other, 0);
+        Both(() => Lines(other).Contains("乙乙：请多指教"));
+        SayPhrase(one, 1);
+        Both(() => Lines(one).Contains("甲甲：谢谢指教"));
+        Assert.DoesNotContain("乙乙：请多指教", Lines(one));
+
+        one.Click("MoreBtn");
+        one.Click("BlockChatBtn");
+        SayPhrase(other, 2);
+        Both(() => Lines(one).Contains("乙乙：好棋"));
+
+        CutLine(one);
+        SayPhrase(other, 3);
+        Both(() => Lines(one).Contains("乙乙：下得真好"));
+
+        one.Click("ChatInputText");
+        one.Press(PhysicalKey.Escape);
+        Assert.False(one.Shows("确定投子认输"));
+    }
+
+    void BeginGame()
+    {
+        one = Enter("甲甲");
+        other = Enter("乙乙");
+        foreach (var client in (TestClient[])[one, other])
+            client.In(() => { GameSvrMgrCommand.Inst.ReqAutoMatching(FriendlyField); return true; });
+        Both(() => Lines(one).Count > 0 && Lines(other).Count > 0);
+    }
+
+    TestClient Enter(string name)
+    {
+        var client = new TestClient(Path.Combine(folder, name), folder);
+        client.LogIn(name);
+        client.Until(() => client.Screen == SceneType.MainScene && ChannelMgr.Inst.Status == ChannelStatus.Connected);
+        return client;
+    }
+
+    /// <summary>The client connects again by itself and comes back into the room, where the service greets it once more.</summary>
+    void CutLine(TestClient client)
+    {
+        var uid = client.In(() => UserInfoData.Inst.Self.uid);
+        server.World.Post(() => server.Gateway.Find(uid)!.Drop());
+        // It finds out by the next heartbeat.
+        client.World.Step(400);
+        Both(() => Lines(client).Count(line => line.StartsWith("系统消息", StringComparison.Ordinal)) == 2);
+    }
+
+    void Both(Func<bool> hasHappened) => one.Until(() =>
+    {
+        other.Tick();
+        return hasHappened();
+    });
+
+    static void SayPhrase(TestClient client, int number)
+    {
+        client.Click("MenuBtn");
+        client.Click(client.Find<ItemsControl>("PhraseList").ContainerFromIndex(number)!);
+    }
+
+    static List<string> Lines(TestClient client) =>
+        client.In(() => IOSChatHallController.Inst.Lines.Select(line => $"{line.m_chatPlayerInfo.szNick}：{line.msg_content}").ToList());
+}
