@@ -29,8 +29,8 @@ public sealed class RoomChatTests : IAsyncLifetime
 
     public async ValueTask DisposeAsync()
     {
-        one.Dispose();
-        other.Dispose();
+        one?.Dispose();
+        other?.Dispose();
         await server.DisposeAsync();
         Directory.Delete(folder, recursive: true);
     }
@@ -46,26 +46,28 @@ public sealed class RoomChatTests : IAsyncLifetime
         Both(() => Lines(other).Contains("甲甲：您好 [img]ui://Chat/emoji-smile[/img]"));
         Both(() => Lines(one).Contains("甲甲：您好 [img]ui://Chat/emoji-smile[/img]"));
 
-        one.Click("MoreBtn");
-        one.Click("BlockChatBtn");
-        SayPhrase(other, 0);
-        Both(() => Lines(other).Contains("乙乙：请多指教"));
-        SayPhrase(one, 1);
-        Both(() => Lines(one).Contains("甲甲：谢谢指教"));
+        ClickBlock();
+        Say(other, 0, "乙乙：请多指教");
+        Say(one, 1, "甲甲：谢谢指教");
         Assert.DoesNotContain("乙乙：请多指教", Lines(one));
 
-        one.Click("MoreBtn");
-        one.Click("BlockChatBtn");
-        SayPhrase(other, 2);
+        ClickBlock();
+        Say(other, 2, "乙乙：好棋");
         Both(() => Lines(one).Contains("乙乙：好棋"));
 
         CutLine(one);
-        SayPhrase(other, 3);
+        Say(other, 3, "乙乙：下得真好");
         Both(() => Lines(one).Contains("乙乙：下得真好"));
 
         one.Click("ChatInputText");
         one.Press(PhysicalKey.Escape);
         Assert.False(one.Shows("确定投子认输"));
+
+        void ClickBlock()
+        {
+            one.Click("MoreBtn");
+            one.Click("BlockChatBtn");
+        }
     }
 
     void BeginGame()
@@ -101,10 +103,18 @@ public sealed class RoomChatTests : IAsyncLifetime
         return hasHappened();
     });
 
-    static void SayPhrase(TestClient client, int number)
+    /// <summary>Clicks a phrase, and once more where the service finds that too fast.</summary>
+    void Say(TestClient client, int phrase, string line)
     {
-        client.Click("MenuBtn");
-        client.Click(client.Find<ItemsControl>("PhraseList").ContainerFromIndex(number)!);
+        while (!Lines(client).Contains(line))
+        {
+            Both(() => !IsTooFast());
+            client.Click("MenuBtn");
+            client.Click(client.Find<ItemsControl>("PhraseList").ContainerFromIndex(phrase)!);
+            Both(() => Lines(client).Contains(line) || IsTooFast());
+        }
+
+        bool IsTooFast() => client.Shows("发言过快");
     }
 
     static List<string> Lines(TestClient client) =>
