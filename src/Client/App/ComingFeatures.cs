@@ -1,28 +1,21 @@
 using System.Collections.Frozen;
-using Avalonia.Controls;
 
 namespace Mochuan.Client.App;
 
 /// <summary>Features whose buttons are there before them: a tap says so. Whoever builds one takes its buttons out of the table.</summary>
 public static class ComingFeatures
 {
-    /// <summary>By the names that the buttons have in their templates.</summary>
-    static readonly FrozenSet<string> buttons = new[]
+    /// <summary>By the screen's name, and by the names that the buttons have in its template.</summary>
+    static readonly FrozenDictionary<string, string[]> Buttons = new Dictionary<string, string[]>
     {
-        "Search",
-        "friendsBtn",
-        "ChatButton",
-        "addQivMoney",
-        "JiPuButton",
-        "AiButton",
-        "setBtn",
-        "shopBtn",
-        "AwardAll",
-    }.ToFrozenSet();
+        [SceneType.LoginScene] = ["ForgotPassButton"],
+        [SceneType.MainScene] = ["Search", "friendsBtn", "ChatButton", "addQivMoney", "JiPuButton", "AiButton", "setBtn", "shopBtn", "AwardAll"],
+        [SceneType.GamingScene] = ["ShareBtn", "SettingBtn", "CallWebBtn"],
+    }.ToFrozenDictionary();
 
     public static void Bind(Template root)
     {
-        foreach (var button in buttons.Where(name => root.Find<Button>(name) != null))
+        foreach (var button in Buttons.GetValueOrDefault(root.Address, []))
             root.OnClick(button, Announce);
     }
 

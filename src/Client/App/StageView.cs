@@ -27,7 +27,7 @@ public abstract class StageView : Component
     protected sealed override void OnCreated()
     {
         Bind(Root);
-        ComingSoon.Bind(Root);
+        ComingFeatures.Bind(Root);
     }
 
     /// <summary>Puts the view on top of its level; false, with a line in the log, when the template cannot be shown.</summary>

@@ -42,7 +42,6 @@ public sealed class MainIosModeView : EventViewSceneBase
         root.OnClick("NavigationPreview", () => AppUIManager.Inst.OpenFGUIByWindow(new LivePreviewView()));
         // Until players have a page of their own, their picture leads to the settings.
         root.OnClick("UserIcon", () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView()));
-        ComingFeatures.Bind(root);
         foreach (var (index, tab) in root.Child<StackPanel>("Tabs").Children.OfType<RadioButton>().Index())
             tab.Click += (_, _) => ShowList(index);
 
