@@ -10,7 +10,7 @@ public static class ComingFeatures
     {
         [SceneType.LoginScene] = ["ForgotPassButton"],
         [SceneType.MainScene] = ["Search", "friendsBtn", "ChatButton", "addQivMoney", "JiPuButton", "AiButton", "setBtn", "shopBtn", "AwardAll"],
-        [SceneType.GamingScene] = ["ShareBtn", "SettingBtn", "CallWebBtn"],
+        [SceneType.GamingScene] = ["ShareBtn", "CallWebBtn"],
     }.ToFrozenDictionary();
 
     public static void Bind(Template root)

@@ -3,6 +3,8 @@ namespace Mochuan.Client.Model;
 /// <summary>The rule of a game. Times are in seconds, komi in hundredths of a point.</summary>
 public sealed class GameRule
 {
+    const int AgainstAi = 8;
+
     public GameType gameType { get; set; }
     public InviteType InviteType { get; set; }
     public AdditionalRuleType additionRuleType { get; set; }
@@ -28,7 +30,7 @@ public sealed class GameRule
     /// <summary>The move number after which a player may force counting.</summary>
     public int forcePoint { get; set; }
 
-    /// <summary>The server's tag for games against the AI.</summary>
+    /// <summary>The server's tag of special games, such as those against the AI.</summary>
     public int aiGameTag { get; set; }
 
     /// <summary>Wins in a row after which an arena champion may resign.</summary>
@@ -40,6 +42,7 @@ public sealed class GameRule
     public float GetFloatKomi => komi / 100f;
     public bool chineseRule => chessRule == ChessRule.CHINA;
     public bool IsChiZiRule => chessRule == ChessRule.CHIZI;
+    public bool IsHumanVsAI => gameType is GameType.GT_AI or GameType.GT_PLAY_AI || aiGameTag == AgainstAi;
     public bool IsPromotion => gameType == GameType.GT_PROMOTION;
 
     public GameRule Clone()

@@ -12,6 +12,8 @@ public enum GameType
     GT_EXPLAIN = 5,
     GT_TOURNAMENT = 6,
     GT_AI = 7,
+    /// <summary>A game against the AI that the user has asked for.</summary>
+    GT_PLAY_AI = 18,
     GT_FLY_CCUTTRT_ChALLENGE = 19,
     GT_GUESS_NEXT_HAND = 23,
 }

@@ -37,8 +37,7 @@ public sealed class AiChessService : SingletonBase<AiChessService>
         switch (answer?.result)
         {
             case 0 when answer.room_key is { svr_type: { } type, svr_id: { } server, room_id: { } room, create_time: { } created }:
-                GameSvrMgr.Inst.SetGameInfo(
-                    new proto.game.RoomKey { server_type = type, server_id = server, room_id = room, create_time = created }, isAiGame: true);
+                GameSvrMgr.Inst.SetGameInfo(new() { server_type = type, server_id = server, room_id = room, create_time = created });
                 GameSvrCommand.Inst.ReqReady();
                 break;
             case NoGamesLeftToday:

@@ -18,22 +18,16 @@ public sealed class GameSvrMgr : SingletonBase<GameSvrMgr>
     /// <summary>The id under which the game's record and its analyses are stored.</summary>
     public ulong Chess_id { get; private set; }
 
-    public bool isAi { get; private set; }
-
     /// <summary>The request that last began a game against the AI: it begins another one just like it.</summary>
     public PlayAgainstAiByGradeRequest? playAgainstAiByGradeRequest { get; set; }
 
     /// <summary>A room that the user is about to enter, or comes back to.</summary>
-    public void SetGameInfo(RoomKey room, bool isAiGame)
-    {
-        (key, HasRoomKey) = (room, true);
-        isAi = isAiGame;
-    }
+    public void SetGameInfo(RoomKey room) => (key, HasRoomKey) = (room, true);
 
     /// <summary>The room as it describes itself.</summary>
     public void SetGameInfo(RoomKey room, ulong chess_id)
     {
-        (key, HasRoomKey) = (room, true);
+        SetGameInfo(room);
         Chess_id = chess_id;
     }
 

@@ -78,7 +78,7 @@ public sealed class GameSvrMgrService : SingletonBase<GameSvrMgrService>
     /// <summary>The room's answer rebuilds the game and opens the play screen.</summary>
     static void Restore(RoomKey room)
     {
-        GameSvrMgr.Inst.SetGameInfo(room, isAiGame: false);
+        GameSvrMgr.Inst.SetGameInfo(room);
         GameSvrCommand.Inst.FetchGameEnvRequset();
     }
 
@@ -125,7 +125,7 @@ public sealed class GameSvrMgrService : SingletonBase<GameSvrMgrService>
         if (entry.result == 0)
         {
             var room = new RoomKey { server_type = entry.server_type, server_id = entry.server_id, room_id = entry.room_id, create_time = entry.room_create_time };
-            GameSvrMgr.Inst.SetGameInfo(room, isAiGame: false);
+            GameSvrMgr.Inst.SetGameInfo(room);
             GameSvrCommand.Inst.ReqReady();
             return;
         }

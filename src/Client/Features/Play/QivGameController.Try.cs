@@ -15,7 +15,7 @@ public sealed partial class QivGameController
     TryStatus CurTryStatus { get; set; }
 
     /// <summary>Against a person a player has to keep the moves in mind.</summary>
-    static bool CanTry => IsHumanVsAI || IsGameEnd;
+    static bool CanTry => Rule.IsHumanVsAI || IsGameEnd;
 
     /// <summary>The record of the board shown.</summary>
     ChessData GetChessData => CurTryStatus switch

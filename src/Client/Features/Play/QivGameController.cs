@@ -36,8 +36,6 @@ public sealed partial class QivGameController(IQivGameView view) : Component
 
     static bool IsChiZiMode => Rule.IsChiZiRule;
 
-    internal static bool IsHumanVsAI => Rule.gameType == GameType.GT_AI || GameSvrMgr.Inst.isAi;
-
     static int CurRound => Room.chessData.setPiece.GetLastViewRound();
 
     /// <summary>A game begins on the open screen, or comes back as the server knows it.</summary>

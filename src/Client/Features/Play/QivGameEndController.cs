@@ -52,9 +52,9 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     /// <summary>Another game of the same kind.</summary>
     public void SendAgainMatching()
     {
-        if (QivGameController.IsHumanVsAI && GameSvrMgr.Inst.playAgainstAiByGradeRequest is { } request)
+        if (Rule.IsHumanVsAI && GameSvrMgr.Inst.playAgainstAiByGradeRequest is { } request)
             AiChessCommand.Inst.PlayAgainstAiByGrade(request);
-        else if (!QivGameController.IsHumanVsAI && GameResultData.Inst.PlayTypeInfo is { } playType)
+        else if (!Rule.IsHumanVsAI && GameResultData.Inst.PlayTypeInfo is { } playType)
             MatchingView.ProcessItemMatching(playType);
         else
             BackClick();
@@ -107,7 +107,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     {
         var players = PlayerMgr.Inst;
         view.InitUserInfoDetial(PlayerBlock.Of(players.SelfUserInfo), PlayerBlock.Of(players.OpponentUserInfo), GetSelfColor);
-        view.SetButtons(StrUtil.GetStr(QivGameController.IsHumanVsAI ? "再来一局" : "重新匹配"), canContinue: !QivGameController.IsHumanVsAI);
+        view.SetButtons(StrUtil.GetStr(Rule.IsHumanVsAI ? "再来一局" : "重新匹配"), canContinue: !Rule.IsHumanVsAI);
         view.ShowResultState(GetResultState);
         view.SetResultDesc(ResultDesc());
         view.SetResultText(RecordChange(), Result.GoldChanged);

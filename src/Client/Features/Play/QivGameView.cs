@@ -2,6 +2,7 @@ using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.VisualTree;
+using Mochuan.Client.Features.Home.Settings;
 using UserActionStatisticsSvr;
 
 namespace Mochuan.Client.Features.Play;
@@ -69,6 +70,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         blockChatStatus = root.Pages("BlockChatStatus");
         menu = Enum.GetValues<GameMenuButton>().ToDictionary(button => button, button => root.Child<Button>(button.ToString()));
 
+        root.OnClick("SettingBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView()));
         root.OnClick("BackBtn", () => controller.ResignBtnClick());
         root.OnClick("ResignBtn", () => Use(GameMenuButton.ResignBtn, controller.ResignBtnClick));
         root.OnClick("PosjudgementBtn", () => Use(GameMenuButton.PosjudgementBtn, controller.OnClickTrend));
