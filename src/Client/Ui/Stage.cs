@@ -62,7 +62,7 @@ public sealed class Stage : Decorator
         if (Layers.Any())
             layer.Classes.Add(level == WindowLevel.Scene ? "rising" : "opening");
         sheet.Children.Insert(PlaceAbove(level), layer);
-        Arrange();
+        Dim();
         if (modal)
             layer.TakeFocus(window?.FocusManager);
         return layer;
@@ -72,7 +72,7 @@ public sealed class Stage : Decorator
     {
         sheet.Children.Remove(layer);
         sheet.Children.Insert(PlaceAbove(layer.Level), layer);
-        Arrange();
+        Dim();
         if (layer is { Modal: true, IsVisible: true })
             layer.TakeFocus(window?.FocusManager);
     }
@@ -82,13 +82,13 @@ public sealed class Stage : Decorator
         var wasTop = layer == TopModal;
         if (!sheet.Children.Remove(layer))
             return;
-        Arrange();
+        Dim();
         if (wasTop)
             layer.GiveFocusBack();
     }
 
     /// <summary>There is one dimming layer; it lies right below the topmost modal window.</summary>
-    internal void Arrange()
+    internal void Dim()
     {
         var top = TopModal;
         dimming.IsVisible = top != null;
@@ -96,7 +96,7 @@ public sealed class Stage : Decorator
             return;
         sheet.Children.Remove(dimming);
         sheet.Children.Insert(sheet.Children.IndexOf(top), dimming);
-        dimming.Background = new SolidColorBrush(Color.FromRgb(0x10, 0x16, 0x1A), top.Dimming);
+        dimming.Background = new SolidColorBrush(((ISolidColorBrush)Application.Current!.FindResource("ink-1")!).Color, top.Dimming);
     }
 
     int PlaceAbove(WindowLevel level)

@@ -1,6 +1,8 @@
+using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Input;
+using Avalonia.Interactivity;
 using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui;
@@ -39,7 +41,7 @@ public sealed class StageLayer : Decorator
         set
         {
             IsVisible = value;
-            stage.Arrange();
+            stage.Dim();
         }
     }
 
@@ -50,18 +52,22 @@ public sealed class StageLayer : Decorator
 
     internal void OnTappedOutside() => TappedOutside?.Invoke();
 
-    /// <summary>Enter answers a dialog at once: its field, or else its primary button, has the focus when it opens.</summary>
     internal void TakeFocus(IFocusManager? focus)
     {
-        focusBefore = focus?.GetFocusedElement();
+        if (focus?.GetFocusedElement() is Visual focused && !this.IsVisualAncestorOf(focused))
+            focusBefore = (IInputElement)focused;
         Focusable = true;
-        Loaded += (_, _) =>
-        {
-            var usable = this.GetVisualDescendants().OfType<Control>().Where(part => part.IsEffectivelyVisible && part.IsEffectivelyEnabled).ToList();
-            var first = usable.Find(part => part is TextBox) ?? usable.Find(part => part is Button && part.Classes.Contains("primary"));
-            (first ?? this).Focus();
-        };
+        Loaded += FocusFirst;
     }
 
     internal void GiveFocusBack() => focusBefore?.Focus();
+
+    /// <summary>Enter answers a dialog at once: its field, or else its primary button, has the focus when it opens.</summary>
+    void FocusFirst(object? sender, RoutedEventArgs e)
+    {
+        Loaded -= FocusFirst;
+        var usable = this.GetVisualDescendants().OfType<Control>().Where(part => part.IsEffectivelyVisible && part.IsEffectivelyEnabled).ToList();
+        var first = usable.Find(part => part is TextBox) ?? usable.Find(part => part is Button && part.Classes.Contains("primary"));
+        (first ?? this).Focus();
+    }
 }
