@@ -182,7 +182,6 @@ public enum eEventType
     HideAllDialog = 131000,
     ShowWaitRing = 131001,
     HideWaitRing = 131002,
-    AutoInviteResponse = 132001,
     FlyCutPermission = 132002,
     AutoInviteNotify = 132004,
     AutoInviteTimeOut = 132006,

@@ -137,7 +137,7 @@ public sealed partial class GameModeSelectView
         if (IsCaptureStoneMode)
             return name;
         var (begin, end) = (UIHelper.GetGradeString(grade.grade_begin ?? 0), UIHelper.GetGradeString(grade.grade_end ?? 0));
-        return begin == end ? $"{name}({begin})" : $"{name}({begin}-{end})";
+        return StrUtil.GetStr("{0}({1})", name, begin == end ? begin : $"{begin}-{end}");
     }
 
     static string HandicapText(int handicap) => handicap switch

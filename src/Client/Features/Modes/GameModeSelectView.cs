@@ -30,7 +30,6 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
         root.OnClick("Button_Back", OnBackBtnClick);
         BindAi(root.Child<Template>("aiRule"));
 
-        Msgs.Inst.Reg(eEventType.AutoInviteResponse, MatchingView.OnAutoInviteResponse);
         Msgs.Inst.Reg(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, OnFieldInfo);
         ShowPanel(AppData.Inst.currentPanel);
         GameSvrMgrCommand.Inst.FetchAllScenePlayerNum();
@@ -38,7 +37,6 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
 
     protected override void OnDestroyed()
     {
-        Msgs.Inst.UnReg(eEventType.AutoInviteResponse, MatchingView.OnAutoInviteResponse);
         Msgs.Inst.UnReg(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, OnFieldInfo);
         UnbindAi();
     }

@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using proto.room;
 
 namespace Mochuan.Client.Features.Modes;
 
@@ -15,20 +14,12 @@ public sealed class MatchingView : EventViewSceneBase
 
     public override string SceneName => SceneType.MatchingScene;
 
-    /// <summary>Looks for an opponent. The screens that ask for it open the matching screen as soon as the server agrees.</summary>
+    /// <summary>Looks for an opponent. This screen opens as soon as the server agrees.</summary>
     public static void ProcessItemMatching(PlayTypeItem.PlayTypeInfo playType)
     {
         GameResultData.Inst.PlayTypeInfo = playType;
         Msgs.Inst.Fire(eEventType.ShowWaitRing, SecondsForAnAnswer);
         GameSvrMgrCommand.Inst.ReqAutoMatching(playType.SceneID);
-    }
-
-    public static void OnAutoInviteResponse(object[] data)
-    {
-        if (data is not [AutoInviteResponse answer])
-            return;
-        GameResultData.Inst.PlayingType = (GameType)answer.playing_type;
-        AppUIManager.Inst.CreatSceneUI(SceneType.MatchingScene);
     }
 
     public override void OnEscapeKeyBack() => CancelMatchingBtnClick();

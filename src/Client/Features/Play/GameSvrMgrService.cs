@@ -105,7 +105,8 @@ public sealed class GameSvrMgrService : SingletonBase<GameSvrMgrService>
         switch (answer.result)
         {
             case 0:
-                Msgs.Inst.Fire(eEventType.AutoInviteResponse, answer);
+                GameResultData.Inst.PlayingType = (GameType)answer.playing_type;
+                AppUIManager.Inst.CreatSceneUI(SceneType.MatchingScene);
                 break;
             case (int)ErrorCode.NEC_GAME_USER_IN_OTHER_CLIENT when answer.room_key is { } room:
                 OfferToTakeOver(room);

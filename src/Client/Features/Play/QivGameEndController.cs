@@ -2,7 +2,6 @@ using System.Globalization;
 using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Ui.Dialogs;
 using proto.game;
-using proto.room;
 using ErrorCode = proto.error.ErrorCode;
 using GameRule = Mochuan.Client.Model.GameRule;
 using StoneColor = Mochuan.Client.Model.StoneColor;
@@ -99,8 +98,6 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
             view.ShowTrendPoints(Territory.Marks(boardDataReq, judge.judge_status ?? ""), Room.chessData.board.size);
     }
 
-    protected override void OnCreated() => Msgs.Inst.Reg(eEventType.AutoInviteResponse, MatchingView.OnAutoInviteResponse);
-
     protected override void OnEnabled() => World.Single<Open>().Controller = this;
 
     protected override void OnStarted()
@@ -117,8 +114,6 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     }
 
     protected override void OnDisabled() => World.Single<Open>().Controller = null;
-
-    protected override void OnDestroyed() => Msgs.Inst.UnReg(eEventType.AutoInviteResponse, MatchingView.OnAutoInviteResponse);
 
     void Withdraw()
     {
