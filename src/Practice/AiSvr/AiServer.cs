@@ -10,6 +10,7 @@ public sealed class AiServer(GameServer games, AccountStore accounts, HousePlaye
     const int MainSeconds = 1800, PeriodSeconds = 30, Periods = 3, OfflineSeconds = 300;
     const int AreaKomi = 375, FirstMoveKomi = 0;
     const int CapturesThatWin = 5;
+    const int GamesADay = 99, NoGamesLeftToday = 108131;
 
     static readonly int[] boardSizes = [BoardSize.BS_9, BoardSize.BS_13, BoardSize.BS_19];
 
@@ -29,9 +30,8 @@ public sealed class AiServer(GameServer games, AccountStore accounts, HousePlaye
                 {
                     result = 0,
                     member_level = 0,
-                    count = 99,
+                    count = GamesLeft(from.Uid),
                     chess_vip = 0,
-                    ai_coach_ai_game_trial_obtained = true,
                 });
                 break;
             case ClientMessageID.PLAY_AGAINST_AI_BY_GRADE when NetMessage.DecodeProto<PlayAgainstAiByGradeRequest>(body.Span) is { } request:
@@ -52,10 +52,15 @@ public sealed class AiServer(GameServer games, AccountStore accounts, HousePlaye
         return answer;
     }
 
+    int GamesLeft(long uid) => GamesADay - accounts.Games.Count(game =>
+        game.PlayingType == (int)PlayingType.E_PlayingType_AI && game.IsOf(uid) && game.Ended.ToLocalTime().Date == DateTime.Today);
+
     PlayAgainstAiByGradeResponse Play(long uid, PlayAgainstAiByGradeRequest request)
     {
         if (games.IsPlaying(uid))
             return new PlayAgainstAiByGradeResponse { result = (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME };
+        if (GamesLeft(uid) <= 0)
+            return new PlayAgainstAiByGradeResponse { result = NoGamesLeftToday };
         if (!boardSizes.Contains(request.broad_size ?? 0) || request.handicap is < 0 or > 9)
             return new PlayAgainstAiByGradeResponse { result = (int)ErrorCode.NEC_MAKE_RULE_FAILED };
 
@@ -69,7 +74,8 @@ public sealed class AiServer(GameServer games, AccountStore accounts, HousePlaye
         };
         var rule = Rule(request);
         (rule.black_uid, rule.white_uid) = isBlack ? (uid, opponent.Uid) : (opponent.Uid, uid);
-        var key = games.Open(rule, new FieldCfg { field_name = "人机对弈", board_size = rule.boardsize }, person, opponent).Key;
+        var match = request.half == 1 ? new Match(rule, [.. HouseGames.MiddleGame().Stones()]) : new Match(rule);
+        var key = games.Open(match, new FieldCfg { field_name = "人机对弈", board_size = rule.boardsize }, person, opponent).Key;
         return new PlayAgainstAiByGradeResponse
         {
             result = 0,

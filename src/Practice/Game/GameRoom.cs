@@ -20,11 +20,11 @@ public sealed partial class GameRoom
     double idleSeconds;
     int gameNumber = 1;
 
-    /// <param name="rule">Names the player of each colour.</param>
-    public GameRoom(RoomKey key, GameRule rule, FieldCfg field, Seat one, Seat other, IGoPlayer judge)
+    /// <param name="match">Its rule names the player of each colour.</param>
+    public GameRoom(RoomKey key, Match match, FieldCfg field, Seat one, Seat other, IGoPlayer judge)
     {
         Key = key;
-        Match = new Match(rule);
+        Match = match;
         Field = field;
         this.judge = judge;
         seats = [one, other];

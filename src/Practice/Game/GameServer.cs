@@ -28,10 +28,10 @@ public sealed class GameServer(AccountStore accounts) : IFeatureServer, IDisposa
     public int PlayersIn(int fieldId) =>
         rooms.Where(room => room.IsRunning && room.Field.field_id == fieldId).Sum(room => room.Seats.Count(seat => seat.House is null));
 
-    public GameRoom Open(GameRule rule, FieldCfg field, Seat one, Seat other)
+    public GameRoom Open(Match match, FieldCfg field, Seat one, Seat other)
     {
         var key = new RoomKey { server_type = Type, server_id = Id, room_id = ++lastRoom, create_time = Math.Max(NewTime(), (rooms.LastOrDefault()?.Key.create_time ?? 0) + 1) };
-        var room = new GameRoom(key, rule, field, one, other, judge);
+        var room = new GameRoom(key, match, field, one, other, judge);
         room.Ended += ended => Results.Enter(ended, accounts);
         rooms.Add(room);
         foreach (var seat in room.Seats.Where(seat => seat.House is null))

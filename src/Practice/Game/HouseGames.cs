@@ -8,13 +8,19 @@ namespace Mochuan.Practice.Game;
 static partial class HouseGames
 {
     const int AreaKomi = 375;
+    const int OpeningMoves = 60;
 
     public static IEnumerable<PlayedGame> Read(AccountStore accounts)
     {
-        using var file = new StreamReader(typeof(HouseGames).Assembly.GetManifestResourceStream("HouseGames.sgf")!);
         var time = DateTime.UtcNow;
-        for (var id = 1; file.ReadLine() is { } record; id++)
-            yield return Read(record, id, time, name => accounts.ByName(name)!.Uid);
+        return Records().Select((record, index) => Read(record, index + 1, time, name => accounts.ByName(name)!.Uid));
+    }
+
+    /// <summary>One of the games on 19 lines when its opening is over; black is to move.</summary>
+    public static Match MiddleGame()
+    {
+        var games = Records().Where(record => record.Contains("SZ[19]")).ToArray();
+        return Replay(Random.Shared.GetItems(games, 1)[0], OpeningMoves);
     }
 
     /// <summary>The game after so many of its moves.</summary>
@@ -34,6 +40,13 @@ static partial class HouseGames
             else
                 match.Play(match.ToMove, point[0] - 'a', point[1] - 'a');
         return match;
+    }
+
+    static IEnumerable<string> Records()
+    {
+        using var file = new StreamReader(typeof(HouseGames).Assembly.GetManifestResourceStream("HouseGames.sgf")!);
+        while (file.ReadLine() is { } record)
+            yield return record;
     }
 
     static List<(string Name, string Value)> Properties(string record) =>

@@ -11,10 +11,13 @@ public sealed class Match
     readonly BoardData board = new();
     readonly List<StoneMove> moves = [];
     readonly PlayerClock[] clocks;
+    readonly IReadOnlyList<(int X, int Y, StoneColor Side)> opening;
 
-    public Match(GameRule rule)
+    /// <param name="opening">Stones that stand there already, besides those of the rule's handicap.</param>
+    public Match(GameRule rule, IReadOnlyList<(int X, int Y, StoneColor Side)>? opening = null)
     {
         Rule = rule;
+        this.opening = opening ?? [];
         clocks = [new PlayerClock(rule), new PlayerClock(rule)];
         SetUp();
         Handicap = [.. Stones().Where(stone => !IsCaptureGame).Select(stone => Entry(StoneMoveFlag.E_HANDICAP, stone.X, stone.Y, stone.Side))];
@@ -144,20 +147,28 @@ public sealed class Match
         var text = new StringBuilder("(;GM[1]FF[4]CA[UTF-8]");
         text.Append($"SZ[{Size}]KM[{(Rule.komi ?? 0) / 100.0:0.##}]HA[{Rule.handicap ?? 0}]PB[{Escape(black)}]PW[{Escape(white)}]");
         foreach (var stone in Handicap)
-            text.Append($"AB[{Point(stone)}]");
+            text.Append($"A{Letter(stone)}[{Point(stone)}]");
         foreach (var move in moves)
-            text.Append($";{(move.color == proto.game.StoneColor.BLACK ? 'B' : 'W')}[{Point(move)}]");
+            text.Append($";{Letter(move)}[{Point(move)}]");
         return text.Append(')').ToString();
 
         static string Escape(string name) => name.Replace("\\", "\\\\").Replace("]", "\\]");
+
+        static char Letter(StoneMove move) => move.color == proto.game.StoneColor.BLACK ? 'B' : 'W';
 
         static string Point(StoneMove move) =>
             move.flag == StoneMoveFlag.E_PASS ? "" : $"{(char)('a' + move.x!)}{(char)('a' + move.y!)}";
     }
 
-    void SetUp() => board.Init(Size, Rule.handicap ?? 0, new vector<SetPiece>(), Rule.komi ?? 0, (ChessRule)(Rule.chess_rule ?? 1));
+    void SetUp()
+    {
+        var stones = new vector<SetPiece>();
+        foreach (var (x, y, side) in opening)
+            stones.push_back(new SetPiece(x, y, side));
+        board.Init(Size, Rule.handicap ?? 0, stones, Rule.komi ?? 0, (ChessRule)(Rule.chess_rule ?? 1));
+    }
 
-    IEnumerable<(int X, int Y, StoneColor Side)> Stones()
+    public IEnumerable<(int X, int Y, StoneColor Side)> Stones()
     {
         board.GetData(out var size, out var cells, out _);
         for (var y = 0; y < size; y++)

@@ -132,7 +132,7 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
     {
         var rule = fields.Rule(field);
         (rule.black_uid, rule.white_uid) = Random.Shared.Next(2) == 0 ? (one.Uid, other.Uid) : (other.Uid, one.Uid);
-        var room = games.Open(rule, field, one, other);
+        var room = games.Open(new Match(rule), field, one, other);
         foreach (var seat in room.Seats)
             gateway.Find(seat.Uid)?.Send(ServerType, (int)RoomMessageID.RM_ENTER_ROOM_NOTIFY, new EnterRoomNotify
             {
