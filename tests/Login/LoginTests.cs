@@ -9,35 +9,19 @@ using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Login;
 
-public sealed class LoginTests : IAsyncLifetime
+public sealed class LoginTests : ClientTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("login").FullName;
-    PracticeServer server = null!;
-
-    public async ValueTask InitializeAsync()
-    {
-        server = new PracticeServer(new Folders(Path.Combine(folder, "service"), folder, PackagedFiles.Open));
-        await server.Open();
-        server.RunInBackground();
-    }
-
-    public async ValueTask DisposeAsync()
-    {
-        await server.DisposeAsync();
-        Directory.Delete(folder, recursive: true);
-    }
-
     [AvaloniaFact]
     public void Names_and_guests_come_in_and_out_and_only_names_come_back_by_themselves()
     {
-        using var client = new TestClient(Path.Combine(folder, "one"), folder);
+        var client = Open("one");
         Assert.False(client.Find<Button>("LoginButton").IsEnabled);
         Fill("青山", "secret");
         Assert.True(client.Shows("请阅读并勾选下方的协议"));
         client.Click("CheckButton");
         client.Click("LoginButton");
         client.Until(() => AutoLoginHelp.GetAccountList().Count == 1);
-        Assert.DoesNotContain("secret", File.ReadAllText(Path.Combine(folder, "one", "preferences.json")));
+        Assert.DoesNotContain("secret", File.ReadAllText(Path.Combine(Folder, "one", "preferences.json")));
 
         LogOut();
         client.Click("AccountLoginButton");
@@ -74,7 +58,7 @@ public sealed class LoginTests : IAsyncLifetime
     [AvaloniaFact]
     public void A_phone_number_comes_in_by_a_code_and_its_new_account_chooses_a_name()
     {
-        using var client = new TestClient(Path.Combine(folder, "two"), folder);
+        var client = Open("two");
         client.Click("CodeLoginButton");
         client.Click("CheckButton");
         client.Type("CodePhoneNumber", "13820467715");
@@ -96,10 +80,10 @@ public sealed class LoginTests : IAsyncLifetime
     [AvaloniaFact]
     public void A_second_device_sends_the_first_one_back_to_the_login_screen()
     {
-        using var first = new TestClient(Path.Combine(folder, "one"), folder);
+        var first = Open("one");
         first.LogIn("青山");
         first.Until(() => AutoLoginHelp.GetAccountList().Count == 1);
-        using var second = new TestClient(Path.Combine(folder, "two"), folder);
+        var second = Open("two");
         second.LogIn("青山");
         second.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
 
@@ -115,8 +99,8 @@ public sealed class LoginTests : IAsyncLifetime
     [AvaloniaFact]
     public void Who_cannot_reach_the_gateway_is_told_and_may_give_up()
     {
-        (server.Address with { Gateway = 1 }).Write(folder);
-        using var client = new TestClient(Path.Combine(folder, "one"), folder);
+        (Server.Address with { Gateway = 1 }).Write(Folder);
+        var client = Open("one");
         client.LogIn("青山");
         client.Until(() => ChannelMgr.Inst.Status == ChannelStatus.ConnectingLink);
         client.World.Step(400);

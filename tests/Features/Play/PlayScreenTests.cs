@@ -1,44 +1,21 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
 using Mochuan.Client.Model;
 using Mochuan.Client.Ui.Board;
-using Mochuan.Client.Util;
-using Mochuan.Practice;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Features.Play;
 
-public sealed class PlayScreenTests : IAsyncLifetime
+public sealed class PlayScreenTests : ClientTests
 {
     const int AgainstTheAi = 2, NineLines = 0, Black = 1;
 
-    readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
-    PracticeServer server = null!;
     TestClient client = null!;
-
-    public async ValueTask InitializeAsync()
-    {
-        server = new PracticeServer(new Folders(Path.Combine(folder, "service"), folder, PackagedFiles.Open));
-        await server.Open();
-        server.RunInBackground();
-    }
-
-    public async ValueTask DisposeAsync()
-    {
-        client.Dispose();
-        await server.DisposeAsync();
-        Directory.Delete(folder, recursive: true);
-    }
 
     [AvaloniaFact]
     public void A_game_against_the_AI_from_the_choice_to_the_result_and_another_one()
     {
-        client = new TestClient(Path.Combine(folder, "one"), folder);
-        client.Click("CheckButton");
-        client.Click("Guest");
-        client.Until(() => client.Screen == SceneType.MainScene);
+        client = OpenAsGuest("one");
         client.Click("WeiQiButton");
         Choose("GameModeSelectList", AgainstTheAi);
         Choose("boardSize", NineLines);

@@ -1,0 +1,96 @@
+using System.Xml.Linq;
+using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+using Avalonia.Headless.XUnit;
+using Mochuan.Client.App;
+using Mochuan.Client.Model;
+using Mochuan.Client.Web;
+
+namespace Mochuan.Tests.Features.Modes;
+
+public sealed class GameModeSelectTests : ClientTests
+{
+    [AvaloniaFact]
+    public void Two_who_choose_the_same_game_find_each_other_however_often_one_gave_up_before()
+    {
+        var (one, other) = (OpenAsGuest("one"), OpenAsGuest("other"));
+        one.Click("WeiQiButton");
+        ChooseFastGame(one);
+        one.Until(() => one.Shows("友谊赛"));
+        one.Click("cancelmatching");
+
+        Patience(one, seconds: 1);
+        ChooseFastGame(one);
+        one.Until(() => one.Shows("匹配超时，是否要重新匹配？"));
+        Patience(one, seconds: 30);
+        one.Click("sure");
+
+        other.Click("WeiQiButton");
+        ChooseFastGame(other);
+        foreach (var client in new[] { one, other })
+            client.Until(() => client.Screen == SceneType.GamingScene);
+        Assert.Equal(one.In(() => RoomManage.PlayRoomInst.gameInfo.GetPlayerColor(UserInfoData.Inst.Self.uid)),
+            3 - other.In(() => RoomManage.PlayRoomInst.gameInfo.GetPlayerColor(UserInfoData.Inst.Self.uid)));
+
+        static void Patience(TestClient client, int seconds) => client.In(() =>
+        {
+            RemoteConfig.Inst.Take(new XElement("Root", new XElement("GameSvrMGrConfig", new XAttribute("NewQGWMatchingWaitingTime", seconds))));
+            return true;
+        });
+
+        static void ChooseFastGame(TestClient client)
+        {
+            client.Until(() => client.FindAll<Button>("Button").Count() == 4);
+            client.Click(client.FindAll<Button>("Button").ElementAt(1));
+            client.Until(() => client.Screen == SceneType.MatchingScene);
+        }
+    }
+
+    [AvaloniaFact]
+    public void The_choices_for_a_game_against_the_AI_fit_each_other()
+    {
+        var client = OpenAsGuest("one");
+        client.Click("WeiQiButton");
+        Choose("GameModeSelectList", 2);
+        client.Until(() => client.Shows("启蒙(17级)"));
+
+        Choose("chessColor", 1);
+        client.Click("rule");
+        client.Click(client.Find<StackPanel>("list").Children[3]);
+        client.Click("confirmBtn");
+        Assert.Equal("让3子", Handicap());
+
+        // The choice and what it makes of the handicap
+        (string Group, int Option, string Handicap, bool IsOpen)[] steps =
+        [
+            ("chessColor", 0, "分先", false), ("chessColor", 2, "让3子", true),
+            ("boardSize", 1, "让3子", true), ("chessType", 1, "分先", false),
+            ("aiMode", 0, "分先", true), ("aiMode", 2, "分先", true), ("chessType", 0, "让3子", true),
+        ];
+        foreach (var (group, option, handicap, isOpen) in steps)
+        {
+            Choose(group, option);
+            Assert.Equal((group, option, handicap, isOpen), (group, option, Handicap(), client.Find<Button>("rule").IsEnabled));
+        }
+        Assert.True(client.Find<RadioButton>("specialType").Content is "中盘训练", "The coach has moved the game to 19 lines");
+
+        Choose("boardSize", 0);
+        Choose("aiMode", 1);
+        Choose("boardSize", 0);
+        Assert.False(client.Find<Button>("start").IsEnabled);
+        Choose("aiMode", 2);
+        Choose("boardSize", 2);
+        Choose("chessType", 1);
+        client.Click("start");
+        client.Until(() => client.Screen == SceneType.GamingScene);
+        Assert.True(client.In(() => RoomManage.PlayRoomInst.GetBoardPieces()).Count(point => point != '0') > 40, "The opening is on the board");
+
+        string? Handicap() => client.Find<TextBlock>("n21").Text;
+
+        void Choose(string group, int option)
+        {
+            client.Until(() => client.FindAll<UniformGrid>(group).Any());
+            client.Click(client.Find<UniformGrid>(group).Children[option]);
+        }
+    }
+}
