@@ -5,35 +5,15 @@ using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Net;
-using Mochuan.Client.Util;
-using Mochuan.Practice;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Features.Chat;
 
 /// <summary>Two clients in one game, who talk.</summary>
-public sealed class RoomChatTests : IAsyncLifetime
+public sealed class RoomChatTests : ClientTests
 {
     const int FriendlyField = 106;
 
-    readonly string folder = Directory.CreateTempSubdirectory("chat").FullName;
-    PracticeServer server = null!;
     TestClient one = null!, other = null!;
-
-    public async ValueTask InitializeAsync()
-    {
-        server = new PracticeServer(new Folders(Path.Combine(folder, "service"), folder, PackagedFiles.Open));
-        await server.Open();
-        server.RunInBackground();
-    }
-
-    public async ValueTask DisposeAsync()
-    {
-        one?.Dispose();
-        other?.Dispose();
-        await server.DisposeAsync();
-        Directory.Delete(folder, recursive: true);
-    }
 
     [AvaloniaFact]
     public void Opponents_talk_until_one_has_heard_enough()
@@ -81,7 +61,7 @@ public sealed class RoomChatTests : IAsyncLifetime
 
     TestClient Enter(string name)
     {
-        var client = new TestClient(Path.Combine(folder, name), folder);
+        var client = Open(name);
         client.LogIn(name);
         client.Until(() => client.Screen == SceneType.MainScene && ChannelMgr.Inst.Status == ChannelStatus.Connected);
         return client;
@@ -91,7 +71,7 @@ public sealed class RoomChatTests : IAsyncLifetime
     void CutLine(TestClient client)
     {
         var uid = client.In(() => UserInfoData.Inst.Self.uid);
-        server.World.Post(() => server.Gateway.Find(uid)!.Drop());
+        Server.World.Post(() => Server.Gateway.Find(uid)!.Drop());
         // It finds out by the next heartbeat.
         client.World.Step(400);
         Both(() => Lines(client).Count(line => line.StartsWith("系统消息", StringComparison.Ordinal)) == 2);
