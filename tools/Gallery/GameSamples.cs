@@ -59,10 +59,11 @@ static class GameSamples
     static readonly PlayerBlock Own = new("听松", "5段", Avatar(1), "", 86, 1, long.MaxValue);
     static readonly PlayerBlock Opponent = new("半山灯火", "5段", Avatar(3), "", 86, 0, 0);
 
-    public static void ShowPending() => Show(view =>
+    public static void ShowSecondMenu() => Show(view =>
     {
-        view.PutTempStone(3, 7, StoneColor.SC_WHITE, isValid: true, isTransparent: false, withCrossLine: true);
+        view.PutTempStone(3, 7, StoneColor.SC_WHITE, isValid: true, isTransparent: true, withCrossLine: true);
         view.SetBottomTab(showsMovePad: true);
+        view.ShowMore(true);
     });
 
     public static void ShowJudgement() => Show(view =>

@@ -46,7 +46,7 @@ static class Samples
         ["game-chat"] = GameSamples.ShowFullChat,
         ["game-phrases"] = GameSamples.ShowPhrases,
         ["game-emoji"] = GameSamples.ShowEmoji,
-        ["game-pending"] = GameSamples.ShowPending,
+        ["game-more"] = GameSamples.ShowSecondMenu,
         ["game-judgement"] = GameSamples.ShowJudgement,
         ["game-try"] = GameSamples.ShowTry,
         ["game-offline"] = GameSamples.ShowOffline,

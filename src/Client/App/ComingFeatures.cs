@@ -11,6 +11,7 @@ public static class ComingFeatures
         [SceneType.LoginScene] = ["ForgotPassButton"],
         [SceneType.MainScene] = ["Search", "friendsBtn", "ChatButton", "addQivMoney", "JiPuButton", "AiButton", "setBtn", "shopBtn", "AwardAll"],
         [SceneType.GamingScene] = ["ShareBtn", "CallWebBtn"],
+        [SceneType.GameEndScene] = ["ChessButton"],
     }.ToFrozenDictionary();
 
     public static void Bind(Template root)

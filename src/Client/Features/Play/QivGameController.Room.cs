@@ -37,7 +37,7 @@ public sealed partial class QivGameController
             GameType.GT_FRIENDLY => StrUtil.GetStr("友谊赛"),
             _ => StrUtil.GetStr(IsChiZiMode ? "{0}路吃子" : "{0}路对局", Rule.boardSize),
         };
-        return $"{title} {HandicapString()}";
+        return StrUtil.GetStr("{0} {1}", title, HandicapString());
     }
 
     static string HandicapString() => Rule.handicap switch
@@ -71,7 +71,7 @@ public sealed partial class QivGameController
 
     void ShowCentre()
     {
-        view.SetGameType(Data.show_history_game_record ? CenterType.OpponentHistory : IsChiZiMode ? CenterType.Captures : CenterType.Plain);
+        view.SetGameType(IsChiZiMode ? CenterType.Captures : Data.show_history_game_record ? CenterType.OpponentHistory : CenterType.Plain);
         if (!IsChiZiMode)
             return;
         var board = Room.chessData.board;

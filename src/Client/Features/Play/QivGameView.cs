@@ -100,7 +100,8 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         tool();
     }
 
-    void ShowMore(bool isShown)
+    /// <summary>The second menu, above the chat.</summary>
+    public void ShowMore(bool isShown)
     {
         more.IsVisible = isShown;
         SetGameMenuBtnSelect(GameMenuButton.MoreBtn, isShown);
