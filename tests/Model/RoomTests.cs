@@ -103,6 +103,30 @@ public class RoomTests
     }
 
     [Fact]
+    public void AVariationFromTheChatIsPlayedOnWithItsMarks()
+    {
+        const int triangle = 5;
+        var shared = new SetPieceBranch();
+        shared.fromProto(new proto.SetPieceBranch
+        {
+            set_piece = { Packed(4, 4, (int)SC_WHITE), Packed(5, 5, (int)SC_BLACK), Packed(6, 0, triangle) },
+            next_stone = (int)SC_WHITE,
+        });
+        var room = new RefBookRoom();
+        Assert.True(room.OpenOldBranch(Play("Baa", "Wba"), 2, shared));
+        Assert.Equal("Baa Wee Bff W?", Stones(room));
+        room.chessData.board.GetData(out _, out var cells, out _);
+        Assert.Equal(ReferencePointType.RPT_TRIANGLE, cells[0, 6].referencePointType);
+
+        // A player with several moves in a row tries another second one.
+        room.chessData.Backward(1);
+        Assert.Equal(PutStoneResult.PUTSTONE_SUCCESS, room.PutStoneLocal(7, 7, forceColor: SC_WHITE));
+        Assert.Equal("Baa Wee Whh B?", Stones(room));
+
+        static int Packed(int x, int y, int kind) => x | y << 5 | kind << 10;
+    }
+
+    [Fact]
     public void TheCaptureGameStartsFromTheCentre()
     {
         var room = new PlayRoom();

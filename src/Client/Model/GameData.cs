@@ -14,6 +14,9 @@ public sealed class GameData : SingletonBase<GameData>
     /// <summary>The stamp of the last change that the server sent; another one in its heartbeat means that something was missed.</summary>
     public int CheckSyn { get; set; }
 
+    /// <summary>What is said about the game's moves.</summary>
+    public RoomModel roomModel { get; private set; } = new();
+
     public string RoomTitle { get; set; } = "";
     public int game_no { get; set; }
     public string first_stone_tips { get; set; } = "";
@@ -45,6 +48,7 @@ public sealed class GameData : SingletonBase<GameData>
         gameState = RoomGameStatus.RGS_READY;
         timerIsActive = true;
         CheckSyn = 0;
+        roomModel = new();
         ChampionCount = 0;
         ChampionUid = 0;
         RoomTitle = capital_multi_desc = "";

@@ -24,6 +24,10 @@ public sealed class RefBookRoom : Room
         return chessData.AddBranch(round, branch.Clone()) && chessData.SwitchToBranch(round, 0);
     }
 
-    /// <summary>Plays a move of the colour to move. The moves that are not shown go.</summary>
-    public PutStoneResult PutStoneLocal(int x, int y) => chessData.PutStone(x, y, out _, out _);
+    /// <summary>
+    /// Plays a move of the colour to move, or of another one where the game gives a player several moves in a row. The
+    /// moves that are not shown go.
+    /// </summary>
+    public PutStoneResult PutStoneLocal(int x, int y, StoneColor forceColor = StoneColor.SC_NONE) =>
+        chessData.PutStone(x, y, out _, out _, forceColor: forceColor);
 }

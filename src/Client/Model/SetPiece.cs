@@ -3,7 +3,6 @@ namespace Mochuan.Client.Model;
 /// <summary>One move or set-up stone with its comments and marks.</summary>
 public sealed class SetPiece : CloneObject
 {
-    /// <summary><see cref="StoneColor.SC_NONE"/> for an entry that only carries marks.</summary>
     public StoneColor side;
     public int x;
     public int y;

@@ -124,7 +124,34 @@ public sealed partial class SetPieceBranch : vector<SetPiece>
     {
         clear();
         append(message.set_piece.Select(piece => new SetPiece(piece.x ?? 0, piece.y ?? 0, (StoneColor)piece.color)));
-        currStone = (StoneColor)(message.next_stone ?? (int)ChessUtil.GetOpponentStone(GetCurrStone(size - 1)));
-        desc = message.desc ?? desc;
+        EndWith(message.next_stone, message.desc);
+    }
+
+    /// <summary>Replaces the moves by those of a variation that was shared in a chat; marks among them belong to the move before.</summary>
+    public void fromProto(proto.SetPieceBranch message)
+    {
+        clear();
+        foreach (int packed in message.set_piece)
+        {
+            ChessUtil.ParseServerSetPiece(packed, out int x, out int y, out var side);
+            if (side <= StoneColor.SC_WHITE)
+                push_back(new(x, y, side));
+            else
+                back?.referencePoints.push_back(new(x, y, SharedMarks.ElementAtOrDefault((int)side - 3)));
+        }
+        EndWith(message.next_stone, message.desc);
+    }
+
+    /// <summary>The marks that shared variations know, by their code: it goes on where the colours end.</summary>
+    static readonly ReferencePointType[] SharedMarks =
+    [
+        ReferencePointType.RPT_ALPHABET, ReferencePointType.RPT_NUMBER, ReferencePointType.RPT_TRIANGLE, ReferencePointType.RPT_SQUARE,
+        ReferencePointType.RPT_CIRCLE, ReferencePointType.RPT_ARROW, ReferencePointType.RPT_X,
+    ];
+
+    void EndWith(int? nextStone, string? description)
+    {
+        currStone = (StoneColor)(nextStone ?? (int)ChessUtil.GetOpponentStone(GetCurrStone(size - 1)));
+        desc = description ?? desc;
     }
 }

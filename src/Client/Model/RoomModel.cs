@@ -1,0 +1,36 @@
+namespace Mochuan.Client.Model;
+
+/// <summary>What the AI and the commentators say about the moves of one game.</summary>
+public sealed class RoomModel
+{
+    readonly Dictionary<int, List<RoundTagInfo>> roundTags = [];
+
+    public EachRoundBlackWinRate blackWinRate { get; } = new();
+
+    /// <summary>The commentators' last word; empty while there is none.</summary>
+    public string conclusionContent { get; set; } = "";
+
+    /// <summary>Tags a move. One set by hand takes the place of an earlier one set by hand.</summary>
+    public void AddRoundTag(int round, RoundTagInfo tag)
+    {
+        if (!roundTags.TryGetValue(round, out var tags))
+            roundTags[round] = tags = [];
+        if (tag.man_set)
+            tags.RemoveAll(earlier => earlier.man_set);
+        tags.Add(tag);
+    }
+
+    public void ClearRoundTags(int round) => roundTags.Remove(round);
+
+    /// <summary>The tag to show: the one of the highest level, the latest of several.</summary>
+    public RoundTagInfo? GetDisplayRoundTag(int round) =>
+        roundTags.GetValueOrDefault(round)?.AsEnumerable().Reverse().MaxBy(tag => tag.level);
+
+    /// <summary>The latest tagged moves, those tagged by hand before all others, in the order of the game.</summary>
+    public IEnumerable<int> GetTaggedRoundsForQuickReport(int maxCount) => roundTags
+        .OrderByDescending(move => move.Value.Exists(tag => tag.man_set))
+        .ThenByDescending(move => move.Key)
+        .Take(maxCount)
+        .Select(move => move.Key)
+        .Order();
+}

@@ -1,0 +1,56 @@
+using Mochuan.Client.Model;
+using static Mochuan.Client.Model.StoneColor;
+
+namespace Mochuan.Tests.Model;
+
+public class RoomModelTests
+{
+    /// <summary>Black's chances before each move, black to move first; the last position has no move yet.</summary>
+    static EachRoundBlackWinRate Rates(params double[] black)
+    {
+        var rates = new EachRoundBlackWinRate();
+        rates.SetOrLenRateThreshold(3, 7, 15);
+        for (int round = 0; round < black.Length; round++)
+            rates.SetBlackWinRateByRound(round, new(round % 2 == 0 ? SC_BLACK : SC_WHITE, black[round], null, []));
+        return rates;
+    }
+
+    [Theory]
+    [InlineData(60, 60, 3)]
+    [InlineData(60, 57.5, 4)]
+    [InlineData(56.8, 49.8, 5)]
+    [InlineData(60, 52.9, 6)]
+    [InlineData(60, 44.9, 7)]
+    [InlineData(40, 80, 4)]
+    public void AMoveIsAsGoodAsTheChancesItLeaves(double before, double after, int grade)
+    {
+        Assert.Equal(grade, Rates(before, after).GetThisRoundOrLenEvaluate(0)?.thisRoundEvalue);
+        Assert.Equal(grade, Rates(50, 100 - before, 100 - after).GetThisRoundOrLenEvaluate(1)?.thisRoundEvalue);
+        Assert.Null(Rates(before, after).GetThisRoundOrLenEvaluate(1));
+    }
+
+    [Fact]
+    public void TheWorstMovesOfBothSidesAreNamedInTheOrderOfTheGame()
+    {
+        // Black loses 20, 10, 8 and 8; white loses 1 and 30.
+        var rates = Rates(90, 70, 71, 61, 61, 53, 83, 75);
+        Assert.Equal([0, 2, 4, 5], rates.GetBlunderAnalysisPoints(7).Select(move => move.round));
+        Assert.Equal([0, 2], rates.GetBlunderAnalysisPoints(3).Select(move => move.round));
+    }
+
+    [Fact]
+    public void TagsSetByHandComeFirst()
+    {
+        var model = new RoomModel();
+        foreach (var (round, name, level, byHand) in new[]
+        {
+            (10, "first", 1, true), (20, "", 1, false), (30, "", 1, false), (40, "", 1, true), (50, "", 1, false),
+            (10, "automatic", 2, false), (10, "later", 2, true),
+        })
+            model.AddRoundTag(round, new(name, 0, level, byHand));
+        Assert.Equal([10, 40, 50], model.GetTaggedRoundsForQuickReport(3));
+        Assert.Equal("later", model.GetDisplayRoundTag(10)?.tag_name);
+        model.ClearRoundTags(40);
+        Assert.Equal([10, 30, 50], model.GetTaggedRoundsForQuickReport(3));
+    }
+}
