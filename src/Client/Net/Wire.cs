@@ -102,6 +102,7 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.game.FetchGameEnvResponse))]
 [ProtoSerializable(typeof(proto.game.ReconnectGameRequest))]
 [ProtoSerializable(typeof(proto.game.ReconnectGameResponse))]
+[ProtoSerializable(typeof(proto.game.MoneyChangeNotify))]
 [ProtoSerializable(typeof(proto.game.OpponentOfflineNotify))]
 [ProtoSerializable(typeof(proto.game.OpponentReconnectNotify))]
 [ProtoSerializable(typeof(proto.ai_svr.GetAiGradeGfgRequest))]

@@ -147,6 +147,28 @@ public sealed class SessionTests : IDisposable
     }
 
     [AvaloniaFact]
+    public void A_client_started_anew_finds_its_game_where_it_was()
+    {
+        Begin();
+        PlayWalls();
+        Play((3, 3));
+        Pass(white);
+        black = new GameClient(service, black.In(() => PlayerMgr.Inst.SelfUserInfo!.nickname!));
+        Sit(Both);
+        Assert.Equal(white.Board, black.Board);
+        Assert.True(black.In(() => RoomManage.PlayRoomInst.chessData.currStone == StoneColor.SC_BLACK));
+        Pass(black);
+        UntilTheEnd(ENGameEndReason.EER_SKIP_FORCE_CALCULATE);
+
+        void Pass(GameClient player)
+        {
+            service.Until(() => Both.All(client => client.In(() => RoomManage.PlayRoomInst.chessData.currStone) == player.Color));
+            player.Do(() => GameClient.Screen.SkipOneHandBtnClick());
+            player.Answer("确定停一手", yes: true);
+        }
+    }
+
+    [AvaloniaFact]
     public void A_room_that_never_agrees_is_not_asked_without_end()
     {
         Begin();

@@ -22,6 +22,11 @@ public sealed partial class GameSvrService
                     OnResult(result);
                 return true;
 
+            case GoGameMessageID.GS_MONEY_CHANGE_NOTIFY:
+                if (Read<MoneyChangeNotify>(bytes) is { total_money: { } coins } change && change.uid == UserInfoData.Inst.Self.uid)
+                    UserInfoData.Inst.Self.qivMoney = coins;
+                return true;
+
             case GoGameMessageID.GC_CONTINUE_GAME_REQUEST:
                 if (Read<ContinueGameResponse>(bytes, answer => answer.room_key) is { } offered)
                     QivGameEndController.Inst?.OnXuZhanRequestRsp(offered.result ?? -1);
