@@ -6,13 +6,12 @@ namespace Mochuan.Client.Features.Modes;
 /// <summary>Where the user chooses what to play: a kind of game against people, or a game against the AI.</summary>
 public sealed partial class GameModeSelectView : EventViewSceneBase
 {
-    /// <summary>What <see cref="AppData.currentPanel"/> is for each tab, and after the screen was left.</summary>
-    static readonly int[] panels = [Panel19, PanelSmallBoards, PanelAi];
+    /// <summary>What <see cref="AppData.currentPanel"/> is on each tab, and after the screen was left.</summary>
     const int Panel19 = 0, PanelSmallBoards = 1, PanelAi = 5, NoPanel = 4;
 
     const int LowestDan = 18;
 
-    static readonly string[] icons = ["stones", "clock", "hot", "hourglass"];
+    static readonly int[] panels = [Panel19, PanelSmallBoards, PanelAi];
 
     Choice tabs = null!;
     Pages showAdv = null!;
@@ -61,7 +60,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
     void ShowPlayTypes()
     {
         var playTypes = GameConfigMgr.Inst.GameChoiceConfigListByType(RoadType()).SelectMany(group => group.typeInfos).Where(CanBeMatched);
-        itemList.ShowRows(playTypes.Index().ToList(), "ui://GameModeSelect/PlayTypeRow", ShowPlayType);
+        itemList.ShowRows(playTypes.ToList(), "ui://GameModeSelect/PlayTypeRow", ShowPlayType);
     }
 
     static PlayTypeItem.ChoiceSceneType RoadType()
@@ -78,15 +77,20 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
     static bool CanBeMatched(PlayTypeItem.PlayTypeInfo playType) =>
         playType.SceneID is 105 or 106 || GameConfigMgr.Inst.GrayGameChoiceSceneList.Contains(playType.SceneID);
 
-    static void ShowPlayType(Template row, (int Index, PlayTypeItem.PlayTypeInfo PlayType) entry)
+    static void ShowPlayType(Template row, PlayTypeItem.PlayTypeInfo playType)
     {
-        var (index, playType) = entry;
         row.Child<TextBlock>("type").Text = playType.TitleDes;
         row.Child<TextBlock>("rule").Text = playType.RuleDes;
         row.Child<TextBlock>("num").Text = $"{playType.OnlineNum}";
         row.Child<Label>("markdesc").Content = playType.FixtureDes;
         row.Pages("Mark").Page = playType.FixtureStyle == 1 ? 1 : 0;
-        row.Child<Icon>("RuleIcon").Kind = icons[index % icons.Length];
+        row.Child<Icon>("RuleIcon").Kind = playType.JuShi switch
+        {
+            <= 60 => "hot",
+            <= 300 => "clock",
+            < 3600 => "stones",
+            _ => "hourglass",
+        };
         row.OnClick("Button", () => MatchingView.ProcessItemMatching(playType));
     }
 
