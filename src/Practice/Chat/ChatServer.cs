@@ -24,7 +24,7 @@ public sealed class ChatServer(GatewayServer gateway, AccountStore accounts, Gam
             case BroadCastSvrMgrMessageID.ENTER_ROOM when NetMessage.DecodeProto<EnterRoomRequest>(body.Span) is { room_key: { } key }:
                 var isNew = People(key).Add(from.Uid);
                 from.Send(Type, messageId, new EnterRoomResponse { result = 0, room_key = key });
-                if (isNew && games.Find(from.Uid) is { Match.Moves.Count: 0 } game)
+                if (isNew && games.Find(from.Uid) is { Match.Moves.Count: < 2 } game)
                     Greet(from, key, game);
                 break;
             case BroadCastSvrMgrMessageID.LEAVE_ROOM when NetMessage.DecodeProto<LeaveRoomRequest>(body.Span) is { room_key: { } key }:

@@ -33,6 +33,7 @@ public sealed class LiveChatView
         panel.OnClick("EmojiBtn", () => Open(Pictures));
         panel.OnClick("ChateSend", Send);
         panel.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
+        board.AddHandler(InputElement.PointerPressedEvent, (_, _) => emojiPanelState.Page = OnlyLines, handledEventsToo: true);
     }
 
     static IOSChatHallController Controller => IOSChatHallController.Inst;
@@ -56,6 +57,7 @@ public sealed class LiveChatView
         {
             emojiPanelState.Page = OnlyLines;
             Controller.SendMessage(phrase);
+            board.Focus();
         });
     }
 
