@@ -22,6 +22,7 @@ public sealed class LoginTests : ClientTests
         client.Click("LoginButton");
         client.Until(() => AutoLoginHelp.GetAccountList().Count == 1);
         Assert.DoesNotContain("secret", File.ReadAllText(Path.Combine(Folder, "one", "preferences.json")));
+        SeeLists();
 
         LogOut();
         client.Click("AccountLoginButton");
@@ -47,9 +48,23 @@ public sealed class LoginTests : ClientTests
             client.Click("LoginButton");
         }
 
+        // Games, players and news come from the service; a banner follows the games.
+        void SeeLists()
+        {
+            client.Until(() => client.Shows("陪练示范局") && client.Shows("6 人在线"));
+            Assert.Equal(4, client.Find<Carousel>("hotSlideShowList").ItemCount);
+            foreach (var (tab, text) in new[] { (1, "陪练·青石"), (2, "已结束"), (3, "练习服务已就绪") })
+            {
+                client.Click(client.Find<StackPanel>("Tabs").Children[tab]);
+                client.Until(() => client.Shows(text), text);
+            }
+        }
+
         void LogOut()
         {
-            client.In(() => { QLoginController.Inst.LogOut(); return true; });
+            client.Click("UserIcon");
+            client.Click("SwitchAccountBtn");
+            client.Click("sure");
             client.Until(() => QLoginView.instance != null);
             Assert.False(client.In(IsIn));
         }
