@@ -9,12 +9,20 @@ public static class Rows
     /// <summary>Shows one row for each item: the template at the address, filled by the action.</summary>
     public static void ShowRows<T>(this ItemsControl list, IEnumerable<T> items, string address, Action<Template, T> show)
     {
-        list.ItemTemplate = new RowTemplate<T>(address, show);
-        list.ItemsSource = items;
+        // Rows that are there already are only filled again.
+        if (list.ItemTemplate is RowTemplate<T> rows && rows.Address == address)
+            rows.Show = show;
+        else
+            list.ItemTemplate = new RowTemplate<T>(address) { Show = show };
+        list.ItemsSource = items.ToList();
     }
 
-    sealed class RowTemplate<T>(string address, Action<Template, T> show) : IRecyclingDataTemplate
+    sealed class RowTemplate<T>(string address) : IRecyclingDataTemplate
     {
+        public string Address => address;
+
+        public required Action<Template, T> Show { get; set; }
+
         public bool Match(object? data) => data is T;
 
         public Control Build(object? data) => Build(data, null);
@@ -22,7 +30,7 @@ public static class Rows
         public Control Build(object? data, Control? existing)
         {
             var row = existing as Template ?? Template.Load(address);
-            show(row, (T)data!);
+            Show(row, (T)data!);
             return row;
         }
     }

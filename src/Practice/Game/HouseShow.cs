@@ -59,6 +59,6 @@ public sealed class HouseShow(AccountStore accounts)
     {
         var area = judge.Judge(match.Position(), match.Size).Result.BlackArea;
         var lead = area - match.Size * match.Size / 2.0 - (match.Rule.komi ?? 0) / 100.0;
-        return 1 / (1 + Math.Exp(-lead / (3 + 30 * (1 - progress))));
+        return 1 / (1 + Math.Exp(-lead * progress * progress / 3));
     }
 }

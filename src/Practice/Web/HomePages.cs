@@ -23,8 +23,20 @@ public sealed class HomePages(AccountStore accounts)
             "对局中掉线会开始断线计时，重新连上后棋盘、用时和手数都会恢复。"),
     ];
 
+    /// <summary>What the agreements of a service on the player's own machine come down to.</summary>
+    static readonly (string Page, string Title, string Text)[] agreements =
+    [
+        ("qivwqhduseragreement", "用户协议", "练习服务供你在自己的电脑上下棋和练习，不收费，也不提供任何担保。"),
+        ("qivwqhdprivacyprotectionguidelines", "隐私政策", "账号、对局和设置只保存在这台电脑上，不会发送到其他地方。"),
+        ("gothirdpartyinformationsharinglist", "第三方信息共享清单", "练习服务不与任何第三方共享信息。"),
+    ];
+
+    readonly int[] reads = new int[news.Length];
+
     public void AddTo(WebSide web)
     {
+        foreach (var (page, title, text) in agreements)
+            web.AddHtml($"/complex/{page}.html", _ => Document(title, "", text));
         web.Add("/rank/monthsortapp", _ => Leaderboard(web.Address));
         web.Add("/news/getnews", call => News(call, web.Address));
         web.AddHtml("/news/article", Article);
@@ -49,7 +61,7 @@ public sealed class HomePages(AccountStore accounts)
     static long Popularity(Account account) => account.Won * 3 + account.Lost + account.Drawn;
 
     /// <summary>Everything is an article: the tabs for videos and for children stay empty.</summary>
-    static JsonArray News(WebCall call, string site)
+    JsonArray News(WebCall call, string site)
     {
         const int everything = 0, essence = 1, articles = 2;
         if (call.Number("type") is not (everything or essence or articles))
@@ -60,7 +72,7 @@ public sealed class HomePages(AccountStore accounts)
             ["id"] = item.Index + 1,
             ["title"] = item.Item.Title,
             ["create_time"] = item.Item.Date,
-            ["click"] = 0,
+            ["click"] = reads[item.Index],
             ["share"] = 0,
             ["thumb"] = $"{site}/pictures/news.png?id={item.Index + 1}",
             ["comment_count"] = 0,
@@ -70,17 +82,20 @@ public sealed class HomePages(AccountStore accounts)
         })]);
     }
 
-    static string? Article(WebCall call)
+    string? Article(WebCall call)
     {
-        var id = call.Number("id");
+        var id = (int)call.Number("id");
         if (id < 1 || id > news.Length)
             return null;
+        reads[id - 1]++;
         var (title, date, text) = news[id - 1];
-        return $"""
-            <!doctype html><html lang="zh"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-            <title>{WebUtility.HtmlEncode(title)}</title>
-            <body style="max-width:40em;margin:2em auto;padding:0 1em;font:1.1em/1.8 sans-serif;background:#faf6ee;color:#1f2a30">
-            <h2>{WebUtility.HtmlEncode(title)}</h2><p style="color:#8a8478">{date}</p><p>{WebUtility.HtmlEncode(text)}</p>
-            """;
+        return Document(title, date, text);
     }
+
+    static string Document(string title, string date, string text) => $"""
+        <!doctype html><html lang="zh"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+        <title>{WebUtility.HtmlEncode(title)}</title>
+        <body style="max-width:40em;margin:2em auto;padding:0 1em;font:1.1em/1.8 sans-serif;background:#f3f4f1;color:#1c2429">
+        <h2>{WebUtility.HtmlEncode(title)}</h2><p style="color:#5f6b73">{date}</p><p>{WebUtility.HtmlEncode(text)}</p>
+        """;
 }

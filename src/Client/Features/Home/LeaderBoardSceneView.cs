@@ -26,7 +26,7 @@ public sealed class LeaderBoardSceneView(Template _mainView) : Component
             ShowPlayer(players[index], place + "Avatar", place + "NickName", place + "Grade", place + "Popular", place + "Icon", _mainView);
             _mainView.OnClick(place + "InfoBtn", ComingFeatures.Announce);
         }
-        _mainView.Child<ItemsControl>("LeaderBoardList").ShowRows(players.Index().Skip(places.Length).ToList(), "ui://MainPage/LeaderBoardRow", ShowRow);
+        _mainView.Child<ItemsControl>("LeaderBoardList").ShowRows(players.Index().Skip(places.Length), "ui://MainPage/LeaderBoardRow", ShowRow);
     }
 
     static void ShowRow(Template row, (int Index, LeaderBoardItemInfo Player) entry)

@@ -7,7 +7,7 @@ namespace Mochuan.Client.Features.Home;
 /// <summary>The home page: the ways into every feature, and the lists of games, players and news.</summary>
 public sealed class MainIosModeView : EventViewSceneBase
 {
-    const int LiveGames = 0, LeaderBoard = 1, ServiceGames = 2;
+    const int LiveGames = 0, LeaderBoard = 1, ServiceGames = 2, News = 3;
 
     TextBlock qivMoney = null!, allPeopleNum = null!, weiQiOnLine = null!, flyCutOnLine = null!;
     Picture icon = null!;
@@ -33,8 +33,6 @@ public sealed class MainIosModeView : EventViewSceneBase
         isShowPermitCtrl = root.Pages("IsShowPermit");
 
         liveList = Object.Add(new LiveIosModeListView(root.Child<Template>("LiveListView")));
-        Object.Add(new LeaderBoardSceneView(root.Child<Template>("LeaderBoard")));
-        Object.Add(new NewsListIosModeView(root.Child<Template>("NewsListView")));
         Object.Add(new MainIosModeViewController(this));
 
         root.OnClick("WeiQiButton", () => OpenPlay(0, SceneType.GameModeSelect));
@@ -74,15 +72,34 @@ public sealed class MainIosModeView : EventViewSceneBase
     void ShowList(int tab)
     {
         listTabCtrl.Page = tab;
-        if (tab is LiveGames or ServiceGames)
-            liveList.OnParentTabChange(tab);
-        if (tab is LiveGames or LeaderBoard or ServiceGames)
-            GlobalView.Inst.StartHttpReport(tab switch
-            {
-                LiveGames => UActionType11.HotGame_Click,
-                LeaderBoard => UActionType11.LeaderBoard_Click,
-                _ => UActionType11.NetGame_Click,
-            });
+        switch (tab)
+        {
+            case LiveGames:
+                liveList.OnParentTabChange(tab);
+                GlobalView.Inst.StartHttpReport(UActionType11.HotGame_Click);
+                break;
+            case LeaderBoard:
+                Open("LeaderBoard", panel => new LeaderBoardSceneView(panel));
+                GlobalView.Inst.StartHttpReport(UActionType11.LeaderBoard_Click);
+                break;
+            case ServiceGames:
+                liveList.OnParentTabChange(tab);
+                GlobalView.Inst.StartHttpReport(UActionType11.NetGame_Click);
+                break;
+            case News:
+                Open("NewsListView", panel => new NewsListIosModeView(panel));
+                break;
+        }
+    }
+
+    /// <summary>The page is there at once because it only makes what is looked at.</summary>
+    void Open(string name, Func<Template, Component> view)
+    {
+        var panel = Root.Child<Template>(name);
+        if (panel.Address.Length > 0)
+            return;
+        panel.Address = "ui://MainPage/" + name;
+        Object.Add(view(panel));
     }
 
     void OnUserInfo(object[] data)

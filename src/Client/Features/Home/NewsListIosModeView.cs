@@ -23,7 +23,7 @@ public sealed class NewsListIosModeView(Template panel) : Component
     {
         var items = controller.GetNewslistByType(tab).List;
         panel.Pages("c1").Page = items.Count == 0 ? 1 : 0;
-        panel.Child<ItemsControl>("AllList").ShowRows(items.ToList(), "ui://MainPage/NewsRow", RefreshListItem);
+        panel.Child<ItemsControl>("AllList").ShowRows(items, "ui://MainPage/NewsRow", RefreshListItem);
     }
 
     protected override void OnCreated()
@@ -46,6 +46,8 @@ public sealed class NewsListIosModeView(Template panel) : Component
         row.Child<TextBlock>("ZX_Date").Text = news.CreateTime;
         row.Child<TextBlock>("ZX_Hot").Text = ShortCount(news.Click);
         row.Child<TextBlock>("ZX_Comment").Text = ShortCount(news.CommentCount);
+        row.Child<StackPanel>("reads").IsVisible = news.Click > 0;
+        row.Child<StackPanel>("comments").IsVisible = news.CommentCount > 0;
         row.Child<Picture>("ZX_NewsImg").Address = news.Thumb;
         row.Pages("picture").Page = news.Thumb.Length > 0 ? 1 : 0;
         row.OnClick("Button", () => NewsListIosModeController.Open(news));

@@ -25,7 +25,7 @@ public sealed class LivePreviewView : FGUIWindowBaseView
             return;
         shown = reply ?? new();
         noPreview.Page = shown.preview_list.Count == 0 ? 2 : 1;
-        var rows = shown.preview_list.SelectMany(day => day.item.Index().Select(entry => (entry.Index == 0 ? day.date : "", entry.Item))).ToList();
+        var rows = shown.preview_list.SelectMany(day => day.item.Index().Select(entry => (entry.Index == 0 ? day.date : "", entry.Item)));
         Root.Child<ItemsControl>("PreviewItem").ShowRows(rows, "ui://MainPage/PreviewRow", RefreshSubList);
     }
 
