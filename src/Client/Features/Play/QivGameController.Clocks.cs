@@ -70,7 +70,7 @@ public sealed partial class QivGameController
 
     void ShowTimer()
     {
-        view.SetTimeBj(SideOf(GetCurColor));
+        view.SetTimeBj(IsGameEnd ? PlayerSide.None : SideOf(GetCurColor));
         foreach (var color in (StoneColor[])[StoneColor.SC_BLACK, StoneColor.SC_WHITE])
         {
             var clock = Data.Clock(color)!;
