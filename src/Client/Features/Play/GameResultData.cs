@@ -1,5 +1,5 @@
-using ENGameEndReason = proto.game.ENGameEndReason;
 using Mochuan.Client.Features.Modes;
+using ENGameEndReason = proto.game.ENGameEndReason;
 
 namespace Mochuan.Client.Features.Play;
 

@@ -1,7 +1,7 @@
 using Mochuan.Client.Ui.Dialogs;
-using ProtoBuf;
 using proto.error;
 using proto.game;
+using ProtoBuf;
 using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Client.Features.Play;
