@@ -7,14 +7,14 @@ namespace Mochuan.Client.Net;
 /// <remarks>It connects, signs the user in and keeps itself alive. Its owner steps it, and starts it again when it is Disconnected.</remarks>
 public sealed partial class QGWChannel
 {
-    const double SecondsToConnect = 0.9, SecondsToSignIn = 4, SecondsBetweenHeartbeats = 6;
+    const double SecondsToConnect = 0.9, SecondsToSignIn = 4, SecondsBetweenHeartbeats = 6, SecondsAtLeast = 1;
 
     readonly StateMachine<ChannelStatus> fsm = new();
     readonly NetDelay delay = new();
     FrameSocket? link;
     string host = "";
     int port;
-    double clock, connectingSince, sinceHeartbeat;
+    double clock, connectingSince, connectedSince, sinceHeartbeat;
 
     /// <summary>The login request that is under way. A reply to an earlier one carries another number.</summary>
     long loginSession;
@@ -23,7 +23,11 @@ public sealed partial class QGWChannel
         .Add(ChannelStatus.Idel)
         .Add(ChannelStatus.ConnectingLink, 1, ChannelStatus.Disconnected, enter: ConnectLink, step: WatchLink)
         .Add(ChannelStatus.ConnectingChannel, 5, ChannelStatus.Disconnected, enter: LoginChannel)
-        .Add(ChannelStatus.Connected, enter: () => OnChannelStatusChanged?.Invoke(ChannelStatus.Connected))
+        .Add(ChannelStatus.Connected, enter: () =>
+        {
+            connectedSince = clock;
+            OnChannelStatusChanged?.Invoke(ChannelStatus.Connected);
+        })
         .Add(ChannelStatus.Disconnected, enter: () => OnChannelStatusChanged?.Invoke(ChannelStatus.Disconnected))
         .Add(ChannelStatus.IsDisable, enter: Close);
 
@@ -61,6 +65,9 @@ public sealed partial class QGWChannel
     {
         clock += delaTime;
         ReceiveFrames();
+        // One that only falls silent is found out by the heartbeat; one that never lasts is not tried without a pause.
+        if (Status == ChannelStatus.Connected && link is { IsClosed: true } && clock - connectedSince > SecondsAtLeast)
+            GoToStatus(ChannelStatus.Disconnected);
         sinceHeartbeat += delaTime;
         if (sinceHeartbeat > SecondsBetweenHeartbeats)
         {

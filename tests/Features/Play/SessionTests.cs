@@ -127,8 +127,6 @@ public sealed class SessionTests : IDisposable
         Play((3, 3), (15, 15));
         white.CutLink();
         black.Until(() => GameData.Inst.white.offline);
-        // The next heartbeat finds out.
-        service.Pass(11);
         black.Until(() => !GameData.Inst.white.offline);
         Play((4, 4), (16, 16));
 
