@@ -1,3 +1,4 @@
+using System.Collections.Specialized;
 using Avalonia.Controls;
 using Avalonia.Controls.Templates;
 
@@ -6,7 +7,7 @@ namespace Mochuan.Client.Ui;
 /// <summary>Fills lists from templates. A virtual list builds only the rows in sight and uses them again while it scrolls.</summary>
 public static class Rows
 {
-    /// <summary>Shows one row for each item: the template at the address, filled by the action.</summary>
+    /// <summary>Shows one row for each item: the template at the address, filled by the action. Of a list that tells its changes the rows follow it.</summary>
     public static void ShowRows<T>(this ItemsControl list, IEnumerable<T> items, string address, Action<Template, T> show)
     {
         // Rows that are there already are only filled again.
@@ -14,7 +15,7 @@ public static class Rows
             rows.Show = show;
         else
             list.ItemTemplate = new RowTemplate<T>(address) { Show = show };
-        list.ItemsSource = items.ToList();
+        list.ItemsSource = items is INotifyCollectionChanged ? items : items.ToList();
     }
 
     sealed class RowTemplate<T>(string address) : IRecyclingDataTemplate
