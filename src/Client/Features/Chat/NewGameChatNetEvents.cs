@@ -65,12 +65,19 @@ public sealed class NewGameChatNetEvents : SingletonBase<NewGameChatNetEvents>
 
     static void Show(proto.chat.ChatInfo line)
     {
+        var uid = line.sender_uid ?? 0;
+        var text = QivChatHelp.DecodeRichText(QivChatHelp.Cut(line.content ?? "", LongestLine));
+        // Where the opponent is still unknown, his lines do not give him away.
+        var sender = QivGameController.Instance?.IsHidden(uid) == true
+            ? new ChatPlayerInfo(StrUtil.GetStr("对手"), uid)
+            : new ChatPlayerInfo(QivChatHelp.Cut(line.local_name ?? "", LongestName), uid) { Badges = BadgesOf(line) };
+        IOSChatHallController.Inst.SettleHallDetailInfoData(new(sender, text));
+    }
+
+    static List<string> BadgesOf(proto.chat.ChatInfo line)
+    {
         var member = (line.vip_level ?? 0) is var level and (1 or 2) ? UserInfoHelp.GetVipIcon((VipType)level) : "";
-        var sender = new ChatPlayerInfo(QivChatHelp.Cut(line.local_name ?? "", LongestName), line.sender_uid ?? 0)
-        {
-            Badges = [.. line.chat_head_tags.Select(tag => "ui://CommonRes/" + tag.image_name).Append(member).Where(Picture.IsBuiltIn)],
-        };
-        IOSChatHallController.Inst.SettleHallDetailInfoData(new(sender, QivChatHelp.DecodeRichText(QivChatHelp.Cut(line.content ?? "", LongestLine))));
+        return [.. line.chat_head_tags.Select(tag => "ui://CommonRes/" + tag.image_name).Append(member).Where(Picture.IsBuiltIn)];
     }
 
     static string Notice(string? text) => QivChatHelp.DecodeRichText(QivChatHelp.Cut(StrUtil.FMMatchUserLanguage(text ?? ""), LongestNotice));
