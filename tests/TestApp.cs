@@ -5,6 +5,7 @@ using Mochuan.Client.Util;
 using Mochuan.Runtime;
 using Mochuan.Tests;
 
+[assembly: CaptureConsole]
 [assembly: AvaloniaTestApplication(typeof(TestApp))]
 
 namespace Mochuan.Tests;
