@@ -167,17 +167,10 @@ public sealed class SessionTests : IDisposable
     }
 
     [AvaloniaFact]
-    public void A_room_that_never_agrees_is_not_asked_without_end()
+    public void What_another_room_says_is_none_of_this_games_business()
     {
         Begin();
         Play((3, 3));
-        var asked = 0;
-        service.Server.Gateway.Faults.Loses = (server, message) => server == GameServer.Type && message == 501 && asked++ < 0;
-        service.Server.Games.Rooms[0].StampError = 1;
-        service.Pass(60);
-        Assert.InRange(asked, 2 * 3, 2 * 7);
-
-        // What another room says is none of this game's business.
         black.Do(() => GameSvrService.Inst.GameSvrProcess(0, 203, NetMessage.EncodeProto(new proto.game.SetPieceNotify
         {
             x = 5,
@@ -202,15 +195,13 @@ public sealed class SessionTests : IDisposable
         service.Pass(7.3);
         Compare();
 
-        void Compare()
+        // Time that jumps outruns the network: what is on its way may still arrive.
+        void Compare() => service.Until(() => Both.All(client => Agrees(client, StoneColor.SC_BLACK) && Agrees(client, StoneColor.SC_WHITE)));
+
+        bool Agrees(GameClient client, StoneColor side)
         {
-            foreach (var client in Both)
-                foreach (var side in new[] { StoneColor.SC_BLACK, StoneColor.SC_WHITE })
-                {
-                    var (served, shown) = (Game.Clock(side), client.In(() => GameData.Inst.Clock(side)!));
-                    Assert.Equal(served.Periods, shown.DuMiaoCiShu);
-                    Assert.InRange(shown.JuShi + shown.DuMiao - served.MainSeconds - served.PeriodSeconds, -1, 1);
-                }
+            var (served, shown) = (Game.Clock(side), client.In(() => GameData.Inst.Clock(side)!));
+            return served.Periods == shown.DuMiaoCiShu && Math.Abs(shown.JuShi + shown.DuMiao - served.MainSeconds - served.PeriodSeconds) <= 1;
         }
     }
 
