@@ -51,7 +51,7 @@ public sealed class PracticeServer : IAsyncDisposable
             Rooms,
             Games,
             new AiServer(Games, accounts, house),
-            new HistoryServer(accounts),
+            new ProfilePanelServer(accounts),
             new WatcherServer(Games),
             new ObserverServer(),
             new ChatManager(),
@@ -98,6 +98,11 @@ public sealed class PracticeServer : IAsyncDisposable
         {
             await using var server = new PracticeServer(new Folders(Path.Combine(sharedFolder, "practice"), sharedFolder, openPackaged));
             await server.Open();
+            using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+            {
+                signal.Cancel = true;
+                server.stopping.Cancel();
+            });
             server.Run();
         }
     }

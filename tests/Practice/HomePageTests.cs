@@ -2,6 +2,7 @@ using proto.broadcast_svr_mgr;
 using proto.chat;
 using proto.game;
 using proto.popup;
+using user_info_panel_svr;
 
 namespace Mochuan.Tests.Practice;
 
@@ -31,6 +32,23 @@ public sealed class HomePageTests : IDisposable
         Assert.Equal(0, player.Ask<FetchQivwqPopupConfigRequest, FetchQivwqPopupConfigResponse>(30059, 1000, new()).result);
         foreach (var page in new[] { banner.general_url.image_url, banner.general_url.web_url, $"{service.Server.Address.Web}/news/getnews/?page=0&type=0&startindex=1&count=50" })
             Assert.NotEmpty(service.Wait(service.Http.GetByteArrayAsync(page, TestContext.Current.CancellationToken)));
+    }
+
+    [Fact]
+    public void The_leaderboard_leaves_out_who_does_not_want_to_be_seen()
+    {
+        var player = service.LogIn("甲");
+        Assert.True(IsListed());
+        Assert.True(Set(new() { hide_ranking = true }));
+        Assert.False(IsListed());
+        // Another setting leaves this one as it is.
+        Assert.True(Set(new() { hide_enterroom_notice = false }));
+        Assert.False(Set(new() { hide_ranking = false }));
+        Assert.True(IsListed());
+
+        bool? Set(SetPrivacyConfigRequest change) => player.Ask<SetPrivacyConfigRequest, SetPrivacyConfigResponse>(20043, 1003, change).hide_ranking;
+
+        bool IsListed() => service.Wait(service.Http.GetStringAsync(service.Server.Address.Web + "/rank/monthsortapp")).Contains($"\"uid\":{player.Uid},");
     }
 
     [Fact]

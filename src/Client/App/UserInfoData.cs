@@ -18,12 +18,6 @@ public sealed partial class UserInfoData : SingletonBase<UserInfoData>
     /// <summary>The signed-in user; the same record for the whole run.</summary>
     public User Self { get; } = new();
 
-    /// <summary>The user's rank is visible to others.</summary>
-    public bool ShowRank { get; set; } = true;
-
-    /// <summary>The play-style test is offered.</summary>
-    public bool ShowChessStyleTest { get; set; } = true;
-
     /// <summary>Asks for a user; null when there is none or no answer. An answer about the signed-in user refreshes <see cref="Self"/>.</summary>
     public async Task<User?> GetUserInfo(string serchKey, dstEnum kind)
     {

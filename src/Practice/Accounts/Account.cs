@@ -39,6 +39,9 @@ public sealed class Account
     /// <summary>The latest ranked results, newest last: "1" won, "0" lost.</summary>
     public string Recent { get; set; } = "";
 
+    /// <summary>Stays off the leaderboards.</summary>
+    public bool HidesRank { get; set; }
+
     /// <summary>Played by the service itself, to keep the lists from being empty.</summary>
     public bool IsHouse { get; init; }
 

@@ -45,7 +45,7 @@ public sealed class HomePages(AccountStore accounts)
     }
 
     JsonArray Leaderboard(string site) => new([.. accounts.Accounts
-        .Where(account => account.IsRegistered)
+        .Where(account => account.IsRegistered && !account.HidesRank)
         .OrderByDescending(Popularity)
         .Take(PlayersListed)
         .Select(JsonNode (account) => new JsonObject

@@ -7,12 +7,14 @@ public sealed class LeaderBoardSceneView(Template _mainView) : Component
 {
     static readonly string[] places = ["First", "Second", "Third"];
 
-    protected override async void OnStarted()
+    /// <summary>Shows the players known so far until the service has named those of now.</summary>
+    public async void Refresh()
     {
         var data = LeaderBoardDataManager.Inst;
-        if (data.leaderBoardItemList.Count == 0)
-            await data.GetLeaderBoardDataReq();
         Show(data.leaderBoardItemList);
+        await data.GetLeaderBoardDataReq();
+        if (this)
+            Show(data.leaderBoardItemList);
     }
 
     void Show(IReadOnlyList<LeaderBoardItemInfo> players)

@@ -13,6 +13,8 @@ public sealed class MainIosModeView : EventViewSceneBase
     Picture icon = null!;
     Pages listTabCtrl = null!, isShowPermitCtrl = null!;
     LiveIosModeListView liveList = null!;
+    LeaderBoardSceneView? leaderBoard;
+    NewsListIosModeView? news;
 
     public override string SceneName => SceneType.MainScene;
 
@@ -79,7 +81,8 @@ public sealed class MainIosModeView : EventViewSceneBase
                 GlobalView.Inst.StartHttpReport(UActionType11.HotGame_Click);
                 break;
             case LeaderBoard:
-                Open("LeaderBoard", panel => new LeaderBoardSceneView(panel));
+                leaderBoard ??= Open("LeaderBoard", panel => new LeaderBoardSceneView(panel));
+                leaderBoard.Refresh();
                 GlobalView.Inst.StartHttpReport(UActionType11.LeaderBoard_Click);
                 break;
             case ServiceGames:
@@ -87,19 +90,17 @@ public sealed class MainIosModeView : EventViewSceneBase
                 GlobalView.Inst.StartHttpReport(UActionType11.NetGame_Click);
                 break;
             case News:
-                Open("NewsListView", panel => new NewsListIosModeView(panel));
+                news ??= Open("NewsListView", panel => new NewsListIosModeView(panel));
                 break;
         }
     }
 
     /// <summary>The page is there at once because it only makes what is looked at.</summary>
-    void Open(string name, Func<Template, Component> view)
+    T Open<T>(string name, Func<Template, T> view) where T : Component
     {
         var panel = Root.Child<Template>(name);
-        if (panel.Address.Length > 0)
-            return;
         panel.Address = "ui://MainPage/" + name;
-        Object.Add(view(panel));
+        return Object.Add(view(panel));
     }
 
     void OnUserInfo(object[] data)

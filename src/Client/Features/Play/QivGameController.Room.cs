@@ -1,5 +1,4 @@
 using Mochuan.Client.Ui.Dialogs;
-using user_info_panel_svr;
 
 namespace Mochuan.Client.Features.Play;
 
@@ -100,21 +99,10 @@ public sealed partial class QivGameController
     }
 
     /// <summary>What both have achieved against each other.</summary>
-    void RequestHistoryGameRecord()
-    {
-        var players = PlayerMgr.Inst;
-        ChannelMgr.Inst.SendQGWChannelMsgCallback<GetHistoryGameRecordRequest, GetHistoryGameRecordResponse>(
-            (int)CLINET_MSG_ID.MTID_GET_HISTORY_GAME_RECORD,
-            new GetHistoryGameRecordRequest
-            {
-                black_id = players.BlackUserInfo?.uid,
-                white_id = players.WhiteUserInfo?.uid,
-            },
-            ServerType.SVR_TYPE_USER_INFO_PANEL_SVR,
-            (_, history) =>
-            {
-                if (this && history is { result: 0 })
-                    view.SetShowHistoryInfo(history);
-            });
-    }
+    void RequestHistoryGameRecord() => UserInfoPanelSvrCommand.Inst.RequestHistoryGameRecord(
+        PlayerMgr.Inst.BlackUserInfo?.uid, PlayerMgr.Inst.WhiteUserInfo?.uid, history =>
+        {
+            if (this && history is { result: 0 })
+                view.SetShowHistoryInfo(history);
+        });
 }

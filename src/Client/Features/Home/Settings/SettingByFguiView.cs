@@ -28,6 +28,7 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
             Msgs.Inst.Fire(eEventType.GAME_SETTING_IS_CHANGED);
         });
         BindHandNumbers(root.Child<UniformGrid>("showhandlenum"));
+        BindShowRank(root.Child<CheckBox>("showRankbtn"));
         BindLanguages(root);
 
         root.Child<TextBlock>("account").Text = UserInfoData.Inst.Self.nickName;
@@ -47,6 +48,26 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
         var button = root.Child<CheckBox>(name);
         button.IsChecked = isOn;
         button.IsCheckedChanged += (_, _) => store(button.IsChecked == true);
+    }
+
+    /// <summary>The service keeps this one: until it has told, there is nothing to change.</summary>
+    void BindShowRank(CheckBox button)
+    {
+        button.IsEnabled = false;
+        UserInfoPanelSvrCommand.Inst.GetPlayerPersonalRequest(reply =>
+        {
+            if (reply?.result != 0)
+                return;
+            button.IsChecked = reply.hide_ranking != true;
+            button.IsEnabled = true;
+        });
+        button.Click += (_, _) => UserInfoPanelSvrCommand.Inst.SetPrivacyConfigRequest(hide_ranking: button.IsChecked != true, reply =>
+        {
+            if (reply?.result == 0)
+                return;
+            button.IsChecked = !button.IsChecked;
+            Tips.Show(StrUtil.GetStr("系统忙，请稍后再试"));
+        });
     }
 
     void BindHandNumbers(UniformGrid choices)

@@ -1,9 +1,9 @@
 using user_info_panel_svr;
 
-namespace Mochuan.Practice.Game;
+namespace Mochuan.Practice.Accounts;
 
-/// <summary>What two players have achieved lately, and against each other.</summary>
-public sealed class HistoryServer(AccountStore accounts) : IFeatureServer
+/// <summary>What a player keeps from others, and what two players have achieved lately and against each other.</summary>
+public sealed class ProfilePanelServer(AccountStore accounts) : IFeatureServer
 {
     const int RecentGames = 20, GamesListed = 30;
     const int HomeCountry = 86;
@@ -12,8 +12,25 @@ public sealed class HistoryServer(AccountStore accounts) : IFeatureServer
 
     public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
     {
-        if (messageId != (int)CLINET_MSG_ID.MTID_GET_HISTORY_GAME_RECORD || NetMessage.DecodeProto<GetHistoryGameRecordRequest>(body.Span) is not { } asked)
-            return;
+        switch ((CLINET_MSG_ID)messageId)
+        {
+            case CLINET_MSG_ID.MTID_GET_PRIVACY_CONFIG when accounts.ByUid(from.Uid) is { } account:
+                from.Send(ServerType, messageId, new GetPrivacyConfigResponse { result = 0, hide_ranking = account.HidesRank });
+                break;
+            case CLINET_MSG_ID.MTID_SET_PRIVACY_CONFIG when accounts.ByUid(from.Uid) is { } account
+                && NetMessage.DecodeProto<SetPrivacyConfigRequest>(body.Span) is { } change:
+                account.HidesRank = change.hide_ranking ?? account.HidesRank;
+                accounts.Touch();
+                from.Send(ServerType, messageId, new SetPrivacyConfigResponse { result = 0, hide_ranking = account.HidesRank });
+                break;
+            case CLINET_MSG_ID.MTID_GET_HISTORY_GAME_RECORD when NetMessage.DecodeProto<GetHistoryGameRecordRequest>(body.Span) is { } asked:
+                from.Send(ServerType, messageId, History(asked));
+                break;
+        }
+    }
+
+    GetHistoryGameRecordResponse History(GetHistoryGameRecordRequest asked)
+    {
         var (black, white) = (asked.black_id ?? 0, asked.white_id ?? 0);
         var mutual = accounts.Games.Where(game => game.IsOf(black) && game.IsOf(white)).ToList();
         var answer = new GetHistoryGameRecordResponse
@@ -24,7 +41,7 @@ public sealed class HistoryServer(AccountStore accounts) : IFeatureServer
             white_info = Record(white, mutual),
         };
         answer.match_info.AddRange(Enumerable.Reverse(mutual).Where(game => game.WinnerUid != 0).Take(GamesListed).Select(Describe));
-        from.Send(ServerType, messageId, answer);
+        return answer;
     }
 
     HistoryGameRecord Record(long uid, List<PlayedGame> mutual)
