@@ -23,6 +23,7 @@ public sealed class PlayScreenTests : ClientTests
         client.Click("start");
 
         PlayStones(12);
+        TryStones(2);
         client.Click("MoreBtn");
         client.Click("SkipOneHandBtn");
         var moves = Moves;
@@ -53,20 +54,41 @@ public sealed class PlayScreenTests : ClientTests
         client.Click(client.Find<UniformGrid>(group).Children[option]);
     }
 
-    /// <summary>Clicks wherever a stone may lie, from the middle of the board outwards.</summary>
     void PlayStones(int count)
     {
-        const double first = 42, gap = 76.5;
         for (; count > 0; count--)
         {
             client.Until(() => IsMyTurn);
             var moves = Moves;
-            var (row, col) = client.In(() => Enumerable.Range(0, 81).Select(point => (Row: point / 9, Col: point % 9))
-                .OrderBy(point => Math.Abs(point.Row - 4) + Math.Abs(point.Col - 4))
-                .First(point => RoomManage.PlayRoomInst.chessData.board.CanMoveAt(x: point.Col, y: point.Row)));
-            client.ClickAt(client.Find<RezovEvBoard>("MainBoard"), new(first + gap * col, first + gap * row));
+            ClickFreePoint(() => RoomManage.PlayRoomInst);
             client.Until(() => Moves > moves + 1);
         }
+    }
+
+    /// <summary>Tries moves, which the game never hears of.</summary>
+    void TryStones(int count)
+    {
+        client.Until(() => IsMyTurn);
+        var moves = Moves;
+        client.Click("MoreBtn");
+        client.Click("OrLenTryBtn");
+        for (var tried = 1; tried <= count; tried++)
+        {
+            ClickFreePoint(() => tried == 1 ? RoomManage.PlayRoomInst : RoomManage.getRefBookRoom);
+            client.Until(() => Moves == moves + tried);
+        }
+        client.Click("EndTryBtn");
+        client.Until(() => Moves == moves);
+    }
+
+    /// <summary>Clicks wherever a stone may lie, from the middle of the board outwards.</summary>
+    void ClickFreePoint(Func<Room> room)
+    {
+        const double first = 42, gap = 76.5;
+        var (row, col) = client.In(() => Enumerable.Range(0, 81).Select(point => (Row: point / 9, Col: point % 9))
+            .OrderBy(point => Math.Abs(point.Row - 4) + Math.Abs(point.Col - 4))
+            .First(point => room().chessData.board.CanMoveAt(x: point.Col, y: point.Row)));
+        client.ClickAt(client.Find<RezovEvBoard>("MainBoard"), new(first + gap * col, first + gap * row));
     }
 
     void Answer(string question)

@@ -76,6 +76,7 @@ public sealed partial class QivGameController
             return;
         ChangeTryStatus(TryStatus.TS_AI_TRY);
         RoomManage.getRefBookRoom.PutStoneLocal(x: col, y: row);
+        Restudy();
         if (Setting.m_bSoundPlayer)
             ShareSounds.Inst.PlaySound(GameResPath.StoneSoundRes);
     }
