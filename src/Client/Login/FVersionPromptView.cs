@@ -14,6 +14,6 @@ public sealed class FVersionPromptView : EventViewSceneBase
         root.Child<TextBlock>("ContentText").Text = offer.update_content;
         root.Child<Button>("NoUpdateButton").IsVisible = offer.update_type == UpdateType.Optional;
         root.OnClick("NoUpdateButton", VersionControlMgr.Inst.PutUpdateOff);
-        root.OnClick("UpdateButton", () => UNIWebView.OpenUrl(offer.install_url));
+        root.OnClick("UpdateButton", () => NativeUtilsWrapper.OpenURLWithExteralExplore(offer.install_url));
     }
 }

@@ -3,19 +3,16 @@ namespace Mochuan.Client.Ui;
 /// <summary>Where every feature opens a web page.</summary>
 public static class UNIWebView
 {
-    /// <summary>Opens the page in the player's browser. Where there is none, the address can be copied.</summary>
+    /// <summary>Shows the page inside the client; where the system has no engine for that, in the player's browser.</summary>
     public static void OpenUrl(string url)
     {
-        if (UtilityTools.OpenURL(url))
-            return;
-        NewAlert.ShowAlert(
-            StrUtil.GetStr("没有找到浏览器，可以复制网址，在其他设备上打开"),
-            AlertType.OK_CANCEL,
-            answer =>
-            {
-                if (answer == BaseBox.EnumButtonClick.OK)
-                    NativeUtilsWrapper.CopyToClipBoard(url);
-            },
-            OkBtnText: "复制");
+        if (!UtilityTools.IsWebAddress(url))
+            LegacyQivwq.Log.Error("A page has no web address");
+        else if (WindowManger.Inst.Find<IOSUNIWebView>() is { } open)
+            open.Open(url);
+        else if (IOSUNIWebView.HasEngine)
+            AppUIManager.Inst.OpenFGUIByWindow(new IOSUNIWebView(url));
+        else
+            NativeUtilsWrapper.OpenURLWithExteralExplore(url);
     }
 }

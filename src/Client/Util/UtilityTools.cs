@@ -52,17 +52,20 @@ public static partial class UtilityTools
     /// <summary>The time on this machine's clock, whatever its zone.</summary>
     public static DateTime ConvertUTCToBeiJingTimeZoneDatetime(double utc) => DateTime.UnixEpoch.AddSeconds(utc).ToLocalTime();
 
-    /// <summary>Opens an address in the system's browser; false where there is none. Only web addresses: others could start programs.</summary>
+    /// <summary>Other addresses could start programs or read files.</summary>
+    public static bool IsWebAddress(string url) => Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme is "https" or "http";
+
+    /// <summary>Opens a web address in the system's browser; false where there is none.</summary>
     public static bool OpenURL(string url)
     {
-        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("https" or "http"))
+        if (!IsWebAddress(url))
         {
             LegacyQivwq.Log.Error("OpenURL: not a web address");
             return false;
         }
         try
         {
-            Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+            Process.Start(new ProcessStartInfo(new Uri(url).AbsoluteUri) { UseShellExecute = true })?.Dispose();
             return true;
         }
         catch (Exception error) when (error is System.ComponentModel.Win32Exception or InvalidOperationException)

@@ -1,0 +1,97 @@
+using Avalonia.Controls;
+using Avalonia.Platform;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>The panel that shows a web page, drawn by the engine that the system has.</summary>
+public sealed class IOSUNIWebView(string url) : FGUIWindowBaseView
+{
+    const int OnItsWay = 0, There = 1, Failed = 2;
+
+    const string EscapePressed = "Escape";
+
+    /// <summary>The engine keeps the keys of a page to itself.</summary>
+    const string TellOfEscape = $"addEventListener('keydown', e => {{ if (e.key == '{EscapePressed}') invokeCSharpAction('{EscapePressed}') }})";
+
+    readonly OnJSCallBack _onJSCallBack = new();
+    readonly NativeWebView webViewObject = new();
+    Pages state = null!;
+
+    public static bool HasEngine => WebViewAdapterInfo.GetAdapterInfo(
+        OperatingSystem.IsWindows() ? WebViewAdapterType.WebView2
+        : OperatingSystem.IsMacOS() ? WebViewAdapterType.WkWebView
+        : WebViewAdapterType.WebKitGtk).IsInstalled;
+
+    protected override string TemplateAddress => "ui://CommonRes/WebPage";
+
+    public void Open(string address) => webViewObject.Navigate(new Uri(address));
+
+    protected override void Bind(Template root)
+    {
+        state = root.Pages("state");
+        webViewObject.EnvironmentRequested += (_, environment) => KeepNothing(environment);
+        webViewObject.NavigationStarted += (_, page) => OnPageStarts(page.Request!.AbsoluteUri);
+        webViewObject.NavigationCompleted += (_, page) => OnPageEnds(page.Request!, page.IsSuccess);
+        webViewObject.NewWindowRequested += (_, page) =>
+        {
+            page.Handled = true;
+            UNIWebView.OpenUrl(page.Request!.AbsoluteUri);
+        };
+        webViewObject.WebMessageReceived += (_, message) => OnMessage(message.Body ?? "");
+        root.Child<Border>("page").Child = webViewObject;
+        root.OnClick("close", Close);
+        root.OnClick("refresh", () => webViewObject.Refresh());
+        Msgs.Inst.Reg(eEventType.CLOSE_WEB_VIEW, CloseWebView);
+        Open(url);
+    }
+
+    /// <summary>The engine draws over everything else in the window: it makes room for an alert.</summary>
+    protected override void OnUpdate() => webViewObject.IsVisible = state.Page != Failed && WindowManger.Inst.Top == this;
+
+    protected override void OnDestroyed() => Msgs.Inst.UnReg(eEventType.CLOSE_WEB_VIEW, CloseWebView);
+
+    /// <summary>What the pages of one user stored must not greet the next.</summary>
+    static void KeepNothing(WebViewEnvironmentRequestedEventArgs environment)
+    {
+        switch (environment)
+        {
+            case GtkWebViewEnvironmentRequestedEventArgs gtk:
+                gtk.EphemeralDataManager = gtk.ForceX11GdkBackend = true;
+                break;
+            case WindowsWebView2EnvironmentRequestedEventArgs windows:
+                windows.IsInPrivateModeEnabled = true;
+                break;
+            case AppleWKWebViewEnvironmentRequestedEventArgs apple:
+                apple.NonPersistentDataStore = true;
+                break;
+        }
+    }
+
+    void OnPageStarts(string address)
+    {
+        _onJSCallBack.OnPageStarts(address);
+        state.Page = OnItsWay;
+    }
+
+    async void OnPageEnds(Uri address, bool isThere)
+    {
+        _onJSCallBack.OnPageEnds(address.AbsoluteUri, isThere);
+        state.Page = isThere ? There : Failed;
+        if (!isThere)
+            return;
+        _ = webViewObject.InvokeScript(TellOfEscape);
+        // Anybody can call a page anything: only the service's own go by their titles.
+        var title = ServiceSettings.Inst.IsOwn(address.AbsoluteUri) ? await webViewObject.InvokeScript("document.title") : address.Host;
+        Root.Child<TextBlock>("status").Text = title;
+    }
+
+    void OnMessage(string message)
+    {
+        if (message == EscapePressed)
+            Close();
+        else
+            _onJSCallBack.OnJSCall(message);
+    }
+
+    void CloseWebView(object[] data) => Close();
+}
