@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Avalonia.Media;
 using Avalonia.Platform;
 
 namespace Mochuan.Client.Ui;
@@ -6,8 +7,6 @@ namespace Mochuan.Client.Ui;
 /// <summary>The panel that shows a web page, drawn by the engine that the system has.</summary>
 public sealed class IOSUNIWebView(string url) : FGUIWindowBaseView
 {
-    const int OnItsWay = 0, There = 1, Failed = 2;
-
     const string EscapePressed = "Escape";
 
     /// <summary>The engine keeps the keys of a page to itself.</summary>
@@ -15,7 +14,8 @@ public sealed class IOSUNIWebView(string url) : FGUIWindowBaseView
 
     readonly OnJSCallBack _onJSCallBack = new();
     readonly NativeWebView webViewObject = new();
-    Pages state = null!;
+    LayoutTransformControl page = null!;
+    bool isThere;
 
     public static bool HasEngine => WebViewAdapterInfo.GetAdapterInfo(
         OperatingSystem.IsWindows() ? WebViewAdapterType.WebView2
@@ -28,9 +28,8 @@ public sealed class IOSUNIWebView(string url) : FGUIWindowBaseView
 
     protected override void Bind(Template root)
     {
-        state = root.Pages("state");
         webViewObject.EnvironmentRequested += (_, environment) => KeepNothing(environment);
-        webViewObject.NavigationStarted += (_, page) => OnPageStarts(page.Request!.AbsoluteUri);
+        webViewObject.NavigationStarted += (_, page) => _onJSCallBack.OnPageStarts(page.Request!.AbsoluteUri);
         webViewObject.NavigationCompleted += (_, page) => OnPageEnds(page.Request!, page.IsSuccess);
         webViewObject.NewWindowRequested += (_, page) =>
         {
@@ -38,15 +37,22 @@ public sealed class IOSUNIWebView(string url) : FGUIWindowBaseView
             UNIWebView.OpenUrl(page.Request!.AbsoluteUri);
         };
         webViewObject.WebMessageReceived += (_, message) => OnMessage(message.Body ?? "");
-        root.Child<Border>("page").Child = webViewObject;
+        page = root.Child<LayoutTransformControl>("page");
+        page.Child = webViewObject;
         root.OnClick("close", Close);
         root.OnClick("refresh", () => webViewObject.Refresh());
         Msgs.Inst.Reg(eEventType.CLOSE_WEB_VIEW, CloseWebView);
         Open(url);
     }
 
-    /// <summary>The engine draws over everything else in the window: it makes room for an alert.</summary>
-    protected override void OnUpdate() => webViewObject.IsVisible = state.Page != Failed && WindowManger.Inst.Top == this;
+    /// <summary>The engine draws over everything else in the window, so it makes room for an alert; and it knows no scale but the desktop's.</summary>
+    protected override void OnUpdate()
+    {
+        webViewObject.IsVisible = isThere && WindowManger.Inst.Top == this;
+        var unscaled = (TopLevel.GetTopLevel(page)?.RenderScaling ?? 1) / Stage.GetScale(page);
+        if (page.LayoutTransform?.Value.M11 != unscaled)
+            page.LayoutTransform = new ScaleTransform(unscaled, unscaled);
+    }
 
     protected override void OnDestroyed() => Msgs.Inst.UnReg(eEventType.CLOSE_WEB_VIEW, CloseWebView);
 
@@ -67,22 +73,14 @@ public sealed class IOSUNIWebView(string url) : FGUIWindowBaseView
         }
     }
 
-    void OnPageStarts(string address)
+    async void OnPageEnds(Uri address, bool isSuccess)
     {
-        _onJSCallBack.OnPageStarts(address);
-        state.Page = OnItsWay;
-    }
-
-    async void OnPageEnds(Uri address, bool isThere)
-    {
-        _onJSCallBack.OnPageEnds(address.AbsoluteUri, isThere);
-        state.Page = isThere ? There : Failed;
-        if (!isThere)
-            return;
+        isThere = true;
+        _onJSCallBack.OnPageEnds(address.AbsoluteUri, isSuccess);
         _ = webViewObject.InvokeScript(TellOfEscape);
         // Anybody can call a page anything: only the service's own go by their titles.
-        var title = ServiceSettings.Inst.IsOwn(address.AbsoluteUri) ? await webViewObject.InvokeScript("document.title") : address.Host;
-        Root.Child<TextBlock>("status").Text = title;
+        var title = ServiceSettings.Inst.IsOwn(address.AbsoluteUri) ? await webViewObject.InvokeScript("document.title") : null;
+        Root.Child<TextBlock>("status").Text = string.IsNullOrEmpty(title) ? address.Host : title;
     }
 
     void OnMessage(string message)

@@ -5,11 +5,11 @@ public sealed class OnJSCallBack
 {
     bool isOwnPage = true;
 
-    /// <summary>Until the next page is there the last one can still speak: both have to be the service's own.</summary>
+    /// <summary>Until the next page is there the last one can still speak, and a frame speaks beside its page: all have to be the service's own.</summary>
     public void OnPageStarts(string address) => isOwnPage &= ServiceSettings.Inst.IsOwn(address);
 
-    /// <summary>Of a page that did not come nothing is known, not even whether the last one went.</summary>
-    public void OnPageEnds(string address, bool isThere) => isOwnPage = isThere && ServiceSettings.Inst.IsOwn(address);
+    /// <summary>Where a page did not come, the last one may still be there.</summary>
+    public void OnPageEnds(string address, bool isSuccess) => isOwnPage = isSuccess && ServiceSettings.Inst.IsOwn(address);
 
     /// <summary>Takes a message of the page: a JSON object that names its action, or from older pages a bare word.</summary>
     public void OnJSCall(string message)
