@@ -48,7 +48,7 @@ public sealed record Article(string Title, string Date, params string[] Paragrap
           body { max-width: 36em; margin: 0 auto; padding: 28px 24px 48px; background: #f3f4f1; color: #1c2429; font: 17px/1.85 "Noto Sans CJK SC", "Noto Sans SC", "PingFang SC", "Microsoft YaHei", sans-serif }
           h1 { margin: 0; font: bold 25px/1.45 "Noto Serif CJK SC", "Noto Serif SC", "Songti SC", serif; text-wrap: balance }
           time { color: #5f6b73; font-size: 15px }
-          img { display: block; width: 100%; margin: 20px 0 4px; border-radius: 8px }
+          img { display: block; width: 100%; height: auto; margin: 20px 0 4px; border-radius: 8px }
           p { margin: 16px 0; text-align: justify }
           button { width: 100%; margin-top: 20px; padding: 12px; border: 0; border-radius: 8px; background: #1c2429; color: #fafaf7; font: inherit; font-weight: bold }
           button:hover { background: #2d383f }
@@ -56,7 +56,7 @@ public sealed record Article(string Title, string Date, params string[] Paragrap
         </style>
         <h1>{{WebUtility.HtmlEncode(Title)}}</h1>
         {{(Date.Length > 0 ? $"<time>{Date}</time>" : "")}}
-        {{(picture.Length > 0 ? $"<img src=\"{picture}\" alt=\"\">" : "")}}
+        {{(picture.Length > 0 ? $"<img src=\"{picture}\" width=\"1008\" height=\"426\" alt=\"\">" : "")}}
         {{string.Concat(Paragraphs.Select(text => $"<p>{WebUtility.HtmlEncode(text)}</p>"))}}
         <button hidden onclick="invokeCSharpAction('close')">知道了</button>
         <script>
