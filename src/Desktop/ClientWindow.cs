@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Platform;
 using Avalonia.Rendering.Composition;
 using Avalonia.Threading;
 using Mochuan.Client.Ui;
@@ -33,6 +34,7 @@ sealed class ClientWindow : Window
         {
             frames.Start();
             LogFirstPicture();
+            Dispatcher.UIThread.Post(() => Icon = new WindowIcon(AssetLoader.Open(new Uri("avares://Mochuan.Client/Assets/icon.png"))), DispatcherPriority.Background);
         };
     }
 
