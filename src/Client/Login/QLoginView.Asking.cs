@@ -7,13 +7,15 @@ public sealed partial class QLoginView
     public void AskToLogInAgain(LoginType type) =>
         NewAlert.ShowAlert("一键登录已过期，请手动重新登录", callBack: answer =>
         {
-            if (answer == BaseBox.EnumButtonClick.OK)
-                SetChangeLoginCtrl(type switch
-                {
-                    LoginType.LoginBySMSCode => LoginPage.Phone,
-                    LoginType.LoginByEmail => LoginPage.Email,
-                    _ => LoginPage.Account,
-                });
+            if (answer != BaseBox.EnumButtonClick.OK)
+                return;
+            userName.Text = chosen?.AutoLoginNickName ?? userName.Text;
+            SetChangeLoginCtrl(type switch
+            {
+                LoginType.LoginBySMSCode => LoginPage.Phone,
+                LoginType.LoginByEmail => LoginPage.Email,
+                _ => LoginPage.Account,
+            });
         }, OkBtnText: "重新登录");
 
     /// <summary>The service wants a proof by phone before it lets the account in.</summary>

@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.Media;
+using Mochuan.Client.Features.Home.Popups;
 using StatisticsHttp;
 
 namespace Mochuan.Client.Login;
@@ -80,6 +81,7 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
         await UserInfoData.Inst.RequestUpdateSelfInfo();
         Msgs.Inst.Fire(eEventType.RefreshPersonInfo);
         QLoginController.Inst.OfferOneClickLogin();
+        FirstPagePopupManager.Inst.ResetAndStart();
     }
 
     static string GlobalName => $"V{UserInfoData.Inst.Self.uid}";

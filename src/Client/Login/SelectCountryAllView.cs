@@ -13,10 +13,8 @@ public sealed class SelectCountryAllView(Action<CountryInfo> onSelect) : FGUIWin
     protected override void Bind(Template root)
     {
         root.OnClick("backButton", Close);
-        var letters = CountryInfo.CountriesAll.Select(country => country.FirstLetter).Distinct().Order(StringComparer.Ordinal).ToList();
-        List<object> rows = [HotLetter, .. CountryInfo.CountriesHot()];
-        foreach (var letter in letters)
-            rows.AddRange([letter, .. CountryInfo.CountriesAll.Where(country => country.FirstLetter == letter)]);
+        var letters = CountryInfo.CountriesAll.OrderBy(LatinName, StringComparer.Ordinal).GroupBy(Letter).OrderBy(countries => countries.Key, StringComparer.Ordinal).ToList();
+        List<object> rows = [HotLetter, .. CountryInfo.CountriesHot(), .. letters.SelectMany(countries => countries.Prepend<object>(countries.Key))];
 
         var list = root.Child<ItemsControl>("listType");
         list.ShowRows(rows, "ui://Login/CountryRow", (row, item) =>
@@ -31,13 +29,23 @@ public sealed class SelectCountryAllView(Action<CountryInfo> onSelect) : FGUIWin
         list.AddHandler(Button.ClickEvent, OnSelect);
 
         var index = root.Child<StackPanel>("firstLetterList");
-        foreach (var letter in letters.Prepend(HotLetter))
+        foreach (var letter in letters.Select(countries => countries.Key).Prepend(HotLetter))
         {
             var button = new Button { Content = letter };
-            button.Click += (_, _) => list.ScrollIntoView(rows.IndexOf(letter));
+            button.Click += (_, _) =>
+            {
+                // Coming from below, the letter ends up at the top.
+                list.ScrollIntoView(rows.Count - 1);
+                list.ScrollIntoView(rows.IndexOf(letter));
+            };
             index.Children.Add(button);
         }
     }
+
+    /// <summary>Names in Latin letters stand in their own order, all others in that of the Chinese names.</summary>
+    static string Letter(CountryInfo country) => LatinName(country) is { Length: > 0 } name ? name[..1] : country.FirstLetter;
+
+    static string LatinName(CountryInfo country) => StrUtil.GetStr(country.Name) is [>= 'A' and <= 'Z', ..] name ? name : "";
 
     void OnSelect(object? list, RoutedEventArgs click)
     {

@@ -7,6 +7,9 @@ public sealed class FirstPagePopupManager : SingletonBase<FirstPagePopupManager>
 
     public void ResetAndStart()
     {
+        // A new account chooses its name first.
+        if (UserInfoData.Inst.Self.IsRegistered)
+            return;
         steps.Clear();
         if (!AppData.Inst.ThisVersionInReview && !AppData.Inst.ThisVersionIOSInReview)
             steps.Enqueue(PopupController.Inst.GetPopupConfigReq);
