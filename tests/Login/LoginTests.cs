@@ -24,7 +24,7 @@ public sealed class LoginTests : ClientTests
         Assert.DoesNotContain("secret", File.ReadAllText(Path.Combine(Folder, "one", "preferences.json")));
         SeeLists();
 
-        LogOut();
+        LogOut(client);
         client.Click("AccountLoginButton");
         Fill("青山", "guess");
         client.Until(() => client.Shows("用户名或密码错误"));
@@ -59,15 +59,6 @@ public sealed class LoginTests : ClientTests
                 client.Until(() => client.Shows(text), text);
             }
         }
-
-        void LogOut()
-        {
-            client.Click("UserIcon");
-            client.Click("SwitchAccountBtn");
-            client.Click("sure");
-            client.Until(() => QLoginView.instance != null);
-            Assert.False(client.In(IsIn));
-        }
     }
 
     [AvaloniaFact]
@@ -90,6 +81,54 @@ public sealed class LoginTests : ClientTests
         client.Type("nicknameinputfield", "黑石");
         client.Click("confirmbtn");
         client.Until(() => AutoLoginHelp.GetAccountList().Any(account => account.AutoLoginNickName == "黑石"));
+    }
+
+    [AvaloniaFact]
+    public void Whoever_owns_the_phone_number_gets_new_passwords_and_chooses_among_the_accounts_behind_it()
+    {
+        const string phone = "13820467715";
+        var client = Open("one");
+        client.Click("CheckButton");
+        foreach (var name in new[] { "青山", "白石" })
+        {
+            client.Click("AccountLoginButton");
+            client.Type("PhoneNumber", name);
+            client.Type("Password", "secret");
+            client.Click("LoginButton");
+            client.Until(IsIn);
+            client.Click("UserIcon");
+            client.Click("goChangemima");
+            Prove();
+            client.Type("NewPassWord", "short");
+            client.Click("SaveLoginButton");
+            Assert.True(client.Shows("新密码需要6-15位"));
+            client.Type("NewPassWord", "changed");
+            client.Click("SaveLoginButton");
+            client.Until(() => client.Shows("密码已修改"));
+            LogOut(client);
+        }
+
+        client.Click("CodeLoginButton");
+        Prove();
+        client.Click("LoginButton");
+        client.Until(() => client.Shows("请选择账号"));
+        client.Click(client.FindAll<RadioButton>("UserSelectButton").First(row => row.Tag is SelectUserAccountView.Entry { Account.AutoLoginNickName: "白石" }));
+        client.Click("OkButton");
+        client.Until(() => IsIn() && UserInfoData.Inst.Self.userName == "白石");
+        LogOut(client);
+
+        client.Click("AccountLoginButton");
+        client.Click("ForgotPassButton");
+        Prove();
+        client.Type("NewPassWord", "forgotten");
+        client.Click("SaveLoginButton");
+        client.Until(IsIn);
+
+        void Prove()
+        {
+            client.Type("CodePhoneNumber", phone);
+            client.Type("CodePassword", "604927");
+        }
     }
 
     [AvaloniaFact]
@@ -123,6 +162,16 @@ public sealed class LoginTests : ClientTests
         client.Click("cancle");
         client.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Idel);
         Assert.Equal(SceneType.LoginScene, client.Screen);
+    }
+
+    static void LogOut(TestClient client)
+    {
+        if (client.In(() => !AppUIManager.Inst.HasPanel))
+            client.Click("UserIcon");
+        client.Click("SwitchAccountBtn");
+        client.Click("sure");
+        client.Until(() => QLoginView.instance != null);
+        Assert.False(client.In(IsIn));
     }
 
     static bool IsIn() => SceneMgr.Inst.CurSceneName == SceneType.MainScene;

@@ -8,7 +8,6 @@ public static class ComingFeatures
     /// <summary>By the screen's name, and by the names that the buttons have in its template.</summary>
     static readonly FrozenDictionary<string, string[]> Buttons = new Dictionary<string, string[]>
     {
-        [SceneType.LoginScene] = ["ForgotPassButton"],
         [SceneType.MainScene] = ["Search", "friendsBtn", "ChatButton", "addQivMoney", "JiPuButton", "AiButton", "setBtn", "shopBtn", "AwardAll"],
         [SceneType.GamingScene] = ["ShareBtn", "CallWebBtn"],
         [SceneType.GameEndScene] = ["ChessButton"],

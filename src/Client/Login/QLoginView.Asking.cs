@@ -24,7 +24,7 @@ public sealed partial class QLoginView
         {
             if (answer != BaseBox.EnumButtonClick.OK)
                 return;
-            (phone.Text, code.Text) = ("", "");
+            codes.PhoneNumber = "";
             SetChangeLoginCtrl(LoginPage.Phone);
         });
 

@@ -25,7 +25,8 @@ public sealed partial class QLoginView : EventViewSceneBase
 
     River river = null!;
     Pages page = null!, loding = null!;
-    TextBox userName = null!, password = null!, phone = null!, code = null!, email = null!, emailCode = null!;
+    TextBox userName = null!, password = null!;
+    CodeFields codes = null!;
     Button login = null!;
     CheckBox agreement = null!;
     DelayedCall? waiting;
@@ -55,10 +56,9 @@ public sealed partial class QLoginView : EventViewSceneBase
         loding = root.Pages("Loding");
         userName = Field("PhoneNumber");
         password = Field("Password");
-        phone = Field("CodePhoneNumber");
-        code = Field("CodePassword");
-        email = Field("EmailHeader");
-        emailCode = Field("VerificationCode");
+        codes = Object.Add(new CodeFields(root.Child<Template>("Codes")));
+        codes.Changed += SetLoginStatus;
+        codes.Entered += OnLoginBtn;
         login = root.Child<Button>("LoginButton");
         root.OnClick("LoginButton", OnLoginBtn);
         root.OnClick("AccountLoginButton", () => SetChangeLoginCtrl(LoginPage.Account));
@@ -66,8 +66,8 @@ public sealed partial class QLoginView : EventViewSceneBase
         root.OnClick("Phone", () => SetChangeLoginCtrl(LoginPage.Phone));
         root.OnClick("Email", () => SetChangeLoginCtrl(LoginPage.Email));
         root.OnClick("Guest", () => LogIn(Controller.GuestLogin));
+        root.OnClick("ForgotPassButton", () => AppUIManager.Inst.OpenFGUIByWindow(new RetrievePasswordView()));
         BindAgreement(root);
-        BindCodes(root);
         BindAccounts(root);
         root.Child<TextBlock>("language").Text = SelectLanguageView.GetSettingLanguage();
         root.OnClick("languageButton", () => AppUIManager.Inst.OpenFGUIByWindow(new SelectLanguageView()));
@@ -80,7 +80,7 @@ public sealed partial class QLoginView : EventViewSceneBase
         (userName.Text, password.Text) = (latest?.AccountName, latest?.AccountPassword);
         if (ServiceSettings.Inst.IsPractice)
             userName.PlaceholderText = StrUtil.GetStr("用户名，新名字直接注册");
-        phone.Text = UserAccountHelp.GetLoginPhoneNumber();
+        codes.PhoneNumber = UserAccountHelp.GetLoginPhoneNumber();
         var last = World.Preferences.GetText(LastLoginType, "Account");
         SetChangeLoginCtrl(chosen is not null ? LoginPage.OneClick : last == "Account" ? LoginPage.Account : LoginPage.Phone);
         if (AutoLoginHelp.GetAutoLogin() is not null)
@@ -107,10 +107,14 @@ public sealed partial class QLoginView : EventViewSceneBase
         Controller.AppLoginLanguageRequest();
     }
 
-    protected override void OnUpdate()
+    protected override void OnUpdate() => river.Drift(World.DeltaTime);
+
+    /// <summary>Logs in as if the user had typed both.</summary>
+    public void AccountLogin(string name, string newPassword)
     {
-        river.Drift(World.DeltaTime);
-        ShowCountdown();
+        (userName.Text, password.Text) = (name, newPassword);
+        SetChangeLoginCtrl(LoginPage.Account);
+        OnLoginBtn();
     }
 
     /// <summary>Covers the fields while a login runs.</summary>
@@ -142,25 +146,21 @@ public sealed partial class QLoginView : EventViewSceneBase
     void SetChangeLoginCtrl(LoginPage next)
     {
         page.Page = (int)next;
+        codes.IsByEmail = next == LoginPage.Email;
         Root.Child<RadioButton>(Tabs[next]).IsChecked = true;
         SetLoginStatus();
-        TextBox[] fields = next switch
-        {
-            LoginPage.Account => [userName, password],
-            LoginPage.Phone => [phone, code],
-            LoginPage.Email => [email, emailCode],
-            _ => [],
-        };
-        (fields.FirstOrDefault(field => string.IsNullOrEmpty(field.Text)) ?? fields.LastOrDefault() as Control ?? login).Focus();
+        if (next is LoginPage.Phone or LoginPage.Email)
+            codes.Focus();
+        else
+            (next == LoginPage.OneClick ? login : string.IsNullOrEmpty(userName.Text) ? userName : password as Control).Focus();
     }
 
     /// <summary>Logging in is offered when the page is filled in.</summary>
     void SetLoginStatus() => login.IsEnabled = Page switch
     {
         LoginPage.Account => Text(userName).Length > 0 && Text(password).Length > 0,
-        LoginPage.Phone => LoginCommonHelp.IsTelephone(PhoneNumber) && Text(code).Length >= 6,
-        LoginPage.Email => Text(email).Length > 0 && Text(emailCode).Length >= 3,
-        _ => chosen is not null,
+        LoginPage.OneClick => chosen is not null,
+        _ => codes.IsFilled,
     };
 
     void OnLoginBtn()
@@ -173,10 +173,10 @@ public sealed partial class QLoginView : EventViewSceneBase
                 LogIn(() => Controller.AccountLogin(Text(userName), Text(password)));
                 break;
             case LoginPage.Phone:
-                LogIn(() => Controller.RequestSMSCodeLogin(Region, PhoneNumber, Text(code)));
+                LogIn(() => Controller.RequestSMSCodeLogin(codes.Region, codes.PhoneNumber, codes.Code));
                 break;
             case LoginPage.Email:
-                LogIn(() => Controller.RequestVerificationEmailCodeLogin(Text(email), Text(emailCode)));
+                LogIn(() => Controller.RequestVerificationEmailCodeLogin(codes.Email, codes.Code));
                 break;
             case LoginPage.OneClick:
                 LogInChosen(chosen!);

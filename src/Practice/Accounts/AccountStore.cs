@@ -31,6 +31,9 @@ public sealed class AccountStore
 
     public Account? ByLogin(string login) => byLogin.GetValueOrDefault(login);
 
+    /// <summary>A phone number may have several accounts.</summary>
+    public IEnumerable<Account> ByPhone(string phone) => data.Accounts.Where(account => account.Phone == phone);
+
     public Account? ByName(string name) => data.Accounts.Find(account =>
         account.IsRegistered && (Same(account.Nickname, name) || Same(account.GlobalName, name)));
 

@@ -27,13 +27,13 @@ public sealed partial class LoginPages(AccountStore accounts)
         web.Add("/cgi/LoginByPassword", ByPassword);
         web.Add("/cgi/LoginByAccessToken", ByDevice);
         web.Add("/cgi/AutoLogin", ByToken);
-        web.Add("/cgi/LoginBySmsVerificationCode", call => ByCode(call, Phone(call)));
-        web.Add("/cgi/LoginByEmailVerificationCode", call => ByCode(call, call.Text("email")));
+        web.Add("/cgi/LoginBySmsVerificationCode", ByCode);
+        web.Add("/cgi/LoginByEmailVerificationCode", ByCode);
         // No message is sent: any six digits are the right code.
         web.Add("/cgi/GetSmsVerificationCode", _ => Result(Fine));
         web.Add("/cgi/GetEmailVerificationCode", _ => Result(Fine));
-        web.Add("/cgi/PhoneChangePassword", call => ChangePassword(call, Phone(call)));
-        web.Add("/cgi/EmailCodeChangePassword", call => ChangePassword(call, call.Text("email")));
+        web.Add("/cgi/PhoneChangePassword", ChangePassword);
+        web.Add("/cgi/EmailCodeChangePassword", ChangePassword);
         web.Add("/cgi/AccountBindPhoneNumber", BindPhone);
         web.Add("/cgi/UpdateToken", RefreshToken);
         web.Add("/cgi/CheckNameValid", CheckName);
@@ -53,8 +53,9 @@ public sealed partial class LoginPages(AccountStore accounts)
         var password = call.Text("password");
         if (name.Length == 0 || password.Length == 0)
             return Result(WrongPassword);
-        if ((accounts.ByLogin(name) ?? accounts.ByName(name)) is { } known)
-            return AccountStore.HasPassword(known, password) ? LoggedIn(known, call) : Result(WrongPassword);
+        Account?[] known = [accounts.ByLogin(name), accounts.ByName(name), .. accounts.ByPhone(name)];
+        if (known.OfType<Account>().Any())
+            return known.OfType<Account>().FirstOrDefault(one => AccountStore.HasPassword(one, password)) is { } owner ? LoggedIn(owner, call) : Result(WrongPassword);
         var account = accounts.Create(name, Cleaned(name));
         accounts.SetPassword(account, password);
         return LoggedIn(account, call);
@@ -87,15 +88,30 @@ public sealed partial class LoginPages(AccountStore accounts)
         return Result(account.Device != call.Text("device_id_md5") ? OnOtherDevice : InvalidToken);
     }
 
-    JsonObject ByCode(WebCall call, string login)
+    /// <summary>Whoever owns several accounts gets them all, to choose from.</summary>
+    JsonObject ByCode(WebCall call)
     {
-        if (login.Length == 0 || !SixDigits().IsMatch(call.Text("code")))
+        if (!IsProven(call))
             return Result(WrongCode);
-        var account = accounts.ByLogin(login) ?? accounts.Create(login);
-        if (Phone(call).Length > 0)
-            account.Phone = Phone(call);
-        return LoggedIn(account, call);
+        Account[] owned = [.. Owned(call)];
+        if (owned.Length == 0)
+        {
+            owned = [accounts.Create(Address(call))];
+            owned[0].Phone = Phone(call);
+        }
+        if (owned.Length == 1)
+            return LoggedIn(owned[0], call);
+        var answer = Result(Fine);
+        answer["multi_accounts"] = new JsonObject { ["login_account_infos"] = new JsonArray([.. owned.Select(account => LoggedIn(account, call))]) }.ToJsonString();
+        return answer;
     }
+
+    static string Address(WebCall call) => Phone(call).Length > 0 ? Phone(call) : call.Text("email");
+
+    static bool IsProven(WebCall call) => Address(call).Length > 0 && SixDigits().IsMatch(call.Text("code"));
+
+    IEnumerable<Account> Owned(WebCall call) =>
+        new[] { accounts.ByLogin(Address(call)) }.OfType<Account>().Union(Phone(call).Length > 0 ? accounts.ByPhone(Phone(call)) : []);
 
     JsonObject LoggedIn(Account account, WebCall call) => new()
     {
@@ -106,24 +122,26 @@ public sealed partial class LoginPages(AccountStore accounts)
         ["englishname"] = account.GlobalName,
         ["token"] = accounts.NewToken(account, call.Text("device_id_md5")),
         ["phone_number"] = account.Phone,
+        ["grade"] = account.Grade,
+        ["avatarid"] = account.Avatar,
         ["multi_accounts"] = "",
     };
 
-    JsonObject ChangePassword(WebCall call, string login)
+    JsonObject ChangePassword(WebCall call)
     {
-        if (!SixDigits().IsMatch(call.Text("code")))
+        if (!IsProven(call))
             return Result(WrongCode);
-        if (login.Length == 0 || accounts.ByLogin(login) is not { } account)
-            return Result(PhoneWithoutAccount);
-        accounts.SetPassword(account, call.Text("password"));
-        return Result(Fine);
+        Account[] owned = [.. Owned(call)];
+        foreach (var account in owned)
+            accounts.SetPassword(account, call.Text("password"));
+        return Result(owned.Length > 0 ? Fine : PhoneWithoutAccount);
     }
 
     JsonObject BindPhone(WebCall call)
     {
         if (Owner(call) is not { } account)
             return Result(InvalidToken);
-        if (!SixDigits().IsMatch(call.Text("code")))
+        if (!IsProven(call))
             return Result(WrongCode);
         account.Phone = Phone(call);
         accounts.SetPassword(account, call.Text("password"));

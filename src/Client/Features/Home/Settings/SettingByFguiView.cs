@@ -33,6 +33,7 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
 
         root.Child<TextBlock>("account").Text = UserInfoData.Inst.Self.nickName;
         root.OnClick("backbtn", Back);
+        root.OnClick("goChangemima", () => AppUIManager.Inst.OpenFGUIByWindow(new ChangePassView()));
         root.OnClick("AboutBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new AboutFguiView()));
         root.OnClick("SwitchAccountBtn", AskToLogOut);
         root.Child<RichText>("userAgreement").LinkTapped += link => UNIWebView.OpenUrl(link switch

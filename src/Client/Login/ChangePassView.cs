@@ -1,0 +1,36 @@
+using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+
+namespace Mochuan.Client.Login;
+
+/// <summary>Changes the signed-in user's password. An account without a phone number gets one at the same time.</summary>
+public sealed class ChangePassView : NewPasswordView
+{
+    static bool HasPhone => CorvinCommon.Inst.Phone.Length > 0;
+
+    /// <summary>The service may tell no more of the number.</summary>
+    static string LastDigits => string.Concat(CorvinCommon.Inst.Phone.TakeLast(2));
+
+    protected override void Bind(Template root)
+    {
+        base.Bind(root);
+        root.Child<TextBlock>("title").Text = StrUtil.GetStr("修改密码");
+        root.Child<UniformGrid>("SelectRetrievePassword").IsVisible = false;
+        root.Child<TextBlock>("showTips").IsVisible = !HasPhone;
+    }
+
+    protected override async Task<bool> Save(string newPassword)
+    {
+        if (!Codes.PhoneNumber.EndsWith(LastDigits, StringComparison.Ordinal))
+        {
+            LoginCommonHelp.LoginTip(StrUtil.GetStr("这不是账号绑定的手机号"));
+            return false;
+        }
+        var isSaved = HasPhone
+            ? await QLoginController.Inst.RequestPhoneChangePassword(Codes.Region, Codes.PhoneNumber, Codes.Code, newPassword)
+            : await QLoginController.Inst.RequestBindPhoneNumbe(Codes.Region, Codes.PhoneNumber, Codes.Code, newPassword);
+        if (isSaved)
+            Tips.Show(StrUtil.GetStr("密码已修改"));
+        return isSaved;
+    }
+}

@@ -1,0 +1,125 @@
+using Avalonia.Controls;
+using Avalonia.Input;
+
+namespace Mochuan.Client.Login;
+
+/// <summary>The fields in which a code proves who owns a phone number or an address, wherever that is asked.</summary>
+public sealed class CodeFields : Component
+{
+    readonly Pages type;
+    readonly TextBlock region;
+    readonly TextBox phone, phoneCode, email, emailCode;
+    readonly (Control Button, TextBlock Time)[] codeButtons;
+
+    public CodeFields(Template fields)
+    {
+        type = fields.Pages("type");
+        region = fields.Child<TextBlock>("Region");
+        (phone, phoneCode) = (Field("CodePhoneNumber"), Field("CodePassword"));
+        (email, emailCode) = (Field("EmailHeader"), Field("VerificationCode"));
+        codeButtons =
+        [
+            (fields.Child<Button>("CodeGetButton"), fields.Child<TextBlock>("CodeTime")),
+            (fields.Child<Button>("ValidationEmailAddressBtn"), fields.Child<TextBlock>("ValidationEmalCoolingTime")),
+        ];
+        region.Text = CountryInfo.currentCountryInfo.Code;
+        phone.TextChanged += (_, _) => GroupDigits();
+        fields.OnClick("Country", () => AppUIManager.Inst.OpenFGUIByWindow(new SelectCountryAllView(country => region.Text = country.Code)));
+        fields.OnClick("ClearCodePhoneNumber", () => phone.Text = "");
+        fields.OnClick("CodeGetButton", GetCode);
+        fields.OnClick("ValidationEmailAddressBtn", GetEmailCode);
+
+        TextBox Field(string name)
+        {
+            var field = fields.Child<TextBox>(name);
+            field.TextChanged += (_, _) => Changed();
+            field.KeyDown += (_, e) =>
+            {
+                if (e.Key == Key.Enter)
+                    Entered();
+            };
+            return field;
+        }
+    }
+
+    /// <summary>Another text stands in a field; Enter was pressed in one.</summary>
+    public event Action Changed = () => { }, Entered = () => { };
+
+    public bool IsByEmail
+    {
+        get => type.Page == 1;
+        set => type.Page = value ? 1 : 0;
+    }
+
+    /// <summary>The calling code without its plus sign.</summary>
+    public string Region => region.Text!.TrimStart('+');
+
+    /// <summary>The digits alone: people group them as they like.</summary>
+    public string PhoneNumber
+    {
+        get => string.Concat((phone.Text ?? "").Where(char.IsAsciiDigit));
+        set => phone.Text = value;
+    }
+
+    public string Email => email.Text?.Trim() ?? "";
+
+    public string Code => (IsByEmail ? emailCode : phoneCode).Text?.Trim() ?? "";
+
+    public bool IsFilled => IsByEmail ? Email.Length > 0 && Code.Length >= 3 : LoginCommonHelp.IsTelephone(PhoneNumber) && Code.Length >= 6;
+
+    /// <summary>Leads to the first field that is still empty.</summary>
+    public void Focus()
+    {
+        var (owner, code) = IsByEmail ? (email, emailCode) : (phone, phoneCode);
+        (string.IsNullOrEmpty(owner.Text) ? owner : code).Focus();
+    }
+
+    protected override void OnUpdate()
+    {
+        var seconds = CodeCountdown.Inst.Seconds;
+        foreach (var (button, time) in codeButtons)
+        {
+            button.IsVisible = seconds == 0;
+            time.IsVisible = seconds > 0;
+            if (seconds > 0)
+                time.Text = StrUtil.GetStr("{0}s 后重新获取", seconds);
+        }
+    }
+
+    /// <summary>Groups the digits as people say them: 138 2046 7715.</summary>
+    void GroupDigits()
+    {
+        var digits = PhoneNumber;
+        var grouped = Region != "86" ? digits : string.Join(' ', new[] { digits[..Math.Min(3, digits.Length)] }.Concat(digits.Skip(3).Chunk(4).Select(group => new string(group))));
+        if (grouped == (phone.Text ?? ""))
+            return;
+        var isAtEnd = phone.CaretIndex >= (phone.Text ?? "").Length;
+        phone.Text = grouped;
+        if (isAtEnd)
+            phone.CaretIndex = grouped.Length;
+    }
+
+    void GetCode()
+    {
+        if (PhoneNumber.Length == 0)
+            LoginCommonHelp.LoginTip(StrUtil.GetStr("请输入手机号"));
+        else if (!LoginCommonHelp.IsTelephone(PhoneNumber))
+            LoginCommonHelp.LoginTip(StrUtil.GetStr("请输入正确手机号"));
+        else
+        {
+            QLoginController.Inst.RequestGetSMSCode(Region, PhoneNumber);
+            phoneCode.Focus();
+        }
+    }
+
+    void GetEmailCode()
+    {
+        if (Email.Length == 0)
+        {
+            LoginCommonHelp.LoginTip(StrUtil.GetStr("请输入邮箱地址!"));
+            return;
+        }
+        QLoginController.Inst.RequestEmailVerificationCode(Email);
+        emailCode.Focus();
+    }
+}

@@ -1,0 +1,50 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Login;
+
+/// <summary>Takes a new password, and the code that proves whose it is.</summary>
+public abstract class NewPasswordView : FGUIWindowBaseView
+{
+    const int ShortestPassword = 6, LongestPassword = 15;
+
+    TextBox password = null!;
+    Button save = null!;
+
+    public override bool allowDuplicate => false;
+
+    protected override string TemplateAddress => "ui://Login/NewPassword";
+
+    protected CodeFields Codes { get; private set; } = null!;
+
+    /// <summary>Sends the password; false when it was not taken.</summary>
+    protected abstract Task<bool> Save(string newPassword);
+
+    protected override void Bind(Template root)
+    {
+        Codes = Object.Add(new CodeFields(root.Child<Template>("Codes")));
+        password = root.Child<TextBox>("NewPassWord");
+        save = root.Child<Button>("SaveLoginButton");
+        Codes.Changed += ShowState;
+        password.TextChanged += (_, _) => ShowState();
+        ShowState();
+        root.OnClick("SaveLoginButton", Send);
+        root.OnClick("Back", Back);
+    }
+
+    protected void ShowState() => save.IsEnabled = Codes.IsFilled && !string.IsNullOrEmpty(password.Text);
+
+    async void Send()
+    {
+        var text = password.Text?.Trim() ?? "";
+        if (text.Length is < ShortestPassword or > LongestPassword)
+        {
+            LoginCommonHelp.LoginTip(StrUtil.GetStr("新密码需要6-15位"));
+            return;
+        }
+        save.IsEnabled = false;
+        if (await Save(text))
+            Close();
+        else
+            ShowState();
+    }
+}

@@ -1,0 +1,61 @@
+namespace Mochuan.Client.Login;
+
+/// <summary>New passwords, and the phone number of an account. Each request ends with whether it is done; why not, the user has been told.</summary>
+public sealed partial class QLoginController
+{
+    const int PhoneWithoutAccount = 111235, InvalidCode = 130019;
+
+    public Task<bool> RequestPhoneChangePassword(string nationCode, string phone, string code, string password) =>
+        Change("PhoneChangePassword", "登录失败：{0}", new()
+        {
+            ["client_type"] = CorvinCommon.GetClientType,
+            ["nation_code"] = nationCode,
+            ["phone_num"] = phone,
+            ["code"] = code,
+            ["password"] = UtilityTools.MD5_32(password),
+        }, HttpRequest.RequestType.Get);
+
+    public Task<bool> RequestChangeEmailPassword(string email, string code, string password) =>
+        Change("EmailCodeChangePassword", "登录失败：{0}", new()
+        {
+            ["client_type"] = CorvinCommon.GetClientType,
+            ["email"] = email,
+            ["code"] = code,
+            ["password"] = UtilityTools.MD5_32(password),
+        });
+
+    /// <summary>Ties the phone number to the signed-in account, which gets this password.</summary>
+    public async Task<bool> RequestBindPhoneNumbe(string nationCode, string phone, string code, string password)
+    {
+        var isBound = await Change("AccountBindPhoneNumber", "  绑定手机号失败： {0}", new()
+        {
+            ["client_type"] = CorvinCommon.GetClientType,
+            ["uid"] = CorvinCommon.Inst.Uid,
+            ["token"] = CorvinCommon.Inst.Sign,
+            ["nation_code"] = nationCode,
+            ["phone_num"] = phone,
+            ["code"] = code,
+            ["password"] = UtilityTools.MD5_32(password),
+        });
+        if (isBound)
+            (CorvinCommon.Inst.Phone, CorvinCommon.Inst.IsBindingPhone) = (phone, true);
+        return isBound;
+    }
+
+    static async Task<bool> Change(string page, string refusal, Dictionary<string, object?> fields, HttpRequest.RequestType type = HttpRequest.RequestType.Post)
+    {
+        var reply = CGIMaker.ReadJson(await LoginCommonHelp.Ask(() => LoginCommonHelp.Url(page), fields, type));
+        if (reply.GetJsonResult() is not { } result)
+            LoginCommonHelp.LoginTip(StrUtil.GetStr("请检查网络后重试哦"));
+        else if (result == 0)
+            return true;
+        else
+            LoginCommonHelp.LoginTip(result switch
+            {
+                PhoneWithoutAccount => StrUtil.GetStr("手机号没绑定账号"),
+                InvalidCode => StrUtil.GetStr("验证码无效"),
+                _ => LoginCommonHelp.ErrorText(result) ?? StrUtil.GetStr(refusal, result),
+            });
+        return false;
+    }
+}

@@ -1,0 +1,30 @@
+using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+
+namespace Mochuan.Client.Login;
+
+/// <summary>Lets in again who has forgotten the password, with a new one.</summary>
+public sealed class RetrievePasswordView : NewPasswordView
+{
+    protected override void Bind(Template root)
+    {
+        base.Bind(root);
+        root.Child<TextBlock>("title").Text = StrUtil.GetStr("找回密码");
+        foreach (var (index, kind) in root.Child<UniformGrid>("SelectRetrievePassword").Children.OfType<RadioButton>().Index())
+            kind.Click += (_, _) =>
+            {
+                Codes.IsByEmail = index == 1;
+                ShowState();
+            };
+    }
+
+    protected override async Task<bool> Save(string newPassword)
+    {
+        var isSaved = Codes.IsByEmail
+            ? await QLoginController.Inst.RequestChangeEmailPassword(Codes.Email, Codes.Code, newPassword)
+            : await QLoginController.Inst.RequestPhoneChangePassword(Codes.Region, Codes.PhoneNumber, Codes.Code, newPassword);
+        if (isSaved)
+            QLoginView.instance?.AccountLogin(Codes.IsByEmail ? Codes.Email : Codes.PhoneNumber, newPassword);
+        return isSaved;
+    }
+}
