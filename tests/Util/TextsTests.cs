@@ -1,6 +1,7 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Util;
 using Mochuan.Runtime;
+using proto.broadcast;
 
 namespace Mochuan.Tests.Util;
 
@@ -153,5 +154,20 @@ public sealed class TextsTests : IDisposable
     {
         UserInfoData.Inst.Self.country = own;
         Assert.Equal(shown, UserInfoHelp.GetUserShowName(other, "王小明", "Wang"));
+    }
+
+    [Theory]
+    //          language             player's country, tournament
+    [InlineData(UILanguage.Korean, 82, true, "김하늘")]
+    [InlineData(UILanguage.Korean, 81, true, "Kim")]
+    [InlineData(UILanguage.Korean, 82, false, "Kim")]
+    [InlineData(UILanguage.ChineseSimplified, 82, true, "Kim")]
+    public void In_tournaments_countrymen_are_shown_as_they_write_themselves(UILanguage language, int country, bool isTournament, string shown)
+    {
+        Speak(language);
+        UserInfoData.Inst.Self.country = 86;
+        var room = new RoomBriefInfo { room_show_config = new() { game_type = isTournament ? 6 : 2 } };
+        var player = new UserInfo { country = country, nick = "金天", global_nick = "Kim", origin_nick = "김하늘" };
+        Assert.Equal(shown, UserInfoHelp.GetBroadcastPlayerShowName(room, player));
     }
 }

@@ -101,6 +101,20 @@ public sealed class ConfigurationTests : IDisposable
         }
     }
 
+    [Theory]
+    //          rooms open for guessing           this one, betting, open
+    [InlineData("", 5, true, true)]
+    [InlineData("""<IsRoomGuessingOpen roomid="3" />""", 3, true, true)]
+    [InlineData("""<IsRoomGuessingOpen roomid="3" />""", 5, true, false)]
+    [InlineData("", 5, false, false)]
+    public void Live_rooms_in_which_games_can_be_guessed_on(string openRooms, int room, bool isBetting, bool isOpen)
+    {
+        Fetch($"""<Root><GuessSwitch><IsGuessingOpen version="0" ClientType="64" />{openRooms}</GuessSwitch></Root>""");
+        Assert.Equal(isOpen, AppData.Inst.IsThisRoomGuessingEnabled(room, isBetting));
+        AppData.Inst.ThisVersionInReview = true;
+        Assert.False(AppData.Inst.IsThisRoomGuessingEnabled(room, isBetting));
+    }
+
     [Fact]
     public void Hosts_are_named_in_one_place_and_only_safe_ones_count()
     {
@@ -109,6 +123,17 @@ public sealed class ConfigurationTests : IDisposable
         client.Restart();
         Assert.Equal(("https://go.example/cgi/QueryUserInfoPanel", "https://go.example", "https://pictures.example/avatar/{0}.jpg"),
             (GameUrlConfigManager.Inst.CGI_UserInfoUrl, ServiceSettings.Inst.Host(WebHost.Pages), ShowTypeManager.Inst.PCCustomHeaderUrl));
+    }
+
+    [Theory]
+    [InlineData("\"12\"", 12)]
+    [InlineData("\"store\"", 10003346)]
+    [InlineData("1.5", 10003346)]
+    public void A_channel_that_is_no_number_is_the_usual_one(string channel, int expected)
+    {
+        File.WriteAllText(Path.Combine(client.Folder, "settings.json"), $$"""{ "channel": {{channel}}, "servers": "https://go.example" }""");
+        client.Restart();
+        Assert.Equal((expected, "https://go.example"), (UtilityTools.CurChannelId, ServiceSettings.Inst.Host(WebHost.Main)));
     }
 
     [Fact]

@@ -62,6 +62,12 @@ public sealed class AppData : SingletonBase<AppData>
 
     public uint PCUid => UserInfoData.Inst.Self.uid;
 
+    public bool IsGuessingEnabled => GameUrlConfigManager.Inst.isGuessEnabled && !ThisVersionInReview && !ThisVersionIOSInReview;
+
+    /// <summary>Whether the games of a live room can be guessed on.</summary>
+    public bool IsThisRoomGuessingEnabled(int roomId, bool isBettingRoom) =>
+        isBettingRoom && IsGuessingEnabled && GameUrlConfigManager.Inst.IsRoomGuessingOpenList is var open && (open.Count == 0 || open.Contains(roomId));
+
     /// <summary>Forgets what belongs to the login that ends.</summary>
     public void Reset()
     {

@@ -12,6 +12,9 @@ public sealed class GlobalView : SingletonMono<GlobalView>
     DelayedCall? patience;
     NewAlert? reconnectFailed;
 
+    /// <summary>The invitation in the link that opened the client, until the user has seen it.</summary>
+    public MsgCGIInvite? curDateInfo { get; set; }
+
     /// <summary>Tells the service's statistics of a step that the user took.</summary>
     public async void StartHttpReport(UActionType11 type)
     {

@@ -26,7 +26,7 @@ public sealed class Msgs : SingletonBase<Msgs>
             ((CallBack)listener)(data);
     }
 
-    /// <summary>Adds a typed listener: an <see cref="Action"/> with up to four arguments.</summary>
+    /// <summary>Adds a typed listener: an <see cref="Action"/> with up to three arguments.</summary>
     public void Register(Enum id, Delegate listener) => Register(id.ToString(), listener);
 
     public void Register(string name, Delegate listener) => Add(typedListeners, name, listener);

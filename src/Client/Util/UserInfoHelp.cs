@@ -1,3 +1,5 @@
+using proto.broadcast;
+
 namespace Mochuan.Client.Util;
 
 /// <summary>How a player is shown wherever players appear: which name, which badges, which avatar.</summary>
@@ -8,10 +10,24 @@ public static class UserInfoHelp
 
     const int OwnPicture = -1;
 
+    // Telephone codes
+    const int Japan = 81, Korea = 82;
+
     public static bool IsSameCountry(int country) => UIHelper.UseNickName(UserInfoData.Inst.Self.country, country);
 
     public static string GetUserShowName(int otherCountry, string nickname, string englishName) =>
         IsSameCountry(otherCountry) ? nickname : englishName;
+
+    /// <summary>The name of a player in the list of broadcast games.</summary>
+    public static string GetBroadcastPlayerShowName(RoomBriefInfo roomInfo, UserInfo user) => ResolveTournamentLocalOriginNick(
+        IsBroadcastTournamentRoom(roomInfo), user.country ?? 0, user.origin_nick, GetUserShowName(user.country ?? 0, user.nick ?? "", user.global_nick ?? ""));
+
+    /// <summary>The name of a player in a live room.</summary>
+    public static string GetLivePlayerShowName(bool isTournamentRoom, PlayerInfo player) => ResolveTournamentLocalOriginNick(
+        isTournamentRoom, player.country, player._origin_nickname, GetUserShowName(player.country, player.nickname, player.username));
+
+    public static bool IsBroadcastTournamentRoom(RoomBriefInfo? roomInfo) =>
+        roomInfo?.room_show_config?.game_type == (int)UIHelper.GameType.GT_TOURNAMENT;
 
     /// <summary>The badge of a certified player, as the address of its picture; empty for everybody else.</summary>
     /// <param name="status">1 professional, 2 world champion, 3 strong amateur, 4 national champion, 5 amateur champion.</param>
@@ -65,6 +81,13 @@ public static class UserInfoHelp
         < 0 => "",
         _ => ShowTypeManager.Inst.PCDefaultHeaderUrl.Replace("{0}", $"{avatarid:D2}"),
     };
+
+    /// <summary>In a tournament, Koreans and Japanese read the names of their own players as these write them.</summary>
+    static string ResolveTournamentLocalOriginNick(bool isTournamentRoom, int playerCountry, string? originNick, string fallbackName) =>
+        isTournamentRoom && !string.IsNullOrEmpty(originNick)
+            && (playerCountry, LanguageLoader.GetDeviceLanguage()) is (Korea, UILanguage.Korean) or (Japan, UILanguage.Japanese)
+            ? originNick
+            : fallbackName;
 
     static string InCommonRes(string name) => name.Length > 0 ? "ui://CommonRes/" + name : "";
 }

@@ -68,6 +68,13 @@ public static partial class CGIMaker
     public static string FromUrlToBase64String(string text) =>
         text.Replace('*', '+').Replace('-', '/').Replace('.', '=').Replace(" ", "");
 
+    /// <summary>Reads how both players of a guessing game have played, from a reply such as "whiteinfo=…&amp;blackinfo=…".</summary>
+    public static (CBetPlayerMatchInfo White, CBetPlayerMatchInfo Black) ParserResponse2PlayerInfo(string strData)
+    {
+        var fields = strData.Split('&').Select(pair => pair.Split('=')).Where(pair => pair.Length == 2).ToLookup(pair => pair[0], pair => pair[1]);
+        return (CBetPlayerMatchInfo.ParseFrom(fields["whiteinfo"].LastOrDefault("")), CBetPlayerMatchInfo.ParseFrom(fields["blackinfo"].LastOrDefault("")));
+    }
+
     /// <summary>Adds who asks, when, and the proof of it. The service compares the proof with its own.</summary>
     public static Dictionary<string, object?> Sign(Dictionary<string, object?> fields)
     {

@@ -78,6 +78,11 @@ public sealed class GameUrlConfigManager : SingletonBase<GameUrlConfigManager>
 
     public int ServerProcessingTimeout => config.Number("ServerProcessingTimeout@value");
 
+    /// <summary>Seconds for which photos rest when there were too many of them, and when the service has too much to do.</summary>
+    public int FrequencyExceedCountdown => config.Number("FrequencyExceedCountdown@value");
+
+    public int ServerOverloadCountdown => config.Number("ServerOverloadCountdown@value");
+
     public int ShowScanPageCountdown => config.Number("ShowScanPageCountdown@value");
 
     public int AutoFeedBack => config.Number("LogFeedBackControl/AutoFeedBack@value");

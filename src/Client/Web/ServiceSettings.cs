@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 
 namespace Mochuan.Client.Web;
@@ -63,8 +64,8 @@ public sealed class ServiceSettings : SingletonBase<ServiceSettings>
                     case "servers":
                         TakeHost(nameof(WebHost.Main), entry.Value.GetString());
                         break;
-                    case "channel":
-                        Channel = entry.Value.GetInt32();
+                    case "channel" when int.TryParse(entry.Value.ToString(), CultureInfo.InvariantCulture, out var channel):
+                        Channel = channel;
                         break;
                     case "keys":
                         foreach (var key in entry.Value.EnumerateObject())

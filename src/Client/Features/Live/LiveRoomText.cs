@@ -17,7 +17,7 @@ static class LiveRoomText
         item.Child<TextBlock>("PlayerNumber").Text = StringHelper.FormatMoneyWithSuffix(room.ob_count ?? 0);
         item.Child<StackPanel>("watchers").IsVisible = room.ob_count > 0;
         foreach (var player in room.game_users)
-            ShowPlayer(item, player, player.stone_color == (int)StoneColor.SC_WHITE ? "L" : "R");
+            ShowPlayer(item, room, player, player.stone_color == (int)StoneColor.SC_WHITE ? "L" : "R");
         ShowStatus(item, room, state);
     }
 
@@ -25,11 +25,11 @@ static class LiveRoomText
         ? UIHelper.GetGameType((UIHelper.GameType)(config?.game_type ?? 0))
         : StringHelper.GetTruthString(StrUtil.GetStr(config.title), TitleWidth, "...");
 
-    static void ShowPlayer(Template item, UserInfo player, string side)
+    static void ShowPlayer(Template item, RoomBriefInfo room, UserInfo player, string side)
     {
-        item.Child<TextBlock>("Nick" + side).Text = UserInfoHelp.GetUserShowName(player.country ?? 0, player.nick ?? "", player.global_nick ?? "");
+        item.Child<TextBlock>("Nick" + side).Text = UserInfoHelp.GetBroadcastPlayerShowName(room, player);
         item.Child<TextBlock>("Level" + side).Text = UIHelper.GetGradeString(player.grade ?? -1);
-        item.Find<Picture>("Country" + side)?.Address = $"ui://CommonRes/national_flag_{player.country}";
+        item.Find<Picture>("Country" + side)?.Address = GlobalResManager.GetFguiCountryIconID(player.country ?? 0);
     }
 
     /// <summary>The result, or else the chances of both sides where they are known.</summary>

@@ -1,0 +1,28 @@
+using System.Text.Json;
+
+namespace Mochuan.Client.Web;
+
+public static partial class CGIMaker
+{
+    const string InviteToGame = "2000:";
+
+    /// <summary>Reads the invitation in a link that was opened. Whatever else the link holds, no earlier invitation is pending any more.</summary>
+    public static void PaserInviteCgiNew(string data) => GlobalView.Inst.curDateInfo = ReadInvite(Uri.UnescapeDataString(data).Trim());
+
+    static MsgCGIInvite? ReadInvite(string text)
+    {
+        if (!text.StartsWith(InviteToGame, StringComparison.Ordinal))
+            return null;
+        // Some web pages hand quotes on as they stand in their own text.
+        var json = text[InviteToGame.Length..].Replace("& quot;", "\"").Replace("&quot;", "\"");
+        try
+        {
+            return JsonSerializer.Deserialize(json, MsgCGIInvite.Json.Default.MsgCGIInvite);
+        }
+        catch (JsonException error)
+        {
+            LegacyQivwq.Log.Info($"This is no invitation: {error.Message}");
+            return null;
+        }
+    }
+}
