@@ -3,7 +3,6 @@ namespace Mochuan.Runtime;
 /// <summary>A part of a scene object that takes part in the frame. Everything it starts ends with it.</summary>
 public abstract class Component
 {
-    bool enabled = true;
     bool wasRunning;
 
     public SceneObject Object { get; private set; } = null!;
@@ -14,18 +13,8 @@ public abstract class Component
 
     internal bool IsStarted { get; set; }
 
-    /// <summary>Enabled on an active object.</summary>
-    public bool IsRunning => enabled && !IsDestroyed && Object.IsActiveInScene;
-
-    public bool Enabled
-    {
-        get => enabled;
-        set
-        {
-            enabled = value;
-            TellRunning();
-        }
-    }
+    /// <summary>Gets frames: its object is active.</summary>
+    public bool IsRunning => !IsDestroyed && Object.Active;
 
     /// <summary>False for a component that is absent or destroyed.</summary>
     public static implicit operator bool(Component? component) => component is { IsDestroyed: false };
@@ -35,7 +24,7 @@ public abstract class Component
 
     protected internal virtual void OnEnabled() { }
 
-    /// <summary>Once, before the first frame; every component of a scene is created by then.</summary>
+    /// <summary>Once, before the first frame; every component of a screen is created by then.</summary>
     protected internal virtual void OnStarted() { }
 
     /// <summary>Every 25 ms of game time; several may fall in one frame.</summary>
@@ -51,9 +40,6 @@ public abstract class Component
 
     protected internal virtual void OnPaused(bool paused) { }
 
-    /// <summary>Does the operation that a text names; false when the component has none of that name.</summary>
-    protected internal virtual bool Call(string operation, object? argument) => false;
-
     public Routine Run(IEnumerator<Wait?> steps) => World.Run(this, steps);
 
     /// <summary>Calls the action after so many seconds of game time.</summary>
@@ -61,15 +47,6 @@ public abstract class Component
 
     /// <summary>Calls the action after the first delay and then again and again.</summary>
     public DelayedCall Repeat(double first, double every, Action action) => World.Delay(this, first, every, action);
-
-    /// <summary>Takes the component alone off its object.</summary>
-    public void Destroy()
-    {
-        if (IsDestroyed)
-            return;
-        Object.Forget(this);
-        Retire();
-    }
 
     internal void Attach(SceneObject owner)
     {

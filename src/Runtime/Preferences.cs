@@ -36,12 +36,6 @@ public sealed class Preferences
 
     public void Delete(string key) => changed |= values.Remove(key);
 
-    public void DeleteAll()
-    {
-        changed |= values.Count > 0;
-        values.Clear();
-    }
-
     /// <summary>Writes what changed. The world does so at the end of each frame; a crash leaves the old file or the new one.</summary>
     public void Save()
     {

@@ -26,7 +26,7 @@ public sealed partial class World : IDisposable
         Folders = folders;
         Preferences = new Preferences(Path.Combine(folders.Private, "preferences.json"));
         using (Enter())
-            Root = new SceneObject("Root") { Persistent = true }.Add<RootComponent>();
+            Root = new SceneObject().Add<RootComponent>();
     }
 
     /// <summary>The world that the running code belongs to. Pool threads have none: they hand over through <see cref="Post"/>.</summary>
@@ -131,8 +131,8 @@ public sealed partial class World : IDisposable
     {
         using (Enter())
         {
-            foreach (var top in topObjects.ToArray())
-                top.DestroyNow();
+            foreach (var sceneObject in objects.ToArray())
+                sceneObject.DestroyNow();
             foreach (var single in singles.Values.OfType<IDisposable>())
                 Guard(single.Dispose);
         }

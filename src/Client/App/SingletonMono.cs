@@ -1,17 +1,9 @@
 namespace Mochuan.Client.App;
 
-/// <summary>Base of the classes that exist once and take part in the frame: a component on an object that outlives scene changes.</summary>
+/// <summary>Base of the classes that exist once and take part in the frame: a component on an object of its own, which lives as long as the client.</summary>
 public abstract class SingletonMono<T> : Component where T : SingletonMono<T>, new()
 {
-    public static T Inst
-    {
-        get
-        {
-            var holder = World.Current.Single<Holder>();
-            return holder.Component ? holder.Component! : holder.Component =
-                new SceneObject(typeof(T).FullName!) { Persistent = true }.Add<T>();
-        }
-    }
+    public static T Inst => World.Current.Single<Holder>().Component ??= new SceneObject().Add<T>();
 
     sealed class Holder
     {

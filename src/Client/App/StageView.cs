@@ -43,7 +43,7 @@ public abstract class StageView : Component
             return false;
         }
         Layer = stage.Show(Root, level, modal, dimming);
-        new SceneObject(GetType().Name).Add(this);
+        new SceneObject().Add(this);
         return true;
     }
 
