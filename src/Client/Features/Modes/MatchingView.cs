@@ -37,7 +37,7 @@ public sealed class MatchingView : EventViewSceneBase
 
     protected override void OnUpdate()
     {
-        river.Drift(World.Time);
+        river.Drift(World.DeltaTime);
         if (isTimeOver)
             return;
         matchingTime -= World.DeltaTime;
