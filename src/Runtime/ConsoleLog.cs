@@ -1,13 +1,5 @@
 namespace Mochuan.Runtime;
 
-public enum LogKind
-{
-    Info,
-    Warning,
-    Error,
-    Exception,
-}
-
 /// <summary>The running log of the process. Its one callback gets every line at once, on the thread that wrote it.</summary>
 public static class ConsoleLog
 {

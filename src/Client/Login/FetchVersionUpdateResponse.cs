@@ -17,10 +17,3 @@ public sealed class FetchVersionUpdateResponse(JsonElement json)
     /// <summary>A store is looking at this version.</summary>
     public bool in_review { get; } = json.GetJsonInt("in_review") != 0;
 }
-
-public enum UpdateType
-{
-    None = 0,
-    Optional = 1,
-    Forced = 2,
-}

@@ -1,13 +1,5 @@
 namespace Mochuan.Practice.Game;
 
-public enum QuestionKind
-{
-    TakeBack,
-    Count,
-    CountedResult,
-    Draw,
-}
-
 /// <summary>Something that needs the other player's consent. The clocks stand until it is answered or its time is up.</summary>
 public sealed class Question(QuestionKind kind, Seat asker)
 {

@@ -1,0 +1,10 @@
+namespace Mochuan.Practice.Game;
+
+/// <summary>What one player may ask of the other.</summary>
+public enum QuestionKind
+{
+    TakeBack,
+    Count,
+    CountedResult,
+    Draw,
+}
