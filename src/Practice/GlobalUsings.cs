@@ -13,5 +13,6 @@ global using BoardSize = Mochuan.Client.Model.BoardSize;
 global using ChessRule = Mochuan.Client.Model.ChessRule;
 global using GameRule = proto.game.GameRule;
 global using InviteType = proto.game.InviteType;
+global using Servers = Mochuan.Client.Net.ServerType;
 global using SetPiece = Mochuan.Client.Model.SetPiece;
 global using StoneColor = Mochuan.Client.Model.StoneColor;

@@ -47,6 +47,9 @@ public sealed class Account
 
     public const long StartingCoins = 10_000;
 
+    /// <summary>The calling code of the country that everybody here comes from.</summary>
+    public const int HomeCountry = 86;
+
     [JsonIgnore]
     public bool IsRegistered => Nickname.Length > 0;
 }

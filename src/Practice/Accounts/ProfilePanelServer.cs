@@ -6,9 +6,8 @@ namespace Mochuan.Practice.Accounts;
 public sealed class ProfilePanelServer(AccountStore accounts) : IFeatureServer
 {
     const int RecentGames = 20, GamesListed = 30;
-    const int HomeCountry = 86;
 
-    public int ServerType => 20043;
+    public int ServerType => Servers.SVR_TYPE_USER_INFO_PANEL_SVR;
 
     public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
     {
@@ -67,7 +66,7 @@ public sealed class ProfilePanelServer(AccountStore accounts) : IFeatureServer
             winner_nickname = winner?.Nickname,
             winner_username = winner?.GlobalName,
             winner_grade = winner?.Grade,
-            winner_country = HomeCountry,
+            winner_country = Account.HomeCountry,
             result_type = game.Winner,
             result_value = game.Points,
             total_round = game.MoveCount,

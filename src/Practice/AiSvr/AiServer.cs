@@ -8,15 +8,13 @@ namespace Mochuan.Practice.AiSvr;
 public sealed class AiServer(GameServer games, AccountStore accounts, HousePlayers house) : IFeatureServer
 {
     const int MainSeconds = 1800, PeriodSeconds = 30, Periods = 3, OfflineSeconds = 300;
-    const int AreaKomi = 375, FirstMoveKomi = 0;
-    const int CapturesThatWin = 5;
     const int GamesADay = 99, NoGamesLeftToday = 108131;
 
     static readonly int[] boardSizes = [BoardSize.BS_9, BoardSize.BS_13, BoardSize.BS_19];
 
     enum Colour { ByLot, Black, White }
 
-    public int ServerType => 30058;
+    public int ServerType => Servers.AI_SVR;
 
     public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
     {
@@ -93,12 +91,12 @@ public sealed class AiServer(GameServer games, AccountStore accounts, HousePlaye
             playing_type = (int)PlayingType.E_PlayingType_AI,
             game_type_tag = (int)GameTypeTag.GAME_TYPE_TAG_AI,
             handicap = handicap,
-            komi = handicap == 0 && !isCaptureGame ? AreaKomi : FirstMoveKomi,
+            komi = handicap == 0 && !isCaptureGame ? Match.AreaKomi : 0,
             jushi_time = MainSeconds,
             dumiao_time = PeriodSeconds,
             dumiao_num = Periods,
             chess_rule = (int)(isCaptureGame ? ChessRule.CHIZI : ChessRule.CHINA),
-            chizi_capture_limit = isCaptureGame ? CapturesThatWin : null,
+            chizi_capture_limit = isCaptureGame ? Match.CapturesThatWin : null,
             allow_retract = true,
             allow_judge_situation = true,
             allow_draw = true,

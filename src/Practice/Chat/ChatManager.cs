@@ -5,7 +5,7 @@ namespace Mochuan.Practice.Chat;
 /// <summary>Says which server holds the chat of a room: there is one.</summary>
 public sealed class ChatManager : IFeatureServer
 {
-    public int ServerType => 30021;
+    public int ServerType => Servers.CHAT_SVR_MGR;
 
     public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
     {

@@ -7,7 +7,7 @@ namespace Mochuan.Practice.Chat;
 /// <summary>The chat of the game rooms: each line goes to everybody in the room, its sender included.</summary>
 public sealed class ChatServer(GatewayServer gateway, AccountStore accounts, GameServer games) : IFeatureServer
 {
-    public const int Type = 30022, Id = 1;
+    public const int Type = Servers.CHAT_SVR, Id = 1;
 
     const int LongestLine = 60;
     const double PauseSeconds = 1, SecondsToRepeat = 10, SecondsToGreet = 2;

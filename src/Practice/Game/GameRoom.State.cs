@@ -5,8 +5,6 @@ namespace Mochuan.Practice.Game;
 /// <summary>How the room describes itself to the players' clients.</summary>
 public sealed partial class GameRoom
 {
-    const int HomeCountry = 86;
-
     /// <summary>A fault for tests: by how much the stamp in heartbeats is wrong.</summary>
     public int StampError { get; set; }
 
@@ -46,7 +44,7 @@ public sealed partial class GameRoom
             mapped_grade = seat.Account.Grade,
             avatar = seat.Account.Avatar,
             avatar_url = seat.Account.AvatarPath,
-            country = HomeCountry,
+            country = Account.HomeCountry,
             member_type = 0,
             stone_color = (int)seat.Side,
             remaining_jushi_time = clock.MainSeconds,

@@ -6,7 +6,7 @@ namespace Mochuan.Practice.Game;
 /// <summary>The game server: keeps the rooms, lets their time pass and hands each player's messages to the room he plays in.</summary>
 public sealed class GameServer(AccountStore accounts) : IFeatureServer, IDisposable
 {
-    public const int Type = 31000, Id = 1;
+    public const int Type = Servers.GAME_SVR, Id = 1;
 
     readonly List<GameRoom> rooms = [];
     readonly Dictionary<long, GameRoom> byPlayer = [];

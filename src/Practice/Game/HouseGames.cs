@@ -7,7 +7,6 @@ namespace Mochuan.Practice.Game;
 /// <summary>Games between the house players, recorded for the lists of a service where nobody has played yet.</summary>
 static partial class HouseGames
 {
-    const int AreaKomi = 375;
     const int OpeningMoves = 60;
 
     public static IEnumerable<PlayedGame> Read(AccountStore accounts)
@@ -30,7 +29,7 @@ static partial class HouseGames
         var match = new Match(new GameRule
         {
             boardsize = int.Parse(properties.Find(property => property.Name == "SZ").Value, CultureInfo.InvariantCulture),
-            komi = AreaKomi,
+            komi = Match.AreaKomi,
             chess_rule = (int)ChessRule.CHINA,
             playing_type = (int)PlayingType.E_PlayingType_Leisure,
         });

@@ -6,7 +6,10 @@ namespace Mochuan.Practice.Game;
 /// <summary>One game as its rules and clocks see it. Knows neither players nor network.</summary>
 public sealed class Match
 {
-    const int CapturesThatWin = 5;
+    /// <summary>What black pays for the first move where area is counted, in hundredths of a stone.</summary>
+    public const int AreaKomi = 375;
+
+    public const int CapturesThatWin = 5;
 
     readonly BoardData board = new();
     readonly List<StoneMove> moves = [];

@@ -5,7 +5,7 @@ namespace Mochuan.Practice.Game;
 /// <summary>Hears who is still in a room. The rooms know their players themselves, so there is nothing to note.</summary>
 public sealed class ObserverServer : IFeatureServer
 {
-    public int ServerType => 30042;
+    public int ServerType => Servers.OB_MEMBER_SVR;
 
     public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
     {

@@ -5,9 +5,7 @@ namespace Mochuan.Practice.Game;
 /// <summary>Who is in a room. Nobody watches games here: these are the players.</summary>
 public sealed class WatcherServer(GameServer games) : IFeatureServer
 {
-    const int HomeCountry = 86;
-
-    public int ServerType => 20045;
+    public int ServerType => Servers.SVR_TYPE_ROOM_USER_LIST_SVR;
 
     public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
     {
@@ -22,7 +20,7 @@ public sealed class WatcherServer(GameServer games) : IFeatureServer
                     nickname = account.Nickname,
                     globalname = account.GlobalName,
                     grade = account.Grade,
-                    country = HomeCountry,
+                    country = Account.HomeCountry,
                     avatarid = account.Avatar,
                 }));
                 from.Send(ServerType, messageId, list);

@@ -5,7 +5,7 @@ namespace Mochuan.Practice.Gateway;
 /// <summary>The gateway: takes clients in, checks who they are and hands their messages to the services behind it.</summary>
 public sealed class GatewayServer : FrameListener
 {
-    const int ServerType = 20001, ServerId = 1;
+    const int ServerType = Servers.SVR_TYPE_QGW, ServerId = 1;
 
     /// <summary>Results of the gateway: the credential is not one that a login gave out; the user signed in on another device.</summary>
     const int InvalidToken = 1, SignedInElsewhere = 2;

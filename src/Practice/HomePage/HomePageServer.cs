@@ -6,7 +6,6 @@ namespace Mochuan.Practice.HomePage;
 /// <summary>The home page's banners, its season-pass entry, and the announcements of games.</summary>
 public sealed class HomePageServer(Func<string> site, AccountStore accounts, HouseShow show, GatewayServer gateway) : IFeatureServer
 {
-    const int OnlinePush = 20027;
     const char BeforeTime = '@';
 
     static readonly TimeSpan Announced = TimeSpan.FromHours(3);
@@ -14,7 +13,7 @@ public sealed class HomePageServer(Func<string> site, AccountStore accounts, Hou
     /// <summary>Who wants to be told of which game.</summary>
     readonly HashSet<(long Uid, string Game)> subscriptions = [];
 
-    public int ServerType => 20083;
+    public int ServerType => Servers.SVR_TYPE_HomePageSvr;
 
     public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
     {
@@ -60,7 +59,7 @@ public sealed class HomePageServer(Func<string> site, AccountStore accounts, Hou
         foreach (var subscription in subscriptions.Where(one => long.Parse(one.Game.Split(BeforeTime)[1]) <= now).ToList())
         {
             subscriptions.Remove(subscription);
-            gateway.Find(subscription.Uid)?.Send(OnlinePush, (int)ClientMessageID.DIALOG_MESSAGE_NOTIFY, new DialogMessageNotify
+            gateway.Find(subscription.Uid)?.Send(Servers.SVR_TYPE_ONLINE_PUSH_SVR, (int)ClientMessageID.DIALOG_MESSAGE_NOTIFY, new DialogMessageNotify
             {
                 type = DialogType.DialogType_Modeless,
                 duration_s = 3,

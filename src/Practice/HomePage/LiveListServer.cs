@@ -7,12 +7,10 @@ namespace Mochuan.Practice.HomePage;
 public sealed class LiveListServer(AccountStore accounts, HouseShow show) : IFeatureServer
 {
     const int HotGames = 3;
-    const int LiveRoomServer = 30017;
     const int BroadcastRoom = 2;
     const int Opening = 1, MiddleGame = 2, Endgame = 3, IsOver = 4;
-    const int HomeCountry = 86;
 
-    public int ServerType => 30016;
+    public int ServerType => Servers.BROADCAST_SVR_MGR;
 
     public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
     {
@@ -53,7 +51,7 @@ public sealed class LiveListServer(AccountStore accounts, HouseShow show) : IFea
         {
             order = first + index,
             room_info = game,
-            broadcast_svr_info = new BroadCastSvrInfo { server_type = LiveRoomServer, server_id = 1 },
+            broadcast_svr_info = new BroadCastSvrInfo { server_type = Servers.BROADCAST_SVR, server_id = 1 },
         }));
         return list;
     }
@@ -104,7 +102,7 @@ public sealed class LiveListServer(AccountStore accounts, HouseShow show) : IFea
             global_nick = account?.GlobalName,
             grade = account?.Grade,
             stone_color = (int)side,
-            country = HomeCountry,
+            country = Account.HomeCountry,
         };
     }
 }

@@ -5,7 +5,7 @@ namespace Mochuan.Practice.HomePage;
 /// <summary>Has no pop-ups to show. The client asks before it goes on with its own.</summary>
 public sealed class PopupServer : IFeatureServer
 {
-    public int ServerType => 30059;
+    public int ServerType => Servers.POPUP_SVR;
 
     public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
     {

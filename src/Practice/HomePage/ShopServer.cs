@@ -5,7 +5,7 @@ namespace Mochuan.Practice.HomePage;
 /// <summary>Sells nothing: everybody has no diamonds and is offered none.</summary>
 public sealed class ShopServer : IFeatureServer
 {
-    public int ServerType => 20017;
+    public int ServerType => Servers.SVR_TYPE_SHOP;
 
     public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
     {

@@ -8,7 +8,6 @@ namespace Mochuan.Practice.Room;
 public sealed class Fields
 {
     const int OfflineSeconds = 120;
-    const int AreaKomi = 375;
 
     readonly Dictionary<int, FieldCfg> fields = [];
     readonly Dictionary<int, PlayingType> playingTypes = [];
@@ -49,7 +48,7 @@ public sealed class Fields
             boardsize = field.board_size,
             playing_type = (int)playingType,
             handicap = 0,
-            komi = AreaKomi,
+            komi = Match.AreaKomi,
             jushi_time = field.jushi_sec,
             dumiao_time = field.dumiao_sec,
             dumiao_num = field.dumiao_num,

@@ -12,7 +12,7 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
 
     readonly List<Waiting> waiting = [];
 
-    public int ServerType => 30006;
+    public int ServerType => Servers.GAME_SVR_MGR;
 
     /// <summary>Users whose running game seems to be held by another of their clients.</summary>
     public HashSet<long> HeldElsewhere { get; } = [];

@@ -8,7 +8,6 @@ public sealed class ProfilePages(AccountStore accounts)
 {
     const int NoSuchUser = 111217;
     const int NoSuchRecord = -3;
-    const int HomeCountry = 86;
 
     public void AddTo(WebSide web)
     {
@@ -31,7 +30,7 @@ public sealed class ProfilePages(AccountStore accounts)
             ["username"] = account.Nickname,
             ["englishname"] = account.GlobalName,
             ["dan"] = account.Grade,
-            ["country"] = HomeCountry,
+            ["country"] = Account.HomeCountry,
             ["money"] = account.Coins,
             ["diamond"] = 0,
             ["totalwin"] = account.Won,
@@ -86,7 +85,7 @@ public sealed class ProfilePages(AccountStore accounts)
             summary[side + "nick"] = player?.Nickname;
             summary[side + "enname"] = player?.GlobalName;
             summary[side + "dan"] = player?.Grade;
-            summary[side + "country"] = HomeCountry;
+            summary[side + "country"] = Account.HomeCountry;
             summary[side + "_ai"] = player?.IsHouse == true ? 1 : 0;
         }
     }

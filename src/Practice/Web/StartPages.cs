@@ -1,14 +1,12 @@
-using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
+using Mochuan.Client.Web;
 
 namespace Mochuan.Practice.Web;
 
 /// <summary>What a client asks before and beside the login: addresses, version, configuration, and its reports.</summary>
 public sealed class StartPages(byte[] configuration, Func<PracticeAddress> address)
 {
-    const int HomeArea = 86;
-
     public void AddTo(WebSide web)
     {
         web.Add("/cgi/FetchQivwqCfg2", _ => Addresses());
@@ -39,7 +37,7 @@ public sealed class StartPages(byte[] configuration, Func<PracticeAddress> addre
     /// <summary>The remote configuration is the client's own built-in one.</summary>
     public static byte[] Configuration(Folders folders)
     {
-        using var packaged = folders.OpenPackaged("Config/CommonInfo_wai.xml");
+        using var packaged = folders.OpenPackaged(RemoteConfig.BuiltIn);
         if (packaged is null)
             return [];
         var content = new MemoryStream();
@@ -51,14 +49,14 @@ public sealed class StartPages(byte[] configuration, Func<PracticeAddress> addre
     {
         var now = address();
         var table = new JsonArray(
-            Entry(1, PracticeAddress.Host, now.Gateway),
-            Entry(2, PracticeAddress.Host, now.Transit),
-            Entry(3, PracticeAddress.Host, now.Chat),
-            Entry(4, now.Web, new Uri(now.Web).Port));
+            Entry(ServiceType.QGW_IP, PracticeAddress.Host, now.Gateway),
+            Entry(ServiceType.OLD_TRANSIT_IP, PracticeAddress.Host, now.Transit),
+            Entry(ServiceType.OLD_CHAT_IP, PracticeAddress.Host, now.Chat),
+            Entry(ServiceType.HTTP_HEADER, now.Web, new Uri(now.Web).Port));
         return Packed(Encoding.UTF8.GetBytes(table.ToJsonString()));
 
-        static JsonNode Entry(int kind, string host, int port) =>
-            new JsonObject { ["ServerType"] = kind, ["IP"] = host, ["Port"] = port, ["Area"] = HomeArea };
+        static JsonNode Entry(ServiceType service, string host, int port) =>
+            new JsonObject { ["ServerType"] = (int)service, ["IP"] = host, ["Port"] = port, ["Area"] = Account.HomeCountry };
     }
 
     /// <summary>A client that has this version already gets no second copy.</summary>
@@ -72,5 +70,5 @@ public sealed class StartPages(byte[] configuration, Func<PracticeAddress> addre
         ["common_info"] = Convert.ToBase64String(content),
     };
 
-    static string Md5(byte[] content) => Convert.ToHexStringLower(MD5.HashData(content));
+    static string Md5(byte[] content) => FileMD5Helper.GenerateStringMD5(content, isUpper: false);
 }
