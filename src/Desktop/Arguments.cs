@@ -1,4 +1,5 @@
 using Mochuan.Client.Util;
+using Mochuan.Practice;
 
 namespace Mochuan.Desktop;
 
@@ -19,7 +20,7 @@ sealed record Arguments(string Profile, UILanguage? Language, string? Serve)
             var value = i + 1 < args.Length ? args[i + 1] : null;
             switch (args[i])
             {
-                case "--serve" when value is not null:
+                case PracticeLink.ServeArgument when value is not null:
                     read = read with { Serve = value };
                     i++;
                     break;

@@ -12,8 +12,6 @@ namespace Mochuan.Desktop;
 
 static class Program
 {
-    static PracticeLink? practice;
-
     [STAThread]
     static int Main(string[] args)
     {
@@ -54,15 +52,16 @@ static class Program
         };
         var stage = new Stage();
         var window = new ClientWindow(world, stage);
-        var service = ServiceSettings.Inst.IsPractice ? HoldPracticeService(world.Folders.Shared) : Task.FromResult(true);
+        var service = ServiceSettings.Inst.IsPractice ? HoldPracticeService(world.Folders.Shared, window) : Task.FromResult(true);
         AppRoot.Inst.Start(stage, service, window.Close);
         application.Run(window);
     }
 
-    /// <summary>The practice service runs for as long as this process holds its link.</summary>
-    static async Task<bool> HoldPracticeService(string sharedFolder)
+    /// <summary>The practice service runs for as long as somebody holds a link to it: here the window does.</summary>
+    static async Task<bool> HoldPracticeService(string sharedFolder, Window window)
     {
-        practice = await Task.Run(() => PracticeLink.Open(sharedFolder, TimeSpan.FromSeconds(10)));
-        return practice is not null;
+        var link = await Task.Run(() => PracticeLink.Open(sharedFolder, TimeSpan.FromSeconds(10)));
+        window.Closed += (_, _) => link?.Dispose();
+        return link is not null;
     }
 }
