@@ -70,14 +70,16 @@ public static partial class UIHelper
     {
         if (!UsualKomi.Contains(komi))
             return StrUtil.GetStr("{0}贴{1}子", StrUtil.GetStr(komi < 0 ? "白" : "黑"), Math.Abs(komi / 2));
-        return handicap switch
-        {
-            < 0 => "--",
-            0 => StrUtil.GetStr("分先"),
-            1 => StrUtil.GetStr("让先"),
-            _ => StrUtil.GetStr("让{0}子", handicap),
-        };
+        return GetHandicapString(handicap);
     }
+
+    public static string GetHandicapString(int handicap) => handicap switch
+    {
+        < 0 => "--",
+        0 => StrUtil.GetStr("分先"),
+        1 => StrUtil.GetStr("让先"),
+        _ => StrUtil.GetStr("让{0}子", handicap),
+    };
 
     /// <param name="hundredths">Stones, in hundredths.</param>
     public static string GetChineseKomi(int hundredths) => GetChineseKomi(hundredths / 100f);

@@ -15,8 +15,8 @@ public sealed class NewFrameChatManage : SingletonMono<NewFrameChatManage>
     int heartbeats;
     long blockedOpponent;
 
-    public bool IsCurrentRoom(RoomKey? room) => room is not null && curRoomKey is { } current
-        && (room.server_type, room.server_id, room.room_id, room.create_time) == (current.server_type, current.server_id, current.room_id, current.create_time);
+    public bool IsCurrentRoom(RoomKey? room) =>
+        room is not null && curRoomKey is { } current && CommonTool.GetRoomKeyString(room) == CommonTool.GetRoomKeyString(current);
 
     /// <summary>Joins the chat of a room, or joins it again after a lost connection.</summary>
     public void Enter(RoomKey room)

@@ -125,7 +125,7 @@ public sealed partial class GameModeSelectView
     void ShowChoices()
     {
         aiRule.Child<RadioButton>("specialType").Content = StrUtil.GetStr(Is19Board ? "中盘训练" : "吃子对局");
-        aiRule.Child<TextBlock>("n21").Text = HandicapText(Handicap);
+        aiRule.Child<TextBlock>("n21").Text = UIHelper.GetHandicapString(Handicap);
         aiRule.Child<Button>("rule").IsEnabled = HighestHandicap > 0;
         aiRule.Child<TextBlock>("boardSizeTips").IsVisible = IsCoachOrAssistAiMode && !Is19Board;
         ShowStart();
@@ -140,13 +140,6 @@ public sealed partial class GameModeSelectView
         return StrUtil.GetStr("{0}({1})", name, begin == end ? begin : $"{begin}-{end}");
     }
 
-    static string HandicapText(int handicap) => handicap switch
-    {
-        0 => StrUtil.GetStr("分先"),
-        1 => StrUtil.GetStr("让先"),
-        _ => StrUtil.GetStr("让{0}子", handicap),
-    };
-
     void ChooseGrade()
     {
         var grades = Grades;
@@ -158,7 +151,7 @@ public sealed partial class GameModeSelectView
     }
 
     void ChooseHandicap() =>
-        AppUIManager.Inst.OpenFGUIByWindow(new SelectAiRule(StrUtil.GetStr("让子"), [.. Enumerable.Range(0, HighestHandicap + 1).Select(HandicapText)], Handicap, index =>
+        AppUIManager.Inst.OpenFGUIByWindow(new SelectAiRule(StrUtil.GetStr("让子"), [.. Enumerable.Range(0, HighestHandicap + 1).Select(handicap => UIHelper.GetHandicapString(handicap))], Handicap, index =>
         {
             hanicap = index;
             ShowChoices();

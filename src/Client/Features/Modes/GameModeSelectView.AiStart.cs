@@ -42,7 +42,7 @@ public sealed partial class GameModeSelectView
     {
         var coupons = info.ai_coach_ai_game_trial_remain_count ?? 0;
         var games = info.count ?? 0;
-        if (info.ai_coach_vip_deadline > DateTimeOffset.UtcNow.ToUnixTimeSeconds())
+        if (info.ai_coach_vip_deadline > UtilityTools.GetUtcTimeStamp())
             return (AiStartButtonAction.StartGame, "开始对局", StrUtil.GetStr("已开通AI私教，可享无限次私教对局"));
         if (IsCoachOrAssistAiMode)
             return (games, coupons) switch

@@ -43,6 +43,6 @@ public sealed class GameSvrMgr : SingletonBase<GameSvrMgr>
     };
 
     /// <summary>Whether a message is about this game; one without a room is.</summary>
-    public bool IsCurrentRoom(RoomKey? room) => room is null || (room.server_type, room.server_id, room.room_id, room.create_time)
-        == (key.server_type, key.server_id, key.room_id, key.create_time);
+    public bool IsCurrentRoom(RoomKey? room) =>
+        room is null || CommonTool.GetRoomKeyString(room) == CommonTool.GetRoomKeyString(key);
 }

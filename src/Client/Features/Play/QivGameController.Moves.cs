@@ -22,7 +22,7 @@ public sealed partial class QivGameController
     {
         BoardSize.BS_19 => Setting.m_PutStoneConfirmPlayer,
         BoardSize.BS_13 => Setting.m_PutStoneConfirmPlayer13,
-        11 => Setting.m_PutStoneConfirmPlayer11,
+        BoardSize.BS_11 => Setting.m_PutStoneConfirmPlayer11,
         BoardSize.BS_9 => Setting.m_PutStoneConfirmPlayer9,
         _ => false,
     };

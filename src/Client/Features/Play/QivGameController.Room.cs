@@ -36,15 +36,8 @@ public sealed partial class QivGameController
             GameType.GT_FRIENDLY => StrUtil.GetStr("友谊赛"),
             _ => StrUtil.GetStr(IsChiZiMode ? "{0}路吃子" : "{0}路对局", Rule.boardSize),
         };
-        return StrUtil.GetStr("{0} {1}", title, HandicapString());
+        return StrUtil.GetStr("{0} {1}", title, UIHelper.GetHandicapString(Rule.handicap));
     }
-
-    static string HandicapString() => Rule.handicap switch
-    {
-        0 => StrUtil.GetStr("分先"),
-        1 => StrUtil.GetStr("让先"),
-        var stones => StrUtil.GetStr("让{0}子", stones),
-    };
 
     static string RuleText() => Rule.chessRule switch
     {
