@@ -15,7 +15,7 @@ public sealed class AccountStoreTests : IDisposable
     {
         foreach (var uid in new[] { "7", "8", "9", "7" })
             AutoLoginHelp.SetAccount(new AutoLoginData { AutoLoginUid = uid, AutoLoginToken = "token of " + uid });
-        AutoLoginHelp.SetAccount(new AutoLoginData { AutoLoginUid = "7", IsSub = true });
+        AutoLoginHelp.SetAccount(new AutoLoginData { AutoLoginUid = "7", IsSub = true, AutoLoginToken = "latest token of 7" });
         AutoLoginHelp.DeleteAccount(2);
         AutoLoginHelp.SetAccount(new AutoLoginData { AutoLoginUid = "10" });
         client.World.Preferences.SetText("AutoLoginType1", "unreadable");
@@ -23,7 +23,7 @@ public sealed class AccountStoreTests : IDisposable
         client.Restart();
 
         Assert.Equal([3, 5, 4, 1], AutoLoginHelp.GetAccountList().Select(record => record.AutoLoginID));
-        Assert.Equal("token of 7", AutoLoginHelp.GetAccountList()[^1].AutoLoginToken);
+        Assert.Equal("latest token of 7", AutoLoginHelp.GetAccountList()[^1].AutoLoginToken);
     }
 
     [Fact]

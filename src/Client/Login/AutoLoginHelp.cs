@@ -22,6 +22,9 @@ public static class AutoLoginHelp
         var same = known.FirstOrDefault(other => other.AutoLoginUid == record.AutoLoginUid && other.IsSub == record.IsSub);
         var id = same?.AutoLoginID ?? known.Select(other => other.AutoLoginID).DefaultIfEmpty().Max() + 1;
         Write(Text(id), record with { AutoLoginID = id });
+        // The account may be offered by itself and behind its phone number, but only its latest token is worth something.
+        foreach (var other in known.Where(other => other.AutoLoginUid == record.AutoLoginUid && other.AutoLoginID != id))
+            Store.SetText("AutoLoginToken" + Text(other.AutoLoginID), Secrets.Seal(record.AutoLoginToken));
     }
 
     /// <summary>The offered accounts, the latest first.</summary>
