@@ -15,14 +15,17 @@ public class ProblemTests
     static LADRoom Open(string text)
     {
         var room = new LADRoom();
-        Assert.True(room.Open(text));
+        Assert.True(CSGF.SGF2LDChessData(text, room.chessData, room.gameInfo));
+        room.Init();
         return room;
     }
 
-    [Fact]
-    public void ACornerProblemMovesToASmallBoardWithItsMarks()
+    [Theory]
+    [InlineData("SE[B]")]
+    [InlineData("SE[B];")] // the stones in a node of their own
+    public void ACornerProblemMovesToASmallBoardWithItsMarks(string endOfHeader)
     {
-        var room = Open(Corner);
+        var room = Open(Corner.Replace("SE[B]", endOfHeader));
         room.chessData.board.GetData(out int size, out var cells, out var toMove);
         Assert.Equal((13, SC_BLACK, "[2f5446]黑先[-]"), (size, toMove, room.GetCurrentComment()));
         Assert.Equal((SC_WHITE, 'C'), (cells[0, 11].stone, cells[0, 11].referencePointValue));
@@ -53,13 +56,18 @@ public class ProblemTests
         var room = new ZadaruvRoom();
         Assert.True(room.InitWithSGFString(Corner));
         room.SeeAnswer();
-        Assert.Equal(3, room.chessData.board.DisPlayRound);
+        Assert.Equal((1, 4), Rounds());
         room.Backward(1);
+        Assert.True(room.IsThisHandIsSameWithRightBranch(row: 3, col: 12, SC_BLACK));
+        Assert.False(room.IsThisHandIsSameWithRightBranch(row: 12, col: 3, SC_BLACK));
         room.StartTry();
-        Assert.Equal((2, SC_BLACK), (room.chessData.board.DisPlayRound, room.chessData.currStone));
-        Assert.Equal(PUTSTONE_TRY_PUT_SUCCESS, room.PutStone(6, 6, out _));
+        Assert.Equal(SC_BLACK, room.GetCurStoneColor());
+        Assert.Equal(PUTSTONE_TRY_PUT_SUCCESS, room.PutStone(6, 7, out _));
+        Assert.Equal(((3, 4), false), (Rounds(), room.IsExistStoneInThePos(6, 7)));
         room.StopTry();
-        Assert.Equal(2, room.chessData.board.DisPlayRound);
+        Assert.Equal(((1, 3), true), (Rounds(), room.IsExistStoneInThePos(6, 7)));
+
+        (int start, int last) Rounds() => (room.GetCurHandBoardSliceInfo().startRound, room.GetCurHandBoardSliceInfo().lastRound);
     }
 
     [Fact]
@@ -82,7 +90,7 @@ public class ProblemTests
         Assert.Equal("做活难", read.GetTitle());
         Assert.Equal('A', read.chessData.setPiece.initBranch.back.referencePoints.back.character);
         Assert.Equal(["True eeffgg", "False eeffhhii"], Answers(read));
-        read.DeleteBranch(read.chessData.setPiece.mainBranch.GetAllPath().First(path => path.correct));
+        read.DeleteBranch(read.GetAllPath().First(path => path.correct));
         Assert.Equal(["False eeffhhii"], Answers(read));
 
         bool Answer(string moves, bool correct)
@@ -96,7 +104,7 @@ public class ProblemTests
         static IEnumerable<string> Answers(LADRoom room)
         {
             var root = room.chessData.setPiece.mainBranch;
-            return root.GetAllPath().Where(path => path.isAnswer).Select(path =>
+            return room.GetAllPath().Select(path =>
                 $"{path.correct} {string.Concat(root.GetMoves(path).Select(move => $"{(char)('a' + move.x)}{(char)('a' + move.y)}"))}");
         }
     }

@@ -60,6 +60,8 @@ public class RecordTests
     [InlineData("(;SZ[19];B[aa]C[see [1] (or [2])];W[bb]C[half [ open];B[cc]C[])", "Baa[see [1] (or [2])] Wbb[half [ open] Bcc")]
     [InlineData("(;SZ[19];B[aa]C[kept]C[];W[];B[bb];W[tt];B[cc]", "Baa[kept] Bbb Bcc")]
     [InlineData("(;SZ[9];B[aa];W[zz];B[jj];W[ii]C[cut o", "Baa Wii[cut o]")]
+    [InlineData(@"(;SZ[9];B[aa]C[a[1\]; b\\];W[bb]C[^o^\];B[cc])", @"Baa[a[1]; b\] Wbb[^o^\] Bcc")]
+    [InlineData("(;SZ[9]B[aa];W[jj];W[bb])", "Baa Wbb")]
     public void ReadsWhatPlayersWrite(string text, string lines) => Assert.Equal(lines, Lines(Read(Mark + text).chess));
 
     [Fact]
@@ -109,6 +111,37 @@ public class RecordTests
     public void RefusesWhatIsNoRecord(string text) => Assert.False(CSGF.SGF2ChessData(text, new(), new()));
 
     [Fact]
+    public void VariationsMadeToFillTheMemoryAreCutOff()
+    {
+        string many = string.Concat(Enumerable.Repeat(";B[aa]", 20_000)), forks = string.Concat(Enumerable.Repeat("(;W[bb])", 20_000));
+        var tree = Read($"(;SZ[9](;B[cc])({many}{forks}))").chess.setPiece;
+        Assert.InRange(tree.GetBranchNum(1, 1), 1, 100);
+    }
+
+    [Fact]
+    public void FilesAreReadInEitherCharacterSet()
+    {
+        string path = Path.GetTempFileName();
+        var game = new Game();
+        foreach (byte[] name in new byte[][] { [0xBA, 0xDA], [0xE9, 0xBB, 0x91] })
+        {
+            File.WriteAllBytes(path, [.. "(;PB["u8, .. name, .. "];B[aa])"u8]);
+            Assert.True(CSGF.LoadSGF(path, new(), game));
+            Assert.Equal("黑", game.blackPlayer.nickname);
+        }
+        File.Delete(path);
+        Assert.All([path, "", Path.GetTempPath()], missing => Assert.False(CSGF.LoadSGF(missing, new(), game)));
+    }
+
+    [Fact]
+    public void AVariationIsWrittenWithTheMovesThatLeadToIt()
+    {
+        var (chess, game) = Read(Mark + "(;SZ[9];B[aa](;W[bb];B[cc])(;W[dd];B[ee]))");
+        chess.SwitchToBranch(2, 0);
+        Assert.EndsWith("TT[0];B[aa];W[dd];B[ee])", CSGF.ChessData2SGF_UTF8(chess, game, needStopPiece: false));
+    }
+
+    [Fact]
     public void ARecordComesBackAsItWasWritten()
     {
         string text = Mark + "(;SZ[13];B[aa]C[one](;W[bb];B[cc];B[dd])(;W[ee];B[ff]))";
@@ -116,7 +149,7 @@ public class RecordTests
         game.blackPlayer = new() { nickname = "a(b)[c]", grade = 108 };
         game.whitePlayer = new() { nickname = "白", grade = 17 };
         game.SetResult(SC_WHITE, 650);
-        string written = CSGF.ChessData2SGF(chess, game, needStopPiece: true);
+        string written = CSGF.ChessData2SGF_UTF8(chess, game, needStopPiece: true);
 
         Assert.Contains("PB[abc]PW[白]BR[九段]WR[1级]KM[650]", written);
         Assert.Contains("RE[W+6.5]", written);
@@ -134,15 +167,15 @@ public class RecordTests
     public void TheAiGetsSetUpStonesAsMovesByTurns(string record, string moves)
     {
         var (chess, game) = Read($"(;{Mark}SZ[19]{record})");
-        string text = CSGF.ChessData2SGF_Orlen(chess, game, needStopPiece: false);
+        string text = CSGF.ChessData2SGF_UTF8_Orlen(chess, game, needStopPiece: false);
         Assert.Equal(moves, text[(text.IndexOf("TT[", StringComparison.Ordinal) + 5)..text.LastIndexOf(';')]);
     }
 
     [Fact]
     public void TheLibraryAddsTextsAndVoicesToMoves()
     {
-        var tree = Read("(;SZ[19];B[aa];W[bb])").chess.setPiece;
-        Assert.True(tree.ParseMainBranchRichCommentFromJsonUTF8("""
+        var chess = Read("(;SZ[19];B[aa];W[bb])").chess;
+        Assert.True(chess.ParseMainBranchRichCommentFromJsonUTF8("""
             {"allcomment":[
               {"round":"2","richcomment":[
                 {"type":1,"comment":"好","user":{"id":5,"namegradetxt":"甲 九段"}},
@@ -150,9 +183,9 @@ public class RecordTests
                 {"type":2,"voice":{"id":"f1","time":3}}]},
               {"round":9,"richcomment":[{"type":1,"comment":"nowhere"}]}]}
             """));
-        var comments = tree.GetSetPiece(2)!.richComments;
+        Assert.True(chess.GetComment(out _, out _, out var comments, round: -1));
         Assert.Equal(["好", "f1"], comments.Select(comment => comment.m_wstrComment + comment.m_clsVoiceMsgData.m_wstrFileID));
         Assert.Equal([true, false], comments.Select(comment => comment.m_clsSQUserInfo.IsValid));
-        Assert.False(tree.ParseMainBranchRichCommentFromJsonUTF8("""{"allcomment":[]}"""));
+        Assert.False(chess.ParseMainBranchRichCommentFromJsonUTF8("""{"allcomment":[]}"""));
     }
 }

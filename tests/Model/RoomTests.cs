@@ -86,6 +86,49 @@ public class RoomTests
     }
 
     [Fact]
+    public void ARefusedMoveCostsNoneOfTheMovesAfterIt()
+    {
+        // Where white is to move the corner is suicide; black, who is to move at the end, could fill it.
+        var source = Play("Bba", "Wee", "Bab", "Wff");
+        var (book, study) = (new ChessbookRoom(), new RefBookRoom());
+        book.SetChessbookData(new(), source.chessData);
+        study.OpenOldBranchV2(source, 1, source.chessData.setPiece.mainBranch);
+        foreach (var room in new LocalRoom[] { book, study })
+        {
+            room.BackwardLocal(1);
+            Assert.Equal(PutStoneResult.PUTSTONE_INVALID, room.PutStoneLocal(0, 0));
+            Assert.Equal("Bba Bab Wee W?", Stones(room));
+            room.ForwardLocal(0);
+            Assert.Equal(Stones(source), Stones(room));
+        }
+    }
+
+    [Fact]
+    public void ABroadcastBringsCommentsAndVariationsAndTakesThemAway()
+    {
+        var live = new LiveRoom();
+        live.BeginGame(7, new() { blackPlayer = Black, whitePlayer = White });
+        live.SetPieceRemote(0, 0, SC_BLACK);
+        live.SetPieceRemote(1, 1, SC_WHITE);
+        live.ExchangeBlackWhiteWithUid(White.id, Black.id);
+        live.ExchangeBlackWhiteWithUid(White.id, Black.id);
+        Assert.Equal(SC_BLACK, live.gameInfo.GetPlayerColor(White.id));
+
+        var chess = live.chessData;
+        chess.AddCommentEx("one", null, SetPieceType.SPT_NORMAL, 1);
+        chess.AddCommentEx("two", null, SetPieceType.SPT_NORMAL, 1);
+        Assert.Equal((true, "one\ntwo\n"), (chess.GetComment(out string comment, out _, out _, 1), comment));
+        Assert.False(chess.AddCommentEx("not played yet", null, SetPieceType.SPT_NORMAL, 3));
+
+        var study = new RefBookRoom();
+        Assert.True(chess.AddBranch(3, new([new(2, 2, SC_BLACK)]) { currStone = SC_WHITE }));
+        Assert.True(study.OpenOldBranch(live, 3, 0));
+        live.OnRetractConfirm();
+        Assert.False(study.OpenOldBranch(live, 3, 0));
+        Assert.Equal(("Baa W?", "Baa Wbb Bcc W?"), (Stones(live), Stones(study)));
+    }
+
+    [Fact]
     public void TheStudyRoomPlaysOnFromWhatAnotherRoomShows()
     {
         var source = Play("Baa", "Wba", "Bca");
@@ -97,9 +140,9 @@ public class RoomTests
         room.chessData.Backward(9);
         Assert.Equal("Baa Wba B?", Stones(room));
 
-        Assert.True(room.OpenOldBranch(source, 2, new([new(7, 7, SC_WHITE)]) { currStone = SC_BLACK }));
+        Assert.True(room.OpenOldBranchV2(source, 2, new([new(7, 7, SC_WHITE)]) { currStone = SC_BLACK }));
         Assert.Equal("Baa Whh B?", Stones(room));
-        Assert.False(room.OpenOldBranch(source, 5, new()));
+        Assert.False(room.OpenOldBranchV2(source, 5, new()));
     }
 
     [Fact]
@@ -113,7 +156,7 @@ public class RoomTests
             next_stone = (int)SC_WHITE,
         });
         var room = new RefBookRoom();
-        Assert.True(room.OpenOldBranch(Play("Baa", "Wba"), 2, shared));
+        Assert.True(room.OpenOldBranchV2(Play("Baa", "Wba"), 2, shared));
         Assert.Equal("Baa Wee Bff W?", Stones(room));
         room.chessData.board.GetData(out _, out var cells, out _);
         Assert.Equal(ReferencePointType.RPT_TRIANGLE, cells[0, 6].referencePointType);

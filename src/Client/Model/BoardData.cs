@@ -78,7 +78,7 @@ public sealed partial class BoardData
         this.handicap = 0;
         SetHandicap(handicap);
         SetInitStone();
-        if (chessRule == ChessRule.CHIZI)
+        if (chessRule == ChessRule.CHIZI && this.size > 2)
             SetChiZiStone();
     }
 

@@ -16,9 +16,13 @@ public static partial class CSGF
         var reader = new LineReader(game.rule.boardSize, columnFirst: true);
         var root = top.next[0];
         var stones = game.rule.initPieces;
-        reader.AddStones(root, stones);
-        reader.AddMarks(root, stones.back);
-        AddComment(root, stones.back, null);
+        foreach (var node in Header(top))
+            reader.AddStones(node, stones);
+        foreach (var node in Header(top).TakeWhile(node => node == root || !node.inBrackets))
+        {
+            reader.AddMarks(node, stones.back);
+            AddComment(node, stones.back, null);
+        }
         InitChessData(chess, game.rule);
 
         var lines = new Stack<(SgfNode start, SetPieceBranch line)>([(root, chess.setPiece.mainBranch)]);

@@ -5,17 +5,17 @@ namespace Mochuan.Client.Model;
 
 public static partial class CSGF
 {
-    /// <summary>The record's current line with set-up stones and variations; points have their column first.</summary>
+    /// <summary>The record with its variations, or the game as the variation shown has it. Points have their column first.</summary>
     /// <param name="needStopPiece">Write a pass between two moves of one colour.</param>
-    public static string ChessData2SGF(ChessData chess, Game game, bool needStopPiece) =>
+    public static string ChessData2SGF_UTF8(ChessData chess, Game game, bool needStopPiece) =>
         Write(chess, game, needStopPiece, Stones(chess.setPiece.initBranch));
 
     /// <summary>The same for the AI service, which takes set-up stones only as moves by turns.</summary>
-    public static string ChessData2SGF_Orlen(ChessData chess, Game game, bool needStopPiece)
+    public static string ChessData2SGF_UTF8_Orlen(ChessData chess, Game game, bool needStopPiece)
     {
         var black = chess.setPiece.initBranch.Where(piece => piece.side == StoneColor.SC_BLACK).ToList();
         var white = chess.setPiece.initBranch.Where(piece => piece.side == StoneColor.SC_WHITE).ToList();
-        var first = chess.setPiece.GetCurrBranch()?.GetCurrStone(0);
+        var first = chess.setPiece.GetSetPieceSequence(0).GetCurrStone(0);
         // The colour with too few stones passes first, so that the record's first mover has the turn after the last stone.
         int extra = first == StoneColor.SC_WHITE ? 1 : 0;
         int pairs = Math.Max(black.Count - extra, white.Count);
@@ -30,8 +30,7 @@ public static partial class CSGF
 
     static string Write(ChessData chess, Game game, bool needStopPiece, string setUp)
     {
-        if (chess.setPiece.GetCurrBranch() is not { } line)
-            return "";
+        var line = chess.setPiece.GetSetPieceSequence(0);
         var text = new StringBuilder("(").Append(HeaderText(chess.board, game)).Append(setUp);
 
         // What follows a branching point goes into brackets, and the other variations after it, from the last point back.
@@ -63,7 +62,7 @@ public static partial class CSGF
         return text.ToString();
 
         IEnumerable<SetPieceBranch> Variations(int round) =>
-            Enumerable.Range(0, chess.setPiece.GetBranchNum(round, SetPieceData.NormalBranch))
+            Enumerable.Range(0, chess.setPiece.branchRound == 0 ? chess.setPiece.GetBranchNum(round, SetPieceData.NormalBranch) : 0)
                 .Select(index => chess.setPiece.GetBranch(round, index, SetPieceData.NormalBranch)!);
     }
 

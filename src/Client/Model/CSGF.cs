@@ -10,8 +10,8 @@ public static partial class CSGF
     /// <summary>Texts with this mark give a point's column first, all others its row.</summary>
     public const string ProductMark = "AP[qivwq]";
 
-    /// <summary>More than any commentary has; a text made to hold more is read no further.</summary>
-    const int MostVariations = 5000;
+    /// <summary>More than the variations of any commentary have; a text made to hold more is read no further.</summary>
+    const int MostVariationMoves = 200_000;
 
     /// <summary>Reads a record file in UTF-8 or, as many old ones are, in the Chinese character set.</summary>
     public static bool LoadSGF(string path, ChessData chess, Game game)
@@ -24,7 +24,7 @@ public static partial class CSGF
                 : CodePagesEncodingProvider.Instance.GetEncoding("GB18030")!.GetString(bytes);
             return SGF2ChessData(text, chess, game);
         }
-        catch (IOException error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
         {
             LegacyQivwq.Log.Error($"LoadSGF {path}: {error.Message}");
             return false;
@@ -46,14 +46,16 @@ public static partial class CSGF
         InitChessData(chess, game.rule);
 
         var tree = chess.setPiece;
-        var variations = new Queue<(SgfNode start, int round, SetPieceBranch moves)>();
+        var variations = new Queue<(SgfNode start, int round, SetPieceBranch parent, int shared)>();
         ReadLine(top.next[0], tree.mainBranch, round: null);
-        for (int left = MostVariations; left > 0 && variations.TryDequeue(out var variation); left--)
+        int left = MostVariationMoves;
+        while (left > 0 && variations.TryDequeue(out var variation))
         {
-            int shared = variation.moves.size;
-            ReadLine(variation.start, variation.moves, variation.round);
-            if (variation.moves.size > shared)
-                tree.AddBranch(variation.round, variation.moves, switchTo: false);
+            var line = new SetPieceBranch(variation.parent.Take(variation.shared));
+            ReadLine(variation.start, line, variation.round);
+            if (line.size > variation.shared)
+                tree.AddBranch(variation.round, line, switchTo: false);
+            left -= line.size;
         }
         tree.SwitchToBranch(0, 0, 0);
         chess.board.Regenerate(tree);
@@ -68,7 +70,7 @@ public static partial class CSGF
                 if (round is not null)
                     reader.AddMarks(next, line.back);
                 foreach (var other in next.next.Skip(1))
-                    variations.Enqueue((other, round ?? line.size + 1, new(round is null ? [] : line)));
+                    variations.Enqueue((other, round ?? line.size + 1, line, round is null ? 0 : line.size));
             }
         }
     }
@@ -89,11 +91,16 @@ public static partial class CSGF
     static void InitChessData(ChessData chess, GameRule rule) =>
         chess.Init(rule.boardSize, rule.handicap, rule.initPieces, rule.komi, rule.chessRule);
 
-    /// <summary>The nodes before the first move, with what stands before the record.</summary>
+    /// <summary>What stands before the record, its root, and the nodes that follow it before the first move.</summary>
     static IEnumerable<SgfNode> Header(SgfNode top)
     {
-        for (var node = top; node is not null && node.Value("B") == "" && node.Value("W") == ""; node = node.next.FirstOrDefault())
+        yield return top;
+        for (var node = top.next.FirstOrDefault(); node is not null; node = node.next.FirstOrDefault())
+        {
+            if (node != top.next[0] && node.HasMove)
+                break;
             yield return node;
+        }
     }
 
     static bool ReadHeader(SgfNode top, Game game)
@@ -159,7 +166,7 @@ public static partial class CSGF
         if (value[2..] is "R" or "r" or "Resign")
             return (winner, Game.Resigned);
         double.TryParse(value[2..], CultureInfo.InvariantCulture, out double points);
-        return (winner, (int)Math.Round(Math.Clamp(points, 0, BoardSize.BS_CELLS_MAX) * 100));
+        return (winner, (int)Math.Round(Math.Clamp(points, -BoardSize.BS_CELLS_MAX, BoardSize.BS_CELLS_MAX) * 100));
     }
 
     static readonly string[] ProfessionalNumerals = ["初", "二", "三", "四", "五", "六", "七", "八", "九"];
@@ -181,7 +188,7 @@ public static partial class CSGF
 
     /// <summary>The number of a grade text; "P2段" is another way to write "二段". Unreadable texts give 0.</summary>
     static int StringGrade(string text) =>
-        text.StartsWith('P') ? SgfNode.Integer(text) + 99 : Grades.GetValueOrDefault(text);
+        text.StartsWith('P') && text.EndsWith('段') ? SgfNode.Integer(text) + 99 : Grades.GetValueOrDefault(text);
 
     static string Text(string value) => Escape().Replace(value, "$1");
 

@@ -4,7 +4,7 @@ namespace Mochuan.Client.Model;
 /// A game record in use: the move tree, and the board at the tree's viewed move. A move is tried on the board and then
 /// joins the tree; every step through the tree rebuilds the board. A pass is no move: only the turn changes.
 /// </summary>
-public sealed class ChessData : CloneObject
+public sealed partial class ChessData : CloneObject
 {
     public SetPieceData setPiece { get; private set; } = new();
     public BoardData board { get; } = new();
@@ -30,26 +30,21 @@ public sealed class ChessData : CloneObject
     }
 
     /// <summary>
-    /// Plays a move of this client's own. The moves that are not shown go first when cutTail is set; a colour may be
-    /// forced; the turn passes unless swapStone is off.
+    /// Plays a move of this client's own in the position shown, in the colour to move there unless another is forced.
+    /// The moves that are not shown go, but only when the rules allow the move.
     /// </summary>
-    public PutStoneResult PutStone(int x, int y, out StoneColor stonePut, out int taken,
-        bool swapStone = true, bool cutTail = true, StoneColor forceColor = StoneColor.SC_NONE)
+    public PutStoneResult PutStone(int x, int y, StoneColor forceColor = StoneColor.SC_NONE)
     {
-        if (cutTail)
-        {
-            setPiece.RevertToViewRound();
-            if (forceColor != StoneColor.SC_NONE)
-                setPiece.SetCurrStone(forceColor);
-        }
-        stonePut = board.currStone = currStone;
-        var result = board.PutStone(x, y, out taken);
+        var toMove = board.currStone;
+        var color = board.currStone = forceColor == StoneColor.SC_NONE ? toMove : forceColor;
+        var result = board.PutStone(x, y, out _);
         if (result != PutStoneResult.PUTSTONE_SUCCESS)
+        {
+            board.currStone = toMove;
             return result;
-        setPiece.PutStone(x, y);
-        if (swapStone)
-            setPiece.SwapStone();
-        board.currStone = currStone;
+        }
+        setPiece.RevertToViewRound();
+        Append(x, y, color);
         return result;
     }
 
@@ -57,28 +52,24 @@ public sealed class ChessData : CloneObject
     /// Plays a move from the server; cutToRound above 0 first cuts the line back so that this is the move of that round.
     /// The board keeps an older position that the user is looking at.
     /// </summary>
-    public PutStoneResult PutStoneRemote(int x, int y, StoneColor color, out int taken, int cutToRound = 0)
+    public PutStoneResult PutStoneRemote(int x, int y, StoneColor color, int cutToRound = 0)
     {
-        taken = 0;
         if (cutToRound > 0)
         {
             setPiece.RevertToRound(cutToRound);
             board.Regenerate(setPiece);
         }
-        bool last = IsLastRound;
-        if (last)
-        {
-            board.currStone = color;
-            var result = board.PutStone(x, y, out taken);
-            if (result != PutStoneResult.PUTSTONE_SUCCESS)
-                return result;
-        }
+        if (IsLastRound)
+            return PutStone(x, y, color);
+        Append(x, y, color);
+        return PutStoneResult.PUTSTONE_SUCCESS;
+    }
+
+    void Append(int x, int y, StoneColor color)
+    {
         setPiece.SetCurrStone(color);
         setPiece.PutStone(x, y);
-        setPiece.SwapStone();
-        if (last)
-            board.currStone = currStone;
-        return PutStoneResult.PUTSTONE_SUCCESS;
+        setCurrStone(ChessUtil.GetOpponentStone(color));
     }
 
     /// <summary>A pass.</summary>
@@ -113,7 +104,7 @@ public sealed class ChessData : CloneObject
     public bool AddBranch(int round, SetPieceBranch branch, int branchtype = SetPieceData.NormalBranch, int initnum = 0) =>
         setPiece.AddBranch(round, branch, switchTo: false, branchtype, initnum);
 
-    public bool DeleteBranch(int round, int index, int branchtype) => setPiece.DeleteBranch(round, index, branchtype);
+    public bool DeleteBranch(int round, int index, int branchtype) => Follow(setPiece.DeleteBranch(round, index, branchtype));
 
     /// <summary>Moves the record into the same corner of a board of another size.</summary>
     public void TransSize(RectDirect direct, int dest)

@@ -1,14 +1,11 @@
 namespace Mochuan.Client.Model;
 
 /// <summary>A stored record opened for viewing. Moves may be tried from any position; the record itself stays as it was.</summary>
-public sealed class ChessbookRoom : Room
+public sealed class ChessbookRoom : LocalRoom
 {
     ChessData baseChessData = new();
 
     public bool IsTry { get; private set; }
-
-    /// <summary>The round at which the moves tried begin; the first one when none are.</summary>
-    public int startRound { get; private set; } = 1;
 
     public override void reset()
     {
@@ -26,9 +23,10 @@ public sealed class ChessbookRoom : Room
         startRound = 1;
     }
 
-    /// <summary>Begins to try moves from the position shown.</summary>
+    /// <summary>Begins to try moves from the position shown; a try that is running starts over.</summary>
     public void StartTry()
     {
+        EndTry();
         IsTry = true;
         startRound = chessData.setPiece.viewRound;
         CopyShownTo(chessData);
@@ -44,14 +42,18 @@ public sealed class ChessbookRoom : Room
         startRound = 1;
     }
 
-    /// <summary>Plays a move of the colour to move; the first one begins a try. The moves that are not shown go.</summary>
-    public PutStoneResult PutStoneLocal(int x, int y)
+    /// <summary>The first move that the rules allow begins a try.</summary>
+    public override PutStoneResult PutStoneLocal(int x, int y, StoneColor forceColor = StoneColor.SC_NONE)
     {
-        if (!chessData.board.CanMoveAt(x, y))
-            return chessData.PutStone(x, y, out _, out _, cutTail: false);
-        if (!IsTry)
+        bool wasTry = IsTry;
+        int round = chessData.setPiece.viewRound;
+        if (!wasTry)
             StartTry();
-        startRound = Math.Min(startRound, chessData.setPiece.viewRound);
-        return chessData.PutStone(x, y, out _, out _);
+        var result = base.PutStoneLocal(x, y, forceColor);
+        if (result == PutStoneResult.PUTSTONE_SUCCESS)
+            startRound = Math.Min(startRound, round);
+        else if (!wasTry)
+            EndTry();
+        return result;
     }
 }

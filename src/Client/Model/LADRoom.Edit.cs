@@ -48,7 +48,7 @@ public sealed partial class LADRoom
             (last.comment, last.referencePoints) = (before.comment, before.referencePoints);
             (before.comment, before.referencePoints) = ("", new());
         }
-        Regenerate();
+        EditRegenerate();
     }
 
     /// <summary>
@@ -67,7 +67,7 @@ public sealed partial class LADRoom
         carrier.referencePoints = new(carrier.referencePoints.Where(mark => mark != there));
         if (!remove)
             carrier.referencePoints.push_back(new(x, y, type, letter));
-        Regenerate();
+        EditRegenerate();
         return remove ? 3 : there is null ? 1 : 4;
     }
 
@@ -88,7 +88,7 @@ public sealed partial class LADRoom
         if (Stones.back is not { } carrier)
             return;
         carrier.referencePoints = new(carrier.referencePoints.Where(mark => mark.x != x || mark.y != y));
-        Regenerate();
+        EditRegenerate();
     }
 
     /// <summary>Starts an answer line; its colour moves first in the problem.</summary>
@@ -96,7 +96,7 @@ public sealed partial class LADRoom
     {
         gameInfo.Sente = color;
         m_editBranch = new() { currStone = color };
-        Regenerate();
+        EditRegenerate();
     }
 
     /// <summary>Adds a move to what the user's line shows. False where the rules refuse it.</summary>
@@ -109,7 +109,7 @@ public sealed partial class LADRoom
         m_editBranch.truncate(m_editBranch.viewRound - 1);
         m_editBranch.PutStone(x, y, color);
         m_editBranch.currStone = ChessUtil.GetOpponentStone(color);
-        Regenerate();
+        EditRegenerate();
         return true;
     }
 
@@ -119,7 +119,7 @@ public sealed partial class LADRoom
             return;
         m_editBranch.EraseLast();
         m_editBranch.LimitView();
-        Regenerate();
+        EditRegenerate();
     }
 
     public void EditSetComment(string comment)
@@ -172,7 +172,7 @@ public sealed partial class LADRoom
         line.currStone = ChessUtil.GetOpponentStone(line.back.side);
         line.Forward(0);
         m_editBranch = line;
-        Regenerate();
+        EditRegenerate();
     }
 
     /// <summary>The problem with the user's line as its only answer, as text.</summary>

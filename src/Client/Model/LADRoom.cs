@@ -17,16 +17,13 @@ public sealed partial class LADRoom : Room
     SetPieceBranch Root => chessData.setPiece.mainBranch;
     vector<SetPiece> Stones => chessData.setPiece.initBranch;
 
-    /// <summary>Opens a problem from its text; one that lies in a corner is shown on a small board.</summary>
-    public bool Open(string text)
+    /// <summary>Takes up the problem that was read into the record; one that lies in a corner is shown on a small board.</summary>
+    public void Init()
     {
-        if (!CSGF.SGF2LDChessData(text, chessData, gameInfo))
-            return false;
         var pieces = Stones.Concat(Root.GetAllPath().SelectMany(path => path.line)).ToList();
         if (pieces.Count > 0 && FitsSmallBoard(ChessRect.Around(pieces), out var corner))
             chessData.TransSize(corner, SmallSize);
         Reset();
-        return true;
     }
 
     bool FitsSmallBoard(ChessRect rect, out RectDirect corner)
@@ -44,8 +41,10 @@ public sealed partial class LADRoom : Room
         Root.ResetAll();
         LADWhiteSetPiece = null;
         m_editBranch = new() { currStone = Root.GetNextSetPiece()?[0]?.setPiece.side ?? gameInfo.Sente };
-        Regenerate();
+        EditRegenerate();
     }
+
+    public bool CanPutStone(int x, int y) => chessData.board.CanMoveAt(x, y);
 
     /// <summary>
     /// A move of the user. Occupied (correct -1): the rules refuse it. Invalid: the problem does not know it; it stays on
@@ -111,37 +110,43 @@ public sealed partial class LADRoom : Room
         Reset();
         if (Answer is not { } answer)
             return false;
-        ShowLine(answer);
+        SwitchToBranch(answer);
         return true;
     }
 
     /// <summary>The moves of the right answer.</summary>
     public vector<SetPiece> GetCorrectSetPiece() => Answer is { } answer ? Root.GetMoves(answer) : new();
 
+    /// <summary>The right answer's move of a round, as a hint; null where it has none.</summary>
+    public SetPiece? AutoPlaceStoneInTheNextRound(int round) => GetCorrectSetPiece()[round - 1];
+
+    /// <summary>The problem's answers, right and wrong.</summary>
+    public List<BranchPath> GetAllPath() => [.. Root.GetAllPath().Where(path => path.isAnswer)];
+
     BranchPath? Answer => Root.GetAllPath().FirstOrDefault(path => path.correct);
 
     /// <summary>Shows a line of the problem to its end.</summary>
-    public void ShowLine(BranchPath path)
+    public void SwitchToBranch(BranchPath path)
     {
         Root.SwitchToBranchEx(path);
         m_editBranch = new(Root.GetMoves(path).Clone());
         m_editBranch.currStone = ChessUtil.GetOpponentStone(m_editBranch.back.side);
         m_editBranch.Forward(0);
-        Regenerate();
+        EditRegenerate();
     }
 
-    public void Forward(int n) => Follow(m_editBranch.Forward(n));
-    public void Backward(int n) => Follow(m_editBranch.Backward(n));
-    public void GotoRound(int round) => Follow(m_editBranch.GotoRound(round));
+    public override void ForwardLocal(int n) => Follow(m_editBranch.Forward(n));
+    public override void BackwardLocal(int n) => Follow(m_editBranch.Backward(n));
+    public override void GoTORound(int round) => Follow(m_editBranch.GotoRound(round));
 
     void Follow(bool moved)
     {
         if (moved)
-            Regenerate();
+            EditRegenerate();
     }
 
     /// <summary>The position of the set-up stones and the user's line.</summary>
-    void Regenerate()
+    public void EditRegenerate()
     {
         var board = chessData.board;
         board.Init(board.size, 0, Stones, 0, board.chessRule);
@@ -155,7 +160,7 @@ public sealed partial class LADRoom : Room
     {
         target.Init(chessData.board.size, 0, Stones.Clone(), 0, chessData.board.chessRule);
         foreach (var move in ShownMoves)
-            target.PutStone(move.x, move.y, out _, out _, forceColor: move.side);
+            target.PutStone(move.x, move.y, move.side);
         target.setCurrStone(chessData.board.currStone, force: true);
     }
 }

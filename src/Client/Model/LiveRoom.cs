@@ -13,6 +13,14 @@ public sealed class LiveRoom : RemoteRoom
         InitChessData();
     }
 
+    public PutStoneResult SetPieceRemote(int x, int y, StoneColor color) => chessData.PutStoneRemote(x, y, color);
+
+    /// <summary>The broadcast corrects the rule; the moves stay as they are.</summary>
+    public void SetGameRule(GameRule rule) => gameInfo.rule = rule;
+
+    public void UpdatePlayerInfo(PlayerInfo black, PlayerInfo white, PlayerInfo explainer) =>
+        (gameInfo.blackPlayer, gameInfo.whitePlayer, gameInfo.explainer) = (black, white, explainer);
+
     public void onSkipRound() => chessData.SkipRound();
 
     /// <summary>The last move was taken back.</summary>

@@ -16,7 +16,7 @@ public sealed class PlayRoom : RemoteRoom
     public void OnReconn(IEnumerable<SetPiece> moves)
     {
         foreach (var move in moves)
-            chessData.PutStoneRemote(move.x, move.y, move.side, out _);
+            chessData.PutStoneRemote(move.x, move.y, move.side);
     }
 
     /// <summary>A pass; one that is not of the player to move is ignored.</summary>

@@ -9,7 +9,7 @@ public abstract class RemoteRoom : Room
     public PutStoneResult SetPieceRemote(int setPiece, int cutToRound = 0)
     {
         ChessUtil.ParseServerSetPiece(setPiece, out int x, out int y, out var color);
-        return chessData.PutStoneRemote(x, y, color, out _, cutToRound);
+        return chessData.PutStoneRemote(x, y, color, cutToRound);
     }
 
     /// <summary>The end of the game; points in hundredths.</summary>

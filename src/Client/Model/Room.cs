@@ -3,6 +3,10 @@ namespace Mochuan.Client.Model;
 /// <summary>A game with its record. The room kinds say what may be done with it.</summary>
 public class Room
 {
+    /// <summary>What it takes to draw a board: its cells by row and column, the move that is number 1, and the next move's number.</summary>
+    public readonly record struct SliceInfo(
+        BoardCell[,] pCells, List<SetPiece> takencells, StoneColor currStone, int linesNum, int startRound, int lastRound);
+
     public int no { get; set; }
 
     /// <summary>The game's rule, players and result.</summary>
@@ -18,6 +22,15 @@ public class Room
         gameInfo = new();
         chessData = new();
     }
+
+    /// <summary>Steps n moves on; 0 goes to the end.</summary>
+    public virtual void ForwardLocal(int n) => chessData.Forward(n);
+
+    /// <summary>Steps n moves back; 0 goes to the start of the line.</summary>
+    public virtual void BackwardLocal(int n) => chessData.Backward(n);
+
+    /// <summary>Shows the moves before a round; a round below 1 is the end.</summary>
+    public virtual void GoTORound(int round) => chessData.GotoRound(round);
 
     /// <summary>Makes another record the moves that this room shows, as one line.</summary>
     public virtual void CopyShownTo(ChessData target) => chessData.CopyMergedTo(target, chessData.setPiece.viewRound);

@@ -8,7 +8,7 @@ public sealed class SetPiece : CloneObject
     public int y;
     public SetPieceType type;
     public string comment = "";
-    public SP_RichComment[] richComments = [];
+    public SP_RichComment[] spRichCommentAry = [];
     public vector<ReferencePoint> referencePoints = new();
 
     public SetPiece() { }

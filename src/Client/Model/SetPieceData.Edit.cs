@@ -98,7 +98,8 @@ public sealed partial class SetPieceData
     /// <summary>The moves on the board now, as one line with the colour to move there.</summary>
     public SetPieceBranch GetSetPieceSequence() => GetSetPieceSequence(viewRound);
 
-    SetPieceBranch GetSetPieceSequence(int lastRound)
+    /// <summary>The same up to another round; a round below 1 is the end of the current line.</summary>
+    public SetPieceBranch GetSetPieceSequence(int lastRound)
     {
         var branch = GetCurrBranch() ?? mainBranch;
         int last = view.LastRound(branch);

@@ -46,7 +46,7 @@ public sealed partial class SetPieceData : CloneObject
 
     /// <summary>A variation; round 0 is the main line.</summary>
     public SetPieceBranch? GetBranch(int round, int index, int branchtype) =>
-        round == 0 ? mainBranch : Branches(branchtype).find(round)?[index];
+        round == 0 ? mainBranch : round > mainBranch.size + 1 ? null : Branches(branchtype).find(round)?[index];
 
     public SetPieceBranch? GetCurrBranch() => GetBranch(branchRound, branchIndex, branchtype);
 
@@ -72,8 +72,6 @@ public sealed partial class SetPieceData : CloneObject
         if (GetCurrBranch() is { } branch)
             branch.currStone = color;
     }
-
-    public void SwapStone() => GetCurrBranch()?.SwapStone();
 
     /// <summary>Appends a move of the colour to move; it is shown when the view stood at the end.</summary>
     public void PutStone(int x, int y)

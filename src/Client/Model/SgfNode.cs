@@ -72,14 +72,16 @@ sealed class SgfNode(bool inBrackets)
         int open = 0, likely = -1;
         for (int i = start; i < text.Length && (likely < 0 || i < likely + LongestDoubt); i++)
         {
-            if (text[i] == '\\')
-                i++;
-            else if (text[i] == '[')
+            // A bracket behind a backslash mostly belongs to the text, but the service's own records escape nothing.
+            bool escaped = text[i] == '\\' && ++i < text.Length;
+            if (i == text.Length)
+                break;
+            if (text[i] == '[' && !escaped)
                 open++;
             else if (text[i] == ']')
             {
                 char follower = Follower(text, i + 1);
-                if (open == 0 && follower != 'x' || follower == ';')
+                if (!escaped && (open == 0 && follower != 'x' || follower == ';'))
                     return open == 0 || likely < 0 ? i : likely;
                 if (follower != 'x' && likely < 0)
                     likely = i;
@@ -104,7 +106,7 @@ sealed class SgfNode(bool inBrackets)
         return i > name && i < text.Length && text[i] == '[' ? 'A' : 'x';
     }
 
-    public string Value(string name) => properties.Find(property => property.name == name).value ?? "";
+    public bool HasMove => properties.Exists(property => property.name is "B" or "W" && property.value != "");
 
     /// <summary>The first whole number in a value, or 0.</summary>
     public static int Integer(string value)

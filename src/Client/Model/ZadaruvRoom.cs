@@ -9,14 +9,20 @@ public sealed class ZadaruvRoom
     public bool IsTry { get; private set; }
     public bool IsSeeAnswer { get; private set; }
 
-    /// <summary>The record shown: the problem, or the moves being tried.</summary>
-    public ChessData chessData => IsTry ? refRoom.chessData : ladRoom.chessData;
+    Room Active => IsTry ? refRoom : ladRoom;
 
+    BoardData Board => Active.chessData.board;
+
+    public int BoardSize => Board.size;
+
+    /// <summary>False for a text that is no problem.</summary>
     public bool InitWithSGFString(string sgfInfo)
     {
         ladRoom = new();
         IsTry = IsSeeAnswer = false;
-        return ladRoom.Open(sgfInfo);
+        bool read = CSGF.SGF2LDChessData(sgfInfo, ladRoom.chessData, ladRoom.gameInfo);
+        ladRoom.Init();
+        return read;
     }
 
     public void SeeAnswer() => IsSeeAnswer = ladRoom.GetCorrectPath();
@@ -28,7 +34,7 @@ public sealed class ZadaruvRoom
         IsSeeAnswer = false;
     }
 
-    /// <summary>Begins to try moves from the position shown.</summary>
+    /// <summary>Begins to try moves from the position shown, be it one of the answer.</summary>
     public void StartTry()
     {
         refRoom = new();
@@ -37,6 +43,13 @@ public sealed class ZadaruvRoom
     }
 
     public void StopTry() => IsTry = false;
+
+    /// <summary>Whether the rules allow a stone there, whatever the name says.</summary>
+    public bool IsExistStoneInThePos(int row, int col) => Board.CanMoveAt(col, row);
+
+    /// <summary>Whether this is what the right answer plays after as many moves as are shown.</summary>
+    public bool IsThisHandIsSameWithRightBranch(int row, int col, StoneColor color) =>
+        ladRoom.AutoPlaceStoneInTheNextRound(ladRoom.m_editBranch.viewRound) is { } move && (move.y, move.x, move.side) == (row, col, color);
 
     /// <summary>A move of the user: tried freely, or judged as the problem room does.</summary>
     public PutStoneResult PutStone(int row, int col, out int correct)
@@ -59,19 +72,18 @@ public sealed class ZadaruvRoom
     public bool IsLastRound => !IsTry && ladRoom.IsLastRound;
     public string GetCurComment() => ladRoom.GetCurrentComment();
 
-    public void Forward(int hand)
-    {
-        if (IsTry)
-            refRoom.chessData.Forward(hand);
-        else
-            ladRoom.Forward(hand);
-    }
+    public StoneColor GetCurStoneColor() => Board.currStone;
 
-    public void Backward(int hand)
+    public void Forward(int hand) => Active.ForwardLocal(hand);
+
+    public void Backward(int hand) => Active.BackwardLocal(hand);
+
+    /// <summary>The board to draw: the problem, or the moves being tried, which are numbered anew.</summary>
+    public Room.SliceInfo GetCurHandBoardSliceInfo()
     {
-        if (IsTry)
-            refRoom.chessData.Backward(hand);
-        else
-            ladRoom.Backward(hand);
+        Board.GetData(out int lines, out var cells, out var toMove);
+        List<SetPiece> taken = [];
+        Board.GetTakenData(taken);
+        return new(cells, taken, toMove, lines, IsTry ? refRoom.startRound : 1, Board.currRound);
     }
 }
