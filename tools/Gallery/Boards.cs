@@ -6,33 +6,44 @@ using static Mochuan.Client.Model.ReferencePointType;
 
 namespace Mochuan.Gallery;
 
-/// <summary>The sheet of boards: every kind of mark on a full-sized one, then the skins on all sizes, empty, in the middle game and full.</summary>
+/// <summary>
+/// The sheet of boards: every kind of mark on a full-sized one; 9, 13 and 19 lines empty, in the middle game, at its end
+/// with numbers, and as a thumbnail; then the skins.
+/// </summary>
 sealed class Boards : Canvas
 {
     const int Black = 1, White = 2;
 
+    /// <summary>Whole games: two letters a move, column and row.</summary>
+    static readonly (int Lines, string Moves)[] Games =
+    [
+        (9, "dcfdefbefcddeegdgcggedbcgeehcddghfcfhhdedfceghccdbfgegfhcgdhcbhgiggibbabgfhiihfffebafibgiiacdichgieicaaa"),
+        (13, "cjehchkhjkhegkkekccdhcecejlkdgkkegjjikgbhhcfhbfcbgbfjlldlcagahafgafahamcmbmdlajdkljcgdjbfekbfggchdieijjillmliiig"
+            + "hgcgbhihdfdeeeedhfgefdgfifjfggffefidjakaialmkmmkmmiblmic"),
+        (19, "dcfnopbekdfhndejgcqpqqrqpqrokqpnqcefpgqiqhpiplnnmpfqqknihqcqiephrhrinllnrrsrngcbqgqrkodmdbccprrshhlihjkhkfmgmfnh"
+            + "ohoiogllgrdaeacadsddecfbebfcgbfalggamhmisiharjimikjghffdrmhdpsjblbfldqcpdpdobsdrercrcsbreqgpeodnkmlmknjlfrfpiokb"
+            + "lclamakambrnfogoqmephnhejfigkljkhmifjjkkhgiihiijhlihidicjcibgfmklononplhqsrrkcokolgejmilhknkfgegfffehpqnghfignfm"
+            + "snsosminjnppooonmgpomlmmmoqjpkpjaraqkggkgjfjglfkhoenrkasesargqmnpmgmgiomnm"),
+    ];
+
     public Boards()
     {
         Background = Brushes.Transparent;
-        var marks = Add(new RezovEvBoard(), 12, 16, 696, lines: 19);
-        ShowMarks(marks);
-        (int Lines, int Stones)[] sizes = [(19, 361), (13, 80), (9, 0), (11, 50), (19, 120), (9, 40)];
-        for (int i = 0; i < sizes.Length; i++)
+        ShowMarks(Add(new RezovEvBoard(), 12, 12, 696, lines: 19));
+        foreach (var (row, (lines, moves)) in Games.Index())
         {
-            var (lines, stones) = sizes[i];
-            var board = Add(new RezovEvBoard(), 12 + i % 3 * 236, 752 + i / 3 * 242, 224, lines);
-            board.SetSkin(new() { skin_type = 1, skin_id = i + 1 });
-            board.SetSkin(new() { skin_type = 2, skin_id = 1001 + i % 2 });
-            PutStones(board, lines, stones);
+            double y = 736 + row * 182;
+            Add(new RezovEvBoard(), 12, y, 168, lines);
+            Play(Add(new RezovEvBoard(), 188, y, 168, lines), lines, moves, percent: 40);
+            Play(Add(new RezovEvBoard(), 364, y, 168, lines), lines, moves, percent: 100, numbered: true);
+            Play(Add(new MiniBoard(), 540, y, 168, lines), lines, moves, percent: 70);
         }
-        PutStones(Add(new MiniBoard(), 12, 1250, 170, lines: 19), 19, 120);
-        PutStones(Add(new MiniBoard(), 200, 1250, 170, lines: 9), 9, 30);
-        for (int i = 0; i < 4; i++)
+        for (int skin = 2; skin <= 6; skin++)
         {
-            var stone = new Stone { Color = 1 + i % 2, Radius = i < 2 ? 34 : 11 };
-            SetLeft(stone, 420 + i * 76);
-            SetTop(stone, i < 2 ? 1290 : 1313);
-            Children.Add(stone);
+            var board = Add(new RezovEvBoard(), 12 + (skin - 2) * 141, 1286, 132, Games[0].Lines);
+            board.SetSkin(new() { skin_type = 1, skin_id = skin });
+            board.SetSkin(new() { skin_type = 2, skin_id = 1001 + skin % 2 });
+            Play(board, Games[0].Lines, Games[0].Moves, percent: 40);
         }
     }
 
@@ -46,25 +57,27 @@ sealed class Boards : Canvas
         return board;
     }
 
-    /// <summary>Spreads numbered stones evenly; the last one is the last move.</summary>
-    static void PutStones(RezovEvBoard board, int lines, int count)
+    static void Play(RezovEvBoard board, int lines, string moves, int percent, bool numbered = false)
     {
-        int points = lines * lines;
-        for (int i = 0; i < count; i++)
-            board.DrawStone(i % 2 == 0 ? Black : White, i * 50 % points / lines, i * 50 % points % lines, isLastRound: i == count - 1);
+        var game = new ChessData();
+        game.Init(lines);
+        foreach (char[] move in moves.Chunk(2).Take(moves.Length / 2 * percent / 100))
+            game.PutStone(move[0] - 'a', move[1] - 'a');
+        game.board.GetData(out _, out var cells, out _);
+        board.RefreshBoard(cells, lines, isTry: false, startRound: 1, game.board.currRound, numberFlag: numbered ? 1 : 0, numberCount: 0);
     }
 
     static void ShowMarks(RezovEvBoard board)
     {
-        ReferencePointType[] shapes = [RPT_TRIANGLE, RPT_SQUARE, RPT_CIRCLE, RPT_X, RPT_ALPHABET, RPT_NUMBER];
+        ReferencePointType[] shapes = [RPT_TRIANGLE, RPT_SQUARE, RPT_CIRCLE, RPT_X, RPT_ARROW, RPT_SENTE, RPT_EXPLAIN, RPT_Boomb, RPT_ALPHABET, RPT_NUMBER];
         for (int i = 0; i < shapes.Length; i++)
             for (int color = 0; color <= White; color++)
-                board.DrawStone(color, 2 + color, 2 + i, mark: shapes[i], markText: shapes[i] == RPT_NUMBER ? "12" : "A");
+                board.DrawStone(color, 2 + color, 1 + i, mark: shapes[i], markText: shapes[i] == RPT_NUMBER ? "12" : "A");
 
         string[] numbers = ["7", "36", "137", "254"];
         for (int i = 0; i < numbers.Length; i++)
-            board.DrawStone(i % 2 == 0 ? Black : White, 2, 10 + i, number: numbers[i]);
-        board.DrawStone(White, 3, 10, isLastRound: true, number: "255");
+            board.DrawStone(i % 2 == 0 ? Black : White, 2, 13 + i, number: numbers[i]);
+        board.DrawStone(White, 3, 13, isLastRound: true, number: "255");
 
         for (int color = 0; color <= White; color++)
             for (int owner = Black; owner <= White; owner++)
@@ -76,6 +89,7 @@ sealed class Boards : Canvas
         string[] styles = ["21", "22", "23", "4", "5", "6", "7", "8"];
         board.ShowBoardFloatLayer(styles.Select((style, i) => new BoardCell { x = 7, y = 10 + i, referencePointType = RPT_ALPHABET, referenceValue = style }), 19, bindEvent: true);
         board.ShowBoardFloatLayer("ABC".Select((letter, i) => new BoardCell { x = 10, y = 2 + i, referencePointType = RPT_String, referenceValue = $"{letter}", data = Color.FromRgb(179, 62, 62) }), 19, bindEvent: true);
+        board.ShowBoardFloatLayer([new() { x = 10, y = 13, referencePointType = RPT_HANDNUM_INDEX, referenceValue = "1", labelOnTheStone = "56.3", Superscript = "1" }], 19, bindEvent: true);
         board.ShowBan(10, 7);
         board.DrawStone(Black, 14, 9);
         board.DrawCrossLine(14, 9);

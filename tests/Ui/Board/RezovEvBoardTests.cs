@@ -170,6 +170,24 @@ public sealed class RezovEvBoardTests
     }
 
     [AvaloniaFact]
+    public void An_element_of_the_screen_stays_on_its_point_until_it_is_taken_off()
+    {
+        Open(9);
+        var empty = Picture();
+        var hint = new Border { Width = 20, Height = 20, Background = Brushes.Red };
+        board.AddOhterPieceCom(hint, 0, 0);
+        board.AddOhterPieceCom(hint, 2, 4);
+        foreach (int lines in new[] { 19, 9 })
+        {
+            board.InitBoard(lines, RezovEvBoard.BoardStyle.Rocky, showCoordinate: true);
+            Assert.NotEqual(empty, Picture());
+            Assert.Equal(At(lines, 2, 4), hint.TranslatePoint(new(10, 10), window));
+        }
+        board.RemoveOhterPieceCom(hint);
+        Assert.Equal(empty, Picture());
+    }
+
+    [AvaloniaFact]
     public void Captured_stones_leave_their_points_free_while_they_fly()
     {
         Open(19);
@@ -202,16 +220,16 @@ public sealed class RezovEvBoardTests
             () => { board.DrawStone(White, 4, 6, isLastRound: true); board.SetDumiaoCount(7); },
             () => board.DrawStone(0, 4, 6, mark: RPT_ALPHABET, markText: "A"),
             () => board.DrawStone(0, 4, 6, mark: RPT_NUMBER, markText: "1"),
-            () => board.DrawStone(0, 4, 6, mark: RPT_TRIANGLE),
-            () => board.DrawStone(0, 4, 6, mark: RPT_SQUARE),
-            () => board.DrawStone(0, 4, 6, mark: RPT_CIRCLE),
-            () => board.DrawStone(0, 4, 6, mark: RPT_X),
+            .. new[] { RPT_TRIANGLE, RPT_SQUARE, RPT_CIRCLE, RPT_X, RPT_ARROW, RPT_SENTE, RPT_EXPLAIN, RPT_Boomb }
+                .Select<ReferencePointType, Action>(mark => () => board.DrawStone(0, 4, 6, mark: mark)),
             () => board.ShowBan(4, 6),
             () => board.DrawCrossLine(4, 6),
             () => board.ShowTrendPoint(Black, 4, 6),
             () => board.ShowTrendPoint(White, 4, 6),
             () => board.ShowBoardFloatLayer([new() { x = 4, y = 6, referencePointType = RPT_ALPHABET, referenceValue = "4" }], 19, false),
             () => board.ShowBoardFloatLayer([new() { x = 4, y = 6, referencePointType = RPT_String, referenceValue = "C", data = Colors.Red }], 19, false),
+            () => board.ShowBoardFloatLayer([new() { x = 4, y = 6, referencePointType = RPT_HANDNUM_INDEX, referenceValue = "4", Superscript = "2" }], 19, false),
+            () => board.ShowBoardFloatLayer([new() { x = 4, y = 6, referencePointType = RPT_ALPHABET, referenceValue = "24", labelOnTheStone = "4" }], 19, false),
             () => board.HideCoordinateNum(),
             () => board.SetSkin(new() { skin_type = 1, skin_id = 2 }),
         ];
@@ -243,6 +261,7 @@ public sealed class RezovEvBoardTests
         [
             (1, 0, 0, ["", "", ""]),
             (1, 1, 0, ["90", "91", "100"]),
+            (100, 1, 0, ["", "", "1"]),
             (1, 2, 10, ["", "91", "100"]),
             (91, 2, 100000, ["", "1", "10"]),
         ];

@@ -30,8 +30,8 @@ public readonly record struct BoardGrid
         Gap = small ? Size / (lines - 1 + 2 * SmallFirst) : FullLength * Unit / (lines - 1);
         First = small ? Gap * SmallFirst : FullFirst * Unit;
         LineWidth = Math.Clamp(Gap / Unit * .034f, .7f, 1.6f) * Unit;
-        // A line thinner than a pixel is sharpest inside one; a wider one lies on both sides of its point.
-        Phase = LineWidth < 1 ? .5f : 0;
+        // A line of an odd number of pixels has its middle inside one.
+        Phase = LinePixels % 2 / 2f;
     }
 
     public int Lines { get; }
@@ -53,6 +53,9 @@ public readonly record struct BoardGrid
 
     public float LineWidth { get; }
 
+    /// <summary>The whole pixels that a line fills.</summary>
+    public int LinePixels => Math.Max(1, (int)MathF.Round(LineWidth));
+
     public float StoneRadius => Gap * .485f;
 
     /// <summary>Where inside a pixel the points lie: 0 on its edge, .5 in its middle.</summary>
@@ -60,6 +63,9 @@ public readonly record struct BoardGrid
 
     /// <summary>Where a line runs: x of a column, y of a row.</summary>
     public float Line(int index) => MathF.Round(First + Gap * index - Phase) + Phase;
+
+    /// <summary>Where a point lies before it is fitted to the pixels.</summary>
+    public Avalonia.Point Place(int row, int col) => new(First + Gap * col, First + Gap * row);
 
     public SKPoint Point(int row, int col) => new(Line(col), Line(row));
 }

@@ -5,7 +5,7 @@ namespace Mochuan.Client.Ui.Board;
 /// <summary>What is drawn over the stones: seals, numbers, marks, territory and markers.</summary>
 public sealed partial class BoardPainter
 {
-    const float LastMoveSide = .38f, TerritorySide = .35f, NodeRadius = .465f, CrossReach = .16f, PlateCorner = .05f;
+    const float LastMoveSide = .38f, TerritorySide = .35f, NodeRadius = .465f, CrossReach = .16f, PlateCorner = .05f, TextWidth = .8f;
 
     static readonly SKColor
         Seal = SKColor.Parse("#C23A2C"),
@@ -56,7 +56,10 @@ public sealed partial class BoardPainter
     void DrawText(SKPoint point, string text, SKFont font, SKColor color)
     {
         using var paint = new SKPaint { Color = color, IsAntialias = true };
-        canvas.DrawCentred(text, point, font, paint);
+        // A long label is written smaller, so that it stays on its point.
+        float fit = text.Length < 3 ? 1 : TextWidth * grid.Gap / font.MeasureText(text);
+        using var smaller = fit < 1 ? font.Typeface.At(font.Size * fit) : null;
+        canvas.DrawCentred(text, point, smaller ?? font, paint);
     }
 
     void DrawCountdown(SKPoint point, int stone)
@@ -89,11 +92,7 @@ public sealed partial class BoardPainter
         switch (shown.Mark)
         {
             case ReferencePointType.RPT_TRIANGLE:
-                using (var triangle = new SKPath())
-                {
-                    triangle.AddPoly([new(point.X, point.Y - .25f * gap), new(point.X + .22f * gap, point.Y + .14f * gap), new(point.X - .22f * gap, point.Y + .14f * gap)]);
-                    canvas.DrawPath(triangle, thin);
-                }
+                DrawOutline(point, thin, (0, -.25f), (.22f, .14f), (-.22f, .14f));
                 break;
             case ReferencePointType.RPT_SQUARE:
                 canvas.DrawRect(Around(point, .39f, .39f), thin);
@@ -104,10 +103,43 @@ public sealed partial class BoardPainter
             case ReferencePointType.RPT_X:
                 DrawCross(point, color);
                 break;
-            case ReferencePointType.RPT_ALPHABET or ReferencePointType.RPT_NUMBER or ReferencePointType.RPT_HANDNUM or ReferencePointType.RPT_String:
+            case ReferencePointType.RPT_ARROW:
+                DrawOutline(point, thin, (0, -.27f), (.23f, 0), (.09f, 0), (.09f, .24f), (-.09f, .24f), (-.09f, 0), (-.23f, 0));
+                break;
+            case ReferencePointType.RPT_SENTE:
+                DrawOutline(point, thin, (0, -.26f), (.22f, 0), (0, .26f), (-.22f, 0));
+                break;
+            case ReferencePointType.RPT_EXPLAIN:
+                DrawText(point, "?", letter, color);
+                break;
+            case ReferencePointType.RPT_Boomb:
+                DrawMine(point, color);
+                break;
+            default:
                 DrawText(point, shown.MarkText, letter, color);
                 break;
         }
+    }
+
+    void DrawOutline(SKPoint point, SKPaint paint, params (float X, float Y)[] corners)
+    {
+        using var path = new SKPath();
+        path.AddPoly(Array.ConvertAll(corners, corner => point + new SKPoint(corner.X * grid.Gap, corner.Y * grid.Gap)));
+        canvas.DrawPath(path, paint);
+    }
+
+    void DrawMine(SKPoint point, SKColor color)
+    {
+        float reach = .25f * grid.Gap;
+        using var paint = Stroke(color, .07f * grid.Gap);
+        for (int i = 0; i < 4; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / 4);
+            var spike = new SKPoint(cos * reach, sin * reach);
+            canvas.DrawLine(point - spike, point + spike, paint);
+        }
+        paint.IsStroke = false;
+        canvas.DrawCircle(point, .17f * grid.Gap, paint);
     }
 
     void DrawCross(SKPoint point, SKColor color)
@@ -144,5 +176,15 @@ public sealed partial class BoardPainter
             }
             DrawText(point, node.Text, font, node.Disc == null ? new SKColor(node.Ink.ToUInt32()) : Paper);
         }
+        foreach (var node in board.Nodes)
+            if (node.Sequence != "") DrawSequence(grid.Point(node.Row, node.Col), node.Sequence);
+    }
+
+    void DrawSequence(SKPoint point, string sequence)
+    {
+        var corner = point + new SKPoint(.34f * grid.Gap, -.34f * grid.Gap);
+        using var font = BoardFonts.SansBold.At(grid.Gap * .32f);
+        DrawPlate(corner, .18f + .18f * sequence.Length, .36f, Ink);
+        DrawText(corner, sequence, font, Paper);
     }
 }

@@ -30,9 +30,7 @@ public partial class RezovEvBoard
         double start = World.Current.Time;
         foreach (var stone in taken)
         {
-            var grid = Grid;
-            var from = new Point(grid.First + grid.Gap * stone.x, grid.First + grid.Gap * stone.y);
-            flights.Add(new((int)stone.side, from, to, start));
+            flights.Add(new((int)stone.side, Grid.Place(stone.y, stone.x), to, start));
             start += FlightDelay;
         }
         Advance();

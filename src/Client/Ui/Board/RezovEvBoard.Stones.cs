@@ -5,6 +5,8 @@ namespace Mochuan.Client.Ui.Board;
 /// <summary>Stones, marks and markers.</summary>
 public partial class RezovEvBoard
 {
+    static readonly (string Color, string Letter) FurtherProposal = ("#7F9FB3", "");
+
     /// <summary>The marker styles that screens ask for by number: the disc's colour, and the letter of one without a label.</summary>
     static readonly Dictionary<string, (string Color, string Letter)> NodeStyles = new()
     {
@@ -22,14 +24,14 @@ public partial class RezovEvBoard
         // Several proposals, the best first.
         ["21"] = ("#23557A", "J"),
         ["22"] = ("#4E7C9A", "2"),
-        ["23"] = ("#7F9FB3", "3"),
+        ["23"] = (FurtherProposal.Color, "3"),
     };
 
     /// <summary>Draws every point from the model's cells, which are read by row and column.</summary>
     /// <param name="cells">The position.</param>
     /// <param name="lines">Number of lines.</param>
     /// <param name="isTry">Whether this is a variation being tried; it looks the same.</param>
-    /// <param name="startRound">The move that is number 1.</param>
+    /// <param name="startRound">The move that is number 1; those before it have none.</param>
     /// <param name="lastRound">One more than the number of the last move.</param>
     /// <param name="numberFlag">0 no numbers, 1 all, otherwise those of the last <paramref name="numberCount"/> moves.</param>
     /// <param name="numberCount">How many moves are numbered.</param>
@@ -41,9 +43,9 @@ public partial class RezovEvBoard
             for (int col = 0; col < lines; col++)
             {
                 var cell = cells[row, col];
-                bool isNumbered = cell.round != 0 && (numberFlag == 1
-                    || numberFlag != 0 && cell.round >= startRound && cell.round >= lastRound - numberCount);
-                string mark = cell.referencePointType == ReferencePointType.RPT_NUMBER
+                bool isNumbered = cell.round != 0 && cell.round >= startRound
+                    && (numberFlag == 1 || numberFlag != 0 && cell.round >= lastRound - numberCount);
+                string mark = cell.referencePointType is ReferencePointType.RPT_NUMBER or ReferencePointType.RPT_HANDNUM or ReferencePointType.RPT_HANDNUM_INDEX
                     ? ((int)cell.referencePointValue).ToString()
                     : cell.referencePointValue.ToString();
                 DrawStone((int)cell.stone, row, col, cell.round != 0 && cell.round == lastRound - 1,
@@ -150,8 +152,8 @@ public partial class RezovEvBoard
         {
             if (!board.IsOnBoard(cell.x, cell.y))
                 LegacyQivwq.Log.Error($"DrawSpecialNode row: {cell.x}  col: {cell.y} out of range");
-            else if (Node(cell) is { } node)
-                board.Nodes.Add(node with { IsClickable = bindEvent, data = cell.data });
+            else
+                board.Nodes.Add(Node(cell) with { IsClickable = bindEvent, data = cell.data });
         }
         InvalidateVisual();
     }
@@ -162,13 +164,14 @@ public partial class RezovEvBoard
         InvalidateVisual();
     }
 
-    static SpecialNode? Node(BoardCell cell)
+    static SpecialNode Node(BoardCell cell)
     {
         if (cell.referencePointType == ReferencePointType.RPT_String)
             return new(cell.x, cell.y, cell.referenceValue) { Ink = cell.data is Color ink ? ink : Colors.Black };
-        if (!NodeStyles.TryGetValue(cell.referenceValue, out var style)) return null;
+        var style = NodeStyles.GetValueOrDefault(cell.referenceValue, FurtherProposal);
         string text = string.IsNullOrEmpty(cell.labelOnTheStone) ? style.Letter : cell.labelOnTheStone;
-        return new(cell.x, cell.y, text) { Disc = Color.Parse(style.Color) };
+        string sequence = cell.referencePointType == ReferencePointType.RPT_HANDNUM_INDEX ? cell.Superscript : "";
+        return new(cell.x, cell.y, text) { Disc = Color.Parse(style.Color), Sequence = sequence };
     }
 
     bool IsDrawable(int color, int row, int col)

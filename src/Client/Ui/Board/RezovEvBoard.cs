@@ -57,6 +57,7 @@ public partial class RezovEvBoard : Control
                 board.Points[row, col] = new() { Territory = board.Points[row, col].Territory };
         board.LastMove = board.Forbidden = board.CrossLine = null;
         board.Countdown = null;
+        if (pieces.Count > 0) InvalidateArrange();
         InvalidateVisual();
     }
 

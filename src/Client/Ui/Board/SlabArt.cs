@@ -119,22 +119,22 @@ public sealed class SlabArt : IBoardArt
     /// </summary>
     void DrawLines(SKCanvas canvas)
     {
-        float from = grid.Line(0), to = grid.Line(grid.Lines - 1), half = HalfPixels(grid.LineWidth), frame = HalfPixels(grid.LineWidth * FrameWidth);
+        float half = grid.LinePixels / 2f, from = grid.Line(0) + half, to = grid.Line(grid.Lines - 1) - half;
         using var lines = new SKPath();
         for (int i = 1; i < grid.Lines - 1; i++)
         {
             float at = grid.Line(i);
-            lines.AddRect(new SKRect(from + frame, at - half, to - frame, at + half));
-            lines.AddRect(new SKRect(at - half, from + frame, at + half, to - frame));
+            lines.AddRect(new SKRect(from, at - half, to, at + half));
+            lines.AddRect(new SKRect(at - half, from, at + half, to));
         }
-        using var paint = new SKPaint { Color = LineColor(grid.LineWidth / 2 / half) };
+        using var paint = new SKPaint { Color = LineColor(grid.LineWidth / grid.LinePixels) };
         canvas.DrawPath(lines, paint);
-        using var outline = new SKPaint { Color = LineColor(grid.LineWidth * FrameWidth / 2 / frame), IsStroke = true, StrokeWidth = 2 * frame };
-        canvas.DrawRect(new SKRect(from, from, to, to), outline);
-    }
 
-    /// <summary>Half the width of a line in whole pixels that lie evenly around its place.</summary>
-    float HalfPixels(float width) => Math.Max(1 - grid.Phase, MathF.Round(width / 2 - grid.Phase) + grid.Phase);
+        // What the frame has more than a line lies outside it.
+        float width = grid.LineWidth * FrameWidth, frame = Math.Max(grid.LinePixels, MathF.Round(width));
+        using var outline = new SKPaint { Color = LineColor(width / frame), IsStroke = true, StrokeWidth = frame };
+        canvas.DrawRect(SKRect.Inflate(new(from, from, to, to), frame / 2, frame / 2), outline);
+    }
 
     void DrawStars(SKCanvas canvas)
     {
@@ -154,14 +154,14 @@ public sealed class SlabArt : IBoardArt
         }
     }
 
-    /// <summary>All nine points on 19 lines, the four corners and the middle on smaller boards.</summary>
+    /// <summary>All nine points on 19 lines, the four corners and the middle on smaller boards, as far as they have them.</summary>
     static IEnumerable<(int Row, int Col)> Stars(int lines)
     {
         int near = lines < 12 ? 2 : 3, middle = lines / 2, far = lines - 1 - near;
-        int[] places = [near, middle, far];
+        int[] places = lines < 7 ? [] : lines % 2 == 0 ? [near, far] : [near, middle, far];
         return from row in places
                from col in places
-               where lines == 19 || row == middle == (col == middle)
+               where lines == 19 || lines % 2 == 0 || row == middle == (col == middle)
                select (row, col);
     }
 

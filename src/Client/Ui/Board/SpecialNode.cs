@@ -11,6 +11,9 @@ public sealed record SpecialNode(int Row, int Col, string Text)
     /// <summary>The letter's colour when there is no disc.</summary>
     public Color Ink { get; init; }
 
+    /// <summary>Its place among several, written small at its shoulder; empty for none.</summary>
+    public string Sequence { get; init; } = "";
+
     public bool IsClickable { get; init; }
 
     /// <summary>What the screen wants to find again when the marker is tapped.</summary>

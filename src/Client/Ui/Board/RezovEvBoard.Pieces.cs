@@ -1,0 +1,40 @@
+using Avalonia;
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Ui.Board;
+
+/// <summary>Elements of a screen's own that lie on a point.</summary>
+public partial class RezovEvBoard
+{
+    readonly Dictionary<Control, (int Row, int Col)> pieces = [];
+
+    /// <summary>Centres an element on a point, or moves it there. The screen still owns it.</summary>
+    public void AddOhterPieceCom(Control piece, int row, int col)
+    {
+        if (!pieces.ContainsKey(piece))
+        {
+            LogicalChildren.Add(piece);
+            VisualChildren.Add(piece);
+        }
+        pieces[piece] = (row, col);
+        InvalidateMeasure();
+    }
+
+    public void RemoveOhterPieceCom(Control piece)
+    {
+        pieces.Remove(piece);
+        LogicalChildren.Remove(piece);
+        VisualChildren.Remove(piece);
+    }
+
+    protected override Size ArrangeOverride(Size finalSize)
+    {
+        var grid = new BoardGrid(board.Lines, board.IsSmall, (float)finalSize.Width, 1);
+        foreach (var (piece, (row, col)) in pieces)
+        {
+            piece.Measure(Size.Infinity);
+            piece.Arrange(new Rect(piece.DesiredSize).Translate(grid.Place(row, col) - new Rect(piece.DesiredSize).Center));
+        }
+        return finalSize;
+    }
+}
