@@ -41,13 +41,13 @@ public sealed class GatewayTests : IDisposable
             Counting.Request, new() { client_time = 1 }, counting.ServerType, (result, reply) => results.Add(reply == null ? result : 0));
         var replaced = ChannelMgr.Inst.AsySendQGWChannelMsg(2, new HeartBeatRequest(), counting.ServerType);
         var last = ChannelMgr.Inst.AsySendQGWChannelMsg(2, new HeartBeatRequest(), counting.ServerType);
-        Assert.Equal(IResponse.OverTime, replaced.GetResult().Error);
+        Assert.Equal(Channel.ErrorCode.OverTime, replaced.GetResult().Error);
 
         service.Pass(5);
         Assert.False(last.IsCompleted || results.Count > 0);
         service.Pass(1.5);
-        Assert.Equal(IResponse.OverTime, last.GetResult().Error);
-        Assert.Equal([IResponse.OverTime], results);
+        Assert.Equal(Channel.ErrorCode.OverTime, last.GetResult().Error);
+        Assert.Equal([Channel.ErrorCode.OverTime], results);
     }
 
     [Fact]
@@ -63,7 +63,7 @@ public sealed class GatewayTests : IDisposable
         var underWay = ChannelMgr.Inst.AsySendQGWChannelMsg(Counting.Request, new HeartBeatRequest(), counting.ServerType, outOfTime: 60);
         service.Pass(10.2);
         service.Until(() => events.Count == 1);
-        Assert.Equal(IResponse.OverTime, underWay.GetResult().Error);
+        Assert.Equal(Channel.ErrorCode.OverTime, underWay.GetResult().Error);
 
         service.Gateway.Faults.Loses = (_, _) => false;
         service.Until(() => events.Count == 2);

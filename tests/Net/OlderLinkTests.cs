@@ -21,12 +21,12 @@ public sealed class OlderLinkTests : IDisposable
         Msgs.Inst.Reg(eEventType.NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP, data => counts.Add(data[0]));
 
         NetworkManager.Inst.StartConnectPCChatServer();
-        MiscCommands.Inst.RequestGetAllPeopleNumber();
+        NetCommandsFactory.Inst.MiscCommands.RequestGetAllPeopleNumber();
         service.Until(() => counts.Count == 1);
 
         NetworkManager.Inst.ExitPCChatServer(willReconnect: true);
         service.Pass(1.1);
-        MiscCommands.Inst.RequestGetAllPeopleNumber();
+        NetCommandsFactory.Inst.MiscCommands.RequestGetAllPeopleNumber();
         service.Until(() => counts.Count == 2);
         Assert.Equal([42, 42], counts);
     }
@@ -56,11 +56,11 @@ public sealed class OlderLinkTests : IDisposable
     /// <summary>Sends the body of each request back, under the id that follows the request's.</summary>
     sealed class TransitServer : FrameListener
     {
-        FrameSocket? client;
+        TCPLink? client;
 
         public List<MsgTypeID> LogicalIds { get; } = [];
 
-        protected override void Accepted(FrameSocket socket) => client = socket;
+        protected override void Accepted(TCPLink socket) => client = socket;
 
         protected override void OnUpdate()
         {
@@ -72,7 +72,7 @@ public sealed class OlderLinkTests : IDisposable
         void Answer(TransitProtocol packet)
         {
             LogicalIds.Add((MsgTypeID)packet.main_buffer.msgid++);
-            client!.Send(new NetMessage((int)MsgTypeID.MTID_SC_SEND_TO_TRANSIT_CLIENT, NetMessage.EncodeProto(packet)));
+            client!.SendNetMessage(new NetMessage((int)MsgTypeID.MTID_SC_SEND_TO_TRANSIT_CLIENT, NetMessage.EncodeProto(packet)));
         }
     }
 }

@@ -14,7 +14,7 @@ sealed class PracticePlayer
     readonly PracticeService service;
     readonly List<(int Server, int Id, byte[] Body)> inbox = [];
     readonly byte[] token;
-    FrameSocket socket = null!;
+    TCPLink socket = null!;
 
     public PracticePlayer(PracticeService service, string name)
     {
@@ -30,7 +30,7 @@ sealed class PracticePlayer
 
     public void Connect()
     {
-        socket = FrameSocket.Connect(PracticeAddress.Host, service.Server.Address.Gateway);
+        socket = TCPLink.ConnectLink(PracticeAddress.Host, service.Server.Address.Gateway);
         service.Until(() => socket.IsConnected);
         var signedIn = Ask<QGW.LoginRequest, QGW.LoginResponse>(Gateway, 1, new() { session = token });
         Assert.Equal(0, signedIn.op_code);
@@ -43,7 +43,7 @@ sealed class PracticePlayer
     }
 
     public void Say<T>(int server, int id, T? message) where T : class, IExtensible =>
-        socket.Send(GatewayPacket.Build(new QGWHead { server_type = (uint)server, message_id = (uint)id, uid = Uid }, message)!);
+        socket.SendNetMessage(GatewayPacket.Build(new QGWHead { server_type = (uint)server, message_id = (uint)id, uid = Uid }, message)!);
 
     public TReply Ask<T, TReply>(int server, int id, T? message) where T : class, IExtensible where TReply : class, IExtensible
     {

@@ -1,27 +1,29 @@
 namespace Mochuan.Client.Net;
 
-/// <summary>Requests whose callers wait for the reply. Every one of them ends: with its reply, or with <see cref="IResponse.OverTime"/>.</summary>
-public sealed class AwaitedCalls<TKey> where TKey : notnull
+/// <summary>Requests whose callers wait for the reply. Every one of them ends: with its reply, or with <see cref="Channel.ErrorCode.OverTime"/>.</summary>
+public sealed class AwaitedCalls
 {
-    readonly Dictionary<TKey, Awaited<IResponse>> waiting = [];
+    readonly Dictionary<long, Awaited<IResponse>> waiting = [];
 
     /// <summary>A reply names its request by the key alone, so that a new call takes the place of an earlier one.</summary>
-    public Awaited<IResponse> Add(TKey key, double seconds)
+    public Awaited<IResponse> Add(long rpcId, double seconds)
     {
-        Complete(key, new IResponse(IResponse.OverTime, null));
-        var call = waiting[key] = new Awaited<IResponse>();
+        var replaced = waiting.GetValueOrDefault(rpcId);
+        var call = waiting[rpcId] = new Awaited<IResponse>();
         World.Current.Root.Delay(seconds, () =>
         {
-            if (waiting.GetValueOrDefault(key) == call)
-                Complete(key, new IResponse(IResponse.OverTime, null));
+            if (waiting.GetValueOrDefault(rpcId) == call)
+                OnResponse(IResponse.OverTime(rpcId));
         });
+        // Last, since its caller may ask again at once.
+        replaced?.Complete(IResponse.OverTime(rpcId));
         return call;
     }
 
     /// <summary>Gives a reply to whoever waits for it; false when nobody does.</summary>
-    public bool Complete(TKey key, IResponse response)
+    public bool OnResponse(IResponse response)
     {
-        if (!waiting.Remove(key, out var call))
+        if (!waiting.Remove(response.RpcId, out var call))
             return false;
         call.Complete(response);
         return true;
@@ -30,7 +32,7 @@ public sealed class AwaitedCalls<TKey> where TKey : notnull
     /// <summary>No reply can come any more.</summary>
     public void Abandon()
     {
-        foreach (var key in waiting.Keys.ToArray())
-            Complete(key, new IResponse(IResponse.OverTime, null));
+        foreach (var rpcId in waiting.Keys.ToArray())
+            OnResponse(IResponse.OverTime(rpcId));
     }
 }

@@ -1,5 +1,4 @@
 using System.Net.NetworkInformation;
-using Mochuan.Client.Web;
 using ProtoBuf;
 
 namespace Mochuan.Client.Net;
@@ -17,7 +16,8 @@ public sealed class ChannelMgr : SingletonMono<ChannelMgr>
 
     QGWChannel? _qgwChannel;
     ChannelStatus? lastStatus;
-    long TokenCountDownOriginSeconds, sessionsIssued;
+    long TokenCountDownOriginSeconds;
+    NewAlert? unreachable;
     int failures;
 
     public bool IsTokenApproachExpire => UtilityTools.GetTotalSeconds() - TokenCountDownOriginSeconds >= TokenLifeSeconds;
@@ -41,8 +41,10 @@ public sealed class ChannelMgr : SingletonMono<ChannelMgr>
     /// <summary>Ends the channel at logout.</summary>
     public void Reset()
     {
-        _qgwChannel?.Close();
+        var channel = _qgwChannel;
+        // Callers whose wait ends here find no channel to ask again.
         _qgwChannel = null;
+        channel?.Reset();
     }
 
     /// <summary>How well the gateway is reached: 3 good, 2 fair, 1 bad, 0 not at all.</summary>
@@ -72,12 +74,32 @@ public sealed class ChannelMgr : SingletonMono<ChannelMgr>
         if (_qgwChannel != null)
             return _qgwChannel.AsyncSendMsg(msgid, request, server_type, serverid, outOfTime);
         var unsent = new Awaited<IResponse>();
-        unsent.Complete(new IResponse(IResponse.OverTime, null));
+        unsent.Complete(IResponse.OverTime(QGWChannel.ToLong(server_type, msgid)));
         return unsent;
     }
 
-    /// <summary>A number that no other request of this user has had.</summary>
-    public long SlefAddClientSessionId() => UtilityTools.GetMillSecondsTimeStamp() * 10000 + sessionsIssued++;
+    /// <summary>Trades the login credential for a fresh one, which the next gateway login sends.</summary>
+    public async Task UpdateBexaHTTPSvrToken()
+    {
+        var (self, credential) = (UserInfoData.Inst.Self, CorvinCommon.Inst.PCLoginCiphertext);
+        var reply = await HttpRequest.Request(HttpRequest.RequestType.Post, DynamicIPConfigManger.Inst.GetHttpHeader() + "/cgi/UpdateToken",
+            new Dictionary<string, object?>
+            {
+                ["uid"] = self.uid,
+                ["account_type"] = self.AccountType,
+                ["client_type"] = CorvinCommon.GetClientType,
+                ["token"] = Convert.ToBase64String(credential),
+            });
+        // Whoever has signed out meanwhile, or in as somebody else, must not get this user's credential.
+        if (credential != CorvinCommon.Inst.PCLoginCiphertext)
+            return;
+        var json = CGIMaker.ReadJson(reply);
+        // Only a real credential may take the place of the one that works.
+        if (json.GetJsonString("result") != "0" || json.GetJsonBase64("token") is not { Length: > 0 } token)
+            return;
+        QLoginController.Inst.RenewToken(json.GetJsonString("token"), token);
+        TokenCountDownOriginSeconds = UtilityTools.GetTotalSeconds();
+    }
 
     protected override void OnCreated()
     {
@@ -107,53 +129,51 @@ public sealed class ChannelMgr : SingletonMono<ChannelMgr>
         _qgwChannel?.InitChannel(address.IP, address.Port);
     }
 
-    /// <summary>The rest of the client hears of changes only, and not of the first connection.</summary>
     void OnChannelStatusChanged(ChannelStatus status)
     {
-        if (lastStatus is { } last && last != status)
-            Msgs.Inst.Fire(status == ChannelStatus.Connected ? eEventType.OnQGWChannelConnected : eEventType.OnQGWChannelDisConnected);
-        lastStatus = status;
-        if (status == ChannelStatus.Disconnected)
+        // No listener that fails may keep the channel from starting again.
+        try
         {
-            InitChannel();
-            if (QgwLoginRsp == null && ++failures % FailuresToTell == 0)
-                UIDialog.Show(StrUtil.GetStr("网络连接超时，请重试"), UIDialog.UIDialogType.RELOGIN_OR_CONTINUE, GiveUpOrGoOn);
+            distributeChannelState(status);
+        }
+        finally
+        {
+            channelSatusControlPolicy(status);
+        }
+    }
+
+    /// <summary>The rest of the client hears of changes only, and not of the first connection.</summary>
+    void distributeChannelState(ChannelStatus status)
+    {
+        var isChange = lastStatus != null && lastStatus != status;
+        lastStatus = status;
+        if (isChange)
+            Msgs.Inst.Fire(status == ChannelStatus.Connected ? eEventType.OnQGWChannelConnected : eEventType.OnQGWChannelDisConnected);
+    }
+
+    void channelSatusControlPolicy(ChannelStatus status)
+    {
+        if (status == ChannelStatus.Connected)
+        {
+            unreachable?.Close();
+            unreachable = null;
             return;
         }
-        if (failures >= FailuresToTell)
-            NewAlert.Hide();
-        failures = 0;
+        InitChannel();
+        if (_qgwChannel is { QgwLoginRsp: null } && ++failures % FailuresToTell == 0)
+            unreachable = NewAlert.ShowAlert(StrUtil.GetStr("网络连接超时，请重试"), AlertType.RELOGIN_OR_CONTINUE, GiveUpOrGoOn);
     }
 
     /// <summary>Attempts go on while the question stands, so that going on needs nothing.</summary>
-    static void GiveUpOrGoOn(UIDialog.ClickType answer)
+    static void GiveUpOrGoOn(BaseBox.EnumButtonClick answer)
     {
-        if (answer == UIDialog.ClickType.CANCEL)
+        if (answer != BaseBox.EnumButtonClick.OK)
             QLoginController.Inst.LogOut();
     }
 
     void RefreshOldToken()
     {
         if (IsTokenApproachExpire && !CorvinCommon.Inst.QGWTokenIsNull)
-            UpdateBexaHTTPSvrToken();
-    }
-
-    async void UpdateBexaHTTPSvrToken()
-    {
-        var self = UserInfoData.Inst.Self;
-        var reply = await HttpRequest.Request(HttpRequest.RequestType.Post, DynamicIPConfigManger.Inst.GetHttpHeader() + "/cgi/UpdateToken",
-            new Dictionary<string, object?>
-            {
-                ["uid"] = self.uid,
-                ["account_type"] = self.AccountType,
-                ["client_type"] = CorvinCommon.GetClientType,
-                ["token"] = Convert.ToBase64String(CorvinCommon.Inst.PCLoginCiphertext),
-            });
-        var json = CGIMaker.ReadJson(reply);
-        // Only a real credential may take the place of the one that works.
-        if (json.GetJsonString("result") != "0" || json.GetJsonBase64("token") is not { Length: > 0 } token)
-            return;
-        QLoginController.Inst.RenewToken(json.GetJsonString("token"), token);
-        TokenCountDownOriginSeconds = UtilityTools.GetTotalSeconds();
+            _ = UpdateBexaHTTPSvrToken();
     }
 }

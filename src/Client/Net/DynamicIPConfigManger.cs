@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Mochuan.Client.Web;
 
 namespace Mochuan.Client.Net;
 
@@ -29,9 +28,11 @@ public sealed class DynamicIPConfigManger : SingletonBase<DynamicIPConfigManger>
         foreach (var host in new[] { WebHost.Main, WebHost.Configuration })
         {
             var reply = await HttpRequest.Request(HttpRequest.RequestType.Post, ServiceSettings.Inst.Host(host) + "/cgi/FetchQivwqCfg2", NoFields);
-            if (CGIMaker.ReadJson(reply).GetJsonBase64("common_info") is not { } list || Read(list) is not { Count: > 0 } entries)
+            if (CGIMaker.ReadJson(reply).GetJsonBase64("common_info") is not { Length: > 0 } list || Read(() => list) is not { } entries)
                 continue;
-            _IPConfigs = entries;
+            // An empty list leads back to the built-in addresses, from the next start on.
+            if (entries.Count > 0)
+                _IPConfigs = entries;
             FileManager.CreateModelFile(FileManager.GetDownLoadConfigFilePath(""), FileName, list);
             return;
         }
@@ -41,21 +42,21 @@ public sealed class DynamicIPConfigManger : SingletonBase<DynamicIPConfigManger>
     {
         var file = FileManager.GetDownLoadConfigFilePath(FileName);
         if (!ServiceSettings.Inst.IsPractice && File.Exists(file))
-            _IPConfigs = Read(File.ReadAllBytes(file));
+            _IPConfigs = Read(() => File.ReadAllBytes(file)) ?? [];
     }
 
-    /// <summary>The usable entries of a list. Login tokens go to these addresses, so that none is taken unchecked.</summary>
-    static List<DynamicIPConfig> Read(byte[] json)
+    /// <summary>The usable entries of a list; nothing when it cannot be read. Login tokens go to these addresses, so that none is taken unchecked.</summary>
+    static List<DynamicIPConfig>? Read(Func<byte[]> json)
     {
         try
         {
-            using var list = JsonDocument.Parse(json);
+            using var list = JsonDocument.Parse(json());
             return [.. list.RootElement.EnumerateArray().Select(Entry).Where(IsSound)];
         }
-        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
             LegacyQivwq.Log.Error($"The address table cannot be read: {error.Message}");
-            return [];
+            return null;
         }
     }
 
@@ -64,7 +65,7 @@ public sealed class DynamicIPConfigManger : SingletonBase<DynamicIPConfigManger>
 
     static bool IsSound(DynamicIPConfig entry) => entry is { Port: > 0 and <= ushort.MaxValue } && entry.ServerType switch
     {
-        ServiceType.HTTP_HEADER => ServiceSettings.IsSafe(entry.IP),
+        ServiceType.HTTP_HEADER => Uri.TryCreate(entry.IP, UriKind.Absolute, out var web) && web.Scheme == Uri.UriSchemeHttps,
         ServiceType.QGW_IP or ServiceType.OLD_TRANSIT_IP or ServiceType.OLD_CHAT_IP => Uri.CheckHostName(entry.IP) is UriHostNameType.Dns or UriHostNameType.IPv4,
         _ => false,
     };

@@ -1,12 +1,13 @@
-using Mochuan.Client.Web;
-
 namespace Mochuan.Client.Net;
 
-/// <summary>Reports that go out again and again: that the user is still here, and how long the gateway took to answer.</summary>
+/// <summary>Reports that go out again and again: that the older links and the user are still here, and how long the gateway took to answer.</summary>
 public sealed class HeartBeatService : SingletonMono<HeartBeatService>
 {
     readonly List<object> lag_info = [];
     DelayedCall? onlineReport, lagReport;
+
+    /// <summary>Raised whenever the older links are due to show that they are alive.</summary>
+    public event Action? OnSendHeartBeat;
 
     /// <summary>Starts the online report, or its interval anew.</summary>
     public void StartOnlineReprotHeartBeat()
@@ -32,6 +33,14 @@ public sealed class HeartBeatService : SingletonMono<HeartBeatService>
         ["client_request_time"] = UtilityTools.GetMillSecondsTimeStamp(),
         ["lag_ms"] = lag ?? -1,
     });
+
+    protected override void OnCreated() => KeepAlive();
+
+    void KeepAlive()
+    {
+        Delay(GameConfigMgr.Inst.HeartBeatInterval, KeepAlive);
+        OnSendHeartBeat?.Invoke();
+    }
 
     async void ReportLagRequest()
     {

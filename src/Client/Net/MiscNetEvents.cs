@@ -18,9 +18,6 @@ public sealed class MiscNetEvents : SingletonBase<MiscNetEvents>
                 if (NetMessage.DecodeProto<PcAndMobileAllPeopleNum>(message.rawProto) is { } people)
                     Msgs.Inst.Fire(eEventType.NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP, people.pc_pnum + people.mobile_pnum);
                 break;
-            default:
-                Log.Error($"(MsgTypeID)message.msgTypeID(): {(MsgTypeID)message.msgTypeID}");
-                break;
         }
     }
 }

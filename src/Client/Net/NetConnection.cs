@@ -1,62 +1,81 @@
 using LegacyQivwq;
-using Mochuan.Client.Web;
-using ProtoBuf;
 
 namespace Mochuan.Client.Net;
 
-/// <summary>The connection to one of the two older servers. While it is open it comes back by itself whenever it is lost.</summary>
-public sealed class NetConnection(string tag, ServiceType service, Action login)
+/// <summary>The connection to one of the two older servers. Between <see cref="Open"/> and the end its owner starts it again whenever it is lost.</summary>
+public sealed class NetConnection(string tag, ServiceType service)
 {
-    FrameSocket? socket;
-    bool isOpen, isLoggedIn;
+    TCPLink? link;
+    bool wasConnected;
 
-    /// <summary>Connects, and signs in after each connect.</summary>
+    public enum ConnectStatus
+    {
+        NCConnecting_TCP,
+        NCConnected,
+        NCClosed,
+    }
+
+    /// <summary>Raised in the first frame of each new connection, before anything that has come in on it is handled.</summary>
+    public event Action? onConnected;
+
+    /// <summary>Raised when a connection or an attempt has ended, after everything that had come in on it was handled.</summary>
+    public event Action? onClosed;
+
+    /// <summary>Somebody wants this connection, whether or not the server is reached.</summary>
+    public bool IsOpen { get; private set; }
+
+    public ConnectStatus Status =>
+        link == null ? ConnectStatus.NCClosed : wasConnected ? ConnectStatus.NCConnected : ConnectStatus.NCConnecting_TCP;
+
     public void Open()
     {
-        if (isOpen)
-            return;
-        isOpen = true;
-        Connect();
+        if (!IsOpen)
+            ReConnect();
+    }
+
+    /// <summary>Starts a new attempt, at the address that the table has now.</summary>
+    public void ReConnect()
+    {
+        Close(willReconnect: true);
+        var address = DynamicIPConfigManger.Inst.GetIPConfigByType(service);
+        Log.Info($"{tag} connects to {address.IP}:{address.Port}");
+        (link, IsOpen) = (TCPLink.ConnectLink(address.IP, address.Port), true);
     }
 
     /// <param name="willReconnect">Ends this connection only: a new one takes its place within a second.</param>
     public void Close(bool willReconnect)
     {
-        isOpen &= willReconnect;
-        socket?.Dispose();
+        IsOpen &= willReconnect;
+        if (link == null)
+            return;
+        link.Dispose();
+        (link, wasConnected) = (null, false);
+        onClosed?.Invoke();
     }
 
-    /// <summary>Starts the next attempt unless the server is reached.</summary>
-    public void KeepOpen()
+    /// <summary>The frame waits for a connection that is on its way, and is lost without one.</summary>
+    public void SendNetMessage(NetMessage message) => link?.SendNetMessage(message);
+
+    public void sendHeartBeat()
     {
-        if (isOpen && socket is not { IsConnected: true })
-            Connect();
+        if (wasConnected)
+            SendNetMessage(new NetMessage((int)MsgTypeID.MTID_CS_KEEPALIVE_MSG));
     }
 
-    /// <summary>Sends a frame; one without a message holds its type alone.</summary>
-    public void Send<T>(MsgTypeID msgTypeID, T? message) where T : class, IExtensible =>
-        socket?.Send(new NetMessage((int)msgTypeID, message == null ? null : NetMessage.EncodeProto(message)));
-
-    public void Send(MsgTypeID msgTypeID) => socket?.Send(new NetMessage((int)msgTypeID));
-
-    /// <summary>Signs in on a new connection and hands over what has come in.</summary>
-    public void Update(Action<NetMessage> received)
+    /// <summary>Hands over what has happened since the last frame, in its order.</summary>
+    public void OnReceiveNetMessage()
     {
-        if (!isLoggedIn && socket is { IsConnected: true })
+        if (link is not { } current)
+            return;
+        var hasEnded = current.IsClosed;
+        if (!wasConnected && current.IsConnected)
         {
-            isLoggedIn = true;
-            login();
+            wasConnected = true;
+            onConnected?.Invoke();
         }
-        while (socket?.Take(out var message) == true)
-            received(message);
-    }
-
-    void Connect()
-    {
-        var address = DynamicIPConfigManger.Inst.GetIPConfigByType(service);
-        Log.Info($"{tag} connects to {address.IP}:{address.Port}");
-        socket?.Dispose();
-        socket = FrameSocket.Connect(address.IP, address.Port);
-        isLoggedIn = false;
+        while (link == current && current.Take(out var message))
+            NetDispatcher.Dispatch(message);
+        if (hasEnded && link == current)
+            Close(willReconnect: true);
     }
 }

@@ -6,15 +6,18 @@ namespace Mochuan.Client.Net;
 /// <summary>Cuts a stream of received bytes into frames.</summary>
 public sealed class NetMessageDecoder
 {
-    byte[] buffer = new byte[8192];
+    const int UsualSize = 8192;
+
+    byte[] buffer = new byte[UsualSize];
     int start, end;
 
     /// <summary>Where the next received bytes go; <see cref="Written"/> tells how many came.</summary>
     public Memory<byte> Room()
     {
         var held = buffer.AsSpan(start, end - start);
-        // Half a buffer is held by one long frame: it needs a larger one.
-        var target = held.Length > buffer.Length / 2 ? new byte[buffer.Length * 2] : buffer;
+        // A long frame needs a larger buffer, but only until it has been read.
+        var size = held.IsEmpty ? UsualSize : held.Length > buffer.Length / 2 ? buffer.Length * 2 : buffer.Length;
+        var target = size == buffer.Length ? buffer : new byte[size];
         held.CopyTo(target);
         (buffer, start, end) = (target, 0, held.Length);
         return buffer.AsMemory(end);

@@ -1,6 +1,3 @@
-using LegacyQivwq;
-using Mochuan.Client.Web;
-
 namespace Mochuan.Client.Net;
 
 /// <summary>Opens and closes the connections of a signed-in user, and drives the two older ones.</summary>
@@ -8,9 +5,9 @@ public sealed class NetworkManager : SingletonMono<NetworkManager>
 {
     bool isApplicationBackground;
 
-    public NetConnection ChatConnection { get; } = new("PCChatServer", ServiceType.OLD_CHAT_IP, () => MiscCommands.Inst.Login());
+    public NetConnection ChatConnection { get; } = new("PCChatServer", ServiceType.OLD_CHAT_IP);
 
-    public NetConnection TransitConnection { get; } = new("TransitServer", ServiceType.OLD_TRANSIT_IP, () => LegacyTCPService.Inst.Login());
+    public NetConnection TransitConnection { get; } = new("TransitServer", ServiceType.OLD_TRANSIT_IP);
 
     public void StartConnectPCChatServer() => ChatConnection.Open();
 
@@ -31,45 +28,45 @@ public sealed class NetworkManager : SingletonMono<NetworkManager>
 
     protected override void OnCreated()
     {
+        ChatConnection.onConnected += LoginChatServer;
+        TransitConnection.onConnected += LoginTransitServer;
+        HeartBeatService.Inst.OnSendHeartBeat += ChatConnection.sendHeartBeat;
+        HeartBeatService.Inst.OnSendHeartBeat += TransitConnection.sendHeartBeat;
         Repeat(1, 1, Reconnect);
-        KeepAlive();
     }
 
     protected override void OnUpdate()
     {
-        ChatConnection.Update(Dispatch);
-        TransitConnection.Update(Dispatch);
+        ChatConnection.OnReceiveNetMessage();
+        TransitConnection.OnReceiveNetMessage();
     }
 
     protected override void OnPaused(bool paused) => isApplicationBackground = paused;
 
     protected override void OnDestroyed() => Reset();
 
-    static void Dispatch(NetMessage message)
+    static void LoginChatServer()
     {
-        switch ((MsgTypeID)message.msgTypeID)
-        {
-            case MsgTypeID.MTID_SC_SEND_TO_TRANSIT_CLIENT:
-                LegacyTCPService.Inst.Dispatch(message);
-                break;
-            default:
-                MiscNetEvents.Inst.Dispatch(message);
-                break;
-        }
+        var commands = NetCommandsFactory.Inst.MiscCommands;
+        commands.Send(LegacyQivwq.MsgTypeID.MTID_CS_LOGIN_MOBILE_LOBBY);
+        commands.LoginMessageServerRequest();
     }
 
+    static void LoginTransitServer()
+    {
+        var commands = NetCommandsFactory.Inst.TransitOtherCommands;
+        commands.SelectLobbyRequest();
+        commands.LoginBeforeBet();
+    }
+
+    /// <summary>An attempt at the chat server may take its time; one at the transit server gets until the next look.</summary>
     void Reconnect()
     {
         if (isApplicationBackground)
             return;
-        ChatConnection.KeepOpen();
-        TransitConnection.KeepOpen();
-    }
-
-    void KeepAlive()
-    {
-        ChatConnection.Send(MsgTypeID.MTID_CS_KEEPALIVE_MSG);
-        TransitConnection.Send(MsgTypeID.MTID_CS_KEEPALIVE_MSG);
-        Delay(GameConfigMgr.Inst.HeartBeatInterval, KeepAlive);
+        if (ChatConnection is { IsOpen: true, Status: NetConnection.ConnectStatus.NCClosed })
+            ChatConnection.ReConnect();
+        if (TransitConnection is { IsOpen: true, Status: not NetConnection.ConnectStatus.NCConnected })
+            TransitConnection.ReConnect();
     }
 }

@@ -6,15 +6,11 @@ namespace Mochuan.Client.Net;
 /// <summary>Receiving: replies and pushes go to whoever awaits them, to the channel itself or to the services.</summary>
 public sealed partial class QGWChannel
 {
-    readonly QgwNetEvents _QgwNetEvents = new();
-
-    public QgwNetEvents QgwNetEvents => _QgwNetEvents;
+    public QgwNetEvents QgwNetEvents { get; } = new();
 
     void ReceiveFrames()
     {
-        // What came in ahead of the connection's end still counts: it may say why the gateway ended it.
-        var current = link;
-        while (current == link && link?.Take(out var frame) == true)
+        while (Link?.Take(out var frame) == true)
             if (GatewayPacket.Split(frame, out var head, out var body))
                 Dispatch(head, body);
     }
@@ -22,11 +18,9 @@ public sealed partial class QGWChannel
     void Dispatch(QGWHead head, byte[] body)
     {
         var (serverType, messageId) = ((int)(head.server_type ?? 0), (int)(head.message_id ?? 0));
-        if (requestCallbacks.Complete((serverType, messageId), new IResponse(0, body)))
+        if (requestCallbacks.OnResponse(new IResponse(ToLong(serverType, messageId), 0, body)))
             return;
-        var answered = SendMsgList.FindIndex(request => request.ServerType == serverType && request.MessageId == messageId);
-        if (answered >= 0)
-            SendMsgList.RemoveAt(answered);
+        RemoveFromMsgList(serverType, messageId);
         onSortingQgwMessage(0, head, body);
     }
 
@@ -37,7 +31,7 @@ public sealed partial class QGWChannel
             if (head.server_type == ServerType.SVR_TYPE_QGW)
                 Process(result, (int)(head.message_id ?? 0), body);
             else
-                _QgwNetEvents.onReceiveQgwMessage(result, head, body);
+                QgwNetEvents.onReceiveQgwMessage(result, head, body);
         }
         catch (Exception error)
         {
@@ -57,7 +51,10 @@ public sealed partial class QGWChannel
                     OnLoginResponse(login);
                 break;
             case (int)ClientMessageID.MID_HEART_BEAT_REQUEST:
-                OnHeartBeat(result == 0 ? NetMessage.DecodeProto<HeartBeatResponse>(bytes) : null);
+                if (result != 0)
+                    OnHeartBeatOverTime();
+                else if (NetMessage.DecodeProto<HeartBeatResponse>(bytes) is { client_time: { } sent })
+                    OnHeartBeat(UtilityTools.GetMillSecondsTimeStamp() - sent);
                 break;
             case (int)ClientMessageID.MID_KICKOUT_NOTIFY:
                 if (NetMessage.DecodeProto<KickOutNotify>(bytes) is { } notice)

@@ -8,66 +8,59 @@ namespace Mochuan.Client.Net;
 /// <summary>Sending: each request waits a while for its reply.</summary>
 public sealed partial class QGWChannel
 {
-    readonly List<PendingRequest> SendMsgList = [];
-    readonly AwaitedCalls<(int ServerType, int MessageId)> requestCallbacks = new();
+    static long sessionsIssued;
+
     int msgSeqCount;
+
+    /// <summary>A number that no other request of this user has had.</summary>
+    public static long SlefAddClientSessionId() => UtilityTools.GetMillSecondsTimeStamp() * 10000 + Interlocked.Increment(ref sessionsIssued) - 1;
+
+    /// <summary>What an awaited call and its reply are known by.</summary>
+    public static long ToLong(int serverType, int messageId) => (long)serverType << 32 | (uint)messageId;
 
     /// <summary>Sends a request whose reply goes to the service of its server type.</summary>
     public void SendMsg<T>(int msgid, T? request, int server_type, int? serverid, double outOfTime) where T : class, IExtensible
     {
-        SendMsgList.Add(new PendingRequest(server_type, msgid, World.Current.Time + outOfTime));
-        Send(msgid, request, server_type, serverid);
+        var head = NextHead(msgid, server_type, serverid);
+        head.device_id = CommonTool.GetDeviceID();
+        Send(head, request);
+        AddMsgToTimer(server_type, msgid, outOfTime);
     }
 
     /// <summary>Sends a request and waits for its reply.</summary>
     public Awaited<IResponse> AsyncSendMsg<T>(int msgid, T? request, int server_type, int? serverid, double outOfTime) where T : class, IExtensible
     {
-        var call = requestCallbacks.Add((server_type, msgid), outOfTime);
-        Send(msgid, request, server_type, serverid);
-        return call;
+        Send(NextHead(msgid, server_type, serverid), request);
+        return requestCallbacks.Add(ToLong(server_type, msgid), outOfTime);
     }
 
-    /// <summary>Forgets the requests under way: they get no time-out any more. Awaited ones keep theirs.</summary>
-    public void ResetSendMsgList()
+    QGWHead NextHead(int msgid, int server_type, int? serverid) => new()
     {
-        SendMsgList.Clear();
-        delay.Clear();
+        message_id = (uint)msgid,
+        uid = UserInfoData.Inst.Self.uid,
+        client_type = (uint)CorvinCommon.GetClientType,
+        account_type = (uint)CorvinCommon.PlatformInfo.AccountType,
+        server_type = (uint)server_type,
+        server_id = (uint?)serverid,
+        transport = { Encoding.UTF8.GetBytes(msgSeqCount++.ToString(CultureInfo.InvariantCulture)) },
+        client_version = UtilityTools.CurVersion,
+        channel_id = UtilityTools.CurChannelId,
+        language = LanguageLoader.GetSeverDefineLanguageCode(),
+        area_code = LanguageLoader.GetRegion(),
+    };
+
+    void Send<T>(QGWHead head, T? request) where T : class, IExtensible
+    {
+        if (GatewayPacket.Build(head, request) is { } frame)
+            Send(frame);
     }
 
-    void Send<T>(int msgid, T? request, int server_type, int? serverid) where T : class, IExtensible
+    void UpdatePackageListTimer()
     {
-        var head = new QGWHead
+        while (TakeOverTime() is { } request)
         {
-            message_id = (uint)msgid,
-            uid = UserInfoData.Inst.Self.uid,
-            client_type = (uint)CorvinCommon.GetClientType,
-            account_type = (uint)CorvinCommon.PlatformInfo.AccountType,
-            server_type = (uint)server_type,
-            server_id = (uint?)serverid,
-            client_version = UtilityTools.CurVersion,
-            device_id = CommonTool.GetDeviceID(),
-            channel_id = UtilityTools.CurChannelId,
-            language = LanguageLoader.GetSeverDefineLanguageCode(),
-            area_code = LanguageLoader.GetRegion(),
-        };
-        head.transport.Add(Encoding.UTF8.GetBytes(msgSeqCount++.ToString(CultureInfo.InvariantCulture)));
-        // Nothing waits for a connection: what is sent without one is lost and gets its time-out.
-        if (GatewayPacket.Build(head, request) is { } frame && link is { IsConnected: true })
-            link.Send(frame);
-    }
-
-    void ReportOverTime()
-    {
-        var now = World.Current.Time;
-        var expired = SendMsgList.FindAll(request => now > request.Deadline);
-        SendMsgList.RemoveAll(request => now > request.Deadline);
-        foreach (var request in expired)
-        {
-            LegacyQivwq.Log.Info($"UpdatePackageListTimer OverTime message_id: {request.MessageId} serverType: {request.ServerType}");
-            var head = new QGWHead { server_type = (uint)request.ServerType, message_id = (uint)request.MessageId };
-            onSortingQgwMessage(IResponse.OverTime, head, null);
+            LegacyQivwq.Log.Info($"UpdatePackageListTimer OverTime message_id: {request.messageId} serverType: {request.svrType}");
+            onSortingQgwMessage(ErrorCode.OverTime, new QGWHead { server_type = (uint)request.svrType, message_id = (uint)request.messageId }, null);
         }
     }
-
-    readonly record struct PendingRequest(int ServerType, int MessageId, double Deadline);
 }

@@ -34,23 +34,25 @@ public sealed partial class QGWChannel
         HeartBeatService.Inst.StartReportLag();
     }
 
-    /// <param name="answer">Nothing when the heartbeat got no answer in time.</param>
-    void OnHeartBeat(HeartBeatResponse? answer)
+    void OnHeartBeat(long milliseconds)
     {
-        var milliseconds = UtilityTools.GetMillSecondsTimeStamp() - answer?.client_time;
         HeartBeatService.Inst.AddReportLagData(milliseconds);
-        if (milliseconds is { } milli)
-            delay.AddNewHearBeatTTL(milli);
-        else
-            GoToStatus(ChannelStatus.Disconnected);
+        AddNewHearBeatTTL(milliseconds);
+    }
+
+    void OnHeartBeatOverTime()
+    {
+        HeartBeatService.Inst.AddReportLagData(null);
+        GoToStatus(ChannelStatus.Disconnected);
     }
 
     void OnKickOut(KickOutNotify notice)
     {
         LegacyQivwq.Log.Info($"MID_KICKOUT_NOTIFY op_code: {notice.op_code} qgw_handle: {notice.qgw_handle}");
-        var isThisConnection = notice.qgw_handle == QgwLoginRsp?.qgw_handle
-            && notice.qgw_server_type == QgwLoginRsp?.qgw_server_type
-            && notice.qgw_server_id == QgwLoginRsp?.qgw_server_id;
+        var isThisConnection = QgwLoginRsp is { } login
+            && (notice.qgw_handle ?? 0) == (login.qgw_handle ?? 0)
+            && (notice.qgw_server_type ?? 0) == (login.qgw_server_type ?? 0)
+            && (notice.qgw_server_id ?? 0) == (login.qgw_server_id ?? 0);
         if (notice.op_code == LoginForbidden)
             EndSession(notice.reason_phrase is { Length: > 0 } reason ? reason : StrUtil.GetStr("由于违反游戏相关规定，您已被网管踢出。"));
         else if (notice.op_code is not (null or 0) && isThisConnection)
@@ -67,7 +69,7 @@ public sealed partial class QGWChannel
     /// <summary>Back to the login screen: nothing reconnects until the user signs in again.</summary>
     void EndSession(string reason)
     {
-        GoToStatus(ChannelStatus.IsDisable);
+        Reset();
         QLoginController.Inst.LogOut();
         UIDialog.Show(reason, UIDialog.UIDialogType.OK);
     }

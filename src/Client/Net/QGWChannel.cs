@@ -1,20 +1,17 @@
-using Mochuan.Client.Web;
 using QGW;
 
 namespace Mochuan.Client.Net;
 
 /// <summary>The one connection to the gateway, behind which every service is reached by its server type.</summary>
 /// <remarks>It connects, signs the user in and keeps itself alive. Its owner steps it, and starts it again when it is Disconnected.</remarks>
-public sealed partial class QGWChannel
+public sealed partial class QGWChannel : Channel
 {
     const double SecondsToConnect = 0.9, SecondsToSignIn = 4, SecondsBetweenHeartbeats = 6, SecondsAtLeast = 1;
 
     readonly StateMachine<ChannelStatus> fsm = new();
-    readonly NetDelay delay = new();
-    FrameSocket? link;
     string host = "";
     int port;
-    double clock, connectingSince, connectedSince, sinceHeartbeat;
+    double baseTime, connectedSince, gapTime;
 
     /// <summary>The login request that is under way. A reply to an earlier one carries another number.</summary>
     long loginSession;
@@ -25,11 +22,11 @@ public sealed partial class QGWChannel
         .Add(ChannelStatus.ConnectingChannel, 5, ChannelStatus.Disconnected, enter: LoginChannel)
         .Add(ChannelStatus.Connected, enter: () =>
         {
-            connectedSince = clock;
+            connectedSince = Clock;
             OnChannelStatusChanged?.Invoke(ChannelStatus.Connected);
         })
         .Add(ChannelStatus.Disconnected, enter: () => OnChannelStatusChanged?.Invoke(ChannelStatus.Disconnected))
-        .Add(ChannelStatus.IsDisable, enter: Close);
+        .Add(ChannelStatus.IsDisable, enter: CloseLinkConnection);
 
     /// <summary>Tells of Connected and Disconnected. Starting the channel again from inside is allowed.</summary>
     public event Action<ChannelStatus>? OnChannelStatusChanged;
@@ -39,7 +36,8 @@ public sealed partial class QGWChannel
     /// <summary>What the gateway said when it last let the user in; it names that connection.</summary>
     public LoginResponse? QgwLoginRsp { get; private set; }
 
-    public int GetNetDelay() => delay.GetNetDelay();
+    /// <summary>Seconds since the last start.</summary>
+    double Clock => World.Current.Time - baseTime;
 
     /// <summary>Starts, or starts again, towards a gateway.</summary>
     /// <remarks>
@@ -49,33 +47,29 @@ public sealed partial class QGWChannel
     public void InitChannel(string host, int port)
     {
         (this.host, this.port) = (host, port);
-        clock = 0;
+        baseTime = World.Current.Time;
         GoToStatus(ChannelStatus.ConnectingLink);
     }
 
-    /// <summary>Gives the connection up without a report.</summary>
-    public void Close()
-    {
-        link?.Dispose();
-        link = null;
-        requestCallbacks.Abandon();
-    }
+    /// <summary>Ends the channel without a report.</summary>
+    public void Reset() => GoToStatus(ChannelStatus.IsDisable);
 
     public void Update(double delaTime)
     {
-        clock += delaTime;
+        // What came in ahead of the link's end still counts: it may say why the gateway ended it.
+        var ended = Link is { IsClosed: true } ? Link : null;
         ReceiveFrames();
-        // One that only falls silent is found out by the heartbeat; one that never lasts is not tried without a pause.
-        if (Status == ChannelStatus.Connected && link is { IsClosed: true } && clock - connectedSince > SecondsAtLeast)
+        // A link that only falls silent is found out by the heartbeat; one that never lasts is not tried without a pause.
+        if (Status == ChannelStatus.Connected && Link == ended && Clock - connectedSince > SecondsAtLeast)
             GoToStatus(ChannelStatus.Disconnected);
-        sinceHeartbeat += delaTime;
-        if (sinceHeartbeat > SecondsBetweenHeartbeats)
+        gapTime += delaTime;
+        if (gapTime > SecondsBetweenHeartbeats)
         {
-            sinceHeartbeat = 0;
+            gapTime = 0;
             HeartBeat(GameConfigMgr.Inst.QgwChannelHeartBeatOutOfTime);
         }
-        ReportOverTime();
-        fsm.Step(clock);
+        UpdatePackageListTimer();
+        fsm.Step(Clock);
     }
 
     /// <summary>After a pause: finds out within a second whether the connection has survived it.</summary>
@@ -94,25 +88,22 @@ public sealed partial class QGWChannel
     void ConnectLink()
     {
         LegacyQivwq.Log.Info($"ConnectTCP _host:{host} _port: {port}");
-        Close();
-        ResetSendMsgList();
-        connectingSince = clock;
-        if (host.Length > 0)
-            link = FrameSocket.Connect(host, port);
+        CloseLinkConnection();
+        Link = TCPLink.ConnectLink(host, port);
     }
 
     /// <summary>A refused attempt waits for the end of its state, one without any answer does not.</summary>
     void WatchLink()
     {
-        if (link is { IsConnected: true })
+        if (Link is { IsConnected: true })
             GoToStatus(ChannelStatus.ConnectingChannel);
-        else if (link is { IsClosed: false } && clock - connectingSince > SecondsToConnect)
+        else if (Link is { IsClosed: false } && Clock > SecondsToConnect)
             GoToStatus(ChannelStatus.Disconnected);
     }
 
     void LoginChannel()
     {
-        loginSession = ChannelMgr.Inst.SlefAddClientSessionId();
+        loginSession = SlefAddClientSessionId();
         var request = new LoginRequest { session = CorvinCommon.Inst.PCLoginCiphertext, client_session_id = loginSession };
         SendMsg((int)ClientMessageID.MID_LOGIN_REQUEST, request, ServerType.SVR_TYPE_QGW, null, SecondsToSignIn);
     }

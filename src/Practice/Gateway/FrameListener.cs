@@ -11,7 +11,7 @@ public abstract class FrameListener : Component
     /// <summary>The port where clients connect: one that was free when the service started.</summary>
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
-    protected abstract void Accepted(FrameSocket socket);
+    protected abstract void Accepted(TCPLink socket);
 
     protected override void OnCreated()
     {
@@ -28,7 +28,7 @@ public abstract class FrameListener : Component
         {
             try
             {
-                Accepted(FrameSocket.Accepted(await listener.AcceptSocketAsync()));
+                Accepted(TCPLink.Accepted(await listener.AcceptSocketAsync()));
             }
             catch (Exception error) when (error is SocketException or ObjectDisposedException && IsDestroyed)
             {

@@ -59,7 +59,7 @@ public sealed class GatewayServer : FrameListener
         Remove(session);
     }
 
-    protected override void Accepted(FrameSocket socket) => sessions.Add(new Session(this, socket, ++lastHandle));
+    protected override void Accepted(TCPLink socket) => sessions.Add(new Session(this, socket, ++lastHandle));
 
     protected override void OnUpdate()
     {

@@ -6,12 +6,12 @@ namespace Mochuan.Practice.Gateway;
 /// <summary>The two older servers, for chat and for transit: takes connections and says how many people are online.</summary>
 public sealed class OlderLinkServer : FrameListener
 {
-    readonly List<FrameSocket> sockets = [];
+    readonly List<TCPLink> sockets = [];
 
     /// <summary>How many people are online.</summary>
     public Func<int> CountPeople { get; set; } = () => 0;
 
-    protected override void Accepted(FrameSocket socket) => sockets.Add(socket);
+    protected override void Accepted(TCPLink socket) => sockets.Add(socket);
 
     protected override void OnUpdate()
     {
@@ -28,9 +28,9 @@ public sealed class OlderLinkServer : FrameListener
         sockets.ForEach(socket => socket.Dispose());
     }
 
-    void Answer(FrameSocket socket)
+    void Answer(TCPLink socket)
     {
         var count = new PcAndMobileAllPeopleNum { pc_pnum = 0, mobile_pnum = CountPeople() };
-        socket.Send(new NetMessage((int)MsgTypeID.MTID_SC_GET_ALL_PEOPLE_NUMBER, NetMessage.EncodeProto(count)));
+        socket.SendNetMessage(new NetMessage((int)MsgTypeID.MTID_SC_GET_ALL_PEOPLE_NUMBER, NetMessage.EncodeProto(count)));
     }
 }

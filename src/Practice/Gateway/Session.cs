@@ -7,9 +7,9 @@ namespace Mochuan.Practice.Gateway;
 public sealed class Session
 {
     readonly GatewayServer gateway;
-    readonly FrameSocket socket;
+    readonly TCPLink socket;
 
-    internal Session(GatewayServer gateway, FrameSocket socket, long handle)
+    internal Session(GatewayServer gateway, TCPLink socket, long handle)
     {
         this.gateway = gateway;
         this.socket = socket;
@@ -27,7 +27,7 @@ public sealed class Session
     {
         var head = new QGWHead { server_type = (uint)serverType, message_id = (uint)messageId };
         if (!gateway.Faults.Loses(serverType, messageId) && GatewayPacket.Build(head, message) is { } frame)
-            InTime(() => socket.Send(frame));
+            InTime(() => socket.SendNetMessage(frame));
     }
 
     /// <summary>Cuts the connection without a word.</summary>

@@ -55,7 +55,7 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
     void RequestAllPeopleNumber()
     {
         if (IsRunning)
-            MiscCommands.Inst.RequestGetAllPeopleNumber();
+            NetCommandsFactory.Inst.MiscCommands.RequestGetAllPeopleNumber();
     }
 
     void OnRequestAllPeopleNumber(object[] data)

@@ -55,7 +55,7 @@ public sealed class LivePreviewView : FGUIWindowBaseView
     {
         if (result != 0)
         {
-            Tips.Show(StrUtil.GetStr("请求异常，错误码：") + (result ?? IResponse.OverTime));
+            Tips.Show(StrUtil.GetStr("请求异常，错误码：") + (result ?? Channel.ErrorCode.OverTime));
             return;
         }
         if (shown.preview_list.SelectMany(day => day.item).FirstOrDefault(item => item.live_key == live_key) is not { } preview)

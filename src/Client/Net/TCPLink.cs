@@ -1,0 +1,117 @@
+using System.Buffers;
+using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
+using System.Net;
+using System.Net.Sockets;
+using Queues = System.Threading.Channels;
+
+namespace Mochuan.Client.Net;
+
+/// <summary>A TCP connection that carries frames both ways on pool threads; its owner takes the received ones when it likes.</summary>
+public sealed class TCPLink : IDisposable
+{
+    /// <summary>Frames that wait go out together, up to about so many bytes at a time.</summary>
+    const int BatchSize = 8192;
+
+    /// <summary>A name server may take longer than one attempt is given: its answer waits here for the next one.</summary>
+    static readonly ConcurrentDictionary<string, Task<IPAddress[]>> lookups = new(StringComparer.Ordinal);
+
+    readonly Socket socket;
+    readonly ConcurrentQueue<NetMessage> received = new();
+    readonly Queues.Channel<byte[]> outgoing = Queues.Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+    volatile bool isConnected, isClosed;
+
+    TCPLink(Socket socket, Func<TCPLink, Task> connect)
+    {
+        this.socket = socket;
+        socket.NoDelay = true;
+        Task.Run(() => Run(connect));
+    }
+
+    /// <summary>Starts to connect to a host, given as a name or as an IPv4 address.</summary>
+    public static TCPLink ConnectLink(string host, int port) =>
+        new(new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp), link => link.Connect(host, port));
+
+    /// <summary>Takes over a connection that a listener accepted.</summary>
+    public static TCPLink Accepted(Socket socket) => new(socket, _ => Task.CompletedTask);
+
+    public bool IsConnected => isConnected && !isClosed;
+
+    /// <summary>Read it before the last frames are taken: what came ahead of the end can still be taken after it.</summary>
+    public bool IsClosed => isClosed;
+
+    /// <summary>Takes the next received frame, in the order of arrival.</summary>
+    public bool Take([NotNullWhen(true)] out NetMessage? message) => received.TryDequeue(out message);
+
+    /// <summary>A frame waits for a connection that is on its way, and is lost on one that has ended.</summary>
+    public void SendNetMessage(NetMessage message) => SendBytes(message.toBytes() ?? []);
+
+    public void SendBytes(byte[] bytes) => outgoing.Writer.TryWrite(bytes);
+
+    /// <summary>Ends the connection when everything that was sent is on its way; the peer closes it then.</summary>
+    public void CloseAfterSending() => outgoing.Writer.TryComplete();
+
+    public void Dispose()
+    {
+        isClosed = true;
+        outgoing.Writer.TryComplete();
+        socket.Dispose();
+    }
+
+    async Task Connect(string host, int port)
+    {
+        var lookup = lookups.GetOrAdd(host, name => Dns.GetHostAddressesAsync(name, AddressFamily.InterNetwork));
+        await Task.WhenAny(lookup);
+        if (!isClosed)
+            lookups.TryRemove(new(host, lookup));
+        await socket.ConnectAsync(await lookup, port);
+    }
+
+    async Task Run(Func<TCPLink, Task> connect)
+    {
+        try
+        {
+            await connect(this);
+            isConnected = true;
+            _ = SendQueued();
+            var decoder = new NetMessageDecoder();
+            while (await socket.ReceiveAsync(decoder.Room()) is > 0 and var count)
+            {
+                decoder.Written(count);
+                while (decoder.Read(out var message))
+                    received.Enqueue(message);
+            }
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException or ArgumentException)
+        {
+            if (!isClosed)
+                LegacyQivwq.Log.Info($"A connection ended: {error.Message}");
+        }
+        finally
+        {
+            Dispose();
+        }
+    }
+
+    async Task SendQueued()
+    {
+        try
+        {
+            await using var stream = new NetworkStream(socket);
+            var batch = new ArrayBufferWriter<byte>();
+            while (await outgoing.Reader.WaitToReadAsync())
+            {
+                while (batch.WrittenCount < BatchSize && outgoing.Reader.TryRead(out var bytes))
+                    batch.Write(bytes);
+                await stream.WriteAsync(batch.WrittenMemory);
+                batch.ResetWrittenCount();
+            }
+            socket.Shutdown(SocketShutdown.Send);
+        }
+        catch (Exception error) when (error is IOException or SocketException or ObjectDisposedException)
+        {
+            // The receiving side meets the same end, after it has read the peer's last words.
+            outgoing.Writer.TryComplete();
+        }
+    }
+}
