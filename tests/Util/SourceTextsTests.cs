@@ -1,10 +1,55 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.LogicalTree;
+using Mochuan.Client.Ui;
+using Mochuan.Client.Util;
+using Mochuan.Runtime;
 using Mochuan.Texts;
 
 namespace Mochuan.Tests.Util;
 
 public class SourceTextsTests
 {
+    static readonly string Repository = SourceTexts.FindRepository(AppContext.BaseDirectory);
+
     [Fact]
-    public void EveryTextOnScreenHasItsRowInAllLanguages() =>
-        Assert.Empty(SourceTexts.Problems(SourceTexts.FindRepository(AppContext.BaseDirectory)));
+    public void Every_text_on_screen_has_its_row_in_all_languages() => Assert.Empty(SourceTexts.Problems(Repository));
+
+    [Theory]
+    [InlineData("View.cs", """Say("name", StrUtil.GetStr("分先"), "让先");""", "no row for \"让先\"")]
+    [InlineData("View.cs", """Say($"{StrUtil.GetStr("让先")}: {count}");""", "no row for \"让先\"")]
+    [InlineData("Errors.cs", """[7] = "太\n快",""", "no row for \"太\\n快\"")]
+    [InlineData("View.axaml", """<Button Content="分先"><Run Classes="name">让先</Run></Button>""", "no row for \"让先\"")]
+    [InlineData("Countries.tsv", "B\t冰岛\tIS", "no row for \"冰岛\"")]
+    [InlineData("Assets/I18N.csv", "分先,分先,互先,호선,Even", "\"分先\" has more than one row")]
+    [InlineData("Assets/I18N.csv", "让先,讓先,先,,Black", "\"让先\" has no Korean")]
+    [InlineData("Assets/I18N.csv", "{0}手,{0}手,{1}手,{0}수,Move {0}", "\"{0}手\" has other placeholders in Japanese")]
+    public void What_would_be_shown_wrongly_is_found(string file, string line, string problem)
+    {
+        using var repository = new TestWorld();
+        var client = Path.Combine(repository.Folder, "src", "Client");
+        Directory.CreateDirectory(Path.Combine(client, "Assets"));
+        File.WriteAllLines(Path.Combine(client, "Assets/I18N.csv"), ["SimplifiedChinese,TraditionalChinese,Japan,Korea,English", "分先,分先,互先,호선,Even game"]);
+        File.AppendAllLines(Path.Combine(client, file), [line]);
+        Assert.EndsWith(problem, Assert.Single(SourceTexts.Problems(repository.Folder)));
+    }
+
+    /// <summary>A row is not enough: the text must also stand where the loader of templates looks for it.</summary>
+    [AvaloniaFact]
+    public void No_template_keeps_a_Chinese_text_in_English()
+    {
+        World.Current.Preferences.SetText(LanguageLoader.Preference, $"{UILanguage.English:D}");
+        var templates = Path.Combine(Repository, "src", "Client", "Templates");
+        Assert.Empty(
+            from file in Directory.EnumerateFiles(templates, "*.axaml", SearchOption.AllDirectories)
+            let address = Path.ChangeExtension(Path.GetRelativePath(templates, file), null).Replace('\\', '/')
+            where XamlRoot(file) is not ("Styles" or "ResourceDictionary")
+            from part in Template.Load(address).GetLogicalDescendants().OfType<AvaloniaObject>()
+            from text in AvaloniaPropertyRegistry.Instance.GetRegistered(part).Append(ToolTip.TipProperty).Select(part.GetValue).OfType<string>()
+            where StrUtil.GetStr(text) != text
+            select $"{address}: {text}");
+
+        static string XamlRoot(string file) => System.Xml.Linq.XElement.Load(file).Name.LocalName;
+    }
 }

@@ -17,36 +17,41 @@ public static partial class SourceTexts
         return folder;
     }
 
-    /// <summary>One line for each text without a row and for each row that lacks a language or differs in its placeholders.</summary>
+    /// <summary>One line for each text without a row, and for each row that stands twice, lacks a language or differs in its placeholders.</summary>
     public static IReadOnlyList<string> Problems(string repository)
     {
         var client = Path.Combine(repository, "src", "Client");
-        var table = new TranslationTable(File.ReadAllText(Path.Combine(client, Table)));
+        var table = TranslationTable.ReadRows(File.ReadAllText(Path.Combine(client, Table))).ToLookup(row => row.SimplifiedChinese);
         var missing = Directory.EnumerateFiles(client, "*", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(repository, file).Replace('\\', '/'))
             .Where(file => !file.Contains("/obj/") && !file.Contains("/bin/"))
             .Order(StringComparer.Ordinal)
-            .SelectMany(file => Shown(file).Where(text => !table.Has(text)).Distinct()
-                .Select(text => $"{Path.GetRelativePath(repository, file)}: no row for \"{text.Replace("\n", "\\n")}\""));
-        return [.. missing, .. table.Rows.SelectMany(Faults)];
+            .SelectMany(file => Shown(repository, file).Where(text => IsChinese(text) && !table.Contains(text)).Distinct()
+                .Select(text => $"{file}: no row for \"{text.Replace("\n", "\\n")}\""));
+        var repeated = table.Where(rows => rows.Count() > 1).Select(rows => $"{Table}: \"{rows.Key}\" has more than one row");
+        return [.. missing, .. repeated, .. table.SelectMany(rows => Faults(rows.Last()))];
     }
 
-    /// <summary>Chinese texts are shown, unless they go to the log. The game model writes some into records, which stay Chinese.</summary>
-    static IEnumerable<string> Shown(string file) => Path.GetExtension(file) switch
+    static IEnumerable<string> Shown(string repository, string file)
     {
-        ".cs" => File.ReadLines(file)
-            .Where(line => !line.TrimStart().StartsWith("//", StringComparison.Ordinal) && !line.Contains("Log."))
-            .Where(line => !file.Contains("/Model/") || line.Contains("GetStr("))
-            .SelectMany(line => Literal().Matches(line))
-            .Select(match => match.Groups["text"].Value.Replace("\\n", "\n").Replace("\\\"", "\""))
-            .Where(IsChinese),
-        ".axaml" or ".xml" => XDocument.Load(file).Descendants()
-            // The client's own name stays as it is written.
-            .Where(element => (string?)element.Attribute("Classes") != "name")
-            .SelectMany(element => element.Attributes().Select(attribute => attribute.Value)
-                .Concat(element.Nodes().OfType<XText>().Select(text => text.Value.Trim())))
-            .Where(IsChinese),
-        _ => [],
-    };
+        var path = Path.Combine(repository, file);
+        return Path.GetExtension(file) switch
+        {
+            ".cs" => File.ReadLines(path)
+                .Where(line => IsForPlayers(line, isOfModel: file.Contains("/Model/")))
+                .SelectMany(line => ChineseLiteral().Matches(line))
+                .Select(match => match.Groups["text"].Value.Replace("\\n", "\n").Replace("\\\"", "\"")),
+            ".axaml" or ".xml" => XDocument.Load(path).Descendants()
+                .SelectMany(element => element.Attributes().Select(attribute => attribute.Value)
+                    .Concat(element.Nodes().OfType<XText>().Select(text => text.Value.Trim()))),
+            ".tsv" => File.ReadLines(path).Where(line => !line.StartsWith("ID\t", StringComparison.Ordinal)).SelectMany(line => line.Split('\t')),
+            _ => [],
+        };
+    }
+
+    /// <summary>Chinese texts are shown, unless they go to the log or their line says otherwise. Those that the game model writes into records stay Chinese.</summary>
+    static bool IsForPlayers(string line, bool isOfModel) => line.Contains("GetStr(")
+        || !(isOfModel || line.Contains("Log.") || line.TrimStart().StartsWith("//", StringComparison.Ordinal) || line.EndsWith("// Not shown", StringComparison.Ordinal));
 
     static IEnumerable<string> Faults(CsvI18N row)
     {
@@ -68,9 +73,13 @@ public static partial class SourceTexts
     static bool IsChinese(string text) =>
         text.Any(letter => letter is >= '\u4E00' and <= '\u9FFF') && !text.StartsWith("Audio/", StringComparison.Ordinal);
 
-    [GeneratedRegex("""(?<!')"(?<text>(?:[^"\\]|\\.)*)"(?!')""")]
-    private static partial Regex Literal();
+    /// <summary>From the nearest quotes on both sides, so that a text inside the braces of another one is found too.</summary>
+    [GeneratedRegex("""
+        "(?<text>(?:[^"\\]|\\.)*\p{IsCJKUnifiedIdeographs}(?:[^"\\]|\\.)*)"
+        """)]
+    private static partial Regex ChineseLiteral();
 
-    [GeneratedRegex(@"\{\d[^}]*\}")]
+    /// <summary>A place for an argument, or the target of a link.</summary>
+    [GeneratedRegex(@"\{\d[^}]*\}|\[url=[^\]]*\]")]
     private static partial Regex Placeholder();
 }

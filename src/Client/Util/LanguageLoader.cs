@@ -6,6 +6,8 @@ public sealed class LanguageLoader
     /// <summary>Holds the number of the chosen language as text; absent until the player chooses one.</summary>
     public const string Preference = "SystemLanguageType";
 
+    static readonly UILanguage Host = HostLanguage();
+
     public static LanguageLoader inst => World.Current.Single<LanguageLoader>();
 
     /// <summary>The server's switch for the language choice on the login screen and in the settings.</summary>
@@ -15,7 +17,7 @@ public sealed class LanguageLoader
     public static UILanguage GetDeviceLanguage()
     {
         var chosen = World.Current.Preferences.GetText(Preference);
-        return int.TryParse(chosen, out var number) ? (UILanguage)number : SetSystemLanguage(HostLanguage());
+        return int.TryParse(chosen, out var number) ? (UILanguage)number : Host;
     }
 
     /// <summary>The language offered to a player whose machine speaks this one. English is for those who ask for it.</summary>

@@ -8,7 +8,7 @@ public static class StrUtil
     static TranslationTable Table => World.Current.Single<TranslationTable>();
 
     /// <summary>Never fails: a text without a translation is shown as written.</summary>
-    public static string GetStr(string text) => Table.FindFromDic(text, LanguageLoader.GetDeviceLanguage());
+    public static string GetStr(string text) => Table.FindFromDic(text, GetI18NType());
 
     public static string GetStr(string text, params object?[] args)
     {
@@ -30,6 +30,11 @@ public static class StrUtil
         }
     }
 
+    /// <summary>For a text that is chosen only while the client runs.</summary>
+    public static string GetStrVariable(string text) => GetStr(text);
+
+    public static UILanguage GetI18NType() => LanguageLoader.GetDeviceLanguage();
+
     /// <summary>For texts that are put together before they are shown, and for those that servers send.</summary>
-    public static string FMMatchUserLanguage(string text) => Table.FMMatching(LanguageLoader.GetDeviceLanguage(), text);
+    public static string FMMatchUserLanguage(string text) => Table.FMMatching(GetI18NType(), text);
 }

@@ -17,6 +17,18 @@ public sealed class TranslationTable
 
     public TranslationTable(string csv)
     {
+        foreach (var row in ReadRows(csv))
+            dici18n[row.SimplifiedChinese] = row;
+        longestKey = dici18n.Keys.Select(key => key.Length).DefaultIfEmpty().Max();
+        traditional = [.. dici18n.Values.SelectMany(row => row.TraditionalChinese)];
+        traditional.ExceptWith(dici18n.Keys.SelectMany(key => key));
+    }
+
+    public IReadOnlyCollection<CsvI18N> Rows => dici18n.Values;
+
+    /// <summary>The rows as they stand in the file; the first line names the columns.</summary>
+    public static IEnumerable<CsvI18N> ReadRows(string csv)
+    {
         var lines = csv.TrimStart('\uFEFF').Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries);
         var columns = Split(lines.FirstOrDefault(""))
             .Select(name => string.Concat(name.Where(letter => !char.IsWhiteSpace(letter))))
@@ -29,17 +41,9 @@ public sealed class TranslationTable
                 var position = columns.FindLastIndex(name => name.Equals(column, StringComparison.OrdinalIgnoreCase));
                 return position >= 0 && position < fields.Count ? fields[position].Replace("\\n", "\n") : "";
             }
-            var row = new CsvI18N(Field("SimplifiedChinese"), Field("TraditionalChinese"), Field("Japan"), Field("Korea"), Field("English"));
-            dici18n[row.SimplifiedChinese] = row;
+            yield return new CsvI18N(Field("SimplifiedChinese"), Field("TraditionalChinese"), Field("Japan"), Field("Korea"), Field("English"));
         }
-        longestKey = dici18n.Keys.Select(key => key.Length).DefaultIfEmpty().Max();
-        traditional = [.. dici18n.Values.SelectMany(row => row.TraditionalChinese)];
-        traditional.ExceptWith(dici18n.Keys.SelectMany(key => key));
     }
-
-    public IReadOnlyCollection<CsvI18N> Rows => dici18n.Values;
-
-    public bool Has(string text) => dici18n.ContainsKey(text);
 
     /// <summary>The whole text in this language; the text itself where there is no translation.</summary>
     public string FindFromDic(string text, UILanguage language)
