@@ -61,6 +61,9 @@ public sealed class ConfigurationTests : IDisposable
         {
             Fetch(nonsense);
             AssertThereIsAGameToPlay();
+            client.Restart();
+            _ = DownloadConfigService.Inst;
+            AssertThereIsAGameToPlay();
         }
         File.WriteAllText(CachedCopy, "<Root><half");
         client.Restart();
@@ -75,7 +78,8 @@ public sealed class ConfigurationTests : IDisposable
         Msgs.Inst.Reg(eEventType.Game_Config_Update_Finshed, _ => isAnnounced = true);
         Fetch("""
             <Root>
-              <NetStateConfig HeartBeatInterval="5" ReportLagInterval="soon" />
+              <NetStateConfig HeartBeatInterval="5" ReportLagInterval="soon" OnlinerReportInterval="0" />
+              <UploadPictureConfigs />
               <GameUrl><CallGMUrl url="pages:/call?{0}" /></GameUrl>
               <QgwGameChoiceSceneList_V3>
                 <GraySceneID value="7" /><GraySceneID><v value="8" /></GraySceneID>
@@ -95,6 +99,7 @@ public sealed class ConfigurationTests : IDisposable
         {
             var config = GameConfigMgr.Inst;
             Assert.Equal((5, 300, 60), (config.HeartBeatInterval, config.ReportLagInterval, config.OnlinerReportInterval));
+            Assert.Equal(5, GameUrlConfigManager.Inst.UploadPictureConfigList.Count);
             Assert.Equal([7, 8], config.GrayGameChoiceSceneList);
             Assert.Equal(title, Assert.Single(Assert.Single(config.GameChoiceConfigListByType(PlayTypeItem.ChoiceSceneType.FlyCut)).typeInfos).TitleDes);
             Assert.Equal(server.Address + "/call?{0}", GameUrlConfigManager.Inst.CallGMUrl);
@@ -137,7 +142,7 @@ public sealed class ConfigurationTests : IDisposable
     }
 
     [Fact]
-    public void Settings_survive_a_damaged_file()
+    public void Settings_survive_a_locked_and_a_damaged_file()
     {
         Assert.Equal((true, false, 3), Shown());
         XmlSetting.Inst.m_PutStoneConfirmPlayer = false;
@@ -150,6 +155,17 @@ public sealed class ConfigurationTests : IDisposable
         Assert.True(XmlSetting.Inst.IsRefuseInviteTodayAny("11", "12"));
 
         var file = FileManager.GetDownLoadConfigFilePath("ConfigSetting.xml");
+        Assert.Equal("<setting>"u8, File.ReadAllBytes(file).AsSpan(0, 9));
+        using (File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            client.Restart();
+            XmlSetting.Inst.m_bMusic = true;
+            client.World.Step();
+        }
+        XmlSetting.Inst.m_bPieceCount = false;
+        client.Restart();
+        Assert.Equal(((false, true, 0), true), (Shown(), XmlSetting.Inst.m_bMusic));
+
         File.WriteAllText(file, "<setting><Stone");
         client.Restart();
         Assert.Equal((true, false, 3), Shown());

@@ -16,7 +16,6 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
         var user = UserInfoData.Inst.Self;
         if (user.uid == 0 || CorvinCommon.Inst.QGWTokenIsNull)
             return;
-        var path = CachePath;
         var text = await HttpRequest.Request(HttpRequest.RequestType.Post, ServiceSettings.Inst.Host(WebHost.Configuration) + "/gray/FetchQivwqCfg",
             new Dictionary<string, object?>
             {
@@ -24,9 +23,9 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
                 ["client_type"] = CorvinCommon.GetClientType,
                 ["version"] = UtilityTools.CurVersion,
                 ["session"] = Convert.ToBase64String(CorvinCommon.Inst.PCLoginCiphertext),
-                ["common_info_md5"] = File.Exists(path) ? FileMD5Helper.GenerateStringMD5(File.ReadAllBytes(path), false) : "",
+                ["common_info_md5"] = ReadCachedCopy() is { } cached ? FileMD5Helper.GenerateStringMD5(cached, false) : "",
             });
-        TakeReply(text, path);
+        TakeReply(text);
     }
 
     protected override void OnCreated() => LoadCommonInfoConfig();
@@ -35,12 +34,25 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
 
     static void LoadCommonInfoConfig()
     {
-        if (File.Exists(CachePath) && RemoteConfig.Parse(new MemoryStream(File.ReadAllBytes(CachePath))) is { } root)
+        if (ReadCachedCopy() is { } cached && RemoteConfig.Parse(new MemoryStream(cached)) is { } root)
             Apply(root);
     }
 
+    static byte[]? ReadCachedCopy()
+    {
+        try
+        {
+            return File.Exists(CachePath) ? File.ReadAllBytes(CachePath) : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            LegacyQivwq.Log.Error($"The kept configuration cannot be read: {error.Message}");
+            return null;
+        }
+    }
+
     /// <summary>Nothing that is no configuration replaces the good copy.</summary>
-    static void TakeReply(string text, string path)
+    static void TakeReply(string text)
     {
         var reply = CGIMaker.ReadJson(text);
         if (reply.GetJsonInt("op_code") is not 0 and var code)
@@ -49,9 +61,9 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
             return;
         try
         {
-            AtomicFile.Write(path, content);
+            AtomicFile.Write(CachePath, content);
         }
-        catch (IOException error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             LegacyQivwq.Log.Error($"The configuration was not kept: {error.Message}");
         }

@@ -1,5 +1,5 @@
-using System.Globalization;
 using System.Xml.Linq;
+using static Mochuan.Client.Web.RemoteConfig;
 
 namespace Mochuan.Client.Web;
 
@@ -12,24 +12,24 @@ public sealed class GameConfigMgr : SingletonBase<GameConfigMgr>
 
     // In seconds
 
-    public int HeartBeatInterval => config.Number("NetStateConfig@HeartBeatInterval");
+    public int HeartBeatInterval => config.Length("NetStateConfig@HeartBeatInterval");
 
-    public int OnlinerReportInterval => config.Number("NetStateConfig@OnlinerReportInterval");
+    public int OnlinerReportInterval => config.Length("NetStateConfig@OnlinerReportInterval");
 
-    public int ReportLagInterval => config.Number("NetStateConfig@ReportLagInterval");
+    public int ReportLagInterval => config.Length("NetStateConfig@ReportLagInterval");
 
-    public int GameSvrHeartBeatOutOfTime => config.Number("NetStateConfig@GameSvrHeartBeatOutOfTime");
+    public int GameSvrHeartBeatOutOfTime => config.Length("NetStateConfig@GameSvrHeartBeatOutOfTime");
 
-    public int QgwChannelHeartBeatOutOfTime => config.Number("NetStateConfig@QgwChannelHeartBeatOutOfTime");
+    public int QgwChannelHeartBeatOutOfTime => config.Length("NetStateConfig@QgwChannelHeartBeatOutOfTime");
 
-    public int NewQGWMatchingWaitingTime => config.Number("GameSvrMGrConfig@NewQGWMatchingWaitingTime");
+    public int NewQGWMatchingWaitingTime => config.Length("GameSvrMGrConfig@NewQGWMatchingWaitingTime");
 
-    public int LADContinueLimitTime => config.Number("GameSvrMGrConfig@LADContinueLimitTime");
+    public int LADContinueLimitTime => config.Length("GameSvrMGrConfig@LADContinueLimitTime");
 
     public int LADStartGameLimitTime => 600;
 
     /// <summary>A room's heartbeat goes out every so many frames.</summary>
-    public int GameSvrHeartBeatGapFrame => Math.Max(1, config.Number("GameSvrMGrConfig@GameSvrHeartBeatGapFrame"));
+    public int GameSvrHeartBeatGapFrame => config.Length("GameSvrMGrConfig@GameSvrHeartBeatGapFrame");
 
     /// <summary>1 shows the server's own words when it refuses a complaint.</summary>
     public int CallGMShowResult => config.Number("GameSvrMGrConfig@CallGMShowResult");
@@ -47,19 +47,17 @@ public sealed class GameConfigMgr : SingletonBase<GameConfigMgr>
 
     protected override void Init() => ReadPlayTypes();
 
-    /// <summary>Takes over what the configuration offers now. One that offers nothing to play leaves the list as it was.</summary>
+    /// <summary>Takes over what the configuration offers now. Where it offers nothing to play, the built-in list counts.</summary>
     public void ReadPlayTypes()
     {
-        List<PlayTypeItem.SceneTypeInfos> groups = [.. config.All(PlayTypes, "GameChoiceSceneTypeinfos").Select(ReadGroup)];
-        if (!groups.Exists(group => group.typeInfos.Count > 0))
-            return;
-        GameChoiceConfigList = groups;
-        // The number stands on the element itself or on its children, depending on who wrote the copy.
-        GrayGameChoiceSceneList =
-        [
-            .. config.All(PlayTypes, "GraySceneID").DescendantsAndSelf()
-                .Select(entry => Number(entry, "value")).OfType<int>().Distinct(),
-        ];
+        foreach (var offer in config.Sections(PlayTypes))
+        {
+            GameChoiceConfigList = [.. offer.Elements("GameChoiceSceneTypeinfos").Select(ReadGroup)];
+            // The number stands on the element itself or on its children, depending on who wrote the copy.
+            GrayGameChoiceSceneList = [.. offer.Elements("GraySceneID").DescendantsAndSelf().Select(entry => Number(entry, "value")).OfType<int>().Distinct()];
+            if (GameChoiceConfigList.Exists(group => group.typeInfos.Count > 0))
+                return;
+        }
     }
 
     static PlayTypeItem.SceneTypeInfos ReadGroup(XElement element)
@@ -94,9 +92,6 @@ public sealed class GameConfigMgr : SingletonBase<GameConfigMgr>
         Pay = Text(element, "Pay"),
         Win = Text(element, "Win"),
     };
-
-    static int? Number(XElement element, string attribute) =>
-        int.TryParse((string?)element.Attribute(attribute), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : null;
 
     /// <summary>The service may send a text in several languages; otherwise the client's own table translates it.</summary>
     static string Text(XElement element, string attribute)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Xml.Linq;
 
 namespace Mochuan.Client.Web;
 
@@ -89,7 +90,7 @@ public sealed class GameUrlConfigManager : SingletonBase<GameUrlConfigManager>
 
     public IReadOnlyList<UploadPictureConfig> UploadPictureConfigList =>
     [
-        .. config.All("UploadPictureConfigs", "Config").Select(rule => new UploadPictureConfig(
+        .. config.Sections("UploadPictureConfigs").Where(rules => rules.HasElements).Take(1).Elements("Config").Select(rule => new UploadPictureConfig(
             StrUtil.GetStr((string?)rule.Attribute("type") ?? ""), Lenient(rule, "resolution"), Lenient(rule, "maxKB"))),
     ];
 
@@ -197,6 +198,5 @@ public sealed class GameUrlConfigManager : SingletonBase<GameUrlConfigManager>
 
     static string Host(WebHost host) => ServiceSettings.Inst.Host(host);
 
-    static int Lenient(System.Xml.Linq.XElement element, string attribute) =>
-        int.TryParse((string?)element.Attribute(attribute), out var number) ? number : 0;
+    static int Lenient(XElement element, string attribute) => RemoteConfig.Number(element, attribute) ?? 0;
 }

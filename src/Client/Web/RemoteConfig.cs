@@ -11,7 +11,7 @@ public sealed class RemoteConfig : SingletonBase<RemoteConfig>
 
     readonly Dictionary<string, string> values = new(StringComparer.Ordinal);
     Dictionary<string, string> builtIn = [];
-    readonly Dictionary<string, XElement> sections = new(StringComparer.Ordinal);
+    XElement packagedCopy = new("Root"), latestCopy = new("Root");
 
     /// <summary>Null for anything that is no configuration.</summary>
     public static XElement? Parse(Stream content)
@@ -31,8 +31,7 @@ public sealed class RemoteConfig : SingletonBase<RemoteConfig>
     /// <summary>Values that the copy lacks keep what they were.</summary>
     public void Take(XElement root)
     {
-        foreach (var section in root.Elements())
-            sections[section.Name.LocalName] = section;
+        latestCopy = root;
         foreach (var element in root.Descendants())
         {
             var path = string.Join('/', element.AncestorsAndSelf().Reverse().Skip(1).Select(part => part.Name.LocalName));
@@ -45,11 +44,12 @@ public sealed class RemoteConfig : SingletonBase<RemoteConfig>
     public string Text(string key) => values.GetValueOrDefault(key, "");
 
     /// <summary>The built-in value where the service sent something that is no number.</summary>
-    public int Number(string key) =>
-        int.TryParse(Text(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
-        || int.TryParse(builtIn.GetValueOrDefault(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out number)
-            ? number
-            : 0;
+    public int Number(string key) => ToNumber(Text(key)) ?? ToNumber(builtIn.GetValueOrDefault(key)) ?? 0;
+
+    /// <summary>A pause or a time limit. One of no length would flood the service or fail every request: the built-in one stays.</summary>
+    public int Length(string key) => ToNumber(Text(key)) is int length and > 0 ? length : ToNumber(builtIn.GetValueOrDefault(key)) ?? 1;
+
+    public static int? Number(XElement element, string attribute) => ToNumber((string?)element.Attribute(attribute));
 
     /// <summary>An address; one like "pages:/a" stands on that host of the settings.</summary>
     public string Url(string key)
@@ -61,17 +61,21 @@ public sealed class RemoteConfig : SingletonBase<RemoteConfig>
             : address;
     }
 
-    /// <summary>The elements of this name in a section, from the latest copy that has the section.</summary>
-    public IEnumerable<XElement> All(string section, string name) =>
-        sections.GetValueOrDefault(section)?.Elements(name) ?? [];
+    /// <summary>A section as the latest copy has it, then as it came with the client.</summary>
+    public IEnumerable<XElement> Sections(string section) => new[] { latestCopy, packagedCopy }.SelectMany(copy => copy.Elements(section));
+
+    /// <summary>The elements of this name in the section that is in force.</summary>
+    public IEnumerable<XElement> All(string section, string name) => Sections(section).Take(1).Elements(name);
 
     protected override void Init()
     {
         using var packaged = World.Current.Folders.OpenPackaged(BuiltIn);
         if (packaged is not null && Parse(packaged) is { } root)
-            Take(root);
+            Take(packagedCopy = root);
         else
             LegacyQivwq.Log.Error($"No built-in configuration: {BuiltIn}");
         builtIn = new(values, StringComparer.Ordinal);
     }
+
+    static int? ToNumber(string? text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : null;
 }

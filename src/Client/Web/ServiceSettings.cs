@@ -45,7 +45,7 @@ public sealed class ServiceSettings : SingletonBase<ServiceSettings>
         {
             Take(JsonDocument.Parse(File.ReadAllBytes(ofProfile), WithComments));
         }
-        catch (Exception error) when (error is JsonException or IOException or InvalidOperationException)
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException or InvalidOperationException)
         {
             LegacyQivwq.Log.Error($"{ofProfile} is left out: {error.Message}");
         }

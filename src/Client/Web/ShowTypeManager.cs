@@ -13,6 +13,9 @@ public sealed class ShowTypeManager : SingletonBase<ShowTypeManager>
     /// <summary>{0} is the path of an uploaded avatar: the user's id, "/" and the picture's checksum.</summary>
     public string PCCustomHeaderUrl => config.Url("PCCustomHeaderUrl@url");
 
+    /// <summary>For a player who has chosen none.</summary>
+    public string MobileDefaultHeaderUrl => PCDefaultHeaderUrl.Replace("{0}", "01");
+
     public bool isShowOrlen => config.Text("Orlenfupan/showOrlenfupan@ishow") == "0";
 
     /// <summary>Unread system messages are counted.</summary>

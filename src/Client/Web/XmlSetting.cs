@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -75,6 +76,12 @@ public sealed class XmlSetting : SingletonBase<XmlSetting>, IDisposable
         set => Set("StoneSwitch", value);
     }
 
+    public bool IsTryingPutStoneNoneConfirmEnabled => !m_PutStoneConfirmTry;
+
+    public bool IsTryingPutStoneBottomConfirmEnabled => m_PutStoneConfirmTry && m_putStoneSwitch == 3;
+
+    public bool IsTryingPutStoneFollowStoneConfirmEnabled => m_PutStoneConfirmTry && m_putStoneSwitch == 0;
+
     // Chat, live rooms, photo recognition
 
     public int m_LiveShieldState { get => Number("LiveShieldState", 0); set => Set("LiveShieldState", value); }
@@ -116,25 +123,33 @@ public sealed class XmlSetting : SingletonBase<XmlSetting>, IDisposable
         Read();
     }
 
-    /// <summary>A file that is no settings file is put aside; one that cannot be opened now is read again before it is written.</summary>
+    /// <summary>A file that cannot be opened now is read again before it is written.</summary>
     void Read()
     {
         try
         {
-            if (File.Exists(path))
-                foreach (var setting in XElement.Load(path).Elements())
-                    values.TryAdd(setting.Name.LocalName, setting.Value);
-            isRead = true;
-        }
-        catch (XmlException error)
-        {
-            LegacyQivwq.Log.Error($"The settings are unreadable and kept as .bad: {error.Message}");
-            File.Move(path, path + ".bad", overwrite: true);
+            foreach (var setting in Load()?.Elements() ?? [])
+                values.TryAdd(setting.Name.LocalName, setting.Value);
             isRead = true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             LegacyQivwq.Log.Error($"The settings cannot be read now: {error.Message}");
+        }
+    }
+
+    /// <summary>A file that is no settings file is put aside.</summary>
+    XElement? Load()
+    {
+        try
+        {
+            return File.Exists(path) ? XElement.Parse(File.ReadAllText(path)) : null;
+        }
+        catch (XmlException error)
+        {
+            LegacyQivwq.Log.Error($"The settings are unreadable and kept as .bad: {error.Message}");
+            File.Move(path, path + ".bad", overwrite: true);
+            return null;
         }
     }
 
@@ -154,7 +169,7 @@ public sealed class XmlSetting : SingletonBase<XmlSetting>, IDisposable
         try
         {
             var root = new XElement("setting", values.Select(setting => new XElement(setting.Key, setting.Value)));
-            AtomicFile.Write(path, root.Save);
+            AtomicFile.Write(path, Encoding.UTF8.GetBytes($"{root}\n"));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
