@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Text;
 using Mochuan.Client.Util;
 using Mochuan.Runtime;
@@ -45,6 +46,17 @@ public sealed class LogFilesTests : IDisposable
         using var log = new LogFiles(folder, clock) { MAX_LOGFILE_COUNT = 2 };
         log.WriteLine("Info", "x");
         Assert.Equal(["2026-01-08-00-00.log", "2026-01-09-00-00.log", "2026-02-01-00-00.log"], Names);
+    }
+
+    [Fact]
+    public void The_upload_is_a_gzip_file_without_signed_addresses()
+    {
+        using var log = new LogFiles(folder, clock);
+        log.WriteLine("Error", "GET https://go.example/chess?token=secret&uid=7 failed. Again?");
+        var packed = CompressionHelper.Compress(log.GetLastestFilesContent(10));
+        Assert.Equal([0x19, 0x86, 0x02, 0x20], packed[4..8]);
+        using var unpacked = new StreamReader(new GZipStream(new MemoryStream(packed), CompressionMode.Decompress));
+        Assert.EndsWith(" Error : GET https://go.example/chess failed. Again?\n", unpacked.ReadToEnd());
     }
 
     /// <summary>As another program does while the log is open.</summary>

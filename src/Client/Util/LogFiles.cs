@@ -1,10 +1,11 @@
 using System.Globalization;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Mochuan.Client.Util;
 
 /// <summary>The log on disk: one text file per clock hour, each line written through at once so that a crash loses none.</summary>
-public sealed class LogFiles : IDisposable
+public sealed partial class LogFiles : IDisposable
 {
     const string NameForm = "yyyy-MM-dd-HH-mm";
 
@@ -53,7 +54,7 @@ public sealed class LogFiles : IDisposable
             }
             try
             {
-                m_curFile!.Write($"{now.ToString("yyyy/M/d H:mm:ss", CultureInfo.InvariantCulture)} {tag} : {content}\n");
+                m_curFile!.Write($"{now.ToString("yyyy/M/d H:mm:ss", CultureInfo.InvariantCulture)} {tag} : {AddressWithQuery().Replace(content, "$1")}\n");
                 m_curFile.Flush();
             }
             catch (IOException error)
@@ -63,7 +64,23 @@ public sealed class LogFiles : IDisposable
         }
     }
 
-    public MemoryStream? GetLastestFilesContent(int count) => Join(ListFiles().TakeLast(count));
+    public MemoryStream? GetLastestFilesContent(int count)
+    {
+        try
+        {
+            var all = new MemoryStream();
+            foreach (var file in ListFiles().TakeLast(count))
+                using (var content = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite))
+                    content.CopyTo(all);
+            all.Position = 0;
+            return all;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            LegacyQivwq.Log.Info($"The log could not be collected: {error.Message}");
+            return null;
+        }
+    }
 
     public void Dispose()
     {
@@ -107,21 +124,7 @@ public sealed class LogFiles : IDisposable
         return files;
     }
 
-    MemoryStream? Join(IEnumerable<string> files)
-    {
-        try
-        {
-            var all = new MemoryStream();
-            foreach (var file in files)
-                using (var content = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite))
-                    content.CopyTo(all);
-            all.Position = 0;
-            return all;
-        }
-        catch (IOException error)
-        {
-            LegacyQivwq.Log.Info($"The log could not be collected: {error.Message}");
-            return null;
-        }
-    }
+    /// <summary>Signatures and tokens stand in the query, and an address may come inside anybody's error message.</summary>
+    [GeneratedRegex(@"(https?://[^\s?]*)\?\S*")]
+    private static partial Regex AddressWithQuery();
 }
