@@ -57,6 +57,20 @@ public sealed class TextsTests : IDisposable
     [Fact]
     public void A_text_with_too_few_arguments_is_shown_as_it_is() => Assert.Equal("{0}贴{1}子", StrUtil.GetStr("{0}贴{1}子", 1));
 
+    [Fact]
+    public void A_translation_with_a_wrong_placeholder_gives_way_to_the_source_text()
+    {
+        using var world = new World(new Folders(client.Folder, client.Folder, _ => new MemoryStream("SimplifiedChinese,English\n{0}手,Move {1}"u8.ToArray())));
+        using var scope = world.Enter();
+        Speak(UILanguage.English);
+        Assert.Equal(("Move {1}", "7手"), (StrUtil.GetStr("{0}手"), StrUtil.GetStr("{0}手", 7)));
+    }
+
+    [Theory]
+    [InlineData(-7, "18级")]
+    [InlineData(17, "1级")]
+    public void Grades_of_the_childrens_league(int grade, string text) => Assert.Equal(text, UIHelper.GetTransferGradeString(grade));
+
     [Theory]
     [InlineData(-7, "25级")]
     [InlineData(0, "18级")]

@@ -1,4 +1,8 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
+using Mochuan.Client.Util;
 using Mochuan.Client.Web;
 using SkiaSharp;
 
@@ -29,9 +33,24 @@ public sealed class PictureTests : IDisposable
         Assert.Same(places[0], places[1]);
         Assert.Equal(["GET /avatar/headimg/avatar_99.gif?v=1", "GET /avatar/headimg/avatar_99.png?v=1"], server.Requests);
 
+        // A service on this machine comes back on another port.
+        using var restartedServer = new WebServer();
         var afterRestart = new NetworkTextureManager();
-        Assert.Equal(7, (await afterRestart.LoadTexture(avatar))!.Image.PixelSize.Width);
-        Assert.Equal(2, server.Requests.Count);
+        Assert.Equal(7, (await afterRestart.LoadTexture(avatar.Replace(server.Address, restartedServer.Address)))!.Image.PixelSize.Width);
+        Assert.Empty(restartedServer.Requests);
+    }
+
+    [AvaloniaFact]
+    public void A_shared_area_is_cut_out_in_the_pixels_of_the_window()
+    {
+        var area = new Border { Width = 300, Height = 600 };
+        var window = new Window { Width = 360, Height = 720, Content = new Viewbox { Child = new Border { Width = 720, Height = 1440, Child = area } } };
+        Assert.Equal(default, area.GetScreenRect());
+        window.Show();
+        Assert.Equal(new PixelRect(105, 210, 150, 300), area.GetScreenRect());
+
+        using var thumbnail = window.CaptureRenderedFrame()!.SizeTextureBilinear(new Size(150.5, 150));
+        Assert.Equal(new PixelSize(151, 150), thumbnail.PixelSize);
     }
 
     [AvaloniaFact]

@@ -1,6 +1,5 @@
 using System.Text;
 using Mochuan.Client.App;
-using Mochuan.Client.Util;
 using Mochuan.Client.Web;
 
 namespace Mochuan.Tests.Web;
@@ -79,6 +78,7 @@ public sealed class RequestTests : IDisposable
     [InlineData("12.5", 0, 0, 0, "12.5")]
     [InlineData("true", 0, 0, 0, "True")]
     [InlineData("null", 0, 0, 0, "")]
+    [InlineData("\"\\ud83d\"", 0, 0, 0, "")]
     [InlineData("[1]", 0, 0, 0, "")]
     public void Fields_of_a_reply_never_fail(string value, int number, uint unsigned, long large, string text)
     {
@@ -89,34 +89,20 @@ public sealed class RequestTests : IDisposable
             Assert.Equal((0, ""), (CGIMaker.ReadJson(nothing).GetJsonInt("a"), CGIMaker.ReadJson(nothing).GetJsonString("a")));
     }
 
-    [Fact]
-    public void A_record_belongs_to_the_game_that_was_asked_for()
+    [Theory]
+    [InlineData(7, "", "/user/getinfo/uid/7", """{"uid":7,"nickname":"听雨","grade":3,"last_perf":"+-"}""", "听雨 3 +- -1")]
+    [InlineData(0, "围棋", "/user/getinfo/nickname/%e5%9b%b4%e6%a3%8b",
+        """{"uid":7,"clienttype":1,"nickname":"x","username":"围棋","dan":20,"danrecentroundinfo":"1101x0","mark":0}""", "围棋 20 ++-+- 0")]
+    [InlineData(8, "", "/user/getinfo/uid/8", "<html>", null)]
+    public void A_player_who_is_looked_up_comes_on_the_bus(long uid, string name, string path, string reply, string? expected)
     {
         File.WriteAllText(Path.Combine(client.Folder, "settings.json"), $$"""{ "servers": "{{server.Address}}" }""");
         client.Restart();
-        server.Answer = path => Encoding.UTF8.GetBytes(path.Contains("chessid=1&") ? """{"result":0,"chess":"(;SZ[19])","essence":1}"""
-            : path.Contains("chessid=2&") ? """{"result":0,"chess":"<html>"}""" : """{"result":5}""");
-        var stored = FileManager.Inside(FileManager.GetChessPath(), "1.sgf");
-
-        var first = CGIMaker.WWWDownPlayerChessBook(1);
-        AppData.Inst.RecordChessID = 9;
-        Assert.Equal((null, "", "(;SZ[19])"), (client.Wait(first), AppData.Inst.m_strChessName, File.ReadAllText(stored)));
-
-        Assert.Equal(0, client.Wait(CGIMaker.WWWDownPlayerChessBook(1)));
-        Assert.Equal((stored, 1), (AppData.Inst.m_strChessName, AppData.Inst.OrlenJingjie));
-        Assert.Equal(-3, client.Wait(CGIMaker.WWWDownPlayerChessBook(2)));
-        Assert.Equal(5, client.Wait(CGIMaker.WWWDownPlayerChessBook(3)));
-        Assert.Equal(["1.sgf"], Directory.GetFiles(FileManager.GetChessPath()).Select(Path.GetFileName));
-    }
-
-    [Fact]
-    public void A_report_carries_the_log()
-    {
-        File.WriteAllText(Path.Combine(client.Folder, "settings.json"), $$"""{ "servers": "{{server.Address}}" }""");
-        client.Restart();
-        Assert.Equal("HTTP 404", client.Wait(Farsight.StartPushLogByFiles(1, 2, "棋盘不动")));
-        server.Answer = _ => [];
-        Assert.Equal("", client.Wait(Farsight.StartPushLogByFiles(1, 2, "棋盘不动")));
-        Assert.Contains("棋盘不动", server.Requests[1]);
+        server.Answer = _ => Encoding.UTF8.GetBytes(reply);
+        string? heard = null;
+        Msgs.Inst.Register(VSDKMessageEvnet.OnVSDKCGIQeruyChessPlayerInfo,
+            (MsgCGIChessPlayerInfo player) => { heard = $"{player.nickname} {player.grade} {player.last_perf} {player.mark}"; });
+        client.Wait(CGIMaker.WWWFetchPCPlayerInfo(uid, name));
+        Assert.Equal(($"GET {path}", expected), (server.Requests.Single(), heard));
     }
 }

@@ -45,6 +45,15 @@ public static partial class UIHelper
         _ => "--",
     };
 
+    /// <summary>The grade of a player of the children's league, whose ranks go further down than the service's own.</summary>
+    public static string GetTransferGradeString(int grade)
+    {
+        var table = ExcelDataMgr.LoadExcelFormTxt("TranferZantroGrade");
+        var (ofChildren, ofService) = (table["少儿围棋级别"], table["对应墨川围棋级别"]); // Not shown
+        var row = ofChildren.FirstOrDefault(cell => int.Parse(cell.Value, CultureInfo.InvariantCulture) == grade).Key;
+        return GetGradeString(row is null ? grade : int.Parse(ofService[row], CultureInfo.InvariantCulture));
+    }
+
     /// <summary>The number of the rank within its band.</summary>
     public static int GetGradeInt(int grade) => grade switch
     {

@@ -1,3 +1,4 @@
+using Avalonia;
 using proto.broadcast;
 
 namespace Mochuan.Client.Util;
@@ -5,10 +6,8 @@ namespace Mochuan.Client.Util;
 /// <summary>How a player is shown wherever players appear: which name, which badges, which avatar.</summary>
 public static class UserInfoHelp
 {
-    /// <summary>Stands for a player without a picture.</summary>
-    public const string BuiltInAvatar = "ui://CommonRes/avatar_4";
-
-    const int OwnPicture = -1;
+    /// <summary>The avatar number of a player who has sent a picture.</summary>
+    public const int OwnPicture = -1;
 
     // Telephone codes
     const int Japan = 81, Korea = 82;
@@ -54,6 +53,20 @@ public static class UserInfoHelp
         return InCommonRes(name);
     }
 
+    /// <summary>The large badge of a profile, which AI players do without. Badges are drawings: the same one serves every size.</summary>
+    public static string AuthenticationSpriteNamePlus(int occupation, int ai, int gender, int ye6) =>
+        ai >= 1 ? "" : GetAttestationSprite(occupation, grade: 0, ai, gender, ye6);
+
+    /// <summary>Shows a badge beside a name; none takes no room.</summary>
+    public static void ApplyPlayerAuth(Picture auth, string icon)
+    {
+        auth.Address = icon;
+        if (icon.Length > 0)
+            auth.ClearValue(Visual.IsVisibleProperty);
+        else
+            auth.IsVisible = false;
+    }
+
     public static string GetFlyOccuptionSprite(int flyOcc) => InCommonRes(flyOcc switch
     {
         1 => "knifeGoden",
@@ -69,6 +82,13 @@ public static class UserInfoHelp
         VipType.BrassVip => "chat_yueqi",
         _ => "",
     });
+
+    /// <summary>The membership's badge as markup inside a line of text.</summary>
+    public static string GetFrontIcon(VipType type) => GetVipIcon(type) is { Length: > 0 } icon ? $"[img]{icon}[/img]" : "";
+
+    /// <summary>A member's avatar is framed.</summary>
+    public static void SetAvatarVipType(Picture avatar, int memberType, long memberExpireTime) =>
+        avatar.Classes.Set("member", GetEffectiveMemberType(memberType, memberExpireTime) is >= 1 and <= 3);
 
     /// <summary>The membership while it runs.</summary>
     public static int GetEffectiveMemberType(int membertype, long endtime) =>

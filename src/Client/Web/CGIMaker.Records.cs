@@ -1,35 +1,83 @@
 using System.Globalization;
-using System.Text;
 
 namespace Mochuan.Client.Web;
 
 public static partial class CGIMaker
 {
-    /// <summary>What the service answers when it cannot read a record.</summary>
-    const int Unreadable = -3;
+    /// <summary>Higher numbers are those of pictures that players have sent.</summary>
+    const int LastBuiltInFace = 10000;
 
     /// <summary>Fetches a stored game record into a file and makes it the one that the record page opens.</summary>
-    /// <returns>The service's result, 0 for success; null when another record has been chosen meanwhile.</returns>
-    public static async Task<int?> WWWDownPlayerChessBook(ulong ItemID)
+    /// <returns>False when it cannot be had, and when another record has been chosen meanwhile.</returns>
+    public static async Task<bool> WWWDownPlayerChessBook(ulong ItemID)
     {
         AppData.Inst.RecordChessID = ItemID;
         var id = ItemID.ToString(CultureInfo.InvariantCulture);
         var fields = Sign(new() { ["chessid"] = id, ["trans"] = id });
         // This page undoes the escapes twice.
         var query = WireText.Query(fields).Replace("%", "%25");
-        var reply = ReadJson(await HttpRequest.Request(HttpRequest.RequestType.Get, GameUrlConfigManager.Inst.CGI_RootUrl + "/chessbook/KVWQFetchChess" + query, null));
-
-        if (reply.GetJsonInt("result") is not 0 and var failure)
-            return failure;
-        var record = reply.GetJsonString("chess");
-        if (!record.TrimStart().StartsWith('('))
-            return Unreadable;
-        var path = FileManager.Inside(FileManager.GetChessPath(), id + ".sgf");
-        AtomicFile.Write(path, Encoding.UTF8.GetBytes(record));
-        if (AppData.Inst.RecordChessID != ItemID)
-            return null;
-        AppData.Inst.m_strChessName = path;
-        AppData.Inst.OrlenJingjie = reply.GetJsonInt("essence");
-        return 0;
+        var reply = await HttpRequest.Request(HttpRequest.RequestType.Get, GameUrlConfigManager.Inst.CGI_RootUrl + "/chessbook/KVWQFetchChess" + query, null);
+        return VSDKService.OnCGIDownloadPCChessManual(ItemID, reply);
     }
+
+    /// <summary>Looks a player up by uid or, where that is 0, by nickname. The answer comes on the bus.</summary>
+    public static async Task WWWFetchPCPlayerInfo(long uid, string name)
+    {
+        if (uid == 0 && name.Length == 0)
+            return;
+        var player = uid != 0 ? FormattableString.Invariant($"uid/{uid}") : "nickname/" + UrlEncode(name);
+        VSDKService.OnCGIQeruyChessPlayerInfo(
+            await HttpRequest.Request(HttpRequest.RequestType.Get, $"{ServiceSettings.Inst.Host(WebHost.Accounts)}/user/getinfo/{player}", null));
+    }
+
+    /// <summary>Null for a reply that names no player.</summary>
+    public static MsgCGIChessPlayerInfo? PaserChessPlayerInfo(string strData)
+    {
+        var json = ReadJson(strData);
+        if (json.GetJsonLong("uid") == 0)
+            return null;
+        var player = new MsgCGIChessPlayerInfo
+        {
+            uid = json.GetJsonLong("uid"),
+            gender = json.GetJsonInt("gender"),
+            avatarid = json.GetJsonInt("avatarid"),
+            avatar_md5 = json.GetJsonString("avatar_md5"),
+            nickname = json.GetJsonString("nickname"),
+            globalname = json.GetJsonString("globalname"),
+            grade = json.GetJsonInt("grade"),
+            suregrade = json.GetJsonInt("suregrade"),
+            country = json.GetJsonInt("country"),
+            occupation = json.GetJsonInt("occupation"),
+            won = json.GetJsonInt("won"),
+            lost = json.GetJsonInt("lost"),
+            last_perf = json.GetJsonString("last_perf"),
+            promotion_won = json.GetJsonInt("promotion_won"),
+            promotion_lost = json.GetJsonInt("promotion_lost"),
+            friend_won = json.GetJsonInt("friendly_won"),
+            friend_lost = json.GetJsonInt("friendly_lost"),
+            match_won = json.GetJsonInt("match_won"),
+            match_lost = json.GetJsonInt("match_lost"),
+            surename = json.GetJsonString("surename"),
+            mark = json.GetJsonString("mark").Length > 0 ? json.GetJsonInt("mark") : -1,
+            platalbum = json.GetJsonString("platalbum"),
+            clienttype = json.GetJsonInt("clienttype"),
+            ai = json.GetJsonInt("ai"),
+        };
+        // Accounts of the other kind of client have the same facts under other keys.
+        return player.clienttype == 0 ? player : player with
+        {
+            nickname = json.GetJsonString("username"),
+            globalname = json.GetJsonString("englishname"),
+            grade = json.GetJsonInt("dan"),
+            won = json.GetJsonInt("totalwin"),
+            lost = json.GetJsonInt("totallost"),
+            promotion_won = json.GetJsonInt("totalwin"),
+            promotion_lost = json.GetJsonInt("totallost"),
+            last_perf = string.Concat(json.GetJsonString("danrecentroundinfo").Select(game => game switch { '1' => "+", '0' => "-", _ => "" })),
+        };
+    }
+
+    /// <summary>The address of an avatar that older messages name by one number.</summary>
+    public static string AvatarTransfer(uint id, int faceid) =>
+        UserInfoHelp.GetUserAvatarUrl(id, faceid > LastBuiltInFace ? UserInfoHelp.OwnPicture : faceid, faceid.ToString(CultureInfo.InvariantCulture));
 }

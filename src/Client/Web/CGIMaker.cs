@@ -1,3 +1,4 @@
+using System.Buffers.Text;
 using System.Globalization;
 using System.Text;
 using System.Text.Json;
@@ -35,9 +36,9 @@ public static partial class CGIMaker
         var value = Field(json, key);
         return value.ValueKind switch
         {
-            JsonValueKind.String => value.GetString()!,
+            JsonValueKind.String => Letters(value),
             JsonValueKind.Number when value.TryGetInt64(out var whole) => whole.ToString(CultureInfo.InvariantCulture),
-            JsonValueKind.Number => value.GetDouble().ToString(CultureInfo.InvariantCulture),
+            JsonValueKind.Number when value.TryGetDouble(out var number) => number.ToString(CultureInfo.InvariantCulture),
             JsonValueKind.True => bool.TrueString,
             JsonValueKind.False => bool.FalseString,
             _ => "",
@@ -46,7 +47,9 @@ public static partial class CGIMaker
 
     /// <summary>The bytes of a Base64 text; null when the text is none.</summary>
     public static byte[]? GetJsonBase64(this JsonElement json, string key) =>
-        Field(json, key) is { ValueKind: JsonValueKind.String } value && value.TryGetBytesFromBase64(out var bytes) ? bytes : null;
+        Field(json, key) is { ValueKind: JsonValueKind.String } value && Letters(value) is var text && Base64.IsValid(text)
+            ? Convert.FromBase64String(text)
+            : null;
 
     /// <summary>A text that is packed as Base64; empty when it is not.</summary>
     public static string GetJsonBase64String(this JsonElement json, string key) => Encoding.UTF8.GetString(GetJsonBase64(json, key) ?? []);
@@ -96,6 +99,19 @@ public static partial class CGIMaker
         catch (JsonException)
         {
             return default;
+        }
+    }
+
+    /// <summary>A name that the service has cut off in the middle of an emoji is no text.</summary>
+    static string Letters(JsonElement text)
+    {
+        try
+        {
+            return text.GetString()!;
+        }
+        catch (InvalidOperationException)
+        {
+            return "";
         }
     }
 

@@ -3,7 +3,7 @@ using System.Net.Http.Headers;
 
 namespace Mochuan.Client.Web;
 
-/// <summary>Sends a player's report of a fault together with the latest log files.</summary>
+/// <summary>Sends a player's report of a fault together with the latest log files, and tells the player whether it has arrived.</summary>
 public static class Farsight
 {
     const int LogFiles = 10;
@@ -11,8 +11,7 @@ public static class Farsight
     /// <param name="begin_time">The period that the player means, in Unix seconds.</param>
     /// <param name="end_time">Its end.</param>
     /// <param name="content">What the player wrote.</param>
-    /// <returns>What went wrong; empty when the report has arrived.</returns>
-    public static async Task<string> StartPushLogByFiles(long begin_time, long end_time, string content)
+    public static async Task StartPushLogByFiles(long begin_time, long end_time, string content)
     {
         using var form = new MultipartFormDataContent();
         (string Name, object Value)[] fields =
@@ -29,15 +28,15 @@ public static class Farsight
         var boundary = form.Headers.ContentType!.Parameters.First(parameter => parameter.Name == "boundary");
         boundary.Value = boundary.Value!.Trim('"');
 
-        var reply = await WebClient.Inst.Send(HttpMethod.Post, GameUrlConfigManager.Inst.FarsightReportUrl, form);
-        var error = reply switch
+        var reply = await WebClient.Inst.Send(
+            HttpMethod.Post, GameUrlConfigManager.Inst.FarsightReportUrl, form, referer: ServiceSettings.Inst.Host(WebHost.Pages) + "/");
+        if (reply.IsSuccess)
         {
-            { IsSuccess: true } => "",
-            { IsConnected: true } => $"HTTP {reply.Status}",
-            _ => StrUtil.GetStr("网络异常"),
-        };
-        if (error.Length > 0)
-            LegacyQivwq.Log.Error($"feedback error:{error}");
-        return error;
+            NewAlert.ShowAlert("反馈发送成功", AlertType.Ok);
+            return;
+        }
+        var error = reply.IsConnected ? $"HTTP {reply.Status}" : StrUtil.GetStr("网络异常");
+        LegacyQivwq.Log.Error($"feedback error:{error}");
+        NewAlert.ShowAlert(StrUtil.GetStr("反馈失败，请稍后再试，error：{0}", error), AlertType.Ok);
     }
 }

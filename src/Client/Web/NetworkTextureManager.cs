@@ -87,6 +87,9 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
     /// <summary>Named by a number made of the address, the same in every run.</summary>
     string CachePath(string key, bool isGif)
     {
+        // The practice service listens on another port each time it starts.
+        if (Uri.TryCreate(key, UriKind.Absolute, out var address) && address.IsLoopback)
+            key = address.PathAndQuery;
         var hash = key.Aggregate(2166136261u, (sum, letter) => unchecked((sum ^ letter) * 16777619u));
         var name = $"{Math.Abs((long)(int)hash):X8}";
         return isGif ? Path.Combine(cache, "GifCache", name + ".gif") : Path.Combine(cache, "TextureCache", name + ".png");

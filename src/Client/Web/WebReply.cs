@@ -18,14 +18,21 @@ public sealed record WebReply(int Status, byte[] Body, string? CharSet)
         {
             if (!IsSuccess)
                 return "";
-            try
-            {
-                return Encoding.GetEncoding(CharSet?.Trim('"') ?? "utf-8").GetString(Body);
-            }
-            catch (ArgumentException)
-            {
-                return Encoding.UTF8.GetString(Body);
-            }
+            // The reader also drops a byte-order mark, which JSON must not begin with.
+            using var reader = new StreamReader(new MemoryStream(Body), EncodingOf(CharSet?.Trim('"') ?? "utf-8"));
+            return reader.ReadToEnd();
+        }
+    }
+
+    static Encoding EncodingOf(string name)
+    {
+        try
+        {
+            return CodePagesEncodingProvider.Instance.GetEncoding(name) ?? Encoding.GetEncoding(name);
+        }
+        catch (Exception error) when (error is ArgumentException or NotSupportedException)
+        {
+            return Encoding.UTF8;
         }
     }
 }

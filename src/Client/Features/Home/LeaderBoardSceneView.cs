@@ -40,12 +40,10 @@ public sealed class LeaderBoardSceneView(Template _mainView) : Component
 
     static void ShowPlayer(LeaderBoardItemInfo player, string avatar, string name, string grade, string popularity, string badge, Template place)
     {
-        place.Child<Picture>(avatar).Address = player.avatar_url.Length > 0 ? player.avatar_url : UserInfoHelp.BuiltInAvatar;
+        ImageLoader.SetAsyncImage(player.avatar_url, place.Child<Picture>(avatar));
         place.Child<TextBlock>(name).Text = player.nickname;
         place.Child<TextBlock>(grade).Text = UIHelper.GetGradeString(player.grade);
         place.Child<TextBlock>(popularity).Text = StringHelper.FormatMoneyWithSuffix(player.popularity);
-        var certified = place.Child<Picture>(badge);
-        certified.Address = UserInfoHelp.GetAttestationSprite(player.occupation, player.grade, ai: 0, gender: 0, ye6: 0);
-        certified.IsVisible = certified.Address.Length > 0;
+        UserInfoHelp.ApplyPlayerAuth(place.Child<Picture>(badge), GlobalResManager.GetFguiAttestationSP(player.occupation));
     }
 }

@@ -118,9 +118,8 @@ public sealed class MainIosModeView : EventViewSceneBase
     {
         var self = UserInfoData.Inst.Self;
         qivMoney.Text = StringHelper.FormatMoneyWithSuffix(self.qivMoney);
-        var address = UserInfoHelp.GetUserAvatarUrl(self.uid, self.avatarid, $"{self.avatar_md5}");
-        icon.Address = address.Length > 0 ? address : UserInfoHelp.BuiltInAvatar;
-        icon.Classes.Set("member", self.Viptype != VipType.NoneVip);
+        ImageLoader.SetAsyncImage(UserInfoHelp.GetUserAvatarUrl(self.uid, self.avatarid, $"{self.avatar_md5}"), icon);
+        UserInfoHelp.SetAvatarVipType(icon, self.member_type, self.member_end_date);
     }
 
     void ShowOnlineNumber()

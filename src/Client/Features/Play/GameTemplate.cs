@@ -38,9 +38,9 @@ static class GameTemplate
         screen.Say(side + "UserName", player.Name);
         screen.Say(side + "Garde", player.Grade);
         screen.Child<Stone>(side + "Chess").Color = stone;
-        screen.Child<Picture>(side + "Badge").Address = player.Badge;
+        UserInfoHelp.ApplyPlayerAuth(screen.Child<Picture>(side + "Badge"), player.Badge);
         var avatar = screen.Child<Picture>(side + "Avatar");
-        avatar.Address = player.Avatar.Length > 0 ? player.Avatar : UserInfoHelp.BuiltInAvatar;
-        avatar.Classes.Set("member", UserInfoHelp.GetEffectiveMemberType(player.MemberType, player.MemberExpireTime) > 0);
+        ImageLoader.SetAsyncImage(player.Avatar, avatar);
+        UserInfoHelp.SetAvatarVipType(avatar, player.MemberType, player.MemberExpireTime);
     }
 }

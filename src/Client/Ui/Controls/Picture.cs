@@ -14,6 +14,8 @@ public sealed partial class Picture : Control
 
     public static readonly StyledProperty<string> AddressProperty = AvaloniaProperty.Register<Picture, string>(nameof(Address), "");
 
+    public static readonly StyledProperty<string> PlaceholderProperty = AvaloniaProperty.Register<Picture, string>(nameof(Placeholder), "");
+
     public static readonly StyledProperty<CornerRadius> CornerRadiusProperty = Border.CornerRadiusProperty.AddOwner<Picture>();
 
     public static readonly StyledProperty<IBrush?> BorderBrushProperty = Border.BorderBrushProperty.AddOwner<Picture>();
@@ -35,6 +37,13 @@ public sealed partial class Picture : Control
     {
         get => GetValue(AddressProperty);
         set => SetValue(AddressProperty, value);
+    }
+
+    /// <summary>The address of a built-in picture that is shown while there is no other.</summary>
+    public string Placeholder
+    {
+        get => GetValue(PlaceholderProperty);
+        set => SetValue(PlaceholderProperty, value);
     }
 
     public CornerRadius CornerRadius
@@ -82,12 +91,14 @@ public sealed partial class Picture : Control
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
+        if (change.Property == PlaceholderProperty)
+            Show(fromWeb?.Image ?? BuiltIn(Address));
         if (change.Property != AddressProperty)
             return;
         fromWeb = null;
         StopAnimation();
         Show(BuiltIn(Address));
-        if (image == null && Address.StartsWith("http", StringComparison.Ordinal))
+        if (!IsBuiltIn(Address) && Address.StartsWith("http", StringComparison.Ordinal))
             ShowFromWeb(Address);
     }
 
@@ -116,7 +127,7 @@ public sealed partial class Picture : Control
 
     void Show(IImage? next)
     {
-        image = next;
+        image = next ?? BuiltIn(Placeholder);
         InvalidateMeasure();
         InvalidateVisual();
     }

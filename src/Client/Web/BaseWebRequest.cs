@@ -1,0 +1,11 @@
+namespace WebRequestNew;
+
+/// <summary>Web requests whose answer must be fresh: the time in the address keeps every cache on the way out of it.</summary>
+public static class BaseWebRequest
+{
+    /// <param name="url">With or without a query.</param>
+    /// <param name="timeout">Seconds.</param>
+    public static Task<WebReply> GetText(string url, int timeout) => WebClient.Inst.Get(UrlWithTimeStamp(url), TimeSpan.FromSeconds(timeout));
+
+    static string UrlWithTimeStamp(string url) => $"{url}{(url.Contains('?') ? '&' : '?')}time_stamp={CommonTool.DataTimeToUnixNow()}";
+}

@@ -1,0 +1,50 @@
+using System.Text;
+
+namespace Mochuan.Client.Web;
+
+/// <summary>Takes the replies to the requests of <see cref="CGIMaker"/>: a record becomes a file, a player an event of the bus.</summary>
+public static class VSDKService
+{
+    /// <summary>True when the record is stored and is still the one to open.</summary>
+    public static bool OnCGIDownloadPCChessManual(ulong chessId, string respone)
+    {
+        if (AppData.Inst.RecordChessID != chessId)
+            return false;
+        Ring.Hide();
+        var reply = CGIMaker.ReadJson(respone);
+        if (reply.GetJsonInt("result") != 0 || Store(chessId, reply.GetJsonString("chess")) is not { } path)
+        {
+            NewAlert.ShowAlert("棋谱读取失败", AlertType.Ok);
+            return false;
+        }
+        AppData.Inst.m_strChessName = path;
+        AppData.Inst.OrlenJingjie = reply.GetJsonInt("essence");
+        return true;
+    }
+
+    public static void OnCGIQeruyChessPlayerInfo(string respone)
+    {
+        if (CGIMaker.PaserChessPlayerInfo(respone) is { } player)
+            Msgs.Inst.Send(VSDKMessageEvnet.OnVSDKCGIQeruyChessPlayerInfo, player);
+        else
+            LegacyQivwq.Log.Info("The account host knows no such player");
+    }
+
+    /// <summary>The record's file; null when it cannot be written. A text that is no record never replaces a stored one.</summary>
+    static string? Store(ulong chessId, string record)
+    {
+        if (!record.TrimStart().StartsWith('('))
+            return null;
+        try
+        {
+            var path = FileManager.Inside(FileManager.GetChessPath(), $"{chessId}.sgf");
+            AtomicFile.Write(path, Encoding.UTF8.GetBytes(record));
+            return path;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            LegacyQivwq.Log.Error($"The record {chessId} was not stored: {error.Message}");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using System.Text;
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.LogicalTree;
+using Mochuan.Client.App;
+using Mochuan.Client.Ui;
+using Mochuan.Client.Ui.Dialogs;
+using Mochuan.Client.Util;
+using Mochuan.Client.Web;
+using Mochuan.Runtime;
+
+namespace Mochuan.Tests.Web;
+
+/// <summary>The requests that tell the player how they went.</summary>
+public sealed class RecordAndReportTests : IDisposable
+{
+    readonly WebServer server = new();
+    readonly Stage stage = new();
+
+    public RecordAndReportTests()
+    {
+        File.WriteAllText(Path.Combine(World.Current.Folders.Private, "settings.json"), $$"""{ "servers": "{{server.Address}}" }""");
+        AppUIManager.Inst.Stage = stage;
+    }
+
+    public void Dispose() => server.Dispose();
+
+    /// <summary>What the alert says, which is then closed; null without one.</summary>
+    string? TakeAlert()
+    {
+        var text = stage.GetLogicalDescendants().OfType<TextBlock>().SingleOrDefault(block => block.Name == "content")?.Text;
+        NewAlert.Hide();
+        World.Current.Step(40);
+        return text;
+    }
+
+    [AvaloniaFact]
+    public async Task A_record_belongs_to_the_game_that_was_asked_for()
+    {
+        void Answer(string reply) => server.Answer = _ => Encoding.UTF8.GetBytes(reply);
+        var stored = FileManager.Inside(FileManager.GetChessPath(), "1.sgf");
+        Answer("""{"result":0,"chess":"(;SZ[19])","essence":1}""");
+
+        var first = CGIMaker.WWWDownPlayerChessBook(2);
+        Assert.True(await CGIMaker.WWWDownPlayerChessBook(1));
+        Assert.False(await first);
+        Assert.Equal((stored, 1, null), (AppData.Inst.m_strChessName, AppData.Inst.OrlenJingjie, TakeAlert()));
+
+        foreach (var failure in new[] { """{"result":0,"chess":"<html>"}""", """{"result":5,"chess":"(;)"}""", "" })
+        {
+            Answer(failure);
+            Assert.False(await CGIMaker.WWWDownPlayerChessBook(1));
+            Assert.Equal("棋谱读取失败", TakeAlert());
+        }
+        Assert.Equal("(;SZ[19])", File.ReadAllText(Assert.Single(Directory.GetFiles(FileManager.GetChessPath()))));
+    }
+
+    [AvaloniaFact]
+    public async Task The_player_learns_whether_a_report_has_arrived()
+    {
+        await Farsight.StartPushLogByFiles(1, 2, "棋盘不动");
+        Assert.EndsWith("HTTP 404", TakeAlert());
+        server.Answer = _ => [];
+        await Farsight.StartPushLogByFiles(1, 2, "棋盘不动");
+        Assert.Equal("反馈发送成功", TakeAlert());
+        Assert.Matches("(?s)棋盘不动.*log_file.dat", server.Requests[1]);
+    }
+}
