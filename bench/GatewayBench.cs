@@ -1,59 +1,49 @@
 using BenchmarkDotNet.Attributes;
-using Mochuan.Client.Net;
-using Mochuan.Practice.Gateway;
+using BenchmarkDotNet.Columns;
+using BenchmarkDotNet.Configs;
 using Mochuan.Tests.Net;
-using QGW;
 
 namespace Mochuan.Bench;
 
-/// <summary>How long a request takes through the gateway and back, and what memory it leaves behind.</summary>
-[MemoryDiagnoser]
+/// <summary>How many requests a second go through the gateway and come back as a push and a reply, and what memory they leave behind.</summary>
+/// <remarks>Client and gateway share one thread here, so that time and memory are those of both ends.</remarks>
+[MemoryDiagnoser, Config(typeof(PerSecond))]
 public class GatewayBench
 {
     const int Requests = 10_000;
 
     ServiceOnThisMachine service = null!;
-    long memoryAtStart;
-    int runs, answers;
+    long memoryAtStart, asked, replies, pushes;
 
     [GlobalSetup]
     public void Connect()
     {
         service = new ServiceOnThisMachine();
-        service.Gateway.Add(new Echo());
-        service.SignIn(7);
-        service.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
-        Run();
+        service.Gateway.Add(new EchoServer());
+        service.Connect(7);
+        EchoServer.Listen(_ => pushes++);
+        RequestPushAndReply();
         memoryAtStart = GC.GetTotalMemory(forceFullCollection: true);
-        runs = 0;
     }
 
     [Benchmark(OperationsPerInvoke = Requests)]
-    public void Run()
+    public void RequestPushAndReply()
     {
-        answers = 0;
-        for (var number = 0; number < Requests; number++)
-            ChannelMgr.Inst.SendQGWChannelMsgCallback<HeartBeatRequest, HeartBeatRequest>(
-                1, new() { client_time = number }, Echo.Type, (_, _) => answers++);
-        service.Until(() => answers == Requests);
-        runs++;
+        for (var i = 0; i < Requests; i++)
+            EchoServer.Ask(asked++, number => replies += number == replies ? 1 : throw new InvalidOperationException($"Reply {number} out of turn"));
+        service.Until(() => replies == asked && pushes == asked);
     }
 
     [GlobalCleanup]
     public void Report()
     {
         var left = GC.GetTotalMemory(forceFullCollection: true) - memoryAtStart;
-        Console.WriteLine($"// {runs * Requests:N0} requests left {left / 1024:N0} KB behind");
+        Console.WriteLine($"// {asked - Requests:N0} requests and as many pushes left {left / 1024:N0} KB behind");
         service.Dispose();
     }
 
-    sealed class Echo : IFeatureServer
+    sealed class PerSecond : ManualConfig
     {
-        public const int Type = 99;
-
-        public int ServerType => Type;
-
-        public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body) =>
-            from.Send(Type, messageId, NetMessage.DecodeProto<HeartBeatRequest>(body.Span)!);
+        public PerSecond() => AddColumn(StatisticColumn.OperationsPerSecond);
     }
 }

@@ -54,6 +54,7 @@ public sealed class PracticeServer : IAsyncDisposable
             new ProfilePanelServer(accounts),
             new WatcherServer(Games),
             new ObserverServer(),
+            new OnlineStateServer(),
             new ChatManager(),
             roomChat,
             homePage,

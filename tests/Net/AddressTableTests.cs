@@ -1,29 +1,29 @@
-using System.Net;
-using System.Net.Sockets;
 using System.Text;
 using Mochuan.Client.Net;
+using Mochuan.Tests.Web;
 
 namespace Mochuan.Tests.Net;
 
 public sealed class AddressTableTests
 {
     [Fact]
-    public void Sound_entries_of_the_service_count_at_once_and_at_the_next_start()
+    public void Sound_entries_of_the_first_readable_list_count_at_once_and_at_the_next_start()
     {
-        using var web = new HttpListener();
-        var address = $"http://127.0.0.1:{FreePort()}";
-        web.Prefixes.Add(address + "/");
-        web.Start();
-        _ = Answer(web, """
+        using var web = new WebServer();
+        using var fallback = new WebServer();
+        web.Answer = _ => Packed("no list");
+        fallback.Answer = _ => Packed("""
             [{"ServerType": 1, "IP": "evil.example/path", "Port": 1},
              {"ServerType": 1, "IP": "gateway.example", "Port": 0},
+             {"ServerType": 1, "IP": "gateway.example", "Port": 65536},
              {"ServerType": 1, "IP": "gateway.example", "Port": 30009, "Area": 86},
              {"ServerType": 4, "IP": "http://web.example", "Port": 443},
+             {"ServerType": 4, "IP": "http://localhost", "Port": 443},
              {"ServerType": 9, "IP": "other.example", "Port": 1}]
             """);
 
         using var client = new TestWorld();
-        File.WriteAllText(Path.Combine(client.Folder, "settings.json"), $$"""{"servers": "{{address}}"}""");
+        File.WriteAllText(Path.Combine(client.Folder, "settings.json"), $$"""{"servers": {"main": "{{web.Address}}", "configuration": "{{fallback.Address}}"} }""");
         client.Restart();
         client.Wait(DynamicIPConfigManger.Inst.PullAndSaveServerConfig());
         AssertTable();
@@ -35,21 +35,10 @@ public sealed class AddressTableTests
             var table = DynamicIPConfigManger.Inst;
             Assert.Equal(new DynamicIPConfig(ServiceType.QGW_IP, "gateway.example", 30009), table.GetIPConfigByType(ServiceType.QGW_IP));
             Assert.Equal(new DynamicIPConfig(ServiceType.OLD_CHAT_IP, "127.0.0.1", 8010), table.GetIPConfigByType(ServiceType.OLD_CHAT_IP));
-            Assert.Equal(address, table.GetHttpHeader());
+            Assert.Equal(web.Address, table.GetHttpHeader());
         }
     }
 
-    static async Task Answer(HttpListener web, string list)
-    {
-        var request = await web.GetContextAsync();
-        var packed = Convert.ToBase64String(Encoding.UTF8.GetBytes(list));
-        request.Response.Close(Encoding.UTF8.GetBytes($$"""{"op_code": 0, "common_info": "{{packed}}"}"""), willBlock: true);
-    }
-
-    static int FreePort()
-    {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
-    }
+    static byte[] Packed(string list) =>
+        Encoding.UTF8.GetBytes($$"""{"op_code": 0, "common_info": "{{Convert.ToBase64String(Encoding.UTF8.GetBytes(list))}}"}""");
 }

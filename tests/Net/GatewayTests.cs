@@ -1,98 +1,221 @@
+using System.Text;
 using Mochuan.Client.App;
 using Mochuan.Client.Net;
 using Mochuan.Practice.Gateway;
-using QGW;
+using Mochuan.Runtime;
+using Mochuan.Tests.Web;
 
 namespace Mochuan.Tests.Net;
 
+/// <summary>A client's channel against the gateway of the practice service.</summary>
 public sealed class GatewayTests : IDisposable
 {
-    readonly ServiceOnThisMachine service = new();
-    readonly Counting counting = new();
+    const int OverTime = Channel.ErrorCode.OverTime;
 
-    public GatewayTests() => service.Gateway.Add(counting);
+    static readonly eEventType[] DownAndUp = [eEventType.OnQGWChannelDisConnected, eEventType.OnQGWChannelConnected];
+
+    readonly ServiceOnThisMachine service = new();
+    readonly List<eEventType> events = [];
+    readonly List<long> replies = [];
+
+    public GatewayTests()
+    {
+        service.Gateway.Add(new EchoServer());
+        service.Gateway.Add(new OnlineStateServer());
+    }
+
+    GatewayFaults Faults => service.Gateway.Faults;
 
     public void Dispose() => service.Dispose();
 
     [Fact]
-    public void Requests_and_pushes_arrive_once_and_in_order()
+    public void Ten_thousand_requests_and_pushes_arrive_once_and_in_order()
     {
         const int Count = 10_000;
-        var (replies, pushes) = (new List<long?>(), new List<long?>());
-        SignIn(7);
-        for (var number = 0; number < Count; number++)
-            Ask(number, reply => replies.Add(reply?.client_time));
-        // The same way as a push: it has the id of no request.
-        ChannelMgr.Inst.SendQGWChannelMsgCallback<HeartBeatRequest, HeartBeatRequest>(
-            Counting.Push, null, counting.ServerType, (_, push) => pushes.Add(push?.client_time));
+        var pushes = new List<long?>();
+        Connect();
+        EchoServer.Listen(pushes.Add);
+        // One more than counts: whatever came twice would stand ahead of it.
+        for (var number = 0; number <= Count; number++)
+            EchoServer.Ask(number, replies.Add);
 
-        service.Until(() => replies.Count == Count && pushes.Count == Count);
-        Assert.Equal(Enumerable.Range(0, Count).Select(number => (long?)number), replies);
-        Assert.Equal(replies, pushes);
+        service.Until(() => replies.Count > Count);
+        Assert.Equal(Enumerable.Range(0, Count + 1).Select(number => (long)number), replies);
+        Assert.Equal(replies.Cast<long?>(), pushes);
+
+        // No answered request is left to time out.
+        service.Pass(ChannelMgr.OutOfTime + 0.1);
+        Assert.Equal(Count + 1, replies.Count);
     }
 
     [Fact]
-    public void Every_request_ends_with_its_reply_or_with_a_time_out()
+    public void An_awaited_reply_goes_to_its_caller_alone()
     {
-        SignIn(7);
-        service.Gateway.Faults.Loses = (_, messageId) => messageId != 5;
-        var results = new List<int>();
-        ChannelMgr.Inst.SendQGWChannelMsgCallback<HeartBeatRequest, HeartBeatRequest>(
-            Counting.Request, new() { client_time = 1 }, counting.ServerType, (result, reply) => results.Add(reply == null ? result : 0));
-        var replaced = ChannelMgr.Inst.AsySendQGWChannelMsg(2, new HeartBeatRequest(), counting.ServerType);
-        var last = ChannelMgr.Inst.AsySendQGWChannelMsg(2, new HeartBeatRequest(), counting.ServerType);
-        Assert.Equal(Channel.ErrorCode.OverTime, replaced.GetResult().Error);
+        Connect();
+        EchoServer.Ask(1, replies.Add);
+        service.Until(() => replies.Count == 1);
 
-        service.Pass(5);
-        Assert.False(last.IsCompleted || results.Count > 0);
-        service.Pass(1.5);
-        Assert.Equal(Channel.ErrorCode.OverTime, last.GetResult().Error);
-        Assert.Equal([Channel.ErrorCode.OverTime], results);
+        var call = EchoServer.Call(2);
+        service.Until(() => call.IsCompleted);
+
+        Assert.Equal(0, call.GetResult().Error);
+        Assert.Equal(2, NetMessage.DecodeProto<QGW.HeartBeatRequest>(call.GetResult().Message)?.client_time);
+        Assert.Equal([1], replies);
     }
 
     [Fact]
-    public void A_silent_gateway_is_found_out_and_connected_to_again()
+    public void A_request_without_a_reply_ends_with_a_time_out()
     {
-        var events = new List<eEventType>();
-        SignIn(7);
-        Msgs.Inst.Reg(eEventType.OnQGWChannelDisConnected, _ => events.Add(eEventType.OnQGWChannelDisConnected));
-        Msgs.Inst.Reg(eEventType.OnQGWChannelConnected, _ => events.Add(eEventType.OnQGWChannelConnected));
+        Connect();
+        Faults.Loses = (server, _) => server == EchoServer.Type;
+        EchoServer.Ask(1, replies.Add);
+        var (replaced, last) = (EchoServer.Call(2), EchoServer.Call(3));
+        Assert.Equal(OverTime, replaced.GetResult().Error);
+
+        service.Pass(5.9);
+        Assert.False(last.IsCompleted || replies.Count > 0);
+        service.Pass(0.2);
+        Assert.Equal(OverTime, last.GetResult().Error);
+        Assert.Equal([OverTime], replies);
+    }
+
+    [Fact]
+    public void Nobody_waits_for_a_channel_that_is_gone()
+    {
+        Connect();
+        var underWay = EchoServer.Call(1);
+        ChannelMgr.Inst.Reset();
+
+        Assert.Equal(OverTime, underWay.GetResult().Error);
+        Assert.Equal(OverTime, EchoServer.Call(2).GetResult().Error);
+        service.Until(() => service.Gateway.People == 0);
+    }
+
+    [Fact]
+    public void Answered_heartbeats_keep_the_connection_and_the_user_online()
+    {
+        var (heartbeats, reports) = (0, 0);
+        Connect();
+        service.Until(() => OnlineSvrCommand.Inst.OnLineSvrId == OnlineStateServer.ServerId);
+        Faults.Loses = (server, _) =>
+        {
+            heartbeats += server == ServerType.SVR_TYPE_QGW ? 1 : 0;
+            reports += server == ServerType.ONLINE_STATE_SVR ? 1 : 0;
+            return false;
+        };
+
+        // A request that is answered shows that all before it has been answered too.
+        for (var round = 1; reports == 0; round++)
+        {
+            service.Pass(3);
+            EchoServer.Ask(round, replies.Add);
+            service.Until(() => replies.Count == round);
+        }
+
+        Assert.InRange(World.Current.Time, 60, 70);
+        Assert.InRange(heartbeats, 9, 11);
+        Assert.Empty(events);
+    }
+
+    [Theory]
+    [InlineData(false, 10.2)]
+    [InlineData(true, 1.1)]
+    public void A_silent_gateway_is_found_out_and_connected_to_again(bool afterPause, double seconds)
+    {
+        var client = Connect();
         var first = service.Gateway.Find(7);
+        Faults.Loses = (server, messageId) => (server, messageId) != (ServerType.SVR_TYPE_QGW, (int)QGW.ClientMessageID.MID_LOGIN_REQUEST);
+        if (afterPause)
+            client.Pause(false);
 
-        service.Gateway.Faults.Loses = (_, _) => true;
-        var underWay = ChannelMgr.Inst.AsySendQGWChannelMsg(Counting.Request, new HeartBeatRequest(), counting.ServerType, outOfTime: 60);
-        service.Pass(10.2);
-        service.Until(() => events.Count == 1);
-        Assert.Equal(Channel.ErrorCode.OverTime, underWay.GetResult().Error);
+        service.Pass(seconds);
+        Assert.NotEmpty(events);
 
-        service.Gateway.Faults.Loses = (_, _) => false;
         service.Until(() => events.Count == 2);
-        Assert.Equal([eEventType.OnQGWChannelDisConnected, eEventType.OnQGWChannelConnected], events);
+        Assert.Equal(DownAndUp, events);
         Assert.NotSame(first, service.Gateway.Find(7));
     }
 
-    void SignIn(uint uid)
+    [Fact]
+    public void After_a_cut_in_the_middle_of_a_frame_the_requests_under_way_are_over_and_new_ones_pass()
     {
-        service.SignIn(uid);
-        service.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
+        var pushes = new List<long?>();
+        Connect();
+        EchoServer.Listen(pushes.Add);
+        Faults.Cuts = (server, messageId) => (server, messageId) == (EchoServer.Type, EchoServer.Request);
+        var underWay = EchoServer.Call(1);
+        EchoServer.Ask(2, replies.Add);
+
+        service.Until(() => events.Count == 2);
+        Assert.Equal(DownAndUp, events);
+        Assert.Equal([1], pushes);
+        Assert.Equal(OverTime, underWay.GetResult().Error);
+
+        Faults.Cuts = (_, _) => false;
+        EchoServer.Ask(3, replies.Add);
+        service.Until(() => replies.Count > 0);
+        service.Pass(ChannelMgr.OutOfTime + 0.1);
+        Assert.Equal([3], replies);
     }
 
-    void Ask(long number, Action<HeartBeatRequest?> answered) => ChannelMgr.Inst.SendQGWChannelMsgCallback<HeartBeatRequest, HeartBeatRequest>(
-        Counting.Request, new() { client_time = number }, counting.ServerType, (_, reply) => answered(reply));
-
-    /// <summary>Answers each request with the same number, and pushes it too.</summary>
-    sealed class Counting : IFeatureServer
+    [Fact]
+    public void A_listener_that_fails_does_not_keep_the_channel_down()
     {
-        public const int Request = 1, Push = 3;
+        Connect();
+        Msgs.Inst.Reg(eEventType.OnQGWChannelDisConnected, _ => throw new InvalidOperationException("A screen's own fault"));
 
-        public int ServerType => 99;
+        service.Gateway.Find(7)!.Drop();
 
-        public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
+        service.Until(() => events.Count == 2);
+    }
+
+    [Theory]
+    [InlineData("""{"result": 0, "token": "OA=="}""", false, "8")]
+    [InlineData("""{"result": 0, "token": "OA=="}""", true, "")]
+    [InlineData("""{"result": 1, "token": "OA=="}""", false, "7")]
+    [InlineData("""{"result": 0}""", false, "7")]
+    [InlineData("""{"result": 0, "token": "no token"}""", false, "7")]
+    [InlineData("""{"token": "OA=="}""", false, "7")]
+    public void Only_a_real_token_replaces_the_credential_of_who_is_still_signed_in(string answer, bool signsOut, string credential)
+    {
+        using var web = new WebServer { Answer = _ => Encoding.UTF8.GetBytes(answer) };
+        service.TellAddress(web: web.Address);
+        Connect();
+
+        var refresh = ChannelMgr.Inst.UpdateBexaHTTPSvrToken();
+        if (signsOut)
+            CorvinCommon.Inst.PCLoginCiphertext = [];
+        service.Until(() => refresh.IsCompleted);
+
+        Assert.True(refresh.IsCompletedSuccessfully);
+        Assert.Equal(credential, Encoding.UTF8.GetString(CorvinCommon.Inst.PCLoginCiphertext));
+    }
+
+    [Fact]
+    public void The_lag_report_holds_the_heartbeats_since_the_last_one()
+    {
+        using var web = new WebServer();
+        service.TellAddress(web: web.Address);
+        Connect();
+        Faults.Loses = (_, _) => true;
+        string? report = null;
+
+        service.Pass(301);
+        service.Until(() =>
         {
-            if (messageId != Request || NetMessage.DecodeProto<HeartBeatRequest>(body.Span) is not { } message)
-                return;
-            from.Send(ServerType, Push, message);
-            from.Send(ServerType, Request, message);
-        }
+            lock (web.Requests)
+                return (report = web.Requests.Find(request => request.StartsWith("POST /cgi/ReportLag"))) != null;
+        });
+
+        Assert.Matches("""{"uid":7,"client_type":\d+,"lag_info":\[{"client_request_time":\d+,"lag_ms":-1}\],"qgw_server_id":1,"lobby_info":\[\]}""", report);
+    }
+
+    World Connect()
+    {
+        var client = service.SignIn(7);
+        foreach (var id in DownAndUp)
+            Msgs.Inst.Reg(id, _ => events.Add(id));
+        service.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
+        return client;
     }
 }

@@ -1,8 +1,9 @@
 using LegacyQivwq;
 using Mochuan.Client.App;
 using Mochuan.Client.Net;
-using Mochuan.Practice.Gateway;
+using Mochuan.Runtime;
 using proto;
+using static LegacyQivwq.MsgTypeID;
 
 namespace Mochuan.Tests.Net;
 
@@ -31,48 +32,101 @@ public sealed class OlderLinkTests : IDisposable
         Assert.Equal([42, 42], counts);
     }
 
+    [Theory]
+    [InlineData(true, MTID_CS_LOGIN_MOBILE_LOBBY, MTID_CS_LOGIN_MESSAGE_SERVER)]
+    [InlineData(false, MTID_CS_SELECT_LOBBY_REQUEST, MTID_CS_TRANSITSERVER_PACKET)]
+    public void Each_connection_begins_with_the_login_and_comes_back_until_the_logout(bool isChat, MsgTypeID first, MsgTypeID second)
+    {
+        var server = Scripted();
+        var client = service.SignIn(7);
+        var connection = isChat ? NetworkManager.Inst.ChatConnection : NetworkManager.Inst.TransitConnection;
+        connection.Open();
+        Expect(first, second);
+        service.Pass(2);
+        Expect(MTID_CS_KEEPALIVE_MSG);
+
+        client.Pause(true);
+        server.Client!.Dispose();
+        service.Until(() => connection.Status == NetConnection.ConnectStatus.NCClosed);
+        service.Pass(3);
+        Assert.Equal(NetConnection.ConnectStatus.NCClosed, connection.Status);
+        server.Frames.Clear();
+        client.Pause(false);
+        Expect(first, second);
+
+        NetworkManager.Inst.Reset();
+        service.Pass(3);
+        Assert.Equal(NetConnection.ConnectStatus.NCClosed, connection.Status);
+
+        void Expect(params MsgTypeID[] types)
+        {
+            service.Until(() => server.Frames.Count >= types.Length);
+            Assert.Equal(types, server.Frames.Take(types.Length).Select(frame => (MsgTypeID)frame.msgTypeID));
+            server.Frames.RemoveRange(0, types.Length);
+        }
+    }
+
     [Fact]
     public void A_transit_request_travels_in_an_envelope_and_its_reply_reaches_all_who_wait()
     {
-        TransitServer transit;
-        using (service.Gateway.World.Enter())
-            transit = service.Gateway.Object.Add<TransitServer>();
-        service.TellAddress(service.Gateway.Port, transit.Port);
-        service.SignIn(7);
-        NetworkManager.Inst.StartConnectTransitServer();
-        service.Until(() => transit.LogicalIds.Count == 1);
-
+        var server = Transit();
         var heard = new List<byte[]>();
-        LegacyTCPService.Inst.Request(MsgTypeID.MTID_CS_GETCONFIG, MsgTypeID.MTID_SC_GETCONFIG, Numbered(5), heard.Add);
-        service.Until(() => heard.Count == 1);
-        var call = LegacyTCPService.Inst.TransitCall(MsgTypeID.MTID_CS_GETCONFIG, MsgTypeID.MTID_SC_GETCONFIG, Numbered(6));
-        service.Until(() => call.IsCompleted && heard.Count == 2);
-        Assert.Equal(6, NetMessage.DecodeProto<RegisterTransitServer>(call.GetResult().Message)!.transitsvrid);
-        Assert.Equal([MsgTypeID.MTID_CS_LOGIN_BEFORE_BET, MsgTypeID.MTID_CS_GETCONFIG, MsgTypeID.MTID_CS_GETCONFIG], transit.LogicalIds);
+        LegacyTCPService.Inst.Request(MTID_CS_GETCONFIG, MTID_SC_GETCONFIG, Numbered(5), heard.Add);
+        var call = LegacyTCPService.Inst.TransitCall(MTID_CS_GETCONFIG, MTID_SC_GETCONFIG, Numbered(6));
+        NetCommandsFactory.Inst.RelationChainCommands.DelFriendRequest(9);
+        service.Until(() => Letters(server).Count() == 4);
+        Assert.Equal(["26662 0807120137", "12301 0805", "12301 0806", "12002 08071009"], Letters(server));
+
+        Send(server, MTID_SC_GETCONFIG, [42]);
+        service.Until(() => call.IsCompleted);
+        Assert.True(call.GetResult() is { RpcId: (long)MTID_SC_GETCONFIG, Error: 0, Message: [42] });
+        Assert.Equal([42], Assert.Single(heard));
+    }
+
+    [Fact]
+    public void No_transit_call_waits_for_ever()
+    {
+        var server = Transit();
+        var (replaced, unanswered) = (Call(), Call());
+        Assert.Equal(Channel.ErrorCode.OverTime, replaced.GetResult().Error);
+        service.Pass(ChannelMgr.OutOfTime + 0.1);
+        Assert.Equal(Channel.ErrorCode.OverTime, unanswered.GetResult().Error);
+
+        // A refused login ends the connection.
+        var cutOff = Call();
+        Send(server, MTID_SC_LOGIN_BEFORE_BET, NetMessage.EncodeProto(new MobileLoginBeforeBetResponse { result = 1 }));
+        service.Until(() => NetworkManager.Inst.TransitConnection.Status != NetConnection.ConnectStatus.NCConnected);
+        Assert.Equal(Channel.ErrorCode.OverTime, cutOff.GetResult().Error);
+        service.Until(() => Letters(server).Count(letter => letter.StartsWith("26662")) == 2);
+
+        static Awaited<IResponse> Call() => LegacyTCPService.Inst.TransitCall(MTID_CS_GETCONFIG, MTID_SC_GETCONFIG, Numbered(1));
     }
 
     static RegisterTransitServer Numbered(int number) => new() { transitsvrid = number };
 
-    /// <summary>Sends the body of each request back, under the id that follows the request's.</summary>
-    sealed class TransitServer : FrameListener
+    /// <summary>The id and the bytes of what came in envelopes.</summary>
+    static IEnumerable<string> Letters(ScriptedServer server) => server.Frames
+        .Where(frame => frame.msgTypeID == (int)MTID_CS_TRANSITSERVER_PACKET)
+        .Select(frame => NetMessage.DecodeProto<TransitProtocol>(frame.rawProto)!.main_buffer)
+        .Select(letter => $"{letter.msgid} {Convert.ToHexString(letter.protocol)}");
+
+    static void Send(ScriptedServer server, MsgTypeID id, byte[] body) => server.Client!.SendNetMessage(new NetMessage(
+        (int)MTID_SC_SEND_TO_TRANSIT_CLIENT, NetMessage.EncodeProto(new TransitProtocol { main_buffer = new() { msgid = (int)id, protocol = body } })));
+
+    ScriptedServer Scripted()
     {
-        TCPLink? client;
+        var server = service.Add<ScriptedServer>();
+        service.TellAddress(older: server.Port);
+        return server;
+    }
 
-        public List<MsgTypeID> LogicalIds { get; } = [];
-
-        protected override void Accepted(TCPLink socket) => client = socket;
-
-        protected override void OnUpdate()
-        {
-            while (client?.Take(out var frame) == true)
-                if (frame.msgTypeID == (int)MsgTypeID.MTID_CS_TRANSITSERVER_PACKET)
-                    Answer(NetMessage.DecodeProto<TransitProtocol>(frame.rawProto)!);
-        }
-
-        void Answer(TransitProtocol packet)
-        {
-            LogicalIds.Add((MsgTypeID)packet.main_buffer.msgid++);
-            client!.SendNetMessage(new NetMessage((int)MsgTypeID.MTID_SC_SEND_TO_TRANSIT_CLIENT, NetMessage.EncodeProto(packet)));
-        }
+    /// <summary>A transit server on which user 7 has signed in.</summary>
+    ScriptedServer Transit()
+    {
+        var server = Scripted();
+        service.SignIn(7);
+        NetworkManager.Inst.StartConnectTransitServer();
+        service.Until(() => Letters(server).Any());
+        return server;
     }
 }

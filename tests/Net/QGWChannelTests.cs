@@ -1,5 +1,7 @@
+using Common;
 using Mochuan.Client.Net;
 using Mochuan.Runtime;
+using QGW;
 
 namespace Mochuan.Tests.Net;
 
@@ -8,17 +10,59 @@ public sealed class QGWChannelTests
     [Fact]
     public void Attempts_at_a_gateway_that_refuses_take_longer_and_longer()
     {
-        using var service = new ServiceOnThisMachine();
-        service.SignIn(7);
-        var (channel, seconds, ends) = (new QGWChannel(), 0.0, new List<double>());
+        using var client = new TestWorld();
+        var (channel, ends) = (new QGWChannel(), new List<double>());
         channel.OnChannelStatusChanged += _ =>
         {
-            ends.Add(Math.Round(seconds));
+            ends.Add(Math.Round(client.World.Time));
             channel.InitChannel("", 0);
         };
         channel.InitChannel("", 0);
-        for (; ends.Count < 4; seconds += World.FrameSeconds)
+        for (; ends.Count < 4; client.World.Step())
             channel.Update(World.FrameSeconds);
         Assert.Equal([1, 3, 6, 10], ends);
+    }
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(3, 150)]
+    [InlineData(2, 1000)]
+    [InlineData(1, 14999)]
+    [InlineData(0, 15000)]
+    [InlineData(2, 100, 0, 0, 0, 300)]
+    [InlineData(3, 9000, 1, 1, 1, 1, 1)]
+    public void The_delay_is_graded_by_the_last_five_heartbeats(int grade, params int[] delays)
+    {
+        var channel = new QGWChannel();
+        foreach (var delay in delays)
+            channel.AddNewHearBeatTTL(delay);
+        Assert.Equal(grade, channel.GetNetDelay());
+    }
+
+    [Fact]
+    public void The_login_takes_the_reply_to_its_own_request_whatever_else_comes_and_goes()
+    {
+        using var service = new ServiceOnThisMachine();
+        var gateway = service.Add<ScriptedServer>();
+        service.TellAddress(gateway: gateway.Port);
+        service.SignIn(7);
+        service.Until(() => gateway.Frames.Count == 1);
+        Assert.True(GatewayPacket.Split(gateway.Frames[0], out var head, out var body));
+        var login = NetMessage.DecodeProto<LoginRequest>(body)!;
+        Assert.Equal((20001u, null, 1u, 7), (head.server_type, head.server_id, head.message_id, head.uid));
+        Assert.Equal("0"u8, Assert.Single(head.transport));
+        Assert.Equal("7"u8, login.session);
+
+        // Another feature draws a number meanwhile. A frame of another kind, a cut head and a reply to that number come first.
+        var other = QGWChannel.SlefAddClientSessionId();
+        NetMessage[] frames = [new(100), new(26200, [0, 9, 1]), Reply(other, 1), Reply(login.client_session_id, 2)];
+        foreach (var frame in frames)
+            gateway.Client!.SendNetMessage(frame);
+
+        service.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
+        Assert.Equal(2, ChannelMgr.Inst.QgwLoginRsp?.qgw_handle);
+
+        static NetMessage Reply(long? session, long handle) => GatewayPacket.Build(
+            new QGWHead { server_type = 20001, message_id = 1 }, new LoginResponse { client_session_id = session, qgw_handle = handle })!;
     }
 }

@@ -9,74 +9,94 @@ using Mochuan.Runtime;
 namespace Mochuan.Tests.Net;
 
 /// <summary>A gateway, the two older servers and any number of clients in one process, driven by one clock that can jump.</summary>
+/// <remarks>Otherwise the clock runs no faster than real time, and stands still while the machine is busy: nothing times out by chance.</remarks>
 sealed class ServiceOnThisMachine : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60), Frame = TimeSpan.FromSeconds(World.FrameSeconds);
 
     readonly string folder = Directory.CreateTempSubdirectory("net").FullName;
-    readonly Stopwatch stopwatch = Stopwatch.StartNew();
     readonly List<World> worlds = [];
-    TimeSpan skipped;
+    readonly Stack<World.Scope> scopes = [];
+    TimeSpan now;
 
     public ServiceOnThisMachine()
     {
-        using var scope = NewWorld("service").Enter();
-        Gateway = World.Current.Root.Object.Add<GatewayServer>();
-        Older = World.Current.Root.Object.Add<OlderLinkServer>();
+        NewWorld("service");
+        Gateway = Add<GatewayServer>();
+        Older = Add<OlderLinkServer>();
         // The credential of a user is the number itself.
         Gateway.Identify = credential => long.Parse(credential);
-        TellAddress(Gateway.Port, Older.Port);
+        TellAddress();
     }
 
     public GatewayServer Gateway { get; }
 
     public OlderLinkServer Older { get; }
 
-    /// <summary>Where clients look for the gateway and the transit server from now on.</summary>
-    public void TellAddress(int gateway, int transit) =>
-        new PracticeAddress("http://127.0.0.1:1", gateway, transit, Older.Port).Write(Path.Combine(folder, "shared"));
+    /// <summary>Starts one more listener beside the gateway.</summary>
+    public T Add<T>() where T : FrameListener, new()
+    {
+        using var scope = worlds[0].Enter();
+        return worlds[0].Root.Object.Add<T>();
+    }
+
+    /// <summary>Where clients look for each server from now on, if not at the usual one.</summary>
+    public void TellAddress(int? gateway = null, int? older = null, string web = "http://127.0.0.1:1") =>
+        new PracticeAddress(web, gateway ?? Gateway.Port, older ?? Older.Port, older ?? Older.Port).Write(Path.Combine(folder, "shared"));
 
     /// <summary>A client of its own on which this user has signed in; it becomes the thread's current one.</summary>
     public World SignIn(uint uid)
     {
         var client = NewWorld($"client{worlds.Count}");
-        client.Settle();
+        scopes.Push(client.Enter());
         UserInfoData.Inst.Self.uid = uid;
         CorvinCommon.Inst.PCLoginCiphertext = System.Text.Encoding.UTF8.GetBytes($"{uid}");
         NetworkManager.Inst.StartConnectQgwServer();
         return client;
     }
 
-    /// <summary>Lets time pass as it does until something has happened.</summary>
-    public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "")
+    /// <summary>The same, and waits until the gateway has let the user in.</summary>
+    public World Connect(uint uid)
     {
-        for (var start = stopwatch.Elapsed; !hasHappened(); Tick())
-            if (stopwatch.Elapsed - start > Patience)
-                throw new TimeoutException($"Still waiting for {what}");
+        var client = SignIn(uid);
+        Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
+        return client;
     }
 
-    /// <summary>Lets exactly so many seconds pass, frame by frame, however long that really takes.</summary>
+    /// <summary>Lets time pass until something has happened.</summary>
+    public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "")
+    {
+        var (clock, last) = (Stopwatch.StartNew(), TimeSpan.Zero);
+        while (!hasHappened())
+        {
+            var elapsed = clock.Elapsed;
+            if (elapsed > Patience)
+                throw new TimeoutException($"Still waiting for {what}");
+            Tick(elapsed - last < Frame ? elapsed - last : Frame);
+            last = elapsed;
+        }
+    }
+
+    /// <summary>Lets exactly so many seconds pass, frame by frame, without waiting for the sockets.</summary>
     public void Pass(double seconds)
     {
-        stopwatch.Stop();
         for (var frame = 0; frame < seconds / World.FrameSeconds; frame++)
-        {
-            skipped += TimeSpan.FromSeconds(World.FrameSeconds);
-            Tick();
-        }
-        stopwatch.Start();
+            Tick(Frame);
     }
 
     public void Dispose()
     {
+        while (scopes.TryPop(out var scope))
+            scope.Dispose();
         worlds.ForEach(world => world.Dispose());
         Directory.Delete(folder, recursive: true);
     }
 
-    void Tick()
+    void Tick(TimeSpan passed)
     {
+        now += passed;
         foreach (var world in worlds)
-            world.Tick(stopwatch.Elapsed + skipped);
+            world.Tick(now);
         Thread.Yield();
     }
 

@@ -89,7 +89,8 @@ public sealed partial class QGWChannel : Channel
     {
         LegacyQivwq.Log.Info($"ConnectTCP _host:{host} _port: {port}");
         CloseLinkConnection();
-        Link = TCPLink.ConnectLink(host, port);
+        if (host.Length > 0)
+            Link = TCPLink.ConnectLink(host, port);
     }
 
     /// <summary>A refused attempt waits for the end of its state, one without any answer does not.</summary>

@@ -8,4 +8,7 @@ public sealed class GatewayFaults
 
     /// <summary>Whether what is sent under this server type and message id gets lost on the way.</summary>
     public Func<int, int, bool> Loses { get; set; } = (_, _) => false;
+
+    /// <summary>Whether the connection breaks halfway through what is sent under this server type and message id.</summary>
+    public Func<int, int, bool> Cuts { get; set; } = (_, _) => false;
 }

@@ -23,17 +23,22 @@ public sealed class Session
     public long Uid { get; internal set; }
 
     /// <summary>Sends an answer (under the server type and message id of its request) or a push.</summary>
-    public void Send<T>(int serverType, int messageId, T message) where T : class, IExtensible
+    public void Send<T>(int serverType, int messageId, T message, uint? serverId = null) where T : class, IExtensible
     {
-        var head = new QGWHead { server_type = (uint)serverType, message_id = (uint)messageId };
-        if (!gateway.Faults.Loses(serverType, messageId) && GatewayPacket.Build(head, message) is { } frame)
-            InTime(() => socket.SendNetMessage(frame));
+        var head = new QGWHead { server_type = (uint)serverType, server_id = serverId, message_id = (uint)messageId };
+        if (gateway.Faults.Loses(serverType, messageId) || GatewayPacket.Build(head, message)?.toBytes() is not { } frame)
+            return;
+        var isCut = gateway.Faults.Cuts(serverType, messageId);
+        InTime(() => socket.SendBytes(isCut ? frame[..(frame.Length / 2)] : frame));
+        if (isCut)
+            CloseAfterSending();
     }
 
     /// <summary>Cuts the connection without a word.</summary>
     public void Drop() => socket.Dispose();
 
-    internal void CloseAfterSending() => InTime(socket.CloseAfterSending);
+    /// <summary>Ends the connection behind everything that was sent on it.</summary>
+    public void CloseAfterSending() => InTime(socket.CloseAfterSending);
 
     /// <summary>Hands over everything that has come in; false once the connection has ended.</summary>
     internal bool Step()

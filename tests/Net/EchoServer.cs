@@ -1,0 +1,33 @@
+using Mochuan.Client.Net;
+using Mochuan.Practice.Gateway;
+using Mochuan.Runtime;
+using Numbered = QGW.HeartBeatRequest;
+
+namespace Mochuan.Tests.Net;
+
+/// <summary>A service that pushes the number of each request and then answers with it; and the client's ways to it.</summary>
+sealed class EchoServer : IFeatureServer
+{
+    public const int Type = 99, Request = 1, Push = 3;
+
+    public int ServerType => Type;
+
+    /// <summary>The callback takes the place of earlier ones, and gets the number, or the result code when there is no reply.</summary>
+    public static void Ask(long number, Action<long> answered) => ChannelMgr.Inst.SendQGWChannelMsgCallback<Numbered, Numbered>(
+        Request, new() { client_time = number }, Type, (result, reply) => answered(reply?.client_time ?? result));
+
+    public static Awaited<IResponse> Call(long number) =>
+        ChannelMgr.Inst.AsySendQGWChannelMsg(Request, new Numbered { client_time = number }, Type);
+
+    /// <summary>A callback is all that a client can have for a service that it does not know.</summary>
+    public static void Listen(Action<long?> pushed) => ChannelMgr.Inst.SendQGWChannelMsgCallback<Numbered, Numbered>(
+        Push, null, Type, (_, push) => pushed(push?.client_time));
+
+    public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
+    {
+        if (messageId != Request || NetMessage.DecodeProto<Numbered>(body.Span) is not { } message)
+            return;
+        from.Send(Type, Push, message);
+        from.Send(Type, Request, message);
+    }
+}
