@@ -26,17 +26,22 @@ public sealed class AccountStoreTests : IDisposable
         Assert.Equal("latest token of 7", AutoLoginHelp.GetAccountList()[^1].AutoLoginToken);
     }
 
-    [Fact]
-    public void A_password_that_an_earlier_version_kept_is_offered_until_its_account_logs_in()
+    [Theory]
+    [InlineData(false, "secret")]
+    [InlineData(true, "")]
+    public void Passwords_that_an_earlier_version_kept_leave_the_store_and_the_latest_is_offered_once(bool isDamaged, string offered)
     {
-        client.World.Preferences.SetText("AccountName1", "青山");
-        client.World.Preferences.SetText("AccountPassword1", UtilityTools.MD5Encrypt("secret"));
-        client.World.Preferences.SetText("AccountName2", "青");
-        client.World.Preferences.SetText("AccountPassword2", "damaged");
-        Assert.Equal([("青", ""), ("青山", "secret")], UserAccountHelp.GetAccountList().Select(account => (account.AccountName, account.AccountPassword)));
+        var store = client.World.Preferences;
+        store.SetText("AccountName1", "青");
+        store.SetText("AccountPassword1", UtilityTools.MD5Encrypt("older"));
+        store.SetText("AccountName2", "青山");
+        store.SetText("AccountPassword2", isDamaged ? "damaged" : UtilityTools.MD5Encrypt("secret"));
 
-        UserAccountHelp.SetAccount("青山");
-        Assert.Equal([("青山", ""), ("青", "")], UserAccountHelp.GetAccountList().Select(account => (account.AccountName, account.AccountPassword)));
-        Assert.False(client.World.Preferences.Has("AccountPassword1"));
+        Assert.Equal(offered, UserAccountHelp.TakeOldPassword());
+        Assert.Empty(store.Numbers("AccountPassword"));
+        Assert.Equal(["青山", "青"], UserAccountHelp.GetAccountList().Select(account => account.AccountName));
+
+        UserAccountHelp.SetAccount("青");
+        Assert.Equal([(1, "青"), (2, "青山")], UserAccountHelp.GetAccountList().Select(account => (account.AccountIndex, account.AccountName)));
     }
 }

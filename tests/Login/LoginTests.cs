@@ -66,6 +66,7 @@ public sealed class LoginTests : ClientTests
     {
         var client = Open("two");
         client.Click("CodeLoginButton");
+        Assert.True(client.Find<TextBox>("CodePhoneNumber").IsFocused);
         client.Click("CheckButton");
         client.Type("CodePhoneNumber", "13820467715");
         Assert.Equal("138 2046 7715", client.Find<TextBox>("CodePhoneNumber").Text);

@@ -42,6 +42,9 @@ public static class AutoLoginHelp
 
     static AutoLoginData Read(string suffix)
     {
+        // Earlier versions kept the token as it came.
+        if (Value("AutoLoginToken") is var kept && Secrets.Open(kept) == kept && Secrets.Seal(kept) is var token && token != kept)
+            Store.SetText("AutoLoginToken" + suffix, token);
         return new AutoLoginData
         {
             AutoLoginType = (LoginType)Number("AutoLoginType"),

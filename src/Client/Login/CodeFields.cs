@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Avalonia.Input;
 
 namespace Mochuan.Client.Login;
 
@@ -23,9 +22,11 @@ public sealed class CodeFields : Component
             (fields.Child<Button>("ValidationEmailAddressBtn"), fields.Child<TextBlock>("ValidationEmalCoolingTime")),
         ];
         region.Text = CountryInfo.currentCountryInfo.Code;
+        if (ServiceSettings.Inst.IsPractice)
+            phoneCode.PlaceholderText = emailCode.PlaceholderText = StrUtil.GetStr("任意六位数字");
         phone.TextChanged += (_, _) => GroupDigits();
-        fields.OnClick("Country", () => AppUIManager.Inst.OpenFGUIByWindow(new SelectCountryAllView(country => region.Text = country.Code)));
-        fields.OnClick("ClearCodePhoneNumber", () => phone.Text = "");
+        fields.OnClick("Country", () => SelectCountryAllView.ShowSelectCountryAllView(OnSelectCountry));
+        fields.OnClick("ClearCodePhoneNumber", phone.Empty);
         fields.OnClick("CodeGetButton", GetCode);
         fields.OnClick("ValidationEmailAddressBtn", GetEmailCode);
 
@@ -33,11 +34,7 @@ public sealed class CodeFields : Component
         {
             var field = fields.Child<TextBox>(name);
             field.TextChanged += (_, _) => Changed();
-            field.KeyDown += (_, e) =>
-            {
-                if (e.Key == Key.Enter)
-                    Entered();
-            };
+            field.OnEnter(() => Entered());
             return field;
         }
     }
@@ -51,13 +48,13 @@ public sealed class CodeFields : Component
         set => type.Page = value ? 1 : 0;
     }
 
-    /// <summary>The calling code without its plus sign.</summary>
-    public string Region => region.Text!.TrimStart('+');
+    /// <summary>The digits of the calling code; "+1-809" has its area code among them.</summary>
+    public string Region => Digits(region.Text);
 
     /// <summary>The digits alone: people group them as they like.</summary>
     public string PhoneNumber
     {
-        get => string.Concat((phone.Text ?? "").Where(char.IsAsciiDigit));
+        get => Digits(phone.Text);
         set => phone.Text = value;
     }
 
@@ -84,6 +81,15 @@ public sealed class CodeFields : Component
             if (seconds > 0)
                 time.Text = StrUtil.GetStr("{0}s 后重新获取", seconds);
         }
+    }
+
+    static string Digits(string? text) => string.Concat((text ?? "").Where(char.IsAsciiDigit));
+
+    void OnSelectCountry(CountryInfo country)
+    {
+        region.Text = country.Code;
+        GroupDigits();
+        phone.Focus();
     }
 
     /// <summary>Groups the digits as people say them: 138 2046 7715.</summary>

@@ -14,6 +14,15 @@ public sealed class FVersionPromptView : EventViewSceneBase
         root.Child<TextBlock>("ContentText").Text = offer.update_content;
         root.Child<Button>("NoUpdateButton").IsVisible = offer.update_type == UpdateType.Optional;
         root.OnClick("NoUpdateButton", VersionControlMgr.Inst.PutUpdateOff);
-        root.OnClick("UpdateButton", () => NativeUtilsWrapper.OpenURLWithExteralExplore(offer.install_url));
+        root.OnClick("UpdateButton", () => Update(offer.install_url));
+    }
+
+    /// <summary>A program that comes without encryption could be anybody's.</summary>
+    static void Update(string address)
+    {
+        if (ServiceSettings.IsSafe(address))
+            NativeUtilsWrapper.OpenURLWithExteralExplore(address);
+        else
+            NewAlert.ShowAlert("暂时没有可用的下载地址，请稍后再试", AlertType.Ok);
     }
 }

@@ -60,7 +60,32 @@ public static class LoginCommonHelp
     /// <summary>What the code means; null for one without a text.</summary>
     public static string? ErrorText(int code) => LoginErrorCode.TryGetValue(code, out var text) ? StrUtil.GetStr(text) : null;
 
-    public static void LoginTip(string text) => Tips.Show(text, countdownTime: 3);
+    /// <summary>Stands above the form: in the usual place it would cover the button that was just pressed.</summary>
+    public static void LoginTip(string text) => Tips.Show(text, countdownTime: 3, position: TipsPositionEnum.Top);
+
+    /// <summary>Empty for a user without a picture.</summary>
+    public static string GetAvatarUrl(User user) => UserInfoHelp.GetUserAvatarUrl(user.uid, user.avatarid, $"{user.avatar_md5}");
+
+    /// <summary>Opens the page behind a link of the agreement sentence.</summary>
+    public static void OpenAgreement(string link) => UNIWebView.OpenUrl(link switch
+    {
+        "AgreementButton" => GameUrlConfigManager.Inst.AgreementUrl,
+        "PrivacyButton" => GameUrlConfigManager.Inst.IntimateUrl,
+        _ => GameUrlConfigManager.Inst.ShareAboutUrl,
+    });
+
+    /// <summary>Asks whether today's login brings a day of membership. The event carries the membership held before.</summary>
+    public static async void RequestGetDayVip()
+    {
+        var reply = CGIMaker.ReadJson(await Ask(() => Url("CheckLoginAward"), new()
+        {
+            ["client_type"] = CorvinCommon.GetClientType,
+            ["uid"] = CorvinCommon.Inst.Uid,
+            ["token"] = CorvinCommon.Inst.Sign,
+        }));
+        if (reply.GetJsonResult() == 0 && reply.GetJsonInt("first_login_mcwq_mobile_award") == 1)
+            Msgs.Inst.Fire(eEventType.USerDayVIP, reply.GetJsonInt("old_member_type"));
+    }
 
     /// <summary>Tells how the request for a code went.</summary>
     public static void DisPlayErrorTip(int code, string serverText = "") => LoginTip(

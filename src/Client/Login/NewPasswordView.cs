@@ -26,6 +26,8 @@ public abstract class NewPasswordView : FGUIWindowBaseView
         save = root.Child<Button>("SaveLoginButton");
         Codes.Changed += ShowState;
         password.TextChanged += (_, _) => ShowState();
+        Codes.Entered += () => password.Focus();
+        password.OnEnter(Send);
         ShowState();
         root.OnClick("SaveLoginButton", Send);
         root.OnClick("Back", Back);
@@ -35,6 +37,8 @@ public abstract class NewPasswordView : FGUIWindowBaseView
 
     async void Send()
     {
+        if (!save.IsEnabled)
+            return;
         var text = password.Text?.Trim() ?? "";
         if (text.Length is < ShortestPassword or > LongestPassword)
         {

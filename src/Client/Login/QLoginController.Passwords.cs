@@ -49,6 +49,11 @@ public sealed partial class QLoginController
             LoginCommonHelp.LoginTip(StrUtil.GetStr("请检查网络后重试哦"));
         else if (result == 0)
             return true;
+        else if (result == LoginCommonHelp.SafeLoginNeeded && QLoginView.instance is { } screen)
+        {
+            AppUIManager.Inst.ClearAddPanel();
+            screen.ShowSafeLogin();
+        }
         else
             LoginCommonHelp.LoginTip(result switch
             {

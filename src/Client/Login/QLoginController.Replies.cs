@@ -119,7 +119,7 @@ public sealed partial class QLoginController
         if (type != LoginType.LoginByGuest)
             AutoLoginHelp.SetAutoLogin(Record(account) with { AutoLoginType = type });
         GoToState(LoginFSMStatus.LoginQGWServer);
-        _ = DownloadConfigService.Inst.FetchCommonInfoConfig();
+        LoadClientConfigFile();
     }
 
     /// <summary>The service has replaced the token: the old one, also where it is kept for the next start, is worth nothing.</summary>
@@ -144,7 +144,7 @@ public sealed partial class QLoginController
             AutoLoginNickName = self.userName,
             AutoLoginEnglishname = self.englishname,
             AutoLoginToken = CorvinCommon.Inst.Sign,
-            AutoUrl = UserInfoHelp.GetUserAvatarUrl(self.uid, self.avatarid, $"{self.avatar_md5}"),
+            AutoUrl = LoginCommonHelp.GetAvatarUrl(self),
         });
         if (accountName.Length > 0)
             UserAccountHelp.SetAccount(accountName);

@@ -21,6 +21,9 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
         fsm.Set(state);
     }
 
+    /// <summary>The configuration may have changed since the last login.</summary>
+    public void LoadClientConfigFile() => _ = DownloadConfigService.Inst.FetchCommonInfoConfig();
+
     /// <summary>Ends the signed-in period and leads back to the login screen. Nothing that fails on the way stops the rest.</summary>
     public void LogOut()
     {
@@ -114,9 +117,12 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
         if (await UserInfoData.Inst.RequestUpdateSelfInfo() is not { } self)
             return;
         if (self.IsRegistered)
+        {
             AppUIManager.Inst.OpenFGUIByWindow(new RegisterFGUIView());
-        else
-            OfferOneClickLogin();
+            return;
+        }
+        OfferOneClickLogin();
+        LoginCommonHelp.RequestGetDayVip();
     }
 
     static void ForgetCredential()

@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Avalonia.Input;
 
 namespace Mochuan.Client.Login;
 
@@ -11,12 +12,13 @@ public sealed partial class QLoginView
         agreement.IsChecked = World.Preferences.GetInt(HasReadAgreement) == 1;
         var text = root.Child<RichText>("UserNeedToKnowText");
         text.Markup = StrUtil.GetStr("我已阅读并同意[url=AgreementButton]《用户协议》[/url][url=PrivacyButton]《隐私政策》[/url]\n及[url=ShareAboutButton]《第三方信息共享清单》[/url]");
-        text.LinkTapped += link => UNIWebView.OpenUrl(link switch
+        text.LinkTapped += LoginCommonHelp.OpenAgreement;
+        // With the tick set, Enter logs in.
+        agreement.Click += (_, _) =>
         {
-            "AgreementButton" => GameUrlConfigManager.Inst.AgreementUrl,
-            "PrivacyButton" => GameUrlConfigManager.Inst.IntimateUrl,
-            _ => GameUrlConfigManager.Inst.ShareAboutUrl,
-        });
+            if (agreement.IsChecked == true)
+                login.Focus();
+        };
     }
 
     /// <summary>Remembers the tick, so that the next start shows it.</summary>
@@ -28,6 +30,7 @@ public sealed partial class QLoginView
             return true;
         }
         LoginCommonHelp.LoginTip(StrUtil.GetStr("请阅读并勾选下方的协议"));
+        agreement.Focus(NavigationMethod.Tab);
         return false;
     }
 }

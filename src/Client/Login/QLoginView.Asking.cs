@@ -9,7 +9,7 @@ public sealed partial class QLoginView
         {
             if (answer != BaseBox.EnumButtonClick.OK)
                 return;
-            userName.Text = chosen?.AutoLoginNickName ?? userName.Text;
+            userName.Text = oneClick.CurrentUser?.AutoLoginNickName ?? userName.Text;
             SetChangeLoginCtrl(type switch
             {
                 LoginType.LoginBySMSCode => LoginPage.Phone,

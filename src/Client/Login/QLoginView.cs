@@ -1,6 +1,6 @@
 using Avalonia.Controls;
-using Avalonia.Input;
 using StatisticsHttp;
+using UserActionStatisticsSvr;
 
 namespace Mochuan.Client.Login;
 
@@ -11,6 +11,8 @@ public sealed partial class QLoginView : EventViewSceneBase
     public const string LastLoginType = "LastLoginType";
 
     const string HasReadAgreement = "_isReadAgreementBtn";
+
+    const UActionType11 LoginButtonClick = (UActionType11)9027;
 
     /// <summary>A login that takes longer has gone wrong somewhere: the user may try again.</summary>
     const double LongestWait = 10;
@@ -27,6 +29,7 @@ public sealed partial class QLoginView : EventViewSceneBase
     Pages page = null!, loding = null!;
     TextBox userName = null!, password = null!;
     CodeFields codes = null!;
+    OneClickLoginView oneClick = null!;
     Button login = null!;
     CheckBox agreement = null!;
     DelayedCall? waiting;
@@ -66,9 +69,12 @@ public sealed partial class QLoginView : EventViewSceneBase
         root.OnClick("Phone", () => SetChangeLoginCtrl(LoginPage.Phone));
         root.OnClick("Email", () => SetChangeLoginCtrl(LoginPage.Email));
         root.OnClick("Guest", () => LogIn(Controller.GuestLogin));
+        root.OnClick("ClearPhoneNumber", userName.Empty);
         root.OnClick("ForgotPassButton", () => AppUIManager.Inst.OpenFGUIByWindow(new RetrievePasswordView()));
         BindAgreement(root);
-        BindAccounts(root);
+        root.OnClick("OneClickLoginButton", () => SetChangeLoginCtrl(LoginPage.OneClick));
+        oneClick = new OneClickLoginView(root.Child<ItemsControl>("ListUser"));
+        oneClick.Deleted += ShowAccounts;
         root.Child<TextBlock>("language").Text = SelectLanguageView.GetSettingLanguage();
         root.OnClick("languageButton", () => AppUIManager.Inst.OpenFGUIByWindow(new SelectLanguageView()));
         root.Child<TextBlock>("Version").Text = "V" + UtilityTools.CurVersion;
@@ -76,13 +82,11 @@ public sealed partial class QLoginView : EventViewSceneBase
         if (LanguageLoader.GetDeviceLanguage() == UILanguage.English)
             root.Child<TextBlock>("Name").Text = "墨川围棋";
 
-        var latest = UserAccountHelp.GetAccountList().FirstOrDefault();
-        (userName.Text, password.Text) = (latest?.AccountName, latest?.AccountPassword);
+        password.Text = UserAccountHelp.TakeOldPassword();
         if (ServiceSettings.Inst.IsPractice)
             userName.PlaceholderText = StrUtil.GetStr("用户名，新名字直接注册");
         codes.PhoneNumber = UserAccountHelp.GetLoginPhoneNumber();
-        var last = World.Preferences.GetText(LastLoginType, "Account");
-        SetChangeLoginCtrl(chosen is not null ? LoginPage.OneClick : last == "Account" ? LoginPage.Account : LoginPage.Phone);
+        ShowAccounts();
         if (AutoLoginHelp.GetAutoLogin() is not null)
             loding.Page = 2;
 
@@ -90,18 +94,14 @@ public sealed partial class QLoginView : EventViewSceneBase
         {
             var field = root.Child<TextBox>(name);
             field.TextChanged += (_, _) => SetLoginStatus();
-            field.KeyDown += (_, e) =>
-            {
-                if (e.Key == Key.Enter)
-                    OnLoginBtn();
-            };
+            field.OnEnter(OnLoginBtn);
             return field;
         }
     }
 
     protected override void OnStarted()
     {
-        SetChangeLoginCtrl(Page);
+        FocusPage();
         WhenVersionPassed(Controller.GuestAutoLogin);
         Controller.ReportUserAction(UserActionType.UserActionTypeOpenPageLogin);
         Controller.AppLoginLanguageRequest();
@@ -143,30 +143,54 @@ public sealed partial class QLoginView : EventViewSceneBase
         }
     }
 
+    /// <summary>Offers the accounts of this device; without any, the way that was taken last.</summary>
+    void ShowAccounts()
+    {
+        var hasAccounts = oneClick.CurrentUser is not null;
+        Root.Pages("IsOneClickLogin").Page = hasAccounts ? 1 : 0;
+        userName.Text = UserAccountHelp.GetAccountList().FirstOrDefault()?.AccountName;
+        SetChangeLoginCtrl(
+            hasAccounts ? LoginPage.OneClick
+            : World.Preferences.GetText(LastLoginType, "Account") == "Account" ? LoginPage.Account
+            : LoginPage.Phone);
+    }
+
     void SetChangeLoginCtrl(LoginPage next)
     {
         page.Page = (int)next;
         codes.IsByEmail = next == LoginPage.Email;
         Root.Child<RadioButton>(Tabs[next]).IsChecked = true;
         SetLoginStatus();
-        if (next is LoginPage.Phone or LoginPage.Email)
+        if (next == LoginPage.Phone)
+            Controller.ReportUserAction(UserActionType.UserActionTypeOpenPageMain);
+        if (Root.IsLoaded)
+            FocusPage();
+    }
+
+    /// <summary>The user can type, or press Enter, at once.</summary>
+    void FocusPage()
+    {
+        // Fields that were never shown take no focus before they are laid out.
+        Root.UpdateLayout();
+        if (Page is LoginPage.Phone or LoginPage.Email)
             codes.Focus();
         else
-            (next == LoginPage.OneClick ? login : string.IsNullOrEmpty(userName.Text) ? userName : password as Control).Focus();
+            (Page == LoginPage.OneClick ? login : string.IsNullOrEmpty(userName.Text) ? userName : password as Control).Focus();
     }
 
     /// <summary>Logging in is offered when the page is filled in.</summary>
     void SetLoginStatus() => login.IsEnabled = Page switch
     {
         LoginPage.Account => Text(userName).Length > 0 && Text(password).Length > 0,
-        LoginPage.OneClick => chosen is not null,
+        LoginPage.OneClick => oneClick.CurrentUser is not null,
         _ => codes.IsFilled,
     };
 
     void OnLoginBtn()
     {
-        if (!login.IsEnabled)
+        if (!login.IsEnabled || loding.Page != 0)
             return;
+        GlobalView.Inst.StartHttpReport(LoginButtonClick);
         switch (Page)
         {
             case LoginPage.Account:
@@ -179,7 +203,7 @@ public sealed partial class QLoginView : EventViewSceneBase
                 LogIn(() => Controller.RequestVerificationEmailCodeLogin(codes.Email, codes.Code));
                 break;
             case LoginPage.OneClick:
-                LogInChosen(chosen!);
+                oneClick.Take(account => LogIn(() => Controller.LeagcyGuestAutoLogin(account)));
                 break;
         }
     }
@@ -188,6 +212,8 @@ public sealed partial class QLoginView : EventViewSceneBase
     {
         if (!CheckReadAgreement())
             return;
+        // Whoever comes in now, the account of the last time no longer does so by itself.
+        AutoLoginHelp.ClearAutoLogin();
         SetLoding(true);
         WhenVersionPassed(login);
     }

@@ -10,6 +10,7 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
 {
     static readonly string[] Rules =
     [
+        "墨川围棋段位",
         "1、墨川围棋段位分为28个等级，其中18级(18k)最低，10段(10D最高)",
         "2、段位高于级位；级位数字越小，等级越高；段位数字越大，等级越高",
         "3、新用户最高可选3段",
@@ -37,10 +38,10 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
         chosen.Text = UIHelper.GetGradeString(0);
         grade.ValueChanged += (_, e) => chosen.Text = UIHelper.GetGradeString((int)e.NewValue);
         nickname.LostFocus += (_, _) => CheckName();
+        nickname.OnEnter(Register);
         root.OnClick("randombtn", SuggestName);
         root.OnClick("confirmbtn", Register);
-        root.OnClick("helpbtn", () => NewAlert.ShowAlert(
-            string.Join("\n", Rules.Select(rule => StrUtil.GetStr(rule))), AlertType.Ok, title: StrUtil.GetStr("墨川围棋段位")));
+        root.OnClick("helpbtn", () => HelpTips.Show([[.. Rules.Select(rule => StrUtil.GetStr(rule))]]));
         root.OnClick("backbtn", QLoginController.Inst.LogOut);
         Report(UserActionType.UserActionTypeOpenPageRegister);
     }
@@ -48,6 +49,8 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
     async void CheckName()
     {
         var name = nickname.Text ?? "";
+        if (name.Length == 0)
+            return;
         var fault = await NameRules.FindFault(name);
         // An answer about an older text says nothing about this one.
         if (this && name == (nickname.Text ?? ""))
@@ -68,8 +71,13 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
 
     async void Register()
     {
+        var confirm = Root.Child<Button>("confirmbtn");
+        if (!confirm.IsEnabled)
+            return;
+        confirm.IsEnabled = false;
         Report(UserActionType.UserActionTypeClickButtonRegister);
         var result = await UserInfoData.Inst.RegisterUserinfo(nickname.Text ?? "", GlobalName, (int)grade.Value);
+        confirm.IsEnabled = true;
         if (result != 0)
         {
             NewAlert.ShowAlert(NameRules.FaultText(result), AlertType.Ok);

@@ -10,6 +10,8 @@ public sealed class SelectCountryAllView(Action<CountryInfo> onSelect) : FGUIWin
 
     protected override string TemplateAddress => "ui://Login/SelectCountryAll";
 
+    public static void ShowSelectCountryAllView(Action<CountryInfo> onSelect) => AppUIManager.Inst.OpenFGUIByWindow(new SelectCountryAllView(onSelect));
+
     protected override void Bind(Template root)
     {
         root.OnClick("backButton", Close);

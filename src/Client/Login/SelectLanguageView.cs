@@ -33,7 +33,11 @@ public sealed class SelectLanguageView : FGUIWindowBaseView
         foreach (var (type, name) in Languages)
         {
             var choice = new RadioButton { Name = type.ToString(), Content = name, IsChecked = name == GetSettingLanguage() };
-            choice.Click += (_, _) => Choose(type);
+            choice.Click += (_, _) =>
+            {
+                Close();
+                Choose(type);
+            };
             list.Children.Add(choice);
         }
     }
@@ -41,6 +45,8 @@ public sealed class SelectLanguageView : FGUIWindowBaseView
     /// <summary>Texts are looked up when a screen is made: the one that is shown comes up anew.</summary>
     public static void Choose(UILanguage language)
     {
+        if (language == LanguageLoader.GetDeviceLanguage())
+            return;
         World.Current.Preferences.SetText(LanguageLoader.Preference, language.ToString("D"));
         ((ClientApplication)Application.Current!).UseLanguage(language);
         GameConfigMgr.Inst.ReadPlayTypes();

@@ -13,15 +13,11 @@ public sealed class SelectUserAccountView(IReadOnlyList<SelectUserAccountView.En
     protected override void Bind(Template root)
     {
         var list = root.Child<ItemsControl>("UserList");
-        list.ShowRows(entries, "ui://Login/AccountRow", (row, entry) =>
+        list.ShowRows(entries, AccountRow.Address, (row, entry) =>
         {
-            row.Child<Picture>("UserHead").Address = entry.Account.AutoUrl;
-            row.Child<TextBlock>("PhoneNumber").Text = entry.Account.AutoLoginNickName;
+            AccountRow.Show(row, entry.Account, tag: entry, isChosen: entry == chosen);
             row.Child<TextBlock>("Grade").Text = entry.Grade;
             row.Child<Button>("deleteOK").IsVisible = false;
-            var select = row.Child<RadioButton>("UserSelectButton");
-            select.Tag = entry;
-            select.IsChecked = entry == chosen;
         });
         list.AddHandler(Button.ClickEvent, (_, click) => chosen = (click.Source as Control)?.Tag as Entry ?? chosen);
         root.OnClick("OkButton", () =>

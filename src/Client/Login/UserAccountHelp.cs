@@ -11,9 +11,6 @@ public sealed record UserAccountHelp(int AccountIndex, string AccountName)
 
     public DateTime lastDatetime { get; init; }
 
-    /// <summary>Left by an earlier version, until the account logs in again.</summary>
-    public string AccountPassword { get; init; } = "";
-
     /// <summary>The names, the latest first.</summary>
     public static IReadOnlyList<UserAccountHelp> GetAccountList() =>
     [
@@ -29,13 +26,21 @@ public sealed record UserAccountHelp(int AccountIndex, string AccountName)
             ?? known.Select(account => account.AccountIndex).DefaultIfEmpty().Max() + 1;
         Store.SetText(Name + index, name);
         Store.SetText(LastTime + index, DateTime.Now.ToString("s", CultureInfo.InvariantCulture));
-        Store.Delete(Password + index);
+    }
+
+    /// <summary>Earlier versions kept passwords. They all leave the store; that of the latest account is offered one last time.</summary>
+    public static string TakeOldPassword()
+    {
+        var latest = GetAccountList() is [var account, ..] ? Store.GetText(Password + account.AccountIndex) : "";
+        foreach (var index in Store.Numbers(Password).ToList())
+            Store.Delete(Password + index);
+        return latest.Length > 0 ? UtilityTools.MD5Decrypt(latest) : "";
     }
 
     public static void DeleteAccount(string name)
     {
         foreach (var account in GetAccountList().Where(account => account.AccountName == name))
-            foreach (var key in new[] { Name, LastTime, Password })
+            foreach (var key in new[] { Name, LastTime })
                 Store.Delete(key + account.AccountIndex);
     }
 
@@ -46,6 +51,5 @@ public sealed record UserAccountHelp(int AccountIndex, string AccountName)
     static UserAccountHelp Read(int index) => new(index, Store.GetText(Name + index))
     {
         lastDatetime = DateTime.TryParse(Store.GetText(LastTime + index), CultureInfo.InvariantCulture, out var time) ? time : default,
-        AccountPassword = Store.GetText(Password + index) is { Length: > 0 } old ? UtilityTools.MD5Decrypt(old) : "",
     };
 }

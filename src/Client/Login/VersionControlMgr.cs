@@ -37,7 +37,7 @@ public sealed class VersionControlMgr : SingletonBase<VersionControlMgr>
             yield return Wait.For(reply);
             if (reply.Result.Length > 0)
             {
-                Take(new FetchVersionUpdateResponse(CGIMaker.ReadJson(reply.Result)));
+                OnResponeVersionControlInfo(new FetchVersionUpdateResponse(CGIMaker.ReadJson(reply.Result)));
                 yield break;
             }
             yield return Wait.Seconds(SecondsBetweenTries);
@@ -51,7 +51,7 @@ public sealed class VersionControlMgr : SingletonBase<VersionControlMgr>
         });
     }
 
-    void Take(FetchVersionUpdateResponse answer)
+    void OnResponeVersionControlInfo(FetchVersionUpdateResponse answer)
     {
         VersionControlInfo = answer;
         AppData.Inst.ThisVersionInReview = answer.in_review;

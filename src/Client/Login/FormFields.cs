@@ -1,0 +1,21 @@
+using Avalonia.Controls;
+using Avalonia.Input;
+
+namespace Mochuan.Client.Login;
+
+/// <summary>What the fields of all forms on the way in have in common.</summary>
+static class FormFields
+{
+    public static void OnEnter(this TextBox field, Action send) => field.KeyDown += (_, e) =>
+    {
+        if (e.Key == Key.Enter)
+            send();
+    };
+
+    /// <summary>Empties the field for the next try.</summary>
+    public static void Empty(this TextBox field)
+    {
+        field.Text = "";
+        field.Focus();
+    }
+}

@@ -1,0 +1,71 @@
+using Avalonia.Controls;
+using Avalonia.Interactivity;
+
+namespace Mochuan.Client.Login;
+
+/// <summary>The login screen's list of the accounts that come in without typing anything.</summary>
+public sealed class OneClickLoginView
+{
+    readonly ItemsControl UserList;
+
+    public OneClickLoginView(ItemsControl list)
+    {
+        UserList = list;
+        list.AddHandler(Button.ClickEvent, OnRowClick);
+        GetAccountList();
+    }
+
+    /// <summary>The user has taken an account off the list.</summary>
+    public event Action Deleted = () => { };
+
+    /// <summary>The chosen account; null when the device knows none.</summary>
+    public AutoLoginData? CurrentUser { get; private set; }
+
+    /// <summary>Hands on the chosen account. A phone number that has several first asks which one it is to be.</summary>
+    public void Take(Action<AutoLoginData> logIn)
+    {
+        if (CurrentUser is not { } record)
+            return;
+        if (record.AutoLoginType != LoginType.LoginBySMSCode)
+            logIn(record);
+        else if (Behind(record).Select(account => new SelectUserAccountView.Entry(account)).ToList() is { Count: > 0 } entries)
+            AppUIManager.Inst.OpenFGUIByWindow(new SelectUserAccountView(entries, entry => logIn(entry.Account)));
+    }
+
+    static IEnumerable<AutoLoginData> Behind(AutoLoginData phone) => AutoLoginHelp.GetAccountList().Where(account =>
+        phone.AutoLoginType == LoginType.LoginBySMSCode && account.IsSub && account.AutoPhone == phone.AutoLoginNickName);
+
+    void GetAccountList()
+    {
+        var records = AutoLoginHelp.GetAccountList().Where(record => !record.IsSub).ToList();
+        CurrentUser = records.FirstOrDefault();
+        UserList.ShowRows(records, AccountRow.Address, (row, record) =>
+        {
+            AccountRow.Show(row, record, tag: record, isChosen: record == CurrentUser);
+            row.Child<Button>("deleteOK").Tag = record;
+        });
+    }
+
+    void OnRowClick(object? list, RoutedEventArgs click)
+    {
+        if (click.Source is not Button { Tag: AutoLoginData record } button)
+            return;
+        if (button is RadioButton)
+            CurrentUser = record;
+        else
+            NewAlert.ShowAlert("确定删除该账号？删除后将无法快捷登录", callBack: answer =>
+            {
+                if (answer == BaseBox.EnumButtonClick.OK)
+                    Delete(record);
+            });
+    }
+
+    void Delete(AutoLoginData record)
+    {
+        foreach (var account in Behind(record).Append(record))
+            AutoLoginHelp.DeleteAccount(account.AutoLoginID);
+        UserAccountHelp.DeleteAccount(record.AutoLoginNickName);
+        GetAccountList();
+        Deleted();
+    }
+}
