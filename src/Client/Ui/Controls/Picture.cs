@@ -125,10 +125,12 @@ public sealed partial class Picture : Control
         Animate();
     }
 
-    void Show(IImage? next)
+    internal void Show(IImage? next)
     {
-        image = next ?? BuiltIn(Placeholder);
-        InvalidateMeasure();
+        next ??= BuiltIn(Placeholder);
+        if (next?.Size != image?.Size)
+            InvalidateMeasure();
+        image = next;
         InvalidateVisual();
     }
 

@@ -1,0 +1,56 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Headless;
+using Avalonia.Input;
+using Avalonia.Threading;
+using Avalonia.VisualTree;
+using Mochuan.Client.App;
+using Mochuan.Client.Ui;
+using Mochuan.Runtime;
+
+namespace Mochuan.Tests.Ui;
+
+/// <summary>An empty stage in a window, used with real clicks and keys; time passes only when the test says so.</summary>
+public abstract class StageFixture
+{
+    protected readonly Stage stage = new();
+    readonly Window window;
+
+    protected StageFixture()
+    {
+        // Wider than the stage: a click must still find what the eye sees.
+        window = new Window { Width = 700, Height = 720, Content = stage };
+        window.Show();
+        AppUIManager.Inst.Stage = stage;
+        stage.BackKey += StackEixtUIManger.Inst.DealHandler;
+    }
+
+    protected IEnumerable<string?> Texts => Visible<TextBlock>().Select(text => text.Text);
+
+    protected static void Run(double seconds) => World.Current.Step((int)Math.Ceiling(seconds / World.FrameSeconds) + 1);
+
+    protected IEnumerable<T> Visible<T>() where T : Control
+    {
+        Dispatcher.UIThread.RunJobs();
+        return stage.GetVisualDescendants().OfType<T>().Where(part => part.IsEffectivelyVisible);
+    }
+
+    protected T Find<T>(string name) where T : Control => Visible<T>().Last(part => part.Name == name);
+
+    protected void Press(PhysicalKey key)
+    {
+        Dispatcher.UIThread.RunJobs();
+        window.KeyPressQwerty(key, RawInputModifiers.None);
+        window.KeyReleaseQwerty(key, RawInputModifiers.None);
+        Run(0);
+    }
+
+    protected void Click(string caption) => Click(Visible<TextBlock>().Last(text => text.Text == caption));
+
+    protected void Click(Control part)
+    {
+        var middle = part.TranslatePoint(new Rect(part.Bounds.Size).Center, window)!.Value;
+        window.MouseDown(middle, MouseButton.Left);
+        window.MouseUp(middle, MouseButton.Left);
+    }
+}
