@@ -1,5 +1,6 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Ui;
+using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Ui;
 
@@ -47,6 +48,15 @@ public sealed class OnJSCallBackTests : IDisposable
         page.OnPageStarts(Foreign);
         Assert.False(IsObeyed());
 
+        // The same while the page is still loading; a detour on the way to it does no harm.
+        page.OnPageStarts(OtherOwn);
+        page.OnPageStarts(Foreign);
+        page.OnPageEnds(OtherOwn, isSuccess: true);
+        Assert.False(IsObeyed());
+        page.OnPageStarts(Foreign);
+        Go(Own, obeyed: false);
+        Assert.True(IsObeyed());
+
         Go(Foreign, obeyed: false);
         page.OnPageStarts(Own);
         page.OnPageEnds(Own, isSuccess: false);
@@ -58,6 +68,23 @@ public sealed class OnJSCallBackTests : IDisposable
             Assert.Equal(obeyed, IsObeyed());
             page.OnPageEnds(address, isSuccess: true);
         }
+    }
+
+    [Theory]
+    [InlineData("help.html", true)]
+    [InlineData("missing.html", false)]
+    [InlineData("../help.html", false)]
+    [InlineData("/tmp/help.html", false)]
+    [InlineData("file:///help.html", false)]
+    [InlineData("help.js", false)]
+    public void Only_a_plain_name_leads_to_a_packaged_page(string name, bool isThere)
+    {
+        using var packed = new World(new Folders(world.Folder, world.Folder, file => file.Contains("help") ? new MemoryStream([1]) : null));
+        using var scope = packed.Enter();
+        var address = PackagedPage.Unpack(name);
+        Assert.Equal(isThere, address != null && OnJSCallBack.IsOwn(address));
+        Assert.Equal(isThere ? 3 : 0, Directory.GetFiles(world.Folder, "help.*", SearchOption.AllDirectories).Length);
+        Assert.False(OnJSCallBack.IsOwn(new Uri(Path.Combine(world.Folder, "help.html")).AbsoluteUri));
     }
 
     bool IsObeyed()

@@ -48,11 +48,13 @@ public sealed class IOSUNIWebView(string url) : FGUIWindowBaseView
     /// <summary>The engine draws over everything else in the window, so it makes room for an alert; and it knows no scale but the desktop's.</summary>
     protected override void OnUpdate()
     {
-        webViewObject.IsVisible = isThere && WindowManger.Inst.Top == this;
+        Tips.Inst.KeepsToTitleBar = webViewObject.IsVisible = isThere && WindowManger.Inst.Top == this;
         var unscaled = (TopLevel.GetTopLevel(page)?.RenderScaling ?? 1) / Stage.GetScale(page);
         if (page.LayoutTransform?.Value.M11 != unscaled)
             page.LayoutTransform = new ScaleTransform(unscaled, unscaled);
     }
+
+    protected override void OnDisabled() => Tips.Inst.KeepsToTitleBar = false;
 
     protected override void OnDestroyed() => Msgs.Inst.UnReg(eEventType.CLOSE_WEB_VIEW, CloseWebView);
 
@@ -79,7 +81,7 @@ public sealed class IOSUNIWebView(string url) : FGUIWindowBaseView
         _onJSCallBack.OnPageEnds(address.AbsoluteUri, isSuccess);
         _ = webViewObject.InvokeScript(TellOfEscape);
         // Anybody can call a page anything: only the service's own go by their titles.
-        var title = ServiceSettings.Inst.IsOwn(address.AbsoluteUri) ? await webViewObject.InvokeScript("document.title") : null;
+        var title = OnJSCallBack.IsOwn(address.AbsoluteUri) ? await webViewObject.InvokeScript("document.title") : null;
         Root.Child<TextBlock>("status").Text = string.IsNullOrEmpty(title) ? address.Host : title;
     }
 

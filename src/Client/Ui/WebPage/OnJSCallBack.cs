@@ -3,15 +3,28 @@ namespace Mochuan.Client.Ui;
 /// <summary>Obeys what web pages ask of the client, as long as they are the service's own.</summary>
 public sealed class OnJSCallBack
 {
+    /// <summary>What has begun to load since the last page was there: the next page, the way to it and its frames.</summary>
+    readonly List<string> started = [];
+
     bool isOwnPage = true;
 
+    public static bool IsOwn(string address) => ServiceSettings.Inst.IsOwn(address) || PackagedPage.IsAt(address);
+
     /// <summary>Until the next page is there the last one can still speak, and a frame speaks beside its page: all have to be the service's own.</summary>
-    public void OnPageStarts(string address) => isOwnPage &= ServiceSettings.Inst.IsOwn(address);
+    public void OnPageStarts(string address)
+    {
+        started.Add(address);
+        isOwnPage &= IsOwn(address);
+    }
 
     /// <summary>Where a page did not come, the last one may still be there.</summary>
-    public void OnPageEnds(string address, bool isSuccess) => isOwnPage = isSuccess && ServiceSettings.Inst.IsOwn(address);
+    public void OnPageEnds(string address, bool isSuccess)
+    {
+        isOwnPage = isSuccess && IsOwn(address) && started.Skip(started.IndexOf(address)).All(IsOwn);
+        started.Clear();
+    }
 
-    /// <summary>Takes a message of the page: a JSON object that names its action, or from older pages a bare word.</summary>
+    /// <summary>Takes a message of the page: a JSON object that names its action, or from older pages a plain text.</summary>
     public void OnJSCall(string message)
     {
         if (!isOwnPage)
@@ -19,22 +32,34 @@ public sealed class OnJSCallBack
             LegacyQivwq.Log.Error("Somebody else's web page asked for something and was refused");
             return;
         }
-        var action = CGIMaker.ReadJson(message).GetJsonString("action");
-        switch (action.Length > 0 ? action : message.Split('=')[0])
+        switch (CGIMaker.ReadJson(message).GetJsonString("action") is { Length: > 0 } action ? action : PlainAction(message))
         {
             case "close":
                 Msgs.Inst.Fire(eEventType.CLOSE_WEB_VIEW);
                 break;
             case "jumpToShop":
-                AppUIManager.Inst.CreatSceneUI(SceneType.QivShopScene);
+                Msgs.Inst.Fire(eEventType.CLOSE_WEB_VIEW);
+                SceneBottomFunctionHandler.ShopClickHandler();
                 break;
             case "study" or "privateCoach":
                 Msgs.Inst.Fire(eEventType.CLOSE_WEB_VIEW);
                 ComingFeatures.Announce();
+                break;
+            case "share" or "shareUrl" or "shareToMC" or "shareToPV" or "shareToPVZone" or "shareToYP" or "shareToYPZone":
+                ComingFeatures.Announce();
+                break;
+            case "Portrait" or "AutoRotation":
+                // A window does not turn.
                 break;
             default:
                 LegacyQivwq.Log.Info("A web page asked for something that this client does not do");
                 break;
         }
     }
+
+    /// <summary>A purchase is known by a word somewhere in the text that describes the goods.</summary>
+    static string PlainAction(string message) =>
+        message.Contains("study") ? "study"
+        : message.Contains("privateCoach") || message.StartsWith("privateCoach", StringComparison.OrdinalIgnoreCase) ? "privateCoach"
+        : message;
 }

@@ -4,15 +4,16 @@ namespace Mochuan.Client.Ui;
 public static class UNIWebView
 {
     /// <summary>Shows the page inside the client; where the system has no engine for that, in the player's browser.</summary>
+    /// <param name="url">A web address, or the file name of a packaged page.</param>
     public static void OpenUrl(string url)
     {
-        if (!UtilityTools.IsWebAddress(url))
-            LegacyQivwq.Log.Error("A page has no web address");
+        if ((UtilityTools.IsWebAddress(url) ? url : PackagedPage.Unpack(url)) is not { } address)
+            LegacyQivwq.Log.Error("A page is neither on the web nor packaged");
         else if (WindowManger.Inst.Find<IOSUNIWebView>() is { } open)
-            open.Open(url);
+            open.Open(address);
         else if (IOSUNIWebView.HasEngine)
-            AppUIManager.Inst.OpenFGUIByWindow(new IOSUNIWebView(url));
+            AppUIManager.Inst.OpenFGUIByWindow(new IOSUNIWebView(address));
         else
-            NativeUtilsWrapper.OpenURLWithExteralExplore(url);
+            NativeUtilsWrapper.OpenURLWithExteralExplore(address);
     }
 }
