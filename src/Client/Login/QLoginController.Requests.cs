@@ -29,18 +29,12 @@ public sealed partial class QLoginController
     public void GuestLogin()
     {
         var device = LoginCommonHelp.device_id_md5;
-        LogIn("LoginByAccessToken", reply => HandleRespne(LoginType.LoginByGuest, reply), new()
-        {
-            ["device_id_md5"] = device,
-            ["client_type"] = CorvinCommon.GetClientType,
-            ["account_type"] = (int)LoginType.LoginByGuest,
-            ["access_token"] = UtilityTools.MD5_32(ServiceSettings.Inst.Key("guests") + device),
-            ["openid"] = device,
-            ["channel_id"] = $"{UtilityTools.CurChannelId}",
-            ["language"] = LanguageLoader.GetSeverDefineLanguageCode(),
-            ["area_code"] = LanguageLoader.GetRegion(),
-        });
+        LogInByToken(LoginType.LoginByGuest, device, UtilityTools.MD5_32(ServiceSettings.Inst.Key("guests") + device));
     }
+
+    /// <summary>Logs in with what an outside account has left in the login context.</summary>
+    public void ThirdPartyLogin(LoginType type) =>
+        LogInByToken(type, CorvinCommon.PlatformInfo.OpenId, CorvinCommon.PlatformInfo.accessToken, CorvinCommon.PlatformInfo.idToken);
 
     public void AccountLogin(string name, string password) =>
         LogIn("LoginByPassword", reply => HandleRespne(LoginType.LoginByAccount, reply, name), new()
@@ -114,6 +108,24 @@ public sealed partial class QLoginController
             LoginCommonHelp.DisPlayErrorTip(result, reply.GetJsonString("result_desc"));
         else
             LoginCommonHelp.LoginTip(StrUtil.GetStr("发送验证码失败"));
+    }
+
+    void LogInByToken(LoginType type, string openId, string accessToken, string? idToken = null)
+    {
+        var fields = new Dictionary<string, object?>
+        {
+            ["device_id_md5"] = LoginCommonHelp.device_id_md5,
+            ["client_type"] = CorvinCommon.GetClientType,
+            ["account_type"] = (int)type,
+            ["access_token"] = accessToken,
+            ["openid"] = openId,
+            ["channel_id"] = $"{UtilityTools.CurChannelId}",
+            ["language"] = LanguageLoader.GetSeverDefineLanguageCode(),
+            ["area_code"] = LanguageLoader.GetRegion(),
+        };
+        if (idToken != null)
+            fields["id_token"] = idToken;
+        LogIn("LoginByAccessToken", reply => HandleRespne(type, reply), fields);
     }
 
     /// <summary>Whoever tries again while an answer is still out gets only the answer to the last try.</summary>

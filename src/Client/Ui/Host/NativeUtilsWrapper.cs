@@ -1,24 +1,53 @@
-using Avalonia.Controls;
-using Avalonia.Input.Platform;
-using Avalonia.Platform.Storage;
-
 namespace Mochuan.Client.Ui;
 
-/// <summary>What the client asks of the desktop that it runs on.</summary>
-public static class NativeUtilsWrapper
+/// <summary>What the client asks of the platform that it runs on.</summary>
+public sealed class NativeUtilsWrapper : SingletonBase<NativeUtilsWrapper>
 {
-    static TopLevel? Window => TopLevel.GetTopLevel(AppUIManager.Inst.Stage);
+    /// <summary>States of a permission; any other means that it was refused.</summary>
+    public const int Granted = 0, NeverAsked = -1;
+
+    public IHost Host { get; set; } = new DesktopHost();
+
+    public static int CheckCameraPremission() => Activity("CheckCameraPremission") as int? ?? NeverAsked;
+
+    public static int CheckExternalStoragePremission() => Activity("CheckExternalStoragePremission") as int? ?? NeverAsked;
+
+    /// <summary>The decision comes on the bus, with the request's code.</summary>
+    public static void GetCameraPremissionGrant(int requestCode) => Activity("GetCameraPremission", requestCode);
+
+    public static void GetExternalStoragePremission(int requestCode) => Activity("GetExternalStoragePremission", requestCode);
+
+    public static bool CheckNotificationPremission() => Inst.Host.Call(IHost.PermissionTool, "IsNotificationEnabled") is true;
+
+    public static void RequestNotificationPermission() => Inst.Host.Call(IHost.PermissionTool, "RequestNotificationPermission");
+
+    public static void ShowAppPrivicySettingPanel() => Inst.Host.Call(IHost.PermissionTool, "goToSetting");
+
+    /// <summary>The host answers with one of the two callbacks: the picture's path, or that the player thought better of it.</summary>
+    public static void OpenPhotoPicker(string pickedMethod, string cancelMethod) => Activity("OpenPhotoPicker", pickedMethod, cancelMethod);
+
+    /// <summary>The result comes on the bus.</summary>
+    public static void OpenCloudFaceService(string faceId, string orderNo, string nonce, string userId, string sign, string appId) =>
+        Activity("openCloudFaceService", faceId, orderNo, appId, nonce, userId, sign);
+
+    public static void SetDeviceVibrator(int milliseconds) => Activity("SetDeviceVibrator", milliseconds);
+
+    public static void InitAdvertise(string appId) => Activity("InitAD", appId, CommonTool.GetDeviceID());
+
+    public static void ShowUniSplashAD(string appId) => Activity("ShowSplashAD", appId);
+
+    public static void ShowRewardVideoAD(string rewardPosId) => Activity("ShowRewardAD", rewardPosId);
 
     public static void CopyToClipBoard(string text)
     {
-        _ = Window?.Clipboard?.SetTextAsync(text);
+        Activity("CopyToClipBoard", text);
         Tips.Show(StrUtil.GetStr("已复制"));
     }
 
-    /// <summary>Opens the address in the player's browser. Where there is none, it can be copied.</summary>
+    /// <summary>Opens a web address in the player's browser. Where there is none, it can be copied.</summary>
     public static void OpenURLWithExteralExplore(string url)
     {
-        if (UtilityTools.OpenURL(url))
+        if (Activity("OpenBrowser", url) is true || !UtilityTools.IsWebAddress(url))
             return;
         NewAlert.ShowAlert(
             StrUtil.GetStr("没有找到浏览器，可以复制网址，在其他设备上打开"),
@@ -31,16 +60,5 @@ public static class NativeUtilsWrapper
             OkBtnText: "复制");
     }
 
-    /// <summary>Lets the player choose a picture: the path of its file, or null when they think better of it.</summary>
-    public static async Task<string?> OpenPhotoPicker()
-    {
-        if (Window?.StorageProvider is not { CanOpen: true } storage)
-            return null;
-        var chosen = await storage.OpenFilePickerAsync(new FilePickerOpenOptions
-        {
-            Title = StrUtil.GetStr("选择图片"),
-            FileTypeFilter = [FilePickerFileTypes.ImageAll],
-        });
-        return chosen.FirstOrDefault()?.TryGetLocalPath();
-    }
+    static object? Activity(string method, params object[] arguments) => Inst.Host.Call(IHost.MainActivity, method, arguments);
 }

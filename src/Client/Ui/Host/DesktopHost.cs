@@ -1,0 +1,46 @@
+using System.Collections.Frozen;
+using Avalonia.Controls;
+using Avalonia.Input.Platform;
+using Avalonia.Platform.Storage;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>A desktop as the host. What it lacks (adverts, app markets, a vibrator) is not in its table and does nothing.</summary>
+public sealed class DesktopHost : IHost
+{
+    const string FaceCheckMissing = "-1";
+
+    static readonly FrozenDictionary<(string Class, string Method), Func<object[], object?>> Methods = new Dictionary<(string, string), Func<object[], object?>>
+    {
+        [(IHost.MainActivity, "CheckCameraPremission")] = _ => NativeUtilsWrapper.Granted,
+        [(IHost.MainActivity, "CheckExternalStoragePremission")] = _ => NativeUtilsWrapper.Granted,
+        [(IHost.MainActivity, "GetCameraPremission")] = Grant,
+        [(IHost.MainActivity, "GetExternalStoragePremission")] = Grant,
+        [(IHost.PermissionTool, "IsNotificationEnabled")] = _ => true,
+        [(IHost.MainActivity, "OpenBrowser")] = arguments => UtilityTools.OpenURL((string)arguments[0]),
+        [(IHost.MainActivity, "CopyToClipBoard")] = arguments => Window?.Clipboard?.SetTextAsync((string)arguments[0]),
+        [(IHost.MainActivity, "OpenPhotoPicker")] = arguments => PickPicture((string)arguments[0], (string)arguments[1]),
+        [(IHost.MainActivity, "openCloudFaceService")] = _ => Answer("AndroidFaceVerifyCallback", FaceCheckMissing),
+    }.ToFrozenDictionary();
+
+    static TopLevel? Window => TopLevel.GetTopLevel(AppUIManager.Inst.Stage);
+
+    public object? Call(string hostClass, string method, params object[] arguments) => Methods.GetValueOrDefault((hostClass, method))?.Invoke(arguments);
+
+    static object? Grant(object[] request) => Answer("OnRequestPermissionsResult", $"{request[0]}^{NativeUtilsWrapper.Granted}");
+
+    /// <summary>Never inside the call: whoever asked may not be listening yet.</summary>
+    static object? Answer(string method, string payload)
+    {
+        World.Current.Post(() => HostCallbacks.Receive(method, payload));
+        return null;
+    }
+
+    static async Task PickPicture(string picked, string cancelled)
+    {
+        var options = new FilePickerOpenOptions { Title = StrUtil.GetStr("选择图片"), FileTypeFilter = [FilePickerFileTypes.ImageAll] };
+        var chosen = Window?.StorageProvider is { CanOpen: true } storage ? await storage.OpenFilePickerAsync(options) : [];
+        var path = chosen is [var file, ..] ? file.TryGetLocalPath() : null;
+        Answer(path == null ? cancelled : picked, path ?? "");
+    }
+}

@@ -1,0 +1,30 @@
+using System.Collections.Frozen;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>Where the host's answers come in: the name of a method and one text.</summary>
+public static class HostCallbacks
+{
+    static readonly FrozenDictionary<string, Action<string>> ByName = new Dictionary<string, Action<string>>
+    {
+        ["PLGetOpenIdCallback"] = LoginCallback.PLGetOpenIdCallback,
+        ["YPLoginCallback"] = LoginCallback.YPLoginCallback,
+        ["GoogleLoginCallback"] = LoginCallback.GoogleLoginCallback,
+        ["KakaoLoginCallback"] = LoginCallback.KakaoLoginCallback,
+        ["LineLoginCallback"] = LoginCallback.LineLoginCallback,
+        ["AndroidAPPWakeUpCallback"] = CGIMaker.PaserInviteCgiNew,
+        ["AndroidFaceVerifyCallback"] = code => Msgs.Inst.Fire(eEventType.IDENTITY_SDK_VERIFY_RESULT, code),
+        ["OnRequestPermissionsResult"] = decision => Msgs.Inst.Fire(eEventType.RequestPermissionsResult, decision),
+        ["OnImagePicked"] = ImagePicker.OnImagePicked,
+        ["OnImagePickCancel"] = _ => ImagePicker.OnImagePickCancel(),
+    }.ToFrozenDictionary();
+
+    /// <summary>The text is never logged: it may hold tokens.</summary>
+    public static void Receive(string method, string payload)
+    {
+        if (ByName.TryGetValue(method, out var receive))
+            receive(payload);
+        else
+            LegacyQivwq.Log.Info($"The host called {method}, for which nobody waits");
+    }
+}

@@ -1,0 +1,47 @@
+using System.Text.Json;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>Takes what an outside account answers to a login, and signs in with it.</summary>
+static class LoginCallback
+{
+    const int NoResult = -1;
+
+    public static void PLGetOpenIdCallback(string payload) => LogIn(LoginType.LoginByTovik, payload, (info, answer) =>
+        (info.OpenId, info.accessToken) = (answer.GetJsonString("openid"), answer.GetJsonString("access_token")));
+
+    public static void YPLoginCallback(string payload) => LogIn(LoginType.LoginByYP, payload, (info, answer) =>
+    {
+        info.OpenId = Either(answer, "openid", "openId");
+        info.accessToken = Either(answer, "access_token", "accessToken");
+        info.pay_token = answer.GetJsonString("pay_token");
+        info.PfKey = answer.GetJsonString("pfkey");
+    });
+
+    public static void GoogleLoginCallback(string payload) => LogIn(LoginType.LoginByGoogle, payload, (info, answer) =>
+        (info.OpenId, info.idToken) = (answer.GetJsonString("userID"), answer.GetJsonString("idToken")));
+
+    public static void KakaoLoginCallback(string payload) => LogIn(LoginType.LoginByKakao, payload, (info, answer) =>
+        info.idToken = answer.GetJsonString("idToken"));
+
+    public static void LineLoginCallback(string payload) => LogIn(LoginType.LoginByLine, payload, (info, answer) =>
+        (info.OpenId, info.accessToken) = (answer.GetJsonString("userId"), answer.GetJsonString("accessToken")));
+
+    /// <summary>Only an answer that says so is a success.</summary>
+    static void LogIn(LoginType type, string payload, Action<LoginInfo, JsonElement> take)
+    {
+        var answer = CGIMaker.ReadJson(payload);
+        var result = answer.GetJsonResult() ?? NoResult;
+        if (result != 0)
+        {
+            LoginCommonHelp.LoginTip(StrUtil.GetStr("授权失败：{0}", type == LoginType.LoginByKakao ? answer.GetJsonString("resultdesc") : result));
+            return;
+        }
+        take(CorvinCommon.PlatformInfo, answer);
+        CorvinCommon.PlatformInfo.AccountType = (int)type;
+        QLoginController.Inst.ThirdPartyLogin(type);
+    }
+
+    static string Either(JsonElement answer, string name, string otherName) =>
+        answer.GetJsonString(name) is { Length: > 0 } text ? text : answer.GetJsonString(otherName);
+}

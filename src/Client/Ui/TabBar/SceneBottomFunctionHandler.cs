@@ -1,0 +1,73 @@
+using Mochuan.Client.Features.Home.Settings;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>Where the tabs of the bottom bar, and the shortcuts of other screens, lead.</summary>
+public static class SceneBottomFunctionHandler
+{
+    /// <summary>The code by which the host's decision about the camera is known.</summary>
+    public const int HereCameraGrandCode = 1123;
+
+    const int UsualPanel = 0, FlyCutterPanel = 3;
+
+    public static void MainClickHandler() => Open(SceneType.MainScene);
+
+    public static void ChessClickHandler() => Open(SceneType.ChessBookListScene);
+
+    public static void OrlenClickHandler() => Open(SceneType.OrlenScoreScene);
+
+    public static void LADClickHandler() => Open(SceneType.LADScene);
+
+    public static void TaskClickHandler() => Open(SceneType.TaskScene);
+
+    public static void ShopClickHandler() => Open(SceneType.QivShopScene);
+
+    public static void GoPlayButtonClickHandler() => OpenPlay(UsualPanel, SceneType.GameModeSelect);
+
+    public static void FlyCutterClickHandler() => OpenPlay(FlyCutterPanel, SceneType.ZodereChooseScene);
+
+    public static void SetClickHandler() => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView());
+
+    /// <summary>Leads to the photo of a board; a player who was never asked for the camera is told why first.</summary>
+    public static void ShowPhotoRecoginition()
+    {
+        if (NativeUtilsWrapper.CheckCameraPremission() != NativeUtilsWrapper.NeverAsked)
+        {
+            DelayOpenCamera();
+            return;
+        }
+        Tips.Show(StrUtil.GetStr("为提供拍照分析盘面功能，向您申请相机权限"), countdownTime: 60, position: TipsPositionEnum.Top);
+        World.Current.Root.Delay(0.1, () => NativeUtilsWrapper.GetCameraPremissionGrant(HereCameraGrandCode));
+    }
+
+    /// <summary>Goes on once it is decided whether the camera may be used.</summary>
+    public static void DelayOpenCamera()
+    {
+        if (NativeUtilsWrapper.CheckCameraPremission() == NativeUtilsWrapper.Granted)
+        {
+            Open(SceneType.QivPhotoRecognitionScene);
+            return;
+        }
+        MainClickHandler();
+        AlertWithTitle.ShowAlert(StrUtil.GetStr("如点击去设置无法跳转，\n请您前往系统设置更改应用权限"), StrUtil.GetStr("拍照数子功能需要使用摄像头"), answer =>
+        {
+            if (answer == BaseBox.EnumButtonClick.OK)
+                NativeUtilsWrapper.ShowAppPrivicySettingPanel();
+        });
+    }
+
+    static void OpenPlay(int panel, string screen)
+    {
+        AppData.Inst.currentPanel = panel;
+        Open(screen);
+    }
+
+    /// <summary>The screen that is shown stays as it is, but for the windows above it.</summary>
+    static void Open(string screen)
+    {
+        if (SceneMgr.Inst.CurSceneName == screen)
+            AppUIManager.Inst.ClearAddPanel();
+        else
+            AppUIManager.Inst.CreatSceneUI(screen);
+    }
+}
