@@ -1,59 +1,16 @@
-using Avalonia;
 using Avalonia.Controls;
-using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.Threading;
-using Avalonia.VisualTree;
 using Mochuan.Client.App;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Dialogs;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Ui;
 
-public sealed class DialogTests
+public sealed class DialogTests : StageFixture
 {
-    readonly Stage stage = new();
-    readonly Window window;
     readonly List<object> answers = [];
-
-    public DialogTests()
-    {
-        // Wider than the stage: a click must still find what the eye sees.
-        window = new Window { Width = 700, Height = 720, Content = stage };
-        window.Show();
-        AppUIManager.Inst.Stage = stage;
-        stage.BackKey += StackEixtUIManger.Inst.DealHandler;
-    }
-
-    IEnumerable<string?> Texts
-    {
-        get
-        {
-            Dispatcher.UIThread.RunJobs();
-            return stage.GetVisualDescendants().OfType<TextBlock>().Where(text => text.IsEffectivelyVisible).Select(text => text.Text);
-        }
-    }
-
-    static void Run(double seconds) => World.Current.Step((int)Math.Ceiling(seconds / World.FrameSeconds) + 1);
-
-    void Press(PhysicalKey key)
-    {
-        Dispatcher.UIThread.RunJobs();
-        window.KeyPressQwerty(key, RawInputModifiers.None);
-        window.KeyReleaseQwerty(key, RawInputModifiers.None);
-        Run(0);
-    }
-
-    void Click(string caption)
-    {
-        Dispatcher.UIThread.RunJobs();
-        var button = stage.GetVisualDescendants().OfType<Button>().Last(button => Equals(button.Content, caption) && button.IsEffectivelyVisible);
-        var middle = button.TranslatePoint(new Point(button.Bounds.Width / 2, button.Bounds.Height / 2), window)!.Value;
-        window.MouseDown(middle, MouseButton.Left);
-        window.MouseUp(middle, MouseButton.Left);
-    }
 
     [AvaloniaFact]
     public void An_alert_is_answered_by_click_and_by_key()
@@ -118,14 +75,109 @@ public sealed class DialogTests
     [AvaloniaFact]
     public void Each_wait_window_ends_in_its_own_time()
     {
-        WaitView.Show("分析中", 4, onTimeOut: () => answers.Add("first"));
-        WaitView.Show("请求中", 2);
+        WaitView.Show(new(4, "分析中", IsRetry: true)).ActionTimeOutCallBack += () => answers.Add("first");
+        WaitView.Show(new(2, "请求中"));
+        Run(0);
+        Assert.Equal(["请求中"], Texts);
         Run(2);
+        Assert.Contains("分析中", Texts);
         Assert.Contains("请求超时，请检查网络后重试", Texts);
         Assert.NotNull(WaitView.Instance);
         Run(2);
         Assert.Null(WaitView.Instance);
         Assert.Equal(["first"], answers);
+    }
+
+    [AvaloniaFact]
+    public void A_ring_reports_only_when_its_time_is_up()
+    {
+        MessageBox.ShowRing(() => answers.Add("late"), seconds: 1);
+        MessageBox.ShowRing(() => answers.Add("answered"), seconds: 1);
+        BaseBox.Destroy();
+        Ring.Show(1, _ => answers.Add("left"));
+        Press(PhysicalKey.Escape);
+        Run(2);
+        Assert.Equal(["late"], answers);
+        Assert.Empty(stage.Layers);
+    }
+
+    [AvaloniaFact]
+    public void Every_kind_of_alert_answers_to_Enter_and_goes_with_Escape()
+    {
+        foreach (var type in Enum.GetValues<AlertType>())
+        {
+            answers.Clear();
+            NewAlert.ShowAlert("要继续吗", type, answer => answers.Add(answer));
+            Press(PhysicalKey.Enter);
+            Assert.Equal([type is AlertType.CANCEL or AlertType.COUNTDOWN_CANCEL ? BaseBox.EnumButtonClick.Cancel : BaseBox.EnumButtonClick.OK], answers);
+            NewAlert.ShowAlert("要继续吗", type);
+            Tips.Show("甲");
+            Press(PhysicalKey.Escape);
+            Assert.Empty(Texts);
+        }
+    }
+
+    [AvaloniaFact]
+    public void The_Enter_that_was_meant_for_a_chat_line_agrees_to_nothing()
+    {
+        var chat = new TextBox { Text = "好棋" };
+        stage.Show(chat, WindowLevel.Scene);
+        Dispatcher.UIThread.RunJobs();
+        chat.Focus();
+
+        UIDialog.Show("和棋", UIDialog.UIDialogType.YESNO, answer => answers.Add(answer), timer: 15);
+        Press(PhysicalKey.Enter);
+        Assert.Empty(answers);
+        Click("不同意");
+        Assert.Equal([UIDialog.ClickType.CANCEL], answers);
+        Assert.True(chat.IsFocused);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(BaseBox.EnumBoxType.OK, 0, "问 确定")]
+    [InlineData(BaseBox.EnumBoxType.OK, 10, "问 10s 取消 确定")]
+    [InlineData(BaseBox.EnumBoxType.OKCancelAndNoneClose, 0, "问 取消 确定")]
+    [InlineData(BaseBox.EnumBoxType.OKCancelTwo, 0, "问 不同意 同意")]
+    [InlineData(BaseBox.EnumBoxType.OKCancelTwo, 1, "问 1s 不同意 同意")]
+    [InlineData(BaseBox.EnumBoxType.Tip, 0, "问")]
+    [InlineData(BaseBox.EnumBoxType.Tip, 5, "问 5s")]
+    public void The_older_boxes_are_the_same_alerts_and_toasts(BaseBox.EnumBoxType type, int timer, string shown)
+    {
+        MessageBox.ShowBox("问", type: type, timer: timer);
+        Assert.Equal(shown, string.Join(' ', Texts));
+    }
+
+    [AvaloniaFact]
+    public void A_global_notice_takes_the_place_of_the_last()
+    {
+        GlobalBox.OnShowGameUI("甲", () => answers.Add("甲"));
+        GlobalBox.OnShowGameUI("乙", () => answers.Add("乙"));
+        Press(PhysicalKey.Escape);
+        Assert.Equal(["乙"], answers);
+        Assert.Empty(stage.Layers);
+    }
+
+    [AvaloniaFact]
+    public void A_hint_is_shown_once_and_goes_with_any_tap()
+    {
+        LiveQianyiTIps.Show(700, 1400);
+        Assert.Contains("知道了", Texts);
+        Click(stage);
+        LiveQianyiTIps.Show(700, 1400);
+        Assert.Empty(stage.Layers);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(ProductDetailsOpenType.ChessGo, 20, "3段")]
+    [InlineData(ProductDetailsOpenType.FlyCutGo, 7, "刀皇")]
+    public void A_change_card_leads_no_higher_than_it_may(ProductDetailsOpenType card, int grade, string shown)
+    {
+        ChangeGradePanel.Show(new(card, 2), (_, chosen) => answers.Add(chosen));
+        Find<Slider>("list").Focus();
+        Press(PhysicalKey.End);
+        Assert.Contains(shown, Texts);
+        Click("确定");
+        Assert.Equal([grade], answers);
     }
 
     [AvaloniaFact]

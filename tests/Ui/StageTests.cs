@@ -6,6 +6,7 @@ using Avalonia.Input;
 using Avalonia.Media;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
+using Mochuan.Client.App;
 using Mochuan.Client.Ui;
 
 namespace Mochuan.Tests.Ui;
@@ -74,6 +75,35 @@ public sealed class StageTests
         rows = list.GetVisualDescendants().OfType<Template>().ToList();
         Assert.InRange(rows.Count, 10, 40);
         Assert.Contains(rows, row => row.Child<TextBlock>("caption").Text == "9999");
+    }
+
+    [AvaloniaTheory]
+    [InlineData(1080, 2340, 216, SceneDisplayState.Portrait_18_9, 720)]
+    [InlineData(1080, 1920, 177, SceneDisplayState.Portrait_4_3, 813)]
+    [InlineData(1920, 1080, 56, SceneDisplayState.Portrait_4_3, 2571)]
+    public void The_shape_of_a_surface_decides_its_mode(int width, int height, int ratio, SceneDisplayState mode, int units)
+    {
+        var screen = ScreenController.Inst;
+        Assert.Equal(200, screen.CurAppSceneRatio);
+        screen.ScreenRatioCheck(new Size(width, height));
+        Assert.Equal((ratio, mode, units), (screen.CurAppSceneRatio, screen.CurAppSceneMode, screen.DesignSize.Width));
+    }
+
+    [AvaloniaFact]
+    public void A_slider_tells_only_what_the_player_does()
+    {
+        var told = new List<object>();
+        var slider = new SliderWidget { CurSliderType = SliderType.RecordTry };
+        stage.Show(slider, WindowLevel.Scene);
+        Dispatcher.UIThread.RunJobs();
+        Msgs.Inst.Reg(eEventType.RECORD_FUNCTION_WIDGET_SLIDER_ON_VALUE_CHANGED, told.AddRange);
+
+        Msgs.Inst.Fire(eEventType.RECORD_FUNCTION_WIDGET_SLIDER_SET_VALUE, new SliderEvent(SliderType.RecordTry, 40));
+        Msgs.Inst.Fire(eEventType.RECORD_FUNCTION_WIDGET_SLIDER_SET_VALUE, new SliderEvent(SliderType.LiveTry, 7));
+        slider.Focus();
+        window.KeyPressQwerty(PhysicalKey.ArrowRight, RawInputModifiers.None);
+
+        Assert.Equal([new SliderEvent(SliderType.RecordTry, 41)], told);
     }
 
     void Click(Point point)

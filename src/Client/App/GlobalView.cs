@@ -77,5 +77,5 @@ public sealed class GlobalView : SingletonMono<GlobalView>
     static void ShowWaitRing(object[] data) =>
         Ring.Show(data is [IConvertible seconds, ..] ? seconds.ToDouble(CultureInfo.InvariantCulture) : UsualRingSeconds);
 
-    static void HideWaitRing(object[] data) => Ring.Hide();
+    static void HideWaitRing(object[] data) => Ring.Close();
 }

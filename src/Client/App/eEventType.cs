@@ -60,8 +60,22 @@ public enum eEventType
     Init_Champion_In_ChatView = 4062,
     Adjust_ChampionCom_Height__In_ChatView = 4063,
 
-    // Toasts, configuration, logout
+    // Windows, toasts and the shape of the screen
+    SHOW_FGUI_WINDOW_DIALOG = 4064,
+    HIDE_ALL_FGUI_WINDOW_DIALOG = 4065,
+    SHOW_FGUI_WINDOW_TIP = 4066,
     TIP_CLOSE = 4067,
+    SHOW_FGUI_WINDOW_ADDPANEL = 5060,
+    HIDE_ALL_FGUI_WINDOW_ADDPANEL = 5061,
+    HIDE_FGUI_WINDOW_ADDPANEL = 5062,
+    ON_SHOW_APPUI = 5100,
+    ON_CLOSE_APPUI = 5101,
+    ForceRefreshScreenScale = 5102,
+    ScreenOritationChanged = 5103,
+    LeagcyUIScreenScaleChanged = 5104,
+    ScreenScaleChanged = 5105,
+
+    // Configuration, logout
     AutoUploadUserBehaviour = 7001,
     Game_Config_Update_Finshed = 8001,
     UIDialogTimer_Close = 9001,
@@ -95,6 +109,7 @@ public enum eEventType
     onEnableGameTimer = 11000,
     onDisableGameTimer = 11001,
     ReqSynGameTimer = 11002,
+    EscapeKey = 11003,
     Imageline = 11004,
     OnConnectQGWServer = 11100,
     OnQueryGameSvrMgrLock = 11200,
@@ -182,6 +197,7 @@ public enum eEventType
     HideAllDialog = 131000,
     ShowWaitRing = 131001,
     HideWaitRing = 131002,
+    AutoInviteResponse = 132001,
     FlyCutPermission = 132002,
     AutoInviteNotify = 132004,
     AutoInviteTimeOut = 132006,
@@ -277,6 +293,7 @@ public enum eEventType
     HALL_SCENE_UPDETE_CHANGE_GRADE_BTN_STATE = 410132,
     HALL_FGUI_CAMERA_FGUI_LAYER_SHOW = 410133,
     HALL_FGUI_CAMERA_FGUI_LAYER_HIDE = 410134,
+    FGUI_UI_SCREEN_RATIO_CHANGED = 413010,
     HALL_FGUI_WEB_INFO_LIST_HIDE = 413102,
     HALL_FGUI_WEB_INFO_LIST_SHOW = 413104,
     CLOSE_WEB_VIEW = 413105,

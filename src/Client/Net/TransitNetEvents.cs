@@ -16,7 +16,7 @@ public static class TransitNetEvents
         NetCommandsFactory.Inst.TransitOtherCommands.OnResponse(new IResponse(wrap.msgid, 0, body));
         if (!Msgs.Inst.EventContainKey(id.ToString()))
             return;
-        Ring.Hide();
+        Ring.Close();
         Msgs.Inst.Send(id, body);
     }
 

@@ -10,7 +10,7 @@ public static class VSDKService
     {
         if (AppData.Inst.RecordChessID != chessId)
             return false;
-        Ring.Hide();
+        Ring.Close();
         var reply = CGIMaker.ReadJson(respone);
         if (reply.GetJsonInt("result") != 0 || Store(chessId, reply.GetJsonString("chess")) is not { } path)
         {

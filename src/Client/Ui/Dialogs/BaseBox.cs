@@ -1,11 +1,23 @@
 namespace Mochuan.Client.Ui.Dialogs;
 
-/// <summary>What alerts and rings report.</summary>
+/// <summary>What alerts, rings and the older boxes have in common.</summary>
 public static class BaseBox
 {
+    public enum EnumBoxType
+    {
+        OK = 0,
+        OKCancel = 1,
+        OKCancelTwo = 2,
+        OKCancelAndNoneClose = 3,
+        Tip = 4,
+    }
+
     public enum EnumButtonClick
     {
         OK = 0,
         Cancel = 1,
     }
+
+    /// <summary>Takes the busy ring away; alerts and toasts stay.</summary>
+    public static void Destroy() => Ring.Close();
 }

@@ -6,6 +6,8 @@ namespace Mochuan.Client.Ui.Dialogs;
 /// <summary>The message box that every feature opens: a text and up to two buttons, at will with a title or a countdown.</summary>
 public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? callBack) : FGUIWindowBaseView
 {
+    const int UsualSeconds = 60;
+
     AlertData Data => data;
 
     protected override string TemplateAddress => "ui://Alert/Alert";
@@ -18,7 +20,7 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
         string content,
         AlertType type = AlertType.OK_CANCEL,
         Action<BaseBox.EnumButtonClick>? callBack = null,
-        int countdownTime = 60,
+        int countdownTime = UsualSeconds,
         AlertPosition position = AlertPosition.Normal,
         string OkBtnText = "",
         string CancelBtnText = "",
@@ -30,6 +32,18 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
         var alert = new NewAlert(data, callBack);
         AppUIManager.Inst.OpenFGUIByWindow(alert);
         return alert;
+    }
+
+    /// <summary>As the older dialogs ask: by the buttons they want, and with a timer of a second or more for a countdown.</summary>
+    internal static void ShowTimed(string content, AlertType type, Action<BaseBox.EnumButtonClick>? callBack, int timer, AlertPosition position = AlertPosition.Normal)
+    {
+        var timed = type switch
+        {
+            AlertType.AGREE => AlertType.COUNTDOWN_AGREE,
+            AlertType.RELOGIN_OR_CONTINUE => AlertType.COUNTDOWN_CANCEL,
+            _ => AlertType.COUNTDOWN_OK_CANCEL,
+        };
+        ShowAlert(content, timer < 1 ? type : timed, callBack, timer < 1 ? UsualSeconds : timer, position);
     }
 
     /// <summary>Closes the alert that was opened last, without an answer.</summary>
@@ -55,7 +69,12 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
         BindButton(root.Child<Button>("cancle"), data.CancelText, BaseBox.EnumButtonClick.Cancel);
         root.Child<Button>("CloseButton").IsVisible = data.Type == AlertType.RELOGIN_OR_CONTINUE_OR_CLOSE;
         root.OnClick("CloseButton", () => Answer(BaseBox.EnumButtonClick.Cancel));
-        ShowCountdown(root.Child<TextBlock>("countDown"));
+        if (!data.CountsDown)
+            return;
+        this.CountDown(root.Child<TextBlock>("countDown"), data.CountdownTime);
+        Delay(data.CountdownTime, Close);
+        // Such a question comes unasked: the Enter that was to end a chat line must not agree to a draw.
+        Layer.AnswersToEnter = !Layer.InterruptsTyping;
     }
 
     void BindButton(Button button, string? text, BaseBox.EnumButtonClick answer)
@@ -63,17 +82,6 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
         button.IsVisible = text != null;
         button.Content = text;
         button.Click += (_, _) => Answer(answer);
-    }
-
-    void ShowCountdown(TextBlock countDown)
-    {
-        countDown.IsVisible = data.CountsDown;
-        if (!data.CountsDown)
-            return;
-        var left = data.CountdownTime;
-        countDown.Text = $"{left}s";
-        Repeat(1, 1, () => countDown.Text = $"{--left}s");
-        Delay(data.CountdownTime, Close);
     }
 
     /// <summary>Closes first, so that the answer may open the next alert with the same text.</summary>

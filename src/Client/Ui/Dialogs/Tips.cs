@@ -8,13 +8,38 @@ public sealed class Tips : SingletonMono<Tips>
     readonly List<Toast> open = [];
     Template places = null!;
 
+    /// <summary>The pages of the template's switch "look".</summary>
+    enum Look
+    {
+        Ink,
+        White,
+        Wait,
+    }
+
+    /// <summary>Set while something covers the stage that nothing can be drawn over: toasts then keep to its title bar.</summary>
+    public bool KeepsToTitleBar
+    {
+        set => places.Pages("titleBar").Page = value ? 1 : 0;
+    }
+
     /// <summary>Shows a text, which is already in the player's language. A text that is still there stays longer instead of standing twice.</summary>
     public static void Show(
         string content,
         TipsShowTypeEnum showType = TipsShowTypeEnum.Normal,
         double countdownTime = 2,
         TipsPositionEnum position = TipsPositionEnum.Normal,
-        eEventType eventKey = 0) => Inst.Open(content, showType, countdownTime, position, eventKey);
+        eEventType eventKey = 0)
+    {
+        var toast = Inst.Open(content, Look.Ink, countdownTime, position, eventKey);
+        if (showType == TipsShowTypeEnum.Countdown_Normal)
+            toast.Tick = Inst.CountDown(toast.Root.Child<TextBlock>("countDown"), countdownTime);
+    }
+
+    /// <summary>A light toast, for what is said over a dark ground.</summary>
+    public static void ShowWhite(string content, double countdownTime = 2) => Inst.Open(content, Look.White, countdownTime);
+
+    /// <summary>A toast that tells what is under way.</summary>
+    public static void ShowWait(string content, double countdownTime = 2) => Inst.Open(content, Look.Wait, countdownTime);
 
     /// <summary>Takes away the countdowns that wait for the opponent's answer.</summary>
     public static void CloseGamingTips() => Msgs.Inst.Fire(eEventType.HideGamingTips);
@@ -23,14 +48,16 @@ public sealed class Tips : SingletonMono<Tips>
     {
         places = Template.Load("ui://Alert/TipPlaces");
         AppUIManager.Inst.Stage.Toasts.Children.Add(places);
-        Msgs.Inst.Reg(eEventType.TIP_CLOSE, _ => open.ToList().ForEach(Close));
+        AppUIManager.Inst.Stage.BeforeBackKey += CloseAll;
+        Msgs.Inst.Reg(eEventType.TIP_CLOSE, _ => CloseAll());
     }
 
-    void Open(string content, TipsShowTypeEnum showType, double seconds, TipsPositionEnum position, eEventType eventKey)
+    Toast Open(string content, Look look, double seconds, TipsPositionEnum position = TipsPositionEnum.Normal, eEventType eventKey = 0)
     {
         if (open.Find(toast => toast.Content == content) is { } same)
             Close(same);
         var root = Template.Load("ui://Alert/Tips");
+        root.Pages("look").Page = (int)look;
         root.Child<TextBlock>("content").Text = content;
         places.Child<StackPanel>(position.ToString()).Children.Add(root);
 
@@ -39,18 +66,11 @@ public sealed class Tips : SingletonMono<Tips>
         toast.OnEvent = _ => Close(toast);
         if (eventKey != 0)
             Msgs.Inst.Reg(eventKey, toast.OnEvent);
-        if (showType == TipsShowTypeEnum.Countdown_Normal)
-            CountDown(toast, seconds);
         open.Add(toast);
+        return toast;
     }
 
-    void CountDown(Toast toast, double left)
-    {
-        var countDown = toast.Root.Child<TextBlock>("countDown");
-        countDown.IsVisible = true;
-        countDown.Text = FormattableString.Invariant($"{left}s");
-        toast.Tick = Repeat(1, 1, () => countDown.Text = FormattableString.Invariant($"{--left}s"));
-    }
+    void CloseAll() => open.ToList().ForEach(Close);
 
     void Close(Toast toast)
     {

@@ -16,7 +16,7 @@ public sealed class Stage : Decorator
         AvaloniaProperty.RegisterAttached<Stage, Visual, double>("Scale", 1, inherits: true);
 
     readonly Panel sheet = new() { Width = Units.Width, Height = Units.Height, ClipToBounds = true };
-    readonly Border dimming = new() { IsVisible = false };
+    readonly Border dimming = new() { Classes = { "dimming" }, IsVisible = false, Opacity = 0 };
     readonly Border mask = new() { Background = Brushes.Transparent, IsVisible = false, ZIndex = 1 };
     TopLevel? window;
 
@@ -36,6 +36,9 @@ public sealed class Stage : Decorator
 
     /// <summary>The back key: Escape that nothing focused had a use for.</summary>
     public event Action? BackKey;
+
+    /// <summary>For what goes away with the back key without using it up.</summary>
+    public event Action? BeforeBackKey;
 
     /// <summary>Screens and windows from the lowest to the topmost.</summary>
     public IEnumerable<StageLayer> Layers => sheet.Children.OfType<StageLayer>();
@@ -92,11 +95,12 @@ public sealed class Stage : Decorator
     {
         var top = TopModal;
         dimming.IsVisible = top != null;
-        if (top == null)
-            return;
-        sheet.Children.Remove(dimming);
-        sheet.Children.Insert(sheet.Children.IndexOf(top), dimming);
-        dimming.Background = new SolidColorBrush(((ISolidColorBrush)Application.Current!.FindResource("ink-1")!).Color, top.Dimming);
+        if (top != null)
+        {
+            var (from, below) = (sheet.Children.IndexOf(dimming), sheet.Children.IndexOf(top));
+            sheet.Children.Move(from, from < below ? below - 1 : below);
+        }
+        dimming.Opacity = top?.Dimming ?? 0;
     }
 
     int PlaceAbove(WindowLevel level)
@@ -124,6 +128,7 @@ public sealed class Stage : Decorator
         if (e.Handled || e.Key != Key.Escape)
             return;
         e.Handled = true;
+        BeforeBackKey?.Invoke();
         BackKey?.Invoke();
     }
 

@@ -45,6 +45,12 @@ public sealed class StageLayer : Decorator
         }
     }
 
+    /// <summary>The window came while the player was writing something.</summary>
+    public bool InterruptsTyping => focusBefore is TextBox { Text.Length: > 0 };
+
+    /// <summary>Whether a field or a button has the focus when the window opens.</summary>
+    public bool AnswersToEnter { get; set; } = true;
+
     public void BringToTop() => stage.BringToTop(this);
 
     /// <summary>Takes the layer off the stage; once is enough, more does no harm.</summary>
@@ -57,17 +63,18 @@ public sealed class StageLayer : Decorator
         if (focus?.GetFocusedElement() is Visual focused && !this.IsVisualAncestorOf(focused))
             focusBefore = (IInputElement)focused;
         Focusable = true;
+        FocusAdorner = null;
         Loaded += FocusFirst;
     }
 
     internal void GiveFocusBack() => focusBefore?.Focus();
 
-    /// <summary>Enter answers a dialog at once: its field, or else its primary button, has the focus when it opens.</summary>
+    /// <summary>Enter answers a dialog at once: its field, or else its primary or its only button, has the focus when it opens.</summary>
     void FocusFirst(object? sender, RoutedEventArgs e)
     {
         Loaded -= FocusFirst;
-        var usable = this.GetVisualDescendants().OfType<Control>().Where(part => part.IsEffectivelyVisible && part.IsEffectivelyEnabled).ToList();
-        var first = usable.Find(part => part is TextBox) ?? usable.Find(part => part is Button && part.Classes.Contains("primary"));
-        (first ?? this).Focus();
+        var usable = this.GetVisualDescendants().OfType<Control>().Where(part => part is { Focusable: true, IsEffectivelyVisible: true, IsEffectivelyEnabled: true }).ToList();
+        var first = usable.Find(part => part is TextBox) ?? usable.Find(part => part is Button && (part.Classes.Contains("primary") || usable.Count == 1));
+        (AnswersToEnter && first != null ? first : this).Focus();
     }
 }

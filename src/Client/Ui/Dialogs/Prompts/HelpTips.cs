@@ -2,7 +2,7 @@ using Avalonia.Controls;
 
 namespace Mochuan.Client.Ui.Dialogs;
 
-/// <summary>Rules and explanations: paragraphs whose first line is their heading.</summary>
+/// <summary>Rules and explanations: paragraphs whose first line, unless it is empty, is their heading.</summary>
 public sealed class HelpTips(IEnumerable<IReadOnlyList<string>> content, string title) : FGUIWindowBaseView
 {
     protected override string TemplateAddress => "ui://AlertIosMode/HelpPanel";
@@ -20,7 +20,7 @@ public sealed class HelpTips(IEnumerable<IReadOnlyList<string>> content, string 
         var list = root.Child<StackPanel>("list");
         foreach (var paragraph in content)
             for (var i = 0; i < paragraph.Count; i++)
-                list.Children.Add(new TextBlock { Text = paragraph[i], Classes = { i == 0 ? "heading" : "line" } });
+                list.Children.Add(new TextBlock { Text = paragraph[i], Classes = { i > 0 ? "line" : paragraph[i].Length > 0 ? "heading" : "gap" } });
         root.OnClick("closeBtn", Close);
         Layer.TappedOutside += Close;
     }

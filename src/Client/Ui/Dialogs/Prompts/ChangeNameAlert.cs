@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Avalonia.Input;
 using LegacyQivwq;
 using proto;
 
@@ -19,6 +20,8 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
 
     public static void Show() => AppUIManager.Inst.OpenFGUIByWindow(new ChangeNameAlert());
 
+    public static void Hide() => WindowManger.Inst.Find<ChangeNameAlert>()?.Close();
+
     protected override void Bind(Template root)
     {
         input = root.Child<TextBox>("inputText");
@@ -28,6 +31,11 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
         ok = root.Child<Button>("okBtn");
         ok.IsEnabled = false;
         input.TextChanged += (_, _) => Check(input.Text ?? "");
+        input.KeyDown += (_, key) =>
+        {
+            if (key.Key == Key.Enter && ok.IsEnabled)
+                Rename();
+        };
         root.OnClick("okBtn", Rename);
         root.OnClick("cancelBtn", Close);
     }
@@ -73,7 +81,7 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
             Msgs.Inst.Fire(eEventType.Change_Name);
             return;
         }
-        Tips.Show(result?.error_code == NameTaken ? StrUtil.GetStr("用户名已存在") : StrUtil.GetStr("系统忙，请稍后再试"));
+        Tips.ShowWhite(result?.error_code == NameTaken ? StrUtil.GetStr("用户名已存在") : StrUtil.GetStr("系统忙，请稍后再试"));
         if (this)
             ok.IsEnabled = true;
     }

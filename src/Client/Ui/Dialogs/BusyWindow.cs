@@ -1,0 +1,10 @@
+namespace Mochuan.Client.Ui.Dialogs;
+
+/// <summary>A window that asks for patience. Several may run, each with its own time, but only the latest is seen.</summary>
+public abstract class BusyWindow : FGUIWindowBaseView
+{
+    /// <summary>Darker than under a dialog: the mark and its text stand on it directly.</summary>
+    public sealed override double alphaModalLayer => 0.82;
+
+    protected sealed override void OnLateUpdate() => Root.IsVisible = WindowManger.Inst.Top == this;
+}

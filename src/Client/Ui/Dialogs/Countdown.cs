@@ -1,0 +1,16 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Ui.Dialogs;
+
+/// <summary>The seconds that an alert, a toast or a ring has left.</summary>
+static class Countdown
+{
+    public static DelayedCall CountDown(this Component owner, TextBlock text, double seconds)
+    {
+        text.IsVisible = true;
+        Show(seconds);
+        return owner.Repeat(1, 1, () => Show(--seconds));
+
+        void Show(double left) => text.Text = FormattableString.Invariant($"{left:0.##}s");
+    }
+}

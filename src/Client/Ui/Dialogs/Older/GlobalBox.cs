@@ -1,0 +1,15 @@
+namespace Mochuan.Client.Ui.Dialogs;
+
+/// <summary>A notice that may come over any screen. There is one at a time: the one that it replaces reports nothing.</summary>
+public sealed class GlobalBox : SingletonBase<GlobalBox>
+{
+    NewAlert? open;
+
+    /// <param name="text">What the player has to know.</param>
+    /// <param name="callBack">Runs when they have taken note, by the button or by the back key.</param>
+    public static void OnShowGameUI(string text, Action? callBack = null)
+    {
+        Inst.open?.Close();
+        Inst.open = NewAlert.ShowAlert(text, AlertType.Ok, _ => callBack?.Invoke());
+    }
+}

@@ -1,0 +1,38 @@
+using Avalonia;
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Ui.Dialogs;
+
+/// <summary>Points at a place of the screen, once in the life of an installation. Any tap closes it.</summary>
+public sealed class OneTimeHint(Point place, string text) : FGUIWindowBaseView
+{
+    const string Opened = "opened";
+
+    public override double alphaModalLayer => 0;
+
+    protected override string TemplateAddress => "ui://AlertIosMode/QianyiTips";
+
+    public static void Show(string preference, Point place, string text)
+    {
+        if (World.Current.Preferences.GetText(preference) == Opened)
+            return;
+        World.Current.Preferences.SetText(preference, Opened);
+        AppUIManager.Inst.OpenFGUIByWindow(new OneTimeHint(place, text));
+    }
+
+    protected override void Bind(Template root)
+    {
+        root.SetGTextFieldText("content", text);
+        root.OnClick("maskG", Close);
+        root.OnClick("contentGroup", Close);
+        root.OnClick("btnKnow", Close);
+
+        // The card hangs below the place, or stands above it in the lower half, and never leaves the stage.
+        var card = root.Child<Border>("contentGroup");
+        var isAbove = place.Y > Stage.Units.Height / 2;
+        root.Pages("above").Page = isAbove ? 1 : 0;
+        var left = Math.Clamp(place.X - card.Width / 2, 12, Stage.Units.Width - card.Width - 12);
+        root.Child<Panel>("bubble").Margin = isAbove ? new(left, 0, 0, Stage.Units.Height - place.Y) : new(left, place.Y, 0, 0);
+        root.Child<Control>("fansile").Margin = new(Math.Clamp(place.X - left - 10, 12, card.Width - 32), 4, 0, 4);
+    }
+}

@@ -1,0 +1,23 @@
+using Avalonia;
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>Small things done to a template's child by its name. A child that is missing is logged, and the caller goes on.</summary>
+public static class FGUITool
+{
+    /// <summary>Shown again, the child follows the template's pages as before: a value set in code would beat them for good.</summary>
+    public static void SetGObjectVisble(this Template template, string name, bool isVisible)
+    {
+        var child = template.Child<Control>(name);
+        if (isVisible)
+            child.ClearValue(Visual.IsVisibleProperty);
+        else
+            child.IsVisible = false;
+    }
+
+    /// <summary>Shows the text in the interface language.</summary>
+    public static void SetGTextFieldText(this Template template, string name, string text) => template.Child<TextBlock>(name).Text = StrUtil.GetStr(text);
+
+    public static void SetLoaderImage(this Template template, string name, string address) => template.Child<Picture>(name).Address = address;
+}
