@@ -1,8 +1,8 @@
 using System.Diagnostics;
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
 using Avalonia.Headless;
-using Avalonia.Layout;
 using Avalonia.Media.Imaging;
 using Avalonia.Threading;
 using Mochuan.Client.App;
@@ -12,94 +12,103 @@ using Mochuan.Runtime;
 
 namespace Mochuan.Gallery;
 
-/// <summary>Shows one template in a window, or writes its picture to a file.</summary>
+/// <summary>Shows templates and samples side by side in a window, or writes their picture to a file.</summary>
 static class Program
 {
+    const int MostColumns = 5;
+    const double Gap = 8, WidestPicture = 2000, WindowScale = 0.6;
+
     const string Usage = """
-        gallery TEMPLATE [--page CONTROLLER=NUMBER]... [--language NAME] [--scale NUMBER] [--png FILE]
-        TEMPLATE is "parts", "boards", an address such as ui://Common/Alert, or a screen's name such as FGUIPrefabs/GoGameScene.
+        gallery NAME... [--page CONTROLLER=NUMBER]... [--language LANGUAGE]... [--scale NUMBER] [--png FILE]
+        gallery --list
+        NAME is one of the list; * stands for anything, as in 'alert-*'. Several names and languages are shown side by side.
         LANGUAGE is English, Japanese, Korean, ChineseTraditional or ChineseSimplified.
         """;
 
     [STAThread]
     static int Main(string[] args)
     {
-        if (args.Length == 0 || args[0].StartsWith("--", StringComparison.Ordinal))
+        if (args is ["--list"])
+        {
+            Console.WriteLine(string.Join('\n', Catalogue.Names));
+            return 0;
+        }
+        var patterns = args.TakeWhile(word => !word.StartsWith("--", StringComparison.Ordinal)).ToList();
+        var options = args.Skip(patterns.Count).Chunk(2).ToLookup(pair => pair[0].TrimStart('-'), pair => pair[^1]);
+        var languages = options["language"].DefaultIfEmpty(nameof(UILanguage.ChineseSimplified)).Select(name => Enum.Parse<UILanguage>(name, ignoreCase: true));
+        var wanted = languages.SelectMany(language => patterns.SelectMany(Catalogue.Find).Select(name => (name, language))).ToList();
+        if (wanted.Count == 0)
         {
             Console.Error.WriteLine(Usage);
             return 2;
         }
-        var options = Options(args[1..]).ToLookup(option => option.Name, option => option.Value);
-        var folder = Directory.CreateTempSubdirectory("gallery").FullName;
-        using var world = new World(new Folders(folder, folder, PackagedFiles.Open));
-        using var _ = world.Enter();
-        var language = Enum.Parse<UILanguage>(options["language"].FirstOrDefault(nameof(UILanguage.ChineseSimplified)), ignoreCase: true);
-        world.Preferences.SetText(LanguageLoader.Preference, $"{language:D}");
 
-        var app = AppBuilder.Configure<ClientApplication>();
-        if (options["png"].FirstOrDefault() is { } picture)
+        var folder = Directory.CreateTempSubdirectory("gallery").FullName;
+        var tiles = wanted.Select((tile, i) => new Tile(tile.name, NewWorld(Path.Combine(folder, $"{i}"), tile.language))).ToList();
+        using (tiles[0].World.Enter())
         {
-            app.UseSkia().UseHarfBuzz().UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false }).SetupWithoutStarting();
-            var window = Make(args[0], options, 1);
-            window.Show();
-            Settle();
-            window.CaptureRenderedFrame()!.Save(picture, new PngBitmapEncoderOptions());
+            var app = AppBuilder.Configure<ClientApplication>();
+            if (options["png"].FirstOrDefault() is { } picture)
+                Photograph(app, () => Make(tiles, options, 1), picture);
+            else
+                app.UsePlatformDetect().Start((application, _) => Run(application, Make(tiles, options, WindowScale), tiles), args);
         }
-        else
-        {
-            app.UsePlatformDetect().Start((application, _) =>
-            {
-                var window = Make(args[0], options, 0.6);
-                var clock = Stopwatch.StartNew();
-                var frames = new DispatcherTimer(TimeSpan.FromSeconds(World.FrameSeconds), DispatcherPriority.Normal, (_, _) => world.Tick(clock.Elapsed));
-                frames.Start();
-                window.Show();
-                application.Run(window);
-            }, args);
-        }
+        tiles.ForEach(tile => tile.World.Dispose());
         Directory.Delete(folder, recursive: true);
         return 0;
     }
 
-    /// <summary>Lets layout and the short animations that begin with it run to their end.</summary>
-    static void Settle()
+    static World NewWorld(string folder, UILanguage language)
     {
+        var world = new World(new Folders(folder, folder, PackagedFiles.Open));
+        world.Preferences.SetText(LanguageLoader.Preference, $"{language:D}");
+        return world;
+    }
+
+    static void Photograph(AppBuilder app, Func<Window> make, string picture)
+    {
+        app.UseSkia().UseHarfBuzz().UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false }).SetupWithoutStarting();
+        var window = make();
+        window.Show();
+        // Layout, and the short animations that begin with it, run to their end.
         for (var i = 0; i < 20; i++)
         {
             Dispatcher.UIThread.RunJobs();
             AvaloniaHeadlessPlatform.ForceRenderTimerTick();
             Thread.Sleep(10);
         }
+        window.CaptureRenderedFrame()!.Save(picture, new PngBitmapEncoderOptions());
     }
 
-    static Window Make(string address, ILookup<string, string> options, double scale)
+    static void Run(Application application, Window window, List<Tile> tiles)
     {
-        scale = double.Parse(options["scale"].FirstOrDefault($"{scale}"));
-        var stage = new Stage();
-        AppUIManager.Inst.Stage = stage;
-        stage.BackKey += StackEixtUIManger.Inst.DealHandler;
-        if (Samples.ByName.TryGetValue(address, out var open))
-            open();
-        else
-            stage.Show(address switch { "parts" => new Parts(), "boards" => new Boards(), _ => Template(address, options["page"]) }, WindowLevel.Scene);
-        return new Window { Title = address, Content = stage, Width = Stage.Units.Width * scale, Height = Stage.Units.Height * scale };
+        var clock = Stopwatch.StartNew();
+        new DispatcherTimer(TimeSpan.FromSeconds(World.FrameSeconds), DispatcherPriority.Normal, (_, _) => tiles.ForEach(tile => tile.World.Tick(clock.Elapsed))).Start();
+        window.Show();
+        application.Run(window);
     }
 
-    static Template Template(string address, IEnumerable<string> pages)
+    static Window Make(List<Tile> tiles, ILookup<string, string> options, double largest)
     {
-        var template = Client.Ui.Template.Load(address);
-        foreach (var page in pages.Select(text => text.Split('=')))
-            template.Pages(page[0]).Page = int.Parse(page[1]);
-        if (!address.StartsWith("ui:", StringComparison.Ordinal))
-            return template;
-        template.HorizontalAlignment = HorizontalAlignment.Center;
-        template.VerticalAlignment = VerticalAlignment.Center;
-        return template;
+        var grid = new UniformGrid { Columns = Math.Min(tiles.Count, MostColumns), ColumnSpacing = Gap, RowSpacing = Gap };
+        foreach (var (name, world) in tiles)
+            using (world.Enter())
+            {
+                var stage = AppUIManager.Inst.Stage = new Stage();
+                stage.BackKey += StackEixtUIManger.Inst.DealHandler;
+                Catalogue.Show(name, options["page"]);
+                grid.Children.Add(stage);
+            }
+        var scale = options["scale"].Select(double.Parse).FirstOrDefault(largest * Math.Min(1, WidestPicture / grid.Columns / Stage.Units.Width));
+        return new Window
+        {
+            Title = string.Join(' ', tiles.Select(tile => tile.Name).Distinct()),
+            Content = grid,
+            Width = (Stage.Units.Width * scale + Gap) * grid.Columns - Gap,
+            Height = (Stage.Units.Height * scale + Gap) * Math.Ceiling(tiles.Count / (double)grid.Columns) - Gap,
+        };
     }
 
-    static IEnumerable<(string Name, string Value)> Options(string[] args)
-    {
-        for (var i = 0; i + 1 < args.Length; i += 2)
-            yield return (args[i].TrimStart('-'), args[i + 1]);
-    }
+    /// <summary>Each has a client's world of its own, with its language and its windows.</summary>
+    sealed record Tile(string Name, World World);
 }
