@@ -8,15 +8,15 @@ public sealed class PracticeLink : IDisposable
     /// <summary>Starts the program as the practice service; the shared folder follows.</summary>
     public const string ServeArgument = "--serve";
 
+    /// <summary>The port in an old address file may be somebody else's by now, who need not answer at all.</summary>
+    static readonly TimeSpan answerTime = TimeSpan.FromSeconds(2);
+
     readonly HttpClient http;
 
-    PracticeLink(HttpClient http, PracticeAddress address)
-    {
-        this.http = http;
-        Address = address;
-    }
+    /// <summary>Kept, because its connection would be collected with it.</summary>
+    readonly HttpResponseMessage stay;
 
-    public PracticeAddress Address { get; }
+    PracticeLink(HttpClient http, HttpResponseMessage stay) => (this.http, this.stay) = (http, stay);
 
     /// <summary>Finds the running service or starts one in the background; null when none answers in time.</summary>
     public static async Task<PracticeLink?> Open(string sharedFolder, TimeSpan patience)
@@ -41,14 +41,15 @@ public sealed class PracticeLink : IDisposable
     /// <summary>The head of the answer comes at once, its end never: the open connection says that this client runs.</summary>
     static async Task<PracticeLink?> Hold(PracticeAddress address)
     {
-        var http = new HttpClient { Timeout = Timeout.InfiniteTimeSpan };
+        var http = new HttpClient(new SocketsHttpHandler { UseProxy = false, ResponseDrainTimeout = TimeSpan.Zero }) { Timeout = answerTime };
         try
         {
             var answer = await http.GetAsync(address.Web + PracticeAddress.StayPath, HttpCompletionOption.ResponseHeadersRead);
             if (answer.IsSuccessStatusCode)
-                return new PracticeLink(http, address);
+                return new PracticeLink(http, answer);
+            answer.Dispose();
         }
-        catch (HttpRequestException)
+        catch (Exception error) when (error is HttpRequestException or TaskCanceledException)
         {
             // A service that has crashed leaves its address behind.
         }
@@ -65,8 +66,12 @@ public sealed class PracticeLink : IDisposable
             start.ArgumentList.Add(Environment.GetCommandLineArgs()[0]);
         start.ArgumentList.Add(ServeArgument);
         start.ArgumentList.Add(sharedFolder);
-        Process.Start(start);
+        Process.Start(start)?.Dispose();
     }
 
-    public void Dispose() => http.Dispose();
+    public void Dispose()
+    {
+        stay.Dispose();
+        http.Dispose();
+    }
 }

@@ -36,6 +36,42 @@ public sealed class EngineTests
     }
 
     [Theory]
+    [InlineData(null)]
+    [InlineData("not a program")]
+    [InlineData("#!/bin/sh\nexit 1")]
+    [InlineData("#!/bin/sh\nwhile read command; do printf '= nonsense\\n\\n'; done")]
+    [InlineData("#!/bin/sh\nwhile read command; do :; done")]
+    public async Task Our_own_player_stands_in_for_an_engine_that_is_missing_broken_or_stuck(string? script)
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            Assert.Skip("The engines here are shell scripts");
+            return;
+        }
+        var program = Path.GetTempFileName();
+        File.WriteAllText(program, script);
+        File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        var starts = 0;
+        using var player = new BestPlayer(() =>
+        {
+            starts++;
+            return script is null ? null : new GnuGo(program, level: 1) { Patience = TimeSpan.FromMilliseconds(100) };
+        });
+        var match = new Match(new GameRule { boardsize = 9, chess_rule = (int)ChessRule.CHINA });
+
+        for (var move = 0; move < 4; move++)
+        {
+            var choice = await player.Choose(match);
+            Assert.True(match.Play(match.ToMove, choice.X, choice.Y));
+            Assert.True(player.HasStoodIn);
+        }
+        Assert.True(script is null || starts == 2, "It is tried once more, and then left alone");
+        var judgement = await player.Judge(Grid(Ended), 9, isOver: true);
+        Assert.Equal((36f, 1), (judgement.BlackArea, judgement.BlackDead));
+        File.Delete(program);
+    }
+
+    [Theory]
     [InlineData(ChessRule.CHINA)]
     [InlineData(ChessRule.CHIZI)]
     public async Task Our_own_player_finishes_a_game_and_never_breaks_a_rule(ChessRule rule)

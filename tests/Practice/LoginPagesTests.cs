@@ -61,6 +61,27 @@ public sealed class LoginPagesTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Neither_a_code_nor_the_stored_file_nor_anothers_token_opens_an_account()
+    {
+        var (login, other) = (await LogIn("青山", "secret"), await LogIn("白石", "secret"));
+        var (uid, token) = ((long)login["uid"]!, (string)login["token"]!);
+
+        Assert.NotEqual(0, (int)(await Post("/cgi/EmailCodeChangePassword", ("email", "青山"), ("code", "123456"), ("password", "mine")))["result"]!);
+        Assert.NotEqual(uid, (long)(await Post("/cgi/LoginByEmailVerificationCode", ("email", "青山"), ("code", "123456")))["uid"]!);
+        Assert.Equal(0, await ListRecords(token));
+        Assert.NotEqual(0, await ListRecords((string)other["token"]!));
+
+        await server.DisposeAsync();
+        await Start();
+        var stored = JsonNode.Parse(File.ReadAllText(Path.Combine(folder, "practice.json")))!["Accounts"]!.AsArray().Single(account => (long)account!["Uid"]! == uid)!;
+        Assert.DoesNotContain("secret", (string)stored["Password"]!);
+        Assert.NotEqual(0, (int)(await LogIn("青山", (string)stored["Password"]!))["result"]!);
+        Assert.NotEqual(0, await ListRecords((string)stored["Token"]!));
+
+        async Task<int> ListRecords(string proof) => (int)(await Post("/chessbook/KVWQFetchChessList", ("srcuid", uid), ("token", proof)))["result"]!;
+    }
+
+    [Fact]
     public async Task An_account_made_by_a_code_chooses_its_name()
     {
         await LogIn("白石", "secret");

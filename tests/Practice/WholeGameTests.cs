@@ -195,35 +195,109 @@ public sealed class WholeGameTests : IDisposable
     }
 
     [Fact]
-    public void A_house_player_plays_to_the_end_on_nine_lines()
+    public void A_pass_hands_the_move_over_and_two_in_a_row_end_the_game()
+    {
+        Begin(FriendlyField);
+        Play((3, 3), (15, 15));
+        Assert.Equal(0, black.Pass());
+        white.HearOpponent();
+        Assert.Equal(0, white.Pass());
+        Assert.Equal((int)ENGameEndReason.EER_SKIP_FORCE_CALCULATE, HearResult(black).reason);
+    }
+
+    [Theory]
+    [InlineData("nobody answers", false)]
+    [InlineData("the asker leaves", false)]
+    [InlineData("both ask", true)]
+    public void Another_game_needs_two_who_want_it(string what, bool begins)
+    {
+        Begin(FriendlyField);
+        white.Ask<GiveUpResponse, GiveUpResponse>(PracticePlayer.Room, 311, null);
+        black.Ask<ContinueGameRequest, ContinueGameResponse>(PracticePlayer.Room, 505, new());
+        switch (what)
+        {
+            case "nobody answers":
+                service.Pass(20);
+                Assert.False(black.Hear<ContinueGameResultNotify>(GoGameMessageID.GC_CONTINUE_GAME_RESULT_NOTIFY).accept);
+                break;
+            case "the asker leaves":
+                black.CutLine();
+                white.Hear<ContinueGameCancelNotify>(GoGameMessageID.GC_CONTINUE_GAME_CANCEL_NOTIFY);
+                break;
+            default:
+                white.Ask<ContinueGameRequest, ContinueGameResponse>(PracticePlayer.Room, 505, new());
+                break;
+        }
+        Assert.NotEqual(0, white.Ask<ContinueGameAnswerRequest, ContinueGameAnswerResponse>(PracticePlayer.Room, 507, new() { accept = true }).result);
+        Assert.Equal(begins, service.Server.Games.IsPlaying(white.Uid));
+    }
+
+    [Theory]
+    [InlineData(false, 4)]
+    [InlineData(true, 21)]
+    public void A_house_player_sits_down_soon_unless_somebody_else_might(bool isAnotherThere, int seconds)
     {
         var person = service.LogIn("甲");
-        var grades = person.Ask<GetAiGradeGfgRequest, GetAiGradeGfgResponse>(PracticePlayer.Ai, 1, new() { rule = 1 });
-        var start = person.Ask<PlayAgainstAiByGradeRequest, PlayAgainstAiByGradeResponse>(PracticePlayer.Ai, 2, new()
-        {
-            uid = person.Uid,
-            grade = grades.broad_grade_cfg[0].grade_name[1].grade_begin,
-            broad_size = 9,
-            color = 1,
-            rule = 1,
-        });
-        Assert.Equal(0, start.result);
-        person.Say<GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
-        Assert.Equal(person.Uid, person.Begin().rule.black_uid);
+        if (isAnotherThere)
+            service.LogIn("乙");
+        person.Ask<AutoInviteRequest, AutoInviteResponse>(PracticePlayer.Manager, 100130, new() { field_id = FriendlyField });
+        service.Pass(seconds / 2);
+        Assert.True(!isAnotherThere || service.Server.Games.Rooms.Count == 0);
+        service.Pass(seconds - seconds / 2);
+        Assert.Single(Assert.Single(service.Server.Games.Rooms).Seats, seat => seat.House is not null);
+    }
 
-        for (var column = 2; column < 7; column += 2)
-        {
-            // Some point of the column is still free.
-            Assert.Contains(Enumerable.Range(0, 9), row => person.Move(column, row) == 0);
-            person.HearOpponent();
-        }
+    [Fact]
+    public void A_house_player_takes_back_counts_waits_for_a_cut_line_and_plays_to_the_end()
+    {
+        var person = service.LogIn("甲");
+        BeginAndPlay();
+        Assert.Equal(0, person.Ask<UndoSetPieceRequest, UndoSetPieceResponse>(PracticePlayer.Room, 207, new()).result);
+        Assert.Equal(2, person.Hear<UndoSetPieceNotify>(GoGameMessageID.GC_UNDO_SET_PIECE_NOTIFY).step);
+        person.Ask<DrawRequest, DrawResponse>(PracticePlayer.Room, 313, null);
+        Assert.False(person.Hear<DrawAnswerRequest>(GoGameMessageID.GC_DRAW_ANSWER_NOTIFY).accept);
+        person.Hear<ResumeCountdownNotify>(GoGameMessageID.GC_RESUME_COUNTDOWN_NOTIFY);
+        person.Ask<CalculateRequest, CalculateResponse>(PracticePlayer.Room, 301, new());
+        person.Hear<CalculateConfirmNotify>(GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY);
+        person.Say<CalculateAnswerRequest>(PracticePlayer.Room, 304, new() { accept = true, type = CalculateProcessType.CPT_RESULT });
+        Assert.Equal((int)ENGameEndReason.EER_CALCULATE_END, HearResult(person).reason);
+
+        BeginAndPlay();
+        person.CutLine();
+        person.Connect();
+        Assert.Equal(4, person.Ask<ReconnectGameResponse, ReconnectGameResponse>(PracticePlayer.Room, 511, null).game_env.stone_moves.Count);
+        person.Ask<GiveUpResponse, GiveUpResponse>(PracticePlayer.Room, 311, null);
+        Assert.Equal(2, HearResult(person).winner);
+
+        BeginAndPlay();
         // Each pass is answered, at the latest when the board is full.
         while (!person.HasHeard(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY))
         {
             person.Pass();
-            person.HearOpponent();
+            HearHouse();
         }
         Assert.Contains(HearResult(person).reason, new int?[] { (int)ENGameEndReason.EER_SKIP_FORCE_CALCULATE, (int)ENGameEndReason.EER_OPP_RESIGN });
+
+        void BeginAndPlay()
+        {
+            var grades = person.Ask<GetAiGradeGfgRequest, GetAiGradeGfgResponse>(PracticePlayer.Ai, 1, new() { rule = 1 });
+            var game = new PlayAgainstAiByGradeRequest { grade = grades.broad_grade_cfg[0].grade_name[1].grade_begin, broad_size = 9, color = 1, rule = 1 };
+            Assert.Equal(0, person.Ask<PlayAgainstAiByGradeRequest, PlayAgainstAiByGradeResponse>(PracticePlayer.Ai, 2, game).result);
+            person.Say<GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
+            Assert.Equal(person.Uid, person.Begin().rule.black_uid);
+            foreach (var column in (int[])[2, 6])
+            {
+                // Some point of the column is still free.
+                Assert.Contains(Enumerable.Range(3, 3), row => person.Move(column, row) == 0);
+                HearHouse();
+            }
+        }
+
+        void HearHouse()
+        {
+            service.Pass(1);
+            person.HearOpponent();
+        }
     }
 
     /// <summary>Later than this, a client would take its request for lost and ask again.</summary>
@@ -240,6 +314,7 @@ public sealed class WholeGameTests : IDisposable
         var byColour = players.ToLookup(player => player.Begin().rule.black_uid == player.Uid);
         Assert.Equal(Games, byColour[true].Count());
 
+        var slowest = TimeSpan.Zero;
         for (var round = 0; round < 2 * Rounds; round++)
         {
             var sent = Stopwatch.GetTimestamp();
@@ -251,7 +326,9 @@ public sealed class WholeGameTests : IDisposable
             Assert.All(movers, player => Assert.Equal(0, player.Hear<SetPieceResponse>(PracticePlayer.Room, 201).result));
             Assert.All(players, player => player.Hear<SetPieceNotify>(GoGameMessageID.GC_SET_PIECE_NOTIFY));
             Assert.All(players, player => player.Hear<HeartBeatResponse>(PracticePlayer.Room, 200));
-            Assert.True(Stopwatch.GetElapsedTime(sent) < late);
+            slowest = new[] { slowest, Stopwatch.GetElapsedTime(sent) }.Max();
         }
+        TestContext.Current.TestOutputHelper!.WriteLine($"The slowest round of {Games} moves and {2 * Games} heartbeats took {slowest.TotalMilliseconds:F0} ms");
+        Assert.True(slowest < late);
     }
 }

@@ -98,6 +98,13 @@ public sealed class AccountStore
             && Equal(account.Token, Convert.ToBase64String(SHA256.HashData(token))) ? account : null;
     }
 
+    /// <summary>The account of a web request, if the token, here in Base64, is that user's.</summary>
+    public Account? ByToken(string token, long uid)
+    {
+        var bytes = new byte[256];
+        return Convert.TryFromBase64String(token, bytes, out var length) && ByToken(bytes.AsSpan(0, length)) is { } account && account.Uid == uid ? account : null;
+    }
+
     static bool Equal(string one, string other) =>
         CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(one), Encoding.UTF8.GetBytes(other));
 

@@ -30,6 +30,8 @@ public sealed class AiServer(GameServer games, AccountStore accounts, HousePlaye
                     member_level = 0,
                     count = GamesLeft(from.Uid),
                     chess_vip = 0,
+                    // Otherwise the client would ask the coach's service for a trial, and there is none here.
+                    ai_coach_ai_game_trial_obtained = true,
                 });
                 break;
             case ClientMessageID.PLAY_AGAINST_AI_BY_GRADE when NetMessage.DecodeProto<PlayAgainstAiByGradeRequest>(body.Span) is { } request:
@@ -59,7 +61,8 @@ public sealed class AiServer(GameServer games, AccountStore accounts, HousePlaye
             return new PlayAgainstAiByGradeResponse { result = (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME };
         if (GamesLeft(uid) <= 0)
             return new PlayAgainstAiByGradeResponse { result = NoGamesLeftToday };
-        if (!boardSizes.Contains(request.broad_size ?? 0) || request.handicap is < 0 or > 9)
+        if (!boardSizes.Contains(request.broad_size ?? 0) || request.handicap is < 0 or > 9
+            || (request.half == 1 && (request.broad_size != BoardSize.BS_19 || request.handicap > 1)))
             return new PlayAgainstAiByGradeResponse { result = (int)ErrorCode.NEC_MAKE_RULE_FAILED };
 
         var person = new Seat(accounts.ByUid(uid)!);

@@ -12,7 +12,7 @@ public sealed class ChatServer(GatewayServer gateway, AccountStore accounts, Gam
     const int LongestLine = 60;
     const double PauseSeconds = 1, SecondsToRepeat = 10, SecondsToGreet = 2;
 
-    readonly Dictionary<(int?, long?), HashSet<long>> rooms = [];
+    readonly HashSet<(string Room, long Uid)> members = [];
     readonly Dictionary<long, (string Text, double Time)> latest = [];
 
     public int ServerType => Type;
@@ -22,13 +22,13 @@ public sealed class ChatServer(GatewayServer gateway, AccountStore accounts, Gam
         switch ((BroadCastSvrMgrMessageID)messageId)
         {
             case BroadCastSvrMgrMessageID.ENTER_ROOM when NetMessage.DecodeProto<EnterRoomRequest>(body.Span) is { room_key: { } key }:
-                var isNew = People(key).Add(from.Uid);
+                var isNew = members.Add((Name(key), from.Uid));
                 from.Send(Type, messageId, new EnterRoomResponse { result = 0, room_key = key });
                 if (isNew && games.Find(from.Uid) is { Match.Moves.Count: < 2 } game)
                     Greet(from, key, game);
                 break;
             case BroadCastSvrMgrMessageID.LEAVE_ROOM when NetMessage.DecodeProto<LeaveRoomRequest>(body.Span) is { room_key: { } key }:
-                Leave(key, from.Uid);
+                members.Remove((Name(key), from.Uid));
                 from.Send(Type, messageId, new LeaveRoomResponse { result = 0, room_key = key });
                 break;
             case BroadCastSvrMgrMessageID.HEART_BEAT when NetMessage.DecodeProto<proto.chat.HeartBeatRequest>(body.Span) is { } beat:
@@ -43,36 +43,25 @@ public sealed class ChatServer(GatewayServer gateway, AccountStore accounts, Gam
         }
     }
 
-    /// <summary>A game begins with a word of the service, and a house player is polite.</summary>
+    /// <summary>A game begins with a word of the service, and a house player bows, which needs no translation.</summary>
     void Greet(Session player, RoomKey key, GameRoom game)
     {
         player.Send(Type, (int)BroadCastSvrMgrMessageID.SYSTEM_NOTIFY, new SystemNotify { room_key = key, content = "请文明对局，祝您棋开得胜" });
         if (game.Seats.FirstOrDefault(seat => seat.House is not null) is { } host)
-            World.Current.Root.Delay(SecondsToGreet, () => Spread(key, host.Uid, new ChatInfo { chat_type = (int)ChatType.TYPE_TEXT, content = "请多指教" }));
+            World.Current.Root.Delay(SecondsToGreet, () => Spread(key, host.Uid, new ChatInfo { chat_type = (int)ChatType.TYPE_TEXT, content = "/抱拳" }));
     }
 
-    HashSet<long> People(RoomKey key) =>
-        rooms.TryGetValue((key.room_id, key.create_time), out var people) ? people : rooms[(key.room_id, key.create_time)] = [];
-
-    void Leave(RoomKey key, long uid)
-    {
-        var people = People(key);
-        people.Remove(uid);
-        if (people.Count == 0)
-            rooms.Remove((key.room_id, key.create_time));
-    }
+    static string Name(RoomKey room) => CommonTool.GetRoomKeyString(room);
 
     public void Left(Session session)
     {
         latest.Remove(session.Uid);
-        foreach (var (room, people) in rooms.ToArray())
-            if (people.Remove(session.Uid) && people.Count == 0)
-                rooms.Remove(room);
+        members.RemoveWhere(member => member.Uid == session.Uid);
     }
 
     ErrorCode Check(RoomKey key, long uid, string text)
     {
-        if (!People(key).Contains(uid))
+        if (!members.Contains((Name(key), uid)))
             return ErrorCode.NEC_CHAT_ROOM_NOT_FOUND;
         if (string.IsNullOrWhiteSpace(text) || text.Length > LongestLine)
             return ErrorCode.NEC_EXCEED_MAX_CHAT_CONTENT_LENGTH;
@@ -97,7 +86,8 @@ public sealed class ChatServer(GatewayServer gateway, AccountStore accounts, Gam
         line.foreign_name = sender.GlobalName;
         line.user_grade = sender.Grade;
         line.vip_level = 0;
-        foreach (var listener in People(key))
+        var room = Name(key);
+        foreach (var (_, listener) in members.Where(member => member.Room == room))
             gateway.Find(listener)?.Send(Type, (int)BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = key, chat_info = line });
     }
 }

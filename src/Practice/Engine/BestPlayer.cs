@@ -1,39 +1,55 @@
 namespace Mochuan.Practice.Engine;
 
 /// <summary>The engine where it is installed. Where it is missing or gets stuck, our own player answers: no game waits for ever.</summary>
-public sealed class BestPlayer(int level) : IGoPlayer
+/// <param name="start">Starts the engine; gives nothing where there is none.</param>
+/// <param name="slips">The share of its moves that it leaves to our own player, so that beginners have a chance.</param>
+public sealed class BestPlayer(Func<IGoPlayer?> start, double slips = 0) : IGoPlayer
 {
-    const int FailuresAllowed = 2;
+    /// <summary>After so many failures in a row the engine is not asked any more.</summary>
+    const int MostFailures = 2;
 
     readonly SimplePlayer simple = new();
-    GnuGo? engine;
+    IGoPlayer? engine;
     int failures;
 
-    /// <summary>The engine knows nothing of the capture game.</summary>
-    public Task<Choice> Choose(Match match) => match.IsCaptureGame ? simple.Choose(match) : Ask(player => player.Choose(match));
+    /// <summary>The engine owed the latest answer, and our own player gave it.</summary>
+    public bool HasStoodIn { get; private set; }
+
+    public async Task<Choice> Choose(Match match)
+    {
+        // The engine knows nothing of the capture game.
+        if (match.IsCaptureGame)
+            return await simple.Choose(match);
+        var choice = await Ask(player => player.Choose(match));
+        return choice.IsStone && !match.EndsWithPass && Random.Shared.NextDouble() < slips ? await simple.Choose(match) : choice;
+    }
 
     public Task<Judgement> Judge(string position, int boardSize, bool isOver = false) =>
         Ask(player => player.Judge(position, boardSize, isOver));
 
     async Task<T> Ask<T>(Func<IGoPlayer, Task<T>> question)
     {
-        if (failures <= FailuresAllowed && (engine ??= GnuGo.Start(level)) is { } asked)
+        IGoPlayer? asked = null;
+        try
         {
-            try
+            if (failures < MostFailures && (asked = engine ??= start()) is not null)
             {
-                return await question(asked);
-            }
-            catch (Exception error) when (engine == asked)
-            {
-                ConsoleLog.Write(LogKind.Error, $"The engine did not answer: {error.Message}");
-                failures++;
-                Dispose();
-            }
-            catch (Exception)
-            {
-                // Sent home while it was thinking: nobody waits for the answer.
+                var answer = await question(asked);
+                (failures, HasStoodIn) = (0, false);
+                return answer;
             }
         }
+        catch (Exception error) when (engine == asked)
+        {
+            ConsoleLog.Write(LogKind.Error, $"The engine did not answer: {error.Message}");
+            failures++;
+            Dispose();
+        }
+        catch (Exception)
+        {
+            // Sent home while it was thinking, which is no failure of its own.
+        }
+        HasStoodIn = true;
         return await question(simple);
     }
 

@@ -13,14 +13,13 @@ public sealed class GnuGo : IGoPlayer
     /// <summary>From this much territory on a point counts as owned; a dead stone is worth its point and itself.</summary>
     const double Owned = 0.4, Dead = 1.2;
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
-
-    static readonly string[] places = ["/usr/games/gnugo", "/usr/bin/gnugo", "/usr/local/bin/gnugo", "/opt/homebrew/bin/gnugo"];
+    /// <summary>Where packages put it that the search path of a desktop often leaves out.</summary>
+    static readonly string[] usualFolders = ["/usr/games", "/usr/local/bin", "/opt/homebrew/bin"];
 
     readonly Process process;
     readonly SemaphoreSlim turn = new(1);
 
-    GnuGo(string program, int level)
+    public GnuGo(string program, int level)
     {
         string[] arguments = ["--mode", "gtp", "--quiet", "--chinese-rules", "--level", level.ToString(CultureInfo.InvariantCulture)];
         process = Process.Start(new ProcessStartInfo(program, arguments)
@@ -31,19 +30,27 @@ public sealed class GnuGo : IGoPlayer
         })!;
     }
 
+    /// <summary>How long it may think about a move or a finished game. For a running game it gets a quarter: clients wait six seconds.</summary>
+    public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(20);
+
     /// <summary>Nothing when it is not installed.</summary>
-    public static GnuGo? Start(int level) => places.FirstOrDefault(File.Exists) is { } program ? new GnuGo(program, level) : null;
+    public static GnuGo? Start(int level) => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)
+        .Where(Path.IsPathRooted)
+        .Concat(usualFolders)
+        .Select(folder => Path.Combine(folder, OperatingSystem.IsWindows() ? "gnugo.exe" : "gnugo"))
+        .FirstOrDefault(File.Exists) is { } program ? new GnuGo(program, level) : null;
 
     public Task<Choice> Choose(Match match)
     {
         var rule = match.Rule;
         List<string> commands = [$"boardsize {match.Size}", "clear_board", Invariant($"komi {(match.CountsArea ? 2 : 1) * (rule.komi ?? 0) / 100.0}")];
         commands.AddRange(match.Handicap.Concat(match.Moves).Select(move => Play(move, match.Size)));
-        return InTurn(async () =>
+        var side = match.ToMove;
+        return InTurn(Patience, async () =>
         {
             foreach (var command in commands)
                 await Ask(command);
-            var answer = (await Ask($"genmove {Name(match.ToMove)}")).Trim().ToUpperInvariant();
+            var answer = (await Ask($"genmove {Name(side)}")).Trim().ToUpperInvariant();
             return answer switch
             {
                 "PASS" => Choice.Pass,
@@ -53,17 +60,18 @@ public sealed class GnuGo : IGoPlayer
         });
     }
 
-    public Task<Judgement> Judge(string position, int boardSize, bool isOver = false) => InTurn(async () =>
+    public Task<Judgement> Judge(string position, int boardSize, bool isOver = false) => InTurn(isOver ? Patience : Patience / 4, async () =>
     {
         await Ask($"boardsize {boardSize}");
         await Ask("clear_board");
         for (var y = 0; y < boardSize; y++)
             for (var x = 0; x < boardSize; x++)
-                if (position[Index(x, y)] is var stone && stone != '0')
-                    await Ask($"play {(stone == '1' ? "black" : "white")} {Point(x, y, boardSize)}");
+                if (position[Sketch.Point(x, y)] is var stone && stone != '0')
+                    await Ask($"play {(stone == '1' ? "black" : "white")} {Vertex(x, y, boardSize)}");
 
         var judgement = Judgement.Of(position, await Influence(position, boardSize), boardSize);
-        return isOver && !judgement.IsSettled ? Judgement.Of(position, await FinalStatus(position, boardSize), boardSize) : judgement;
+        // Players may pass on a board that is wide open.
+        return isOver && judgement.Neutral <= 2 * boardSize ? Judgement.Of(position, await FinalStatus(position, boardSize), boardSize) : judgement;
     });
 
     /// <summary>Quick at any time: who has the say where, as seen by either side.</summary>
@@ -76,8 +84,8 @@ public sealed class GnuGo : IGoPlayer
             for (var x = 0; x < boardSize; x++)
             {
                 var white = (forBlack[y * boardSize + x] + forWhite[y * boardSize + x]) / 2;
-                var stone = position[Index(x, y)];
-                owners[Index(x, y)] = stone != '0' && Math.Abs(white) < Dead ? stone : white > Owned ? '2' : white < -Owned ? '1' : '0';
+                var stone = position[Sketch.Point(x, y)];
+                owners[Sketch.Point(x, y)] = stone != '0' && Math.Abs(white) < Dead ? stone : white > Owned ? '2' : white < -Owned ? '1' : '0';
             }
         return owners.ToString();
     }
@@ -89,27 +97,25 @@ public sealed class GnuGo : IGoPlayer
         foreach (var (status, owner) in new[] { ("black_territory", '1'), ("white_territory", '2'), ("dead", ' ') })
             foreach (var point in (await Ask($"final_status_list {status}")).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
             {
-                var index = Index(Columns.IndexOf(point[0]), boardSize - int.Parse(point.AsSpan(1), CultureInfo.InvariantCulture));
+                var index = Sketch.Point(Columns.IndexOf(point[0]), boardSize - int.Parse(point.AsSpan(1), CultureInfo.InvariantCulture));
                 owners[index] = owner != ' ' ? owner : position[index] == '1' ? '2' : '1';
             }
         return owners.ToString();
     }
 
-    static int Index(int x, int y) => y * BoardSize.BS_MAX + x;
-
     static double[] Numbers(string grid) =>
         [.. grid.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(number => double.Parse(number, CultureInfo.InvariantCulture))];
 
     static string Play(StoneMove move, int size) =>
-        $"play {move.color.ToString()!.ToLowerInvariant()} {(move.flag == StoneMoveFlag.E_PASS ? "pass" : Point(move.x!.Value, move.y!.Value, size))}";
+        $"play {move.color.ToString()!.ToLowerInvariant()} {(move.flag == StoneMoveFlag.E_PASS ? "pass" : Vertex(move.x!.Value, move.y!.Value, size))}";
 
-    static string Point(int x, int y, int size) => Invariant($"{Columns[x]}{size - y}");
+    static string Vertex(int x, int y, int size) => Invariant($"{Columns[x]}{size - y}");
 
     static string Name(StoneColor side) => side == StoneColor.SC_BLACK ? "black" : "white";
 
     static string Invariant(FormattableString text) => FormattableString.Invariant(text);
 
-    async Task<T> InTurn<T>(Func<Task<T>> work)
+    async Task<T> InTurn<T>(TimeSpan patience, Func<Task<T>> work)
     {
         await turn.WaitAsync().ConfigureAwait(false);
         try
@@ -141,7 +147,7 @@ public sealed class GnuGo : IGoPlayer
     public void Dispose()
     {
         if (!process.HasExited)
-            process.Kill();
+            process.Kill(entireProcessTree: true);
         process.Dispose();
     }
 }

@@ -5,7 +5,7 @@ namespace Mochuan.Practice.Engine;
 /// <param name="Owners">The owners in the same form; a dead stone's point belongs to the other side.</param>
 public sealed record Judgement(string Position, string Owners)
 {
-    const char Black = '1', White = '2';
+    const char Black = Sketch.Black, White = Sketch.White;
 
     /// <summary>Living stones and territory; a neutral point counts half.</summary>
     public float BlackArea { get; init; }
@@ -17,6 +17,9 @@ public sealed record Judgement(string Position, string Owners)
     public int BlackDead => Dead(Black);
     public int WhiteDead => Dead(White);
 
+    /// <summary>Points that belong to nobody.</summary>
+    public int Neutral { get; init; }
+
     /// <summary>Only few points belong to nobody: the game can be counted.</summary>
     public bool IsSettled { get; init; }
 
@@ -24,10 +27,10 @@ public sealed record Judgement(string Position, string Owners)
     {
         var black = owners.Count(owner => owner == Black);
         var neutral = boardSize * boardSize - black - owners.Count(owner => owner == White);
-        return new Judgement(position, owners) { BlackArea = black + neutral / 2f, IsSettled = neutral <= boardSize / 2 };
+        return new Judgement(position, owners) { BlackArea = black + neutral / 2f, Neutral = neutral, IsSettled = neutral <= boardSize / 2 };
     }
 
     int Territory(char side) => Owners.Zip(Position).Count(point => point.First == side && point.Second != side);
 
-    int Dead(char side) => Owners.Zip(Position).Count(point => point.Second == side && point.First != side && point.First != '0');
+    int Dead(char side) => Owners.Zip(Position).Count(point => point.Second == side && point.First != side && point.First != Sketch.Empty);
 }

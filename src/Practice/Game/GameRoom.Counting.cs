@@ -13,6 +13,9 @@ public sealed partial class GameRoom
 
     Outcome? counted;
 
+    /// <summary>What the latest count went by. The end screen asks about the same position, and must show the same owners.</summary>
+    Judgement? verdict;
+
     /// <summary>Both have agreed to count: they see the result and agree to that too.</summary>
     async void ShowCount()
     {
@@ -41,15 +44,14 @@ public sealed partial class GameRoom
         End(Match.Count(judgement, reason));
     }
 
-    async void ForceCount(Seat seat)
+    ErrorCode ForceCount(Seat seat)
     {
-        var refusal = CheckQuestion();
-        if (refusal == ErrorCode.NEC_SUCCESS && (Match.ToMove != seat.Side || Match.Moves.Count < Match.Rule.force_calculate_hand_limit))
-            refusal = ErrorCode.NEC_CHECK_SYC_ERROR;
-        var judgement = refusal == ErrorCode.NEC_SUCCESS ? await JudgePosition() : null;
-        seat.Push(GoGameMessageID.GC_FORCE_CALCULATE_REQUEST, new ForceCalculateResponse { result = (int)refusal });
-        if (judgement is not null)
-            End(Match.Count(judgement, ENGameEndReason.EER_FORCE_CALCULATE));
+        if (CheckQuestion() is var refusal and not ErrorCode.NEC_SUCCESS)
+            return refusal;
+        if (Match.ToMove != seat.Side || Match.Moves.Count < Match.Rule.force_calculate_hand_limit)
+            return ErrorCode.NEC_CHECK_SYC_ERROR;
+        CountAndEnd(ENGameEndReason.EER_FORCE_CALCULATE);
+        return ErrorCode.NEC_SUCCESS;
     }
 
     async void AskJudge(Seat seat)
@@ -68,9 +70,10 @@ public sealed partial class GameRoom
     {
         var judged = Match;
         IsJudging = true;
-        var judgement = await judge.Judge(judged.Position(), judged.Size, judged.EndsWithTwoPasses);
+        verdict = await judge.Judge(judged.Position(), judged.Size, judged.EndsWithTwoPasses);
         IsJudging = false;
-        return judged == Match && IsRunning ? judgement : null;
+        TellOfStandIn(judge);
+        return judged == Match && IsRunning ? verdict : null;
     }
 
     /// <summary>Tells one player how a position stands, during the game and after it.</summary>
@@ -83,7 +86,8 @@ public sealed partial class GameRoom
         if (!isPosition)
             return;
         var size = request.board_size!.Value;
-        var judgement = await judge.Judge(request.status!, size);
+        var judgement = verdict is not null && verdict.Position == request.status ? verdict : await judge.Judge(request.status!, size);
+        TellOfStandIn(judge);
         // The client doubles the number under every rule, but only area counting has it in stones.
         var komi = decimal.Parse(request.komi!, NumberStyles.Float, CultureInfo.InvariantCulture) / (Match.CountsArea ? 1 : 2);
         seat.Push(GoGameMessageID.GC_JUDGMENT_FORMS_RESULT_NOTIFY, new JudgmentFormsResultNotify

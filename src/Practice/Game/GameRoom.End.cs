@@ -7,7 +7,7 @@ namespace Mochuan.Practice.Game;
 /// <summary>The end of a game, and another one with the same opponent.</summary>
 public sealed partial class GameRoom
 {
-    Seat? wantsAnother;
+    Question? anotherGame;
 
     void End(Outcome outcome)
     {
@@ -57,31 +57,45 @@ public sealed partial class GameRoom
 
     ErrorCode OfferAnotherGame(Seat seat)
     {
-        if (IsRunning || Other(seat) is { IsOffline: true } or { IsAway: true })
+        if (Match.Outcome is null || !Other(seat).IsThere)
             return ErrorCode.NEC_PLAYER_NOT_IN_GAME;
-        wantsAnother = seat;
+        // Two who ask each other agree.
+        if (anotherGame?.Asker == Other(seat))
+            return AnswerAnotherGame(seat, accepts: true);
+        anotherGame = new Question(QuestionKind.AnotherGame, seat);
         Tell(Other(seat), GoGameMessageID.GC_CONTINUE_GAME_CONFIRM_NOTIFY, new ContinueGameConfirmNotify { room_key = Key });
         return ErrorCode.NEC_SUCCESS;
     }
 
     ErrorCode WithdrawAnotherGame(Seat seat)
     {
-        if (wantsAnother != seat)
+        if (anotherGame?.Asker != seat)
             return ErrorCode.NEC_PLAYER_NOT_IN_GAME;
-        wantsAnother = null;
+        anotherGame = null;
         Tell(Other(seat), GoGameMessageID.GC_CONTINUE_GAME_CANCEL_NOTIFY, new ContinueGameCancelNotify { cancel_uid = seat.Uid, room_key = Key });
         return ErrorCode.NEC_SUCCESS;
     }
 
     ErrorCode AnswerAnotherGame(Seat seat, bool accepts)
     {
-        if (wantsAnother != Other(seat) || IsRunning)
+        if (anotherGame?.Asker != Other(seat) || !Other(seat).IsThere)
             return ErrorCode.NEC_PLAYER_NOT_IN_GAME;
-        wantsAnother = null;
+        anotherGame = null;
         Tell(Other(seat), GoGameMessageID.GC_CONTINUE_GAME_RESULT_NOTIFY, new ContinueGameResultNotify { accept = accepts, room_key = Key });
         if (accepts)
             BeginAnother();
         return ErrorCode.NEC_SUCCESS;
+    }
+
+    void WaitForAnswerToAnotherGame(double seconds)
+    {
+        if (anotherGame is not { } offer)
+            return;
+        var asked = Other(offer.Asker);
+        if (!offer.Asker.IsThere)
+            WithdrawAnotherGame(offer.Asker);
+        else if (asked.House is not null || (offer.SecondsLeft -= seconds) <= 0)
+            AnswerAnotherGame(asked, accepts: asked.House is not null);
     }
 
     /// <summary>The players change colours. The new time in the key tells their clients that nothing of the last game holds.</summary>

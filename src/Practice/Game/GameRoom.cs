@@ -10,18 +10,18 @@ public sealed partial class GameRoom
     const double SecondsToGetReady = 30, SecondsAfterTheGame = 600;
 
     readonly Seat[] seats;
-    readonly IGoPlayer judge;
+    readonly BestPlayer judge;
 
     /// <summary>What a request changes is told to the players after the request's own answer.</summary>
     readonly Queue<Action> news = [];
 
     Question? question;
-    bool isStarted;
+    bool isStarted, knowsOfStandIn;
     double idleSeconds;
     int gameNumber = 1;
 
     /// <param name="match">Its rule names the player of each colour.</param>
-    public GameRoom(RoomKey key, Match match, FieldCfg field, Seat one, Seat other, IGoPlayer judge)
+    public GameRoom(RoomKey key, Match match, FieldCfg field, Seat one, Seat other, BestPlayer judge)
     {
         Key = key;
         Match = match;
@@ -64,6 +64,8 @@ public sealed partial class GameRoom
 
     public void Receive(Seat from, GoGameMessageID id, ReadOnlySpan<byte> body)
     {
+        // No answer may show a stamp whose news has not gone out yet.
+        TellNews();
         switch (id)
         {
             case GoGameMessageID.GC_READY_REQUEST:
@@ -113,7 +115,7 @@ public sealed partial class GameRoom
                 Reply(new CalculateAnswerResponse { result = (int)Answer(from, stage, counting.accept == true) });
                 break;
             case GoGameMessageID.GC_FORCE_CALCULATE_REQUEST:
-                ForceCount(from);
+                Reply(new ForceCalculateResponse { result = (int)ForceCount(from) });
                 break;
             case GoGameMessageID.GC_AI_JUDGE_REQUEST:
                 AskJudge(from);
@@ -153,6 +155,16 @@ public sealed partial class GameRoom
             tell();
     }
 
+    /// <summary>Says once that the engine is missing or stuck: moves and counts are poorer than the players expect.</summary>
+    internal void TellOfStandIn(BestPlayer player)
+    {
+        if (!player.HasStoodIn || knowsOfStandIn)
+            return;
+        knowsOfStandIn = true;
+        foreach (var seat in seats)
+            seat.Session?.Toast("GNU Go 未安装或没有响应，已由内置棋手代替");
+    }
+
     /// <summary>The game begins when both are there.</summary>
     int GetReady(Seat seat)
     {
@@ -171,14 +183,13 @@ public sealed partial class GameRoom
         if (IsRunning)
         {
             RunClocks(seconds);
-            foreach (var seat in seats)
-                seat.House?.Look(this, seat);
+            foreach (var seat in seats.TakeWhile(_ => IsRunning))
+                seat.House?.Step(this, seat);
         }
         else
         {
             idleSeconds += seconds;
-            if (wantsAnother is { } asker && Other(asker).House is not null)
-                AnswerAnotherGame(Other(asker), accepts: true);
+            WaitForAnswerToAnotherGame(seconds);
         }
         TellNews();
     }

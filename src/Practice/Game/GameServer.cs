@@ -10,7 +10,7 @@ public sealed class GameServer(AccountStore accounts) : IFeatureServer, IDisposa
 
     readonly List<GameRoom> rooms = [];
     readonly Dictionary<long, GameRoom> byPlayer = [];
-    readonly BestPlayer judge = new(level: 1);
+    readonly BestPlayer judge = new(() => GnuGo.Start(level: 1));
     int lastRoom;
 
     public int ServerType => Type;
@@ -63,8 +63,8 @@ public sealed class GameServer(AccountStore accounts) : IFeatureServer, IDisposa
 
     public void Left(Session session)
     {
-        if (Find(session.Uid)?.SeatOf(session.Uid) is { } seat && seat.Session == session)
-            Find(session.Uid)!.Leave(seat);
+        if (Find(session.Uid) is { } room && room.SeatOf(session.Uid) is { } seat && seat.Session == session)
+            room.Leave(seat);
     }
 
     public void Step(double seconds)

@@ -1,37 +1,47 @@
 namespace Mochuan.Practice.Game;
 
-/// <summary>Plays for the service: moves, and answers what the other player asks, as soon as it sees the room.</summary>
-public sealed class HousePlayer(IGoPlayer player)
+/// <summary>Plays for the service: moves, and answers what the other player asks.</summary>
+public sealed class HousePlayer(BestPlayer player)
 {
-    bool isThinking;
+    /// <summary>A stone that lands together with the other player's is easily missed.</summary>
+    const double LeastSeconds = 0.4;
 
-    public async void Look(GameRoom room, Seat seat)
+    Thought? thought;
+
+    public void Step(GameRoom room, Seat seat)
     {
-        if (isThinking)
-            return;
+        var match = room.Match;
         if (room.Question is { } question)
         {
             // It has no pride: it grants everything but a draw.
             if ((question.Asker != seat || question.Kind == QuestionKind.CountedResult) && !question.Agreed.Contains(seat))
                 room.Answer(seat, question.Kind, question.Kind != QuestionKind.Draw);
-            return;
         }
-        var match = room.Match;
-        if (match.ToMove != seat.Side || room.IsJudging)
-            return;
+        else if (match.ToMove == seat.Side && !room.IsJudging)
+        {
+            if (thought?.Stamp != match.Stamp)
+                thought = new Thought(match.Stamp, World.Current.Time + LeastSeconds, player.Choose(match));
+            if (thought.Choice.IsCompleted && World.Current.Time >= thought.Due)
+                Make(thought.Choice.Result, room, seat);
+        }
+    }
 
-        isThinking = true;
-        var stamp = match.Stamp;
-        var choice = await player.Choose(match);
-        isThinking = false;
-        if (!room.IsRunning || room.Match != match || match.Stamp != stamp)
-            return;
+    /// <summary>Between games it keeps no engine running.</summary>
+    public void Rest()
+    {
+        thought = null;
+        player.Dispose();
+    }
+
+    void Make(Choice choice, GameRoom room, Seat seat)
+    {
+        room.TellOfStandIn(player);
         if (choice.Resigns)
             room.Resign(seat);
         else if (!choice.IsStone || !room.Play(seat, choice.X, choice.Y))
             room.Pass(seat);
     }
 
-    /// <summary>Between games it keeps no engine running.</summary>
-    public void Rest() => player.Dispose();
+    /// <param name="Stamp">Of the position that is thought about: a take-back makes the thought useless.</param>
+    sealed record Thought(int Stamp, double Due, Task<Choice> Choice);
 }

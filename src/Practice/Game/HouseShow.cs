@@ -1,5 +1,3 @@
-using Mochuan.Practice.Engine;
-
 namespace Mochuan.Practice.Game;
 
 /// <summary>Plays the recorded games of the house players over and over on a few boards, so that there is always something to watch.</summary>
@@ -8,7 +6,6 @@ public sealed class HouseShow(AccountStore accounts)
     const int Boards = 8;
     const double SecondsPerMove = 6, SecondsForResult = 60;
 
-    readonly SimplePlayer judge = new();
     readonly Lazy<PlayedGame[]> program = new(() => [.. HouseGames.Read(accounts)]);
 
     double ProgramSeconds => program.Value.Sum(Length);
@@ -55,9 +52,9 @@ public sealed class HouseShow(AccountStore accounts)
     }
 
     /// <summary>From who is nearer to more of the board. Early in a game a lead means little.</summary>
-    double BlackChances(Match match, double progress)
+    static double BlackChances(Match match, double progress)
     {
-        var area = judge.Judge(match.Position(), match.Size).Result.BlackArea;
+        var area = SimpleJudge.Glance(match.Position(), match.Size).BlackArea;
         var lead = area - match.Size * match.Size / 2.0 - (match.Rule.komi ?? 0) / 100.0;
         return 1 / (1 + Math.Exp(-lead * progress * progress / 3));
     }

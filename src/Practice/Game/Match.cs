@@ -47,7 +47,9 @@ public sealed class Match
 
     public Outcome? Outcome { get; private set; }
 
-    public bool EndsWithTwoPasses => moves.Count > 1 && moves[^1].flag == StoneMoveFlag.E_PASS && moves[^2].flag == StoneMoveFlag.E_PASS;
+    public bool EndsWithPass => moves is [.., { flag: StoneMoveFlag.E_PASS }];
+
+    public bool EndsWithTwoPasses => moves is [.., { flag: StoneMoveFlag.E_PASS }, { flag: StoneMoveFlag.E_PASS }];
 
     public PlayerClock Clock(StoneColor side) => clocks[side == StoneColor.SC_BLACK ? 0 : 1];
 
@@ -88,7 +90,7 @@ public sealed class Match
     public int StepsToTakeBack(StoneColor side)
     {
         if (side != ToMove)
-            return moves.Count > 0 && moves[^1].flag != StoneMoveFlag.E_PASS ? 1 : 0;
+            return moves.Count > 0 && !EndsWithPass ? 1 : 0;
         return moves.Count > 1 ? 2 : 0;
     }
 
@@ -141,7 +143,7 @@ public sealed class Match
     {
         var text = new StringBuilder().Append('0', BoardSize.BS_CELLS_MAX);
         foreach (var (x, y, side) in Stones())
-            text[y * BoardSize.BS_MAX + x] = (char)('0' + (int)side);
+            text[Sketch.Point(x, y)] = (char)('0' + (int)side);
         return text.ToString();
     }
 

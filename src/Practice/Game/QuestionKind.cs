@@ -7,4 +7,5 @@ public enum QuestionKind
     Count,
     CountedResult,
     Draw,
+    AnotherGame,
 }

@@ -26,6 +26,9 @@ public sealed class Seat(Account account)
 
     public bool IsOffline => House is null && Session is null;
 
+    /// <summary>Could play another game in this room.</summary>
+    public bool IsThere => !IsOffline && !IsAway;
+
     public double OfflineSecondsLeft { get; set; }
 
     public int TakeBacksLeft { get; set; }

@@ -25,8 +25,10 @@ public sealed class GatewayServer : FrameListener
     /// <summary>Puts a service behind the gateway.</summary>
     public void Add(IFeatureServer service) => services.Add(service.ServerType, service);
 
-    /// <summary>How many users are signed in.</summary>
-    public int People => sessions.Count(session => session.Uid != 0);
+    /// <summary>Who is signed in.</summary>
+    public IEnumerable<long> Users => sessions.Select(session => session.Uid).Where(uid => uid != 0);
+
+    public int People => Users.Count();
 
     /// <summary>The connection on which this user is signed in.</summary>
     public Session? Find(long uid) => sessions.Find(session => session.Uid == uid);

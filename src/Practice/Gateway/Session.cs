@@ -1,4 +1,5 @@
 using Common;
+using proto.online_push;
 using ProtoBuf;
 
 namespace Mochuan.Practice.Gateway;
@@ -33,6 +34,14 @@ public sealed class Session
         if (isCut)
             CloseAfterSending();
     }
+
+    /// <summary>Shows a short text wherever in the client the user is. The client translates it.</summary>
+    public void Toast(string text) => Send(Servers.SVR_TYPE_ONLINE_PUSH_SVR, (int)ClientMessageID.DIALOG_MESSAGE_NOTIFY, new DialogMessageNotify
+    {
+        type = DialogType.DialogType_Modeless,
+        duration_s = 3,
+        msg = text,
+    });
 
     /// <summary>Cuts the connection without a word.</summary>
     public void Drop() => socket.Dispose();

@@ -1,5 +1,4 @@
 using home_page_svr;
-using proto.online_push;
 
 namespace Mochuan.Practice.HomePage;
 
@@ -59,12 +58,7 @@ public sealed class HomePageServer(Func<string> site, AccountStore accounts, Hou
         foreach (var subscription in subscriptions.Where(one => long.Parse(one.Game.Split(BeforeTime)[1]) <= now).ToList())
         {
             subscriptions.Remove(subscription);
-            gateway.Find(subscription.Uid)?.Send(Servers.SVR_TYPE_ONLINE_PUSH_SVR, (int)ClientMessageID.DIALOG_MESSAGE_NOTIFY, new DialogMessageNotify
-            {
-                type = DialogType.DialogType_Modeless,
-                duration_s = 3,
-                msg = "你订阅的陪练示范局开始了",
-            });
+            gateway.Find(subscription.Uid)?.Toast("你订阅的陪练示范局开始了");
         }
     }
 

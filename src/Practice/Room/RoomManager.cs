@@ -10,6 +10,9 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
     /// <summary>Within its own 30 seconds a client gets a game: after these, a house player takes the free place.</summary>
     const double SecondsForPeople = 20;
 
+    /// <summary>While nobody else is free to play there is no use in waiting, except for a change of mind.</summary>
+    const double SecondsAlone = 3;
+
     readonly List<Waiting> waiting = [];
 
     public int ServerType => Servers.GAME_SVR_MGR;
@@ -103,19 +106,21 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
     {
         foreach (var player in waiting)
             player.Seconds += seconds;
-        waiting.RemoveAll(player => gateway.Find(player.Uid) is null);
+        waiting.RemoveAll(player => gateway.Find(player.Uid) is null || games.IsPlaying(player.Uid));
         while (FindPair() is var (one, other))
         {
             waiting.Remove(one);
             waiting.Remove(other);
             Begin(one.Field, new Seat(accounts.ByUid(one.Uid)!), new Seat(accounts.ByUid(other.Uid)!));
         }
-        if (waiting.Find(player => player.Seconds > SecondsForPeople) is { } alone)
+        if (waiting.Find(player => player.Seconds > (IsAnybodyElseFree(player.Uid) ? SecondsForPeople : SecondsAlone)) is { } alone)
         {
             waiting.Remove(alone);
             Begin(alone.Field, new Seat(accounts.ByUid(alone.Uid)!), house.Sit(accounts.ByUid(alone.Uid)!.Grade));
         }
     }
+
+    bool IsAnybodyElseFree(long uid) => gateway.Users.Any(other => other != uid && !games.IsPlaying(other));
 
     /// <summary>Two who want the same kind of game, whoever has waited longest with whoever is nearest in grade.</summary>
     (Waiting, Waiting)? FindPair()

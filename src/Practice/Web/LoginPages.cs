@@ -19,6 +19,9 @@ public sealed partial class LoginPages(AccountStore accounts)
     const int OnOtherDevice = 111238;
     const int WrongCode = 130019;
 
+    /// <summary>Any code will do here, so accounts made by one have logins of their own: no code opens an account by its name.</summary>
+    const string ByCodeTo = "code ";
+
     const int GuestAccount = 3;
     const int HighestStartingGrade = 20;
 
@@ -53,10 +56,11 @@ public sealed partial class LoginPages(AccountStore accounts)
         var password = call.Text("password");
         if (name.Length == 0 || password.Length == 0)
             return Result(WrongPassword);
-        Account?[] known = [accounts.ByLogin(name), accounts.ByName(name), .. accounts.ByPhone(name)];
+        Account?[] known = [accounts.ByLogin(name), accounts.ByLogin(ByCodeTo + name), accounts.ByName(name), .. accounts.ByPhone(name)];
         if (known.OfType<Account>().Any())
             return known.OfType<Account>().FirstOrDefault(one => AccountStore.HasPassword(one, password)) is { } owner ? LoggedIn(owner, call) : Result(WrongPassword);
-        var account = accounts.Create(name, Cleaned(name));
+        // Where what can be shown of the name is somebody else's, the client asks for another.
+        var account = accounts.Create(name, accounts.ByName(Cleaned(name)) is null ? Cleaned(name) : "");
         accounts.SetPassword(account, password);
         return LoggedIn(account, call);
     }
@@ -96,7 +100,7 @@ public sealed partial class LoginPages(AccountStore accounts)
         Account[] owned = [.. Owned(call)];
         if (owned.Length == 0)
         {
-            owned = [accounts.Create(Address(call))];
+            owned = [accounts.Create(ByCodeTo + Address(call))];
             owned[0].Phone = Phone(call);
         }
         if (owned.Length == 1)
@@ -111,7 +115,7 @@ public sealed partial class LoginPages(AccountStore accounts)
     static bool IsProven(WebCall call) => Address(call).Length > 0 && SixDigits().IsMatch(call.Text("code"));
 
     IEnumerable<Account> Owned(WebCall call) =>
-        new[] { accounts.ByLogin(Address(call)) }.OfType<Account>().Union(Phone(call).Length > 0 ? accounts.ByPhone(Phone(call)) : []);
+        new[] { accounts.ByLogin(ByCodeTo + Address(call)) }.OfType<Account>().Union(Phone(call).Length > 0 ? accounts.ByPhone(Phone(call)) : []);
 
     JsonObject LoggedIn(Account account, WebCall call) => new()
     {
@@ -195,12 +199,7 @@ public sealed partial class LoginPages(AccountStore accounts)
     static string Cleaned(string name) =>
         string.Concat(name.Where(letter => !char.IsControl(letter) && !"<>[]&\"'".Contains(letter)).Take(20));
 
-    Account? Owner(WebCall call)
-    {
-        var token = new byte[256];
-        return Convert.TryFromBase64String(call.Text("token"), token, out var length)
-            && accounts.ByToken(token.AsSpan(0, length)) is { } account && account.Uid == call.Number("uid") ? account : null;
-    }
+    Account? Owner(WebCall call) => accounts.ByToken(call.Text("token"), call.Number("uid"));
 
     [GeneratedRegex(@"^\d{6}\z")]
     private static partial Regex SixDigits();

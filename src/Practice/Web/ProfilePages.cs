@@ -7,15 +7,21 @@ namespace Mochuan.Practice.Web;
 public sealed class ProfilePages(AccountStore accounts)
 {
     const int NoSuchUser = 111217;
+    const int InvalidToken = 111222;
     const int NoSuchRecord = -3;
 
     public void AddTo(WebSide web)
     {
         web.Add("/cgi/QueryUserInfoPanel", Profile);
         web.Add("/shop/HttpSubscribeInfo", _ => new JsonObject { ["result"] = 0, ["subscribe_info"] = new JsonArray() });
-        web.Add("/chessbook/KVWQFetchChessList", Records);
-        web.Add("/chessbook/KVWQFetchChess", Record);
+        web.Add("/chessbook/KVWQFetchChessList", SignedIn(Records));
+        web.Add("/chessbook/KVWQFetchChess", SignedIn(Record));
     }
+
+    /// <summary>Records are for those who are signed in. Some callers escape their query twice.</summary>
+    Page SignedIn(Page page) => call => accounts.ByToken(Uri.UnescapeDataString(call.Text("token")), call.Number("srcuid")) is null
+        ? new JsonObject { ["result"] = InvalidToken }
+        : page(call);
 
     JsonObject Profile(WebCall call)
     {
