@@ -41,7 +41,7 @@ public sealed class AiChessService : SingletonBase<AiChessService>
                 GameSvrCommand.Inst.ReqReady();
                 break;
             case NoGamesLeftToday:
-                Tips.Show(StrUtil.GetStr("今日陪练次数已用完"));
+                OfferMembership();
                 break;
             case (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME:
                 Tips.Show(StrUtil.GetStr("玩家已经在游戏中"));
@@ -51,4 +51,14 @@ public sealed class AiChessService : SingletonBase<AiChessService>
                 break;
         }
     }
+
+    static void OfferMembership() => NewAlert.ShowAlert(
+        StrUtil.GetStr(GameModeSelectView.WasCoachOrAssistAiMode ? "今日陪练次数已用完，开通AI私教享无限次对弈" : "今日陪练次数已用完，开通VIP享无限次对弈"),
+        callBack: answer =>
+        {
+            if (answer == BaseBox.EnumButtonClick.OK)
+                ComingFeatures.Announce();
+        },
+        OkBtnText: StrUtil.GetStr("去开通"),
+        CancelBtnText: StrUtil.GetStr("我知道了"));
 }

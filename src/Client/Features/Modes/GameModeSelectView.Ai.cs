@@ -74,17 +74,19 @@ public sealed partial class GameModeSelectView
         chessColor.Page = saved.GetInt(PrefAiChessColor, ByLot);
         hanicap = saved.GetInt(PrefAiHandicap, 0);
 
+        Msgs.Inst.Reg(eEventType.UserInfoRespone, OnUserInfoRespone);
         Msgs.Inst.Reg(eEventType.AICHESS_GRADE_CONFIG, OnResult);
         Msgs.Inst.Reg(eEventType.AICHESS_AGAINST_AI_PRIVILEGE_INFO, OnAgainstAiPrivilegeInfoResult);
     }
 
     void UnbindAi()
     {
+        Msgs.Inst.UnReg(eEventType.UserInfoRespone, OnUserInfoRespone);
         Msgs.Inst.UnReg(eEventType.AICHESS_GRADE_CONFIG, OnResult);
         Msgs.Inst.UnReg(eEventType.AICHESS_AGAINST_AI_PRIVILEGE_INFO, OnAgainstAiPrivilegeInfoResult);
     }
 
-    void OpenAi()
+    void OnAiBtnClick()
     {
         AiChessCommand.Inst.GetAgainstAiPrivilegeInfo();
         OnTypeChanged();
@@ -118,7 +120,7 @@ public sealed partial class GameModeSelectView
         var saved = World.Preferences.GetInt(PrefAiSelectGrade, -1);
         var grade = Grades.Find(grade => grade.grade_begin == saved) ?? Grades.FirstOrDefault();
         selectGrade = grade?.grade_begin ?? selectGrade;
-        aiRule.Child<TextBlock>("n20").Text = grade is null ? StrUtil.GetStr("启蒙(25级-19级)") : GradeText(grade);
+        aiRule.Child<TextBlock>("n20").Text = grade is null ? StrUtil.GetStr("启蒙(25级-19级)") : SelectAiGrade.DisplayText(grade, IsCaptureStoneMode);
         ShowChoices();
     }
 
@@ -131,29 +133,20 @@ public sealed partial class GameModeSelectView
         ShowStart();
     }
 
-    string GradeText(GradeName grade)
+    void ChooseGrade() => SelectAiGrade.Show(SetGrade, Grades, IsCaptureStoneMode, selectGrade);
+
+    void SetGrade(int grade)
     {
-        var name = StrUtil.GetStr(grade.name ?? "");
-        if (IsCaptureStoneMode)
-            return name;
-        var (begin, end) = (UIHelper.GetGradeString(grade.grade_begin ?? 0), UIHelper.GetGradeString(grade.grade_end ?? 0));
-        return StrUtil.GetStr("{0}({1})", name, begin == end ? begin : $"{begin}-{end}");
+        World.Preferences.SetInt(PrefAiSelectGrade, grade);
+        ShowGrade();
     }
 
-    void ChooseGrade()
-    {
-        var grades = Grades;
-        AppUIManager.Inst.OpenFGUIByWindow(new SelectAiRule(StrUtil.GetStr("棋力"), [.. grades.Select(GradeText)], grades.FindIndex(grade => grade.grade_begin == selectGrade), index =>
-        {
-            World.Preferences.SetInt(PrefAiSelectGrade, grades[index].grade_begin ?? 0);
-            ShowGrade();
-        }));
-    }
+    void ChooseHandicap() => SelectAiRule.Show(
+        StrUtil.GetStr("让子"), SetHanicap, [.. Enumerable.Range(0, HighestHandicap + 1).Select(handicap => UIHelper.GetHandicapString(handicap))], Handicap);
 
-    void ChooseHandicap() =>
-        AppUIManager.Inst.OpenFGUIByWindow(new SelectAiRule(StrUtil.GetStr("让子"), [.. Enumerable.Range(0, HighestHandicap + 1).Select(handicap => UIHelper.GetHandicapString(handicap))], Handicap, index =>
-        {
-            hanicap = index;
-            ShowChoices();
-        }));
+    void SetHanicap(int handicap)
+    {
+        hanicap = handicap;
+        ShowChoices();
+    }
 }

@@ -16,6 +16,18 @@ public sealed partial class GameModeSelectView
         OpenChessVip,
     }
 
+    /// <summary>The last game against the AI was asked for with the coach's help.</summary>
+    public static bool WasCoachOrAssistAiMode => World.Current.Preferences.GetInt(PrefAiModeIndex, OrdinaryMode) != OrdinaryMode;
+
+    /// <summary>A new membership changes what the start button offers. The AI's server needs a moment to hear of it.</summary>
+    public static void RefreshAgainstAiPrivilegeAfterPurchase() => World.Current.Root.Delay(0.5, () =>
+    {
+        if (SceneMgr.Inst.CurSceneName == SceneType.GameModeSelect && AppData.Inst.currentPanel == PanelAi)
+            AiChessCommand.Inst.GetAgainstAiPrivilegeInfo();
+    });
+
+    void OnUserInfoRespone(object[] data) => RefreshAgainstAiPrivilegeAfterPurchase();
+
     void OnAgainstAiPrivilegeInfoResult(object[] data)
     {
         if (data is not [GetAgainstAiPrivilegeInfoResponse answer])

@@ -10,6 +10,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
     const int Panel19 = 0, PanelSmallBoards = 1, PanelAi = 5, NoPanel = 4;
 
     const int LowestDan = 18;
+    const int SecondsForAnAnswer = 3;
 
     static readonly int[] panels = [Panel19, PanelSmallBoards, PanelAi];
 
@@ -18,6 +19,14 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
     ItemsControl itemList = null!;
 
     public override string SceneName => SceneType.GameModeSelect;
+
+    /// <summary>Looks for an opponent. The matching screen opens as soon as the server agrees.</summary>
+    public static void ProcessItemMatching(PlayTypeItem.PlayTypeInfo playType)
+    {
+        GameResultData.Inst.PlayTypeInfo = playType;
+        Msgs.Inst.Fire(eEventType.ShowWaitRing, SecondsForAnAnswer);
+        GameSvrMgrCommand.Inst.ReqAutoMatching(playType.SceneID);
+    }
 
     public override void OnEscapeKeyBack() => OnBackBtnClick();
 
@@ -52,7 +61,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
         tabs.Page = Math.Max(0, Array.IndexOf(panels, panel));
         showAdv.Page = panel == PanelAi ? 1 : 0;
         if (panel == PanelAi)
-            OpenAi();
+            OnAiBtnClick();
         else
             ShowPlayTypes();
     }
@@ -73,9 +82,10 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
             : PlayTypeItem.ChoiceSceneType.New_Board_9_13;
     }
 
-    /// <summary>The configuration may name games that are not open to this client yet.</summary>
+    /// <summary>The configuration may name games that are not open to this client yet, and those that have tabs of their own.</summary>
     static bool CanBeMatched(PlayTypeItem.PlayTypeInfo playType) =>
-        playType.SceneID is 105 or 106 || GameConfigMgr.Inst.GrayGameChoiceSceneList.Contains(playType.SceneID);
+        (playType.SceneID is 105 or 106 || GameConfigMgr.Inst.GrayGameChoiceSceneList.Contains(playType.SceneID))
+        && playType.TitleDes != StrUtil.GetStr("好友约战") && playType.TitleDes != StrUtil.GetStr("人机对局");
 
     static void ShowPlayType(Template row, PlayTypeItem.PlayTypeInfo playType)
     {
@@ -91,7 +101,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
             < 3600 => "stones",
             _ => "hourglass",
         };
-        row.OnClick("Button", () => MatchingView.ProcessItemMatching(playType));
+        row.OnClick("Button", () => ProcessItemMatching(playType));
     }
 
     void OnFieldInfo(object[] data)

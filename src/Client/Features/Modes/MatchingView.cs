@@ -5,22 +5,12 @@ namespace Mochuan.Client.Features.Modes;
 /// <summary>Counts the seconds until an opponent is found. The game that begins then takes its place.</summary>
 public sealed class MatchingView : EventViewSceneBase
 {
-    const int SecondsForAnAnswer = 3;
-
     TextBlock matchingsecond = null!;
     River river = null!;
     double matchingTime;
     bool isTimeOver;
 
     public override string SceneName => SceneType.MatchingScene;
-
-    /// <summary>Looks for an opponent. This screen opens as soon as the server agrees.</summary>
-    public static void ProcessItemMatching(PlayTypeItem.PlayTypeInfo playType)
-    {
-        GameResultData.Inst.PlayTypeInfo = playType;
-        Msgs.Inst.Fire(eEventType.ShowWaitRing, SecondsForAnAnswer);
-        GameSvrMgrCommand.Inst.ReqAutoMatching(playType.SceneID);
-    }
 
     public override void OnEscapeKeyBack() => CancelMatchingBtnClick();
 

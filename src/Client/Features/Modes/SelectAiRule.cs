@@ -7,13 +7,21 @@ public sealed class SelectAiRule(string title, IReadOnlyList<string> texts, int 
 {
     protected override string TemplateAddress => "ui://GameModeSelect/SelectAiRule";
 
+    /// <param name="callBack">Gets the place of the chosen text.</param>
+    /// <param name="chosen">The place to begin with; the first where the list has no such place.</param>
+    public static void Show(string title, Action<int> callBack, IReadOnlyList<string> datalist, int chosen)
+    {
+        if (datalist.Count > 0)
+            AppUIManager.Inst.OpenFGUIByWindow(new SelectAiRule(title, datalist, chosen, callBack));
+    }
+
     protected override void Bind(Template root)
     {
         root.Child<TextBlock>("title").Text = title;
         var list = root.Child<StackPanel>("list");
-        foreach (var (index, text) in texts.Index())
-            list.Children.Add(new RadioButton { Content = text, IsChecked = index == chosen });
-        var choice = new Choice(list, () => { });
+        foreach (var text in texts)
+            list.Children.Add(new RadioButton { Content = text });
+        var choice = new Choice(list, () => { }) { Page = chosen };
         Layer.TappedOutside += Close;
         root.OnClick("hideBtn", Close);
         root.OnClick("confirmBtn", () =>

@@ -49,15 +49,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     }
 
     /// <summary>Another game of the same kind.</summary>
-    public void SendAgainMatching()
-    {
-        if (Rule.IsHumanVsAI && GameSvrMgr.Inst.playAgainstAiByGradeRequest is { } request)
-            AiChessCommand.Inst.PlayAgainstAiByGrade(request);
-        else if (!Rule.IsHumanVsAI && GameResultData.Inst.PlayTypeInfo is { } playType)
-            MatchingView.ProcessItemMatching(playType);
-        else
-            BackClick();
-    }
+    public void SendAgainMatching() => AgainMatching.ItemClick();
 
     public void BackClick() => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
 
