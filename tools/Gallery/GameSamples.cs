@@ -102,9 +102,9 @@ static class GameSamples
 
     public static void ShowFullChat() => Show(_ =>
     {
-        Say(Own.Name, "这盘下得真漂亮，尤其是中央那一手飞，我当时完全没有看到，回头一定要好好复盘，多谢指教 /抱拳", "ui://CommonRes/chat_huangjin");
+        Say(Own.Name, "这盘下得真漂亮，尤其是中央那一手飞，我当时完全没有看到，回头一定要好好复盘，多谢指教 /抱拳", "chat_huangjin");
         Say(Opponent.Name, "[b]/微笑/妙手 <a href='http://a'>棋谱</a>");
-        Say(Own.Name, "/喝茶 慢慢来", "ui://CommonRes/chat_huangjin");
+        Say(Own.Name, "/喝茶 慢慢来", "chat_huangjin");
     });
 
     public static void ShowPhrases() => Show(_ => Click("MenuBtn"));
@@ -154,8 +154,13 @@ static class GameSamples
 
     static void Say(string name, string text, params string[] badges)
     {
-        var sender = new ChatPlayerInfo(name, name == Own.Name ? 1 : name == Opponent.Name ? 2 : 0) { Badges = badges };
-        IOSChatHallController.Inst.SettleHallDetailInfoData(new(sender, QivChatHelp.DecodeRichText(text)));
+        IOSChatHallController.Inst.SettleHallDetailInfoData(new()
+        {
+            iType = ChatInfo.Type.Text,
+            iSSystemNotify = name != Own.Name && name != Opponent.Name,
+            m_chatPlayerInfo = new() { szNick = name, HeadTags = badges },
+            msg_content = QivChatHelp.DecodeRichText(text),
+        });
     }
 
     static BoardShown Position(string diagram, int lastRow, int lastCol)

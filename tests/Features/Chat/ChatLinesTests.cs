@@ -5,10 +5,12 @@ using Avalonia.VisualTree;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Net;
 using Mochuan.Client.Ui;
+using Mochuan.Runtime;
 using proto.chat;
-using proto.game;
+using proto.system_notice;
 using ProtoBuf;
 using ChatInfo = proto.chat.ChatInfo;
+using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Tests.Features.Chat;
 
@@ -43,11 +45,29 @@ public sealed class ChatLinesTests
         Assert.Equal(["：此处", "系统公告：禁言"], Shown(panel));
     }
 
+    [AvaloniaFact]
+    public void Medals_and_items_won_in_the_open_room_are_announced()
+    {
+        var panel = Open();
+        var winner = new Common.PlayerEntry { nickname = "[b]甲", globalname = "[b]甲" };
+        NewFrameChatManage.Inst.AwardBroadcast(new SysAwardBroadcast
+        {
+            award_info =
+            {
+                new() { award_cat = 1, award_qty = 2, award_user = winner, room_no = 5, rivals = 3, url = "http://a/][b]" },
+                new() { award_cat = 2, award_qty = 1, award_user = winner, room_no = 6 },
+                new() { award_cat = 2, award_qty = 1, award_user = winner, room_no = 5, room_key = new() { room_id = 5 } },
+                new() { award_cat = 3, award_qty = 1, award_user = winner, room_no = 5 },
+            },
+        });
+        Assert.Equal(["系统消息：恭喜[b]甲获得勋章×2（3人参与） 查看规则"], Shown(panel));
+    }
+
     Template Open()
     {
         IOSChatHallController.Inst.EnterChatRoom(room);
         var panel = Template.Load("ui://Chat/RoomChat");
-        _ = new LiveChatView(panel, panel);
+        World.Current.Root.Object.Add<LiveChatView>().SetGComponent(panel, panel);
         new Window { Content = panel }.Show();
         return panel;
     }

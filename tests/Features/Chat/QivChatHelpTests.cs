@@ -1,5 +1,6 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Net;
 using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Features.Chat;
@@ -43,5 +44,16 @@ public sealed class QivChatHelpTests : IDisposable
 
         Assert.Equal((member, studyMember), (QivChatHelp.bIsVip(), QivChatHelp.bIsBrassVip()));
         Assert.Equal(member, QivChatHelp.bIsVip(type, end));
+    }
+
+    [Theory]
+    [InlineData("http://127.0.0.1:80/shop?uid=1&item=7&token=old#top", @"^http://127.0.0.1/shop\?uid=42&createtime=\d+&token=a%2bb&channel=9&item=7#top$")]
+    [InlineData("https://elsewhere.example/shop?item=7", @"^https://elsewhere.example/shop\?item=7$")]
+    public void Only_our_own_shops_learn_who_comes(string link, string opened)
+    {
+        new PracticeAddress("http://127.0.0.1", 0, 0, 0).Write(world.Folders.Shared);
+        UserInfoData.Inst.Self.uid = 42;
+        CorvinCommon.Inst.Sign = "a+b";
+        Assert.Matches(opened, CollectorIdentityWindow.ShopUrl(link, channel: 9));
     }
 }

@@ -1,10 +1,34 @@
 namespace Mochuan.Client.Features.Chat;
 
-/// <summary>Who speaks in a chat.</summary>
-/// <param name="szNick">The name as it is, not as tagged text.</param>
-/// <param name="dwUid">0 for the service.</param>
-public sealed record ChatPlayerInfo(string szNick, long dwUid = 0)
+/// <summary>Who speaks in a chat. Names are as they are, not tagged text.</summary>
+public sealed class ChatPlayerInfo
 {
-    /// <summary>Addresses of the pictures before the name.</summary>
-    public IReadOnlyList<string> Badges { get; init; } = [];
+    /// <summary>0 for the service.</summary>
+    public long dwUid { get; init; }
+
+    public string szNick { get; init; } = "";
+
+    /// <summary>The name for readers in other countries.</summary>
+    public string userName { get; init; } = "";
+
+    public int country { get; init; } = 86;
+
+    public int iClientType { get; init; }
+
+    // What the badges before the name are chosen by
+
+    public int grade { get; init; }
+
+    public int occupation { get; init; }
+
+    public int member_type { get; init; }
+
+    public int gender { get; init; }
+
+    public int isAI { get; init; }
+
+    public int isYe6 { get; init; }
+
+    /// <summary>Names of the badges that the server has chosen itself.</summary>
+    public IReadOnlyList<string> HeadTags { get; init; } = [];
 }

@@ -8,20 +8,26 @@ public sealed class IOSChatHallController : SingletonBase<IOSChatHallController>
 {
     const int LongestList = 100;
 
+    /// <summary>The room that the lines were said in.</summary>
+    RoomKey? linesRoom;
+
     public ObservableCollection<ChatInfo> Lines { get; } = [];
 
     public void EnterChatRoom(RoomKey room)
     {
-        if (!NewFrameChatManage.Inst.IsCurrentRoom(room))
-            Lines.Clear();
         NewFrameChatManage.Inst.Enter(room);
+        if (!NewFrameChatManage.Inst.IsCurrentRoom(linesRoom))
+            CleanChatList();
+        linesRoom = room;
     }
 
     public void LeaveChatRoom()
     {
         NewFrameChatManage.Inst.Leave();
-        Lines.Clear();
+        CleanChatList();
     }
+
+    public void CleanChatList() => Lines.Clear();
 
     /// <summary>Says something in the room. It shows when it comes back, like everybody else's lines.</summary>
     public void SendMessage(string text)
@@ -30,9 +36,11 @@ public sealed class IOSChatHallController : SingletonBase<IOSChatHallController>
             NewFrameChatManage.Inst.SendMessage(text.Trim());
     }
 
-    /// <summary>Adds a line; the oldest one makes room.</summary>
+    /// <summary>Adds a line; the oldest one makes room. Gifts have no place in a room's chat.</summary>
     public void SettleHallDetailInfoData(ChatInfo line)
     {
+        if (!line.IsValid || line.iType == ChatInfo.Type.Gift)
+            return;
         if (Lines.Count == LongestList)
             Lines.RemoveAt(0);
         Lines.Add(line);

@@ -1,11 +1,12 @@
 using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Interactivity;
+using Avalonia.Media;
 
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>The chat area below a board: the lines, what can be said with one click, and the field.</summary>
-public sealed class LiveChatView
+public sealed class LiveChatView : Component
 {
     // The pages of the switch "EmojiPanelState".
     const int OnlyLines = 0, Phrases = 1, Pictures = 2;
@@ -15,19 +16,21 @@ public sealed class LiveChatView
         "请多指教", "谢谢指教", "好棋", "下得真好", "请稍等", "抱歉，点错了", "请下快一点", "再来一局吧", "我先走了，再见",
     ];
 
-    readonly Control board;
-    readonly TextBox input;
-    readonly Pages emojiPanelState;
+    Control board = null!;
+    TextBox input = null!;
+    Pages emojiPanelState = null!;
+
+    static IOSChatHallController Controller => IOSChatHallController.Inst;
 
     /// <param name="board">Gets the keys back when the user has done with the chat.</param>
-    public LiveChatView(Template panel, Control board)
+    public void SetGComponent(Template panel, Control board)
     {
         this.board = board;
         input = panel.Child<TextBox>("ChatInputText");
         emojiPanelState = panel.Pages("EmojiPanelState");
         panel.Child<ItemsControl>("HallList").ShowRows(Controller.Lines, "ui://Chat/ChatLine", ShowLine);
         panel.Child<ItemsControl>("PhraseList").ShowRows(phrases.Select(phrase => StrUtil.GetStr(phrase)), "ui://Chat/Phrase", ShowPhrase);
-        panel.Child<ItemsControl>("EmojiQivList").ShowRows(Emoji.All, "ui://Chat/EmojiCell", ShowEmoji);
+        panel.Child<ItemsControl>("EmojiQivList").ShowRows(ChatCSVData.Emoji, "ui://Chat/EmojiCell", ShowEmoji);
         panel.Child<ScrollViewer>("HallScroll").ScrollChanged += KeepNewestInSight;
         panel.OnClick("MenuBtn", () => Open(Phrases));
         panel.OnClick("EmojiBtn", () => Open(Pictures));
@@ -36,18 +39,19 @@ public sealed class LiveChatView
         board.AddHandler(InputElement.PointerPressedEvent, (_, _) => emojiPanelState.Page = OnlyLines, handledEventsToo: true);
     }
 
-    static IOSChatHallController Controller => IOSChatHallController.Inst;
-
     public void Focus() => input.Focus();
 
     static void ShowLine(Template row, ChatInfo line)
     {
         var sender = line.m_chatPlayerInfo;
-        var badges = string.Concat(sender.Badges.Select(badge => $"[img]{badge}[/img] "));
-        var name = StrUtil.GetStr("{0}：", RichText.Escape(sender.szNick));
-        row.Child<RichText>("Text").Markup = line.iSSystemNotify
-            ? $"[color=ink-4]{name}{line.msg_content}[/color]"
-            : $"{badges}[color=ink-4]{name}[/color]{line.msg_content}";
+        var name = ChatUtlity.GetNameJieShuo(sender.member_type, StrUtil.GetStr("{0}：", sender.szNick));
+        var ink = line.txt_color is var own && own.R + own.G + own.B > 0 ? $"#{own.R:X2}{own.G:X2}{own.B:X2}" : line.iSSystemNotify ? "ink-4" : "ink-2";
+        var text = row.Child<RichText>("Text");
+        text.FontWeight = line.txt_bold ? FontWeight.Bold : FontWeight.Normal;
+        text.Markup = $"{ChatUtlity.GetUserTitleIcon(sender)}{name}[color={ink}]{line.msg_content}{line.addtional_msg_content}[/color]";
+        // A row may be filled more than once.
+        text.LinkTapped -= QivChatHelp.OpenLink;
+        text.LinkTapped += QivChatHelp.OpenLink;
     }
 
     void ShowPhrase(Template row, string phrase)

@@ -1,4 +1,5 @@
-using proto.game;
+using proto.system_notice;
+using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Client.Features.Chat;
 
@@ -18,12 +19,18 @@ public sealed class NewFrameChatManage : SingletonMono<NewFrameChatManage>
     public bool IsCurrentRoom(RoomKey? room) =>
         room is not null && curRoomKey is { } current && CommonTool.GetRoomKeyString(room) == CommonTool.GetRoomKeyString(current);
 
-    /// <summary>Joins the chat of a room, or joins it again after a lost connection.</summary>
-    public void Enter(RoomKey room)
+    /// <summary>Another room than before ends the stay in that one.</summary>
+    public void SetCurRoomKey(RoomKey room)
     {
         if (!IsCurrentRoom(room))
             Leave();
         curRoomKey = room;
+    }
+
+    /// <summary>Joins the chat of a room, or joins it again after a lost connection.</summary>
+    public void Enter(RoomKey room)
+    {
+        SetCurRoomKey(room);
         NewGameChatCommands.Inst.GetChatSvrInfoByRoomKey(room);
     }
 
@@ -47,6 +54,26 @@ public sealed class NewFrameChatManage : SingletonMono<NewFrameChatManage>
     public bool IsBlockedOpponentForCurrentGame(long uid) => uid > 0 && uid == blockedOpponent;
 
     public void ClearBlockedOpponentForCurrentGame() => blockedOpponent = 0;
+
+    /// <summary>Medals and items that were won in this room become lines of its chat.</summary>
+    public void AwardBroadcast(SysAwardBroadcast broadcast)
+    {
+        const int medal = 1, item = 2;
+        foreach (var award in broadcast.award_info.Where(award => award.award_cat is medal or item && IsHere(award)))
+        {
+            var winner = UserInfoHelp.GetUserShowName(award.award_user?.country ?? 0, award.award_user?.nickname ?? "", award.award_user?.globalname ?? "");
+            var text = StrUtil.GetStr(award.award_cat == medal ? "恭喜{0}获得勋章×{1}" : "恭喜{0}获得道具×{1}", RichText.Escape(QivChatHelp.CutName(winner)), award.award_qty ?? 0);
+            if (award.rivals >= 2)
+                text += StrUtil.GetStr("（{0}人参与）", award.rivals);
+            if (UtilityTools.IsWebAddress(award.url ?? ""))
+                text += $" [url={award.url!.Replace("]", "%5D")}][u]{StrUtil.GetStr("查看规则")}[/u][/url]";
+            IOSChatHallController.Inst.SettleHallDetailInfoData(ChatInfo.OfSystem(text));
+        }
+
+        bool IsHere(SysAwardInfo award) => award.room_key is { } key
+            ? IsCurrentRoom(new() { server_type = key.svr_type, server_id = key.svr_id, room_id = key.room_id, create_time = key.create_time })
+            : award.room_no > 0 && award.room_no == curRoomKey?.room_id;
+    }
 
     public void OnChatServer(RoomKey? room, int server)
     {

@@ -8,7 +8,7 @@ namespace Mochuan.Client.Features.Chat;
 /// <summary>Takes the messages of the room chat: what is said there, and what became of the user's own requests.</summary>
 public sealed class NewGameChatNetEvents : SingletonBase<NewGameChatNetEvents>
 {
-    const int LongestName = 20, LongestLine = 60, LongestNotice = 300;
+    const int LongestLine = 60, LongestNotice = 300;
 
     static NewFrameChatManage Room => NewFrameChatManage.Inst;
 
@@ -33,14 +33,14 @@ public sealed class NewGameChatNetEvents : SingletonBase<NewGameChatNetEvents>
                 break;
             case MessageID.MESSAGE_NOTIFY when Read<MessageNotify>(bytes) is { chat_info: { } line } notice:
                 if (Room.IsCurrentRoom(notice.room_key) && !Room.IsBlockedOpponentForCurrentGame(line.sender_uid ?? 0))
-                    Show(line);
+                    Show(Line(line));
                 break;
             case MessageID.SYSTEM_NOTIFY when Read<SystemNotify>(bytes) is { } notice:
                 if (Room.IsCurrentRoom(notice.room_key))
-                    Show("系统消息", Notice(notice.content));
+                    Show(ChatInfo.OfSystem(Notice(notice.content)));
                 break;
             case MessageID.ANNOUNCEMENT_NOTIFY when Read<AnnouncementNotify>(bytes) is { type: AnnouncementType.AT_GM_PUNISH } notice:
-                Show("系统公告", $"[color=seal]{Notice(notice.gm_punish_notify?.content)}[/color]");
+                Show(ChatInfo.OfSystem($"[color=seal]{Notice(notice.gm_punish_notify?.content)}[/color]", "系统公告"));
                 break;
             case MessageID.ROOM_CLOSE when Read<RoomCloseNotify>(bytes) is { } notice:
                 Room.OnRoomClosed(notice.room_key);
@@ -63,24 +63,32 @@ public sealed class NewGameChatNetEvents : SingletonBase<NewGameChatNetEvents>
             }));
     }
 
-    static void Show(proto.chat.ChatInfo line)
+    static ChatInfo Line(proto.chat.ChatInfo line) => new()
     {
-        var uid = line.sender_uid ?? 0;
-        var text = QivChatHelp.DecodeRichText(QivChatHelp.Cut(line.content ?? "", LongestLine));
-        // Where the opponent is still unknown, his lines do not give him away.
-        var sender = QivGameController.Instance?.IsHidden(uid) == true
-            ? new ChatPlayerInfo(StrUtil.GetStr("对手"), uid)
-            : new ChatPlayerInfo(QivChatHelp.Cut(line.local_name ?? "", LongestName), uid) { Badges = BadgesOf(line) };
-        IOSChatHallController.Inst.SettleHallDetailInfoData(new(sender, text));
-    }
+        iType = ChatInfo.Type.Text,
+        m_chatPlayerInfo = Sender(line),
+        msg_content = QivChatHelp.DecodeRichText(QivChatHelp.Cut(line.content ?? "", LongestLine)),
+    };
 
-    static List<string> BadgesOf(proto.chat.ChatInfo line)
-    {
-        var member = (line.vip_level ?? 0) is var level and (1 or 2) ? UserInfoHelp.GetVipIcon((VipType)level) : "";
-        return [.. line.chat_head_tags.Select(tag => "ui://CommonRes/" + tag.image_name).Append(member).Where(Picture.IsBuiltIn)];
-    }
+    /// <summary>An opponent who is still unknown is not given away by what he says.</summary>
+    static ChatPlayerInfo Sender(proto.chat.ChatInfo line) => QivGameController.Instance?.IsHidden(line.sender_uid ?? 0) == true
+        ? new() { dwUid = line.sender_uid ?? 0, szNick = StrUtil.GetStr("对手") }
+        : new()
+        {
+            dwUid = line.sender_uid ?? 0,
+            szNick = QivChatHelp.CutName(line.local_name ?? ""),
+            userName = QivChatHelp.CutName(line.foreign_name ?? ""),
+            iClientType = line.client_type ?? 0,
+            grade = line.user_grade ?? 0,
+            occupation = line.occupation ?? 0,
+            member_type = line.vip_level ?? 0,
+            gender = line.gender ?? 0,
+            isAI = line.ai_certification ?? 0,
+            isYe6 = line.amateur_certification ?? 0,
+            HeadTags = [.. line.chat_head_tags.Select(tag => tag.image_name)],
+        };
 
     static string Notice(string? text) => QivChatHelp.DecodeRichText(QivChatHelp.Cut(StrUtil.FMMatchUserLanguage(text ?? ""), LongestNotice));
 
-    static void Show(string sender, string text) => IOSChatHallController.Inst.SettleHallDetailInfoData(new(new(StrUtil.GetStr(sender)), text));
+    static void Show(ChatInfo line) => IOSChatHallController.Inst.SettleHallDetailInfoData(line);
 }

@@ -9,6 +9,8 @@ public static class QivChatHelp
     /// <summary>Stands for the signed-in user's own membership.</summary>
     const int Own = -1;
 
+    const int LongestName = 20;
+
     static User Self => UserInfoData.Inst.Self;
 
     public static bool bIsVip(int member_type = Own, long member_expire_time = Own) =>
@@ -24,11 +26,40 @@ public static class QivChatHelp
     /// <summary>Whether the signed-in user may do what study members may: they can, and so can every other member.</summary>
     public static bool bIsBrassVip() => !VIPIsEnd() || (Self.brass_member_type == 1 && !VIPIsEnd(Self.brass_member_end_date));
 
+    /// <summary>Asks whether to go and get points for the AI's analyses.</summary>
+    /// <param name="type">0 when there are too few, otherwise some wait to be collected.</param>
+    /// <param name="callBack">Gets true after the user has agreed.</param>
+    public static void GoOrLenTask(int type, Action<bool>? callBack = null) => NewAlert.ShowAlert(
+        StrUtil.GetStr(type == 0 ? "澄弈积分不足,是否前往获取？" : "是否前往领取澄弈积分？"),
+        callBack: answer =>
+        {
+            if (answer != BaseBox.EnumButtonClick.OK)
+                return;
+            ComingFeatures.Announce();
+            callBack?.Invoke(true);
+        });
+
+    /// <summary>Follows a link in a line. An address outside the service's own hosts is shown to the user first.</summary>
+    public static void OpenLink(string target)
+    {
+        if (!UtilityTools.IsWebAddress(target))
+            ComingFeatures.Announce();
+        else if (ServiceSettings.Inst.IsOwn(target))
+            UNIWebView.OpenUrl(target);
+        else
+            NewAlert.ShowAlert(StrUtil.GetStr("即将打开外部网站 {0}，确定继续吗？", new Uri(target).IdnHost), callBack: answer =>
+            {
+                if (answer == BaseBox.EnumButtonClick.OK)
+                    UNIWebView.OpenUrl(target);
+            });
+    }
+
     /// <summary>The colour of a number that holds red in its lowest byte, then green, then blue; without any opacity.</summary>
     public static Color To_RGB(int color) => Color.FromArgb(0, (byte)color, (byte)(color >> 8), (byte)(color >> 16));
 
     /// <summary>Makes tagged text of what somebody wrote: brackets show as they are written, emoji as their pictures.</summary>
-    public static string DecodeRichText(string text) => Emoji.Inst.Draw(RichText.Escape(text));
+    public static string DecodeRichText(string text, bool smileys = true) =>
+        smileys ? ChatCSVData.Inst.Draw(RichText.Escape(text)) : RichText.Escape(text);
 
     /// <summary>Keeps what others wrote on one line, in its direction and within a length.</summary>
     public static string Cut(string text, int longest)
@@ -37,6 +68,8 @@ public static class QivChatHelp
         var shown = text.Length > longest ? text[..end] + "…" : text;
         return string.Concat(shown.Select(letter => IsInvisible(letter) ? ' ' : letter));
     }
+
+    public static string CutName(string name) => Cut(name, LongestName);
 
     static bool IsInvisible(char letter) => char.GetUnicodeCategory(letter)
         is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;

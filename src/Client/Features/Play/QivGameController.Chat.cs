@@ -38,5 +38,5 @@ public sealed partial class QivGameController
 
     /// <summary>The service says something about the game.</summary>
     static void SetChatData(string content) =>
-        Chat.SettleHallDetailInfoData(new(new(StrUtil.GetStr("系统消息")), QivChatHelp.DecodeRichText(content)));
+        Chat.SettleHallDetailInfoData(ChatInfo.OfSystem(QivChatHelp.DecodeRichText(content)));
 }

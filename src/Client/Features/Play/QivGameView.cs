@@ -47,7 +47,8 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         BindMenu(root);
         BindSheets(root);
         BindEnd(root);
-        chat = new LiveChatView(root.Child<Template>("RoomChat"), board);
+        chat = Object.Add<LiveChatView>();
+        chat.SetGComponent(root.Child<Template>("RoomChat"), board);
         root.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
         Msgs.Inst.Reg(eEventType.CloseQivGame, OnCloseQivGame);
         controller = Object.Add(new QivGameController(this));

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>The emoji of the chat. In a text each is a stroke and its name, in any language of the client: "/微笑" or "/smile".</summary>
-public sealed class Emoji : SingletonBase<Emoji>
+public sealed class ChatCSVData : SingletonBase<ChatCSVData>
 {
     static readonly (string Code, string Picture)[] table =
     [
@@ -19,12 +19,15 @@ public sealed class Emoji : SingletonBase<Emoji>
     Regex codes = null!;
 
     /// <summary>In the order of the panel, with the codes that the user reads.</summary>
-    public static IEnumerable<(string Code, string Address)> All => table.Select(emoji => (StrUtil.GetStr(emoji.Code), Address(emoji.Picture)));
+    public static IEnumerable<(string Code, string Address)> Emoji => table.Select(emoji => (StrUtil.GetStr(emoji.Code), Address(emoji.Picture)));
 
     /// <summary>Puts the pictures into a text whose own brackets are escaped.</summary>
     public string Draw(string escaped) => codes.Replace(escaped, code => $"[img]{Address(pictures[code.Value])}[/img]");
 
-    protected override void Init()
+    protected override void Init() => ReadChatCSV();
+
+    /// <summary>The codes of all languages are known: players write in their own.</summary>
+    void ReadChatCSV()
     {
         var texts = World.Current.Single<TranslationTable>();
         foreach (var (code, picture) in table)
