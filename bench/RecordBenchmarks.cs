@@ -4,7 +4,6 @@ using Mochuan.Client.Model;
 namespace Mochuan.Bench;
 
 /// <summary>The work behind every list of records, thumbnail and replay.</summary>
-[InProcess]
 [MemoryDiagnoser]
 [OperationsPerSecond]
 public class RecordBenchmarks

@@ -136,6 +136,24 @@ public class BoardTests
         Assert.Equal(points == "" ? SC_BLACK : SC_WHITE, toMove);
     }
 
+    /// <summary>Black walls off four columns and takes one stone there; white has three columns behind a wall.</summary>
+    [Theory]
+    [InlineData(ChessRule.CHINA, 0, 0, 4500, 3600 + 375)]
+    [InlineData(ChessRule.CHINA, 2, 50, 4500, 3600 + 150)]
+    [InlineData(ChessRule.JAPAN, 0, 0, 3400 + 100, 2700 + 650)]
+    [InlineData(ChessRule.JAPAN, 0, 550, 3400 + 100, 2700 + 550)]
+    [InlineData(ChessRule.JAPAN, 2, 0, 3400 + 100, 2700)]
+    public void CountsAreaOrTerritoryWithPrisoners(ChessRule rule, int handicap, int komi, int black, int white)
+    {
+        var walls = Enumerable.Range(0, 9).SelectMany(y => new SetPiece[] { new(4, y, SC_BLACK), new(5, y, SC_WHITE) });
+        var board = new BoardData();
+        board.Init(9, handicap, new(walls), komi, rule);
+        board.Regenerate([new(1, 0, SC_BLACK), new(0, 0, SC_WHITE), new(0, 1, SC_BLACK)]);
+        board.StartCounting();
+        board.ManualCalculate(out int blackPoints, out int whitePoints, out _);
+        Assert.Equal((black, white), (blackPoints, whitePoints));
+    }
+
     [Fact]
     public void CountsWithDeadStonesMarkedByHand()
     {

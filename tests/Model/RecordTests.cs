@@ -10,7 +10,7 @@ public class RecordTests
     public static TheoryData<string> Games =>
         [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Fixtures/Records"), "*.sgf").Select(path => Path.GetFileName(path)!)];
 
-    /// <summary>The final positions were worked out by another Go program.</summary>
+    /// <summary>The bare moves of real games; GNU Go reaches the same final positions and captures.</summary>
     [Theory]
     [MemberData(nameof(Games))]
     public void WholeGamesEndInTheirKnownPosition(string game)

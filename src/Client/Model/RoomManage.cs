@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Model;
 
-/// <summary>The rooms of the running client, one of each kind, made on first use.</summary>
+/// <summary>The rooms of the running client, one of each kind.</summary>
 public sealed class RoomManage : SingletonBase<RoomManage>
 {
     PlayRoom? playRoom;

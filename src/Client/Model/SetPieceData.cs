@@ -10,7 +10,7 @@ public sealed partial class SetPieceData : CloneObject
     public const int NormalBranch = 1;
 
     public vector<SetPiece> initBranch = new();
-    public SetPieceBranch mainBranch = new();
+    public SetPieceBranch mainBranch = new() { currStone = StoneColor.SC_BLACK };
     hash_map<int, SetPieceBranchArray> branches = new();
     hash_map<int, SetPieceBranchArray> chatbranches = new();
 
