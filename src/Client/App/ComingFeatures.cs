@@ -11,6 +11,7 @@ public static class ComingFeatures
         [SceneType.MainScene] = ["Search", "friendsBtn", "ChatButton", "addQivMoney", "JiPuButton", "AiButton", "setBtn", "shopBtn", "AwardAll"],
         [SceneType.GamingScene] = ["ShareBtn", "CallWebBtn"],
         [SceneType.GameEndScene] = ["ChessButton"],
+        ["ui://Setting/SettingScene"] = ["FeedbackBtn", "gameSkin", "liveSkin", "LogoutBtn"],
     }.ToFrozenDictionary();
 
     public static void Bind(Template root)

@@ -17,6 +17,7 @@ public sealed class QgwNetEvents
             OnlineSvrService.Inst.OnlineSvrServiceProcess(result, msgid, bytes, (int)(head.server_id ?? 0)),
         [ServerType.CHAT_SVR_MGR] = _ => NewGameChatMGRNetEvents.Inst.Process,
         [ServerType.CHAT_SVR] = _ => NewGameChatNetEvents.Inst.Process,
+        [ServerType.SVR_TYPE_HomePageSvr] = _ => MainPageService.Inst.Process,
         [ServerType.BROADCAST_SVR_MGR] = _ => BroadcastService.Inst.BroadcastSvrMgrProcess,
         [ServerType.GAME_SVR_MGR] = _ => GameSvrMgrService.Inst.GameSvrMgrProcess,
         [ServerType.GAME_SVR] = _ => GameSvrService.Inst.GameSvrProcess,

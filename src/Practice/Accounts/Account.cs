@@ -42,6 +42,10 @@ public sealed class Account
     /// <summary>Stays off the leaderboards.</summary>
     public bool HidesRank { get; set; }
 
+    /// <summary>Enters rooms without an effect; keeps the playing style from others.</summary>
+    public bool HidesEntrance { get; set; }
+    public bool HidesStyle { get; set; }
+
     /// <summary>Played by the service itself, to keep the lists from being empty.</summary>
     public bool IsHouse { get; init; }
 

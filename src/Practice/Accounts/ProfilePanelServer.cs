@@ -14,11 +14,19 @@ public sealed class ProfilePanelServer(AccountStore accounts) : IFeatureServer
         switch ((CLINET_MSG_ID)messageId)
         {
             case CLINET_MSG_ID.MTID_GET_PRIVACY_CONFIG when accounts.ByUid(from.Uid) is { } account:
-                from.Send(ServerType, messageId, new GetPrivacyConfigResponse { result = 0, hide_ranking = account.HidesRank });
+                from.Send(ServerType, messageId, new GetPrivacyConfigResponse
+                {
+                    result = 0,
+                    hide_ranking = account.HidesRank,
+                    hide_enterroom_notice = account.HidesEntrance,
+                    hide_qi_feng_info = account.HidesStyle,
+                });
                 break;
             case CLINET_MSG_ID.MTID_SET_PRIVACY_CONFIG when accounts.ByUid(from.Uid) is { } account
                 && NetMessage.DecodeProto<SetPrivacyConfigRequest>(body.Span) is { } change:
                 account.HidesRank = change.hide_ranking ?? account.HidesRank;
+                account.HidesEntrance = change.hide_enterroom_notice ?? account.HidesEntrance;
+                account.HidesStyle = change.hide_qi_feng_info ?? account.HidesStyle;
                 accounts.Touch();
                 from.Send(ServerType, messageId, new SetPrivacyConfigResponse { result = 0, hide_ranking = account.HidesRank });
                 break;

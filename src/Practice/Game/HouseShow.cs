@@ -23,12 +23,13 @@ public sealed class HouseShow(AccountStore accounts)
     /// <summary>All boards run through the same program, each at another place of it.</summary>
     (int Index, DateTime Begins) Current(int board, DateTime now)
     {
-        var gone = (now - DateTime.UnixEpoch).TotalSeconds;
-        var inside = (gone + ProgramSeconds * board / Boards) % ProgramSeconds;
+        // In whole seconds: a game is known by its beginning, whenever that is asked for.
+        var gone = Math.Floor((now - DateTime.UnixEpoch).TotalSeconds);
+        var inside = (gone + Math.Floor(ProgramSeconds * board / Boards)) % ProgramSeconds;
         var index = 0;
         for (; inside >= Length(program.Value[index]); index++)
             inside -= Length(program.Value[index]);
-        return (index, now.AddSeconds(-inside));
+        return (index, DateTime.UnixEpoch.AddSeconds(gone - inside));
     }
 
     IEnumerable<(DateTime Begins, PlayedGame Game)> Following(int board, DateTime now)

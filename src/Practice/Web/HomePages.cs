@@ -18,6 +18,7 @@ public sealed class HomePages(AccountStore accounts)
         web.Add("/news/getnews", call => News(call, web.Address));
         web.AddHtml("/news/article", Read);
         web.AddPicture("/pictures/banner.png", call => BoardPhoto.Take(1008, 426, lines: 19, lead: (int)call.Number("id")));
+        web.AddPicture("/pictures/welcome.png", call => WelcomeBanner.Draw((int)call.Number("language")));
         web.AddPicture("/pictures/news.png", call => BoardPhoto.Take(240, 180, lines: 9, lead: (int)call.Number("id")));
     }
 

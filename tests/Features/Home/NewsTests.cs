@@ -1,5 +1,8 @@
+using home_page_svr;
+using Mochuan.Client.App;
 using Mochuan.Client.Features.Home;
 using Mochuan.Client.Web;
+using BannerItem = Mochuan.Client.Features.Home.BannerItem;
 
 namespace Mochuan.Tests.Features.Home;
 
@@ -27,5 +30,17 @@ public sealed class NewsTests : IDisposable
     [InlineData("https://news.example.evil.example/1", false)]
     [InlineData("https://news.example@evil.example/1", false)]
     [InlineData("1", false)]
-    public void Only_the_services_own_pages_learn_who_reads_them(string page, bool isOwn) => Assert.Equal(isOwn, ServiceSettings.Inst.IsOwn(page));
+    public void Only_the_services_own_pages_learn_who_reads_them(string page, bool isOwn)
+    {
+        (UserInfoData.Inst.Self.uid, CorvinCommon.Inst.Sign) = (7, "a+b=");
+        var news = new News(1, "", "", "", "", page).Page();
+        var advert = new BannerItem(BannerType.BannerTypeGeneralWeb, "", page).Page();
+        if (!isOwn)
+        {
+            Assert.Equal((page, page), (news, advert));
+            return;
+        }
+        Assert.Matches(@"^[^?]+\?(x=1&)?uid=7&t=\d+&knit=\w{32}&", news);
+        Assert.Matches(@"^[^?]+\?(x=1&)?uid=7&createtime=\d+&token=a%2Bb%3D$", advert);
+    }
 }

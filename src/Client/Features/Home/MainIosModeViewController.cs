@@ -27,7 +27,7 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
     protected override void OnStarted()
     {
         Repeat(0, 1, RequestAllPeopleNumber);
-        RequestBanners();
+        GetHomePageBannerListAdInfo();
         MainPageService.Inst.HomePageButtonRequest(OnHomePageButtonResponse);
         fieldCounts = Repeat(0, FieldCountSeconds, RequestAllFieldInfo);
         Delay(1, SystemPromptController.Inst.CheckIfAlreadyShowUserTheDiamondConfirmDialogInHomePage);
@@ -64,16 +64,19 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
             view.ShowTotalGameOnlineNumber(count);
     }
 
-    void RequestBanners() => MainPageService.Inst.FetchBannerListRequest(SetAdBannerListInfo);
+    void GetHomePageBannerListAdInfo() => MainPageService.Inst.FetchBannerListRequest(SetAdBannerListInfo);
 
     /// <summary>A service without banners is asked again, but less and less often.</summary>
     void SetAdBannerListInfo(FetchBannerListResponse? reply)
     {
-        if (reply?.result == 0)
-            view.ShowBanners([.. reply.banner_item.Select(ReadBanner).OfType<BannerItem>()]);
-        if (reply is { result: 0, banner_item.Count: > 0 } || IsDestroyed)
+        if (IsDestroyed)
             return;
-        Delay(bannerPause, RequestBanners);
+        if (reply is { result: 0 or null } && reply.banner_item.Select(ReadBanner).OfType<BannerItem>().ToList() is { Count: > 0 } banners)
+        {
+            view.ShowBanners(banners);
+            return;
+        }
+        Delay(bannerPause, GetHomePageBannerListAdInfo);
         bannerPause = Math.Min(2 * bannerPause, LongestBannerPause);
     }
 
@@ -96,9 +99,10 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
 
     void OnHomePageButtonResponse(HomePageButtonResponse? reply)
     {
-        if (reply?.result is not { } result)
+        if (reply is null || IsDestroyed)
             return;
-        World.Preferences.SetText(HomePageButton, result == 0 ? "1" : "0");
-        view.SetIsShowPermitCtrl(result == 0);
+        var isOffered = reply.result is 0 or null;
+        World.Preferences.SetText(HomePageButton, isOffered ? "1" : "0");
+        view.SetIsShowPermitCtrl(isOffered);
     }
 }

@@ -6,6 +6,17 @@ namespace Mochuan.Client.Features.Home;
 /// <summary>Asks the home-page server. Callbacks get null when no answer came in time.</summary>
 public sealed class MainPageService : SingletonBase<MainPageService>
 {
+    /// <summary>An advert that the server pushes into a live room.</summary>
+    public event Action<BroadcastNotify>? OnAdvertisement;
+
+    /// <summary>Takes what the server sends unasked.</summary>
+    public void Process(int result, int msgID, byte[]? bytes)
+    {
+        if ((result, (ClientMsgID)msgID) is (0, ClientMsgID.MIT_BROADCAST_MESSAGE_NOTIFY)
+            && NetMessage.DecodeProto<BroadcastNotify>(bytes) is { broadcast_type: (int)BroadcastType.BROADCAST_TYPE_AD } advert)
+            OnAdvertisement?.Invoke(advert);
+    }
+
     public void FetchBannerListRequest(Action<FetchBannerListResponse?> callback) => SendMsgToSvr(ClientMsgID.MIT_FETCH_BANNER_LIST, new FetchBannerListRequest
     {
         client_version = UtilityTools.CurVersion,

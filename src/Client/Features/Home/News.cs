@@ -29,6 +29,17 @@ public sealed record News(int Id, string Title, string CreateTime, string Author
         source_id = item.GetJsonString("source_id"),
     };
 
+    /// <summary>Where the item is read or watched.</summary>
+    public string Page()
+    {
+        var (uid, time) = (UserInfoData.Inst.Self.uid, UtilityTools.GetUtcTimeStamp());
+        var sign = OwnPages.Proof(time, "news");
+        return VideoLength > 0
+            ? $"{ServiceSettings.Inst.Host(WebHost.Pages)}/mochuannews/mochuanBVideo.html?id={Id}&rid={Uri.EscapeDataString(rid)}"
+                + $"&source_id={Uri.EscapeDataString(source_id)}&uid={uid},{time},{sign}&fullscreen=1"
+            : OwnPages.WithReader(Url, $"uid={uid}&t={time}&knit={sign}&detail=true&fullscreen=1");
+    }
+
     /// <summary>Some addresses lack the host, and some have another address in front of them.</summary>
     static string Picture(string thumb)
     {

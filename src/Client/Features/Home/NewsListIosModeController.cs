@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Mochuan.Client.Features.Home;
 
-/// <summary>Fetches the news page by page and opens what the user chose.</summary>
+/// <summary>Fetches the news page by page.</summary>
 public sealed class NewsListIosModeController(NewsListIosModeView view) : Component
 {
     const int Request_Count = 50;
@@ -25,17 +25,5 @@ public sealed class NewsListIosModeController(NewsListIosModeView view) : Compon
             return;
         list.AddList(items, startIndex, 0);
         view.NewsListShow();
-    }
-
-    /// <summary>The service's own pages learn who is reading; nobody else's do.</summary>
-    public static void Open(News news)
-    {
-        var uid = UserInfoData.Inst.Self.uid.ToString(CultureInfo.InvariantCulture);
-        var time = UtilityTools.GetUtcTimeStamp().ToString(CultureInfo.InvariantCulture);
-        var sign = UtilityTools.MD5_32(uid + time + ServiceSettings.Inst.Key("news"));
-        UNIWebView.OpenUrl(
-            news.VideoLength > 0 ? $"{ServiceSettings.Inst.Host(WebHost.Pages)}/mochuannews/mochuanBVideo.html?id={news.Id}&rid={news.rid}&source_id={news.source_id}&uid={uid},{time},{sign}&fullscreen=1"
-            : ServiceSettings.Inst.IsOwn(news.Url) ? $"{news.Url}&uid={uid}&t={time}&knit={sign}&detail=true&fullscreen=1"
-            : news.Url);
     }
 }

@@ -41,8 +41,8 @@ public sealed class NewsListIosModeView(Template panel) : Component
 
     static void RefreshListItem(Template row, News news)
     {
-        row.Child<TextBlock>("ZX_Detial").Text = news.Title;
-        row.Child<TextBlock>("ZX_Nick").Text = news.Author;
+        row.Child<TextBlock>("ZX_Detial").Text = StrUtil.GetStr(news.Title);
+        row.Child<TextBlock>("ZX_Nick").Text = StrUtil.GetStr(news.Author);
         row.Child<TextBlock>("ZX_Date").Text = news.CreateTime;
         row.Child<TextBlock>("ZX_Hot").Text = ShortCount(news.Click);
         row.Child<TextBlock>("ZX_Comment").Text = ShortCount(news.CommentCount);
@@ -50,7 +50,7 @@ public sealed class NewsListIosModeView(Template panel) : Component
         row.Child<StackPanel>("comments").IsVisible = news.CommentCount > 0;
         row.Child<Picture>("ZX_NewsImg").Address = news.Thumb;
         row.Pages("picture").Page = news.Thumb.Length > 0 ? 1 : 0;
-        row.OnClick("Button", () => NewsListIosModeController.Open(news));
+        row.OnClick("Button", () => UNIWebView.OpenUrl(news.Page()));
     }
 
     /// <summary>Thousands as K, ten thousands as W.</summary>

@@ -13,12 +13,35 @@ public sealed class UserInfoPanelSvrCommand : SingletonBase<UserInfoPanelSvrComm
         CLINET_MSG_ID.MTID_GET_PRIVACY_CONFIG, new GetPrivacyConfigRequest { client_trans = new ClientTrans { source = FromSettings } }, callback);
 
     /// <param name="hide_ranking">The leaderboards leave the user out.</param>
-    public void SetPrivacyConfigRequest(bool hide_ranking, Action<SetPrivacyConfigResponse?> callback) => SendMsgToUserInfoPanelSvr(
-        CLINET_MSG_ID.MTID_SET_PRIVACY_CONFIG, new SetPrivacyConfigRequest { hide_ranking = hide_ranking }, callback);
+    public void SetPrivacyConfigRequest(bool hide_ranking, Action<SetPrivacyConfigResponse?> callback) =>
+        SetPrivacy(new() { hide_ranking = hide_ranking }, callback);
+
+    /// <param name="hide_animation">A member enters rooms without the entrance effect.</param>
+    public void SetAnimationRequest(bool hide_animation, Action<SetPrivacyConfigResponse?> callback) =>
+        SetPrivacy(new() { hide_enterroom_notice = hide_animation }, callback);
+
+    /// <param name="hide">Others do not see the result of the playing-style test.</param>
+    public void SetChessStyleRequest(bool hide, Action<SetPrivacyConfigResponse?> callback) =>
+        SetPrivacy(new() { hide_qi_feng_info = hide }, callback);
+
+    public void RequestChangeSignature(uint uid, string sign, Action<UpdateSignatureResponse?> callback) =>
+        SendMsgToUserInfoPanelSvr(CLINET_MSG_ID.MTID_UPDATE_SIGNATURE, new UpdateSignatureRequest { uid = uid, signature = sign }, callback);
+
+    /// <summary>Asks how much may be staked at once on certain players.</summary>
+    public void RequestFetchSpecialSupportCfg(Action<FetchSpecialSupportCfgResponse?> callback) =>
+        SendMsgToUserInfoPanelSvr(CLINET_MSG_ID.MTID_FETCH_SPECIAL_SUPPORT_CFG, new FetchSpecialSupportCfgRequest(), callback);
+
+    /// <summary>Asks for the user's items that double the reward of a stake.</summary>
+    public void RequestFetchDoubleItemList(Action<FetchDoubleItemListResponse?> callback) =>
+        SendMsgToUserInfoPanelSvr(CLINET_MSG_ID.MITI_FETCH_DOUBLE_ITEM_LIST, new FetchDoubleItemListRequest(), callback);
 
     /// <summary>Asks what two players have achieved lately, and against each other.</summary>
     public void RequestHistoryGameRecord(long? blackId, long? whiteId, Action<GetHistoryGameRecordResponse?> callback) => SendMsgToUserInfoPanelSvr(
         CLINET_MSG_ID.MTID_GET_HISTORY_GAME_RECORD, new GetHistoryGameRecordRequest { black_id = blackId, white_id = whiteId }, callback);
+
+    /// <summary>The server changes only the flag that is set.</summary>
+    static void SetPrivacy(SetPrivacyConfigRequest change, Action<SetPrivacyConfigResponse?> callback) =>
+        SendMsgToUserInfoPanelSvr(CLINET_MSG_ID.MTID_SET_PRIVACY_CONFIG, change, callback);
 
     static void SendMsgToUserInfoPanelSvr<T, TReply>(CLINET_MSG_ID msgID, T request, Action<TReply?> callback)
         where T : class, IExtensible where TReply : class, IExtensible =>

@@ -1,9 +1,7 @@
 using Avalonia.Collections;
 using Avalonia.Controls;
-using home_page_svr;
 using proto.broadcast;
 using proto.broadcast_svr_mgr;
-using BannerItem = Mochuan.Client.Features.Home.BannerItem;
 
 namespace Mochuan.Client.Features.Live;
 
@@ -114,7 +112,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
         foreach (var (slide, page) in slides.Zip(pages))
             ShowSlide(slide, page);
         for (var page = 0; page < MostPages; page++)
-            panel.Child<Panel>($"select{page}").IsVisible = page < pages.Length && pages.Length > 1;
+            panel.Child<Button>($"select{page}").IsVisible = page < pages.Length && pages.Length > 1;
     }
 
     /// <summary>Whoever looked through all pages finds the first one again.</summary>
@@ -155,8 +153,8 @@ public sealed class LiveIosModeListView(Template panel) : Component
 
     static void OnClickBannerAd(BannerItem banner)
     {
-        if (banner is { type: BannerType.BannerTypeGeneralWeb, webUrl.Length: > 0 })
-            UNIWebView.OpenUrl(banner.webUrl);
+        if (banner.Page() is { Length: > 0 } page)
+            UNIWebView.OpenUrl(page);
         else
             ComingFeatures.Announce();
     }

@@ -6,7 +6,7 @@ namespace Mochuan.Client.Features.Live;
 /// <summary>The games that are announced, by date, with a reminder for each who wants one.</summary>
 public sealed class LivePreviewView : FGUIWindowBaseView
 {
-    FetchLivePreviewResponse shown = new();
+    LivePreviewController controller = null!;
     Pages noPreview = null!;
 
     protected override string TemplateAddress => "ui://MainPage/Preview";
@@ -16,14 +16,11 @@ public sealed class LivePreviewView : FGUIWindowBaseView
         noPreview = root.Pages("noPreview");
         root.OnClick("colsePreview", Close);
         Layer.TappedOutside += Close;
-        MainPageService.Inst.FetchLivePreviewRequest(NewsListShow);
+        controller = Object.Add(new LivePreviewController(this));
     }
 
-    void NewsListShow(FetchLivePreviewResponse? reply)
+    public void NewsListShow(FetchLivePreviewResponse shown)
     {
-        if (IsDestroyed)
-            return;
-        shown = reply ?? new();
         noPreview.Page = shown.preview_list.Count == 0 ? 2 : 1;
         var rows = shown.preview_list.SelectMany(day => day.item.Index().Select(entry => (entry.Index == 0 ? day.date : "", entry.Item)));
         Root.Child<ItemsControl>("PreviewItem").ShowRows(rows, "ui://MainPage/PreviewRow", RefreshSubList);
@@ -40,27 +37,13 @@ public sealed class LivePreviewView : FGUIWindowBaseView
         row.Child<TextBlock>("name").Text = hasPlayers ? preview.player : StrUtil.GetStr(preview.title ?? "");
         row.Child<TextBlock>("title1").Text = string.Join("  ", new[] { hasPlayers ? StrUtil.GetStr(preview.title ?? "") : "", preview.commentary ?? "" }.Where(text => text.Length > 0));
         row.Pages("IsSubscribe").Page = preview.is_subscribed == true ? 1 : 0;
-        row.OnClick("PreviewSubscribe", () => MainPageService.Inst.SubscribeLiveRequest(
-            preview.live_key, reply => OnAnswer(reply?.result, reply?.live_key, isSubscribed: true)));
+        row.OnClick("PreviewSubscribe", () => controller.SubscribeLiveRequest(preview.live_key));
         row.OnClick("PreviewSubscribeCancel", () => AskToCancel(preview.live_key));
     }
 
     void AskToCancel(string live_key) => NewAlert.ShowAlert(StrUtil.GetStr("确定要取消订阅该场赛事？"), callBack: answer =>
     {
         if (answer == BaseBox.EnumButtonClick.OK)
-            MainPageService.Inst.UnsubscribeLiveRequest(live_key, reply => OnAnswer(reply?.result, reply?.live_key, isSubscribed: false));
+            controller.UnsubscribeLiveRequest(live_key);
     });
-
-    void OnAnswer(int? result, string? live_key, bool isSubscribed)
-    {
-        if (result != 0)
-        {
-            Tips.Show(StrUtil.GetStr("请求异常，错误码：") + (result ?? Channel.ErrorCode.OverTime));
-            return;
-        }
-        if (shown.preview_list.SelectMany(day => day.item).FirstOrDefault(item => item.live_key == live_key) is not { } preview)
-            return;
-        preview.is_subscribed = isSubscribed;
-        NewsListShow(shown);
-    }
 }

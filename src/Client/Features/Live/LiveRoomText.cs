@@ -13,7 +13,8 @@ static class LiveRoomText
     {
         var state = room.state ?? 0;
         item.Child<TextBlock>("title").Text = Title(room.room_show_config);
-        item.Child<TextBlock>("state").Text = $"【{UIHelper.GetRoomStatus(state, room.room_type ?? 0)}】";
+        item.Child<TextBlock>("state").Text = StrUtil.GetStr("【{0}】", UIHelper.GetRoomStatus(state, room.room_type ?? 0))
+            + (room.room_show_config?.is_YZQJ == true ? StrUtil.GetStr("一子千金") : "");
         item.Child<TextBlock>("PlayerNumber").Text = StringHelper.FormatMoneyWithSuffix(room.ob_count ?? 0);
         item.Child<StackPanel>("watchers").IsVisible = room.ob_count > 0;
         foreach (var player in room.game_users)
@@ -28,7 +29,15 @@ static class LiveRoomText
     static void ShowPlayer(Template item, RoomBriefInfo room, UserInfo player, string side)
     {
         item.Child<TextBlock>("Nick" + side).Text = UserInfoHelp.GetBroadcastPlayerShowName(room, player);
-        item.Child<TextBlock>("Level" + side).Text = UIHelper.GetGradeString(player.grade ?? -1);
+        // The masters of the fly-cutter have grades and badges of their own.
+        var isFlyCut = room.room_show_config?.title?.Contains("刀神") == true;
+        item.Child<TextBlock>("Level" + side).Text = isFlyCut && player.fly_cutter_grade is > 0 and var grade
+            ? UIHelper.GetFlyCutGradeString(grade)
+            : UIHelper.GetGradeString(player.grade ?? -1);
+        var mark = AppData.Inst.CurrentUIStyle == AppUIStyleType.IosPreview ? ""
+            : isFlyCut && UserInfoHelp.GetFlyOccuptionSprite(player.fly_cutter_occupation ?? 0) is { Length: > 0 } knife ? knife
+            : UserInfoHelp.GetAttestationSprite(player.attestation ?? 0, player.grade ?? 0, player.ai ?? 0, player.gender ?? 0, player.ye6 ?? 0);
+        UserInfoHelp.ApplyPlayerAuth(item.Child<Picture>("Mark" + side), mark);
         item.Find<Picture>("Country" + side)?.Address = GlobalResManager.GetFguiCountryIconID(player.country ?? 0);
     }
 

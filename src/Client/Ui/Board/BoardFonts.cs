@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>The faces of what is written on wood and stones: figures and Latin letters.</summary>
-static class BoardFonts
+public static class BoardFonts
 {
     public static readonly SKTypeface
         Sans = Find(SKFontStyle.Normal, "Noto Sans CJK SC", "Noto Sans SC", "PingFang SC", "Microsoft YaHei UI"),

@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
+using user_info_panel_svr;
 
 namespace Mochuan.Client.Features.Home.Settings;
 
@@ -8,67 +9,111 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
 {
     const int AllNumbers = 1, LastNumbers = 2;
 
+    static readonly string[] tabs = ["globalbtn", "gamebtn", "livebtn", "privacybtn"];
+
     /// <summary>How moves are numbered, in the order of the choices; a count of 0 leaves it as it was.</summary>
     static readonly (int Mode, int Count)[] handNumbers = [(0, 0), (LastNumbers, 1), (LastNumbers, 5), (LastNumbers, 10), (AllNumbers, 0)];
 
+    /// <summary>Whose messages live rooms show: 0 everybody's, 1 nobody's, 2 those from a grade on.</summary>
+    static readonly (string Button, int State, int? Grade)[] liveShields =
+        [("ShowAllBtn", 0, null), ("NotShowBtn", 1, null), ("Show4duanBtn", 2, 21), ("Show9duanBtn", 2, 26)];
+
     readonly XmlSetting setXml = XmlSetting.GetInstance();
+
+    public override bool allowDuplicate => false;
 
     protected override string TemplateAddress => "ui://Setting/SettingScene";
 
     protected override void Bind(Template root)
     {
-        BindSwitch(root, "luozi19btn", setXml.m_PutStoneConfirmPlayer, on => setXml.m_PutStoneConfirmPlayer = on);
-        BindSwitch(root, "luozi13btn", setXml.m_PutStoneConfirmPlayer13, on => setXml.m_PutStoneConfirmPlayer13 = on);
-        BindSwitch(root, "luozi9btn", setXml.m_PutStoneConfirmPlayer9, on => setXml.m_PutStoneConfirmPlayer9 = on);
-        BindSwitch(root, "luozibtn", setXml.m_bSoundPlayer, on => setXml.m_bSoundPlayer = on);
-        BindSwitch(root, "dumiaobtn", setXml.m_bPieceCount, on => setXml.m_bPieceCount = on);
-        BindSwitch(root, "zuobiaobtn", setXml.m_AxisPlayerState, on =>
-        {
-            setXml.m_AxisPlayerState = setXml.m_AxisWatchState = on;
-            Msgs.Inst.Fire(eEventType.GAME_SETTING_IS_CHANGED);
-        });
+        foreach (var (page, tab) in tabs.Index())
+            root.OnClick(tab, () => root.Pages("tab").Page = page);
+        BindSwitches();
         BindHandNumbers(root.Child<UniformGrid>("showhandlenum"));
-        BindShowRank(root.Child<CheckBox>("showRankbtn"));
+        BindLiveShield();
+        BindPrivacy();
         BindLanguages(root);
 
         root.Child<TextBlock>("account").Text = UserInfoData.Inst.Self.nickName;
         root.OnClick("backbtn", Back);
-        root.OnClick("goChangemima", () => AppUIManager.Inst.OpenFGUIByWindow(new ChangePassView()));
+        root.OnClick("goChangemima", ChangePassView.ShowChangePassView);
         root.OnClick("AboutBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new AboutFguiView()));
         root.OnClick("SwitchAccountBtn", AskToLogOut);
-        root.Child<RichText>("userAgreement").LinkTapped += link => UNIWebView.OpenUrl(link switch
+        root.Child<RichText>("userAgreement").LinkTapped += LoginCommonHelp.OpenAgreement;
+    }
+
+    void BindSwitches()
+    {
+        BindSwitch("luozi19btn", setXml.m_PutStoneConfirmPlayer, on => setXml.m_PutStoneConfirmPlayer = on);
+        BindSwitch("luozi13btn", setXml.m_PutStoneConfirmPlayer13, on => setXml.m_PutStoneConfirmPlayer13 = on);
+        BindSwitch("luozi11btn", setXml.m_PutStoneConfirmPlayer11, on => setXml.m_PutStoneConfirmPlayer11 = on);
+        BindSwitch("luozi9btn", setXml.m_PutStoneConfirmPlayer9, on => setXml.m_PutStoneConfirmPlayer9 = on);
+        BindSwitch("putstoneconfirmbtn", setXml.m_PutStoneConfirmTry, on => setXml.m_PutStoneConfirmTry = on);
+        BindSwitch("luozibtn", setXml.m_bSoundPlayer, on => setXml.m_bSoundPlayer = on);
+        BindSwitch("dumiaobtn", setXml.m_bPieceCount, on => setXml.m_bPieceCount = on);
+        BindSwitch("aiCoachbtn", setXml.m_CangwuAudio, on => setXml.m_CangwuAudio = on);
+        BindSwitch("liveaudiobtn", setXml.m_bSoundWatch, on => setXml.m_bSoundWatch = on);
+        BindSwitch("xitibtn", setXml.m_XitiState, on => setXml.m_XitiState = on);
+        BindSwitch("animationaudiobtn", setXml.m_AnimationAudio, on => setXml.m_AnimationAudio = on);
+        BindSwitch("redpacketbtn", setXml.RedPacketBroadcast, on => setXml.RedPacketBroadcast = on);
+        BindSwitch("zuobiaobtn", setXml.m_AxisPlayerState, on =>
         {
-            "AgreementButton" => GameUrlConfigManager.Inst.AgreementUrl,
-            "PrivacyButton" => GameUrlConfigManager.Inst.IntimateUrl,
-            _ => GameUrlConfigManager.Inst.ShareAboutUrl,
+            setXml.m_AxisPlayerState = setXml.m_AxisWatchState = on;
+            Msgs.Inst.Fire(eEventType.GAME_SETTING_IS_CHANGED);
         });
     }
 
-    static void BindSwitch(Template root, string name, bool isOn, Action<bool> store)
+    void BindSwitch(string name, bool isOn, Action<bool> store)
     {
-        var button = root.Child<CheckBox>(name);
+        var button = Root.Child<CheckBox>(name);
         button.IsChecked = isOn;
-        button.IsCheckedChanged += (_, _) => store(button.IsChecked == true);
+        button.Click += (_, _) => store(button.IsChecked == true);
     }
 
-    /// <summary>The service keeps this one: until it has told, there is nothing to change.</summary>
-    void BindShowRank(CheckBox button)
+    void BindLiveShield()
     {
-        button.IsEnabled = false;
-        UserInfoPanelSvrCommand.Inst.GetPlayerPersonalRequest(reply =>
+        foreach (var (name, state, grade) in liveShields)
         {
-            if (reply?.result != 0)
-                return;
-            button.IsChecked = reply.hide_ranking != true;
-            button.IsEnabled = true;
-        });
-        button.Click += (_, _) => UserInfoPanelSvrCommand.Inst.SetPrivacyConfigRequest(hide_ranking: button.IsChecked != true, reply =>
+            Root.Child<RadioButton>(name).IsChecked = state == setXml.m_LiveShieldState && (grade is null || grade == setXml.m_LiveShieldGrade);
+            Root.OnClick(name, () => (setXml.m_LiveShieldState, setXml.m_LiveShieldGrade) = (state, grade ?? setXml.m_LiveShieldGrade));
+        }
+    }
+
+    /// <summary>The service keeps these: until it has told, there is nothing to change.</summary>
+    void BindPrivacy()
+    {
+        var panel = UserInfoPanelSvrCommand.Inst;
+        BindSwitch("showRankbtn", false, on => panel.SetPrivacyConfigRequest(hide_ranking: !on, OnPrivacySaved));
+        BindSwitch("playAnimationbtn", false, on => panel.SetAnimationRequest(hide_animation: !on, OnPrivacySaved));
+        BindSwitch("ChessStyleTestbtn", false, on => panel.SetChessStyleRequest(hide: !on, OnPrivacySaved));
+        AskForPrivacy();
+    }
+
+    void AskForPrivacy()
+    {
+        ShowPrivacy(null);
+        UserInfoPanelSvrCommand.Inst.GetPlayerPersonalRequest(ShowPrivacy);
+    }
+
+    void ShowPrivacy(GetPrivacyConfigResponse? kept)
+    {
+        Show("showRankbtn", kept?.hide_ranking);
+        Show("playAnimationbtn", kept?.hide_enterroom_notice);
+        Show("ChessStyleTestbtn", kept?.hide_qi_feng_info);
+
+        void Show(string name, bool? isHidden)
         {
-            if (reply?.result == 0)
-                return;
-            button.IsChecked = !button.IsChecked;
-            Tips.Show(StrUtil.GetStr("系统忙，请稍后再试"));
-        });
+            var button = Root.Child<CheckBox>(name);
+            (button.IsEnabled, button.IsChecked) = (kept?.result == 0, isHidden != true);
+        }
+    }
+
+    void OnPrivacySaved(SetPrivacyConfigResponse? reply)
+    {
+        if (reply?.result == 0)
+            return;
+        Tips.Show(StrUtil.GetStr("系统忙，请稍后再试"));
+        AskForPrivacy();
     }
 
     void BindHandNumbers(UniformGrid choices)
@@ -76,7 +121,7 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
         var known = Array.FindIndex(handNumbers, choice => choice.Mode == setXml.m_HandleNumberPlayer && (choice.Count == 0 || choice.Count == setXml.m_PlayerNumber));
         foreach (var (index, choice) in choices.Children.OfType<RadioButton>().Index())
         {
-            choice.IsChecked = index == Math.Max(0, known);
+            choice.IsChecked = index == (known >= 0 ? known : Array.IndexOf(handNumbers, (LastNumbers, 1)));
             choice.Click += (_, _) => NumberMoves(handNumbers[index].Mode, handNumbers[index].Count);
         }
     }
@@ -89,7 +134,7 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
         Msgs.Inst.Fire(eEventType.GAME_SETTING_IS_CHANGED);
     }
 
-    /// <summary>The home page comes up anew in the chosen language. A screen where something is going on would lose it.</summary>
+    /// <summary>The home page and the settings come up anew in the chosen language. A screen where something is going on would lose it.</summary>
     static void BindLanguages(Template root)
     {
         var isOffered = LanguageLoader.inst.isShowSelectLanguage == 1 && SceneMgr.Inst.CurSceneName == SceneType.MainScene;
@@ -98,7 +143,11 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
         foreach (var (type, name) in SelectLanguageView.Languages)
         {
             var choice = new RadioButton { Classes = { "option" }, Name = $"{type}", Content = name, IsChecked = type == LanguageLoader.GetDeviceLanguage() };
-            choice.Click += (_, _) => SelectLanguageView.Choose(type);
+            choice.Click += (_, _) =>
+            {
+                SelectLanguageView.Choose(type);
+                AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView());
+            };
             choices.Add(choice);
         }
     }
