@@ -73,6 +73,12 @@ public sealed partial class QLoginView : EventViewSceneBase
         root.OnClick("ForgotPassButton", () => AppUIManager.Inst.OpenFGUIByWindow(new RetrievePasswordView()));
         BindAgreement(root);
         root.OnClick("OneClickLoginButton", () => SetChangeLoginCtrl(LoginPage.OneClick));
+        root.OnClick("Add", () =>
+        {
+            userName.Text = "";
+            SetChangeLoginCtrl(LoginPage.Account);
+        });
+        root.OnClick("Register", () => SetChangeLoginCtrl(LoginPage.Phone));
         oneClick = new OneClickLoginView(root.Child<ItemsControl>("ListUser"));
         oneClick.Deleted += ShowAccounts;
         root.Child<TextBlock>("language").Text = SelectLanguageView.GetSettingLanguage();

@@ -17,7 +17,6 @@ static class WelcomeBanner
         ("初來墨川？", "一分鐘了解練習服務"),
         ("처음이신가요?", "1분 연습 서버 안내"),
         ("はじめての方へ", "1分でわかる練習サーバー"),
-        ("New here?", "A one-minute introduction"),
     ];
 
     public static byte[] Draw(int language)
@@ -27,8 +26,11 @@ static class WelcomeBanner
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height));
         surface.Canvas.Clear(Sheet);
         surface.Canvas.DrawImage(photo, -2 * Margin, 0, SKSamplingOptions.Default);
-        Write(heading, BoardFonts.SerifBold, size: 88, line: 264, Ink);
-        Write(link, BoardFonts.Sans, size: 50, line: 364, River);
+        Write(heading, BoardFonts.SerifBold, size: 88, line: 232, Ink);
+        Write(link, BoardFonts.Sans, size: 50, line: 332, River);
+        // A client in English asks as one in Chinese does.
+        if (language == 0)
+            Write("New here? Start with this.", BoardFonts.Sans, size: 46, line: 404, River);
         using var picture = surface.Snapshot();
         using var png = picture.Encode(SKEncodedImageFormat.Png, 90);
         return png.ToArray();

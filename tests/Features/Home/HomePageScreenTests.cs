@@ -2,7 +2,11 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
+using home_page_svr;
 using Mochuan.Client.App;
+using Mochuan.Client.Features.Home;
+using Mochuan.Client.Features.Home.Popups;
+using Mochuan.Client.Ui;
 using Mochuan.Client.Web;
 
 namespace Mochuan.Tests.Features.Home;
@@ -57,5 +61,44 @@ public sealed class HomePageScreenTests : ClientTests
         client.Until(() => Reminders() == 0);
 
         int Reminders() => client.FindAll<Button>("PreviewSubscribeCancel").Count();
+    }
+
+    [AvaloniaFact]
+    public void Without_a_banner_that_can_be_shown_the_service_is_asked_again_only_after_a_pause()
+    {
+        var client = OpenAsGuest("one");
+        var slides = client.Find<Template>("LiveListView").Child<Carousel>("hotSlideShowList");
+        client.Until(() => slides.ItemCount == 4);
+        using (client.World.Enter())
+            MainIosModeViewController.Instance!.SetAdBannerListInfo(new() { result = 0, banner_item = { new() { banner_type = 99 } } });
+        Assert.Equal(3, slides.ItemCount);
+
+        var since = client.World.Time;
+        client.Until(() =>
+        {
+            client.World.Step();
+            return slides.ItemCount == 4;
+        });
+        Assert.InRange(client.World.Time - since, 29, double.MaxValue);
+    }
+
+    [AvaloniaFact]
+    public void A_notice_with_a_countdown_can_be_confirmed_only_at_its_end()
+    {
+        var client = OpenAsGuest("one");
+        var notice = new HomePageReportPopup { button_stlye = 1, count_down = 3, countdown_confirm_button_text = "还有{0}秒" };
+        using (client.World.Enter())
+            AppUIManager.Inst.OpenFGUIByWindow(new SystemPromptView(notice, HomePageReportPopupSceneType.HomePageReportPopupSceneType_Homepage));
+        Assert.Equal(("还有3秒", false), client.In(() => WindowButton()));
+
+        client.World.Step(125);
+        client.Click("ConfirmButton");
+        Assert.Empty(client.FindAll<Button>("ConfirmButton"));
+
+        (object?, bool) WindowButton()
+        {
+            AppUIManager.Inst.Stage.UpdateLayout();
+            return (client.Find<Button>("ConfirmButton").Content, client.Find<Button>("ConfirmButton").IsEnabled);
+        }
     }
 }

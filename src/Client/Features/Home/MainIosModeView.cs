@@ -16,6 +16,11 @@ public sealed class MainIosModeView : EventViewSceneBase
     LeaderBoardSceneView? leaderBoard;
     NewsListIosModeView? news;
 
+    /// <summary>The home page while it is the screen shown.</summary>
+    public static MainIosModeView? Instance => SceneMgr.Inst.CurrentScene as MainIosModeView;
+
+    public MainIosModeViewController Controller { get; private set; } = null!;
+
     public override string SceneName => SceneType.MainScene;
 
     public void SetIsShowPermitCtrl(bool isOffered) => isShowPermitCtrl.Page = isOffered ? 1 : 0;
@@ -38,7 +43,7 @@ public sealed class MainIosModeView : EventViewSceneBase
         isShowPermitCtrl = root.Pages("IsShowPermit");
 
         liveList = Object.Add(new LiveIosModeListView(root.Child<Template>("LiveListView")));
-        Object.Add(new MainIosModeViewController(this));
+        Controller = Object.Add(new MainIosModeViewController(this));
 
         root.OnClick("WeiQiButton", () => OpenPlay(0, SceneType.GameModeSelect));
         root.OnClick("FlyCutButton", () => OpenPlay(3, SceneType.ZodereChooseScene));

@@ -13,6 +13,9 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
     double bannerPause = FirstBannerPause;
     DelayedCall? fieldCounts;
 
+    /// <summary>That of the home page while it is shown.</summary>
+    public static MainIosModeViewController? Instance => MainIosModeView.Instance?.Controller;
+
     /// <summary>The number of players in one group of the play types.</summary>
     public static int GetPeopleNumber(PlayTypeItem.ChoiceSceneType group) =>
         GameConfigMgr.Inst.GameChoiceConfigListByType(group).Sum(type => type.typeInfos.Sum(info => info.OnlineNum));
@@ -67,14 +70,16 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
     void GetHomePageBannerListAdInfo() => MainPageService.Inst.FetchBannerListRequest(SetAdBannerListInfo);
 
     /// <summary>A service without banners is asked again, but less and less often.</summary>
-    void SetAdBannerListInfo(FetchBannerListResponse? reply)
+    public void SetAdBannerListInfo(FetchBannerListResponse? reply)
     {
         if (IsDestroyed)
             return;
-        if (reply is { result: 0 or null } && reply.banner_item.Select(ReadBanner).OfType<BannerItem>().ToList() is { Count: > 0 } banners)
+        if (reply is { result: 0 or null })
         {
+            BannerItem[] banners = [.. reply.banner_item.Select(ReadBanner).OfType<BannerItem>()];
             view.ShowBanners(banners);
-            return;
+            if (banners.Length > 0)
+                return;
         }
         Delay(bannerPause, GetHomePageBannerListAdInfo);
         bannerPause = Math.Min(2 * bannerPause, LongestBannerPause);

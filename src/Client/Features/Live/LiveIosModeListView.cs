@@ -1,5 +1,6 @@
 using Avalonia.Collections;
 using Avalonia.Controls;
+using Avalonia.Input;
 using proto.broadcast;
 using proto.broadcast_svr_mgr;
 
@@ -63,6 +64,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
         scroll.ScrollChanged += (_, _) => OnScrolled();
         hotSlideShowList.ItemsSource = slides;
         hotSlideShowList.SelectionChanged += (_, _) => OnPageShown();
+        hotSlideShow.AddHandler(InputElement.KeyDownEvent, OnSlideKey, handledEventsToo: true);
         for (var page = 0; page < MostPages; page++)
         {
             var target = page;
@@ -113,6 +115,15 @@ public sealed class LiveIosModeListView(Template panel) : Component
             ShowSlide(slide, page);
         for (var page = 0; page < MostPages; page++)
             panel.Child<Button>($"select{page}").IsVisible = page < pages.Length && pages.Length > 1;
+    }
+
+    /// <summary>The arrow keys turn the pages: the focus goes along.</summary>
+    void OnSlideKey(object? sender, KeyEventArgs e)
+    {
+        if (e.Key is not (Key.Left or Key.Right) || hotSlideShowList.SelectedItem is not Template slide)
+            return;
+        hotSlideShowList.UpdateLayout();
+        slide.Child<Button>("Button").Focus(NavigationMethod.Directional);
     }
 
     /// <summary>Whoever looked through all pages finds the first one again.</summary>
