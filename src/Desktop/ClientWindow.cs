@@ -5,6 +5,7 @@ using Avalonia.Platform;
 using Avalonia.Rendering.Composition;
 using Avalonia.Threading;
 using Mochuan.Client.Ui;
+using Mochuan.Client.Util;
 using Mochuan.Runtime;
 
 namespace Mochuan.Desktop;
@@ -23,7 +24,7 @@ sealed class ClientWindow : Window
     public ClientWindow(World world, Stage stage)
     {
         this.world = world;
-        Title = "墨川围棋";
+        Title = StrUtil.GetStr("墨川围棋");
         Content = stage;
         MinWidth = 320;
         MinHeight = 480;

@@ -1,12 +1,12 @@
 using System.Globalization;
-using ET.Client;
+using WebRequestNew;
 
 namespace Mochuan.Client.App;
 
 /// <summary>Holds the signed-in user and asks the service about any user.</summary>
 public sealed partial class UserInfoData : SingletonBase<UserInfoData>
 {
-    const float PatienceMilliseconds = 3000;
+    const int PatienceSeconds = 3;
 
     public enum dstEnum
     {
@@ -23,7 +23,7 @@ public sealed partial class UserInfoData : SingletonBase<UserInfoData>
     {
         var key = kind switch { dstEnum.uid => "dstuid", dstEnum.uin => "dstuin", _ => "username" };
         var url = $"{GameUrlConfigManager.Inst.CGI_UserInfoUrl}?srcuid={Self.uid}&{key}={Uri.EscapeDataString(serchKey)}";
-        var reply = CGIMaker.ReadJson(await HttpClientHelper.Get(url, PatienceMilliseconds));
+        var reply = CGIMaker.ReadJson((await BaseWebRequest.GetText(url, PatienceSeconds)).Text);
         if (Result(reply) != 0)
             return null;
         var user = reply.GetJsonUint("uid") == Self.uid ? Self : new User();

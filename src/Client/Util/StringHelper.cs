@@ -1,9 +1,10 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Mochuan.Client.Util;
 
 /// <summary>Fits names into labels and writes amounts; a Chinese character is as wide as two Latin ones.</summary>
-public static class StringHelper
+public static partial class StringHelper
 {
     public static int TrueLength(string text) => text.Sum(letter => letter > 127 ? 2 : 1);
 
@@ -21,6 +22,9 @@ public static class StringHelper
     }
 
     public static string GetNickName(string? text, int maximumWidth) => GetTruthString(text, maximumWidth, "...");
+
+    /// <summary>For sentences that take several lines: Korean ones break between words, which the toolkit does only when it is told.</summary>
+    public static string KeepWordsWhole(string text) => BetweenSyllables().Replace(text, "\u2060");
 
     public static string FormatMoneyWithComma(long amount, bool withPlus = false) =>
         Sign(amount, withPlus) + Absolute(amount).ToString("N0", CultureInfo.InvariantCulture);
@@ -50,4 +54,7 @@ public static class StringHelper
     static string Sign(long amount, bool withPlus) => amount < 0 ? "-" : amount > 0 && withPlus ? "+" : "";
 
     static long Absolute(long amount) => Math.Abs(Math.Max(amount, -long.MaxValue));
+
+    [GeneratedRegex(@"(?<=\p{IsHangulSyllables})(?=\p{IsHangulSyllables})")]
+    private static partial Regex BetweenSyllables();
 }

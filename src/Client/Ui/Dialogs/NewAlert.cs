@@ -62,7 +62,7 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
         var title = root.Child<TextBlock>("title");
         title.Text = data.Title;
         title.IsVisible = data.Title.Length > 0;
-        root.Child<TextBlock>("content").Text = data.Content;
+        root.Child<TextBlock>("content").Text = StringHelper.KeepWordsWhole(data.Content);
         if (data.Position == AlertPosition.Bottom)
             root.Child<Border>("container").VerticalAlignment = VerticalAlignment.Bottom;
         BindButton(root.Child<Button>("sure"), data.OkText, BaseBox.EnumButtonClick.OK);

@@ -58,7 +58,7 @@ public sealed class Tips : SingletonMono<Tips>
             Close(same);
         var root = Template.Load("ui://Alert/Tips");
         root.Pages("look").Page = (int)look;
-        root.Child<TextBlock>("content").Text = content;
+        root.Child<TextBlock>("content").Text = StringHelper.KeepWordsWhole(content);
         places.Child<StackPanel>(position.ToString()).Children.Add(root);
 
         var toast = new Toast(content, root, eventKey);
