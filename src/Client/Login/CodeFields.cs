@@ -34,12 +34,12 @@ public sealed class CodeFields : Component
         {
             var field = fields.Child<TextBox>(name);
             field.TextChanged += (_, _) => Changed();
-            field.OnEnter(() => Entered());
+            field.OnEnter(OnEnter);
             return field;
         }
     }
 
-    /// <summary>Another text stands in a field; Enter was pressed in one.</summary>
+    /// <summary>Another text stands in a field; Enter was pressed with all of them filled.</summary>
     public event Action Changed = () => { }, Entered = () => { };
 
     public bool IsByEmail
@@ -84,6 +84,19 @@ public sealed class CodeFields : Component
     }
 
     static string Digits(string? text) => string.Concat((text ?? "").Where(char.IsAsciiDigit));
+
+    /// <summary>Enter does what comes next: it asks for the code, leads to its field, or sends the form.</summary>
+    void OnEnter()
+    {
+        if (IsFilled)
+            Entered();
+        else if (Code.Length > 0 || CodeCountdown.Inst.Seconds > 0)
+            Focus();
+        else if (IsByEmail)
+            GetEmailCode();
+        else
+            GetCode();
+    }
 
     void OnSelectCountry(CountryInfo country)
     {

@@ -194,8 +194,13 @@ public sealed partial class QLoginView : EventViewSceneBase
 
     void OnLoginBtn()
     {
-        if (!login.IsEnabled || loding.Page != 0)
+        if (loding.Page != 0)
             return;
+        if (!login.IsEnabled)
+        {
+            FocusPage();
+            return;
+        }
         GlobalView.Inst.StartHttpReport(LoginButtonClick);
         switch (Page)
         {

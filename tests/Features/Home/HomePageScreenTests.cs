@@ -6,7 +6,6 @@ using home_page_svr;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Home.Popups;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Web;
 
 namespace Mochuan.Tests.Features.Home;
@@ -67,7 +66,8 @@ public sealed class HomePageScreenTests : ClientTests
     public void Without_a_banner_that_can_be_shown_the_service_is_asked_again_only_after_a_pause()
     {
         var client = OpenAsGuest("one");
-        var slides = client.Find<Template>("LiveListView").Child<Carousel>("hotSlideShowList");
+        client.Until(() => client.FindAll<Carousel>("hotSlideShowList").Any());
+        var slides = client.Find<Carousel>("hotSlideShowList");
         client.Until(() => slides.ItemCount == 4);
         using (client.World.Enter())
             MainIosModeViewController.Instance!.SetAdBannerListInfo(new() { result = 0, banner_item = { new() { banner_type = 99 } } });

@@ -36,8 +36,18 @@ public sealed class UserInfoPanelSvrCommand : SingletonBase<UserInfoPanelSvrComm
         SendMsgToUserInfoPanelSvr(CLINET_MSG_ID.MITI_FETCH_DOUBLE_ITEM_LIST, new FetchDoubleItemListRequest(), callback);
 
     /// <summary>Asks what two players have achieved lately, and against each other.</summary>
-    public void RequestHistoryGameRecord(long? blackId, long? whiteId, Action<GetHistoryGameRecordResponse?> callback) => SendMsgToUserInfoPanelSvr(
-        CLINET_MSG_ID.MTID_GET_HISTORY_GAME_RECORD, new GetHistoryGameRecordRequest { black_id = blackId, white_id = whiteId }, callback);
+    /// <param name="rule">3 under the fly-cutter rule, else 0.</param>
+    public void RequestHistoryGameRecord(
+        long? blackId, long? whiteId, Action<GetHistoryGameRecordResponse?> callback, int? fieldId = null, int rule = 0, bool is_challenge = false) =>
+        SendMsgToUserInfoPanelSvr(CLINET_MSG_ID.MTID_GET_HISTORY_GAME_RECORD, new GetHistoryGameRecordRequest
+        {
+            trans = "2",
+            field_id = fieldId,
+            black_id = blackId,
+            white_id = whiteId,
+            additionalrule = rule,
+            is_challenge = is_challenge,
+        }, callback);
 
     /// <summary>The server changes only the flag that is set.</summary>
     static void SetPrivacy(SetPrivacyConfigRequest change, Action<SetPrivacyConfigResponse?> callback) =>

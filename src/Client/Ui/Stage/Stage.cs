@@ -99,6 +99,8 @@ public sealed class Stage : Decorator
         {
             var (from, below) = (sheet.Children.IndexOf(dimming), sheet.Children.IndexOf(top));
             sheet.Children.Move(from, from < below ? below - 1 : below);
+            // A new place in the order alone does not redraw the window that now lies below it.
+            dimming.InvalidateVisual();
         }
         dimming.Opacity = top?.Dimming ?? 0;
     }

@@ -1,6 +1,8 @@
 using System.Collections.Specialized;
 using Avalonia.Controls;
 using Avalonia.Controls.Templates;
+using Avalonia.Input;
+using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui;
 
@@ -15,8 +17,19 @@ public static class Rows
             rows.Show = show;
         else
             list.ItemTemplate = new RowTemplate<T>(address) { Show = show };
+        var focused = list.GetRealizedContainers()
+            .Where(row => row.IsKeyboardFocusWithin && Buttons(row).Any(button => button.Classes.Contains(":focus-visible")))
+            .Select(list.IndexFromContainer).FirstOrDefault(-1);
         list.ItemsSource = items is INotifyCollectionChanged ? items : items.ToList();
+        if (focused < 0)
+            return;
+        // Who walks the list by keys keeps the place when it is filled again.
+        list.UpdateLayout();
+        if (list.ContainerFromIndex(focused) is { } same)
+            Buttons(same).FirstOrDefault()?.Focus(NavigationMethod.Tab);
     }
+
+    static IEnumerable<Button> Buttons(Control row) => row.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible);
 
     sealed class RowTemplate<T>(string address) : IRecyclingDataTemplate
     {
