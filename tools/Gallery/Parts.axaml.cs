@@ -37,7 +37,7 @@ public sealed partial class Parts : UserControl
         InitializeComponent();
         Client.Ui.Template.Translate(this);
         foreach (var (name, token) in Inks)
-            Colours.Children.Add(Swatch(Say.Of(name, token.Replace("line-", "")), (ISolidColorBrush)Avalonia.Application.Current!.FindResource(token)!));
+            Colours.Children.Add(Swatch(Say.Of(name, token.Replace("line-strong", "rule")), (ISolidColorBrush)Avalonia.Application.Current!.FindResource(token)!));
         for (var i = 1; i <= 11; i++)
         {
             var avatar = new Picture { Classes = { "avatar" }, Width = 50, Height = 50, Address = $"ui://CommonRes/avatar_{i}" };
@@ -84,7 +84,7 @@ public sealed partial class Parts : UserControl
 
     static StackPanel Swatch(string name, ISolidColorBrush colour)
     {
-        var text = new TextBlock { Classes = { "note" }, HorizontalAlignment = Avalonia.Layout.HorizontalAlignment.Left };
+        var text = new TextBlock { Classes = { "note" }, FontSize = 14, HorizontalAlignment = Avalonia.Layout.HorizontalAlignment.Left };
         text.Inlines!.Add(new Run(name) { FontWeight = FontWeight.Bold, Foreground = Brushes.Black });
         text.Inlines.Add(new Run($" #{colour.Color.R:X2}{colour.Color.G:X2}{colour.Color.B:X2}"));
         var field = new Border { Height = 34, CornerRadius = new(4), Background = colour, BorderThickness = new(1), BorderBrush = new SolidColorBrush(Colors.Black, 0.08) };
