@@ -52,6 +52,37 @@ public sealed class HostTests : StageFixture
         Assert.Equal(toast, Texts.SingleOrDefault());
     }
 
+    [AvaloniaFact]
+    public void A_refused_camera_leads_home_and_offers_the_settings()
+    {
+        var host = new Refusing();
+        NativeUtilsWrapper.Inst.Host = host;
+        _ = GlobalView.Inst;
+
+        SceneBottomFunctionHandler.ShowPhotoRecoginition();
+        Assert.Equal(["为提供拍照分析盘面功能，向您申请相机权限"], Texts);
+        Run(0.1);
+        Assert.DoesNotContain("为提供拍照分析盘面功能，向您申请相机权限", Texts);
+        Assert.Equal(SceneType.MainScene, SceneMgr.Inst.CurSceneName);
+        Click("去设置");
+        Assert.Equal("goToSetting", host.LastCall);
+    }
+
+    sealed class Refusing : IHost
+    {
+        int state = NativeUtilsWrapper.NeverAsked;
+
+        public string LastCall { get; private set; } = "";
+
+        public object? Call(string hostClass, string method, params object[] arguments)
+        {
+            LastCall = method;
+            if (method == "GetCameraPremission")
+                HostCallbacks.Receive("OnRequestPermissionsResult", $"{arguments[0]}^{state = 1}");
+            return state;
+        }
+    }
+
     sealed class Picking(string? path) : IHost
     {
         public object? Call(string hostClass, string method, params object[] arguments)

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
@@ -28,6 +29,17 @@ public abstract class StageFixture
     protected IEnumerable<string?> Texts => Visible<TextBlock>().Select(text => text.Text);
 
     protected static void Run(double seconds) => World.Current.Step((int)Math.Ceiling(seconds / World.FrameSeconds) + 1);
+
+    /// <summary>Runs frames while another thread is at work.</summary>
+    protected static void Until(Func<bool> hasHappened)
+    {
+        for (var clock = Stopwatch.StartNew(); !hasHappened(); Thread.Yield())
+        {
+            Assert.True(clock.Elapsed.TotalSeconds < 60, "It does not happen");
+            Dispatcher.UIThread.RunJobs();
+            World.Current.Step();
+        }
+    }
 
     protected IEnumerable<T> Visible<T>() where T : Control
     {

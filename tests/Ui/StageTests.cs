@@ -1,4 +1,5 @@
 using Avalonia;
+using Avalonia.Animation;
 using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
@@ -8,6 +9,7 @@ using Avalonia.Threading;
 using Avalonia.VisualTree;
 using Mochuan.Client.App;
 using Mochuan.Client.Ui;
+using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Ui;
 
@@ -75,6 +77,29 @@ public sealed class StageTests
         rows = list.GetVisualDescendants().OfType<Template>().ToList();
         Assert.InRange(rows.Count, 10, 40);
         Assert.Contains(rows, row => row.Child<TextBlock>("caption").Text == "9999");
+    }
+
+    [AvaloniaTheory]
+    [InlineData("ui://CommonRes/avatar_1", true)]
+    [InlineData("icon.png", true)]
+    [InlineData("missing.png", false)]
+    [InlineData("../Assets/icon.png", false)]
+    public void Pictures_come_with_the_client_by_address_or_by_path(string address, bool isThere) => Assert.Equal(isThere, Picture.IsBuiltIn(address));
+
+    [AvaloniaFact]
+    public void A_transition_is_over_when_its_longest_movement_is()
+    {
+        var template = Template.Load("ui://Alert/Ring");
+        template.Root.Resources["Show"] = new Animation { Duration = TimeSpan.FromSeconds(0.1) };
+        template.Root.Resources["Show.timer"] = new Animation { Delay = TimeSpan.FromSeconds(0.2), Duration = TimeSpan.FromSeconds(0.3) };
+        template.Root.Resources["Hide"] = new Animation { Duration = TimeSpan.FromSeconds(9) };
+        var ends = 0;
+
+        template.Play("Show", () => ends++);
+        World.Current.Step(18);
+        Assert.Equal(0, ends);
+        World.Current.Step(4);
+        Assert.Equal(1, ends);
     }
 
     [AvaloniaTheory]

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Avalonia;
 using Avalonia.Headless.XUnit;
@@ -64,15 +63,6 @@ public sealed class VideoTests : StageFixture
             file.Write([.. Enumerable.Repeat<byte>(128, Size * Size / 2)]);
         }
         return path;
-    }
-
-    static void Until(Func<bool> hasHappened)
-    {
-        for (var clock = Stopwatch.StartNew(); !hasHappened(); Thread.Yield())
-        {
-            Assert.True(clock.Elapsed.TotalSeconds < 60, "The player says nothing");
-            Run(0);
-        }
     }
 
     int AlphaAt(int x)

@@ -47,6 +47,7 @@ public sealed class GlobalView : SingletonMono<GlobalView>
         Msgs.Inst.Reg(eEventType.OnQGWChannelConnected, OnQGWChannelConnected);
         Msgs.Inst.Reg(eEventType.ShowWaitRing, ShowWaitRing);
         Msgs.Inst.Reg(eEventType.HideWaitRing, HideWaitRing);
+        Msgs.Inst.Reg(eEventType.RequestPermissionsResult, SceneBottomFunctionHandler.OnPermissionDecided);
     }
 
     /// <summary>Short cuts heal unseen; one that lasts is the user's to decide.</summary>

@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Home.Settings;
 using UserActionStatisticsSvr;
 
 namespace Mochuan.Client.Features.Home;
@@ -45,11 +44,11 @@ public sealed class MainIosModeView : EventViewSceneBase
         liveList = Object.Add(new LiveIosModeListView(root.Child<Template>("LiveListView")));
         Controller = Object.Add(new MainIosModeViewController(this));
 
-        root.OnClick("WeiQiButton", () => OpenPlay(0, SceneType.GameModeSelect));
-        root.OnClick("FlyCutButton", () => OpenPlay(3, SceneType.ZodereChooseScene));
+        root.OnClick("WeiQiButton", SceneBottomFunctionHandler.GoPlayButtonClickHandler);
+        root.OnClick("FlyCutButton", SceneBottomFunctionHandler.FlyCutterClickHandler);
         root.OnClick("NavigationPreview", () => AppUIManager.Inst.OpenFGUIByWindow(new LivePreviewView()));
         // Until players have a page of their own, their picture leads to the settings.
-        root.OnClick("UserIcon", () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView()));
+        root.OnClick("UserIcon", SceneBottomFunctionHandler.SetClickHandler);
         foreach (var (index, tab) in root.Child<StackPanel>("Tabs").Children.OfType<RadioButton>().Index())
             tab.Click += (_, _) => ShowList(index);
 
@@ -73,12 +72,6 @@ public sealed class MainIosModeView : EventViewSceneBase
     }
 
     static string Online(int count) => StrUtil.GetStr("{0} 人在线", count);
-
-    static void OpenPlay(int panel, string screen)
-    {
-        AppData.Inst.currentPanel = panel;
-        AppUIManager.Inst.CreatSceneUI(screen);
-    }
 
     void ShowList(int tab)
     {

@@ -2,12 +2,14 @@ using System.Text.RegularExpressions;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
+using Avalonia.Media.Imaging;
+using Avalonia.Platform;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>Shows the picture at an address: a built-in one, such as "ui://CommonRes/national_flag_86", or one from the web.</summary>
+/// <summary>Shows the picture at an address: a built-in one, such as "ui://CommonRes/national_flag_86", a packaged one by its path below Assets, or one from the web.</summary>
 public sealed partial class Picture : Control
 {
     const int BuiltInAvatars = 11;
@@ -158,12 +160,20 @@ public sealed partial class Picture : Control
 
     static IImage? BuiltIn(string address)
     {
+        if (PackagedPath().IsMatch(address))
+        {
+            var file = new Uri($"avares://Mochuan.Client/Assets/{address}");
+            return AssetLoader.Exists(file) ? new Bitmap(AssetLoader.Open(file)) : null;
+        }
         var avatar = ChosenAvatar().Match(address);
         var name = avatar.Success ? $"avatar_{(int.Parse(avatar.Groups["number"].Value) + BuiltInAvatars - 1) % BuiltInAvatars + 1}"
             : address.StartsWith("ui://", StringComparison.Ordinal) ? address[(address.LastIndexOf('/') + 1)..]
             : "";
         return name.Length > 0 && Application.Current!.TryGetResource(name, null, out var found) ? found as IImage : null;
     }
+
+    [GeneratedRegex(@"\A[\w-]+(/[\w-]+)*\.(png|jpg)\z")]
+    private static partial Regex PackagedPath();
 
     /// <summary>Avatars from the service's own set have web addresses, but come with the client. Higher numbers begin anew.</summary>
     [GeneratedRegex(@"/avatar/headimg/avatar_(?<number>\d{1,4})\.(png|gif)", RegexOptions.IgnoreCase)]

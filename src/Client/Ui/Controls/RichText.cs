@@ -44,13 +44,13 @@ public sealed partial class RichText : TextBlock
     protected override void OnPointerMoved(PointerEventArgs e)
     {
         base.OnPointerMoved(e);
-        Cursor = At(e.GetPosition(this)) == null ? Cursor.Default : new Cursor(StandardCursorType.Hand);
+        Classes.Set("over-link", At(e.GetPosition(this)) != null);
     }
 
     protected override void OnPointerReleased(PointerReleasedEventArgs e)
     {
         base.OnPointerReleased(e);
-        if (At(e.GetPosition(this)) is { } target)
+        if (e.InitialPressMouseButton == MouseButton.Left && At(e.GetPosition(this)) is { } target)
             LinkTapped?.Invoke(target);
     }
 

@@ -12,6 +12,14 @@ public sealed class ScreenController : SingletonBase<ScreenController>
 
     public SceneDisplayState CurAppSceneMode => IsTall ? SceneDisplayState.Portrait_18_9 : SceneDisplayState.Portrait_4_3;
 
+    public SceneScale CurSceneScale => CurAppSceneRatio switch
+    {
+        >= TallRatio => SceneScale.Portrait_18_9,
+        >= 159 => SceneScale.Portrait_16_9,
+        >= 100 => SceneScale.Portrait_4_3,
+        _ => SceneScale.Landscape_3_4,
+    };
+
     /// <summary>The units that fill the surface: a wider one is as high as a tall one.</summary>
     public Size DesignSize => IsTall ? Stage.Units : Stage.Units.WithWidth(Math.Floor(Stage.Units.Height * 100 / CurAppSceneRatio));
 

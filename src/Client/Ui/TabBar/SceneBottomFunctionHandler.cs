@@ -40,7 +40,15 @@ public static class SceneBottomFunctionHandler
         World.Current.Root.Delay(0.1, () => NativeUtilsWrapper.GetCameraPremissionGrant(HereCameraGrandCode));
     }
 
-    /// <summary>Goes on once it is decided whether the camera may be used.</summary>
+    /// <summary>The host's decision is the request's code and the result, joined by ^.</summary>
+    internal static void OnPermissionDecided(object[] data)
+    {
+        if (data is not [string decision] || !decision.StartsWith($"{HereCameraGrandCode}^", StringComparison.Ordinal))
+            return;
+        Msgs.Inst.Fire(eEventType.TIP_CLOSE);
+        DelayOpenCamera();
+    }
+
     public static void DelayOpenCamera()
     {
         if (NativeUtilsWrapper.CheckCameraPremission() == NativeUtilsWrapper.Granted)
