@@ -66,6 +66,6 @@ public sealed class UserInfoDataTests : IDisposable
     public void A_typed_name_cannot_add_to_the_question()
     {
         Ask("{}", "a&dstuid=9 #棋", UserInfoData.dstEnum.name);
-        Assert.Equal("GET /cgi/QueryUserInfoPanel?srcuid=7&username=a%26dstuid%3D9%20%23%E6%A3%8B", server.Requests.Single());
+        Assert.StartsWith("GET /cgi/QueryUserInfoPanel?srcuid=7&username=a%26dstuid%3D9%20%23%E6%A3%8B&time_stamp=", server.Requests.Single());
     }
 }
