@@ -74,12 +74,15 @@ public sealed class HomePageScreenTests : ClientTests
         Assert.Equal(3, slides.ItemCount);
 
         var since = client.World.Time;
-        client.Until(() =>
+        for (var second = 0; second < 40 && slides.ItemCount == 3; second++)
         {
-            client.World.Step();
-            return slides.ItemCount == 4;
-        });
-        Assert.InRange(client.World.Time - since, 29, double.MaxValue);
+            // Time must not outrun the service: it answers in order, so this reply comes after any banners.
+            client.World.Step(40);
+            var reply = client.In(() => MainPageService.Inst.HomePageConfirmPopupRequest(default));
+            client.Until(() => reply.IsCompleted);
+        }
+        Assert.Equal(4, slides.ItemCount);
+        Assert.True(client.World.Time - since > 29);
     }
 
     [AvaloniaFact]

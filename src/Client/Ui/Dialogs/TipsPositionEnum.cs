@@ -6,4 +6,7 @@ public enum TipsPositionEnum
     Normal = 0,
     Top = 1,
     Bottom = 2,
+
+    /// <summary>Between the name and the fields of the login screen.</summary>
+    AboveForm = 3,
 }
