@@ -11,6 +11,8 @@ public abstract class NetCommands(NetConnection connection)
 
     protected static long getUid => UserInfoData.Inst.Self.uid;
 
+    protected static string getLocalName => UserInfoData.Inst.Self.userName;
+
     protected static int getClientType => CorvinCommon.GetClientType;
 
     protected static byte[] getCiphertext => CorvinCommon.Inst.PCLoginCiphertext;
