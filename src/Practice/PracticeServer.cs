@@ -38,12 +38,12 @@ public sealed class PracticeServer : IAsyncDisposable
         Gateway.Identify = token => accounts.ByToken(token)?.Uid ?? 0;
         transit = root.Add<OlderLinkServer>();
         chat = root.Add<OlderLinkServer>();
-        chat.CountPeople = () => Gateway.People + HousePlayers.Bands.Count();
 
         var house = new HousePlayers(accounts);
         var show = new HouseShow(accounts);
         Games = new GameServer(accounts);
         Rooms = new RoomManager(Games, Gateway, accounts, house, new Fields(configuration));
+        chat.CountPeople = () => Gateway.People + Rooms.HouseSeats;
         var roomChat = new ChatServer(Gateway, accounts, Games);
         var homePage = new HomePageServer(() => Address.Web, accounts, show, Gateway);
         IFeatureServer[] services =

@@ -87,10 +87,11 @@ public sealed class AiServer(GameServer games, AccountStore accounts, HousePlaye
     static GameRule Rule(PlayAgainstAiByGradeRequest request)
     {
         var isCaptureGame = request.rule == (int)ChessRule.CHIZI;
+        var boardSize = request.broad_size ?? BoardSize.BS_19;
         var handicap = isCaptureGame ? 0 : request.handicap ?? 0;
         return new GameRule
         {
-            boardsize = request.broad_size,
+            boardsize = boardSize,
             playing_type = (int)PlayingType.E_PlayingType_AI,
             game_type_tag = (int)GameTypeTag.GAME_TYPE_TAG_AI,
             handicap = handicap,
@@ -99,13 +100,13 @@ public sealed class AiServer(GameServer games, AccountStore accounts, HousePlaye
             dumiao_time = PeriodSeconds,
             dumiao_num = Periods,
             chess_rule = (int)(isCaptureGame ? ChessRule.CHIZI : ChessRule.CHINA),
-            chizi_capture_limit = isCaptureGame ? Match.CapturesThatWin : null,
+            chizi_capture_limit = isCaptureGame ? Match.CapturesThatWin(boardSize) : null,
             allow_retract = true,
             allow_judge_situation = true,
             allow_draw = true,
             additional_rule = 0,
             offline_timeout_time = OfflineSeconds,
-            force_calculate_hand_limit = Fields.ForcedCountFrom(request.broad_size ?? BoardSize.BS_19),
+            force_calculate_hand_limit = Fields.ForcedCountFrom(boardSize),
             hide_opponent_info_step = 0,
         };
     }

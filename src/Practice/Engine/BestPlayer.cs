@@ -2,7 +2,7 @@ namespace Mochuan.Practice.Engine;
 
 /// <summary>The engine where it is installed. Where it is missing or gets stuck, our own player answers: no game waits for ever.</summary>
 /// <param name="start">Starts the engine; gives nothing where there is none.</param>
-/// <param name="slips">The share of its moves that it leaves to our own player, so that beginners have a chance.</param>
+/// <param name="slips">The share of its moves that are poorer than they could be, so that beginners have a chance.</param>
 public sealed class BestPlayer(Func<IGoPlayer?> start, double slips = 0) : IGoPlayer
 {
     /// <summary>After so many failures in a row the engine is not asked any more.</summary>
@@ -17,11 +17,12 @@ public sealed class BestPlayer(Func<IGoPlayer?> start, double slips = 0) : IGoPl
 
     public async Task<Choice> Choose(Match match)
     {
+        var isSlip = Random.Shared.NextDouble() < slips;
         // The engine knows nothing of the capture game.
         if (match.IsCaptureGame)
-            return await simple.Choose(match);
+            return await simple.Choose(match, isCareless: isSlip);
         var choice = await Ask(player => player.Choose(match));
-        return choice.IsStone && !match.EndsWithPass && Random.Shared.NextDouble() < slips ? await simple.Choose(match) : choice;
+        return isSlip && choice.IsStone && !match.EndsWithPass ? await simple.Choose(match) : choice;
     }
 
     public Task<Judgement> Judge(string position, int boardSize, bool isOver = false) =>

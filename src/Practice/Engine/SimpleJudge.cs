@@ -3,10 +3,10 @@ namespace Mochuan.Practice.Engine;
 /// <summary>Judges positions without the engine: rough while a game runs, and good enough to count a finished one.</summary>
 static class SimpleJudge
 {
-    const int Endings = 100;
+    const int Endings = 200;
 
-    /// <summary>A stone that is gone in this share of random endings is dead.</summary>
-    const double Dead = 0.65;
+    /// <summary>A stone that is gone in more than this share of random endings is dead.</summary>
+    const double Dead = 0.5;
 
     /// <summary>Where both sides can get to a point, the nearer one owns it from this distance at most.</summary>
     const int Reach = 2;

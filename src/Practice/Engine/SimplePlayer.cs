@@ -3,7 +3,10 @@ namespace Mochuan.Practice.Engine;
 /// <summary>A beginner of our own: takes what can be taken, saves what can be saved, and stays out of its own eyes.</summary>
 public sealed class SimplePlayer : IGoPlayer
 {
-    public async Task<Choice> Choose(Match match)
+    public Task<Choice> Choose(Match match) => Choose(match, isCareless: false);
+
+    /// <param name="isCareless">It overlooks what could be taken or saved.</param>
+    public async Task<Choice> Choose(Match match, bool isCareless)
     {
         // It cannot tell when a game is over, but believes an opponent who has passed on a divided board.
         if (match.EndsWithPass && !match.IsCaptureGame && (await Judge(match.Position(), match.Size)).IsSettled)
@@ -18,7 +21,7 @@ public sealed class SimplePlayer : IGoPlayer
             if (!match.CanPlay(x, y) || Urgency(board, point, own) is not { } urgency)
                 continue;
             var fromEdge = Math.Min(Math.Min(x, y), match.Size - 1 - Math.Max(x, y));
-            var worth = urgency + fromEdge switch { 0 => 0, 1 => 1, 2 or 3 => 3, _ => 2 } + Random.Shared.NextDouble();
+            var worth = (isCareless ? 0 : urgency) + fromEdge switch { 0 => 0, 1 => 1, 2 or 3 => 3, _ => 2 } + Random.Shared.NextDouble();
             if (worth > bestWorth)
                 (best, bestWorth) = (new Choice(x, y), worth);
         }

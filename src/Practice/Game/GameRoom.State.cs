@@ -124,7 +124,8 @@ public sealed partial class GameRoom
         return state;
     }
 
-    RoomCfg Configuration() => new() { room_title = Field.field_name, show_history_game_record = true };
+    /// <summary>The players' history would take the place of the captures.</summary>
+    RoomCfg Configuration() => new() { room_title = Field.field_name, show_history_game_record = !Match.IsCaptureGame };
 
     static MultiGameMatchInfo SingleGame() => new() { win_match_game_num = 1 };
 }

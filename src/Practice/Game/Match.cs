@@ -9,8 +9,6 @@ public sealed class Match
     /// <summary>What black pays for the first move where area is counted, in hundredths of a stone.</summary>
     public const int AreaKomi = 375;
 
-    public const int CapturesThatWin = 5;
-
     readonly BoardData board = new();
     readonly List<StoneMove> moves = [];
     readonly PlayerClock[] clocks;
@@ -57,6 +55,9 @@ public sealed class Match
 
     public bool CanPlay(int x, int y) => board.CanMoveAt(x, y);
 
+    /// <summary>Clients name these goals by themselves, whatever the rule says.</summary>
+    public static int CapturesThatWin(int boardSize) => boardSize == BoardSize.BS_9 ? 3 : 5;
+
     public static StoneColor Opponent(StoneColor side) => side == StoneColor.SC_BLACK ? StoneColor.SC_WHITE : StoneColor.SC_BLACK;
 
     /// <summary>False, and nothing changed, when the rules forbid it.</summary>
@@ -65,7 +66,7 @@ public sealed class Match
         if (Outcome is not null || side != ToMove || board.PutStone(x, y, out _) != PutStoneResult.PUTSTONE_SUCCESS)
             return false;
         Add(Entry(StoneMoveFlag.E_NOMAL_MOVE, x, y, side));
-        if (IsCaptureGame && Captures(side) >= (Rule.chizi_capture_limit ?? CapturesThatWin))
+        if (IsCaptureGame && Captures(side) >= CapturesThatWin(Size))
             End(Outcome.Special(side, SpecialResult.SR_CHIZI, ENGameEndReason.EER_CHIZI_FORCE));
         return true;
     }

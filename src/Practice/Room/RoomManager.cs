@@ -20,6 +20,9 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
     /// <summary>Users whose running game seems to be held by another of their clients.</summary>
     public HashSet<long> HeldElsewhere { get; } = [];
 
+    /// <summary>On each field a house player waits for whoever comes.</summary>
+    public int HouseSeats => fields.Ids.Count();
+
     public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
     {
         switch ((RoomMessageID)messageId)
@@ -69,12 +72,10 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
     FetchAllFieldInfoResponse CountPlayers()
     {
         var answer = new FetchAllFieldInfoResponse { result = 0 };
-        // The house players wait on the first fields for whoever comes.
-        answer.field_infos.AddRange(fields.Ids.Index().Select(field => new FieldInfo
+        answer.field_infos.AddRange(fields.Ids.Select(field => new FieldInfo
         {
-            field_id = field.Item,
-            people_num = waiting.Count(player => player.Field.field_id == field.Item) + games.PlayersIn(field.Item)
-                + (field.Index < HousePlayers.Bands.Count() ? 1 : 0),
+            field_id = field,
+            people_num = waiting.Count(player => player.Field.field_id == field) + games.PlayersIn(field) + 1,
         }));
         return answer;
     }
