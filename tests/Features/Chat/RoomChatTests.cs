@@ -50,6 +50,17 @@ public sealed class RoomChatTests : ClientTests
         }
     }
 
+    [AvaloniaFact]
+    public void A_link_to_an_outside_site_asks_first()
+    {
+        BeginGame();
+        var link = ChatInfo.OfSystem($"[url=https://elsewhere.example/rules]{new string('规', 18)}[/url]");
+        one.In(() => { IOSChatHallController.Inst.SettleHallDetailInfoData(link); return true; });
+        one.Tick();
+        one.Click(one.Find<ItemsControl>("HallList").ContainerFromIndex(1)!);
+        Assert.True(one.Shows("即将打开外部网站 elsewhere.example"));
+    }
+
     void BeginGame()
     {
         one = Enter("甲甲");

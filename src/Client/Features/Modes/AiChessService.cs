@@ -9,8 +9,17 @@ public sealed class AiChessService : SingletonBase<AiChessService>
 {
     const int NoGamesLeftToday = 108131;
 
-    /// <summary>A game has been asked for, and there is no answer yet.</summary>
-    public bool IsBeginning { get; internal set; }
+    /// <summary>A request that was dropped with its connection gets no answer at all, not even a time-out.</summary>
+    const double SecondsForAnAnswer = 6;
+
+    double answerDue;
+
+    /// <summary>A game has been asked for, and the answer may still come.</summary>
+    public bool IsBeginning
+    {
+        get => World.Current.Time < answerDue;
+        internal set => answerDue = value ? World.Current.Time + SecondsForAnAnswer : 0;
+    }
 
     public void Process(int result, int msgID, byte[]? bytes)
     {
