@@ -24,7 +24,7 @@ public abstract class Component
 
     protected internal virtual void OnEnabled() { }
 
-    /// <summary>Once, before the first frame; every component of a screen is created by then.</summary>
+    /// <summary>Once, before the first frame; every component of the scene is created by then.</summary>
     protected internal virtual void OnStarted() { }
 
     /// <summary>Every 25 ms of game time; several may fall in one frame.</summary>

@@ -56,7 +56,7 @@ public sealed class Preferences
                 writer.WriteEndObject();
             });
         }
-        catch (IOException error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             ConsoleLog.Write(LogKind.Error, $"Preferences were not saved: {error.Message}");
         }

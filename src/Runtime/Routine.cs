@@ -6,7 +6,7 @@ public sealed class Routine
     readonly World world;
     readonly Component host;
     readonly IEnumerator<Wait?> steps;
-    Func<bool>? over;
+    Func<bool>? isDue;
     bool waitsForEndOfFrame;
 
     internal Routine(World world, Component host, IEnumerator<Wait?> steps)
@@ -26,34 +26,32 @@ public sealed class Routine
         steps.Dispose();
     }
 
-    internal bool IsDue(bool atEndOfFrame)
+    /// <summary>Runs the next step if its wait is over. A step that fails ends the routine.</summary>
+    internal void GoOn(bool atEndOfFrame)
     {
         if (!host)
-        {
             Stop();
-            return false;
-        }
-        return waitsForEndOfFrame == atEndOfFrame && (over is null || over());
-    }
-
-    internal void GoOn()
-    {
+        if (IsOver || waitsForEndOfFrame != atEndOfFrame)
+            return;
         try
         {
-            if (!steps.MoveNext())
-            {
-                Stop();
+            if (isDue?.Invoke() == false)
                 return;
-            }
+            if (steps.MoveNext())
+                Begin(steps.Current ?? Wait.Frame);
+            else
+                Stop();
         }
         catch (Exception error)
         {
             ConsoleLog.Write(LogKind.Exception, error.ToString());
             Stop();
-            return;
         }
-        var wait = steps.Current ?? Wait.Frame;
+    }
+
+    void Begin(Wait wait)
+    {
         waitsForEndOfFrame = wait == Wait.EndOfFrame;
-        over = wait.Begin(world);
+        isDue = wait.Begin(world);
     }
 }

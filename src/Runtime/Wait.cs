@@ -8,7 +8,11 @@ public sealed class Wait
     Wait(Func<World, Func<bool>?> begin) => this.begin = begin;
 
     /// <summary>Until the next frame.</summary>
-    public static Wait Frame { get; } = new(_ => null);
+    public static Wait Frame { get; } = new(world =>
+    {
+        var begunIn = world.FrameCount;
+        return () => world.FrameCount > begunIn;
+    });
 
     /// <summary>Until everything else of this frame is done.</summary>
     public static Wait EndOfFrame { get; } = new(_ => null);
@@ -16,8 +20,8 @@ public sealed class Wait
     /// <summary>So many seconds of game time.</summary>
     public static Wait Seconds(double seconds) => new(world =>
     {
-        var due = world.Time + seconds - 1e-9;
-        return () => world.Time >= due;
+        var due = world.Time + seconds;
+        return () => world.HasCome(due);
     });
 
     public static Wait Until(Func<bool> isOver) => new(_ => isOver);

@@ -1,16 +1,26 @@
 namespace Mochuan.Runtime;
 
-/// <summary>The objects of the world, and the order in which their components run.</summary>
+/// <summary>The objects of the world, changes of the scene, and the order in which components run.</summary>
 public sealed partial class World
 {
-    readonly List<SceneObject> objects = [];
     readonly List<Component> components = [];
     readonly List<Component> notStarted = [];
-    readonly List<SceneObject> marked = [];
+    readonly Queue<SceneObject> marked = [];
 
-    internal void Adopt(SceneObject sceneObject) => objects.Add(sceneObject);
+    /// <summary>Carries every object that was given no other parent.</summary>
+    public SceneObject Scene { get; private set; }
 
-    internal void Release(SceneObject sceneObject) => objects.Remove(sceneObject);
+    /// <summary>Carries the objects that outlive a change of the scene.</summary>
+    public SceneObject Lasting { get; }
+
+    /// <summary>Begins an empty scene. The objects of the former one stop at once and go at the end of the frame.</summary>
+    public void LoadScene(string name)
+    {
+        var former = Scene;
+        Scene = new SceneObject(this, name, null);
+        former.Active = false;
+        former.Destroy();
+    }
 
     internal void Enlist(Component component)
     {
@@ -18,7 +28,7 @@ public sealed partial class World
         notStarted.Add(component);
     }
 
-    internal void Mark(SceneObject doomed) => marked.Add(doomed);
+    internal void Mark(SceneObject doomed) => marked.Enqueue(doomed);
 
     void StartComponents()
     {
@@ -26,7 +36,7 @@ public sealed partial class World
         for (var i = 0; i < notStarted.Count; i++)
         {
             var component = notStarted[i];
-            if (component.IsDestroyed || !component.IsRunning)
+            if (!component.IsRunning)
                 continue;
             component.IsStarted = true;
             Guard(component.OnStarted);
@@ -54,9 +64,9 @@ public sealed partial class World
 
     void DestroyMarked()
     {
-        foreach (var doomed in marked.ToArray())
+        // Destroying one may doom others: they go in the same pass.
+        while (marked.TryDequeue(out var doomed))
             doomed.DestroyNow();
-        marked.Clear();
         components.RemoveAll(component => component.IsDestroyed);
     }
 }

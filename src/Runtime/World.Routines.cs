@@ -5,13 +5,17 @@ public sealed partial class World
 {
     readonly List<Routine> routines = [];
     readonly PriorityQueue<DelayedCall, (double Due, long Order)> calls = new();
+    readonly Queue<(DelayedCall Call, double Time)> dueCalls = [];
     long nextCall;
+
+    /// <summary>A hair early counts too: 40 frames of 0.025 s must make a second in spite of rounding.</summary>
+    internal bool HasCome(double time) => time <= Time + 1e-9;
 
     internal Routine Run(Component host, IEnumerator<Wait?> steps)
     {
         var routine = new Routine(this, host, steps);
         // The first part runs inside the call that starts the routine.
-        routine.GoOn();
+        routine.GoOn(atEndOfFrame: false);
         if (!routine.IsOver)
             routines.Add(routine);
         return routine;
@@ -28,15 +32,17 @@ public sealed partial class World
 
     void RunDueCalls()
     {
-        var before = nextCall;
-        // A call that is made in this pass waits for the next frame, so that a delay of 0 cannot spin.
-        while (calls.TryPeek(out var call, out var when) && when.Due <= Time + 1e-9 && when.Order < before)
+        // Taken out first: a call that is made in this pass waits for the next frame, so that a delay of 0 cannot spin.
+        while (calls.TryPeek(out _, out var when) && HasCome(when.Due))
+            dueCalls.Enqueue((calls.Dequeue(), when.Due));
+        while (dueCalls.TryDequeue(out var due))
         {
-            calls.Dequeue();
+            var call = due.Call;
             if (call.IsOver)
                 continue;
+            // Turns that were missed while the machine slept are not made up for.
             if (call.Every is { } every)
-                Schedule(call, when.Due + every);
+                Schedule(call, (HasCome(due.Time + every) ? Time : due.Time) + every);
             else
                 call.Stop();
             Guard(call.Action);
@@ -47,8 +53,7 @@ public sealed partial class World
     {
         var known = routines.Count;
         for (var i = 0; i < known; i++)
-            if (!routines[i].IsOver && routines[i].IsDue(atEndOfFrame))
-                routines[i].GoOn();
+            routines[i].GoOn(atEndOfFrame);
         routines.RemoveAll(routine => routine.IsOver);
     }
 }

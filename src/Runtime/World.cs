@@ -25,8 +25,9 @@ public sealed partial class World : IDisposable
     {
         Folders = folders;
         Preferences = new Preferences(Path.Combine(folders.Private, "preferences.json"));
-        using (Enter())
-            Root = new SceneObject().Add<RootComponent>();
+        Scene = new SceneObject(this, "", null);
+        Lasting = new SceneObject(this, nameof(Lasting), null);
+        Root = Lasting.Add<RootComponent>();
     }
 
     /// <summary>The world that the running code belongs to. Pool threads have none: they hand over through <see cref="Post"/>.</summary>
@@ -38,6 +39,8 @@ public sealed partial class World : IDisposable
     public Folders Folders { get; }
 
     public Preferences Preferences { get; }
+
+    public Context Context { get; } = new();
 
     /// <summary>A component that lives as long as the world: the host of routines and delayed calls that have no other.</summary>
     public Component Root { get; }
@@ -62,8 +65,8 @@ public sealed partial class World : IDisposable
         if (singles.TryGetValue(typeof(T), out var known))
             return (T)known;
         var made = new T();
-        // A constructor that asks for its own singleton has already stored one: the first stays.
-        return singles.TryAdd(typeof(T), made) ? made : (T)singles[typeof(T)];
+        singles.Add(typeof(T), made);
+        return made;
     }
 
     /// <summary>Runs the frame that is due at this time of the window's clock.</summary>
@@ -131,9 +134,10 @@ public sealed partial class World : IDisposable
     {
         using (Enter())
         {
-            foreach (var sceneObject in objects.ToArray())
-                sceneObject.DestroyNow();
-            foreach (var single in singles.Values.OfType<IDisposable>())
+            Scene.Destroy();
+            Lasting.Destroy();
+            DestroyMarked();
+            foreach (var single in singles.Values.OfType<IDisposable>().ToArray())
                 Guard(single.Dispose);
         }
         Preferences.Save();
