@@ -75,6 +75,7 @@ public sealed class AppData : SingletonBase<AppData>
         m_strChessName = "";
         RecordChessID = 0;
         m_BWtype = 2;
+        PlayerDataMgr.Inst.ResetAllPlayerData();
         UserInfoData.Inst.Self.reset();
     }
 }

@@ -6,6 +6,7 @@ namespace Mochuan.Client.App;
 public sealed class AppRoot : SingletonBase<AppRoot>
 {
     const int KeptLogFiles = 100;
+    const string RootScene = "RootScene";
 
     Action quit = () => { };
 
@@ -23,8 +24,15 @@ public sealed class AppRoot : SingletonBase<AppRoot>
         _ = DownloadConfigService.Inst;
         AppUIManager.Inst.Stage = stage;
         stage.BackKey += StackEixtUIManger.Inst.DealHandler;
+        _ = FGUIScreenAdapter.Inst;
         _ = GlobalView.Inst;
         _ = DynamicIPConfigManger.Inst.PullAndSaveServerConfig();
+        LoadFirstScene();
+    }
+
+    /// <summary>The login screen, and behind it the check of the version.</summary>
+    public void LoadFirstScene()
+    {
         ShowFirstScreen();
         QLoginController.Inst.ReportUserAction(UserActionType.UserActionTypeOpenApp);
         VersionControlMgr.Inst.CheckVersionUpdate();
@@ -36,8 +44,7 @@ public sealed class AppRoot : SingletonBase<AppRoot>
     /// <summary>Shows the screen as if for the first time: nothing of a former user or language stays on the stage.</summary>
     public void ShowOnly(string sceneName)
     {
-        WindowManger.Inst.Clear();
-        SceneMgr.Inst.Clear();
+        AppUIManager.Inst.LoadScene(RootScene);
         AppUIManager.Inst.CreatSceneUI(sceneName);
     }
 

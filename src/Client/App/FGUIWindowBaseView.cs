@@ -1,18 +1,16 @@
 namespace Mochuan.Client.App;
 
-/// <summary>Base of everything that opens above a screen: dialogs, panels and whole pages.</summary>
-/// <remarks>What a window needs to know goes into its constructor: AppUIManager.Inst.OpenFGUIByWindow(new ChallengeStartView(roomKey)).</remarks>
+/// <summary>Base of the windows above a screen: dialogs, panels and whole pages.</summary>
+/// <remarks>A window is its own request. What it needs goes into its constructor: AppUIManager.Inst.OpenFGUIByWindow(new ChallengeStartView(roomKey)).</remarks>
 public abstract class FGUIWindowBaseView : StageView
 {
-    public virtual WindowLevel windowLevel => WindowLevel.Normal;
+    /// <summary>The key that the window asks for. One that others close or look for by its key names a short one.</summary>
+    public virtual string HashKey => $"{windowLevel}{GetType().FullName}";
 
-    /// <summary>Everything below is dimmed and takes no taps.</summary>
-    public virtual bool isModal => true;
+    /// <summary>The key that it got: a second window under the same key has a number added.</summary>
+    public string _keyID { get; internal set; } = "";
 
-    /// <summary>How dark everything below a modal window gets, 0 to 1.</summary>
-    public virtual double alphaModalLayer => 0.5;
-
-    /// <summary>Whether a second window of the class may open above the first.</summary>
+    /// <summary>Whether it may open while another window has its key.</summary>
     public virtual bool allowDuplicate => true;
 
     /// <summary>Closed, the window is only hidden; opened again, it comes back with its state.</summary>
@@ -21,5 +19,21 @@ public abstract class FGUIWindowBaseView : StageView
     /// <summary>The back key. A window that must be answered does nothing here.</summary>
     public virtual void Back() => Close();
 
-    public void Close() => WindowManger.Inst.Close(this);
+    public void Close()
+    {
+        // The key of a closed window may be another one's by now.
+        if (Shown)
+            Msgs.Inst.Fire(eEventType.HIDE_FGUI_WINDOW_ADDPANEL, _keyID);
+    }
+
+    /// <summary>At each opening. The request is the window itself or, when a resident one comes back, the new one with the new data.</summary>
+    protected internal virtual void InitInfo(FGUIWindowBaseView request) { }
+
+    /// <summary>Once, when the window is made: the place for its listeners on the bus.</summary>
+    protected internal virtual void RegEvent() { }
+
+    /// <summary>Once, in the very call that takes the window off the stage.</summary>
+    protected internal virtual void UnRegEvent() { }
+
+    internal sealed override void TakeBackKey() => Back();
 }

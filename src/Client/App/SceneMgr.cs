@@ -13,11 +13,14 @@ public sealed class SceneMgr : SingletonBase<SceneMgr>
     /// <summary>Shows the screen of this name, the one already there if there is one, and lets the others go.</summary>
     public void Show(string sceneName)
     {
-        var next = screens.Find(screen => screen.SceneName == sceneName) ?? Create(sceneName);
+        var known = screens.Find(screen => screen.SceneName == sceneName);
+        var next = known ?? Create(sceneName);
         if (next is null)
             return;
         CurrentScene = next;
         next.Shown = true;
+        if (known is null)
+            next.Announce();
         foreach (var other in screens.Where(screen => screen != next).ToArray())
         {
             if (other.SceneName is SceneType.MainScene or SceneType.ChessBookListScene)
@@ -39,6 +42,13 @@ public sealed class SceneMgr : SingletonBase<SceneMgr>
         CurrentScene = null;
     }
 
+    /// <summary>Destroys the panels that belong to no stack.</summary>
+    public void DeleteObjFromUI()
+    {
+        foreach (var panel in AppUIManager.Inst.ShownViews.OfType<UIBase>().Where(panel => panel.IsFree).ToArray())
+            panel.TakeOff();
+    }
+
     EventViewSceneBase? Create(string sceneName)
     {
         if (!Screens.ByName.TryGetValue(sceneName, out var make))
@@ -47,7 +57,7 @@ public sealed class SceneMgr : SingletonBase<SceneMgr>
             return null;
         }
         var screen = make();
-        if (!screen.PutOn(AppUIManager.Inst.Stage, WindowLevel.Scene))
+        if (!screen.PutOnStage())
             return null;
         screens.Add(screen);
         return screen;

@@ -39,6 +39,7 @@ public static class SceneType
     // Shop
     public const string QivShopScene = "FGUIPrefabs/QivShop";
     public const string QivShopRevampScene = "FGUIPrefabs/QivShopRevamp";
+    public const string BuyDiamondPage = "FGUIPrefabs/BuyDiamondPage";
     public const string VipPrivilegePage = "FGUIPrefabs/VipPrivilegePage";
 
     /// <summary>Where the play button of the home page leads, by the play panel chosen last.</summary>

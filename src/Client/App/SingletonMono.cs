@@ -1,9 +1,19 @@
 namespace Mochuan.Client.App;
 
-/// <summary>Base of the classes that exist once and take part in the frame: a component on an object of its own, which lives as long as the client.</summary>
+/// <summary>Base of the classes that exist once and take part in the frame: a component on an object that outlives the scenes.</summary>
 public abstract class SingletonMono<T> : Component where T : SingletonMono<T>, new()
 {
-    public static T Inst => World.Current.Single<Holder>().Component ??= new SceneObject().Add<T>();
+    public static T Inst
+    {
+        get
+        {
+            var holder = World.Current.Single<Holder>();
+            // Stored before it is created: what it calls then may ask for it already.
+            return holder.Component is { IsDestroyed: false } known
+                ? known
+                : new SceneObject(typeof(T).Name, World.Current.Lasting).Add(holder.Component = new T());
+        }
+    }
 
     sealed class Holder
     {

@@ -31,13 +31,13 @@ public sealed class StackEixtUIManger : SingletonBase<StackEixtUIManger>
         SceneType.TaskScene,
     }.ToFrozenSet();
 
-    /// <summary>One press: the topmost window takes it, else the screen.</summary>
+    /// <summary>One press: what lies above the screen takes it, else the screen itself.</summary>
     public void DealHandler()
     {
-        if (WindowManger.Inst.Top is { } window)
-            window.Back();
+        if (AppUIManager.Inst.HasPanel)
+            AppUIManager.Inst.PopCloseUI();
         else
-            SceneMgr.Inst.CurrentScene?.OnEscapeKeyBack();
+            SceneMgr.Inst.CurrentScene?.TakeBackKey();
     }
 
     /// <summary>What the back key does on a screen that has no rule of its own.</summary>
@@ -47,6 +47,8 @@ public sealed class StackEixtUIManger : SingletonBase<StackEixtUIManger>
             AppUIManager.Inst.CreatSceneUI(target);
         else if (quitList.Contains(sceneName))
             AskToQuit();
+        else if (sceneName is SceneType.GamingScene or SceneType.RecordScene)
+            Msgs.Inst.Fire(eEventType.EscapeKey);
     }
 
     static void AskToQuit() => NewAlert.ShowAlert(

@@ -1,8 +1,16 @@
 namespace Mochuan.Client.App;
 
-/// <summary>What has a place of its own on the stage, a screen or a window, drawn by one template.</summary>
+/// <summary>What has a place of its own on the stage, a screen or something above it, drawn by one template.</summary>
 public abstract class StageView : Component
 {
+    public virtual WindowLevel windowLevel => WindowLevel.Normal;
+
+    /// <summary>Everything below is dimmed and takes neither taps nor the back key.</summary>
+    public virtual bool isModal => true;
+
+    /// <summary>How dark everything below a modal view gets, 0 to 1.</summary>
+    public virtual double alphaModalLayer => 0.5;
+
     /// <summary>The template that draws it: "ui://Package/Item", or a screen's name.</summary>
     protected abstract string TemplateAddress { get; }
 
@@ -13,12 +21,8 @@ public abstract class StageView : Component
     /// <summary>Hidden, a view keeps its state and gets no frames.</summary>
     internal bool Shown
     {
-        get => Object.Active;
-        set
-        {
-            Layer.Shown = value;
-            Object.Active = value;
-        }
+        get => Object is { Active: true };
+        set => Object.Active = value;
     }
 
     /// <summary>Looks up the template's children, wires their clicks and shows the first state. Runs once.</summary>
@@ -30,8 +34,10 @@ public abstract class StageView : Component
         ComingFeatures.Bind(Root);
     }
 
+    internal abstract void TakeBackKey();
+
     /// <summary>Puts the view on top of its level; false, with a line in the log, when the template cannot be shown.</summary>
-    internal bool PutOn(Stage stage, WindowLevel level, bool modal = false, double dimming = 0)
+    internal bool PutOnStage()
     {
         try
         {
@@ -42,18 +48,37 @@ public abstract class StageView : Component
             LegacyQivwq.Log.Error($"{TemplateAddress} cannot be shown: {error.Message}");
             return false;
         }
-        Layer = stage.Show(Root, level, modal, dimming);
-        new SceneObject().Add(this);
+        Layer = AppUIManager.Inst.Stage.Show(Root, windowLevel, isModal, alphaModalLayer);
+        Layer.Tag = this;
+        var carrier = new SceneObject(GetType().Name);
+        carrier.Add(new Entry(this));
+        carrier.Add(this);
         return true;
     }
+
+    internal void Announce() => Msgs.Inst.Fire(eEventType.ON_SHOW_APPUI, this);
 
     /// <summary>Takes the view off the stage at once; its object goes at the end of the frame.</summary>
     internal void TakeOff()
     {
         Layer.Close();
-        Object.Active = false;
+        Shown = false;
         Object.Destroy();
     }
 
     internal void BringToTop() => Layer.BringToTop();
+
+    /// <summary>Keeps the layer in step with the view's object, whoever hides or destroys that.</summary>
+    sealed class Entry(StageView view) : Component
+    {
+        protected override void OnEnabled() => view.Layer.Shown = true;
+
+        protected override void OnDisabled()
+        {
+            view.Layer.Shown = false;
+            Msgs.Inst.Fire(eEventType.ON_CLOSE_APPUI, view);
+        }
+
+        protected override void OnDestroyed() => view.Layer.Close();
+    }
 }

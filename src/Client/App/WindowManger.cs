@@ -1,62 +1,72 @@
 namespace Mochuan.Client.App;
 
-/// <summary>Knows the windows above the screen, in the order in which they were opened.</summary>
-public sealed class WindowManger : SingletonBase<WindowManger>
+/// <summary>Opens and closes windows at the word of the bus, and knows them by their keys.</summary>
+public sealed partial class WindowManger : SingletonBase<WindowManger>
 {
     readonly List<FGUIWindowBaseView> windows = [];
+    int duplicates;
 
     /// <summary>The window that lies above all others.</summary>
-    public FGUIWindowBaseView? Top => windows.Where(window => window.Shown).MaxBy(window => (window.windowLevel, windows.IndexOf(window)));
+    public FGUIWindowBaseView? Top => FindAll<FGUIWindowBaseView>().LastOrDefault();
 
-    /// <summary>The open window of this class, the latest when there are several.</summary>
+    /// <summary>The open window of this class, the topmost when there are several.</summary>
     public T? Find<T>() where T : FGUIWindowBaseView => FindAll<T>().LastOrDefault();
 
-    public IEnumerable<T> FindAll<T>() where T : FGUIWindowBaseView => windows.OfType<T>().Where(window => window.Shown);
+    public IEnumerable<T> FindAll<T>() where T : FGUIWindowBaseView => AppUIManager.Inst.ShownViews.OfType<T>();
 
-    /// <summary>Opens the window, or shows the resident one of its class again.</summary>
-    public void Open(FGUIWindowBaseView window)
+    protected override void Init()
     {
-        var open = windows.FindLast(other => other.GetType() == window.GetType());
-        if (open is { IsResident: true })
-        {
-            windows.Remove(open);
-            windows.Add(open);
-            open.Shown = true;
-            open.BringToTop();
-        }
-        else if (open is null || window.allowDuplicate)
-        {
-            if (window.PutOn(AppUIManager.Inst.Stage, window.windowLevel, window.isModal, window.alphaModalLayer))
-                windows.Add(window);
-        }
+        Msgs.Inst.Reg(eEventType.SHOW_FGUI_WINDOW_ADDPANEL, data => OnShowAddPanel((FGUIWindowBaseView)data[0]));
+        Msgs.Inst.Reg(eEventType.HIDE_FGUI_WINDOW_ADDPANEL, data => OnHideAddPanel($"{data[0]}"));
+        Msgs.Inst.Reg(eEventType.HIDE_ALL_FGUI_WINDOW_ADDPANEL, _ => OnHideAllAddPanel());
+        Msgs.Inst.Reg(eEventType.SHOW_FGUI_WINDOW_DIALOG, data => OnShowDialog((WindowInfo)data[0]));
+        Msgs.Inst.Reg(eEventType.HIDE_ALL_FGUI_WINDOW_DIALOG, _ => OnHideDialog());
+        Msgs.Inst.Reg(eEventType.SHOW_FGUI_WINDOW_TIP, data => OnShowTip((TipInfo)data[0]));
     }
 
-    public void Close(FGUIWindowBaseView window)
+    FGUIWindowBaseView? WithKey(string key) => windows.FindLast(window => window && window._keyID == key);
+
+    void OnShowAddPanel(FGUIWindowBaseView request)
     {
-        if (!windows.Contains(window))
-            return;
-        if (window.IsResident)
+        var known = WithKey(request.HashKey);
+        if (known is { IsResident: true })
         {
+            known.Shown = true;
+            known.BringToTop();
+            known.InitInfo(request);
+            return;
+        }
+        if (known is not null && !request.allowDuplicate)
+            return;
+        request._keyID = known is null ? request.HashKey : $"{request.HashKey}{++duplicates}";
+        if (!request.PutOnStage())
+            return;
+        request.RegEvent();
+        request.InitInfo(request);
+        request.Announce();
+        windows.Add(request);
+    }
+
+    void OnHideAddPanel(string key)
+    {
+        var window = WithKey(key);
+        if (window is { IsResident: true })
             window.Shown = false;
-            return;
-        }
+        else if (window is not null)
+            Dispose(window);
+    }
+
+    /// <summary>The resident windows go too.</summary>
+    void OnHideAllAddPanel()
+    {
+        while (windows is [.., var last])
+            Dispose(last);
+    }
+
+    void Dispose(FGUIWindowBaseView window)
+    {
         windows.Remove(window);
+        window.UnRegEvent();
         window.TakeOff();
-    }
-
-    /// <summary>Closes from the top down, so that no window sees one above it outlive it.</summary>
-    public void CloseAll()
-    {
-        while (Top is { } top)
-            Close(top);
-    }
-
-    /// <summary>Closes everything and lets the resident windows go too.</summary>
-    public void Clear()
-    {
-        CloseAll();
-        foreach (var resident in windows)
-            resident.TakeOff();
-        windows.Clear();
     }
 }

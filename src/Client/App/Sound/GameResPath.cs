@@ -30,6 +30,11 @@ public static class GameResPath
     public const string Support = "Audio/support";
     public const string Yitiantulong = "Audio/yitiantulong";
 
+    // A patron enters the room
+    public const string Boeing = "Audio/boeing";
+    public const string Water = "Audio/water";
+    public const string Engine = "Audio/engine";
+
     public const string RoomMusicRes = "Audio/RoomMusic";
 
     /// <summary>One of the last ten seconds.</summary>

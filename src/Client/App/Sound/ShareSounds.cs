@@ -6,6 +6,7 @@ public sealed class ShareSounds : SingletonBase<ShareSounds>, IDisposable
     const double SecondsUntilRest = 10;
 
     readonly Random chance = new();
+    readonly Dictionary<string, Voice> effects = [];
     readonly Lazy<SoundDevice?> device = new(SoundDevice.Open);
 
     /// <summary>Everything happens in order and off the window's thread: opening the device takes a moment.</summary>
@@ -13,15 +14,18 @@ public sealed class ShareSounds : SingletonBase<ShareSounds>, IDisposable
     DelayedCall? rest;
     Voice? music;
 
-    /// <summary>Plays a sound over whatever else is heard.</summary>
-    public void PlaySound(string name) => Play(name, new Voice(loops: false));
+    /// <summary>Plays an effect. One that comes again while it is still heard begins anew instead of piling up.</summary>
+    public void PlaySound(string name)
+    {
+        effects.GetValueOrDefault(name)?.Stop();
+        effects[name] = Play(name);
+    }
+
+    /// <summary>Plays a sound to its end, over whatever else is heard.</summary>
+    public void PlaySoundOnce(string name) => Play(name);
 
     /// <summary>Plays a piece again and again, until it is stopped.</summary>
-    public void PlayMusic(string name)
-    {
-        if (music is null)
-            Play(name, music = new Voice(loops: true));
-    }
+    public void PlayMusic(string name) => music ??= Play(name, loops: true);
 
     public void StopMusic()
     {
@@ -31,8 +35,9 @@ public sealed class ShareSounds : SingletonBase<ShareSounds>, IDisposable
 
     public void Dispose() => Do(() => device.Value?.Dispose());
 
-    void Play(string name, Voice voice)
+    internal Voice Play(string name, bool loops = false)
     {
+        var voice = new Voice(loops);
         Do(() =>
         {
             if (device.Value is not { } open)
@@ -41,6 +46,7 @@ public sealed class ShareSounds : SingletonBase<ShareSounds>, IDisposable
             open.Play(voice);
         });
         rest ??= World.Current.Root.Repeat(SecondsUntilRest, SecondsUntilRest, () => Do(() => device.Value?.RestIfSilent()));
+        return voice;
     }
 
     void Do(Action action) => work = work.ContinueWith(_ => action(), TaskScheduler.Default);

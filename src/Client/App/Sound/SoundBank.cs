@@ -3,7 +3,7 @@ using System.Collections.Frozen;
 namespace Mochuan.Client.App.Sound;
 
 /// <summary>Every sound as the strokes it is made of.</summary>
-static class SoundBank
+public static class SoundBank
 {
     public const int Rate = 48000;
 
@@ -39,6 +39,10 @@ static class SoundBank
         [GameResPath.Support] = [new(Instrument.WoodBlock, 0, 980, 0.2)],
         [GameResPath.Yitiantulong] = [new(Instrument.Bell, 0, C), new(Instrument.Bell, 0.3, G), new(Instrument.Stone, 0.62, StonePitch, 0.5)],
 
+        [GameResPath.Boeing] = Melody(0.09, C, E, G, A, C * 2, E * 2, G * 2),
+        [GameResPath.Water] = Melody(0.12, G, A, G, E, G),
+        [GameResPath.Engine] = Melody(0.08, C, C, G),
+
         // A slow tune for one string, with room between the notes
         [GameResPath.RoomMusicRes] = Melody(
             0.9, C, 0, G, A, 0, G, E, 0, D, 0, E, G, 0, 0, A, G, 0, E, D, C, 0, 0, D, E, 0, A / 2, C, 0, D, 0, 0, 0, G, 0, A, C * 2, 0, A, G, 0, E, 0, 0, D, C, 0, A / 2, 0, C, 0, 0, 0),
@@ -47,10 +51,8 @@ static class SoundBank
     /// <summary>The samples of a sound, none for a name that has no sound. No two stones sound quite alike.</summary>
     public static float[] Make(string name, Random chance)
     {
-        if (Strokes(name) is not { } score)
-            return [];
-        var samples = new float[(int)(score.Max(stroke => stroke.At + stroke.Instrument.Length) * Rate)];
-        foreach (var stroke in score)
+        var samples = new float[(int)(Seconds(name) * Rate)];
+        foreach (var stroke in Strokes(name))
         {
             var pitch = stroke.Pitch * (stroke.Instrument == Instrument.Stone ? 0.97 + 0.06 * chance.NextDouble() : 1);
             stroke.Instrument.Strike(samples.AsSpan((int)(stroke.At * Rate)), Rate, pitch, stroke.Gain, chance);
@@ -58,12 +60,15 @@ static class SoundBank
         return samples;
     }
 
-    static Stroke[]? Strokes(string name)
+    /// <summary>How long a sound is heard.</summary>
+    public static double Seconds(string name) => Strokes(name).Select(stroke => stroke.At + stroke.Instrument.Length).DefaultIfEmpty().Max();
+
+    static Stroke[] Strokes(string name)
     {
         for (var second = 1; second <= 10; second++)
             if (name == GameResPath.CountSoundRes(second))
                 return [new(Instrument.WoodBlock, 0, second <= 3 ? 880 : 660)];
-        return strokes.GetValueOrDefault(name);
+        return strokes.GetValueOrDefault(name, []);
     }
 
     /// <summary>Stones dropped into the bowl, ever closer together.</summary>

@@ -1,0 +1,22 @@
+using Avalonia.Input;
+using Avalonia.Interactivity;
+
+namespace Mochuan.Client.App;
+
+/// <summary>Frees what former screens held, at a moment when nobody feels it.</summary>
+sealed class MemoryCollector : SingletonMono<MemoryCollector>
+{
+    const double SecondsToSettle = 2, SecondsUntouched = 5;
+
+    DelayedCall? arming, collection;
+
+    public void AsyDelayMemoryCollect()
+    {
+        arming?.Stop();
+        collection?.Stop();
+        arming = Delay(SecondsToSettle, () => collection = Delay(SecondsUntouched, GC.Collect));
+    }
+
+    protected override void OnCreated() =>
+        AppUIManager.Inst.Stage.AddHandler(InputElement.PointerPressedEvent, (_, _) => collection?.Stop(), RoutingStrategies.Tunnel);
+}
