@@ -31,6 +31,8 @@ sealed class TestClient : IDisposable
 
     public World World { get; private set; } = null!;
 
+    public bool HasQuit { get; private set; }
+
     /// <summary>The screen that is shown, one of <see cref="SceneType"/>.</summary>
     public string Screen => In(() => SceneMgr.Inst.CurSceneName);
 
@@ -46,6 +48,12 @@ sealed class TestClient : IDisposable
     {
         using (World.Enter())
             return ask();
+    }
+
+    public void In(Action act)
+    {
+        using (World.Enter())
+            act();
     }
 
     public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "")
@@ -109,7 +117,7 @@ sealed class TestClient : IDisposable
     public void Press(PhysicalKey key)
     {
         using (World.Enter())
-            window.KeyPressQwerty(key, RawInputModifiers.None);
+            window.Press(key);
         Tick();
     }
 
@@ -133,7 +141,7 @@ sealed class TestClient : IDisposable
         using var scope = World.Enter();
         var stage = new Stage();
         window = new Window { Width = Stage.Units.Width, Height = Stage.Units.Height, Content = stage };
-        AppRoot.Inst.Start(stage, Task.FromResult(true), () => { });
+        AppRoot.Inst.Start(stage, Task.FromResult(true), () => HasQuit = true);
         window.Show();
     }
 

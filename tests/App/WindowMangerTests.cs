@@ -2,6 +2,7 @@ using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
+using Avalonia.Threading;
 using Mochuan.Client.App;
 using Mochuan.Client.Ui;
 using Mochuan.Runtime;
@@ -30,7 +31,7 @@ public sealed class WindowMangerTests
 
     void Escape()
     {
-        window.KeyPressQwerty(PhysicalKey.Escape, RawInputModifiers.None);
+        window.Press(PhysicalKey.Escape);
         World.Current.Step();
     }
 
@@ -73,9 +74,10 @@ public sealed class WindowMangerTests
         Escape();
         Assert.Null(WindowManger.Inst.Top);
 
-        Open(new ResidentList(this));
+        Msgs.Inst.Reg(eEventType.ON_SHOW_APPUI, data => Assert.NotSame(list, data[0]));
+        Open(new ResidentList(this) { Owner = "friend" });
         Assert.Same(list, WindowManger.Inst.Find<ResidentList>());
-        Assert.Equal(40, WindowManger.Inst.Find<ResidentList>()!.ScrolledTo);
+        Assert.Equal((40, "friend"), (list.ScrolledTo, list.Owner));
 
         Escape();
         Assert.Null(WindowManger.Inst.Top);
@@ -95,6 +97,64 @@ public sealed class WindowMangerTests
 
         Assert.Null(WindowManger.Inst.Top);
         Assert.DoesNotContain(stage.Layers, layer => layer.Level > WindowLevel.Scene);
+    }
+
+    [AvaloniaFact]
+    public void A_held_back_key_closes_one_window()
+    {
+        Start();
+        Open(new Page(this, "first", WindowLevel.Normal));
+        Open(new Page(this, "second", WindowLevel.Normal));
+
+        window.KeyPressQwerty(PhysicalKey.Escape, RawInputModifiers.None);
+        Escape();
+        Assert.Equal(["second"], closed);
+    }
+
+    [AvaloniaFact]
+    public void A_key_closes_its_own_window_only()
+    {
+        Start();
+        var first = Open(new Page(this, "first", WindowLevel.Normal));
+        var second = Open(new Page(this, "second", WindowLevel.Normal));
+        Msgs.Inst.Fire(eEventType.HIDE_FGUI_WINDOW_ADDPANEL, first.HashKey);
+        Assert.False(AppUIManager.Inst.GetShowPanelByKeyId(first.HashKey));
+
+        var heir = Open(new Page(this, "heir", WindowLevel.Normal));
+        Assert.Equal(first._keyID, heir._keyID);
+        first.Close();
+        Assert.Equal([second, heir], WindowManger.Inst.FindAll<Page>());
+    }
+
+    [AvaloniaFact]
+    public void Plain_dialogs_answer_once_they_are_closed_and_a_tip_when_its_time_is_up()
+    {
+        Start();
+        var page = Open(new Page(this, "page", WindowLevel.Normal));
+        AppUIManager.Inst.OpenFGUIByWindow(new WindowManger.WindowInfo("?", WindowManger.DialogType.OKCancel, () => closed.Add("agreed")));
+        AppUIManager.Inst.OpenFGUIByWindow(new WindowManger.WindowInfo("!", WindowManger.DialogType.OK, () => closed.Add("read")));
+        AppUIManager.Inst.OpenFGUIByWindow(new WindowManger.TipInfo("...", 2, () => closed.Add("tip")));
+
+        Escape();
+        Msgs.Inst.Fire(eEventType.HIDE_ALL_FGUI_WINDOW_DIALOG);
+        Assert.Same(page, WindowManger.Inst.Top);
+        Assert.Equal(["read"], closed);
+        World.Current.Step(80);
+        Assert.Equal(["read", "tip"], closed);
+    }
+
+    [AvaloniaFact]
+    public void The_bus_hears_when_the_window_takes_another_kind_of_shape()
+    {
+        Start();
+        var heard = new List<object>();
+        Msgs.Inst.Reg(eEventType.FGUI_UI_SCREEN_RATIO_CHANGED, data => heard.Add(data[0]));
+        foreach (var width in new[] { 400, 500, 900, 300 })
+        {
+            window.Width = width;
+            Dispatcher.UIThread.RunJobs();
+        }
+        Assert.Equal([FGUIScreenAdapter.ScreenRatio.R16_9, FGUIScreenAdapter.ScreenRatio.R4_3, FGUIScreenAdapter.ScreenRatio.R2_1], heard);
     }
 
     class Page(WindowMangerTests test, string name, WindowLevel level) : FGUIWindowBaseView
@@ -119,6 +179,10 @@ public sealed class WindowMangerTests
     {
         public int ScrolledTo { get; set; }
 
+        public string Owner { get; set; } = "";
+
         public override bool IsResident => true;
+
+        protected override void InitInfo(FGUIWindowBaseView request) => Owner = ((ResidentList)request).Owner;
     }
 }

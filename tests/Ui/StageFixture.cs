@@ -52,8 +52,7 @@ public abstract class StageFixture
     protected void Press(PhysicalKey key)
     {
         Dispatcher.UIThread.RunJobs();
-        window.KeyPressQwerty(key, RawInputModifiers.None);
-        window.KeyReleaseQwerty(key, RawInputModifiers.None);
+        window.Press(key);
         Run(0);
     }
 

@@ -26,14 +26,15 @@ public sealed class AppRoot : SingletonBase<AppRoot>
         stage.BackKey += StackEixtUIManger.Inst.DealHandler;
         _ = FGUIScreenAdapter.Inst;
         _ = GlobalView.Inst;
+        _ = uGlobalView.Inst;
         _ = DynamicIPConfigManger.Inst.PullAndSaveServerConfig();
-        LoadFirstScene();
+        ShowFirstScreen();
+        CheckVersion();
     }
 
-    /// <summary>The login screen, and behind it the check of the version.</summary>
-    public void LoadFirstScene()
+    /// <summary>Behind the first screen: at the start, and again when the user has chosen to log out.</summary>
+    public void CheckVersion()
     {
-        ShowFirstScreen();
         QLoginController.Inst.ReportUserAction(UserActionType.UserActionTypeOpenApp);
         VersionControlMgr.Inst.CheckVersionUpdate();
     }

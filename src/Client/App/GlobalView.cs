@@ -1,4 +1,3 @@
-using System.Globalization;
 using UserActionStatisticsSvr;
 
 namespace Mochuan.Client.App;
@@ -6,12 +5,6 @@ namespace Mochuan.Client.App;
 /// <summary>Listens for what may come on any screen, and reports what the user does.</summary>
 public sealed class GlobalView : SingletonMono<GlobalView>
 {
-    const double PatienceSeconds = 30;
-    const double UsualRingSeconds = 5;
-
-    DelayedCall? patience;
-    NewAlert? reconnectFailed;
-
     /// <summary>The invitation in the link that opened the client, until the user has seen it.</summary>
     public MsgCGIInvite? curDateInfo { get; set; }
 
@@ -41,42 +34,5 @@ public sealed class GlobalView : SingletonMono<GlobalView>
             LegacyQivwq.Log.Error("ReportUserActionInfoRequest return is null");
     }
 
-    protected override void OnCreated()
-    {
-        Msgs.Inst.Reg(eEventType.OnQGWChannelDisConnected, OnQGWChannelDisConnected);
-        Msgs.Inst.Reg(eEventType.OnQGWChannelConnected, OnQGWChannelConnected);
-        Msgs.Inst.Reg(eEventType.ShowWaitRing, ShowWaitRing);
-        Msgs.Inst.Reg(eEventType.HideWaitRing, HideWaitRing);
-        Msgs.Inst.Reg(eEventType.RequestPermissionsResult, SceneBottomFunctionHandler.OnPermissionDecided);
-    }
-
-    /// <summary>Short cuts heal unseen; one that lasts is the user's to decide.</summary>
-    void OnQGWChannelDisConnected(object[] data)
-    {
-        patience?.Stop();
-        patience = Delay(PatienceSeconds, AskAboutConnection);
-    }
-
-    void OnQGWChannelConnected(object[] data)
-    {
-        patience?.Stop();
-        reconnectFailed?.Close();
-    }
-
-    void AskAboutConnection()
-    {
-        // Nobody is signed in any more.
-        if (UserInfoData.Inst.Self.uid == 0)
-            return;
-        reconnectFailed = NewAlert.ShowAlert(StrUtil.GetStr("重连失败，请检查网络连接"), AlertType.RELOGIN_OR_CONTINUE, answer =>
-        {
-            if (answer != BaseBox.EnumButtonClick.OK)
-                QLoginController.Inst.LogOut();
-        });
-    }
-
-    static void ShowWaitRing(object[] data) =>
-        Ring.Show(data is [IConvertible seconds, ..] ? seconds.ToDouble(CultureInfo.InvariantCulture) : UsualRingSeconds);
-
-    static void HideWaitRing(object[] data) => Ring.Close();
+    protected override void OnCreated() => Msgs.Inst.Reg(eEventType.RequestPermissionsResult, SceneBottomFunctionHandler.OnPermissionDecided);
 }

@@ -26,7 +26,7 @@ public sealed class Msgs : SingletonBase<Msgs>
             ((CallBack)listener)(data);
     }
 
-    /// <summary>Adds a typed listener: an <see cref="Action"/> with up to three arguments.</summary>
+    /// <summary>Adds a typed listener: an <see cref="Action"/> with up to four arguments.</summary>
     public void Register(Enum id, Delegate listener) => Register(id.ToString(), listener);
 
     public void Register(string name, Delegate listener) => Add(typedListeners, name, listener);
@@ -42,33 +42,25 @@ public sealed class Msgs : SingletonBase<Msgs>
     /// <summary>Calls the listeners whose argument types are exactly these; the others are passed over.</summary>
     public void Send(Enum id) => Send(id.ToString());
 
-    public void Send(string name)
-    {
-        foreach (var listener in Listeners(typedListeners, name))
-            (listener as Action)?.Invoke();
-    }
+    public void Send(string name) => Call<Action>(name, listener => listener());
 
     public void Send<T>(Enum id, T value) => Send(id.ToString(), value);
 
-    public void Send<T>(string name, T value)
+    public void Send<T>(string name, T value) => Call<Action<T>>(name, listener => listener(value));
+
+    public void Send<T1, T2>(Enum id, T1 first, T2 second) => Call<Action<T1, T2>>(id.ToString(), listener => listener(first, second));
+
+    public void Send<T1, T2, T3>(Enum id, T1 first, T2 second, T3 third) =>
+        Call<Action<T1, T2, T3>>(id.ToString(), listener => listener(first, second, third));
+
+    public void Send<T1, T2, T3, T4>(Enum id, T1 first, T2 second, T3 third, T4 fourth) =>
+        Call<Action<T1, T2, T3, T4>>(id.ToString(), listener => listener(first, second, third, fourth));
+
+    void Call<TListener>(string name, Action<TListener> call) where TListener : Delegate
     {
         foreach (var listener in Listeners(typedListeners, name))
-            if (listener.GetType() == typeof(Action<T>))
-                ((Action<T>)listener)(value);
-    }
-
-    public void Send<T1, T2>(Enum id, T1 first, T2 second)
-    {
-        foreach (var listener in Listeners(typedListeners, id.ToString()))
-            if (listener.GetType() == typeof(Action<T1, T2>))
-                ((Action<T1, T2>)listener)(first, second);
-    }
-
-    public void Send<T1, T2, T3>(Enum id, T1 first, T2 second, T3 third)
-    {
-        foreach (var listener in Listeners(typedListeners, id.ToString()))
-            if (listener.GetType() == typeof(Action<T1, T2, T3>))
-                ((Action<T1, T2, T3>)listener)(first, second, third);
+            if (listener.GetType() == typeof(TListener))
+                call((TListener)listener);
     }
 
     static void Add(Dictionary<string, List<Delegate>> map, string name, Delegate listener)

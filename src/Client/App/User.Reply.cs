@@ -6,7 +6,7 @@ namespace Mochuan.Client.App;
 /// <summary>How the service's answer about a user is read.</summary>
 public sealed partial class User
 {
-    internal void Read(JsonElement reply)
+    internal void ParaseUserInfo(JsonElement reply)
     {
         uid = reply.GetJsonUint("uid");
         gameuin = reply.GetJsonUint("gameuin");

@@ -48,7 +48,10 @@ public sealed partial class UserInfoData
             ["key"] = UtilityTools.MD5_32(uid + time + ServiceSettings.Inst.Key("requests")),
             ["is_activity_version"] = 1,
         });
-        foreach (var renewal in CGIMaker.ReadJson(text).GetJsonList("subscribe_info"))
+        var reply = CGIMaker.ReadJson(text);
+        if (Result(reply) != 0)
+            return null;
+        foreach (var renewal in reply.GetJsonList("subscribe_info"))
             if (renewal.GetJsonInt("status") == 1 && renewal.GetJsonInt("member_type") == (int)kind)
                 return renewal.GetJsonInt("subscribe_type");
         return null;

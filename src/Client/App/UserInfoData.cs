@@ -18,8 +18,17 @@ public sealed partial class UserInfoData : SingletonBase<UserInfoData>
     /// <summary>The signed-in user; the same record for the whole run.</summary>
     public User Self { get; } = new();
 
-    /// <summary>Asks for a user; null when there is none or no answer. An answer about the signed-in user refreshes <see cref="Self"/>.</summary>
+    /// <summary>Asks for a user and tells the bus of the answer; null when there is none.</summary>
     public async Task<User?> GetUserInfo(string serchKey, dstEnum kind)
+    {
+        var user = await CheckUserInfo(serchKey, kind);
+        if (user is not null)
+            Msgs.Inst.Fire(eEventType.UserInfoRespone, user);
+        return user;
+    }
+
+    /// <summary>Asks for a user; null when there is none or no answer. An answer about the signed-in user refreshes <see cref="Self"/>.</summary>
+    public async Task<User?> CheckUserInfo(string serchKey, dstEnum kind)
     {
         var key = kind switch { dstEnum.uid => "dstuid", dstEnum.uin => "dstuin", _ => "username" };
         var url = $"{GameUrlConfigManager.Inst.CGI_UserInfoUrl}?srcuid={Self.uid}&{key}={Uri.EscapeDataString(serchKey)}";
@@ -27,11 +36,13 @@ public sealed partial class UserInfoData : SingletonBase<UserInfoData>
         if (Result(reply) != 0)
             return null;
         var user = reply.GetJsonUint("uid") == Self.uid ? Self : new User();
-        user.Read(reply);
-        Msgs.Inst.Fire(eEventType.UserInfoRespone, user);
+        user.ParaseUserInfo(reply);
         return user;
     }
 
     /// <summary>Refreshes the signed-in user after anything that changes coins, grade, name or membership.</summary>
     public Task<User?> RequestUpdateSelfInfo() => GetUserInfo(Self.uid.ToString(CultureInfo.InvariantCulture), dstEnum.uid);
+
+    /// <summary>The same for callers that do not wait for the answer.</summary>
+    public async void UpdateSelfInfo() => await RequestUpdateSelfInfo();
 }

@@ -3,6 +3,7 @@ using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Layout;
 using Avalonia.Media;
+using Avalonia.Threading;
 
 namespace Mochuan.Client.Ui;
 
@@ -19,6 +20,8 @@ public sealed class Stage : Decorator
     readonly Border dimming = new() { Classes = { "dimming" }, IsVisible = false, Opacity = 0 };
     readonly Border mask = new() { Background = Brushes.Transparent, IsVisible = false, ZIndex = 1 };
     TopLevel? window;
+    DispatcherOperation? escapeRelease;
+    bool isEscapeHeld;
 
     public Stage()
     {
@@ -117,21 +120,36 @@ public sealed class Stage : Decorator
         base.OnAttachedToVisualTree(e);
         window = TopLevel.GetTopLevel(this);
         window?.KeyDown += OnWindowKeyDown;
+        window?.KeyUp += OnWindowKeyUp;
     }
 
     protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
     {
         window?.KeyDown -= OnWindowKeyDown;
+        window?.KeyUp -= OnWindowKeyUp;
         base.OnDetachedFromVisualTree(e);
     }
 
     void OnWindowKeyDown(object? sender, KeyEventArgs e)
     {
-        if (e.Handled || e.Key != Key.Escape)
+        if (e.Key != Key.Escape)
+            return;
+        // Held down, the key would close one window after the other.
+        var isRepeated = isEscapeHeld;
+        isEscapeHeld = true;
+        escapeRelease?.Abort();
+        if (e.Handled || isRepeated)
             return;
         e.Handled = true;
         BeforeBackKey?.Invoke();
         BackKey?.Invoke();
+    }
+
+    /// <summary>X11 repeats a held key as a release with a press right behind it: a release counts once nothing has followed.</summary>
+    void OnWindowKeyUp(object? sender, KeyEventArgs e)
+    {
+        if (e.Key == Key.Escape)
+            escapeRelease = Dispatcher.UIThread.InvokeAsync(() => { isEscapeHeld = false; }, DispatcherPriority.Background);
     }
 
     protected override Size MeasureOverride(Size availableSize)

@@ -40,8 +40,11 @@ public sealed class StageLayer : Decorator
         get => IsVisible;
         set
         {
+            var hadFocus = IsKeyboardFocusWithin;
             IsVisible = value;
             stage.Dim();
+            if (hadFocus && !value)
+                GiveFocusBack();
         }
     }
 

@@ -154,7 +154,9 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
 
     static void AskToLogOut() => NewAlert.ShowAlert(StrUtil.GetStr("是否退出当前账号?"), callBack: answer =>
     {
-        if (answer == BaseBox.EnumButtonClick.OK)
-            QLoginController.Inst.LogOut();
+        if (answer != BaseBox.EnumButtonClick.OK)
+            return;
+        QLoginController.Inst.LogOut();
+        AppRoot.Inst.CheckVersion();
     });
 }

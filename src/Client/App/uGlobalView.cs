@@ -1,0 +1,51 @@
+using System.Globalization;
+
+namespace Mochuan.Client.App;
+
+/// <summary>Watches the gateway's connection and shows the busy ring, on any screen.</summary>
+public sealed class uGlobalView : SingletonMono<uGlobalView>
+{
+    const double PatienceSeconds = 30;
+    const double UsualRingSeconds = 5;
+
+    DelayedCall? patience;
+    NewAlert? reconnectFailed;
+
+    protected override void OnCreated()
+    {
+        Msgs.Inst.Reg(eEventType.OnQGWChannelDisConnected, OnQGWChannelDisConnected);
+        Msgs.Inst.Reg(eEventType.OnQGWChannelConnected, OnQGWChannelConnected);
+        Msgs.Inst.Reg(eEventType.ShowWaitRing, ShowWaitRing);
+        Msgs.Inst.Reg(eEventType.HideWaitRing, HideWaitRing);
+    }
+
+    /// <summary>Short cuts heal unseen; one that lasts is the user's to decide.</summary>
+    void OnQGWChannelDisConnected(object[] data)
+    {
+        patience?.Stop();
+        patience = Delay(PatienceSeconds, AskAboutConnection);
+    }
+
+    void OnQGWChannelConnected(object[] data)
+    {
+        patience?.Stop();
+        reconnectFailed?.Close();
+    }
+
+    void AskAboutConnection()
+    {
+        // Nobody is signed in any more.
+        if (UserInfoData.Inst.Self.uid == 0)
+            return;
+        reconnectFailed = NewAlert.ShowAlert(StrUtil.GetStr("重连失败，请检查网络连接"), AlertType.RELOGIN_OR_CONTINUE, answer =>
+        {
+            if (answer != BaseBox.EnumButtonClick.OK)
+                QLoginController.Inst.LogOut();
+        });
+    }
+
+    static void ShowWaitRing(object[] data) =>
+        Ring.Show(data is [IConvertible seconds, ..] ? seconds.ToDouble(CultureInfo.InvariantCulture) : UsualRingSeconds);
+
+    static void HideWaitRing(object[] data) => Ring.Close();
+}

@@ -1,0 +1,31 @@
+using Mochuan.Client.App.Sound;
+
+namespace Mochuan.Tests.App;
+
+public sealed class SoundTests
+{
+    static float[] Make(string name) => SoundBank.Make(name, new Random(1));
+
+    static float Peak(float[] samples) => samples.Select(Math.Abs).DefaultIfEmpty().Max();
+
+    [Fact]
+    public void Every_sound_is_heard_does_not_clip_and_ends_without_a_click()
+    {
+        var names = typeof(GameResPath).GetFields().Select(field => (string)field.GetValue(null)!);
+        Assert.All(names.Concat(Enumerable.Range(1, 10).Select(GameResPath.CountSoundRes)), name =>
+        {
+            var samples = Make(name);
+            Assert.InRange(Peak(samples), 0.1, 0.8);
+            Assert.InRange(Peak(samples[^100..]), 0, 0.002);
+        });
+        Assert.Empty(Make("Audio/nothing"));
+    }
+
+    [Fact]
+    public void A_stone_is_heard_at_once_and_is_over_in_a_tenth_of_a_second()
+    {
+        var stone = Make(GameResPath.StoneSoundRes);
+        Assert.InRange(Peak(stone[..(SoundBank.Rate / 200)]), 0.2, 0.6);
+        Assert.InRange(Peak(stone[(SoundBank.Rate / 10)..]), 0, 0.015);
+    }
+}

@@ -1,0 +1,42 @@
+using Mochuan.Runtime;
+
+namespace Mochuan.Tests.Runtime;
+
+public sealed class PreferencesTests : IDisposable
+{
+    readonly TestWorld client = new();
+
+    string Kept => Path.Combine(client.Folder, "preferences.json");
+
+    public void Dispose() => client.Dispose();
+
+    [Fact]
+    public void What_a_frame_stored_survives_a_crash_in_the_middle_of_the_next_writing()
+    {
+        client.World.Preferences.SetInt("Agreed", 1);
+        client.World.Preferences.SetText("Name", "墨川 \"1\"");
+        client.World.Step();
+
+        Assert.Throws<IOException>(() => AtomicFile.Write(Kept, stream =>
+        {
+            stream.Write("{\"Agr"u8);
+            throw new IOException("The power is gone");
+        }));
+
+        var found = new Preferences(Kept);
+        Assert.Equal((1, "墨川 \"1\"", -1), (found.GetInt("Agreed"), found.GetText("Name"), found.GetInt("Name", -1)));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("[1]")]
+    [InlineData("{\"Agreed\": 1e99}")]
+    public void A_damaged_file_is_put_aside_and_the_client_starts(string content)
+    {
+        File.WriteAllText(Kept, content);
+        client.Restart();
+
+        Assert.False(client.World.Preferences.Has("Agreed"));
+        Assert.Equal(content, File.ReadAllText(Kept + ".bad"));
+    }
+}
