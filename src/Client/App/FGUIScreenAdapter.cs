@@ -14,7 +14,12 @@ public sealed class FGUIScreenAdapter : SingletonMono<FGUIScreenAdapter>
 
     public ScreenRatio CurUIRatio { get; private set; }
 
-    protected override void OnCreated() => AppUIManager.Inst.Stage.SizeChanged += (_, change) => Take(change.NewSize);
+    protected override void OnCreated()
+    {
+        var stage = AppUIManager.Inst.Stage;
+        stage.SizeChanged += (_, change) => Take(change.NewSize);
+        Take(stage.Bounds.Size);
+    }
 
     void Take(Size size)
     {

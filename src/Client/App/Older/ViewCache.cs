@@ -13,9 +13,9 @@ sealed class ViewCache<TView> where TView : CachedView
     /// <summary>Brings the one view of this class to the top, making it if need be; null when its template cannot be shown.</summary>
     public T? Show<T>() where T : TView, new()
     {
-        if (Open.OfType<T>().FirstOrDefault() is { } shown)
+        if (Open.FirstOrDefault(IsAsked) is { } shown)
             Close(shown);
-        var view = closed.OfType<T>().FirstOrDefault(cached => cached) ?? new T();
+        var view = (T?)closed.Find(IsAsked) ?? new T();
         var wasCached = closed.Remove(view);
         if (!wasCached && !view.PutOnStage())
             return null;
@@ -26,6 +26,8 @@ sealed class ViewCache<TView> where TView : CachedView
             view.BringToTop();
         view.Announce();
         return view;
+
+        static bool IsAsked(TView other) => other && other.GetType() == typeof(T);
     }
 
     public void Close(TView view)
