@@ -9,9 +9,8 @@ public static class ComingFeatures
     static readonly FrozenDictionary<string, string[]> Buttons = new Dictionary<string, string[]>
     {
         [SceneType.MainScene] = ["Search", "friendsBtn", "ChatButton", "addQivMoney", "JiPuButton", "AiButton", "setBtn", "shopBtn", "AwardAll"],
-        [SceneType.GamingScene] = ["ShareBtn", "CallWebBtn"],
-        [SceneType.GameEndScene] = ["ChessButton"],
         ["ui://Setting/SettingScene"] = ["FeedbackBtn", "gameSkin", "liveSkin", "LogoutBtn"],
+        [SceneType.GamingScene] = ["ShareBtn", "CallWebBtn", "LeftAvatar", "RightAvatar"],
     }.ToFrozenDictionary();
 
     public static void Bind(Template root)

@@ -52,7 +52,11 @@ public sealed class MatchingView : EventViewSceneBase
         LeaveForChoice();
     }
 
-    static void LeaveForChoice() => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
+    static void LeaveForChoice()
+    {
+        GameSvrMgrService.Inst.WithdrawInvitation();
+        AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
+    }
 
     void StartCounting()
     {

@@ -22,6 +22,8 @@ public sealed class GameService : SingletonBase<GameService>
         data.first_stone_tips = start.first_stone_tips ?? "";
         data.invalid_game_desc = start.invalid_game_desc ?? "";
         data.display_ai_coach = start.display_ai_coach == true;
+        data.capital_multi_desc = start.capital_multi_desc ?? "";
+        (data.ChampionUid, data.ChampionCount) = (start.champion_uid ?? 0, start.champion_continous_win_count ?? 0);
         data.SetGameState((Model.RoomGameStatus)(start.play_state ?? 0));
         BeginGame(start.rule, start.stone_moves, start.field_cfg, start.invite_type);
     }
@@ -36,6 +38,8 @@ public sealed class GameService : SingletonBase<GameService>
         data.first_stone_tips = state.first_stone_tips ?? "";
         data.invalid_game_desc = state.invalid_game_desc ?? "";
         data.display_ai_coach = state.display_ai_coach == true;
+        (data.ChampionUid, data.ChampionCount) = (state.champion_uid ?? 0, state.champion_continous_win_count ?? 0);
+        UpdateCapitalMulti(state.multi_info, state.capital_multi_left_time_s ?? 0);
         data.SetGameState((Model.RoomGameStatus)(state.play_state ?? 0));
         BeginGame(state.game_rule, state.stone_moves, state.field_cfg, state.invite_type);
 
@@ -44,7 +48,24 @@ public sealed class GameService : SingletonBase<GameService>
             .Select(move => new SetPiece(move.x ?? 0, move.y ?? 0, (StoneColor)move.color)));
         // Moves name their colours themselves: only a pass that nobody has answered yet is still to be told.
         if (state.stone_moves.LastOrDefault() is { flag: StoneMoveFlag.E_PASS } pass)
-            room.onSkipRound(PlayerMgr.Inst.Of((StoneColor)pass.color)?.uid ?? 0);
+            Pass(PlayerMgr.Inst.Of((StoneColor)pass.color)?.uid ?? 0, isAnnounced: data.CanPutStone);
+    }
+
+    /// <param name="isAnnounced">The user is told when it is the opponent's: a pass of his own would end the game.</param>
+    public void Pass(long uid, bool isAnnounced)
+    {
+        if (isAnnounced && uid != UserInfoData.Inst.Self.uid)
+            Tips.Show(StrUtil.GetStr("对方停了一手(双方同时停一手时将强制终局)"));
+        RoomManage.PlayRoomInst.onSkipRound(uid);
+    }
+
+    /// <summary>The multiples of the stake that are on offer before a game, and those that the players have chosen.</summary>
+    public void UpdateCapitalMulti(List<int> offered, long secondsLeft)
+    {
+        var data = GameData.Inst;
+        (data.multi_info, data.multi_left_time_s) = (offered, secondsLeft);
+        data.multi_black_times = PlayerMgr.Inst.BlackUserInfo?.capital_multi_times ?? 0;
+        data.multi_white_times = PlayerMgr.Inst.WhiteUserInfo?.capital_multi_times ?? 0;
     }
 
     public void UpdateGameResult(int? winner, int? points, int? reason, string? desc, string? invalid_game_tips)
@@ -63,7 +84,7 @@ public sealed class GameService : SingletonBase<GameService>
         var self = UserInfoData.Inst.Self;
         foreach (var now in after)
         {
-            if (PlayerMgr.Inst.game_users.FirstOrDefault(user => user.uid == now.uid) is not { } player)
+            if (PlayerMgr.Inst.Of(now.uid) is not { } player)
                 continue;
             player.grade = now.grade;
             if (now.uid != self.uid)
@@ -77,8 +98,7 @@ public sealed class GameService : SingletonBase<GameService>
             result.GradeChanged = (now.grade ?? 0) - (then.grade ?? 0);
         }
         foreach (var info in extended)
-            if (PlayerMgr.Inst.game_users.FirstOrDefault(user => user.uid == info.uid) is { } player)
-                player.mapped_grade = info.mapped_grade;
+            PlayerMgr.Inst.Of(info.uid)?.mapped_grade = info.mapped_grade;
     }
 
     /// <summary>How many games of the match each player has won.</summary>

@@ -53,6 +53,12 @@ public sealed class GameSvrCommand : SingletonBase<GameSvrCommand>
     public void UndoSetPieceAnswerRequest(bool accept) =>
         SendMsgToGameSvr(GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST, new UndoSetPieceAnswerRequest { accept = accept });
 
+    /// <summary>The AI has waited for its pupil to read a hint: it may move now.</summary>
+    public void AiGoOnRequest() => SendMsgToGameSvr(GoGameMessageID.GC_AI_GO_ON, new AiGoOnRequest { room_key = Room });
+
+    /// <summary>Takes the user's last move against the AI back, and the AI's answer if there is one.</summary>
+    public void UndoOneOrTwoRequest() => SendMsgToGameSvr(GoGameMessageID.GC_UNDO_ONE_OR_TWO, new UndoOneOrTwoRequest { room_key = Room });
+
     // Ways to end a game
 
     public void CalculateRequest() => SendMsgToGameSvr(GoGameMessageID.GC_CALCULATE_REQUEST, new CalculateRequest());
@@ -70,6 +76,12 @@ public sealed class GameSvrCommand : SingletonBase<GameSvrCommand>
 
     public void AnswerDrawRequset(bool accept) =>
         SendMsgToGameSvr(GoGameMessageID.GC_DRAW_ANSWER_REQUEST, new DrawAnswerRequest { accept = accept });
+
+    /// <summary>Claims the win at this move, and asks the opponent to concede it.</summary>
+    public void AdmitWinRequest(int hand) => SendMsgToGameSvr(GoGameMessageID.GC_ADMIT_WIN_REQUEST, new AdmitWinRequest { room_key = Room, hand = hand });
+
+    public void AnswerAdmitWinRequest(bool accept, long requesterUid) => SendMsgToGameSvr(
+        GoGameMessageID.GC_ADMIT_WIN_ANSWER_REQUEST, new AdmitWinAnswerRequest { accept = accept, room_key = Room, requester_uid = requesterUid });
 
     /// <summary>Asks whose the points of a position are.</summary>
     /// <param name="komi">In points.</param>

@@ -1,5 +1,7 @@
+using System.Globalization;
 using proto.room;
 using ProtoBuf;
+using GameRule = proto.game.GameRule;
 using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Client.Features.Play;
@@ -14,6 +16,10 @@ public sealed class GameSvrMgrCommand : SingletonBase<GameSvrMgrCommand>
     /// <summary>Asks how many people play on each field.</summary>
     public void FetchAllScenePlayerNum() => SendMsgToGameSvrMgr(RoomMessageID.RM_FETCH_ALL_FIELD_INFO_REQUEST, new FetchAllFieldInfoRequest());
 
+    /// <summary>Asks whether the user may play on a field.</summary>
+    public void ReqCheckFieldPermission(int field) =>
+        SendMsgToGameSvrMgr(RoomMessageID.RM_CHECK_FIELD_PERMISSION, new CheckFieldPermissionRequest { fields = { field } });
+
     /// <summary>Takes a game over that runs on another of the user's devices.</summary>
     public void ChangeGameUserClientTypeRequest(RoomKey room) =>
         SendMsgToGameSvrMgr(RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE, new ChangeGameUserClientTypeRequest { room_key = room });
@@ -23,6 +29,23 @@ public sealed class GameSvrMgrCommand : SingletonBase<GameSvrMgrCommand>
         SendMsgToGameSvrMgr(RoomMessageID.RM_AUTO_INVITE_REQUEST, new AutoInviteRequest { field_id = fieldId });
 
     public void ReqExitMatching() => SendMsgToGameSvrMgr(RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST, new AutoInviteCancelRequest());
+
+    /// <summary>Invites a friend to a game under this rule.</summary>
+    public void MakeRuleRequest(ClientNegotiationInfo negotiationInfo, GameRule gameRule, string? field_id) =>
+        SendMsgToGameSvrMgr(RoomMessageID.RM_INVITE_PLAYER_REQUEST, new InvitePlayerRequest
+        {
+            invitee_uid = negotiationInfo.invitee_uid,
+            rule = gameRule,
+            negotiation_info = negotiationInfo,
+            field_id = int.TryParse(field_id, CultureInfo.InvariantCulture, out var field) ? field : null,
+        });
+
+    public void InvitePlayerCancelRequest(long session_id) =>
+        SendMsgToGameSvrMgr(RoomMessageID.RM_INVITE_PLAYER_CANCEL_REQUEST, new InvitePlayerCancelRequest { session_id = session_id });
+
+    /// <summary>Accepts or refuses an invitation.</summary>
+    public void GameRuleAnswerRequest(bool accept, long sessionID) =>
+        SendMsgToGameSvrMgr(RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new GameRuleAnswerRequest { accept = accept, session_id = sessionID });
 
     static void SendMsgToGameSvrMgr<T>(RoomMessageID msgID, T? request) where T : class, IExtensible =>
         ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, ServerType.GAME_SVR_MGR);

@@ -6,12 +6,15 @@ using proto.room;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>Takes the messages of the game-server manager.</summary>
-public sealed class GameSvrMgrService : SingletonBase<GameSvrMgrService>
+public sealed partial class GameSvrMgrService : SingletonBase<GameSvrMgrService>
 {
     /// <summary>The lock on a user who plays names the server: these are rooms that the client can enter.</summary>
     const int GameRooms = ServerType.GAME_SVR;
 
     const int LockedByTheLobby = 10104;
+
+    /// <summary>The fields of matches of several games, which not everybody may enter.</summary>
+    const int BestOfThreeMatching = 115, BestOfSeven = 116, BestOfThree = 118;
 
     readonly GrowingPause login = new(() => GameSvrMgrCommand.Inst.InitGameSvrMgr());
 
@@ -19,7 +22,11 @@ public sealed class GameSvrMgrService : SingletonBase<GameSvrMgrService>
     public void GameSvrMgrProcess(int result, int msgID, byte[]? bytes)
     {
         if (result != 0)
+        {
+            if (msgID == (int)RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST)
+                Tips.Show(StrUtil.GetStr("进房失败，请重试"));
             return;
+        }
         switch ((RoomMessageID)msgID)
         {
             case RoomMessageID.RM_LOGIN_GAME_SVR_MGR_REQUEST when Read<LoginGameSvrMgrResponse>(bytes) is { } answer:
@@ -31,6 +38,9 @@ public sealed class GameSvrMgrService : SingletonBase<GameSvrMgrService>
                 break;
             case RoomMessageID.RM_FETCH_ALL_FIELD_INFO_REQUEST when Read<FetchAllFieldInfoResponse>(bytes) is { } fields:
                 OnFieldInfo(fields);
+                break;
+            case RoomMessageID.RM_CHECK_FIELD_PERMISSION when Read<CheckFieldPermissionResponse>(bytes) is { field_permission: [var first, ..] }:
+                OnFieldPermission(first.field, first.permission == true);
                 break;
             case RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE when Read<ChangeGameUserClientTypeResponse>(bytes) is { } answer:
                 if (answer is { result: 0, room_key: { } room })
@@ -45,11 +55,16 @@ public sealed class GameSvrMgrService : SingletonBase<GameSvrMgrService>
                 OnMatching(answer);
                 break;
             case RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY when Read<AutoInviteTimeOutNotify>(bytes) is { } end:
-                if (end.inviter_uid == UserInfoData.Inst.Self.uid)
+                if (end.inviter_uid == UserInfoData.Inst.Self.uid && (ErrorCode?)end.result
+                    is ErrorCode.NEC_INVITE_TIME_OUT or ErrorCode.NEC_INVITE_TARGET_ACCEPT_TIME_OUT or ErrorCode.NEC_INVITE_AUTO_TARGET_ACCEPT_TIME_OUT)
                     UIDialog.Show(StrUtil.GetStr("请求对弈超时，请重新申请对局"), UIDialog.UIDialogType.OK);
                 break;
             case RoomMessageID.RM_ENTER_ROOM_NOTIFY when Read<EnterRoomNotify>(bytes) is { } entry:
+                InviteSession = null;
                 OnEnterRoom(entry);
+                break;
+            default:
+                ProcessInvitation((RoomMessageID)msgID, bytes);
                 break;
         }
     }
@@ -72,6 +87,7 @@ public sealed class GameSvrMgrService : SingletonBase<GameSvrMgrService>
             else if (held.result == (int)ErrorCode.NEC_GAME_USER_IN_OTHER_CLIENT)
                 OfferToTakeOver(room);
         }
+        Msgs.Inst.Fire(eEventType.OnQueryGameSvrMgrLock, answer.lock_response?.result ?? -1);
         GameSvrMgrCommand.Inst.FetchAllScenePlayerNum();
     }
 
@@ -97,6 +113,23 @@ public sealed class GameSvrMgrService : SingletonBase<GameSvrMgrService>
                 foreach (var type in GameConfigMgr.Inst.GameChoiceConfigList.SelectMany(group => group.typeInfos).Where(type => type.SceneID == field.field_id))
                     type.OnlineNum = field.people_num ?? 0;
         Msgs.Inst.Fire(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP);
+    }
+
+    static void OnFieldPermission(int? field, bool isAllowed)
+    {
+        switch (field)
+        {
+            case BestOfSeven:
+                AppData.Inst.bIsQiFanQi = isAllowed;
+                break;
+            case BestOfThree:
+                AppData.Inst.bIsSanFanQi = isAllowed;
+                break;
+            case BestOfThreeMatching:
+                AppData.Inst.sanFanQiMatchPermission = isAllowed;
+                Msgs.Inst.Fire(eEventType.FlyCutPermission, isAllowed);
+                break;
+        }
     }
 
     static void OnMatching(AutoInviteResponse answer)

@@ -22,19 +22,14 @@ public sealed partial class GameSvrService
                     OnResult(result);
                 return true;
 
-            case GoGameMessageID.GS_MONEY_CHANGE_NOTIFY:
-                if (Read<MoneyChangeNotify>(bytes) is { total_money: { } coins } change && change.uid == UserInfoData.Inst.Self.uid)
-                    UserInfoData.Inst.Self.qivMoney = coins;
-                return true;
-
             case GoGameMessageID.GC_CONTINUE_GAME_REQUEST:
                 if (Read<ContinueGameResponse>(bytes, answer => answer.room_key) is { } offered)
                     QivGameEndController.Inst?.OnXuZhanRequestRsp(offered.result ?? -1);
                 return true;
             case GoGameMessageID.GC_CONTINUE_GAME_CONFIRM_NOTIFY:
                 // On the board's screen the result is still being shown.
-                if (Read<ContinueGameConfirmNotify>(bytes, question => question.room_key) is not null && Screen is null)
-                    UIDialog.Show(
+                if (Read<ContinueGameConfirmNotify>(bytes, offer => offer.room_key) is not null && Screen is null)
+                    question = UIDialog.Show(
                         StrUtil.GetStr("对方邀请续战，是否同意？"),
                         UIDialog.UIDialogType.YESNO,
                         click => GameSvrCommand.Inst.OnXuZhanInvitedRequest(click == UIDialog.ClickType.OK),
@@ -42,14 +37,13 @@ public sealed partial class GameSvrService
                 return true;
             case GoGameMessageID.GC_CONTINUE_GAME_CANCEL_NOTIFY:
                 if (Read<ContinueGameCancelNotify>(bytes, withdrawal => withdrawal.room_key) is not null)
-                    NewAlert.Hide();
+                    CloseQuestion();
                 return true;
             case GoGameMessageID.GC_CONTINUE_GAME_RESULT_NOTIFY:
                 if (Read<ContinueGameResultNotify>(bytes, answer => answer.room_key) is { } answer)
-                {
-                    NewAlert.Hide();
                     QivGameEndController.Inst?.OnXuZhanResultNotify(answer.accept == true);
-                }
+                return true;
+            case GoGameMessageID.GC_CONTINUE_GAME_ANSWER_REQUEST or GoGameMessageID.GC_CONTINUE_GAME_CANCEL:
                 return true;
             default:
                 return false;
@@ -60,6 +54,8 @@ public sealed partial class GameSvrService
     {
         Data.SetGameState(Model.RoomGameStatus.RGS_END);
         Data.multiGameMatchPlayer = end.multi_game_match_info?.players ?? [];
+        Data.ChampionUid = end.champion_uid ?? 0;
+        Data.ChampionCount = end.champion_continous_win_count ?? 0;
         Data.RoomTitle = end.room_title_dynamic ?? Data.RoomTitle;
         GameResultData.Inst.PlayerGameResult.isKango = end.multi_game_match_info?.win_match_game_num > 1;
         GameService.Inst.UpdateGameResult(end.winner, end.points, end.reason, end.desc, "");

@@ -30,18 +30,25 @@ public sealed partial class GameSvrService
                 return true;
             case GoGameMessageID.GC_GAME_COUNTDOWN_NOTIFY:
                 if (Read<GameCountdownNotify>(bytes, time => time.room_key) is { } time)
-                    OnPeriod(time);
+                    CorrectGameTime(time);
                 return true;
             case GoGameMessageID.GC_RESUME_COUNTDOWN_NOTIFY:
                 if (Read<ResumeCountdownNotify>(bytes, resumed => resumed.room_key) is { } resumed)
                 {
                     SynGameTime(resumed.countdown);
+                    CloseQuestion();
                     ResumeClocks();
                 }
                 return true;
             case GoGameMessageID.GC_FETCH_GAME_COUNTDOWN_REQUEST:
                 if (Read<FetchGameCountdownResponse>(bytes, clocks => clocks.room_key) is { result: 0 } clocks)
-                    clocks.countdowns.ForEach(SynGameTime);
+                    clocks.countdowns.ForEach(CorrectGameTime);
+                return true;
+            case GoGameMessageID.GC_GAME_PAUSE_NOTIFY:
+                TakeStamp(Read<GamePauseNotify>(bytes, pause => pause.room_key)?.check_syn);
+                return true;
+            case GoGameMessageID.GC_GAME_RESUME_NOTIFY:
+                TakeStamp(Read<GameResumeNotify>(bytes, resumed => resumed.room_key)?.check_syn);
                 return true;
             case GoGameMessageID.GC_OPPONENT_OFFLINE_NOTIFY:
                 if (Read<OpponentOfflineNotify>(bytes, notice => notice.room_key) is { } gone)
@@ -61,10 +68,12 @@ public sealed partial class GameSvrService
         Screen?.On_Reset_PutStone_Status(isPlayed: result == 0);
         if (result == (int)ErrorCode.NEC_AI_JUDGING_RESULT)
             Tips.Show(StrUtil.GetStr("判棋中，不允许落子 "));
+        else if (result == (int)ErrorCode.NEC_MINE_EXPLODED)
+            Tips.Show(StrUtil.GetStr(" !踩到雷了! "));
         else if (result != 0)
         {
             LegacyQivwq.Log.Error($"GC_SET_PIECE_RESPONSE error result: {result}");
-            wholeState.Ask();
+            SloveSeqIsWrong();
         }
     }
 
@@ -76,36 +85,35 @@ public sealed partial class GameSvrService
             return;
         var placed = RoomManage.PlayRoomInst.SetPieceRemote(ChessUtil.GetServerSetPiece(x, y, (StoneColor)color));
         SynGameTime(move.countdown);
-        Data.CheckSyn = stamp;
+        TakeStamp(move.check_syn);
         if (placed != PutStoneResult.PUTSTONE_SUCCESS)
         {
             LegacyQivwq.Log.Error($"The move {x},{y} does not fit the board: {placed}");
-            wholeState.Ask();
+            SloveSeqIsWrong();
         }
         Screen?.OnRefreshBoard(isMove: true);
     }
 
-    static void OnPass(SkipSetPieceNotify pass)
+    void OnPass(SkipSetPieceNotify pass)
     {
-        var players = PlayerMgr.Inst;
-        var isOwn = (pass.uid ?? pass.countdown?.uid) == players.SelfUserInfo?.uid;
-        if (!isOwn && (pass.reason ?? 0) == (int)SkipSetPieceReason.SkipSetPieceNormal)
-            Tips.Show(StrUtil.GetStr("对方停了一手(双方同时停一手时将强制终局)"));
-        RoomManage.PlayRoomInst.onSkipRound((isOwn ? players.SelfUserInfo : players.OpponentUserInfo)?.uid ?? 0);
+        GameService.Inst.Pass(pass.uid ?? pass.countdown?.uid ?? 0, isAnnounced: (pass.reason ?? 0) == (int)SkipSetPieceReason.SkipSetPieceNormal);
         SynGameTime(pass.countdown);
-        Data.CheckSyn = pass.check_syn?.syn_seq_id ?? Data.CheckSyn;
+        TakeStamp(pass.check_syn);
         Screen?.OnRefreshBoard();
     }
 
-    /// <summary>A player's time while it runs. Less than a second ahead, the server does not set the running seconds back.</summary>
-    static void OnPeriod(GameCountdownNotify time)
+    /// <summary>A player's time while it runs. The server counts whole seconds: less than one ahead, it does not set the clock back.</summary>
+    static void CorrectGameTime(GameCountdownNotify time)
     {
         if (Data.Clock(PlayerMgr.Inst.ColorOf(time.uid)) is not { } clock)
             return;
-        var ahead = (time.remaining_dumiao_time ?? 0) - clock.DuMiao;
-        SynGameTime(time);
-        if (ahead is >= 0 and < 1)
-            clock.Set(clock.JuShi, clock.DuMiao - ahead, clock.DuMiaoCiShu, clock.RemainingOfflineTime);
+        clock.Set(
+            Corrected(clock.JuShi, time.remaining_jushi_time ?? 0),
+            Corrected(clock.DuMiao, time.remaining_dumiao_time ?? 0),
+            time.remaining_dumiao_num ?? 0,
+            time.remaining_offline_time ?? 0);
+
+        static double Corrected(double own, int served) => served - own is >= 0 and < 1 ? own : served;
     }
 
     static void SynGameTime(GameCountdownNotify? time) => Data.Clock(PlayerMgr.Inst.ColorOf(time?.uid))?.Set(

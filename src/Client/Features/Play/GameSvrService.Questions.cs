@@ -12,6 +12,9 @@ public sealed partial class GameSvrService
 
     const int GameIsPaused = 109071;
 
+    /// <summary>What the user has last been asked by the opponent.</summary>
+    NewAlert? question;
+
     bool ProcessQuestion(GoGameMessageID id, byte[]? bytes)
     {
         switch (id)
@@ -36,6 +39,15 @@ public sealed partial class GameSvrService
             case GoGameMessageID.GC_UNDO_SET_PIECE_NOTIFY:
                 if (Read<UndoSetPieceNotify>(bytes, undone => undone.room_key) is { } undone)
                     OnTakenBack(undone);
+                return true;
+            case GoGameMessageID.GC_UNDO_ONE_OR_TWO:
+                if (Read<UndoOneOrTwoResponse>(bytes) is { result: 0 } granted)
+                {
+                    TakeStamp(granted.check_syn);
+                    Tips.CloseGamingTips();
+                }
+                else
+                    Tips.Show(StrUtil.GetStr("悔棋失败"));
                 return true;
 
             // Counting
@@ -80,6 +92,7 @@ public sealed partial class GameSvrService
                     Ask("对方请求和棋，是否同意？", drawAsked.timeout, GameSvrCommand.Inst.AnswerDrawRequset);
                 return true;
             case GoGameMessageID.GC_DRAW_ANSWER_REQUEST:
+            case GoGameMessageID.GC_ADMIT_WIN_ANSWER_REQUEST:
                 ResumeClocks();
                 return true;
             case GoGameMessageID.GC_DRAW_ANSWER_NOTIFY:
@@ -91,10 +104,27 @@ public sealed partial class GameSvrService
                     UIDialog.Show(StrUtil.GetStr("棋局暂停中"), UIDialog.UIDialogType.OK);
                 return true;
 
+            // The claim of a win
+            case GoGameMessageID.GC_ADMIT_WIN_REQUEST:
+                if (Read<AdmitWinResponse>(bytes, answer => answer.room_key) is { } claimed)
+                    Screen?.OnAdmitWinBtnClickRsp(claimed);
+                return true;
+            case GoGameMessageID.GC_ADMIT_WIN_CONFIRM_NOTIFY:
+                if (Read<AdmitWinConfirmNotify>(bytes, claim => claim.room_key) is { requester_uid: > 0 and long claimer } claim && claimer != UserInfoData.Inst.Self.uid)
+                    Ask("对方已“认赢”，是否认输？", claim.timeout > 0 ? claim.timeout : SecondsToAnswer, accepts => GameSvrCommand.Inst.AnswerAdmitWinRequest(accepts, claimer));
+                return true;
+            case GoGameMessageID.GC_ADMIT_WIN_ANSWER_NOTIFY:
+                if (Read<AdmitWinAnswerRequest>(bytes, answer => answer.room_key) is { } claimAnswer)
+                {
+                    Screen?.ClearAdmitWinWaiting();
+                    OnAnswer(claimAnswer.accept == true, "对方坚持死战，对局继续");
+                }
+                return true;
+
             // Whose the points are
             case GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST:
                 if (Read<JudgmentFormsResponse>(bytes, answer => answer.room_key) is { result: not (0 or AlreadyAsked) } unjudged)
-                    Tips.Show(StrUtil.GetStr("形势判断错误： {0}", unjudged.result ?? -1));
+                    OnJudgementRefused(unjudged);
                 return true;
             case GoGameMessageID.GC_JUDGMENT_FORMS_RESULT_NOTIFY:
                 if (Read<JudgmentFormsResultNotify>(bytes, judgement => judgement.room_key) is { } judgement)
@@ -109,10 +139,36 @@ public sealed partial class GameSvrService
     }
 
     /// <summary>The opponent wants something. Without an answer the server lets the question lapse and the clocks run again.</summary>
-    static void Ask(string question, int? seconds, Action<bool> answer)
+    void Ask(string text, int? seconds, Action<bool> answer)
     {
         StopClocks();
-        UIDialog.Show(StrUtil.GetStr(question), UIDialog.UIDialogType.YESNO, click => answer(click == UIDialog.ClickType.OK), seconds ?? -1);
+        question = UIDialog.Show(StrUtil.GetStr(text), UIDialog.UIDialogType.YESNO, click => answer(click == UIDialog.ClickType.OK), seconds ?? -1);
+    }
+
+    /// <summary>The opponent has played on, or the server has let the question lapse.</summary>
+    void CloseQuestion()
+    {
+        if (question)
+            question!.Close();
+    }
+
+    static void OnJudgementRefused(JudgmentFormsResponse refusal)
+    {
+        Screen?.HideTrendView();
+        if (refusal.result != (int)ErrorCode.NEC_GAME_SVR_POS_JUDGE_FREE_COUNT_EXCEED)
+        {
+            Tips.Show(StrUtil.GetStr("形势判断错误： {0}", refusal.result ?? -1));
+            return;
+        }
+        // The server warns once in a game: asked again, it takes the coins.
+        UIDialog.Show(
+            StrUtil.GetStr("本局您使用形势判断已超{0}次，消耗{1}墨币/次。\n本局不再提示", refusal.max_free_count ?? 0, Math.Abs(refusal.cost_money ?? 0)),
+            UIDialog.UIDialogType.OKCANCEL,
+            click =>
+            {
+                if (click == UIDialog.ClickType.OK)
+                    Screen?.OnClickTrend();
+            });
     }
 
     /// <summary>The opponent has answered; what he grants follows by itself.</summary>
@@ -125,9 +181,10 @@ public sealed partial class GameSvrService
         ResumeClocks();
     }
 
-    static void OnTakenBack(UndoSetPieceNotify undone)
+    void OnTakenBack(UndoSetPieceNotify undone)
     {
-        Data.CheckSyn = undone.check_syn?.syn_seq_id ?? Data.CheckSyn;
+        TakeStamp(undone.check_syn);
+        SynGameTime(undone.countdown);
         RoomManage.PlayRoomInst.OnRetractConfirm(undone.step ?? 2);
         ResumeClocks();
         Screen?.OnRefreshBoard();
@@ -136,7 +193,10 @@ public sealed partial class GameSvrService
     static void OnCountAsked(int? result)
     {
         if (result == 0)
+        {
             StopClocks();
+            Tips.Show(StrUtil.GetStr("等待对方确认"), TipsShowTypeEnum.Countdown_Normal, SecondsToAnswer, eventKey: eEventType.HideGamingTips);
+        }
         else
         {
             if (result == (int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER)
@@ -145,8 +205,9 @@ public sealed partial class GameSvrService
         }
     }
 
-    static void OnCounting(CalculateConfirmNotify counting)
+    void OnCounting(CalculateConfirmNotify counting)
     {
+        Tips.CloseGamingTips();
         if (counting.type == CalculateProcessType.CPT_RESULT)
             Screen?.OnCountPointShow(counting);
         else

@@ -14,8 +14,12 @@ public sealed partial class GameSvrService : SingletonBase<GameSvrService>
 
     const int Running = 3;
 
-    /// <summary>Fetches the whole game: something of it has been missed.</summary>
-    readonly GrowingPause wholeState = new(() => GameSvrCommand.Inst.FetchGameEnvRequset());
+    /// <summary>The game may be over, or its room gone, by the time that the pause is.</summary>
+    readonly GrowingPause wholeState = new(() =>
+    {
+        if (GameSvrMgr.Inst.HasRoomKey && Data.gameState != Model.RoomGameStatus.RGS_END)
+            GameSvrCommand.Inst.FetchGameEnvRequset();
+    });
 
     static QivGameController? Screen => QivGameController.Instance;
 
@@ -26,12 +30,26 @@ public sealed partial class GameSvrService : SingletonBase<GameSvrService>
         var id = (GoGameMessageID)msgID;
         if (result != 0)
         {
-            OnOverTime(id);
+            OnOverTime(id, result);
             return;
         }
-        if (ProcessGame(id, bytes) || ProcessMove(id, bytes) || ProcessQuestion(id, bytes) || ProcessEnd(id, bytes))
+        if (ProcessGame(id, bytes) || ProcessMove(id, bytes) || ProcessQuestion(id, bytes) || ProcessEnd(id, bytes) || ProcessNotice(id, bytes))
             return;
         LegacyQivwq.Log.Info($"GameSvrProcess nothing to do for {id}");
+    }
+
+    /// <summary>Fetches the whole game: something of it has been missed.</summary>
+    public void SloveSeqIsWrong() => wholeState.Ask();
+
+    /// <summary>Changes are numbered one by one. After a gap no heartbeat would tell that one of them is missing.</summary>
+    void TakeStamp(CheckSyn? stamp)
+    {
+        if (stamp?.syn_seq_id is not { } number)
+            return;
+        var hasGap = number > Data.CheckSyn + 1;
+        Data.CheckSyn = number;
+        if (hasGap)
+            SloveSeqIsWrong();
     }
 
     /// <summary>Reads a message, or gives null when it is about another room than the user's.</summary>
@@ -64,7 +82,7 @@ public sealed partial class GameSvrService : SingletonBase<GameSvrService>
                 if (Read<HeartBeatResponse>(bytes, beat => beat.room_key) is { check_syn: { } stamp } && stamp.syn_seq_id != Data.CheckSyn)
                 {
                     LegacyQivwq.Log.Info($"The room is at change {stamp.syn_seq_id}, the client at {Data.CheckSyn}");
-                    wholeState.Ask();
+                    SloveSeqIsWrong();
                 }
                 return true;
             case GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST:
@@ -119,6 +137,7 @@ public sealed partial class GameSvrService : SingletonBase<GameSvrService>
         if (state?.result is not (null or 0) || state?.game_rule is null)
         {
             LegacyQivwq.Log.Error($"GC_FETCH_GAME_ENV_REQUEST error, errorcode:{state?.result}");
+            SloveSeqIsWrong();
             return false;
         }
         GameService.Inst.GameEnv(state);
@@ -163,13 +182,27 @@ public sealed partial class GameSvrService : SingletonBase<GameSvrService>
         UIDialog.Show(text, UIDialog.UIDialogType.OK, _ => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene));
     }
 
-    void OnOverTime(GoGameMessageID id)
+    void OnOverTime(GoGameMessageID id, int result)
     {
         switch (id)
         {
-            // The move may have been played all the same. The play screen goes on sending it.
+            case GoGameMessageID.GC_HEART_BEAT_REQUEST when result == (int)ErrorCode.NEC_CAN_NOT_FIND_ROOM:
+                GameSvrMgr.Inst.ClearRoomKey();
+                break;
+            // A move may have been played all the same. The play screen goes on sending it.
             case GoGameMessageID.GC_SET_PIECE_REQUEST:
-                wholeState.Ask();
+            case GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST:
+            case GoGameMessageID.GC_RECONNECT_GAME_REQUEST:
+                SloveSeqIsWrong();
+                break;
+            case GoGameMessageID.GC_UNDO_ONE_OR_TWO:
+                Tips.Show(StrUtil.GetStr("悔棋失败"));
+                break;
+            case GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST:
+                Screen?.HideTrendView();
+                break;
+            case GoGameMessageID.GC_ADMIT_WIN_REQUEST:
+                Screen?.OnAdmitWinBtnClickRsp(new AdmitWinResponse { result = result });
                 break;
             // Nobody is being asked, or the answer is lost: time does not stand still for that.
             case GoGameMessageID.GC_CALCULATE_REQUEST:
@@ -177,6 +210,7 @@ public sealed partial class GameSvrService : SingletonBase<GameSvrService>
             case GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST:
             case GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST:
             case GoGameMessageID.GC_DRAW_ANSWER_REQUEST:
+            case GoGameMessageID.GC_ADMIT_WIN_ANSWER_REQUEST:
                 ResumeClocks();
                 break;
         }

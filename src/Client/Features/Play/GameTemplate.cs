@@ -28,7 +28,7 @@ static class GameTemplate
         for (var row = 0; row < boardSize; row++)
             for (var col = 0; col < boardSize; col++)
             {
-                var owner = owners[row * rowLength + col] - '0';
+                var owner = owners.ElementAtOrDefault(row * rowLength + col) - '0';
                 board.ShowTrendPoint(owner is 1 or 2 && board.CanShowTrends(owner, row, col) ? owner : 0, row, col);
             }
     }

@@ -22,6 +22,6 @@ public interface IQivGameEndView
     /// <param name="canContinue">The opponent can be asked for another one.</param>
     void SetButtons(string againText, bool canContinue);
 
-    /// <summary>The user has a new grade: celebrates it, and then goes on.</summary>
-    void OpenQivGameEndUpView(QivGameEndUpInfo info, Action closed);
+    /// <summary>The user has a new grade: celebrates it.</summary>
+    void OpenQivGameEndUpView(QivGameEndUpInfo info);
 }

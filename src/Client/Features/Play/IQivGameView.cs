@@ -7,8 +7,7 @@ public interface IQivGameView
 
     void InitThisCombactInfo(string title, string roomNumber, string rule, string komi);
 
-    /// <param name="isTindra">The opponent plays with the children's edition, which shows no avatars.</param>
-    void InitUserInfoDetial(PlayerBlock left, PlayerBlock right, StoneColor ownColor, bool isTindra);
+    void InitUserInfoDetial(PlayerBlock left, PlayerBlock right, StoneColor ownColor);
 
     void SetUserInfoHide(bool isOpponentHidden);
 

@@ -4,4 +4,5 @@ namespace Mochuan.Client.Features.Play;
 public sealed record JudgementForm(
     string Lead, string Komi = "",
     string WhiteName = "", string WhitePoints = "", string WhiteCaptures = "",
-    string BlackName = "", string BlackPoints = "", string BlackCaptures = "");
+    string BlackName = "", string BlackPoints = "", string BlackCaptures = "",
+    string Note = "");

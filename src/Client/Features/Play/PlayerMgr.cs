@@ -7,7 +7,7 @@ public sealed class PlayerMgr : SingletonBase<PlayerMgr>
 {
     public IReadOnlyList<GameUserInfo> game_users { get; private set; } = [];
 
-    public GameUserInfo? SelfUserInfo => game_users.FirstOrDefault(user => user.uid == UserInfoData.Inst.Self.uid);
+    public GameUserInfo? SelfUserInfo => Of(UserInfoData.Inst.Self.uid);
 
     public GameUserInfo? OpponentUserInfo => game_users.FirstOrDefault(user => user.uid != UserInfoData.Inst.Self.uid);
 
@@ -19,6 +19,8 @@ public sealed class PlayerMgr : SingletonBase<PlayerMgr>
 
     public GameUserInfo? Of(StoneColor color) => game_users.FirstOrDefault(user => user.stone_color == (int)color);
 
+    public GameUserInfo? Of(long? uid) => game_users.FirstOrDefault(user => user.uid == uid);
+
     /// <summary>The colour of a player; none for anybody else.</summary>
-    public StoneColor ColorOf(long? uid) => (StoneColor)(game_users.FirstOrDefault(user => user.uid == uid)?.stone_color ?? 0);
+    public StoneColor ColorOf(long? uid) => (StoneColor)(Of(uid)?.stone_color ?? 0);
 }

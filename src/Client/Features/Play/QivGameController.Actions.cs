@@ -19,19 +19,22 @@ public sealed partial class QivGameController
     int ReqCounterIndex, withdrawBtnIndex, drawBtnIndex, stopOneHandBtnIndex;
     int drawCount, AIJudgeCountDown;
 
+    /// <summary>Asks whether the user agrees with the counted result.</summary>
+    NewAlert? countQuestion;
+
     /// <summary>Resigns, or leaves the screen when no game is running.</summary>
     public void ResignBtnClick()
     {
+        if (Data.gameState == Model.RoomGameStatus.RGS_MULTI)
+            return;
         if (IsGameEnd)
         {
-            view.SetGameMenuBtnSelect(GameMenuButton.ResignBtn, false);
             AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
             return;
         }
-        Confirm(
-            Rule.IsPromotion ? "认输结果将计入成绩，确定认输吗?" : "确定投子认输?",
-            GameSvrCommand.Inst.Resign,
-            () => view.SetGameMenuBtnSelect(GameMenuButton.ResignBtn, false));
+        view.SetGameMenuBtnSelect(GameMenuButton.ResignBtn, true);
+        Confirm(Rule.IsPromotion ? "认输结果将计入成绩，确定认输吗?" : "确定投子认输?", GameSvrCommand.Inst.Resign)
+            ?.Closed += () => view.SetGameMenuBtnSelect(GameMenuButton.ResignBtn, false);
     }
 
     public void CountBtnClick()
@@ -48,7 +51,7 @@ public sealed partial class QivGameController
             Tip("吃子场无法使用强制数子功能");
         else if (!MayAsk("不是己方落子，无法强制数子!"))
             return;
-        else if (CurRound > Rule.forcePoint)
+        else if (NextRound > Rule.forcePoint)
             GameSvrCommand.Inst.ForceCalculateRequest();
         else
             Tip(Counted("强制数子功能在{0}手后开启", "强制点目功能在{0}手后开启"), Rule.forcePoint);
@@ -56,7 +59,6 @@ public sealed partial class QivGameController
 
     public void AIJudgeBtnClick()
     {
-        view.SetGameMenuBtnSelect(GameMenuButton.AIJudgeBtn, false);
         if (IsChiZiMode)
             Tip("吃子场无法使用智能裁判功能");
         else if (WhyNoJudge() is { } reason)
@@ -95,7 +97,7 @@ public sealed partial class QivGameController
     {
         if (!MayAsk("不是己方落子，无法停一手!"))
             return;
-        if (IsChiZiMode && CurRound < FirstPassInACaptureGame)
+        if (IsChiZiMode && NextRound < FirstPassInACaptureGame)
             Tip("手数未超过10手，无法使用停一手!");
         else
             Confirm("确定停一手？（双方同时停一手时将强制终局）", () =>
@@ -111,12 +113,12 @@ public sealed partial class QivGameController
 
     public void OnReqCounterClickRsp(int result)
     {
-        const int tooOften = 109025;
+        const int nothingToSay = 1, tooOften = 109025;
         if (result == 0)
             ReqCounterIndex = Data.CheckSyn;
         else if (result == tooOften)
             Tip(Counted("申请数子使用次数超过限制！ ", "申请点目使用次数超过限制！ "));
-        else
+        else if (result != nothingToSay)
             Tip(Counted("申请数子错误: {0}", "申请点目错误: {0}"), result);
     }
 
@@ -128,6 +130,8 @@ public sealed partial class QivGameController
             withdrawBtnIndex = Data.CheckSyn;
             AwaitOpponent("悔棋请求已发送，\n剩余{0}秒,等待对方确认.", timeout);
         }
+        else if (result == (int)ErrorCode.NEC_CANNOT_UNDO_SET_PIECE && Rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER)
+            Tip("飞刀模式禁止悔棋");
         else
             Tip(result == tooOften ? "超过悔棋次数。" : "悔棋失败");
     }
@@ -152,6 +156,8 @@ public sealed partial class QivGameController
             stopOneHandBtnIndex = Data.CheckSyn;
         else if (result == tooOften)
             Tip("停一手超过3次，无法使用！");
+        else if (result == (int)ErrorCode.NEC_NO_SKIP_ROUND_BEFORE_FLY_CUTTER_ZERO)
+            Tip("飞刀用完前不可停一手！");
         else
             Tip("停一手错误： {0}", result);
     }
@@ -196,23 +202,27 @@ public sealed partial class QivGameController
     public void OnCountPointShow(CalculateConfirmNotify counted)
     {
         Data.timerIsActive = false;
-        HideTrendView();
+        ShowTheGame();
+        _IsTrend = true;
         view.ShowTrendPoints(Territory.Marks(Room.GetBoardPieces(), counted.china_position_judge ?? ""), Rule.boardSize);
         var result = CountText(counted);
-        view.SetPosjudementStr(new JudgementForm(result));
-        UIDialog.Show(result, UIDialog.UIDialogType.YESNO, Answer, counted.timeout ?? SecondsToAnswer, AlertPosition.Bottom);
+        countQuestion = UIDialog.Show(result, UIDialog.UIDialogType.YESNO, Answer, counted.timeout ?? SecondsToAnswer, AlertPosition.Bottom);
 
         void Answer(UIDialog.ClickType click)
         {
-            HideCount();
+            if (click == UIDialog.ClickType.OK)
+                view.SetPosjudementStr(new JudgementForm(result, Note: StrUtil.GetStr("等待对方确认")));
+            else
+                HideCount();
             GameSvrCommand.Inst.CalculateAnswerRequest(click == UIDialog.ClickType.OK, CalculateProcessType.CPT_RESULT);
         }
     }
 
     void HideCount()
     {
-        view.HideAllTrendPoints();
-        view.HidePosJudegementStr();
+        if (countQuestion)
+            countQuestion!.Close();
+        HideTrendView();
     }
 
     static string CountText(CalculateConfirmNotify counted)
@@ -230,6 +240,7 @@ public sealed partial class QivGameController
 
     void ForgetRequests()
     {
+        HideCount();
         ReqCounterIndex = withdrawBtnIndex = drawBtnIndex = stopOneHandBtnIndex = -1;
         drawCount = DrawsInAGame;
         AIJudgeCountDown = JudgesInAGame;
@@ -253,10 +264,9 @@ public sealed partial class QivGameController
         return false;
     }
 
-    static void Confirm(string question, Action agreed, Action? answered = null) =>
+    static NewAlert? Confirm(string question, Action agreed) =>
         UIDialog.Show(StrUtil.GetStr(question), UIDialog.UIDialogType.OKCANCEL, click =>
         {
-            answered?.Invoke();
             if (click == UIDialog.ClickType.OK)
                 agreed();
         });

@@ -37,6 +37,6 @@ public sealed partial class QivGameController
     void ShowBlock() => view.SetBlockChatStatus(NewFrameChatManage.Inst.IsBlockedOpponentForCurrentGame(OpponentUid));
 
     /// <summary>The service says something about the game.</summary>
-    static void SetChatData(string content) =>
-        Chat.SettleHallDetailInfoData(ChatInfo.OfSystem(QivChatHelp.DecodeRichText(content)));
+    static void SetChatData(string content, string name = "系统消息") =>
+        Chat.SettleHallDetailInfoData(ChatInfo.OfSystem(QivChatHelp.DecodeRichText(content), name));
 }

@@ -82,7 +82,13 @@ public sealed partial class QivGameController
         if (IsGameEnd || Data.Clock(GetCurColor) is not { } running)
             return;
         ShowFirstMoveTip();
-        Announce(running);
+        if (FirstMoveSeconds(GetCurColor) is { } first)
+            CountDown(first);
+        else if (CeilToInt(running.JuShi) == 0)
+        {
+            AnnouncePeriods(running.DuMiaoCiShu);
+            CountDown(CeilToInt(running.DuMiao));
+        }
     }
 
     /// <summary>What is left for the first move of a colour, where the rule limits it; nothing otherwise.</summary>
@@ -111,23 +117,25 @@ public sealed partial class QivGameController
         Tips.Show(Data.first_stone_tips.Length > 0 ? Data.first_stone_tips : StrUtil.GetStr("第一手 请在{0}秒内落子", Rule.firstStoneTimeout));
     }
 
-    /// <summary>The last periods, and in them the last seconds: heard once each, however often the clock is drawn.</summary>
-    void Announce(PlayerClock clock)
+    /// <summary>The last periods are heard once each, however often the clock is drawn.</summary>
+    void AnnouncePeriods(int left)
     {
-        if (CeilToInt(clock.JuShi) > 0)
+        if (announcedPeriods.GetValueOrDefault(GetCurColor) == left)
             return;
-        var second = CeilToInt(clock.DuMiao);
+        announcedPeriods[GetCurColor] = left;
+        if (Setting.m_bSoundPlayer && PeriodSounds.TryGetValue(left, out var sound))
+            ShareSounds.Inst.PlaySound(sound);
+    }
+
+    /// <summary>The last seconds stand on the last stone, and each is heard once.</summary>
+    void CountDown(int second)
+    {
         if (Setting.m_bPieceCount && second <= LastSeconds)
             view.SetLastDumiao(second);
-        if (!Setting.m_bSoundPlayer)
-            return;
-        if (announcedPeriods.GetValueOrDefault(GetCurColor) != clock.DuMiaoCiShu)
-        {
-            announcedPeriods[GetCurColor] = clock.DuMiaoCiShu;
-            if (PeriodSounds.TryGetValue(clock.DuMiaoCiShu, out var sound))
-                ShareSounds.Inst.PlaySound(sound);
-        }
-        if (announcedSecond != second && second is > 0 and <= LastSeconds)
+        // A new period has begun: only a redraw takes the last digit of the old one off the stone.
+        if (second > LastSeconds && announcedSecond <= LastSeconds)
+            NeedReRefreshBoard = true;
+        if (Setting.m_bSoundPlayer && announcedSecond != second && second is > 0 and <= LastSeconds)
             ShareSounds.Inst.PlaySound(GameResPath.CountSoundRes(second));
         announcedSecond = second;
     }

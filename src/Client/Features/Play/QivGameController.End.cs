@@ -11,6 +11,7 @@ public sealed partial class QivGameController
     public void OnGameEnd()
     {
         CancelRepeatPutStone();
+        ShowTheGame();
         OnRefreshBoard();
     }
 
@@ -20,6 +21,8 @@ public sealed partial class QivGameController
     {
         Data.SetGameState(Model.RoomGameStatus.RGS_END);
         Tips.CloseGamingTips();
+        // Whatever the user was being asked is settled.
+        NewAlert.Hide();
         // The result's own screen says how the game ended; a game that does not count has none.
         var isInvalid = Result.gameEndReason == ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL;
         var text = leavesRoom && !isInvalid ? "" : ResultText();
@@ -50,6 +53,7 @@ public sealed partial class QivGameController
             ENGameEndReason.EER_OPP_OFFLINE_TIMEOUT => StrUtil.GetStr(won ? "对方掉线判负" : "己方掉线判负"),
             ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL => Result.desc.Length > 0 ? Result.desc : Result.invalid_game_tips,
             ENGameEndReason.EER_SKIP_FORCE_CALCULATE => StrUtil.GetStr("双方同时停一手强制终局：{0}", winner),
+            ENGameEndReason.ERR_FLY_CUTTER_CHALLENGE_AUTO_AI_JUDGE => StrUtil.GetStr("AI判棋：{0}", winner),
             _ => StrUtil.GetStr("对局结束:{0}", winner),
         };
     }

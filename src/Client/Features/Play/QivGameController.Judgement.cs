@@ -23,8 +23,7 @@ public sealed partial class QivGameController
         }
         if (IsChiZiMode)
         {
-            Tips.Show(StrUtil.GetStr("吃子场无法使用形势判断功能"), countdownTime: TipSeconds);
-            view.SetGameMenuBtnSelect(GameMenuButton.PosjudgementBtn, false);
+            Tip("吃子场无法使用形势判断功能");
             return;
         }
         _IsTrend = true;
@@ -50,15 +49,17 @@ public sealed partial class QivGameController
         view.SetPosjudementStr(new JudgementForm(
             Lead: StrUtil.GetStr(lead > 0 ? "黑领先{0}目" : "白领先{0}目", Math.Abs(lead)),
             Komi: StrUtil.GetStr("{0}贴{1}目", StrUtil.GetStr(komi < 0 ? "白" : "黑"), Math.Abs(komi)),
-            WhiteName: PlayerBlock.Of(PlayerMgr.Inst.WhiteUserInfo).Name,
+            WhiteName: NameOf(PlayerMgr.Inst.WhiteUserInfo),
             WhitePoints: StrUtil.GetStr("白 {0} 目", points.White),
             WhiteCaptures: StrUtil.GetStr("提 {0} 子", points.WhiteCaptures),
-            BlackName: PlayerBlock.Of(PlayerMgr.Inst.BlackUserInfo).Name,
+            BlackName: NameOf(PlayerMgr.Inst.BlackUserInfo),
             BlackPoints: StrUtil.GetStr("黑 {0} 目", points.Black),
             BlackCaptures: StrUtil.GetStr("提 {0} 子", points.BlackCaptures)));
+
+        string NameOf(GameUserInfo? player) => IsHidden(player?.uid ?? 0) ? StrUtil.GetStr("对手") : PlayerBlock.Of(player).Name;
     }
 
-    void HideTrendView()
+    public void HideTrendView()
     {
         if (!_IsTrend)
             return;

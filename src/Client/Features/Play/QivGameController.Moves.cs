@@ -13,6 +13,7 @@ public sealed partial class QivGameController
 
     /// <summary>The stone that waits to be confirmed, and the one on its way to the server.</summary>
     (int Row, int Col)? tempStone, sentStone;
+    int sentRound;
     DelayedCall? resend;
 
     /// <summary>The board is drawn anew once the frame is over.</summary>
@@ -42,15 +43,15 @@ public sealed partial class QivGameController
     {
         if (tempStone is not var (row, col) || !CanPutStone(row, col))
             return false;
-        tempStone = null;
+        DropTempStone();
+        HideTrendView();
         Play(row, col);
         return true;
     }
 
     public void CancelPutStone()
     {
-        tempStone = null;
-        view.SetBottomTab(showsMovePad: false);
+        DropTempStone();
         RealRreshBoard();
     }
 
@@ -61,8 +62,8 @@ public sealed partial class QivGameController
         resend?.Stop();
         if (isPlayed)
             return;
-        tempStone = sentStone = null;
-        view.SetBottomTab(showsMovePad: false);
+        sentStone = null;
+        DropTempStone();
         NeedReRefreshBoard = true;
     }
 
@@ -71,9 +72,11 @@ public sealed partial class QivGameController
     public void OnRefreshBoard(bool isMove = false)
     {
         UpdateUIDisplay();
-        // The stone on its way has arrived, or nobody waits for it any more.
-        if (sentStone is var (row, col) && (IsGameEnd || !CanPutStone(row, col)))
+        // The stone on its way has arrived, though it may have been captured since, or nobody waits for it any more.
+        if (IsGameEnd || !IsMyTurn || CurRound != sentRound)
             CancelRepeatPutStone();
+        if (IsGameEnd || !IsMyTurn)
+            DropTempStone();
         RealRreshBoard(isMove);
     }
 
@@ -96,6 +99,21 @@ public sealed partial class QivGameController
 
     static bool CanPutStone(int row, int col) => IsMyTurn && Room.chessData.board.CanMoveAt(x: col, y: row);
 
+    void FirstTimeInstallLuoziTip()
+    {
+        const string key = "quxiaoluozitip";
+        if (!PutStoneConfirm || World.Preferences.GetText(key, "") == key)
+            return;
+        World.Preferences.SetText(key, key);
+        SetChatData(StrUtil.GetStr("在落子待确认状态下，单击棋盘下方空白区可取消落子"), "系统提示");
+    }
+
+    void DropTempStone()
+    {
+        tempStone = null;
+        view.SetBottomTab(showsMovePad: false);
+    }
+
     void ShowTempStone(int row, int col)
     {
         tempStone = (row, col);
@@ -106,7 +124,7 @@ public sealed partial class QivGameController
     /// <summary>The player sees his stone at once; the server gets the move until it has answered.</summary>
     void Play(int row, int col)
     {
-        sentStone = (row, col);
+        (sentStone, sentRound) = ((row, col), CurRound);
         RealRreshBoard();
         Send();
         resend?.Stop();

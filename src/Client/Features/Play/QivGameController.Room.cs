@@ -5,11 +5,6 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>What stands around the board: the rule, the players, what is between them.</summary>
 public sealed partial class QivGameController
 {
-    /// <summary>Accounts of the children's edition have higher numbers.</summary>
-    const long LastUid = 999_999_999;
-
-    const int RecentGames = 0;
-
     /// <summary>The opponent stays unknown until after so many moves; 0 when he does not.</summary>
     public int HideUserRound => Rule.hide_opponent_info_step;
 
@@ -58,7 +53,7 @@ public sealed partial class QivGameController
     {
         var own = GetSelfColor == StoneColor.SC_BLACK ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
         var opponent = PlayerMgr.Inst.Of(ChessUtil.GetOpponentStone(own));
-        view.InitUserInfoDetial(PlayerBlock.Of(PlayerMgr.Inst.Of(own)), PlayerBlock.Of(opponent), own, isTindra: opponent?.uid > LastUid);
+        view.InitUserInfoDetial(PlayerBlock.Of(PlayerMgr.Inst.Of(own)), PlayerBlock.Of(opponent), own);
     }
 
     void ShowCentre()
@@ -78,6 +73,9 @@ public sealed partial class QivGameController
     /// <summary>Tells the user his colour when a game begins.</summary>
     static void PlayGameStartAnmi()
     {
+        // Not again in the later games of a match, and the coach has a greeting of his own.
+        if (Data.display_ai_coach || Data.multiGameMatchPlayer.Any(player => player.win_game_num > 0))
+            return;
         var isBlack = GetSelfColor == StoneColor.SC_BLACK;
         var blackBegins = Rule.handicap < 2;
         Tips.Show(

@@ -85,6 +85,7 @@ public sealed partial class QivGameController
     {
         if (to == CurTryStatus || (to != TryStatus.TS_LIVE && !CanTry))
             return;
+        DropTempStone();
         if (CurTryStatus == TryStatus.TS_LIVE)
             Room.chessData.CloneMainbranch(OriginChessdata);
         if (to == TryStatus.TS_AI_TRY)

@@ -28,7 +28,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
 
     static bool IsGameEnd => !Data.CanPutStone;
 
-    static StoneColor GetSelfColor => Room.gameInfo.GetPlayerColor(UserInfoData.Inst.Self.uid);
+    public static StoneColor GetSelfColor => Room.gameInfo.GetPlayerColor(UserInfoData.Inst.Self.uid);
 
     static StoneColor GetCurColor => Room.chessData.currStone;
 
@@ -37,6 +37,9 @@ public sealed partial class QivGameController(IQivGameView view) : Component
     static bool IsChiZiMode => Rule.IsChiZiRule;
 
     static int CurRound => Room.chessData.setPiece.GetLastViewRound();
+
+    /// <summary>The number of the move that is about to be played.</summary>
+    static int NextRound => CurRound + 1;
 
     /// <summary>A game begins on the open screen, or comes back as the server knows it.</summary>
     public void GameStart()
@@ -50,6 +53,8 @@ public sealed partial class QivGameController(IQivGameView view) : Component
         OnRefreshBoard();
         if (!IsGameEnd && CurRound == 0)
             PlayGameStartAnmi();
+        if (Data.capital_multi_desc.Length > 0)
+            SetChatData(Data.capital_multi_desc);
         if (Data.show_history_game_record)
             RequestHistoryGameRecord();
     }
@@ -67,6 +72,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
     protected override void OnStarted()
     {
         GameStart();
+        FirstTimeInstallLuoziTip();
         Repeat(0, SecondsBetweenCounts, () => UserListRoom.Controller.Inst.RequestUserCount(view.ShowOnLine));
     }
 
@@ -84,6 +90,13 @@ public sealed partial class QivGameController(IQivGameView view) : Component
             GameSvrCommand.Inst.ReqSynGameTime();
         if (steps % ClockDisplayGap == 0)
             ShowTimer();
+    }
+
+    /// <summary>Steps make up for a second at most: after a longer standstill only the server knows the time.</summary>
+    protected override void OnUpdate()
+    {
+        if (World.DeltaTime > 1 && !IsGameEnd)
+            GameSvrCommand.Inst.ReqSynGameTime();
     }
 
     protected override void OnLateUpdate()
@@ -108,12 +121,20 @@ public sealed partial class QivGameController(IQivGameView view) : Component
     void ForgetLastGame()
     {
         CancelRepeatPutStone();
-        tempStone = null;
-        CurTryStatus = TryStatus.TS_LIVE;
+        ShowTheGame();
         ForgetRequests();
+        ClearAdmitWinWaiting();
         ForgetAnnouncements();
-        HideTrendView();
         view.SetUserListStatus();
+    }
+
+    /// <summary>Puts away whatever of the user's own lies on the board: a waiting stone, a variation, a judgement.</summary>
+    void ShowTheGame()
+    {
+        DropTempStone();
+        OnClickEndTry();
+        HideTrendView();
+        RealRreshBoard();
     }
 
     sealed class Open

@@ -24,8 +24,8 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
 
     string boardDataReq = "";
 
-    /// <summary>The opponent has been asked for another game.</summary>
-    bool CountinueBtnClickCount;
+    /// <summary>Open while the opponent thinks about another game.</summary>
+    NewAlert? continueWait;
 
     /// <summary>The controller of the end screen while it is open.</summary>
     public static QivGameEndController? Inst => World.Current.Single<Open>().Controller;
@@ -44,7 +44,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     /// <summary>Asks the opponent for another game.</summary>
     public void XuZhanClick()
     {
-        if (!CountinueBtnClickCount)
+        if (!continueWait)
             GameSvrCommand.Inst.XuZhanRequest();
     }
 
@@ -53,16 +53,31 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
 
     public void BackClick() => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
 
+    /// <summary>Looks for the game among the user's stored ones.</summary>
+    public async Task GetChessRecord()
+    {
+        var fields = CGIMaker.Sign(new() { ["type"] = 1, ["fetchnum"] = 1, ["dstuid"] = UserInfoData.Inst.Self.uid });
+        var address = GameUrlConfigManager.Inst.CGI_RootUrl + "/chessbook/KVWQFetchChessList" + WireText.Query(fields);
+        var reply = CGIMaker.ReadJson(await HttpRequest.Request(HttpRequest.RequestType.Get, address, null));
+        if (!this)
+            return;
+        if (reply.GetJsonResult() != 0)
+            Tips.Show(StrUtil.GetStr("拉取棋谱列表失败，请稍后重试"), countdownTime: TipSeconds);
+        else if (reply.GetJsonList("chesslist") is [])
+            Tips.Show(StrUtil.GetStr("本局的棋谱还未保存"), countdownTime: TipSeconds);
+        else
+            ComingFeatures.Announce();
+    }
+
     /// <summary>Whether the request for another game has reached the opponent.</summary>
     public void OnXuZhanRequestRsp(int result)
     {
         const int opponentLacksCoins = 108101;
-        CountinueBtnClickCount = result == 0;
         if (result == 0)
-            NewAlert.ShowAlert(
+            continueWait = NewAlert.ShowAlert(
                 StrUtil.GetStr("续战邀请已发送，请等待对方确认"),
                 AlertType.COUNTDOWN_CANCEL,
-                _ => Withdraw(),
+                _ => GameSvrCommand.Inst.CancelXuZhanRequest(),
                 SecondsToAnswer);
         else
             Tips.Show(
@@ -79,7 +94,8 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     /// <summary>The opponent's answer. When he accepts, the game begins by itself.</summary>
     public void OnXuZhanResultNotify(bool accept)
     {
-        CountinueBtnClickCount = accept;
+        if (continueWait)
+            continueWait!.Close();
         if (!accept)
             Tips.Show(StrUtil.GetStr("对方不同意续战"), countdownTime: TipSeconds);
     }
@@ -95,7 +111,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     protected override void OnStarted()
     {
         var players = PlayerMgr.Inst;
-        view.InitUserInfoDetial(PlayerBlock.Of(players.SelfUserInfo), PlayerBlock.Of(players.OpponentUserInfo), GetSelfColor);
+        view.InitUserInfoDetial(InitUserInfoDetial(players.SelfUserInfo), InitUserInfoDetial(players.OpponentUserInfo), GetSelfColor);
         view.SetButtons(StrUtil.GetStr(Rule.IsHumanVsAI ? "再来一局" : "重新匹配"), canContinue: !Rule.IsHumanVsAI);
         view.ShowResultState(GetResultState);
         view.SetResultDesc(ResultDesc());
@@ -107,11 +123,9 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
 
     protected override void OnDisabled() => World.Single<Open>().Controller = null;
 
-    void Withdraw()
-    {
-        CountinueBtnClickCount = false;
-        GameSvrCommand.Inst.CancelXuZhanRequest();
-    }
+    /// <summary>This screen shows the grade that the server has mapped from the result.</summary>
+    static PlayerBlock InitUserInfoDetial(GameUserInfo? player) =>
+        PlayerBlock.Of(player) with { Grade = UIHelper.GetGradeString(player?.mapped_grade ?? player?.grade ?? 0) };
 
     static string ResultDesc()
     {
@@ -167,6 +181,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
             boardDataReq, board.size, board.currStone, Rule.GetFloatKomi.ToString(CultureInfo.InvariantCulture), board.blackTaken, board.whiteTaken);
     }
 
+    /// <summary>One thing is celebrated at most: a new grade, or else a first win.</summary>
     void GradeChanged()
     {
         if (Result.GradeChanged <= 0 || PlayerMgr.Inst.SelfUserInfo is not { grade: { } grade } self)
@@ -175,7 +190,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
             return;
         }
         var block = PlayerBlock.Of(self);
-        view.OpenQivGameEndUpView(new QivGameEndUpInfo(block.Name, block.Avatar, UIHelper.GetGradeInt(grade), grade >= FirstDan), FirstWinShow);
+        view.OpenQivGameEndUpView(new QivGameEndUpInfo(block.Name, block.Avatar, UIHelper.GetGradeInt(grade), grade >= FirstDan));
     }
 
     static void FirstWinShow()

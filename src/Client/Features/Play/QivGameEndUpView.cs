@@ -3,15 +3,9 @@ using Avalonia.Controls;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>Celebrates a new grade.</summary>
-public sealed class QivGameEndUpView(QivGameEndUpInfo info, Action closed) : FGUIWindowBaseView
+public sealed class QivGameEndUpView(QivGameEndUpInfo info) : FGUIWindowBaseView
 {
     protected override string TemplateAddress => "ui://GoGameEnd/GoGameEndUp";
-
-    public override void Back()
-    {
-        Close();
-        closed();
-    }
 
     protected override void Bind(Template root)
     {
@@ -19,6 +13,6 @@ public sealed class QivGameEndUpView(QivGameEndUpInfo info, Action closed) : FGU
         root.Child<Picture>("AvatarUp").Address = info.HeadIconUrl;
         root.Say("NameText", info.Name);
         root.Say("LevelText", info.Level.ToString());
-        root.OnClick("OkButton", Back);
+        root.OnClick("OkButton", Close);
     }
 }

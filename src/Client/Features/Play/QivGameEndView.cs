@@ -15,6 +15,8 @@ public sealed class QivGameEndView : EventViewSceneBase, IQivGameEndView
 
     public override void OnEscapeKeyBack() => controller.BackClick();
 
+    public void ChessButtonClick() => _ = controller.GetChessRecord();
+
     public void InitUserInfoDetial(PlayerBlock left, PlayerBlock right, StoneColor ownColor) => Root.ShowPlayers(left, right, ownColor);
 
     public void ShowResultState(ResultState state) => Root.Pages("GameResult").Page = (int)state;
@@ -42,13 +44,14 @@ public sealed class QivGameEndView : EventViewSceneBase, IQivGameEndView
         Root.Child<Button>("ContinueButton").IsVisible = canContinue;
     }
 
-    public void OpenQivGameEndUpView(QivGameEndUpInfo info, Action closed) => AppUIManager.Inst.OpenFGUIByWindow(new QivGameEndUpView(info, closed));
+    public void OpenQivGameEndUpView(QivGameEndUpInfo info) => AppUIManager.Inst.OpenFGUIByWindow(new QivGameEndUpView(info));
 
     protected override void Bind(Template root)
     {
         board = root.Child<RezovEvBoard>("MainBoard");
         root.OnClick("BackBtn", () => controller.BackClick());
         root.OnClick("AgainButton", () => controller.SendAgainMatching());
+        root.OnClick("ChessButton", ChessButtonClick);
         root.OnClick("ContinueButton", () => controller.XuZhanClick());
         controller = Object.Add(new QivGameEndController(this));
     }

@@ -33,6 +33,7 @@ public sealed class QivGameHistoryInfoView
         ShowPlayer("right", rightName, isBlack ? white : black);
         panel.Child<Stone>("leftclor").Color = isBlack ? 1 : 2;
         panel.Child<Stone>("rightColor").Color = isBlack ? 2 : 1;
+        panel.Child<TextBlock>("noGames").IsVisible = history.match_info.Count == 0;
         panel.Child<ItemsControl>("chessList").ItemsSource = history.match_info.ConvertAll(game => new HistoryRow(game));
     }
 

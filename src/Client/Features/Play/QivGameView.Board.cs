@@ -18,6 +18,9 @@ public sealed partial class QivGameView
     Pages bottomTab = null!, judgeCtrl = null!;
     bool isTrying;
 
+    /// <summary>How far the wheel has turned since the last step; a touch pad sends small parts of a notch.</summary>
+    double wheel;
+
     public void RefreshBoard(BoardShown shown)
     {
         board.Show(shown);
@@ -57,6 +60,8 @@ public sealed partial class QivGameView
 
     public void SetPosjudementStr(JudgementForm form)
     {
+        CloseLists();
+        Root.Say("FormNote", form.Note);
         Root.Say("FormChessLead", form.Lead);
         Root.Say("FormTitles", form.Komi);
         Root.Say("FormWhiteUserName", form.WhiteName);
@@ -80,14 +85,15 @@ public sealed partial class QivGameView
         judgeCtrl = root.Pages("JudgeCtrl");
         bottomTab = root.Pages("BottomTab");
         bottomTab.Page = Chat;
-        board.PointerWheelChanged += (_, e) => Walk(isBackward: e.Delta.Y > 0);
+        board.PointerWheelChanged += OnWheel;
 
         root.OnClick("LuoZiUpBtn", () => controller.MovePutStone(Up));
         root.OnClick("LuoZiDownBtn", () => controller.MovePutStone(Down));
         root.OnClick("LuoZiLeftBtn", () => controller.MovePutStone(Left));
         root.OnClick("LuoZiRightBtn", () => controller.MovePutStone(Right));
-        root.OnClick("LuoZiOkBtn", ConfirmPutStone);
-        root.OnClick("LuoZiCancelBtn", CancelPutStone);
+        root.OnClick("LuoZiOkBtn", () => controller.ConfirmPutStone());
+        root.OnClick("LuoZiCancelBtn", () => controller.CancelPutStone());
+        root.OnClick("BesidePad", () => controller.CancelPutStone());
 
         root.OnClick("FastForwardBtn", () => controller.SpeedUpBackward());
         root.OnClick("BackChessBtn", () => controller.OneStepBackward());
@@ -100,16 +106,13 @@ public sealed partial class QivGameView
     /// <summary>On the user's turn the pointer carries a stone, unless one lies there already or moves of the past are on show.</summary>
     void ShowHoverStone() => board.HoverColor = walkPaly.Page == (int)PlayerSide.Own && bottomTab.Page == Chat ? (int)ownColor : 0;
 
-    void ConfirmPutStone()
+    void OnWheel(object? sender, PointerWheelEventArgs e)
     {
-        if (controller.ConfirmPutStone())
-            SetBottomTab(showsMovePad: false);
-    }
-
-    void CancelPutStone()
-    {
-        controller.CancelPutStone();
-        SetBottomTab(showsMovePad: false);
+        wheel += e.Delta.Y;
+        if (Math.Abs(wheel) < 1)
+            return;
+        Walk(isBackward: wheel > 0);
+        wheel = 0;
     }
 
     /// <summary>The keys of the screen, before the board takes them: they move a waiting stone, or walk through the moves.</summary>
@@ -119,7 +122,7 @@ public sealed partial class QivGameView
         if (bottomTab.Page == MovePad && direction != 0)
             controller.MovePutStone(direction);
         else if (bottomTab.Page == MovePad && e.Key == Key.Enter && e.Source is not Button)
-            ConfirmPutStone();
+            controller.ConfirmPutStone();
         else if (bottomTab.Page == Steps && direction is Left or Right)
             Walk(isBackward: direction == Left);
         else

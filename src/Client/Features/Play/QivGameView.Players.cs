@@ -14,10 +14,10 @@ public sealed partial class QivGameView
         Root.Say("DetailsRoomNumberText", StrUtil.GetStr("房间{0}", roomNumber));
     }
 
-    public void InitUserInfoDetial(PlayerBlock left, PlayerBlock right, StoneColor ownColor, bool isTindra)
+    public void InitUserInfoDetial(PlayerBlock left, PlayerBlock right, StoneColor ownColor)
     {
         this.ownColor = ownColor;
-        Root.ShowPlayers(left, isTindra ? right with { Avatar = "ui://CommonRes/TindraLogo", MemberType = 0 } : right, ownColor);
+        Root.ShowPlayers(left, right, ownColor);
         Root.Child<Picture>("LeftContry").Address = GlobalResManager.GetFguiCountryIconID(left.Country);
         Root.Child<Picture>("RightContry").Address = GlobalResManager.GetFguiCountryIconID(right.Country);
     }

@@ -4,16 +4,19 @@ using user_info_panel_svr;
 
 namespace Mochuan.Client.Features.Play;
 
-/// <summary>The sheets that cover the chat while they are open: who watches, and what the players have played before.</summary>
+/// <summary>The sheets that cover the chat while they are open: the judgement, who watches, and what the players have played before.</summary>
 public sealed partial class QivGameView
 {
     UserListRoomPage userList = null!;
     QivGameHistoryInfoView history = null!;
+    Control[] sheets = [];
+
+    bool IsSheetOpen => sheets.Any(sheet => sheet.IsVisible);
 
     public void ShowOnLine(int count, int historyCount)
     {
         Root.Say("title", count.ToString());
-        userList.ShowCount(count, historyCount);
+        userList.DelOnResponseUserCount(count, historyCount);
     }
 
     public void SetUserListStatus() => userList.OnCloseButtonClick();
@@ -25,11 +28,36 @@ public sealed partial class QivGameView
     {
         userList = new UserListRoomPage(root.Child<Template>("UserList"));
         history = new QivGameHistoryInfoView(root);
-        root.OnClick("OnlineButton", userList.ReqData);
-        root.OnClick("HistoryBtn", history.Open);
+        root.OnClick("OnlineButton", () => Toggle("UserList", userList.ReqData));
+        root.OnClick("HistoryBtn", () => Toggle("HistoryInfo", history.Open));
+
+        // The menu marks the chat as open only while nothing covers it.
+        var menuTab = root.Pages("MenuTab");
+        sheets = [root.Child<Border>("JudgeForm"), root.Child<Template>("UserList"), root.Child<Template>("HistoryInfo")];
+        foreach (var sheet in sheets)
+            sheet.PropertyChanged += (_, e) =>
+            {
+                if (e.Property == Avalonia.Visual.IsVisibleProperty)
+                    menuTab.Page = IsSheetOpen ? 1 : 0;
+            };
+    }
+
+    /// <summary>One sheet is open at a time; the button that has opened it closes it too.</summary>
+    void Toggle(string sheet, Action open)
+    {
+        var wasOpen = Root.Child<Template>(sheet).IsVisible;
+        CloseSheets();
+        if (!wasOpen)
+            open();
     }
 
     void CloseSheets()
+    {
+        controller.HideTrendView();
+        CloseLists();
+    }
+
+    void CloseLists()
     {
         userList.OnCloseButtonClick();
         history.Close();

@@ -24,7 +24,11 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         if (more.IsVisible)
             ShowMore(false);
         else if (bottomTab.Page == MovePad)
-            CancelPutStone();
+            controller.CancelPutStone();
+        else if (IsSheetOpen)
+            CloseSheets();
+        else if (isTrying)
+            controller.OnClickEndTry();
         else
             controller.ResignBtnClick();
     }
@@ -50,6 +54,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         chat = Object.Add<LiveChatView>();
         chat.SetGComponent(root.Child<Template>("RoomChat"), board);
         root.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
+        root.AddHandler(InputElement.GotFocusEvent, KeepKeysAtTheBoard);
         Msgs.Inst.Reg(eEventType.CloseQivGame, OnCloseQivGame);
         controller = Object.Add(new QivGameController(this));
     }
@@ -73,12 +78,14 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
 
         root.OnClick("SettingBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView()));
         root.OnClick("BackBtn", () => controller.ResignBtnClick());
-        root.OnClick("ResignBtn", () => Use(GameMenuButton.ResignBtn, controller.ResignBtnClick));
-        root.OnClick("PosjudgementBtn", () => Use(GameMenuButton.PosjudgementBtn, controller.OnClickTrend));
-        root.OnClick("AIJudgeBtn", () => Use(GameMenuButton.AIJudgeBtn, controller.AIJudgeBtnClick));
+        root.OnClick("ResignBtn", () => controller.ResignBtnClick());
+        root.OnClick("PosjudgementBtn", () => controller.OnClickTrend());
+        root.OnClick("AIJudgeBtn", () => controller.AIJudgeBtnClick());
         root.OnClick("KeyBoardBtn", () =>
         {
             CloseSheets();
+            controller.CancelPutStone();
+            controller.OnClickEndTry();
             chat.Focus();
         });
         root.OnClick("MoreBtn", () => ShowMore(!more.IsVisible));
@@ -92,13 +99,15 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         root.OnClick("BlockChatBtn", () => controller.BlockChatClick());
         root.OnClick("OrLenTryBtn", () => controller.OnClickTry());
         root.AddHandler(InputElement.PointerReleasedEvent, CloseMore, RoutingStrategies.Bubble, handledEventsToo: true);
+        // A click on the board that is meant to close the menu plays no stone.
+        board.AddHandler(InputElement.PointerPressedEvent, (_, e) => e.Handled = more.IsVisible, RoutingStrategies.Tunnel);
     }
 
-    /// <summary>The button stays filled until the controller says that its tool is done.</summary>
-    void Use(GameMenuButton button, Action tool)
+    /// <summary>A button that was clicked would otherwise take Enter, which is meant for the stone.</summary>
+    void KeepKeysAtTheBoard(object? sender, FocusChangedEventArgs e)
     {
-        SetGameMenuBtnSelect(button, true);
-        tool();
+        if (e is { Source: Button, NavigationMethod: NavigationMethod.Pointer })
+            board.Focus();
     }
 
     /// <summary>The second menu, above the chat.</summary>

@@ -11,8 +11,9 @@ public static class Territory
         string.Concat(position.Zip(owners, (stone, owner) => owner != stone && owner is '1' or '2' ? owner : '0'));
 
     /// <summary>What each side has, captures included; null when the server's numbers are none.</summary>
-    public static Points? Read(CalculateHttpResponse judge) =>
-        int.TryParse(judge.black_points, CultureInfo.InvariantCulture, out var black)
+    public static Points? Read(CalculateHttpResponse? judge) =>
+        judge is not null
+        && int.TryParse(judge.black_points, CultureInfo.InvariantCulture, out var black)
         && int.TryParse(judge.white_points, CultureInfo.InvariantCulture, out var white)
         && float.TryParse(judge.komi, CultureInfo.InvariantCulture, out var komi)
             ? new Points(black + (judge.black_capture ?? 0), white + (judge.white_capture ?? 0), judge.black_capture ?? 0, judge.white_capture ?? 0, komi * 2)

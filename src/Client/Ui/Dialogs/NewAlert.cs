@@ -8,6 +8,9 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
 {
     const int UsualSeconds = 60;
 
+    /// <summary>The alert has gone, answered or not.</summary>
+    public event Action? Closed;
+
     AlertData Data => data;
 
     protected override string TemplateAddress => "ui://Alert/Alert";
@@ -35,7 +38,7 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
     }
 
     /// <summary>As the older dialogs ask: by the buttons they want, and with a timer of a second or more for a countdown.</summary>
-    internal static void ShowTimed(string content, AlertType type, Action<BaseBox.EnumButtonClick>? callBack, int timer, AlertPosition position = AlertPosition.Normal)
+    internal static NewAlert ShowTimed(string content, AlertType type, Action<BaseBox.EnumButtonClick>? callBack, int timer, AlertPosition position = AlertPosition.Normal)
     {
         var timed = type switch
         {
@@ -43,7 +46,7 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
             AlertType.RELOGIN_OR_CONTINUE => AlertType.COUNTDOWN_CANCEL,
             _ => AlertType.COUNTDOWN_OK_CANCEL,
         };
-        ShowAlert(content, timer < 1 ? type : timed, callBack, timer < 1 ? UsualSeconds : timer, position);
+        return ShowAlert(content, timer < 1 ? type : timed, callBack, timer < 1 ? UsualSeconds : timer, position);
     }
 
     /// <summary>Closes the alert that was opened last, without an answer.</summary>
@@ -76,6 +79,8 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
         // Such a question comes unasked: the Enter that was to end a chat line must not agree to a draw.
         Layer.AnswersToEnter = !Layer.InterruptsTyping;
     }
+
+    protected override void OnDestroyed() => Closed?.Invoke();
 
     void BindButton(Button button, string? text, BaseBox.EnumButtonClick answer)
     {

@@ -20,9 +20,13 @@ public sealed class UserListRoomPage
     }
 
     /// <param name="historyCount">Everybody who has looked in so far; 0 where nobody counts them.</param>
-    public void ShowCount(int count, int historyCount) =>
+    public void DelOnResponseUserCount(int count, int historyCount) =>
         panel.Child<TextBlock>("OnLineNumber").Text = StrUtil.GetStr("{0}人在看", count)
             + (historyCount > 0 ? "  " + StrUtil.GetStr("{0}人关注本局", historyCount) : "");
 
-    public void OnCloseButtonClick() => panel.IsVisible = false;
+    public void OnCloseButtonClick()
+    {
+        panel.IsVisible = false;
+        panel.Child<ItemsControl>("UserList").ItemsSource = null;
+    }
 }

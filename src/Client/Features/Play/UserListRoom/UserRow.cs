@@ -13,5 +13,7 @@ public sealed class UserRow(UserListItem user)
 
     public string Badge => UserInfoHelp.GetAttestationSprite(user.occupation ?? 0, user.grade ?? 0, user.ai ?? 0, user.gender ?? 0, user.ye6 ?? 0);
 
+    public string Membership => UserInfoHelp.GetVipIcon((VipType)UserInfoHelp.GetEffectiveMemberType(user.member_type ?? 0, user.member_end_date ?? 0));
+
     public string Flag => GlobalResManager.GetFguiCountryIconID(user.country ?? 0);
 }

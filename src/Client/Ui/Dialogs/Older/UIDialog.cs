@@ -31,14 +31,15 @@ public static class UIDialog
     };
 
     /// <summary>With a timer the question closes unanswered after so many seconds.</summary>
-    public static void Show(string text, UIDialogType type, Action<ClickType>? dele = null, int timer = -1, AlertPosition position = AlertPosition.Normal)
+    /// <returns>The alert; none for a tip.</returns>
+    public static NewAlert? Show(string text, UIDialogType type, Action<ClickType>? dele = null, int timer = -1, AlertPosition position = AlertPosition.Normal)
     {
         if (type == UIDialogType.Tip)
         {
             MessageBox.ShowBox(text, type: BaseBox.EnumBoxType.Tip, timer: timer);
-            return;
+            return null;
         }
         NewAlert.Hide();
-        NewAlert.ShowTimed(text, Alerts[type], answer => dele?.Invoke(answer == BaseBox.EnumButtonClick.OK ? ClickType.OK : ClickType.CANCEL), timer, position);
+        return NewAlert.ShowTimed(text, Alerts[type], answer => dele?.Invoke(answer == BaseBox.EnumButtonClick.OK ? ClickType.OK : ClickType.CANCEL), timer, position);
     }
 }

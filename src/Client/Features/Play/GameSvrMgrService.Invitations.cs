@@ -1,0 +1,83 @@
+using Mochuan.Client.Ui.Dialogs;
+using proto.error;
+using proto.room;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>Invitations to a game: the user's own, and those of others.</summary>
+public sealed partial class GameSvrMgrService
+{
+    /// <summary>The server's name for this code speaks of rules; it is sent for a second invitation of the same player.</summary>
+    const ErrorCode InvitedTwice = ErrorCode.NEC_INVITE_TARGET_NOT_SUPPORT_GAME_RULE;
+
+    static readonly Dictionary<ErrorCode, string> InvitationRefusals = new()
+    {
+        [ErrorCode.NEC_INVITE_TARGET_OFFLINE] = "对方不在线，无法邀请对局",
+        [ErrorCode.NEC_INVITE_TARGET_IN_GAME] = "对方正在对局中，无法接受对局邀请",
+        [InvitedTwice] = "重复邀请了对方",
+        [ErrorCode.NEC_INVITE_GRADE_LIMIT] = "普通9D以下玩家不可邀请9D及以上玩家对弈",
+        [ErrorCode.NEC_INVITE_OCCUPATION_LIMIT] = "不可邀请金冠和银冠玩家对弈",
+        [ErrorCode.NEC_INVITE_MY_NO_FIELD_PERMISSION] = "邀请对局自己不能下番棋",
+        [ErrorCode.NEC_INVITE_TAGRET_NO_FIELD_PERMISSION] = "邀请对局对方不能下番棋",
+        [ErrorCode.NEC_EXCEED_MULTI_GAME_MATCH_MAX_MY_PLAY_NUM] = "自己每日番棋赛超过最大次数",
+        [ErrorCode.NEC_EXCEED_MULTI_GAME_MATCH_MAX_TARGET_PLAY_NUM] = "对手每日番棋赛超过最大次数",
+        [ErrorCode.NEC_EXCEED_MULTI_GAME_MATCH_MAX_BOTH_PLAY_NUM] = "对手每日番棋赛超过最大约战次数",
+        [ErrorCode.NEC_INVITE_IN_GAME] = "玩家已经在游戏中",
+    };
+
+    /// <summary>The invitation of the user's that waits for its answer; none while there is none.</summary>
+    public long? InviteSession { get; private set; }
+
+    /// <summary>The user waits no longer: the friend must not be able to accept afterwards.</summary>
+    public void WithdrawInvitation()
+    {
+        if (InviteSession is { } session)
+            GameSvrMgrCommand.Inst.InvitePlayerCancelRequest(session);
+        InviteSession = null;
+    }
+
+    void ProcessInvitation(RoomMessageID id, byte[]? bytes)
+    {
+        switch (id)
+        {
+            case RoomMessageID.RM_INVITE_PLAYER_REQUEST when Read<InvitePlayerResponse>(bytes) is { } sent:
+                OnInvitationSent((ErrorCode)(sent.result ?? -1), sent.session_id);
+                break;
+            case RoomMessageID.RM_INVITE_PLAYER_NOTIFY when Read<InvitePlayerNotify>(bytes) is { } outcome:
+                InviteSession = null;
+                OnInvitationAnswered((ErrorCode)(outcome.result ?? -1));
+                break;
+            case RoomMessageID.GC_GAME_RULE_CONFIRM_NOTIFY when Read<GameRuleConfirmNotify>(bytes) is { } invitation:
+                if (invitation.requester_uid != UserInfoData.Inst.Self.uid)
+                    Msgs.Inst.Fire(eEventType.Notify_Invite_Gaming_Or_Watching, invitation);
+                break;
+            case RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST when Read<GameRuleAnswerResponse>(bytes) is { result: not 0 } refusal:
+                if (refusal.result == (int)ErrorCode.NEC_INVALID_RULE_CONTEXT_ID)
+                    UIDialog.Show(StrUtil.GetStr("对方已取消了对局邀请"), UIDialog.UIDialogType.OK);
+                else
+                    Tips.Show(StrUtil.GetStr("进房失败，错误码：") + refusal.result);
+                break;
+        }
+    }
+
+    void OnInvitationSent(ErrorCode result, long? session)
+    {
+        var isWaiting = result is ErrorCode.NEC_SUCCESS or ErrorCode.NEC_INVITE_SESSION_UNDERWAY;
+        if (isWaiting || result == InvitedTwice)
+            InviteSession = session;
+        if (isWaiting)
+            AppUIManager.Inst.CreatSceneUI(SceneType.MatchingScene);
+        else
+            NewAlert.ShowAlert(StrUtil.GetStr(InvitationRefusals.GetValueOrDefault(result, "邀请失败：{0}"), (int)result), AlertType.Ok);
+    }
+
+    static void OnInvitationAnswered(ErrorCode result)
+    {
+        if (result == ErrorCode.NEC_MAKE_RULE_FAILED)
+            UIDialog.Show(StrUtil.GetStr("对方未接受您的对局邀请，请您稍后再试"), UIDialog.UIDialogType.OK, _ => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene));
+        else if (result != ErrorCode.NEC_SUCCESS)
+            UIDialog.Show(
+                result == ErrorCode.NEC_INVITE_DENIED ? StrUtil.GetStr("您的对局邀请被拒绝，请稍后再试") : StrUtil.GetStr("匹配错误： {0}", (int)result),
+                UIDialog.UIDialogType.OK);
+    }
+}
