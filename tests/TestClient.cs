@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
@@ -119,6 +120,24 @@ sealed class TestClient : IDisposable
         using (World.Enter())
             window.Press(key);
         Tick();
+    }
+
+    public void TurnWheel(Control over, double notches)
+    {
+        using (World.Enter())
+            window.MouseWheel(over.TranslatePoint(new Rect(over.Bounds.Size).Center, window)!.Value, new Vector(0, notches));
+        Tick();
+    }
+
+    /// <summary>How light the window is at a place of a part, from 0 to 255, without a further frame passing.</summary>
+    public int Lightness(Control part, Point place)
+    {
+        using var scope = World.Enter();
+        using var frame = window.CaptureRenderedFrame()!;
+        using var pixels = frame.Lock();
+        var point = part.TranslatePoint(place, window)!.Value;
+        // Green lies in the middle whichever way round the colours are stored.
+        return Marshal.ReadByte(pixels.Address, (int)point.Y * pixels.RowBytes + (int)point.X * 4 + 1);
     }
 
     public void SavePicture(string path)

@@ -209,7 +209,8 @@ public sealed partial class GameRoom
             if (question.SecondsLeft <= 0)
                 Drop(question, hasRunOut: true);
         }
-        else if (!IsJudging)
+        // While a player is away only his allowance runs, as on the clients' clocks.
+        else if (!IsJudging && !seats.Any(seat => seat.IsOffline))
         {
             var mover = SeatOf(Match.ToMove);
             if (Match.Run(seconds))

@@ -74,6 +74,13 @@ sealed class GameClient
         Do(() => buttons.First(button => button.Name == (yes ? "sure" : "cancle")).RaiseEvent(new RoutedEventArgs(Button.ClickEvent)));
     }
 
+    public bool Shows(string text) => Texts.Any(block => block.Text?.Contains(text) == true);
+
+    /// <summary>What the element of this name says.</summary>
+    public string Text(string name) => Texts.Last(block => block.Name == name).Text ?? "";
+
+    IEnumerable<TextBlock> Texts => stage.GetLogicalDescendants().OfType<TextBlock>();
+
     IEnumerable<Button> Buttons(string text) => stage.Layers
         .Where(layer => layer.GetLogicalDescendants().OfType<TextBlock>().Any(block => block.Text?.Contains(text) == true))
         .SelectMany(layer => layer.GetLogicalDescendants().OfType<Button>());

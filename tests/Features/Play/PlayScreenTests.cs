@@ -1,27 +1,23 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using Mochuan.Client.Model;
 using Mochuan.Client.Ui.Board;
+using Mochuan.Practice.Game;
 
 namespace Mochuan.Tests.Features.Play;
 
 public sealed class PlayScreenTests : ClientTests
 {
-    const int AgainstTheAi = 2, NineLines = 0, Black = 1;
+    const int AgainstTheAi = 2, NineLines = 0, NineteenLines = 2, Black = 1;
 
     TestClient client = null!;
 
     [AvaloniaFact]
     public void A_game_against_the_AI_from_the_choice_to_the_result_and_another_one()
     {
-        client = OpenAsGuest("one");
-        client.Click("WeiQiButton");
-        Choose("GameModeSelectList", AgainstTheAi);
-        Choose("boardSize", NineLines);
-        Choose("chessColor", Black);
-        client.Click("start");
-
+        Begin(NineLines);
         PlayStones(12);
         TryStones(2);
         client.Click("MoreBtn");
@@ -43,6 +39,67 @@ public sealed class PlayScreenTests : ClientTests
         client.Until(() => client.Shows("白 中 盘 胜"));
         Assert.Single(client.FindAll<TextBlock>("Lost"));
     }
+
+    [AvaloniaFact]
+    public void The_own_stone_is_seen_in_the_frame_of_the_click_whatever_the_server_does()
+    {
+        Begin(NineLines);
+        Server.Gateway.Faults.Loses = (server, _) => server == GameServer.Type;
+        var place = new Avalonia.Point(42 + 76.5 * 3, 42 + 76.5 * 3);
+        var besideTheLines = place + new Avalonia.Point(15, 15);
+        Assert.InRange(client.Lightness(Board, besideTheLines), 150, 255);
+        client.ClickAt(Board, place);
+        Assert.InRange(client.Lightness(Board, besideTheLines), 0, 60);
+        Assert.Equal(0, Moves);
+    }
+
+    [AvaloniaFact]
+    public void Keys_and_wheel_place_a_stone_look_back_and_leave_one_thing_at_a_time()
+    {
+        Begin(NineteenLines);
+        var starPoint = new Avalonia.Point(42 + 34 * 3, 42 + 34 * 3);
+        client.ClickAt(Board, starPoint);
+        client.Press(PhysicalKey.Escape);
+        Assert.False(IsShown("MovePad"));
+
+        // Enter is the stone's, also after a button has been clicked.
+        client.ClickAt(Board, starPoint);
+        client.Click("LuoZiDownBtn");
+        client.Press(PhysicalKey.ArrowRight);
+        client.Press(PhysicalKey.Enter);
+        client.Until(() => Moves == 2);
+        Assert.Equal('1', client.In(() => RoomManage.PlayRoomInst.GetBoardPieces())[4 * 19 + 4]);
+
+        client.TurnWheel(Board, 1);
+        client.Until(() => Moves == 1);
+        client.Press(PhysicalKey.ArrowLeft);
+        client.Until(() => Moves == 0);
+        client.Click("OnlineButton");
+        client.Press(PhysicalKey.Escape);
+        Assert.Equal((false, true), (IsShown("OnLineNumber"), IsShown("Steps")));
+        client.Press(PhysicalKey.Escape);
+        client.Until(() => Moves == 2);
+
+        client.Press(PhysicalKey.Escape);
+        client.Until(() => client.Shows("确定投子认输?"));
+        client.Press(PhysicalKey.Escape);
+        client.Until(() => !client.Find<Button>("ResignBtn").Classes.Contains("on"));
+    }
+
+    void Begin(int lines)
+    {
+        client = OpenAsGuest("one");
+        client.Click("WeiQiButton");
+        Choose("GameModeSelectList", AgainstTheAi);
+        Choose("boardSize", lines);
+        Choose("chessColor", Black);
+        client.Click("start");
+        client.Until(() => IsMyTurn);
+    }
+
+    RezovEvBoard Board => client.Find<RezovEvBoard>("MainBoard");
+
+    bool IsShown(string name) => client.FindAll<Control>(name).Any();
 
     bool IsMyTurn => client.FindAll<Border>("LeftTurn").Any();
 
@@ -88,7 +145,7 @@ public sealed class PlayScreenTests : ClientTests
         var (row, col) = client.In(() => Enumerable.Range(0, 81).Select(point => (Row: point / 9, Col: point % 9))
             .OrderBy(point => Math.Abs(point.Row - 4) + Math.Abs(point.Col - 4))
             .First(point => room().chessData.board.CanMoveAt(x: point.Col, y: point.Row)));
-        client.ClickAt(client.Find<RezovEvBoard>("MainBoard"), new(first + gap * col, first + gap * row));
+        client.ClickAt(Board, new(first + gap * col, first + gap * row));
     }
 
     void Answer(string question)

@@ -5,6 +5,7 @@ using Mochuan.Client.Features.Play;
 using Mochuan.Client.Model;
 using Mochuan.Client.Net;
 using Mochuan.Practice.Game;
+using Mochuan.Practice.Gateway;
 using Mochuan.Tests.Practice;
 using ENGameEndReason = proto.game.ENGameEndReason;
 
@@ -23,7 +24,13 @@ public sealed class SessionTests : IDisposable
     GameClient[] Both => [black, white];
 
     /// <summary>The game as the service has it.</summary>
-    Match Game => service.Server.Games.Rooms[^1].Match;
+    Match Game => Room.Match;
+
+    GameRoom Room => service.Server.Games.Rooms[^1];
+
+    Faults Faults => service.Server.Gateway.Faults;
+
+    void Lose(int roomMessage) => Faults.Loses = (server, message) => server == GameServer.Type && message == roomMessage;
 
     void Begin()
     {
@@ -132,12 +139,12 @@ public sealed class SessionTests : IDisposable
 
         // A move that is lost on the way is sent again, and one that has only seemed lost is not played twice.
         var lost = 0;
-        service.Server.Gateway.Faults.Loses = (server, message) => server == GameServer.Type && message is 201 or 203 && lost++ < 3;
+        Faults.Loses = (server, message) => server == GameServer.Type && message is 201 or 203 && lost++ < 3;
         black.Tap(10, 10);
         black.Do(() => GameClient.Screen.ConfirmPutStone());
         service.Pass(3);
         service.Until(() => Both.All(client => client.Moves == 5));
-        service.Server.Gateway.Faults.Loses = (_, _) => false;
+        Faults.Loses = (_, _) => false;
 
         white.Do(() => GameClient.Screen.ResignBtnClick());
         white.Answer("确定投子认输", yes: true);
@@ -184,25 +191,130 @@ public sealed class SessionTests : IDisposable
     }
 
     [AvaloniaFact]
-    public void The_clocks_agree_with_the_services()
+    public void The_clocks_on_both_screens_agree_with_the_services_through_a_whole_game()
     {
+        const int clockSync = 110, login = 1;
         Begin();
-        Play((3, 3));
-        // White thinks until he is in his second period.
-        service.Pass(Game.Rule.jushi_time!.Value + Game.Rule.dumiao_time!.Value * 1.5);
-        Compare();
-        Play(white, 15, 15);
-        service.Pass(7.3);
-        Compare();
+        // Without the regular correction a clock that has gone wrong stays wrong.
+        Lose(clockSync);
+        foreach (var y in Enumerable.Range(0, 19))
+        {
+            Think(y * 0.37);
+            Play(black, 11, y);
+            Think(2.6);
+            Play(white, 12, y);
+        }
+
+        black.Do(() => GameClient.Screen.DrawBtnClick());
+        black.Answer("确认请求和棋", yes: true);
+        service.Until(() => Both.All(client => !client.In(() => GameData.Inst.timerIsActive)));
+        Think(6);
+        white.Answer("对方请求和棋", yes: false);
+        service.Until(() => Both.All(client => client.In(() => GameData.Inst.timerIsActive)));
+        Think(3);
+
+        Faults.Loses = (server, message) => (server, message) is (GameServer.Type, clockSync) or (PracticePlayer.Gateway, login);
+        white.CutLink();
+        black.Until(() => GameData.Inst.white.offline);
+        Think(8);
+        Lose(clockSync);
+        service.Pass(6);
+        service.Until(() => Both.All(client => client.In(() => GameData.Inst is { timerIsActive: true, white.offline: false })));
+
+        // Black thinks until he is late in his second period; the take-back gives it to him whole.
+        Think(Game.Clock(StoneColor.SC_BLACK).MainSeconds + Game.Rule.dumiao_time!.Value * 1.4);
+        Assert.Equal(2, Game.Clock(StoneColor.SC_BLACK).Periods);
+        black.Do(() => GameClient.Screen.RetractBtnClick());
+        black.Answer("确认请求悔棋", yes: true);
+        white.Answer("对方请求悔棋", yes: true);
+        service.Until(() => Both.All(client => client.Moves == 36));
+        Think(1);
+
+        service.Pass(Game.Rule.dumiao_time!.Value * 2);
+        UntilTheEnd(ENGameEndReason.EER_OPP_OVERTIME);
+        Assert.Equal("黑 超 时 负", white.Text("ResultDesc"));
 
         // Time that jumps outruns the network: what is on its way may still arrive.
-        void Compare() => service.Until(() => Both.All(client => Agrees(client, StoneColor.SC_BLACK) && Agrees(client, StoneColor.SC_WHITE)));
-
-        bool Agrees(GameClient client, StoneColor side)
+        void Think(double seconds)
         {
-            var (served, shown) = (Game.Clock(side), client.In(() => GameData.Inst.Clock(side)!));
-            return served.Periods == shown.DuMiaoCiShu && Math.Abs(shown.JuShi + shown.DuMiao - served.MainSeconds - served.PeriodSeconds) <= 1;
+            service.Pass(seconds);
+            service.Until(() => Both.All(client => Agrees(client, "Left", client.Color) && Agrees(client, "Right", Match.Opponent(client.Color))));
         }
+
+        bool Agrees(GameClient client, string side, StoneColor color)
+        {
+            var served = Game.Clock(color);
+            var shown = TimeSpan.Parse("0:" + client.Text(side + "TimeText")).TotalSeconds;
+            return Math.Abs(shown - (served.MainSeconds > 0 ? served.MainSeconds : served.PeriodSeconds)) <= 1
+                && client.Text(side + "Limit").StartsWith($"{served.Periods}次");
+        }
+    }
+
+    [AvaloniaFact]
+    public void A_missed_move_is_noticed_although_the_next_one_brings_the_right_stamp()
+    {
+        const int heartbeat = 200, move = 203;
+        Begin();
+        var pushes = 0;
+        var toBlack = Room.Seats[0].Side == StoneColor.SC_BLACK ? 0 : 1;
+        Faults.Loses = (server, message) => server == GameServer.Type && (message == heartbeat || (message == move && pushes++ == toBlack));
+        black.Tap(3, 3);
+        black.Do(() => GameClient.Screen.ConfirmPutStone());
+        service.Until(() => white.Moves == 1);
+        white.Play(15, 15);
+        service.Until(() => black.Moves == 2);
+        Assert.Equal(white.Board, black.Board);
+    }
+
+    [AvaloniaFact]
+    public void A_question_goes_when_the_asker_plays_on()
+    {
+        Begin();
+        black.Do(() => GameClient.Screen.DrawBtnClick());
+        black.Answer("确认请求和棋", yes: true);
+        service.Until(() => white.Shows("对方请求和棋"));
+        Play(black, 3, 3);
+        Assert.False(white.Shows("对方请求和棋"));
+        Assert.False(black.Shows("和棋请求已发送"));
+    }
+
+    [AvaloniaFact]
+    public void What_the_practice_service_never_says_is_understood_too()
+    {
+        Begin();
+        var opponent = white.In(() => UserInfoData.Inst.Self.uid);
+        black.Do(() => GameClient.Screen.AdmitWinBtnClick());
+        Hears(323, new proto.game.AdmitWinResponse { result = 0, reason = 0, timeout = 20 }, "等待对方确认中");
+        Assert.False(black.In(() => GameData.Inst.timerIsActive || GameClient.Screen.CanShowAdmitWinConfirm));
+        Hears(326, new proto.game.AdmitWinAnswerRequest(), "对方坚持死战");
+        Assert.True(black.In(() => GameData.Inst.timerIsActive && GameClient.Screen.CanShowAdmitWinConfirm));
+        Hears(324, new proto.game.AdmitWinConfirmNotify { requester_uid = opponent }, "是否认输");
+        Hears(319, new proto.game.JudgmentFormsResponse { result = 109063, max_free_count = 3, cost_money = -50 }, "已超3次，消耗50墨币");
+        // A count without numbers and with too few points to mark.
+        Hears(303, new proto.game.CalculateConfirmNotify { result = 0, type = proto.game.CalculateProcessType.CPT_RESULT, china_position_judge = "12" }, "数子结果");
+        Hears(100133, new proto.room.InvitePlayerResponse { result = 108099, session_id = 7 }, "重复邀请了对方");
+        Assert.Equal(7, black.In(() => GameSvrMgrService.Inst.InviteSession));
+        Hears(100133, new proto.room.InvitePlayerResponse { result = 5 }, "邀请失败：5");
+
+        void Hears<T>(int id, T message, string text) where T : class, ProtoBuf.IExtensible
+        {
+            black.Do(() =>
+            {
+                Action<int, int, byte[]?> process = id > 100_000 ? GameSvrMgrService.Inst.GameSvrMgrProcess : GameSvrService.Inst.GameSvrProcess;
+                process(0, id, NetMessage.EncodeProto(message));
+            });
+            Assert.True(black.Shows(text), text);
+        }
+    }
+
+    [AvaloniaFact]
+    public void The_button_for_the_record_says_when_there_is_none()
+    {
+        var client = new GameClient(service, "丁");
+        client.Do(() => AppUIManager.Inst.CreatSceneUI(SceneType.GameEndScene));
+        client.Until(() => QivGameEndController.Inst is not null);
+        service.Wait(client.In(() => QivGameEndController.Inst!.GetChessRecord()));
+        Assert.True(client.Shows("本局的棋谱还未保存"));
     }
 
     [AvaloniaFact]
