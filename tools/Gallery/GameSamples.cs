@@ -115,7 +115,7 @@ static class GameSamples
 
     public static void ShowLoss() => ShowResult(ResultState.Lose, "黑 超 时 负");
 
-    public static void ShowNewGrade() => AppUIManager.Inst.OpenFGUIByWindow(new QivGameEndUpView(new QivGameEndUpInfo(Own.Name, Own.Avatar, 5, IsDan: true), () => { }));
+    public static void ShowNewGrade() => AppUIManager.Inst.OpenFGUIByWindow(new QivGameEndUpView(new QivGameEndUpInfo(Own.Name, Own.Avatar, 5, IsDan: true)));
 
     static void ShowResult(ResultState state, string result)
     {
@@ -134,7 +134,7 @@ static class GameSamples
         SceneMgr.Inst.Show(SceneType.GamingScene);
         var view = (QivGameView)SceneMgr.Inst.CurrentScene!;
         view.InitThisCombactInfo(StrUtil.GetStr("升降级") + " " + StrUtil.GetStr("分先"), "20418", StrUtil.GetStr("中国"), StrUtil.GetStr("黑{0}又3/4子", 3));
-        view.InitUserInfoDetial(Own, Opponent, StoneColor.SC_WHITE, isTindra: false);
+        view.InitUserInfoDetial(Own, Opponent, StoneColor.SC_WHITE);
         view.SetUserInfoHide(isOpponentHidden: false);
         view.ShowOnLine(36, 0);
         view.SetCurRoundNum(87);

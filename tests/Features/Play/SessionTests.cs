@@ -28,7 +28,7 @@ public sealed class SessionTests : IDisposable
 
     GameRoom Room => service.Server.Games.Rooms[^1];
 
-    Faults Faults => service.Server.Gateway.Faults;
+    GatewayFaults Faults => service.Server.Gateway.Faults;
 
     void Lose(int roomMessage) => Faults.Loses = (server, message) => server == GameServer.Type && message == roomMessage;
 
@@ -43,7 +43,7 @@ public sealed class SessionTests : IDisposable
     void Sit(GameClient[] clients)
     {
         foreach (var client in clients)
-            client.Until(() => GameData.Inst.CanPutStone && QivGameController.Instance is not null);
+            client.Until(() => GameData.Inst.CanPutStone && QivGameController.Instance is not null && client.Text("LiveTitle").Length > 0);
         black = clients.Single(client => client.Color == StoneColor.SC_BLACK);
         white = clients.Single(client => client.Color == StoneColor.SC_WHITE);
     }

@@ -12,7 +12,7 @@ namespace Mochuan.Client.Features.Play;
 public sealed class QivGameEndController(IQivGameEndView view) : Component
 {
     const double TipSeconds = 1.6;
-    const int SecondsToAnswer = 15;
+    const int SecondsToAnswer = 15, SecondsForTheRecord = 5;
     const int FirstDan = 18;
 
     /// <summary>How many newcomers a first win leaves behind, in percent, by what the user has done so far.</summary>
@@ -58,7 +58,9 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     {
         var fields = CGIMaker.Sign(new() { ["type"] = 1, ["fetchnum"] = 1, ["dstuid"] = UserInfoData.Inst.Self.uid });
         var address = GameUrlConfigManager.Inst.CGI_RootUrl + "/chessbook/KVWQFetchChessList" + WireText.Query(fields);
+        Msgs.Inst.Fire(eEventType.ShowWaitRing, SecondsForTheRecord);
         var reply = CGIMaker.ReadJson(await HttpRequest.Request(HttpRequest.RequestType.Get, address, null));
+        Msgs.Inst.Fire(eEventType.HideWaitRing);
         if (!this)
             return;
         if (reply.GetJsonResult() != 0)
