@@ -14,6 +14,7 @@ sealed class PracticeService : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("practice").FullName;
     readonly Stopwatch stopwatch = Stopwatch.StartNew();
     readonly List<World> clients = [];
+    readonly HashSet<World> suspended = [];
     TimeSpan skipped;
 
     public PracticeService()
@@ -45,6 +46,8 @@ sealed class PracticeService : IDisposable
         clients.Add(client);
         return client;
     }
+
+    public void Suspend(World client, bool isSuspended) => _ = isSuspended ? suspended.Add(client) : suspended.Remove(client);
 
     /// <summary>A player who has logged in by name and signed in at the gateway.</summary>
     public PracticePlayer LogIn(string name) => new(this, name);
@@ -80,7 +83,7 @@ sealed class PracticeService : IDisposable
     void Tick()
     {
         Server.World.Tick(stopwatch.Elapsed + skipped);
-        foreach (var client in clients)
+        foreach (var client in clients.Where(client => !suspended.Contains(client)))
             client.Tick(stopwatch.Elapsed + skipped);
         Thread.Yield();
     }

@@ -30,6 +30,7 @@ sealed class GameClient
         AppUIManager.Inst.Stage = stage = new Stage();
         UserInfoData.Inst.Self.uid = (uint)uid;
         CorvinCommon.Inst.PCLoginCiphertext = token;
+        CorvinCommon.Inst.Sign = Convert.ToBase64String(token);
         NetworkManager.Inst.StartConnectQgwServer();
         Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
     }
@@ -96,6 +97,9 @@ sealed class GameClient
         Do(() => Screen.ConfirmPutStone());
         Until(() => Moves > before, $"the move {x},{y}");
     }
+
+    /// <summary>No frames pass for this client, as on a machine that sleeps.</summary>
+    public void Suspend(bool isSuspended) => service.Suspend(world, isSuspended);
 
     /// <summary>Cuts the connection to the gateway. The client finds its way back by itself.</summary>
     public void CutLink() => service.Server.Gateway.Find(In(() => UserInfoData.Inst.Self.uid))!.Drop();

@@ -30,8 +30,6 @@ public sealed class SessionTests : IDisposable
 
     GatewayFaults Faults => service.Server.Gateway.Faults;
 
-    void Lose(int roomMessage) => Faults.Loses = (server, message) => server == GameServer.Type && message == roomMessage;
-
     void Begin()
     {
         GameClient[] clients = [new(service, "甲"), new(service, "乙")];
@@ -193,10 +191,10 @@ public sealed class SessionTests : IDisposable
     [AvaloniaFact]
     public void The_clocks_on_both_screens_agree_with_the_services_through_a_whole_game()
     {
-        const int clockSync = 110, login = 1;
+        const int clockSync = 110;
         Begin();
         // Without the regular correction a clock that has gone wrong stays wrong.
-        Lose(clockSync);
+        Faults.Loses = (server, message) => server == GameServer.Type && message == clockSync;
         foreach (var y in Enumerable.Range(0, 19))
         {
             Think(y * 0.37);
@@ -213,13 +211,13 @@ public sealed class SessionTests : IDisposable
         service.Until(() => Both.All(client => client.In(() => GameData.Inst.timerIsActive)));
         Think(3);
 
-        Faults.Loses = (server, message) => (server, message) is (GameServer.Type, clockSync) or (PracticePlayer.Gateway, login);
+        white.Suspend(true);
         white.CutLink();
         black.Until(() => GameData.Inst.white.offline);
-        Think(8);
-        Lose(clockSync);
-        service.Pass(6);
+        service.Pass(8);
+        white.Suspend(false);
         service.Until(() => Both.All(client => client.In(() => GameData.Inst is { timerIsActive: true, white.offline: false })));
+        Think(0);
 
         // Black thinks until he is late in his second period; the take-back gives it to him whole.
         Think(Game.Clock(StoneColor.SC_BLACK).MainSeconds + Game.Rule.dumiao_time!.Value * 1.4);

@@ -48,7 +48,7 @@ public sealed partial class QivGameController
         view.ShowTrendPoints(Territory.Marks(boardDataReq, judge.judge_status ?? ""), GetChessData.board.size);
         view.SetPosjudementStr(new JudgementForm(
             Lead: StrUtil.GetStr(lead > 0 ? "黑领先{0}目" : "白领先{0}目", Math.Abs(lead)),
-            Komi: StrUtil.GetStr("{0}贴{1}目", StrUtil.GetStr(komi < 0 ? "白" : "黑"), Math.Abs(komi)),
+            Note: StrUtil.GetStr("{0}贴{1}目", StrUtil.GetStr(komi < 0 ? "白" : "黑"), Math.Abs(komi)),
             WhiteName: NameOf(PlayerMgr.Inst.WhiteUserInfo),
             WhitePoints: StrUtil.GetStr("白 {0} 目", points.White),
             WhiteCaptures: StrUtil.GetStr("提 {0} 子", points.WhiteCaptures),

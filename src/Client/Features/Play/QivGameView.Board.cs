@@ -61,9 +61,8 @@ public sealed partial class QivGameView
     public void SetPosjudementStr(JudgementForm form)
     {
         CloseLists();
-        Root.Say("FormNote", form.Note);
         Root.Say("FormChessLead", form.Lead);
-        Root.Say("FormTitles", form.Komi);
+        Root.Say("FormTitles", form.Note);
         Root.Say("FormWhiteUserName", form.WhiteName);
         Root.Say("FormWhiteChessCount", form.WhitePoints);
         Root.Say("FormWhiteTiChess", form.WhiteCaptures);
