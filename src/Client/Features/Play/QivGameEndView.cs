@@ -5,8 +5,8 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>The screen after a game: the result, the judged board, and the ways to the next game.</summary>
 public sealed class QivGameEndView : EventViewSceneBase, IQivGameEndView
 {
-    /// <summary>Texts that need more room than four characters take a smaller type.</summary>
-    const int LongText = 12;
+    /// <summary>Results of more characters than this take a smaller type.</summary>
+    const int LongText = 14;
 
     QivGameEndController controller = null!;
     RezovEvBoard board = null!;
