@@ -25,6 +25,7 @@ public sealed class PlayScreenTests : ClientTests
         var moves = Moves;
         Answer("确定停一手？");
         client.Until(() => Moves > moves);
+        PlayOut();
         client.Click("MoreBtn");
         client.Click("CountBtn");
         Answer("确定请求数子吗？");
@@ -122,6 +123,18 @@ public sealed class PlayScreenTests : ClientTests
         }
     }
 
+    /// <summary>Plays until the AI passes or no stone may lie anywhere.</summary>
+    void PlayOut()
+    {
+        for (var isAnswered = true; isAnswered && FreePoints(() => RoomManage.PlayRoomInst).Count > 0;)
+        {
+            var moves = Moves;
+            ClickFreePoint(() => RoomManage.PlayRoomInst);
+            client.Until(() => Moves > moves && IsMyTurn);
+            isAnswered = Moves > moves + 1;
+        }
+    }
+
     /// <summary>Tries moves, which the game never hears of.</summary>
     void TryStones(int count)
     {
@@ -138,13 +151,16 @@ public sealed class PlayScreenTests : ClientTests
         client.Until(() => Moves == moves);
     }
 
-    /// <summary>Clicks wherever a stone may lie, from the middle of the board outwards.</summary>
+    /// <summary>Where a stone may lie, from the middle of the board outwards.</summary>
+    List<(int Row, int Col)> FreePoints(Func<Room> room) => client.In(() => Enumerable.Range(0, 81).Select(point => (Row: point / 9, Col: point % 9))
+        .OrderBy(point => Math.Abs(point.Row - 4) + Math.Abs(point.Col - 4))
+        .Where(point => room().chessData.board.CanMoveAt(x: point.Col, y: point.Row))
+        .ToList());
+
     void ClickFreePoint(Func<Room> room)
     {
         const double first = 42, gap = 76.5;
-        var (row, col) = client.In(() => Enumerable.Range(0, 81).Select(point => (Row: point / 9, Col: point % 9))
-            .OrderBy(point => Math.Abs(point.Row - 4) + Math.Abs(point.Col - 4))
-            .First(point => room().chessData.board.CanMoveAt(x: point.Col, y: point.Row)));
+        var (row, col) = FreePoints(room)[0];
         client.ClickAt(Board, new(first + gap * col, first + gap * row));
     }
 

@@ -230,7 +230,7 @@ public sealed class SessionTests : IDisposable
 
         service.Pass(Game.Rule.dumiao_time!.Value * 2);
         UntilTheEnd(ENGameEndReason.EER_OPP_OVERTIME);
-        Assert.Equal("黑 超 时 负", white.Text("ResultDesc"));
+        service.Until(() => white.Text("ResultDesc") == "黑 超 时 负");
 
         // Time that jumps outruns the network: what is on its way may still arrive.
         void Think(double seconds)
