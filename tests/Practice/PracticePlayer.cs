@@ -1,8 +1,8 @@
 using Common;
 using Mochuan.Client.Net;
-using ProtoBuf;
 using proto.game;
 using proto.room;
+using ProtoBuf;
 
 namespace Mochuan.Tests.Practice;
 

@@ -1,5 +1,5 @@
-using ProtoBuf;
 using proto.game;
+using ProtoBuf;
 
 namespace Mochuan.Practice.Game;
 
