@@ -16,10 +16,12 @@ sealed class ClientWindow : Window
     const string PlaceKey = "WindowPlace";
     const string StoredHeightKey = "SetScreenResloutionByIndex";
     const double TitleBar = 40;
+    const double SecondsOfSleep = 10;
 
     readonly World world;
     readonly DispatcherTimer frames;
     readonly Stopwatch clock = Stopwatch.StartNew();
+    DateTime lastFrame = DateTime.UtcNow;
 
     public ClientWindow(World world, Stage stage)
     {
@@ -29,14 +31,27 @@ sealed class ClientWindow : Window
         MinWidth = 320;
         MinHeight = 480;
         Place();
-        frames = new DispatcherTimer(
-            TimeSpan.FromSeconds(World.FrameSeconds), DispatcherPriority.Normal, (_, _) => world.Tick(clock.Elapsed));
+        frames = new DispatcherTimer(TimeSpan.FromSeconds(World.FrameSeconds), DispatcherPriority.Normal, (_, _) => RunFrame());
         Opened += (_, _) =>
         {
             frames.Start();
             LogFirstPicture();
             Dispatcher.UIThread.Post(() => Icon = new WindowIcon(AssetLoader.Open(new Uri("avares://Mochuan.Client/Assets/icon.png"))), DispatcherPriority.Background);
         };
+    }
+
+    /// <summary>A window out of sight plays on; a pause is a machine that slept. Only the calendar's clock runs on then, and the links may be dead.</summary>
+    void RunFrame()
+    {
+        var now = DateTime.UtcNow;
+        if ((now - lastFrame).TotalSeconds > SecondsOfSleep)
+        {
+            LegacyQivwq.Log.Info("The client wakes from a pause");
+            world.Pause(true);
+            world.Pause(false);
+        }
+        lastFrame = now;
+        world.Tick(clock.Elapsed);
     }
 
     /// <summary>The wait that a person feels each time they open the client; bench/start measures it by this line.</summary>

@@ -27,7 +27,7 @@ public sealed class MainIosModeView : EventViewSceneBase
     public void ShowTotalGameOnlineNumber(int count) => allPeopleNum.Text = Online(count);
 
     /// <summary>Asks for the user's record; the page shows every answer about the user.</summary>
-    public void UpdateMoney() => _ = UserInfoData.Inst.RequestUpdateSelfInfo();
+    public void UpdateMoney() => UserInfoData.Inst.UpdateSelfInfo();
 
     public void ShowBanners(IReadOnlyList<BannerItem> banners) => liveList.ShowBanners(banners);
 

@@ -203,7 +203,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
             UIDialog.Show(
                 StrUtil.GetStr("恭喜您在墨川围棋达成第一胜，已超过了{0}%的新手", Random.Shared.Next(percent.Least, percent.Below)),
                 UIDialog.UIDialogType.OK);
-        _ = UserInfoData.Inst.RequestUpdateSelfInfo();
+        UserInfoData.Inst.UpdateSelfInfo();
     }
 
     sealed class Open

@@ -6,5 +6,5 @@ public abstract class BusyWindow : FGUIWindowBaseView
     /// <summary>Darker than under a dialog: the mark and its text stand on it directly.</summary>
     public sealed override double alphaModalLayer => 0.82;
 
-    protected sealed override void OnLateUpdate() => Root.IsVisible = WindowManger.Inst.Top == this;
+    protected sealed override void OnLateUpdate() => Root.IsVisible = AppUIManager.Inst.GetForwardUI() == this;
 }

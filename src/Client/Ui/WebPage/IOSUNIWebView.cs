@@ -48,7 +48,7 @@ public sealed class IOSUNIWebView(string url) : FGUIWindowBaseView
     /// <summary>The engine draws over everything else in the window, so it makes room for an alert; and it knows no scale but the desktop's.</summary>
     protected override void OnUpdate()
     {
-        Tips.Inst.KeepsToTitleBar = webViewObject.IsVisible = isThere && WindowManger.Inst.Top == this;
+        Tips.Inst.KeepsToTitleBar = webViewObject.IsVisible = isThere && AppUIManager.Inst.GetForwardUI() == this;
         var unscaled = (TopLevel.GetTopLevel(page)?.RenderScaling ?? 1) / Stage.GetScale(page);
         if (page.LayoutTransform?.Value.M11 != unscaled)
             page.LayoutTransform = new ScaleTransform(unscaled, unscaled);
