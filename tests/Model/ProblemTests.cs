@@ -15,7 +15,7 @@ public class ProblemTests
     static LADRoom Open(string text)
     {
         var room = new LADRoom();
-        Assert.True(CSGF.SGF2LDChessData(text, room.chessData, room.gameInfo));
+        Assert.True(CSGF.SGF2LDChessData(text, room.GetChessData(), room.gameInfo));
         room.Init();
         return room;
     }
@@ -26,11 +26,11 @@ public class ProblemTests
     public void ACornerProblemMovesToASmallBoardWithItsMarks(string endOfHeader)
     {
         var room = Open(Corner.Replace("SE[B]", endOfHeader));
-        room.chessData.board.GetData(out int size, out var cells, out var toMove);
+        room.GetChessData().board.GetData(out int size, out var cells, out var toMove);
         Assert.Equal((13, SC_BLACK, "[2f5446]黑先[-]"), (size, toMove, room.GetCurrentComment()));
         Assert.Equal((SC_WHITE, 'C'), (cells[0, 11].stone, cells[0, 11].referencePointValue));
         Assert.Equal(ReferencePointType.RPT_TRIANGLE, cells[0, 12].referencePointType);
-        Assert.Equal(19, Open(Corner.Replace("[qa]", "[aa]")).chessData.board.size);
+        Assert.Equal(19, Open(Corner.Replace("[qa]", "[aa]")).GetChessData().board.size);
     }
 
     [Fact]
@@ -67,7 +67,29 @@ public class ProblemTests
         room.StopTry();
         Assert.Equal(((1, 3), true), (Rounds(), room.IsExistStoneInThePos(6, 7)));
 
+        // Tried from within the answer, its moves can be stepped back too.
+        room.StartTryInSeeAnswerStatusByHand();
+        Assert.Equal((1, 3), Rounds());
+        room.Backward(9);
+        Assert.Equal(((1, 1), SC_BLACK), (Rounds(), room.GetCurStoneColor()));
+
         (int start, int last) Rounds() => (room.GetCurHandBoardSliceInfo().startRound, room.GetCurHandBoardSliceInfo().lastRound);
+    }
+
+    [Fact]
+    public void TheEditorHasFiveLettersAndUsesFreedOnesAgain()
+    {
+        var room = new LADRoom();
+        room.EditInitBoard();
+        room.EditInitPutStone(9, 9, SC_BLACK);
+        Assert.Equal([1, 1, 1, 1, 1, 2], Enumerable.Range(0, 6).Select(x => room.EditInitPutRefpoint(x, 0, ReferencePointType.RPT_ALPHABET)).ToList());
+        room.EditInitRefErase(3, 0);
+        room.EditInitPutRefpoint(1, 0, ReferencePointType.RPT_TRIANGLE);
+        room.EditInitPutRefpoint(5, 0, ReferencePointType.RPT_ALPHABET);
+        Assert.Equal('B', room.GetChessData().setPiece.initBranch.back.referencePoints.back.character);
+        Assert.Equal(3, room.ladEditLetterList.ChooseLetterNum());
+        room.EditInitStoneErase(9, 9);
+        Assert.Equal(0, room.ladEditLetterList.ChooseLetterNum());
     }
 
     [Fact]
@@ -86,9 +108,9 @@ public class ProblemTests
         Assert.True(Answer("ee ff hh ii", correct: false));
         Assert.False(Answer("ee ff gg", correct: false));
 
-        var read = Open(CSGF.LadToString(room.chessData, room.gameInfo));
+        var read = Open(CSGF.LadToString(room.GetChessData(), room.gameInfo));
         Assert.Equal("做活难", read.GetTitle());
-        Assert.Equal('A', read.chessData.setPiece.initBranch.back.referencePoints.back.character);
+        Assert.Equal('A', read.GetChessData().setPiece.initBranch.back.referencePoints.back.character);
         Assert.Equal(["True eeffgg", "False eeffhhii"], Answers(read));
         read.DeleteBranch(read.GetAllPath().First(path => path.correct));
         Assert.Equal(["False eeffhhii"], Answers(read));
@@ -103,7 +125,7 @@ public class ProblemTests
 
         static IEnumerable<string> Answers(LADRoom room)
         {
-            var root = room.chessData.setPiece.mainBranch;
+            var root = room.GetChessData().setPiece.mainBranch;
             return room.GetAllPath().Select(path =>
                 $"{path.correct} {string.Concat(root.GetMoves(path).Select(move => $"{(char)('a' + move.x)}{(char)('a' + move.y)}"))}");
         }

@@ -3,25 +3,31 @@ using static Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Tests.Model;
 
-public class RoomTests
+public sealed partial class RoomTests : IDisposable
 {
     static readonly PlayerInfo Black = new() { id = 1 }, White = new() { id = 2 };
+
+    readonly TestWorld world = new();
+
+    public void Dispose() => world.Dispose();
 
     static PlayRoom Play(params string[] moves)
     {
         var room = new PlayRoom();
-        room.BeginGame(Black, White, new() { boardSize = 9 });
+        room.BeginGame(Black, White, new() { boardSize = 9, allowRetractCount = 3, allowDrawCount = 1, totalTime = 60, countdownTime = 30, countdownCount = 3 });
         foreach (string move in moves)
             Put(room, move);
         return room;
     }
 
     static void Put(PlayRoom room, string move, int cutToRound = 0) => room.SetPieceRemote(
-        ChessUtil.GetServerSetPiece(move[1] - 'a', move[2] - 'a', move[0] == 'B' ? SC_BLACK : SC_WHITE), cutToRound);
+        ChessUtil.GetServerSetPiece(move[1] - 'a', move[2] - 'a', move[0] == 'B' ? SC_BLACK : SC_WHITE), cutToRound: cutToRound);
 
-    static string Stones(Room room)
+    static string Stones(Room room) => Stones(room.GetChessData());
+
+    static string Stones(ChessData record)
     {
-        room.chessData.board.GetData(out int size, out var cells, out var toMove);
+        record.board.GetData(out int size, out var cells, out var toMove);
         var stones = from y in Enumerable.Range(0, size)
                      from x in Enumerable.Range(0, size)
                      where cells[y, x].stone != SC_NONE
@@ -58,30 +64,30 @@ public class RoomTests
     public void AnOlderPositionStaysInViewWhenMovesArrive()
     {
         var room = Play("Baa", "Wba", "Bcc");
-        room.chessData.Backward(2);
+        room.GetChessData().Backward(2);
         Put(room, "Wdd");
         Assert.Equal("Baa W?", Stones(room));
-        room.chessData.Forward(0);
+        room.GetChessData().Forward(0);
         Assert.Equal("Baa Wba Bcc Wdd B?", Stones(room));
     }
 
     [Fact]
     public void TriedMovesLeaveTheRecordAsItWas()
     {
-        var record = Play("Baa", "Wba", "Bca", "Wda").chessData;
+        var record = Play("Baa", "Wba", "Bca", "Wda").GetChessData();
         var room = new ChessbookRoom();
         room.SetChessbookData(new(), record);
-        room.chessData.Backward(2);
+        room.GetChessData().Backward(2);
         Assert.Equal(PutStoneResult.PUTSTONE_OCCUPIED, room.PutStoneLocal(0, 0));
-        Assert.False(room.IsTry);
+        Assert.False(room.GetBoardOpStatus().isTrying);
 
         room.PutStoneLocal(4, 4);
         room.PutStoneLocal(5, 5);
         Assert.Equal("Baa Wba Bee Wff B?", Stones(room));
-        Assert.Equal((true, 3), (room.IsTry, room.startRound));
+        Assert.Equal((true, 3), (room.GetBoardOpStatus().isTrying, room.GetBoardOpStatus().startRound));
         room.EndTry();
         Assert.Equal("Baa Wba B?", Stones(room));
-        room.chessData.Forward(0);
+        room.GetChessData().Forward(0);
         Assert.Equal("Baa Wba Bca Wda B?", Stones(room));
     }
 
@@ -91,12 +97,12 @@ public class RoomTests
         // Where white is to move the corner is suicide; black, who is to move at the end, could fill it.
         var source = Play("Bba", "Wee", "Bab", "Wff");
         var (book, study) = (new ChessbookRoom(), new RefBookRoom());
-        book.SetChessbookData(new(), source.chessData);
-        study.OpenOldBranchV2(source, 1, source.chessData.setPiece.mainBranch);
-        foreach (var room in new LocalRoom[] { book, study })
+        book.SetChessbookData(new(), source.GetChessData());
+        study.OpenOldBranchV2(source, 1, source.GetChessData().setPiece.mainBranch);
+        foreach (var (room, put) in new (Room, Func<int, int, PutStoneResult>)[] { (book, book.PutStoneLocal), (study, study.PutStoneLocal) })
         {
             room.BackwardLocal(1);
-            Assert.Equal(PutStoneResult.PUTSTONE_INVALID, room.PutStoneLocal(0, 0));
+            Assert.Equal(PutStoneResult.PUTSTONE_INVALID, put(0, 0));
             Assert.Equal("Bba Bab Wee W?", Stones(room));
             room.ForwardLocal(0);
             Assert.Equal(Stones(source), Stones(room));
@@ -114,7 +120,7 @@ public class RoomTests
         live.ExchangeBlackWhiteWithUid(White.id, Black.id);
         Assert.Equal(SC_BLACK, live.gameInfo.GetPlayerColor(White.id));
 
-        var chess = live.chessData;
+        var chess = live.GetChessData();
         chess.AddCommentEx("one", null, SetPieceType.SPT_NORMAL, 1);
         chess.AddCommentEx("two", null, SetPieceType.SPT_NORMAL, 1);
         Assert.Equal((true, "one\ntwo\n"), (chess.GetComment(out string comment, out _, out _, 1), comment));
@@ -132,12 +138,12 @@ public class RoomTests
     public void TheStudyRoomPlaysOnFromWhatAnotherRoomShows()
     {
         var source = Play("Baa", "Wba", "Bca");
-        source.chessData.Backward(1);
+        source.GetChessData().Backward(1);
         var room = new RefBookRoom();
         room.CreateNewBranch(source);
         room.PutStoneLocal(4, 4);
         Assert.Equal("Baa Wba Bee W?", Stones(room));
-        room.chessData.Backward(9);
+        room.GetChessData().Backward(9);
         Assert.Equal("Baa Wba B?", Stones(room));
 
         Assert.True(room.OpenOldBranchV2(source, 2, new([new(7, 7, SC_WHITE)]) { currStone = SC_BLACK }));
@@ -158,12 +164,13 @@ public class RoomTests
         var room = new RefBookRoom();
         Assert.True(room.OpenOldBranchV2(Play("Baa", "Wba"), 2, shared));
         Assert.Equal("Baa Wee Bff W?", Stones(room));
-        room.chessData.board.GetData(out _, out var cells, out _);
+        room.GetChessData().board.GetData(out _, out var cells, out _);
         Assert.Equal(ReferencePointType.RPT_TRIANGLE, cells[0, 6].referencePointType);
 
         // A player with several moves in a row tries another second one.
-        room.chessData.Backward(1);
-        Assert.Equal(PutStoneResult.PUTSTONE_SUCCESS, room.PutStoneLocal(7, 7, forceColor: SC_WHITE));
+        room.GetChessData().Backward(1);
+        room.GetBoardOpStatus().currStone = SC_WHITE;
+        Assert.Equal(PutStoneResult.PUTSTONE_SUCCESS, room.PutStoneLocal(7, 7));
         Assert.Equal("Baa Wee Whh B?", Stones(room));
 
         static int Packed(int x, int y, int kind) => x | y << 5 | kind << 10;
@@ -176,7 +183,7 @@ public class RoomTests
         room.BeginGame(Black, White, new() { boardSize = 9, chessRule = ChessRule.CHIZI });
         Put(room, "Waa");
         Assert.Equal("Waa Wdd Bed Bde Wee B?", Stones(room));
-        room.chessData.Backward(1);
+        room.GetChessData().Backward(1);
         Assert.Equal("Wdd Bed Bde Wee W?", Stones(room));
     }
 
@@ -185,15 +192,15 @@ public class RoomTests
     {
         var game = new GameData();
         game.SetPlayerUid(1, 2);
-        game.black.Init(0.04, 30, 3, 90);
-        game.white.Init(60, 30, 3, 90);
+        game.InitGameTime(SC_BLACK, 0.04, 30, 3, 90);
+        game.InitGameTime(SC_WHITE, 60, 30, 3, 90);
         game.FixUpdateGameTimeTimer(SC_BLACK, 0);
         game.SetGameState(RoomGameStatus.RGS_PLAY);
         for (int i = 0; i < 3; i++)
             game.FixUpdateGameTimeTimer(SC_BLACK, 0.025);
         Assert.Equal((0, 29.975, 3), (game.black.JuShi, game.black.DuMiao, game.black.DuMiaoCiShu));
 
-        Assert.Equal(SC_WHITE, game.SetOffLinePlayerUid(2, offline: true));
+        Assert.Equal(SC_WHITE, game.SetOffLinePlayerUid(2));
         game.FixUpdateGameTimeTimer(SC_BLACK, 100);
         Assert.Equal((29.975, 0), (game.black.DuMiao, game.white.RemainingOfflineTime));
         game.SetGameState(RoomGameStatus.RGS_END);

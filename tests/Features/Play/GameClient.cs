@@ -37,7 +37,7 @@ sealed class GameClient
 
     public StoneColor Color => In(() => Room.gameInfo.GetPlayerColor(UserInfoData.Inst.Self.uid));
 
-    public int Moves => In(() => Room.chessData.setPiece.GetLastViewRound());
+    public int Moves => In(() => Room.GetChessData().setPiece.GetLastViewRound());
 
     public string Board => In(Room.GetBoardPieces);
 

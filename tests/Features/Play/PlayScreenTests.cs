@@ -154,7 +154,7 @@ public sealed class PlayScreenTests : ClientTests
     /// <summary>Where a stone may lie, from the middle of the board outwards.</summary>
     List<(int Row, int Col)> FreePoints(Func<Room> room) => client.In(() => Enumerable.Range(0, 81).Select(point => (Row: point / 9, Col: point % 9))
         .OrderBy(point => Math.Abs(point.Row - 4) + Math.Abs(point.Col - 4))
-        .Where(point => room().chessData.board.CanMoveAt(x: point.Col, y: point.Row))
+        .Where(point => room().GetChessData().board.CanMoveAt(x: point.Col, y: point.Row))
         .ToList());
 
     void ClickFreePoint(Func<Room> room)

@@ -159,13 +159,13 @@ public sealed class SessionTests : IDisposable
         black = new GameClient(service, black.In(() => PlayerMgr.Inst.SelfUserInfo!.nickname!));
         Sit(Both);
         Assert.Equal(white.Board, black.Board);
-        Assert.True(black.In(() => RoomManage.PlayRoomInst.chessData.currStone == StoneColor.SC_BLACK));
+        Assert.True(black.In(() => RoomManage.PlayRoomInst.GetChessData().currStone == StoneColor.SC_BLACK));
         Pass(black);
         UntilTheEnd(ENGameEndReason.EER_SKIP_FORCE_CALCULATE);
 
         void Pass(GameClient player)
         {
-            service.Until(() => Both.All(client => client.In(() => RoomManage.PlayRoomInst.chessData.currStone) == player.Color));
+            service.Until(() => Both.All(client => client.In(() => RoomManage.PlayRoomInst.GetChessData().currStone) == player.Color));
             player.Do(() => GameClient.Screen.SkipOneHandBtnClick());
             player.Answer("确定停一手", yes: true);
         }
@@ -322,7 +322,7 @@ public sealed class SessionTests : IDisposable
         client.Do(() => AiChessCommand.Inst.PlayAgainstAiByGrade(grade: 0, boardSize: 9, color: 1, handicap: 0, ChessRule.CHINA, fromMiddleGame: false));
         client.Until(() => GameData.Inst.CanPutStone && QivGameController.Instance is not null);
         client.Play(4, 4);
-        client.Until(() => RoomManage.PlayRoomInst.chessData.currStone == StoneColor.SC_BLACK);
+        client.Until(() => RoomManage.PlayRoomInst.GetChessData().currStone == StoneColor.SC_BLACK);
         Assert.Equal(2, client.Moves);
 
         // Looking back, and trying a move on the copy, leaves the game alone.

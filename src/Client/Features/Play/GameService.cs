@@ -18,6 +18,7 @@ public sealed class GameService : SingletonBase<GameService>
     {
         TakeRoom(start.server_type, start.server_id, start.room_id, start.room_create_time, start.chess_id, start.game_users);
         var data = InitPlayGameData(start.rule, start.room_cfg, start.multi_game_match_info);
+        data.isGameStatr = true;
         data.game_no = start.game_no ?? 0;
         data.first_stone_tips = start.first_stone_tips ?? "";
         data.invalid_game_desc = start.invalid_game_desc ?? "";
@@ -33,7 +34,7 @@ public sealed class GameService : SingletonBase<GameService>
     {
         TakeRoom(state.server_type, state.server_id, state.room_id, state.room_create_time, state.chess_id, state.game_users);
         var data = InitPlayGameData(state.game_rule, state.room_cfg, state.multi_game_match_info);
-        data.CheckSyn = state.check_syn?.syn_seq_id ?? 0;
+        data.SetCheckSyn(state.check_syn?.syn_seq_id ?? 0);
         data.game_no = state.game_no ?? 0;
         data.first_stone_tips = state.first_stone_tips ?? "";
         data.invalid_game_desc = state.invalid_game_desc ?? "";
@@ -45,7 +46,7 @@ public sealed class GameService : SingletonBase<GameService>
 
         var room = RoomManage.PlayRoomInst;
         room.OnReconn(state.stone_moves.Where(move => move.flag == StoneMoveFlag.E_NOMAL_MOVE)
-            .Select(move => new SetPiece(move.x ?? 0, move.y ?? 0, (StoneColor)move.color)));
+            .Select(move => new SetPieceAction(StoneAction.ST_SETPIECE, (StoneColor)move.color, move.x ?? 0, move.y ?? 0)));
         // Moves name their colours themselves: only a pass that nobody has answered yet is still to be told.
         if (state.stone_moves.LastOrDefault() is { flag: StoneMoveFlag.E_PASS } pass)
             Pass(PlayerMgr.Inst.Of((StoneColor)pass.color)?.uid ?? 0, isAnnounced: data.CanPutStone);
@@ -131,11 +132,11 @@ public sealed class GameService : SingletonBase<GameService>
         data.SetPlayerUid(PlayerMgr.Inst.BlackUserInfo?.uid ?? 0, PlayerMgr.Inst.WhiteUserInfo?.uid ?? 0);
         foreach (var player in PlayerMgr.Inst.game_users)
         {
-            if (data.Clock((StoneColor)(player.stone_color ?? 0)) is not { } clock)
-                continue;
-            clock.Init(rule.jushi_time ?? 0, rule.dumiao_time ?? 0, rule.dumiao_num ?? 0, rule.offline_timeout_time ?? 0);
-            clock.Set(player.remaining_jushi_time ?? 0, player.remaining_dumaio_time ?? 0, player.remaining_dumiao_num ?? 0, player.remaining_offline_time ?? 0);
-            clock.offline = player.is_offline == true;
+            var color = (StoneColor)(player.stone_color ?? 0);
+            data.InitGameTime(color, rule.jushi_time ?? 0, rule.dumiao_time ?? 0, rule.dumiao_num ?? 0, rule.offline_timeout_time ?? 0);
+            data.SynGameTime(color, player.remaining_jushi_time ?? 0, player.remaining_dumaio_time ?? 0, player.remaining_dumiao_num ?? 0, player.remaining_offline_time ?? 0);
+            if (player.is_offline == true)
+                data.SetOffLinePlayer(color);
         }
         return data;
     }

@@ -12,7 +12,7 @@ public sealed class GameSvrCommand : SingletonBase<GameSvrCommand>
     static RoomKey Room => GameSvrMgr.Inst.GetRoomKey();
 
     /// <summary>The change of the game that the user has seen last: the server refuses what is asked on an older position.</summary>
-    static CheckSyn Stamp => new() { syn_seq_id = GameData.Inst.CheckSyn };
+    static CheckSyn Stamp => new() { syn_seq_id = GameData.Inst.CheckSyn_Seq };
 
     // The room
 

@@ -65,7 +65,7 @@ public sealed partial class GameSvrService
 
     static void OnResult(SetGameResultNotify result)
     {
-        Data.CheckSyn = result.check_syn?.syn_seq_id ?? Data.CheckSyn;
+        Data.SetCheckSyn(result.check_syn?.syn_seq_id ?? Data.CheckSyn_Seq);
         var match = result.win_money_field_result;
         GameResultData.Inst.PlayerGameResult.first_game_popup = result.first_game_popup == 1;
         GameService.Inst.UpdateKangoRoundPoint(match?.game_users.Select(player => (player.uid, player.win_game_num)) ?? []);

@@ -56,7 +56,7 @@ public sealed partial class GameSvrService
                 return true;
             case GoGameMessageID.GC_OPPONENT_RECONNECT_NOTIFY:
                 if (Read<OpponentReconnectNotify>(bytes, notice => notice.room_key) is { } back)
-                    Screen?.OnPlayerOnlineStatus(Data.SetOffLinePlayerUid(back.reconnect_uid ?? 0, offline: false));
+                    Screen?.OnPlayerOnlineStatus(Data.SetReconnectPlayerUid(back.reconnect_uid ?? 0));
                 return true;
             default:
                 return false;
@@ -81,7 +81,7 @@ public sealed partial class GameSvrService
     void OnMove(SetPieceNotify move)
     {
         Screen?.On_Reset_PutStone_Status();
-        if (move is not { x: { } x, y: { } y, color: { } color, check_syn.syn_seq_id: { } stamp } || stamp == Data.CheckSyn)
+        if (move is not { x: { } x, y: { } y, color: { } color, check_syn.syn_seq_id: { } stamp } || stamp == Data.CheckSyn_Seq)
             return;
         var placed = RoomManage.PlayRoomInst.SetPieceRemote(ChessUtil.GetServerSetPiece(x, y, (StoneColor)color));
         SynGameTime(move.countdown);
@@ -116,12 +116,13 @@ public sealed partial class GameSvrService
         static double Corrected(double own, int served) => served - own is >= 0 and < 1 ? own : served;
     }
 
-    static void SynGameTime(GameCountdownNotify? time) => Data.Clock(PlayerMgr.Inst.ColorOf(time?.uid))?.Set(
-        time!.remaining_jushi_time ?? 0, time.remaining_dumiao_time ?? 0, time.remaining_dumiao_num ?? 0, time.remaining_offline_time ?? 0);
+    static void SynGameTime(GameCountdownNotify? time) => Data.SynGameTime(
+        PlayerMgr.Inst.ColorOf(time?.uid),
+        time?.remaining_jushi_time ?? 0, time?.remaining_dumiao_time ?? 0, time?.remaining_dumiao_num ?? 0, time?.remaining_offline_time ?? 0);
 
     static void OnOffline(OpponentOfflineNotify gone)
     {
-        var color = Data.SetOffLinePlayerUid(gone.offline_uid ?? 0, offline: true);
+        var color = Data.SetOffLinePlayerUid(gone.offline_uid ?? 0);
         if (Data.Clock(color) is not { } clock)
             return;
         clock.Set(clock.JuShi, clock.DuMiao, clock.DuMiaoCiShu, gone.countdown_time ?? 0);

@@ -212,7 +212,7 @@ public sealed partial class GameSvrService
             Screen?.OnCountPointShow(counting);
         else
             Ask(
-                RoomManage.PlayRoomInst.gameInfo.rule.chineseRule ? "对方请求数子是否同意" : "对方请求点目是否同意",
+                RoomManage.PlayRoomInst.gameInfo.rule.IsChinaRule ? "对方请求数子是否同意" : "对方请求点目是否同意",
                 counting.timeout,
                 accepts => GameSvrCommand.Inst.CalculateAnswerRequest(accepts, CalculateProcessType.CPT_START));
     }

@@ -46,8 +46,8 @@ public sealed partial class GameSvrService : SingletonBase<GameSvrService>
     {
         if (stamp?.syn_seq_id is not { } number)
             return;
-        var hasGap = number > Data.CheckSyn + 1;
-        Data.CheckSyn = number;
+        var hasGap = number > Data.CheckSyn_Seq + 1;
+        Data.SetCheckSyn(number);
         if (hasGap)
             SloveSeqIsWrong();
     }
@@ -79,9 +79,9 @@ public sealed partial class GameSvrService : SingletonBase<GameSvrService>
                     OnStart(start);
                 return true;
             case GoGameMessageID.GC_HEART_BEAT_REQUEST:
-                if (Read<HeartBeatResponse>(bytes, beat => beat.room_key) is { check_syn: { } stamp } && stamp.syn_seq_id != Data.CheckSyn)
+                if (Read<HeartBeatResponse>(bytes, beat => beat.room_key) is { check_syn: { } stamp } && Data.CheckSynIsWrong(stamp.syn_seq_id))
                 {
-                    LegacyQivwq.Log.Info($"The room is at change {stamp.syn_seq_id}, the client at {Data.CheckSyn}");
+                    LegacyQivwq.Log.Info($"The room is at change {stamp.syn_seq_id}, the client at {Data.CheckSyn_Seq}");
                     SloveSeqIsWrong();
                 }
                 return true;

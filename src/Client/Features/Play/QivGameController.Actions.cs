@@ -86,7 +86,7 @@ public sealed partial class QivGameController
             return;
         if (drawCount <= 0)
             Tip("和棋次数超过限制!");
-        else if (drawBtnIndex == Data.CheckSyn)
+        else if (drawBtnIndex == Data.CheckSyn_Seq)
             Tip("和棋申请过于频繁！");
         else
             Confirm("确认请求和棋？", GameSvrCommand.Inst.DrawRequest);
@@ -102,7 +102,7 @@ public sealed partial class QivGameController
         else
             Confirm("确定停一手？（双方同时停一手时将强制终局）", () =>
             {
-                if (stopOneHandBtnIndex == Data.CheckSyn)
+                if (stopOneHandBtnIndex == Data.CheckSyn_Seq)
                     Tip("停一手申请过于频繁！");
                 else
                     GameSvrCommand.Inst.GameSkipSetPieceRequest();
@@ -115,7 +115,7 @@ public sealed partial class QivGameController
     {
         const int nothingToSay = 1, tooOften = 109025;
         if (result == 0)
-            ReqCounterIndex = Data.CheckSyn;
+            ReqCounterIndex = Data.CheckSyn_Seq;
         else if (result == tooOften)
             Tip(Counted("申请数子使用次数超过限制！ ", "申请点目使用次数超过限制！ "));
         else if (result != nothingToSay)
@@ -127,7 +127,7 @@ public sealed partial class QivGameController
         const int tooOften = 109010;
         if (result == 0)
         {
-            withdrawBtnIndex = Data.CheckSyn;
+            withdrawBtnIndex = Data.CheckSyn_Seq;
             AwaitOpponent("悔棋请求已发送，\n剩余{0}秒,等待对方确认.", timeout);
         }
         else if (result == (int)ErrorCode.NEC_CANNOT_UNDO_SET_PIECE && Rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER)
@@ -142,7 +142,7 @@ public sealed partial class QivGameController
         if (result == 0)
         {
             drawCount--;
-            drawBtnIndex = Data.CheckSyn;
+            drawBtnIndex = Data.CheckSyn_Seq;
             AwaitOpponent("和棋请求已发送，\n剩余{0}秒,等待对方确认.", SecondsToAnswer);
         }
         else if (result == noDraws)
@@ -153,7 +153,7 @@ public sealed partial class QivGameController
     {
         const int tooOften = 109021;
         if (result == 0)
-            stopOneHandBtnIndex = Data.CheckSyn;
+            stopOneHandBtnIndex = Data.CheckSyn_Seq;
         else if (result == tooOften)
             Tip("停一手超过3次，无法使用！");
         else if (result == (int)ErrorCode.NEC_NO_SKIP_ROUND_BEFORE_FLY_CUTTER_ZERO)
@@ -227,7 +227,7 @@ public sealed partial class QivGameController
 
     static string CountText(CalculateConfirmNotify counted)
     {
-        var lead = Rule.chineseRule
+        var lead = Rule.IsChinaRule
             ? (counted.black_shuzi ?? 0) - Rule.boardSize * Rule.boardSize / 2f - Rule.GetFloatKomi - (Rule.handicap > 1 ? Rule.handicap / 2f : 0)
             : Territory.Read(counted.calculate_result) is { } points ? points.Black - points.White - Rule.GetFloatKomi : 0;
         return lead switch
@@ -246,7 +246,7 @@ public sealed partial class QivGameController
         AIJudgeCountDown = JudgesInAGame;
     }
 
-    static string Counted(string area, string territory) => Rule.chineseRule ? area : territory;
+    static string Counted(string area, string territory) => Rule.IsChinaRule ? area : territory;
 
     static void Tip(string text, params object[] args) => Tips.Show(StrUtil.GetStr(text, args), countdownTime: TipSeconds);
 
@@ -257,7 +257,7 @@ public sealed partial class QivGameController
             return false;
         if (!IsMyTurn)
             Tip(notYourTurn);
-        else if (lastAsked == Data.CheckSyn)
+        else if (lastAsked == Data.CheckSyn_Seq)
             Tip(tooOften);
         else
             return true;

@@ -97,7 +97,7 @@ public sealed partial class QivGameController
             Play(point.row, point.col);
     }
 
-    static bool CanPutStone(int row, int col) => IsMyTurn && Room.chessData.board.CanMoveAt(x: col, y: row);
+    static bool CanPutStone(int row, int col) => IsMyTurn && Room.GetChessData().board.CanMoveAt(x: col, y: row);
 
     void FirstTimeInstallLuoziTip()
     {
@@ -152,7 +152,7 @@ public sealed partial class QivGameController
             cells,
             size,
             IsTry: CurTryStatus != TryStatus.TS_LIVE,
-            StartRound: isStudy ? RoomManage.getRefBookRoom.startRound : 1,
+            StartRound: isStudy ? RoomManage.getRefBookRoom.GetBoardOpStatus().startRound : 1,
             LastRound: record.board.currRound,
             NumberFlag: isStudy ? NumberedFromTheStart : Setting.m_HandleNumberPlayer,
             NumberCount: isStudy ? int.MaxValue / 2 : Setting.m_PlayerNumber,

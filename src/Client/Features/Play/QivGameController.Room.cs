@@ -61,7 +61,7 @@ public sealed partial class QivGameController
         view.SetGameType(IsChiZiMode ? CenterType.Captures : Data.show_history_game_record ? CenterType.OpponentHistory : CenterType.Plain);
         if (!IsChiZiMode)
             return;
-        var board = Room.chessData.board;
+        var board = Room.GetChessData().board;
         var isBlack = GetSelfColor == StoneColor.SC_BLACK;
         view.SetChiZiInfo(
             Rule.boardSize switch { BoardSize.BS_9 => StrUtil.GetStr("吃3子胜"), BoardSize.BS_13 => StrUtil.GetStr("吃5子胜"), _ => "" },

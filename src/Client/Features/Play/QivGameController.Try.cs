@@ -21,8 +21,8 @@ public sealed partial class QivGameController
     ChessData GetChessData => CurTryStatus switch
     {
         TryStatus.TS_ORIGIN => OriginChessdata,
-        TryStatus.TS_AI_TRY => RoomManage.getRefBookRoom.chessData,
-        _ => Room.chessData,
+        TryStatus.TS_AI_TRY => RoomManage.getRefBookRoom.GetChessData(),
+        _ => Room.GetChessData(),
     };
 
     /// <summary>Begins to try moves, or goes back to the game.</summary>
@@ -87,7 +87,7 @@ public sealed partial class QivGameController
             return;
         DropTempStone();
         if (CurTryStatus == TryStatus.TS_LIVE)
-            Room.chessData.CloneMainbranch(OriginChessdata);
+            Room.GetChessData().CloneMainbranch(OriginChessdata);
         if (to == TryStatus.TS_AI_TRY)
             BeginVariation();
         CurTryStatus = to;
@@ -99,7 +99,7 @@ public sealed partial class QivGameController
     void BeginVariation()
     {
         var source = new Room { gameInfo = Room.gameInfo };
-        OriginChessdata.Clone(source.chessData);
-        RoomManage.getRefBookRoom.CreateNewBranch(source);
+        OriginChessdata.Clone(source.GetChessData());
+        RoomManage.getRefBookRoom.CreateNewBranchV2(source);
     }
 }

@@ -30,13 +30,13 @@ public sealed partial class QivGameController(IQivGameView view) : Component
 
     public static StoneColor GetSelfColor => Room.gameInfo.GetPlayerColor(UserInfoData.Inst.Self.uid);
 
-    static StoneColor GetCurColor => Room.chessData.currStone;
+    static StoneColor GetCurColor => Room.GetChessData().currStone;
 
     static bool IsMyTurn => GetCurColor == GetSelfColor;
 
     static bool IsChiZiMode => Rule.IsChiZiRule;
 
-    static int CurRound => Room.chessData.setPiece.GetLastViewRound();
+    static int CurRound => Room.GetChessData().setPiece.GetLastViewRound();
 
     /// <summary>The number of the move that is about to be played.</summary>
     static int NextRound => CurRound + 1;

@@ -105,7 +105,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     public void OnPosJudgeRespone(JudgmentFormsResultNotify notify)
     {
         if (notify is { result: 0, judge: { } judge } && boardDataReq.Length > 0)
-            view.ShowTrendPoints(Territory.Marks(boardDataReq, judge.judge_status ?? ""), Room.chessData.board.size);
+            view.ShowTrendPoints(Territory.Marks(boardDataReq, judge.judge_status ?? ""), Room.GetChessData().board.size);
     }
 
     protected override void OnEnabled() => World.Single<Open>().Controller = this;
@@ -146,7 +146,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
             ENGameEndReason.EER_OPP_RESIGN => StrUtil.GetStr(blackWon ? "黑 中 盘 胜" : "白 中 盘 胜"),
             _ when Result.winPoint < 0 => StrUtil.GetStr(blackWon ? "黑 中 盘 胜" : "白 中 盘 胜"),
             _ => StrUtil.GetStr(
-                (blackWon, Rule.chineseRule) switch
+                (blackWon, Rule.IsChinaRule) switch
                 {
                     (true, true) => "黑胜 : {0} 子 ",
                     (true, false) => "黑胜 : {0} 目 ",
@@ -167,7 +167,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
 
     void ShowGameResultBoard()
     {
-        var board = Room.chessData.board;
+        var board = Room.GetChessData().board;
         board.GetData(out var size, out var cells, out _);
         view.RefreshBoard(new BoardShown(
             cells, size, IsTry: false, StartRound: 1, LastRound: board.currRound, XmlSetting.Inst.m_HandleNumberPlayer, XmlSetting.Inst.m_PlayerNumber, [], PlayerSide.None));
@@ -177,7 +177,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     {
         if (Uncounted.Contains(Result.gameEndReason) || Rule.IsChiZiRule)
             return;
-        var board = Room.chessData.board;
+        var board = Room.GetChessData().board;
         boardDataReq = board.GetPieces();
         GameSvrCommand.Inst.PosJudgeRequst(
             boardDataReq, board.size, board.currStone, Rule.GetFloatKomi.ToString(CultureInfo.InvariantCulture), board.blackTaken, board.whiteTaken);

@@ -4,6 +4,8 @@ namespace Mochuan.Client.Model;
 /// <param name="ThisRoundColor">Who is to move.</param>
 public sealed record BlackWinRate(StoneColor ThisRoundColor, double blackWinPercent, double? komi, IReadOnlyList<SetPiece> orlen_recommends)
 {
+    public bool hasKomi => komi is not null;
+
     public double WinPercent(StoneColor side) => side == StoneColor.SC_WHITE ? Math.Round(100 - blackWinPercent, 1) : blackWinPercent;
 
     public double? Lead(StoneColor side) => side == StoneColor.SC_WHITE ? -komi : komi;

@@ -66,6 +66,13 @@ public sealed partial class BoardData
         whitePoints += totalKomi;
     }
 
+    /// <summary>Counting is over: no point counts as anything.</summary>
+    public void UnmarkCalculate()
+    {
+        foreach (var cell in cells)
+            cell.prisonerStatus = BCPS_NONE;
+    }
+
     /// <summary>Gives each empty region to the one colour around it, if it is one.</summary>
     void FindOwners()
     {

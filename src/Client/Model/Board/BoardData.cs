@@ -44,7 +44,7 @@ public sealed partial class BoardData
     /// <summary>The set-up stones; the record shares the list.</summary>
     public vector<SetPiece> initPieces { get; private set; } = new();
 
-    bool IsOnBoard(int x, int y) => x >= 0 && y >= 0 && x < size && y < size;
+    public bool IsOnBoard(int x, int y) => x >= 0 && y >= 0 && x < size && y < size;
 
     /// <summary>Hands out the live grid, [row, column], not a copy.</summary>
     public void GetData(out int size, out BoardCell[,] cells, out StoneColor currStone) =>
@@ -148,7 +148,7 @@ public sealed partial class BoardData
         cells[mark.y, mark.x].referencePointValue = value;
     }
 
-    void ResetReferencePoints()
+    public void ResetReferencePoints()
     {
         if (!hasMarks)
             return;

@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Model;
 
-/// <summary>What is known about a game beyond its record: the rule, the people, and how it ended.</summary>
-public sealed class Game : CloneObject
+/// <summary>What is known about a game beyond its record: the rule, the people, the clocks, and how it ended.</summary>
+public sealed partial class Game : CloneObject
 {
     /// <summary>The margin of a game that was resigned.</summary>
     public const int Resigned = -1;
@@ -20,6 +20,18 @@ public sealed class Game : CloneObject
     public PlayerInfo whitePlayer { get; set; } = new();
     public PlayerInfo explainer { get; set; } = new();
 
+    /// <summary>Who leads a replay, or enters a broadcast's comments and variations.</summary>
+    public long? operatorId { get; set; }
+
+    /// <summary>Draw offers and take-backs that the user has left.</summary>
+    public int drawRemaining { get; set; }
+    public int retractRemaining { get; set; }
+
+    // Whether the user may ask to take back, for a draw, to count: after asking, not before the next move.
+    public bool continueStatus { get; set; } = true;
+    public bool drawStatus { get; set; } = true;
+    public bool countStatus { get; set; } = true;
+
     /// <summary><see cref="StoneColor.SC_INVALID"/> while there is no result.</summary>
     public StoneColor winner { get; private set; } = StoneColor.SC_INVALID;
 
@@ -29,13 +41,39 @@ public sealed class Game : CloneObject
     public string resultDesc { get; private set; } = "";
 
     public bool isInGame => status is GameStatus.GS_LAYOUT or GameStatus.GS_MIDGAME or GameStatus.GS_BEFORE_END;
+    public bool isGameEnd => status == GameStatus.GS_END;
     public bool hasResult => status is GameStatus.GS_END or GameStatus.GS_REPLAY && winner != StoneColor.SC_INVALID;
 
     public void SetResult(StoneColor winner, int points, int reason = 0, string desc = "") =>
         (this.winner, wonPoints, winReason, resultDesc) = (winner, points, reason, desc);
 
+    /// <summary>False while the game has none.</summary>
+    public bool GetResult(out StoneColor winner, out int points, out int reason, out string desc)
+    {
+        (winner, points, reason, desc) = (this.winner, wonPoints, winReason, resultDesc);
+        return hasResult;
+    }
+
+    public bool isPlayer(long uid) => GetPlayerColor(uid) != StoneColor.SC_NONE;
+    public bool isExplainer(long uid) => uid == explainer.id;
+    public bool isOperator(long uid) => uid == operatorId;
+    public bool isViewer(long uid) => !isPlayer(uid) && !isExplainer(uid) && !isOperator(uid);
+
     public StoneColor GetPlayerColor(long uid) =>
         uid == blackPlayer.id ? StoneColor.SC_BLACK : uid == whitePlayer.id ? StoneColor.SC_WHITE : StoneColor.SC_NONE;
+
+    public void SetAllContineStatus(bool allowed) => continueStatus = drawStatus = countStatus = allowed;
+
+    /// <summary>The clocks and allowances that the rule starts a game with.</summary>
+    public void ResetPlayerData(long tickCount)
+    {
+        var full = new GameTime(rule.totalTime, rule.countdownTime, rule.countdownCount);
+        setCountdownInfo(full, full, tickCount);
+        (drawRemaining, retractRemaining) = (rule.allowDrawCount, rule.allowRetractCount);
+    }
+
+    /// <summary>The players change colours and take their clocks with them.</summary>
+    public void ExchangeBlackWhite() => (blackPlayer, black, whitePlayer, white) = (whitePlayer, white, blackPlayer, black);
 
     public override Game Clone()
     {

@@ -12,7 +12,7 @@ public sealed class GameData : SingletonBase<GameData>
     public bool timerIsActive { get; set; } = true;
 
     /// <summary>The stamp of the last change that the server sent; another one in its heartbeat means that something was missed.</summary>
-    public int CheckSyn { get; set; }
+    public int CheckSyn_Seq { get; private set; }
 
     /// <summary>What is said about the game's moves.</summary>
     public RoomModel roomModel { get; private set; } = new();
@@ -22,6 +22,9 @@ public sealed class GameData : SingletonBase<GameData>
     public string first_stone_tips { get; set; } = "";
     public string invalid_game_desc { get; set; } = "";
     public bool display_ai_coach { get; set; }
+
+    /// <summary>The game has only just begun, rather than been fetched again; whoever greets it clears this.</summary>
+    public bool isGameStatr { get; set; }
     public bool support_advanced_pos_judge { get; set; }
     public bool show_history_game_record { get; set; }
     public proto.game.SetOperatorNotify? operatorUserInfo { get; set; }
@@ -47,7 +50,7 @@ public sealed class GameData : SingletonBase<GameData>
         white = new();
         gameState = RoomGameStatus.RGS_READY;
         timerIsActive = true;
-        CheckSyn = 0;
+        CheckSyn_Seq = 0;
         roomModel = new();
         ChampionCount = 0;
         ChampionUid = 0;
@@ -64,6 +67,10 @@ public sealed class GameData : SingletonBase<GameData>
         timerIsActive = state == RoomGameStatus.RGS_PLAY;
     }
 
+    public void SetCheckSyn(int seq) => CheckSyn_Seq = seq;
+
+    public bool CheckSynIsWrong(int? seq) => seq != CheckSyn_Seq;
+
     public void SetPlayerUid(long blackUid, long whiteUid) => (black.uid, white.uid) = (blackUid, whiteUid);
 
     /// <summary>The clock of a colour, or null for anything but black and white.</summary>
@@ -74,14 +81,47 @@ public sealed class GameData : SingletonBase<GameData>
         _ => null,
     };
 
-    /// <summary>Marks a player offline or back; the colour, or none for a user who does not play.</summary>
-    public StoneColor SetOffLinePlayerUid(long uid, bool offline)
+    /// <summary>A colour's times at the start of a game.</summary>
+    public void InitGameTime(StoneColor color, double juShi, double duMiao, int duMiaoCiShu, double offlineTime) =>
+        Clock(color)?.Init(juShi, duMiao, duMiaoCiShu, offlineTime);
+
+    /// <summary>A colour's times now, as the server counts them.</summary>
+    public void SynGameTime(StoneColor color, double juShi, double duMiao, int duMiaoCiShu, double offlineTime) =>
+        Clock(color)?.Set(juShi, duMiao, duMiaoCiShu, offlineTime);
+
+    /// <summary>The turn passes. Only black's period is ever refilled here, when white's has run out with periods left.</summary>
+    public void SetCurrentPlayer(StoneColor color)
     {
-        var color = uid == black.uid ? StoneColor.SC_BLACK : uid == white.uid ? StoneColor.SC_WHITE : StoneColor.SC_NONE;
-        if (Clock(color) is { } clock)
-            clock.offline = offline;
+        if (color == StoneColor.SC_WHITE && white is { DuMiao: <= 0, DuMiaoCiShu: > 0 } && black.DuMiao > 0)
+            black.Set(black.JuShi, black.DuMiaoBase, black.DuMiaoCiShu, black.RemainingOfflineTime);
+    }
+
+    public void SetCurrentPlayerByUid(long uid) => SetCurrentPlayer(ColorOf(uid));
+
+    public void SetOffLinePlayer(StoneColor color) => SetOffline(color, true);
+
+    /// <summary>Marks a player offline; the colour, or none for a user who does not play.</summary>
+    public StoneColor SetOffLinePlayerUid(long uid) => SetOffline(ColorOf(uid), true);
+
+    /// <summary>The same for a player who is back. The time away stays spent.</summary>
+    public StoneColor SetReconnectPlayerUid(long uid) => SetOffline(ColorOf(uid), false);
+
+    StoneColor ColorOf(long uid) => uid == black.uid ? StoneColor.SC_BLACK : uid == white.uid ? StoneColor.SC_WHITE : StoneColor.SC_NONE;
+
+    StoneColor SetOffline(StoneColor color, bool offline)
+    {
+        Clock(color)?.offline = offline;
         return color;
     }
+
+    /// <param name="komi">Black's lead in points, where the AI names one.</param>
+    public void SetEachRoundBlackWinRate(int round, StoneColor stoneColor, double blackWin, double? komi, IReadOnlyList<SetPiece> orlen_recommends) =>
+        roomModel.blackWinRate.SetBlackWinRateByRound(round, new(stoneColor, blackWin, komi, orlen_recommends));
+
+    public void RemovetBlackWinRateByRound(int round) => roomModel.blackWinRate.RemobeBlackWinRateByRound(round);
+
+    public void SetOrLenRateThreshold(int excellent, int feasible, int poor) =>
+        roomModel.blackWinRate.SetOrLenRateThreshold(excellent, feasible, poor);
 
     /// <summary>Every frame: the colour to move loses time, unless a player is offline: then only that allowance runs.</summary>
     public void FixUpdateGameTimeTimer(StoneColor colorToMove, double deltaTime)

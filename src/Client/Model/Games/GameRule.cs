@@ -40,7 +40,7 @@ public sealed class GameRule
     public int hide_opponent_info_step { get; set; } = 36;
 
     public float GetFloatKomi => komi / 100f;
-    public bool chineseRule => chessRule == ChessRule.CHINA;
+    public bool IsChinaRule => chessRule == ChessRule.CHINA;
     public bool IsChiZiRule => chessRule == ChessRule.CHIZI;
     public bool IsHumanVsAI => gameType is GameType.GT_AI or GameType.GT_PLAY_AI || aiGameTag == AgainstAi;
     public bool IsPromotion => gameType == GameType.GT_PROMOTION;

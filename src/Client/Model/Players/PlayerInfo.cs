@@ -1,9 +1,12 @@
 namespace Mochuan.Client.Model;
 
 /// <summary>One player of a game, or its commentator.</summary>
-public sealed record PlayerInfo
+public record PlayerInfo
 {
     public const int UNGRADED = -8;
+
+    /// <summary>The titles that <see cref="occupation"/> names.</summary>
+    protected const int Professional = 1, GoldChampion = 2, Amateur = 3, SilverChampion = 4, IronChampion = 5;
 
     public long id { get; set; } = -1;
     public string username { get; set; } = "";
@@ -12,7 +15,7 @@ public sealed record PlayerInfo
     /// <summary>The nickname as the server sends it, before any local change.</summary>
     public string _origin_nickname { get; set; } = "";
 
-    /// <summary>0 to 17 are 18 kyu to 1 kyu, 18 on 1 dan and up, 100 on the professional dans.</summary>
+    /// <summary>The number of a <see cref="Grade"/>.</summary>
     public int grade { get; set; } = UNGRADED;
 
     /// <summary>The server's own text for a fly-cutter grade.</summary>
@@ -24,9 +27,27 @@ public sealed record PlayerInfo
     public int occupation { get; set; }
     public int ai { get; set; }
     public int ye6 { get; set; }
-    public int member_type { get; set; }
+    public virtual int member_type { get; set; }
     public long member_expire_time { get; set; }
     public int fly_cutter_left_num { get; set; }
     public int fly_cutter_status { get; set; }
     public int fly_occupation { get; set; }
+
+    public bool IsProfessionalRealName => new Grade(grade).GetSection == GradeSection.GS_P;
+    public bool IsProfessionalChampion => occupation is GoldChampion or SilverChampion;
+    public bool IsProfessional => IsProfessionalRealName || IsProfessionalChampion || occupation is Professional or IronChampion;
+
+    /// <summary>A professional of the ninth dan, be it the professional or the amateur one.</summary>
+    public bool IsP9 => IsProfessional && new Grade(grade) is { GetSection: not GradeSection.GS_K, GetValue: 9 };
+    public bool IsA9 => occupation == Amateur && new Grade(grade) == new Grade(GradeSection.GS_D, 9);
+
+    public PLAYER_SORT_OCCUPATION GetSortOccupation => occupation switch
+    {
+        GoldChampion => PLAYER_SORT_OCCUPATION.PO_WORLD_CHAMPION,
+        SilverChampion => PLAYER_SORT_OCCUPATION.PO_NATIONAL_CHAMPION,
+        Professional => PLAYER_SORT_OCCUPATION.PO_OCCUPATION,
+        IronChampion => PLAYER_SORT_OCCUPATION.PO_AMATEUR_CHAMPION,
+        Amateur => PLAYER_SORT_OCCUPATION.PO_AMATEUR,
+        _ => PLAYER_SORT_OCCUPATION.PO_NORMAL,
+    };
 }

@@ -4,11 +4,13 @@ namespace Mochuan.Client.Model;
 public sealed partial class LADRoom
 {
     const string RightAnswer = "正解";
-    const int Letters = 5;
+
+    public LADEditLetter ladEditLetterList { get; private set; } = new();
 
     public void EditInitBoard()
     {
         chessData.Init(SmallSize);
+        ladEditLetterList = new();
         // The maker chooses who moves first.
         gameInfo = new() { Sente = StoneColor.SC_NONE };
         Reset();
@@ -48,6 +50,8 @@ public sealed partial class LADRoom
             (last.comment, last.referencePoints) = (before.comment, before.referencePoints);
             (before.comment, before.referencePoints) = ("", new());
         }
+        if (Stones.empty)
+            ladEditLetterList = new();
         EditRegenerate();
     }
 
@@ -60,34 +64,22 @@ public sealed partial class LADRoom
         if (Stones.back is not { } carrier)
             return -1;
         var there = carrier.referencePoints.FirstOrDefault(mark => mark.x == x && mark.y == y);
-        bool remove = there?.type == type;
-        char letter = type == ReferencePointType.RPT_ALPHABET ? NextLetter : '\0';
-        if (letter > 'A' + Letters - 1 && !remove)
+        bool remove = there?.type == type, isLetter = type == ReferencePointType.RPT_ALPHABET;
+        int slot = ladEditLetterList.ChooseLetterNum();
+        if (isLetter && !remove && !ladEditLetterList.AddLetter(slot))
             return 2;
-        carrier.referencePoints = new(carrier.referencePoints.Where(mark => mark != there));
-        if (!remove)
-            carrier.referencePoints.push_back(new(x, y, type, letter));
+        EditInitRefErase(x, y);
+        if (remove)
+            return 3;
+        carrier.setReferencePoint(new(x, y, type, isLetter ? (char)('A' + slot) : '\0'));
         EditRegenerate();
-        return remove ? 3 : there is null ? 1 : 4;
-    }
-
-    /// <summary>The letter that the next letter mark gets; beyond E there is none.</summary>
-    public char NextLetter
-    {
-        get
-        {
-            char letter = 'A';
-            while (Stones.back is { } carrier && carrier.referencePoints.Any(mark => mark.character == letter))
-                letter++;
-            return letter;
-        }
+        return there is null ? 1 : 4;
     }
 
     public void EditInitRefErase(int x, int y)
     {
-        if (Stones.back is not { } carrier)
-            return;
-        carrier.referencePoints = new(carrier.referencePoints.Where(mark => mark.x != x || mark.y != y));
+        if (Stones.back?.delReferencePoint(x, y) is { type: ReferencePointType.RPT_ALPHABET } letter)
+            ladEditLetterList.DeleteLetter(letter.character - 'A');
         EditRegenerate();
     }
 

@@ -108,22 +108,20 @@ public sealed partial class LADRoom : Room
     public bool GetCorrectPath()
     {
         Reset();
-        if (Answer is not { } answer)
+        if (Root.GetCorrectPath() is not { } answer)
             return false;
         SwitchToBranch(answer);
         return true;
     }
 
     /// <summary>The moves of the right answer.</summary>
-    public vector<SetPiece> GetCorrectSetPiece() => Answer is { } answer ? Root.GetMoves(answer) : new();
+    public vector<SetPiece> GetCorrectSetPiece() => Root.GetCorrectPath() is { } answer ? Root.GetMoves(answer) : new();
 
     /// <summary>The right answer's move of a round, as a hint; null where it has none.</summary>
     public SetPiece? AutoPlaceStoneInTheNextRound(int round) => GetCorrectSetPiece()[round - 1];
 
     /// <summary>The problem's answers, right and wrong.</summary>
     public List<BranchPath> GetAllPath() => [.. Root.GetAllPath().Where(path => path.isAnswer)];
-
-    BranchPath? Answer => Root.GetAllPath().FirstOrDefault(path => path.correct);
 
     /// <summary>Shows a line of the problem to its end.</summary>
     public void SwitchToBranch(BranchPath path)
@@ -135,14 +133,15 @@ public sealed partial class LADRoom : Room
         EditRegenerate();
     }
 
-    public override void ForwardLocal(int n) => Follow(m_editBranch.Forward(n));
-    public override void BackwardLocal(int n) => Follow(m_editBranch.Backward(n));
-    public override void GoTORound(int round) => Follow(m_editBranch.GotoRound(round));
+    public bool Forward(int n) => Follow(m_editBranch.Forward(n));
+    public bool Backward(int n) => Follow(m_editBranch.Backward(n));
+    public bool GotoRound(int round) => Follow(m_editBranch.GotoRound(round));
 
-    void Follow(bool moved)
+    bool Follow(bool moved)
     {
         if (moved)
             EditRegenerate();
+        return moved;
     }
 
     /// <summary>The position of the set-up stones and the user's line.</summary>

@@ -9,9 +9,7 @@ public sealed class ZadaruvRoom
     public bool IsTry { get; private set; }
     public bool IsSeeAnswer { get; private set; }
 
-    Room Active => IsTry ? refRoom : ladRoom;
-
-    BoardData Board => Active.chessData.board;
+    BoardData Board => (IsTry ? refRoom.GetChessData() : ladRoom.GetChessData()).board;
 
     public int BoardSize => Board.size;
 
@@ -20,7 +18,7 @@ public sealed class ZadaruvRoom
     {
         ladRoom = new();
         IsTry = IsSeeAnswer = false;
-        bool read = CSGF.SGF2LDChessData(sgfInfo, ladRoom.chessData, ladRoom.gameInfo);
+        bool read = CSGF.SGF2LDChessData(sgfInfo, ladRoom.GetChessData(), ladRoom.gameInfo);
         ladRoom.Init();
         return read;
     }
@@ -40,6 +38,13 @@ public sealed class ZadaruvRoom
         refRoom = new();
         refRoom.CreateNewBranch(ladRoom);
         IsTry = true;
+    }
+
+    /// <summary>The same, with the moves of the answer shown so far as the first ones tried.</summary>
+    public void StartTryInSeeAnswerStatusByHand()
+    {
+        StartTry();
+        refRoom.CreateBranch(1);
     }
 
     public void StopTry() => IsTry = false;
@@ -74,9 +79,9 @@ public sealed class ZadaruvRoom
 
     public StoneColor GetCurStoneColor() => Board.currStone;
 
-    public void Forward(int hand) => Active.ForwardLocal(hand);
+    public bool Forward(int hand) => IsTry ? refRoom.ForwardLocal(hand) : ladRoom.Forward(hand);
 
-    public void Backward(int hand) => Active.BackwardLocal(hand);
+    public bool Backward(int hand) => IsTry ? refRoom.BackwardLocal(hand) : ladRoom.Backward(hand);
 
     /// <summary>The board to draw: the problem, or the moves being tried, which are numbered anew.</summary>
     public Room.SliceInfo GetCurHandBoardSliceInfo()
@@ -84,6 +89,6 @@ public sealed class ZadaruvRoom
         Board.GetData(out int lines, out var cells, out var toMove);
         List<SetPiece> taken = [];
         Board.GetTakenData(taken);
-        return new(cells, taken, toMove, lines, IsTry ? refRoom.startRound : 1, Board.currRound);
+        return new(cells, taken, toMove, lines, IsTry ? refRoom.GetBoardOpStatus().startRound : 1, Board.currRound);
     }
 }

@@ -23,7 +23,7 @@ public static partial class CSGF
             reader.AddMarks(node, stones.back);
             AddComment(node, stones.back, null);
         }
-        InitChessData(chess, game.rule);
+        chess.Init(game.rule);
 
         var lines = new Stack<(SgfNode start, SetPieceBranch line)>([(root, chess.setPiece.mainBranch)]);
         while (lines.TryPop(out var read))

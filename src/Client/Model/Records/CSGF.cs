@@ -14,7 +14,7 @@ public static partial class CSGF
     const int MostVariationMoves = 200_000;
 
     /// <summary>Reads a record file in UTF-8 or, as many old ones are, in the Chinese character set.</summary>
-    public static bool LoadSGF(string path, ChessData chess, Game game)
+    public static bool LoadSGF(string path, ChessData chess, Game game, bool isProblem = false)
     {
         try
         {
@@ -22,7 +22,7 @@ public static partial class CSGF
             string text = System.Text.Unicode.Utf8.IsValid(bytes)
                 ? Encoding.UTF8.GetString(bytes)
                 : CodePagesEncodingProvider.Instance.GetEncoding("GB18030")!.GetString(bytes);
-            return SGF2ChessData(text, chess, game);
+            return isProblem ? SGF2LDChessData(text, chess, game) : SGF2ChessData(text, chess, game);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
         {
@@ -43,7 +43,7 @@ public static partial class CSGF
         var reader = new LineReader(game.rule.boardSize, columnFirst: text.Contains(ProductMark, StringComparison.Ordinal));
         foreach (var node in Header(top))
             reader.AddStones(node, game.rule.initPieces);
-        InitChessData(chess, game.rule);
+        chess.Init(game.rule);
 
         var tree = chess.setPiece;
         var variations = new Queue<(SgfNode start, int round, SetPieceBranch parent, int shared)>();
@@ -87,9 +87,6 @@ public static partial class CSGF
                 variation.desc = piece.comment;
         }
     }
-
-    static void InitChessData(ChessData chess, GameRule rule) =>
-        chess.Init(rule.boardSize, rule.handicap, rule.initPieces, rule.komi, rule.chessRule);
 
     /// <summary>What stands before the record, its root, and the nodes that follow it before the first move.</summary>
     static IEnumerable<SgfNode> Header(SgfNode top)

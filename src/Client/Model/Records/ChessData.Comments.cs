@@ -1,17 +1,47 @@
 namespace Mochuan.Client.Model;
 
-/// <summary>The comments of the moves. A round of -1 is the move shown.</summary>
+/// <summary>The comments and marks of the moves. A round of -1 is the move shown.</summary>
 public sealed partial class ChessData
 {
     const int FewComments = 10;
 
     SetPiece? MoveOf(int round) => setPiece.GetSetPiece(round == -1 ? setPiece.GetLastViewRound() : round);
 
+    /// <summary>Adds a mark to the move of a round. False where there is no such move, or the point has a mark.</summary>
+    public bool SetReferencePoint(int x, int y, ReferencePointType type, int round)
+    {
+        if (!board.IsOnBoard(x, y) || MoveOf(round) is not { } piece || !piece.setReferencePoint(new(x, y, type)))
+            return false;
+        board.SetReferencePoints(MoveOf(-1)?.referencePoints);
+        return true;
+    }
+
+    /// <summary>
+    /// Shows the main line in steps from 1: the start, then each move followed by each of its marks. The marks of earlier
+    /// moves stay. False for a step beyond the last.
+    /// </summary>
+    public bool TryGotoRound(int step)
+    {
+        var (moves, marks) = (0, new vector<ReferencePoint>());
+        for (int left = step - 1; left > 0; moves++)
+        {
+            if (setPiece.mainBranch.GetSetPiece(moves) is not { } move)
+                return false;
+            marks.append(move.referencePoints.Take(left - 1));
+            left -= 1 + move.referencePoints.size;
+        }
+        Follow(setPiece.SwitchToBranch(0, 0, moves + 1));
+        board.ResetReferencePoints();
+        board.SetReferencePoints(marks);
+        return true;
+    }
+
     /// <summary>What is said about a move; false where the current line has none of that round.</summary>
-    public bool GetComment(out string comment, out SetPieceType type, out SP_RichComment[] richComments, int round)
+    public bool GetComment(out string comment, out SetPieceType type, out SP_RichCommentArray richComments, int round)
     {
         var piece = MoveOf(round);
-        (comment, type, richComments) = (piece?.comment ?? "", piece?.type ?? SetPieceType.SPT_NORMAL, piece?.spRichCommentAry ?? []);
+        var said = piece ?? new();
+        (comment, type, richComments) = (said.comment, said.type, said.spRichCommentAry);
         return piece is not null;
     }
 
@@ -23,7 +53,7 @@ public sealed partial class ChessData
         piece.comment += comment + "\n";
         piece.type = type;
         if (richComment is { m_eType: not SP_RICHCOMMENT_T.SP_RICHCOMMENT_ERROR })
-            piece.spRichCommentAry = [.. piece.spRichCommentAry, richComment];
+            piece.spRichCommentAry = new([.. piece.spRichCommentAry, richComment]);
         return true;
     }
 
@@ -32,7 +62,7 @@ public sealed partial class ChessData
         if (MoveOf(round) is not { } piece)
             return false;
         piece.comment = "";
-        piece.spRichCommentAry = [];
+        piece.spRichCommentAry = SP_RichCommentArray.None;
         return true;
     }
 
@@ -47,8 +77,8 @@ public sealed partial class ChessData
         {
             if (setPiece.mainBranch.GetSetPiece(json.GetJsonInt("round") - 1) is not { } piece)
                 continue;
-            piece.spRichCommentAry = [.. json.GetJsonList("richcomment").Select(SP_RichComment.fromJson).Where(comment => comment.IsValid)];
-            any |= piece.spRichCommentAry.Length > 0;
+            piece.spRichCommentAry = SP_RichCommentArray.ParseFromJsonValue(json);
+            any |= piece.spRichCommentAry.Count > 0;
         }
         return any;
     }

@@ -1,19 +1,54 @@
+using static Mochuan.Client.Model.SetPutType;
+
 namespace Mochuan.Client.Model;
 
-/// <summary>The room of a broadcast game that the user watches.</summary>
-public sealed class LiveRoom : RemoteRoom
+/// <summary>The room of a broadcast game that the user watches. Its commentator enters the moves, its operator comments and variations.</summary>
+public sealed partial class LiveRoom : RemoteRoom
 {
     public support.BetGameKey? CurBrocastBetGameKey { get; set; }
+
+    public new RoomType type => RoomType.RT_LIVE;
+    public new bool isPlaying => !gameInfo.isGameEnd;
+
+    public new RoomStatus Status => gameInfo.status switch
+    {
+        GameStatus.GS_PREPARE => RoomStatus.RS_PREPARE,
+        GameStatus.GS_END => RoomStatus.RS_END,
+        _ => gameInfo.isInGame ? RoomStatus.RS_PROGRESSING : RoomStatus.RS_UNKNOWN,
+    };
+
+    public new SetPutType CanSetPutLocal(long playerId) =>
+        If(!isSendingRequest && gameInfo.isInGame && gameInfo.isExplainer(playerId), SPT_BOARDCAST);
+
+    public new SetPutType CanRetractLocal(long playerId) => CanSetPutLocal(playerId);
+    public new SetPutType CanSkipRoundLocal(long playerId) => CanSetPutLocal(playerId);
+    public new SetPutType CanNavChessDataLocal(long playerId) => If(gameInfo.isViewer(playerId) || gameInfo.isOperator(playerId), SPT_NAVIGATE);
+    public new SetPutType CanJudgeSituationLocal(long playerId) => SPT_CHESS;
+    public new SetPutType CanResearchLocal(long playerId) => If(gameInfo.isViewer(playerId), SPT_BOARDCAST);
+    public SetPutType CanAddCommentLocal(long playerId) => If(!isSendingRequest, CanAddRefBranch(playerId));
+    public SetPutType CanAddRefBranch(long playerId) => If(gameInfo.isOperator(playerId), SPT_BOARDCAST);
+    public SetPutType CanDelRefBranch(long playerId) => CanAddRefBranch(playerId);
+
+    /// <summary>The commentator's stone is the broadcast's move: it waits for nobody.</summary>
+    public new PutStoneResult PutStoneLocal(int x, int y) => chessData.PutStone(x, y);
 
     /// <summary>An empty board for the game that the broadcast describes.</summary>
     public void BeginGame(int roomNo, Game game)
     {
-        (no, gameInfo) = (roomNo, game);
-        game.status = GameStatus.GS_LAYOUT;
-        InitChessData();
+        Begin(game);
+        no = roomNo;
+        GetRVModeChessData.Init(game.rule);
     }
 
-    public PutStoneResult SetPieceRemote(int x, int y, StoneColor color) => chessData.PutStoneRemote(x, y, color);
+    public PutStoneResult SetPieceRemote(int x, int y, StoneColor color) => SetPieceRemote(ChessUtil.GetServerSetPiece(x, y, color));
+
+    /// <summary>The answer to a take-back: the last move goes.</summary>
+    public void OnRetractConfirm(bool agreed = true)
+    {
+        if (agreed)
+            chessData.UnputStone(1);
+        Answered();
+    }
 
     /// <summary>The broadcast corrects the rule; the moves stay as they are.</summary>
     public void SetGameRule(GameRule rule) => gameInfo.rule = rule;
@@ -21,15 +56,10 @@ public sealed class LiveRoom : RemoteRoom
     public void UpdatePlayerInfo(PlayerInfo black, PlayerInfo white, PlayerInfo explainer) =>
         (gameInfo.blackPlayer, gameInfo.whitePlayer, gameInfo.explainer) = (black, white, explainer);
 
-    public void onSkipRound() => chessData.SkipRound();
-
-    /// <summary>The last move was taken back.</summary>
-    public void OnRetractConfirm() => chessData.UnputStone(1);
-
     /// <summary>Puts the players on the colours that the server names.</summary>
     public void ExchangeBlackWhiteWithUid(long blackUid, long whiteUid)
     {
         if (blackUid == gameInfo.whitePlayer.id && whiteUid == gameInfo.blackPlayer.id)
-            (gameInfo.blackPlayer, gameInfo.whitePlayer) = (gameInfo.whitePlayer, gameInfo.blackPlayer);
+            gameInfo.ExchangeBlackWhite();
     }
 }

@@ -1,39 +1,108 @@
 namespace Mochuan.Client.Model;
 
 /// <summary>The room of the user's own game against an opponent.</summary>
-public sealed class PlayRoom : RemoteRoom
+public sealed partial class PlayRoom : RemoteRoom
 {
-    public bool isPlaying => gameInfo.isInGame;
+    public CalcSteps calcStep { get; set; }
 
-    /// <summary>An empty board under the rule, with these players.</summary>
-    public void BeginGame(PlayerInfo black, PlayerInfo white, GameRule rule)
+    /// <summary>The side whose time has run out.</summary>
+    public StoneColor overtimeSide { get; set; }
+
+    public override RoomType type => RoomType.RT_PLAY;
+    public override RoomStatus Status => (RoomStatus)gameInfo.status;
+    public override bool isPlaying => gameInfo.isInGame;
+
+    public bool IsChiZiMode => gameInfo.rule.IsChiZiRule;
+
+    public bool isMyTurn(long playerId) => gameInfo.isPlayer(playerId) && gameInfo.GetPlayerColor(playerId) == chessData.currStone;
+
+    public override void reset()
     {
-        gameInfo = new() { blackPlayer = black, whitePlayer = white, rule = rule, status = GameStatus.GS_LAYOUT };
-        InitChessData();
+        base.reset();
+        (calcStep, overtimeSide) = (CalcSteps.CalcStep_NotYet, StoneColor.SC_NONE);
     }
 
-    /// <summary>Replays the moves so far after a reconnection.</summary>
-    public void OnReconn(IEnumerable<SetPiece> moves)
+    public void BeginGame(PlayerInfo black, PlayerInfo white, GameRule rule) =>
+        Begin(new() { blackPlayer = black, whitePlayer = white, rule = rule });
+
+    /// <summary>Plays the game so far after a reconnection.</summary>
+    public void OnReconn(IEnumerable<SetPieceAction> actions)
     {
-        foreach (var move in moves)
-            chessData.PutStoneRemote(move.x, move.y, move.side);
+        isSendingRequest = false;
+        chessData.DropPending();
+        foreach (var (action, side, x, y) in actions)
+        {
+            if (action == StoneAction.ST_SETPIECE)
+                SetPieceRemote(ChessUtil.GetServerSetPiece(x, y, side));
+            else if (action == StoneAction.ST_SKIPROUND)
+                onSkipRound((side == StoneColor.SC_BLACK ? gameInfo.blackPlayer : gameInfo.whitePlayer).id);
+            else if (action == StoneAction.ST_RETRACT)
+                OnRetractConfirm(steps: 2);
+        }
     }
 
-    /// <summary>A pass; one that is not of the player to move is ignored.</summary>
-    public void onSkipRound(long playerId)
-    {
-        if (isPlaying && gameInfo.GetPlayerColor(playerId) == chessData.currStone)
-            chessData.SkipRound();
-    }
+    protected override bool CanSkipRoundRemote(long playerId) => isPlaying && isMyTurn(playerId);
 
-    /// <summary>A take-back that the server confirmed: one move, or for any other number one move of each side.</summary>
-    public void OnRetractConfirm(int steps)
+    /// <summary>The answer to a take-back: one move goes, or for any other number one move of each side.</summary>
+    public void OnRetractConfirm(int steps, bool agreed = true)
     {
-        if (!isPlaying)
-            return;
-        if (steps == 1)
+        if (agreed && isPlaying && steps == 1)
             chessData.UnputStone(1);
-        else
+        else if (agreed && isPlaying)
             chessData.UnputStoneOnRound();
+        Answered();
     }
+
+    /// <summary>A tap on the board. Success says that a move is now to be sent.</summary>
+    public PutStoneResult ClickChessboard(int x, int y, long playerId)
+    {
+        if (!chessData.board.IsOnBoard(x, y))
+            return PutStoneResult.PUTSTONE_INVALID;
+        var tap = CanSetPutLocal(playerId);
+        bool played = tap == SetPutType.SPT_CHESS && PutStoneLocal(x, y) == PutStoneResult.PUTSTONE_SUCCESS
+            || tap == SetPutType.SPT_REPLAY && ReplayPutStoneLocal(x, y) == PutStoneResult.PUTSTONE_SUCCESS;
+        if (played || tap is SetPutType.SPT_CLEARDEAD or SetPutType.SPT_REPLAY_REF_POINT)
+            AwaitAnswer();
+        return played ? PutStoneResult.PUTSTONE_SUCCESS : PutStoneResult.PUTSTONE_INVALID;
+    }
+
+    /// <summary>The user asks to take back, where that is allowed; the answer says whether it is.</summary>
+    public SetPutType Retract(long playerId)
+    {
+        var answer = CanRetractLocal(playerId);
+        if (answer == SetPutType.SPT_CHESS)
+        {
+            gameInfo.continueStatus = false;
+            AwaitAnswer();
+        }
+        return answer;
+    }
+
+    public void GiveUp(long playerId)
+    {
+        if (CanGiveUpLocal(playerId) == SetPutType.SPT_CHESS)
+            AwaitAnswer();
+    }
+
+    public void onGiveUp() => isSendingRequest = TimerActive = false;
+
+    /// <summary>The user offers a draw, which uses one up.</summary>
+    public void Draw(long playerId)
+    {
+        if (CanDrawLocal(playerId) != SetPutType.SPT_CHESS)
+            return;
+        gameInfo.drawRemaining--;
+        TimerActive = gameInfo.drawStatus = false;
+    }
+
+    /// <summary>A draw was offered: the clock waits for the answer.</summary>
+    public void OnDraw() => (TimerActive, gameInfo.drawStatus) = (false, true);
+
+    public void onDrawConfirm(bool agreed)
+    {
+        StartTurn();
+        TimerActive = !agreed;
+    }
+
+    void AwaitAnswer() => (isSendingRequest, TimerActive) = (true, false);
 }

@@ -1,20 +1,139 @@
 namespace Mochuan.Client.Model;
 
-/// <summary>A room whose game is held by a server: it applies what the server reports.</summary>
+/// <summary>A room whose game is held by a server: it applies what the server reports, and runs the clocks in between.</summary>
 public abstract class RemoteRoom : Room
 {
-    /// <summary>
-    /// A move from the server, packed into one number; cutToRound above 0 first takes the record back to that round.
-    /// </summary>
-    public PutStoneResult SetPieceRemote(int setPiece, int cutToRound = 0)
+    bool timerActive;
+
+    /// <summary>A request of the user is on its way; no other may follow until it is answered.</summary>
+    public bool isSendingRequest { get; set; }
+
+    /// <summary>Who has passed, until the next move.</summary>
+    public long? skippedBy { get; private set; }
+
+    /// <summary>Whether the clock of the side to move runs.</summary>
+    public bool TimerActive
+    {
+        get => timerActive && gameInfo.isInGame;
+        set => timerActive = value;
+    }
+
+    public override void reset()
+    {
+        base.reset();
+        (isSendingRequest, timerActive, skippedBy) = (false, false, null);
+    }
+
+    /// <summary>An empty board and full clocks under the game's rule.</summary>
+    protected void Begin(Game game)
+    {
+        reset();
+        gameInfo = game;
+        game.status = GameStatus.GS_LAYOUT;
+        game.ResetPlayerData(TimeUtil.GetTickCount());
+        chessData.Init(game.rule);
+        timerActive = true;
+    }
+
+    /// <summary>The stone stands on the board at once, and joins the record when the server reports it.</summary>
+    public override PutStoneResult PutStoneLocal(int x, int y) => chessData.PutStonePending(x, y);
+
+    public override bool ForwardLocal(int n) => chessData.Forward(n);
+    public override bool BackwardLocal(int n) => chessData.Backward(n);
+
+    /// <summary>A move from the server, packed into one number. The turn passes even where the rules refuse the move.</summary>
+    /// <param name="gametime">The mover's clock after it, as the server counts.</param>
+    /// <param name="cutToRound">Above 0, the record first goes back so that this is the move of that round.</param>
+    public PutStoneResult SetPieceRemote(int setPiece, GameTime? gametime = null, bool fromSource = false, int cutToRound = 0)
     {
         ChessUtil.ParseServerSetPiece(setPiece, out int x, out int y, out var color);
-        return chessData.PutStoneRemote(x, y, color, cutToRound);
+        var record = GetChessDataRemote(fromSource);
+        var result = record.PutStoneRemote(x, y, color, cutToRound);
+        record.setCurrStone(ChessUtil.GetOpponentStone(color));
+        skippedBy = null;
+        gameInfo.SetAllContineStatus(true);
+        if (!fromSource)
+        {
+            isSendingRequest = false;
+            gameInfo.localResetCountdownLeft(color);
+        }
+        StartTurn();
+        if (gametime is { } time)
+            gameInfo.SetNextMove(color, time, TimeUtil.GetTickCount());
+        return result;
+    }
+
+    /// <summary>A pass; it is noted even where it cannot be played.</summary>
+    public void onSkipRound(long playerId)
+    {
+        skippedBy = playerId;
+        if (CanSkipRoundRemote(playerId))
+            chessData.SkipRound();
+        Answered();
+    }
+
+    protected virtual bool CanSkipRoundRemote(long playerId) => true;
+
+    /// <summary>Both players start a fresh period after a pass or a take-back.</summary>
+    protected void Answered()
+    {
+        isSendingRequest = false;
+        gameInfo.localResetCountdownLeft(StoneColor.SC_BLACK);
+        gameInfo.localResetCountdownLeft(StoneColor.SC_WHITE);
+        StartTurn();
+    }
+
+    /// <summary>The side to move goes on with its main time, and with a fresh period while it has any.</summary>
+    protected void StartTurn()
+    {
+        var color = chessData.currStone;
+        if (gameInfo.Time(color) is { } time)
+        {
+            int period = time.CountdownCount > 0 ? gameInfo.rule.countdownTime : 0;
+            gameInfo.SetNextMove(color, time with { CountdownLeft = period }, TimeUtil.GetTickCount());
+        }
+        timerActive = true;
+    }
+
+    /// <summary>Brings the clock of the side to move up to now.</summary>
+    public void CountDown() => gameInfo.CountDown(chessData.currStone, TimeUtil.GetTickCount());
+
+    /// <summary>The same, leaving it to the server to say that a period is used up.</summary>
+    public void CountDownNotAuto() => gameInfo.CountDownNotAuto(chessData.currStone, TimeUtil.GetTickCount());
+
+    /// <summary>A take-back was asked for: the clock waits for the answer.</summary>
+    public void OnRetract() => (timerActive, gameInfo.continueStatus) = (false, true);
+
+    /// <summary>The user asks to count.</summary>
+    public void Count() => (timerActive, gameInfo.countStatus) = (false, false);
+
+    /// <summary>Whether the game goes on after a request to count.</summary>
+    public void OnCount(bool goesOn)
+    {
+        if (goesOn)
+            gameInfo.ActiveTime(TimeUtil.GetTickCount());
+        timerActive = goesOn;
+    }
+
+    public void OnOffline(long playerId, bool clockRuns = false)
+    {
+        gameInfo.setOfflineByUid(playerId, true);
+        timerActive = clockRuns;
+    }
+
+    /// <summary>The time that a player was away costs nobody anything.</summary>
+    public void OnOnline(long playerId)
+    {
+        gameInfo.setOfflineByUid(playerId, false);
+        gameInfo.ActiveTime(TimeUtil.GetTickCount());
+        timerActive = true;
     }
 
     /// <summary>The end of the game; points in hundredths.</summary>
     public void onGameResult(StoneColor winner, int points, int reason = 0, string desc = "")
     {
+        isSendingRequest = timerActive = false;
+        chessData.DropPending();
         gameInfo.status = GameStatus.GS_END;
         gameInfo.SetResult(winner, points, reason, desc);
     }

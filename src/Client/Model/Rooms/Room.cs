@@ -1,47 +1,76 @@
+using static Mochuan.Client.Model.SetPutType;
+
 namespace Mochuan.Client.Model;
 
-/// <summary>A game with its record. The room kinds say what may be done with it.</summary>
-public class Room
+/// <summary>
+/// A game with its record, and what the user may do with them: here nothing, until a kind of room allows it. The live
+/// and the study room declare their answers with <c>new</c>: whoever holds one as a plain room is allowed nothing.
+/// </summary>
+public partial class Room
 {
     /// <summary>What it takes to draw a board: its cells by row and column, the move that is number 1, and the next move's number.</summary>
     public readonly record struct SliceInfo(
         BoardCell[,] pCells, List<SetPiece> takencells, StoneColor currStone, int linesNum, int startRound, int lastRound);
 
-    public int no { get; set; }
+    public virtual int no { get; set; }
 
-    /// <summary>The game's rule, players and result.</summary>
+    /// <summary>The game's rule, players, clocks and result.</summary>
     public Game gameInfo { get; set; } = new();
 
+    protected ChessData chessData { get; private set; } = new();
+    protected BoardOpStatus boardOp { get; set; } = new();
+
+    public virtual RoomType type => RoomType.RT_UNKNOWN;
+    public virtual RoomViewType viewType => RoomViewType.RVT_UNKNOWN;
+    public virtual RoomStatus Status => RoomStatus.RS_UNKNOWN;
+    public virtual RoomExitType canExit => RoomExitType.RET_CAN;
+    public virtual bool isPlaying => false;
+    public virtual bool isReplaying => false;
+
     /// <summary>The record in use: the position that the room's board shows.</summary>
-    public ChessData chessData { get; protected set; } = new();
+    public ChessData GetChessData() => chessData;
 
-    /// <summary>Back to an empty room.</summary>
-    public virtual void reset()
-    {
-        no = 0;
-        gameInfo = new();
-        chessData = new();
-    }
+    /// <summary>The record that the server's moves go to; those from the source to the game as played, where that is kept apart.</summary>
+    public virtual ChessData GetChessDataRemote(bool fromSource) => chessData;
 
-    /// <summary>Steps n moves on; 0 goes to the end.</summary>
-    public virtual void ForwardLocal(int n) => chessData.Forward(n);
+    public BoardOpStatus GetBoardOpStatus() => boardOp;
 
-    /// <summary>Steps n moves back; 0 goes to the start of the line.</summary>
-    public virtual void BackwardLocal(int n) => chessData.Backward(n);
+    /// <summary>The board as the servers read it.</summary>
+    public string GetBoardPieces() => chessData.board.GetPieces();
 
-    /// <summary>Shows the moves before a round; a round below 1 is the end.</summary>
-    public virtual void GoTORound(int round) => chessData.GotoRound(round);
+    public virtual SetPutType CanSetPutLocal(long playerId) => SPT_INVALID;
+    public virtual SetPutType CanNavChessDataLocal(long playerId) => SPT_INVALID;
+    public virtual SetPutType CanRetractLocal(long playerId) => SPT_INVALID;
+    public virtual SetPutType CanSkipRoundLocal(long playerId) => SPT_INVALID;
+    public virtual SetPutType CanJudgeSituationLocal(long playerId) => SPT_INVALID;
+    public virtual SetPutType CanCalculateLocal(long playerId) => SPT_INVALID;
+    public virtual SetPutType CanEditPrisonerLocal(long playerId) => SPT_INVALID;
+    public virtual SetPutType CanGiveUpLocal(long playerId) => SPT_INVALID;
+    public virtual SetPutType CanDrawLocal(long playerId) => SPT_INVALID;
+    public virtual SetPutType CanResearchLocal(long playerId) => SPT_INVALID;
+    public virtual SetPutType CanBeginReplayLocal(long playerId) => SPT_INVALID;
+    public virtual SetPutType CanEndReplayLocal(long playerId) => SPT_INVALID;
+    public virtual SetPutType CanBeginExplainTryLocal(long playerId) => SPT_INVALID;
+    public virtual SetPutType CanEndExplainTryLocal(long playerId) => SPT_INVALID;
+    public virtual SetPutType CanSetInputRefPointLocal(long playerId) => SPT_INVALID;
+
+    public static bool isErrorSetPutType(SetPutType answer) =>
+        answer is SPT_INVALID or SPT_INVALID_SKIP_ROUND or SPT_INVALID_RETRACT or SPT_INVALID_APPLY_CALC;
+
+    protected static SetPutType If(bool allowed, SetPutType answer = SPT_CHESS) => allowed ? answer : SPT_INVALID;
+
+    /// <summary>A stone of the user's.</summary>
+    public virtual PutStoneResult PutStoneLocal(int x, int y) => PutStoneResult.PUTSTONE_INVALID;
+
+    /// <summary>Steps n moves on; 0 goes to the end. True when the view moved.</summary>
+    public virtual bool ForwardLocal(int n) => false;
+
+    /// <summary>Steps n moves back; 0 goes to the start of the line. True when the view moved.</summary>
+    public virtual bool BackwardLocal(int n) => false;
 
     /// <summary>Makes another record the moves that this room shows, as one line.</summary>
     public virtual void CopyShownTo(ChessData target) => chessData.CopyMergedTo(target, chessData.setPiece.viewRound);
 
-    /// <summary>An empty record under the game's rule.</summary>
-    protected void InitChessData()
-    {
-        var rule = gameInfo.rule;
-        chessData.Init(rule.boardSize, rule.handicap, rule.initPieces, rule.komi, rule.chessRule);
-    }
-
-    /// <summary>The board as the servers read it.</summary>
-    public string GetBoardPieces() => chessData.board.GetPieces();
+    /// <summary>Back to an empty room.</summary>
+    public virtual void reset() => (no, gameInfo, chessData, boardOp) = (0, new(), new(), new());
 }

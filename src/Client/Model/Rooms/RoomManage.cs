@@ -1,27 +1,30 @@
 namespace Mochuan.Client.Model;
 
-/// <summary>The rooms of the running client, one of each kind.</summary>
+/// <summary>The rooms of the running client, one of each kind, made on first use.</summary>
 public sealed class RoomManage : SingletonBase<RoomManage>
 {
     PlayRoom? playRoom;
+    LiveRoom? liveRoom;
+    ChessbookRoom? chessbookRoom;
+    RefBookRoom? refBookRoom;
+    TryRefBookRoom? tryRefBookRoom;
     LADRoom? ladRoom;
-    readonly ChessbookRoom chessbookRoom = new();
-    readonly RefBookRoom refBookRoom = new();
-    readonly LiveRoom liveRoom = new();
-    readonly ZadaruvRoom zadaruvRoom = new();
+    ZadaruvRoom? zadaruvRoom;
 
     public static PlayRoom PlayRoomInst => Inst.playRoom ??= new();
+    public static LiveRoom getLiveRoom => Inst.liveRoom ??= new();
+    public static ChessbookRoom getChessbookRoom => Inst.chessbookRoom ??= new();
+    public static RefBookRoom getRefBookRoom => Inst.refBookRoom ??= new();
+    public static TryRefBookRoom GetTryRefBookRoom => Inst.tryRefBookRoom ??= new();
+    public static LADRoom getLADRoom => Inst.ladRoom ??= new();
+    public static ZadaruvRoom ZadaruvRoom => Inst.zadaruvRoom ??= new();
 
     /// <summary>Every game of the user gets a fresh room.</summary>
     public static void ResetPlayRoomInst() => Inst.playRoom = null;
 
-    public static LADRoom getLADRoom => Inst.ladRoom ??= new();
-
     /// <summary>Every problem gets a fresh room.</summary>
     public static LADRoom GetNewLADRoom() => Inst.ladRoom = new();
 
-    public static ChessbookRoom getChessbookRoom => Inst.chessbookRoom;
-    public static RefBookRoom getRefBookRoom => Inst.refBookRoom;
-    public static LiveRoom getLiveRoom => Inst.liveRoom;
-    public static ZadaruvRoom ZadaruvRoom => Inst.zadaruvRoom;
+    public static RefBookRoom GetNewRefRoom() => Inst.refBookRoom = new();
+    public static TryRefBookRoom getNewTryRefRoom() => Inst.tryRefBookRoom = new();
 }

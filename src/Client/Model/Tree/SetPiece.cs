@@ -3,12 +3,14 @@ namespace Mochuan.Client.Model;
 /// <summary>One move or set-up stone with its comments and marks.</summary>
 public sealed class SetPiece : CloneObject
 {
+    const int MAX_REFERENCE_POINT_NUM_PER_TYPE = 300;
+
     public StoneColor side;
     public int x;
     public int y;
     public SetPieceType type;
     public string comment = "";
-    public SP_RichComment[] spRichCommentAry = [];
+    public SP_RichCommentArray spRichCommentAry = SP_RichCommentArray.None;
     public vector<ReferencePoint> referencePoints = new();
 
     public SetPiece() { }
@@ -20,6 +22,24 @@ public sealed class SetPiece : CloneObject
         var copy = (SetPiece)MemberwiseClone();
         copy.referencePoints = referencePoints.Clone();
         return copy;
+    }
+
+    /// <summary>Adds a mark, unless its point has one or the move has too many of its kind.</summary>
+    public bool setReferencePoint(ReferencePoint mark)
+    {
+        if (referencePoints.Any(other => (other.x, other.y) == (mark.x, mark.y))
+            || referencePoints.Count(other => other.type == mark.type) >= MAX_REFERENCE_POINT_NUM_PER_TYPE)
+            return false;
+        referencePoints.push_back(mark);
+        return true;
+    }
+
+    /// <summary>Takes the mark off a point and hands it out; null where there is none.</summary>
+    public ReferencePoint? delReferencePoint(int x, int y)
+    {
+        var there = referencePoints.FirstOrDefault(mark => (mark.x, mark.y) == (x, y));
+        referencePoints = new(referencePoints.Where(mark => mark != there));
+        return there;
     }
 
     /// <summary>Moves the point and its marks into the same corner of a board of another size.</summary>

@@ -87,6 +87,9 @@ public sealed partial class SetPieceBranch
     /// <summary>Whether the line's last move is marked as the right answer.</summary>
     public bool CorrectAnswer => !empty && (IsCorrectComment(back.comment) || back.comment.Contains("Right"));
 
+    /// <summary>The first line that ends in a right answer; null when the problem has none.</summary>
+    public BranchPath? GetCorrectPath() => GetAllPath().FirstOrDefault(path => path.correct);
+
     /// <summary>Every line of the problem with the path to it, a line before its variations.</summary>
     public IEnumerable<BranchPath> GetAllPath()
     {

@@ -95,6 +95,13 @@ public sealed partial class SetPieceData
         return copy;
     }
 
+    /// <summary>Copies of the current line's moves from one round up to the one before another, with the colour to move there.</summary>
+    public SetPieceBranch GetRange(int firstRound, int lastRound)
+    {
+        var line = GetSetPieceSequence(lastRound);
+        return new(line.Skip(firstRound - 1).Select(move => move.Clone())) { currStone = line.currStone };
+    }
+
     /// <summary>The moves on the board now, as one line with the colour to move there.</summary>
     public SetPieceBranch GetSetPieceSequence() => GetSetPieceSequence(viewRound);
 
