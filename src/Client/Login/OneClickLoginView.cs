@@ -21,6 +21,8 @@ public sealed class OneClickLoginView
     /// <summary>The chosen account; null when the device knows none.</summary>
     public AutoLoginData? CurrentUser { get; private set; }
 
+    public int Count => UserList.ItemCount;
+
     /// <summary>Hands on the chosen account. A phone number that has several first asks which one it is to be.</summary>
     public void Take(Action<AutoLoginData> logIn)
     {

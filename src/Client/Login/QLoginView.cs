@@ -152,11 +152,10 @@ public sealed partial class QLoginView : EventViewSceneBase
     /// <summary>Offers the accounts of this device; without any, the way that was taken last.</summary>
     void ShowAccounts()
     {
-        var hasAccounts = oneClick.CurrentUser is not null;
-        Root.Pages("IsOneClickLogin").Page = hasAccounts ? 1 : 0;
+        Root.Pages("IsOneClickLogin").Page = Math.Min(oneClick.Count, 2);
         userName.Text = UserAccountHelp.GetAccountList().FirstOrDefault()?.AccountName;
         SetChangeLoginCtrl(
-            hasAccounts ? LoginPage.OneClick
+            oneClick.Count > 0 ? LoginPage.OneClick
             : World.Preferences.GetText(LastLoginType, "Account") == "Account" ? LoginPage.Account
             : LoginPage.Phone);
     }
