@@ -175,6 +175,8 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.broadcast_svr_mgr.GetRoomListByTypeResponse))]
 [ProtoSerializable(typeof(home_page_svr.HomePageButtonRequest))]
 [ProtoSerializable(typeof(home_page_svr.HomePageButtonResponse))]
+[ProtoSerializable(typeof(home_page_svr.FieldSelectionPageCfgRequest))]
+[ProtoSerializable(typeof(home_page_svr.FieldSelectionPageCfgResponse))]
 [ProtoSerializable(typeof(home_page_svr.HomePageConfirmPopupRequest))]
 [ProtoSerializable(typeof(home_page_svr.HomePageConfirmPopupResponse))]
 [ProtoSerializable(typeof(home_page_svr.HomePageReportPopupConfirmRequest))]

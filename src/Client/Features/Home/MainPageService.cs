@@ -29,6 +29,10 @@ public sealed class MainPageService : SingletonBase<MainPageService>
     public void HomePageButtonRequest(Action<HomePageButtonResponse?> callback) =>
         SendMsgToSvr(ClientMsgID.MIT_HOME_PAGE_BUTTON, new HomePageButtonRequest(), callback);
 
+    /// <summary>Asks which strip stands at the foot of the play modes.</summary>
+    public void FieldSelectionPageCfgRequest(Action<FieldSelectionPageCfgResponse?> callback) =>
+        SendMsgToSvr(ClientMsgID.MIT_FIELD_SELECTION_PAGE_CFG, new FieldSelectionPageCfgRequest(), callback);
+
     public void FetchLivePreviewRequest(Action<FetchLivePreviewResponse?> callback) =>
         SendMsgToSvr(ClientMsgID.MIT_FETCH_LIVE_PREVIEW, new FetchLivePreviewRequest(), callback);
 
