@@ -74,5 +74,6 @@ public sealed partial class GameSvrService
         // A match of several games goes on in the same room.
         var leavesRoom = match?.win_money_game_num is not >= 2 || match.is_win_money_round_end == true;
         Screen?.OnGameResult(leavesRoom, result.display_ai_result == true ? new AiVerdict((result.ai_win_rate ?? 0) / 100f, (result.ai_win_point ?? 0) / 100f) : null);
+        QivGameEndController.ReportNewPlayerGameRequest();
     }
 }

@@ -41,6 +41,16 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     static ResultState GetResultState => Result.winColor is not (StoneColor.SC_BLACK or StoneColor.SC_WHITE) ? ResultState.Draw
         : Result.winColor == GetSelfColor ? ResultState.Win : ResultState.Lose;
 
+    /// <summary>Tells the statistics that a game has been played to its end, and by what kind of player.</summary>
+    public static void ReportNewPlayerGameRequest()
+    {
+        var user = UserInfoData.Inst;
+        _ = HttpRequest.Request(
+            HttpRequest.RequestType.PostJson,
+            GameUrlConfigManager.Inst.ReportNewPlayerGameRequestUrl,
+            new Dictionary<string, object?> { ["uid"] = user.Self.uid, ["grade"] = user.Self.dan, ["style"] = (int)user.MyType });
+    }
+
     /// <summary>Asks the opponent for another game.</summary>
     public void XuZhanClick()
     {
