@@ -57,7 +57,7 @@ public sealed class RoomChatTests : ClientTests
         var link = ChatInfo.OfSystem($"[url=https://elsewhere.example/rules]{new string('规', 18)}[/url]");
         one.In(() => { IOSChatHallController.Inst.SettleHallDetailInfoData(link); return true; });
         one.Tick();
-        one.Click(one.Find<ItemsControl>("HallList").ContainerFromIndex(1)!);
+        one.Click(one.Find<ItemsControl>("HallList").ContainerFromIndex(Lines(one).Count - 1)!);
         Assert.True(one.Shows("即将打开外部网站 elsewhere.example"));
     }
 
@@ -67,7 +67,7 @@ public sealed class RoomChatTests : ClientTests
         other = Enter("乙乙");
         foreach (var client in (TestClient[])[one, other])
             client.In(() => { GameSvrMgrCommand.Inst.ReqAutoMatching(FriendlyField); return true; });
-        Both(() => Lines(one).Count > 0 && Lines(other).Count > 0);
+        Both(() => Greetings(one) > 0 && Greetings(other) > 0);
     }
 
     TestClient Enter(string name)
@@ -85,8 +85,10 @@ public sealed class RoomChatTests : ClientTests
         Server.World.Post(() => Server.Gateway.Find(uid)!.Drop());
         // It finds out by the next heartbeat.
         client.World.Step(400);
-        Both(() => Lines(client).Count(line => line.StartsWith("系统消息", StringComparison.Ordinal)) == 2);
+        Both(() => Greetings(client) == 2);
     }
+
+    static int Greetings(TestClient client) => Lines(client).Count(line => line.StartsWith("系统消息", StringComparison.Ordinal));
 
     void Both(Func<bool> hasHappened) => one.Until(() =>
     {
