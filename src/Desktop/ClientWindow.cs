@@ -44,6 +44,8 @@ sealed class ClientWindow : Window
     void RunFrame()
     {
         var now = DateTime.UtcNow;
+        // The frame first: the steps that it catches up on must not count against the check of the links.
+        world.Tick(clock.Elapsed);
         if ((now - lastFrame).TotalSeconds > SecondsOfSleep)
         {
             LegacyQivwq.Log.Info("The client wakes from a pause");
@@ -51,7 +53,6 @@ sealed class ClientWindow : Window
             world.Pause(false);
         }
         lastFrame = now;
-        world.Tick(clock.Elapsed);
     }
 
     /// <summary>The wait that a person feels each time they open the client; bench/start measures it by this line.</summary>
