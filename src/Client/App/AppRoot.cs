@@ -20,7 +20,7 @@ public sealed class AppRoot : SingletonBase<AppRoot>
     {
         Service = service;
         this.quit = quit;
-        LegacyQivwq.Log.Init(KeptLogFiles);
+        Log.Init(KeptLogFiles);
         _ = DownloadConfigService.Inst;
         AppUIManager.Inst.Stage = stage;
         stage.BackKey += StackEixtUIManger.Inst.DealHandler;

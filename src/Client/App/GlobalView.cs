@@ -31,7 +31,7 @@ public sealed class GlobalView : SingletonMono<GlobalView>
             ["account_type"] = CorvinCommon.PlatformInfo.AccountType,
         });
         if (reply.Length == 0)
-            LegacyQivwq.Log.Error("ReportUserActionInfoRequest return is null");
+            Log.Error("ReportUserActionInfoRequest return is null");
     }
 
     protected override void OnCreated() => Msgs.Inst.Reg(eEventType.RequestPermissionsResult, SceneBottomFunctionHandler.OnPermissionDecided);

@@ -18,7 +18,7 @@ public sealed class OverlapList<T>
     {
         if (startIndex > items.Count)
         {
-            LegacyQivwq.Log.Error("AddRoomList error");
+            Log.Error("AddRoomList error");
             return;
         }
         items.RemoveRange(startIndex, Math.Min(page.Count, items.Count - startIndex));

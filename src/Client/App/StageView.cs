@@ -45,7 +45,7 @@ public abstract class StageView : Component
         }
         catch (Exception error)
         {
-            LegacyQivwq.Log.Error($"{TemplateAddress} cannot be shown: {error.Message}");
+            Log.Error($"{TemplateAddress} cannot be shown: {error.Message}");
             return false;
         }
         Layer = AppUIManager.Inst.Stage.Show(Root, windowLevel, isModal, alphaModalLayer);

@@ -26,6 +26,6 @@ public sealed partial class UserInfoData
             ["ip"] = "",
         });
         if (CGIMaker.ReadJson(text).GetJsonInt("result") is var result and not 0)
-            LegacyQivwq.Log.Info($"ReportLogin result: {result}");
+            Log.Info($"ReportLogin result: {result}");
     }
 }

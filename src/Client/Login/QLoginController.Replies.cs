@@ -85,7 +85,7 @@ public sealed partial class QLoginController
             SignIn(type, account);
             return;
         }
-        LegacyQivwq.Log.Error("The login reply names no account or holds no token");
+        Log.Error("The login reply names no account or holds no token");
         QLoginView.instance?.SetLoding(false);
         LoginCommonHelp.LoginTip(StrUtil.GetStr("登录失败，请稍后再试"));
     }

@@ -17,7 +17,7 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     /// <summary>Enters the state, also when it is the present one.</summary>
     public void GoToState(LoginFSMStatus state)
     {
-        LegacyQivwq.Log.Info($"loginview GoToState : {state}");
+        Log.Info($"loginview GoToState : {state}");
         fsm.Set(state);
     }
 
@@ -27,7 +27,7 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     /// <summary>Ends the signed-in period and leads back to the login screen. Nothing that fails on the way stops the rest.</summary>
     public void LogOut()
     {
-        LegacyQivwq.Log.Info("LoginView LogOut!");
+        Log.Info("LoginView LogOut!");
         Action[] steps =
         [
             AutoLoginHelp.ClearAutoLogin,
@@ -45,7 +45,7 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
             }
             catch (Exception error)
             {
-                LegacyQivwq.Log.Error($"LoginView LogOut exception: {error}");
+                Log.Error($"LoginView LogOut exception: {error}");
             }
         }
     }
@@ -69,7 +69,7 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
             ["screen_height"] = Device.Screen.Height,
         });
         if (reply.Length == 0)
-            LegacyQivwq.Log.Error($"ReportUserAction {action}: no answer");
+            Log.Error($"ReportUserAction {action}: no answer");
     }
 
     /// <summary>Asks whether the login screen offers the choice of a language.</summary>

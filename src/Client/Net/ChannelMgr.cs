@@ -125,7 +125,7 @@ public sealed class ChannelMgr : SingletonMono<ChannelMgr>
     void InitChannel()
     {
         var address = DynamicIPConfigManger.Inst.GetIPConfigByType(ServiceType.QGW_IP);
-        LegacyQivwq.Log.Info($"InitChannel QGWIP: {address.IP} QGWPort: {address.Port}");
+        Log.Info($"InitChannel QGWIP: {address.IP} QGWPort: {address.Port}");
         _qgwChannel?.InitChannel(address.IP, address.Port);
     }
 

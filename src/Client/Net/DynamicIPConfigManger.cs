@@ -55,7 +55,7 @@ public sealed class DynamicIPConfigManger : SingletonBase<DynamicIPConfigManger>
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
-            LegacyQivwq.Log.Error($"The address table cannot be read: {error.Message}");
+            Log.Error($"The address table cannot be read: {error.Message}");
             return null;
         }
     }

@@ -55,6 +55,6 @@ public sealed class HeartBeatService : SingletonMono<HeartBeatService>
         lag_info.Clear();
         var reply = await HttpRequest.Request(HttpRequest.RequestType.PostJson, ServiceSettings.Inst.Host(WebHost.Main) + "/cgi/ReportLag", report);
         if (CGIMaker.ReadJson(reply).GetJsonInt("result") is not 0 and var result)
-            LegacyQivwq.Log.Error($"ReportLagResponse Result{result}");
+            Log.Error($"ReportLagResponse Result{result}");
     }
 }

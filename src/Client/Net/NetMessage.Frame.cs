@@ -25,7 +25,7 @@ public sealed partial class NetMessage(int msgTypeID, byte[]? rawProto = null, b
         var length = HeadSize + rawProto.Length + ChecksumSize;
         if (length >= MAX_BUFF_SIZE)
         {
-            LegacyQivwq.Log.Error($"send message length({length}) is exceed MAX_BUFF_SIZE({MAX_BUFF_SIZE})");
+            Log.Error($"send message length({length}) is exceed MAX_BUFF_SIZE({MAX_BUFF_SIZE})");
             return null;
         }
         var isShort = length < TAG_BIG_MESSAGE;

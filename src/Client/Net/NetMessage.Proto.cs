@@ -27,7 +27,7 @@ public sealed partial class NetMessage
         }
         catch (Exception error)
         {
-            LegacyQivwq.Log.Error($"DecodeProto error: {typeof(T)}: {error.Message}");
+            Log.Error($"DecodeProto error: {typeof(T)}: {error.Message}");
             return null;
         }
     }

@@ -60,7 +60,7 @@ public sealed class NetMessageDecoder
         if (length is < NetMessage.HeadSize + NetMessage.ChecksumSize or >= NetMessage.MAX_BUFF_SIZE)
         {
             start = end;
-            LegacyQivwq.Log.Error("bytes is invalid, discard whole");
+            Log.Error("bytes is invalid, discard whole");
             return false;
         }
         if (held.Length < prefix + length)

@@ -13,7 +13,7 @@ public sealed class OnlinePushSvrService : SingletonBase<OnlinePushSvrService>
             return;
         if (NetMessage.DecodeProto<DialogMessageNotify>(bytes) is not { duration_s: { } seconds } push)
             return;
-        LegacyQivwq.Log.Info($"DialogMessageNotify type: {push.type} time: {seconds} title: {push.title} content: {push.msg}");
+        Log.Info($"DialogMessageNotify type: {push.type} time: {seconds} title: {push.title} content: {push.msg}");
         switch (push.type)
         {
             case DialogType.DialogType_Model when seconds < 1:

@@ -16,10 +16,10 @@ public sealed class OnlineSvrService : SingletonBase<OnlineSvrService>
                 if (login.result == 0)
                     OnlineSvrCommand.Inst.OnLineSvrId = svrId;
                 else
-                    LegacyQivwq.Log.Error($"LoginResponse error, errorcode:{login.result}");
+                    Log.Error($"LoginResponse error, errorcode:{login.result}");
                 break;
             case ClientMessageID.STATE_REPORT_REQUEST when NetMessage.DecodeProto<StateReportResponse>(bytes) is { result: not 0 } report:
-                LegacyQivwq.Log.Error($"StateReportResponse error, errorcode:{report.result}");
+                Log.Error($"StateReportResponse error, errorcode:{report.result}");
                 break;
         }
     }

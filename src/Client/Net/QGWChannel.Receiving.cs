@@ -35,7 +35,7 @@ public sealed partial class QGWChannel
         }
         catch (Exception error)
         {
-            LegacyQivwq.Log.Error($"onSortingQgwMessage SvrType exception: {error}");
+            Log.Error($"onSortingQgwMessage SvrType exception: {error}");
         }
     }
 

@@ -59,7 +59,7 @@ public sealed partial class QGWChannel
     {
         while (TakeOverTime() is { } request)
         {
-            LegacyQivwq.Log.Info($"UpdatePackageListTimer OverTime message_id: {request.messageId} serverType: {request.svrType}");
+            Log.Info($"UpdatePackageListTimer OverTime message_id: {request.messageId} serverType: {request.svrType}");
             onSortingQgwMessage(ErrorCode.OverTime, new QGWHead { server_type = (uint)request.svrType, message_id = (uint)request.messageId }, null);
         }
     }

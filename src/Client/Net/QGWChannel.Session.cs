@@ -12,12 +12,12 @@ public sealed partial class QGWChannel
     {
         if (login.client_session_id is { } session && session != loginSession)
         {
-            LegacyQivwq.Log.Info($"QGWChannel login reply to an earlier request: {session}");
+            Log.Info($"QGWChannel login reply to an earlier request: {session}");
             return;
         }
         if (login.op_code is { } refusal and not 0)
         {
-            LegacyQivwq.Log.Error($"Invalid token, login qgw server failed, MTID_GC_LOGIN_QGW result: {refusal}");
+            Log.Error($"Invalid token, login qgw server failed, MTID_GC_LOGIN_QGW result: {refusal}");
             // A user who has been let in before is let in again sooner or later; at the first login only a new token helps.
             if (QgwLoginRsp == null)
                 EndSession(StrUtil.GetStr(" 登录失败： {0}", refusal));
@@ -48,7 +48,7 @@ public sealed partial class QGWChannel
 
     void OnKickOut(KickOutNotify notice)
     {
-        LegacyQivwq.Log.Info($"MID_KICKOUT_NOTIFY op_code: {notice.op_code} qgw_handle: {notice.qgw_handle}");
+        Log.Info($"MID_KICKOUT_NOTIFY op_code: {notice.op_code} qgw_handle: {notice.qgw_handle}");
         var isThisConnection = QgwLoginRsp is { } login
             && (notice.qgw_handle ?? 0) == (login.qgw_handle ?? 0)
             && (notice.qgw_server_type ?? 0) == (login.qgw_server_type ?? 0)
@@ -61,7 +61,7 @@ public sealed partial class QGWChannel
 
     void OnKickOutPlayer(KickOutNotify notice)
     {
-        LegacyQivwq.Log.Info($"MID_KICKOUT_PLAYER_NOTIFY errorcode:{notice.op_code}");
+        Log.Info($"MID_KICKOUT_PLAYER_NOTIFY errorcode:{notice.op_code}");
         if (notice.op_code is null or 0)
             EndSession(StrUtil.GetStr("你已被踢出,踢出原因：") + notice.reason_phrase);
     }

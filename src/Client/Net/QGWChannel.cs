@@ -81,13 +81,13 @@ public sealed partial class QGWChannel : Channel
 
     void GoToStatus(ChannelStatus status)
     {
-        LegacyQivwq.Log.Info($"QGWChannel GoToState: {status}");
+        Log.Info($"QGWChannel GoToState: {status}");
         fsm.Set(status);
     }
 
     void ConnectLink()
     {
-        LegacyQivwq.Log.Info($"ConnectTCP _host:{host} _port: {port}");
+        Log.Info($"ConnectTCP _host:{host} _port: {port}");
         CloseLinkConnection();
         if (host.Length > 0)
             Link = TCPLink.ConnectLink(host, port);

@@ -35,7 +35,7 @@ public sealed class QgwNetEvents
     {
         var (serverType, messageId) = ((int)(head.server_type ?? 0), (int)(head.message_id ?? 0));
         if (result != 0)
-            LegacyQivwq.Log.Error($"onReceiveQgwMessage result: {result} gamesvrType: {serverType} msgid: {messageId}");
+            Log.Error($"onReceiveQgwMessage result: {result} gamesvrType: {serverType} msgid: {messageId}");
         if (services.TryGetValue(serverType, out var service))
             service(head)(result, messageId, bytes);
         if (Callbacks.TryGetValue((serverType, messageId), out var callback))

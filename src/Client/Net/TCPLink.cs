@@ -85,7 +85,7 @@ public sealed class TCPLink : IDisposable
         catch (Exception error) when (error is SocketException or ObjectDisposedException or ArgumentException)
         {
             if (!isClosed)
-                LegacyQivwq.Log.Info($"A connection ended: {error.Message}");
+                Log.Info($"A connection ended: {error.Message}");
         }
         finally
         {

@@ -60,7 +60,7 @@ public static partial class UtilityTools
     {
         if (!IsWebAddress(url))
         {
-            LegacyQivwq.Log.Error("OpenURL: not a web address");
+            Log.Error("OpenURL: not a web address");
             return false;
         }
         try
@@ -70,7 +70,7 @@ public static partial class UtilityTools
         }
         catch (Exception error) when (error is System.ComponentModel.Win32Exception or InvalidOperationException)
         {
-            LegacyQivwq.Log.Error($"OpenURL: no browser: {error.Message}");
+            Log.Error($"OpenURL: no browser: {error.Message}");
             return false;
         }
     }
@@ -92,7 +92,7 @@ public static partial class UtilityTools
     public static string XorTrendStr(string orginalPieces, string trendStr)
     {
         if (trendStr.Length < orginalPieces.Length)
-            LegacyQivwq.Log.Error($"XorTrendStr exception: {trendStr.Length} points for {orginalPieces.Length}");
+            Log.Error($"XorTrendStr exception: {trendStr.Length} points for {orginalPieces.Length}");
         return string.Concat(orginalPieces.Zip(trendStr, (one, other) => one == other ? '0' : '1'));
     }
 

@@ -21,7 +21,7 @@ public static class Farsight
         ];
         foreach (var (name, value) in fields)
             form.Add(new StringContent(Convert.ToString(value, CultureInfo.InvariantCulture)!), $"\"{name}\"");
-        var logs = new ByteArrayContent(CompressionHelper.Compress(LegacyQivwq.Log.GetLastestFilesContent(LogFiles)));
+        var logs = new ByteArrayContent(CompressionHelper.Compress(Log.GetLastestFilesContent(LogFiles)));
         logs.Headers.ContentType = new MediaTypeHeaderValue("application/octet-stream");
         form.Add(logs, "\"log_file\"", "\"log_file.dat\"");
         // The collector does not read a boundary in quotes.
@@ -36,7 +36,7 @@ public static class Farsight
             return;
         }
         var error = reply.IsConnected ? $"HTTP {reply.Status}" : StrUtil.GetStr("网络异常");
-        LegacyQivwq.Log.Error($"feedback error:{error}");
+        Log.Error($"feedback error:{error}");
         NewAlert.ShowAlert(StrUtil.GetStr("反馈失败，请稍后再试，error：{0}", error), AlertType.Ok);
     }
 }

@@ -13,6 +13,6 @@ public sealed class NewGameChatMGRNetEvents : SingletonBase<NewGameChatMGRNetEve
         if (answer is { result: 0, svr_info.server_id: { } server })
             NewFrameChatManage.Inst.OnChatServer(answer.room_key, server);
         else
-            LegacyQivwq.Log.Error($"GET_CHAT_SVR_INFO_BY_ROOM_KEY result: {answer.result}");
+            Log.Error($"GET_CHAT_SVR_INFO_BY_ROOM_KEY result: {answer.result}");
     }
 }

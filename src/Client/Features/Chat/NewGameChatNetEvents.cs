@@ -17,10 +17,10 @@ public sealed class NewGameChatNetEvents : SingletonBase<NewGameChatNetEvents>
         switch ((MessageID)msgID)
         {
             case MessageID.ENTER_ROOM when Read<EnterRoomResponse>(bytes) is { result: not 0 } refusal:
-                LegacyQivwq.Log.Error($"Room chat ENTER_ROOM result: {refusal.result}");
+                Log.Error($"Room chat ENTER_ROOM result: {refusal.result}");
                 break;
             case MessageID.LEAVE_ROOM when Read<LeaveRoomResponse>(bytes) is { result: not 0 } refusal:
-                LegacyQivwq.Log.Error($"Room chat LEAVE_ROOM result: {refusal.result}");
+                Log.Error($"Room chat LEAVE_ROOM result: {refusal.result}");
                 break;
             case MessageID.HEART_BEAT when result != 0:
                 Room.OnHeartBeatLost();

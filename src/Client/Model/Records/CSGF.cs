@@ -26,7 +26,7 @@ public static partial class CSGF
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
         {
-            LegacyQivwq.Log.Error($"LoadSGF {path}: {error.Message}");
+            Log.Error($"LoadSGF {path}: {error.Message}");
             return false;
         }
     }
@@ -110,7 +110,7 @@ public static partial class CSGF
         int size = SgfNode.Integer(Get("SZ"));
         if (top.next.Count == 0 || size is < 0 or > BoardSize.BS_MAX)
         {
-            LegacyQivwq.Log.Error($"Not a readable record: {top.next.Count} games, {size} lines");
+            Log.Error($"Not a readable record: {top.next.Count} games, {size} lines");
             return false;
         }
         int handicap = SgfNode.Integer(Get("HA")), mode = SgfNode.Integer(Get("RL"));

@@ -118,7 +118,7 @@ public sealed partial class ChessData : CloneObject
             SwitchToBranch(0, 0);
         }
         else if (!AddBranch(message.start_round ?? -1, line))
-            LegacyQivwq.Log.Error($"A variation from the server starts outside the record, at {message.start_round}");
+            Log.Error($"A variation from the server starts outside the record, at {message.start_round}");
     }
 
     void Append(int x, int y, StoneColor color)

@@ -151,7 +151,7 @@ public partial class RezovEvBoard
         foreach (var cell in cells)
         {
             if (!board.IsOnBoard(cell.x, cell.y))
-                LegacyQivwq.Log.Error($"DrawSpecialNode row: {cell.x}  col: {cell.y} out of range");
+                Log.Error($"DrawSpecialNode row: {cell.x}  col: {cell.y} out of range");
             else
                 board.Nodes.Add(Node(cell) with { IsClickable = bindEvent, data = cell.data });
         }
@@ -176,7 +176,7 @@ public partial class RezovEvBoard
 
     bool IsDrawable(int color, int row, int col)
     {
-        if (color is < 0 or > 2) LegacyQivwq.Log.Error("DrawStone color is wrong color: " + color);
+        if (color is < 0 or > 2) Log.Error("DrawStone color is wrong color: " + color);
         return color is >= 0 and <= 2 && board.IsOnBoard(row, col);
     }
 }

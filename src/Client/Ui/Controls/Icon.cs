@@ -79,7 +79,7 @@ public sealed class Icon : Control
         else
         {
             layers = [];
-            ConsoleLog.Write(LogKind.Error, $"no icon is named {Kind}");
+            Log.Error($"no icon is named {Kind}");
         }
     }
 

@@ -25,6 +25,6 @@ public static class HostCallbacks
         if (ByName.TryGetValue(method, out var receive))
             receive(payload);
         else
-            LegacyQivwq.Log.Info($"The host called {method}, for which nobody waits");
+            Log.Info($"The host called {method}, for which nobody waits");
     }
 }

@@ -35,7 +35,7 @@ public sealed class Template : Control
     {
         if (Find<T>(name) is { } child)
             return child;
-        ConsoleLog.Write(LogKind.Error, $"{Address}: no {typeof(T).Name} is named {name}");
+        Log.Error($"{Address}: no {typeof(T).Name} is named {name}");
         return new T();
     }
 

@@ -143,7 +143,7 @@ public sealed class FguiVideoPlayer : Component, IDisposable
     void Fail(string message)
     {
         Stop();
-        LegacyQivwq.Log.Error($"FguiVideoPlayer: {message}");
+        Log.Error($"FguiVideoPlayer: {message}");
         Error?.Invoke(message);
     }
 

@@ -29,7 +29,7 @@ public sealed class OnJSCallBack
     {
         if (!isOwnPage)
         {
-            LegacyQivwq.Log.Error("Somebody else's web page asked for something and was refused");
+            Log.Error("Somebody else's web page asked for something and was refused");
             return;
         }
         switch (CGIMaker.ReadJson(message).GetJsonString("action") is { Length: > 0 } action ? action : PlainAction(message))
@@ -52,7 +52,7 @@ public sealed class OnJSCallBack
                 // A window does not turn.
                 break;
             default:
-                LegacyQivwq.Log.Info("A web page asked for something that this client does not do");
+                Log.Info("A web page asked for something that this client does not do");
                 break;
         }
     }

@@ -8,7 +8,7 @@ public static class UNIWebView
     public static void OpenUrl(string url)
     {
         if ((UtilityTools.IsWebAddress(url) ? url : PackagedPage.Unpack(url)) is not { } address)
-            LegacyQivwq.Log.Error("A page is neither on the web nor packaged");
+            Log.Error("A page is neither on the web nor packaged");
         else if (WindowManger.Inst.Find<IOSUNIWebView>() is { } open)
             open.Open(address);
         else if (IOSUNIWebView.HasEngine)

@@ -36,7 +36,7 @@ public static partial class UIHelper
         foreach (var (from, to, rule) in GradeRules)
             if (grade >= from && grade <= to)
                 return rule;
-        LegacyQivwq.Log.Info($"GetGradeConditon error grade is: {grade}");
+        Log.Info($"GetGradeConditon error grade is: {grade}");
         return default;
     }
 

@@ -18,7 +18,7 @@ public static class StrUtil
         }
         catch (FormatException)
         {
-            LegacyQivwq.Log.Error($"The translation has other placeholders than its text: {text}");
+            Log.Error($"The translation has other placeholders than its text: {text}");
         }
         try
         {

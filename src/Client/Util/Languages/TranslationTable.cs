@@ -122,7 +122,7 @@ public sealed class TranslationTable
         using var stream = World.Current.Folders.OpenPackaged(Packaged);
         if (stream is null)
         {
-            LegacyQivwq.Log.Error($"The texts stay Chinese: no {Packaged}");
+            Log.Error($"The texts stay Chinese: no {Packaged}");
             return "";
         }
         using var reader = new StreamReader(stream, Encoding.UTF8);

@@ -77,7 +77,7 @@ public sealed partial class LogFiles : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            LegacyQivwq.Log.Info($"The log could not be collected: {error.Message}");
+            Log.Info($"The log could not be collected: {error.Message}");
             return null;
         }
     }

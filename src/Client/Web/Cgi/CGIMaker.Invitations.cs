@@ -21,7 +21,7 @@ public static partial class CGIMaker
         }
         catch (JsonException error)
         {
-            LegacyQivwq.Log.Info($"This is no invitation: {error.Message}");
+            Log.Info($"This is no invitation: {error.Message}");
             return null;
         }
     }

@@ -27,7 +27,7 @@ public static class VSDKService
         if (CGIMaker.PaserChessPlayerInfo(respone) is { } player)
             Msgs.Inst.Send(VSDKMessageEvnet.OnVSDKCGIQeruyChessPlayerInfo, player);
         else
-            LegacyQivwq.Log.Info("The account host knows no such player");
+            Log.Info("The account host knows no such player");
     }
 
     /// <summary>The record's file; null when it cannot be written. A text that is no record never replaces a stored one.</summary>
@@ -43,7 +43,7 @@ public static class VSDKService
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            LegacyQivwq.Log.Error($"The record {chessId} was not stored: {error.Message}");
+            Log.Error($"The record {chessId} was not stored: {error.Message}");
             return null;
         }
     }

@@ -46,7 +46,7 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            LegacyQivwq.Log.Error($"The kept configuration cannot be read: {error.Message}");
+            Log.Error($"The kept configuration cannot be read: {error.Message}");
             return null;
         }
     }
@@ -56,7 +56,7 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
     {
         var reply = CGIMaker.ReadJson(text);
         if (reply.GetJsonInt("op_code") is not 0 and var code)
-            LegacyQivwq.Log.Error($"The configuration was not handed out: {code}");
+            Log.Error($"The configuration was not handed out: {code}");
         if (reply.GetJsonBase64("common_info") is not { Length: > 0 } content || RemoteConfig.Parse(new MemoryStream(content)) is not { } root)
             return;
         try
@@ -65,7 +65,7 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            LegacyQivwq.Log.Error($"The configuration was not kept: {error.Message}");
+            Log.Error($"The configuration was not kept: {error.Message}");
         }
         Apply(root);
     }

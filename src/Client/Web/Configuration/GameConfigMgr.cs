@@ -69,7 +69,7 @@ public sealed class GameConfigMgr : SingletonBase<GameConfigMgr>
             else if (Number(child, "SceneID") is { } field)
                 group.typeInfos.Add(ReadPlayType(child, field));
             else
-                LegacyQivwq.Log.Error($"This is no play type: {child}");
+                Log.Error($"This is no play type: {child}");
         return group;
     }
 

@@ -23,7 +23,7 @@ public sealed class RemoteConfig : SingletonBase<RemoteConfig>
         }
         catch (XmlException error)
         {
-            LegacyQivwq.Log.Error($"This is no configuration: {error.Message}");
+            Log.Error($"This is no configuration: {error.Message}");
             return null;
         }
     }
@@ -73,7 +73,7 @@ public sealed class RemoteConfig : SingletonBase<RemoteConfig>
         if (packaged is not null && Parse(packaged) is { } root)
             Take(packagedCopy = root);
         else
-            LegacyQivwq.Log.Error($"No built-in configuration: {BuiltIn}");
+            Log.Error($"No built-in configuration: {BuiltIn}");
         builtIn = new(values, StringComparer.Ordinal);
     }
 

@@ -47,7 +47,7 @@ public sealed class ServiceSettings : SingletonBase<ServiceSettings>
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException or InvalidOperationException)
         {
-            LegacyQivwq.Log.Error($"{ofProfile} is left out: {error.Message}");
+            Log.Error($"{ofProfile} is left out: {error.Message}");
         }
     }
 
@@ -85,6 +85,6 @@ public sealed class ServiceSettings : SingletonBase<ServiceSettings>
         if (IsSafe(address) && Enum.TryParse<WebHost>(name, ignoreCase: true, out var host))
             hosts[host] = address.TrimEnd('/');
         else
-            LegacyQivwq.Log.Error($"The server setting {name} is left out: it takes an https address");
+            Log.Error($"The server setting {name} is left out: it takes an https address");
     }
 }

@@ -134,7 +134,7 @@ public sealed class XmlSetting : SingletonBase<XmlSetting>, IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            LegacyQivwq.Log.Error($"The settings cannot be read now: {error.Message}");
+            Log.Error($"The settings cannot be read now: {error.Message}");
         }
     }
 
@@ -147,7 +147,7 @@ public sealed class XmlSetting : SingletonBase<XmlSetting>, IDisposable
         }
         catch (XmlException error)
         {
-            LegacyQivwq.Log.Error($"The settings are unreadable and kept as .bad: {error.Message}");
+            Log.Error($"The settings are unreadable and kept as .bad: {error.Message}");
             File.Move(path, path + ".bad", overwrite: true);
             return null;
         }
@@ -173,7 +173,7 @@ public sealed class XmlSetting : SingletonBase<XmlSetting>, IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            LegacyQivwq.Log.Error($"The settings were not saved: {error.Message}");
+            Log.Error($"The settings were not saved: {error.Message}");
         }
     }
 

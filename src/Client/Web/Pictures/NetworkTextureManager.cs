@@ -64,7 +64,7 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            LegacyQivwq.Log.Error($"A picture was not kept: {error.Message}");
+            Log.Error($"A picture was not kept: {error.Message}");
         }
         return picture;
     }
@@ -79,7 +79,7 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                LegacyQivwq.Log.Error($"A kept picture cannot be read: {error.Message}");
+                Log.Error($"A kept picture cannot be read: {error.Message}");
             }
         return null;
     }

@@ -27,7 +27,7 @@ public static class HttpRequest
     /// <summary>The same for code that awaits.</summary>
     public static async Task<string> Request(RequestType type, string url, IReadOnlyDictionary<string, object?>? param)
     {
-        LegacyQivwq.Log.Info($"SynRequest url: {WebClient.WithoutQuery(url)}");
+        Log.Info($"SynRequest url: {WebClient.WithoutQuery(url)}");
         var isGet = type == RequestType.Get;
         using var body = new ByteArrayContent(isGet ? [] : Encoding.UTF8.GetBytes(WireText.Json(param)));
         body.Headers.ContentType = new MediaTypeHeaderValue("application/json");

@@ -35,12 +35,12 @@ public sealed class WebClient : IDisposable
             using var response = await http.SendAsync(request, limit.Token);
             var content = await response.Content.ReadAsByteArrayAsync(limit.Token);
             if (!response.IsSuccessStatusCode)
-                LegacyQivwq.Log.Info($"{shown} answered {(int)response.StatusCode}");
+                Log.Info($"{shown} answered {(int)response.StatusCode}");
             return new WebReply((int)response.StatusCode, content, response.Content.Headers.ContentType?.CharSet);
         }
         catch (Exception error) when (error is OperationCanceledException || limit.IsCancellationRequested)
         {
-            LegacyQivwq.Log.Error($"{shown} did not answer in time");
+            Log.Error($"{shown} did not answer in time");
             return new WebReply(0, [], null) { IsTimeout = true };
         }
         catch (Exception error) when (error is HttpRequestException or IOException)
@@ -56,7 +56,7 @@ public sealed class WebClient : IDisposable
 
     static WebReply Failed(string url, string reason)
     {
-        LegacyQivwq.Log.Error($"{url} failed: {reason}");
+        Log.Error($"{url} failed: {reason}");
         return new WebReply(0, [], null);
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class GameSvrMgrService : SingletonBase<GameSvrMgrService>
                 OnLogin(answer);
                 break;
             case RoomMessageID.RM_OP_ERROR when Read<GameRoomOpErrorCode>(bytes) is { error_code: not (null or 0) } error:
-                LegacyQivwq.Log.Error($"GameSvrMgr errorcode:{error.error_code}");
+                Log.Error($"GameSvrMgr errorcode:{error.error_code}");
                 login.Ask();
                 break;
             case RoomMessageID.RM_FETCH_ALL_FIELD_INFO_REQUEST when Read<FetchAllFieldInfoResponse>(bytes) is { } fields:
@@ -75,7 +75,7 @@ public sealed partial class GameSvrMgrService : SingletonBase<GameSvrMgrService>
     {
         if (answer.result != 0)
         {
-            LegacyQivwq.Log.Error($"RM_LOGIN_GAME_SVR_MGR_REQUEST error, errorcode:{answer.result}");
+            Log.Error($"RM_LOGIN_GAME_SVR_MGR_REQUEST error, errorcode:{answer.result}");
             Tips.Show(StrUtil.GetStr("登陆游戏管理服系统繁忙: {0} 请稍后重试", answer.result ?? -1), countdownTime: 4);
             return;
         }
@@ -148,7 +148,7 @@ public sealed partial class GameSvrMgrService : SingletonBase<GameSvrMgrService>
                 Tips.Show(StrUtil.GetStr("墨币数量不足(胜负墨币 + 门票)"));
                 break;
             default:
-                LegacyQivwq.Log.Error($"RM_AUTO_INVITE_REQUEST error, errorcode:{answer.result}");
+                Log.Error($"RM_AUTO_INVITE_REQUEST error, errorcode:{answer.result}");
                 Tips.Show(StrUtil.GetStr("自动申请匹配错误: {0}", answer.result ?? -1), countdownTime: 4);
                 break;
         }

@@ -72,7 +72,7 @@ public sealed partial class GameSvrService
             Tips.Show(StrUtil.GetStr(" !踩到雷了! "));
         else if (result != 0)
         {
-            LegacyQivwq.Log.Error($"GC_SET_PIECE_RESPONSE error result: {result}");
+            Log.Error($"GC_SET_PIECE_RESPONSE error result: {result}");
             SloveSeqIsWrong();
         }
     }
@@ -88,7 +88,7 @@ public sealed partial class GameSvrService
         TakeStamp(move.check_syn);
         if (placed != PutStoneResult.PUTSTONE_SUCCESS)
         {
-            LegacyQivwq.Log.Error($"The move {x},{y} does not fit the board: {placed}");
+            Log.Error($"The move {x},{y} does not fit the board: {placed}");
             SloveSeqIsWrong();
         }
         Screen?.OnRefreshBoard(isMove: true);

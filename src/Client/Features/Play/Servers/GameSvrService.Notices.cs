@@ -15,7 +15,7 @@ public sealed partial class GameSvrService
                 return true;
             case GoGameMessageID.GC_AI_GO_ON:
                 if (Read<AiGoOnResponse>(bytes) is { result: not 0 } refusal)
-                    LegacyQivwq.Log.Error($"GC_AI_GO_ON error, errorcode:{refusal.result}");
+                    Log.Error($"GC_AI_GO_ON error, errorcode:{refusal.result}");
                 return true;
 
             case GoGameMessageID.GC_CAPITAL_MULTI_START_NOTIFY:

@@ -35,7 +35,7 @@ public sealed partial class GameSvrService : SingletonBase<GameSvrService>
         }
         if (ProcessGame(id, bytes) || ProcessMove(id, bytes) || ProcessQuestion(id, bytes) || ProcessEnd(id, bytes) || ProcessNotice(id, bytes))
             return;
-        LegacyQivwq.Log.Info($"GameSvrProcess nothing to do for {id}");
+        Log.Info($"GameSvrProcess nothing to do for {id}");
     }
 
     /// <summary>Fetches the whole game: something of it has been missed.</summary>
@@ -59,7 +59,7 @@ public sealed partial class GameSvrService : SingletonBase<GameSvrService>
             return null;
         if (GameSvrMgr.Inst.IsCurrentRoom(room(message)))
             return message;
-        LegacyQivwq.Log.Info($"{typeof(T).Name} of another room passed over");
+        Log.Info($"{typeof(T).Name} of another room passed over");
         return null;
     }
 
@@ -72,7 +72,7 @@ public sealed partial class GameSvrService : SingletonBase<GameSvrService>
         {
             case GoGameMessageID.GC_READY_REQUEST:
                 if (Read<GameSvrRoomMsgResponse>(bytes) is { result: not 0 } refusal)
-                    LegacyQivwq.Log.Error($"GC_READY_REQUEST error, errorcode:{refusal.result}");
+                    Log.Error($"GC_READY_REQUEST error, errorcode:{refusal.result}");
                 return true;
             case GoGameMessageID.GC_START_SET_PIECE_NOTIFY:
                 if (Read<StartSetPieceNotify>(bytes) is { } start)
@@ -81,7 +81,7 @@ public sealed partial class GameSvrService : SingletonBase<GameSvrService>
             case GoGameMessageID.GC_HEART_BEAT_REQUEST:
                 if (Read<HeartBeatResponse>(bytes, beat => beat.room_key) is { check_syn: { } stamp } && Data.CheckSynIsWrong(stamp.syn_seq_id))
                 {
-                    LegacyQivwq.Log.Info($"The room is at change {stamp.syn_seq_id}, the client at {Data.CheckSyn_Seq}");
+                    Log.Info($"The room is at change {stamp.syn_seq_id}, the client at {Data.CheckSyn_Seq}");
                     SloveSeqIsWrong();
                 }
                 return true;
@@ -136,7 +136,7 @@ public sealed partial class GameSvrService : SingletonBase<GameSvrService>
     {
         if (state?.result is not (null or 0) || state?.game_rule is null)
         {
-            LegacyQivwq.Log.Error($"GC_FETCH_GAME_ENV_REQUEST error, errorcode:{state?.result}");
+            Log.Error($"GC_FETCH_GAME_ENV_REQUEST error, errorcode:{state?.result}");
             SloveSeqIsWrong();
             return false;
         }
@@ -160,7 +160,7 @@ public sealed partial class GameSvrService : SingletonBase<GameSvrService>
 
     static void OnOperationError(GameRoomOpErrorCode? error)
     {
-        LegacyQivwq.Log.Error($"GS_OP_ERROR {error?.error_code} message_id: {error?.message_id}");
+        Log.Error($"GS_OP_ERROR {error?.error_code} message_id: {error?.message_id}");
         switch ((ErrorCode)(error?.error_code ?? 0))
         {
             case ErrorCode.NEC_PLAYING_WITH_OTHER_EQUIPMENT:
