@@ -58,10 +58,10 @@ static class Program
     }
 
     /// <summary>The practice service runs for as long as somebody holds a link to it: here the window does.</summary>
-    static async Task<bool> HoldPracticeService(string sharedFolder, Window window)
+    static Task<bool> HoldPracticeService(string sharedFolder, Window window)
     {
-        var link = await Task.Run(() => PracticeLink.Open(sharedFolder, TimeSpan.FromSeconds(10)));
-        window.Closed += (_, _) => link?.Dispose();
-        return link is not null;
+        var link = new PracticeLink(sharedFolder, PracticeLink.StartProcess);
+        window.Closed += (_, _) => link.Dispose();
+        return link.Open(TimeSpan.FromSeconds(10));
     }
 }

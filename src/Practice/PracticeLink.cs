@@ -2,8 +2,10 @@ using System.Diagnostics;
 
 namespace Mochuan.Practice;
 
-/// <summary>A client's hold on the practice service of this user, which keeps running while anybody has one.</summary>
-public sealed class PracticeLink : IDisposable
+/// <summary>A client's hold on the practice service of this user, which keeps running while anybody has one. A service that ends under it is replaced.</summary>
+/// <param name="sharedFolder">Where the service leaves its address.</param>
+/// <param name="startService">Starts a service for the shared folder, without waiting for it.</param>
+public sealed class PracticeLink(string sharedFolder, Action<string> startService) : IDisposable
 {
     /// <summary>Starts the program as the practice service; the shared folder follows.</summary>
     public const string ServeArgument = "--serve";
@@ -11,53 +13,57 @@ public sealed class PracticeLink : IDisposable
     /// <summary>The port in an old address file may be somebody else's by now, who need not answer at all.</summary>
     static readonly TimeSpan answerTime = TimeSpan.FromSeconds(2);
 
-    readonly HttpClient http;
+    /// <summary>A service that was just ending may have turned the new one away.</summary>
+    static readonly TimeSpan betweenStarts = TimeSpan.FromSeconds(2);
 
-    /// <summary>Kept, because its connection would be collected with it.</summary>
-    readonly HttpResponseMessage stay;
+    readonly CancellationTokenSource closing = new();
+    readonly TaskCompletionSource found = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
-    PracticeLink(HttpClient http, HttpResponseMessage stay) => (this.http, this.stay) = (http, stay);
-
-    /// <summary>Finds the running service or starts one in the background; null when none answers in time.</summary>
-    public static async Task<PracticeLink?> Open(string sharedFolder, TimeSpan patience)
+    /// <summary>Finds the running service or starts one in the background; false when none answers in time.</summary>
+    public async Task<bool> Open(TimeSpan patience)
     {
-        var clock = Stopwatch.StartNew();
-        var nextStart = TimeSpan.Zero;
-        while (clock.Elapsed < patience)
+        var keeping = Task.Run(KeepAService);
+        // A program that cannot be started again ends the wait at once.
+        return await Task.WhenAny(found.Task, keeping, Task.Delay(patience)) == found.Task;
+    }
+
+    /// <summary>The client reads the address file anew for each connection, so it finds a new service by itself.</summary>
+    async Task KeepAService()
+    {
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false, ResponseDrainTimeout = TimeSpan.Zero }) { Timeout = answerTime };
+        Stopwatch? sinceStart = null;
+        while (true)
         {
-            if (PracticeAddress.Read(sharedFolder) is { } address && await Hold(address) is { } link)
-                return link;
-            if (clock.Elapsed >= nextStart)
+            if (PracticeAddress.Read(sharedFolder) is { } address)
+                await Hold(http, address);
+            if (closing.IsCancellationRequested)
+                return;
+            if (sinceStart is null || sinceStart.Elapsed > betweenStarts)
             {
-                StartService(sharedFolder);
-                // A service that was just ending may have turned the new one away.
-                nextStart = clock.Elapsed + TimeSpan.FromSeconds(2);
+                startService(sharedFolder);
+                sinceStart = Stopwatch.StartNew();
             }
             await Task.Delay(20);
         }
-        return null;
     }
 
-    /// <summary>The head of the answer comes at once, its end never: the open connection says that this client runs.</summary>
-    static async Task<PracticeLink?> Hold(PracticeAddress address)
+    /// <summary>The head of the answer comes at once, its end only with the service's: the open connection says that this client runs.</summary>
+    async Task Hold(HttpClient http, PracticeAddress address)
     {
-        var http = new HttpClient(new SocketsHttpHandler { UseProxy = false, ResponseDrainTimeout = TimeSpan.Zero }) { Timeout = answerTime };
         try
         {
-            var answer = await http.GetAsync(address.Web + PracticeAddress.StayPath, HttpCompletionOption.ResponseHeadersRead);
-            if (answer.IsSuccessStatusCode)
-                return new PracticeLink(http, answer);
-            answer.Dispose();
+            await using var stay = await http.GetStreamAsync(address.Web + PracticeAddress.StayPath, closing.Token);
+            found.TrySetResult();
+            await stay.CopyToAsync(Stream.Null, closing.Token);
         }
-        catch (Exception error) when (error is HttpRequestException or TaskCanceledException)
+        catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException)
         {
-            // A service that has crashed leaves its address behind.
+            // A service that crashes cuts the connection and leaves its address behind.
         }
-        http.Dispose();
-        return null;
     }
 
-    static void StartService(string sharedFolder)
+    /// <summary>The service is this very program, started a second time.</summary>
+    public static void StartProcess(string sharedFolder)
     {
         var program = Environment.ProcessPath!;
         // Whoever waits for this client's output must not have to wait for the service too.
@@ -69,9 +75,5 @@ public sealed class PracticeLink : IDisposable
         Process.Start(start)?.Dispose();
     }
 
-    public void Dispose()
-    {
-        stay.Dispose();
-        http.Dispose();
-    }
+    public void Dispose() => closing.Cancel();
 }

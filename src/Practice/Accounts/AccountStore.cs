@@ -88,6 +88,8 @@ public sealed class AccountStore
         account.Token = Convert.ToBase64String(SHA256.HashData(token));
         account.Device = device;
         changed = true;
+        // Should the service crash, the next one must let this client in.
+        Save();
         return Convert.ToBase64String(token);
     }
 

@@ -1,0 +1,35 @@
+using Mochuan.Client.Net;
+using Mochuan.Client.Util;
+using Mochuan.Practice;
+using Mochuan.Runtime;
+
+namespace Mochuan.Tests.Practice;
+
+public sealed class PracticeLinkTests : IDisposable
+{
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+
+    readonly string folder = Directory.CreateTempSubdirectory("link").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public async Task A_service_is_started_where_the_address_is_dead_and_again_when_it_ends()
+    {
+        var starts = System.Threading.Channels.Channel.CreateUnbounded<string>();
+        new PracticeAddress("http://127.0.0.1:1", 1, 1, 1).Write(folder);
+        using var link = new PracticeLink(folder, shared => starts.Writer.TryWrite(shared));
+        var opening = link.Open(patience);
+
+        await using (var service = new PracticeServer(new Folders(folder, await NextStart(), PackagedFiles.Open)))
+        {
+            await service.Open();
+            Assert.True(await opening);
+            // A slow start has been asked for more than once.
+            while (starts.Reader.TryRead(out _)) { }
+        }
+        Assert.Equal(folder, await NextStart());
+
+        Task<string> NextStart() => starts.Reader.ReadAsync().AsTask().WaitAsync(patience);
+    }
+}
