@@ -64,6 +64,7 @@ public sealed class PracticeServer : IAsyncDisposable
         ];
         foreach (var service in services)
             Gateway.Add(service);
+        Games.NeverBegan += Rooms.TimeOut;
         Gateway.Left += Games.Left;
         Gateway.Left += roomChat.Left;
 

@@ -148,6 +148,7 @@ public sealed class WholeGameTests : IDisposable
     public void An_unanswered_question_runs_out_and_the_clock_goes_on()
     {
         Begin(RankedField);
+        Play((3, 3), (15, 15));
         black.Ask<DrawRequest, DrawResponse>(PracticePlayer.Room, 313, null);
         white.Hear<DrawConfirmNotify>(GoGameMessageID.GC_DRAW_CONFIRM_NOTIFY);
         service.Pass(20);
@@ -165,6 +166,28 @@ public sealed class WholeGameTests : IDisposable
         service.Pass(30);
         var result = HearResult(black);
         Assert.Equal((2, -2, (int)ENGameEndReason.EER_OPP_OVERTIME), (result.winner, result.points, result.reason));
+    }
+
+    [Theory]
+    [InlineData(RankedField, 1, true, ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL, false)]
+    [InlineData(RankedField, 2, true, ENGameEndReason.EER_OPP_RESIGN, true)]
+    [InlineData(FriendlyField, 0, true, ENGameEndReason.EER_OPP_RESIGN, true)]
+    [InlineData(RankedField, 0, false, ENGameEndReason.EER_FIRST_STONE_TIMEOUT, false)]
+    [InlineData(FriendlyField, 1, false, ENGameEndReason.EER_FIRST_STONE_TIMEOUT, false)]
+    public void A_game_that_never_got_going_costs_nobody_anything(int field, int moves, bool resigns, ENGameEndReason reason, bool counts)
+    {
+        Begin(field);
+        Play([.. Enumerable.Range(0, moves).Select(x => (x, 3))]);
+        service.Pass(120);
+        Assert.True(service.Server.Games.IsPlaying(black.Uid));
+        if (resigns)
+            black.Ask<GiveUpResponse, GiveUpResponse>(PracticePlayer.Room, 311, null);
+        else
+            service.Pass(61);
+
+        var result = HearResult(white);
+        Assert.Equal(((int)reason, counts ? 2 : 0), (result.reason, result.winner));
+        Assert.Equal(counts ? 2 : 0, service.Server.Games.Rooms[0].Seats.Sum(seat => seat.Account.Won + seat.Account.Lost + seat.Account.Drawn));
     }
 
     [Fact]
@@ -245,6 +268,10 @@ public sealed class WholeGameTests : IDisposable
         Assert.True(!isAnotherThere || service.Server.Games.Rooms.Count == 0);
         service.Pass(seconds - seconds / 2);
         Assert.Single(Assert.Single(service.Server.Games.Rooms).Seats, seat => seat.House is not null);
+
+        // Unlike a person, it waits for the first move.
+        person.Say<GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
+        Assert.Null(person.Begin().rule.first_stone_timeout_s);
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed partial class GameRoom
     void End(Outcome outcome)
     {
         Match.End(outcome);
-        TellEnd(outcome);
+        TellEnd(Match.Outcome!);
     }
 
     void TellEnd(Outcome outcome)
@@ -30,7 +30,7 @@ public sealed partial class GameRoom
             winner = (int)outcome.Winner,
             points = outcome.Points,
             reason = (int)outcome.Reason,
-            desc = "",
+            desc = outcome.Description,
             multi_game_match_info = SingleGame(),
             room_title_dynamic = Field.field_name,
             chess_id = Key.create_time,
@@ -42,7 +42,7 @@ public sealed partial class GameRoom
             winner = (int)outcome.Winner,
             points = outcome.Points,
             reason = (int)outcome.Reason,
-            desc = "",
+            desc = outcome.Description,
             check_syn = Stamp(),
             chess_id = Key.create_time,
             room_key = Key,
@@ -51,6 +51,9 @@ public sealed partial class GameRoom
         result.new_game_infos.AddRange(seats.Select(GameInfo));
         result.new_extended_user_info.AddRange(seats.Select(seat => new ExtendedUserInfo { uid = seat.Uid, mapped_grade = seat.Account.Grade }));
         TellBoth(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY, result);
+        // The result's screen would only say that nobody has won.
+        if (outcome == Outcome.FirstMoveTooLate)
+            news.Enqueue(() => ToastBoth("第一手超时，本局不计成绩"));
     }
 
     static UserGameInfo GameInfo(Seat seat) => new() { uid = seat.Uid, money = seat.Account.Coins, grade = seat.Account.Grade, qili = 0 };

@@ -116,7 +116,7 @@ public sealed partial class GameRoom
                 winner = (int)outcome.Winner,
                 points = outcome.Points,
                 reason = (int)outcome.Reason,
-                desc = "",
+                desc = outcome.Description,
             };
             state.game_result.old_game_infos.AddRange(seats.Select(GameInfo));
             state.game_result.new_game_infos.AddRange(seats.Select(GameInfo));

@@ -1,4 +1,3 @@
-using proto.error;
 using proto.game;
 using ProtoBuf;
 
@@ -7,7 +6,7 @@ namespace Mochuan.Practice.Game;
 /// <summary>A room of the game server: two players, the game between them, and what they ask of each other.</summary>
 public sealed partial class GameRoom
 {
-    const double SecondsToGetReady = 30, SecondsAfterTheGame = 600;
+    const double SecondsToGetReady = 10, SecondsAfterTheGame = 600;
 
     readonly Seat[] seats;
     readonly BestPlayer judge;
@@ -16,7 +15,7 @@ public sealed partial class GameRoom
     readonly Queue<Action> news = [];
 
     Question? question;
-    bool isStarted, knowsOfStandIn;
+    bool knowsOfStandIn;
     double idleSeconds;
     int gameNumber = 1;
 
@@ -42,10 +41,12 @@ public sealed partial class GameRoom
     /// <summary>The position is being judged; nobody may move meanwhile.</summary>
     public bool IsJudging { get; private set; }
 
-    public bool IsRunning => isStarted && Match.Outcome is null;
+    public bool IsStarted { get; private set; }
+
+    public bool IsRunning => IsStarted && Match.Outcome is null;
 
     /// <summary>Nobody came to play, or the game is long over.</summary>
-    public bool IsDeserted => !IsRunning && idleSeconds > (isStarted ? SecondsAfterTheGame : SecondsToGetReady);
+    public bool IsDeserted => !IsRunning && idleSeconds > (IsStarted ? SecondsAfterTheGame : SecondsToGetReady);
 
     /// <summary>The game is over: its result is to be entered in the players' accounts.</summary>
     public event Action<GameRoom>? Ended;
@@ -161,17 +162,22 @@ public sealed partial class GameRoom
         if (!player.HasStoodIn || knowsOfStandIn)
             return;
         knowsOfStandIn = true;
+        ToastBoth("GNU Go 未安装或没有响应，已由内置棋手代替");
+    }
+
+    void ToastBoth(string text)
+    {
         foreach (var seat in seats)
-            seat.Session?.Toast("GNU Go 未安装或没有响应，已由内置棋手代替");
+            seat.Session?.Toast(text);
     }
 
     /// <summary>The game begins when both are there.</summary>
     int GetReady(Seat seat)
     {
         seat.IsReady = true;
-        if (!isStarted && seats.All(each => each.IsReady))
+        if (!IsStarted && seats.All(each => each.IsReady))
         {
-            isStarted = true;
+            IsStarted = true;
             TellStart();
         }
         return 0;
@@ -218,14 +224,6 @@ public sealed partial class GameRoom
             if (Match.Outcome is { } outcome)
                 TellEnd(outcome);
         }
-    }
-
-    /// <summary>Who waits for a player that never came is told so.</summary>
-    public void Close()
-    {
-        if (!isStarted)
-            TellBoth(GoGameMessageID.GC_START_SET_PIECE_NOTIFY, new StartSetPieceNotify { result = (int)ErrorCode.NEC_PLAYER_NOT_IN_GAME });
-        TellNews();
     }
 
     /// <summary>The player's connection has ended.</summary>

@@ -17,6 +17,9 @@ public sealed class GameServer(AccountStore accounts) : IFeatureServer, IDisposa
 
     public IReadOnlyList<GameRoom> Rooms => rooms;
 
+    /// <summary>A room is closed because one of its players did not come.</summary>
+    public event Action<GameRoom>? NeverBegan;
+
     public static long NewTime() => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
 
     /// <summary>The room where this user plays, or played last.</summary>
@@ -43,22 +46,29 @@ public sealed class GameServer(AccountStore accounts) : IFeatureServer, IDisposa
         return room;
     }
 
+    /// <summary>The connection on which this user's game runs, when that is not the asking one.</summary>
+    public Session? OtherDevice(Session asking) =>
+        Find(asking.Uid) is { IsRunning: true } room && room.SeatOf(asking.Uid)?.Session is { } holder && holder != asking ? holder : null;
+
     public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
     {
         var id = (GoGameMessageID)messageId;
-        if (Find(from.Uid) is { } room && room.SeatOf(from.Uid) is { } seat)
+        if (OtherDevice(from) is not null)
+        {
+            Refuse(ErrorCode.NEC_PLAYING_WITH_OTHER_EQUIPMENT);
+        }
+        else if (Find(from.Uid) is { } room && room.SeatOf(from.Uid) is { } seat)
         {
             room.Return(seat, from);
             room.Receive(seat, id, body.Span);
         }
         else if (id is GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST or GoGameMessageID.GC_RECONNECT_GAME_REQUEST)
         {
-            from.Send(Type, (int)GoGameMessageID.GS_OP_ERROR, new GameRoomOpErrorCode
-            {
-                error_code = (int)ErrorCode.NEC_ROOM_NOT_EXIST,
-                message_id = (uint)messageId,
-            });
+            Refuse(ErrorCode.NEC_ROOM_NOT_EXIST);
         }
+
+        void Refuse(ErrorCode why) =>
+            from.Send(Type, (int)GoGameMessageID.GS_OP_ERROR, new GameRoomOpErrorCode { error_code = (int)why, message_id = (uint)messageId });
     }
 
     public void Left(Session session)
@@ -80,7 +90,8 @@ public sealed class GameServer(AccountStore accounts) : IFeatureServer, IDisposa
     void Close(GameRoom room)
     {
         rooms.Remove(room);
-        room.Close();
+        if (!room.IsStarted)
+            NeverBegan?.Invoke(room);
         foreach (var seat in room.Seats)
         {
             seat.House?.Rest();

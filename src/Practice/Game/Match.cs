@@ -30,6 +30,8 @@ public sealed class Match
 
     public bool IsCaptureGame => Rule.chess_rule == (int)ChessRule.CHIZI;
 
+    public bool IsRanked => Rule.playing_type == (int)PlayingType.E_PlayingType_Dan;
+
     public bool CountsArea => Rule.chess_rule == (int)ChessRule.CHINA;
 
     /// <summary>Stones that stood there before the first move.</summary>
@@ -116,14 +118,20 @@ public sealed class Match
         if (Outcome is not null)
             return false;
         var hasUsedPeriod = Clock(ToMove).Run(seconds);
-        if (Clock(ToMove).IsOver)
+        if (IsFirstMoveLate)
+            End(Outcome.FirstMoveTooLate);
+        else if (Clock(ToMove).IsOver)
             End(Outcome.Special(Opponent(ToMove), SpecialResult.SR_TIMEOUT, ENGameEndReason.EER_OPP_OVERTIME));
         return hasUsedPeriod;
     }
 
+    /// <summary>Each side's first move may have a limit, which is taken from its main time. A move taken back has been made in time.</summary>
+    bool IsFirstMoveLate => Stamp < 2 && Rule.jushi_time - Clock(ToMove).MainSeconds >= Rule.first_stone_timeout_s;
+
+    /// <summary>A ranked game does not count until both sides have moved.</summary>
     public void End(Outcome outcome)
     {
-        Outcome = outcome;
+        Outcome = outcome.Counts && IsRanked && moves.Count < 2 ? Outcome.TooFewMoves : outcome;
         Stamp++;
     }
 

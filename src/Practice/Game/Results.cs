@@ -12,6 +12,8 @@ public static class Results
     {
         var match = room.Match;
         var outcome = match.Outcome!;
+        if (!outcome.Counts)
+            return;
         var (black, white) = (room.SeatOf(StoneColor.SC_BLACK), room.SeatOf(StoneColor.SC_WHITE));
         var started = DateTimeOffset.FromUnixTimeMilliseconds(room.Key.create_time!.Value).UtcDateTime;
         accounts.Add(new PlayedGame
@@ -48,7 +50,7 @@ public static class Results
                 account.Lost++;
             if (hasWon && !account.IsHouse)
                 account.Coins += CoinsForWinning;
-            if (match.Rule.playing_type == (int)PlayingType.E_PlayingType_Dan && !account.IsHouse)
+            if (match.IsRanked && !account.IsHouse)
                 Rank(account, hasWon);
         }
     }

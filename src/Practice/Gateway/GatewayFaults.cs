@@ -6,6 +6,9 @@ public sealed class GatewayFaults
     /// <summary>How much later everything leaves the gateway.</summary>
     public double DelaySeconds { get; set; }
 
+    /// <summary>A user who signs in again does so on a second device: the first stays signed in, and keeps its game until it is handed over.</summary>
+    public bool AllowsSecondDevice { get; set; }
+
     /// <summary>Whether what is sent under this server type and message id gets lost on the way.</summary>
     public Func<int, int, bool> Loses { get; set; } = (_, _) => false;
 

@@ -99,7 +99,7 @@ public sealed class GatewayServer : FrameListener
     void SignIn(Session session, LoginRequest login)
     {
         var uid = Identify(login.session ?? []);
-        if (uid != 0 && Find(uid) is { } earlier && earlier != session)
+        if (uid != 0 && !Faults.AllowsSecondDevice && Find(uid) is { } earlier && earlier != session)
             KickOut(earlier);
         session.Uid = uid;
         session.Send(ServerType, (int)ClientMessageID.MID_LOGIN_REQUEST, new LoginResponse

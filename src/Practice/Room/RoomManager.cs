@@ -13,12 +13,12 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
     /// <summary>While nobody else is free to play there is no use in waiting, except for a change of mind.</summary>
     const double SecondsAlone = 3;
 
+    /// <summary>Time to look around before the first move; after it, the other person is let go.</summary>
+    const int SecondsForFirstMove = 180;
+
     readonly List<Waiting> waiting = [];
 
     public int ServerType => Servers.GAME_SVR_MGR;
-
-    /// <summary>Users whose running game seems to be held by another of their clients.</summary>
-    public HashSet<long> HeldElsewhere { get; } = [];
 
     /// <summary>On each field a house player waits for whoever comes.</summary>
     public int HouseSeats => fields.Ids.Count();
@@ -28,7 +28,7 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
         switch ((RoomMessageID)messageId)
         {
             case RoomMessageID.RM_LOGIN_GAME_SVR_MGR_REQUEST:
-                Answer(new LoginGameSvrMgrResponse { result = 0, lock_response = RunningGame(from.Uid) });
+                Answer(new LoginGameSvrMgrResponse { result = 0, lock_response = RunningGame(from) });
                 break;
             case RoomMessageID.RM_FETCH_ALL_FIELD_INFO_REQUEST:
                 Answer(CountPlayers());
@@ -37,15 +37,14 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
                 Answer(CheckFields(Read<CheckFieldPermissionRequest>()));
                 break;
             case RoomMessageID.RM_AUTO_INVITE_REQUEST:
-                Answer(Wait(from.Uid, Read<AutoInviteRequest>()));
+                Answer(Wait(from, Read<AutoInviteRequest>()));
                 break;
             case RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST:
                 waiting.RemoveAll(player => player.Uid == from.Uid);
                 Answer(new AutoInviteCancelResponse { result = 0 });
                 break;
             case RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE:
-                HeldElsewhere.Remove(from.Uid);
-                Answer(new ChangeGameUserClientTypeResponse { result = 0, room_key = games.Find(from.Uid)?.Key, uid = from.Uid });
+                Answer(HandOver(from));
                 break;
         }
 
@@ -54,19 +53,30 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
         T Read<T>() where T : class, ProtoBuf.IExtensible, new() => NetMessage.DecodeProto<T>(body.Span) ?? new T();
     }
 
-    QueryGameLockResponse RunningGame(long uid)
+    QueryGameLockResponse RunningGame(Session from)
     {
-        if (games.Find(uid) is not { IsRunning: true } room)
+        if (games.Find(from.Uid) is not { IsRunning: true } room)
             return new QueryGameLockResponse { result = (int)ErrorCode.NEC_LOCK_NOT_EXIST_ERR };
         return new QueryGameLockResponse
         {
-            result = HeldElsewhere.Contains(uid) ? (int)ErrorCode.NEC_GAME_USER_IN_OTHER_CLIENT : 0,
+            result = games.OtherDevice(from) is null ? 0 : (int)ErrorCode.NEC_GAME_USER_IN_OTHER_CLIENT,
             server_type = room.Key.server_type,
             server_id = room.Key.server_id,
             room_id = room.Key.room_id,
             room_create_time = room.Key.create_time,
-            uid = uid,
+            uid = from.Uid,
         };
+    }
+
+    /// <summary>The user's running game moves to the device that asks; the one that had it is told.</summary>
+    ChangeGameUserClientTypeResponse HandOver(Session to)
+    {
+        if (games.Find(to.Uid) is not { IsRunning: true } room)
+            return new ChangeGameUserClientTypeResponse { result = (int)ErrorCode.NEC_PLAYER_NOT_IN_GAME };
+        games.OtherDevice(to)?.Send(ServerType, (int)RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE_NOTIFY,
+            new ChangeGameUserClientTypeNotify { room_key = room.Key, uid = to.Uid });
+        room.Return(room.SeatOf(to.Uid)!, to);
+        return new ChangeGameUserClientTypeResponse { result = 0, room_key = room.Key, uid = to.Uid };
     }
 
     FetchAllFieldInfoResponse CountPlayers()
@@ -87,8 +97,11 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
         return answer;
     }
 
-    AutoInviteResponse Wait(long uid, AutoInviteRequest request)
+    AutoInviteResponse Wait(Session from, AutoInviteRequest request)
     {
+        var uid = from.Uid;
+        if (games.OtherDevice(from) is not null)
+            return new AutoInviteResponse { result = (int)ErrorCode.NEC_GAME_USER_IN_OTHER_CLIENT, room_key = games.Find(uid)!.Key };
         if (games.IsPlaying(uid))
             return new AutoInviteResponse { result = (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME };
         if (fields.Find(request.field_id ?? 0) is not { } field)
@@ -121,6 +134,14 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
         }
     }
 
+    /// <summary>Who still waits for a partner that never came is told that this request is over.</summary>
+    public void TimeOut(GameRoom room)
+    {
+        foreach (var seat in room.Seats.Where(seat => !seat.IsAway))
+            seat.Session?.Send(ServerType, (int)RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY,
+                new AutoInviteTimeOutNotify { result = (int)ErrorCode.NEC_INVITE_TIME_OUT, inviter_uid = seat.Uid });
+    }
+
     bool IsAnybodyElseFree(long uid) => gateway.Users.Any(other => other != uid && !games.IsPlaying(other));
 
     /// <summary>Two who want the same kind of game, whoever has waited longest with whoever is nearest in grade.</summary>
@@ -138,6 +159,9 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
     {
         var rule = fields.Rule(field);
         (rule.black_uid, rule.white_uid) = Random.Shared.Next(2) == 0 ? (one.Uid, other.Uid) : (other.Uid, one.Uid);
+        // A house player waits for as long as it takes, and a short main time is limit enough.
+        if (other.House is null && rule.jushi_time > SecondsForFirstMove)
+            rule.first_stone_timeout_s = SecondsForFirstMove;
         var room = games.Open(new Match(rule), field, one, other);
         foreach (var seat in room.Seats)
             gateway.Find(seat.Uid)?.Send(ServerType, (int)RoomMessageID.RM_ENTER_ROOM_NOTIFY, new EnterRoomNotify

@@ -14,7 +14,7 @@ namespace Mochuan.Tests.Features.Play;
 /// <summary>Whole games between clients, through the practice service.</summary>
 public sealed class SessionTests : IDisposable
 {
-    const int FriendlyField = 106;
+    const int RankedField = 105, FriendlyField = 106;
 
     readonly PracticeService service = new();
     GameClient black = null!, white = null!;
@@ -30,11 +30,11 @@ public sealed class SessionTests : IDisposable
 
     GatewayFaults Faults => service.Server.Gateway.Faults;
 
-    void Begin()
+    void Begin(int field = FriendlyField)
     {
         GameClient[] clients = [new(service, "甲"), new(service, "乙")];
         foreach (var client in clients)
-            client.Do(() => GameSvrMgrCommand.Inst.ReqAutoMatching(FriendlyField));
+            client.Do(() => GameSvrMgrCommand.Inst.ReqAutoMatching(field));
         Sit(clients);
     }
 
@@ -172,6 +172,48 @@ public sealed class SessionTests : IDisposable
     }
 
     [AvaloniaFact]
+    public void A_game_moves_to_a_second_device_and_back_when_its_player_says_so()
+    {
+        Begin();
+        Faults.AllowsSecondDevice = true;
+        var first = black;
+        TakeOver(new GameClient(service, black.In(() => PlayerMgr.Inst.SelfUserInfo!.nickname!)));
+        Play((3, 3), (15, 15));
+
+        first.Do(() => GameSvrMgrCommand.Inst.ReqAutoMatching(FriendlyField));
+        TakeOver(first);
+        Play((3, 15), (15, 3));
+
+        void TakeOver(GameClient device)
+        {
+            device.Answer("切换到本设备", yes: true);
+            service.Until(() => black.Shows("正在使用其它设备"));
+            Assert.NotEqual(SceneType.GamingScene, black.ScreenName);
+            Sit([device, white]);
+        }
+    }
+
+    [AvaloniaFact]
+    public void A_ranked_game_given_up_at_once_is_explained_and_has_no_result_screen()
+    {
+        Begin(RankedField);
+        black.Do(() => GameSvrCommand.Inst.Resign());
+        white.Answer("本局不计成绩", yes: true);
+        white.Until(() => SceneMgr.Inst.CurSceneName == SceneType.GameChoiceScene);
+    }
+
+    [AvaloniaFact]
+    public void Whoever_is_matched_with_a_player_that_never_comes_is_told()
+    {
+        var (waiting, absent) = (new GameClient(service, "甲"), service.LogIn("乙"));
+        waiting.Do(() => GameSvrMgrCommand.Inst.ReqAutoMatching(FriendlyField));
+        absent.Say<proto.room.AutoInviteRequest>(PracticePlayer.Manager, 100130, new() { field_id = FriendlyField });
+        service.Until(() => service.Server.Games.Rooms is [var room] && room.Seats.Any(seat => seat.IsReady));
+        service.Pass(11);
+        service.Until(() => waiting.Shows("请求对弈超时"));
+    }
+
+    [AvaloniaFact]
     public void What_another_room_says_is_none_of_this_games_business()
     {
         Begin();
@@ -243,7 +285,11 @@ public sealed class SessionTests : IDisposable
         {
             var served = Game.Clock(color);
             var shown = TimeSpan.Parse("0:" + client.Text(side + "TimeText")).TotalSeconds;
-            return Math.Abs(shown - (served.MainSeconds > 0 ? served.MainSeconds : served.PeriodSeconds)) <= 1
+            var left = served.MainSeconds > 0 ? served.MainSeconds : served.PeriodSeconds;
+            // Before a side's first move its clock shows what is left for that move.
+            if (Game.Moves.Count < 2 && color == Game.ToMove)
+                left -= Game.Rule.jushi_time!.Value - (int)Game.Rule.first_stone_timeout_s!.Value;
+            return Math.Abs(shown - left) <= 1
                 && client.Text(side + "Limit").StartsWith($"{served.Periods}次");
         }
     }
