@@ -10,7 +10,7 @@ public abstract class ClientTests : IAsyncLifetime
 {
     readonly List<TestClient> clients = [];
 
-    protected string Folder { get; } = Directory.CreateTempSubdirectory("clients").FullName;
+    protected string Folder { get; } = TestFolders.New();
 
     private protected PracticeServer Server { get; private set; } = null!;
 
@@ -25,7 +25,6 @@ public abstract class ClientTests : IAsyncLifetime
     {
         clients.ForEach(client => client.Dispose());
         await Server.DisposeAsync();
-        Directory.Delete(Folder, recursive: true);
     }
 
     private protected TestClient Open(string profile)

@@ -10,7 +10,6 @@ using Avalonia.Threading;
 using Avalonia.VisualTree;
 using Mochuan.Client.App;
 using Mochuan.Client.Ui;
-using Mochuan.Client.Util;
 using Mochuan.Runtime;
 
 namespace Mochuan.Tests;
@@ -18,10 +17,12 @@ namespace Mochuan.Tests;
 /// <summary>A whole client in its window, used with real clicks and keys. It finds the service by the shared folder.</summary>
 sealed class TestClient : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+    /// <summary>The client's time is real time, less what a busy machine adds to a frame: no toast is gone before the test has looked.</summary>
+    static readonly TimeSpan LongestFrame = TimeSpan.FromSeconds(0.1);
 
     readonly string profile, shared;
-    readonly Stopwatch clock = Stopwatch.StartNew();
+    readonly Stopwatch sinceFrame = Stopwatch.StartNew();
+    TimeSpan now;
     Window window = null!;
 
     public TestClient(string profile, string shared)
@@ -57,11 +58,8 @@ sealed class TestClient : IDisposable
             act();
     }
 
-    public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "")
-    {
-        for (var start = clock.Elapsed; !In(hasHappened); Tick())
-            Assert.True(clock.Elapsed - start < Patience, $"Still waiting for {what}");
-    }
+    public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "") =>
+        Patience.Until(() => In(hasHappened), Tick, what);
 
     /// <summary>The visible part of this name; of several the topmost.</summary>
     public T Find<T>(string name) where T : Control => FindAll<T>(name).Last();
@@ -156,7 +154,7 @@ sealed class TestClient : IDisposable
 
     void Start()
     {
-        World = new World(new Folders(profile, shared, PackagedFiles.Open));
+        World = TestFolders.StartWorld(profile, shared);
         using var scope = World.Enter();
         var stage = new Stage();
         window = new Window { Width = Stage.Units.Width, Height = Stage.Units.Height, Content = stage };
@@ -169,7 +167,9 @@ sealed class TestClient : IDisposable
     {
         using (World.Enter())
             Dispatcher.UIThread.RunJobs();
-        World.Tick(clock.Elapsed);
+        now += sinceFrame.Elapsed < LongestFrame ? sinceFrame.Elapsed : LongestFrame;
+        sinceFrame.Restart();
+        World.Tick(now);
         Thread.Yield();
     }
 }

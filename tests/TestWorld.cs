@@ -1,5 +1,4 @@
-using System.Diagnostics;
-using Mochuan.Client.Util;
+using System.Runtime.CompilerServices;
 using Mochuan.Runtime;
 
 namespace Mochuan.Tests;
@@ -7,26 +6,24 @@ namespace Mochuan.Tests;
 /// <summary>A client's world in a folder of its own. It is the current one of the test until the test ends.</summary>
 sealed class TestWorld : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
-
     World.Scope scope;
 
-    public TestWorld()
-    {
-        Folder = Directory.CreateTempSubdirectory("client").FullName;
-        World = Start();
-    }
+    public TestWorld() => World = Start();
 
-    public string Folder { get; }
+    public string Folder { get; } = TestFolders.New();
 
     public World World { get; private set; }
 
     /// <summary>Ends the client and starts it again with the same files.</summary>
     public void Restart()
     {
-        End();
+        Dispose();
         World = Start();
     }
+
+    /// <summary>Runs frames while another thread is at work.</summary>
+    public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "") =>
+        Patience.Until(hasHappened, () => World.Step(), what);
 
     /// <summary>Runs frames until the task is done.</summary>
     public T Wait<T>(Task<T> task)
@@ -37,30 +34,20 @@ sealed class TestWorld : IDisposable
 
     public void Wait(Task task)
     {
-        for (var clock = Stopwatch.StartNew(); !task.IsCompleted; Thread.Yield())
-        {
-            Assert.True(clock.Elapsed < Patience, "The task does not end");
-            World.Step();
-        }
+        Until(() => task.IsCompleted);
         task.GetAwaiter().GetResult();
     }
 
     public void Dispose()
     {
-        End();
-        Directory.Delete(Folder, recursive: true);
+        scope.Dispose();
+        World.Dispose();
     }
 
     World Start()
     {
-        var world = new World(new Folders(Folder, Folder, PackagedFiles.Open));
+        var world = TestFolders.StartWorld(Folder, Folder);
         scope = world.Enter();
         return world;
-    }
-
-    void End()
-    {
-        scope.Dispose();
-        World.Dispose();
     }
 }

@@ -11,7 +11,7 @@ public sealed class UserInfoDataTests : IDisposable
 
     public UserInfoDataTests()
     {
-        File.WriteAllText(Path.Combine(client.Folder, "settings.json"), $$"""{ "servers": "{{server.Address}}" }""");
+        server.SetAsService(client.Folder);
         client.Restart();
         UserInfoData.Inst.Self.uid = 7;
     }

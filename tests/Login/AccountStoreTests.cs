@@ -19,7 +19,7 @@ public sealed class AccountStoreTests : IDisposable
         AutoLoginHelp.DeleteAccount(2);
         AutoLoginHelp.SetAccount(new AutoLoginData { AutoLoginUid = "10" });
         client.World.Preferences.SetText("AutoLoginType1", "unreadable");
-        client.World.Preferences.SetText("AutoLastTime3", "2031-01-01T00:00:00");
+        client.World.Preferences.SetText("AutoLastTime3", "2999-01-01T00:00:00");
         client.Restart();
 
         Assert.Equal([3, 5, 4, 1], AutoLoginHelp.GetAccountList().Select(record => record.AutoLoginID));

@@ -12,7 +12,7 @@ public sealed class LoginReplyTests : IDisposable
 {
     const string Passed = """{ "result": 0, "update_type": 0 }""";
 
-    readonly string folder = Directory.CreateTempSubdirectory("login").FullName;
+    readonly string folder = TestFolders.New();
     readonly WebServer web = new();
     TestClient client = null!;
 
@@ -20,7 +20,6 @@ public sealed class LoginReplyTests : IDisposable
     {
         client.Dispose();
         web.Dispose();
-        Directory.Delete(folder, recursive: true);
     }
 
     [AvaloniaTheory]
@@ -83,7 +82,7 @@ public sealed class LoginReplyTests : IDisposable
             "/cgi/LoginByPassword" or "/cgi/AutoLogin" => login,
             _ => "{}",
         });
-        File.WriteAllText(Path.Combine(folder, "settings.json"), $$"""{ "servers": "{{web.Address}}" }""");
+        web.SetAsService(folder);
         client = new TestClient(folder, folder);
     }
 }

@@ -13,7 +13,7 @@ public sealed class ChangeNameTests : StageFixture
     public void The_answer_about_an_older_name_does_not_free_the_new_one()
     {
         using var server = new WebServer { Answer = _ => """{ "result": 0 }"""u8.ToArray() };
-        File.WriteAllText(Path.Combine(World.Current.Folders.Private, "settings.json"), $$"""{ "servers": "{{server.Address}}" }""");
+        server.SetAsService(World.Current.Folders.Private);
         ChangeNameAlert.Show();
         var (name, ok) = (Find<TextBox>("inputText"), Find<Button>("okBtn"));
 

@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
@@ -31,15 +31,12 @@ public abstract class StageFixture
     protected static void Run(double seconds) => World.Current.Step((int)Math.Ceiling(seconds / World.FrameSeconds) + 1);
 
     /// <summary>Runs frames while another thread is at work.</summary>
-    protected static void Until(Func<bool> hasHappened)
-    {
-        for (var clock = Stopwatch.StartNew(); !hasHappened(); Thread.Yield())
+    protected static void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "") =>
+        Patience.Until(hasHappened, () =>
         {
-            Assert.True(clock.Elapsed.TotalSeconds < 60, "It does not happen");
             Dispatcher.UIThread.RunJobs();
             World.Current.Step();
-        }
-    }
+        }, what);
 
     protected IEnumerable<T> Visible<T>() where T : Control
     {

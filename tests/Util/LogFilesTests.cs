@@ -5,12 +5,10 @@ using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Util;
 
-public sealed class LogFilesTests : IDisposable
+public sealed class LogFilesTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("log").FullName;
+    readonly string folder = TestFolders.New();
     readonly SetClock clock = new();
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     string[] Names => [.. Directory.GetFiles(folder).Select(file => Path.GetFileName(file)).Order()];
 

@@ -44,7 +44,7 @@ public sealed class DownloadTests : IDisposable
         Expect(20);
 
         server.AnswerNext(10);
-        Until(() => finished.Count == 10);
+        client.Until(() => finished.Count == 10);
         // Whatever would start now has started when somebody else has answered.
         using var other = new WebServer();
         client.Wait(HttpRequest.Request(HttpRequest.RequestType.Get, other.Address, null));
@@ -56,12 +56,10 @@ public sealed class DownloadTests : IDisposable
 
         void Expect(int requests)
         {
-            Until(() => server.Calls >= requests);
+            client.Until(() => server.Calls >= requests);
             Assert.Equal(requests, server.Calls);
         }
     }
-
-    void Until(Func<bool> condition) => client.Wait(Task.Run(() => SpinWait.SpinUntil(condition)));
 
     /// <summary>Lets everybody wait until the test has it answer, the earliest first.</summary>
     sealed class SlowServer : IDisposable
@@ -78,6 +76,10 @@ public sealed class DownloadTests : IDisposable
                 while (true)
                 {
                     var call = await listener.AcceptTcpClientAsync();
+                    // A socket that is closed with a request unread is reset, and the client would ask again.
+                    var request = new StreamReader(call.GetStream());
+                    while (await request.ReadLineAsync() is { Length: > 0 })
+                        continue;
                     lock (calls)
                         calls.Add(call);
                 }

@@ -19,7 +19,7 @@ public sealed class RecordAndReportTests : IDisposable
 
     public RecordAndReportTests()
     {
-        File.WriteAllText(Path.Combine(World.Current.Folders.Private, "settings.json"), $$"""{ "servers": "{{server.Address}}" }""");
+        server.SetAsService(World.Current.Folders.Private);
         AppUIManager.Inst.Stage = stage;
     }
 

@@ -50,8 +50,8 @@ public sealed class RequestTests : IDisposable
     {
         var gone = client.Wait(WebClient.Inst.Get(server.Address + "/gone"));
         Assert.Equal((true, false, 404), (gone.IsConnected, gone.IsSuccess, gone.Status));
-        server.Dispose();
-        Assert.False(client.Wait(WebClient.Inst.Get(server.Address + "/gone")).IsConnected);
+        // Nobody listens on the first port.
+        Assert.False(client.Wait(WebClient.Inst.Get("http://127.0.0.1:1/gone")).IsConnected);
         Assert.False(client.Wait(WebClient.Inst.Get("file:///etc/passwd")).IsConnected);
     }
 
@@ -64,8 +64,10 @@ public sealed class RequestTests : IDisposable
             goOn.Wait();
             return null;
         };
+        WebClient.Inst.Clock = TimeProvider.System;
         Assert.Null(client.Wait(ET.Client.HttpClientHelper.Post(server.Address, "x", 50)));
         goOn.Set();
+        WebClient.Inst.Clock = Patience.StoppedClock;
         Assert.Equal("", client.Wait(ET.Client.HttpClientHelper.Post(server.Address, "x", 20_000)));
     }
 
@@ -96,7 +98,7 @@ public sealed class RequestTests : IDisposable
     [InlineData(8, "", "/user/getinfo/uid/8", "<html>", null)]
     public void A_player_who_is_looked_up_comes_on_the_bus(long uid, string name, string path, string reply, string? expected)
     {
-        File.WriteAllText(Path.Combine(client.Folder, "settings.json"), $$"""{ "servers": "{{server.Address}}" }""");
+        server.SetAsService(client.Folder);
         client.Restart();
         server.Answer = _ => Encoding.UTF8.GetBytes(reply);
         string? heard = null;

@@ -1,53 +1,52 @@
 using System.Net;
-using System.Net.Sockets;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace Mochuan.Tests.Web;
 
-/// <summary>Answers web requests as the test says, and remembers them. An answer of null is the status 404.</summary>
+/// <summary>Answers web requests in turn as the test says, and remembers them. An answer of null is the status 404.</summary>
 sealed class WebServer : IDisposable
 {
-    readonly HttpListener listener = new();
+    readonly WebApplication app;
+    readonly Lock turn = new();
 
     public WebServer()
     {
-        using (var probe = new TcpListener(IPAddress.Loopback, 0))
-        {
-            probe.Start();
-            Address = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}";
-        }
-        listener.Prefixes.Add(Address + "/");
-        listener.Start();
-        Task.Run(Serve);
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, 0));
+        app = builder.Build();
+        app.Run(Serve);
+        // On its own thread the test would wait for itself.
+        Task.Run(() => app.StartAsync()).Wait();
+        Address = app.Urls.Single();
     }
 
     public string Address { get; }
 
-    public List<string> Requests { get; } = [];
+    public IReadOnlyList<string> Requests { get; private set; } = [];
 
     public Func<string, byte[]?> Answer { get; set; } = _ => null;
 
-    public void Dispose() => listener.Close();
+    /// <summary>Makes this the service of the client with this profile, unless it has read its settings already.</summary>
+    public void SetAsService(string profile) =>
+        File.WriteAllText(Path.Combine(profile, "settings.json"), $$"""{ "servers": "{{Address}}" }""");
 
-    async Task Serve()
+    public void Dispose() => Task.Run(() => app.DisposeAsync().AsTask()).Wait();
+
+    async Task Serve(HttpContext call)
     {
-        while (listener.IsListening)
+        var target = call.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
+        using var reader = new StreamReader(call.Request.Body);
+        var request = $"{call.Request.Method} {target} {await reader.ReadToEndAsync()}".TrimEnd();
+        byte[]? body;
+        lock (turn)
         {
-            HttpListenerContext call;
-            try
-            {
-                call = await listener.GetContextAsync();
-            }
-            catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
-            {
-                return;
-            }
-            using var reader = new StreamReader(call.Request.InputStream);
-            var request = $"{call.Request.HttpMethod} {call.Request.RawUrl} {await reader.ReadToEndAsync()}".TrimEnd();
-            lock (Requests)
-                Requests.Add(request);
-            var body = Answer(call.Request.RawUrl!);
-            call.Response.StatusCode = body is null ? 404 : 200;
-            call.Response.Close(body ?? "<p>nothing</p>"u8.ToArray(), willBlock: true);
+            Requests = [.. Requests, request];
+            body = Answer(target);
         }
+        call.Response.StatusCode = body is null ? 404 : 200;
+        await call.Response.Body.WriteAsync(body ?? "<p>nothing</p>"u8.ToArray());
     }
 }

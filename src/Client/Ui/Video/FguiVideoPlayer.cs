@@ -79,7 +79,9 @@ public sealed class FguiVideoPlayer : Component, IDisposable
 
     protected override void OnCreated() => loader.DetachedFromVisualTree += OnLoaderGone;
 
-    protected override void OnUpdate()
+    protected override void OnUpdate() => ShowLatestFrame();
+
+    void ShowLatestFrame()
     {
         if (frames?.Take(AlphaPack, FlipY) is not { } frame)
             return;
@@ -125,6 +127,10 @@ public sealed class FguiVideoPlayer : Component, IDisposable
 
     void End()
     {
+        // On a busy machine a short video is over before the window has had a frame.
+        ShowLatestFrame();
+        if (player is null)
+            return;
         if (!IsPrepared)
         {
             Fail("the video has no pictures");

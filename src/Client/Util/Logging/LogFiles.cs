@@ -13,7 +13,7 @@ public sealed partial class LogFiles : IDisposable
     readonly TimeProvider clock;
     StreamWriter? m_curFile;
     DateTime m_curDateTime;
-    bool bOcupied;
+    bool bOcupied, isDisposed;
 
     public LogFiles() : this(Path.Combine(World.Current.Folders.Private, "MCWQLog"), TimeProvider.System) { }
 
@@ -38,7 +38,7 @@ public sealed partial class LogFiles : IDisposable
     {
         lock (guard)
         {
-            if (bOcupied)
+            if (bOcupied || isDisposed)
                 return;
             var now = clock.GetLocalNow().DateTime;
             try
@@ -54,7 +54,8 @@ public sealed partial class LogFiles : IDisposable
             }
             try
             {
-                m_curFile!.Write($"{now.ToString("yyyy/M/d H:mm:ss", CultureInfo.InvariantCulture)} {tag} : {AddressWithQuery().Replace(content, "$1")}\n");
+                var time = now.ToString("yyyy/M/d H:mm:ss", CultureInfo.InvariantCulture);
+                m_curFile!.Write($"{time} {tag} : {AddressWithQuery().Replace(content, "$1")}\n");
                 m_curFile.Flush();
             }
             catch (IOException error)
@@ -82,10 +83,14 @@ public sealed partial class LogFiles : IDisposable
         }
     }
 
+    /// <summary>Lines that other threads write later go nowhere: they would open the file again.</summary>
     public void Dispose()
     {
         lock (guard)
+        {
+            isDisposed = true;
             Close();
+        }
     }
 
     /// <summary>Goes on with the file of this hour where there is one, otherwise starts one and drops the oldest.</summary>

@@ -17,16 +17,20 @@ public sealed class WebClient : IDisposable
 
     public static WebClient Inst => World.Current.Single<WebClient>();
 
+    /// <summary>Measures the time limits.</summary>
+    public TimeProvider Clock { get; set; } = TimeProvider.System;
+
     public Task<WebReply> Get(string url, TimeSpan? timeout = null) => Send(HttpMethod.Get, url, null, timeout);
 
     public async Task<WebReply> Send(HttpMethod method, string url, HttpContent? body, TimeSpan? timeout = null, string? referer = null)
     {
         var shown = WithoutQuery(url);
         // An address that is escaped already goes out exactly as its writer escaped it.
-        var options = new UriCreationOptions { DangerousDisablePathAndQueryCanonicalization = url.Contains('%') && url.All(letter => letter is > ' ' and <= '~') };
+        var isEscaped = url.Contains('%') && url.All(letter => letter is > ' ' and <= '~');
+        var options = new UriCreationOptions { DangerousDisablePathAndQueryCanonicalization = isEscaped };
         if (!Uri.TryCreate(url, options, out var address) || address.Scheme is not ("http" or "https"))
             return Failed(shown, "no web address");
-        using var limit = new CancellationTokenSource(timeout ?? Patience);
+        using var limit = new CancellationTokenSource(timeout ?? Patience, Clock);
         try
         {
             using var request = new HttpRequestMessage(method, address) { Content = body };

@@ -1,0 +1,35 @@
+using Mochuan.Client.Util;
+using Mochuan.Client.Web;
+using Mochuan.Runtime;
+
+namespace Mochuan.Tests;
+
+/// <summary>The folders of all tests. They go when the run ends: until then a download may still write to one.</summary>
+static class TestFolders
+{
+    static readonly DirectoryInfo root = Directory.CreateTempSubdirectory("mochuan-tests");
+
+    static TestFolders() => AppDomain.CurrentDomain.ProcessExit += (_, _) => DeleteAll();
+
+    public static string New() => root.CreateSubdirectory(Guid.NewGuid().ToString("N")).FullName;
+
+    /// <summary>A client's world with its files in these folders.</summary>
+    public static World StartWorld(string profile, string shared)
+    {
+        var world = new World(new Folders(profile, shared, PackagedFiles.Open));
+        world.Single<WebClient>().Clock = Patience.StoppedClock;
+        return world;
+    }
+
+    static void DeleteAll()
+    {
+        try
+        {
+            root.Delete(recursive: true);
+        }
+        catch (IOException error)
+        {
+            Console.Error.WriteLine($"{root} stays behind: {error.Message}");
+        }
+    }
+}
