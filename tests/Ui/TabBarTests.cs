@@ -11,7 +11,9 @@ public sealed class TabBarTests : StageFixture
     [AvaloniaFact]
     public void A_tab_opens_its_screen_whose_own_bar_marks_it()
     {
-        var records = stage.Show(new UI_FSceneBottom { SelectIndex = 2 }, WindowLevel.Scene);
+        var bar = new UI_FSceneBottom { SelectIndex = 2 };
+        bar.SetLADTip();
+        var records = stage.Show(bar, WindowLevel.Scene);
         Assert.Equal(["tab2"], TabsWith("bar"));
         Assert.Equal(["tab7"], TabsWith("Tip"));
 

@@ -54,6 +54,17 @@ public sealed class TextsTests : IDisposable
         Assert.Equal("3 next\n", table.FMMatching(UILanguage.English, "3 下一手\n"));
     }
 
+    [Theory]
+    [InlineData("{0}手", 1, "1 move")]
+    [InlineData("{0}手", 21, "21 moves")]
+    [InlineData("{0}目", 0.1, "0.1 points")]
+    [InlineData("黑领先{0}目", 1, "Black leads by 1 point")]
+    public void English_has_a_singular(string text, double number, string shown)
+    {
+        Speak(UILanguage.English);
+        Assert.Equal(shown, StrUtil.GetStr(text, number));
+    }
+
     [Fact]
     public void A_text_with_too_few_arguments_is_shown_as_it_is() => Assert.Equal("{0}贴{1}子", StrUtil.GetStr("{0}贴{1}子", 1));
 

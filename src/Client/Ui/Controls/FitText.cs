@@ -9,9 +9,6 @@ public sealed class FitText : TextBlock
 {
     const double NextStep = 0.86, LineHeightOfTwo = 1.2;
 
-    // The close lines leave no room for what reaches below them, such as a g.
-    static FitText() => ClipToBoundsProperty.OverrideDefaultValue<FitText>(false);
-
     protected override Type StyleKeyOverride => typeof(TextBlock);
 
     protected override TextLayout CreateTextLayout(string? text)

@@ -37,7 +37,6 @@ public sealed class UI_FSceneBottom : Decorator
             row.Children.Add(tab);
         }
         Child = new Border { Classes = { "bottom-bar" }, Child = row };
-        SetLADTip();
     }
 
     /// <summary>The number of the tab whose screen this is. A tap does not move the mark: the screen that opens has its own bar.</summary>
@@ -65,8 +64,8 @@ public sealed class UI_FSceneBottom : Decorator
 
     public void SetShopTip(bool isNew) => SetTip(ShopTab, isNew);
 
-    /// <summary>The problems ask for a visit once a day.</summary>
-    void SetLADTip() => SetTip(LADTab, World.Current.Preferences.GetText(LADTipKey) != VisitOfToday);
+    /// <summary>The problems ask for a visit once a day. No screen calls for it while there are none to solve.</summary>
+    public void SetLADTip() => SetTip(LADTab, World.Current.Preferences.GetText(LADTipKey) != VisitOfToday);
 
     void SetTip(int tab, bool isNew) => tabs[tab].Child<Border>("Tip").IsVisible = isNew;
 

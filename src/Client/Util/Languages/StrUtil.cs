@@ -1,9 +1,10 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Mochuan.Client.Util;
 
 /// <summary>Every text a player sees passes through here: written in Simplified Chinese, shown in the interface language.</summary>
-public static class StrUtil
+public static partial class StrUtil
 {
     static TranslationTable Table => World.Current.Single<TranslationTable>();
 
@@ -14,7 +15,8 @@ public static class StrUtil
     {
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, GetStr(text), args);
+            var filled = string.Format(CultureInfo.InvariantCulture, GetStr(text), args);
+            return GetI18NType() == UILanguage.English ? PluralOfOne().Replace(filled, "$1") : filled;
         }
         catch (FormatException)
         {
@@ -37,4 +39,8 @@ public static class StrUtil
 
     /// <summary>For texts that are put together before they are shown, and for those that servers send.</summary>
     public static string FMMatchUserLanguage(string text) => Table.FMMatching(GetI18NType(), text);
+
+    /// <summary>The table holds one form of each text, and of the five languages only English has a singular.</summary>
+    [GeneratedRegex(@"(?<![\w.,/])(1\s(?:AI )?(?:move|win|stone|point|game|day|second|coin|time))s\b")]
+    private static partial Regex PluralOfOne();
 }

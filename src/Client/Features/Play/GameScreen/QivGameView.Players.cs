@@ -47,7 +47,11 @@ public sealed partial class QivGameView
         ShowHoverStone();
     }
 
-    public void SetCurRoundNum(int round) => Root.Say("CurRound", round.ToString());
+    public void SetCurRoundNum(int round)
+    {
+        Root.Say("CurRound", $"{round}");
+        Root.Say("CurRoundUnit", StrUtil.GetStr("{0}手", round).Replace($"{round}", "").Trim());
+    }
 
     public void SetGameType(CenterType type) => centerType.Page = (int)type;
 
