@@ -1,3 +1,4 @@
+using Mochuan.Practice.Web;
 using proto.broadcast_svr_mgr;
 using proto.chat;
 using proto.game;
@@ -32,6 +33,17 @@ public sealed class HomePageTests : IDisposable
         Assert.Equal(0, player.Ask<FetchQivwqPopupConfigRequest, FetchQivwqPopupConfigResponse>(30059, 1000, new()).result);
         foreach (var page in new[] { banner.general_url.image_url, banner.general_url.web_url, $"{service.Server.Address.Web}/news/getnews/?page=0&type=0&startindex=1&count=50" })
             Assert.NotEmpty(service.Wait(service.Http.GetByteArrayAsync(page, TestContext.Current.CancellationToken)));
+    }
+
+    [Fact]
+    public void Who_reads_English_meets_no_Chinese_in_pages_and_announcements()
+    {
+        var player = service.LogIn("甲");
+        player.Ask<home_page_svr.FetchBannerListRequest, home_page_svr.FetchBannerListResponse>(20083, 1001, new() { language = home_page_svr.EnumLanguage.LANGUAGE_ENGLISH });
+        var announced = player.Ask<home_page_svr.FetchLivePreviewRequest, home_page_svr.FetchLivePreviewResponse>(20083, (int)home_page_svr.ClientMsgID.MIT_FETCH_LIVE_PREVIEW, new());
+        var pages = Article.Agreements.Keys.Select(name => $"/complex/{name}.html?").Concat(Article.News.Select((_, index) => $"/news/article?id={index + 1}&"))
+            .Select(page => service.Wait(service.Http.GetStringAsync($"{service.Server.Address.Web}{page}language=4", TestContext.Current.CancellationToken)));
+        Assert.All(pages.Append(announced.preview_list[0].item[0].player), text => Assert.DoesNotMatch(@"\p{IsCJKUnifiedIdeographs}", text));
     }
 
     [Fact]

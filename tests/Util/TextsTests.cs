@@ -19,7 +19,7 @@ public sealed class TextsTests : IDisposable
     [InlineData("41", "分先", "友誼賽", 1)]
     [InlineData("22", "互先", "友好対局", 3)]
     [InlineData("23", "호선", "친선", 2)]
-    [InlineData("10", "Even game", "Friendly", 0)]
+    [InlineData("10", "Even game", "Friendly", 4)]
     [InlineData("nonsense", "分先", "友谊赛", 0)]
     public void The_chosen_language_counts_at_once(string chosen, string even, string friendly, int codeForServers)
     {

@@ -54,6 +54,10 @@ public sealed class Account
     /// <summary>The calling code of the country that everybody here comes from.</summary>
     public const int HomeCountry = 86;
 
+    /// <summary>As the owner's client has said last.</summary>
+    [JsonIgnore]
+    public Reader Reader { get; set; }
+
     [JsonIgnore]
     public bool IsRegistered => Nickname.Length > 0;
 }

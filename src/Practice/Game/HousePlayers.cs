@@ -9,13 +9,13 @@ public sealed class HousePlayers
     const long FirstUid = 510_000_900;
 
     /// <summary>Names, grades, how hard the engine thinks and how many moves are slips. None claims more than it can show.</summary>
-    static readonly (string Band, string Name, int Grade, int Level, double Slips)[] players =
+    static readonly (string Band, string Name, string GlobalName, int Grade, int Level, double Slips)[] players =
     [
-        ("启蒙", "陪练·青石", 1, 0, 0.5),
-        ("入门", "陪练·小舟", 4, 1, 0.2),
-        ("初级", "陪练·白露", 7, 3, 0.05),
-        ("中级", "陪练·松风", 9, 5, 0),
-        ("高级", "陪练·寒山", 11, 8, 0),
+        ("启蒙", "陪练·青石", "SlateBot", 1, 0, 0.5),
+        ("入门", "陪练·小舟", "SkiffBot", 4, 1, 0.2),
+        ("初级", "陪练·白露", "DewBot", 7, 3, 0.05),
+        ("中级", "陪练·松风", "PineBot", 9, 5, 0),
+        ("高级", "陪练·寒山", "PeakBot", 11, 8, 0),
     ];
 
     readonly AccountStore accounts;
@@ -23,14 +23,14 @@ public sealed class HousePlayers
     public HousePlayers(AccountStore accounts)
     {
         this.accounts = accounts;
-        foreach (var (index, (_, name, grade, _, _)) in players.Index())
+        foreach (var (index, (_, name, globalName, grade, _, _)) in players.Index())
             if (accounts.ByUid(FirstUid + index) is null)
                 accounts.Add(new Account
                 {
                     Uid = FirstUid + index,
                     Login = "house " + index,
                     Nickname = name,
-                    GlobalName = "House" + (index + 1),
+                    GlobalName = globalName,
                     Grade = grade,
                     IsHouse = true,
                     Since = DateTime.UtcNow,
@@ -49,7 +49,7 @@ public sealed class HousePlayers
     /// <summary>The house player nearest to a grade takes a seat.</summary>
     public Seat Sit(int grade)
     {
-        var (index, (_, _, _, level, slips)) = players.Index().MinBy(player => Math.Abs(player.Item.Grade - grade));
+        var (index, (_, _, _, _, level, slips)) = players.Index().MinBy(player => Math.Abs(player.Item.Grade - grade));
         return new Seat(accounts.ByUid(FirstUid + index)!) { House = new HousePlayer(new BestPlayer(() => GnuGo.Start(level), slips)) };
     }
 }

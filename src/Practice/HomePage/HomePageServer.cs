@@ -20,6 +20,8 @@ public sealed class HomePageServer(Func<string> site, AccountStore accounts, Hou
         {
             case ClientMsgID.MIT_FETCH_BANNER_LIST:
                 var language = NetMessage.DecodeProto<FetchBannerListRequest>(body.Span)?.language ?? default;
+                // The home page asks whenever it comes up, so also after a change of language.
+                accounts.ByUid(from.Uid)!.Reader = new((int)language);
                 var banner = new BannerItem
                 {
                     banner_type = (int)BannerType.BannerTypeGeneralWeb,
@@ -76,11 +78,12 @@ public sealed class HomePageServer(Func<string> site, AccountStore accounts, Hou
     LivePreviewItem Preview(DateTime begins, PlayedGame game, long uid)
     {
         var key = $"{game.Id}{BeforeTime}{new DateTimeOffset(begins).ToUnixTimeSeconds()}";
+        var reader = accounts.ByUid(uid)!.Reader;
         return new LivePreviewItem
         {
             time = $"{begins.ToLocalTime():HH:mm}",
             title = game.Title,
-            player = $"{accounts.ByUid(game.White)?.Nickname} VS {accounts.ByUid(game.Black)?.Nickname}",
+            player = $"{reader.NameOf(accounts.ByUid(game.White))} VS {reader.NameOf(accounts.ByUid(game.Black))}",
             live_key = key,
             is_subscribed = subscriptions.Contains((uid, key)),
         };

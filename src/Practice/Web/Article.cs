@@ -11,51 +11,17 @@ public sealed record Article(string Title, string Date, params string[] Paragrap
         new("练习服务已就绪：登录、匹配、对局都在本机完成", "2025-06-01",
             "练习服务随客户端一起启动，最后一个客户端关闭一分钟后自动退出。它只在本机运行，不连接任何外部服务器。",
             "第一次登录时，填一个新名字和密码就会注册；也可以用游客身份先进来看看。账号和对局会留到下一次。",
-            "首页的直播是陪练棋手的示范对局，一手一手重新演示，随时有棋可看。")
-        {
-            English =
-            [
-                "The practice service starts with the client and ends a minute after the last window is closed. It runs on this computer and connects to nothing else.",
-                "A new name and a password make an account; you can also look around as a guest. Accounts and games are kept for next time.",
-                "The live games on the home page are games of the house players, shown again move by move.",
-            ],
-        },
+            "首页的直播是陪练棋手的示范对局，一手一手重新演示，随时有棋可看。"),
         new("想找对手？再开一个窗口就行", "2025-05-28",
             "用另一个配置名再启动一次客户端（./play --profile 名字），两个窗口各登录一个账号，选择同一种友谊对局，就会匹配到一起。",
-            "没有人应战时，陪练棋手会按你的级别坐到对面。他们的名字都以“陪练”开头。")
-        {
-            English =
-            [
-                "Start the client again under another profile (./play --profile NAME), log in with a second account and choose the same friendly game in both windows.",
-                "When nobody answers, a house player of your level sits down. Their names begin with 陪练.",
-            ],
-        },
+            "没有人应战时，陪练棋手会按你的级别坐到对面。他们的名字都以“陪练”开头。"),
         new("和 AI 下一盘：从启蒙到高级", "2025-05-20",
-            "在“对弈”里选择 AI 对局，可以选棋盘大小、让子和执黑执白。安装了对弈引擎时棋力更强。")
-        {
-            English =
-            [
-                "Under Play, choose a game against the AI, then the board, the handicap and your colour. It plays better where a Go engine is installed.",
-            ],
-        },
+            "在“对弈”里选择 AI 对局，可以选棋盘大小、让子和执黑执白。安装了对弈引擎时棋力更强。"),
         new("数子、和棋、悔棋，都要双方同意", "2025-05-12",
             "提出申请后对方有 15 秒考虑，这时双方的计时都停下。没有回应视为不同意，对局继续。",
-            "升降级对局不能悔棋。")
-        {
-            English =
-            [
-                "Your opponent has 15 seconds to answer a request, and both clocks wait. No answer means no, and the game goes on.",
-                "Moves cannot be taken back in ranked games.",
-            ],
-        },
+            "升降级对局不能悔棋。"),
         new("断线了别着急", "2025-05-06",
-            "对局中掉线会开始断线计时，重新连上后棋盘、用时和手数都会恢复。")
-        {
-            English =
-            [
-                "When the connection is lost during a game, a separate clock starts. Once you are back, the board, the clocks and the moves are as you left them.",
-            ],
-        },
+            "对局中掉线会开始断线计时，重新连上后棋盘、用时和手数都会恢复。"),
     ];
 
     /// <summary>What the agreements of a service on the player's own machine come down to, by the names of their pages.</summary>
@@ -63,62 +29,37 @@ public sealed record Article(string Title, string Date, params string[] Paragrap
     {
         ["qivwqhduseragreement"] = new("用户协议", "",
             "练习服务供你在自己的电脑上下棋和练习，不收费，也不提供任何担保。",
-            "对局中请尊重对手：认输、数子和离开之前，想一想对面坐着的人。")
-        {
-            English =
-            [
-                "The practice service lets you play and practise on your own computer, free of charge and without any warranty.",
-                "Respect your opponent: before you resign, count or leave, think of the person across the board.",
-            ],
-        },
+            "对局中请尊重对手：认输、数子和离开之前，想一想对面坐着的人。"),
         ["qivwqhdprivacyprotectionguidelines"] = new("隐私政策", "",
             "账号、对局和设置只保存在这台电脑上，不会发送到其他地方。",
-            "密码只保存加盐的散列值。删除练习服务的数据文件夹，就删除了全部记录。")
-        {
-            English =
-            [
-                "Accounts, games and settings stay on this computer and are sent nowhere.",
-                "Passwords are kept only as salted hashes. Deleting the practice service's data folder deletes every record.",
-            ],
-        },
+            "密码只保存加盐的散列值。删除练习服务的数据文件夹，就删除了全部记录。"),
         ["gothirdpartyinformationsharinglist"] = new("第三方信息共享清单", "",
-            "练习服务不与任何第三方共享信息，所以这份清单是空的。")
-        {
-            English =
-            [
-                "The practice service shares nothing with third parties, so this list is empty.",
-            ],
-        },
+            "练习服务不与任何第三方共享信息，所以这份清单是空的。"),
     };
 
-    /// <summary>Follows the Chinese text: a page does not learn the reader's language.</summary>
-    public string[] English { get; init; } = [];
-
     /// <param name="picture">Address of a picture for the head of the page; empty for none.</param>
-    public string Write(string picture = "") => $$"""
+    public string Write(Reader reader, string picture = "") => $$"""
         <!doctype html>
-        <html lang="zh-CN">
+        <html lang="{{reader.Tag}}">
         <meta charset="utf-8">
         <meta name="viewport" content="width=device-width, initial-scale=1">
-        <title>{{WebUtility.HtmlEncode(Title)}}</title>
+        <title>{{WebUtility.HtmlEncode(reader.Translate(Title))}}</title>
         <style>
           body { max-width: 36em; margin: 0 auto; padding: 28px 24px 48px; background: #f3f4f1; color: #1c2429; font: 17px/1.85 "Noto Sans CJK SC", "Noto Sans SC", "PingFang SC", "Microsoft YaHei", sans-serif }
           h1 { margin: 0; font: bold 25px/1.45 "Noto Serif CJK SC", "Noto Serif SC", "Songti SC", serif; text-wrap: balance }
           time { color: #5f6b73; font-size: 15px }
           img { display: block; width: 100%; height: auto; margin: 20px 0 4px; border-radius: 8px }
-          p { margin: 16px 0; text-align: justify }
-          section { border-top: 1px solid #d8dcd7; color: #46525a; font-size: 16px; line-height: 1.6 }
-          section p { text-align: left }
+          p { margin: 16px 0 }
+          p:lang(en) { line-height: 1.6 }
           button { width: 100%; margin-top: 20px; padding: 12px; border: 0; border-radius: 8px; background: #1c2429; color: #fafaf7; font: inherit; font-weight: bold }
           button:hover { background: #2d383f }
           button:active { background: #10161a }
         </style>
-        <h1>{{WebUtility.HtmlEncode(Title)}}</h1>
+        <h1>{{WebUtility.HtmlEncode(reader.Translate(Title))}}</h1>
         {{(Date.Length > 0 ? $"<time>{Date}</time>" : "")}}
         {{(picture.Length > 0 ? $"<img src=\"{picture}\" width=\"1008\" height=\"426\" alt=\"\">" : "")}}
-        {{string.Concat(Paragraphs.Select(text => $"<p>{WebUtility.HtmlEncode(text)}</p>"))}}
-        <section lang="en">{{string.Concat(English.Select(text => $"<p>{WebUtility.HtmlEncode(text)}</p>"))}}</section>
-        <button hidden onclick="invokeCSharpAction('close')">知道了 · OK</button>
+        {{string.Concat(Paragraphs.Select(text => $"<p>{WebUtility.HtmlEncode(reader.Translate(text))}</p>"))}}
+        <button hidden onclick="invokeCSharpAction('close')">{{reader.Translate("知道了")}}</button>
         <script>
           // Only the client's panel can be closed from here.
           document.querySelector('button').hidden = !window.invokeCSharpAction

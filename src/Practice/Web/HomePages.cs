@@ -13,12 +13,12 @@ public sealed class HomePages(AccountStore accounts)
     public void AddTo(WebSide web)
     {
         foreach (var (page, agreement) in Article.Agreements)
-            web.AddHtml($"/complex/{page}.html", _ => agreement.Write());
+            web.AddHtml($"/complex/{page}.html", call => agreement.Write(call.Reader));
         web.Add("/rank/monthsortapp", _ => Leaderboard(web.Address));
         web.Add("/news/getnews", call => News(call, web.Address));
         web.AddHtml("/news/article", Read);
         web.AddPicture("/pictures/banner.png", call => BoardPhoto.Take(1008, 426, lines: 19, lead: (int)call.Number("id")));
-        web.AddPicture("/pictures/welcome.png", call => WelcomeBanner.Draw((int)call.Number("language")));
+        web.AddPicture("/pictures/welcome.png", call => WelcomeBanner.Draw(call.Reader));
         web.AddPicture("/pictures/news.png", call => BoardPhoto.Take(240, 180, lines: 9, lead: (int)call.Number("id")));
     }
 
@@ -31,6 +31,7 @@ public sealed class HomePages(AccountStore accounts)
             ["uid"] = account.Uid,
             ["grade"] = account.Grade,
             ["nickname"] = account.Nickname,
+            ["englishname"] = account.GlobalName,
             ["avatar_url"] = site + account.AvatarPath,
             ["occupation"] = 0,
             ["popularity"] = Popularity(account),
@@ -66,6 +67,6 @@ public sealed class HomePages(AccountStore accounts)
         if (id < 1 || id > Article.News.Length)
             return null;
         reads[id - 1]++;
-        return Article.News[id - 1].Write($"/pictures/banner.png?id={id}");
+        return Article.News[id - 1].Write(call.Reader, $"/pictures/banner.png?id={id}");
     }
 }

@@ -77,7 +77,7 @@ public sealed partial class LoginPages(AccountStore accounts)
         if (guest is null)
         {
             guest = accounts.Create(login);
-            guest.Nickname = "游客" + guest.Uid;
+            guest.Nickname = call.Reader.Translate("游客") + guest.Uid;
             guest.GlobalName = "Guest" + guest.Uid;
         }
         return LoggedIn(guest, call);
@@ -117,19 +117,23 @@ public sealed partial class LoginPages(AccountStore accounts)
     IEnumerable<Account> Owned(WebCall call) =>
         new[] { accounts.ByLogin(ByCodeTo + Address(call)) }.OfType<Account>().Union(Phone(call).Length > 0 ? accounts.ByPhone(Phone(call)) : []);
 
-    JsonObject LoggedIn(Account account, WebCall call) => new()
+    JsonObject LoggedIn(Account account, WebCall call)
     {
-        ["result"] = Fine,
-        ["result_desc"] = "",
-        ["uid"] = account.Uid,
-        ["username"] = account.Nickname,
-        ["englishname"] = account.GlobalName,
-        ["token"] = accounts.NewToken(account, call.Text("device_id_md5")),
-        ["phone_number"] = account.Phone,
-        ["grade"] = account.Grade,
-        ["avatarid"] = account.Avatar,
-        ["multi_accounts"] = "",
-    };
+        account.Reader = call.Reader;
+        return new()
+        {
+            ["result"] = Fine,
+            ["result_desc"] = "",
+            ["uid"] = account.Uid,
+            ["username"] = account.Nickname,
+            ["englishname"] = account.GlobalName,
+            ["token"] = accounts.NewToken(account, call.Text("device_id_md5")),
+            ["phone_number"] = account.Phone,
+            ["grade"] = account.Grade,
+            ["avatarid"] = account.Avatar,
+            ["multi_accounts"] = "",
+        };
+    }
 
     JsonObject ChangePassword(WebCall call)
     {
@@ -160,9 +164,11 @@ public sealed partial class LoginPages(AccountStore accounts)
 
     JsonObject SuggestName(WebCall call)
     {
-        if (Owner(call) is null)
+        if (Owner(call) is not { } account)
             return Result(InvalidToken);
-        string[] first = ["听雨", "观云", "踏雪", "枕石", "临风", "问竹", "煮茶", "松下"];
+        string[] first = account.Reader.ReadsEnglish
+            ? ["Rain", "Cloud", "Snow", "Pebble", "Breeze", "Bamboo", "Tea", "Cedar"]
+            : ["听雨", "观云", "踏雪", "枕石", "临风", "问竹", "煮茶", "松下"];
         string name;
         do
             name = first[Random.Shared.Next(first.Length)] + Random.Shared.Next(100, 1000);

@@ -14,6 +14,8 @@ public sealed class WebCall
     public long Number(string name) =>
         long.TryParse(Text(name), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
+    public Reader Reader => new(Number("language"));
+
     public static async Task<WebCall> Read(HttpRequest request)
     {
         var call = new WebCall();

@@ -10,27 +10,14 @@ static class WelcomeBanner
 
     static readonly SKColor Sheet = new(0xFFFCFCFA), Ink = new(0xFF1C2429), River = new(0xFF23557A);
 
-    /// <summary>In the order of the languages' numbers.</summary>
-    static readonly (string Heading, string Link)[] Words =
-    [
-        ("初来墨川？", "一分钟了解练习服务"),
-        ("初來墨川？", "一分鐘了解練習服務"),
-        ("처음이신가요?", "1분 연습 서버 안내"),
-        ("はじめての方へ", "1分でわかる練習サーバー"),
-    ];
-
-    public static byte[] Draw(int language)
+    public static byte[] Draw(Reader reader)
     {
-        var (heading, link) = Words[Math.Clamp(language, 0, Words.Length - 1)];
         using var photo = SKImage.FromEncodedData(BoardPhoto.Take(PhotoWidth + 2 * Margin, Height, lines: 9, lead: 3));
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height));
         surface.Canvas.Clear(Sheet);
         surface.Canvas.DrawImage(photo, -2 * Margin, 0, SKSamplingOptions.Default);
-        Write(heading, BoardFonts.SerifBold, size: 88, line: 232, Ink);
-        Write(link, BoardFonts.Sans, size: 50, line: 332, River);
-        // A client in English asks as one in Chinese does.
-        if (language == 0)
-            Write("New here? Start with this.", BoardFonts.Sans, size: 46, line: 404, River);
+        Write("初来墨川？", BoardFonts.SerifBold, size: 88, line: 264, Ink);
+        Write("一分钟了解练习服务", BoardFonts.Sans, size: 50, line: 364, River);
         using var picture = surface.Snapshot();
         using var png = picture.Encode(SKEncodedImageFormat.Png, 90);
         return png.ToArray();
@@ -39,7 +26,7 @@ static class WelcomeBanner
         {
             using var font = face.At(size);
             using var paint = new SKPaint { Color = color };
-            surface.Canvas.DrawText(text, PhotoWidth + Margin, line, SKTextAlign.Left, font, paint);
+            surface.Canvas.DrawText(reader.Translate(text), PhotoWidth + Margin, line, SKTextAlign.Left, font, paint);
         }
     }
 }

@@ -44,7 +44,7 @@ public sealed class LiveChatView : Component
     static void ShowLine(Template row, ChatInfo line)
     {
         var sender = line.m_chatPlayerInfo;
-        var name = ChatUtlity.GetNameJieShuo(sender.member_type, StrUtil.GetStr("{0}：", sender.szNick));
+        var name = ChatUtlity.GetNameJieShuo(sender.member_type, StrUtil.GetStr("{0}：", UserInfoHelp.GetReadableName(sender.szNick, sender.userName)));
         var ink = line.txt_color is var own && own.R + own.G + own.B > 0 ? $"#{own.R:X2}{own.G:X2}{own.B:X2}" : line.iSSystemNotify ? "ink-4" : "ink-2";
         var text = row.Child<RichText>("Text");
         text.FontWeight = line.txt_bold ? FontWeight.Bold : FontWeight.Normal;

@@ -7,6 +7,9 @@ public static class UNIWebView
     /// <param name="url">A web address, or the file name of a packaged page.</param>
     public static void OpenUrl(string url)
     {
+        // The practice service has each page in every language, and some are read before anybody has logged in.
+        if (ServiceSettings.Inst.IsPractice)
+            url = OwnPages.WithReader(url, $"language={LanguageLoader.GetSeverDefineLanguageCode()}");
         if ((UtilityTools.IsWebAddress(url) ? url : PackagedPage.Unpack(url)) is not { } address)
             Log.Error("A page is neither on the web nor packaged");
         else if (WindowManger.Inst.Find<IOSUNIWebView>() is { } open)

@@ -15,7 +15,13 @@ public static class UserInfoHelp
     public static bool IsSameCountry(int country) => UIHelper.UseNickName(UserInfoData.Inst.Self.country, country);
 
     public static string GetUserShowName(int otherCountry, string nickname, string englishName) =>
-        IsSameCountry(otherCountry) ? nickname : englishName;
+        IsSameCountry(otherCountry) ? GetReadableName(nickname, englishName) : englishName;
+
+    /// <summary>Who has the client in English cannot be expected to read a nickname in Chinese characters.</summary>
+    public static string GetReadableName(string nickname, string englishName) =>
+        LanguageLoader.GetDeviceLanguage() == UILanguage.English && englishName.Length > 0 && nickname.Any(TranslationTable.IsChineseChar)
+            ? englishName
+            : nickname;
 
     /// <summary>The name of a player in the list of broadcast games.</summary>
     public static string GetBroadcastPlayerShowName(RoomBriefInfo roomInfo, UserInfo user) => ResolveTournamentLocalOriginNick(

@@ -26,11 +26,12 @@ public sealed class LanguageLoader
 
     public static string GetDeviceLanguageString() => SetSystemLanguage(GetDeviceLanguage()).ToString();
 
-    public static int GetSeverDefineLanguageCode() => SetSystemLanguage(GetDeviceLanguage()) switch
+    public static int GetSeverDefineLanguageCode() => GetDeviceLanguage() switch
     {
         UILanguage.ChineseTraditional => 1,
         UILanguage.Korean => 2,
         UILanguage.Japanese => 3,
+        UILanguage.English => 4,
         _ => 0,
     };
 

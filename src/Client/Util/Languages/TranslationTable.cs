@@ -72,7 +72,7 @@ public sealed class TranslationTable
         return result.ToString();
     }
 
-    static bool IsChineseChar(char letter) => letter is >= '\u4E00' and <= '\u9FFF';
+    public static bool IsChineseChar(char letter) => letter is >= '\u4E00' and <= '\u9FFF';
 
     /// <summary>A text that is translated already keeps its Chinese characters: they are that language's own, or a player's name.</summary>
     bool IsWrittenIn(UILanguage language, string text) => language switch

@@ -18,7 +18,7 @@ public sealed class LeaderBoardDataManager : SingletonBase<LeaderBoardDataManage
 
     static LeaderBoardItemInfo Read(JsonElement player) => new(
         player.GetJsonLong("uid"),
-        player.GetJsonString("nickname"),
+        UserInfoHelp.GetReadableName(player.GetJsonString("nickname"), player.GetJsonString("englishname")),
         player.GetJsonInt("grade"),
         player.GetJsonString("avatar_url"),
         player.GetJsonInt("occupation"),

@@ -1,4 +1,4 @@
-namespace Mochuan.Client.Features.Home;
+namespace Mochuan.Client.Web;
 
 /// <summary>Tells the service's own pages who reads them. News and adverts may also lead anywhere else.</summary>
 static class OwnPages
