@@ -10,6 +10,7 @@ public sealed class OverlapListTests
     [InlineData(2, "XY", "abXY")]
     [InlineData(0, "X", "Xbc")]
     [InlineData(4, "X", "abc")]
+    [InlineData(-1, "X", "abc")]
     public void A_page_lies_over_what_was_there_and_never_leaves_a_gap(int start, string page, string expected)
     {
         using var world = new TestWorld();

@@ -77,7 +77,7 @@ public sealed class OlderLinkTests : IDisposable
         service.Until(() => Letters(server).Count() == 4);
         Assert.Equal(["26662 0807120137", "12301 0805", "12301 0806", "12002 08071009"], Letters(server));
 
-        Send(server, MTID_SC_GETCONFIG, [42]);
+        server.SendLetter(MTID_SC_GETCONFIG, [42]);
         service.Until(() => call.IsCompleted);
         Assert.True(call.GetResult() is { RpcId: (long)MTID_SC_GETCONFIG, Error: 0, Message: [42] });
         Assert.Equal([42], Assert.Single(heard));
@@ -94,7 +94,7 @@ public sealed class OlderLinkTests : IDisposable
 
         // A refused login ends the connection.
         var cutOff = Call();
-        Send(server, MTID_SC_LOGIN_BEFORE_BET, NetMessage.EncodeProto(new MobileLoginBeforeBetResponse { result = 1 }));
+        server.SendLetter(MTID_SC_LOGIN_BEFORE_BET, NetMessage.EncodeProto(new MobileLoginBeforeBetResponse { result = 1 }));
         service.Until(() => NetworkManager.Inst.TransitConnection.Status != NetConnection.ConnectStatus.NCConnected);
         Assert.Equal(Channel.ErrorCode.OverTime, cutOff.GetResult().Error);
         service.Until(() => Letters(server).Count(letter => letter.StartsWith("26662")) == 2);
@@ -105,13 +105,8 @@ public sealed class OlderLinkTests : IDisposable
     static RegisterTransitServer Numbered(int number) => new() { transitsvrid = number };
 
     /// <summary>The id and the bytes of what came in envelopes.</summary>
-    static IEnumerable<string> Letters(ScriptedServer server) => server.Frames
-        .Where(frame => frame.msgTypeID == (int)MTID_CS_TRANSITSERVER_PACKET)
-        .Select(frame => NetMessage.DecodeProto<TransitProtocol>(frame.rawProto)!.main_buffer)
-        .Select(letter => $"{letter.msgid} {Convert.ToHexString(letter.protocol)}");
-
-    static void Send(ScriptedServer server, MsgTypeID id, byte[] body) => server.Client!.SendNetMessage(new NetMessage(
-        (int)MTID_SC_SEND_TO_TRANSIT_CLIENT, NetMessage.EncodeProto(new TransitProtocol { main_buffer = new() { msgid = (int)id, protocol = body } })));
+    static IEnumerable<string> Letters(ScriptedServer server) =>
+        server.Letters.Select(letter => $"{letter.Id:D} {Convert.ToHexString(letter.Body)}");
 
     ScriptedServer Scripted()
     {

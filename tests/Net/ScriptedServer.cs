@@ -1,5 +1,7 @@
+using LegacyQivwq;
 using Mochuan.Client.Net;
 using Mochuan.Practice.Gateway;
+using proto;
 
 namespace Mochuan.Tests.Net;
 
@@ -10,6 +12,17 @@ sealed class ScriptedServer : FrameListener
 
     /// <summary>The latest connection.</summary>
     public TCPLink? Client { get; private set; }
+
+    /// <summary>What has come in the envelopes of the transit server.</summary>
+    public IEnumerable<(MsgTypeID Id, byte[] Body)> Letters => Frames
+        .Where(frame => frame.msgTypeID == (int)MsgTypeID.MTID_CS_TRANSITSERVER_PACKET)
+        .Select(frame => NetMessage.DecodeProto<TransitProtocol>(frame.rawProto)!.main_buffer)
+        .Select(letter => ((MsgTypeID)letter.msgid!, letter.protocol));
+
+    /// <summary>Sends a message in such an envelope.</summary>
+    public void SendLetter(MsgTypeID id, byte[] body) => Client!.SendNetMessage(new NetMessage(
+        (int)MsgTypeID.MTID_SC_SEND_TO_TRANSIT_CLIENT,
+        NetMessage.EncodeProto(new TransitProtocol { main_buffer = new() { msgid = (int)id, protocol = body } })));
 
     protected override void Accepted(TCPLink socket)
     {

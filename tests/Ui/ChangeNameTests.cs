@@ -1,9 +1,14 @@
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using Mochuan.Client.App;
+using Mochuan.Client.Net;
 using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Runtime;
+using Mochuan.Tests.Net;
 using Mochuan.Tests.Web;
+using proto;
+using static LegacyQivwq.MsgTypeID;
 
 namespace Mochuan.Tests.Ui;
 
@@ -30,5 +35,45 @@ public sealed class ChangeNameTests : StageFixture
         name.Text = "听松";
         Until(() => Texts.Contains("昵称可用√"));
         Assert.True(ok.IsEnabled);
+    }
+
+    [AvaloniaFact]
+    public void A_card_is_used_once_for_each_try_and_the_window_goes_when_the_name_is_taken_over()
+    {
+        using var web = new WebServer { Answer = _ => """{ "result": 0 }"""u8.ToArray() };
+        using var service = new ServiceOnThisMachine();
+        var transit = service.Add<ScriptedServer>();
+        service.TellAddress(older: transit.Port, web: web.Address);
+        service.SignIn(7);
+        NetworkManager.Inst.StartConnectTransitServer();
+        service.Until(() => transit.Letters.Any());
+        AppUIManager.Inst.Stage = stage;
+        var changes = 0;
+        Msgs.Inst.Reg(eEventType.Change_Name, _ => changes++);
+        ChangeNameAlert.Show();
+        Find<TextBox>("inputText").Text = "听松";
+        service.Until(() => Texts.Contains("昵称可用√"));
+
+        Try(1, result: -1406);
+        service.Until(() => Texts.Contains("用户名已存在"));
+        Try(2, result: 0);
+        service.Until(() => changes == 1);
+
+        Assert.Empty(stage.Layers);
+        Assert.Equal([(7, 1, "听松"), (7, 1, "听松")], Cards());
+
+        void Try(int tries, int result)
+        {
+            Click("确定");
+            Find<TextBox>("inputText").Focus();
+            Press(PhysicalKey.Enter);
+            service.Until(() => Cards().Count() >= tries);
+            transit.SendLetter(MTID_SC_MOBILE_USE_ITEM, NetMessage.EncodeProto(new UseItemResponse { error_code = result }));
+        }
+
+        IEnumerable<(long? Uid, int? Item, string Name)> Cards() => transit.Letters
+            .Where(letter => letter.Id == MTID_CS_MOBILE_USE_ITEM)
+            .Select(letter => NetMessage.DecodeProto<MobileUseItemRequest>(letter.Body)!)
+            .Select(card => ((long?)card.uid, (int?)card.item_id, card.new_nickname));
     }
 }

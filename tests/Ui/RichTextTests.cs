@@ -1,7 +1,9 @@
 using Avalonia.Controls.Documents;
 using Avalonia.Headless.XUnit;
 using Avalonia.Media;
+using Mochuan.Client.App;
 using Mochuan.Client.Ui;
+using Mochuan.Client.Util;
 
 namespace Mochuan.Tests.Ui;
 
@@ -22,6 +24,18 @@ public sealed class RichTextTests
     [InlineData("<a href='http://a'>x</a>")]
     [InlineData(@"\[b]x\")]
     public void Names_of_players_show_as_they_are_written(string name) => Assert.Equal(name + "*", Shown($"[b]{RichText.Escape(name)}[/b]"));
+
+    [AvaloniaTheory]
+    [InlineData(VipType.NoneVip, 0)]
+    [InlineData(VipType.GoldCardVip, 1)]
+    [InlineData(VipType.PlatinumCardVip, 1)]
+    [InlineData(VipType.BrassVip, 1)]
+    public void A_membership_shows_as_a_picture_in_the_line(VipType type, int pictures)
+    {
+        var line = new RichText { Markup = UserInfoHelp.GetFrontIcon(type) }.Inlines!;
+        Assert.Equal(pictures, line.Count);
+        Assert.All(line, part => Assert.True(part is InlineUIContainer { Child: Picture badge } && Picture.IsBuiltIn(badge.Address)));
+    }
 
     static string Shown(string markup) =>
         string.Join("|", new RichText { Markup = markup }.Inlines!.Cast<Run>().Select(run => run.Text

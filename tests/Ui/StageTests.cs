@@ -50,7 +50,7 @@ public sealed class StageTests
     {
         var dropped = new List<Vector>();
         var part = new Border { Width = 100, Height = 100, Background = Brushes.Black, HorizontalAlignment = Avalonia.Layout.HorizontalAlignment.Left, VerticalAlignment = Avalonia.Layout.VerticalAlignment.Top };
-        part.MakeDraggable(dropped: dropped.Add);
+        part.SetGObjectDrag(dropped: dropped.Add);
         stage.Show(new Panel { Children = { part } }, WindowLevel.Scene);
 
         // The window is half as high as the stage, which stands in its middle: 180 to the right, half a pixel a unit.
@@ -83,6 +83,8 @@ public sealed class StageTests
     [InlineData("ui://CommonRes/avatar_1", true)]
     [InlineData("icon.png", true)]
     [InlineData("missing.png", false)]
+    [InlineData("https://go.example/avatar/headimg/avatar_07.png", true)]
+    [InlineData("https://go.example/avatar/headimg/avatar_７.png", false)]
     [InlineData("../Assets/icon.png", false)]
     public void Pictures_come_with_the_client_by_address_or_by_path(string address, bool isThere) => Assert.Equal(isThere, Picture.IsBuiltIn(address));
 

@@ -4,6 +4,7 @@ using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
 using Mochuan.Client.Util;
 using Mochuan.Client.Web;
+using Mochuan.Runtime;
 using SkiaSharp;
 
 namespace Mochuan.Tests.Web;
@@ -38,6 +39,16 @@ public sealed class PictureTests : IDisposable
         var afterRestart = new NetworkTextureManager();
         Assert.Equal(7, (await afterRestart.LoadTexture(avatar.Replace(server.Address, restartedServer.Address)))!.Image.PixelSize.Width);
         Assert.Empty(restartedServer.Requests);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(5, "/avatar/headimg/avatar_05.png")]
+    [InlineData(10_000, "/avatar/headimg/avatar_10000.png")]
+    [InlineData(10_001, "/avatar/7/10001.jpg")]
+    public void An_older_message_names_built_in_and_sent_avatars_by_one_number(int face, string path)
+    {
+        server.SetAsService(World.Current.Folders.Private);
+        Assert.Equal(server.Address + path, CGIMaker.AvatarTransfer(7, face));
     }
 
     [AvaloniaFact]

@@ -69,7 +69,8 @@ sealed class Boards : Canvas
 
     static void ShowMarks(RezovEvBoard board)
     {
-        ReferencePointType[] shapes = [RPT_TRIANGLE, RPT_SQUARE, RPT_CIRCLE, RPT_X, RPT_ARROW, RPT_SENTE, RPT_EXPLAIN, RPT_Boomb, RPT_ALPHABET, RPT_NUMBER];
+        ReferencePointType[] shapes =
+            [RPT_TRIANGLE, RPT_SQUARE, RPT_CIRCLE, RPT_X, RPT_ARROW, RPT_SENTE, RPT_EXPLAIN, RPT_Boomb, RPT_ALPHABET, RPT_NUMBER];
         for (int i = 0; i < shapes.Length; i++)
             for (int color = 0; color <= White; color++)
                 board.DrawStone(color, 2 + color, 1 + i, mark: shapes[i], markText: shapes[i] == RPT_NUMBER ? "12" : "A");
@@ -87,9 +88,15 @@ sealed class Boards : Canvas
             }
 
         string[] styles = ["21", "22", "23", "4", "5", "6", "7", "8"];
-        board.ShowBoardFloatLayer(styles.Select((style, i) => new BoardCell { x = 7, y = 10 + i, referencePointType = RPT_ALPHABET, referenceValue = style }), 19, bindEvent: true);
-        board.ShowBoardFloatLayer("ABC".Select((letter, i) => new BoardCell { x = 10, y = 2 + i, referencePointType = RPT_String, referenceValue = $"{letter}", data = Color.FromRgb(179, 62, 62) }), 19, bindEvent: true);
-        board.ShowBoardFloatLayer([new() { x = 10, y = 13, referencePointType = RPT_HANDNUM_INDEX, referenceValue = "1", labelOnTheStone = "56.3", Superscript = "1" }], 19, bindEvent: true);
+        var red = Color.FromRgb(179, 62, 62);
+        BoardCell[] markers =
+        [
+            .. styles.Select((style, i) => new BoardCell { x = 7, y = 10 + i, referencePointType = RPT_ALPHABET, referenceValue = style }),
+            .. "ABC".Select((letter, i) =>
+                new BoardCell { x = 10, y = 2 + i, referencePointType = RPT_String, referenceValue = $"{letter}", data = red }),
+            new() { x = 10, y = 13, referencePointType = RPT_HANDNUM_INDEX, referenceValue = "1", labelOnTheStone = "56.3", Superscript = "1" },
+        ];
+        board.ShowBoardFloatLayer(markers, 19, bindEvent: true);
         board.ShowBan(10, 7);
         board.DrawStone(Black, 14, 9);
         board.DrawCrossLine(14, 9);

@@ -28,7 +28,8 @@ static class Catalogue
         .Order(StringComparer.Ordinal);
 
     /// <summary>The names that fit a pattern, in which * stands for anything.</summary>
-    public static IEnumerable<string> Find(string pattern) => Names.Where(name => FileSystemName.MatchesSimpleExpression(pattern.Replace("ui://", ""), name));
+    public static IEnumerable<string> Find(string pattern) =>
+        Names.Where(name => FileSystemName.MatchesSimpleExpression(pattern.Replace("ui://", ""), name));
 
     /// <param name="name">One of <see cref="Names"/>.</param>
     /// <param name="pages">For a template: "JudgeCtrl=1" and the like.</param>

@@ -39,7 +39,10 @@ static class DialogSamples
             [[GetStr("1、墨川围棋段位分为28个等级，其中18级(18k)最低，10段(10D最高)"), GetStr("2、段位高于级位；级位数字越小，等级越高；段位数字越大，等级越高")], [GetStr("3、新用户最高可选3段")]],
             GetStr("墨川围棋段位")),
         ["window-explain"] = () => ExplainTipData.ShowTip(
-            [["", Say.Of("蓝色圆点是推荐的着法", "Blue discs are the moves that the AI suggests"), Say.Of("红线是胜率", "The red line is the win rate")], ["", Say.Of("每次复盘消耗积分", "Each review costs points")]],
+            [
+                ["", Say.Of("蓝色圆点是推荐的着法", "Blue discs are the moves that the AI suggests"), Say.Of("红线是胜率", "The red line is the win rate")],
+                ["", Say.Of("每次复盘消耗积分", "Each review costs points")],
+            ],
             GetStr("澄弈复盘/推荐说明")),
         ["window-accept"] = () => AppUIManager.Inst.OpenFGUIByWindow(new TipConfirmDialogView(
             new(GetStr("提示"), GetStr("开通请阅读<a href='{0}'>《墨川会员服务协议》</a>", "https://example.org"), GetStr("同意"), () => { }))),

@@ -115,7 +115,8 @@ static class GameSamples
 
     public static void ShowLoss() => ShowResult(ResultState.Lose, "黑 超 时 负");
 
-    public static void ShowNewGrade() => AppUIManager.Inst.OpenFGUIByWindow(new QivGameEndUpView(new QivGameEndUpInfo(Own.Name, Own.Avatar, 5, IsDan: true)));
+    public static void ShowNewGrade() =>
+        AppUIManager.Inst.OpenFGUIByWindow(new QivGameEndUpView(new QivGameEndUpInfo(Own.Name, Own.Avatar, 5, IsDan: true)));
 
     static void ShowResult(ResultState state, string result)
     {
@@ -169,7 +170,11 @@ static class GameSamples
         var cells = new BoardCell[rows.Length, rows.Length];
         for (var row = 0; row < rows.Length; row++)
             for (var col = 0; col < rows.Length; col++)
-                cells[row, col] = new BoardCell { stone = (StoneColor)".XO".IndexOf(rows[row][col]), round = (row, col) == (lastRow, lastCol) ? 87 : 0 };
+                cells[row, col] = new BoardCell
+                {
+                    stone = (StoneColor)".XO".IndexOf(rows[row][col]),
+                    round = (row, col) == (lastRow, lastCol) ? 87 : 0,
+                };
         return new(cells, rows.Length, IsTry: false, StartRound: 1, LastRound: 88, NumberFlag: 0, NumberCount: 0, [], PlayerSide.None);
     }
 

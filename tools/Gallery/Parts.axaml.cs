@@ -37,7 +37,7 @@ public sealed partial class Parts : UserControl
         InitializeComponent();
         Client.Ui.Template.Translate(this);
         foreach (var (name, token) in Inks)
-            Colours.Children.Add(Swatch(Say.Of(name, token.Replace("line-strong", "rule")), (ISolidColorBrush)Avalonia.Application.Current!.FindResource(token)!));
+            Colours.Children.Add(Swatch(Say.Of(name, token.Replace("line-strong", "rule")), token));
         for (var i = 1; i <= 11; i++)
         {
             var avatar = new Picture { Classes = { "avatar" }, Width = 50, Height = 50, Address = $"ui://CommonRes/avatar_{i}" };
@@ -64,7 +64,10 @@ public sealed partial class Parts : UserControl
     {
         var sheet = new UniformGrid { Columns = 7, Margin = new(16, 24) };
         foreach (var kind in Icon.Kinds)
-            sheet.Children.Add(new StackPanel { Children = { new Icon { Kind = kind, Size = 40 }, new TextBlock { Text = kind, FontSize = 13, TextAlignment = TextAlignment.Center } } });
+        {
+            var name = new TextBlock { Text = kind, FontSize = 13, TextAlignment = TextAlignment.Center };
+            sheet.Children.Add(new StackPanel { Children = { new Icon { Kind = kind, Size = 40 }, name } });
+        }
         return sheet;
     }
 
@@ -79,15 +82,18 @@ public sealed partial class Parts : UserControl
         board.DrawStone(2, 17, 2);
         Canvas.SetBottom(board, 0);
         var cut = new Border { Height = Seen, CornerRadius = new(5), ClipToBounds = true, Child = new Canvas { Children = { board } } };
-        return new StackPanel { Spacing = 5, Children = { new Border { Classes = { "card" }, Child = cut }, new TextBlock { Classes = { "note" }, Text = name } } };
+        var note = new TextBlock { Classes = { "note" }, Text = name };
+        return new StackPanel { Spacing = 5, Children = { new Border { Classes = { "card" }, Child = cut }, note } };
     }
 
-    static StackPanel Swatch(string name, ISolidColorBrush colour)
+    static StackPanel Swatch(string name, string token)
     {
+        var colour = (ISolidColorBrush)Avalonia.Application.Current!.FindResource(token)!;
         var text = new TextBlock { Classes = { "note" }, FontSize = 14, HorizontalAlignment = Avalonia.Layout.HorizontalAlignment.Left };
         text.Inlines!.Add(new Run(name) { FontWeight = FontWeight.Bold, Foreground = Brushes.Black });
         text.Inlines.Add(new Run($" #{colour.Color.R:X2}{colour.Color.G:X2}{colour.Color.B:X2}"));
-        var field = new Border { Height = 34, CornerRadius = new(4), Background = colour, BorderThickness = new(1), BorderBrush = new SolidColorBrush(Colors.Black, 0.08) };
+        var edge = new SolidColorBrush(Colors.Black, 0.08);
+        var field = new Border { Height = 34, CornerRadius = new(4), Background = colour, BorderThickness = new(1), BorderBrush = edge };
         return new StackPanel { Children = { field, text } };
     }
 }

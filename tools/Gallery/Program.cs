@@ -35,7 +35,8 @@ static class Program
         }
         var patterns = args.TakeWhile(word => !word.StartsWith("--", StringComparison.Ordinal)).ToList();
         var options = args.Skip(patterns.Count).Chunk(2).ToLookup(pair => pair[0].TrimStart('-'), pair => pair[^1]);
-        var languages = options["language"].DefaultIfEmpty(nameof(UILanguage.ChineseSimplified)).Select(name => Enum.Parse<UILanguage>(name, ignoreCase: true));
+        var languages = options["language"].DefaultIfEmpty(nameof(UILanguage.ChineseSimplified))
+            .Select(name => Enum.Parse<UILanguage>(name, ignoreCase: true));
         var wanted = languages.SelectMany(language => patterns.SelectMany(Catalogue.Find).Select(name => (name, language))).ToList();
         if (wanted.Count == 0)
         {
@@ -83,7 +84,9 @@ static class Program
     static void Run(Application application, Window window, List<Tile> tiles)
     {
         var clock = Stopwatch.StartNew();
-        new DispatcherTimer(TimeSpan.FromSeconds(World.FrameSeconds), DispatcherPriority.Normal, (_, _) => tiles.ForEach(tile => tile.World.Tick(clock.Elapsed))).Start();
+        var frames = new DispatcherTimer(DispatcherPriority.Normal) { Interval = TimeSpan.FromSeconds(World.FrameSeconds) };
+        frames.Tick += (_, _) => tiles.ForEach(tile => tile.World.Tick(clock.Elapsed));
+        frames.Start();
         window.Show();
         application.Run(window);
     }

@@ -17,7 +17,8 @@ static class Samples
             text = new() { popup_content = "练习服务随客户端一起启动，最后一个客户端关闭一分钟后自动退出。它只在本机运行，不连接任何外部服务器。", button_content = "知道了", jump_type = 0 },
         })),
         ["prompt"] = () => AppUIManager.Inst.OpenFGUIByWindow(new SystemPromptView(
-            new() { button_stlye = 1, count_down = 5, countdown_confirm_button_text = "我已阅读（{0}）", picture_url = "ui://CommonRes/avatar_3" }, default)),
+            new() { button_stlye = 1, count_down = 5, countdown_confirm_button_text = "我已阅读（{0}）", picture_url = "ui://CommonRes/avatar_3" },
+            default)),
         ["settings"] = () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView()),
         ["play-modes"] = ModeSamples.ShowModes,
         ["play-ai"] = ModeSamples.ShowAi,

@@ -49,9 +49,13 @@ public static partial class SourceTexts
         };
     }
 
-    /// <summary>Chinese texts are shown, unless they go to the log or their line says otherwise. Those that the game model writes into records stay Chinese.</summary>
+    /// <summary>
+    /// Chinese texts are shown, unless they go to the log or their line says otherwise.
+    /// Those that the game model writes into records stay Chinese.
+    /// </summary>
     static bool IsForPlayers(string line, bool isOfModel) => line.Contains("GetStr(")
-        || !(isOfModel || line.Contains("Log.") || line.TrimStart().StartsWith("//", StringComparison.Ordinal) || line.EndsWith("// Not shown", StringComparison.Ordinal));
+        || !(isOfModel || line.Contains("Log.") || line.TrimStart().StartsWith("//", StringComparison.Ordinal)
+            || line.EndsWith("// Not shown", StringComparison.Ordinal));
 
     static IEnumerable<string> Faults(CsvI18N row)
     {

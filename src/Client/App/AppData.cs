@@ -66,7 +66,8 @@ public sealed class AppData : SingletonBase<AppData>
 
     /// <summary>Whether the games of a live room can be guessed on.</summary>
     public bool IsThisRoomGuessingEnabled(int roomId, bool isBettingRoom) =>
-        isBettingRoom && IsGuessingEnabled && GameUrlConfigManager.Inst.IsRoomGuessingOpenList is var open && (open.Count == 0 || open.Contains(roomId));
+        isBettingRoom && IsGuessingEnabled
+        && GameUrlConfigManager.Inst.IsRoomGuessingOpenList is var open && (open.Count == 0 || open.Contains(roomId));
 
     /// <summary>Forgets what belongs to the login that ends.</summary>
     public void Reset()

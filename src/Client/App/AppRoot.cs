@@ -21,6 +21,7 @@ public sealed class AppRoot : SingletonBase<AppRoot>
         Service = service;
         this.quit = quit;
         Log.Init(KeptLogFiles);
+        // Asking for a singleton makes it: these listen from now on.
         _ = DownloadConfigService.Inst;
         AppUIManager.Inst.Stage = stage;
         stage.BackKey += StackEixtUIManger.Inst.DealHandler;

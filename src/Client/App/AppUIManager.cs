@@ -64,7 +64,10 @@ public sealed class AppUIManager : SingletonBase<AppUIManager>
 
     public void DestroyUIObject(UIBase panel) => panel.TakeOff();
 
-    /// <summary>Hands the back key to the top of the lowest level that can be reached: nothing below a modal view can. A bomb never takes it.</summary>
+    /// <summary>
+    /// Hands the back key to the top of the lowest level that can be reached: nothing below a modal view can.
+    /// A bomb never takes it.
+    /// </summary>
     public void PopCloseUI()
     {
         var views = ShownViews.ToList();

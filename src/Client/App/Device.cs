@@ -16,15 +16,36 @@ public static class Device
     /// <summary>In pixels; 0 x 0 where there is no screen.</summary>
     public static PixelSize Screen => TopLevel.GetTopLevel(AppUIManager.Inst.Stage)?.Screens?.Primary?.Bounds.Size ?? default;
 
+    /// <summary>The fields with which every report about a login begins.</summary>
+    public static Dictionary<string, object?> ReportFields() => new()
+    {
+        ["client_type"] = CorvinCommon.GetClientType,
+        ["client_version"] = UtilityTools.CurVersion,
+        ["channel_id"] = $"{UtilityTools.CurChannelId}",
+        ["device_model"] = Model,
+        ["operating_system"] = OperatingSystem,
+        ["system_memory_size"] = MemoryMegabytes,
+        ["screen_width"] = Screen.Width,
+        ["screen_height"] = Screen.Height,
+    };
+
     /// <summary>How full the battery is, 0 to 1; null on a machine without one, or where the system does not tell.</summary>
     public static (double Level, bool IsCharging)? Battery
     {
         get
         {
             const string folder = "/sys/class/power_supply/BAT0";
-            return File.Exists(folder + "/capacity") && int.TryParse(File.ReadAllText(folder + "/capacity"), out var percent)
-                ? (percent / 100.0, File.ReadAllText(folder + "/status").StartsWith("Charging", StringComparison.Ordinal))
-                : null;
+            try
+            {
+                return File.Exists(folder + "/capacity") && int.TryParse(File.ReadAllText(folder + "/capacity"), out var percent)
+                    ? (percent / 100.0, File.ReadAllText(folder + "/status").StartsWith("Charging", StringComparison.Ordinal))
+                    : null;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                // The files of a battery that was taken out are there, but cannot be read.
+                return null;
+            }
         }
     }
 }

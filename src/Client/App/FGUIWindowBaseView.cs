@@ -1,7 +1,10 @@
 namespace Mochuan.Client.App;
 
 /// <summary>Base of the windows above a screen: dialogs, panels and whole pages.</summary>
-/// <remarks>A window is its own request. What it needs goes into its constructor: AppUIManager.Inst.OpenFGUIByWindow(new ChallengeStartView(roomKey)).</remarks>
+/// <remarks>
+/// A window is its own request.
+/// What it needs goes into its constructor: AppUIManager.Inst.OpenFGUIByWindow(new ChallengeStartView(roomKey)).
+/// </remarks>
 public abstract class FGUIWindowBaseView : StageView
 {
     /// <summary>The key that the window asks for. One that others close or look for by its key names a short one.</summary>

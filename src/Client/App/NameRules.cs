@@ -3,11 +3,13 @@ namespace Mochuan.Client.App;
 /// <summary>What the service says against a name, as the player reads it.</summary>
 public static class NameRules
 {
+    const int WrongLength = 104113;
+
     static readonly Dictionary<int, string> Faults = new()
     {
         [104110] = "用户名已存在",
         [104112] = "存在恶意敏感词",
-        [104113] = "长度为空或长度超出限制",
+        [WrongLength] = "长度为空或长度超出限制",
         [104114] = "格式错误",
         [111226] = "用户名已存在",
         [111227] = "长度为空或长度超出限制",
@@ -15,6 +17,9 @@ public static class NameRules
         [111246] = "昵称最少2个汉字或3个字符",
         [130024] = "昵称不符合规范",
     };
+
+    /// <summary>Nobody chooses the name for other countries: it is made of the user's number.</summary>
+    public static string GlobalName => $"V{UserInfoData.Inst.Self.uid}";
 
     public static string FaultText(int result) => StrUtil.GetStr(Faults.GetValueOrDefault(result, "系统忙，请稍后再试"));
 
@@ -24,8 +29,8 @@ public static class NameRules
         if (UtilityTools.CheckSpecial(name))
             return StrUtil.GetStr("不能包含特殊字符");
         if (name.Length == 0)
-            return FaultText(104113);
-        var result = await UserInfoData.Inst.CheckUsername(name, $"V{UserInfoData.Inst.Self.uid}");
+            return FaultText(WrongLength);
+        var result = await UserInfoData.Inst.CheckUsername(name, GlobalName);
         return result == 0 ? null : FaultText(result);
     }
 }

@@ -16,9 +16,9 @@ public sealed class OverlapList<T>
     /// <summary>Lays a page over the list. One that would leave a gap is left out.</summary>
     public void AddList(IReadOnlyList<T> page, int startIndex, int totalCount)
     {
-        if (startIndex > items.Count)
+        if (startIndex < 0 || startIndex > items.Count)
         {
-            Log.Error("AddRoomList error");
+            Log.Error($"A page that begins at {startIndex} does not join a list of {items.Count}");
             return;
         }
         items.RemoveRange(startIndex, Math.Min(page.Count, items.Count - startIndex));

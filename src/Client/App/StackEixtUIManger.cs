@@ -51,12 +51,5 @@ public sealed class StackEixtUIManger : SingletonBase<StackEixtUIManger>
             Msgs.Inst.Fire(eEventType.EscapeKey);
     }
 
-    static void AskToQuit() => NewAlert.ShowAlert(
-        StrUtil.GetStr("确定要退出应用？"),
-        callBack: answer =>
-        {
-            if (answer == BaseBox.EnumButtonClick.OK)
-                AppRoot.Inst.Quit();
-        },
-        title: StrUtil.GetStr("提示"));
+    static void AskToQuit() => NewAlert.Confirm("确定要退出应用？", AppRoot.Inst.Quit, title: StrUtil.GetStr("提示"));
 }

@@ -46,7 +46,10 @@ public sealed partial class User
         fansnum = reply.GetJsonInt("fansnum");
         follow_count = reply.GetJsonInt("follow_count");
         display_champion_rank = reply.GetJsonString("display_champion_rank") == bool.TrueString;
-        rankDataList = [.. reply.GetJsonList("rank_list_v2").Select(place => new UserRankInfoData(place.GetJsonString("name"), place.GetJsonInt("rank")))];
+        rankDataList =
+        [
+            .. reply.GetJsonList("rank_list_v2").Select(place => new UserRankInfoData(place.GetJsonString("name"), place.GetJsonInt("rank"))),
+        ];
 
         state = reply.GetJsonInt("state");
         if (reply.GetJsonList("state_info") is [var where, ..])
@@ -126,10 +129,10 @@ public sealed partial class User
 
     int[] ReadCondition()
     {
-        if (dan >= 27)
+        if (dan >= UIHelper.TenDan)
             return new int[4];
         var rule = UIHelper.GetGradeConditon(dan, occupation);
-        var isOpenToAll = dan != 26 || occupation > 0;
+        var isOpenToAll = dan != UIHelper.NineDan || occupation > 0;
         return
         [
             isOpenToAll ? UIHelper.GetUpDownTwoGrade(recent, rule.basic, rule.up1, '1') : 0,

@@ -41,7 +41,8 @@ public sealed partial class UserInfoData
     {
         var uid = Self.uid.ToString(CultureInfo.InvariantCulture);
         var time = UtilityTools.GetUtcTimeStamp().ToString(CultureInfo.InvariantCulture);
-        var text = await HttpRequest.Request(HttpRequest.RequestType.Get, GameUrlConfigManager.Inst.HttpWebMainUrl + "/shop/HttpSubscribeInfo", new Dictionary<string, object?>
+        var url = GameUrlConfigManager.Inst.HttpWebMainUrl + "/shop/HttpSubscribeInfo";
+        var text = await HttpRequest.Request(HttpRequest.RequestType.Get, url, new Dictionary<string, object?>
         {
             ["uid"] = uid,
             ["time_s"] = time,

@@ -5,22 +5,15 @@ public sealed partial class UserInfoData
 {
     public async void RepeortGradeWithDevice()
     {
-        var text = await HttpRequest.Request(HttpRequest.RequestType.PostJson, GameUrlConfigManager.Inst.HttpWebMainUrl + "/stats/ReportLogin", new Dictionary<string, object?>
+        var url = GameUrlConfigManager.Inst.HttpWebMainUrl + "/stats/ReportLogin";
+        var text = await HttpRequest.Request(HttpRequest.RequestType.PostJson, url, new Dictionary<string, object?>(Device.ReportFields())
         {
             ["uid"] = (long)Self.uid,
             ["session"] = Convert.ToBase64String(CorvinCommon.Inst.PCLoginCiphertext),
-            ["client_type"] = CorvinCommon.GetClientType,
             ["account_type"] = Self.AccountType,
             ["grade"] = Self.dan,
             ["device_id"] = CommonTool.GetDeviceID(),
             ["mac_address"] = CommonTool.GetMacAddress(),
-            ["device_model"] = Device.Model,
-            ["operating_system"] = Device.OperatingSystem,
-            ["system_memory_size"] = Device.MemoryMegabytes,
-            ["screen_width"] = Device.Screen.Width,
-            ["screen_height"] = Device.Screen.Height,
-            ["client_version"] = UtilityTools.CurVersion,
-            ["channel_id"] = $"{UtilityTools.CurChannelId}",
             ["language"] = LanguageLoader.GetSeverDefineLanguageCode(),
             ["area_code"] = LanguageLoader.GetRegion(),
             ["ip"] = "",

@@ -13,7 +13,8 @@ public sealed partial class WindowManger
 
     /// <summary>A question. Either button closes the dialog before its callback runs.</summary>
     public sealed record WindowInfo(
-        string content, DialogType type, Action agreeEventCallback, Action? rejectEventCallback = null, string agreeBtnText = "", string rejectBtnText = "");
+        string content, DialogType type, Action agreeEventCallback, Action? rejectEventCallback = null,
+        string agreeBtnText = "", string rejectBtnText = "");
 
     /// <summary>A text that goes by itself after so many seconds; the callback runs then.</summary>
     public sealed record TipInfo(string content, double waitTimer, Action? agreeEventCallback = null);

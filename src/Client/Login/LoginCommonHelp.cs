@@ -49,8 +49,9 @@ public static class LoginCommonHelp
     /// <summary>By this the service knows the device again.</summary>
     public static string device_id_md5 => UtilityTools.MD5_32(CommonTool.GetDeviceID());
 
-    /// <summary>The address of a page of the login service.</summary>
-    public static string Url(string page) => $"{DynamicIPConfigManger.Inst.GetHttpHeader()}/cgi/{page}";
+    /// <summary>Asks a page of the login service.</summary>
+    public static Task<string> Ask(string page, Dictionary<string, object?> fields, HttpRequest.RequestType type = HttpRequest.RequestType.Post) =>
+        Ask(() => $"{DynamicIPConfigManger.Inst.GetHttpHeader()}/cgi/{page}", fields, type);
 
     /// <summary>Sends nothing before the service can be reached: only then its address is known. Empty when it does not answer.</summary>
     public static async Task<string> Ask(
@@ -77,7 +78,7 @@ public static class LoginCommonHelp
     /// <summary>Asks whether today's login brings a day of membership. The event carries the membership held before.</summary>
     public static async void RequestGetDayVip()
     {
-        var reply = CGIMaker.ReadJson(await Ask(() => Url("CheckLoginAward"), new()
+        var reply = CGIMaker.ReadJson(await Ask("CheckLoginAward", new()
         {
             ["client_type"] = CorvinCommon.GetClientType,
             ["uid"] = CorvinCommon.Inst.Uid,

@@ -42,9 +42,10 @@ public sealed partial class QLoginController
         return isBound;
     }
 
-    static async Task<bool> Change(string page, string refusal, Dictionary<string, object?> fields, HttpRequest.RequestType type = HttpRequest.RequestType.Post)
+    static async Task<bool> Change(
+        string page, string refusal, Dictionary<string, object?> fields, HttpRequest.RequestType type = HttpRequest.RequestType.Post)
     {
-        var reply = CGIMaker.ReadJson(await LoginCommonHelp.Ask(() => LoginCommonHelp.Url(page), fields, type));
+        var reply = CGIMaker.ReadJson(await LoginCommonHelp.Ask(page, fields, type));
         if (reply.GetJsonResult() is not { } result)
             LoginCommonHelp.LoginTip(StrUtil.GetStr("请检查网络后重试哦"));
         else if (result == 0)

@@ -75,8 +75,9 @@ public sealed partial class QLoginController
         if (reply.Accounts.Length > 1)
         {
             QLoginView.instance?.SetLoding(false);
-            AppUIManager.Inst.OpenFGUIByWindow(new SelectUserAccountView(
-                [.. reply.Accounts.Select(Entry)], entry => TakeChosen(reply.Accounts, reply.Accounts.First(one => $"{one.uid}" == entry.Account.AutoLoginUid))));
+            var entries = reply.Accounts.Select(Entry).ToList();
+            AppUIManager.Inst.OpenFGUIByWindow(
+                new SelectUserAccountView(entries, chosen => TakeChosen(reply.Accounts, reply.Accounts[entries.IndexOf(chosen)])));
             return;
         }
         var account = reply.Accounts.FirstOrDefault() ?? reply.Account;

@@ -80,7 +80,7 @@ public sealed partial class QLoginController
     {
         ReportUserAction(UserActionType.UserActionTypeClickButtonSendSms, phone);
         CodeCountdown.Inst.Start();
-        TellOfCode(await LoginCommonHelp.Ask(() => LoginCommonHelp.Url("GetSmsVerificationCode"), new()
+        TellOfCode(await LoginCommonHelp.Ask("GetSmsVerificationCode", new()
         {
             ["nation_code"] = nationCode,
             ["phone_num"] = phone,
@@ -98,7 +98,7 @@ public sealed partial class QLoginController
     public async void RequestEmailVerificationCode(string email)
     {
         CodeCountdown.Inst.Start();
-        TellOfCode(await LoginCommonHelp.Ask(() => LoginCommonHelp.Url("GetEmailVerificationCode"), new() { ["email"] = email }));
+        TellOfCode(await LoginCommonHelp.Ask("GetEmailVerificationCode", new() { ["email"] = email }));
     }
 
     static void TellOfCode(string text)
@@ -129,11 +129,12 @@ public sealed partial class QLoginController
     }
 
     /// <summary>Whoever tries again while an answer is still out gets only the answer to the last try.</summary>
-    async void LogIn(string page, Action<string> handle, Dictionary<string, object?> fields, HttpRequest.RequestType type = HttpRequest.RequestType.Post)
+    async void LogIn(
+        string page, Action<string> handle, Dictionary<string, object?> fields, HttpRequest.RequestType type = HttpRequest.RequestType.Post)
     {
         var attempt = ++attempts;
         QLoginView.instance?.SetLoding(true);
-        var reply = await LoginCommonHelp.Ask(() => LoginCommonHelp.Url(page), fields, type);
+        var reply = await LoginCommonHelp.Ask(page, fields, type);
         if (attempt == attempts)
             handle(reply);
     }

@@ -31,7 +31,7 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
         Action[] steps =
         [
             AutoLoginHelp.ClearAutoLogin,
-            ForgetCredential,
+            CorvinCommon.Inst.ForgetCredentials,
             ChannelMgr.Inst.Reset,
             NetworkManager.Inst.Reset,
             AppData.Inst.Reset,
@@ -53,20 +53,12 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     /// <summary>Tells the service's statistics of a step on the way into the client.</summary>
     public async void ReportUserAction(UserActionType action, string phone = "", uint uid = 0)
     {
-        var reply = await LoginCommonHelp.Ask(() => GameUrlConfigManager.Inst.ReportUserActionUrl, new()
+        var reply = await LoginCommonHelp.Ask(() => GameUrlConfigManager.Inst.ReportUserActionUrl, new(Device.ReportFields())
         {
             ["action_type"] = (int)action,
-            ["client_type"] = CorvinCommon.GetClientType,
             ["device_id"] = LoginCommonHelp.device_id_md5,
             ["uid"] = uid,
             ["phone_num"] = phone,
-            ["client_version"] = UtilityTools.CurVersion,
-            ["channel_id"] = $"{UtilityTools.CurChannelId}",
-            ["device_model"] = Device.Model,
-            ["operating_system"] = Device.OperatingSystem,
-            ["system_memory_size"] = Device.MemoryMegabytes,
-            ["screen_width"] = Device.Screen.Width,
-            ["screen_height"] = Device.Screen.Height,
         });
         if (reply.Length == 0)
             Log.Error($"ReportUserAction {action}: no answer");
@@ -75,17 +67,9 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     /// <summary>Asks whether the login screen offers the choice of a language.</summary>
     public async void AppLoginLanguageRequest()
     {
-        var reply = await LoginCommonHelp.Ask(() => GameUrlConfigManager.Inst.AppLoginLanguageRequestUrl, new()
+        var reply = await LoginCommonHelp.Ask(() => GameUrlConfigManager.Inst.AppLoginLanguageRequestUrl, new(Device.ReportFields())
         {
-            ["client_version"] = UtilityTools.CurVersion,
-            ["channel_id"] = $"{UtilityTools.CurChannelId}",
-            ["device_model"] = Device.Model,
-            ["operating_system"] = Device.OperatingSystem,
-            ["system_memory_size"] = Device.MemoryMegabytes,
-            ["screen_width"] = Device.Screen.Width,
-            ["screen_height"] = Device.Screen.Height,
             ["region"] = "",
-            ["client_type"] = CorvinCommon.GetClientType,
             ["device_id_md5"] = LoginCommonHelp.device_id_md5,
             ["language"] = LanguageLoader.GetDeviceLanguageString(),
             ["system_area"] = LanguageLoader.GetRegion(),
@@ -99,7 +83,9 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
 
     protected override void Init()
     {
-        fsm.Add(LoginFSMStatus.Idel).Add(LoginFSMStatus.LoginQGWServer, enter: LoginQGWServer).Add(LoginFSMStatus.LoadMainScene, enter: LoadMainScene);
+        fsm.Add(LoginFSMStatus.Idel)
+            .Add(LoginFSMStatus.LoginQGWServer, enter: LoginQGWServer)
+            .Add(LoginFSMStatus.LoadMainScene, enter: LoadMainScene);
         fsm.Set(LoginFSMStatus.Idel);
     }
 
@@ -114,7 +100,9 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     {
         AppUIManager.Inst.CreatSceneUI(SceneType.MainScene);
         UserInfoData.Inst.IsTestUser();
-        if (await UserInfoData.Inst.RequestUpdateSelfInfo() is not { } self)
+        var self = UserInfoData.Inst.Self;
+        // Once the user has logged out, the answer is about somebody else.
+        if (await UserInfoData.Inst.RequestUpdateSelfInfo() != self)
             return;
         if (self.IsRegistered)
         {
@@ -123,11 +111,5 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
         }
         OfferOneClickLogin();
         LoginCommonHelp.RequestGetDayVip();
-    }
-
-    static void ForgetCredential()
-    {
-        var login = CorvinCommon.Inst;
-        (login.Sign, login.PCLoginCiphertext, login.Uid, login.Phone, login.IsBindingPhone) = ("", [], 0, "", false);
     }
 }

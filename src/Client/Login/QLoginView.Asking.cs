@@ -5,10 +5,8 @@ public sealed partial class QLoginView
 {
     /// <summary>A login on another device has ended the token: the user logs in as the last time.</summary>
     public void AskToLogInAgain(LoginType type) =>
-        NewAlert.ShowAlert("一键登录已过期，请手动重新登录", callBack: answer =>
+        NewAlert.Confirm("一键登录已过期，请手动重新登录", () =>
         {
-            if (answer != BaseBox.EnumButtonClick.OK)
-                return;
             userName.Text = oneClick.CurrentUser?.AutoLoginNickName ?? userName.Text;
             SetChangeLoginCtrl(type switch
             {
@@ -20,10 +18,8 @@ public sealed partial class QLoginView
 
     /// <summary>The service wants a proof by phone before it lets the account in.</summary>
     public void ShowSafeLogin() =>
-        NewAlert.ShowAlert("为了账号安全，请用手机验证码登录", callBack: answer =>
+        NewAlert.Confirm("为了账号安全，请用手机验证码登录", () =>
         {
-            if (answer != BaseBox.EnumButtonClick.OK)
-                return;
             codes.PhoneNumber = "";
             SetChangeLoginCtrl(LoginPage.Phone);
         });

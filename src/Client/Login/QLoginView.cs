@@ -10,6 +10,9 @@ public sealed partial class QLoginView : EventViewSceneBase
     /// <summary>Remembers the page of the last login: "Account" or "SMSCode".</summary>
     public const string LastLoginType = "LastLoginType";
 
+    /// <summary>The pages of "Loding": the fields are free, or covered by a login of the user's or by one that runs by itself.</summary>
+    const int NoLogin = 0, LoginByUser = 1, LoginByItself = 2;
+
     const string HasReadAgreement = "_isReadAgreementBtn";
 
     const UActionType11 LoginButtonClick = (UActionType11)9027;
@@ -94,7 +97,7 @@ public sealed partial class QLoginView : EventViewSceneBase
         codes.PhoneNumber = UserAccountHelp.GetLoginPhoneNumber();
         ShowAccounts();
         if (AutoLoginHelp.GetAutoLogin() is not null)
-            loding.Page = 2;
+            loding.Page = LoginByItself;
 
         TextBox Field(string name)
         {
@@ -127,9 +130,9 @@ public sealed partial class QLoginView : EventViewSceneBase
     public void SetLoding(bool show)
     {
         if (!show)
-            loding.Page = 0;
-        else if (loding.Page == 0)
-            loding.Page = 1;
+            loding.Page = NoLogin;
+        else if (loding.Page == NoLogin)
+            loding.Page = LoginByUser;
         waiting?.Stop();
         waiting = show ? Delay(LongestWait, () => SetLoding(false)) : null;
     }
@@ -179,8 +182,10 @@ public sealed partial class QLoginView : EventViewSceneBase
         Root.UpdateLayout();
         if (Page is LoginPage.Phone or LoginPage.Email)
             codes.Focus();
+        else if (Page == LoginPage.OneClick)
+            login.Focus();
         else
-            (Page == LoginPage.OneClick ? login : string.IsNullOrEmpty(userName.Text) ? userName : password as Control).Focus();
+            (string.IsNullOrEmpty(userName.Text) ? userName : password).Focus();
     }
 
     /// <summary>Logging in is offered when the page is filled in.</summary>
@@ -193,7 +198,7 @@ public sealed partial class QLoginView : EventViewSceneBase
 
     void OnLoginBtn()
     {
-        if (loding.Page != 0)
+        if (loding.Page != NoLogin)
             return;
         if (!login.IsEnabled)
         {

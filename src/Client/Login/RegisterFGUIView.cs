@@ -76,7 +76,10 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
             return;
         confirm.IsEnabled = false;
         Report(UserActionType.UserActionTypeClickButtonRegister);
-        var result = await UserInfoData.Inst.RegisterUserinfo(nickname.Text ?? "", GlobalName, (int)grade.Value);
+        var result = await UserInfoData.Inst.RegisterUserinfo(nickname.Text ?? "", NameRules.GlobalName, (int)grade.Value);
+        // The user has gone back to the login screen meanwhile.
+        if (!this)
+            return;
         confirm.IsEnabled = true;
         if (result != 0)
         {
@@ -91,8 +94,6 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
         QLoginController.Inst.OfferOneClickLogin();
         FirstPagePopupManager.Inst.ResetAndStart();
     }
-
-    static string GlobalName => $"V{UserInfoData.Inst.Self.uid}";
 
     static void Report(UserActionType step)
     {

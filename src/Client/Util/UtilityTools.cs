@@ -99,7 +99,8 @@ public static partial class UtilityTools
     /// <summary>Replaces what the problems' own character set, GB2312, cannot hold by "?".</summary>
     public static string gb2312_utf8(string text)
     {
-        var gb2312 = CodePagesEncodingProvider.Instance.GetEncoding(936, new EncoderReplacementFallback("?"), DecoderFallback.ReplacementFallback)!;
+        var gb2312 = CodePagesEncodingProvider.Instance
+            .GetEncoding("gb2312", EncoderFallback.ReplacementFallback, DecoderFallback.ReplacementFallback)!;
         return gb2312.GetString(gb2312.GetBytes(text));
     }
 

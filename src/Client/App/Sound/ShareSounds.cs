@@ -49,5 +49,16 @@ public sealed class ShareSounds : SingletonBase<ShareSounds>, IDisposable
         return voice;
     }
 
-    void Do(Action action) => work = work.ContinueWith(_ => action(), TaskScheduler.Default);
+    /// <summary>A device that fails, as one that was unplugged, costs its sound and no more.</summary>
+    void Do(Action action) => work = work.ContinueWith(_ =>
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"No sound: {error.Message}");
+        }
+    }, TaskScheduler.Default);
 }

@@ -30,7 +30,11 @@ public static class SoundBank
         [GameResPath.AnswerError] = Melody(0.14, E, C),
         [GameResPath.Fail] = Melody(0.18, G, E, C),
         [GameResPath.AddCoin] = [new(Instrument.Bell, 0, 2100, 0.3), new(Instrument.Bell, 0.07, 2800, 0.3)],
-        [GameResPath.CollectMoney] = [new(Instrument.Bell, 0, 2100, 0.25), new(Instrument.Bell, 0.07, 2500, 0.25), new(Instrument.Bell, 0.14, 2800, 0.25), new(Instrument.Bell, 0.23, 3150, 0.25)],
+        [GameResPath.CollectMoney] =
+        [
+            new(Instrument.Bell, 0, 2100, 0.25), new(Instrument.Bell, 0.07, 2500, 0.25),
+            new(Instrument.Bell, 0.14, 2800, 0.25), new(Instrument.Bell, 0.23, 3150, 0.25),
+        ],
         [GameResPath.TaskResult] = Melody(0.11, C * 2, E * 2, G * 2),
         [GameResPath.Lotto_dial_start] = [.. Enumerable.Range(0, 12).Select(i => new Stroke(Instrument.WoodBlock, 0.006 * i * (i + 8), 900, 0.25))],
         [GameResPath.CameraClickRes] = [new(Instrument.Chip, 0, 2400), new(Instrument.Chip, 0.09, 1900)],
@@ -45,7 +49,9 @@ public static class SoundBank
 
         // A slow tune for one string, with room between the notes
         [GameResPath.RoomMusicRes] = Melody(
-            0.9, C, 0, G, A, 0, G, E, 0, D, 0, E, G, 0, 0, A, G, 0, E, D, C, 0, 0, D, E, 0, A / 2, C, 0, D, 0, 0, 0, G, 0, A, C * 2, 0, A, G, 0, E, 0, 0, D, C, 0, A / 2, 0, C, 0, 0, 0),
+            0.9,
+            C, 0, G, A, 0, G, E, 0, D, 0, E, G, 0, 0, A, G, 0, E, D, C, 0, 0, D, E, 0, A / 2, C, 0, D, 0, 0, 0,
+            G, 0, A, C * 2, 0, A, G, 0, E, 0, 0, D, C, 0, A / 2, 0, C, 0, 0, 0),
     }.ToFrozenDictionary();
 
     /// <summary>The samples of a sound, none for a name that has no sound. No two stones sound quite alike.</summary>

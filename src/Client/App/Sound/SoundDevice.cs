@@ -42,6 +42,7 @@ sealed class SoundDevice : IDisposable
         }
         catch (Exception error) when (error is InvalidOperationException or DllNotFoundException)
         {
+            Log.Info($"There is no sound device: {error.Message}");
             return null;
         }
     }

@@ -6,7 +6,7 @@ namespace Mochuan.Client.Features.Home;
 /// <summary>The home page: the ways into every feature, and the lists of games, players and news.</summary>
 public sealed class MainIosModeView : EventViewSceneBase
 {
-    const int LiveGames = 0, LeaderBoard = 1, ServiceGames = 2, News = 3;
+    const int LiveGames = 0, LeaderBoard = 1, ServiceGames = LiveIosModeListView.ServiceGames, News = 3;
 
     TextBlock qivMoney = null!, allPeopleNum = null!, weiQiOnLine = null!, flyCutOnLine = null!;
     Picture icon = null!;
@@ -49,8 +49,7 @@ public sealed class MainIosModeView : EventViewSceneBase
         root.OnClick("NavigationPreview", () => AppUIManager.Inst.OpenFGUIByWindow(new LivePreviewView()));
         // Until players have a page of their own, their picture leads to the settings.
         root.OnClick("UserIcon", SceneBottomFunctionHandler.SetClickHandler);
-        foreach (var (index, tab) in root.Child<StackPanel>("Tabs").Children.OfType<RadioButton>().Index())
-            tab.Click += (_, _) => ShowList(index);
+        _ = new Choice(root.Child<StackPanel>("Tabs"), ShowList);
 
         root.Child<Button>("ChatButton").IsVisible = AppData.Inst.CurrentUIStyle != AppUIStyleType.IosPreview;
         ShowTotalGameOnlineNumber(0);

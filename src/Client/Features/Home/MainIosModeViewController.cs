@@ -7,7 +7,11 @@ namespace Mochuan.Client.Features.Home;
 public sealed class MainIosModeViewController(MainIosModeView view) : Component
 {
     const string HomePageButton = "HomePageButton";
-    const double FieldCountSeconds = 60;
+    const double PeopleCountSeconds = 1, FieldCountSeconds = 60, SecondsAfterReconnect = 4;
+
+    /// <summary>What can wait does so, until the page has what it shows.</summary>
+    const double SecondsUntilPopups = 1, SecondsUntilAddresses = 4;
+
     const double FirstBannerPause = 30, LongestBannerPause = 1800;
 
     double bannerPause = FirstBannerPause;
@@ -29,12 +33,12 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
 
     protected override void OnStarted()
     {
-        Repeat(0, 1, RequestAllPeopleNumber);
+        Repeat(0, PeopleCountSeconds, RequestAllPeopleNumber);
         GetHomePageBannerListAdInfo();
         MainPageService.Inst.HomePageButtonRequest(OnHomePageButtonResponse);
         fieldCounts = Repeat(0, FieldCountSeconds, RequestAllFieldInfo);
-        Delay(1, SystemPromptController.Inst.CheckIfAlreadyShowUserTheDiamondConfirmDialogInHomePage);
-        Delay(4, () => _ = DynamicIPConfigManger.Inst.PullAndSaveServerConfig());
+        Delay(SecondsUntilPopups, SystemPromptController.Inst.CheckIfAlreadyShowUserTheDiamondConfirmDialogInHomePage);
+        Delay(SecondsUntilAddresses, () => _ = DynamicIPConfigManger.Inst.PullAndSaveServerConfig());
     }
 
     protected override void OnDestroyed()
@@ -46,7 +50,7 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
     void OnConnSuccess(object[] data)
     {
         fieldCounts?.Stop();
-        fieldCounts = Repeat(4, FieldCountSeconds, RequestAllFieldInfo);
+        fieldCounts = Repeat(SecondsAfterReconnect, FieldCountSeconds, RequestAllFieldInfo);
     }
 
     void RequestAllFieldInfo()

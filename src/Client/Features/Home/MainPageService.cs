@@ -17,13 +17,14 @@ public sealed class MainPageService : SingletonBase<MainPageService>
             OnAdvertisement?.Invoke(advert);
     }
 
-    public void FetchBannerListRequest(Action<FetchBannerListResponse?> callback) => SendMsgToSvr(ClientMsgID.MIT_FETCH_BANNER_LIST, new FetchBannerListRequest
-    {
-        client_version = UtilityTools.CurVersion,
-        area_code = LanguageLoader.GetRegion(),
-        language = (EnumLanguage)LanguageLoader.GetSeverDefineLanguageCode(),
-        channel = $"{UtilityTools.CurChannelId}",
-    }, callback);
+    public void FetchBannerListRequest(Action<FetchBannerListResponse?> callback) =>
+        SendMsgToSvr(ClientMsgID.MIT_FETCH_BANNER_LIST, new FetchBannerListRequest
+        {
+            client_version = UtilityTools.CurVersion,
+            area_code = LanguageLoader.GetRegion(),
+            language = (EnumLanguage)LanguageLoader.GetSeverDefineLanguageCode(),
+            channel = $"{UtilityTools.CurChannelId}",
+        }, callback);
 
     /// <summary>Asks whether the season pass is offered.</summary>
     public void HomePageButtonRequest(Action<HomePageButtonResponse?> callback) =>

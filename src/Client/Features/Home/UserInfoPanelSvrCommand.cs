@@ -55,5 +55,6 @@ public sealed class UserInfoPanelSvrCommand : SingletonBase<UserInfoPanelSvrComm
 
     static void SendMsgToUserInfoPanelSvr<T, TReply>(CLINET_MSG_ID msgID, T request, Action<TReply?> callback)
         where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.SendQGWChannelMsgCallback<T, TReply>((int)msgID, request, ServerType.SVR_TYPE_USER_INFO_PANEL_SVR, (_, reply) => callback(reply));
+        ChannelMgr.Inst.SendQGWChannelMsgCallback<T, TReply>(
+            (int)msgID, request, ServerType.SVR_TYPE_USER_INFO_PANEL_SVR, (_, reply) => callback(reply));
 }

@@ -9,5 +9,6 @@ public sealed class UserInfoSvrService : SingletonBase<UserInfoSvrService>
     public event Action<GetAllVipInfoResponse?>? OnAllVipInfoResponse;
 
     public void GetAllVipInfoRequest() => ChannelMgr.Inst.SendQGWChannelMsgCallback<GetAllVipInfoRequest, GetAllVipInfoResponse>(
-        (int)MsgTypeID.MTID_CS_GET_ALL_VIP_INFO, new GetAllVipInfoRequest(), ServerType.USERINFO_SVR, (_, reply) => OnAllVipInfoResponse?.Invoke(reply));
+        (int)MsgTypeID.MTID_CS_GET_ALL_VIP_INFO, new GetAllVipInfoRequest(), ServerType.USERINFO_SVR,
+        (_, reply) => OnAllVipInfoResponse?.Invoke(reply));
 }

@@ -16,14 +16,14 @@ public sealed class BroadcastRoomList
     public void Add(FetchRoomResult window, FetchRoomResult? hot)
     {
         if (hot != null)
-            m_hotRoomList = hot.count < 0 ? [] : hot.sort_rooms;
+            m_hotRoomList = hot.count < 0 ? [] : hot.sort_rooms.FindAll(room => room.room_info != null);
         all.AddList(window.sort_rooms, window.start_index ?? 0, window.total_count ?? 0);
         // What lies beyond the total was there before other games ended.
         var known = window.total_count is { } total ? all.List.Take(total) : all.List;
-        m_lisRoomList = [.. known.Where(room => !m_hotRoomList.Any(other => IsSame(room, other)))];
+        m_lisRoomList = [.. known.Where(room => room.room_info != null && !m_hotRoomList.Any(other => IsSame(room, other)))];
     }
 
     static bool IsSame(SortedRoomBriefInfo one, SortedRoomBriefInfo other) =>
-        one.room_info?.room_key is { } key && other.room_info?.room_key is { } otherKey
+        one.room_info.room_key is { } key && other.room_info.room_key is { } otherKey
         && (key.room_id, key.create_time) == (otherKey.room_id, otherKey.create_time);
 }

@@ -13,7 +13,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
 
     const int _stepNum = 10, _reqCount = 50;
     const int MostPages = 4;
-    const double RefreshSeconds = 20, SecondsOnLastPage = 5;
+    const double RefreshSeconds = 20, SecondsAfterReconnect = 2, SecondsOnLastPage = 5;
 
     /// <summary>Height of a row in the template.</summary>
     const double RowHeight = 126;
@@ -79,7 +79,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
     void OnQGWReconnectSuccess(object[] data)
     {
         refresh?.Stop();
-        refresh = Repeat(2, RefreshSeconds, ReqLiveList);
+        refresh = Repeat(SecondsAfterReconnect, RefreshSeconds, ReqLiveList);
     }
 
     void ReqLiveList()
@@ -156,7 +156,8 @@ public sealed class LiveIosModeListView(Template panel) : Component
     {
         var size = room.rule?.boardsize is > 0 and <= BoardSize.BS_MAX and var lines ? lines : BoardSize.BS_MAX;
         board.InitBoard(size, RezovEvBoard.BoardStyle.Rocky, showCoordinate: false);
-        for (var (row, position) = (0, room.board ?? ""); row < size; row++)
+        var position = room.board ?? "";
+        for (var row = 0; row < size; row++)
             for (var col = 0; col < size; col++)
                 if (position.ElementAtOrDefault(row * BoardSize.BS_MAX + col) is var stone and ('1' or '2'))
                     board.DrawStone(stone - '0', row, col);

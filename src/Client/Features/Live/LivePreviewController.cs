@@ -7,11 +7,11 @@ public sealed class LivePreviewController(LivePreviewView view) : Component
 {
     FetchLivePreviewResponse previews = new();
 
-    public void SubscribeLiveRequest(string live_key) =>
-        MainPageService.Inst.SubscribeLiveRequest(live_key, reply => OnAnswer(ResultOf(reply, reply?.result), reply?.live_key, reply?.is_subscribed));
+    public void SubscribeLiveRequest(string live_key) => MainPageService.Inst.SubscribeLiveRequest(live_key, reply =>
+        OnAnswer(ResultOf(reply, reply?.result), reply?.live_key, reply?.is_subscribed));
 
-    public void UnsubscribeLiveRequest(string live_key) =>
-        MainPageService.Inst.UnsubscribeLiveRequest(live_key, reply => OnAnswer(ResultOf(reply, reply?.result), reply?.live_key, reply?.is_subscribed));
+    public void UnsubscribeLiveRequest(string live_key) => MainPageService.Inst.UnsubscribeLiveRequest(live_key, reply =>
+        OnAnswer(ResultOf(reply, reply?.result), reply?.live_key, reply?.is_subscribed));
 
     protected override void OnCreated() => MainPageService.Inst.FetchLivePreviewRequest(reply => Show(reply ?? new()));
 

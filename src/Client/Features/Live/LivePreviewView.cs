@@ -22,28 +22,26 @@ public sealed class LivePreviewView : FGUIWindowBaseView
     public void NewsListShow(FetchLivePreviewResponse shown)
     {
         noPreview.Page = shown.preview_list.Count == 0 ? 2 : 1;
-        var rows = shown.preview_list.SelectMany(day => day.item.Index().Select(entry => (entry.Index == 0 ? day.date : "", entry.Item)));
+        var rows = shown.preview_list.SelectMany(day => day.item.Index().Select(entry => (entry.Index == 0 ? day.date ?? "" : "", entry.Item)));
         Root.Child<ItemsControl>("PreviewItem").ShowRows(rows, "ui://MainPage/PreviewRow", RefreshSubList);
     }
 
     void RefreshSubList(Template row, (string Date, LivePreviewItem Preview) entry)
     {
         var (date, preview) = entry;
-        var hasPlayers = !string.IsNullOrEmpty(preview.player);
+        var title = StrUtil.GetStr(preview.title ?? "");
+        var (heading, below) = string.IsNullOrEmpty(preview.player) ? (title, "") : (preview.player, title);
         row.Pages("isFirst").Page = date.Length > 0 ? 1 : 0;
         row.Child<TextBlock>("date").Text = StrUtil.GetStr(date);
         row.Child<TextBlock>("time1").Text = preview.time;
         row.Child<Icon>("fire").IsVisible = preview.is_hot_live == true;
-        row.Child<TextBlock>("name").Text = hasPlayers ? preview.player : StrUtil.GetStr(preview.title ?? "");
-        row.Child<TextBlock>("title1").Text = string.Join("  ", new[] { hasPlayers ? StrUtil.GetStr(preview.title ?? "") : "", preview.commentary ?? "" }.Where(text => text.Length > 0));
+        row.Child<TextBlock>("name").Text = heading;
+        row.Child<TextBlock>("title1").Text = $"{below}  {preview.commentary}".Trim();
         row.Pages("IsSubscribe").Page = preview.is_subscribed == true ? 1 : 0;
         row.OnClick("PreviewSubscribe", () => controller.SubscribeLiveRequest(preview.live_key));
         row.OnClick("PreviewSubscribeCancel", () => AskToCancel(preview.live_key));
     }
 
-    void AskToCancel(string live_key) => NewAlert.ShowAlert(StrUtil.GetStr("确定要取消订阅该场赛事？"), callBack: answer =>
-    {
-        if (answer == BaseBox.EnumButtonClick.OK)
-            controller.UnsubscribeLiveRequest(live_key);
-    });
+    void AskToCancel(string live_key) =>
+        NewAlert.Confirm("确定要取消订阅该场赛事？", () => controller.UnsubscribeLiveRequest(live_key));
 }

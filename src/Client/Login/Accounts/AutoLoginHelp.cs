@@ -43,15 +43,17 @@ public static class AutoLoginHelp
     static AutoLoginData Read(string suffix)
     {
         // Earlier versions kept the token as it came.
-        if (Value("AutoLoginToken") is var kept && Secrets.Open(kept) == kept && Secrets.Seal(kept) is var token && token != kept)
-            Store.SetText("AutoLoginToken" + suffix, token);
+        var kept = Value("AutoLoginToken");
+        var token = Secrets.Open(kept);
+        if (token == kept && token.Length > 0)
+            Store.SetText("AutoLoginToken" + suffix, Secrets.Seal(token));
         return new AutoLoginData
         {
             AutoLoginType = (LoginType)Number("AutoLoginType"),
             AutoLoginUid = Value("AutoLoginUid"),
             AutoLoginNickName = Value("AutoLoginNickName"),
             AutoLoginEnglishname = Value("AutoLoginEnglishname"),
-            AutoLoginToken = Secrets.Open(Value("AutoLoginToken")),
+            AutoLoginToken = token,
             AutoLoginDeviceID = Value("AutoLoginDeviceID"),
             AutoUrl = Value("AutoUrl"),
             AutoLastTime = DateTime.TryParse(Value("AutoLastTime"), CultureInfo.InvariantCulture, out var time) ? time : default,

@@ -55,11 +55,7 @@ public sealed class OneClickLoginView
         if (button is RadioButton)
             CurrentUser = record;
         else
-            NewAlert.ShowAlert("确定删除该账号？删除后将无法快捷登录", callBack: answer =>
-            {
-                if (answer == BaseBox.EnumButtonClick.OK)
-                    Delete(record);
-            });
+            NewAlert.Confirm("确定删除该账号？删除后将无法快捷登录", () => Delete(record));
     }
 
     void Delete(AutoLoginData record)

@@ -4,7 +4,8 @@ using Avalonia.Interactivity;
 namespace Mochuan.Client.Login;
 
 /// <summary>A phone number has several accounts: the user says which one it is to be.</summary>
-public sealed class SelectUserAccountView(IReadOnlyList<SelectUserAccountView.Entry> entries, Action<SelectUserAccountView.Entry> choose) : FGUIWindowBaseView
+public sealed class SelectUserAccountView(IReadOnlyList<SelectUserAccountView.Entry> entries, Action<SelectUserAccountView.Entry> choose)
+    : FGUIWindowBaseView
 {
     Entry chosen = entries[0];
 

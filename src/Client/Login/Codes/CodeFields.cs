@@ -1,10 +1,14 @@
+using System.Text.RegularExpressions;
 using Avalonia.Controls;
 
 namespace Mochuan.Client.Login;
 
 /// <summary>The fields in which a code proves who owns a phone number or an address, wherever that is asked.</summary>
-public sealed class CodeFields : Component
+public sealed partial class CodeFields : Component
 {
+    const string China = "86";
+    const int ShortestEmailCode = 3, PhoneCodeLength = 6;
+
     readonly Pages type;
     readonly TextBlock region;
     readonly TextBox phone, phoneCode, email, emailCode;
@@ -62,7 +66,9 @@ public sealed class CodeFields : Component
 
     public string Code => (IsByEmail ? emailCode : phoneCode).Text?.Trim() ?? "";
 
-    public bool IsFilled => IsByEmail ? Email.Length > 0 && Code.Length >= 3 : LoginCommonHelp.IsTelephone(PhoneNumber) && Code.Length >= 6;
+    public bool IsFilled => IsByEmail
+        ? Email.Length > 0 && Code.Length >= ShortestEmailCode
+        : LoginCommonHelp.IsTelephone(PhoneNumber) && Code.Length >= PhoneCodeLength;
 
     /// <summary>Leads to the first field that is still empty.</summary>
     public void Focus()
@@ -108,8 +114,7 @@ public sealed class CodeFields : Component
     /// <summary>Groups the digits as people say them: 138 2046 7715.</summary>
     void GroupDigits()
     {
-        var digits = PhoneNumber;
-        var grouped = Region != "86" ? digits : string.Join(' ', new[] { digits[..Math.Min(3, digits.Length)] }.Concat(digits.Skip(3).Chunk(4).Select(group => new string(group))));
+        var grouped = Region == China ? PlacesOfSpaces().Replace(PhoneNumber, " ") : PhoneNumber;
         if (grouped == (phone.Text ?? ""))
             return;
         var isAtEnd = phone.CaretIndex >= (phone.Text ?? "").Length;
@@ -141,4 +146,8 @@ public sealed class CodeFields : Component
         QLoginController.Inst.RequestEmailVerificationCode(Email);
         emailCode.Focus();
     }
+
+    /// <summary>Behind the first three digits, then behind every four.</summary>
+    [GeneratedRegex(@"(?<=^\d{3}(\d{4})*)(?=\d)")]
+    private static partial Regex PlacesOfSpaces();
 }

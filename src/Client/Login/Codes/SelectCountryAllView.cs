@@ -10,12 +10,17 @@ public sealed class SelectCountryAllView(Action<CountryInfo> onSelect) : FGUIWin
 
     protected override string TemplateAddress => "ui://Login/SelectCountryAll";
 
-    public static void ShowSelectCountryAllView(Action<CountryInfo> onSelect) => AppUIManager.Inst.OpenFGUIByWindow(new SelectCountryAllView(onSelect));
+    public static void ShowSelectCountryAllView(Action<CountryInfo> onSelect) =>
+        AppUIManager.Inst.OpenFGUIByWindow(new SelectCountryAllView(onSelect));
 
     protected override void Bind(Template root)
     {
         root.OnClick("backButton", Close);
-        var letters = CountryInfo.CountriesAll.OrderBy(LatinName, StringComparer.Ordinal).GroupBy(Letter).OrderBy(countries => countries.Key, StringComparer.Ordinal).ToList();
+        var letters = CountryInfo.CountriesAll
+            .OrderBy(LatinName, StringComparer.Ordinal)
+            .GroupBy(Letter)
+            .OrderBy(countries => countries.Key, StringComparer.Ordinal)
+            .ToList();
         List<object> rows = [HotLetter, .. CountryInfo.CountriesHot(), .. letters.SelectMany(countries => countries.Prepend<object>(countries.Key))];
 
         var list = root.Child<ItemsControl>("listType");

@@ -6,16 +6,17 @@ namespace Mochuan.Client.Login;
 /// <summary>Lets in again who has forgotten the password, with a new one.</summary>
 public sealed class RetrievePasswordView : NewPasswordView
 {
+    const int ByEmail = 1;
+
     protected override void Bind(Template root)
     {
         base.Bind(root);
         root.Child<TextBlock>("title").Text = StrUtil.GetStr("找回密码");
-        foreach (var (index, kind) in root.Child<UniformGrid>("SelectRetrievePassword").Children.OfType<RadioButton>().Index())
-            kind.Click += (_, _) =>
-            {
-                Codes.IsByEmail = index == 1;
-                ShowState();
-            };
+        _ = new Choice(root.Child<UniformGrid>("SelectRetrievePassword"), kind =>
+        {
+            Codes.IsByEmail = kind == ByEmail;
+            ShowState();
+        });
     }
 
     protected override async Task<bool> Save(string newPassword)

@@ -25,7 +25,7 @@ public sealed class VersionControlMgr : SingletonBase<VersionControlMgr>
     {
         for (var tries = 0; tries < MostTries; tries++)
         {
-            var reply = LoginCommonHelp.Ask(() => LoginCommonHelp.Url("FetchVersionUpdate"), new()
+            var reply = LoginCommonHelp.Ask("FetchVersionUpdate", new()
             {
                 ["channel_id"] = $"{UtilityTools.CurChannelId}",
                 ["version"] = UtilityTools.CurVersion,

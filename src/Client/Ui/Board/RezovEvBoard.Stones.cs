@@ -45,7 +45,9 @@ public partial class RezovEvBoard
                 var cell = cells[row, col];
                 bool isNumbered = cell.round != 0 && cell.round >= startRound
                     && (numberFlag == 1 || numberFlag != 0 && cell.round >= lastRound - numberCount);
-                string mark = cell.referencePointType is ReferencePointType.RPT_NUMBER or ReferencePointType.RPT_HANDNUM or ReferencePointType.RPT_HANDNUM_INDEX
+                bool isFigure = cell.referencePointType
+                    is ReferencePointType.RPT_NUMBER or ReferencePointType.RPT_HANDNUM or ReferencePointType.RPT_HANDNUM_INDEX;
+                string mark = isFigure
                     ? ((int)cell.referencePointValue).ToString()
                     : cell.referencePointValue.ToString();
                 DrawStone((int)cell.stone, row, col, cell.round != 0 && cell.round == lastRound - 1,

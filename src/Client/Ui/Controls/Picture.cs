@@ -9,7 +9,10 @@ using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>Shows the picture at an address: a built-in one, such as "ui://CommonRes/national_flag_86", a packaged one by its path below Assets, or one from the web.</summary>
+/// <summary>
+/// Shows the picture at an address:
+/// a built-in one, such as "ui://CommonRes/national_flag_86", a packaged one by its path below Assets, or one from the web.
+/// </summary>
 public sealed partial class Picture : Control
 {
     const int BuiltInAvatars = 11;
@@ -84,8 +87,10 @@ public sealed partial class Picture : Control
         var size = Stretch.CalculateSize(frame.Size, image.Size);
         using (context.PushClip(new RoundedRect(frame, CornerRadius)))
             context.DrawImage(image, new Rect(image.Size), frame.CenterRect(new Rect(size)));
-        if (BorderBrush != null && BorderWidth > 0)
-            context.DrawRectangle(null, new Pen(BorderBrush, BorderWidth), new RoundedRect(frame, CornerRadius).Deflate(BorderWidth / 2, BorderWidth / 2));
+        if (BorderBrush == null || BorderWidth <= 0)
+            return;
+        var edge = new RoundedRect(frame, CornerRadius).Deflate(BorderWidth / 2, BorderWidth / 2);
+        context.DrawRectangle(null, new Pen(BorderBrush, BorderWidth), edge);
     }
 
     protected override Size MeasureOverride(Size availableSize) => image == null ? default : Stretch.CalculateSize(availableSize, image.Size);
@@ -99,8 +104,9 @@ public sealed partial class Picture : Control
             return;
         fromWeb = null;
         StopAnimation();
-        Show(BuiltIn(Address));
-        if (!IsBuiltIn(Address) && Address.StartsWith("http", StringComparison.Ordinal))
+        var builtIn = BuiltIn(Address);
+        Show(builtIn);
+        if (builtIn == null && Address.StartsWith("http", StringComparison.Ordinal))
             ShowFromWeb(Address);
     }
 
@@ -163,7 +169,8 @@ public sealed partial class Picture : Control
         if (PackagedPath().IsMatch(address))
         {
             var file = new Uri($"avares://Mochuan.Client/Assets/{address}");
-            return AssetLoader.Exists(file) ? new Bitmap(AssetLoader.Open(file)) : null;
+            using var content = AssetLoader.Exists(file) ? AssetLoader.Open(file) : null;
+            return content == null ? null : new Bitmap(content);
         }
         var avatar = ChosenAvatar().Match(address);
         var name = avatar.Success ? $"avatar_{(int.Parse(avatar.Groups["number"].Value) + BuiltInAvatars - 1) % BuiltInAvatars + 1}"
@@ -176,6 +183,6 @@ public sealed partial class Picture : Control
     private static partial Regex PackagedPath();
 
     /// <summary>Avatars from the service's own set have web addresses, but come with the client. Higher numbers begin anew.</summary>
-    [GeneratedRegex(@"/avatar/headimg/avatar_(?<number>\d{1,4})\.(png|gif)", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"/avatar/headimg/avatar_(?<number>[0-9]{1,4})\.(png|gif)", RegexOptions.IgnoreCase)]
     private static partial Regex ChosenAvatar();
 }

@@ -100,7 +100,8 @@ public sealed partial class RichText : TextBlock
         {
             // It would stand on the line; a quarter of a letter lower it lies in the middle of the text.
             var size = FontSize * 1.3;
-            Inlines!.Add(new InlineUIContainer(new Picture { Address = address, Width = size, Height = size, Margin = new Thickness(0, 0, 0, -FontSize / 4) }));
+            var picture = new Picture { Address = address, Width = size, Height = size, Margin = new Thickness(0, 0, 0, -FontSize / 4) };
+            Inlines!.Add(new InlineUIContainer(picture));
             shown++;
         }
     }
@@ -138,7 +139,13 @@ public sealed partial class RichText : TextBlock
         return hit.IsInside ? links.Find(link => hit.TextPosition >= link.Start && hit.TextPosition < link.End).Target : null;
     }
 
-    [GeneratedRegex(@"\\(?<escaped>[\\\[<])|\[(?:img\](?<picture>[^\[]*)\[/img|(?<end>/?)(?<name>b|u|url|color|size)(?:=(?<value>[^\]]*))?)\]|<(?<web>a) href='(?<value>[^']*)'>|<(?<end>/)(?<web>a)>")]
+    [GeneratedRegex("""
+          \\(?<escaped>[\\\[<])
+        | \[img\](?<picture>[^\[]*)\[/img\]
+        | \[(?<end>/?)(?<name>b|u|url|color|size)(?:=(?<value>[^\]]*))?\]
+        | <(?<web>a)[ ]href='(?<value>[^']*)'>
+        | <(?<end>/)(?<web>a)>
+        """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex TagPattern();
 
     /// <summary>What a tag, or the mark that takes its meaning away, begins with.</summary>

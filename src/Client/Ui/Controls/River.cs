@@ -33,7 +33,10 @@ public sealed class River : Control
         set => SetValue(PhaseProperty, value);
     }
 
-    /// <summary>Lets the river flow while somebody is there to see it; a screen calls it in every frame. It is slow enough to be drawn in few of them.</summary>
+    /// <summary>
+    /// Lets the river flow while somebody is there to see it; a screen calls it in every frame.
+    /// It is slow enough to be drawn in few of them.
+    /// </summary>
     public void Drift(double seconds)
     {
         notDrawn += TopLevel.GetTopLevel(this) is Window { IsActive: true } ? seconds : 0;
@@ -51,7 +54,7 @@ public sealed class River : Control
 
     sealed class Drawing(River river, RiverCourse course) : PixelDrawing(river, new Rect(river.Bounds.Size))
     {
-        const float LineWidth = 1.15f, Step = 12, Overhang = 24;
+        const float LineWidth = 1.15f, WidestHairline = 1.5f, Step = 12, Overhang = 24;
 
         readonly Size size = river.Bounds.Size;
         readonly float phase = (float)river.Phase;
@@ -68,10 +71,11 @@ public sealed class River : Control
             canvas.Save();
             canvas.Scale(scale);
             // Lines of about a pixel are drawn as hairlines, somewhat stronger or fainter: a wide pen costs five times as much.
-            var ink = LineWidth * scale is < 1.5f and var width ? width : 1;
+            var isHairline = LineWidth * scale < WidestHairline;
+            var ink = isHairline ? LineWidth * scale : 1;
             var faded = pictures.Get((nameof(River), course, size, scale), () => new InkArt(course, Width * scale, Height * scale));
             using var shader = faded.Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKMatrix.CreateScale(1 / scale, 1 / scale));
-            using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = ink == 1 ? LineWidth : 0, Shader = shader };
+            using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = isHairline ? 0 : LineWidth, Shader = shader };
             var (first, last) = course.Heights;
             for (var i = 0; i < course.Lines; i++)
             {
@@ -114,13 +118,14 @@ public sealed class River : Control
     {
         public InkArt(RiverCourse course, float width, float height)
         {
-            using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(width), (int)MathF.Ceiling(height), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            using var surface = Surfaces.Create(width, height);
             surface.Canvas.Clear(course.Ink);
             foreach (var (from, to, stops) in course.Fades)
             {
                 using var gradient = SKShader.CreateLinearGradient(
                     new SKPoint(from.X * width, from.Y * height), new SKPoint(to.X * width, to.Y * height),
-                    [.. stops.Select(stop => SKColors.Black.WithAlpha((byte)(stop.Alpha * 255)))], [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
+                    [.. stops.Select(stop => SKColors.Black.WithAlpha((byte)(stop.Alpha * 255)))],
+                    [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
                 using var paint = new SKPaint { Shader = gradient, BlendMode = SKBlendMode.DstIn };
                 surface.Canvas.DrawPaint(paint);
             }

@@ -11,8 +11,8 @@ namespace Mochuan.Client.Ui;
 /// <param name="Room">How far the lines keep away from a stone, in its radii.</param>
 /// <param name="Fades">Gradients across the area, whose size is 1.</param>
 sealed record RiverCourse(
-    int Lines, (float First, float Last) Heights, (float Swing, float Wave, float Start)[] Bends, (float X, float Y, float Radius, int Color)[] Stones,
-    float Room, (SKPoint From, SKPoint To, (float At, float Alpha)[] Stops)[] Fades)
+    int Lines, (float First, float Last) Heights, (float Swing, float Wave, float Start)[] Bends,
+    (float X, float Y, float Radius, int Color)[] Stones, float Room, (SKPoint From, SKPoint To, (float At, float Alpha)[] Stops)[] Fades)
 {
     static readonly SKPoint TopLeft = new(0, 0), TopRight = new(1, 0), BottomLeft = new(0, 1);
 

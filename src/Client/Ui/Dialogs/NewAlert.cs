@@ -18,7 +18,10 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
     /// <summary>A board that the question is about stays readable.</summary>
     public override double alphaModalLayer => data.Position == AlertPosition.Bottom ? 0.15 : base.alphaModalLayer;
 
-    /// <summary>Asks the player. A countdown that runs out closes the alert without an answer, and so does the back key while there is a choice.</summary>
+    /// <summary>
+    /// Asks the player.
+    /// A countdown that runs out closes the alert without an answer, and so does the back key while there is a choice.
+    /// </summary>
     public static NewAlert ShowAlert(
         string content,
         AlertType type = AlertType.OK_CANCEL,
@@ -37,8 +40,17 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
         return alert;
     }
 
+    /// <summary>Asks whether to go on; any answer but yes does nothing.</summary>
+    public static void Confirm(string question, Action goOn, string OkBtnText = "", string title = "") =>
+        ShowAlert(question, AlertType.OK_CANCEL, answer =>
+        {
+            if (answer == BaseBox.EnumButtonClick.OK)
+                goOn();
+        }, OkBtnText: OkBtnText, title: title);
+
     /// <summary>As the older dialogs ask: by the buttons they want, and with a timer of a second or more for a countdown.</summary>
-    internal static NewAlert ShowTimed(string content, AlertType type, Action<BaseBox.EnumButtonClick>? callBack, int timer, AlertPosition position = AlertPosition.Normal)
+    internal static NewAlert ShowTimed(
+        string content, AlertType type, Action<BaseBox.EnumButtonClick>? callBack, int timer, AlertPosition position = AlertPosition.Normal)
     {
         var timed = type switch
         {

@@ -1,4 +1,3 @@
-using System.Collections.Frozen;
 using Avalonia.Controls;
 using Avalonia.Input.Platform;
 using Avalonia.Platform.Storage;
@@ -10,7 +9,7 @@ public sealed class DesktopHost : IHost
 {
     const string FaceCheckMissing = "-1";
 
-    static readonly FrozenDictionary<(string Class, string Method), Func<object[], object?>> Methods = new Dictionary<(string, string), Func<object[], object?>>
+    static readonly Dictionary<(string Class, string Method), Func<object[], object?>> Methods = new()
     {
         [(IHost.MainActivity, "CheckCameraPremission")] = _ => NativeUtilsWrapper.Granted,
         [(IHost.MainActivity, "CheckExternalStoragePremission")] = _ => NativeUtilsWrapper.Granted,
@@ -21,11 +20,12 @@ public sealed class DesktopHost : IHost
         [(IHost.MainActivity, "CopyToClipBoard")] = arguments => Window?.Clipboard?.SetTextAsync((string)arguments[0]),
         [(IHost.MainActivity, "OpenPhotoPicker")] = arguments => PickPicture((string)arguments[0], (string)arguments[1]),
         [(IHost.MainActivity, "openCloudFaceService")] = _ => Answer("AndroidFaceVerifyCallback", FaceCheckMissing),
-    }.ToFrozenDictionary();
+    };
 
     static TopLevel? Window => TopLevel.GetTopLevel(AppUIManager.Inst.Stage);
 
-    public object? Call(string hostClass, string method, params object[] arguments) => Methods.GetValueOrDefault((hostClass, method))?.Invoke(arguments);
+    public object? Call(string hostClass, string method, params object[] arguments) =>
+        Methods.GetValueOrDefault((hostClass, method))?.Invoke(arguments);
 
     static object? Grant(object[] request) => Answer("OnRequestPermissionsResult", $"{request[0]}^{NativeUtilsWrapper.Granted}");
 

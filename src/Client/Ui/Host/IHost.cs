@@ -1,6 +1,9 @@
 namespace Mochuan.Client.Ui;
 
-/// <summary>The platform below the client. It is asked by the names of its classes and methods; what takes time is answered through <see cref="HostCallbacks"/>.</summary>
+/// <summary>
+/// The platform below the client.
+/// It is asked by the names of its classes and methods; what takes time is answered through <see cref="HostCallbacks"/>.
+/// </summary>
 public interface IHost
 {
     const string MainActivity = "com.qivwq.mcwq.MainActivity", PermissionTool = "com.qivwq.mcwq.PermissionTool";

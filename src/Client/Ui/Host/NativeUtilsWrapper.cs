@@ -49,15 +49,7 @@ public sealed class NativeUtilsWrapper : SingletonBase<NativeUtilsWrapper>
     {
         if (Activity("OpenBrowser", url) is true || !UtilityTools.IsWebAddress(url))
             return;
-        NewAlert.ShowAlert(
-            StrUtil.GetStr("没有找到浏览器，可以复制网址，在其他设备上打开"),
-            AlertType.OK_CANCEL,
-            answer =>
-            {
-                if (answer == BaseBox.EnumButtonClick.OK)
-                    CopyToClipBoard(url);
-            },
-            OkBtnText: "复制");
+        NewAlert.Confirm("没有找到浏览器，可以复制网址，在其他设备上打开", () => CopyToClipBoard(url), OkBtnText: "复制");
     }
 
     static object? Activity(string method, params object[] arguments) => Inst.Host.Call(IHost.MainActivity, method, arguments);

@@ -2,7 +2,10 @@ using Avalonia;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>Knows the shape of the surface that screens are laid out on, and announces when it changes. The stage is a tall one, in any window.</summary>
+/// <summary>
+/// Knows the shape of the surface that screens are laid out on, and announces when it changes.
+/// The stage is a tall one, in any window.
+/// </summary>
 public sealed class ScreenController : SingletonBase<ScreenController>
 {
     const int TallRatio = 199;

@@ -76,8 +76,11 @@ public sealed class StageLayer : Decorator
     void FocusFirst(object? sender, RoutedEventArgs e)
     {
         Loaded -= FocusFirst;
-        var usable = this.GetVisualDescendants().OfType<Control>().Where(part => part is { Focusable: true, IsEffectivelyVisible: true, IsEffectivelyEnabled: true }).ToList();
-        var first = usable.Find(part => part is TextBox) ?? usable.Find(part => part is Button && (part.Classes.Contains("primary") || usable.Count == 1));
+        var usable = this.GetVisualDescendants().OfType<Control>()
+            .Where(part => part is { Focusable: true, IsEffectivelyVisible: true, IsEffectivelyEnabled: true })
+            .ToList();
+        var first = usable.Find(part => part is TextBox)
+            ?? usable.Find(part => part is Button && (part.Classes.Contains("primary") || usable.Count == 1));
         (AnswersToEnter && first != null ? first : this).Focus();
     }
 }

@@ -8,6 +8,9 @@ public static class SceneBottomFunctionHandler
     /// <summary>The code by which the host's decision about the camera is known.</summary>
     public const int HereCameraGrandCode = 1123;
 
+    /// <summary>The reason for the question shows before it, and stays until the host has the answer.</summary>
+    const double SecondsBeforeAsking = 0.1, SecondsToDecide = 60;
+
     const int UsualPanel = 0, FlyCutterPanel = 3;
 
     public static void MainClickHandler() => Open(SceneType.MainScene);
@@ -36,8 +39,8 @@ public static class SceneBottomFunctionHandler
             DelayOpenCamera();
             return;
         }
-        Tips.Show(StrUtil.GetStr("为提供拍照分析盘面功能，向您申请相机权限"), countdownTime: 60, position: TipsPositionEnum.Top);
-        World.Current.Root.Delay(0.1, () => NativeUtilsWrapper.GetCameraPremissionGrant(HereCameraGrandCode));
+        Tips.Show(StrUtil.GetStr("为提供拍照分析盘面功能，向您申请相机权限"), countdownTime: SecondsToDecide, position: TipsPositionEnum.Top);
+        World.Current.Root.Delay(SecondsBeforeAsking, () => NativeUtilsWrapper.GetCameraPremissionGrant(HereCameraGrandCode));
     }
 
     /// <summary>The host's decision is the request's code and the result, joined by ^.</summary>

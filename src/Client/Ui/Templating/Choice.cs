@@ -8,11 +8,14 @@ public sealed class Choice
     readonly RadioButton[] buttons;
 
     /// <param name="chosen">Runs when the user has chosen, not when the code has.</param>
-    public Choice(Panel row, Action chosen)
+    public Choice(Panel row, Action chosen) : this(row, _ => chosen()) { }
+
+    /// <param name="chosen">The same, with the place of the chosen button.</param>
+    public Choice(Panel row, Action<int> chosen)
     {
         buttons = [.. row.Children.OfType<RadioButton>()];
-        foreach (var button in buttons)
-            button.Click += (_, _) => chosen();
+        foreach (var (place, button) in buttons.Index())
+            button.Click += (_, _) => chosen(place);
     }
 
     public int Page

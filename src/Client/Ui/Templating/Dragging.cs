@@ -9,7 +9,7 @@ namespace Mochuan.Client.Ui;
 public static class Dragging
 {
     /// <summary>Lets the control be moved inside the stage; afterwards tells how far it lies from its own place.</summary>
-    public static void MakeDraggable(this Control control, Vector from = default, Action<Vector>? dropped = null)
+    public static void SetGObjectDrag(this Control control, Vector from = default, Action<Vector>? dropped = null)
     {
         var offset = new TranslateTransform(from.X, from.Y);
         control.RenderTransform = offset;

@@ -17,7 +17,8 @@ public static class FGUITool
     }
 
     /// <summary>Shows the text in the interface language.</summary>
-    public static void SetGTextFieldText(this Template template, string name, string text) => template.Child<TextBlock>(name).Text = StrUtil.GetStr(text);
+    public static void SetGTextFieldText(this Template template, string name, string text) =>
+        template.Child<TextBlock>(name).Text = StrUtil.GetStr(text);
 
     public static void SetLoaderImage(this Template template, string name, string address) => template.Child<Picture>(name).Address = address;
 }

@@ -6,19 +6,20 @@ namespace Mochuan.Client.Ui;
 /// <summary>A named switch of a template. The page shown is a style class: page 1 of "JudgeCtrl" is the class "JudgeCtrl-1".</summary>
 public sealed class Pages(StyledElement owner, string name)
 {
-    string? shown = owner.Classes.FirstOrDefault(c => c.StartsWith(name + "-", StringComparison.Ordinal));
-
     public int Page
     {
-        get => shown == null ? 0 : int.Parse(shown.AsSpan(name.Length + 1));
+        get => Shown is { } shown ? int.Parse(shown.AsSpan(name.Length + 1)) : 0;
         set
         {
-            var next = $"{name}-{value}";
+            var (shown, next) = (Shown, $"{name}-{value}");
             if (next == shown)
                 return;
             if (shown != null)
                 owner.Classes.Remove(shown);
-            owner.Classes.Add(shown = next);
+            owner.Classes.Add(next);
         }
     }
+
+    /// <summary>Read off the template each time: several of these may stand for one switch.</summary>
+    string? Shown => owner.Classes.FirstOrDefault(style => style.StartsWith(name + "-", StringComparison.Ordinal));
 }

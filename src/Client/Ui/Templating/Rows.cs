@@ -9,7 +9,10 @@ namespace Mochuan.Client.Ui;
 /// <summary>Fills lists from templates. A virtual list builds only the rows in sight and uses them again while it scrolls.</summary>
 public static class Rows
 {
-    /// <summary>Shows one row for each item: the template at the address, filled by the action. Of a list that tells its changes the rows follow it.</summary>
+    /// <summary>
+    /// Shows one row for each item: the template at the address, filled by the action.
+    /// Of a list that tells its changes the rows follow it.
+    /// </summary>
     public static void ShowRows<T>(this ItemsControl list, IEnumerable<T> items, string address, Action<Template, T> show)
     {
         // Rows that are there already are only filled again.

@@ -59,7 +59,10 @@ public sealed class Template : Control
             Child<Control>(name).Tapped += (_, _) => clicks[name]();
     }
 
-    /// <summary>Runs a transition from the template's resources: the animation "Show" moves the template itself, "Show.Seal" its child Seal.</summary>
+    /// <summary>
+    /// Runs a transition from the template's resources:
+    /// the animation "Show" moves the template itself, "Show.Seal" its child Seal.
+    /// </summary>
     public void Play(string transition, Action? done = null)
     {
         var longest = TimeSpan.Zero;

@@ -3,7 +3,10 @@ using LibVLCSharp.Shared;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>Plays a video in the place of a picture. Where the system cannot play videos it reports an error at once, so that nobody waits for the end.</summary>
+/// <summary>
+/// Plays a video in the place of a picture.
+/// Where the system cannot play videos it reports an error at once, so that nobody waits for the end.
+/// </summary>
 public sealed class FguiVideoPlayer : Component, IDisposable
 {
     readonly Picture loader;

@@ -45,7 +45,10 @@ public sealed class IOSUNIWebView(string url) : FGUIWindowBaseView
         Open(url);
     }
 
-    /// <summary>The engine draws over everything else in the window, so it makes room for an alert; and it knows no scale but the desktop's.</summary>
+    /// <summary>
+    /// The engine draws over everything else in the window, so it makes room for an alert;
+    /// and it knows no scale but the desktop's.
+    /// </summary>
     protected override void OnUpdate()
     {
         Tips.Inst.KeepsToTitleBar = webViewObject.IsVisible = isThere && AppUIManager.Inst.GetForwardUI() == this;

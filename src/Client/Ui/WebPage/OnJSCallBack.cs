@@ -10,7 +10,10 @@ public sealed class OnJSCallBack
 
     public static bool IsOwn(string address) => ServiceSettings.Inst.IsOwn(address) || PackagedPage.IsAt(address);
 
-    /// <summary>Until the next page is there the last one can still speak, and a frame speaks beside its page: all have to be the service's own.</summary>
+    /// <summary>
+    /// Until the next page is there the last one can still speak, and a frame speaks beside its page:
+    /// all have to be the service's own.
+    /// </summary>
     public void OnPageStarts(string address)
     {
         started.Add(address);

@@ -7,7 +7,10 @@ public static partial class PackagedPage
 {
     static string Folder => Path.Combine(World.Current.Folders.Cache, "pages");
 
-    /// <summary>The address of the page with this file name, beside which lie its picture and its script. Null for anything but the name of such a page.</summary>
+    /// <summary>
+    /// The address of the page with this file name, beside which lie its picture and its script.
+    /// Null for anything but the name of such a page.
+    /// </summary>
     public static string? Unpack(string name)
     {
         if (!PlainName().IsMatch(name) || !Copy(name))

@@ -3,7 +3,9 @@ namespace Mochuan.Client.Util;
 public static partial class UIHelper
 {
     /// <summary>Added to the grade of a certified amateur, whose 9 dan (26) then counts as professional (108).</summary>
-    const int CertifiedOffset = 82;
+    const int CertifiedOffset = ProfessionalNineDan - NineDan;
+
+    public const int NineDan = 26, TenDan = 27, HighestAmateurDan = 35, ProfessionalNineDan = 108;
 
     static readonly (int From, int To, GradeConditon Rule)[] GradeRules =
     [
@@ -42,7 +44,7 @@ public static partial class UIHelper
 
     /// <param name="grade">The player's grade.</param>
     /// <param name="renzheng">The player's certification.</param>
-    public static GradeConditon GetGradeConditon(int grade, int renzheng) => grade != 26 ? GetGradeConditon(grade) : renzheng switch
+    public static GradeConditon GetGradeConditon(int grade, int renzheng) => grade != NineDan ? GetGradeConditon(grade) : renzheng switch
     {
         < 1 => new(20, 0, 0, 0, 13),
         2 => new(20, 0, 0, 0, 0),
@@ -73,14 +75,14 @@ public static partial class UIHelper
     public static void GetCurrentGradeConditon(int grade, string recent, short[] condition, int occupation)
     {
         Array.Clear(condition, 0, 4);
-        if (grade is > 108 or (>= 27 and <= 35))
+        if (grade is > ProfessionalNineDan or (>= TenDan and <= HighestAmateurDan))
             return;
         if (occupation >= 1)
             grade += CertifiedOffset;
 
         var rule = GetGradeConditon(grade);
         var isFull = recent.Length >= rule.basic;
-        var mayRise = grade is not (26 or 108);
+        var mayRise = grade is not (NineDan or ProfessionalNineDan);
         short Needed(int threshold, string wanted) => (short)Math.Max(0, GetNumFlag(recent, rule.basic, threshold, wanted));
         short BeforeFull(short needed) => isFull || recent.Length + needed >= rule.basic ? (short)0 : needed;
 
@@ -96,8 +98,9 @@ public static partial class UIHelper
     /// <summary>The number of results, then 1 for each win and 2 for each loss.</summary>
     public static void GetRecentPerf(string? recent, short[]? target)
     {
-        if (recent is null || target is null)
+        if (recent is null || target is not { Length: > 0 })
             return;
+        recent = Latest(recent, target.Length - 1);
         target[0] = (short)recent.Length;
         for (var i = 0; i < recent.Length; i++)
             if (recent[i] is '+' or '1')

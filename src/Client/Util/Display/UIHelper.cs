@@ -7,6 +7,7 @@ public static partial class UIHelper
 {
     const long FirstAiPlayer = 510000900;
     const int AiPlayers = 100;
+    const int NotBegun = 5, RoomWithSignUp = 7;
 
     static readonly string[] ProfessionalNumerals = ["初", "二", "三", "四", "五", "六", "七", "八", "九"];
 
@@ -109,7 +110,7 @@ public static partial class UIHelper
 
     /// <summary>The state of a broadcast game.</summary>
     public static string GetRoomStatus(int status, int roomType) =>
-        StrUtil.GetStr(status == 5 && roomType == 7 ? "报名中" : RoomStatuses.ElementAtOrDefault(status) ?? "--");
+        StrUtil.GetStr(status == NotBegun && roomType == RoomWithSignUp ? "报名中" : RoomStatuses.ElementAtOrDefault(status) ?? "--");
 
     public static string GetGameType(GameType kind) => kind switch
     {

@@ -25,7 +25,8 @@ public static class UserInfoHelp
 
     /// <summary>The name of a player in the list of broadcast games.</summary>
     public static string GetBroadcastPlayerShowName(RoomBriefInfo roomInfo, UserInfo user) => ResolveTournamentLocalOriginNick(
-        IsBroadcastTournamentRoom(roomInfo), user.country ?? 0, user.origin_nick, GetUserShowName(user.country ?? 0, user.nick ?? "", user.global_nick ?? ""));
+        IsBroadcastTournamentRoom(roomInfo), user.country ?? 0, user.origin_nick,
+        GetUserShowName(user.country ?? 0, user.nick ?? "", user.global_nick ?? ""));
 
     /// <summary>The name of a player in a live room.</summary>
     public static string GetLivePlayerShowName(bool isTournamentRoom, PlayerInfo player) => ResolveTournamentLocalOriginNick(
@@ -94,7 +95,7 @@ public static class UserInfoHelp
 
     /// <summary>A member's avatar is framed.</summary>
     public static void SetAvatarVipType(Picture avatar, int memberType, long memberExpireTime) =>
-        avatar.Classes.Set("member", GetEffectiveMemberType(memberType, memberExpireTime) is >= 1 and <= 3);
+        avatar.Classes.Set("member", GetVipIcon((VipType)GetEffectiveMemberType(memberType, memberExpireTime)).Length > 0);
 
     /// <summary>The membership while it runs.</summary>
     public static int GetEffectiveMemberType(int membertype, long endtime) =>

@@ -17,11 +17,12 @@ public static class Secrets
     {
         if (!text.StartsWith(SealedByWindows, StringComparison.Ordinal))
             return text;
+        if (!OperatingSystem.IsWindows())
+            return "";
         try
         {
-            return OperatingSystem.IsWindows()
-                ? Encoding.UTF8.GetString(ProtectedData.Unprotect(Convert.FromBase64String(text[SealedByWindows.Length..]), null, DataProtectionScope.CurrentUser))
-                : "";
+            var bytes = Convert.FromBase64String(text[SealedByWindows.Length..]);
+            return Encoding.UTF8.GetString(ProtectedData.Unprotect(bytes, null, DataProtectionScope.CurrentUser));
         }
         catch (Exception error) when (error is CryptographicException or FormatException)
         {

@@ -16,7 +16,8 @@ public static partial class CGIMaker
         var fields = Sign(new() { ["chessid"] = id, ["trans"] = id });
         // This page undoes the escapes twice.
         var query = WireText.Query(fields).Replace("%", "%25");
-        var reply = await HttpRequest.Request(HttpRequest.RequestType.Get, GameUrlConfigManager.Inst.CGI_RootUrl + "/chessbook/KVWQFetchChess" + query, null);
+        var page = GameUrlConfigManager.Inst.CGI_RootUrl + "/chessbook/KVWQFetchChess";
+        var reply = await HttpRequest.Request(HttpRequest.RequestType.Get, page + query, null);
         return VSDKService.OnCGIDownloadPCChessManual(ItemID, reply);
     }
 

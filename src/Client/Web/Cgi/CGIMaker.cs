@@ -75,7 +75,9 @@ public static partial class CGIMaker
     public static (CBetPlayerMatchInfo White, CBetPlayerMatchInfo Black) ParserResponse2PlayerInfo(string strData)
     {
         var fields = strData.Split('&').Select(pair => pair.Split('=')).Where(pair => pair.Length == 2).ToLookup(pair => pair[0], pair => pair[1]);
-        return (CBetPlayerMatchInfo.ParseFrom(fields["whiteinfo"].LastOrDefault("")), CBetPlayerMatchInfo.ParseFrom(fields["blackinfo"].LastOrDefault("")));
+        return (Player("whiteinfo"), Player("blackinfo"));
+
+        CBetPlayerMatchInfo Player(string key) => CBetPlayerMatchInfo.ParseFrom(fields[key].LastOrDefault(""));
     }
 
     /// <summary>Adds who asks, when, and the proof of it. The service compares the proof with its own.</summary>

@@ -54,7 +54,8 @@ public sealed class GameConfigMgr : SingletonBase<GameConfigMgr>
         {
             GameChoiceConfigList = [.. offer.Elements("GameChoiceSceneTypeinfos").Select(ReadGroup)];
             // The number stands on the element itself or on its children, depending on who wrote the copy.
-            GrayGameChoiceSceneList = [.. offer.Elements("GraySceneID").DescendantsAndSelf().Select(entry => Number(entry, "value")).OfType<int>().Distinct()];
+            var grayFields = offer.Elements("GraySceneID").DescendantsAndSelf();
+            GrayGameChoiceSceneList = [.. grayFields.Select(entry => Number(entry, "value")).OfType<int>().Distinct()];
             if (GameChoiceConfigList.Exists(group => group.typeInfos.Count > 0))
                 return;
         }

@@ -90,8 +90,8 @@ public sealed class GameUrlConfigManager : SingletonBase<GameUrlConfigManager>
 
     public IReadOnlyList<UploadPictureConfig> UploadPictureConfigList =>
     [
-        .. config.Sections("UploadPictureConfigs").Where(rules => rules.HasElements).Take(1).Elements("Config").Select(rule => new UploadPictureConfig(
-            StrUtil.GetStr((string?)rule.Attribute("type") ?? ""), Lenient(rule, "resolution"), Lenient(rule, "maxKB"))),
+        .. config.Sections("UploadPictureConfigs").Where(rules => rules.HasElements).Take(1).Elements("Config").Select(rule =>
+            new UploadPictureConfig(StrUtil.GetStr((string?)rule.Attribute("type") ?? ""), Lenient(rule, "resolution"), Lenient(rule, "maxKB"))),
     ];
 
     // Pages in the client and in shared links
@@ -102,9 +102,12 @@ public sealed class GameUrlConfigManager : SingletonBase<GameUrlConfigManager>
 
     public string UniH5LiveShareURL => config.Url("H5ShareControl/UniH5LiveShareURLV2@value");
 
-    public string FriendGamingShareURL => Pages + "/mochuannewshare/?svrid={0}&svrtype={1}&roomid={2}&createtime={3}&chessid={4}&boardsize={5}&support={6}&version={7}&title={8}&desc={9}&roomType={10}&statisticsShareType={11}&clientType={12}&chessBoard={13}&chessStone={14}&chessLine={15}";
+    public string FriendGamingShareURL => Pages + "/mochuannewshare/?svrid={0}&svrtype={1}&roomid={2}&createtime={3}&chessid={4}&boardsize={5}"
+        + "&support={6}&version={7}&title={8}&desc={9}&roomType={10}"
+        + "&statisticsShareType={11}&clientType={12}&chessBoard={13}&chessStone={14}&chessLine={15}";
 
-    public string InviteH5ShareURL => Pages + "/mochuaninvite/MCWQFriendInvite.html?sessionID={0}&gametag={1}&title={2}&uin={3}&support={4}&chessid={5}&roroze={6}&gamedata={7}&statisticsShareType={8}&clientType={9}&matchkey={10}";
+    public string InviteH5ShareURL => Pages + "/mochuaninvite/MCWQFriendInvite.html?sessionID={0}&gametag={1}&title={2}&uin={3}"
+        + "&support={4}&chessid={5}&roroze={6}&gamedata={7}&statisticsShareType={8}&clientType={9}&matchkey={10}";
 
     public string ShareAPPQRCodeShareURL => Pages + "/mochuaninvite/openapp.html?&gamedata={0}&statisticsShareType={1}";
 

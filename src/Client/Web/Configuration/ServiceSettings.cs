@@ -27,8 +27,8 @@ public sealed class ServiceSettings : SingletonBase<ServiceSettings>
             ?? PracticeAddress.Read(World.Current.Folders.Shared)?.Web ?? "";
 
     /// <summary>Whether a page lies on one of the service's own hosts: only those may learn who the user is.</summary>
-    public bool IsOwn(string address) => IsSafe(address)
-        && Enum.GetValues<WebHost>().Any(host => Uri.TryCreate(Host(host), UriKind.Absolute, out var own) && own.Authority == new Uri(address).Authority);
+    public bool IsOwn(string address) => IsSafe(address) && Enum.GetValues<WebHost>().Any(host =>
+        Uri.TryCreate(Host(host), UriKind.Absolute, out var own) && own.Authority == new Uri(address).Authority);
 
     public string Key(string name) => keys.GetValueOrDefault(name, "");
 
@@ -36,14 +36,15 @@ public sealed class ServiceSettings : SingletonBase<ServiceSettings>
     {
         using var packaged = World.Current.Folders.OpenPackaged(Packaged);
         if (packaged is not null)
-            Take(JsonDocument.Parse(packaged, WithComments));
+            Take(packaged);
 
         var ofProfile = Path.Combine(World.Current.Folders.Private, OfProfile);
         if (!File.Exists(ofProfile))
             return;
         try
         {
-            Take(JsonDocument.Parse(File.ReadAllBytes(ofProfile), WithComments));
+            using var file = File.OpenRead(ofProfile);
+            Take(file);
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException or InvalidOperationException)
         {
@@ -51,27 +52,32 @@ public sealed class ServiceSettings : SingletonBase<ServiceSettings>
         }
     }
 
-    void Take(JsonDocument document)
+    void Take(Stream file)
     {
-        using (document)
-            foreach (var entry in document.RootElement.EnumerateObject())
-                switch (entry.Name)
-                {
-                    case "servers" when entry.Value.ValueKind == JsonValueKind.Object:
-                        foreach (var host in entry.Value.EnumerateObject())
-                            TakeHost(host.Name, host.Value.GetString());
-                        break;
-                    case "servers":
-                        TakeHost(nameof(WebHost.Main), entry.Value.GetString());
-                        break;
-                    case "channel" when int.TryParse(entry.Value.ToString(), CultureInfo.InvariantCulture, out var channel):
-                        Channel = channel;
-                        break;
-                    case "keys":
-                        foreach (var key in entry.Value.EnumerateObject())
-                            keys[key.Name] = key.Value.GetString() ?? "";
-                        break;
-                }
+        using var document = JsonDocument.Parse(file, WithComments);
+        foreach (var entry in document.RootElement.EnumerateObject())
+            Take(entry);
+    }
+
+    void Take(JsonProperty entry)
+    {
+        switch (entry.Name)
+        {
+            case "servers" when entry.Value.ValueKind == JsonValueKind.Object:
+                foreach (var host in entry.Value.EnumerateObject())
+                    TakeHost(host.Name, host.Value.GetString());
+                break;
+            case "servers":
+                TakeHost(nameof(WebHost.Main), entry.Value.GetString());
+                break;
+            case "channel" when int.TryParse(entry.Value.ToString(), CultureInfo.InvariantCulture, out var channel):
+                Channel = channel;
+                break;
+            case "keys":
+                foreach (var key in entry.Value.EnumerateObject())
+                    keys[key.Name] = key.Value.GetString() ?? "";
+                break;
+        }
     }
 
     /// <summary>Whether passwords and tokens may go to this address: without encryption only to this machine itself.</summary>

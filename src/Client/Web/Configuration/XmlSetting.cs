@@ -5,7 +5,10 @@ using System.Xml.Linq;
 
 namespace Mochuan.Client.Web;
 
-/// <summary>What the player has set on this device: sounds, board display, confirmation of moves. A change is on disk by the end of the frame.</summary>
+/// <summary>
+/// What the player has set on this device: sounds, board display, confirmation of moves.
+/// A change is on disk by the end of the frame.
+/// </summary>
 public sealed class XmlSetting : SingletonBase<XmlSetting>, IDisposable
 {
     const string On = "1";
@@ -129,7 +132,7 @@ public sealed class XmlSetting : SingletonBase<XmlSetting>, IDisposable
         try
         {
             foreach (var setting in Load()?.Elements() ?? [])
-                values.TryAdd(setting.Name.LocalName, setting.Value);
+                values.TryAdd(XmlConvert.DecodeName(setting.Name.LocalName), setting.Value);
             isRead = true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -168,7 +171,8 @@ public sealed class XmlSetting : SingletonBase<XmlSetting>, IDisposable
             return;
         try
         {
-            var root = new XElement("setting", values.Select(setting => new XElement(setting.Key, setting.Value)));
+            // Some names hold that of another player, which may be anything.
+            var root = new XElement("setting", values.Select(setting => new XElement(XmlConvert.EncodeLocalName(setting.Key), setting.Value)));
             AtomicFile.Write(path, Encoding.UTF8.GetBytes($"{root}\n"));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -3,6 +3,7 @@ namespace Mochuan.Client.Web;
 /// <summary>Pictures from the web: each is fetched once, kept on disk, and shared by everything that shows it.</summary>
 public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
 {
+    const uint FnvOffset = 2166136261, FnvPrime = 16777619;
     const string BuiltInAvatars = "/avatar/headimg/avatar_";
 
     readonly Dictionary<string, WeakReference<WebPicture>> shown = new(StringComparer.Ordinal);
@@ -90,7 +91,7 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
         // The practice service listens on another port each time it starts.
         if (Uri.TryCreate(key, UriKind.Absolute, out var address) && address.IsLoopback)
             key = address.PathAndQuery;
-        var hash = key.Aggregate(2166136261u, (sum, letter) => unchecked((sum ^ letter) * 16777619u));
+        var hash = key.Aggregate(FnvOffset, (sum, letter) => unchecked((sum ^ letter) * FnvPrime));
         var name = $"{Math.Abs((long)(int)hash):X8}";
         return isGif ? Path.Combine(cache, "GifCache", name + ".gif") : Path.Combine(cache, "TextureCache", name + ".png");
     }

@@ -45,7 +45,9 @@ public sealed record News(int Id, string Title, string CreateTime, string Author
     {
         if (thumb.Length == 0)
             return "";
-        var last = Math.Max(thumb.LastIndexOf("http://", StringComparison.OrdinalIgnoreCase), thumb.LastIndexOf("https://", StringComparison.OrdinalIgnoreCase));
+        var last = Math.Max(
+            thumb.LastIndexOf("http://", StringComparison.OrdinalIgnoreCase),
+            thumb.LastIndexOf("https://", StringComparison.OrdinalIgnoreCase));
         return last >= 0 ? thumb[last..] : $"{ServiceSettings.Inst.Host(WebHost.News)}/{thumb.TrimStart('/')}";
     }
 }

@@ -1,5 +1,5 @@
 using Avalonia.Controls;
-using Avalonia.LogicalTree;
+using Avalonia.Controls.Primitives;
 
 namespace Mochuan.Client.Features.Home;
 
@@ -7,7 +7,7 @@ namespace Mochuan.Client.Features.Home;
 public sealed class NewsListIosModeView(Template panel) : Component
 {
     const int _stepNum = 10;
-    const double RefreshSeconds = 300;
+    const double RefreshSeconds = 300, SecondsAfterReconnect = 2;
 
     /// <summary>Height of a row in the template.</summary>
     const double RowHeight = 152;
@@ -31,8 +31,7 @@ public sealed class NewsListIosModeView(Template panel) : Component
         scroll = panel.Child<ScrollViewer>("scroll");
         controller = Object.Add(new NewsListIosModeController(this));
         scroll.ScrollChanged += (_, _) => OnScrolled();
-        foreach (var (index, kind) in panel.Child<Control>("kinds").GetLogicalChildren().OfType<RadioButton>().Index())
-            kind.Click += (_, _) => Choose(index);
+        _ = new Choice(panel.Child<UniformGrid>("kinds"), Choose);
         Msgs.Inst.Reg(eEventType.OnQGWChannelConnected, OnConnSuccess);
         refresh = Repeat(0, RefreshSeconds, ReqNewsList);
     }
@@ -72,7 +71,7 @@ public sealed class NewsListIosModeView(Template panel) : Component
     void OnConnSuccess(object[] data)
     {
         refresh?.Stop();
-        refresh = Repeat(2, RefreshSeconds, ReqNewsList);
+        refresh = Repeat(SecondsAfterReconnect, RefreshSeconds, ReqNewsList);
     }
 
     void OnScrolled()

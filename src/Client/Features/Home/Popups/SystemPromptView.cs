@@ -7,7 +7,10 @@ namespace Mochuan.Client.Features.Home.Popups;
 /// <summary>A notice that the user confirms, some only after a countdown.</summary>
 public sealed class SystemPromptView(HomePageReportPopup notice, HomePageReportPopupSceneType scene) : FGUIWindowBaseView
 {
-    int secondsLeft = notice.button_stlye == 1 ? notice.count_down ?? 0 : 0;
+    const int ButtonCountsDown = 1;
+
+    int secondsLeft = notice.button_stlye == ButtonCountsDown ? Math.Max(0, notice.count_down ?? 0) : 0;
+    DelayedCall? countdown;
 
     public override WindowLevel windowLevel => WindowLevel.High;
 
@@ -21,13 +24,13 @@ public sealed class SystemPromptView(HomePageReportPopup notice, HomePageReportP
         root.OnClick("ConfirmButton", Confirm);
         ShowCountdown();
         if (secondsLeft > 0)
-            Repeat(1, 1, CountDown);
+            countdown = Repeat(1, 1, CountDown);
     }
 
     void CountDown()
     {
-        if (secondsLeft > 0)
-            secondsLeft--;
+        if (--secondsLeft == 0)
+            countdown?.Stop();
         ShowCountdown();
     }
 

@@ -9,8 +9,6 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
 {
     const int AllNumbers = 1, LastNumbers = 2;
 
-    static readonly string[] tabs = ["globalbtn", "gamebtn", "livebtn", "privacybtn"];
-
     /// <summary>How moves are numbered, in the order of the choices; a count of 0 leaves it as it was.</summary>
     static readonly (int Mode, int Count)[] handNumbers = [(0, 0), (LastNumbers, 1), (LastNumbers, 5), (LastNumbers, 10), (AllNumbers, 0)];
 
@@ -26,8 +24,7 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
 
     protected override void Bind(Template root)
     {
-        foreach (var (page, tab) in tabs.Index())
-            root.OnClick(tab, () => root.Pages("tab").Page = page);
+        _ = new Choice(root.Child<StackPanel>("tabs"), page => root.Pages("tab").Page = page);
         BindSwitches();
         BindHandNumbers(root.Child<UniformGrid>("showhandlenum"));
         BindLiveShield();
@@ -116,14 +113,12 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
         AskForPrivacy();
     }
 
-    void BindHandNumbers(UniformGrid choices)
+    void BindHandNumbers(UniformGrid row)
     {
-        var known = Array.FindIndex(handNumbers, choice => choice.Mode == setXml.m_HandleNumberPlayer && (choice.Count == 0 || choice.Count == setXml.m_PlayerNumber));
-        foreach (var (index, choice) in choices.Children.OfType<RadioButton>().Index())
-        {
-            choice.IsChecked = index == (known >= 0 ? known : Array.IndexOf(handNumbers, (LastNumbers, 1)));
-            choice.Click += (_, _) => NumberMoves(handNumbers[index].Mode, handNumbers[index].Count);
-        }
+        var known = Array.FindIndex(handNumbers, choice =>
+            choice.Mode == setXml.m_HandleNumberPlayer && (choice.Count == 0 || choice.Count == setXml.m_PlayerNumber));
+        var choices = new Choice(row, place => NumberMoves(handNumbers[place].Mode, handNumbers[place].Count));
+        choices.Page = known >= 0 ? known : Array.IndexOf(handNumbers, (LastNumbers, 1));
     }
 
     void NumberMoves(int mode, int count)
@@ -142,7 +137,8 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
         var choices = root.Child<UniformGrid>("showLanguage").Children;
         foreach (var (type, name) in SelectLanguageView.Languages)
         {
-            var choice = new RadioButton { Classes = { "option" }, Name = $"{type}", Content = name, IsChecked = type == LanguageLoader.GetDeviceLanguage() };
+            var isChosen = type == LanguageLoader.GetDeviceLanguage();
+            var choice = new RadioButton { Classes = { "option" }, Name = $"{type}", Content = name, IsChecked = isChosen };
             choice.Click += (_, _) =>
             {
                 SelectLanguageView.Choose(type);
@@ -152,10 +148,8 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
         }
     }
 
-    static void AskToLogOut() => NewAlert.ShowAlert(StrUtil.GetStr("是否退出当前账号?"), callBack: answer =>
+    static void AskToLogOut() => NewAlert.Confirm("是否退出当前账号?", () =>
     {
-        if (answer != BaseBox.EnumButtonClick.OK)
-            return;
         QLoginController.Inst.LogOut();
         AppRoot.Inst.CheckVersion();
     });

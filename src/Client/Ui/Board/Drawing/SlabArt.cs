@@ -33,7 +33,7 @@ public sealed class SlabArt : IBoardArt
         bool small = grid.Edge == 0;
         margin = small ? 0 : (int)MathF.Ceiling(ShadowReach * grid.Unit);
         int width = (int)MathF.Ceiling(grid.Size) + 2 * margin;
-        using var surface = SKSurface.Create(new SKImageInfo(width, width + (int)MathF.Ceiling(grid.Edge), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var surface = Surfaces.Create(width, width + grid.Edge);
         var canvas = surface.Canvas;
         canvas.Translate(margin, margin);
         if (!small) DrawEdge(canvas);
@@ -95,7 +95,7 @@ public sealed class SlabArt : IBoardArt
     void DrawGrain(SKCanvas canvas, float corner)
     {
         float units = grid.Size / grid.Unit;
-        using var strip = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(grid.Size), GrainRows, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var strip = Surfaces.Create(grid.Size, GrainRows);
         strip.Canvas.Scale(grid.Unit, GrainRows / units);
         foreach (var layer in Grain)
         {
@@ -161,11 +161,14 @@ public sealed class SlabArt : IBoardArt
         int[] places = lines < 7 ? [] : lines % 2 == 0 ? [near, far] : [near, middle, far];
         return from row in places
                from col in places
-               where lines == 19 || lines % 2 == 0 || row == middle == (col == middle)
+               where lines == 19 || lines % 2 == 0 || (row == middle) == (col == middle)
                select (row, col);
     }
 
-    /// <param name="cover">How much of its pixels the line would cover. Thin lines are drawn a little stronger: they look paler than they are.</param>
+    /// <param name="cover">
+    /// How much of its pixels the line would cover.
+    /// Thin lines are drawn a little stronger: they look paler than they are.
+    /// </param>
     SKColor LineColor(float cover) => skin.Line.WithAlpha((byte)(255 * skin.LineAlpha * MathF.Pow(Math.Min(1, cover), .65f)));
 
     static SKShader Gradient(SKPoint from, SKPoint to, SKColor[] colors) =>

@@ -7,7 +7,10 @@ public sealed class StoneArt : IBoardArt
 {
     // In radii. The shadow falls to the lower right, as the light comes from the upper left.
     const float ShadowRight = .093f, ShadowDown = .165f, ShadowBlur = .103f;
-    static readonly SKColor ShadowOnBoard = SKColor.Parse("#7533200A"), ShadowOnPaper = SKColor.Parse("#4D10161A"), RimOnPaper = SKColor.Parse("#2910161A");
+    static readonly SKColor
+        ShadowOnBoard = SKColor.Parse("#7533200A"),
+        ShadowOnPaper = SKColor.Parse("#4D10161A"),
+        RimOnPaper = SKColor.Parse("#2910161A");
 
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
@@ -54,8 +57,7 @@ public sealed class StoneArt : IBoardArt
 
     static SKImage Picture(float centre, Action<SKCanvas> draw)
     {
-        int size = (int)MathF.Ceiling(centre * 2);
-        using var surface = SKSurface.Create(new SKImageInfo(size, size, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var surface = Surfaces.Create(centre * 2, centre * 2);
         draw(surface.Canvas);
         return surface.Snapshot();
     }

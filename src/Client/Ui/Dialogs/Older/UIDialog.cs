@@ -32,7 +32,8 @@ public static class UIDialog
 
     /// <summary>With a timer the question closes unanswered after so many seconds.</summary>
     /// <returns>The alert; none for a tip.</returns>
-    public static NewAlert? Show(string text, UIDialogType type, Action<ClickType>? dele = null, int timer = -1, AlertPosition position = AlertPosition.Normal)
+    public static NewAlert? Show(
+        string text, UIDialogType type, Action<ClickType>? dele = null, int timer = -1, AlertPosition position = AlertPosition.Normal)
     {
         if (type == UIDialogType.Tip)
         {
@@ -40,6 +41,8 @@ public static class UIDialog
             return null;
         }
         NewAlert.Hide();
-        return NewAlert.ShowTimed(text, Alerts[type], answer => dele?.Invoke(answer == BaseBox.EnumButtonClick.OK ? ClickType.OK : ClickType.CANCEL), timer, position);
+        return NewAlert.ShowTimed(text, Alerts[type], Answer, timer, position);
+
+        void Answer(BaseBox.EnumButtonClick answer) => dele?.Invoke(answer == BaseBox.EnumButtonClick.OK ? ClickType.OK : ClickType.CANCEL);
     }
 }

@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Avalonia.Input;
 using LegacyQivwq;
 using proto;
 
@@ -8,7 +7,7 @@ namespace Mochuan.Client.Ui.Dialogs;
 /// <summary>Takes a new nickname and pays for it with a rename card.</summary>
 public sealed class ChangeNameAlert : FGUIWindowBaseView
 {
-    const int RenameCard = 1, NameTaken = -1406;
+    const int WidestName = 10, RenameCard = 1, NameTaken = -1406;
 
     TextBox input = null!;
     TextBlock count = null!, tipserr = null!, tipsSuc = null!;
@@ -31,11 +30,7 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
         ok = root.Child<Button>("okBtn");
         ok.IsEnabled = false;
         input.TextChanged += (_, _) => Check(input.Text ?? "");
-        input.KeyDown += (_, key) =>
-        {
-            if (key.Key == Key.Enter && ok.IsEnabled)
-                Rename();
-        };
+        input.OnEnter(Rename);
         root.OnClick("okBtn", Rename);
         root.OnClick("cancelBtn", Close);
     }
@@ -45,7 +40,7 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
 
     async void Check(string name)
     {
-        count.Text = $"{Width(name)}/10";
+        count.Text = $"{Width(name)}/{WidestName}";
         ok.IsEnabled = false;
         ShowVerdict(null, isFree: false);
         var fault = await NameRules.FindFault(name);
@@ -66,14 +61,19 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
 
     async void Rename()
     {
+        if (!ok.IsEnabled)
+            return;
+        // An edit on the way would free the button, and a second card could be spent.
         ok.IsEnabled = false;
-        var reply = await LegacyTCPService.Inst.TransitCall(MsgTypeID.MTID_CS_MOBILE_USE_ITEM, MsgTypeID.MTID_SC_MOBILE_USE_ITEM, new MobileUseItemRequest
+        input.IsReadOnly = true;
+        var request = new MobileUseItemRequest
         {
             uid = UserInfoData.Inst.Self.uid,
             item_id = RenameCard,
             item_num = 1,
             new_nickname = input.Text,
-        });
+        };
+        var reply = await LegacyTCPService.Inst.TransitCall(MsgTypeID.MTID_CS_MOBILE_USE_ITEM, MsgTypeID.MTID_SC_MOBILE_USE_ITEM, request);
         var result = reply.Message is { } body ? NetMessage.DecodeProto<UseItemResponse>(body) : null;
         if (result is { error_code: 0 })
         {
@@ -82,7 +82,7 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
             return;
         }
         Tips.ShowWhite(result?.error_code == NameTaken ? StrUtil.GetStr("用户名已存在") : StrUtil.GetStr("系统忙，请稍后再试"));
-        if (this)
-            ok.IsEnabled = true;
+        ok.IsEnabled = true;
+        input.IsReadOnly = false;
     }
 }

@@ -4,6 +4,8 @@ namespace Mochuan.Client.Ui.Dialogs;
 public static class ExplainTipData
 {
     /// <summary>The first text of a group names it for the service and is not shown.</summary>
-    public static void ShowTip(IEnumerable<IReadOnlyList<string>> strings, string Title) => HelpTips.Show(
-        strings.Where(group => group.Count > 1).Select(group => group.Select((point, number) => number == 0 ? "" : $"{number}、{point}").ToList()), Title);
+    public static void ShowTip(IEnumerable<IReadOnlyList<string>> strings, string Title) =>
+        HelpTips.Show(strings.Where(group => group.Count > 1).Select(Numbered), Title);
+
+    static List<string> Numbered(IReadOnlyList<string> group) => [.. group.Select((point, number) => number == 0 ? "" : $"{number}、{point}")];
 }

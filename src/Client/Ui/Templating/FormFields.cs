@@ -1,9 +1,9 @@
 using Avalonia.Controls;
 using Avalonia.Input;
 
-namespace Mochuan.Client.Login;
+namespace Mochuan.Client.Ui;
 
-/// <summary>What the fields of all forms on the way in have in common.</summary>
+/// <summary>What the fields of all forms have in common.</summary>
 static class FormFields
 {
     public static void OnEnter(this TextBox field, Action send) => field.KeyDown += (_, e) =>
