@@ -6,7 +6,7 @@ namespace Mochuan.Client.Login;
 /// <summary>The languages of the client, each in its own words.</summary>
 public sealed class SelectLanguageView : FGUIWindowBaseView
 {
-    public static readonly (UILanguage Type, string Name)[] Languages =
+    static readonly (UILanguage Type, string Name)[] Names =
     [
         (UILanguage.ChineseSimplified, "简体中文"),
         (UILanguage.ChineseTraditional, "繁體中文"),
@@ -14,6 +14,10 @@ public sealed class SelectLanguageView : FGUIWindowBaseView
         (UILanguage.Korean, "한국어"),
         (UILanguage.English, "English"),
     ];
+
+    /// <summary>English is a start option, not a choice on any screen: it stands in the list only while it is in use.</summary>
+    public static IEnumerable<(UILanguage Type, string Name)> Languages =>
+        Names.Where(language => language.Type != UILanguage.English || LanguageLoader.GetDeviceLanguage() == UILanguage.English);
 
     public override double alphaModalLayer => 0;
 
@@ -23,7 +27,7 @@ public sealed class SelectLanguageView : FGUIWindowBaseView
     public static string GetSettingLanguage()
     {
         var current = LanguageLoader.GetDeviceLanguage();
-        return Languages.FirstOrDefault(language => language.Type == current, Languages[0]).Name;
+        return Names.FirstOrDefault(language => language.Type == current, Names[0]).Name;
     }
 
     protected override void Bind(Template root)

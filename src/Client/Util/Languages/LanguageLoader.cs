@@ -31,7 +31,8 @@ public sealed class LanguageLoader
         UILanguage.ChineseTraditional => 1,
         UILanguage.Korean => 2,
         UILanguage.Japanese => 3,
-        UILanguage.English => 4,
+        // Only the practice service has anything to say in English.
+        UILanguage.English when ServiceSettings.Inst.IsPractice => 4,
         _ => 0,
     };
 
