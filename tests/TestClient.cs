@@ -24,6 +24,7 @@ sealed class TestClient : IDisposable
     readonly Stopwatch sinceFrame = Stopwatch.StartNew();
     TimeSpan now;
     Window window = null!;
+    Hand hand = null!;
 
     public TestClient(string profile, string shared)
     {
@@ -84,10 +85,7 @@ sealed class TestClient : IDisposable
     {
         var point = part.TranslatePoint(place, window)!.Value;
         using (World.Enter())
-        {
-            window.MouseDown(point, MouseButton.Left);
-            window.MouseUp(point, MouseButton.Left);
-        }
+            hand.Click(point);
         Tick();
     }
 
@@ -160,6 +158,7 @@ sealed class TestClient : IDisposable
         window = new Window { Width = Stage.Units.Width, Height = Stage.Units.Height, Content = stage };
         AppRoot.Inst.Start(stage, Task.FromResult(true), () => HasQuit = true);
         window.Show();
+        hand = new Hand(window);
     }
 
     /// <summary>Lets a frame pass; what others do goes on only while they are ticked too.</summary>

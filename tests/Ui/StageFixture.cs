@@ -16,12 +16,14 @@ public abstract class StageFixture
 {
     protected readonly Stage stage = new();
     readonly Window window;
+    readonly Hand hand;
 
     protected StageFixture()
     {
         // Wider than the stage: a click must still find what the eye sees.
         window = new Window { Width = 700, Height = 720, Content = stage };
         window.Show();
+        hand = new Hand(window);
         AppUIManager.Inst.Stage = stage;
         stage.BackKey += StackEixtUIManger.Inst.DealHandler;
     }
@@ -55,10 +57,5 @@ public abstract class StageFixture
 
     protected void Click(string caption) => Click(Visible<TextBlock>().Last(text => text.Text == caption));
 
-    protected void Click(Control part)
-    {
-        var middle = part.TranslatePoint(new Rect(part.Bounds.Size).Center, window)!.Value;
-        window.MouseDown(middle, MouseButton.Left);
-        window.MouseUp(middle, MouseButton.Left);
-    }
+    protected void Click(Control part) => hand.Click(part.TranslatePoint(new Rect(part.Bounds.Size).Center, window)!.Value);
 }

@@ -17,11 +17,32 @@ public sealed class StageTests
 {
     readonly Stage stage = new();
     readonly Window window;
+    readonly Hand hand;
 
     public StageTests()
     {
         window = new Window { Width = 720, Height = 720, Content = stage };
         window.Show();
+        hand = new Hand(window);
+    }
+
+    [AvaloniaFact]
+    public void A_double_click_that_closes_a_dialog_does_not_reach_what_lay_below()
+    {
+        var presses = 0;
+        var board = new Border { Background = Brushes.Gray };
+        board.PointerPressed += (_, _) => presses++;
+        stage.Show(board, WindowLevel.Scene);
+        var dialog = stage.Show(new Border { Background = Brushes.White }, WindowLevel.Normal, modal: true);
+        dialog.PointerReleased += (_, _) => dialog.Close();
+
+        Click(new Point(360, 360));
+        hand.ClickAgain();
+        Assert.Equal(0, presses);
+
+        Click(new Point(360, 360));
+        hand.ClickAgain();
+        Assert.Equal(2, presses);
     }
 
     [AvaloniaFact]
@@ -136,8 +157,7 @@ public sealed class StageTests
     void Click(Point point)
     {
         Dispatcher.UIThread.RunJobs();
-        window.MouseDown(point, MouseButton.Left);
-        window.MouseUp(point, MouseButton.Left);
+        hand.Click(point);
     }
 
     void Drag(Point from, Point to)

@@ -1,9 +1,11 @@
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Input;
+using Avalonia.Interactivity;
 using Avalonia.Layout;
 using Avalonia.Media;
 using Avalonia.Threading;
+using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui;
 
@@ -23,6 +25,9 @@ public sealed class Stage : Decorator
     DispatcherOperation? escapeRelease;
     bool isEscapeHeld;
 
+    /// <summary>The screen or window that got the first click of the latest series.</summary>
+    StageLayer? clicked;
+
     public Stage()
     {
         // Rounding knows nothing of the scale: it would make every 1.5 wide border 2 wide.
@@ -34,6 +39,7 @@ public sealed class Stage : Decorator
             e.Handled = true;
             TopModal?.OnTappedOutside();
         };
+        AddHandler(PointerPressedEvent, KeepDoubleClickTogether, RoutingStrategies.Tunnel);
         Child = sheet;
     }
 
@@ -128,6 +134,16 @@ public sealed class Stage : Decorator
         window?.KeyDown -= OnWindowKeyDown;
         window?.KeyUp -= OnWindowKeyUp;
         base.OnDetachedFromVisualTree(e);
+    }
+
+    /// <summary>The first click may have closed a dialog or opened a screen: the second must not play a stone on what lies there now.</summary>
+    void KeepDoubleClickTogether(object? sender, PointerPressedEventArgs e)
+    {
+        var layer = (e.Source as Visual).FindAncestorOfType<StageLayer>(includeSelf: true);
+        if (e.ClickCount == 1)
+            clicked = layer;
+        else if (layer != clicked)
+            e.Handled = true;
     }
 
     void OnWindowKeyDown(object? sender, KeyEventArgs e)
