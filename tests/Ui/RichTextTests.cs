@@ -1,5 +1,8 @@
+using Avalonia.Controls;
 using Avalonia.Controls.Documents;
+using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using Avalonia.Media;
 using Mochuan.Client.App;
 using Mochuan.Client.Ui;
@@ -35,6 +38,28 @@ public sealed class RichTextTests
         var line = new RichText { Markup = UserInfoHelp.GetFrontIcon(type) }.Inlines!;
         Assert.Equal(pictures, line.Count);
         Assert.All(line, part => Assert.True(part is InlineUIContainer { Child: Picture badge } && Picture.IsBuiltIn(badge.Address)));
+    }
+
+    [AvaloniaFact]
+    public void Tab_stops_at_every_link_and_Enter_opens_it()
+    {
+        var opened = new List<string>();
+        var text = new RichText { Markup = "同意[url=terms]协议[/url]和[url=privacy]政策[/url]" };
+        text.LinkTapped += opened.Add;
+        var (before, after) = (new Button(), new Button());
+        var window = new Window { Content = new StackPanel { Children = { before, new RichText { Markup = "无" }, text, after } } };
+        window.Show();
+        before.Focus();
+
+        for (var stop = 0; stop < 3; stop++)
+        {
+            window.Press(PhysicalKey.Tab);
+            window.Press(PhysicalKey.Enter);
+        }
+        Assert.True(after.IsFocused);
+        window.KeyPressQwerty(PhysicalKey.Tab, RawInputModifiers.Shift);
+        window.Press(PhysicalKey.Enter);
+        Assert.Equal(["terms", "privacy", "privacy"], opened);
     }
 
     static string Shown(string markup) =>
