@@ -110,10 +110,13 @@ public sealed class DialogTests : StageFixture
             NewAlert.ShowAlert("要继续吗", type, answer => answers.Add(answer));
             Press(PhysicalKey.Enter);
             Assert.Equal([type is AlertType.CANCEL or AlertType.COUNTDOWN_CANCEL ? BaseBox.EnumButtonClick.Cancel : BaseBox.EnumButtonClick.OK], answers);
-            NewAlert.ShowAlert("要继续吗", type);
+            answers.Clear();
+            NewAlert.ShowAlert("要继续吗", type, answer => answers.Add(answer));
             Tips.Show("甲");
             Press(PhysicalKey.Escape);
             Assert.Empty(Texts);
+            // Where there is no choice Escape is the one button: an offer must not stand on behind a closed window.
+            Assert.Equal(type is AlertType.Ok or AlertType.CANCEL or AlertType.COUNTDOWN_CANCEL ? 1 : 0, answers.Count);
         }
     }
 

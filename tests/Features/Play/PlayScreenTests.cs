@@ -81,6 +81,10 @@ public sealed class PlayScreenTests : ClientTests
         client.Press(PhysicalKey.Escape);
         client.Until(() => Moves == 2);
 
+        client.Click("MenuBtn");
+        client.Press(PhysicalKey.Escape);
+        Assert.Equal((false, false), (IsShown("PhraseList"), client.Shows("确定投子认输?")));
+
         client.Press(PhysicalKey.Escape);
         client.Until(() => client.Shows("确定投子认输?"));
         client.Press(PhysicalKey.Escape);

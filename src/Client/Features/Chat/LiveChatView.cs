@@ -20,6 +20,9 @@ public sealed class LiveChatView : Component
     TextBox input = null!;
     Pages emojiPanelState = null!;
 
+    /// <summary>The phrases or the pictures cover the lines.</summary>
+    public bool IsPanelOpen => emojiPanelState.Page != OnlyLines;
+
     static IOSChatHallController Controller => IOSChatHallController.Inst;
 
     /// <param name="board">Gets the keys back when the user has done with the chat.</param>
@@ -36,10 +39,12 @@ public sealed class LiveChatView : Component
         panel.OnClick("EmojiBtn", () => Open(Pictures));
         panel.OnClick("ChateSend", Send);
         panel.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
-        board.AddHandler(InputElement.PointerPressedEvent, (_, _) => emojiPanelState.Page = OnlyLines, handledEventsToo: true);
+        board.AddHandler(InputElement.PointerPressedEvent, (_, _) => ClosePanel(), handledEventsToo: true);
     }
 
     public void Focus() => input.Focus();
+
+    public void ClosePanel() => emojiPanelState.Page = OnlyLines;
 
     static void ShowLine(Template row, ChatInfo line)
     {
@@ -59,7 +64,7 @@ public sealed class LiveChatView : Component
         row.Child<Button>("Phrase").Content = phrase;
         row.OnClick("Phrase", () =>
         {
-            emojiPanelState.Page = OnlyLines;
+            ClosePanel();
             Controller.SendMessage(phrase);
             board.Focus();
         });
@@ -86,7 +91,7 @@ public sealed class LiveChatView : Component
     {
         Controller.SendMessage(input.Text ?? "");
         input.Clear();
-        emojiPanelState.Page = OnlyLines;
+        ClosePanel();
     }
 
     /// <summary>Escape first closes what is open here, and then leaves the field.</summary>
@@ -94,8 +99,8 @@ public sealed class LiveChatView : Component
     {
         if (e.Key == Key.Enter && e.Source is TextBox)
             Send();
-        else if (e.Key == Key.Escape && emojiPanelState.Page != OnlyLines)
-            emojiPanelState.Page = OnlyLines;
+        else if (e.Key == Key.Escape && IsPanelOpen)
+            ClosePanel();
         else if (e.Key == Key.Escape)
             board.Focus();
         else

@@ -68,6 +68,8 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
     {
         if (data.CancelText == null)
             Answer(BaseBox.EnumButtonClick.OK);
+        else if (data.OkText == null)
+            Answer(BaseBox.EnumButtonClick.Cancel);
         else
             Close();
     }

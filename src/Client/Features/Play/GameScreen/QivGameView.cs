@@ -27,6 +27,8 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
             controller.CancelPutStone();
         else if (IsSheetOpen)
             CloseSheets();
+        else if (chat.IsPanelOpen)
+            chat.ClosePanel();
         else if (isTrying)
             controller.OnClickEndTry();
         else
