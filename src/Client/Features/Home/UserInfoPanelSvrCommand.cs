@@ -38,7 +38,7 @@ public sealed class UserInfoPanelSvrCommand : SingletonBase<UserInfoPanelSvrComm
     /// <summary>Asks what two players have achieved lately, and against each other.</summary>
     /// <param name="rule">3 under the fly-cutter rule, else 0.</param>
     public void RequestHistoryGameRecord(
-        long? blackId, long? whiteId, Action<GetHistoryGameRecordResponse?> callback, int? fieldId = null, int rule = 0, bool is_challenge = false) =>
+        int? fieldId, long? blackId, long? whiteId, int rule, bool is_challenge, Action<GetHistoryGameRecordResponse?> callback) =>
         SendMsgToUserInfoPanelSvr(CLINET_MSG_ID.MTID_GET_HISTORY_GAME_RECORD, new GetHistoryGameRecordRequest
         {
             trans = "2",

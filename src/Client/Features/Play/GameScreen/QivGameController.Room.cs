@@ -77,7 +77,7 @@ public sealed partial class QivGameController
         if (Data.display_ai_coach || Data.multiGameMatchPlayer.Any(player => player.win_game_num > 0))
             return;
         var isBlack = GetSelfColor == StoneColor.SC_BLACK;
-        var blackBegins = Rule.handicap < 2;
+        var blackBegins = Rule.handicap < 2 && !IsChiZiMode;
         Tips.Show(
             StrUtil.GetStr((isBlack, blackBegins) switch
             {
@@ -91,7 +91,12 @@ public sealed partial class QivGameController
 
     /// <summary>What both have achieved against each other.</summary>
     void RequestHistoryGameRecord() => UserInfoPanelSvrCommand.Inst.RequestHistoryGameRecord(
-        PlayerMgr.Inst.BlackUserInfo?.uid, PlayerMgr.Inst.WhiteUserInfo?.uid, history =>
+        Room.gameInfo.fieldCfg?.field_id,
+        PlayerMgr.Inst.BlackUserInfo?.uid,
+        PlayerMgr.Inst.WhiteUserInfo?.uid,
+        Rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER ? (int)Rule.additionRuleType : 0,
+        is_challenge: Rule.gameType == GameType.GT_FLY_CCUTTRT_ChALLENGE,
+        history =>
         {
             if (this && history is { result: 0 })
                 view.SetShowHistoryInfo(history);
