@@ -317,6 +317,9 @@ public sealed class SessionTests : IDisposable
         black.Do(() => GameClient.Screen.DrawBtnClick());
         black.Answer("确认请求和棋", yes: true);
         service.Until(() => white.Shows("对方请求和棋"));
+        service.Until(() => black.Shows("和棋请求已发送"));
+        service.Pass(2);
+        Assert.Equal((true, false), (black.Shows("和棋请求已发送"), black.Shows("剩余15秒")));
         Play(black, 3, 3);
         Assert.False(white.Shows("对方请求和棋"));
         Assert.False(black.Shows("和棋请求已发送"));
@@ -380,7 +383,12 @@ public sealed class SessionTests : IDisposable
         client.Do(() => GameClient.Screen.ResignBtnClick());
         client.Answer("确定投子认输", yes: true);
         UntilTheEnd(ENGameEndReason.EER_OPP_RESIGN);
-        client.Do(() => QivGameEndController.Inst!.SendAgainMatching());
-        client.Until(() => GameData.Inst.CanPutStone);
+        // However often it is asked for until its screen is there, one game begins and nothing is refused.
+        client.Until(() =>
+        {
+            QivGameEndController.Inst?.SendAgainMatching();
+            Assert.False(client.Shows("玩家已经在游戏中"));
+            return QivGameController.Instance is not null && GameData.Inst.CanPutStone;
+        });
     }
 }

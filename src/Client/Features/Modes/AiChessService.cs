@@ -14,7 +14,7 @@ public sealed class AiChessService : SingletonBase<AiChessService>
 
     double answerDue;
 
-    /// <summary>A game has been asked for, and the answer may still come.</summary>
+    /// <summary>A game has been asked for, and its screen may still come.</summary>
     public bool IsBeginning
     {
         get => World.Current.Time < answerDue;
@@ -23,10 +23,7 @@ public sealed class AiChessService : SingletonBase<AiChessService>
 
     public void Process(int result, int msgID, byte[]? bytes)
     {
-        var id = (ClientMessageID)msgID;
-        if (id == ClientMessageID.PLAY_AGAINST_AI_BY_GRADE)
-            IsBeginning = false;
-        switch (id)
+        switch ((ClientMessageID)msgID)
         {
             case ClientMessageID.GET_AI_GRADE_CFG when NetMessage.DecodeProto<GetAiGradeGfgResponse>(bytes) is { } grades && result == 0:
                 Msgs.Inst.Fire(eEventType.AICHESS_GRADE_CONFIG, grades.broad_grade_cfg);
@@ -41,8 +38,9 @@ public sealed class AiChessService : SingletonBase<AiChessService>
     }
 
     /// <param name="answer">None when the service does not answer.</param>
-    static void OnPlay(PlayAgainstAiByGradeResponse? answer)
+    void OnPlay(PlayAgainstAiByGradeResponse? answer)
     {
+        IsBeginning = answer?.result == 0;
         switch (answer?.result)
         {
             case 0 when answer.room_key is { svr_type: { } type, svr_id: { } server, room_id: { } room, create_time: { } created }:

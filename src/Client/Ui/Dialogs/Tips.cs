@@ -35,6 +35,13 @@ public sealed class Tips : SingletonMono<Tips>
             toast.Tick = Inst.CountDown(toast.Root.Child<TextBlock>("countDown"), countdownTime);
     }
 
+    /// <summary>A toast whose text itself names the seconds that are left.</summary>
+    public static void ShowCounting(Func<int, string> content, int seconds, eEventType eventKey)
+    {
+        var toast = Inst.Open(content(seconds), Look.Ink, seconds, eventKey: eventKey);
+        toast.Tick = Inst.Repeat(1, 1, () => Say(toast.Root, content(--seconds)));
+    }
+
     /// <summary>A light toast, for what is said over a dark ground.</summary>
     public static void ShowWhite(string content, double countdownTime = 2) => Inst.Open(content, Look.White, countdownTime);
 
@@ -58,7 +65,7 @@ public sealed class Tips : SingletonMono<Tips>
             Close(same);
         var root = Template.Load("ui://Alert/Tips");
         root.Pages("look").Page = (int)look;
-        root.Child<TextBlock>("content").Text = StringHelper.KeepWordsWhole(content);
+        Say(root, content);
         places.Child<StackPanel>(position.ToString()).Children.Add(root);
 
         var toast = new Toast(content, root, eventKey);
@@ -69,6 +76,8 @@ public sealed class Tips : SingletonMono<Tips>
         open.Add(toast);
         return toast;
     }
+
+    static void Say(Template toast, string content) => toast.Child<TextBlock>("content").Text = StringHelper.KeepWordsWhole(content);
 
     void CloseAll() => open.ToList().ForEach(Close);
 

@@ -98,6 +98,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
                     (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH => StrUtil.GetStr("墨币数量不足(胜负墨币 + 门票)"),
                     opponentLacksCoins => StrUtil.GetStr("对手墨币数量不足(胜负墨币 + 门票)"),
                     (int)ErrorCode.NEC_EXCEED_MAX_CONTINUE_GAME_NUM => StrUtil.GetStr("超过最大续战次数"),
+                    (int)ErrorCode.NEC_PLAYER_NOT_IN_GAME => StrUtil.GetStr("对方已离开，无法续战"),
                     _ => StrUtil.GetStr("续战请求失败，错误: {0}", result),
                 },
                 countdownTime: TipSeconds);

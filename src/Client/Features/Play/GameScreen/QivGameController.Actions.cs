@@ -274,7 +274,7 @@ public sealed partial class QivGameController
     static void AwaitOpponent(string text, int seconds)
     {
         Data.timerIsActive = false;
-        Tips.Show(StrUtil.GetStr(text, seconds), TipsShowTypeEnum.Countdown_Normal, seconds, eventKey: eEventType.HideGamingTips);
+        Tips.ShowCounting(left => StrUtil.GetStr(text, left), seconds, eEventType.HideGamingTips);
     }
 
     /// <summary>Why the judge cannot be asked now; null when he can.</summary>

@@ -44,6 +44,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
     /// <summary>A game begins on the open screen, or comes back as the server knows it.</summary>
     public void GameStart()
     {
+        Modes.AiChessService.Inst.IsBeginning = false;
         var room = GameSvrMgr.Inst.GetRoomKey();
         if (!GameSvrMgr.Inst.IsCurrentRoom(curLiveRoomKey ?? new RoomKey()))
             ForgetLastGame();
