@@ -28,6 +28,18 @@ public sealed class TextsTests : IDisposable
         Assert.Equal(codeForServers, LanguageLoader.GetSeverDefineLanguageCode());
     }
 
+    [Theory]
+    [InlineData("ja_JP.UTF-8", UILanguage.Japanese)]
+    [InlineData("ko-KR", UILanguage.Korean)]
+    [InlineData("kok_IN", UILanguage.ChineseSimplified)]
+    [InlineData("zh_TW.UTF-8", UILanguage.ChineseTraditional)]
+    [InlineData("zh-Hant-CN", UILanguage.ChineseTraditional)]
+    [InlineData("zh-Hans-HK", UILanguage.ChineseSimplified)]
+    [InlineData("en-US", UILanguage.ChineseSimplified)]
+    [InlineData("", UILanguage.ChineseSimplified)]
+    public void Until_one_is_chosen_the_systems_language_counts_if_it_is_offered(string locale, UILanguage language) =>
+        Assert.Equal(language, LanguageLoader.OfLocale(locale));
+
     [Fact]
     public void A_text_that_is_put_together_is_translated_once_and_no_more()
     {

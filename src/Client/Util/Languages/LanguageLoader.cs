@@ -6,7 +6,7 @@ public sealed class LanguageLoader
     /// <summary>Holds the number of the chosen language as text; absent until the player chooses one.</summary>
     public const string Preference = "SystemLanguageType";
 
-    static readonly UILanguage Host = HostLanguage();
+    static readonly UILanguage Host = OfLocale(SystemSettings.Locale());
 
     public static LanguageLoader inst => World.Current.Single<LanguageLoader>();
 
@@ -38,18 +38,12 @@ public sealed class LanguageLoader
 
     public static string GetRegion() => "CN";
 
-    /// <summary>From the locale that the desktop was started with, such as "ja_JP.UTF-8".</summary>
-    static UILanguage HostLanguage()
+    /// <summary>The language offered for a system's locale, such as "ja_JP.UTF-8", "ko-KR" or "zh-Hant-HK".</summary>
+    public static UILanguage OfLocale(string locale) => locale.Split('_', '-', '.') switch
     {
-        var locale = new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable)
-            .FirstOrDefault(value => !string.IsNullOrEmpty(value)) ?? "";
-        return locale switch
-        {
-            _ when locale.StartsWith("ja", StringComparison.Ordinal) => UILanguage.Japanese,
-            _ when locale.StartsWith("ko", StringComparison.Ordinal) => UILanguage.Korean,
-            _ when locale.StartsWith("zh_TW", StringComparison.Ordinal) || locale.StartsWith("zh_HK", StringComparison.Ordinal) =>
-                UILanguage.ChineseTraditional,
-            _ => UILanguage.ChineseSimplified,
-        };
-    }
+        ["ja", ..] => UILanguage.Japanese,
+        ["ko", ..] => UILanguage.Korean,
+        ["zh", "Hant" or "TW" or "HK" or "MO", ..] => UILanguage.ChineseTraditional,
+        _ => UILanguage.ChineseSimplified,
+    };
 }
