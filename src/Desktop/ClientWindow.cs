@@ -32,11 +32,12 @@ sealed class ClientWindow : Window
         MinHeight = 480;
         Place();
         frames = new DispatcherTimer(TimeSpan.FromSeconds(World.FrameSeconds), DispatcherPriority.Normal, (_, _) => RunFrame());
-        Opened += (_, _) =>
+        Opened += async (_, _) =>
         {
             frames.Start();
-            LogFirstPicture();
             Dispatcher.UIThread.Post(() => Icon = new WindowIcon(AssetLoader.Open(new Uri("avares://Mochuan.Client/Assets/icon.png"))), DispatcherPriority.Background);
+            await FirstPicture();
+            stage.SetValue(Stage.IsCalmProperty, await Task.Run(SystemSettings.ReducesMotion));
         };
     }
 
@@ -56,7 +57,7 @@ sealed class ClientWindow : Window
     }
 
     /// <summary>The wait that a person feels each time they open the client; bench/start measures it by this line.</summary>
-    async void LogFirstPicture()
+    async Task FirstPicture()
     {
         await ElementComposition.GetElementVisual(this)!.Compositor.RequestCompositionBatchCommitAsync().Rendered;
         var seconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;

@@ -67,6 +67,23 @@ public sealed class StageTests
     }
 
     [AvaloniaFact]
+    public void A_closed_window_leaves_only_a_picture_that_takes_no_taps()
+    {
+        var taps = 0;
+        var screen = new Border { Background = Brushes.Gray };
+        screen.PointerPressed += (_, _) => taps++;
+        stage.Show(screen, WindowLevel.Scene);
+        var dialog = stage.Show(new Border { Background = Brushes.White }, WindowLevel.Normal, modal: true);
+        Click(new Point(360, 360));
+
+        dialog.Close();
+        Assert.DoesNotContain(dialog, stage.GetVisualDescendants());
+        Assert.Single(stage.GetVisualDescendants().OfType<Afterimage>());
+        Click(new Point(360, 360));
+        Assert.Equal(1, taps);
+    }
+
+    [AvaloniaFact]
     public void A_part_follows_the_pointer_in_units_of_the_stage_and_stays_on_it()
     {
         var dropped = new List<Vector>();

@@ -26,7 +26,7 @@ public partial class RezovEvBoard
     /// <summary>Lets copies of captured stones fly to an element, one after the other. Their points are free at once.</summary>
     public void EatStone(IEnumerable<SetPiece>? taken, Visual? target)
     {
-        if (taken == null || target?.TranslatePoint(new Rect(target.Bounds.Size).Center, this) is not { } to) return;
+        if (taken == null || Stage.GetIsCalm(this) || target?.TranslatePoint(new Rect(target.Bounds.Size).Center, this) is not { } to) return;
         double start = World.Current.Time;
         foreach (var stone in taken)
         {
@@ -40,8 +40,10 @@ public partial class RezovEvBoard
     void LandNewStone()
     {
         if (board.IsSmall || former?.Lines != board.Lines || board.NewStone(former) is not var (row, col)) return;
-        board.Landing = (row, col, 0);
-        landedAt = World.Current.Time;
+        // On a calm stage the stone has landed already, and only its seal fades in.
+        var isCalm = Stage.GetIsCalm(this);
+        board.Landing = (row, col, isCalm ? 1 : 0);
+        landedAt = World.Current.Time - (isCalm ? LandingSeconds : 0);
         Move();
     }
 

@@ -39,7 +39,7 @@ public sealed class River : Control
     /// </summary>
     public void Drift(double seconds)
     {
-        notDrawn += TopLevel.GetTopLevel(this) is Window { IsActive: true } ? seconds : 0;
+        notDrawn += TopLevel.GetTopLevel(this) is Window { IsActive: true } && !Stage.GetIsCalm(this) ? seconds : 0;
         if (notDrawn < SecondsPerPicture)
             return;
         Phase += notDrawn * DriftPerSecond;

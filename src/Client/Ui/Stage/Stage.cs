@@ -18,8 +18,12 @@ public sealed class Stage : Decorator
     public static readonly AttachedProperty<double> ScaleProperty =
         AvaloniaProperty.RegisterAttached<Stage, Visual, double>("Scale", 1, inherits: true);
 
+    /// <summary>The user has asked the system for less motion: only fades remain. Inherited, for styles and for whoever moves by code.</summary>
+    public static readonly AttachedProperty<bool> IsCalmProperty =
+        AvaloniaProperty.RegisterAttached<Stage, Visual, bool>("IsCalm", inherits: true);
+
     readonly Panel sheet = new() { Width = Units.Width, Height = Units.Height, ClipToBounds = true };
-    readonly Border dimming = new() { Classes = { "dimming" }, IsVisible = false, Opacity = 0 };
+    readonly Border dimming = new() { Classes = { "dimming" }, IsHitTestVisible = false, Opacity = 0 };
     readonly Border mask = new() { Background = Brushes.Transparent, IsVisible = false, ZIndex = 1 };
     TopLevel? window;
     DispatcherOperation? escapeRelease;
@@ -66,6 +70,8 @@ public sealed class Stage : Decorator
 
     public static double GetScale(Visual visual) => visual.GetValue(ScaleProperty);
 
+    public static bool GetIsCalm(Visual visual) => visual.GetValue(IsCalmProperty);
+
     /// <summary>Puts a screen or window on top of its level.</summary>
     public StageLayer Show(Control content, WindowLevel level, bool modal = false, double dimming = 0.5)
     {
@@ -92,6 +98,7 @@ public sealed class Stage : Decorator
     internal void Close(StageLayer layer)
     {
         var wasTop = layer == TopModal;
+        FadeOut(layer);
         if (!sheet.Children.Remove(layer))
             return;
         Dim();
@@ -99,11 +106,18 @@ public sealed class Stage : Decorator
             layer.GiveFocusBack();
     }
 
+    /// <summary>A window is gone at once, for taps and keys as for the code. What the eye sees leaving is its picture.</summary>
+    internal void FadeOut(StageLayer layer)
+    {
+        if (window is { IsVisible: true } && layer is { Level: > WindowLevel.Scene, IsVisible: true, IsLoaded: true } && sheet.Children.IndexOf(layer) is >= 0 and var place)
+            Afterimage.Leave(layer, sheet, place);
+    }
+
     /// <summary>There is one dimming layer; it lies right below the topmost modal window.</summary>
     internal void Dim()
     {
         var top = TopModal;
-        dimming.IsVisible = top != null;
+        dimming.IsHitTestVisible = top != null;
         if (top != null)
         {
             var (from, below) = (sheet.Children.IndexOf(dimming), sheet.Children.IndexOf(top));

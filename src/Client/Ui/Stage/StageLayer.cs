@@ -41,6 +41,8 @@ public sealed class StageLayer : Decorator
         set
         {
             var hadFocus = IsKeyboardFocusWithin;
+            if (!value)
+                stage.FadeOut(this);
             IsVisible = value;
             stage.Dim();
             if (hadFocus && !value)

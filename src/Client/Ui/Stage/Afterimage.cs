@@ -1,0 +1,27 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Media.Imaging;
+using Avalonia.Threading;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>The picture of a window that has closed, fading in its place.</summary>
+public sealed class Afterimage : Image
+{
+    /// <summary>Somewhat longer than its motion in the theme, which begins with the next frame.</summary>
+    static readonly TimeSpan life = TimeSpan.FromSeconds(0.2);
+
+    internal static void Leave(StageLayer layer, Panel sheet, int place)
+    {
+        // A pixel a unit: at any other resolution the toolkit misplaces whatever follows a shadow.
+        var picture = new RenderTargetBitmap(PixelSize.FromSize(Stage.Units, 1));
+        picture.Render(layer);
+        var afterimage = new Afterimage { Source = picture, IsHitTestVisible = false };
+        sheet.Children.Insert(place, afterimage);
+        DispatcherTimer.RunOnce(() =>
+        {
+            sheet.Children.Remove(afterimage);
+            picture.Dispose();
+        }, life);
+    }
+}
