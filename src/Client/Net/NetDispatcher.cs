@@ -18,7 +18,7 @@ public static class NetDispatcher
                 MiscNetEvents.Inst.Dispatch(message);
                 break;
             case MsgTypeID.MTID_SC_SEND_TO_TRANSIT_CLIENT:
-                TransitNetEvents.Dispatch(message);
+                TransitNetEvents.onReceiveTransitProtocol(message);
                 break;
             case MsgTypeID.MTID_SC_GATEWAYSERVER_PACKET:
                 break;

@@ -6,7 +6,7 @@ namespace Mochuan.Client.Net;
 /// <summary>Unwraps what the transit server sends, and hands it to whoever awaits it and then to the bus, under the name of its id.</summary>
 public static class TransitNetEvents
 {
-    public static void Dispatch(NetMessage message)
+    public static void onReceiveTransitProtocol(NetMessage message)
     {
         if (NetMessage.DecodeProto<TransitProtocol>(message.rawProto)?.main_buffer is not { } wrap)
             return;

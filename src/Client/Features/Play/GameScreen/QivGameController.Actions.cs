@@ -284,7 +284,7 @@ public sealed partial class QivGameController
         return AIJudgeCountDown <= 0 ? StrUtil.GetStr("已超过单局使用次数，无法申请智能裁判")
             : Rule.IsHumanVsAI ? StrUtil.GetStr("人机对局，无法申请智能裁判")
             : Rule.gameType is not (GameType.GT_PROMOTION or GameType.GT_FRIENDLY) ? StrUtil.GetStr("非升降对局，无法申请智能裁判")
-            : CurRound < limit ? StrUtil.GetStr("未超过{0}手，无法申请智能裁判", limit)
+            : CurRoundNumInt < limit ? StrUtil.GetStr("未超过{0}手，无法申请智能裁判", limit)
             : !IsMyTurn ? StrUtil.GetStr("还没轮到你落子，无法申请智能裁判")
             : null;
     }

@@ -8,20 +8,20 @@ public sealed partial class QivGameController
 {
     static IOSChatHallController Chat => IOSChatHallController.Inst;
 
-    static long OpponentUid => PlayerMgr.Inst.OpponentUserInfo?.uid ?? 0;
+    static long GetOpponentUid() => PlayerMgr.Inst.OpponentUserInfo?.uid ?? 0;
 
     public void BlockChatClick()
     {
         var chat = NewFrameChatManage.Inst;
-        if (chat.IsBlockedOpponentForCurrentGame(OpponentUid))
+        if (chat.IsBlockedOpponentForCurrentGame(GetOpponentUid()))
         {
             chat.ClearBlockedOpponentForCurrentGame();
             Tips.Show(StrUtil.GetStr("已取消屏蔽对局消息。"), countdownTime: 1);
         }
         else
         {
-            chat.SetBlockedOpponentForCurrentGame(OpponentUid);
-            Chat.RemoveChatByUid(OpponentUid);
+            chat.SetBlockedOpponentForCurrentGame(GetOpponentUid());
+            Chat.RemoveChatByUid(GetOpponentUid());
             Tips.Show(StrUtil.GetStr("已屏蔽对局消息。"), countdownTime: 1);
         }
         ShowBlock();
@@ -34,7 +34,7 @@ public sealed partial class QivGameController
         ShowBlock();
     }
 
-    void ShowBlock() => view.SetBlockChatStatus(NewFrameChatManage.Inst.IsBlockedOpponentForCurrentGame(OpponentUid));
+    void ShowBlock() => view.SetBlockChatStatus(NewFrameChatManage.Inst.IsBlockedOpponentForCurrentGame(GetOpponentUid()));
 
     /// <summary>The service says something about the game.</summary>
     static void SetChatData(string content, string name = "系统消息") =>

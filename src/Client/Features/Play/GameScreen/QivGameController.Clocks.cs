@@ -93,7 +93,7 @@ public sealed partial class QivGameController
 
     /// <summary>What is left for the first move of a colour, where the rule limits it; nothing otherwise.</summary>
     static int? FirstMoveSeconds(StoneColor color) =>
-        Rule.firstStoneTimeout > 0 && CurRound <= 1 && color == GetCurColor && Data.Clock(color) is { } clock
+        Rule.firstStoneTimeout > 0 && CurRoundNumInt <= 1 && color == GetCurColor && Data.Clock(color) is { } clock
             ? Math.Max(0, Rule.firstStoneTimeout - CeilToInt(clock.JuShiBase - clock.JuShi))
             : null;
 

@@ -73,7 +73,7 @@ public sealed partial class QivGameController
     {
         UpdateUIDisplay();
         // The stone on its way has arrived, though it may have been captured since, or nobody waits for it any more.
-        if (IsGameEnd || !IsMyTurn || CurRound != sentRound)
+        if (IsGameEnd || !IsMyTurn || CurRoundNumInt != sentRound)
             CancelRepeatPutStone();
         if (IsGameEnd || !IsMyTurn)
             DropTempStone();
@@ -124,7 +124,7 @@ public sealed partial class QivGameController
     /// <summary>The player sees his stone at once; the server gets the move until it has answered.</summary>
     void Play(int row, int col)
     {
-        (sentStone, sentRound) = ((row, col), CurRound);
+        (sentStone, sentRound) = ((row, col), CurRoundNumInt);
         RealRreshBoard();
         Send();
         resend?.Stop();

@@ -11,7 +11,7 @@ public sealed partial class QivGameController
     /// <summary>A watcher who is the opponent would give him away.</summary>
     public bool IsHidden(long uid) => IsOpponentHidden && uid == PlayerMgr.Inst.OpponentUserInfo?.uid;
 
-    bool IsOpponentHidden => HideUserRound > 0 && CurRound < HideUserRound;
+    bool IsOpponentHidden => HideUserRound > 0 && CurRoundNumInt < HideUserRound;
 
     void UpdateUIDisplay()
     {

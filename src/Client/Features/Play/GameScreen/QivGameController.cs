@@ -36,10 +36,10 @@ public sealed partial class QivGameController(IQivGameView view) : Component
 
     static bool IsChiZiMode => Rule.IsChiZiRule;
 
-    static int CurRound => Room.GetChessData().setPiece.GetLastViewRound();
+    static int CurRoundNumInt => Room.GetChessData().setPiece.GetLastViewRound();
 
     /// <summary>The number of the move that is about to be played.</summary>
-    static int NextRound => CurRound + 1;
+    static int NextRound => CurRoundNumInt + 1;
 
     /// <summary>A game begins on the open screen, or comes back as the server knows it.</summary>
     public void GameStart()
@@ -52,7 +52,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
         UserListRoom.Controller.Inst.SetParam(new() { svr_type = room.server_type, svr_id = room.server_id, room_id = room.room_id, create_time = room.create_time });
         EnterChatRoom();
         OnRefreshBoard();
-        if (!IsGameEnd && CurRound == 0)
+        if (!IsGameEnd && CurRoundNumInt == 0)
             PlayGameStartAnmi();
         if (Data.capital_multi_desc.Length > 0)
             SetChatData(Data.capital_multi_desc);

@@ -1,0 +1,19 @@
+using proto.user_list_room;
+
+namespace Mochuan.Client.Features.Play.UserListRoom;
+
+/// <summary>A line of the list of watchers.</summary>
+public sealed class UserListRoominfo(UserListItem user)
+{
+    public string GetAvatarUrl => UserInfoHelp.GetUserAvatarUrl(user.uid ?? 0, user.avatarid ?? 0, user.avatar_md5 ?? "");
+
+    public string GetNickName => UserInfoHelp.GetUserShowName(user.country ?? 0, user.nickname ?? "", user.globalname ?? "");
+
+    public string GetGrade => UIHelper.GetGradeString(user.grade ?? 0);
+
+    public string GetAttIcon => UserInfoHelp.GetAttestationSprite(user.occupation ?? 0, user.grade ?? 0, user.ai ?? 0, user.gender ?? 0, user.ye6 ?? 0);
+
+    public string GetFrontIcon => UserInfoHelp.GetVipIcon((VipType)UserInfoHelp.GetEffectiveMemberType(user.member_type ?? 0, user.member_end_date ?? 0));
+
+    public string Flag => GlobalResManager.GetFguiCountryIconID(user.country ?? 0);
+}
