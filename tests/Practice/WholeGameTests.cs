@@ -191,6 +191,19 @@ public sealed class WholeGameTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_matched_with_a_player_that_never_comes_is_told()
+    {
+        var (waiting, absent) = (service.LogIn("甲"), service.LogIn("乙"));
+        foreach (var player in new[] { waiting, absent })
+            player.Ask<AutoInviteRequest, AutoInviteResponse>(PracticePlayer.Manager, 100130, new() { field_id = FriendlyField });
+        waiting.Hear<EnterRoomNotify>(PracticePlayer.Manager, 100140);
+        waiting.Ask<GameSvrRoomMsgResponse, GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
+        service.Pass(11);
+        var end = waiting.Hear<AutoInviteTimeOutNotify>(PracticePlayer.Manager, 100132);
+        Assert.Equal((108070, waiting.Uid), (end.result, end.inviter_uid));
+    }
+
+    [Fact]
     public void A_player_whose_line_is_cut_finds_the_game_again()
     {
         Begin(FriendlyField);

@@ -203,17 +203,6 @@ public sealed class SessionTests : IDisposable
     }
 
     [AvaloniaFact]
-    public void Whoever_is_matched_with_a_player_that_never_comes_is_told()
-    {
-        var (waiting, absent) = (new GameClient(service, "甲"), service.LogIn("乙"));
-        waiting.Do(() => GameSvrMgrCommand.Inst.ReqAutoMatching(FriendlyField));
-        absent.Say<proto.room.AutoInviteRequest>(PracticePlayer.Manager, 100130, new() { field_id = FriendlyField });
-        service.Until(() => service.Server.Games.Rooms is [var room] && room.Seats.Any(seat => seat.IsReady));
-        service.Pass(11);
-        service.Until(() => waiting.Shows("请求对弈超时"));
-    }
-
-    [AvaloniaFact]
     public void What_another_room_says_is_none_of_this_games_business()
     {
         Begin();
