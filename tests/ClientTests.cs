@@ -1,35 +1,31 @@
 using Mochuan.Client.App;
-using Mochuan.Client.Util;
 using Mochuan.Practice;
-using Mochuan.Runtime;
+using Mochuan.Tests.Practice;
 
 namespace Mochuan.Tests;
 
-/// <summary>Base of the tests that use whole clients: the practice service runs beside them, in a folder of their own.</summary>
-public abstract class ClientTests : IAsyncLifetime
+/// <summary>Base of the tests that use whole clients: the practice service runs beside them, on the same clock.</summary>
+public abstract class ClientTests : IDisposable
 {
+    readonly PracticeService service = new();
     readonly List<TestClient> clients = [];
 
-    protected string Folder { get; } = TestFolders.New();
+    protected string Folder => service.Folder;
 
-    private protected PracticeServer Server { get; private set; } = null!;
+    private protected PracticeServer Server => service.Server;
 
-    public async ValueTask InitializeAsync()
-    {
-        Server = new PracticeServer(new Folders(Path.Combine(Folder, "service"), Folder, PackagedFiles.Open));
-        await Server.Open();
-        Server.RunInBackground();
-    }
+    private protected TestClock Clock => service.Clock;
 
-    public async ValueTask DisposeAsync()
+    public void Dispose()
     {
         clients.ForEach(client => client.Dispose());
-        await Server.DisposeAsync();
+        service.Dispose();
+        GC.SuppressFinalize(this);
     }
 
     private protected TestClient Open(string profile)
     {
-        var client = new TestClient(Path.Combine(Folder, profile), Folder);
+        var client = new TestClient(Path.Combine(Folder, profile), Folder, Clock);
         clients.Add(client);
         return client;
     }

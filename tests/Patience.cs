@@ -10,12 +10,15 @@ static class Patience
     /// <summary>For the time limits of web requests: on this clock none runs out.</summary>
     public static TimeProvider StoppedClock { get; } = new Stopped();
 
-    /// <summary>Takes one step after the other while other threads are at work.</summary>
+    /// <summary>Takes one step after the other while other threads are at work, and leaves them the processor in between.</summary>
     public static void Until(Func<bool> hasHappened, Action step, string what)
     {
-        for (var clock = Stopwatch.StartNew(); !hasHappened(); Thread.Yield())
+        var (clock, idle) = (Stopwatch.StartNew(), new SpinWait());
+        while (!hasHappened())
         {
-            Assert.True(clock.Elapsed < Longest, $"Still waiting for {what}");
+            if (clock.Elapsed > Longest)
+                throw new TimeoutException($"Still waiting for {what}");
+            idle.SpinOnce();
             step();
         }
     }

@@ -1,10 +1,10 @@
-using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Input;
+using Avalonia.Interactivity;
 using Avalonia.Media.Imaging;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
@@ -17,18 +17,15 @@ namespace Mochuan.Tests;
 /// <summary>A whole client in its window, used with real clicks and keys. It finds the service by the shared folder.</summary>
 sealed class TestClient : IDisposable
 {
-    /// <summary>The client's time is real time, less what a busy machine adds to a frame: no toast is gone before the test has looked.</summary>
-    static readonly TimeSpan LongestFrame = TimeSpan.FromSeconds(0.1);
-
     readonly string profile, shared;
-    readonly Stopwatch sinceFrame = Stopwatch.StartNew();
-    TimeSpan now;
+    readonly TestClock clock;
     Window window = null!;
     Hand hand = null!;
 
-    public TestClient(string profile, string shared)
+    /// <param name="clock">That of the service and the other clients, where there are any.</param>
+    public TestClient(string profile, string shared, TestClock? clock = null)
     {
-        (this.profile, this.shared) = (profile, shared);
+        (this.profile, this.shared, this.clock) = (profile, shared, clock ?? new TestClock());
         Start();
     }
 
@@ -59,8 +56,11 @@ sealed class TestClient : IDisposable
             act();
     }
 
-    public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "") =>
-        Patience.Until(() => In(hasHappened), Tick, what);
+    public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "")
+    {
+        RunJobs();
+        clock.Until(() => In(hasHappened), what);
+    }
 
     /// <summary>The visible part of this name; of several the topmost.</summary>
     public T Find<T>(string name) where T : Control => FindAll<T>(name).Last();
@@ -145,6 +145,7 @@ sealed class TestClient : IDisposable
 
     public void Dispose()
     {
+        clock.Ticked -= RunFrame;
         using (World.Enter())
             window.Close();
         World.Dispose();
@@ -156,19 +157,39 @@ sealed class TestClient : IDisposable
         using var scope = World.Enter();
         var stage = new Stage();
         window = new Window { Width = Stage.Units.Width, Height = Stage.Units.Height, Content = stage };
+        KeepAwaitsInThisWorld();
         AppRoot.Inst.Start(stage, Task.FromResult(true), () => HasQuit = true);
         window.Show();
         hand = new Hand(window);
+        clock.Ticked += RunFrame;
     }
 
-    /// <summary>Lets a frame pass; what others do goes on only while they are ticked too.</summary>
+    /// <summary>What a click or a key awaits would come back through the dispatcher, perhaps in the frame of another client.</summary>
+    void KeepAwaitsInThisWorld()
+    {
+        var context = SynchronizationContext.Current;
+        RoutedEvent[] inputs = [InputElement.PointerPressedEvent, InputElement.PointerReleasedEvent, InputElement.KeyDownEvent];
+        foreach (var input in inputs)
+            window.AddHandler(input, (object? _, RoutedEventArgs _) => SynchronizationContext.SetSynchronizationContext(context), RoutingStrategies.Tunnel);
+    }
+
+    /// <summary>Lets a frame pass, for this client and everybody else on its clock.</summary>
     public void Tick()
+    {
+        RunJobs();
+        clock.Tick();
+    }
+
+    void RunFrame(TimeSpan now)
+    {
+        World.Tick(now);
+        RunJobs();
+    }
+
+    /// <summary>All windows share one dispatcher: what this one has left there must run before another client's frame does.</summary>
+    void RunJobs()
     {
         using (World.Enter())
             Dispatcher.UIThread.RunJobs();
-        now += sinceFrame.Elapsed < LongestFrame ? sinceFrame.Elapsed : LongestFrame;
-        sinceFrame.Restart();
-        World.Tick(now);
-        Thread.Yield();
     }
 }

@@ -39,10 +39,10 @@ public sealed class PracticeServer : IAsyncDisposable
         transit = root.Add<OlderLinkServer>();
         chat = root.Add<OlderLinkServer>();
 
-        var house = new HousePlayers(accounts);
+        House = new HousePlayers(accounts);
         var show = new HouseShow(accounts);
         Games = new GameServer(accounts);
-        Rooms = new RoomManager(Games, Gateway, accounts, house, new Fields(configuration));
+        Rooms = new RoomManager(Games, Gateway, accounts, House, new Fields(configuration));
         chat.CountPeople = () => Gateway.People + Rooms.HouseSeats;
         var roomChat = new ChatServer(Gateway, accounts, Games);
         var homePage = new HomePageServer(() => Address.Web, accounts, show, Gateway);
@@ -50,7 +50,7 @@ public sealed class PracticeServer : IAsyncDisposable
         [
             Rooms,
             Games,
-            new AiServer(Games, accounts, house),
+            new AiServer(Games, accounts, House),
             new ProfilePanelServer(accounts),
             new WatcherServer(Games),
             new ObserverServer(),
@@ -116,6 +116,8 @@ public sealed class PracticeServer : IAsyncDisposable
     public GameServer Games { get; }
 
     public RoomManager Rooms { get; }
+
+    public HousePlayers House { get; }
 
     public PracticeAddress Address { get; private set; } = new("", 0, 0, 0);
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using Mochuan.Client.App;
 using Mochuan.Client.Net;
@@ -9,15 +8,12 @@ using Mochuan.Runtime;
 namespace Mochuan.Tests.Net;
 
 /// <summary>A gateway, the two older servers and any number of clients in one process, driven by one clock that can jump.</summary>
-/// <remarks>Otherwise the clock runs no faster than real time, and stands still while the machine is busy: nothing times out by chance.</remarks>
 sealed class ServiceOnThisMachine : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60), Frame = TimeSpan.FromSeconds(World.FrameSeconds);
-
     readonly string folder = Directory.CreateTempSubdirectory("net").FullName;
     readonly List<World> worlds = [];
     readonly Stack<World.Scope> scopes = [];
-    TimeSpan now;
+    readonly TestClock clock = new();
 
     public ServiceOnThisMachine()
     {
@@ -64,25 +60,10 @@ sealed class ServiceOnThisMachine : IDisposable
     }
 
     /// <summary>Lets time pass until something has happened.</summary>
-    public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "")
-    {
-        var (clock, last) = (Stopwatch.StartNew(), TimeSpan.Zero);
-        while (!hasHappened())
-        {
-            var elapsed = clock.Elapsed;
-            if (elapsed > Patience)
-                throw new TimeoutException($"Still waiting for {what}");
-            Tick(elapsed - last < Frame ? elapsed - last : Frame);
-            last = elapsed;
-        }
-    }
+    public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "") => clock.Until(hasHappened, what);
 
-    /// <summary>Lets exactly so many seconds pass, frame by frame, without waiting for the sockets.</summary>
-    public void Pass(double seconds)
-    {
-        for (var frame = 0; frame < seconds / World.FrameSeconds; frame++)
-            Tick(Frame);
-    }
+    /// <inheritdoc cref="TestClock.Jump"/>
+    public void Pass(double seconds) => clock.Jump(seconds);
 
     public void Dispose()
     {
@@ -92,18 +73,11 @@ sealed class ServiceOnThisMachine : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    void Tick(TimeSpan passed)
-    {
-        now += passed;
-        foreach (var world in worlds)
-            world.Tick(now);
-        Thread.Yield();
-    }
-
     World NewWorld(string name)
     {
         var world = new World(new Folders(Path.Combine(folder, name), Path.Combine(folder, "shared"), PackagedFiles.Open));
         worlds.Add(world);
+        clock.Ticked += world.Tick;
         return world;
     }
 }

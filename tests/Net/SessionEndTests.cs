@@ -81,7 +81,7 @@ public sealed class SessionEndTests : ClientTests
         (int)proto.online_push.ClientMessageID.DIALOG_MESSAGE_NOTIFY,
         new DialogMessageNotify { type = type, duration_s = seconds, msg = text, closed_act = { action } });
 
-    /// <summary>Acts on the client's connection, on the service's own thread.</summary>
+    /// <summary>Acts on the client's connection, in the service's next frame.</summary>
     void AtGateway(TestClient client, Action<Session> act)
     {
         var uid = client.In(() => UserInfoData.Inst.Self.uid);

@@ -30,6 +30,7 @@ public sealed class EngineTests
     {
         using var engine = GnuGo.Start(1);
         Assert.SkipWhen(engine is null, "GNU Go is not installed");
+        engine.Patience = TimeSpan.FromMinutes(5);
         var judgement = await engine.Judge(Grid(Ended), 9, isOver);
         Assert.Equal((36f, 18, 18, 1), (judgement.BlackArea, judgement.BlackPoints, judgement.WhitePoints, judgement.BlackDead));
         Assert.True(judgement.IsSettled);

@@ -1,34 +1,42 @@
-using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
+using Mochuan.Client.Net;
+using Mochuan.Client.Util;
 using Mochuan.Practice;
 using Mochuan.Runtime;
+using Mochuan.Tests.Net;
 
 namespace Mochuan.Tests.Practice;
 
 /// <summary>The whole practice service in the test's process, on a clock that can jump.</summary>
 sealed class PracticeService : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+    /// <summary>Less than any request of a client waits for its reply.</summary>
+    const double SecondsAhead = 2;
 
-    readonly string folder = Directory.CreateTempSubdirectory("practice").FullName;
-    readonly Stopwatch stopwatch = Stopwatch.StartNew();
     readonly List<World> clients = [];
     readonly HashSet<World> suspended = [];
-    TimeSpan skipped;
 
     public PracticeService()
     {
-        Server = new PracticeServer(new Folders(folder, folder, path => File.OpenRead(Path.Combine(Assets(), path))));
+        Server = new PracticeServer(new Folders(Path.Combine(Folder, "service"), Folder, PackagedFiles.Open));
+        Server.Gateway.Add(new EchoServer());
+        Clock.Ticked += Server.World.Tick;
+        Clock.Ticked += now => Awake.ForEach(client => client.Tick(now));
         using var scope = Server.World.Enter();
         Wait(Server.Open());
     }
 
-    static string Assets([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../src/Client/Assets");
+    /// <summary>The shared folder, by which clients find the service.</summary>
+    public string Folder { get; } = TestFolders.New();
+
+    public TestClock Clock { get; } = new();
 
     public PracticeServer Server { get; }
 
     public HttpClient Http { get; } = new();
+
+    List<World> Awake => clients.FindAll(client => !suspended.Contains(client));
 
     /// <summary>The account of this name, made on first use, and the credential of its login.</summary>
     public (long Uid, byte[] Token) LogInByName(string name)
@@ -42,21 +50,23 @@ sealed class PracticeService : IDisposable
     /// <summary>The world of a client that finds this service; it shares the service's clock.</summary>
     public World StartClientWorld()
     {
-        var client = new World(new Folders(Path.Combine(folder, $"client{clients.Count}"), folder, Server.World.Folders.OpenPackaged));
+        var client = TestFolders.StartWorld(Path.Combine(Folder, $"client{clients.Count}"), Folder);
         clients.Add(client);
         return client;
     }
 
-    public void Suspend(World client, bool isSuspended) => _ = isSuspended ? suspended.Add(client) : suspended.Remove(client);
+    public void Suspend(World client, bool isSuspended)
+    {
+        if (isSuspended)
+            suspended.Add(client);
+        else
+            suspended.Remove(client);
+    }
 
     /// <summary>A player who has logged in by name and signed in at the gateway.</summary>
     public PracticePlayer LogIn(string name) => new(this, name);
 
-    public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "")
-    {
-        for (var start = stopwatch.Elapsed; !hasHappened(); Tick())
-            Assert.True(stopwatch.Elapsed - start < patience, $"Still waiting for {what}");
-    }
+    public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "") => Clock.Until(hasHappened, what);
 
     public void Wait(Task task)
     {
@@ -70,29 +80,31 @@ sealed class PracticeService : IDisposable
         return task.Result;
     }
 
-    /// <summary>Lets seconds pass in no time, frame by frame.</summary>
+    /// <summary>Lets seconds pass in no time, but never so far ahead of the sockets that a client would take its link for lost.</summary>
     public void Pass(double seconds)
     {
-        for (var frame = 0; frame < seconds / World.FrameSeconds; frame++)
+        var end = Clock.Now + TimeSpan.FromSeconds(seconds);
+        while (Clock.Now < end)
         {
-            skipped += TimeSpan.FromSeconds(World.FrameSeconds);
-            Tick();
+            var echoes = Awake.ConvertAll(Echo);
+            Clock.Jump(Math.Min(SecondsAhead, (end - Clock.Now).TotalSeconds));
+            Until(() => echoes.All(echo => echo.IsCompleted));
         }
-    }
 
-    void Tick()
-    {
-        Server.World.Tick(stopwatch.Elapsed + skipped);
-        foreach (var client in clients.Where(client => !suspended.Contains(client)))
-            client.Tick(stopwatch.Elapsed + skipped);
-        Thread.Yield();
+        static Awaited<IResponse> Echo(World client)
+        {
+            using var scope = client.Enter();
+            return EchoServer.Call(0);
+        }
     }
 
     public void Dispose()
     {
         clients.ForEach(client => client.Dispose());
+        Http.Dispose();
+        // The web side ends only when it has answered what is under way.
+        Server.RunInBackground();
         // The thread of a test with a stage would wait for itself.
         Task.Run(() => Server.DisposeAsync().AsTask()).Wait();
-        Directory.Delete(folder, recursive: true);
     }
 }

@@ -354,10 +354,10 @@ public sealed class WholeGameTests : IDisposable
         var byColour = players.ToLookup(player => player.Begin().rule.black_uid == player.Uid);
         Assert.Equal(Games, byColour[true].Count());
 
-        var slowest = TimeSpan.Zero;
+        List<TimeSpan> onTheClock = [], inRealTime = [];
         for (var round = 0; round < 2 * Rounds; round++)
         {
-            var sent = Stopwatch.GetTimestamp();
+            var (sent, reallySent) = (service.Clock.Now, Stopwatch.GetTimestamp());
             var movers = byColour[round % 2 == 0].ToList();
             foreach (var player in players)
                 player.Say<HeartBeatRequest>(PracticePlayer.Room, 200, new());
@@ -366,9 +366,14 @@ public sealed class WholeGameTests : IDisposable
             Assert.All(movers, player => Assert.Equal(0, player.Hear<SetPieceResponse>(PracticePlayer.Room, 201).result));
             Assert.All(players, player => player.Hear<SetPieceNotify>(GoGameMessageID.GC_SET_PIECE_NOTIFY));
             Assert.All(players, player => player.Hear<HeartBeatResponse>(PracticePlayer.Room, 200));
-            slowest = new[] { slowest, Stopwatch.GetElapsedTime(sent) }.Max();
+            onTheClock.Add(service.Clock.Now - sent);
+            inRealTime.Add(Stopwatch.GetElapsedTime(reallySent));
         }
-        TestContext.Current.TestOutputHelper!.WriteLine($"The slowest round of {Games} moves and {2 * Games} heartbeats took {slowest.TotalMilliseconds:F0} ms");
-        Assert.True(slowest < late);
+        var usual = inRealTime.Order().ElementAt(Rounds);
+        TestContext.Current.TestOutputHelper!.WriteLine(
+            $"A round of {Games} moves and {2 * Games} heartbeats took {usual.TotalMilliseconds:F0} ms, the slowest {inRealTime.Max().TotalMilliseconds:F0} ms");
+        // A busy machine holds up any one round, which the test's clock leaves out; a slow service holds up most of them.
+        Assert.True(onTheClock.Max() < late);
+        Assert.True(usual < late);
     }
 }

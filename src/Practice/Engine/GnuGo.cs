@@ -31,7 +31,7 @@ public sealed class GnuGo : IGoPlayer
     }
 
     /// <summary>How long it may think about a move or a finished game. For a running game it gets a quarter: clients wait six seconds.</summary>
-    public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(20);
+    public TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(20);
 
     /// <summary>Nothing when it is not installed.</summary>
     public static GnuGo? Start(int level) => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)

@@ -44,12 +44,15 @@ public sealed class HousePlayers
             }
     }
 
+    /// <summary>Who thinks for a house player, by the engine's level and the share of slips. Tests put one here whose moves they know.</summary>
+    public Func<int, double, BestPlayer> Mind { get; set; } = (level, slips) => new BestPlayer(() => GnuGo.Start(level), slips);
+
     public static IEnumerable<(string Name, int Grade)> Bands => players.Select(player => (player.Band, player.Grade));
 
     /// <summary>The house player nearest to a grade takes a seat.</summary>
     public Seat Sit(int grade)
     {
         var (index, (_, _, _, _, level, slips)) = players.Index().MinBy(player => Math.Abs(player.Item.Grade - grade));
-        return new Seat(accounts.ByUid(FirstUid + index)!) { House = new HousePlayer(new BestPlayer(() => GnuGo.Start(level), slips)) };
+        return new Seat(accounts.ByUid(FirstUid + index)!) { House = new HousePlayer(Mind(level, slips)) };
     }
 }

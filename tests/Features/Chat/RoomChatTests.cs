@@ -23,8 +23,8 @@ public sealed class RoomChatTests : ClientTests
         one.Click("EmojiBtn");
         one.Click(one.Find<ItemsControl>("EmojiQivList").ContainerFromIndex(0)!);
         one.Press(PhysicalKey.Enter);
-        Both(() => Lines(other).Contains("甲甲：您好 [img]ui://Chat/emoji-smile[/img]"));
-        Both(() => Lines(one).Contains("甲甲：您好 [img]ui://Chat/emoji-smile[/img]"));
+        Clock.Until(() => Lines(other).Contains("甲甲：您好 [img]ui://Chat/emoji-smile[/img]"));
+        Clock.Until(() => Lines(one).Contains("甲甲：您好 [img]ui://Chat/emoji-smile[/img]"));
 
         ClickBlock();
         Say(other, 0, "乙乙：请多指教");
@@ -33,11 +33,11 @@ public sealed class RoomChatTests : ClientTests
 
         ClickBlock();
         Say(other, 2, "乙乙：好棋");
-        Both(() => Lines(one).Contains("乙乙：好棋"));
+        Clock.Until(() => Lines(one).Contains("乙乙：好棋"));
 
         CutLine(one);
         Say(other, 3, "乙乙：下得真好");
-        Both(() => Lines(one).Contains("乙乙：下得真好"));
+        Clock.Until(() => Lines(one).Contains("乙乙：下得真好"));
 
         one.Click("ChatInputText");
         one.Press(PhysicalKey.Escape);
@@ -55,7 +55,7 @@ public sealed class RoomChatTests : ClientTests
     {
         BeginGame();
         var link = ChatInfo.OfSystem($"[url=https://elsewhere.example/rules]{new string('规', 18)}[/url]");
-        one.In(() => { IOSChatHallController.Inst.SettleHallDetailInfoData(link); return true; });
+        one.In(() => IOSChatHallController.Inst.SettleHallDetailInfoData(link));
         one.Tick();
         one.Click(one.Find<ItemsControl>("HallList").ContainerFromIndex(Lines(one).Count - 1)!);
         Assert.True(one.Shows("即将打开外部网站 elsewhere.example"));
@@ -66,8 +66,8 @@ public sealed class RoomChatTests : ClientTests
         one = Enter("甲甲");
         other = Enter("乙乙");
         foreach (var client in (TestClient[])[one, other])
-            client.In(() => { GameSvrMgrCommand.Inst.ReqAutoMatching(FriendlyField); return true; });
-        Both(() => Greetings(one) > 0 && Greetings(other) > 0);
+            client.In(() => GameSvrMgrCommand.Inst.ReqAutoMatching(FriendlyField));
+        Clock.Until(() => Greetings(one) > 0 && Greetings(other) > 0);
     }
 
     TestClient Enter(string name)
@@ -82,32 +82,19 @@ public sealed class RoomChatTests : ClientTests
     void CutLine(TestClient client)
     {
         var uid = client.In(() => UserInfoData.Inst.Self.uid);
-        Server.World.Post(() => Server.Gateway.Find(uid)!.Drop());
-        // It finds out by the next heartbeat.
-        client.World.Step(400);
-        Both(() => Greetings(client) == 2);
+        Server.Gateway.Find(uid)!.Drop();
+        Clock.Until(() => Greetings(client) == 2);
     }
 
     static int Greetings(TestClient client) => Lines(client).Count(line => line.StartsWith("系统消息", StringComparison.Ordinal));
 
-    void Both(Func<bool> hasHappened) => one.Until(() =>
-    {
-        other.Tick();
-        return hasHappened();
-    });
-
-    /// <summary>Clicks a phrase, and once more where the service finds that too fast.</summary>
+    /// <summary>Clicks a phrase, after the pause that the service demands between two lines.</summary>
     void Say(TestClient client, int phrase, string line)
     {
-        while (!Lines(client).Contains(line))
-        {
-            Both(() => !IsTooFast());
-            client.Click("MenuBtn");
-            client.Click(client.Find<ItemsControl>("PhraseList").ContainerFromIndex(phrase)!);
-            Both(() => Lines(client).Contains(line) || IsTooFast());
-        }
-
-        bool IsTooFast() => client.Shows("发言过快");
+        Clock.Jump(1.1);
+        client.Click("MenuBtn");
+        client.Click(client.Find<ItemsControl>("PhraseList").ContainerFromIndex(phrase)!);
+        Clock.Until(() => Lines(client).Contains(line), line);
     }
 
     static List<string> Lines(TestClient client) =>

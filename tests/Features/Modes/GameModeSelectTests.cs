@@ -32,11 +32,8 @@ public sealed class GameModeSelectTests : ClientTests
         Assert.Equal(one.In(() => RoomManage.PlayRoomInst.gameInfo.GetPlayerColor(UserInfoData.Inst.Self.uid)),
             3 - other.In(() => RoomManage.PlayRoomInst.gameInfo.GetPlayerColor(UserInfoData.Inst.Self.uid)));
 
-        static void Patience(TestClient client, int seconds) => client.In(() =>
-        {
-            RemoteConfig.Inst.Take(new XElement("Root", new XElement("GameSvrMGrConfig", new XAttribute("NewQGWMatchingWaitingTime", seconds))));
-            return true;
-        });
+        static void Patience(TestClient client, int seconds) => client.In(() => RemoteConfig.Inst.Take(
+            new XElement("Root", new XElement("GameSvrMGrConfig", new XAttribute("NewQGWMatchingWaitingTime", seconds)))));
 
         static void ChooseFastGame(TestClient client)
         {

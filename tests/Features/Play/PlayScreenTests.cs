@@ -4,6 +4,7 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Mochuan.Client.Model;
 using Mochuan.Client.Ui.Board;
+using Mochuan.Practice.Engine;
 using Mochuan.Practice.Game;
 
 namespace Mochuan.Tests.Features.Play;
@@ -17,6 +18,7 @@ public sealed class PlayScreenTests : ClientTests
     [AvaloniaFact]
     public void A_game_against_the_AI_from_the_choice_to_the_result_and_another_one()
     {
+        Server.House.Mind = (_, _) => new BestPlayer(() => new RowByRow());
         Begin(NineLines);
         PlayStones(12);
         TryStones(2);
@@ -30,7 +32,7 @@ public sealed class PlayScreenTests : ClientTests
         client.Click("CountBtn");
         Answer("确定请求数子吗？");
         Answer("数子结果：");
-        client.Until(() => client.FindAll<TextBlock>("ResultDesc").Any());
+        client.Until(() => client.FindAll<TextBlock>("ResultDesc").Any(result => result.Text is not null));
         Assert.Matches("^(黑|白)胜 : ", client.Find<TextBlock>("ResultDesc").Text);
 
         client.Click("AgainButton");
@@ -116,13 +118,20 @@ public sealed class PlayScreenTests : ClientTests
         client.Click(client.Find<UniformGrid>(group).Children[option]);
     }
 
+    /// <summary>Also skips the moment that the opponent takes before it answers.</summary>
+    void PlayStone()
+    {
+        ClickFreePoint(() => RoomManage.PlayRoomInst);
+        Clock.Jump(0.5);
+    }
+
     void PlayStones(int count)
     {
         for (; count > 0; count--)
         {
             client.Until(() => IsMyTurn);
             var moves = Moves;
-            ClickFreePoint(() => RoomManage.PlayRoomInst);
+            PlayStone();
             client.Until(() => Moves > moves + 1);
         }
     }
@@ -133,7 +142,7 @@ public sealed class PlayScreenTests : ClientTests
         for (var isAnswered = true; isAnswered && FreePoints(() => RoomManage.PlayRoomInst).Count > 0;)
         {
             var moves = Moves;
-            ClickFreePoint(() => RoomManage.PlayRoomInst);
+            PlayStone();
             client.Until(() => Moves > moves && IsMyTurn);
             isAnswered = Moves > moves + 1;
         }
@@ -172,5 +181,17 @@ public sealed class PlayScreenTests : ClientTests
     {
         client.Until(() => client.Shows(question));
         client.Click("sure");
+    }
+
+    /// <summary>Fills the board from the top, and passes from the fortieth move on. An engine may pass or resign at any move.</summary>
+    sealed class RowByRow : IGoPlayer
+    {
+        public Task<Choice> Choose(Match match) => Task.FromResult(match.Moves.Count >= 40
+            ? Choice.Pass
+            : Enumerable.Range(0, 81).Select(point => new Choice(point % 9, point / 9)).First(point => match.CanPlay(point.X, point.Y)));
+
+        public Task<Judgement> Judge(string position, int boardSize, bool isOver) => throw new NotSupportedException("The room has its own judge");
+
+        public void Dispose() { }
     }
 }

@@ -251,7 +251,11 @@ public sealed class SessionTests : IDisposable
         Think(0);
 
         // Black thinks until he is late in his second period; the take-back gives it to him whole.
-        Think(Game.Clock(StoneColor.SC_BLACK).MainSeconds + Game.Rule.dumiao_time!.Value * 1.4);
+        var period = Game.Rule.dumiao_time!.Value;
+        service.Pass(Game.Clock(StoneColor.SC_BLACK).MainSeconds + period - 1.5);
+        // Clients begin a period when they are told: time must not jump while that is on its way.
+        service.Until(() => Both.All(client => client.In(() => GameData.Inst.black.DuMiaoCiShu == 2)));
+        Think(period * 0.4);
         Assert.Equal(2, Game.Clock(StoneColor.SC_BLACK).Periods);
         black.Do(() => GameClient.Screen.RetractBtnClick());
         black.Answer("确认请求悔棋", yes: true);
@@ -259,7 +263,7 @@ public sealed class SessionTests : IDisposable
         service.Until(() => Both.All(client => client.Moves == 36));
         Think(1);
 
-        service.Pass(Game.Rule.dumiao_time!.Value * 2);
+        service.Pass(period * 2);
         UntilTheEnd(ENGameEndReason.EER_OPP_OVERTIME);
         service.Until(() => white.Text("ResultDesc") == "黑 超 时 负");
 

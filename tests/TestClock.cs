@@ -1,0 +1,43 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using Mochuan.Runtime;
+
+namespace Mochuan.Tests;
+
+/// <summary>The one clock of all worlds of a test, servers and clients alike. Their frames pass only while the test waits here.</summary>
+/// <remarks>Unless it is told to jump, it runs no faster than real time and stands still while the machine is busy: nothing times out by chance.</remarks>
+sealed class TestClock
+{
+    static readonly TimeSpan Frame = TimeSpan.FromSeconds(World.FrameSeconds);
+
+    long lastTick = Stopwatch.GetTimestamp();
+
+    /// <summary>Whoever has a world runs its frame here.</summary>
+    public event Action<TimeSpan>? Ticked;
+
+    public TimeSpan Now { get; private set; }
+
+    /// <summary>Lets a frame pass, as long as it has really been or else a usual one.</summary>
+    public void Tick()
+    {
+        var passed = Stopwatch.GetElapsedTime(lastTick);
+        Advance(passed < Frame ? passed : Frame);
+    }
+
+    public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "") =>
+        Patience.Until(hasHappened, Tick, what);
+
+    /// <summary>Lets exactly so many seconds pass, frame by frame, without waiting for the sockets.</summary>
+    public void Jump(double seconds)
+    {
+        for (var frame = 0; frame < seconds / World.FrameSeconds; frame++)
+            Advance(Frame);
+    }
+
+    void Advance(TimeSpan passed)
+    {
+        lastTick = Stopwatch.GetTimestamp();
+        Now += passed;
+        Ticked?.Invoke(Now);
+    }
+}
