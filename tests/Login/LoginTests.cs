@@ -105,7 +105,8 @@ public sealed class LoginTests : ClientTests
             Assert.True(client.Shows("新密码需要6-15位"));
             client.Type("NewPassWord", "changed");
             client.Click("SaveLoginButton");
-            client.Until(() => client.Shows("密码已修改"));
+            // The toast of the first account may still stand.
+            client.Until(() => client.Shows("密码已修改") && !client.FindAll<Button>("SaveLoginButton").Any());
             LogOut(client);
         }
 
