@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 
 namespace Mochuan.Practice;
@@ -15,6 +16,8 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
 
     /// <summary>A service that was just ending may have turned the new one away.</summary>
     static readonly TimeSpan betweenStarts = TimeSpan.FromSeconds(2);
+
+    static readonly TimeSpan betweenLooks = TimeSpan.FromMilliseconds(20);
 
     readonly CancellationTokenSource closing = new();
     readonly TaskCompletionSource found = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -40,10 +43,25 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
                 return;
             if (sinceStart is null || sinceStart.Elapsed > betweenStarts)
             {
-                startService(sharedFolder);
+                if (!TryStart())
+                    return;
                 sinceStart = Stopwatch.StartNew();
             }
-            await Task.Delay(20);
+            await Task.Delay(betweenLooks);
+        }
+    }
+
+    bool TryStart()
+    {
+        try
+        {
+            startService(sharedFolder);
+            return true;
+        }
+        catch (Win32Exception error)
+        {
+            ConsoleLog.Write(LogKind.Error, $"The practice service cannot be started: {error.Message}");
+            return false;
         }
     }
 

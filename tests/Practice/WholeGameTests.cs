@@ -112,12 +112,13 @@ public sealed class WholeGameTests : IDisposable
         Begin(FriendlyField);
         // A wall each in the middle of the board: all to the left is black's, all to the right white's.
         for (var y = 0; y < 19; y++)
-            PlayPair((8, y), (9, y));
+            Play((8, y), (9, y));
 
         Assert.Equal(0, black.Ask<CalculateRequest, CalculateResponse>(PracticePlayer.Room, 301, new()).result);
         white.Hear<CalculateConfirmNotify>(GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY);
         Agree(white, CalculateProcessType.CPT_START);
-        var area = Both.Select(player => player.Hear<CalculateConfirmNotify>(GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY).black_shuzi!.Value).Distinct().Single();
+        var counts = Both.Select(player => player.Hear<CalculateConfirmNotify>(GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY));
+        var area = counts.Select(count => count.black_shuzi!.Value).Distinct().Single();
         Assert.InRange(area, 150, 200);
         Agree(black, CalculateProcessType.CPT_RESULT);
         Agree(white, CalculateProcessType.CPT_RESULT);
@@ -137,8 +138,6 @@ public sealed class WholeGameTests : IDisposable
         white.Begin();
         Take([black, white], second.rule);
         Play((3, 3));
-
-        void PlayPair((int, int) blacks, (int, int) whites) => Play(blacks, whites);
 
         static void Agree(PracticePlayer player, CalculateProcessType stage) => Assert.Equal(0, player.Ask<CalculateAnswerRequest, CalculateAnswerResponse>(
             PracticePlayer.Room, 304, new() { accept = true, type = stage }).result);
@@ -188,6 +187,20 @@ public sealed class WholeGameTests : IDisposable
         var result = HearResult(white);
         Assert.Equal(((int)reason, counts ? 2 : 0), (result.reason, result.winner));
         Assert.Equal(counts ? 2 : 0, service.Server.Games.Rooms[0].Seats.Sum(seat => seat.Account.Won + seat.Account.Lost + seat.Account.Drawn));
+    }
+
+    [Fact]
+    public void Who_has_begun_another_game_meanwhile_is_not_called_back_by_a_late_opponent()
+    {
+        var (impatient, slow) = (service.LogIn("甲"), service.LogIn("乙"));
+        foreach (var player in new[] { impatient, slow })
+            player.Ask<AutoInviteRequest, AutoInviteResponse>(PracticePlayer.Manager, 100130, new() { field_id = FriendlyField });
+        impatient.Hear<EnterRoomNotify>(PracticePlayer.Manager, 100140);
+        impatient.Ask<GameSvrRoomMsgResponse, GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
+        impatient.Ask<PlayAgainstAiByGradeRequest, PlayAgainstAiByGradeResponse>(PracticePlayer.Ai, 2, new() { broad_size = 9 });
+
+        slow.Ask<GameSvrRoomMsgResponse, GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
+        Assert.False(service.Server.Games.IsPlaying(slow.Uid));
     }
 
     [Fact]

@@ -34,6 +34,7 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
             CorvinCommon.Inst.ForgetCredentials,
             ChannelMgr.Inst.Reset,
             NetworkManager.Inst.Reset,
+            GameSvrMgrService.Inst.Reset,
             AppData.Inst.Reset,
             AppRoot.Inst.ShowFirstScreen,
         ];

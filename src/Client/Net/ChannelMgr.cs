@@ -10,6 +10,7 @@ public sealed class ChannelMgr : SingletonMono<ChannelMgr>
     public const int OutOfTime = 6;
 
     const long TokenLifeSeconds = 12 * 60 * 60;
+    const double SecondsBetweenTokenChecks = 90;
 
     /// <summary>So many failures in a row are no short trouble: at the login, where nothing else shows them, the user is asked.</summary>
     const int FailuresToTell = 3;
@@ -104,7 +105,7 @@ public sealed class ChannelMgr : SingletonMono<ChannelMgr>
     protected override void OnCreated()
     {
         TokenCountDownOriginSeconds = UtilityTools.GetTotalSeconds();
-        Repeat(90, 90, RefreshOldToken);
+        Repeat(SecondsBetweenTokenChecks, SecondsBetweenTokenChecks, RefreshOldToken);
     }
 
     protected override void OnFixedStep() => _qgwChannel?.Update(World.FrameSeconds);

@@ -66,7 +66,8 @@ public sealed class DynamicIPConfigManger : SingletonBase<DynamicIPConfigManger>
     static bool IsSound(DynamicIPConfig entry) => entry is { Port: > 0 and <= ushort.MaxValue } && entry.ServerType switch
     {
         ServiceType.HTTP_HEADER => Uri.TryCreate(entry.IP, UriKind.Absolute, out var web) && web.Scheme == Uri.UriSchemeHttps,
-        ServiceType.QGW_IP or ServiceType.OLD_TRANSIT_IP or ServiceType.OLD_CHAT_IP => Uri.CheckHostName(entry.IP) is UriHostNameType.Dns or UriHostNameType.IPv4,
+        ServiceType.QGW_IP or ServiceType.OLD_TRANSIT_IP or ServiceType.OLD_CHAT_IP =>
+            Uri.CheckHostName(entry.IP) is UriHostNameType.Dns or UriHostNameType.IPv4,
         _ => false,
     };
 

@@ -27,7 +27,8 @@ public sealed record PracticeAddress(string Web, int Gateway, int Transit, int C
 
             int Port(string name) => root.GetProperty(name).GetInt32();
         }
-        catch (Exception error) when (error is IOException or JsonException or KeyNotFoundException or InvalidOperationException)
+        catch (Exception error) when (error
+            is IOException or UnauthorizedAccessException or JsonException or KeyNotFoundException or InvalidOperationException or FormatException)
         {
             return null;
         }

@@ -8,6 +8,9 @@ public sealed partial class QGWChannel : Channel
 {
     const double SecondsToConnect = 0.9, SecondsToSignIn = 4, SecondsBetweenHeartbeats = 6, SecondsAtLeast = 1;
 
+    /// <summary>After so many seconds since the start, an attempt that is still in this state has failed.</summary>
+    const double LinkDeadline = 1, ChannelDeadline = 5;
+
     readonly StateMachine<ChannelStatus> fsm = new();
     string host = "";
     int port;
@@ -18,8 +21,8 @@ public sealed partial class QGWChannel : Channel
 
     public QGWChannel() => fsm
         .Add(ChannelStatus.Idel)
-        .Add(ChannelStatus.ConnectingLink, 1, ChannelStatus.Disconnected, enter: ConnectLink, step: WatchLink)
-        .Add(ChannelStatus.ConnectingChannel, 5, ChannelStatus.Disconnected, enter: LoginChannel)
+        .Add(ChannelStatus.ConnectingLink, LinkDeadline, ChannelStatus.Disconnected, enter: ConnectLink, step: WatchLink)
+        .Add(ChannelStatus.ConnectingChannel, ChannelDeadline, ChannelStatus.Disconnected, enter: LoginChannel)
         .Add(ChannelStatus.Connected, enter: () =>
         {
             connectedSince = Clock;
@@ -57,10 +60,10 @@ public sealed partial class QGWChannel : Channel
     public void Update(double delaTime)
     {
         // What came in ahead of the link's end still counts: it may say why the gateway ended it.
-        var ended = Link is { IsClosed: true } ? Link : null;
+        var hasEnded = Link is { IsClosed: true };
         ReceiveFrames();
         // A link that only falls silent is found out by the heartbeat; one that never lasts is not tried without a pause.
-        if (Status == ChannelStatus.Connected && Link == ended && Clock - connectedSince > SecondsAtLeast)
+        if (Status == ChannelStatus.Connected && hasEnded && Clock - connectedSince > SecondsAtLeast)
             GoToStatus(ChannelStatus.Disconnected);
         gapTime += delaTime;
         if (gapTime > SecondsBetweenHeartbeats)

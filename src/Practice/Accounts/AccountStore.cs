@@ -104,7 +104,8 @@ public sealed class AccountStore
     public Account? ByToken(string token, long uid)
     {
         var bytes = new byte[256];
-        return Convert.TryFromBase64String(token, bytes, out var length) && ByToken(bytes.AsSpan(0, length)) is { } account && account.Uid == uid ? account : null;
+        var account = Convert.TryFromBase64String(token, bytes, out var length) ? ByToken(bytes.AsSpan(0, length)) : null;
+        return account?.Uid == uid ? account : null;
     }
 
     static bool Equal(string one, string other) =>
@@ -126,8 +127,9 @@ public sealed class AccountStore
     {
         if (!changed)
             return;
-        changed = false;
         AtomicFile.Write(file, stream => JsonSerializer.Serialize(stream, data, PracticeDataJson.Default.PracticeData));
+        // Only now: a write that has failed is tried again.
+        changed = false;
     }
 
     static PracticeData Load(string file)

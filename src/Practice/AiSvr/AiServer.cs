@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Play;
 using proto.ai_svr;
 using proto.error;
 using proto.game;
@@ -8,7 +9,7 @@ namespace Mochuan.Practice.AiSvr;
 public sealed class AiServer(GameServer games, AccountStore accounts, HousePlayers house) : IFeatureServer
 {
     const int MainSeconds = 1800, PeriodSeconds = 30, Periods = 3, OfflineSeconds = 300;
-    const int GamesADay = 99, NoGamesLeftToday = 108131;
+    const int GamesADay = 99;
 
     static readonly int[] boardSizes = [BoardSize.BS_9, BoardSize.BS_13, BoardSize.BS_19];
 
@@ -46,7 +47,8 @@ public sealed class AiServer(GameServer games, AccountStore accounts, HousePlaye
         foreach (var size in boardSizes)
         {
             var board = new BroadSizeGradeCfg { broad_size = size };
-            board.grade_name.AddRange(HousePlayers.Bands.Select(band => new GradeName { name = band.Name, grade_begin = band.Grade, grade_end = band.Grade }));
+            board.grade_name.AddRange(HousePlayers.Bands.Select(band =>
+                new GradeName { name = band.Name, grade_begin = band.Grade, grade_end = band.Grade }));
             answer.broad_grade_cfg.Add(board);
         }
         return answer;
@@ -60,7 +62,7 @@ public sealed class AiServer(GameServer games, AccountStore accounts, HousePlaye
         if (games.IsPlaying(uid))
             return new PlayAgainstAiByGradeResponse { result = (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME };
         if (GamesLeft(uid) <= 0)
-            return new PlayAgainstAiByGradeResponse { result = NoGamesLeftToday };
+            return new PlayAgainstAiByGradeResponse { result = PlayErrors.NoAiGamesLeftToday };
         if (!boardSizes.Contains(request.broad_size ?? 0) || request.handicap is < 0 or > 9
             || (request.half == 1 && (request.broad_size != BoardSize.BS_19 || request.handicap > 1)))
             return new PlayAgainstAiByGradeResponse { result = (int)ErrorCode.NEC_MAKE_RULE_FAILED };
@@ -80,7 +82,7 @@ public sealed class AiServer(GameServer games, AccountStore accounts, HousePlaye
         return new PlayAgainstAiByGradeResponse
         {
             result = 0,
-            room_key = new proto.ai_svr.RoomKey { svr_type = key.server_type, svr_id = key.server_id, room_id = key.room_id, create_time = key.create_time },
+            room_key = new() { svr_type = key.server_type, svr_id = key.server_id, room_id = key.room_id, create_time = key.create_time },
         };
     }
 

@@ -34,7 +34,8 @@ public sealed class ChatServer(GatewayServer gateway, AccountStore accounts, Gam
             case BroadCastSvrMgrMessageID.HEART_BEAT when NetMessage.DecodeProto<proto.chat.HeartBeatRequest>(body.Span) is { } beat:
                 from.Send(Type, messageId, new proto.chat.HeartBeatResponse { result = 0, local_seq = beat.local_seq });
                 break;
-            case BroadCastSvrMgrMessageID.SEND_MESSAGE when NetMessage.DecodeProto<SendMessageRequest>(body.Span) is { room_key: { } key, chat_info: { } line }:
+            case BroadCastSvrMgrMessageID.SEND_MESSAGE when NetMessage.DecodeProto<SendMessageRequest>(body.Span)
+                is { room_key: { } key, chat_info: { } line }:
                 var refusal = Check(key, from.Uid, line.content ?? "");
                 from.Send(Type, messageId, new SendMessageResponse { result = (int)refusal, room_key = key });
                 if (refusal == ErrorCode.NEC_SUCCESS)

@@ -28,6 +28,8 @@ public sealed class GnuGo : IGoPlayer
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         })!;
+        // Nobody reads its complaints, and a full pipe would stop it.
+        process.BeginErrorReadLine();
     }
 
     /// <summary>How long it may think about a move or a finished game. For a running game it gets a quarter: clients wait six seconds.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Mochuan.Client.Features.Play;
 using proto.error;
 using proto.game;
 
@@ -7,10 +8,6 @@ namespace Mochuan.Practice.Game;
 /// <summary>Whose the points are: for the players to agree on, to end a game, or only to know.</summary>
 public sealed partial class GameRoom
 {
-    /// <summary>The judge says that the game is not played out yet.</summary>
-    const ErrorCode TooEarlyToJudge = (ErrorCode)109040;
-    const ErrorCode NotAPosition = (ErrorCode)109042;
-
     Outcome? counted;
 
     /// <summary>What the latest count went by. The end screen asks about the same position, and must show the same owners.</summary>
@@ -21,6 +18,7 @@ public sealed partial class GameRoom
     {
         if (await JudgePosition() is not { } judgement)
             return;
+        var (black, white) = (Match.Captures(StoneColor.SC_BLACK), Match.Captures(StoneColor.SC_WHITE));
         counted = Match.Count(judgement, ENGameEndReason.EER_CALCULATE_END);
         question = new Question(QuestionKind.CountedResult, seats[0]);
         TellBoth(GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY, new CalculateConfirmNotify
@@ -28,7 +26,7 @@ public sealed partial class GameRoom
             result = 0,
             type = CalculateProcessType.CPT_RESULT,
             timeout = Question.Seconds,
-            calculate_result = Report(judgement, Match.Size, Match.Rule.komi ?? 0, Match.Captures(StoneColor.SC_BLACK), Match.Captures(StoneColor.SC_WHITE)),
+            calculate_result = Report(judgement, Match.Size, Match.Rule.komi ?? 0, black, white),
             china_position_judge = judgement.Owners,
             black_shuzi = judgement.BlackArea,
             win_color = (int)counted.Winner,
@@ -59,7 +57,7 @@ public sealed partial class GameRoom
         var refusal = CheckQuestion();
         var judgement = refusal == ErrorCode.NEC_SUCCESS ? await JudgePosition() : null;
         if (judgement is { IsSettled: false })
-            refusal = TooEarlyToJudge;
+            refusal = (ErrorCode)PlayErrors.NotPlayedOut;
         seat.Push(GoGameMessageID.GC_AI_JUDGE_REQUEST, new AiJudgeResponse { result = (int)refusal });
         if (judgement is { IsSettled: true })
             End(Match.Count(judgement, ENGameEndReason.EER_AI_JUDGE));
@@ -82,7 +80,7 @@ public sealed partial class GameRoom
         var isPosition = request.status is { Length: BoardSize.BS_CELLS_MAX } status && !status.AsSpan().ContainsAnyExcept("012")
             && request.board_size is >= 2 and <= BoardSize.BS_MAX
             && decimal.TryParse(request.komi, NumberStyles.Float, CultureInfo.InvariantCulture, out _);
-        seat.Push(GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST, new JudgmentFormsResponse { result = isPosition ? 0 : (int)NotAPosition });
+        seat.Push(GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST, new JudgmentFormsResponse { result = isPosition ? 0 : PlayErrors.JudgeFailed });
         if (!isPosition)
             return;
         var size = request.board_size!.Value;

@@ -107,7 +107,7 @@ public sealed partial class GameRoom
         var rule = Match.Rule;
         (rule.black_uid, rule.white_uid) = (rule.white_uid, rule.black_uid);
         Match = new Match(rule);
-        Key = new RoomKey { server_type = Key.server_type, server_id = Key.server_id, room_id = Key.room_id, create_time = Math.Max(GameServer.NewTime(), Key.create_time!.Value + 1) };
+        Key = GameServer.NewKey(Key.room_id, after: Key);
         gameNumber++;
         TakeSeats();
         TellStart();

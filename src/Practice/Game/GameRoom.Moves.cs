@@ -78,7 +78,7 @@ public sealed partial class GameRoom
     {
         if (!IsRunning)
             return ErrorCode.NEC_PLAYER_NOT_IN_GAME;
-        End(Outcome.Special(Match.Opponent(seat.Side), SpecialResult.SR_MID_GAME, ENGameEndReason.EER_OPP_RESIGN));
+        End(Outcome.Special(ChessUtil.GetOpponentStone(seat.Side), SpecialResult.SR_MID_GAME, ENGameEndReason.EER_OPP_RESIGN));
         return ErrorCode.NEC_SUCCESS;
     }
 

@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Play;
 using proto.error;
 using proto.game;
 
@@ -6,8 +7,6 @@ namespace Mochuan.Practice.Game;
 /// <summary>What one player asks and the other grants: take-back, draw, counting.</summary>
 public sealed partial class GameRoom
 {
-    const ErrorCode NoDrawInThisGame = (ErrorCode)109070;
-
     internal Question? Question => question;
 
     ErrorCode AskToTakeBack(Seat seat)
@@ -33,7 +32,7 @@ public sealed partial class GameRoom
         if (CheckQuestion() is var refusal and not ErrorCode.NEC_SUCCESS)
             return refusal;
         if (Match.Rule.allow_draw != true || seat.DrawOffersLeft == 0)
-            return NoDrawInThisGame;
+            return (ErrorCode)PlayErrors.NoDrawInThisGame;
         seat.DrawOffersLeft--;
         question = new Question(QuestionKind.Draw, seat);
         TellBoth(GoGameMessageID.GC_DRAW_CONFIRM_NOTIFY, new DrawConfirmNotify { requester_uid = seat.Uid, timeout = Question.Seconds, room_key = Key });
@@ -55,8 +54,12 @@ public sealed partial class GameRoom
         return ErrorCode.NEC_SUCCESS;
     }
 
-    ErrorCode CheckQuestion() =>
-        !IsRunning ? ErrorCode.NEC_PLAYER_NOT_IN_GAME : IsJudging || question is not null ? ErrorCode.NEC_AI_JUDGING_RESULT : ErrorCode.NEC_SUCCESS;
+    ErrorCode CheckQuestion()
+    {
+        if (!IsRunning)
+            return ErrorCode.NEC_PLAYER_NOT_IN_GAME;
+        return IsJudging || question is not null ? ErrorCode.NEC_AI_JUDGING_RESULT : ErrorCode.NEC_SUCCESS;
+    }
 
     /// <summary>Takes an answer to the open question; one that comes too late, or from the asker, is refused.</summary>
     internal ErrorCode Answer(Seat from, QuestionKind kind, bool accepts)

@@ -99,7 +99,8 @@ public sealed partial class GameRoom
                 Reply(new UndoSetPieceResponse { result = (int)AskToTakeBack(from), timeout = Question.Seconds });
                 break;
             case GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST:
-                Reply(new UndoSetPieceAnswerResponse { result = (int)Answer(from, QuestionKind.TakeBack, Read<UndoSetPieceAnswerRequest>(body).accept == true) });
+                var takeBack = Read<UndoSetPieceAnswerRequest>(body);
+                Reply(new UndoSetPieceAnswerResponse { result = (int)Answer(from, QuestionKind.TakeBack, takeBack.accept == true) });
                 break;
             case GoGameMessageID.GC_DRAW_REQUEST:
                 Reply(new DrawResponse { result = (int)OfferDraw(from) });
@@ -171,11 +172,11 @@ public sealed partial class GameRoom
             seat.Session?.Toast(text);
     }
 
-    /// <summary>The game begins when both are there.</summary>
+    /// <summary>The game begins when both are there. Who has gone to another room meanwhile is not called back.</summary>
     int GetReady(Seat seat)
     {
         seat.IsReady = true;
-        if (!IsStarted && seats.All(each => each.IsReady))
+        if (!IsStarted && seats.All(each => each is { IsReady: true, IsAway: false }))
         {
             IsStarted = true;
             TellStart();
@@ -205,7 +206,7 @@ public sealed partial class GameRoom
         foreach (var seat in seats.Where(seat => seat.IsOffline))
             if ((seat.OfflineSecondsLeft -= seconds) <= 0)
             {
-                End(Outcome.Special(Match.Opponent(seat.Side), SpecialResult.SR_OFFLINE, ENGameEndReason.EER_OPP_OFFLINE_TIMEOUT));
+                End(Outcome.Special(ChessUtil.GetOpponentStone(seat.Side), SpecialResult.SR_OFFLINE, ENGameEndReason.EER_OPP_OFFLINE_TIMEOUT));
                 return;
             }
 

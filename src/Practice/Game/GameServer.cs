@@ -20,7 +20,14 @@ public sealed class GameServer(AccountStore accounts) : IFeatureServer, IDisposa
     /// <summary>A room is closed because one of its players did not come.</summary>
     public event Action<GameRoom>? NeverBegan;
 
-    public static long NewTime() => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+    /// <summary>The time in a key also names the game's record, so that no two have the same.</summary>
+    internal static RoomKey NewKey(int? room, RoomKey? after) => new()
+    {
+        server_type = Type,
+        server_id = Id,
+        room_id = room,
+        create_time = Math.Max(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), (after?.create_time ?? 0) + 1),
+    };
 
     /// <summary>The room where this user plays, or played last.</summary>
     public GameRoom? Find(long uid) => byPlayer.GetValueOrDefault(uid);
@@ -33,7 +40,7 @@ public sealed class GameServer(AccountStore accounts) : IFeatureServer, IDisposa
 
     public GameRoom Open(Match match, FieldCfg field, Seat one, Seat other)
     {
-        var key = new RoomKey { server_type = Type, server_id = Id, room_id = ++lastRoom, create_time = Math.Max(NewTime(), (rooms.LastOrDefault()?.Key.create_time ?? 0) + 1) };
+        var key = NewKey(++lastRoom, after: rooms.LastOrDefault()?.Key);
         var room = new GameRoom(key, match, field, one, other, judge);
         room.Ended += ended => Results.Enter(ended, accounts);
         rooms.Add(room);

@@ -60,8 +60,6 @@ public sealed class Match
     /// <summary>Clients name these goals by themselves, whatever the rule says.</summary>
     public static int CapturesThatWin(int boardSize) => boardSize == BoardSize.BS_9 ? 3 : 5;
 
-    public static StoneColor Opponent(StoneColor side) => side == StoneColor.SC_BLACK ? StoneColor.SC_WHITE : StoneColor.SC_BLACK;
-
     /// <summary>False, and nothing changed, when the rules forbid it.</summary>
     public bool Play(StoneColor side, int x, int y)
     {
@@ -85,7 +83,7 @@ public sealed class Match
     {
         moves.Add(move);
         Clock(ToMove).Moved();
-        board.currStone = Opponent(ToMove);
+        board.currStone = ChessUtil.GetOpponentStone(ToMove);
         Stamp++;
     }
 
@@ -105,7 +103,7 @@ public sealed class Match
         {
             if (move.flag == StoneMoveFlag.E_NOMAL_MOVE)
                 board.PutStone(move.x ?? 0, move.y ?? 0, out _);
-            board.currStone = Opponent(board.currStone);
+            board.currStone = ChessUtil.GetOpponentStone(board.currStone);
         }
         Clock(StoneColor.SC_BLACK).Moved();
         Clock(StoneColor.SC_WHITE).Moved();
@@ -121,7 +119,7 @@ public sealed class Match
         if (IsFirstMoveLate)
             End(Outcome.FirstMoveTooLate);
         else if (Clock(ToMove).IsOver)
-            End(Outcome.Special(Opponent(ToMove), SpecialResult.SR_TIMEOUT, ENGameEndReason.EER_OPP_OVERTIME));
+            End(Outcome.Special(ChessUtil.GetOpponentStone(ToMove), SpecialResult.SR_TIMEOUT, ENGameEndReason.EER_OPP_OVERTIME));
         return hasUsedPeriod;
     }
 

@@ -26,11 +26,15 @@ public sealed class WatcherServer(GameServer games) : IFeatureServer
                 from.Send(ServerType, messageId, list);
                 break;
             case MessageID.FETCH_ROOM_USER_COUNT when NetMessage.DecodeProto<FetchRoomUserCountRequest>(body.Span) is { } asked:
-                from.Send(ServerType, messageId, new FetchRoomUserCountResponse { result = 0, room_key = asked.room_key, total_user_cnt = People(asked.room_key).Count() });
+                var count = People(asked.room_key).Count();
+                from.Send(ServerType, messageId, new FetchRoomUserCountResponse { result = 0, room_key = asked.room_key, total_user_cnt = count });
                 break;
         }
     }
 
-    IEnumerable<Account> People(Common.RoomKey? key) =>
-        games.Rooms.FirstOrDefault(room => room.Key.room_id == key?.room_id)?.Seats.Where(seat => !seat.IsOffline).Select(seat => seat.Account) ?? [];
+    IEnumerable<Account> People(Common.RoomKey? key) => games.Rooms
+        .Where(room => room.Key.room_id == key?.room_id)
+        .SelectMany(room => room.Seats)
+        .Where(seat => !seat.IsOffline)
+        .Select(seat => seat.Account);
 }

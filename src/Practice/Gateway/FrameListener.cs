@@ -30,9 +30,12 @@ public abstract class FrameListener : Component
             {
                 Accepted(TCPLink.Accepted(await listener.AcceptSocketAsync()));
             }
-            catch (Exception error) when (error is SocketException or ObjectDisposedException && IsDestroyed)
+            catch (Exception error) when (error is SocketException or ObjectDisposedException)
             {
-                return;
+                // A client that gave up, or a moment without free handles, must not shut out all who come later.
+                if (!IsDestroyed)
+                    ConsoleLog.Write(LogKind.Error, $"A connection was not accepted: {error.Message}");
+                await Task.Yield();
             }
         }
     }

@@ -25,7 +25,11 @@ public sealed class HomePageServer(Func<string> site, AccountStore accounts, Hou
                 var banner = new BannerItem
                 {
                     banner_type = (int)BannerType.BannerTypeGeneralWeb,
-                    general_url = new GeneralWeb { image_url = $"{site()}/pictures/welcome.png?language={language:D}", web_url = site() + "/news/article?id=1" },
+                    general_url = new GeneralWeb
+                    {
+                        image_url = $"{site()}/pictures/welcome.png?language={language:D}",
+                        web_url = site() + "/news/article?id=1",
+                    },
                 };
                 from.Send(ServerType, messageId, new FetchBannerListResponse { result = 0, banner_item = { banner } });
                 break;

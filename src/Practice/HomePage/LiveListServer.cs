@@ -27,7 +27,8 @@ public sealed class LiveListServer(AccountStore accounts, HouseShow show) : IFea
                     pop_room_result = List(0, 0, HotGames, shown.Take(HotGames)),
                 });
                 break;
-            case BroadCastSvrMgrMessageID.GET_ROOM_LIST_BY_TYPE when NetMessage.DecodeProto<GetRoomListByTypeRequest>(body.Span)?.fetch_room_info is { } asked:
+            case BroadCastSvrMgrMessageID.GET_ROOM_LIST_BY_TYPE when NetMessage.DecodeProto<GetRoomListByTypeRequest>(body.Span)
+                is { fetch_room_info: { } asked }:
                 from.Send(ServerType, messageId, new GetRoomListByTypeResponse
                 {
                     result = 0,

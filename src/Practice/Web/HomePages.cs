@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Mochuan.Practice.Accounts;
 
 namespace Mochuan.Practice.Web;
 

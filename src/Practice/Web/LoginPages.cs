@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
-using Mochuan.Practice.Accounts;
 
 namespace Mochuan.Practice.Web;
 
@@ -56,9 +55,10 @@ public sealed partial class LoginPages(AccountStore accounts)
         var password = call.Text("password");
         if (name.Length == 0 || password.Length == 0)
             return Result(WrongPassword);
-        Account?[] known = [accounts.ByLogin(name), accounts.ByLogin(ByCodeTo + name), accounts.ByName(name), .. accounts.ByPhone(name)];
-        if (known.OfType<Account>().Any())
-            return known.OfType<Account>().FirstOrDefault(one => AccountStore.HasPassword(one, password)) is { } owner ? LoggedIn(owner, call) : Result(WrongPassword);
+        Account?[] named = [accounts.ByLogin(name), accounts.ByLogin(ByCodeTo + name), accounts.ByName(name)];
+        List<Account> known = [.. named.OfType<Account>(), .. accounts.ByPhone(name)];
+        if (known.Count > 0)
+            return known.Find(one => AccountStore.HasPassword(one, password)) is { } owner ? LoggedIn(owner, call) : Result(WrongPassword);
         // Where what can be shown of the name is somebody else's, the client asks for another.
         var account = accounts.Create(name, accounts.ByName(Cleaned(name)) is null ? Cleaned(name) : "");
         accounts.SetPassword(account, password);
@@ -106,7 +106,8 @@ public sealed partial class LoginPages(AccountStore accounts)
         if (owned.Length == 1)
             return LoggedIn(owned[0], call);
         var answer = Result(Fine);
-        answer["multi_accounts"] = new JsonObject { ["login_account_infos"] = new JsonArray([.. owned.Select(account => LoggedIn(account, call))]) }.ToJsonString();
+        var logins = new JsonArray([.. owned.Select(account => LoggedIn(account, call))]);
+        answer["multi_accounts"] = new JsonObject { ["login_account_infos"] = logins }.ToJsonString();
         return answer;
     }
 

@@ -2,6 +2,7 @@ using Avalonia.Headless.XUnit;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Features.Play;
+using Mochuan.Client.Login;
 using Mochuan.Client.Model;
 using Mochuan.Client.Net;
 using Mochuan.Practice.Game;
@@ -203,6 +204,14 @@ public sealed class SessionTests : IDisposable
     }
 
     [AvaloniaFact]
+    public void Whoever_signs_in_next_inherits_nothing_of_a_running_game()
+    {
+        Begin();
+        black.Do(() => QLoginController.Inst.LogOut());
+        Assert.False(black.In(() => GameSvrMgr.Inst.HasRoomKey || GameData.Inst.CanPutStone));
+    }
+
+    [AvaloniaFact]
     public void What_another_room_says_is_none_of_this_games_business()
     {
         Begin();
@@ -271,7 +280,7 @@ public sealed class SessionTests : IDisposable
         void Think(double seconds)
         {
             service.Pass(seconds);
-            service.Until(() => Both.All(client => Agrees(client, "Left", client.Color) && Agrees(client, "Right", Match.Opponent(client.Color))));
+            service.Until(() => Both.All(client => Agrees(client, "Left", client.Color) && Agrees(client, "Right", ChessUtil.GetOpponentStone(client.Color))));
         }
 
         bool Agrees(GameClient client, string side, StoneColor color)

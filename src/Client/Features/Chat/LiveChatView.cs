@@ -50,14 +50,19 @@ public sealed class LiveChatView : Component
     {
         var sender = line.m_chatPlayerInfo;
         var name = ChatUtlity.GetNameJieShuo(sender.member_type, StrUtil.GetStr("{0}：", UserInfoHelp.GetReadableName(sender.szNick, sender.userName)));
-        var ink = line.txt_color is var own && own.R + own.G + own.B > 0 ? $"#{own.R:X2}{own.G:X2}{own.B:X2}" : line.iSSystemNotify ? "ink-4" : "ink-2";
         var text = row.Child<RichText>("Text");
         text.FontWeight = line.txt_bold ? FontWeight.Bold : FontWeight.Normal;
-        text.Markup = $"{ChatUtlity.GetUserTitleIcon(sender)}{name}[color={ink}]{line.msg_content}{line.addtional_msg_content}[/color]";
+        text.Markup = $"{ChatUtlity.GetUserTitleIcon(sender)}{name}[color={InkOf(line)}]{line.msg_content}{line.addtional_msg_content}[/color]";
         // A row may be filled more than once.
         text.LinkTapped -= QivChatHelp.OpenLink;
         text.LinkTapped += QivChatHelp.OpenLink;
     }
+
+    static string InkOf(ChatInfo line) => line.txt_color switch
+    {
+        { R: 0, G: 0, B: 0 } => line.iSSystemNotify ? "ink-4" : "ink-2",
+        var own => $"#{own.R:X2}{own.G:X2}{own.B:X2}",
+    };
 
     void ShowPhrase(Template row, string phrase)
     {

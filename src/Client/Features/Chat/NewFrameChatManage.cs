@@ -61,8 +61,10 @@ public sealed class NewFrameChatManage : SingletonMono<NewFrameChatManage>
         const int medal = 1, item = 2;
         foreach (var award in broadcast.award_info.Where(award => award.award_cat is medal or item && IsHere(award)))
         {
-            var winner = UserInfoHelp.GetUserShowName(award.award_user?.country ?? 0, award.award_user?.nickname ?? "", award.award_user?.globalname ?? "");
-            var text = StrUtil.GetStr(award.award_cat == medal ? "恭喜{0}获得勋章×{1}" : "恭喜{0}获得道具×{1}", RichText.Escape(QivChatHelp.CutName(winner)), award.award_qty ?? 0);
+            var user = award.award_user;
+            var name = UserInfoHelp.GetUserShowName(user?.country ?? 0, user?.nickname ?? "", user?.globalname ?? "");
+            var winner = RichText.Escape(QivChatHelp.CutName(name));
+            var text = StrUtil.GetStr(award.award_cat == medal ? "恭喜{0}获得勋章×{1}" : "恭喜{0}获得道具×{1}", winner, award.award_qty ?? 0);
             if (award.rivals >= 2)
                 text += StrUtil.GetStr("（{0}人参与）", award.rivals);
             if (UtilityTools.IsWebAddress(award.url ?? ""))
@@ -71,7 +73,7 @@ public sealed class NewFrameChatManage : SingletonMono<NewFrameChatManage>
         }
 
         bool IsHere(SysAwardInfo award) => award.room_key is { } key
-            ? IsCurrentRoom(new() { server_type = key.svr_type, server_id = key.svr_id, room_id = key.room_id, create_time = key.create_time })
+            ? IsCurrentRoom(GameSvrMgr.Key(key.svr_type, key.svr_id, key.room_id, key.create_time))
             : award.room_no > 0 && award.room_no == curRoomKey?.room_id;
     }
 

@@ -1,4 +1,3 @@
-using Mochuan.Client.Ui.Dialogs;
 using proto.chat;
 using proto.error;
 using MessageID = proto.chat.BroadCastSvrMgrMessageID;

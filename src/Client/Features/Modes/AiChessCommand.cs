@@ -23,19 +23,20 @@ public sealed class AiChessCommand : SingletonBase<AiChessCommand>
     /// <param name="color">0 by lot, 1 black, 2 white.</param>
     /// <param name="handicap">0 none, 1 the first move without komi, otherwise that many stones.</param>
     /// <param name="fromMiddleGame">The opening has been played already.</param>
-    public void PlayAgainstAiByGrade(int grade, int boardSize, int color, int handicap, ChessRule rule, bool fromMiddleGame) => PlayAgainstAiByGrade(new PlayAgainstAiByGradeRequest
-    {
-        uid = UserInfoData.Inst.Self.uid,
-        grade = grade,
-        broad_size = boardSize,
-        color = color,
-        handicap = handicap,
-        rule = (int)rule,
-        half = fromMiddleGame ? 1 : 0,
-        language = (EnumGoodsLanguage)LanguageLoader.GetSeverDefineLanguageCode(),
-        area_code = LanguageLoader.GetRegion(),
-        channel = UtilityTools.CurChannelId.ToString(CultureInfo.InvariantCulture),
-    });
+    public void PlayAgainstAiByGrade(int grade, int boardSize, int color, int handicap, ChessRule rule, bool fromMiddleGame) =>
+        PlayAgainstAiByGrade(new PlayAgainstAiByGradeRequest
+        {
+            uid = UserInfoData.Inst.Self.uid,
+            grade = grade,
+            broad_size = boardSize,
+            color = color,
+            handicap = handicap,
+            rule = (int)rule,
+            half = fromMiddleGame ? 1 : 0,
+            language = (EnumGoodsLanguage)LanguageLoader.GetSeverDefineLanguageCode(),
+            area_code = LanguageLoader.GetRegion(),
+            channel = UtilityTools.CurChannelId.ToString(CultureInfo.InvariantCulture),
+        });
 
     /// <summary>Begins another game like an earlier one.</summary>
     public void PlayAgainstAiByGrade(PlayAgainstAiByGradeRequest request)

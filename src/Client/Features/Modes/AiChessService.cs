@@ -1,4 +1,3 @@
-using Mochuan.Client.Ui.Dialogs;
 using proto.ai_svr;
 using ErrorCode = proto.error.ErrorCode;
 
@@ -7,8 +6,6 @@ namespace Mochuan.Client.Features.Modes;
 /// <summary>Takes the answers of the service's AI opponents.</summary>
 public sealed class AiChessService : SingletonBase<AiChessService>
 {
-    const int NoGamesLeftToday = 108131;
-
     /// <summary>A request that was dropped with its connection gets no answer at all, not even a time-out.</summary>
     const double SecondsForAnAnswer = 6;
 
@@ -25,16 +22,18 @@ public sealed class AiChessService : SingletonBase<AiChessService>
     {
         switch ((ClientMessageID)msgID)
         {
-            case ClientMessageID.GET_AI_GRADE_CFG when NetMessage.DecodeProto<GetAiGradeGfgResponse>(bytes) is { } grades && result == 0:
+            case ClientMessageID.GET_AI_GRADE_CFG when Read<GetAiGradeGfgResponse>() is { } grades:
                 Msgs.Inst.Fire(eEventType.AICHESS_GRADE_CONFIG, grades.broad_grade_cfg);
                 break;
-            case ClientMessageID.GET_AGAINST_AI_PRIVILEGE_INFO when NetMessage.DecodeProto<GetAgainstAiPrivilegeInfoResponse>(bytes) is { } privileges && result == 0:
+            case ClientMessageID.GET_AGAINST_AI_PRIVILEGE_INFO when Read<GetAgainstAiPrivilegeInfoResponse>() is { } privileges:
                 Msgs.Inst.Fire(eEventType.AICHESS_AGAINST_AI_PRIVILEGE_INFO, privileges);
                 break;
             case ClientMessageID.PLAY_AGAINST_AI_BY_GRADE:
-                OnPlay(result == 0 ? NetMessage.DecodeProto<PlayAgainstAiByGradeResponse>(bytes) : null);
+                OnPlay(Read<PlayAgainstAiByGradeResponse>());
                 break;
         }
+
+        T? Read<T>() where T : class, ProtoBuf.IExtensible => result == 0 ? NetMessage.DecodeProto<T>(bytes) : null;
     }
 
     /// <param name="answer">None when the service does not answer.</param>
@@ -44,10 +43,10 @@ public sealed class AiChessService : SingletonBase<AiChessService>
         switch (answer?.result)
         {
             case 0 when answer.room_key is { svr_type: { } type, svr_id: { } server, room_id: { } room, create_time: { } created }:
-                GameSvrMgr.Inst.SetGameInfo(new() { server_type = type, server_id = server, room_id = room, create_time = created });
+                GameSvrMgr.Inst.SetGameInfo(GameSvrMgr.Key(type, server, room, created));
                 GameSvrCommand.Inst.ReqReady();
                 break;
-            case NoGamesLeftToday:
+            case PlayErrors.NoAiGamesLeftToday:
                 OfferMembership();
                 break;
             case (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME:

@@ -20,6 +20,8 @@ public sealed partial class GameModeSelectView
     /// <summary>On 19 lines 8 and 9 dan give and take no handicap.</summary>
     const int FirstGradeWithoutHandicap = 25;
 
+    const int MostHandicapStones = 9;
+
     static readonly int[] boardSizes = [Model.BoardSize.BS_9, Model.BoardSize.BS_13, Model.BoardSize.BS_19];
 
     Template aiRule = null!;
@@ -46,7 +48,7 @@ public sealed partial class GameModeSelectView
         {
             if (chessColor.Page == ByLot || IsCaptureStoneMode || (Is19Board && selectGrade >= FirstGradeWithoutHandicap))
                 return 0;
-            return IsCoachOrAssistAiMode || IsSpecialType ? 1 : 9;
+            return IsCoachOrAssistAiMode || IsSpecialType ? 1 : MostHandicapStones;
         }
     }
 
@@ -141,8 +143,11 @@ public sealed partial class GameModeSelectView
         ShowGrade();
     }
 
-    void ChooseHandicap() => SelectAiRule.Show(
-        StrUtil.GetStr("让子"), SetHanicap, [.. Enumerable.Range(0, HighestHandicap + 1).Select(handicap => UIHelper.GetHandicapString(handicap))], Handicap);
+    void ChooseHandicap()
+    {
+        var texts = Enumerable.Range(0, HighestHandicap + 1).Select(handicap => UIHelper.GetHandicapString(handicap));
+        SelectAiRule.Show(StrUtil.GetStr("让子"), SetHanicap, [.. texts], Handicap);
+    }
 
     void SetHanicap(int handicap)
     {

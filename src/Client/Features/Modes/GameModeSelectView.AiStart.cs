@@ -55,19 +55,26 @@ public sealed partial class GameModeSelectView
         var coupons = info.ai_coach_ai_game_trial_remain_count ?? 0;
         var games = info.count ?? 0;
         if (info.ai_coach_vip_deadline > UtilityTools.GetUtcTimeStamp())
-            return (AiStartButtonAction.StartGame, "开始对局", StrUtil.GetStr("已开通AI私教，可享无限次私教对局"));
+            return Start(StrUtil.GetStr("已开通AI私教，可享无限次私教对局"));
         if (IsCoachOrAssistAiMode)
-            return (games, coupons) switch
-            {
-                (_, < 1) => (AiStartButtonAction.OpenAiCoachVip, "开通AI私教", info.ai_coach_ai_game_trial_obtained == true ? StrUtil.GetStr("体验券已用完") : ""),
-                ( < 1, _) => (AiStartButtonAction.OpenAiCoachVip, "解锁无限次对局", StrUtil.GetStr("今日人机对局次数已用完")),
-                _ => (AiStartButtonAction.StartGame, "开始对局", StrUtil.GetStr("体验券剩余{0}局，{1}", coupons, Link("开通AI私教不限次"))),
-            };
+        {
+            var hadTrial = info.ai_coach_ai_game_trial_obtained == true;
+            if (coupons < 1)
+                return (AiStartButtonAction.OpenAiCoachVip, "开通AI私教", hadTrial ? StrUtil.GetStr("体验券已用完") : "");
+            return games < 1
+                ? UsedUp(AiStartButtonAction.OpenAiCoachVip)
+                : Start(StrUtil.GetStr("体验券剩余{0}局，{1}", coupons, Link("开通AI私教不限次")));
+        }
         if (info.chess_vip == 1 || info.member_level > 0)
-            return (AiStartButtonAction.StartGame, "开始对局", StrUtil.GetStr("已开通会员，可享无限次普通人机对局"));
+            return Start(StrUtil.GetStr("已开通会员，可享无限次普通人机对局"));
         return games < 1
-            ? (AiStartButtonAction.OpenChessVip, "解锁无限次对局", StrUtil.GetStr("今日人机对局次数已用完"))
-            : (AiStartButtonAction.StartGame, "开始对局", StrUtil.GetStr("今日人机对局剩余{0}局，{1}", games, Link("开通会员解锁无限次对局")));
+            ? UsedUp(AiStartButtonAction.OpenChessVip)
+            : Start(StrUtil.GetStr("今日人机对局剩余{0}局，{1}", games, Link("开通会员解锁无限次对局")));
+
+        static (AiStartButtonAction, string, string) Start(string subtitle) => (AiStartButtonAction.StartGame, "开始对局", subtitle);
+
+        static (AiStartButtonAction, string, string) UsedUp(AiStartButtonAction offer) =>
+            (offer, "解锁无限次对局", StrUtil.GetStr("今日人机对局次数已用完"));
 
         static string Link(string text) => $"[url][u]{StrUtil.GetStr(text)}[/u][/url]";
     }

@@ -9,6 +9,9 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
     /// <summary>What <see cref="AppData.currentPanel"/> is on each tab, and after the screen was left.</summary>
     const int Panel19 = 0, PanelSmallBoards = 1, PanelAi = 5, NoPanel = 4;
 
+    /// <summary>The ranked and the friendly field on 19 lines are open to every client.</summary>
+    const int RankedField = 105, FriendlyField = 106;
+
     const int LowestDan = 18;
     const int SecondsForAnAnswer = 3;
 
@@ -84,7 +87,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
 
     /// <summary>The configuration may name games that are not open to this client yet, and those that have tabs of their own.</summary>
     static bool CanBeMatched(PlayTypeItem.PlayTypeInfo playType) =>
-        (playType.SceneID is 105 or 106 || GameConfigMgr.Inst.GrayGameChoiceSceneList.Contains(playType.SceneID))
+        (playType.SceneID is RankedField or FriendlyField || GameConfigMgr.Inst.GrayGameChoiceSceneList.Contains(playType.SceneID))
         && playType.TitleDes != StrUtil.GetStr("好友约战") && playType.TitleDes != StrUtil.GetStr("人机对局");
 
     static void ShowPlayType(Template row, PlayTypeItem.PlayTypeInfo playType)

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Modes;
 using ENGameEndReason = proto.game.ENGameEndReason;
 
 namespace Mochuan.Client.Features.Play;

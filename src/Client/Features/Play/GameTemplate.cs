@@ -9,9 +9,9 @@ static class GameTemplate
     /// <summary>The user stands on the left, whatever the colours.</summary>
     public static void ShowPlayers(this Template screen, PlayerBlock left, PlayerBlock right, StoneColor ownColor)
     {
-        var own = ownColor == StoneColor.SC_BLACK ? 1 : 2;
+        var own = ownColor == StoneColor.SC_BLACK ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
         screen.ShowPlayer("Left", left, own);
-        screen.ShowPlayer("Right", right, 3 - own);
+        screen.ShowPlayer("Right", right, ChessUtil.GetOpponentStone(own));
     }
 
     public static void Say(this Template screen, string name, string text) => screen.Child<TextBlock>(name).Text = text;
@@ -24,20 +24,19 @@ static class GameTemplate
 
     public static void ShowTrendPoints(this RezovEvBoard board, string owners, int boardSize)
     {
-        const int rowLength = 19;
         for (var row = 0; row < boardSize; row++)
             for (var col = 0; col < boardSize; col++)
             {
-                var owner = owners.ElementAtOrDefault(row * rowLength + col) - '0';
+                var owner = owners.ElementAtOrDefault(row * BoardSize.BS_MAX + col) - '0';
                 board.ShowTrendPoint(owner is 1 or 2 && board.CanShowTrends(owner, row, col) ? owner : 0, row, col);
             }
     }
 
-    static void ShowPlayer(this Template screen, string side, PlayerBlock player, int stone)
+    static void ShowPlayer(this Template screen, string side, PlayerBlock player, StoneColor stone)
     {
         screen.Say(side + "UserName", player.Name);
         screen.Say(side + "Garde", player.Grade);
-        screen.Child<Stone>(side + "Chess").Color = stone;
+        screen.Child<Stone>(side + "Chess").Color = (int)stone;
         UserInfoHelp.ApplyPlayerAuth(screen.Child<Picture>(side + "Badge"), player.Badge);
         var avatar = screen.Child<Picture>(side + "Avatar");
         ImageLoader.SetAsyncImage(player.Avatar, avatar);

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Chat;
 using proto.game;
 
 namespace Mochuan.Client.Features.Play;

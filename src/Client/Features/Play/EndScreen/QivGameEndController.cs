@@ -1,6 +1,3 @@
-using System.Globalization;
-using Mochuan.Client.Features.Modes;
-using Mochuan.Client.Ui.Dialogs;
 using proto.game;
 using ErrorCode = proto.error.ErrorCode;
 using GameRule = Mochuan.Client.Model.GameRule;
@@ -11,8 +8,7 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>What follows a game: its result, the judged board, and the ways to the next one.</summary>
 public sealed class QivGameEndController(IQivGameEndView view) : Component
 {
-    const double TipSeconds = 1.6;
-    const int SecondsToAnswer = 15, SecondsForTheRecord = 5;
+    const int SecondsForTheRecord = 5;
     const int FirstDan = 18;
 
     /// <summary>How many newcomers a first win leaves behind, in percent, by what the user has done so far.</summary>
@@ -36,7 +32,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
 
     static GameRule Rule => Room.gameInfo.rule;
 
-    static StoneColor GetSelfColor => Room.gameInfo.GetPlayerColor(UserInfoData.Inst.Self.uid);
+    static StoneColor GetSelfColor => QivGameController.GetSelfColor;
 
     static ResultState GetResultState => Result.winColor is not (StoneColor.SC_BLACK or StoneColor.SC_WHITE) ? ResultState.Draw
         : Result.winColor == GetSelfColor ? ResultState.Win : ResultState.Lose;
@@ -74,9 +70,9 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
         if (!this)
             return;
         if (reply.GetJsonResult() != 0)
-            Tips.Show(StrUtil.GetStr("拉取棋谱列表失败，请稍后重试"), countdownTime: TipSeconds);
+            Tips.Show(StrUtil.GetStr("拉取棋谱列表失败，请稍后重试"), countdownTime: GameTimes.Tip);
         else if (reply.GetJsonList("chesslist") is [])
-            Tips.Show(StrUtil.GetStr("本局的棋谱还未保存"), countdownTime: TipSeconds);
+            Tips.Show(StrUtil.GetStr("本局的棋谱还未保存"), countdownTime: GameTimes.Tip);
         else
             ComingFeatures.Announce();
     }
@@ -84,24 +80,23 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     /// <summary>Whether the request for another game has reached the opponent.</summary>
     public void OnXuZhanRequestRsp(int result)
     {
-        const int opponentLacksCoins = 108101;
         if (result == 0)
             continueWait = NewAlert.ShowAlert(
                 StrUtil.GetStr("续战邀请已发送，请等待对方确认"),
                 AlertType.COUNTDOWN_CANCEL,
                 _ => GameSvrCommand.Inst.CancelXuZhanRequest(),
-                SecondsToAnswer);
+                GameTimes.Question);
         else
             Tips.Show(
                 result switch
                 {
                     (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH => StrUtil.GetStr("墨币数量不足(胜负墨币 + 门票)"),
-                    opponentLacksCoins => StrUtil.GetStr("对手墨币数量不足(胜负墨币 + 门票)"),
+                    (int)ErrorCode.NEC_OPPONENT_USER_FIELD_NEED_MONEY_NOT_ENOUGH => StrUtil.GetStr("对手墨币数量不足(胜负墨币 + 门票)"),
                     (int)ErrorCode.NEC_EXCEED_MAX_CONTINUE_GAME_NUM => StrUtil.GetStr("超过最大续战次数"),
                     (int)ErrorCode.NEC_PLAYER_NOT_IN_GAME => StrUtil.GetStr("对方已离开，无法续战"),
                     _ => StrUtil.GetStr("续战请求失败，错误: {0}", result),
                 },
-                countdownTime: TipSeconds);
+                countdownTime: GameTimes.Tip);
     }
 
     /// <summary>The opponent's answer. When he accepts, the game begins by itself.</summary>
@@ -110,7 +105,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
         if (continueWait)
             continueWait!.Close();
         if (!accept)
-            Tips.Show(StrUtil.GetStr("对方不同意续战"), countdownTime: TipSeconds);
+            Tips.Show(StrUtil.GetStr("对方不同意续战"), countdownTime: GameTimes.Tip);
     }
 
     public void OnPosJudgeRespone(JudgmentFormsResultNotify notify)
@@ -181,17 +176,21 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
         var board = Room.GetChessData().board;
         board.GetData(out var size, out var cells, out _);
         view.RefreshBoard(new BoardShown(
-            cells, size, IsTry: false, StartRound: 1, LastRound: board.currRound, XmlSetting.Inst.m_HandleNumberPlayer, XmlSetting.Inst.m_PlayerNumber, [], PlayerSide.None));
+            cells,
+            size,
+            IsTry: false,
+            StartRound: 1,
+            LastRound: board.currRound,
+            NumberFlag: XmlSetting.Inst.m_HandleNumberPlayer,
+            NumberCount: XmlSetting.Inst.m_PlayerNumber,
+            Taken: [],
+            Capturer: PlayerSide.None));
     }
 
     void PosJudgeBtnClick()
     {
-        if (Uncounted.Contains(Result.gameEndReason) || Rule.IsChiZiRule)
-            return;
-        var board = Room.GetChessData().board;
-        boardDataReq = board.GetPieces();
-        GameSvrCommand.Inst.PosJudgeRequst(
-            boardDataReq, board.size, board.currStone, Rule.GetFloatKomi.ToString(CultureInfo.InvariantCulture), board.blackTaken, board.whiteTaken);
+        if (!Uncounted.Contains(Result.gameEndReason) && !Rule.IsChiZiRule)
+            boardDataReq = GameSvrCommand.Inst.PosJudgeRequst(Room.GetChessData().board, Rule);
     }
 
     /// <summary>One thing is celebrated at most: a new grade, or else a first win.</summary>

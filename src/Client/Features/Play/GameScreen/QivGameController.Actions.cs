@@ -1,4 +1,3 @@
-using Mochuan.Client.Ui.Dialogs;
 using proto.game;
 using ErrorCode = proto.error.ErrorCode;
 
@@ -7,9 +6,8 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>What a player may ask for beside moves. Each thing can be asked once in a position; while the opponent thinks about it the clocks stand.</summary>
 public sealed partial class QivGameController
 {
-    const double TipSeconds = 1.6;
     const int DrawsInAGame = 3, JudgesInAGame = 3;
-    const int SecondsToAnswer = 15, SecondsToJudge = 9;
+    const int SecondsToJudge = 9;
 
     /// <summary>A capture game is not over before anybody can have captured something.</summary>
     const int FirstPassInACaptureGame = 10;
@@ -48,10 +46,13 @@ public sealed partial class QivGameController
     public void ForceCountBtnClick()
     {
         if (IsChiZiMode)
+        {
             Tip("吃子场无法使用强制数子功能");
-        else if (!MayAsk("不是己方落子，无法强制数子!"))
             return;
-        else if (NextRound > Rule.forcePoint)
+        }
+        if (!MayAsk("不是己方落子，无法强制数子!"))
+            return;
+        if (NextRound > Rule.forcePoint)
             GameSvrCommand.Inst.ForceCalculateRequest();
         else
             Tip(Counted("强制数子功能在{0}手后开启", "强制点目功能在{0}手后开启"), Rule.forcePoint);
@@ -66,8 +67,7 @@ public sealed partial class QivGameController
         else
             Confirm("确定申请智能裁判判定胜负？", () =>
             {
-                Data.timerIsActive = false;
-                Tips.Show(StrUtil.GetStr("等待智能裁判判定"), TipsShowTypeEnum.Countdown_Normal, SecondsToJudge, eventKey: eEventType.HideGamingTips);
+                AwaitAnswer("等待智能裁判判定", SecondsToJudge);
                 GameSvrCommand.Inst.AIJudgeRequest();
             });
     }
@@ -113,10 +113,10 @@ public sealed partial class QivGameController
 
     public void OnReqCounterClickRsp(int result)
     {
-        const int nothingToSay = 1, tooOften = 109025;
+        const int nothingToSay = 1;
         if (result == 0)
             ReqCounterIndex = Data.CheckSyn_Seq;
-        else if (result == tooOften)
+        else if (result == PlayErrors.NoCountsLeft)
             Tip(Counted("申请数子使用次数超过限制！ ", "申请点目使用次数超过限制！ "));
         else if (result != nothingToSay)
             Tip(Counted("申请数子错误: {0}", "申请点目错误: {0}"), result);
@@ -124,37 +124,34 @@ public sealed partial class QivGameController
 
     public void OnwithdrawBtnClickRsp(int result, int timeout)
     {
-        const int tooOften = 109010;
         if (result == 0)
         {
             withdrawBtnIndex = Data.CheckSyn_Seq;
-            AwaitOpponent("悔棋请求已发送，\n剩余{0}秒,等待对方确认.", timeout);
+            AwaitAnswer("悔棋请求已发送，\n剩余{0}秒,等待对方确认.", timeout);
         }
         else if (result == (int)ErrorCode.NEC_CANNOT_UNDO_SET_PIECE && Rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER)
             Tip("飞刀模式禁止悔棋");
         else
-            Tip(result == tooOften ? "超过悔棋次数。" : "悔棋失败");
+            Tip(result == (int)ErrorCode.NEC_TAKEBACK_TIME_IS_OVERLIMIT ? "超过悔棋次数。" : "悔棋失败");
     }
 
     public void OndrawBtnClickRsp(int result)
     {
-        const int noDraws = 109070;
         if (result == 0)
         {
             drawCount--;
             drawBtnIndex = Data.CheckSyn_Seq;
-            AwaitOpponent("和棋请求已发送，\n剩余{0}秒,等待对方确认.", SecondsToAnswer);
+            AwaitAnswer("和棋请求已发送，\n剩余{0}秒,等待对方确认.", GameTimes.Question);
         }
-        else if (result == noDraws)
+        else if (result == PlayErrors.NoDrawInThisGame)
             Tip("当前场次不允许和棋");
     }
 
     public void OnstopOneHandBtnClickRsp(int result)
     {
-        const int tooOften = 109021;
         if (result == 0)
             stopOneHandBtnIndex = Data.CheckSyn_Seq;
-        else if (result == tooOften)
+        else if (result == (int)ErrorCode.NEC_SKIPONEROUND_TIME_IS_OVERLIMIT)
             Tip("停一手超过3次，无法使用！");
         else if (result == (int)ErrorCode.NEC_NO_SKIP_ROUND_BEFORE_FLY_CUTTER_ZERO)
             Tip("飞刀用完前不可停一手！");
@@ -164,22 +161,22 @@ public sealed partial class QivGameController
 
     public void OnAIJudgeRespone(int result)
     {
-        const int noMore = 109038, unclear = 109039, notPlayedOut = 109040, tooClose = 109041, failed = 109042;
         if (result == 0)
             return;
-        if (result is unclear or notPlayedOut or tooClose or failed or (int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER)
+        if (result is PlayErrors.LifeUnclear or PlayErrors.NotPlayedOut or PlayErrors.TooCloseToJudge or PlayErrors.JudgeFailed
+            or (int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER)
             AIJudgeCountDown--;
-        else if (result == noMore)
+        else if (result == PlayErrors.NoJudgesLeft)
             AIJudgeCountDown = 0;
         var left = Math.Max(0, AIJudgeCountDown);
         UIDialog.Show(
             result switch
             {
-                noMore => StrUtil.GetStr("使用次数超过限制"),
-                unclear => StrUtil.GetStr("智能裁判暂无法处理，请尝试在死活有疑问的地方补棋后再申请。本局还可申请{0}次智能裁判", left),
-                notPlayedOut => StrUtil.GetStr("对局未结束，请收完单官再申请。本局还可申请{0}次智能裁判", left),
-                tooClose => StrUtil.GetStr("智能裁判暂无法处理如此细棋局面。本局还可申请{0}次智能裁判", left),
-                failed => StrUtil.GetStr("智能裁判请求失败"),
+                PlayErrors.NoJudgesLeft => StrUtil.GetStr("使用次数超过限制"),
+                PlayErrors.LifeUnclear => StrUtil.GetStr("智能裁判暂无法处理，请尝试在死活有疑问的地方补棋后再申请。本局还可申请{0}次智能裁判", left),
+                PlayErrors.NotPlayedOut => StrUtil.GetStr("对局未结束，请收完单官再申请。本局还可申请{0}次智能裁判", left),
+                PlayErrors.TooCloseToJudge => StrUtil.GetStr("智能裁判暂无法处理如此细棋局面。本局还可申请{0}次智能裁判", left),
+                PlayErrors.JudgeFailed => StrUtil.GetStr("智能裁判请求失败"),
                 (int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER => StrUtil.GetStr("还有飞刀未使用"),
                 _ => StrUtil.GetStr("智能裁判错误：{0}", result),
             },
@@ -206,7 +203,7 @@ public sealed partial class QivGameController
         _IsTrend = true;
         view.ShowTrendPoints(Territory.Marks(Room.GetBoardPieces(), counted.china_position_judge ?? ""), Rule.boardSize);
         var result = CountText(counted);
-        countQuestion = UIDialog.Show(result, UIDialog.UIDialogType.YESNO, Answer, counted.timeout ?? SecondsToAnswer, AlertPosition.Bottom);
+        countQuestion = UIDialog.Show(result, UIDialog.UIDialogType.YESNO, Answer, counted.timeout ?? GameTimes.Question, AlertPosition.Bottom);
 
         void Answer(UIDialog.ClickType click)
         {
@@ -246,9 +243,10 @@ public sealed partial class QivGameController
         AIJudgeCountDown = JudgesInAGame;
     }
 
+    /// <summary>One of two wordings, by how this game is counted.</summary>
     static string Counted(string area, string territory) => Rule.IsChinaRule ? area : territory;
 
-    static void Tip(string text, params object[] args) => Tips.Show(StrUtil.GetStr(text, args), countdownTime: TipSeconds);
+    static void Tip(string text, params object[] args) => Tips.Show(StrUtil.GetStr(text, args), countdownTime: GameTimes.Tip);
 
     /// <summary>Only the player to move asks, and not twice in the same position.</summary>
     static bool MayAsk(string notYourTurn, int lastAsked = -1, string tooOften = "")
@@ -271,7 +269,8 @@ public sealed partial class QivGameController
                 agreed();
         });
 
-    static void AwaitOpponent(string text, int seconds)
+    /// <summary>The clocks stand, and a countdown says what for. The text may name its seconds.</summary>
+    internal static void AwaitAnswer(string text, int seconds)
     {
         Data.timerIsActive = false;
         Tips.ShowCounting(left => StrUtil.GetStr(text, left), seconds, eEventType.HideGamingTips);

@@ -1,4 +1,3 @@
-using Mochuan.Client.Ui.Dialogs;
 using proto.game;
 
 namespace Mochuan.Client.Features.Play;
@@ -29,8 +28,8 @@ public sealed partial class QivGameController
             Tips.Show(reply is { result: 0, reason_desc.Length: > 0 } ? reply.reason_desc : StrUtil.GetStr("认赢请求失败: {0}", reply.result ?? -1));
             return;
         }
-        var seconds = reply.timeout ?? SecondsToAnswer;
-        AwaitOpponent("您已“认赢”\n等待对方确认中", seconds);
+        var seconds = reply.timeout ?? GameTimes.Question;
+        AwaitAnswer("您已“认赢”\n等待对方确认中", seconds);
         admitWinTimeout = Delay(seconds, () =>
         {
             ClearAdmitWinWaiting();

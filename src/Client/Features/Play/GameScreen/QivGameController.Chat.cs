@@ -1,6 +1,3 @@
-using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Ui.Dialogs;
-
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>The chat of the game's room, where the opponent can be silenced for this game.</summary>

@@ -1,5 +1,3 @@
-using Mochuan.Client.Ui.Dialogs;
-
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>Both clocks, what is heard of them, and cut links.</summary>
@@ -74,7 +72,8 @@ public sealed partial class QivGameController
         foreach (var color in (StoneColor[])[StoneColor.SC_BLACK, StoneColor.SC_WHITE])
         {
             var clock = Data.Clock(color)!;
-            var seconds = FirstMoveSeconds(color) ?? (CeilToInt(clock.JuShi) is > 0 and var main ? main : CeilToInt(clock.DuMiao));
+            var main = CeilToInt(clock.JuShi);
+            var seconds = FirstMoveSeconds(color) ?? (main > 0 ? main : CeilToInt(clock.DuMiao));
             view.SetThisTurnRoundInfo(SideOf(color), $"{seconds / 60:D2}:{seconds % 60:D2}", PeriodText(clock));
             if (clock.offline && SideOf(color) == PlayerSide.Opponent)
                 view.SetRightOffLineTime((int)clock.RemainingOfflineTime);

@@ -1,4 +1,3 @@
-using Mochuan.Client.Ui.Dialogs;
 using proto.game;
 using StoneColor = Mochuan.Client.Model.StoneColor;
 

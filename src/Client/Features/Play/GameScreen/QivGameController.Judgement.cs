@@ -1,5 +1,3 @@
-using System.Globalization;
-using Mochuan.Client.Ui.Dialogs;
 using proto.game;
 
 namespace Mochuan.Client.Features.Play;
@@ -28,10 +26,7 @@ public sealed partial class QivGameController
         }
         _IsTrend = true;
         view.SetGameMenuBtnSelect(GameMenuButton.PosjudgementBtn, true);
-        var board = GetChessData.board;
-        boardDataReq = board.GetPieces();
-        GameSvrCommand.Inst.PosJudgeRequst(
-            boardDataReq, board.size, board.currStone, Rule.GetFloatKomi.ToString(CultureInfo.InvariantCulture), board.blackTaken, board.whiteTaken);
+        boardDataReq = GameSvrCommand.Inst.PosJudgeRequst(GetChessData.board, Rule);
     }
 
     public void OnPosJudgeRespone(JudgmentFormsResultNotify notify)

@@ -1,5 +1,3 @@
-using Mochuan.Client.Ui.Dialogs;
-
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>From a tap to a move: a stone may wait to be confirmed, then it is on its way until the server has played it.</summary>
@@ -89,12 +87,16 @@ public sealed partial class QivGameController
         HideTrendView();
         if (CurTryStatus != TryStatus.TS_LIVE)
             TryMove(point.row, point.col);
-        else if (!IsMyTurn || IsGameEnd || sentStone is not null)
-            return;
-        else if (PutStoneConfirm)
-            ShowTempStone(point.row, point.col);
-        else if (CanPutStone(point.row, point.col))
-            Play(point.row, point.col);
+        else if (IsMyTurn && !IsGameEnd && sentStone is null)
+            ChoosePoint(point.row, point.col);
+    }
+
+    void ChoosePoint(int row, int col)
+    {
+        if (PutStoneConfirm)
+            ShowTempStone(row, col);
+        else if (CanPutStone(row, col))
+            Play(row, col);
     }
 
     static bool CanPutStone(int row, int col) => IsMyTurn && Room.GetChessData().board.CanMoveAt(x: col, y: row);

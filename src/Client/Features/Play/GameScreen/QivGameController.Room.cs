@@ -1,5 +1,3 @@
-using Mochuan.Client.Ui.Dialogs;
-
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>What stands around the board: the rule, the players, what is between them.</summary>

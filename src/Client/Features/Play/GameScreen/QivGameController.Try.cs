@@ -1,5 +1,3 @@
-using Mochuan.Client.Ui.Dialogs;
-
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>Looking back and trying moves on a copy, while the game waits or after it.</summary>

@@ -49,7 +49,13 @@ public sealed partial class QivGameController(IQivGameView view) : Component
         if (!GameSvrMgr.Inst.IsCurrentRoom(curLiveRoomKey ?? new RoomKey()))
             ForgetLastGame();
         curLiveRoomKey = room;
-        UserListRoom.Controller.Inst.SetParam(new() { svr_type = room.server_type, svr_id = room.server_id, room_id = room.room_id, create_time = room.create_time });
+        UserListRoom.Controller.Inst.SetParam(new()
+        {
+            svr_type = room.server_type,
+            svr_id = room.server_id,
+            room_id = room.room_id,
+            create_time = room.create_time,
+        });
         EnterChatRoom();
         OnRefreshBoard();
         if (!IsGameEnd && CurRoundNumInt == 0)

@@ -21,8 +21,12 @@ public sealed partial class QivGameView
 
     public void SetUserListStatus() => userList.OnCloseButtonClick();
 
-    public void SetShowHistoryInfo(GetHistoryGameRecordResponse reply) =>
-        history.SetShowHistoryInfo(reply, Root.Child<TextBlock>("LeftUserName").Text ?? "", Root.Child<TextBlock>("RightUserName").Text ?? "", ownColor);
+    public void SetShowHistoryInfo(GetHistoryGameRecordResponse reply)
+    {
+        history.SetShowHistoryInfo(reply, NameOn("Left"), NameOn("Right"), ownColor);
+
+        string NameOn(string side) => Root.Child<TextBlock>(side + "UserName").Text ?? "";
+    }
 
     void BindSheets(Template root)
     {

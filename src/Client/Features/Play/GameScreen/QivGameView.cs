@@ -10,6 +10,8 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>The play screen: shows the running game and hands every tap to the controller.</summary>
 public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
 {
+    const double SecondsBetweenStatuses = 0.75;
+
     QivGameController controller = null!;
     Dictionary<GameMenuButton, Button> menu = null!;
     Control more = null!;
@@ -66,7 +68,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         // The keys are the board's from the first moment.
         board.Focus();
         ShowStatus();
-        Repeat(0.75, 0.75, ShowStatus);
+        Repeat(SecondsBetweenStatuses, SecondsBetweenStatuses, ShowStatus);
         GlobalView.Inst.StartHttpReport(UActionType11.Enter_Live);
     }
 
@@ -129,7 +131,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
     void OnCloseQivGame(object[] data)
     {
         AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
-        Tips.Show(StrUtil.GetStr("正在使用其它设备进行游戏 "), countdownTime: 1.6);
+        Tips.Show(StrUtil.GetStr("正在使用其它设备进行游戏 "), countdownTime: GameTimes.Tip);
     }
 
     /// <summary>How well the gateway is reached, and the battery where there is one.</summary>

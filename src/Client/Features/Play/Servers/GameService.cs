@@ -16,7 +16,7 @@ public sealed class GameService : SingletonBase<GameService>
     /// <summary>A game begins.</summary>
     public void NotifyStartGame(StartSetPieceNotify start)
     {
-        TakeRoom(start.server_type, start.server_id, start.room_id, start.room_create_time, start.chess_id, start.game_users);
+        TakeRoom(GameSvrMgr.Key(start.server_type, start.server_id, start.room_id, start.room_create_time), start.chess_id, start.game_users);
         var data = InitPlayGameData(start.rule, start.room_cfg, start.multi_game_match_info);
         data.isGameStatr = true;
         data.game_no = start.game_no ?? 0;
@@ -32,7 +32,7 @@ public sealed class GameService : SingletonBase<GameService>
     /// <summary>A game as it stands, after a login, a cut link or a lost message.</summary>
     public void GameEnv(FetchGameEnvResponse state)
     {
-        TakeRoom(state.server_type, state.server_id, state.room_id, state.room_create_time, state.chess_id, state.game_users);
+        TakeRoom(GameSvrMgr.Key(state.server_type, state.server_id, state.room_id, state.room_create_time), state.chess_id, state.game_users);
         var data = InitPlayGameData(state.game_rule, state.room_cfg, state.multi_game_match_info);
         data.SetCheckSyn(state.check_syn?.syn_seq_id ?? 0);
         data.game_no = state.game_no ?? 0;
@@ -114,11 +114,10 @@ public sealed class GameService : SingletonBase<GameService>
                 result.blackKangoRoundPoint = won ?? 0;
     }
 
-    static void TakeRoom(int? serverType, int? serverId, int? roomId, long? created, ulong? chessId, List<GameUserInfo> players)
+    static void TakeRoom(RoomKey room, ulong? chessId, List<GameUserInfo> players)
     {
         PlayerMgr.Inst.SetGameUserInfo(players);
-        GameSvrMgr.Inst.SetGameInfo(
-            new RoomKey { server_type = serverType, server_id = serverId, room_id = roomId, create_time = created }, chessId ?? 0);
+        GameSvrMgr.Inst.SetGameInfo(room, chessId ?? 0);
     }
 
     static GameData InitPlayGameData(proto.game.GameRule rule, RoomCfg? room, MultiGameMatchInfo? match)
@@ -134,7 +133,12 @@ public sealed class GameService : SingletonBase<GameService>
         {
             var color = (StoneColor)(player.stone_color ?? 0);
             data.InitGameTime(color, rule.jushi_time ?? 0, rule.dumiao_time ?? 0, rule.dumiao_num ?? 0, rule.offline_timeout_time ?? 0);
-            data.SynGameTime(color, player.remaining_jushi_time ?? 0, player.remaining_dumaio_time ?? 0, player.remaining_dumiao_num ?? 0, player.remaining_offline_time ?? 0);
+            data.SynGameTime(
+                color,
+                player.remaining_jushi_time ?? 0,
+                player.remaining_dumaio_time ?? 0,
+                player.remaining_dumiao_num ?? 0,
+                player.remaining_offline_time ?? 0);
             if (player.is_offline == true)
                 data.SetOffLinePlayer(color);
         }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using proto.game;
 using ProtoBuf;
 using StoneColor = Mochuan.Client.Model.StoneColor;
@@ -82,6 +83,15 @@ public sealed class GameSvrCommand : SingletonBase<GameSvrCommand>
 
     public void AnswerAdmitWinRequest(bool accept, long requesterUid) => SendMsgToGameSvr(
         GoGameMessageID.GC_ADMIT_WIN_ANSWER_REQUEST, new AdmitWinAnswerRequest { accept = accept, room_key = Room, requester_uid = requesterUid });
+
+    /// <summary>Asks whose the points of a board are, and gives the position that the answer will be about.</summary>
+    public string PosJudgeRequst(BoardData board, Model.GameRule rule)
+    {
+        var position = board.GetPieces();
+        var komi = rule.GetFloatKomi.ToString(CultureInfo.InvariantCulture);
+        PosJudgeRequst(position, board.size, board.currStone, komi, board.blackTaken, board.whiteTaken);
+        return position;
+    }
 
     /// <summary>Asks whose the points of a position are.</summary>
     /// <param name="komi">In points.</param>

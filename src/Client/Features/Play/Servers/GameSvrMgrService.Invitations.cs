@@ -1,4 +1,3 @@
-using Mochuan.Client.Ui.Dialogs;
 using proto.error;
 using proto.room;
 
@@ -74,10 +73,13 @@ public sealed partial class GameSvrMgrService
     static void OnInvitationAnswered(ErrorCode result)
     {
         if (result == ErrorCode.NEC_MAKE_RULE_FAILED)
-            UIDialog.Show(StrUtil.GetStr("对方未接受您的对局邀请，请您稍后再试"), UIDialog.UIDialogType.OK, _ => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene));
-        else if (result != ErrorCode.NEC_SUCCESS)
             UIDialog.Show(
-                result == ErrorCode.NEC_INVITE_DENIED ? StrUtil.GetStr("您的对局邀请被拒绝，请稍后再试") : StrUtil.GetStr("匹配错误： {0}", (int)result),
-                UIDialog.UIDialogType.OK);
+                StrUtil.GetStr("对方未接受您的对局邀请，请您稍后再试"),
+                UIDialog.UIDialogType.OK,
+                _ => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene));
+        else if (result == ErrorCode.NEC_INVITE_DENIED)
+            UIDialog.Show(StrUtil.GetStr("您的对局邀请被拒绝，请稍后再试"), UIDialog.UIDialogType.OK);
+        else if (result != ErrorCode.NEC_SUCCESS)
+            UIDialog.Show(StrUtil.GetStr("匹配错误： {0}", (int)result), UIDialog.UIDialogType.OK);
     }
 }

@@ -1,4 +1,3 @@
-using Mochuan.Client.Ui.Dialogs;
 using proto.error;
 using proto.game;
 using proto.room;
@@ -8,15 +7,20 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>Takes the messages of the game-server manager.</summary>
 public sealed partial class GameSvrMgrService : SingletonBase<GameSvrMgrService>
 {
-    /// <summary>The lock on a user who plays names the server: these are rooms that the client can enter.</summary>
-    const int GameRooms = ServerType.GAME_SVR;
-
-    const int LockedByTheLobby = 10104;
-
     /// <summary>The fields of matches of several games, which not everybody may enter.</summary>
     const int BestOfThreeMatching = 115, BestOfSeven = 116, BestOfThree = 118;
 
     readonly GrowingPause login = new(() => GameSvrMgrCommand.Inst.InitGameSvrMgr());
+
+    /// <summary>At logout: the next user inherits no room, no invitation and no game to play again.</summary>
+    public void Reset()
+    {
+        InviteSession = null;
+        GameSvrMgr.Inst.ClearRoomKey();
+        GameSvrMgr.Inst.playAgainstAiByGradeRequest = null;
+        GameResultData.Inst.PlayTypeInfo = null;
+        GameData.Inst.Reset();
+    }
 
     /// <summary>A request without an answer is only logged: the screens watch the time themselves.</summary>
     public void GameSvrMgrProcess(int result, int msgID, byte[]? bytes)
@@ -55,8 +59,7 @@ public sealed partial class GameSvrMgrService : SingletonBase<GameSvrMgrService>
                 OnMatching(answer);
                 break;
             case RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY when Read<AutoInviteTimeOutNotify>(bytes) is { } end:
-                if (end.inviter_uid == UserInfoData.Inst.Self.uid && (ErrorCode?)end.result
-                    is ErrorCode.NEC_INVITE_TIME_OUT or ErrorCode.NEC_INVITE_TARGET_ACCEPT_TIME_OUT or ErrorCode.NEC_INVITE_AUTO_TARGET_ACCEPT_TIME_OUT)
+                if (end.inviter_uid == UserInfoData.Inst.Self.uid && IsTimeOut((ErrorCode?)end.result))
                     UIDialog.Show(StrUtil.GetStr("请求对弈超时，请重新申请对局"), UIDialog.UIDialogType.OK);
                 break;
             case RoomMessageID.RM_ENTER_ROOM_NOTIFY when Read<EnterRoomNotify>(bytes) is { } entry:
@@ -71,6 +74,9 @@ public sealed partial class GameSvrMgrService : SingletonBase<GameSvrMgrService>
 
     static T? Read<T>(byte[]? bytes) where T : class, ProtoBuf.IExtensible => NetMessage.DecodeProto<T>(bytes);
 
+    static bool IsTimeOut(ErrorCode? result) => result
+        is ErrorCode.NEC_INVITE_TIME_OUT or ErrorCode.NEC_INVITE_TARGET_ACCEPT_TIME_OUT or ErrorCode.NEC_INVITE_AUTO_TARGET_ACCEPT_TIME_OUT;
+
     static void OnLogin(LoginGameSvrMgrResponse answer)
     {
         if (answer.result != 0)
@@ -81,8 +87,8 @@ public sealed partial class GameSvrMgrService : SingletonBase<GameSvrMgrService>
         }
         if (answer.lock_response is { } held)
         {
-            var room = new RoomKey { server_type = held.server_type, server_id = held.server_id, room_id = held.room_id, create_time = held.room_create_time };
-            if (held.result == 0 && held.server_type == GameRooms)
+            var room = GameSvrMgr.Key(held.server_type, held.server_id, held.room_id, held.room_create_time);
+            if (held.result == 0 && held.server_type == ServerType.GAME_SVR)
                 Restore(room);
             else if (held.result == (int)ErrorCode.NEC_GAME_USER_IN_OTHER_CLIENT)
                 OfferToTakeOver(room);
@@ -108,9 +114,10 @@ public sealed partial class GameSvrMgrService : SingletonBase<GameSvrMgrService>
 
     static void OnFieldInfo(FetchAllFieldInfoResponse answer)
     {
+        var playTypes = GameConfigMgr.Inst.GameChoiceConfigList.SelectMany(group => group.typeInfos);
         if (answer.result == 0)
             foreach (var field in answer.field_infos)
-                foreach (var type in GameConfigMgr.Inst.GameChoiceConfigList.SelectMany(group => group.typeInfos).Where(type => type.SceneID == field.field_id))
+                foreach (var type in playTypes.Where(type => type.SceneID == field.field_id))
                     type.OnlineNum = field.people_num ?? 0;
         Msgs.Inst.Fire(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP);
     }
@@ -158,15 +165,14 @@ public sealed partial class GameSvrMgrService : SingletonBase<GameSvrMgrService>
     {
         if (entry.result == 0)
         {
-            var room = new RoomKey { server_type = entry.server_type, server_id = entry.server_id, room_id = entry.room_id, create_time = entry.room_create_time };
-            GameSvrMgr.Inst.SetGameInfo(room);
+            GameSvrMgr.Inst.SetGameInfo(GameSvrMgr.Key(entry.server_type, entry.server_id, entry.room_id, entry.room_create_time));
             GameSvrCommand.Inst.ReqReady();
             return;
         }
         var text = entry.result switch
         {
             (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME => StrUtil.GetStr("正在对局中，无法接受对局邀请 "),
-            LockedByTheLobby => StrUtil.GetStr("您或者对手已在PC端登陆,请退出后再在移动端对弈"),
+            PlayErrors.LockedByTheLobby => StrUtil.GetStr("您或者对手已在PC端登陆,请退出后再在移动端对弈"),
             _ => StrUtil.GetStr("进房错误： {0}", entry.result ?? -1),
         };
         UIDialog.Show(text, UIDialog.UIDialogType.OK);

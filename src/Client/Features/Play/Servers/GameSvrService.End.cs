@@ -1,4 +1,3 @@
-using Mochuan.Client.Ui.Dialogs;
 using proto.game;
 using StoneColor = Mochuan.Client.Model.StoneColor;
 
@@ -7,8 +6,6 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>The end of a game, and another one with the same opponent.</summary>
 public sealed partial class GameSvrService
 {
-    const int SecondsToAnswer = 15;
-
     bool ProcessEnd(GoGameMessageID id, byte[]? bytes)
     {
         switch (id)
@@ -33,7 +30,7 @@ public sealed partial class GameSvrService
                         StrUtil.GetStr("对方邀请续战，是否同意？"),
                         UIDialog.UIDialogType.YESNO,
                         click => GameSvrCommand.Inst.OnXuZhanInvitedRequest(click == UIDialog.ClickType.OK),
-                        SecondsToAnswer);
+                        GameTimes.Question);
                 return true;
             case GoGameMessageID.GC_CONTINUE_GAME_CANCEL_NOTIFY:
                 if (Read<ContinueGameCancelNotify>(bytes, withdrawal => withdrawal.room_key) is not null)
@@ -73,7 +70,8 @@ public sealed partial class GameSvrService
         GameService.Inst.UpdateGradeinfo(result.old_game_infos, result.new_game_infos, result.new_extended_user_info);
         // A match of several games goes on in the same room.
         var leavesRoom = match?.win_money_game_num is not >= 2 || match.is_win_money_round_end == true;
-        Screen?.OnGameResult(leavesRoom, result.display_ai_result == true ? new AiVerdict((result.ai_win_rate ?? 0) / 100f, (result.ai_win_point ?? 0) / 100f) : null);
+        var verdict = new AiVerdict((result.ai_win_rate ?? 0) / 100f, (result.ai_win_point ?? 0) / 100f);
+        Screen?.OnGameResult(leavesRoom, result.display_ai_result == true ? verdict : null);
         QivGameEndController.ReportNewPlayerGameRequest();
     }
 }

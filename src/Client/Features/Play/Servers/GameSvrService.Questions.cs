@@ -1,4 +1,3 @@
-using Mochuan.Client.Ui.Dialogs;
 using proto.error;
 using proto.game;
 
@@ -7,11 +6,6 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>What one player asks and the other grants: take-back, counting, draw; and what is asked of the server's judges.</summary>
 public sealed partial class GameSvrService
 {
-    /// <summary>The judgement is already under way.</summary>
-    const int AlreadyAsked = 10306;
-
-    const int GameIsPaused = 109071;
-
     /// <summary>What the user has last been asked by the opponent.</summary>
     NewAlert? question;
 
@@ -88,8 +82,8 @@ public sealed partial class GameSvrService
                     Screen?.OndrawBtnClickRsp(draw.result ?? -1);
                 return true;
             case GoGameMessageID.GC_DRAW_CONFIRM_NOTIFY:
-                if (Read<DrawConfirmNotify>(bytes, question => question.room_key) is { } drawAsked && drawAsked.requester_uid != UserInfoData.Inst.Self.uid)
-                    Ask("对方请求和棋，是否同意？", drawAsked.timeout, GameSvrCommand.Inst.AnswerDrawRequset);
+                if (Read<DrawConfirmNotify>(bytes, question => question.room_key) is { } offer)
+                    OnDrawOffered(offer);
                 return true;
             case GoGameMessageID.GC_DRAW_ANSWER_REQUEST:
             case GoGameMessageID.GC_ADMIT_WIN_ANSWER_REQUEST:
@@ -100,7 +94,7 @@ public sealed partial class GameSvrService
                     OnAnswer(drawAnswer.accept, "对方不同意和棋！");
                 return true;
             case GoGameMessageID.GC_GIVE_UP_REQUEST:
-                if (Read<GiveUpResponse>(bytes, answer => answer.room_key) is { result: GameIsPaused })
+                if (Read<GiveUpResponse>(bytes, answer => answer.room_key) is { result: (int)ErrorCode.NEC_GAME_IS_IN_PAUSE })
                     UIDialog.Show(StrUtil.GetStr("棋局暂停中"), UIDialog.UIDialogType.OK);
                 return true;
 
@@ -110,8 +104,8 @@ public sealed partial class GameSvrService
                     Screen?.OnAdmitWinBtnClickRsp(claimed);
                 return true;
             case GoGameMessageID.GC_ADMIT_WIN_CONFIRM_NOTIFY:
-                if (Read<AdmitWinConfirmNotify>(bytes, claim => claim.room_key) is { requester_uid: > 0 and long claimer } claim && claimer != UserInfoData.Inst.Self.uid)
-                    Ask("对方已“认赢”，是否认输？", claim.timeout > 0 ? claim.timeout : SecondsToAnswer, accepts => GameSvrCommand.Inst.AnswerAdmitWinRequest(accepts, claimer));
+                if (Read<AdmitWinConfirmNotify>(bytes, claim => claim.room_key) is { } claim)
+                    OnWinClaimed(claim);
                 return true;
             case GoGameMessageID.GC_ADMIT_WIN_ANSWER_NOTIFY:
                 if (Read<AdmitWinAnswerRequest>(bytes, answer => answer.room_key) is { } claimAnswer)
@@ -123,7 +117,7 @@ public sealed partial class GameSvrService
 
             // Whose the points are
             case GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST:
-                if (Read<JudgmentFormsResponse>(bytes, answer => answer.room_key) is { result: not (0 or AlreadyAsked) } unjudged)
+                if (Read<JudgmentFormsResponse>(bytes, answer => answer.room_key) is { result: not (0 or PlayErrors.JudgementUnderWay) } unjudged)
                     OnJudgementRefused(unjudged);
                 return true;
             case GoGameMessageID.GC_JUDGMENT_FORMS_RESULT_NOTIFY:
@@ -143,6 +137,21 @@ public sealed partial class GameSvrService
     {
         StopClocks();
         question = UIDialog.Show(StrUtil.GetStr(text), UIDialog.UIDialogType.YESNO, click => answer(click == UIDialog.ClickType.OK), seconds ?? -1);
+    }
+
+    /// <summary>Both players are told of an offer, and of a claim.</summary>
+    void OnDrawOffered(DrawConfirmNotify offer)
+    {
+        if (offer.requester_uid != UserInfoData.Inst.Self.uid)
+            Ask("对方请求和棋，是否同意？", offer.timeout, GameSvrCommand.Inst.AnswerDrawRequset);
+    }
+
+    void OnWinClaimed(AdmitWinConfirmNotify claim)
+    {
+        if (claim.requester_uid is not (> 0 and long claimer) || claimer == UserInfoData.Inst.Self.uid)
+            return;
+        var seconds = claim.timeout > 0 ? claim.timeout : GameTimes.Question;
+        Ask("对方已“认赢”，是否认输？", seconds, accepts => GameSvrCommand.Inst.AnswerAdmitWinRequest(accepts, claimer));
     }
 
     /// <summary>The opponent has played on, or the server has let the question lapse.</summary>
@@ -194,15 +203,12 @@ public sealed partial class GameSvrService
     {
         if (result == 0)
         {
-            StopClocks();
-            Tips.Show(StrUtil.GetStr("等待对方确认"), TipsShowTypeEnum.Countdown_Normal, SecondsToAnswer, eventKey: eEventType.HideGamingTips);
+            QivGameController.AwaitAnswer("等待对方确认", GameTimes.Question);
+            return;
         }
-        else
-        {
-            if (result == (int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER)
-                Tips.Show(StrUtil.GetStr("还有飞刀未使用"));
-            ResumeClocks();
-        }
+        if (result == (int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER)
+            Tips.Show(StrUtil.GetStr("还有飞刀未使用"));
+        ResumeClocks();
     }
 
     void OnCounting(CalculateConfirmNotify counting)

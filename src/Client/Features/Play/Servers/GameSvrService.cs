@@ -1,4 +1,3 @@
-using Mochuan.Client.Ui.Dialogs;
 using proto.error;
 using proto.game;
 using ProtoBuf;
@@ -9,9 +8,7 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>Takes everything that the room of the user's game says, and brings the game's model and the play screen up to date.</summary>
 public sealed partial class GameSvrService : SingletonBase<GameSvrService>
 {
-    /// <summary>The user is still held by another game.</summary>
-    const int LockedByTheLobby = 10104, LockedByAGame = 107003;
-
+    /// <summary>The state of a game that is being played, as its room tells it.</summary>
     const int Running = 3;
 
     /// <summary>The game may be over, or its room gone, by the time that the pause is.</summary>
@@ -105,12 +102,12 @@ public sealed partial class GameSvrService : SingletonBase<GameSvrService>
     {
         switch (start.result)
         {
-            case 0:
+            case 0 when start.rule is not null:
                 GameService.Inst.NotifyStartGame(start);
                 GameResultData.Inst.ResetGameResultData();
                 ShowGame();
                 break;
-            case LockedByTheLobby or LockedByAGame when start.game_lock?.uid == UserInfoData.Inst.Self.uid:
+            case PlayErrors.LockedByTheLobby or (int)ErrorCode.NEC_LOCK_EXIST_ERR when start.game_lock?.uid == UserInfoData.Inst.Self.uid:
                 if (start.game_lock.server_type == ServerType.SVR_TYPE_PC_LOBBYSVR)
                     UIDialog.Show(StrUtil.GetStr("您在PC端游戏中，请先将其退出后再来登录"), UIDialog.UIDialogType.OK);
                 else
@@ -150,7 +147,7 @@ public sealed partial class GameSvrService : SingletonBase<GameSvrService>
         if (state.game_result is { } result)
         {
             GameResultData.Inst.PlayerGameResult.isKango = state.multi_game_match_info?.win_match_game_num > 1;
-            GameService.Inst.UpdateKangoRoundPoint(state.multi_game_match_info?.players.Select(player => (player.uid, player.win_game_num)) ?? []);
+            GameService.Inst.UpdateKangoRoundPoint(Data.multiGameMatchPlayer.Select(player => (player.uid, player.win_game_num)));
             GameService.Inst.UpdateGameResult(result.winner, result.points, result.reason, result.desc, "");
             GameService.Inst.UpdateGradeinfo(result.old_game_infos, result.new_game_infos, result.new_extended_user_info);
             Screen?.OnGameResult(leavesRoom: true);

@@ -16,7 +16,8 @@ public sealed class UserListRoomPage
     public void ReqData()
     {
         panel.IsVisible = true;
-        Controller.Inst.RequestUserListRoom(users => panel.Child<ItemsControl>("UserList").ItemsSource = users.Select(user => new UserListRoominfo(user)).ToList());
+        Controller.Inst.RequestUserListRoom(users =>
+            panel.Child<ItemsControl>("UserList").ItemsSource = users.Select(user => new UserListRoominfo(user)).ToList());
     }
 
     /// <param name="historyCount">Everybody who has looked in so far; 0 where nobody counts them.</param>

@@ -1,0 +1,10 @@
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>How long things stand on the screens of a game, in seconds.</summary>
+static class GameTimes
+{
+    public const double Tip = 1.6;
+
+    /// <summary>A question to the opponent, where the server names no time.</summary>
+    public const int Question = 15;
+}
