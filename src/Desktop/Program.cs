@@ -32,14 +32,18 @@ static class Program
         if (arguments.Language is { } language)
             world.Preferences.SetText(LanguageLoader.Preference, language.ToString("D"));
 
-        AppBuilder.Configure<ClientApplication>().UsePlatformDetect().With(Rendering()).Start((application, _) => OpenWindow(application, world), args);
+        AppBuilder.Configure<ClientApplication>().UsePlatformDetect().With(LinuxOptions()).Start((application, _) => OpenWindow(application, world), args);
         return 0;
     }
 
-    /// <summary>Without a graphics card OpenGL is imitated: that costs a hundred milliseconds at the start and 45 MB, and draws no faster.</summary>
-    static X11PlatformOptions Rendering() => new()
+    static X11PlatformOptions LinuxOptions() => new()
     {
+        // Without a graphics card OpenGL is imitated: that costs a hundred milliseconds at the start and 45 MB, and draws no faster.
         RenderingMode = Directory.Exists("/dev/dri") ? [X11RenderingMode.Glx, X11RenderingMode.Software] : [X11RenderingMode.Software],
+        // With the last picture kept, only what has changed is drawn again.
+        UseRetainedFramebuffer = true,
+        // Names and chat are written with an input method, whatever language the desktop speaks.
+        EnableIme = true,
     };
 
     static void OpenWindow(Application application, World world)
