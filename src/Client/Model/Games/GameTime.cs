@@ -1,8 +1,4 @@
 namespace Mochuan.Client.Model;
 
 /// <summary>A reading of a clock in whole seconds: main time, what is left of the byo-yomi period, and the periods left.</summary>
-public readonly record struct GameTime(int TimeLeft, int CountdownLeft, int CountdownCount)
-{
-    /// <summary>The last seconds of a period.</summary>
-    public bool IsAlert => CountdownLeft is > 0 and < 10;
-}
+public readonly record struct GameTime(int TimeLeft, int CountdownLeft, int CountdownCount);
