@@ -44,7 +44,7 @@ public sealed class Routine
         }
         catch (Exception error)
         {
-            ConsoleLog.Write(LogKind.Exception, error.ToString());
+            World.Fault(error.ToString());
             Stop();
         }
     }

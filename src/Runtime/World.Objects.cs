@@ -57,7 +57,7 @@ public sealed partial class World
             }
             catch (Exception error)
             {
-                ConsoleLog.Write(LogKind.Exception, error.ToString());
+                Fault(error.ToString());
             }
         }
     }

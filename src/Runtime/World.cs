@@ -117,19 +117,6 @@ public sealed partial class World : IDisposable
         Preferences.Save();
     }
 
-    /// <summary>One failing listener, component or call never stops the frame.</summary>
-    internal static void Guard(Action action)
-    {
-        try
-        {
-            action();
-        }
-        catch (Exception error)
-        {
-            ConsoleLog.Write(LogKind.Exception, error.ToString());
-        }
-    }
-
     public void Dispose()
     {
         using (Enter())
