@@ -39,9 +39,9 @@ public sealed class PracticeServer : IAsyncDisposable
         transit = root.Add<OlderLinkServer>();
         chat = root.Add<OlderLinkServer>();
 
-        House = new HousePlayers(accounts);
+        House = new HousePlayers(accounts, Engines);
         var show = new HouseShow(accounts);
-        Games = new GameServer(accounts);
+        Games = new GameServer(accounts, new Judge(Engines));
         Rooms = new RoomManager(Games, Gateway, accounts, House, new Fields(configuration));
         chat.CountPeople = () => Gateway.People + Rooms.HouseSeats;
         var roomChat = new ChatServer(Gateway, accounts, Games);
@@ -111,6 +111,8 @@ public sealed class PracticeServer : IAsyncDisposable
 
     public World World { get; }
 
+    public EnginePool Engines { get; } = new();
+
     public GatewayServer Gateway { get; }
 
     public GameServer Games { get; }
@@ -166,6 +168,7 @@ public sealed class PracticeServer : IAsyncDisposable
         thread?.Join();
         accounts.Save();
         Games.Dispose();
+        Engines.Dispose();
         World.Dispose();
         stopping.Dispose();
     }

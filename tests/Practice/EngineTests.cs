@@ -28,9 +28,8 @@ public sealed class EngineTests
     [InlineData(true)]
     public async Task A_caught_stone_counts_for_its_captor(bool isOver)
     {
-        using var engine = GnuGo.Start(1);
+        using var engine = GnuGo.Start();
         Assert.SkipWhen(engine is null, "GNU Go is not installed");
-        engine.Patience = TimeSpan.FromMinutes(5);
         var judgement = await engine.Judge(Grid(Ended), 9, isOver);
         Assert.Equal((36f, 18, 18, 1), (judgement.BlackArea, judgement.BlackPoints, judgement.WhitePoints, judgement.BlackDead));
         Assert.True(judgement.IsSettled);
@@ -53,22 +52,28 @@ public sealed class EngineTests
         File.WriteAllText(program, script);
         File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserExecute);
         var starts = 0;
-        using var player = new BestPlayer(() =>
+        var clock = new HandClock();
+        using var engines = new EnginePool(() =>
         {
             starts++;
-            return script is null ? null : new GnuGo(program, level: 1) { Patience = TimeSpan.FromMilliseconds(100) };
-        });
+            return script is null ? null : new GnuGo(program);
+        }, clock) { Patience = TimeSpan.FromMilliseconds(100) };
+        var player = new BestPlayer(engines, level: 1);
         var match = new Match(new GameRule { boardsize = 9, chess_rule = (int)ChessRule.CHINA });
 
         for (var move = 0; move < 4; move++)
         {
-            var choice = await player.Choose(match);
+            var choice = await player.Choose(match, TestContext.Current.CancellationToken);
             Assert.True(match.Play(match.ToMove, choice.X, choice.Y));
             Assert.True(player.HasStoodIn);
         }
         Assert.True(script is null || starts == 2, "It is tried once more, and then left alone");
-        var judgement = await player.Judge(Grid(Ended), 9, isOver: true);
-        Assert.Equal((36f, 1), (judgement.BlackArea, judgement.BlackDead));
+
+        clock.Pass(EnginePool.PauseAfterFailures);
+        var judgement = await new Judge(engines).Of(Grid(Ended), 9, isOver: true);
+        Assert.Equal((36f, 1, true), (judgement.BlackArea, judgement.BlackDead, judgement.IsByStandIn));
+        Assert.True(script is null || starts == 3, "After a pause it gets another chance");
+        Assert.Equal(0, engines.Processes);
         File.Delete(program);
     }
 
@@ -78,14 +83,15 @@ public sealed class EngineTests
     public async Task Our_own_player_finishes_a_game_and_never_breaks_a_rule(ChessRule rule)
     {
         var match = new Match(new GameRule { boardsize = 9, chess_rule = (int)rule });
-        using var player = new SimplePlayer();
+        var player = new SimplePlayer();
         while (!match.EndsWithTwoPasses && match.Outcome is null)
         {
             Assert.True(match.Moves.Count < 400, match.Sgf("", ""));
-            var choice = await player.Choose(match);
+            var choice = await player.Choose(match, TestContext.Current.CancellationToken);
             Assert.True(choice.IsStone ? match.Play(match.ToMove, choice.X, choice.Y) : match.Pass(match.ToMove));
         }
         Assert.Equal(rule == ChessRule.CHIZI, match.Outcome is not null);
-        Assert.True((await player.Judge(match.Position(), 9)).IsSettled || rule == ChessRule.CHIZI);
+        using var noEngine = new EnginePool(() => null, TimeProvider.System);
+        Assert.True((await new Judge(noEngine).Of(match.Position(), 9)).IsSettled || rule == ChessRule.CHIZI);
     }
 }

@@ -1,7 +1,7 @@
 namespace Mochuan.Practice.Engine;
 
 /// <summary>A point to play on, or none: a pass or a resignation.</summary>
-public readonly record struct Choice(int X, int Y, bool Resigns = false)
+public sealed record Choice(int X, int Y, bool Resigns = false)
 {
     public static readonly Choice Pass = new(-1, -1);
     public static readonly Choice Resign = new(-1, -1, true);

@@ -1,12 +1,11 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Text;
-using proto.game;
 
 namespace Mochuan.Practice.Engine;
 
-/// <summary>GNU Go, spoken to in GTP. A fresh process for each game; any failure or silence throws.</summary>
-public sealed class GnuGo : IGoPlayer
+/// <summary>GNU Go, spoken to in GTP. One question at a time, each with its whole position; any failure throws.</summary>
+public sealed class GnuGo : IDisposable
 {
     const string Columns = "ABCDEFGHJKLMNOPQRST";
 
@@ -17,11 +16,10 @@ public sealed class GnuGo : IGoPlayer
     static readonly string[] usualFolders = ["/usr/games", "/usr/local/bin", "/opt/homebrew/bin"];
 
     readonly Process process;
-    readonly SemaphoreSlim turn = new(1);
 
-    public GnuGo(string program, int level)
+    public GnuGo(string program)
     {
-        string[] arguments = ["--mode", "gtp", "--quiet", "--chinese-rules", "--level", level.ToString(CultureInfo.InvariantCulture)];
+        string[] arguments = ["--mode", "gtp", "--quiet", "--chinese-rules"];
         process = Process.Start(new ProcessStartInfo(program, arguments)
         {
             RedirectStandardInput = true,
@@ -32,38 +30,46 @@ public sealed class GnuGo : IGoPlayer
         process.BeginErrorReadLine();
     }
 
-    /// <summary>How long it may think about a move or a finished game. For a running game it gets a quarter: clients wait six seconds.</summary>
-    public TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(20);
+    public bool IsAlive => !process.HasExited;
 
-    /// <summary>Nothing when it is not installed.</summary>
-    public static GnuGo? Start(int level) => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)
+    public static bool IsInstalled => Find() is not null;
+
+    /// <summary>Null when it is not installed.</summary>
+    public static GnuGo? Start() => Find() is { } program ? new GnuGo(program) : null;
+
+    static string? Find() => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)
         .Where(Path.IsPathRooted)
         .Concat(usualFolders)
         .Select(folder => Path.Combine(folder, OperatingSystem.IsWindows() ? "gnugo.exe" : "gnugo"))
-        .FirstOrDefault(File.Exists) is { } program ? new GnuGo(program, level) : null;
+        .FirstOrDefault(File.Exists);
 
-    public Task<Choice> Choose(Match match)
+    /// <param name="seed">Decides between moves of like worth.</param>
+    public async Task<Choice> Choose(GameLine line, int level, int seed)
     {
-        var rule = match.Rule;
-        List<string> commands = [$"boardsize {match.Size}", "clear_board", Invariant($"komi {(match.CountsArea ? 2 : 1) * (rule.komi ?? 0) / 100.0}")];
-        commands.AddRange(match.Handicap.Concat(match.Moves).Select(move => Play(move, match.Size)));
-        var side = match.ToMove;
-        return InTurn(Patience, async () =>
+        await SetUp(line, seed);
+        await Ask($"level {level}");
+        var answer = (await Ask($"genmove {Name(line.ToMove)}")).Trim().ToUpperInvariant();
+        return answer switch
         {
-            foreach (var command in commands)
-                await Ask(command);
-            var answer = (await Ask($"genmove {Name(side)}")).Trim().ToUpperInvariant();
-            return answer switch
-            {
-                "PASS" => Choice.Pass,
-                "RESIGN" => Choice.Resign,
-                _ => new Choice(Columns.IndexOf(answer[0]), match.Size - int.Parse(answer.AsSpan(1), CultureInfo.InvariantCulture)),
-            };
-        });
+            "PASS" => Choice.Pass,
+            "RESIGN" => Choice.Resign,
+            _ => new Choice(Columns.IndexOf(answer[0]), line.Size - int.Parse(answer.AsSpan(1), CultureInfo.InvariantCulture)),
+        };
     }
 
-    public Task<Judgement> Judge(string position, int boardSize, bool isOver = false) => InTurn(isOver ? Patience : Patience / 4, async () =>
+    async Task SetUp(GameLine line, int seed)
     {
+        await Ask($"boardsize {line.Size}");
+        await Ask("clear_board");
+        await Ask($"set_random_seed {seed}");
+        await Ask(Invariant($"komi {line.Komi}"));
+        foreach (var move in line.SetUp.Concat(line.Moves))
+            await Ask(Play(move, line.Size));
+    }
+
+    public async Task<Judgement> Judge(string position, int boardSize, bool isOver)
+    {
+        await Ask("level 1");
         await Ask($"boardsize {boardSize}");
         await Ask("clear_board");
         for (var y = 0; y < boardSize; y++)
@@ -74,7 +80,7 @@ public sealed class GnuGo : IGoPlayer
         var judgement = Judgement.Of(position, await Influence(position, boardSize), boardSize);
         // Players may pass on a board that is wide open.
         return isOver && judgement.Neutral <= 2 * boardSize ? Judgement.Of(position, await FinalStatus(position, boardSize), boardSize) : judgement;
-    });
+    }
 
     /// <summary>Quick at any time: who has the say where, as seen by either side.</summary>
     async Task<string> Influence(string position, int boardSize)
@@ -108,28 +114,13 @@ public sealed class GnuGo : IGoPlayer
     static double[] Numbers(string grid) =>
         [.. grid.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(number => double.Parse(number, CultureInfo.InvariantCulture))];
 
-    static string Play(StoneMove move, int size) =>
-        $"play {move.color.ToString()!.ToLowerInvariant()} {(move.flag == StoneMoveFlag.E_PASS ? "pass" : Vertex(move.x!.Value, move.y!.Value, size))}";
+    static string Play(Move move, int size) => $"play {Name(move.Side)} {(move.IsPass ? "pass" : Vertex(move.X, move.Y, size))}";
 
     static string Vertex(int x, int y, int size) => Invariant($"{Columns[x]}{size - y}");
 
     static string Name(StoneColor side) => side == StoneColor.SC_BLACK ? "black" : "white";
 
     static string Invariant(FormattableString text) => FormattableString.Invariant(text);
-
-    async Task<T> InTurn<T>(TimeSpan patience, Func<Task<T>> work)
-    {
-        await turn.WaitAsync().ConfigureAwait(false);
-        try
-        {
-            // Away from the service's thread, which would take each line of the dialogue one frame later.
-            return await Task.Run(work).WaitAsync(patience).ConfigureAwait(false);
-        }
-        finally
-        {
-            turn.Release();
-        }
-    }
 
     async Task<string> Ask(string command)
     {

@@ -23,6 +23,9 @@ public sealed record Judgement(string Position, string Owners)
     /// <summary>Only few points belong to nobody: the game can be counted.</summary>
     public bool IsSettled { get; init; }
 
+    /// <summary>The engine owed this judgement, and our own judge gave it.</summary>
+    public bool IsByStandIn { get; init; }
+
     public static Judgement Of(string position, string owners, int boardSize)
     {
         var black = owners.Count(owner => owner == Black);

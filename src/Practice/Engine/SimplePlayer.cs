@@ -3,13 +3,13 @@ namespace Mochuan.Practice.Engine;
 /// <summary>A beginner of our own: takes what can be taken, saves what can be saved, and stays out of its own eyes.</summary>
 public sealed class SimplePlayer : IGoPlayer
 {
-    public Task<Choice> Choose(Match match) => Choose(match, isCareless: false);
+    public Task<Choice> Choose(Match match, CancellationToken cancel = default) => Choose(match, isCareless: false);
 
     /// <param name="isCareless">It overlooks what could be taken or saved.</param>
     public async Task<Choice> Choose(Match match, bool isCareless)
     {
         // It cannot tell when a game is over, but believes an opponent who has passed on a divided board.
-        if (match.EndsWithPass && !match.IsCaptureGame && (await Judge(match.Position(), match.Size)).IsSettled)
+        if (match.EndsWithPass && !match.IsCaptureGame && await IsSettled(match.Position(), match.Size))
             return Choice.Pass;
 
         var board = new Sketch(match.Position(), match.Size);
@@ -50,7 +50,5 @@ public sealed class SimplePlayer : IGoPlayer
         });
     }
 
-    public Task<Judgement> Judge(string position, int boardSize, bool isOver = false) => Task.Run(() => SimpleJudge.Judge(position, boardSize));
-
-    public void Dispose() { }
+    static Task<bool> IsSettled(string position, int boardSize) => Task.Run(() => SimpleJudge.Judge(position, boardSize).IsSettled);
 }

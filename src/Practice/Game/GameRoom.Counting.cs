@@ -68,9 +68,9 @@ public sealed partial class GameRoom
     {
         var judged = Match;
         IsJudging = true;
-        verdict = await judge.Judge(judged.Position(), judged.Size, judged.EndsWithTwoPasses);
+        verdict = await judge.Of(judged.Position(), judged.Size, judged.EndsWithTwoPasses);
         IsJudging = false;
-        TellOfStandIn(judge);
+        TellOfStandIn(verdict.IsByStandIn);
         return judged == Match && IsRunning ? verdict : null;
     }
 
@@ -84,8 +84,8 @@ public sealed partial class GameRoom
         if (!isPosition)
             return;
         var size = request.board_size!.Value;
-        var judgement = verdict is not null && verdict.Position == request.status ? verdict : await judge.Judge(request.status!, size);
-        TellOfStandIn(judge);
+        var judgement = verdict is not null && verdict.Position == request.status ? verdict : await judge.Of(request.status!, size);
+        TellOfStandIn(judgement.IsByStandIn);
         // The client doubles the number under every rule, but only area counting has it in stones.
         var komi = decimal.Parse(request.komi!, NumberStyles.Float, CultureInfo.InvariantCulture) / (Match.CountsArea ? 1 : 2);
         seat.Push(GoGameMessageID.GC_JUDGMENT_FORMS_RESULT_NOTIFY, new JudgmentFormsResultNotify

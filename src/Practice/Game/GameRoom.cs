@@ -9,7 +9,7 @@ public sealed partial class GameRoom
     const double SecondsToGetReady = 10, SecondsAfterTheGame = 600;
 
     readonly Seat[] seats;
-    readonly BestPlayer judge;
+    readonly Judge judge;
 
     /// <summary>What a request changes is told to the players after the request's own answer.</summary>
     readonly Queue<Action> news = [];
@@ -20,7 +20,7 @@ public sealed partial class GameRoom
     int gameNumber = 1;
 
     /// <param name="match">Its rule names the player of each colour.</param>
-    public GameRoom(RoomKey key, Match match, FieldCfg field, Seat one, Seat other, BestPlayer judge)
+    public GameRoom(RoomKey key, Match match, FieldCfg field, Seat one, Seat other, Judge judge)
     {
         Key = key;
         Match = match;
@@ -158,9 +158,9 @@ public sealed partial class GameRoom
     }
 
     /// <summary>Says once that the engine is missing or stuck: moves and counts are poorer than the players expect.</summary>
-    internal void TellOfStandIn(BestPlayer player)
+    internal void TellOfStandIn(bool hasStoodIn)
     {
-        if (!player.HasStoodIn || knowsOfStandIn)
+        if (!hasStoodIn || knowsOfStandIn)
             return;
         knowsOfStandIn = true;
         ToastBoth("GNU Go 未安装或没有响应，已由内置棋手代替");

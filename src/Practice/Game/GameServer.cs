@@ -4,13 +4,12 @@ using proto.game;
 namespace Mochuan.Practice.Game;
 
 /// <summary>The game server: keeps the rooms, lets their time pass and hands each player's messages to the room he plays in.</summary>
-public sealed class GameServer(AccountStore accounts) : IFeatureServer, IDisposable
+public sealed class GameServer(AccountStore accounts, Judge judge) : IFeatureServer, IDisposable
 {
     public const int Type = Servers.GAME_SVR, Id = 1;
 
     readonly List<GameRoom> rooms = [];
     readonly Dictionary<long, GameRoom> byPlayer = [];
-    readonly BestPlayer judge = new(() => GnuGo.Start(level: 1));
     int lastRoom;
 
     public int ServerType => Type;
@@ -111,6 +110,5 @@ public sealed class GameServer(AccountStore accounts) : IFeatureServer, IDisposa
     {
         foreach (var room in rooms.ToArray())
             Close(room);
-        judge.Dispose();
     }
 }

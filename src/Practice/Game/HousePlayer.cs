@@ -1,7 +1,7 @@
 namespace Mochuan.Practice.Game;
 
 /// <summary>Plays for the service: moves, and answers what the other player asks.</summary>
-public sealed class HousePlayer(BestPlayer player)
+public sealed class HousePlayer(IGoPlayer player)
 {
     /// <summary>A stone that lands together with the other player's is easily missed.</summary>
     const double LeastSeconds = 0.4;
@@ -20,22 +20,26 @@ public sealed class HousePlayer(BestPlayer player)
         else if (match.ToMove == seat.Side && !room.IsJudging)
         {
             if (thought?.Stamp != match.Stamp)
-                thought = new Thought(match.Stamp, World.Current.Time + LeastSeconds, player.Choose(match));
+            {
+                Rest();
+                var stop = new CancellationTokenSource();
+                thought = new Thought(match.Stamp, World.Current.Time + LeastSeconds, player.Choose(match, stop.Token), stop);
+            }
             if (thought.Choice.IsCompleted && World.Current.Time >= thought.Due)
                 Make(thought.Choice.Result, room, seat);
         }
     }
 
-    /// <summary>Between games it keeps no engine running.</summary>
+    /// <summary>Stops thinking, which frees the engine.</summary>
     public void Rest()
     {
+        thought?.Stop.Cancel();
         thought = null;
-        player.Dispose();
     }
 
     void Make(Choice choice, GameRoom room, Seat seat)
     {
-        room.TellOfStandIn(player);
+        room.TellOfStandIn(player.HasStoodIn);
         if (choice.Resigns)
             room.Resign(seat);
         else if (!choice.IsStone || !room.Play(seat, choice.X, choice.Y))
@@ -43,5 +47,5 @@ public sealed class HousePlayer(BestPlayer player)
     }
 
     /// <param name="Stamp">Of the position that is thought about: a take-back makes the thought useless.</param>
-    sealed record Thought(int Stamp, double Due, Task<Choice> Choice);
+    sealed record Thought(int Stamp, double Due, Task<Choice> Choice, CancellationTokenSource Stop);
 }

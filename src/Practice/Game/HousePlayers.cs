@@ -20,9 +20,10 @@ public sealed class HousePlayers
 
     readonly AccountStore accounts;
 
-    public HousePlayers(AccountStore accounts)
+    public HousePlayers(AccountStore accounts, EnginePool engines)
     {
         this.accounts = accounts;
+        Mind = (level, slips) => new BestPlayer(engines, level, slips);
         foreach (var (index, (_, name, globalName, grade, _, _)) in players.Index())
             if (accounts.ByUid(FirstUid + index) is null)
                 accounts.Add(new Account
@@ -45,7 +46,7 @@ public sealed class HousePlayers
     }
 
     /// <summary>Who thinks for a house player, by the engine's level and the share of slips. Tests put one here whose moves they know.</summary>
-    public Func<int, double, BestPlayer> Mind { get; set; } = (level, slips) => new BestPlayer(() => GnuGo.Start(level), slips);
+    public Func<int, double, IGoPlayer> Mind { get; set; }
 
     public static IEnumerable<(string Name, int Grade)> Bands => players.Select(player => (player.Band, player.Grade));
 

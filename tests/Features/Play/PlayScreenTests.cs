@@ -18,7 +18,7 @@ public sealed class PlayScreenTests : ClientTests
     [AvaloniaFact]
     public void A_game_against_the_AI_from_the_choice_to_the_result_and_another_one()
     {
-        Server.House.Mind = (_, _) => new BestPlayer(() => new RowByRow());
+        Server.House.Mind = (_, _) => new RowByRow();
         Begin(NineLines);
         PlayStones(12);
         TryStones(2);
@@ -186,12 +186,8 @@ public sealed class PlayScreenTests : ClientTests
     /// <summary>Fills the board from the top, and passes from the fortieth move on. An engine may pass or resign at any move.</summary>
     sealed class RowByRow : IGoPlayer
     {
-        public Task<Choice> Choose(Match match) => Task.FromResult(match.Moves.Count >= 40
+        public Task<Choice> Choose(Match match, CancellationToken cancel) => Task.FromResult(match.Moves.Count >= 40
             ? Choice.Pass
             : Enumerable.Range(0, 81).Select(point => new Choice(point % 9, point / 9)).First(point => match.CanPlay(point.X, point.Y)));
-
-        public Task<Judgement> Judge(string position, int boardSize, bool isOver) => throw new NotSupportedException("The room has its own judge");
-
-        public void Dispose() { }
     }
 }
