@@ -35,6 +35,15 @@ public class SourceTextsTests
         Assert.EndsWith(problem, Assert.Single(SourceTexts.Problems(repository.Folder)));
     }
 
+    [Fact]
+    public void Fixing_the_table_sorts_it_and_keeps_the_last_row_of_each_key()
+    {
+        var file = Path.Combine(TestFolders.New(), "table.csv");
+        File.WriteAllLines(file, ["SimplifiedChinese,English", "黑,Dark", "白,White", "\"子,目\",Both", "白,White", "黑,Black"]);
+        Assert.Equal(["黑,Dark"], TableOrder.Fix(file));
+        Assert.Equal(["SimplifiedChinese,English", "\"子,目\",Both", "白,White", "黑,Black"], File.ReadAllLines(file));
+    }
+
     /// <summary>A row is not enough: the text must also stand where the loader of templates looks for it.</summary>
     [AvaloniaFact]
     public void No_template_keeps_a_Chinese_text_in_English()

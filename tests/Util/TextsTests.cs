@@ -55,6 +55,24 @@ public sealed class TextsTests : IDisposable
             }
     }
 
+    [Theory]
+    [InlineData(UILanguage.English, "Li Ming 认输", "Li Ming resigns")]
+    [InlineData(UILanguage.Japanese, "さくら认输", "さくら投了")]
+    [InlineData(UILanguage.Korean, "민수 认输", "민수 기권")]
+    [InlineData(UILanguage.English, "小白 has won 1 game", "小白 has won 1 game")]
+    [InlineData(UILanguage.English, "认输 Jack", "resigns Jack")]
+    public void Foreign_names_do_not_stop_the_translation_and_a_filled_in_translation_keeps_its_names(UILanguage language, string text, string shown)
+    {
+        var table = new TranslationTable("""
+            SimplifiedChinese,Japan,Korea,English
+            认输,投了,기권,resigns
+            白,白,백,White
+            {0}级,{0}級,{0}급,{0}k
+            {0}赢了{1}局,{0}が{1}勝,{0} {1}승,{0} has won {1} game(s)
+            """);
+        Assert.Equal(shown, table.FMMatching(language, text));
+    }
+
     [Fact]
     public void The_table_is_read_by_the_names_of_its_columns()
     {
@@ -77,8 +95,21 @@ public sealed class TextsTests : IDisposable
         Assert.Equal(shown, StrUtil.GetStr(text, number));
     }
 
+    [Theory]
+    [InlineData(1, 2, "Spend 1 coin on a bounty for 2 people?")]
+    [InlineData(2, 1, "Spend 2 coins on a bounty for 1 person?")]
+    public void Each_noun_follows_its_own_number(int coins, int people, string shown)
+    {
+        Speak(UILanguage.English);
+        Assert.Equal(shown, StrUtil.GetStr("确定消耗{0}墨币悬赏{1}人吗？", coins, people));
+    }
+
     [Fact]
-    public void A_text_with_too_few_arguments_is_shown_as_it_is() => Assert.Equal("{0}贴{1}子", StrUtil.GetStr("{0}贴{1}子", 1));
+    public void A_text_with_too_few_arguments_is_shown_as_it_is()
+    {
+        Faults.Expect("{0}贴{1}子");
+        Assert.Equal("{0}贴{1}子", StrUtil.GetStr("{0}贴{1}子", 1));
+    }
 
     [Fact]
     public void A_translation_with_a_wrong_placeholder_gives_way_to_the_source_text()
@@ -86,6 +117,7 @@ public sealed class TextsTests : IDisposable
         using var world = new World(new Folders(client.Folder, client.Folder, _ => new MemoryStream("SimplifiedChinese,English\n{0}手,Move {1}"u8.ToArray())));
         using var scope = world.Enter();
         Speak(UILanguage.English);
+        Faults.Expect("{0}手");
         Assert.Equal(("Move {1}", "7手"), (StrUtil.GetStr("{0}手"), StrUtil.GetStr("{0}手", 7)));
     }
 

@@ -7,7 +7,7 @@ namespace Mochuan.Texts;
 /// <summary>Holds the texts that the client shows against the translation table.</summary>
 public static partial class SourceTexts
 {
-    const string Table = "Assets/I18N.csv";
+    public const string Table = "Assets/I18N.csv";
 
     /// <summary>The folder that holds the solution, from anywhere inside it.</summary>
     public static string FindRepository(string folder)

@@ -1,10 +1,9 @@
 using System.Globalization;
-using System.Text.RegularExpressions;
 
 namespace Mochuan.Client.Util;
 
 /// <summary>Every text a player sees passes through here: written in Simplified Chinese, shown in the interface language.</summary>
-public static partial class StrUtil
+public static class StrUtil
 {
     static TranslationTable Table => World.Current.Single<TranslationTable>();
 
@@ -15,12 +14,11 @@ public static partial class StrUtil
     {
         try
         {
-            var filled = string.Format(CultureInfo.InvariantCulture, GetStr(text), args);
-            return GetI18NType() == UILanguage.English ? PluralOfOne().Replace(filled, "$1") : filled;
+            return string.Format(CultureInfo.InvariantCulture, Table.FindFromDic(text, GetI18NType(), args), args);
         }
         catch (FormatException)
         {
-            Log.Error($"The translation has other placeholders than its text: {text}");
+            World.Fault($"The placeholders of a text or its translation do not fit the arguments: {text}");
         }
         try
         {
@@ -39,8 +37,4 @@ public static partial class StrUtil
 
     /// <summary>For texts that are put together before they are shown, and for those that servers send.</summary>
     public static string FMMatchUserLanguage(string text) => Table.FMMatching(GetI18NType(), text);
-
-    /// <summary>The table holds one form of each text, and of the five languages only English has a singular.</summary>
-    [GeneratedRegex(@"(?<![\w.,/])(1\s(?:AI )?(?:move|win|stone|point|game|day|second|coin|time))s\b")]
-    private static partial Regex PluralOfOne();
 }

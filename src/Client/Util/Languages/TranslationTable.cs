@@ -1,17 +1,18 @@
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Mochuan.Client.Util;
 
 /// <summary>The interface texts in five languages, as the packaged table holds them.</summary>
-public sealed class TranslationTable
+public sealed partial class TranslationTable
 {
     const string Packaged = "I18N.csv";
 
+    /// <summary>A translation as short as "{0}k" would fit texts that have nothing to do with it.</summary>
+    const int FewestLettersToRecognise = 4;
+
     readonly Dictionary<string, CsvI18N> dici18n = new(StringComparer.Ordinal);
     readonly int longestKey;
-
-    /// <summary>Characters that only Traditional Chinese texts hold.</summary>
-    readonly HashSet<char> traditional;
 
     public TranslationTable() : this(ReadPackaged()) { }
 
@@ -20,8 +21,6 @@ public sealed class TranslationTable
         foreach (var row in ReadRows(csv))
             dici18n[row.SimplifiedChinese] = row;
         longestKey = dici18n.Keys.Select(key => key.Length).DefaultIfEmpty().Max();
-        traditional = [.. dici18n.Values.SelectMany(row => row.TraditionalChinese)];
-        traditional.ExceptWith(dici18n.Keys.SelectMany(key => key));
     }
 
     public IReadOnlyCollection<CsvI18N> Rows => dici18n.Values;
@@ -46,18 +45,19 @@ public sealed class TranslationTable
     }
 
     /// <summary>The whole text in this language; the text itself where there is no translation.</summary>
-    public string FindFromDic(string text, UILanguage language)
+    /// <param name="args">What will fill its placeholders: they choose between singular and plural.</param>
+    public string FindFromDic(string text, UILanguage language, params object?[] args)
     {
         if (!dici18n.TryGetValue(text, out var row))
             return text;
         var translated = row.In(language);
-        return string.IsNullOrWhiteSpace(translated) ? text : translated;
+        return string.IsNullOrWhiteSpace(translated) ? text : Plurals.Choose(translated, args);
     }
 
     /// <summary>Translates a text put together from several: at each Chinese character the longest key that fits there.</summary>
     public string FMMatching(UILanguage language, string text)
     {
-        if (dici18n.ContainsKey(text) || IsWrittenIn(language, text))
+        if (dici18n.ContainsKey(text) || !text.Any(IsChineseChar) || IsTranslation(language, text))
             return FindFromDic(text, language);
 
         var result = new StringBuilder();
@@ -66,7 +66,7 @@ public sealed class TranslationTable
             var length = IsChineseChar(text[at]) ? Math.Min(longestKey, text.Length - at) : 0;
             while (length > 0 && !dici18n.ContainsKey(text.Substring(at, length)))
                 length--;
-            result.Append(length > 0 ? dici18n[text.Substring(at, length)].In(language) : text[at]);
+            result.Append(length > 0 ? Plurals.Choose(dici18n[text.Substring(at, length)].In(language), []) : text[at]);
             at += Math.Max(length, 1);
         }
         return result.ToString();
@@ -74,15 +74,27 @@ public sealed class TranslationTable
 
     public static bool IsChineseChar(char letter) => letter is >= '\u4E00' and <= '\u9FFF';
 
-    /// <summary>A text that is translated already keeps its Chinese characters: they are that language's own, or a player's name.</summary>
-    bool IsWrittenIn(UILanguage language, string text) => language switch
+    /// <summary>
+    /// Whether the text is a row's translation, perhaps with its placeholders filled.
+    /// Then its Chinese characters are that language's own, or a player's name, and must stay.
+    /// </summary>
+    bool IsTranslation(UILanguage language, string text) =>
+        dici18n.Values.Select(row => row.In(language)).Any(translation => translation == text || IsFilledIn(translation, text));
+
+    static bool IsFilledIn(string translation, string text)
     {
-        UILanguage.Japanese => text.Any(letter => letter is >= '\u3040' and <= '\u30FF'),
-        UILanguage.Korean => text.Any(letter => letter is >= '\uAC00' and <= '\uD7A3'),
-        UILanguage.English => text.Split(' ').Count(word => word.Length > 1 && word.All(char.IsAsciiLetter)) > 1,
-        UILanguage.ChineseTraditional => text.Any(traditional.Contains),
-        _ => true,
-    };
+        if (!translation.Contains('{'))
+            return false;
+        var words = Gap().Split(translation);
+        if (words.Sum(part => part.Count(char.IsLetter)) < FewestLettersToRecognise
+            || !text.StartsWith(words[0], StringComparison.Ordinal) || !text.EndsWith(words[^1], StringComparison.Ordinal))
+            return false;
+        return Regex.IsMatch(text, $"^{string.Join(".*", words.Select(Regex.Escape))}$", RegexOptions.Singleline);
+    }
+
+    /// <summary>What changes when a translation is filled in.</summary>
+    [GeneratedRegex(@"\{\d[^}]*\}|\((?:e?s|\w+\|\w+)\)")]
+    private static partial Regex Gap();
 
     /// <summary>A quoted field may hold commas; a pair of quotes inside it stays a pair.</summary>
     static List<string> Split(string line)
