@@ -16,9 +16,17 @@ static class Catalogue
         ["boards"] = () => new Boards(),
     };
 
-    static readonly Dictionary<string, Action> AllSamples = DialogSamples.ByName.Concat(Samples.ByName).ToDictionary();
+    /// <summary>Each feature has a class in Samples with a table ByName; no list names these classes.</summary>
+    static readonly Dictionary<string, Action> AllSamples = typeof(Catalogue).Assembly.GetTypes()
+        .OrderBy(type => type.Name, StringComparer.Ordinal)
+        .Select(type => type.GetField("ByName")?.GetValue(null))
+        .OfType<Dictionary<string, Action>>()
+        .SelectMany(samples => samples)
+        .ToDictionary();
 
-    public static IEnumerable<string> Names => [.. Sheets.Keys, .. AllSamples.Keys, .. Templates];
+    public static IEnumerable<string> SampleNames => [.. Sheets.Keys, .. AllSamples.Keys];
+
+    public static IEnumerable<string> Names => [.. SampleNames, .. Templates];
 
     /// <summary>Compiled, a template is a method of the client that bears its file's name.</summary>
     static IEnumerable<string> Templates => typeof(Template).Assembly.GetType("CompiledAvaloniaXaml.!AvaloniaResources")!.GetMethods()

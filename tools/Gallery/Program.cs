@@ -1,28 +1,27 @@
 using System.Diagnostics;
 using Avalonia;
 using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
 using Avalonia.Headless;
 using Avalonia.Media.Imaging;
 using Avalonia.Threading;
-using Mochuan.Client.App;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Util;
 using Mochuan.Runtime;
 
 namespace Mochuan.Gallery;
 
-/// <summary>Shows templates and samples side by side in a window, or writes their picture to a file.</summary>
+/// <summary>Shows templates and samples side by side in a window, or writes their pictures to files.</summary>
 static class Program
 {
-    const int MostColumns = 5;
-    const double Gap = 8, WidestPicture = 2000, WindowScale = 0.6;
+    const double WindowScale = 0.6;
 
     const string Usage = """
-        gallery NAME... [--page CONTROLLER=NUMBER]... [--language LANGUAGE]... [--scale NUMBER] [--png FILE]
+        gallery NAME... [--page CONTROLLER=NUMBER]... [--language LANGUAGE,...] [--shape tall,wide] [--scale NUMBER]
+                        [--png FILE | --each FOLDER]
         gallery --list
-        NAME is one of the list; * stands for anything, as in 'alert-*'. Several names and languages are shown side by side.
+        NAME is one of the list; * stands for anything, as in 'alert-*'. Each is shown in every language and shape given.
         LANGUAGE is English, Japanese, Korean, ChineseTraditional or ChineseSimplified.
+        --png writes one picture, a contact sheet if there are several; --each writes a picture of each into the folder.
         """;
 
     [STAThread]
@@ -35,83 +34,78 @@ static class Program
         }
         var patterns = args.TakeWhile(word => !word.StartsWith("--", StringComparison.Ordinal)).ToList();
         var options = args.Skip(patterns.Count).Chunk(2).ToLookup(pair => pair[0].TrimStart('-'), pair => pair[^1]);
-        var languages = options["language"].DefaultIfEmpty(nameof(UILanguage.ChineseSimplified))
-            .Select(name => Enum.Parse<UILanguage>(name, ignoreCase: true));
-        var wanted = languages.SelectMany(language => patterns.SelectMany(Catalogue.Find).Select(name => (name, language))).ToList();
-        if (wanted.Count == 0)
+        if (patterns.Count == 0 || !patterns.All(pattern => Catalogue.Find(pattern).Any()))
         {
             Console.Error.WriteLine(Usage);
             return 2;
         }
 
-        var folder = Directory.CreateTempSubdirectory("gallery").FullName;
-        var tiles = wanted.Select((tile, i) => new Tile(tile.name, NewWorld(Path.Combine(folder, $"{i}"), tile.language))).ToList();
-        using (tiles[0].World.Enter())
+        var hasFaulted = false;
+        World.Faulted += _ => hasFaulted = true;
+        var folder = Directory.CreateTempSubdirectory("gallery");
+        List<Tile> MakeTiles() =>
+        [
+            .. from name in patterns.SelectMany(Catalogue.Find)
+               from language in Chosen(options["language"], UILanguage.ChineseSimplified)
+               from shape in Chosen(options["shape"], Shape.Tall)
+               select new Tile(name, language, shape, folder.CreateSubdirectory(Path.GetRandomFileName()).FullName),
+        ];
+
+        var app = AppBuilder.Configure<ClientApplication>();
+        if (options.Contains("png") || options.Contains("each"))
         {
-            var app = AppBuilder.Configure<ClientApplication>();
-            if (options["png"].FirstOrDefault() is { } picture)
-                Photograph(app, () => Make(tiles, options, 1), picture);
-            else
-                app.UsePlatformDetect().Start((application, _) => Run(application, Make(tiles, options, WindowScale), tiles), args);
+            app.UseSkia().UseHarfBuzz().UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false }).SetupWithoutStarting();
+            Photograph(MakeTiles(), options);
         }
-        tiles.ForEach(tile => tile.World.Dispose());
-        Directory.Delete(folder, recursive: true);
-        return 0;
+        else
+            app.UsePlatformDetect().Start((application, _) => Run((ClientApplication)application, MakeTiles(), options), args);
+        folder.Delete(recursive: true);
+        return hasFaulted ? 1 : 0;
     }
 
-    static World NewWorld(string folder, UILanguage language)
+    static IEnumerable<T> Chosen<T>(IEnumerable<string> lists, T usual) where T : struct, Enum =>
+        lists.SelectMany(list => list.Split(',')).Select(name => Enum.Parse<T>(name, ignoreCase: true)).DefaultIfEmpty(usual);
+
+    static double Scale(ILookup<string, string> options, double usual) => options["scale"].Select(double.Parse).FirstOrDefault(usual);
+
+    static void Photograph(List<Tile> tiles, ILookup<string, string> options)
     {
-        var world = new World(new Folders(folder, folder, PackagedFiles.Open));
-        world.Preferences.SetText(LanguageLoader.Preference, $"{language:D}");
-        return world;
+        var folder = options["each"].Select(Directory.CreateDirectory).FirstOrDefault();
+        var scale = Scale(options, folder is null ? Camera.ScaleForSheet(tiles) : 1);
+        var shots = tiles.ConvertAll(tile => (Tile: tile, Picture: Camera.Shoot(tile, options["page"], scale)));
+        var png = new PngBitmapEncoderOptions();
+        if (folder is null)
+            (shots.Count == 1 ? shots[0].Picture : Camera.Sheet(shots)).Save(options["png"].First(), png);
+        else
+            shots.ForEach(shot => shot.Picture.Save(Path.Combine(folder.FullName, $"{shot.Tile.Title}.png"), png));
+        tiles.ForEach(tile => tile.Dispose());
     }
 
-    static void Photograph(AppBuilder app, Func<Window> make, string picture)
+    static void Run(ClientApplication application, List<Tile> tiles, ILookup<string, string> options)
     {
-        app.UseSkia().UseHarfBuzz().UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false }).SetupWithoutStarting();
-        var window = make();
-        window.Show();
-        // Layout, and the short animations that begin with it, run to their end.
-        for (var i = 0; i < 20; i++)
+        tiles[0].World.Settle();
+        application.UseLanguage(tiles[0].Language);
+        var scale = Scale(options, WindowScale * Camera.ScaleForSheet(tiles));
+        var rows = new WrapPanel { MaxWidth = 1280, ItemSpacing = 8, LineSpacing = 8 };
+        foreach (var tile in tiles)
         {
-            Dispatcher.UIThread.RunJobs();
-            AvaloniaHeadlessPlatform.ForceRenderTimerTick();
-            Thread.Sleep(10);
+            (tile.Stage.Width, tile.Stage.Height) = tile.Size * scale;
+            rows.Children.Add(tile.Stage);
+            tile.Open(options["page"]);
         }
-        window.CaptureRenderedFrame()!.Save(picture, new PngBitmapEncoderOptions());
-    }
+        var window = new Window
+        {
+            Title = string.Join(' ', tiles.Select(tile => tile.Title)),
+            Content = new ScrollViewer { Content = rows },
+            SizeToContent = SizeToContent.WidthAndHeight,
+        };
 
-    static void Run(Application application, Window window, List<Tile> tiles)
-    {
         var clock = Stopwatch.StartNew();
         var frames = new DispatcherTimer(DispatcherPriority.Normal) { Interval = TimeSpan.FromSeconds(World.FrameSeconds) };
         frames.Tick += (_, _) => tiles.ForEach(tile => tile.World.Tick(clock.Elapsed));
         frames.Start();
         window.Show();
         application.Run(window);
+        tiles.ForEach(tile => tile.Dispose());
     }
-
-    static Window Make(List<Tile> tiles, ILookup<string, string> options, double largest)
-    {
-        var grid = new UniformGrid { Columns = Math.Min(tiles.Count, MostColumns), ColumnSpacing = Gap, RowSpacing = Gap };
-        foreach (var (name, world) in tiles)
-            using (world.Enter())
-            {
-                var stage = AppUIManager.Inst.Stage = new Stage();
-                stage.BackKey += StackEixtUIManger.Inst.DealHandler;
-                Catalogue.Show(name, options["page"]);
-                grid.Children.Add(stage);
-            }
-        var scale = options["scale"].Select(double.Parse).FirstOrDefault(largest * Math.Min(1, WidestPicture / grid.Columns / Stage.Units.Width));
-        return new Window
-        {
-            Title = string.Join(' ', tiles.Select(tile => tile.Name).Distinct()),
-            Content = grid,
-            Width = (Stage.Units.Width * scale + Gap) * grid.Columns - Gap,
-            Height = (Stage.Units.Height * scale + Gap) * Math.Ceiling(tiles.Count / (double)grid.Columns) - Gap,
-        };
-    }
-
-    /// <summary>Each has a client's world of its own, with its language and its windows.</summary>
-    sealed record Tile(string Name, World World);
 }

@@ -56,6 +56,23 @@ static class GameSamples
         ........O.OX.......
         """;
 
+    public static readonly Dictionary<string, Action> ByName = new()
+    {
+        ["game"] = Show,
+        ["game-chat"] = ShowFullChat,
+        ["game-phrases"] = ShowPhrases,
+        ["game-emoji"] = ShowEmoji,
+        ["game-more"] = ShowSecondMenu,
+        ["game-judgement"] = ShowJudgement,
+        ["game-try"] = ShowTry,
+        ["game-offline"] = ShowOffline,
+        ["game-captures"] = ShowCaptureGame,
+        ["game-end"] = ShowEnd,
+        ["game-won"] = ShowWin,
+        ["game-lost"] = ShowLoss,
+        ["game-grade"] = ShowNewGrade,
+    };
+
     static readonly PlayerBlock Own = new("听松", "5段", Avatar(1), "", 86, 1, long.MaxValue);
     static readonly PlayerBlock Opponent = new("半山灯火", "5段", Avatar(3), "", 86, 0, 0);
 

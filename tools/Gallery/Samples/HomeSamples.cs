@@ -5,8 +5,8 @@ using proto.popup;
 
 namespace Mochuan.Gallery;
 
-/// <summary>Windows that only show something once they were given data; each name opens one with made-up data.</summary>
-static class Samples
+/// <summary>The windows that open over the home page.</summary>
+static class HomeSamples
 {
     public static readonly Dictionary<string, Action> ByName = new()
     {
@@ -20,21 +20,5 @@ static class Samples
             new() { button_stlye = 1, count_down = 5, countdown_confirm_button_text = "我已阅读（{0}）", picture_url = "ui://CommonRes/avatar_3" },
             default)),
         ["settings"] = () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView()),
-        ["play-modes"] = ModeSamples.ShowModes,
-        ["play-ai"] = ModeSamples.ShowAi,
-        ["matching"] = ModeSamples.ShowMatching,
-        ["game"] = GameSamples.Show,
-        ["game-chat"] = GameSamples.ShowFullChat,
-        ["game-phrases"] = GameSamples.ShowPhrases,
-        ["game-emoji"] = GameSamples.ShowEmoji,
-        ["game-more"] = GameSamples.ShowSecondMenu,
-        ["game-judgement"] = GameSamples.ShowJudgement,
-        ["game-try"] = GameSamples.ShowTry,
-        ["game-offline"] = GameSamples.ShowOffline,
-        ["game-captures"] = GameSamples.ShowCaptureGame,
-        ["game-end"] = GameSamples.ShowEnd,
-        ["game-won"] = GameSamples.ShowWin,
-        ["game-lost"] = GameSamples.ShowLoss,
-        ["game-grade"] = GameSamples.ShowNewGrade,
     };
 }

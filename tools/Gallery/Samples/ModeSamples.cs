@@ -12,6 +12,13 @@ static class ModeSamples
 {
     const int AiPanel = 5;
 
+    public static readonly Dictionary<string, Action> ByName = new()
+    {
+        ["play-modes"] = ShowModes,
+        ["play-ai"] = ShowAi,
+        ["matching"] = ShowMatching,
+    };
+
     static List<PlayTypeItem.PlayTypeInfo> PlayTypes =>
         GameConfigMgr.Inst.GameChoiceConfigListByType(PlayTypeItem.ChoiceSceneType.New_Board_19)[0].typeInfos;
 

@@ -1,0 +1,48 @@
+using Avalonia;
+using Mochuan.Client.App;
+using Mochuan.Client.Ui;
+using Mochuan.Client.Util;
+using Mochuan.Runtime;
+
+namespace Mochuan.Gallery;
+
+/// <summary>One entry of the catalogue on a stage of its own, in a client's world with its own language and windows.</summary>
+sealed class Tile : IDisposable
+{
+    readonly string name;
+
+    public Tile(string name, UILanguage language, Shape shape, string folder)
+    {
+        this.name = name;
+        Language = language;
+        Title = $"{name.Replace('/', '-')}.{language}.{shape}";
+        Size = shape == Shape.Wide ? new(2560, 1440) : new(720, 1440);
+        World = new World(new Folders(folder, folder, PackagedFiles.Open));
+        World.Preferences.SetText(LanguageLoader.Preference, $"{language:D}");
+        using var scope = World.Enter();
+        AppUIManager.Inst.Stage = Stage = new Stage();
+        Stage.BackKey += StackEixtUIManger.Inst.DealHandler;
+    }
+
+    /// <summary>Also the name of its picture file.</summary>
+    public string Title { get; }
+
+    public UILanguage Language { get; }
+
+    /// <summary>In the stage's units.</summary>
+    public Size Size { get; }
+
+    public World World { get; }
+
+    public Stage Stage { get; }
+
+    /// <summary>Shows the entry. No frame passes: a controller that starts would replace the made-up data.</summary>
+    /// <param name="pages">For a template: "JudgeCtrl=1" and the like.</param>
+    public void Open(IEnumerable<string> pages)
+    {
+        using var scope = World.Enter();
+        World.Guard(() => Catalogue.Show(name, pages));
+    }
+
+    public void Dispose() => World.Dispose();
+}
