@@ -20,6 +20,7 @@ public abstract class ClientTests : IDisposable
     {
         clients.ForEach(client => client.Dispose());
         service.Dispose();
+        Faults.Check();
         GC.SuppressFinalize(this);
     }
 
@@ -30,7 +31,16 @@ public abstract class ClientTests : IDisposable
         return client;
     }
 
-    /// <summary>A client on its home page.</summary>
+    /// <summary>A client on its home page, signed in by name; a new name makes a new account.</summary>
+    private protected TestClient SignIn(string name)
+    {
+        var client = Open(name);
+        client.LogIn(name);
+        client.Until(() => client.Screen == SceneType.MainScene);
+        return client;
+    }
+
+    /// <summary>A client on its home page, signed in as a guest.</summary>
     private protected TestClient OpenAsGuest(string profile)
     {
         var client = Open(profile);

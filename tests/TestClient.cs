@@ -129,7 +129,7 @@ sealed class TestClient : IDisposable
     public int Lightness(Control part, Point place)
     {
         using var scope = World.Enter();
-        using var frame = window.CaptureRenderedFrame()!;
+        using var frame = window.CaptureSharply();
         using var pixels = frame.Lock();
         var point = part.TranslatePoint(place, window)!.Value;
         // Green lies in the middle whichever way round the colours are stored.
@@ -140,14 +140,17 @@ sealed class TestClient : IDisposable
     {
         Tick();
         using (World.Enter())
-            window.CaptureRenderedFrame()!.Save(path, new PngBitmapEncoderOptions());
+            window.CaptureSharply().Save(path, new PngBitmapEncoderOptions());
     }
 
     public void Dispose()
     {
         clock.Ticked -= RunFrame;
         using (World.Enter())
+        {
+            window.SavePictureIfFailed(Path.GetFileName(profile));
             window.Close();
+        }
         World.Dispose();
     }
 
@@ -159,6 +162,7 @@ sealed class TestClient : IDisposable
         window = new Window { Width = Stage.Units.Width, Height = Stage.Units.Height, Content = stage };
         KeepAwaitsInThisWorld();
         AppRoot.Inst.Start(stage, Task.FromResult(true), () => HasQuit = true);
+        window.DrawCoarsely();
         window.Show();
         hand = new Hand(window);
         clock.Ticked += RunFrame;

@@ -25,7 +25,7 @@ sealed class TestClock
     }
 
     public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "") =>
-        Patience.Until(hasHappened, Tick, what);
+        Waiting.Until(hasHappened, Tick, what);
 
     /// <summary>Lets exactly so many seconds pass, frame by frame, without waiting for the sockets.</summary>
     public void Jump(double seconds)

@@ -17,7 +17,7 @@ static class TestFolders
     public static World StartWorld(string profile, string shared)
     {
         var world = new World(new Folders(profile, shared, PackagedFiles.Open));
-        world.Single<WebClient>().Clock = Patience.StoppedClock;
+        world.Single<WebClient>().Clock = Waiting.StoppedClock;
         return world;
     }
 

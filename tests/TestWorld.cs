@@ -23,7 +23,7 @@ sealed class TestWorld : IDisposable
 
     /// <summary>Runs frames while another thread is at work.</summary>
     public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "") =>
-        Patience.Until(hasHappened, () => World.Step(), what);
+        Waiting.Until(hasHappened, () => World.Step(), what);
 
     /// <summary>Runs frames until the task is done.</summary>
     public T Wait<T>(Task<T> task)
@@ -42,6 +42,7 @@ sealed class TestWorld : IDisposable
     {
         scope.Dispose();
         World.Dispose();
+        Faults.Check();
     }
 
     World Start()

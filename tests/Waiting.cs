@@ -3,20 +3,24 @@ using System.Diagnostics;
 namespace Mochuan.Tests;
 
 /// <summary>Keeps the speed of the machine out of the tests: only what never happens makes one fail.</summary>
-static class Patience
+static class Waiting
 {
-    static readonly TimeSpan Longest = TimeSpan.FromMinutes(2);
+    static readonly TimeSpan TimeLimit = TimeSpan.FromMinutes(2);
+
+    /// <summary>Raised before each step; what a listener throws ends the wait.</summary>
+    public static event Action? Stepping;
 
     /// <summary>For the time limits of web requests: on this clock none runs out.</summary>
     public static TimeProvider StoppedClock { get; } = new Stopped();
 
-    /// <summary>Takes one step after the other while other threads are at work, and leaves them the processor in between.</summary>
+    /// <summary>Repeats the step until the condition holds, yielding to other threads in between.</summary>
     public static void Until(Func<bool> hasHappened, Action step, string what)
     {
         var (clock, idle) = (Stopwatch.StartNew(), new SpinWait());
         while (!hasHappened())
         {
-            if (clock.Elapsed > Longest)
+            Stepping?.Invoke();
+            if (clock.Elapsed > TimeLimit)
                 throw new TimeoutException($"Still waiting for {what}");
             idle.SpinOnce();
             step();

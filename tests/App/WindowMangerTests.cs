@@ -93,6 +93,7 @@ public sealed class WindowMangerTests
     public void A_window_without_its_template_leaves_the_stage_as_it_was()
     {
         Start();
+        Faults.Expect("ui://Nowhere/Nothing");
         Open(new Page(this, "page", WindowLevel.Normal) { Address = "ui://Nowhere/Nothing" });
 
         Assert.Null(WindowManger.Inst.Top);

@@ -162,6 +162,7 @@ public sealed class GatewayTests : IDisposable
     public void A_listener_that_fails_does_not_keep_the_channel_down()
     {
         Connect();
+        Tests.Faults.Expect("A screen's own fault");
         Msgs.Inst.Reg(eEventType.OnQGWChannelDisConnected, _ => throw new InvalidOperationException("A screen's own fault"));
 
         service.Gateway.Find(7)!.Drop();

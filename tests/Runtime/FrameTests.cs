@@ -123,6 +123,9 @@ public sealed class FrameTests : IDisposable
     [Fact]
     public void What_fails_does_not_stop_the_frame()
     {
+        Faults.Expect("Exception: posted");
+        Faults.Expect("Exception: call");
+        Faults.Expect("Exception: wait");
         World.Post(() => throw new InvalidOperationException("posted"));
         World.Root.Delay(0, () => throw new InvalidOperationException("call"));
         var failing = World.Root.Run(NoteAfter(Wait.Until(() => throw new InvalidOperationException("wait")), "never"));

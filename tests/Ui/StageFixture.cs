@@ -12,7 +12,7 @@ using Mochuan.Runtime;
 namespace Mochuan.Tests.Ui;
 
 /// <summary>An empty stage in a window, used with real clicks and keys; time passes only when the test says so.</summary>
-public abstract class StageFixture
+public abstract class StageFixture : IDisposable
 {
     protected readonly Stage stage = new();
     readonly Window window;
@@ -22,6 +22,7 @@ public abstract class StageFixture
     {
         // Wider than the stage: a click must still find what the eye sees.
         window = new Window { Width = 700, Height = 720, Content = stage };
+        window.DrawCoarsely();
         window.Show();
         hand = new Hand(window);
         AppUIManager.Inst.Stage = stage;
@@ -30,11 +31,17 @@ public abstract class StageFixture
 
     protected IEnumerable<string?> Texts => Visible<TextBlock>().Select(text => text.Text);
 
+    public virtual void Dispose()
+    {
+        window.SavePictureIfFailed("stage");
+        GC.SuppressFinalize(this);
+    }
+
     protected static void Run(double seconds) => World.Current.Step((int)Math.Ceiling(seconds / World.FrameSeconds) + 1);
 
     /// <summary>Runs frames while another thread is at work.</summary>
     protected static void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "") =>
-        Patience.Until(hasHappened, () =>
+        Waiting.Until(hasHappened, () =>
         {
             Dispatcher.UIThread.RunJobs();
             World.Current.Step();

@@ -67,7 +67,7 @@ public sealed class RequestTests : IDisposable
         WebClient.Inst.Clock = TimeProvider.System;
         Assert.Null(client.Wait(ET.Client.HttpClientHelper.Post(server.Address, "x", 50)));
         goOn.Set();
-        WebClient.Inst.Clock = Patience.StoppedClock;
+        WebClient.Inst.Clock = Waiting.StoppedClock;
         Assert.Equal("", client.Wait(ET.Client.HttpClientHelper.Post(server.Address, "x", 20_000)));
     }
 

@@ -46,7 +46,7 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
             }
             catch (Exception error)
             {
-                Log.Error($"LoginView LogOut exception: {error}");
+                World.Fault($"LoginView LogOut exception: {error}");
             }
         }
     }

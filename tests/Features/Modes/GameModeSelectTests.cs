@@ -19,10 +19,10 @@ public sealed class GameModeSelectTests : ClientTests
         one.Until(() => one.Shows("友谊赛"));
         one.Click("cancelmatching");
 
-        Patience(one, seconds: 1);
+        LimitWait(one, seconds: 1);
         ChooseFastGame(one);
         one.Until(() => one.Shows("匹配超时，是否要重新匹配？"));
-        Patience(one, seconds: 30);
+        LimitWait(one, seconds: 30);
         one.Click("sure");
 
         other.Click("WeiQiButton");
@@ -32,7 +32,7 @@ public sealed class GameModeSelectTests : ClientTests
         Assert.Equal(one.In(() => RoomManage.PlayRoomInst.gameInfo.GetPlayerColor(UserInfoData.Inst.Self.uid)),
             3 - other.In(() => RoomManage.PlayRoomInst.gameInfo.GetPlayerColor(UserInfoData.Inst.Self.uid)));
 
-        static void Patience(TestClient client, int seconds) => client.In(() => RemoteConfig.Inst.Take(
+        static void LimitWait(TestClient client, int seconds) => client.In(() => RemoteConfig.Inst.Take(
             new XElement("Root", new XElement("GameSvrMGrConfig", new XAttribute("NewQGWMatchingWaitingTime", seconds)))));
 
         static void ChooseFastGame(TestClient client)

@@ -36,7 +36,7 @@ public abstract class StageView : Component
 
     internal abstract void TakeBackKey();
 
-    /// <summary>Puts the view on top of its level; false, with a line in the log, when the template cannot be shown.</summary>
+    /// <summary>Puts the view on top of its level; false, with a fault, when the template cannot be shown.</summary>
     internal bool PutOnStage()
     {
         try
@@ -45,7 +45,7 @@ public abstract class StageView : Component
         }
         catch (Exception error)
         {
-            Log.Error($"{TemplateAddress} cannot be shown: {error.Message}");
+            World.Fault($"{TemplateAddress} cannot be shown: {error}");
             return false;
         }
         Layer = AppUIManager.Inst.Stage.Show(Root, windowLevel, isModal, alphaModalLayer);

@@ -35,7 +35,7 @@ public sealed partial class QGWChannel
         }
         catch (Exception error)
         {
-            Log.Error($"onSortingQgwMessage SvrType exception: {error}");
+            World.Fault($"onSortingQgwMessage SvrType exception: {error}");
         }
     }
 

@@ -1,5 +1,7 @@
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.LogicalTree;
+using Avalonia.Styling;
 
 namespace Mochuan.Client.Ui;
 
@@ -19,6 +21,14 @@ public sealed class Pages(StyledElement owner, string name)
             owner.Classes.Add(next);
         }
     }
+
+    /// <summary>Whether a selector in the styles of the template, or of a part of it, names a page of the switch.</summary>
+    internal static bool IsDeclared(StyledElement template, string name) => template.GetSelfAndLogicalDescendants().OfType<StyledElement>()
+        .SelectMany(part => Selectors(part.Styles))
+        .Any(selector => selector.Contains($".{name}-", StringComparison.Ordinal));
+
+    static IEnumerable<string> Selectors(IStyle style) =>
+        style.Children.SelectMany(Selectors).Append((style as Style)?.Selector?.ToString() ?? "");
 
     /// <summary>Read off the template each time: several of these may stand for one switch.</summary>
     string? Shown => owner.Classes.FirstOrDefault(style => style.StartsWith(name + "-", StringComparison.Ordinal));

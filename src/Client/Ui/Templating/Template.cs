@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
 using Avalonia;
 using Avalonia.Animation;
@@ -15,6 +16,8 @@ public sealed class Template : Control
     public static readonly StyledProperty<string> AddressProperty =
         AvaloniaProperty.Register<Template, string>(nameof(Address), "");
 
+    static readonly ConcurrentDictionary<(string Address, string Name), bool> declaredSwitches = new();
+
     readonly Dictionary<string, Action> clicks = new(StringComparer.Ordinal);
     INameScope? names;
 
@@ -30,20 +33,25 @@ public sealed class Template : Control
 
     public static Template Load(string address) => new() { Address = address };
 
-    /// <summary>The child of this name. One that is missing is logged and replaced by a spare, so that a view never stumbles over it.</summary>
+    /// <summary>The child of this name. One that is missing is a fault; a spare takes its place, so that the view goes on.</summary>
     public T Child<T>(string name) where T : Control, new()
     {
         if (Find<T>(name) is { } child)
             return child;
-        Log.Error($"{Address}: no {typeof(T).Name} is named {name}");
+        World.Fault($"{Address}: no {typeof(T).Name} is named {name}");
         return new T();
     }
 
     /// <summary>The child of this name, or null where a template may do without it.</summary>
     public T? Find<T>(string name) where T : Control => names?.Find(name) as T;
 
-    /// <summary>The switch of this name, with its numbered pages.</summary>
-    public Pages Pages(string name) => new(Root, name);
+    /// <summary>The switch of this name, with its numbered pages. One that no style of the template uses is a fault.</summary>
+    public Pages Pages(string name)
+    {
+        if (!declaredSwitches.GetOrAdd((Address, name), static (key, root) => Ui.Pages.IsDeclared(root, key.Name), Root))
+            World.Fault($"{Address}: no style uses a page of {name}");
+        return new(Root, name);
+    }
 
     /// <summary>Runs the action when the child is clicked or tapped, or pressed by key where it is a button.</summary>
     /// <remarks>A later action takes the place of the former one: rows of lists are filled again and again.</remarks>
