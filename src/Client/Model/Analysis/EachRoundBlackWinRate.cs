@@ -3,8 +3,6 @@ namespace Mochuan.Client.Model;
 /// <summary>The AI's view of the position before each move, and how good the moves were by it. The first move is round 0.</summary>
 public sealed class EachRoundBlackWinRate
 {
-    const int Poor = 6, Mistake = 7;
-
     readonly Dictionary<int, BlackWinRate> rates = [];
 
     int excellent, feasible, poor;
@@ -27,7 +25,7 @@ public sealed class EachRoundBlackWinRate
             return null;
         double loss = Math.Round(before.WinPercent(color) - after.WinPercent(color), 1);
         // A move that the AI had thought less of than it was worth is no mistake.
-        int grade = loss == 0 ? 3 : loss <= excellent ? 4 : loss <= feasible ? 5 : loss <= poor ? Poor : Mistake;
+        int grade = loss == 0 ? MoveGrade.Best : MoveGrade.OfLoss(loss, excellent, feasible, poor);
         return new(round, color, grade, after.WinPercent(color), loss);
     }
 
@@ -43,7 +41,7 @@ public sealed class EachRoundBlackWinRate
     /// <summary>The mistakes among the five worst moves, and poor moves where there are fewer than three.</summary>
     static IEnumerable<ThisRoundEvaluate> Blunders(List<ThisRoundEvaluate> worstFirst)
     {
-        var mistakes = worstFirst.Take(5).Where(move => move.thisRoundEvalue == Mistake).ToList();
-        return mistakes.Concat(worstFirst.Where(move => move.thisRoundEvalue == Poor).Take(3 - mistakes.Count));
+        var mistakes = worstFirst.Take(5).Where(move => move.thisRoundEvalue == MoveGrade.Fault).ToList();
+        return mistakes.Concat(worstFirst.Where(move => move.thisRoundEvalue == MoveGrade.Poor).Take(3 - mistakes.Count));
     }
 }

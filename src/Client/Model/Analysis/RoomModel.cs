@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Model;
 
 /// <summary>What the AI and the commentators say about the moves of one game.</summary>
-public sealed class RoomModel
+public sealed class RoomModel : OrlenCurves
 {
     readonly Dictionary<int, List<RoundTagInfo>> roundTags = [];
 
@@ -9,6 +9,10 @@ public sealed class RoomModel
 
     /// <summary>The commentators' last word; empty while there is none.</summary>
     public string conclusionContent { get; set; } = "";
+
+    /// <summary>The worst moves before a round, each labelled with what it lost.</summary>
+    public List<CurePoint> GetBlunderAnalysisPoints(int maxround) => BlunderPoints(blackWinRate.GetBlunderAnalysisPoints(maxround)
+        .Select(move => (move.round, move.color, (float)move.winPercent, (float)move.winRateDecress)));
 
     /// <summary>Tags a move. One set by hand takes the place of an earlier one set by hand.</summary>
     public void AddRoundTag(int round, RoundTagInfo tag)

@@ -1,0 +1,32 @@
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>The AI's review of a record. Curves, blunders and the table of grades stay as they were generated.</summary>
+public sealed class OrlenWinrateModel : OrlenCurves
+{
+    static readonly StoneColor[] sides = [StoneColor.SC_BLACK, StoneColor.SC_WHITE];
+
+    public OrlenGaojiWinrate GaojiWinrate { get; init; } = new();
+
+    public IReadOnlyList<CurePoint> BlunderAnalysisPoints { get; private set; } = [];
+
+    public PerformLevelData PerformLevelData { get; private set; } = new();
+
+    public void GenerateCureLine() => SetOrlenCureLine(GaojiWinrate.GetWinrateCureLine(), GaojiWinrate.GetKomiCureLine());
+
+    /// <summary>The faults that the report names.</summary>
+    public void GenerateBlunderAnalysisPoints() => SetBlunders(side =>
+        (side == StoneColor.SC_BLACK ? black_stat : white_stat).fault_round.Select(move => GaojiWinrate.GetWinRateByRound(move - 1)));
+
+    public void GenerateBlunderAnalysisPointsLocal() => SetBlunders(GaojiWinrate.Blunders);
+
+    public void GeneratePerformLevel() => PerformLevelData = GetPerformLevel();
+
+    public void GeneratePerformLevelLocal() =>
+        PerformLevelData = PerformLevelData.Of(GaojiWinrate.Stat(StoneColor.SC_BLACK), GaojiWinrate.Stat(StoneColor.SC_WHITE));
+
+    void SetBlunders(Func<StoneColor, IEnumerable<EachRoundWinrate?>> blundersOf) => BlunderAnalysisPoints = BlunderPoints(
+        from side in sides
+        from round in blundersOf(side)
+        where round?.ActualWinrate is not null
+        select (round.Round, side, round.ActualWinrate!.WinPercent, 0 - round.ActualWinrate.WinPercentDiff));
+}

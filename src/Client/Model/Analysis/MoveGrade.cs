@@ -1,0 +1,22 @@
+namespace Mochuan.Client.Model;
+
+/// <summary>How good a move is. A grade's colour in the lists has the index one below it.</summary>
+public static class MoveGrade
+{
+    public const int Best = 3, Excellent = 4, Good = 5, Poor = 6, Fault = 7;
+
+    public static IEnumerable<int> All => [Best, Excellent, Good, Poor, Fault];
+
+    /// <summary>The grade of a move that is not the best, by the most that an excellent, a good and a poor one may lose.</summary>
+    public static int OfLoss(double loss, double excellent, double good, double poor) =>
+        loss <= excellent ? Excellent : loss <= good ? Good : loss <= poor ? Poor : Fault;
+
+    public static string Name(int grade) => grade switch
+    {
+        Best => StrUtil.GetStr("最佳"),
+        Excellent => StrUtil.GetStr("优秀"),
+        Good => StrUtil.GetStr("良好"),
+        Poor => StrUtil.GetStr("不佳"),
+        _ => StrUtil.GetStr("失误"),
+    };
+}
