@@ -173,10 +173,7 @@ public sealed partial class Picture : Control
             return content == null ? null : new Bitmap(content);
         }
         var avatar = ChosenAvatar().Match(address);
-        var name = avatar.Success ? $"avatar_{(int.Parse(avatar.Groups["number"].Value) + BuiltInAvatars - 1) % BuiltInAvatars + 1}"
-            : address.StartsWith("ui://", StringComparison.Ordinal) ? address[(address.LastIndexOf('/') + 1)..]
-            : "";
-        return name.Length > 0 && Application.Current!.TryGetResource(name, null, out var found) ? found as IImage : null;
+        return Art.Find(avatar.Success ? $"ui://CommonRes/avatar_{(int.Parse(avatar.Groups["number"].Value) + BuiltInAvatars - 1) % BuiltInAvatars + 1}" : address);
     }
 
     [GeneratedRegex(@"\A[\w-]+(/[\w-]+)*\.(png|jpg)\z")]
