@@ -1,10 +1,5 @@
 global using Mochuan.Client.App;
 global using Mochuan.Client.App.Sound;
-global using Mochuan.Client.Features.Chat;
-global using Mochuan.Client.Features.Home;
-global using Mochuan.Client.Features.Live;
-global using Mochuan.Client.Features.Modes;
-global using Mochuan.Client.Features.Play;
 global using Mochuan.Client.Login;
 global using Mochuan.Client.Model;
 global using Mochuan.Client.Net;

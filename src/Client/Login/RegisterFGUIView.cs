@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Avalonia.Media;
-using Mochuan.Client.Features.Home.Popups;
 using StatisticsHttp;
 
 namespace Mochuan.Client.Login;
@@ -92,7 +91,7 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
         await UserInfoData.Inst.RequestUpdateSelfInfo();
         Msgs.Inst.Fire(eEventType.RefreshPersonInfo);
         QLoginController.Inst.OfferOneClickLogin();
-        FirstPagePopupManager.Inst.ResetAndStart();
+        FeatureTable.Inst.TellRegistered();
     }
 
     static void Report(UserActionType step)

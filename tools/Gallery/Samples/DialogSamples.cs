@@ -1,6 +1,7 @@
 using Avalonia.Controls;
 using Avalonia.Layout;
 using Mochuan.Client.App;
+using Mochuan.Client.Features.Home.Popups;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Dialogs;
 using static Mochuan.Client.Util.StrUtil;

@@ -1,6 +1,6 @@
 namespace Mochuan.Client.App;
 
-/// <summary>Base of the screens. A new one is a class, its template and a line in <see cref="Screens"/>.</summary>
+/// <summary>Base of the screens. A new one is a class, its template and a line in its feature's AddTo.</summary>
 public abstract class EventViewSceneBase : StageView
 {
     /// <summary>The screen's name in <see cref="SceneType"/>, which is also its template's.</summary>

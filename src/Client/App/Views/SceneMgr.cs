@@ -51,12 +51,11 @@ public sealed class SceneMgr : SingletonBase<SceneMgr>
 
     EventViewSceneBase? Create(string sceneName)
     {
-        if (!Screens.ByName.TryGetValue(sceneName, out var make))
+        if (FeatureTable.Inst.MakeScreen(sceneName) is not { } screen)
         {
             ComingFeatures.Announce();
             return null;
         }
-        var screen = make();
         if (!screen.PutOnStage())
             return null;
         screens.Add(screen);

@@ -28,11 +28,7 @@ public abstract class StageView : Component
     /// <summary>Looks up the template's children, wires their clicks and shows the first state. Runs once.</summary>
     protected abstract void Bind(Template root);
 
-    protected sealed override void OnCreated()
-    {
-        Bind(Root);
-        ComingFeatures.Bind(Root);
-    }
+    protected sealed override void OnCreated() => Bind(Root);
 
     internal abstract void TakeBackKey();
 

@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Play;
 using proto.system_notice;
 using RoomKey = proto.game.RoomKey;
 

@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Play;
 using proto.chat;
 using proto.error;
 using MessageID = proto.chat.BroadCastSvrMgrMessageID;

@@ -35,7 +35,7 @@ public static class QivChatHelp
         {
             if (answer != BaseBox.EnumButtonClick.OK)
                 return;
-            ComingFeatures.Announce();
+            Entrances.Open.AiTasks();
             callBack?.Invoke(true);
         });
 

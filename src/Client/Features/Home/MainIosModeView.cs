@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Live;
 using UserActionStatisticsSvr;
 
 namespace Mochuan.Client.Features.Home;

@@ -1,5 +1,6 @@
 using home_page_svr;
 using Mochuan.Client.Features.Home.Popups;
+using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Home;
 

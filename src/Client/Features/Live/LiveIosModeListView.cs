@@ -1,6 +1,7 @@
 using Avalonia.Collections;
 using Avalonia.Controls;
 using Avalonia.Input;
+using Mochuan.Client.Features.Home;
 using proto.broadcast;
 using proto.broadcast_svr_mgr;
 

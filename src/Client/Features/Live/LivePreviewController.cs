@@ -1,4 +1,5 @@
 using home_page_svr;
+using Mochuan.Client.Features.Home;
 
 namespace Mochuan.Client.Features.Live;
 

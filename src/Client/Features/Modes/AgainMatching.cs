@@ -1,3 +1,5 @@
+using Mochuan.Client.Features.Play;
+
 namespace Mochuan.Client.Features.Modes;
 
 /// <summary>Another game of the kind that has just been played.</summary>

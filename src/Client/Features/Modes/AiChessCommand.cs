@@ -1,4 +1,5 @@
 using System.Globalization;
+using Mochuan.Client.Features.Play;
 using proto.ai_svr;
 using ProtoBuf;
 

@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Play;
 using proto.ai_svr;
 using ErrorCode = proto.error.ErrorCode;
 

@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
+using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Modes;
 

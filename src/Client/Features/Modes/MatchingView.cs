@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Modes;
 

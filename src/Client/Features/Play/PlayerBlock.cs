@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Chat;
 using proto.game;
 
 namespace Mochuan.Client.Features.Play;

@@ -23,11 +23,14 @@ public sealed partial class QGWChannel
                 EndSession(StrUtil.GetStr(" 登录失败： {0}", refusal));
             return;
         }
+        var isFirst = QgwLoginRsp == null;
         QgwLoginRsp = login;
         GoToStatus(ChannelStatus.Connected);
         if (QLoginView.instance is not null)
             QLoginController.Inst.GoToState(QLoginController.LoginFSMStatus.LoadMainScene);
-        GameSvrMgrCommand.Inst.InitGameSvrMgr();
+        if (isFirst)
+            FeatureTable.Inst.TellSignedIn();
+        FeatureTable.Inst.TellConnected();
         OnlineSvrCommand.Inst.Online_state_LoginRequest();
         UserInfoData.Inst.RepeortGradeWithDevice();
         HeartBeatService.Inst.StartOnlineReprotHeartBeat();

@@ -1,5 +1,3 @@
-using Mochuan.Client.Features.Home.Settings;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Where the tabs of the bottom bar, and the shortcuts of other screens, lead.</summary>
@@ -29,7 +27,7 @@ public static class SceneBottomFunctionHandler
 
     public static void FlyCutterClickHandler() => OpenPlay(FlyCutterPanel, SceneType.ZodereChooseScene);
 
-    public static void SetClickHandler() => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView());
+    public static void SetClickHandler() => Entrances.Open.Settings();
 
     /// <summary>Leads to the photo of a board; a player who was never asked for the camera is told why first.</summary>
     public static void ShowPhotoRecoginition()

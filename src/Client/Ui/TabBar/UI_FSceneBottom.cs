@@ -6,24 +6,16 @@ namespace Mochuan.Client.Ui;
 /// <summary>The tab bar at the foot of the top-level screens. A screen's template names the screen's own tab: SelectIndex="1".</summary>
 public sealed class UI_FSceneBottom : Decorator
 {
-    const int ShopTab = 4, TaskTab = 5, LADTab = 7, HighestCount = 99;
+    public const int HomeTab = 1, RecordsTab = 2, AiTab = 3, ShopTab = 4, TaskTab = 5, LADTab = 7;
 
-    static readonly (int Number, string Icon, string Caption, Action Open)[] Places =
-    [
-        (1, "home", "首页", SceneBottomFunctionHandler.MainClickHandler),
-        (2, "record", "棋谱", SceneBottomFunctionHandler.ChessClickHandler),
-        (3, "ai", "澄弈", SceneBottomFunctionHandler.OrlenClickHandler),
-        (LADTab, "problems", "死活题", SceneBottomFunctionHandler.LADClickHandler),
-        (TaskTab, "task", "任务", SceneBottomFunctionHandler.TaskClickHandler),
-        (ShopTab, "shop", "商城", SceneBottomFunctionHandler.ShopClickHandler),
-    ];
+    const int HighestCount = 99;
 
     readonly Dictionary<int, Template> tabs = [];
 
     public UI_FSceneBottom()
     {
         var row = new UniformGrid { Rows = 1 };
-        foreach (var (number, icon, caption, open) in Places)
+        foreach (var (number, icon, caption, open) in FeatureTable.Inst.Tabs)
         {
             var tab = tabs[number] = Template.Load("ui://CommonRes/SceneTab");
             tab.Name = $"tab{number}";

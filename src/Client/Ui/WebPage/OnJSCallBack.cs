@@ -35,21 +35,22 @@ public sealed class OnJSCallBack
             Log.Error("Somebody else's web page asked for something and was refused");
             return;
         }
-        switch (CGIMaker.ReadJson(message).GetJsonString("action") is { Length: > 0 } action ? action : PlainAction(message))
+        var action = CGIMaker.ReadJson(message).GetJsonString("action") is { Length: > 0 } named ? named : PlainAction(message);
+        switch (action)
         {
             case "close":
                 Msgs.Inst.Fire(eEventType.CLOSE_WEB_VIEW);
                 break;
             case "jumpToShop":
                 Msgs.Inst.Fire(eEventType.CLOSE_WEB_VIEW);
-                SceneBottomFunctionHandler.ShopClickHandler();
+                Entrances.Open.Shop();
                 break;
             case "study" or "privateCoach":
                 Msgs.Inst.Fire(eEventType.CLOSE_WEB_VIEW);
-                ComingFeatures.Announce();
+                Entrances.Open.PagePurchase(action, message);
                 break;
             case "share" or "shareUrl" or "shareToMC" or "shareToPV" or "shareToPVZone" or "shareToYP" or "shareToYPZone":
-                ComingFeatures.Announce();
+                Entrances.Open.PageShare(action, message);
                 break;
             case "Portrait" or "AutoRotation":
                 // A window does not turn.

@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Modes;
 using proto.game;
 using ErrorCode = proto.error.ErrorCode;
 using GameRule = Mochuan.Client.Model.GameRule;

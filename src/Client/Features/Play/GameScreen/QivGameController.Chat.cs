@@ -1,3 +1,5 @@
+using Mochuan.Client.Features.Chat;
+
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>The chat of the game's room, where the opponent can be silenced for this game.</summary>

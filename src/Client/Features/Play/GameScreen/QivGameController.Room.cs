@@ -1,3 +1,5 @@
+using Mochuan.Client.Features.Home;
+
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>What stands around the board: the rule, the players, what is between them.</summary>

@@ -2,6 +2,7 @@ using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.VisualTree;
+using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Home.Settings;
 using UserActionStatisticsSvr;
 

@@ -1,4 +1,4 @@
-namespace Mochuan.Client.Features.Modes;
+namespace Mochuan.Client.Web;
 
 /// <summary>What can be played: fields of the game-server manager, in the groups that the play-mode screens show.</summary>
 public static class PlayTypeItem

@@ -1,6 +1,4 @@
-using Mochuan.Client.Features.Home.Popups;
-
-namespace Mochuan.Client.Ui.Dialogs;
+namespace Mochuan.Client.Features.Home.Popups;
 
 /// <summary>The hint at the picture on the player's own page.</summary>
 public static class QianyiTips

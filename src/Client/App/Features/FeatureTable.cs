@@ -1,0 +1,64 @@
+using Common;
+using Mochuan.Client.Features;
+
+namespace Mochuan.Client.App;
+
+/// <summary>All that the foundation knows of the features. Each enters its share in its own AddTo.</summary>
+/// <remarks>The table is filled once and serves every world of the process: it holds functions, never state.</remarks>
+public sealed class FeatureTable
+{
+    readonly Dictionary<int, Func<QGWHead, QgwNetEvents.Service>> routes = [];
+    readonly Dictionary<string, Func<EventViewSceneBase>> screens = new(StringComparer.Ordinal);
+    readonly SortedList<int, SceneTab> tabs = [];
+
+    FeatureTable()
+    {
+        Route(ServerType.SVR_TYPE_ONLINE_PUSH_SVR, _ => OnlinePushSvrService.Inst.OnlinePushSvrServiceProcess);
+        Route(ServerType.ONLINE_STATE_SVR, head => (result, msgid, bytes) =>
+            OnlineSvrService.Inst.OnlineSvrServiceProcess(result, msgid, bytes, (int)(head.server_id ?? 0)));
+        Screen(SceneType.LoginScene, () => new QLoginView());
+        Screen(SceneType.VersionScene, () => new FVersionPromptView());
+        FeatureList.AddTo(this);
+    }
+
+    /// <summary>The gateway has let a user in for the first time since the login. The user's record is still to come.</summary>
+    public event Action? SignedIn;
+
+    /// <summary>The gateway has let the user in: right after <see cref="SignedIn"/>, and again after every lost connection.</summary>
+    public event Action? Connected;
+
+    /// <summary>A new account has chosen its name and grade.</summary>
+    public event Action? Registered;
+
+    public static FeatureTable Inst { get; } = new();
+
+    public Entrances Entrances { get; } = new();
+
+    internal IEnumerable<SceneTab> Tabs => tabs.Values;
+
+    /// <summary>Names the service that takes a server's pushes, and the replies that nobody awaits.</summary>
+    public void Route(int serverType, Func<QGWHead, QgwNetEvents.Service> service) => routes.Add(serverType, service);
+
+    /// <param name="sceneName">One of <see cref="SceneType"/>.</param>
+    public void Screen(string sceneName, Func<EventViewSceneBase> make) => screens.Add(sceneName, make);
+
+    /// <param name="place">In the bottom bar, from the left.</param>
+    public void Tab(int place, SceneTab tab) => tabs.Add(place, tab);
+
+    internal QgwNetEvents.Service? ServiceFor(QGWHead head) => routes.GetValueOrDefault((int)(head.server_type ?? 0))?.Invoke(head);
+
+    internal EventViewSceneBase? MakeScreen(string sceneName) => screens.GetValueOrDefault(sceneName)?.Invoke();
+
+    internal void TellSignedIn() => Tell(SignedIn);
+
+    internal void TellConnected() => Tell(Connected);
+
+    internal void TellRegistered() => Tell(Registered);
+
+    /// <summary>One feature's fault does not keep the news from the others.</summary>
+    static void Tell(Action? features)
+    {
+        foreach (var feature in Delegate.EnumerateInvocationList(features))
+            World.Guard(feature);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Mochuan.Client.Features;
+
+/// <summary>The one list of the features: a line each, by the alphabet.</summary>
+static class FeatureList
+{
+    public static void AddTo(FeatureTable client)
+    {
+        Ai.AiFeature.AddTo(client);
+        Chat.ChatFeature.AddTo(client);
+        Home.HomeFeature.AddTo(client);
+        Lad.LadFeature.AddTo(client);
+        Live.LiveFeature.AddTo(client);
+        Modes.ModesFeature.AddTo(client);
+        Play.PlayFeature.AddTo(client);
+        Records.RecordsFeature.AddTo(client);
+        Shop.ShopFeature.AddTo(client);
+        Tasks.TasksFeature.AddTo(client);
+    }
+}

@@ -1,0 +1,17 @@
+using Mochuan.Client.Features.Home.Popups;
+using Mochuan.Client.Features.Home.Settings;
+
+namespace Mochuan.Client.Features.Home;
+
+/// <summary>The home page, its pop-ups and the settings.</summary>
+static class HomeFeature
+{
+    public static void AddTo(FeatureTable client)
+    {
+        client.Route(ServerType.SVR_TYPE_HomePageSvr, _ => MainPageService.Inst.Process);
+        client.Screen(SceneType.MainScene, () => new MainIosModeView());
+        client.Tab(1, new(UI_FSceneBottom.HomeTab, "home", "首页", SceneBottomFunctionHandler.MainClickHandler));
+        client.Entrances.Settings = () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView());
+        client.Registered += () => FirstPagePopupManager.Inst.ResetAndStart();
+    }
+}

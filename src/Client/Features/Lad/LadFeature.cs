@@ -1,0 +1,10 @@
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>Life-and-death problems.</summary>
+static class LadFeature
+{
+    public static void AddTo(FeatureTable client)
+    {
+        client.Tab(4, new(UI_FSceneBottom.LADTab, "problems", "死活题", SceneBottomFunctionHandler.LADClickHandler));
+    }
+}

@@ -1,0 +1,14 @@
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>The user's own game.</summary>
+static class PlayFeature
+{
+    public static void AddTo(FeatureTable client)
+    {
+        client.Route(ServerType.GAME_SVR_MGR, _ => GameSvrMgrService.Inst.GameSvrMgrProcess);
+        client.Route(ServerType.GAME_SVR, _ => GameSvrService.Inst.GameSvrProcess);
+        client.Screen(SceneType.GamingScene, () => new QivGameView());
+        client.Screen(SceneType.GameEndScene, () => new QivGameEndView());
+        client.Connected += () => GameSvrMgrCommand.Inst.InitGameSvrMgr();
+    }
+}

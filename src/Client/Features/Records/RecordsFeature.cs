@@ -1,0 +1,10 @@
+namespace Mochuan.Client.Features.Records;
+
+/// <summary>Stored games.</summary>
+static class RecordsFeature
+{
+    public static void AddTo(FeatureTable client)
+    {
+        client.Tab(2, new(UI_FSceneBottom.RecordsTab, "record", "棋谱", SceneBottomFunctionHandler.ChessClickHandler));
+    }
+}

@@ -1,0 +1,5 @@
+namespace Mochuan.Client.Ui;
+
+/// <summary>A tab of the bottom bar.</summary>
+/// <param name="Number">What a screen's template calls it: SelectIndex.</param>
+public sealed record SceneTab(int Number, string Icon, string Caption, Action Open);
