@@ -5,11 +5,17 @@ public abstract class Component
 {
     bool wasRunning;
 
+    /// <summary>After <see cref="OnDestroyed"/>: undoes what was set up elsewhere for this component.</summary>
+    public event Action? Destroyed;
+
     public SceneObject Object { get; private set; } = null!;
 
     public World World { get; private set; } = null!;
 
     public bool IsDestroyed { get; private set; }
+
+    /// <summary>Destroyed, or to be destroyed at the end of this frame: no reply and no event is meant for it any more.</summary>
+    public bool IsGone => Object is { IsGone: true };
 
     internal bool IsStarted { get; set; }
 
@@ -70,5 +76,6 @@ public abstract class Component
         IsDestroyed = true;
         TellRunning();
         World.Guard(OnDestroyed);
+        Destroyed?.Invoke();
     }
 }

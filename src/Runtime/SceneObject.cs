@@ -6,7 +6,7 @@ public sealed class SceneObject
     readonly List<Component> components = [];
     readonly List<SceneObject> children = [];
     readonly SceneObject? parent;
-    bool active = true;
+    bool active = true, isMarked;
 
     public SceneObject(string name = "", SceneObject? parent = null) : this(World.Current, name, parent ?? World.Current.Scene) { }
 
@@ -23,6 +23,9 @@ public sealed class SceneObject
     public string Name { get; }
 
     public bool IsDestroyed { get; private set; }
+
+    /// <summary>Destroyed, or to be destroyed at the end of this frame.</summary>
+    public bool IsGone => isMarked || IsDestroyed || parent?.IsGone == true;
 
     /// <summary>True only while every object above is active too.</summary>
     public bool Active
@@ -61,7 +64,11 @@ public sealed class SceneObject
     }
 
     /// <summary>Destroys the object with all that it carries at the end of the frame.</summary>
-    public void Destroy() => World.Mark(this);
+    public void Destroy()
+    {
+        isMarked = true;
+        World.Mark(this);
+    }
 
     internal void DestroyNow()
     {

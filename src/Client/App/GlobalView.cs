@@ -34,5 +34,5 @@ public sealed class GlobalView : SingletonMono<GlobalView>
             Log.Error("ReportUserActionInfoRequest return is null");
     }
 
-    protected override void OnCreated() => Msgs.Inst.Reg(eEventType.RequestPermissionsResult, SceneBottomFunctionHandler.OnPermissionDecided);
+    protected override void OnCreated() => this.Listen(eEventType.RequestPermissionsResult, SceneBottomFunctionHandler.OnPermissionDecided);
 }

@@ -13,10 +13,10 @@ public sealed class uGlobalView : SingletonMono<uGlobalView>
 
     protected override void OnCreated()
     {
-        Msgs.Inst.Reg(eEventType.OnQGWChannelDisConnected, OnQGWChannelDisConnected);
-        Msgs.Inst.Reg(eEventType.OnQGWChannelConnected, OnQGWChannelConnected);
-        Msgs.Inst.Reg(eEventType.ShowWaitRing, ShowWaitRing);
-        Msgs.Inst.Reg(eEventType.HideWaitRing, HideWaitRing);
+        this.Listen(eEventType.OnQGWChannelDisConnected, OnQGWChannelDisConnected);
+        this.Listen(eEventType.OnQGWChannelConnected, OnQGWChannelConnected);
+        this.Listen(eEventType.ShowWaitRing, ShowWaitRing);
+        this.Listen(eEventType.HideWaitRing, HideWaitRing);
     }
 
     /// <summary>Short cuts heal unseen; one that lasts is the user's to decide.</summary>

@@ -32,11 +32,5 @@ public abstract class FGUIWindowBaseView : StageView
     /// <summary>At each opening. The request is the window itself or, when a resident one comes back, the new one with the new data.</summary>
     protected internal virtual void InitInfo(FGUIWindowBaseView request) { }
 
-    /// <summary>Once, when the window is made: the place for its listeners on the bus.</summary>
-    protected internal virtual void RegEvent() { }
-
-    /// <summary>Once, in the very call that takes the window off the stage.</summary>
-    protected internal virtual void UnRegEvent() { }
-
     internal sealed override void TakeBackKey() => Back();
 }

@@ -41,7 +41,6 @@ public sealed partial class WindowManger : SingletonBase<WindowManger>
         request._keyID = known is null ? request.HashKey : $"{request.HashKey}{++duplicates}";
         if (!request.PutOnStage())
             return;
-        request.RegEvent();
         request.InitInfo(request);
         request.Announce();
         windows.Add(request);
@@ -66,7 +65,6 @@ public sealed partial class WindowManger : SingletonBase<WindowManger>
     void Dispose(FGUIWindowBaseView window)
     {
         windows.Remove(window);
-        window.UnRegEvent();
         window.TakeOff();
     }
 }

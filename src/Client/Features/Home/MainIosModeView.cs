@@ -56,20 +56,14 @@ public sealed class MainIosModeView : EventViewSceneBase
         ShowTotalGameOnlineNumber(0);
         ShowOnlineNumber();
         ShowSelf();
-        Msgs.Inst.Reg(eEventType.UserInfoRespone, OnUserInfo);
-        Msgs.Inst.Reg(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, OnRequestAllFieldInfo);
+        this.Listen(eEventType.UserInfoRespone, OnUserInfo);
+        this.Listen(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, OnRequestAllFieldInfo);
     }
 
     /// <summary>Coins may have changed wherever the user comes back from.</summary>
     protected override void OnEnabled() => UpdateMoney();
 
     protected override void OnStarted() => GlobalView.Inst.StartHttpReport(UActionType11.Enter_Hall);
-
-    protected override void OnDestroyed()
-    {
-        Msgs.Inst.UnReg(eEventType.UserInfoRespone, OnUserInfo);
-        Msgs.Inst.UnReg(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, OnRequestAllFieldInfo);
-    }
 
     static string Online(int count) => StrUtil.GetStr("{0} 人在线", count);
 

@@ -27,8 +27,8 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
 
     protected override void OnCreated()
     {
-        Msgs.Inst.Reg(eEventType.NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP, OnRequestAllPeopleNumber);
-        Msgs.Inst.Reg(eEventType.OnQGWChannelConnected, OnConnSuccess);
+        this.Listen(eEventType.NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP, OnRequestAllPeopleNumber);
+        this.Listen(eEventType.OnQGWChannelConnected, OnConnSuccess);
         view.SetIsShowPermitCtrl(World.Preferences.GetText(HomePageButton) == "1");
     }
 
@@ -40,12 +40,6 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
         fieldCounts = Repeat(0, FieldCountSeconds, RequestAllFieldInfo);
         Delay(SecondsUntilPopups, SystemPromptController.Inst.CheckIfAlreadyShowUserTheDiamondConfirmDialogInHomePage);
         Delay(SecondsUntilAddresses, () => _ = DynamicIPConfigManger.Inst.PullAndSaveServerConfig());
-    }
-
-    protected override void OnDestroyed()
-    {
-        Msgs.Inst.UnReg(eEventType.NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP, OnRequestAllPeopleNumber);
-        Msgs.Inst.UnReg(eEventType.OnQGWChannelConnected, OnConnSuccess);
     }
 
     void OnConnSuccess(object[] data)

@@ -71,11 +71,9 @@ public sealed class LiveIosModeListView(Template panel) : Component
             var target = page;
             panel.OnClick($"select{page}", () => hotSlideShowList.SelectedIndex = target);
         }
-        Msgs.Inst.Reg(eEventType.OnQGWChannelConnected, OnQGWReconnectSuccess);
+        this.Listen(eEventType.OnQGWChannelConnected, OnQGWReconnectSuccess);
         refresh = Repeat(0, RefreshSeconds, ReqLiveList);
     }
-
-    protected override void OnDestroyed() => Msgs.Inst.UnReg(eEventType.OnQGWChannelConnected, OnQGWReconnectSuccess);
 
     void OnQGWReconnectSuccess(object[] data)
     {

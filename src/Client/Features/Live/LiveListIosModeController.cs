@@ -26,9 +26,7 @@ public sealed class LiveListIosModeController(LiveIosModeListView view) : Compon
             BroadcastCommand.Inst.GetHomeRoomListRequest(startIndex, count);
     }
 
-    protected override void OnCreated() => Msgs.Inst.Reg(eEventType.NEW_HALL_ROOMLIST_NETWORK_RSP, OnRoomListCallBack);
-
-    protected override void OnDestroyed() => Msgs.Inst.UnReg(eEventType.NEW_HALL_ROOMLIST_NETWORK_RSP, OnRoomListCallBack);
+    protected override void OnCreated() => this.Listen(eEventType.NEW_HALL_ROOMLIST_NETWORK_RSP, OnRoomListCallBack);
 
     void OnRoomListCallBack(object[] data)
     {

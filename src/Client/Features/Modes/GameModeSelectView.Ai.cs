@@ -76,16 +76,9 @@ public sealed partial class GameModeSelectView
         chessColor.Page = saved.GetInt(PrefAiChessColor, ByLot);
         hanicap = saved.GetInt(PrefAiHandicap, 0);
 
-        Msgs.Inst.Reg(eEventType.UserInfoRespone, OnUserInfoRespone);
-        Msgs.Inst.Reg(eEventType.AICHESS_GRADE_CONFIG, OnResult);
-        Msgs.Inst.Reg(eEventType.AICHESS_AGAINST_AI_PRIVILEGE_INFO, OnAgainstAiPrivilegeInfoResult);
-    }
-
-    void UnbindAi()
-    {
-        Msgs.Inst.UnReg(eEventType.UserInfoRespone, OnUserInfoRespone);
-        Msgs.Inst.UnReg(eEventType.AICHESS_GRADE_CONFIG, OnResult);
-        Msgs.Inst.UnReg(eEventType.AICHESS_AGAINST_AI_PRIVILEGE_INFO, OnAgainstAiPrivilegeInfoResult);
+        this.Listen(eEventType.UserInfoRespone, OnUserInfoRespone);
+        this.Listen(eEventType.AICHESS_GRADE_CONFIG, OnResult);
+        this.Listen(eEventType.AICHESS_AGAINST_AI_PRIVILEGE_INFO, OnAgainstAiPrivilegeInfoResult);
     }
 
     void OnAiBtnClick()

@@ -42,15 +42,9 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
         root.OnClick("Button_Back", OnBackBtnClick);
         BindAi(root.Child<Template>("aiRule"));
 
-        Msgs.Inst.Reg(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, OnFieldInfo);
+        this.Listen(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, OnFieldInfo);
         ShowPanel(AppData.Inst.currentPanel);
         GameSvrMgrCommand.Inst.FetchAllScenePlayerNum();
-    }
-
-    protected override void OnDestroyed()
-    {
-        Msgs.Inst.UnReg(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, OnFieldInfo);
-        UnbindAi();
     }
 
     static void OnBackBtnClick()

@@ -56,7 +56,7 @@ public sealed class Tips : SingletonMono<Tips>
         places = Template.Load("ui://Alert/TipPlaces");
         AppUIManager.Inst.Stage.Toasts.Children.Add(places);
         AppUIManager.Inst.Stage.BeforeBackKey += CloseAll;
-        Msgs.Inst.Reg(eEventType.TIP_CLOSE, _ => CloseAll());
+        this.Listen(eEventType.TIP_CLOSE, _ => CloseAll());
     }
 
     Toast Open(string content, Look look, double seconds, TipsPositionEnum position = TipsPositionEnum.Normal, eEventType eventKey = 0)

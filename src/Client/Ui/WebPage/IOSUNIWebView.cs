@@ -41,7 +41,7 @@ public sealed class IOSUNIWebView(string url) : FGUIWindowBaseView
         page.Child = webViewObject;
         root.OnClick("close", Close);
         root.OnClick("refresh", () => webViewObject.Refresh());
-        Msgs.Inst.Reg(eEventType.CLOSE_WEB_VIEW, CloseWebView);
+        this.Listen(eEventType.CLOSE_WEB_VIEW, CloseWebView);
         Open(url);
     }
 
@@ -58,8 +58,6 @@ public sealed class IOSUNIWebView(string url) : FGUIWindowBaseView
     }
 
     protected override void OnDisabled() => Tips.Inst.KeepsToTitleBar = false;
-
-    protected override void OnDestroyed() => Msgs.Inst.UnReg(eEventType.CLOSE_WEB_VIEW, CloseWebView);
 
     /// <summary>What the pages of one user stored must not greet the next.</summary>
     static void KeepNothing(WebViewEnvironmentRequestedEventArgs environment)

@@ -32,11 +32,9 @@ public sealed class NewsListIosModeView(Template panel) : Component
         controller = Object.Add(new NewsListIosModeController(this));
         scroll.ScrollChanged += (_, _) => OnScrolled();
         _ = new Choice(panel.Child<UniformGrid>("kinds"), Choose);
-        Msgs.Inst.Reg(eEventType.OnQGWChannelConnected, OnConnSuccess);
+        this.Listen(eEventType.OnQGWChannelConnected, OnConnSuccess);
         refresh = Repeat(0, RefreshSeconds, ReqNewsList);
     }
-
-    protected override void OnDestroyed() => Msgs.Inst.UnReg(eEventType.OnQGWChannelConnected, OnConnSuccess);
 
     static void RefreshListItem(Template row, News news)
     {

@@ -68,10 +68,10 @@ public sealed partial class QivGameController(IQivGameView view) : Component
 
     protected override void OnCreated()
     {
-        Msgs.Inst.Reg(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, OnClickBoard);
-        Msgs.Inst.Reg(eEventType.GAME_SETTING_IS_CHANGED, OnSettingChanged);
-        Msgs.Inst.Reg(eEventType.OnQGWChannelDisConnected, OnSelfOffline);
-        Msgs.Inst.Reg(eEventType.OnQGWChannelConnected, OnQGWReconnectSuccess);
+        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, OnClickBoard);
+        this.Listen(eEventType.GAME_SETTING_IS_CHANGED, OnSettingChanged);
+        this.Listen(eEventType.OnQGWChannelDisConnected, OnSelfOffline);
+        this.Listen(eEventType.OnQGWChannelConnected, OnQGWReconnectSuccess);
     }
 
     protected override void OnEnabled() => World.Single<Open>().Controller = this;
@@ -116,10 +116,6 @@ public sealed partial class QivGameController(IQivGameView view) : Component
 
     protected override void OnDestroyed()
     {
-        Msgs.Inst.UnReg(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, OnClickBoard);
-        Msgs.Inst.UnReg(eEventType.GAME_SETTING_IS_CHANGED, OnSettingChanged);
-        Msgs.Inst.UnReg(eEventType.OnQGWChannelDisConnected, OnSelfOffline);
-        Msgs.Inst.UnReg(eEventType.OnQGWChannelConnected, OnQGWReconnectSuccess);
         Chat.LeaveChatRoom();
         if (curLiveRoomKey is { } room)
             ObserverServerCommand.Inst.UserLeaveRoomRequest(room);

@@ -60,7 +60,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         chat.SetGComponent(root.Child<Template>("RoomChat"), board);
         root.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
         root.AddHandler(InputElement.GotFocusEvent, KeepKeysAtTheBoard);
-        Msgs.Inst.Reg(eEventType.CloseQivGame, OnCloseQivGame);
+        this.Listen(eEventType.CloseQivGame, OnCloseQivGame);
         controller = Object.Add(new QivGameController(this));
     }
 
@@ -72,8 +72,6 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         Repeat(SecondsBetweenStatuses, SecondsBetweenStatuses, ShowStatus);
         GlobalView.Inst.StartHttpReport(UActionType11.Enter_Live);
     }
-
-    protected override void OnDestroyed() => Msgs.Inst.UnReg(eEventType.CloseQivGame, OnCloseQivGame);
 
     void BindMenu(Template root)
     {
