@@ -4,9 +4,7 @@ namespace Mochuan.Runtime;
 public abstract class Component
 {
     bool wasRunning;
-
-    /// <summary>After <see cref="OnDestroyed"/>: undoes what was set up elsewhere for this component.</summary>
-    public event Action? Destroyed;
+    Action? undo;
 
     public SceneObject Object { get; private set; } = null!;
 
@@ -54,6 +52,9 @@ public abstract class Component
     /// <summary>Calls the action after the first delay and then again and again.</summary>
     public DelayedCall Repeat(double first, double every, Action action) => World.Delay(this, first, every, action);
 
+    /// <summary>Undoes, after <see cref="OnDestroyed"/>, what was set up elsewhere for this component.</summary>
+    public void WhenDestroyed(Action action) => undo += action;
+
     internal void Attach(SceneObject owner)
     {
         Object = owner;
@@ -76,6 +77,6 @@ public abstract class Component
         IsDestroyed = true;
         TellRunning();
         World.Guard(OnDestroyed);
-        Destroyed?.Invoke();
+        undo?.Invoke();
     }
 }

@@ -1,16 +1,16 @@
 namespace Mochuan.Client.App;
 
 /// <summary>What screens and services share instead of passing it to each other.</summary>
-public sealed class AppData : SingletonBase<AppData>
+public sealed class AppData : SessionSingleton<AppData>
 {
-    // From the version check
+    // From the version check: these outlive a logout
 
-    public AppUIStyleType CurrentUIStyle { get; set; }
+    public AppUIStyleType CurrentUIStyle { get => Version.Style; set => Version.Style = value; }
 
     /// <summary>This version is in store review: guessing, shop offers and the like stay hidden.</summary>
-    public bool ThisVersionInReview { get; set; }
+    public bool ThisVersionInReview { get => Version.IsInReview; set => Version.IsInReview = value; }
 
-    public bool ThisVersionIOSInReview { get; set; }
+    public bool ThisVersionIOSInReview { get => Version.IsInIOSReview; set => Version.IsInIOSReview = value; }
 
     // From the play-mode screens
 
@@ -69,14 +69,14 @@ public sealed class AppData : SingletonBase<AppData>
         isBettingRoom && IsGuessingEnabled
         && GameUrlConfigManager.Inst.IsRoomGuessingOpenList is var open && (open.Count == 0 || open.Contains(roomId));
 
-    /// <summary>Forgets what belongs to the login that ends.</summary>
-    public void Reset()
+    static VersionVerdict Version => World.Current.Single<VersionVerdict>();
+
+    sealed class VersionVerdict
     {
-        chessGameType = 0;
-        m_strChessName = "";
-        RecordChessID = 0;
-        m_BWtype = 2;
-        PlayerDataMgr.Inst.ResetAllPlayerData();
-        UserInfoData.Inst.Self.reset();
+        public AppUIStyleType Style { get; set; }
+
+        public bool IsInReview { get; set; }
+
+        public bool IsInIOSReview { get; set; }
     }
 }

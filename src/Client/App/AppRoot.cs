@@ -46,9 +46,11 @@ public sealed class AppRoot : SingletonBase<AppRoot>
     /// <summary>Shows the screen as if for the first time: nothing of a former user or language stays on the stage.</summary>
     public void ShowOnly(string sceneName)
     {
-        AppUIManager.Inst.LoadScene(RootScene);
+        ClearStage();
         AppUIManager.Inst.CreatSceneUI(sceneName);
     }
+
+    public void ClearStage() => AppUIManager.Inst.LoadScene(RootScene);
 
     public void Quit() => quit();
 }

@@ -1,6 +1,7 @@
 namespace Mochuan.Client.App;
 
 /// <summary>Base of the classes that exist once in a running client, made on first use.</summary>
+/// <remarks>It outlives a logout: whatever holds something of the user's is a <see cref="SessionSingleton{T}"/>.</remarks>
 public abstract class SingletonBase<T> where T : SingletonBase<T>, new()
 {
     protected SingletonBase() => Init();

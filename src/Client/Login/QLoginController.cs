@@ -28,27 +28,11 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     public void LogOut()
     {
         Log.Info("LoginView LogOut!");
-        Action[] steps =
-        [
-            AutoLoginHelp.ClearAutoLogin,
-            CorvinCommon.Inst.ForgetCredentials,
-            ChannelMgr.Inst.Reset,
-            NetworkManager.Inst.Reset,
-            GameSvrMgrService.Inst.Reset,
-            AppData.Inst.Reset,
-            AppRoot.Inst.ShowFirstScreen,
-        ];
-        foreach (var step in steps)
-        {
-            try
-            {
-                step();
-            }
-            catch (Exception error)
-            {
-                World.Fault($"LoginView LogOut exception: {error}");
-            }
-        }
+        World.Guard(AutoLoginHelp.ClearAutoLogin);
+        // The views go first: their requests end with the connections, which is no failure to tell the user of.
+        World.Guard(AppRoot.Inst.ClearStage);
+        UserSession.End();
+        World.Guard(AppRoot.Inst.ShowFirstScreen);
     }
 
     /// <summary>Tells the service's statistics of a step on the way into the client.</summary>

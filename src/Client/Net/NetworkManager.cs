@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Net;
 
 /// <summary>Opens and closes the connections of a signed-in user, and drives the two older ones.</summary>
-public sealed class NetworkManager : SingletonMono<NetworkManager>
+public sealed class NetworkManager : SessionSingleton<NetworkManager>
 {
     bool isApplicationBackground;
 
@@ -19,7 +19,7 @@ public sealed class NetworkManager : SingletonMono<NetworkManager>
 
     public void ExitTransitServer(bool willReconnect) => TransitConnection.Close(willReconnect);
 
-    /// <summary>Ends both older connections at logout.</summary>
+    /// <summary>Ends both older connections.</summary>
     public void Reset()
     {
         ExitPCChatServer(false);
@@ -43,7 +43,7 @@ public sealed class NetworkManager : SingletonMono<NetworkManager>
 
     protected override void OnPaused(bool paused) => isApplicationBackground = paused;
 
-    protected override void OnDestroyed() => Reset();
+    protected override void OnDisabled() => Reset();
 
     static void LoginChatServer()
     {

@@ -13,7 +13,7 @@ public static class Listening
                 handler(data);
         };
         bus.Reg(id, listener);
-        owner.Destroyed += () => bus.UnReg(id, listener);
+        owner.WhenDestroyed(() => bus.UnReg(id, listener));
     }
 
     /// <summary>Hears what is sent with Send and no value.</summary>
@@ -35,6 +35,6 @@ public static class Listening
     {
         var bus = Msgs.Inst;
         bus.Register(id, listener);
-        owner.Destroyed += () => bus.UnRegister(id, listener);
+        owner.WhenDestroyed(() => bus.UnRegister(id, listener));
     }
 }

@@ -1,9 +1,9 @@
 namespace Mochuan.Client.App;
 
 /// <summary>The login context: what the client knows about the current sign-in.</summary>
-public sealed class CorvinCommon : SingletonBase<CorvinCommon>
+public sealed class CorvinCommon : SessionSingleton<CorvinCommon>
 {
-    LoginInfo platformInfo = new();
+    readonly LoginInfo platformInfo = new();
 
     public static CorvinCommon instance => Inst;
 
@@ -45,14 +45,4 @@ public sealed class CorvinCommon : SingletonBase<CorvinCommon>
     public string MakeShareDesc { get; set; } = "";
 
     public string H5shareMaker { get; set; } = "";
-
-    /// <summary>Nothing that proves who the user was outlives a logout.</summary>
-    public void ForgetCredentials()
-    {
-        Sign = Phone = H5_OpenID = H5_Accesstoken = "";
-        PCLoginCiphertext = [];
-        Uid = 0;
-        IsBindingPhone = false;
-        platformInfo = new LoginInfo();
-    }
 }

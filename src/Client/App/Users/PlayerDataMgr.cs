@@ -1,7 +1,7 @@
 namespace Mochuan.Client.App;
 
 /// <summary>The two players at a table of the older lobby, by the seat in which the user sees them: 0 the own, 1 the other.</summary>
-public sealed class PlayerDataMgr : SingletonBase<PlayerDataMgr>
+public sealed class PlayerDataMgr : SessionSingleton<PlayerDataMgr>
 {
     readonly PlayerDataVO?[] seated = new PlayerDataVO?[2];
 

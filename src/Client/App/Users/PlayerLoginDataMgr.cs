@@ -1,7 +1,7 @@
 namespace Mochuan.Client.App;
 
 /// <summary>How the user logged in.</summary>
-public sealed class PlayerLoginDataMgr : SingletonBase<PlayerLoginDataMgr>
+public sealed class PlayerLoginDataMgr : SessionSingleton<PlayerLoginDataMgr>
 {
     public LoginType LoginType { get; set; }
 }

@@ -151,13 +151,4 @@ public sealed partial class User
     public int room_id { get; set; }
 
     public int create_time { get; set; }
-
-    public void reset()
-    {
-        registertime = 0;
-        uid = 0;
-        qivMoney = 0;
-        diamond = 0;
-        userName = englishname = surename = platalbumUrl = VSDKNickName = VSDKHeaderUrl = "";
-    }
 }

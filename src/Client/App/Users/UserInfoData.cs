@@ -4,7 +4,7 @@ using WebRequestNew;
 namespace Mochuan.Client.App;
 
 /// <summary>Holds the signed-in user and asks the service about any user.</summary>
-public sealed partial class UserInfoData : SingletonBase<UserInfoData>
+public sealed partial class UserInfoData : SessionSingleton<UserInfoData>
 {
     const int PatienceSeconds = 3;
 
@@ -15,7 +15,7 @@ public sealed partial class UserInfoData : SingletonBase<UserInfoData>
         name,
     }
 
-    /// <summary>The signed-in user; the same record for the whole run.</summary>
+    /// <summary>The signed-in user; the same record until the logout.</summary>
     public User Self { get; } = new();
 
     /// <summary>Asks for a user and tells the bus of the answer; null when there is none.</summary>

@@ -4,7 +4,7 @@ using proto.game;
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>The lines of the chat of the open room.</summary>
-public sealed class IOSChatHallController : SingletonBase<IOSChatHallController>
+public sealed class IOSChatHallController : SessionSingleton<IOSChatHallController>
 {
     const int LongestList = 100;
 

@@ -5,7 +5,7 @@ using RoomKey = proto.game.RoomKey;
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>The user's place in the chat of one game room, and the opponent whose lines are hidden there.</summary>
-public sealed class NewFrameChatManage : SingletonMono<NewFrameChatManage>
+public sealed class NewFrameChatManage : SessionSingleton<NewFrameChatManage>
 {
     const double SecondsBetweenHeartbeats = 7.5;
 

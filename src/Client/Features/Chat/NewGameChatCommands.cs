@@ -6,7 +6,7 @@ using RoomKey = proto.game.RoomKey;
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>What the client asks of the servers of the room chat.</summary>
-public sealed class NewGameChatCommands : SingletonBase<NewGameChatCommands>
+public sealed class NewGameChatCommands : SessionSingleton<NewGameChatCommands>
 {
     /// <summary>The manager is one for all rooms.</summary>
     const int Manager = 0;

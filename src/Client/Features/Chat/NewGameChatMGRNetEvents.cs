@@ -3,7 +3,7 @@ using proto.chat_mgr;
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>Takes the messages of the room-chat manager, which says where the chat of a room is held.</summary>
-public sealed class NewGameChatMGRNetEvents : SingletonBase<NewGameChatMGRNetEvents>
+public sealed class NewGameChatMGRNetEvents : SessionSingleton<NewGameChatMGRNetEvents>
 {
     public void Process(int result, int msgID, byte[]? bytes)
     {

@@ -6,7 +6,7 @@ using MessageID = proto.chat.BroadCastSvrMgrMessageID;
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>Takes the messages of the room chat: what is said there, and what became of the user's own requests.</summary>
-public sealed class NewGameChatNetEvents : SingletonBase<NewGameChatNetEvents>
+public sealed class NewGameChatNetEvents : SessionSingleton<NewGameChatNetEvents>
 {
     const int LongestLine = 60, LongestNotice = 300;
 

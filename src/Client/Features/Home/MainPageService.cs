@@ -4,7 +4,7 @@ using ProtoBuf;
 namespace Mochuan.Client.Features.Home;
 
 /// <summary>Asks the home-page server. Callbacks get null when no answer came in time.</summary>
-public sealed class MainPageService : SingletonBase<MainPageService>
+public sealed class MainPageService : SessionSingleton<MainPageService>
 {
     /// <summary>An advert that the server pushes into a live room.</summary>
     public event Action<BroadcastNotify>? OnAdvertisement;

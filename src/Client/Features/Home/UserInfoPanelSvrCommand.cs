@@ -4,7 +4,7 @@ using user_info_panel_svr;
 namespace Mochuan.Client.Features.Home;
 
 /// <summary>Asks the profile-panel server. Callbacks get null when no answer came in time.</summary>
-public sealed class UserInfoPanelSvrCommand : SingletonBase<UserInfoPanelSvrCommand>
+public sealed class UserInfoPanelSvrCommand : SessionSingleton<UserInfoPanelSvrCommand>
 {
     const int FromSettings = 2;
 

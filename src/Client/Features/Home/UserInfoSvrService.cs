@@ -3,7 +3,7 @@ using proto.userinfo;
 namespace Mochuan.Client.Features.Home;
 
 /// <summary>Asks the user-info server.</summary>
-public sealed class UserInfoSvrService : SingletonBase<UserInfoSvrService>
+public sealed class UserInfoSvrService : SessionSingleton<UserInfoSvrService>
 {
     /// <summary>When each of the user's memberships ends; null when no answer came in time.</summary>
     public event Action<GetAllVipInfoResponse?>? OnAllVipInfoResponse;

@@ -4,7 +4,7 @@ using ProtoBuf;
 namespace Mochuan.Client.Features.Live;
 
 /// <summary>Asks the manager of the broadcast games.</summary>
-public sealed class BroadcastCommand : SingletonBase<BroadcastCommand>
+public sealed class BroadcastCommand : SessionSingleton<BroadcastCommand>
 {
     /// <summary>The games that the home page leads with, and those of the best players.</summary>
     public void GetHomeRoomListRequest(int startIndex, int count) =>

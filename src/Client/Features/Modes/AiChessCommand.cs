@@ -6,7 +6,7 @@ using ProtoBuf;
 namespace Mochuan.Client.Features.Modes;
 
 /// <summary>What the client asks of the service's AI opponents.</summary>
-public sealed class AiChessCommand : SingletonBase<AiChessCommand>
+public sealed class AiChessCommand : SessionSingleton<AiChessCommand>
 {
     /// <summary>Which grades the AI plays at.</summary>
     public void GetAiGradeCfg(ChessRule rule) => Send(ClientMessageID.GET_AI_GRADE_CFG, new GetAiGradeGfgRequest { rule = (int)rule });

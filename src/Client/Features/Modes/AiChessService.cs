@@ -5,7 +5,7 @@ using ErrorCode = proto.error.ErrorCode;
 namespace Mochuan.Client.Features.Modes;
 
 /// <summary>Takes the answers of the service's AI opponents.</summary>
-public sealed class AiChessService : SingletonBase<AiChessService>
+public sealed class AiChessService : SessionSingleton<AiChessService>
 {
     /// <summary>A request that was dropped with its connection gets no answer at all, not even a time-out.</summary>
     const double SecondsForAnAnswer = 6;

@@ -20,7 +20,7 @@ public sealed partial class GameModeSelectView
     public static bool WasCoachOrAssistAiMode => World.Current.Preferences.GetInt(PrefAiModeIndex, OrdinaryMode) != OrdinaryMode;
 
     /// <summary>A new membership changes what the start button offers. The AI's server needs a moment to hear of it.</summary>
-    public static void RefreshAgainstAiPrivilegeAfterPurchase() => World.Current.Root.Delay(0.5, () =>
+    public static void RefreshAgainstAiPrivilegeAfterPurchase() => UserSession.Current.Delay(0.5, () =>
     {
         if (SceneMgr.Inst.CurSceneName == SceneType.GameModeSelect && AppData.Inst.currentPanel == PanelAi)
             AiChessCommand.Inst.GetAgainstAiPrivilegeInfo();

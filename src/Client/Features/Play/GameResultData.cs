@@ -3,7 +3,7 @@ using ENGameEndReason = proto.game.ENGameEndReason;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>How the current game ended, and what was chosen before it.</summary>
-public sealed class GameResultData : SingletonBase<GameResultData>
+public sealed class GameResultData : SessionSingleton<GameResultData>
 {
     /// <summary>The kind of game that the user was last matched for; none after an invitation.</summary>
     public PlayTypeItem.PlayTypeInfo? PlayTypeInfo { get; set; }

@@ -3,7 +3,7 @@ using GameUserInfo = proto.game.GameUserInfo;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>The players of the current game, or of the last one.</summary>
-public sealed class PlayerMgr : SingletonBase<PlayerMgr>
+public sealed class PlayerMgr : SessionSingleton<PlayerMgr>
 {
     public IReadOnlyList<GameUserInfo> game_users { get; private set; } = [];
 

@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Model;
 
 /// <summary>The state of the current game's room on the game server: both clocks, who is offline, and what the screens show.</summary>
-public sealed class GameData : SingletonBase<GameData>
+public sealed class GameData : SessionSingleton<GameData>
 {
     public PlayerClock black { get; private set; } = new();
     public PlayerClock white { get; private set; } = new();

@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Model;
 
 /// <summary>The rooms of the running client, one of each kind, made on first use.</summary>
-public sealed class RoomManage : SingletonBase<RoomManage>
+public sealed class RoomManage : SessionSingleton<RoomManage>
 {
     PlayRoom? playRoom;
     LiveRoom? liveRoom;

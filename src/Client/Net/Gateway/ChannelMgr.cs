@@ -4,7 +4,7 @@ using ProtoBuf;
 namespace Mochuan.Client.Net;
 
 /// <summary>Owns the gateway channel: drives it, starts it again when it is lost, and sends every request of the features.</summary>
-public sealed class ChannelMgr : SingletonMono<ChannelMgr>
+public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
 {
     /// <summary>How long a request waits for its reply, in seconds, unless its feature says otherwise.</summary>
     public const int OutOfTime = 6;
@@ -39,7 +39,7 @@ public sealed class ChannelMgr : SingletonMono<ChannelMgr>
         InitChannel();
     }
 
-    /// <summary>Ends the channel at logout.</summary>
+    /// <summary>Ends the channel.</summary>
     public void Reset()
     {
         var channel = _qgwChannel;
@@ -121,7 +121,7 @@ public sealed class ChannelMgr : SingletonMono<ChannelMgr>
         RefreshOldToken();
     }
 
-    protected override void OnDestroyed() => Reset();
+    protected override void OnDisabled() => Reset();
 
     void InitChannel()
     {

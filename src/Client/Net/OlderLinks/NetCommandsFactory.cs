@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Net;
 
 /// <summary>The commands of the older servers, each kind bound to its connection.</summary>
-public sealed class NetCommandsFactory : SingletonBase<NetCommandsFactory>
+public sealed class NetCommandsFactory : SessionSingleton<NetCommandsFactory>
 {
     public MiscCommands MiscCommands { get; } = new(NetworkManager.Inst.ChatConnection);
 

@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Net;
 
 /// <summary>Reports that go out again and again: that the older links and the user are still here, and how long the gateway took to answer.</summary>
-public sealed class HeartBeatService : SingletonMono<HeartBeatService>
+public sealed class HeartBeatService : SessionSingleton<HeartBeatService>
 {
     readonly List<object> lag_info = [];
     DelayedCall? onlineReport, lagReport;

@@ -4,7 +4,7 @@ using ProtoBuf;
 namespace Mochuan.Client.Net;
 
 /// <summary>Tells the online-state service that the user is here: after each gateway login, and then again and again.</summary>
-public sealed class OnlineSvrCommand : SingletonBase<OnlineSvrCommand>
+public sealed class OnlineSvrCommand : SessionSingleton<OnlineSvrCommand>
 {
     /// <summary>The server that accepted the last login; 0 lets the gateway choose one.</summary>
     public int OnLineSvrId { get; set; }

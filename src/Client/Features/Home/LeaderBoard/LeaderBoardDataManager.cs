@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Mochuan.Client.Features.Home;
 
 /// <summary>Fetches the most popular players of the month.</summary>
-public sealed class LeaderBoardDataManager : SingletonBase<LeaderBoardDataManager>
+public sealed class LeaderBoardDataManager : SessionSingleton<LeaderBoardDataManager>
 {
     /// <summary>The best first; empty until they were fetched.</summary>
     public IReadOnlyList<LeaderBoardItemInfo> leaderBoardItemList { get; private set; } = [];

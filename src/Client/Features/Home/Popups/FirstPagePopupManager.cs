@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Features.Home.Popups;
 
 /// <summary>What waits for the user on the home page, shown one after the other.</summary>
-public sealed class FirstPagePopupManager : SingletonBase<FirstPagePopupManager>
+public sealed class FirstPagePopupManager : SessionSingleton<FirstPagePopupManager>
 {
     readonly Queue<Action> steps = new();
 

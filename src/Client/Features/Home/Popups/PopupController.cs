@@ -3,7 +3,7 @@ using proto.popup;
 namespace Mochuan.Client.Features.Home.Popups;
 
 /// <summary>Asks which pop-ups the service has for this user, and opens them.</summary>
-public sealed class PopupController : SingletonBase<PopupController>
+public sealed class PopupController : SessionSingleton<PopupController>
 {
     public void GetPopupConfigReq() => ChannelMgr.Inst.SendQGWChannelMsgCallback<FetchQivwqPopupConfigRequest, FetchQivwqPopupConfigResponse>(
         (int)E_QIVWQ_POPUP_MSGID.MTID_FETCH_QIVWQ_POPUP_CONFIG,

@@ -3,7 +3,7 @@ using home_page_svr;
 namespace Mochuan.Client.Features.Home.Popups;
 
 /// <summary>Shows the notices that a user has to confirm before anything else.</summary>
-public sealed class SystemPromptController : SingletonBase<SystemPromptController>
+public sealed class SystemPromptController : SessionSingleton<SystemPromptController>
 {
     const HomePageReportPopupSceneType HomePage = HomePageReportPopupSceneType.HomePageReportPopupSceneType_Homepage;
 

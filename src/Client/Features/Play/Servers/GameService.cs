@@ -8,7 +8,7 @@ using StoneColor = Mochuan.Client.Model.StoneColor;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>Turns the server's description of a whole game into the client's models of it.</summary>
-public sealed class GameService : SingletonBase<GameService>
+public sealed class GameService : SessionSingleton<GameService>
 {
     /// <summary>How often a player may ask where the rule allows to ask at all.</summary>
     const int AllowedRequests = 3;

@@ -6,7 +6,7 @@ using StoneColor = Mochuan.Client.Model.StoneColor;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>What the client asks of the room where the user plays.</summary>
-public sealed class GameSvrCommand : SingletonBase<GameSvrCommand>
+public sealed class GameSvrCommand : SessionSingleton<GameSvrCommand>
 {
     const int ClientGameVersion = 1;
 

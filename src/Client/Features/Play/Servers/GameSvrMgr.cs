@@ -4,7 +4,7 @@ using RoomKey = proto.game.RoomKey;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>Where the user's game runs, and the record that it becomes. A finished game's values stay until the next one.</summary>
-public sealed class GameSvrMgr : SingletonBase<GameSvrMgr>
+public sealed class GameSvrMgr : SessionSingleton<GameSvrMgr>
 {
     RoomKey key = new();
 

@@ -7,7 +7,7 @@ using RoomKey = proto.game.RoomKey;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>What the client asks of the game-server manager: where the user's game runs, and whom to play.</summary>
-public sealed class GameSvrMgrCommand : SingletonBase<GameSvrMgrCommand>
+public sealed class GameSvrMgrCommand : SessionSingleton<GameSvrMgrCommand>
 {
     /// <summary>After each gateway login: the answer says whether a game of the user's is running.</summary>
     public void InitGameSvrMgr() =>

@@ -5,22 +5,12 @@ using proto.room;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>Takes the messages of the game-server manager.</summary>
-public sealed partial class GameSvrMgrService : SingletonBase<GameSvrMgrService>
+public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrService>
 {
     /// <summary>The fields of matches of several games, which not everybody may enter.</summary>
     const int BestOfThreeMatching = 115, BestOfSeven = 116, BestOfThree = 118;
 
     readonly GrowingPause login = new(() => GameSvrMgrCommand.Inst.InitGameSvrMgr());
-
-    /// <summary>At logout: the next user inherits no room, no invitation and no game to play again.</summary>
-    public void Reset()
-    {
-        InviteSession = null;
-        GameSvrMgr.Inst.ClearRoomKey();
-        GameSvrMgr.Inst.playAgainstAiByGradeRequest = null;
-        GameResultData.Inst.PlayTypeInfo = null;
-        GameData.Inst.Reset();
-    }
 
     /// <summary>A request without an answer is only logged: the screens watch the time themselves.</summary>
     public void GameSvrMgrProcess(int result, int msgID, byte[]? bytes)

@@ -6,7 +6,7 @@ using StoneColor = Mochuan.Client.Model.StoneColor;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>Takes everything that the room of the user's game says, and brings the game's model and the play screen up to date.</summary>
-public sealed partial class GameSvrService : SingletonBase<GameSvrService>
+public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
 {
     /// <summary>The state of a game that is being played, as its room tells it.</summary>
     const int Running = 3;

@@ -18,7 +18,7 @@ public sealed class GrowingPause(Action ask)
             pause = 0;
         isWaiting = now < earliest;
         if (isWaiting)
-            World.Current.Root.Delay(earliest - now, AskNow);
+            UserSession.Current.Delay(earliest - now, AskNow);
         else
             AskNow();
     }

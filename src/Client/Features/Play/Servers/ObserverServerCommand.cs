@@ -5,7 +5,7 @@ using RoomKey = proto.game.RoomKey;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>Tells the service that counts the people in a room who is there. It answers nothing of use.</summary>
-public sealed class ObserverServerCommand : SingletonBase<ObserverServerCommand>
+public sealed class ObserverServerCommand : SessionSingleton<ObserverServerCommand>
 {
     /// <summary>The user is still in the room.</summary>
     public void USER_ROOM_HEARTBEAT(RoomKey room) =>

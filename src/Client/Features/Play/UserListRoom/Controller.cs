@@ -4,7 +4,7 @@ using RoomKey = Common.RoomKey;
 namespace Mochuan.Client.Features.Play.UserListRoom;
 
 /// <summary>Asks who is in the room that is open.</summary>
-public sealed class Controller : SingletonBase<Controller>
+public sealed class Controller : SessionSingleton<Controller>
 {
     RoomKey CurrentRoomKey = new();
 
