@@ -143,15 +143,49 @@ public sealed class StageTests
     }
 
     [AvaloniaTheory]
-    [InlineData(1080, 2340, 216, SceneDisplayState.Portrait_18_9, 720)]
-    [InlineData(1080, 1920, 177, SceneDisplayState.Portrait_4_3, 813)]
-    [InlineData(1920, 1080, 56, SceneDisplayState.Portrait_4_3, 2571)]
-    public void The_shape_of_a_surface_decides_its_mode(int width, int height, int ratio, SceneDisplayState mode, int units)
+    [InlineData(1080, 2340, 216, SceneDisplayState.Portrait_18_9, 720, SceneDisplayState.Portrait_18_9)]
+    [InlineData(1080, 1920, 177, SceneDisplayState.Portrait_4_3, 810, SceneDisplayState.Portrait_16_9)]
+    [InlineData(1920, 1080, 56, SceneDisplayState.Portrait_4_3, 2560, SceneDisplayState.Portrait_16_9)]
+    public void The_shape_of_the_window_decides_the_stage_and_is_announced(
+        int width, int height, int ratio, SceneDisplayState mode, int units, SceneDisplayState announced)
     {
+        AppUIManager.Inst.Stage = stage;
         var screen = ScreenController.Inst;
-        Assert.Equal(200, screen.CurAppSceneRatio);
-        screen.ScreenRatioCheck(new Size(width, height));
-        Assert.Equal((ratio, mode, units), (screen.CurAppSceneRatio, screen.CurAppSceneMode, screen.DesignSize.Width));
+        World.Current.Step();
+        var heard = new List<object>();
+        Msgs.Inst.Reg(eEventType.LeagcyUIScreenScaleChanged, heard.AddRange);
+
+        Resize(width, height);
+        World.Current.Step(20);
+
+        Assert.Equal((ratio, mode, units), (screen.CurAppSceneRatio, screen.CurAppSceneMode, Stage.GetUnitsWide(stage)));
+        Assert.Equal([announced], heard);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(720, 12, 290, 696, 0, 1008)]
+    [InlineData(1486, 395, 290, 696, 383, 1008)]
+    [InlineData(1488, 24, 367, 696, 744, 290)]
+    [InlineData(2560, 212, 14, 1392, 1628, 290)]
+    public void A_board_stands_beside_the_column_where_there_is_room(int width, int left, int top, int size, int column, int footTop)
+    {
+        var presses = 0;
+        var (board, foot, dialog) = (new Border { Background = Brushes.Gray }, new Border(), new Border());
+        board.PointerPressed += (_, _) => presses++;
+        stage.Show(new UserControl { Content = new BoardPanel { Children = { new Border { Height = 290 }, board, foot } } }, WindowLevel.Scene);
+        stage.SetValue(Stage.IsCalmProperty, true);
+        Resize(width, 1440);
+
+        Click(new Point(left + 50, top + 50));
+        stage.Show(dialog, WindowLevel.Normal, modal: true);
+        Click(new Point(left + 50, top + 50));
+
+        Assert.Equal((new Point(left, top), size), (Corner(board), board.Bounds.Width));
+        Assert.Equal(new Point(column, footTop), Corner(foot));
+        Assert.Equal(new Point(column, 0), Corner(dialog));
+        Assert.Equal(1, presses);
+
+        Point Corner(Control part) => part.TranslatePoint(default, window)!.Value;
     }
 
     [AvaloniaFact]
@@ -175,6 +209,12 @@ public sealed class StageTests
     {
         Dispatcher.UIThread.RunJobs();
         hand.Click(point);
+    }
+
+    void Resize(int width, int height)
+    {
+        (window.Width, window.Height) = (width, height);
+        Dispatcher.UIThread.RunJobs();
     }
 
     void Drag(Point from, Point to)

@@ -1,3 +1,4 @@
+using Avalonia.Controls;
 using StatisticsHttp;
 
 namespace Mochuan.Client.App;
@@ -9,6 +10,7 @@ public sealed class AppRoot : SingletonBase<AppRoot>
     const string RootScene = "RootScene";
 
     Action quit = () => { };
+    WindowState beforeFullScreen;
 
     /// <summary>Ends when the service can be asked; false when there is none to be found. Nothing is sent before.</summary>
     public Task<bool> Service { get; private set; } = Task.FromResult(true);
@@ -25,6 +27,8 @@ public sealed class AppRoot : SingletonBase<AppRoot>
         _ = DownloadConfigService.Inst;
         AppUIManager.Inst.Stage = stage;
         stage.BackKey += StackEixtUIManger.Inst.DealHandler;
+        stage.FullScreenKey += FullWindowsSwitch;
+        _ = ScreenController.Inst;
         _ = FGUIScreenAdapter.Inst;
         _ = GlobalView.Inst;
         _ = uGlobalView.Inst;
@@ -51,6 +55,17 @@ public sealed class AppRoot : SingletonBase<AppRoot>
     }
 
     public void ClearStage() => AppUIManager.Inst.LoadScene(RootScene);
+
+    /// <summary>Fills the screen, or gives the window back as it was.</summary>
+    public void FullWindowsSwitch()
+    {
+        if (TopLevel.GetTopLevel(AppUIManager.Inst.Stage) is not Window window)
+            return;
+        if (window.WindowState == WindowState.FullScreen)
+            window.WindowState = beforeFullScreen;
+        else
+            (beforeFullScreen, window.WindowState) = (window.WindowState, WindowState.FullScreen);
+    }
 
     public void Quit() => quit();
 }

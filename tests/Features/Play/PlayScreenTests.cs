@@ -48,7 +48,7 @@ public sealed class PlayScreenTests : ClientTests
     {
         Begin(NineLines);
         Server.Gateway.Faults.Loses = (server, _) => server == GameServer.Type;
-        var place = new Avalonia.Point(42 + 76.5 * 3, 42 + 76.5 * 3);
+        var place = new Avalonia.Point(60.4 + 71.9 * 3, 60.4 + 71.9 * 3);
         var besideTheLines = place + new Avalonia.Point(15, 15);
         Assert.InRange(client.Lightness(Board, besideTheLines), 150, 255);
         client.ClickAt(Board, place);
@@ -172,7 +172,7 @@ public sealed class PlayScreenTests : ClientTests
 
     void ClickFreePoint(Func<Room> room)
     {
-        const double first = 42, gap = 76.5;
+        const double first = 60.4, gap = 71.9;
         var (row, col) = FreePoints(room)[0];
         client.ClickAt(Board, new(first + gap * col, first + gap * row));
     }

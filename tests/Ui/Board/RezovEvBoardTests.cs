@@ -42,8 +42,8 @@ public sealed class RezovEvBoardTests
     /// <summary>Where a point is seen in the window.</summary>
     Point At(int lines, double row, double col)
     {
-        double gap = 612.0 / (lines - 1);
-        return board.TranslatePoint(new(42 + gap * col, 42 + gap * row), window)!.Value;
+        double first = lines switch { 9 => 60.4, 11 => 54, 13 => 49.6, _ => 42 }, gap = (696 - 2 * first) / (lines - 1);
+        return board.TranslatePoint(new(first + gap * col, first + gap * row), window)!.Value;
     }
 
     void Click(Point point)

@@ -2,7 +2,7 @@ using Avalonia;
 
 namespace Mochuan.Client.App;
 
-/// <summary>Tells the bus when the window around the stage turns tall, ordinary or wide. The stage itself keeps its shape.</summary>
+/// <summary>Tells the bus when the window around the stage turns tall, ordinary or wide.</summary>
 public sealed class FGUIScreenAdapter : SingletonMono<FGUIScreenAdapter>
 {
     public enum ScreenRatio

@@ -91,7 +91,7 @@ public partial class RezovEvBoard : Control
     protected override Size MeasureOverride(Size availableSize)
     {
         double width = double.IsInfinity(availableSize.Width) ? BoardGrid.FullSize : availableSize.Width;
-        return new(width, board.IsSmall ? width : width * (1 + BoardGrid.FullEdge / BoardGrid.FullSize));
+        return new(width, board.IsSmall ? width : BoardGrid.HeightOf(width));
     }
 
     public override void Render(DrawingContext context)
@@ -101,7 +101,7 @@ public partial class RezovEvBoard : Control
         LandNewStone();
         board.HoverColor = HoverColor;
         var shown = board.Copy();
-        var reach = new Rect(Bounds.Size).Inflate(board.IsSmall ? 0 : SlabArt.Overhang(Bounds.Width));
+        var reach = new Rect(Bounds.Size).Inflate(board.IsSmall ? 0 : SlabArt.ShadowReach);
         foreach (var (_, x, y) in shown.Flying)
             reach = reach.Union(new Rect(x, y, 0, 0).Inflate(Gap));
         former = shown;

@@ -17,7 +17,7 @@ public sealed class River : Control
 
     double notDrawn;
 
-    static River() => AffectsRender<River>(CourseProperty, PhaseProperty, Stage.ScaleProperty);
+    static River() => AffectsRender<River>(CourseProperty, PhaseProperty, Stage.ScaleProperty, Stage.UnitsWideProperty);
 
     /// <summary>The name of one of the <see cref="RiverCourse"/>s.</summary>
     public string Course
@@ -58,6 +58,7 @@ public sealed class River : Control
 
         readonly Size size = river.Bounds.Size;
         readonly float phase = (float)river.Phase;
+        readonly bool hasMargins = Stage.GetUnitsWide(river) > Stage.Units.Width + Overhang;
 
         float Length => course.IsUpright ? Height : Width;
 
@@ -68,12 +69,16 @@ public sealed class River : Control
         protected override void Draw(SKCanvas canvas, float scale, BoardPictures pictures)
         {
             canvas.ClipRect(new SKRect(0, 0, Width * scale, Height * scale));
+            // Most frames draw again only a part of the column.
+            var toDraw = canvas.LocalClipBounds;
+            if (course.AvoidsColumn && Math.Max(Width / 2 - toDraw.Left / scale, toDraw.Right / scale - Width / 2) < Stage.Units.Width / 2 + Overhang)
+                return;
             canvas.Save();
             canvas.Scale(scale);
             // Lines of about a pixel are drawn as hairlines, somewhat stronger or fainter: a wide pen costs five times as much.
             var isHairline = LineWidth * scale < WidestHairline;
             var ink = isHairline ? LineWidth * scale : 1;
-            var faded = pictures.Get((nameof(River), course, size, scale), () => new InkArt(course, Width * scale, Height * scale));
+            var faded = pictures.Get((nameof(River), course, size, scale, hasMargins), () => new InkArt(course, size, scale, hasMargins));
             using var shader = faded.Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKMatrix.CreateScale(1 / scale, 1 / scale));
             using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = isHairline ? 0 : LineWidth, Shader = shader };
             var (first, last) = course.Heights;
@@ -116,11 +121,12 @@ public sealed class River : Control
     /// <summary>The ink of the whole area, as strong as the lines may be there. Drawn once, since gradients cost more than all the lines.</summary>
     sealed class InkArt : IBoardArt
     {
-        public InkArt(RiverCourse course, float width, float height)
+        public InkArt(RiverCourse course, Size size, float scale, bool hasMargins)
         {
+            var (width, height) = ((float)size.Width * scale, (float)size.Height * scale);
             using var surface = Surfaces.Create(width, height);
             surface.Canvas.Clear(course.Ink);
-            foreach (var (from, to, stops) in course.Fades)
+            foreach (var (from, to, stops) in course.FadesAt((float)size.Width, hasMargins))
             {
                 using var gradient = SKShader.CreateLinearGradient(
                     new SKPoint(from.X * width, from.Y * height), new SKPoint(to.X * width, to.Y * height),

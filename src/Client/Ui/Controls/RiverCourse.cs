@@ -14,6 +14,8 @@ sealed record RiverCourse(
     int Lines, (float First, float Last) Heights, (float Swing, float Wave, float Start)[] Bends,
     (float X, float Y, float Radius, int Color)[] Stones, float Room, (SKPoint From, SKPoint To, (float At, float Alpha)[] Stops)[] Fades)
 {
+    const float FadesFromColumn = 400, GoneFromColumn = 48, EndFade = .14f;
+
     static readonly SKPoint TopLeft = new(0, 0), TopRight = new(1, 0), BottomLeft = new(0, 1);
 
     public static readonly FrozenDictionary<string, RiverCourse> ByName = new Dictionary<string, RiverCourse>
@@ -36,6 +38,9 @@ sealed record RiverCourse(
         ["game-end"] = new(34, (-60, 330), [(26, 820, 2.2f), (6, 300, 1.1f)], [], 1.24f,
             [(TopLeft, BottomLeft, [(0, 1), (.35f, 1), (.8f, 0)]), (TopLeft, TopRight, [(.35f, .1f), (.8f, 1)])])
         { Alpha = .07f, Swell = .24f },
+        ["margins"] = new(44, (640, 1520), [(56, 1640, .6f), (12, 600, 1.1f)], [], 1.24f,
+            [(TopLeft, BottomLeft, [(.48f, 0), (.85f, 1)])])
+        { Alpha = .05f, Swell = .13f, AvoidsColumn = true },
     }.ToFrozenDictionary();
 
     public SKColor Ink { get; init; } = SKColor.Parse("#1C2429");
@@ -50,6 +55,22 @@ sealed record RiverCourse(
 
     /// <summary>The lines run down instead of across.</summary>
     public bool IsUpright { get; init; }
+
+    /// <summary>It runs across the whole stage and fades out before the column.</summary>
+    public bool AvoidsColumn { get; init; }
+
+    /// <summary>Its own fades, and those that keep it from ending at an edge of the column on a wider stage.</summary>
+    public IEnumerable<(SKPoint From, SKPoint To, (float At, float Alpha)[] Stops)> FadesAt(float width, bool hasMargins)
+    {
+        var column = (float)Stage.Units.Width;
+        if (AvoidsColumn)
+        {
+            var margin = (width - column) / 2;
+            var (full, gone) = (Math.Max(0, margin - FadesFromColumn) / width, Math.Max(0, margin - GoneFromColumn) / width);
+            return [.. Fades, (TopLeft, TopRight, [(full, 1), (gone, 0), (1 - gone, 0), (1 - full, 1)])];
+        }
+        return hasMargins && width >= column ? [.. Fades, (TopLeft, TopRight, [(0, 0), (EndFade, 1), (1 - EndFade, 1), (1, 0)])] : Fades;
+    }
 
     /// <summary>The line that starts at a height: how far across it is, so far along.</summary>
     public Func<float, float> Line(float height, float phase)

@@ -1,5 +1,6 @@
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Layout;
 using Avalonia.Media.Imaging;
 using Avalonia.Threading;
 
@@ -15,8 +16,14 @@ public sealed class Afterimage : Image
     {
         // A pixel a unit: at any other resolution the toolkit misplaces whatever follows a shadow.
         var picture = new RenderTargetBitmap(PixelSize.FromSize(Stage.Units, 1));
-        picture.Render(layer);
-        var afterimage = new Afterimage { Source = picture, IsHitTestVisible = false };
+        picture.Render(layer.Child!);
+        var afterimage = new Afterimage
+        {
+            Source = picture,
+            IsHitTestVisible = false,
+            HorizontalAlignment = HorizontalAlignment.Left,
+            Margin = new Thickness(layer.ColumnLeft, 0, 0, 0),
+        };
         sheet.Children.Insert(place, afterimage);
         DispatcherTimer.RunOnce(() =>
         {

@@ -2,13 +2,10 @@ using Avalonia;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>
-/// Knows the shape of the surface that screens are laid out on, and announces when it changes.
-/// The stage is a tall one, in any window.
-/// </summary>
-public sealed class ScreenController : SingletonBase<ScreenController>
+/// <summary>Measures the shape of the window every few frames and announces when it has changed.</summary>
+public sealed class ScreenController : SingletonMono<ScreenController>
 {
-    const int TallRatio = 199;
+    const int TallRatio = 199, FramesBetweenChecks = 10;
 
     /// <summary>Height to width, in whole percent.</summary>
     public int CurAppSceneRatio { get; private set; } = Ratio(Stage.Units);
@@ -23,16 +20,35 @@ public sealed class ScreenController : SingletonBase<ScreenController>
         _ => SceneScale.Landscape_3_4,
     };
 
-    /// <summary>The units that fill the surface: a wider one is as high as a tall one.</summary>
-    public Size DesignSize => IsTall ? Stage.Units : Stage.Units.WithWidth(Math.Floor(Stage.Units.Height * 100 / CurAppSceneRatio));
-
     bool IsTall => CurAppSceneRatio >= TallRatio;
 
-    public void ScreenRatioCheck(Size surface)
+    protected override void OnStarted()
     {
-        if (Ratio(surface) == CurAppSceneRatio)
+        ScreenRatioCheck();
+        AnnounceMode();
+        Msgs.Inst.Reg(eEventType.ForceRefreshScreenScale, _ => ScreenRatioCheck());
+    }
+
+    protected override void OnUpdate()
+    {
+        if (World.FrameCount % FramesBetweenChecks == 0)
+            ScreenRatioCheck();
+    }
+
+    void ScreenRatioCheck()
+    {
+        var surface = AppUIManager.Inst.Stage.Bounds.Size;
+        if (surface.Width <= 0 || Ratio(surface) == CurAppSceneRatio)
             return;
+        var formerScale = CurSceneScale;
         CurAppSceneRatio = Ratio(surface);
+        AnnounceMode();
+        if (CurSceneScale != formerScale)
+            Msgs.Inst.Fire(eEventType.ScreenScaleChanged, CurSceneScale);
+    }
+
+    void AnnounceMode()
+    {
         Msgs.Inst.Fire(eEventType.ScreenOritationChanged, SceneDisplayState.Portrait_18_9);
         Msgs.Inst.Fire(eEventType.LeagcyUIScreenScaleChanged, IsTall ? SceneDisplayState.Portrait_18_9 : SceneDisplayState.Portrait_16_9);
     }

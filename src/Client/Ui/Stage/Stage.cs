@@ -9,10 +9,22 @@ using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>The one surface of the client: 720 x 1440 units, scaled as a whole into the window and centred.</summary>
+/// <summary>
+/// The one surface of the client: 1440 units high and as wide as the window's shape makes it, scaled as a whole.
+/// Screens, windows and toasts keep to a column in its middle, which moves aside for a <see cref="BoardPanel"/>'s board.
+/// </summary>
 public sealed class Stage : Decorator
 {
+    /// <summary>The column, which is also the narrowest stage.</summary>
     public static readonly Size Units = new(720, 1440);
+
+    /// <summary>The width of the whole stage. Inherited.</summary>
+    public static readonly AttachedProperty<double> UnitsWideProperty =
+        AvaloniaProperty.RegisterAttached<Stage, Visual, double>("UnitsWide", Units.Width, inherits: true);
+
+    /// <summary>The column stands beside a board. Inherited, for styles.</summary>
+    public static readonly AttachedProperty<bool> IsBesideBoardProperty =
+        AvaloniaProperty.RegisterAttached<Stage, Visual, bool>("IsBesideBoard", inherits: true);
 
     /// <summary>Device pixels per unit. Inherited, so that whoever keeps pictures at the size in use hears of a change.</summary>
     public static readonly AttachedProperty<double> ScaleProperty =
@@ -22,8 +34,9 @@ public sealed class Stage : Decorator
     public static readonly AttachedProperty<bool> IsCalmProperty =
         AvaloniaProperty.RegisterAttached<Stage, Visual, bool>("IsCalm", inherits: true);
 
-    readonly Panel sheet = new() { Width = Units.Width, Height = Units.Height, ClipToBounds = true };
-    readonly Border dimming = new() { Classes = { "dimming" }, IsHitTestVisible = false, Opacity = 0 };
+    readonly Panel sheet = new() { ClipToBounds = true };
+    readonly River margins = new() { Course = "margins", IsHitTestVisible = false, IsVisible = false, ZIndex = -1 };
+    readonly Scrim dimming = new();
     readonly Border mask = new() { Background = Brushes.Transparent, IsVisible = false, ZIndex = 1 };
     TopLevel? window;
     DispatcherOperation? escapeRelease;
@@ -37,13 +50,14 @@ public sealed class Stage : Decorator
         // Rounding knows nothing of the scale: it would make every 1.5 wide border 2 wide.
         UseLayoutRounding = false;
         sheet.RenderTransformOrigin = RelativePoint.TopLeft;
-        sheet.Children.AddRange([dimming, mask, Toasts]);
+        sheet.Children.AddRange([margins, dimming, mask, Toasts]);
         dimming.PointerPressed += (_, e) =>
         {
             e.Handled = true;
             TopModal?.OnTappedOutside();
         };
         AddHandler(PointerPressedEvent, KeepDoubleClickTogether, RoutingStrategies.Tunnel);
+        LayoutUpdated += (_, _) => PlaceColumns();
         Child = sheet;
     }
 
@@ -53,11 +67,14 @@ public sealed class Stage : Decorator
     /// <summary>For what goes away with the back key without using it up.</summary>
     public event Action? BeforeBackKey;
 
+    /// <summary>F11.</summary>
+    public event Action? FullScreenKey;
+
     /// <summary>Screens and windows from the lowest to the topmost.</summary>
     public IEnumerable<StageLayer> Layers => sheet.Children.OfType<StageLayer>();
 
     /// <summary>Short messages above everything; they take no taps.</summary>
-    public Panel Toasts { get; } = new() { IsHitTestVisible = false, ZIndex = 2 };
+    public Panel Toasts { get; } = new() { Width = Units.Width, HorizontalAlignment = HorizontalAlignment.Left, IsHitTestVisible = false, ZIndex = 2 };
 
     /// <summary>While set, nothing on the stage takes taps.</summary>
     public bool Masked
@@ -69,6 +86,10 @@ public sealed class Stage : Decorator
     StageLayer? TopModal => Layers.LastOrDefault(layer => layer is { Modal: true, IsVisible: true });
 
     public static double GetScale(Visual visual) => visual.GetValue(ScaleProperty);
+
+    public static double GetUnitsWide(Visual visual) => visual.GetValue(UnitsWideProperty);
+
+    public static bool GetIsBesideBoard(Visual visual) => visual.GetValue(IsBesideBoardProperty);
 
     public static bool GetIsCalm(Visual visual) => visual.GetValue(IsCalmProperty);
 
@@ -116,16 +137,37 @@ public sealed class Stage : Decorator
     /// <summary>There is one dimming layer; it lies right below the topmost modal window.</summary>
     internal void Dim()
     {
-        var top = TopModal;
-        dimming.IsHitTestVisible = top != null;
-        if (top != null)
+        if (TopModal is { } top)
         {
             var (from, below) = (sheet.Children.IndexOf(dimming), sheet.Children.IndexOf(top));
             sheet.Children.Move(from, from < below ? below - 1 : below);
             // A new place in the order alone does not redraw the window that now lies below it.
             dimming.InvalidateVisual();
         }
-        dimming.Opacity = top?.Dimming ?? 0;
+        PlaceColumns();
+    }
+
+    /// <summary>The column of a layer stands beside its own board or the nearest one below it, and otherwise in the middle.</summary>
+    void PlaceColumns()
+    {
+        var (width, topModal) = (GetUnitsWide(this), TopModal);
+        var left = (width - Units.Width) / 2;
+        Rect? shaded = null, shadedBelowModal = null;
+        foreach (var layer in Layers.Where(layer => layer.IsVisible))
+        {
+            if (layer == topModal)
+                shadedBelowModal = shaded;
+            var board = layer.WideBoard;
+            if (board != null)
+                left = (width - Units.Width + board.Overhang) / 2;
+            if (board != null || shaded != null && layer.IsPage)
+                shaded = new Rect(new Point(left, board?.FootTop ?? 0), Units);
+            layer.Place(left, isBesideBoard: shaded != null);
+        }
+        dimming.LieBelow(topModal, shadedBelowModal);
+        margins.IsVisible = shaded == null && width > Units.Width;
+        Toasts.Margin = new Thickness(left, 0, 0, 0);
+        Toasts.SetValue(IsBesideBoardProperty, shaded != null);
     }
 
     int PlaceAbove(WindowLevel level)
@@ -162,6 +204,8 @@ public sealed class Stage : Decorator
 
     void OnWindowKeyDown(object? sender, KeyEventArgs e)
     {
+        if (e.Key == Key.F11)
+            FullScreenKey?.Invoke();
         if (e.Key != Key.Escape)
             return;
         // Held down, the key would close one window after the other.
@@ -184,21 +228,21 @@ public sealed class Stage : Decorator
 
     protected override Size MeasureOverride(Size availableSize)
     {
-        sheet.Measure(Units);
-        return new Size(
+        var size = new Size(
             double.IsInfinity(availableSize.Width) ? Units.Width : availableSize.Width,
             double.IsInfinity(availableSize.Height) ? Units.Height : availableSize.Height);
+        var width = Math.Max(Units.Width, Units.Height * size.Width / Math.Max(1, size.Height));
+        SetValue(UnitsWideProperty, width);
+        sheet.Measure(Units.WithWidth(width));
+        return size;
     }
 
     protected override Size ArrangeOverride(Size finalSize)
     {
-        var scale = Math.Min(finalSize.Width / Units.Width, finalSize.Height / Units.Height);
+        var units = Units.WithWidth(GetUnitsWide(this));
+        var scale = Math.Min(finalSize.Width / units.Width, finalSize.Height / units.Height);
         sheet.RenderTransform = new MatrixTransform(Matrix.CreateScale(scale, scale));
-        sheet.Arrange(new Rect(
-            (finalSize.Width - Units.Width * scale) / 2,
-            (finalSize.Height - Units.Height * scale) / 2,
-            Units.Width,
-            Units.Height));
+        sheet.Arrange(new Rect(new Point(0, (finalSize.Height - units.Height * scale) / 2), units));
         SetValue(ScaleProperty, scale * (TopLevel.GetTopLevel(this)?.RenderScaling ?? 1));
         return finalSize;
     }

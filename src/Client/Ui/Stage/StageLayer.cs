@@ -3,6 +3,7 @@ using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Input;
 using Avalonia.Interactivity;
+using Avalonia.Media;
 using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui;
@@ -12,6 +13,7 @@ public sealed class StageLayer : Decorator
 {
     readonly Stage stage;
     IInputElement? focusBefore;
+    bool coversStage;
 
     internal StageLayer(Stage stage, Control content, WindowLevel level, bool modal, double dimming)
     {
@@ -19,6 +21,11 @@ public sealed class StageLayer : Decorator
         Level = level;
         Modal = modal;
         Dimming = dimming;
+        var root = (content as Template)?.Root;
+        IsPage = root is UserControl { Background: not null };
+        // The shadow of a dialog reaches beyond the column.
+        if (!IsPage)
+            root?.ClipToBounds = false;
         Child = new VisualLayerManager { Child = content };
         KeyboardNavigation.SetTabNavigation(this, KeyboardNavigationMode.Cycle);
     }
@@ -56,10 +63,46 @@ public sealed class StageLayer : Decorator
     /// <summary>Whether a field or a button has the focus when the window opens.</summary>
     public bool AnswersToEnter { get; set; } = true;
 
+    /// <summary>Its template has a background, and so hides the whole column.</summary>
+    internal bool IsPage { get; }
+
+    internal double ColumnLeft { get; private set; }
+
+    internal List<BoardPanel> BoardPanels { get; } = [];
+
+    /// <summary>The panel whose board stands beside the column, if there is one in this layer.</summary>
+    internal BoardPanel? WideBoard => BoardPanels.Find(panel => panel is { IsEffectivelyVisible: true, IsWide: true });
+
+    /// <summary>Nothing of the screen below may show around a wide board.</summary>
+    public override void Render(DrawingContext context)
+    {
+        if (coversStage && this.FindResource("paper") is IBrush paper)
+            context.FillRectangle(paper, new Rect(Bounds.Size));
+    }
+
     public void BringToTop() => stage.BringToTop(this);
 
     /// <summary>Takes the layer off the stage; once is enough, more does no harm.</summary>
     public void Close() => stage.Close(this);
+
+    internal void Place(double columnLeft, bool isBesideBoard)
+    {
+        SetValue(Stage.IsBesideBoardProperty, isBesideBoard);
+        var covers = Level > WindowLevel.Scene && WideBoard != null;
+        if ((columnLeft, covers) == (ColumnLeft, coversStage))
+            return;
+        (ColumnLeft, coversStage) = (columnLeft, covers);
+        InvalidateArrange();
+        InvalidateVisual();
+    }
+
+    protected override Size MeasureOverride(Size availableSize) => base.MeasureOverride(Stage.Units);
+
+    protected override Size ArrangeOverride(Size finalSize)
+    {
+        Child!.Arrange(new Rect(new Point(ColumnLeft, 0), Stage.Units));
+        return finalSize;
+    }
 
     internal void OnTappedOutside() => TappedOutside?.Invoke();
 

@@ -11,8 +11,10 @@ public readonly record struct BoardGrid
     /// <summary>A full board in its own units, and what is seen of its front below.</summary>
     public const float FullSize = 696, FullEdge = 10;
 
-    /// <summary>The lines always lie in the same square, whatever their number.</summary>
-    const float FullFirst = 42, FullLength = 612;
+    /// <summary>The coordinates have this much of the wood to themselves: with larger stones the first line moves in.</summary>
+    const float CoordinateBand = 25.51f;
+
+    const float RadiusInGaps = .485f, WidestLine = 1.6f;
 
     /// <summary>A small board has no coordinates: there is room for the stones on the first line, no more.</summary>
     const float SmallFirst = .7f;
@@ -27,9 +29,10 @@ public readonly record struct BoardGrid
         Size = width * scale;
         Unit = small ? scale : Size / FullSize;
         Edge = small ? 0 : FullEdge * Unit;
-        Gap = small ? Size / (lines - 1 + 2 * SmallFirst) : FullLength * Unit / (lines - 1);
-        First = small ? Gap * SmallFirst : FullFirst * Unit;
-        LineWidth = Math.Clamp(Gap / Unit * .034f, .7f, 1.6f) * Unit;
+        StageUnit = scale;
+        Gap = small ? Size / (lines - 1 + 2 * SmallFirst) : (Size - 2 * CoordinateBand * Unit) / (lines - 1 + 2 * RadiusInGaps);
+        First = (Size - Gap * (lines - 1)) / 2;
+        LineWidth = Math.Min(Math.Clamp(Gap / Unit * .034f, .7f, WidestLine) * Unit, WidestLine * scale);
         // A line of an odd number of pixels has its middle inside one.
         Phase = LinePixels % 2 / 2f;
     }
@@ -45,6 +48,9 @@ public readonly record struct BoardGrid
     /// <summary>Pixels in the unit that corners, outlines and coordinates are measured in.</summary>
     public float Unit { get; }
 
+    /// <summary>Pixels in one unit of the stage, for what does not grow with a large board.</summary>
+    public float StageUnit { get; }
+
     /// <summary>Distance of the first line from the edge of the wood.</summary>
     public float First { get; }
 
@@ -56,10 +62,13 @@ public readonly record struct BoardGrid
     /// <summary>The whole pixels that a line fills.</summary>
     public int LinePixels => Math.Max(1, (int)MathF.Round(LineWidth));
 
-    public float StoneRadius => Gap * .485f;
+    public float StoneRadius => Gap * RadiusInGaps;
 
     /// <summary>Where inside a pixel the points lie: 0 on its edge, .5 in its middle.</summary>
     public float Phase { get; }
+
+    /// <summary>The height of a full board with its front.</summary>
+    public static double HeightOf(double width) => width * (FullSize + FullEdge) / FullSize;
 
     /// <summary>Where a line runs: x of a column, y of a row.</summary>
     public float Line(int index) => MathF.Round(First + Gap * index - Phase) + Phase;

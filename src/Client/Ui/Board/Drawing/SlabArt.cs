@@ -5,9 +5,14 @@ namespace Mochuan.Client.Ui.Board;
 /// <summary>The empty board, drawn once at the size in use: shadow, edge, wood with its grain, lines, stars and coordinates.</summary>
 public sealed class SlabArt : IBoardArt
 {
+    /// <summary>How far the shadow reaches beyond a full board.</summary>
+    public const float ShadowReach = ShadowDown + 3 * ShadowBlur;
+
+    // In units of the stage.
+    const float ShadowDown = 12, ShadowBlur = 14, LargestCoordinates = 24;
+
     // In the board's own units.
-    const float Corner = 5, ShadowDown = 12, ShadowBlur = 14, ShadowReach = ShadowDown + 3 * ShadowBlur;
-    const float LettersBaseline = 19.5f, NumbersCentre = 15, CoordinateSize = 16;
+    const float Corner = 5, LettersCentre = 13.7f, NumbersCentre = 15, CoordinateSize = 16;
 
     const float FrameWidth = 1.7f;
     const int GrainRows = 24;
@@ -31,7 +36,7 @@ public sealed class SlabArt : IBoardArt
     {
         (this.skin, this.grid) = (skin, grid);
         bool small = grid.Edge == 0;
-        margin = small ? 0 : (int)MathF.Ceiling(ShadowReach * grid.Unit);
+        margin = small ? 0 : (int)MathF.Ceiling(ShadowReach * grid.StageUnit);
         int width = (int)MathF.Ceiling(grid.Size) + 2 * margin;
         using var surface = Surfaces.Create(width, width + grid.Edge);
         var canvas = surface.Canvas;
@@ -45,9 +50,6 @@ public sealed class SlabArt : IBoardArt
     }
 
     public int Pixels => picture.Width * picture.Height;
-
-    /// <summary>How far the board's shadow reaches beyond a full board of this width.</summary>
-    public static double Overhang(double width) => width * ShadowReach / BoardGrid.FullSize;
 
     /// <summary>Draws the board with the upper left corner of its wood at the origin.</summary>
     public void Draw(SKCanvas canvas) => canvas.DrawImage(picture, -margin, -margin, Smooth);
@@ -70,9 +72,9 @@ public sealed class SlabArt : IBoardArt
     void DrawEdge(SKCanvas canvas)
     {
         float corner = Corner * grid.Unit, height = grid.Size + grid.Edge;
-        using (var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, ShadowBlur * grid.Unit))
+        using (var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, ShadowBlur * grid.StageUnit))
         using (var paint = new SKPaint { Color = Shadow, MaskFilter = blur, IsAntialias = true })
-            canvas.DrawRoundRect(0, ShadowDown * grid.Unit, grid.Size, height, corner, corner, paint);
+            canvas.DrawRoundRect(0, ShadowDown * grid.StageUnit, grid.Size, height, corner, corner, paint);
         using (var side = Gradient(new(0, 0), new(0, height), skin.Edge))
         using (var paint = new SKPaint { Shader = side, IsAntialias = true })
             canvas.DrawRoundRect(0, 0, grid.Size, height, corner, corner, paint);
@@ -145,11 +147,12 @@ public sealed class SlabArt : IBoardArt
 
     void DrawCoordinates(SKCanvas canvas)
     {
-        using var font = BoardFonts.Sans.At(CoordinateSize * grid.Unit);
+        using var font = BoardFonts.Sans.At(Math.Min(CoordinateSize * grid.Unit, LargestCoordinates * grid.StageUnit));
         using var paint = new SKPaint { Color = skin.Coordinate, IsAntialias = true };
+        float baseline = LettersCentre * grid.Unit + font.Metrics.CapHeight / 2;
         for (int i = 0; i < grid.Lines; i++)
         {
-            canvas.DrawText(((char)('A' + i)).ToString(), grid.Line(i), LettersBaseline * grid.Unit, SKTextAlign.Center, font, paint);
+            canvas.DrawText(((char)('A' + i)).ToString(), grid.Line(i), baseline, SKTextAlign.Center, font, paint);
             canvas.DrawCentred((i + 1).ToString(), new(NumbersCentre * grid.Unit, grid.Line(i)), font, paint);
         }
     }
