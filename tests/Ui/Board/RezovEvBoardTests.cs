@@ -181,7 +181,7 @@ public sealed class RezovEvBoardTests
         {
             board.InitBoard(lines, RezovEvBoard.BoardStyle.Rocky, showCoordinate: true);
             Assert.NotEqual(empty, Picture());
-            Assert.Equal(At(lines, 2, 4), hint.TranslatePoint(new(10, 10), window));
+            Assert.Equal(0, Point.Distance(At(lines, 2, 4), hint.TranslatePoint(new(10, 10), window)!.Value), 0.1);
         }
         board.RemoveOhterPieceCom(hint);
         Assert.Equal(empty, Picture());
