@@ -26,6 +26,9 @@ sealed record RiverCourse(
         ["home-play"] = new(44, (-60, 470), [(22, 520, 2.4f), (5, 190, .5f)], [(312, 96, 40, 2), (214, 196, 26, 1), (372, 236, 20, 2)], 1.28f,
             [(BottomLeft, TopRight, [(0, 0), (.45f, .25f), (.8f, 1)])])
         { IsUpright = true, Ink = SKColor.Parse("#DDE5E8"), Alpha = .07f, Swell = .3f, Turn = .7f },
+        ["card"] = new(24, (-50, 270), [(18, 520, 2.4f), (4, 190, .5f)], [(372, 80, 28, 2)], 1.28f,
+            [(TopLeft, TopRight, [(.3f, 0), (.7f, 1)])])
+        { Ink = SKColor.Parse("#DDE5E8"), Alpha = .07f, Swell = .26f, Turn = .7f },
         ["play-modes"] = new(26, (-5, 335), [(20, 820, .6f), (5, 300, 1.1f)], [(566, 127, 34, 2)], 1.24f,
             [(TopLeft, BottomLeft, [(0, 0), (.49f, 1)])])
         { Alpha = .08f, Swell = .26f },

@@ -1,0 +1,78 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>
+/// The one window for all that is received: a main award above, others in tiles below; either may be missing.
+/// A window with more to do, such as collecting first, derives from it and uses the template's "note" and "extraBtn".
+/// </summary>
+public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBaseView
+{
+    const double RowWidth = 512, LargestTile = 116, TileGap = 16;
+
+    /// <summary>In the interface language; without one the window congratulates.</summary>
+    public string? Title { get; init; }
+
+    /// <summary>The window closes by itself after so long.</summary>
+    public double? AutoCloseSeconds { get; init; }
+
+    public bool IsSilent { get; init; }
+
+    /// <summary>Runs once, after the window has closed.</summary>
+    public Action? OnClosed { get; init; }
+
+    protected override string TemplateAddress => "ui://CommonRes/Award";
+
+    public static void Show(Award? main, params IReadOnlyList<Award> others) => AppUIManager.Inst.OpenFGUIByWindow(new AwardView(main, others));
+
+    /// <summary>Rows are filled evenly: six tiles stand three and three.</summary>
+    static int Columns(int tiles) => tiles switch
+    {
+        <= 5 => tiles,
+        <= 10 => (tiles + 1) / 2,
+        _ => 6,
+    };
+
+    protected override void Bind(Template root)
+    {
+        if (Title != null)
+            root.Child<TextBlock>("title").Text = Title;
+        ShowAwards(main, others);
+        root.OnClick("confirmBtn", Confirm);
+        if (AutoCloseSeconds is { } seconds)
+            Delay(seconds, Close);
+        if (!IsSilent)
+            ShareSounds.Inst.PlaySound(GameResPath.TaskResult);
+    }
+
+    /// <summary>The primary button.</summary>
+    protected virtual void Confirm() => Close();
+
+    protected void ShowAwards(Award? first, IReadOnlyList<Award> rest)
+    {
+        Root.Pages("main").Page = first == null ? 0 : first.Amount.Length > 0 ? 1 : 2;
+        Root.Pages("others").Page = rest.Count > 0 ? 1 : 0;
+        Root.Child<Picture>("icon").Address = first?.Picture ?? "";
+        Root.Child<TextBlock>("amount").Text = first?.Amount;
+        Root.Child<TextBlock>("desc").Text = first?.Name;
+        var unit = Root.Child<TextBlock>("unit");
+        unit.Text = first?.Name;
+        unit.Classes.Set("brass", first?.Picture == Award.CoinsPicture);
+
+        var columns = Math.Max(1, Columns(rest.Count));
+        var place = Math.Min(LargestTile + TileGap, Math.Floor((RowWidth + TileGap) / columns));
+        var tiles = Root.Child<ItemsControl>("rewardList");
+        tiles.Width = place * columns;
+        tiles.ShowRows(rest, "ui://CommonRes/AwardTile", (tile, award) =>
+        {
+            tile.Width = place;
+            tile.Pages("small").Page = place < LargestTile ? 1 : 0;
+            tile.Child<Border>("tile").Height = tile.Child<Border>("tile").Width = place - TileGap;
+            tile.Child<Picture>("icon").Address = award.Picture;
+            tile.Child<TextBlock>("name").Text = award.Name;
+            tile.Child<TextBlock>("count").Text = award.Amount;
+        });
+    }
+
+    protected override void OnDestroyed() => OnClosed?.Invoke();
+}

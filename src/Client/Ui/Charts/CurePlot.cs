@@ -1,0 +1,91 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Media;
+using static Mochuan.Client.Ui.ChartInk;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>Draws what a <see cref="CureLine"/> was given: the scale, the two curves and the line at the move shown.</summary>
+sealed class CurePlot : Control
+{
+    /// <summary>Beside the curves, for the figures of a scale.</summary>
+    public const double AxisRoom = 48;
+
+    const double EndRoom = 14, FigureGap = 12, DotRadius = 6, HeightForQuarters = 320, RedWidth = 3, BlueWidth = 2;
+
+    public Size Limits { get; set; } = new(1, 100);
+
+    public CurePoint[] Red { get; set; } = [];
+
+    public CurePoint[] Blue { get; set; } = [];
+
+    public (CurePoint[] Points, double Width)? Captured { get; set; }
+
+    public bool ShowsRed { get; set; } = true;
+
+    public double ScoreRange { get; set; } = 10;
+
+    public double RightRoom { get; set; }
+
+    /// <summary>Where the move shown lies, from 0 to 1.</summary>
+    public double? Shown { get; set; }
+
+    public Rect Area => new Rect(Bounds.Size).Deflate(new Thickness(AxisRoom, EndRoom, RightRoom, EndRoom));
+
+    public override void Render(DrawingContext context)
+    {
+        // Something must be drawn everywhere for the mouse to find it.
+        context.FillRectangle(Brushes.Transparent, new Rect(Bounds.Size));
+        DrawScale(context);
+        var red = ShowsRed ? Red : [];
+        using (context.PushClip(Area.Inflate(DotRadius)))
+        {
+            DrawWinRate(context, [.. red.Select(At)], RedWidth);
+            if (Captured is var (points, width))
+                DrawWinRate(context, [.. points.Select(At).Select(at => at.WithY(Math.Clamp(at.Y, Area.Top, Area.Bottom)))], width);
+            context.DrawLine(Blue.Select(At), "score", BlueWidth);
+        }
+        if (Shown is { } shown)
+        {
+            var x = Area.Left + shown * Area.Width;
+            context.DrawLine([new(x, Area.Top - 8), new(x, Bounds.Height)], "ink-3", 1.5);
+        }
+        DrawDots(context, Blue, "score");
+        DrawDots(context, red, "winrate");
+    }
+
+    Point At(CurePoint point) => new(Area.Left + Area.Width * point.w / Limits.Width, Area.Bottom - Area.Height * point.h / Limits.Height);
+
+    void DrawScale(DrawingContext context)
+    {
+        var step = Area.Height >= HeightForQuarters ? 25 : 50;
+        for (var percent = 0; percent <= 100; percent += step)
+        {
+            var y = Area.Bottom - Area.Height * percent / 100;
+            var pen = percent == 50 ? new Pen(Token("line-strong"), 1, new DashStyle([2, 4], 0)) : new Pen(Token("line"));
+            context.DrawLine(pen, new Point(Area.Left, y), new Point(Area.Right, y));
+            var rate = Figure(this, percent);
+            context.DrawText(rate, new Point(Area.Left - FigureGap - rate.Width, y - rate.Height / 2));
+            if (Blue.Length > 0)
+                context.DrawText(Figure(this, ScoreRange * (percent - 50) / 50), new Point(Area.Right + FigureGap, y - rate.Height / 2));
+        }
+    }
+
+    void DrawWinRate(DrawingContext context, Point[] line, double width)
+    {
+        if (line.Length == 0)
+            return;
+        context.DrawGeometry(Token("winrate", 0.07), null, new PolylineGeometry([line[0].WithY(Area.Bottom), .. line, line[^1].WithY(Area.Bottom)], true));
+        context.DrawLine(line, "winrate", width);
+    }
+
+    void DrawDots(DrawingContext context, CurePoint[] curve, string token)
+    {
+        var shown = Shown is { } share ? (int)Math.Round(share * Limits.Width) : -1;
+        foreach (var at in curve.Where(point => point.showpoint || point.w == shown).Select(At).Where(Area.Inflate(1).Contains))
+        {
+            context.DrawEllipse(Token("paper"), null, at, DotRadius + 2, DotRadius + 2);
+            context.DrawEllipse(Token(token), null, at, DotRadius, DotRadius);
+        }
+    }
+}

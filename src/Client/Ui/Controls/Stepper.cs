@@ -1,0 +1,81 @@
+using System.Globalization;
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Layout;
+using Avalonia.Media;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>A quantity between a minus and a plus key; it can be typed, too.</summary>
+public sealed class Stepper : StackPanel
+{
+    const double KeySize = 64, FieldWidth = 104;
+
+    readonly Button less = Key("less", "minus"), more = Key("more", "plus");
+    readonly TextBox figure = new()
+    {
+        Name = "quantity",
+        Width = FieldWidth,
+        Height = KeySize,
+        MinHeight = 0,
+        Padding = new Thickness(0),
+        MaxLength = 9,
+        FontWeight = FontWeight.Bold,
+        TextAlignment = TextAlignment.Center,
+    };
+
+    (int Least, int Most) range = (1, 99);
+
+    public Stepper()
+    {
+        (Orientation, Spacing, VerticalAlignment) = (Orientation.Horizontal, 8, VerticalAlignment.Center);
+        Children.AddRange([less, figure, more]);
+        less.Click += (_, _) => Choose(Value - 1);
+        more.Click += (_, _) => Choose(Value + 1);
+        figure.TextChanged += (_, _) => TakeTyped();
+        figure.LostFocus += (_, _) => Value = Value;
+        Value = range.Least;
+    }
+
+    /// <summary>The user has chosen another quantity.</summary>
+    public event Action<int>? Changed;
+
+    public int Value
+    {
+        get;
+        set
+        {
+            field = Math.Clamp(value, range.Least, range.Most);
+            figure.Text = field.ToString(CultureInfo.InvariantCulture);
+            (less.IsEnabled, more.IsEnabled) = (field > range.Least, field < range.Most);
+        }
+    }
+
+    public void SetRange(int least, int most)
+    {
+        range = (least, Math.Max(least, most));
+        Value = Value;
+    }
+
+    static Button Key(string name, string icon) =>
+        new() { Name = name, Width = KeySize, Height = KeySize, Padding = new Thickness(0), Content = new Icon { Kind = icon, Size = 28 } };
+
+    /// <summary>An empty field or too small a number may be the beginning of a good one, and waits.</summary>
+    void TakeTyped()
+    {
+        if (string.IsNullOrEmpty(figure.Text))
+            return;
+        if (!int.TryParse(figure.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var typed))
+            Value = Value;
+        else if (typed >= range.Least)
+            Choose(typed);
+    }
+
+    void Choose(int quantity)
+    {
+        var before = Value;
+        Value = quantity;
+        if (Value != before)
+            Changed?.Invoke(Value);
+    }
+}

@@ -1,0 +1,20 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Ui.Dialogs;
+
+/// <summary>A window that rises from the foot. Its template is a Border of class "sheet"; "closeBtn" and a tap above it go back.</summary>
+public abstract class SheetView : FGUIWindowBaseView
+{
+    public override bool allowDuplicate => false;
+
+    /// <summary>Looks up the sheet's own children, as <see cref="Bind"/> does for other windows.</summary>
+    protected abstract void BindSheet(Template root);
+
+    protected sealed override void Bind(Template root)
+    {
+        if (root.Find<Button>("closeBtn") != null)
+            root.OnClick("closeBtn", Back);
+        Layer.TappedOutside += Back;
+        BindSheet(root);
+    }
+}
