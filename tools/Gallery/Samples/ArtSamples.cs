@@ -20,7 +20,7 @@ static class ArtSamples
         var sheet = new UniformGrid { Columns = 8, Margin = new(16, 24) };
         foreach (var address in Art.Addresses.Where(isWanted))
         {
-            var name = new TextBlock { Text = address.Split('/')[^1], FontSize = 11, TextAlignment = TextAlignment.Center };
+            var name = new TextBlock { Text = address.Split('/')[^1], FontSize = 11, TextAlignment = TextAlignment.Center, TextWrapping = TextWrapping.Wrap };
             sheet.Children.Add(new StackPanel { Children = { new Picture { Address = address, Width = 68, Height = 68 }, name } });
         }
         AppUIManager.Inst.Stage.Show(new ScrollViewer { Content = sheet }, WindowLevel.Scene);

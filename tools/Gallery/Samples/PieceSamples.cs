@@ -46,7 +46,7 @@ static class PieceSamples
     {
         var page = (Control)AvaloniaXamlLoader.Load(new Uri($"avares://Mochuan.Gallery/Pieces/{name}.axaml"));
         Template.Translate(page);
-        AppUIManager.Inst.Stage.Show(page, level, modal: level != WindowLevel.Scene);
+        AppUIManager.Inst.Stage.Show(page, level, modal: level != WindowLevel.Scene).AnswersToEnter = false;
         return page;
     }
 

@@ -68,7 +68,7 @@ public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBas
             tile.Width = place;
             tile.Pages("small").Page = place < LargestTile ? 1 : 0;
             tile.Child<Border>("tile").Height = tile.Child<Border>("tile").Width = place - TileGap;
-            tile.Child<Picture>("icon").Address = award.Picture;
+            tile.Child<Picture>("picture").Address = award.Picture;
             tile.Child<TextBlock>("name").Text = award.Name;
             tile.Child<TextBlock>("count").Text = award.Amount;
         });

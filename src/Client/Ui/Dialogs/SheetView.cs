@@ -15,6 +15,8 @@ public abstract class SheetView : FGUIWindowBaseView
         if (root.Find<Button>("closeBtn") != null)
             root.OnClick("closeBtn", Back);
         Layer.TappedOutside += Back;
+        // Sheets spend coins: a stray Enter must not press their button.
+        Layer.AnswersToEnter = false;
         BindSheet(root);
     }
 }
