@@ -16,8 +16,8 @@ sealed class EchoServer : IFeatureServer
     public static void Ask(long number, Action<long> answered) => ChannelMgr.Inst.SendQGWChannelMsgCallback<Numbered, Numbered>(
         Request, new() { client_time = number }, Type, (result, reply) => answered(reply?.client_time ?? result));
 
-    public static Awaited<IResponse> Call(long number) =>
-        ChannelMgr.Inst.AsySendQGWChannelMsg(Request, new Numbered { client_time = number }, Type);
+    public static Awaited<Numbered?> Call(long number, Component? owner = null) =>
+        ChannelMgr.Inst.Ask<Numbered, Numbered>(owner ?? World.Current.Root, Request, new() { client_time = number }, Type);
 
     /// <summary>A callback is all that a client can have for a service that it does not know.</summary>
     public static void Listen(Action<long?> pushed) => ChannelMgr.Inst.SendQGWChannelMsgCallback<Numbered, Numbered>(

@@ -58,9 +58,24 @@ public sealed class GatewayTests : IDisposable
         var call = EchoServer.Call(2);
         service.Until(() => call.IsCompleted);
 
-        Assert.Equal(0, call.GetResult().Error);
-        Assert.Equal(2, NetMessage.DecodeProto<QGW.HeartBeatRequest>(call.GetResult().Message)?.client_time);
+        Assert.Equal(2, call.GetResult()?.client_time);
         Assert.Equal([1], replies);
+    }
+
+    [Fact]
+    public void Calls_of_one_id_get_each_its_own_reply_and_a_closed_owner_none()
+    {
+        var pushes = new List<long?>();
+        Connect();
+        EchoServer.Listen(pushes.Add);
+        var closed = new SceneObject().Add<Owner>();
+        var calls = new[] { EchoServer.Call(11), EchoServer.Call(22, closed), EchoServer.Call(33) };
+        closed.Object.Destroy();
+
+        service.Until(() => calls[2].IsCompleted);
+        Assert.Equal((11, 33), (calls[0].GetResult()?.client_time, calls[2].GetResult()?.client_time));
+        Assert.False(calls[1].IsCompleted);
+        Assert.Equal([11, 22, 33], pushes);
     }
 
     [Fact]
@@ -69,13 +84,13 @@ public sealed class GatewayTests : IDisposable
         Connect();
         Faults.Loses = (server, _) => server == EchoServer.Type;
         EchoServer.Ask(1, replies.Add);
-        var (replaced, last) = (EchoServer.Call(2), EchoServer.Call(3));
-        Assert.Equal(OverTime, replaced.GetResult().Error);
+        var (first, last) = (EchoServer.Call(2), EchoServer.Call(3));
 
         service.Pass(5.9);
-        Assert.False(last.IsCompleted || replies.Count > 0);
+        Assert.False(first.IsCompleted || last.IsCompleted || replies.Count > 0);
         service.Pass(0.2);
-        Assert.Equal(OverTime, last.GetResult().Error);
+        Assert.Null(first.GetResult());
+        Assert.Null(last.GetResult());
         Assert.Equal([OverTime], replies);
     }
 
@@ -86,8 +101,8 @@ public sealed class GatewayTests : IDisposable
         var underWay = EchoServer.Call(1);
         ChannelMgr.Inst.Reset();
 
-        Assert.Equal(OverTime, underWay.GetResult().Error);
-        Assert.Equal(OverTime, EchoServer.Call(2).GetResult().Error);
+        Assert.Null(underWay.GetResult());
+        Assert.Null(EchoServer.Call(2).GetResult());
         service.Until(() => service.Gateway.People == 0);
     }
 
@@ -149,7 +164,7 @@ public sealed class GatewayTests : IDisposable
         service.Until(() => events.Count == 2);
         Assert.Equal(DownAndUp, events);
         Assert.Equal([1], pushes);
-        Assert.Equal(OverTime, underWay.GetResult().Error);
+        Assert.Null(underWay.GetResult());
 
         Faults.Cuts = (_, _) => false;
         EchoServer.Ask(3, replies.Add);

@@ -71,36 +71,38 @@ public sealed class OlderLinkTests : IDisposable
     {
         var server = Transit();
         var heard = new List<byte[]>();
-        LegacyTCPService.Inst.Request(MTID_CS_GETCONFIG, MTID_SC_GETCONFIG, Numbered(5), heard.Add);
-        var call = LegacyTCPService.Inst.TransitCall(MTID_CS_GETCONFIG, MTID_SC_GETCONFIG, Numbered(6));
+        World.Current.Root.Listen<byte[]>(MTID_SC_GETCONFIG, heard.Add);
+        LegacyTCPService.Inst.Request(MTID_CS_GETCONFIG, Numbered(5));
+        var call = Call(6);
         NetCommandsFactory.Inst.RelationChainCommands.DelFriendRequest(9);
         service.Until(() => Letters(server).Count() == 4);
         Assert.Equal(["26662 0807120137", "12301 0805", "12301 0806", "12002 08071009"], Letters(server));
 
-        server.SendLetter(MTID_SC_GETCONFIG, [42]);
+        server.SendLetter(MTID_SC_GETCONFIG, [8, 42]);
         service.Until(() => call.IsCompleted);
-        Assert.True(call.GetResult() is { RpcId: (long)MTID_SC_GETCONFIG, Error: 0, Message: [42] });
-        Assert.Equal([42], Assert.Single(heard));
+        Assert.Equal(42, call.GetResult()?.transitsvrid);
+        Assert.Equal([8, 42], Assert.Single(heard));
     }
 
     [Fact]
     public void No_transit_call_waits_for_ever()
     {
         var server = Transit();
-        var (replaced, unanswered) = (Call(), Call());
-        Assert.Equal(Channel.ErrorCode.OverTime, replaced.GetResult().Error);
+        var (unanswered, inLine) = (Call(1), Call(2));
         service.Pass(ChannelMgr.OutOfTime + 0.1);
-        Assert.Equal(Channel.ErrorCode.OverTime, unanswered.GetResult().Error);
+        Assert.Null(unanswered.GetResult());
+        Assert.Null(inLine.GetResult());
 
         // A refused login ends the connection.
-        var cutOff = Call();
+        var cutOff = Call(3);
         server.SendLetter(MTID_SC_LOGIN_BEFORE_BET, NetMessage.EncodeProto(new MobileLoginBeforeBetResponse { result = 1 }));
         service.Until(() => NetworkManager.Inst.TransitConnection.Status != NetConnection.ConnectStatus.NCConnected);
-        Assert.Equal(Channel.ErrorCode.OverTime, cutOff.GetResult().Error);
+        Assert.Null(cutOff.GetResult());
         service.Until(() => Letters(server).Count(letter => letter.StartsWith("26662")) == 2);
-
-        static Awaited<IResponse> Call() => LegacyTCPService.Inst.TransitCall(MTID_CS_GETCONFIG, MTID_SC_GETCONFIG, Numbered(1));
     }
+
+    static Awaited<RegisterTransitServer?> Call(int number) => LegacyTCPService.Inst.Ask<RegisterTransitServer, RegisterTransitServer>(
+        World.Current.Root, MTID_CS_GETCONFIG, MTID_SC_GETCONFIG, Numbered(number));
 
     static RegisterTransitServer Numbered(int number) => new() { transitsvrid = number };
 

@@ -91,7 +91,7 @@ sealed class PracticeService : IDisposable
             Until(() => echoes.All(echo => echo.IsCompleted));
         }
 
-        static Awaited<IResponse> Echo(World client)
+        static Awaited<QGW.HeartBeatRequest?> Echo(World client)
         {
             using var scope = client.Enter();
             return EchoServer.Call(0);

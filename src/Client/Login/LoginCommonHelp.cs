@@ -83,7 +83,7 @@ public static class LoginCommonHelp
             ["client_type"] = CorvinCommon.GetClientType,
             ["uid"] = CorvinCommon.Inst.Uid,
             ["token"] = CorvinCommon.Inst.Sign,
-        }));
+        }).For(UserSession.Current));
         if (reply.GetJsonResult() == 0 && reply.GetJsonInt("first_login_mcwq_mobile_award") == 1)
             Msgs.Inst.Fire(eEventType.USerDayVIP, reply.GetJsonInt("old_member_type"));
     }

@@ -86,7 +86,6 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
         AppUIManager.Inst.CreatSceneUI(SceneType.MainScene);
         UserInfoData.Inst.IsTestUser();
         var self = UserInfoData.Inst.Self;
-        // Once the user has logged out, the answer is about somebody else.
         if (await UserInfoData.Inst.RequestUpdateSelfInfo() != self)
             return;
         if (self.IsRegistered)

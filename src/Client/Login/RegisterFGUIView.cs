@@ -50,15 +50,15 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
         var name = nickname.Text ?? "";
         if (name.Length == 0)
             return;
-        var fault = await NameRules.FindFault(name);
+        var fault = await NameRules.FindFault(name).For(this);
         // An answer about an older text says nothing about this one.
-        if (this && name == (nickname.Text ?? ""))
+        if (name == (nickname.Text ?? ""))
             ShowTip(fault ?? StrUtil.GetStr("昵称可用√"), fault == null ? "ink-3" : "seal");
     }
 
     async void SuggestName()
     {
-        var reply = await UserInfoData.Inst.RandomName(nickname.Text ?? "");
+        var reply = await UserInfoData.Inst.RandomName(nickname.Text ?? "").For(this);
         if (reply.GetJsonResult() is var result and not 0)
         {
             NewAlert.ShowAlert(result is { } code ? NameRules.FaultText(code) : "系统忙！请稍后再试", AlertType.Ok);
@@ -75,10 +75,7 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
             return;
         confirm.IsEnabled = false;
         Report(UserActionType.UserActionTypeClickButtonRegister);
-        var result = await UserInfoData.Inst.RegisterUserinfo(nickname.Text ?? "", NameRules.GlobalName, (int)grade.Value);
-        // The user has gone back to the login screen meanwhile.
-        if (!this)
-            return;
+        var result = await UserInfoData.Inst.RegisterUserinfo(nickname.Text ?? "", NameRules.GlobalName, (int)grade.Value).For(this);
         confirm.IsEnabled = true;
         if (result != 0)
         {

@@ -1,38 +1,76 @@
+using ProtoBuf;
+
 namespace Mochuan.Client.Net;
 
-/// <summary>Requests whose callers wait for the reply. Every one of them ends: with its reply, or with <see cref="Channel.ErrorCode.OverTime"/>.</summary>
+/// <summary>Requests whose callers wait for the reply. A reply names its request by a key alone, so those of one key go out one at a time.</summary>
 public sealed class AwaitedCalls
 {
-    readonly Dictionary<long, Awaited<IResponse>> waiting = [];
+    /// <summary>The first of each line is under way.</summary>
+    readonly Dictionary<long, Queue<Call>> lines = [];
 
-    /// <summary>A reply names its request by the key alone, so that a new call takes the place of an earlier one.</summary>
-    public Awaited<IResponse> Add(long rpcId, double seconds)
+    /// <summary>Sends in turn, also when the owner has gone by then. Ends with the reply, or with null when there is none that can be read.</summary>
+    /// <param name="seconds">Counted from the sending.</param>
+    public Awaited<TReply?> Ask<TReply>(Component owner, long key, double seconds, Action send) where TReply : class, IExtensible
     {
-        var replaced = waiting.GetValueOrDefault(rpcId);
-        var call = waiting[rpcId] = new Awaited<IResponse>();
-        World.Current.Root.Delay(seconds, () =>
+        var reply = new Awaited<TReply?>();
+        if (!lines.TryGetValue(key, out var line))
+            lines[key] = line = new();
+        line.Enqueue(new Call(seconds, send, body =>
         {
-            if (waiting.GetValueOrDefault(rpcId) == call)
-                OnResponse(IResponse.OverTime(rpcId));
-        });
-        // Last, since its caller may ask again at once.
-        replaced?.Complete(IResponse.OverTime(rpcId));
-        return call;
+            if (!owner.IsGone)
+                reply.Complete(body is null ? null : NetMessage.DecodeProto<TReply>(body));
+        }));
+        if (line.Count == 1)
+            SendFirst(key, line);
+        return reply;
     }
 
     /// <summary>Gives a reply to whoever waits for it; false when nobody does.</summary>
-    public bool OnResponse(IResponse response)
+    public bool OnResponse(long key, byte[] body)
     {
-        if (!waiting.Remove(response.RpcId, out var call))
+        if (!lines.TryGetValue(key, out var line))
             return false;
-        call.Complete(response);
+        var call = line.Dequeue();
+        if (line.Count > 0)
+            SendFirst(key, line);
+        else
+            lines.Remove(key);
+        // Last, since its caller may ask again at once.
+        call.End(body);
         return true;
     }
 
     /// <summary>No reply can come any more.</summary>
     public void Abandon()
     {
-        foreach (var rpcId in waiting.Keys.ToArray())
-            OnResponse(IResponse.OverTime(rpcId));
+        foreach (var key in lines.Keys.ToArray())
+            GiveUp(key);
+    }
+
+    void SendFirst(long key, Queue<Call> line)
+    {
+        var call = line.Peek();
+        call.TimeOut = World.Current.Root.Delay(call.Seconds, () => GiveUp(key));
+        World.Guard(call.Send);
+    }
+
+    /// <summary>Those in line end unsent: the next would take a late reply for its own, and a silent server would keep each waiting in turn.</summary>
+    void GiveUp(long key)
+    {
+        if (!lines.Remove(key, out var line))
+            return;
+        foreach (var call in line)
+            call.End(null);
+    }
+
+    sealed record Call(double Seconds, Action Send, Action<byte[]?> Deliver)
+    {
+        public DelayedCall? TimeOut { get; set; }
+
+        public void End(byte[]? body)
+        {
+            TimeOut?.Stop();
+            World.Guard(() => Deliver(body));
+        }
     }
 }

@@ -78,7 +78,7 @@ public sealed class HomePageScreenTests : ClientTests
         {
             // Time must not outrun the service: it answers in order, so this reply comes after any banners.
             client.World.Step(40);
-            var reply = client.In(() => MainPageService.Inst.HomePageConfirmPopupRequest(default));
+            var reply = client.In(() => MainPageService.Inst.HomePageConfirmPopupRequest(client.World.Root, default));
             client.Until(() => reply.IsCompleted);
         }
         Assert.Equal(4, slides.ItemCount);

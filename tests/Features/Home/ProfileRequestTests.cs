@@ -16,18 +16,17 @@ public sealed class ProfileRequestTests
         var requests = new List<string>();
         service.Gateway.Add(new Server(20043, requests));
         service.Gateway.Add(new Server(30004, requests));
-        service.Connect(7);
-        var heard = new List<string>();
-        UserInfoSvrService.Inst.OnAllVipInfoResponse += ends =>
-            heard.Add($"ends {ends?.platinum_timestamp} {ends?.gold_timestamp} {ends?.study_timestamp}");
+        var owner = service.Connect(7).Root;
 
-        UserInfoPanelSvrCommand.Inst.RequestChangeSignature(7, "hi", reply => heard.Add($"signature {reply?.result} {reply?.result_desc}"));
-        UserInfoPanelSvrCommand.Inst.RequestFetchSpecialSupportCfg(reply => heard.Add($"limits {reply?.special_support_cfgs.Count}"));
-        UserInfoPanelSvrCommand.Inst.RequestFetchDoubleItemList(reply => heard.Add($"items {reply?.double_item_list.Count}"));
-        UserInfoSvrService.Inst.GetAllVipInfoRequest();
-        service.Until(() => heard.Count == 4);
+        var signature = UserInfoPanelSvrCommand.Inst.RequestChangeSignature(owner, 7, "hi");
+        var limits = UserInfoPanelSvrCommand.Inst.RequestFetchSpecialSupportCfg(owner);
+        var items = UserInfoPanelSvrCommand.Inst.RequestFetchDoubleItemList(owner);
+        var ends = UserInfoSvrService.Inst.GetAllVipInfoRequest(owner);
+        service.Until(() => ends.IsCompleted);
 
-        Assert.Equal(["signature 3 no", "limits 2", "items 1", "ends 1 2 3"], heard);
+        Assert.True(signature.GetResult() is { result: 3, result_desc: "no" });
+        Assert.Equal((2, 1), (limits.GetResult()?.special_support_cfgs.Count, items.GetResult()?.double_item_list.Count));
+        Assert.True(ends.GetResult() is { platinum_timestamp: 1, gold_timestamp: 2, study_timestamp: 3 });
         Assert.Equal(["20043 1005 080712026869", "20043 1006 ", "20043 1007 ", "30004 4008 "], requests);
     }
 

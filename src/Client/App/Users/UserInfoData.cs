@@ -18,10 +18,10 @@ public sealed partial class UserInfoData : SessionSingleton<UserInfoData>
     /// <summary>The signed-in user; the same record until the logout.</summary>
     public User Self { get; } = new();
 
-    /// <summary>Asks for a user and tells the bus of the answer; null when there is none.</summary>
+    /// <summary>Asks for a user and tells the bus of the answer; null when there is none. Ends with the logout.</summary>
     public async Task<User?> GetUserInfo(string serchKey, dstEnum kind)
     {
-        var user = await CheckUserInfo(serchKey, kind);
+        var user = await CheckUserInfo(serchKey, kind).For(this);
         if (user is not null)
             Msgs.Inst.Fire(eEventType.UserInfoRespone, user);
         return user;

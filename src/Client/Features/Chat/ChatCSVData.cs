@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>The emoji of the chat. In a text each is a stroke and its name, in any language of the client: "/微笑" or "/smile".</summary>
-public sealed class ChatCSVData : SingletonBase<ChatCSVData>
+public sealed class ChatCSVData : SessionSingleton<ChatCSVData>
 {
     static readonly (string Code, string Picture)[] table =
     [
@@ -24,7 +24,7 @@ public sealed class ChatCSVData : SingletonBase<ChatCSVData>
     /// <summary>Puts the pictures into a text whose own brackets are escaped.</summary>
     public string Draw(string escaped) => codes.Replace(escaped, code => $"[img]{Address(pictures[code.Value])}[/img]");
 
-    protected override void Init() => ReadChatCSV();
+    protected override void OnCreated() => ReadChatCSV();
 
     /// <summary>The codes of all languages are known: players write in their own.</summary>
     void ReadChatCSV()

@@ -36,7 +36,7 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
     {
         Repeat(0, PeopleCountSeconds, RequestAllPeopleNumber);
         GetHomePageBannerListAdInfo();
-        MainPageService.Inst.HomePageButtonRequest(OnHomePageButtonResponse);
+        AskForSeasonPass();
         fieldCounts = Repeat(0, FieldCountSeconds, RequestAllFieldInfo);
         Delay(SecondsUntilPopups, SystemPromptController.Inst.CheckIfAlreadyShowUserTheDiamondConfirmDialogInHomePage);
         Delay(SecondsUntilAddresses, () => _ = DynamicIPConfigManger.Inst.PullAndSaveServerConfig());
@@ -66,13 +66,11 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
             view.ShowTotalGameOnlineNumber(count);
     }
 
-    void GetHomePageBannerListAdInfo() => MainPageService.Inst.FetchBannerListRequest(SetAdBannerListInfo);
+    async void GetHomePageBannerListAdInfo() => SetAdBannerListInfo(await MainPageService.Inst.FetchBannerListRequest(this));
 
     /// <summary>A service without banners is asked again, but less and less often.</summary>
     public void SetAdBannerListInfo(FetchBannerListResponse? reply)
     {
-        if (IsDestroyed)
-            return;
         if (reply is { result: 0 or null })
         {
             BannerItem[] banners = [.. reply.banner_item.Select(ReadBanner).OfType<BannerItem>()];
@@ -101,9 +99,9 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
         return string.IsNullOrEmpty(picture) ? null : new BannerItem(type, picture, banner.general_url?.web_url ?? "");
     }
 
-    void OnHomePageButtonResponse(HomePageButtonResponse? reply)
+    async void AskForSeasonPass()
     {
-        if (reply is null || IsDestroyed)
+        if (await MainPageService.Inst.HomePageButtonRequest(this) is not { } reply)
             return;
         var isOffered = reply.result is 0 or null;
         World.Preferences.SetText(HomePageButton, isOffered ? "1" : "0");

@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace Mochuan.Client.Features.Home;
 
-/// <summary>Asks the home-page server. Callbacks get null when no answer came in time.</summary>
+/// <summary>Asks the home-page server.</summary>
 public sealed class MainPageService : SessionSingleton<MainPageService>
 {
     /// <summary>An advert that the server pushes into a live room.</summary>
@@ -17,48 +17,43 @@ public sealed class MainPageService : SessionSingleton<MainPageService>
             OnAdvertisement?.Invoke(advert);
     }
 
-    public void FetchBannerListRequest(Action<FetchBannerListResponse?> callback) =>
-        SendMsgToSvr(ClientMsgID.MIT_FETCH_BANNER_LIST, new FetchBannerListRequest
+    public Awaited<FetchBannerListResponse?> FetchBannerListRequest(Component owner) =>
+        Ask<FetchBannerListRequest, FetchBannerListResponse>(owner, ClientMsgID.MIT_FETCH_BANNER_LIST, new()
         {
             client_version = UtilityTools.CurVersion,
             area_code = LanguageLoader.GetRegion(),
             language = (EnumLanguage)LanguageLoader.GetSeverDefineLanguageCode(),
             channel = $"{UtilityTools.CurChannelId}",
-        }, callback);
+        });
 
     /// <summary>Asks whether the season pass is offered.</summary>
-    public void HomePageButtonRequest(Action<HomePageButtonResponse?> callback) =>
-        SendMsgToSvr(ClientMsgID.MIT_HOME_PAGE_BUTTON, new HomePageButtonRequest(), callback);
+    public Awaited<HomePageButtonResponse?> HomePageButtonRequest(Component owner) =>
+        Ask<HomePageButtonRequest, HomePageButtonResponse>(owner, ClientMsgID.MIT_HOME_PAGE_BUTTON, new());
 
     /// <summary>Asks which strip stands at the foot of the play modes.</summary>
-    public void FieldSelectionPageCfgRequest(Action<FieldSelectionPageCfgResponse?> callback) =>
-        SendMsgToSvr(ClientMsgID.MIT_FIELD_SELECTION_PAGE_CFG, new FieldSelectionPageCfgRequest(), callback);
+    public Awaited<FieldSelectionPageCfgResponse?> FieldSelectionPageCfgRequest(Component owner) =>
+        Ask<FieldSelectionPageCfgRequest, FieldSelectionPageCfgResponse>(owner, ClientMsgID.MIT_FIELD_SELECTION_PAGE_CFG, new());
 
-    public void FetchLivePreviewRequest(Action<FetchLivePreviewResponse?> callback) =>
-        SendMsgToSvr(ClientMsgID.MIT_FETCH_LIVE_PREVIEW, new FetchLivePreviewRequest(), callback);
+    public Awaited<FetchLivePreviewResponse?> FetchLivePreviewRequest(Component owner) =>
+        Ask<FetchLivePreviewRequest, FetchLivePreviewResponse>(owner, ClientMsgID.MIT_FETCH_LIVE_PREVIEW, new());
 
-    public void SubscribeLiveRequest(string live_key, Action<SubscribeLiveResponse?> callback) =>
-        SendMsgToSvr(ClientMsgID.MIT_SUBSCRIBE_LIVE, new SubscribeLiveRequest { live_key = live_key }, callback);
+    public Awaited<SubscribeLiveResponse?> SubscribeLiveRequest(Component owner, string live_key) =>
+        Ask<SubscribeLiveRequest, SubscribeLiveResponse>(owner, ClientMsgID.MIT_SUBSCRIBE_LIVE, new() { live_key = live_key });
 
-    public void UnsubscribeLiveRequest(string live_key, Action<UnsubscribeLiveResponse?> callback) =>
-        SendMsgToSvr(ClientMsgID.MIT_UNSUBSCRIBE_LIVE, new UnsubscribeLiveRequest { live_key = live_key }, callback);
+    public Awaited<UnsubscribeLiveResponse?> UnsubscribeLiveRequest(Component owner, string live_key) =>
+        Ask<UnsubscribeLiveRequest, UnsubscribeLiveResponse>(owner, ClientMsgID.MIT_UNSUBSCRIBE_LIVE, new() { live_key = live_key });
 
-    /// <summary>Which notices the user has to confirm before anything else on this page; null without an answer.</summary>
-    public async Task<HomePageConfirmPopupResponse?> HomePageConfirmPopupRequest(HomePageReportPopupSceneType scene)
-    {
-        var reply = await ChannelMgr.Inst.AsySendQGWChannelMsg(
-            (int)ClientMsgID.MIT_HOME_PAGE_CONFIRM_POPUP,
-            new HomePageConfirmPopupRequest { uid = UserInfoData.Inst.Self.uid, type = (int)scene },
-            ServerType.SVR_TYPE_HomePageSvr);
-        return reply.Error == 0 ? NetMessage.DecodeProto<HomePageConfirmPopupResponse>(reply.Message) : null;
-    }
+    /// <summary>Which notices the user has to confirm before anything else on this page.</summary>
+    public Awaited<HomePageConfirmPopupResponse?> HomePageConfirmPopupRequest(Component owner, HomePageReportPopupSceneType scene) =>
+        Ask<HomePageConfirmPopupRequest, HomePageConfirmPopupResponse>(
+            owner, ClientMsgID.MIT_HOME_PAGE_CONFIRM_POPUP, new() { uid = UserInfoData.Inst.Self.uid, type = (int)scene });
 
     public void HomePageReportPopupConfirmRequest(HomePageReportPopupSceneType scene, int popupType) => ChannelMgr.Inst.SendQGWChannelMsg(
         (int)ClientMsgID.MIT_HOME_PAGE_REPORT_POPUP_CONFIRM,
         new HomePageReportPopupConfirmRequest { uid = UserInfoData.Inst.Self.uid, popup_type = popupType, scene_type = (int)scene, confirm = true },
         ServerType.SVR_TYPE_HomePageSvr);
 
-    static void SendMsgToSvr<T, TReply>(ClientMsgID msgID, T request, Action<TReply?> callback)
+    static Awaited<TReply?> Ask<T, TReply>(Component owner, ClientMsgID msgID, T request)
         where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.SendQGWChannelMsgCallback<T, TReply>((int)msgID, request, ServerType.SVR_TYPE_HomePageSvr, (_, reply) => callback(reply));
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_HomePageSvr);
 }

@@ -3,43 +3,45 @@ using user_info_panel_svr;
 
 namespace Mochuan.Client.Features.Home;
 
-/// <summary>Asks the profile-panel server. Callbacks get null when no answer came in time.</summary>
+/// <summary>Asks the profile-panel server.</summary>
 public sealed class UserInfoPanelSvrCommand : SessionSingleton<UserInfoPanelSvrCommand>
 {
     const int FromSettings = 2;
 
     /// <summary>Asks what the user keeps from others.</summary>
-    public void GetPlayerPersonalRequest(Action<GetPrivacyConfigResponse?> callback) => SendMsgToUserInfoPanelSvr(
-        CLINET_MSG_ID.MTID_GET_PRIVACY_CONFIG, new GetPrivacyConfigRequest { client_trans = new ClientTrans { source = FromSettings } }, callback);
+    public Awaited<GetPrivacyConfigResponse?> GetPlayerPersonalRequest(Component owner) =>
+        Ask<GetPrivacyConfigRequest, GetPrivacyConfigResponse>(
+            owner, CLINET_MSG_ID.MTID_GET_PRIVACY_CONFIG, new() { client_trans = new ClientTrans { source = FromSettings } });
 
     /// <param name="hide_ranking">The leaderboards leave the user out.</param>
-    public void SetPrivacyConfigRequest(bool hide_ranking, Action<SetPrivacyConfigResponse?> callback) =>
-        SetPrivacy(new() { hide_ranking = hide_ranking }, callback);
+    public Awaited<SetPrivacyConfigResponse?> SetPrivacyConfigRequest(Component owner, bool hide_ranking) =>
+        SetPrivacy(owner, new() { hide_ranking = hide_ranking });
 
     /// <param name="hide_animation">A member enters rooms without the entrance effect.</param>
-    public void SetAnimationRequest(bool hide_animation, Action<SetPrivacyConfigResponse?> callback) =>
-        SetPrivacy(new() { hide_enterroom_notice = hide_animation }, callback);
+    public Awaited<SetPrivacyConfigResponse?> SetAnimationRequest(Component owner, bool hide_animation) =>
+        SetPrivacy(owner, new() { hide_enterroom_notice = hide_animation });
 
     /// <param name="hide">Others do not see the result of the playing-style test.</param>
-    public void SetChessStyleRequest(bool hide, Action<SetPrivacyConfigResponse?> callback) =>
-        SetPrivacy(new() { hide_qi_feng_info = hide }, callback);
+    public Awaited<SetPrivacyConfigResponse?> SetChessStyleRequest(Component owner, bool hide) =>
+        SetPrivacy(owner, new() { hide_qi_feng_info = hide });
 
-    public void RequestChangeSignature(uint uid, string sign, Action<UpdateSignatureResponse?> callback) =>
-        SendMsgToUserInfoPanelSvr(CLINET_MSG_ID.MTID_UPDATE_SIGNATURE, new UpdateSignatureRequest { uid = uid, signature = sign }, callback);
+    public Awaited<UpdateSignatureResponse?> RequestChangeSignature(Component owner, uint uid, string sign) =>
+        Ask<UpdateSignatureRequest, UpdateSignatureResponse>(
+            owner, CLINET_MSG_ID.MTID_UPDATE_SIGNATURE, new() { uid = uid, signature = sign });
 
     /// <summary>Asks how much may be staked at once on certain players.</summary>
-    public void RequestFetchSpecialSupportCfg(Action<FetchSpecialSupportCfgResponse?> callback) =>
-        SendMsgToUserInfoPanelSvr(CLINET_MSG_ID.MTID_FETCH_SPECIAL_SUPPORT_CFG, new FetchSpecialSupportCfgRequest(), callback);
+    public Awaited<FetchSpecialSupportCfgResponse?> RequestFetchSpecialSupportCfg(Component owner) =>
+        Ask<FetchSpecialSupportCfgRequest, FetchSpecialSupportCfgResponse>(owner, CLINET_MSG_ID.MTID_FETCH_SPECIAL_SUPPORT_CFG, new());
 
     /// <summary>Asks for the user's items that double the reward of a stake.</summary>
-    public void RequestFetchDoubleItemList(Action<FetchDoubleItemListResponse?> callback) =>
-        SendMsgToUserInfoPanelSvr(CLINET_MSG_ID.MITI_FETCH_DOUBLE_ITEM_LIST, new FetchDoubleItemListRequest(), callback);
+    public Awaited<FetchDoubleItemListResponse?> RequestFetchDoubleItemList(Component owner) =>
+        Ask<FetchDoubleItemListRequest, FetchDoubleItemListResponse>(owner, CLINET_MSG_ID.MITI_FETCH_DOUBLE_ITEM_LIST, new());
 
     /// <summary>Asks what two players have achieved lately, and against each other.</summary>
     /// <param name="rule">3 under the fly-cutter rule, else 0.</param>
-    public void RequestHistoryGameRecord(
-        int? fieldId, long? blackId, long? whiteId, int rule, bool is_challenge, Action<GetHistoryGameRecordResponse?> callback) =>
-        SendMsgToUserInfoPanelSvr(CLINET_MSG_ID.MTID_GET_HISTORY_GAME_RECORD, new GetHistoryGameRecordRequest
+    public Awaited<GetHistoryGameRecordResponse?> RequestHistoryGameRecord(
+        Component owner, int? fieldId, long? blackId, long? whiteId, int rule, bool is_challenge) =>
+        Ask<GetHistoryGameRecordRequest, GetHistoryGameRecordResponse>(owner, CLINET_MSG_ID.MTID_GET_HISTORY_GAME_RECORD, new()
         {
             trans = "2",
             field_id = fieldId,
@@ -47,14 +49,13 @@ public sealed class UserInfoPanelSvrCommand : SessionSingleton<UserInfoPanelSvrC
             white_id = whiteId,
             additionalrule = rule,
             is_challenge = is_challenge,
-        }, callback);
+        });
 
     /// <summary>The server changes only the flag that is set.</summary>
-    static void SetPrivacy(SetPrivacyConfigRequest change, Action<SetPrivacyConfigResponse?> callback) =>
-        SendMsgToUserInfoPanelSvr(CLINET_MSG_ID.MTID_SET_PRIVACY_CONFIG, change, callback);
+    static Awaited<SetPrivacyConfigResponse?> SetPrivacy(Component owner, SetPrivacyConfigRequest change) =>
+        Ask<SetPrivacyConfigRequest, SetPrivacyConfigResponse>(owner, CLINET_MSG_ID.MTID_SET_PRIVACY_CONFIG, change);
 
-    static void SendMsgToUserInfoPanelSvr<T, TReply>(CLINET_MSG_ID msgID, T request, Action<TReply?> callback)
+    static Awaited<TReply?> Ask<T, TReply>(Component owner, CLINET_MSG_ID msgID, T request)
         where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.SendQGWChannelMsgCallback<T, TReply>(
-            (int)msgID, request, ServerType.SVR_TYPE_USER_INFO_PANEL_SVR, (_, reply) => callback(reply));
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_USER_INFO_PANEL_SVR);
 }

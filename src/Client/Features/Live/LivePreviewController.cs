@@ -8,17 +8,23 @@ public sealed class LivePreviewController(LivePreviewView view) : Component
 {
     FetchLivePreviewResponse previews = new();
 
-    public void SubscribeLiveRequest(string live_key) => MainPageService.Inst.SubscribeLiveRequest(live_key, reply =>
-        OnAnswer(ResultOf(reply, reply?.result), reply?.live_key, reply?.is_subscribed));
+    public async void SubscribeLiveRequest(string live_key)
+    {
+        var reply = await MainPageService.Inst.SubscribeLiveRequest(this, live_key);
+        OnAnswer(ResultOf(reply, reply?.result), live_key, reply?.is_subscribed);
+    }
 
-    public void UnsubscribeLiveRequest(string live_key) => MainPageService.Inst.UnsubscribeLiveRequest(live_key, reply =>
-        OnAnswer(ResultOf(reply, reply?.result), reply?.live_key, reply?.is_subscribed));
+    public async void UnsubscribeLiveRequest(string live_key)
+    {
+        var reply = await MainPageService.Inst.UnsubscribeLiveRequest(this, live_key);
+        OnAnswer(ResultOf(reply, reply?.result), live_key, reply?.is_subscribed);
+    }
 
-    protected override void OnCreated() => MainPageService.Inst.FetchLivePreviewRequest(reply => Show(reply ?? new()));
+    protected override async void OnCreated() => Show(await MainPageService.Inst.FetchLivePreviewRequest(this) ?? new());
 
     static int ResultOf(object? reply, int? result) => reply is null ? Channel.ErrorCode.OverTime : result ?? 0;
 
-    void OnAnswer(int result, string? live_key, bool? is_subscribed)
+    void OnAnswer(int result, string live_key, bool? is_subscribed)
     {
         if (result != 0)
             Tips.Show(StrUtil.GetStr("请求异常，错误码：") + result);
@@ -32,7 +38,6 @@ public sealed class LivePreviewController(LivePreviewView view) : Component
     void Show(FetchLivePreviewResponse reply)
     {
         previews = reply;
-        if (this)
-            view.NewsListShow(reply);
+        view.NewsListShow(reply);
     }
 }

@@ -59,8 +59,14 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
     public void SendQGWChannelMsg<T>(int msgid, T? request, int server_type, int? serverid = null, int outOfTime = OutOfTime)
         where T : class, IExtensible => _qgwChannel?.SendMsg(msgid, request, server_type, serverid, outOfTime);
 
-    /// <summary>The same with a callback, which gets the result code, and the reply only when that is 0.</summary>
-    /// <remarks>It stays for later messages of the same id. Whether the server did what was asked stands in the reply: success is a present 0.</remarks>
+    /// <summary>Sends a request and gives its reply to this call: null when none came. Once the owner has gone, the waiting code never runs.</summary>
+    /// <remarks>Whether the server did what was asked stands in the reply. A message id is either always asked or always sent.</remarks>
+    public Awaited<TReply?> Ask<T, TReply>(Component owner, int msgid, T? request, int server_type, int? serverid = null, int outOfTime = OutOfTime)
+        where T : class, IExtensible where TReply : class, IExtensible =>
+        _qgwChannel?.Ask<T, TReply>(owner, msgid, request, server_type, serverid, outOfTime) ?? Task.FromResult<TReply?>(null).For(owner);
+
+    /// <summary>Sends a request and enters a callback for every later message of its id: the result code, and the message only when that is 0.</summary>
+    /// <remarks>The callback has no owner and cannot tell replies apart. Who wants the reply to one request calls <see cref="Ask"/>.</remarks>
     public void SendQGWChannelMsgCallback<T, TReply>(int msgid, T? request, int server_type, Action<int, TReply?> callback)
         where T : class, IExtensible where TReply : class, IExtensible
     {
@@ -68,22 +74,11 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
         _qgwChannel?.QgwNetEvents.SetCallback(server_type, msgid, callback);
     }
 
-    /// <summary>The same for code that awaits.</summary>
-    public Awaited<IResponse> AsySendQGWChannelMsg<T>(int msgid, T? request, int server_type, int? serverid = null, int outOfTime = OutOfTime)
-        where T : class, IExtensible
-    {
-        if (_qgwChannel != null)
-            return _qgwChannel.AsyncSendMsg(msgid, request, server_type, serverid, outOfTime);
-        var unsent = new Awaited<IResponse>();
-        unsent.Complete(IResponse.OverTime(QGWChannel.ToLong(server_type, msgid)));
-        return unsent;
-    }
-
     /// <summary>Trades the login credential for a fresh one, which the next gateway login sends.</summary>
     public async Task UpdateBexaHTTPSvrToken()
     {
         var (self, credential) = (UserInfoData.Inst.Self, CorvinCommon.Inst.PCLoginCiphertext);
-        var reply = await HttpRequest.Request(HttpRequest.RequestType.Post, DynamicIPConfigManger.Inst.GetHttpHeader() + "/cgi/UpdateToken",
+        var reply = await HttpRequest.Ask(this, HttpRequest.RequestType.Post, DynamicIPConfigManger.Inst.GetHttpHeader() + "/cgi/UpdateToken",
             new Dictionary<string, object?>
             {
                 ["uid"] = self.uid,
@@ -91,9 +86,6 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
                 ["client_type"] = CorvinCommon.GetClientType,
                 ["token"] = Convert.ToBase64String(credential),
             });
-        // Whoever has signed out meanwhile, or in as somebody else, must not get this user's credential.
-        if (credential != CorvinCommon.Inst.PCLoginCiphertext)
-            return;
         var json = CGIMaker.ReadJson(reply);
         // Only a real credential may take the place of the one that works.
         if (json.GetJsonString("result") != "0" || json.GetJsonBase64("token") is not { Length: > 0 } token)

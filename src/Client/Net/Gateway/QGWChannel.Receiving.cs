@@ -18,7 +18,7 @@ public sealed partial class QGWChannel
     void Dispatch(QGWHead head, byte[] body)
     {
         var (serverType, messageId) = ((int)(head.server_type ?? 0), (int)(head.message_id ?? 0));
-        if (requestCallbacks.OnResponse(new IResponse(ToLong(serverType, messageId), 0, body)))
+        if (requestCallbacks.OnResponse(ToLong(serverType, messageId), body))
             return;
         RemoveFromMsgList(serverType, messageId);
         onSortingQgwMessage(0, head, body);

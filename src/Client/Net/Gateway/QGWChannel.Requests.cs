@@ -27,12 +27,10 @@ public sealed partial class QGWChannel
         AddMsgToTimer(server_type, msgid, outOfTime);
     }
 
-    /// <summary>Sends a request and waits for its reply.</summary>
-    public Awaited<IResponse> AsyncSendMsg<T>(int msgid, T? request, int server_type, int? serverid, double outOfTime) where T : class, IExtensible
-    {
-        Send(NextHead(msgid, server_type, serverid), request);
-        return requestCallbacks.Add(ToLong(server_type, msgid), outOfTime);
-    }
+    /// <summary>Sends a request whose reply goes to its caller alone.</summary>
+    public Awaited<TReply?> Ask<T, TReply>(Component owner, int msgid, T? request, int server_type, int? serverid, double outOfTime)
+        where T : class, IExtensible where TReply : class, IExtensible =>
+        requestCallbacks.Ask<TReply>(owner, ToLong(server_type, msgid), outOfTime, () => Send(NextHead(msgid, server_type, serverid), request));
 
     QGWHead NextHead(int msgid, int server_type, int? serverid) => new()
     {

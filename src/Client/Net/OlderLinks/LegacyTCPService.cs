@@ -8,17 +8,12 @@ public sealed class LegacyTCPService : SingletonBase<LegacyTCPService>
 {
     static TransitOtherCommands Commands => NetCommandsFactory.Inst.TransitOtherCommands;
 
-    /// <summary>Sends a request. The body of its reply goes to the callback, which stays on the bus under the reply's name.</summary>
-    /// <param name="msgResponseID">None when nobody cares for the reply.</param>
-    /// <param name="callback">Nothing lets the reply only take the busy ring away.</param>
-    public void Request<T>(MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage, Action<byte[]>? callback = null) where T : class, IExtensible
-    {
-        if (msgResponseID != MsgTypeID.None)
-            Msgs.Inst.Register(msgResponseID, callback ?? (static _ => { }));
+    /// <summary>Sends a request and waits for nothing. The body of whatever the server sends is heard on the bus, under its id.</summary>
+    public void Request<T>(MsgTypeID msgRequestID, T logicalPackage) where T : class, IExtensible =>
         Commands.sendLogicalPackage(msgRequestID, logicalPackage);
-    }
 
-    /// <summary>Sends a request and waits for its reply. One call a reply id can wait at a time.</summary>
-    public Awaited<IResponse> TransitCall<T>(MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage) where T : class, IExtensible =>
-        Commands.Call(msgRequestID, msgResponseID, logicalPackage);
+    /// <summary>Sends a request and gives its reply to this call: null when none came. Once the owner has gone, the waiting code never runs.</summary>
+    public Awaited<TReply?> Ask<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage)
+        where T : class, IExtensible where TReply : class, IExtensible =>
+        Commands.Ask<T, TReply>(owner, msgRequestID, msgResponseID, logicalPackage);
 }

@@ -13,7 +13,7 @@ public static class TransitNetEvents
         var (id, body) = ((MsgTypeID)wrap.msgid, wrap.protocol ?? []);
         if (id == MsgTypeID.MTID_SC_LOGIN_BEFORE_BET)
             OnLogin(body);
-        NetCommandsFactory.Inst.TransitOtherCommands.OnResponse(new IResponse(wrap.msgid, 0, body));
+        NetCommandsFactory.Inst.TransitOtherCommands.OnResponse(id, body);
         if (!Msgs.Inst.EventContainKey(id.ToString()))
             return;
         Ring.Close();

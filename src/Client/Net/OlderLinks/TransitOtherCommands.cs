@@ -10,12 +10,10 @@ public sealed class TransitOtherCommands : TransitCommands
 
     public TransitOtherCommands(NetConnection connection) : base(connection) => connection.onClosed += requestCallbacks.Abandon;
 
-    public Awaited<IResponse> Call<T>(MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage) where T : class, IExtensible
-    {
-        sendLogicalPackage(msgRequestID, logicalPackage);
-        return requestCallbacks.Add((long)msgResponseID, ChannelMgr.OutOfTime);
-    }
+    public Awaited<TReply?> Ask<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage)
+        where T : class, IExtensible where TReply : class, IExtensible =>
+        requestCallbacks.Ask<TReply>(owner, (long)msgResponseID, ChannelMgr.OutOfTime, () => sendLogicalPackage(msgRequestID, logicalPackage));
 
     /// <summary>False when nobody waits for this reply.</summary>
-    public bool OnResponse(IResponse response) => requestCallbacks.OnResponse(response);
+    public bool OnResponse(MsgTypeID msgResponseID, byte[] body) => requestCallbacks.OnResponse((long)msgResponseID, body);
 }

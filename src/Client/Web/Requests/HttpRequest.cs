@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Mochuan.Client.Web;
 
-/// <summary>The common way to call a web service: the reply's text comes back on the world's thread, empty when the request failed.</summary>
+/// <summary>The common way to call a web service: the reply's text comes back on the world's thread.</summary>
 public static class HttpRequest
 {
     public enum RequestType
@@ -13,18 +13,18 @@ public static class HttpRequest
         Post,
     }
 
+    /// <summary>Gives the reply's text to this call: null when none came. Once the owner has gone, the waiting code never runs.</summary>
+    public static Awaited<string?> Ask(Component owner, RequestType type, string url, IReadOnlyDictionary<string, object?>? param = null)
+    {
+        return Text().For(owner);
+
+        async Task<string?> Text() => await Request(type, url, param) is { Length: > 0 } text ? text : null;
+    }
+
+    /// <summary>The same without an owner, for reports and for tasks whose callers name one. Empty when the request failed.</summary>
     /// <param name="type">GET with the fields in the address, or POST with the fields as a JSON body.</param>
     /// <param name="url">For GET with fields, an address without a query of its own.</param>
     /// <param name="param">In the order in which they are sent.</param>
-    /// <param name="callback">Called exactly once.</param>
-    public static async void Request(
-        RequestType type, string url, IReadOnlyDictionary<string, object?>? param = null, Action<string>? callback = null)
-    {
-        var text = await Request(type, url, param);
-        callback?.Invoke(text);
-    }
-
-    /// <summary>The same for code that awaits.</summary>
     public static async Task<string> Request(RequestType type, string url, IReadOnlyDictionary<string, object?>? param)
     {
         Log.Info($"SynRequest url: {WebClient.WithoutQuery(url)}");

@@ -9,11 +9,12 @@ public sealed class LeaderBoardDataManager : SessionSingleton<LeaderBoardDataMan
     public IReadOnlyList<LeaderBoardItemInfo> leaderBoardItemList { get; private set; } = [];
 
     /// <summary>Without an answer the players stay who they were.</summary>
-    public async Task GetLeaderBoardDataReq()
+    public async Task<IReadOnlyList<LeaderBoardItemInfo>> GetLeaderBoardDataReq()
     {
-        var text = await HttpRequest.Request(HttpRequest.RequestType.Get, GameUrlConfigManager.Inst.HttpWebMainUrl + "/rank/monthsortapp", null);
+        var text = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, GameUrlConfigManager.Inst.HttpWebMainUrl + "/rank/monthsortapp");
         if (CGIMaker.ReadJsonList(text) is { } players)
             leaderBoardItemList = [.. players.Select(Read)];
+        return leaderBoardItemList;
     }
 
     static LeaderBoardItemInfo Read(JsonElement player) => new(

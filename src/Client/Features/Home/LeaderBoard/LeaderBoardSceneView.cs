@@ -12,9 +12,7 @@ public sealed class LeaderBoardSceneView(Template _mainView) : Component
     {
         var data = LeaderBoardDataManager.Inst;
         Show(data.leaderBoardItemList);
-        await data.GetLeaderBoardDataReq();
-        if (this)
-            Show(data.leaderBoardItemList);
+        Show(await data.GetLeaderBoardDataReq().For(this));
     }
 
     void Show(IReadOnlyList<LeaderBoardItemInfo> players)

@@ -16,8 +16,8 @@ public sealed class NewsListIosModeController(NewsListIosModeView view) : Compon
     public async void RequestNewsList(int startIndex, int tab)
     {
         var url = string.Format(CultureInfo.InvariantCulture, GameConfigMgr.Inst.PullWebInfoURL, 0, tab, startIndex + 1, Request_Count);
-        var text = await HttpRequest.Request(HttpRequest.RequestType.Get, url, null);
-        if (IsDestroyed || CGIMaker.ReadJsonList(text) is not { } page)
+        var text = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, url);
+        if (CGIMaker.ReadJsonList(text) is not { } page)
             return;
         var list = GetNewslistByType(tab);
         News[] items = [.. page.Select(News.Read)];

@@ -5,16 +5,17 @@ namespace Mochuan.Client.Features.Home.Popups;
 /// <summary>Asks which pop-ups the service has for this user, and opens them.</summary>
 public sealed class PopupController : SessionSingleton<PopupController>
 {
-    public void GetPopupConfigReq() => ChannelMgr.Inst.SendQGWChannelMsgCallback<FetchQivwqPopupConfigRequest, FetchQivwqPopupConfigResponse>(
-        (int)E_QIVWQ_POPUP_MSGID.MTID_FETCH_QIVWQ_POPUP_CONFIG,
-        new FetchQivwqPopupConfigRequest
+    public async void GetPopupConfigReq()
+    {
+        var request = new FetchQivwqPopupConfigRequest
         {
             grade = UserInfoData.Inst.Self.dan,
             version = VersionNumber(UtilityTools.CurVersion),
             channel_id = UtilityTools.CurChannelId,
-        },
-        ServerType.POPUP_SVR,
-        (_, reply) => GetPopupConfigRsp(reply));
+        };
+        GetPopupConfigRsp(await ChannelMgr.Inst.Ask<FetchQivwqPopupConfigRequest, FetchQivwqPopupConfigResponse>(
+            this, (int)E_QIVWQ_POPUP_MSGID.MTID_FETCH_QIVWQ_POPUP_CONFIG, request, ServerType.POPUP_SVR));
+    }
 
     /// <summary>The last one lies on top. Without any, the queue goes on at once.</summary>
     static void GetPopupConfigRsp(FetchQivwqPopupConfigResponse? reply)

@@ -12,7 +12,7 @@ public sealed class SystemPromptController : SessionSingleton<SystemPromptContro
     /// <summary>With nothing to confirm on the home page, its own pop-ups follow.</summary>
     public async void CheckIfAlreadyShowUserTheDiamondConfirmDialog(HomePageReportPopupSceneType scene)
     {
-        var reply = await MainPageService.Inst.HomePageConfirmPopupRequest(scene);
+        var reply = await MainPageService.Inst.HomePageConfirmPopupRequest(this, scene);
         if (reply is { popup_list: { Count: > 0 } notices })
             foreach (var notice in notices)
                 AppUIManager.Inst.OpenFGUIByWindow(new SystemPromptView(notice, scene));

@@ -80,16 +80,16 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
     void BindPrivacy()
     {
         var panel = UserInfoPanelSvrCommand.Inst;
-        BindSwitch("showRankbtn", false, on => panel.SetPrivacyConfigRequest(hide_ranking: !on, OnPrivacySaved));
-        BindSwitch("playAnimationbtn", false, on => panel.SetAnimationRequest(hide_animation: !on, OnPrivacySaved));
-        BindSwitch("ChessStyleTestbtn", false, on => panel.SetChessStyleRequest(hide: !on, OnPrivacySaved));
+        BindSwitch("showRankbtn", false, async on => OnPrivacySaved(await panel.SetPrivacyConfigRequest(this, hide_ranking: !on)));
+        BindSwitch("playAnimationbtn", false, async on => OnPrivacySaved(await panel.SetAnimationRequest(this, hide_animation: !on)));
+        BindSwitch("ChessStyleTestbtn", false, async on => OnPrivacySaved(await panel.SetChessStyleRequest(this, hide: !on)));
         AskForPrivacy();
     }
 
-    void AskForPrivacy()
+    async void AskForPrivacy()
     {
         ShowPrivacy(null);
-        UserInfoPanelSvrCommand.Inst.GetPlayerPersonalRequest(ShowPrivacy);
+        ShowPrivacy(await UserInfoPanelSvrCommand.Inst.GetPlayerPersonalRequest(this));
     }
 
     void ShowPrivacy(GetPrivacyConfigResponse? kept)

@@ -66,10 +66,8 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
         var fields = CGIMaker.Sign(new() { ["type"] = 1, ["fetchnum"] = 1, ["dstuid"] = UserInfoData.Inst.Self.uid });
         var address = GameUrlConfigManager.Inst.CGI_RootUrl + "/chessbook/KVWQFetchChessList" + WireText.Query(fields);
         Msgs.Inst.Fire(eEventType.ShowWaitRing, SecondsForTheRecord);
-        var reply = CGIMaker.ReadJson(await HttpRequest.Request(HttpRequest.RequestType.Get, address, null));
+        var reply = CGIMaker.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.Get, address));
         Msgs.Inst.Fire(eEventType.HideWaitRing);
-        if (!this)
-            return;
         if (reply.GetJsonResult() != 0)
             Tips.Show(StrUtil.GetStr("拉取棋谱列表失败，请稍后重试"), countdownTime: GameTimes.Tip);
         else if (reply.GetJsonList("chesslist") is [])

@@ -90,15 +90,22 @@ public sealed partial class QivGameController
     }
 
     /// <summary>What both have achieved against each other.</summary>
-    void RequestHistoryGameRecord() => UserInfoPanelSvrCommand.Inst.RequestHistoryGameRecord(
-        Room.gameInfo.fieldCfg?.field_id,
-        PlayerMgr.Inst.BlackUserInfo?.uid,
-        PlayerMgr.Inst.WhiteUserInfo?.uid,
-        Rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER ? (int)Rule.additionRuleType : 0,
-        is_challenge: Rule.gameType == GameType.GT_FLY_CCUTTRT_ChALLENGE,
-        history =>
-        {
-            if (this && history is { result: 0 })
-                view.SetShowHistoryInfo(history);
-        });
+    async void RequestHistoryGameRecord()
+    {
+        var history = await UserInfoPanelSvrCommand.Inst.RequestHistoryGameRecord(
+            this,
+            Room.gameInfo.fieldCfg?.field_id,
+            PlayerMgr.Inst.BlackUserInfo?.uid,
+            PlayerMgr.Inst.WhiteUserInfo?.uid,
+            Rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER ? (int)Rule.additionRuleType : 0,
+            is_challenge: Rule.gameType == GameType.GT_FLY_CCUTTRT_ChALLENGE);
+        if (history is { result: 0 })
+            view.SetShowHistoryInfo(history);
+    }
+
+    async void RequestUserCount()
+    {
+        if (await UserListRoom.Controller.Inst.RequestUserCount(this) is { } count)
+            view.ShowOnLine(count.total_user_cnt ?? 0, count.history_ob_user_cnt ?? 0);
+    }
 }

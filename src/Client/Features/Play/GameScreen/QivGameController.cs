@@ -80,7 +80,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
     {
         GameStart();
         FirstTimeInstallLuoziTip();
-        Repeat(0, SecondsBetweenCounts, () => UserListRoom.Controller.Inst.RequestUserCount(view.ShowOnLine));
+        Repeat(0, SecondsBetweenCounts, RequestUserCount);
     }
 
     protected override void OnFixedStep()

@@ -32,7 +32,7 @@ public sealed partial class QivGameView
     {
         userList = new UserListRoomPage(root.Child<Template>("UserList"));
         history = new QivGameHistoryInfoView(root);
-        root.OnClick("OnlineButton", () => Toggle("UserList", userList.ReqData));
+        root.OnClick("OnlineButton", () => Toggle("UserList", () => userList.ReqData(this)));
         root.OnClick("HistoryBtn", () => Toggle("HistoryInfo", history.Open));
 
         // The menu marks the chat as open only while nothing covers it.

@@ -13,11 +13,14 @@ public sealed class UserListRoomPage
         panel.OnClick("CloseButton", OnCloseButtonClick);
     }
 
-    public void ReqData()
+    public async void ReqData(Component screen)
     {
         panel.IsVisible = true;
-        Controller.Inst.RequestUserListRoom(users =>
-            panel.Child<ItemsControl>("UserList").ItemsSource = users.Select(user => new UserListRoominfo(user)).ToList());
+        if (await Controller.Inst.RequestUserListRoom(screen) is not { } reply)
+            return;
+        // A watcher of the user's own game may be the opponent, whom the rule keeps unknown.
+        var users = reply.user_list.Where(user => QivGameController.Instance?.IsHidden(user.uid ?? 0) != true);
+        panel.Child<ItemsControl>("UserList").ItemsSource = users.Select(user => new UserListRoominfo(user)).ToList();
     }
 
     /// <param name="historyCount">Everybody who has looked in so far; 0 where nobody counts them.</param>

@@ -43,9 +43,9 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
         count.Text = $"{Width(name)}/{WidestName}";
         ok.IsEnabled = false;
         ShowVerdict(null, isFree: false);
-        var fault = await NameRules.FindFault(name);
+        var fault = await NameRules.FindFault(name).For(this);
         // An answer about an older text says nothing about this one.
-        if (!this || name != (input.Text ?? ""))
+        if (name != (input.Text ?? ""))
             return;
         ok.IsEnabled = fault == null;
         ShowVerdict(fault, isFree: fault == null);
@@ -73,8 +73,8 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
             item_num = 1,
             new_nickname = input.Text,
         };
-        var reply = await LegacyTCPService.Inst.TransitCall(MsgTypeID.MTID_CS_MOBILE_USE_ITEM, MsgTypeID.MTID_SC_MOBILE_USE_ITEM, request);
-        var result = reply.Message is { } body ? NetMessage.DecodeProto<UseItemResponse>(body) : null;
+        var result = await LegacyTCPService.Inst.Ask<MobileUseItemRequest, UseItemResponse>(
+            this, MsgTypeID.MTID_CS_MOBILE_USE_ITEM, MsgTypeID.MTID_SC_MOBILE_USE_ITEM, request);
         if (result is { error_code: 0 })
         {
             Close();

@@ -1,0 +1,72 @@
+using System.Text.RegularExpressions;
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Mochuan.Client.App;
+using Mochuan.Client.Ui;
+using Mochuan.Runtime;
+using Mochuan.Tests.Ui;
+using Mochuan.Texts;
+
+namespace Mochuan.Tests.App;
+
+/// <summary>The rules between the features and the foundation.</summary>
+public sealed class FeatureTests : StageFixture
+{
+    [AvaloniaFact]
+    public void The_foundation_names_no_feature()
+    {
+        var client = Path.Combine(SourceTexts.FindRepository(AppContext.BaseDirectory), "src", "Client");
+        var naming = Directory.EnumerateFiles(client, "*.cs", SearchOption.AllDirectories)
+            .Where(file => Path.GetRelativePath(client, file).Split(Path.DirectorySeparatorChar)[0] is not ("Features" or "obj" or "bin"))
+            .Where(file => Regex.IsMatch(File.ReadAllText(file), @"\bFeatures\.[A-Z]"));
+        Assert.Empty(naming);
+    }
+
+    [AvaloniaFact]
+    public void No_singleton_of_a_feature_outlives_the_logout()
+    {
+        var lasting = typeof(FeatureTable).Assembly.GetTypes()
+            .Where(type => type.Namespace?.StartsWith("Mochuan.Client.Features") == true && type.BaseType is { IsGenericType: true })
+            .Where(type => type.BaseType!.GetGenericTypeDefinition() is var kind && (kind == typeof(SingletonBase<>) || kind == typeof(SingletonMono<>)));
+        Assert.Empty(lasting);
+    }
+
+    [AvaloniaFact]
+    public void A_listener_and_a_task_end_with_their_owner_even_within_its_last_frame()
+    {
+        var (owner, heard) = (new SceneObject().Add<Owner>(), new List<object>());
+        owner.Listen(eEventType.Change_Name, heard.AddRange);
+        owner.Listen<string>(WEventType.ShowExplain, heard.Add);
+        Tell("open");
+        owner.Object.Destroy();
+        Tell("closed");
+        Assert.Equal(["open", "open", "open"], heard);
+
+        async void Tell(string text)
+        {
+            Msgs.Inst.Fire(eEventType.Change_Name, text);
+            Msgs.Inst.Send(WEventType.ShowExplain, text);
+            heard.Add(await Task.FromResult(text).For(owner));
+        }
+    }
+
+    [AvaloniaFact]
+    public void A_button_marked_as_coming_says_so_until_it_has_a_handler()
+    {
+        const string Announcement = "这项功能正在准备中，敬请期待";
+        var (page, clicks) = (Template.Load("ui://Setting/SettingScene"), 0);
+        var button = page.Child<Button>("AboutBtn");
+        button.Classes.Add("coming");
+        ComingFeatures.Bind(page);
+        Press();
+        Assert.Contains(Announcement, Texts.Select(text => text?.Replace("\u2060", "")));
+
+        Msgs.Inst.Fire(eEventType.TIP_CLOSE);
+        page.OnClick("AboutBtn", () => clicks++);
+        Press();
+        Assert.Equal(1, clicks);
+        Assert.Empty(Texts);
+
+        void Press() => button.RaiseEvent(new(Button.ClickEvent));
+    }
+}

@@ -1,0 +1,47 @@
+using Avalonia.Headless.XUnit;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.Home;
+using Mochuan.Client.Features.Play;
+using Mochuan.Client.Login;
+using Mochuan.Client.Model;
+
+namespace Mochuan.Tests.Login;
+
+public sealed class LogoutTests : ClientTests
+{
+    [AvaloniaFact]
+    public void A_second_user_sees_nothing_of_the_first()
+    {
+        var client = OpenAsGuest("one");
+        client.Until(() => UserInfoData.Inst.Self.qivMoney > 0);
+        var (first, isLate) = (client.In(() => UserInfoData.Inst.Self.uid), false);
+        var (record, banners) = client.In(() =>
+        {
+            UserInfoData.Inst.Self.member_type = 1;
+            IOSChatHallController.Inst.SettleHallDetailInfoData(ChatInfo.OfSystem("secret"));
+            Assert.NotEmpty(IOSChatHallController.Inst.Lines);
+            PlayerMgr.Inst.SetGameUserInfo([new() { uid = first }]);
+            GameData.Inst.game_no = 3;
+            (AppData.Inst.FiledId, AppData.Inst.ThisVersionInReview) = (105, true);
+            PlayerMgr.Inst.Delay(0.1, () => isLate = true);
+            var underWay = (UserInfoData.Inst.RequestUpdateSelfInfo(), MainPageService.Inst.FetchBannerListRequest(PlayerMgr.Inst));
+            QLoginController.Inst.LogOut();
+            return underWay;
+        });
+        Assert.Equal((0u, 0, ""), client.In(() => (UserInfoData.Inst.Self.uid, UserInfoData.Inst.Self.member_type, CorvinCommon.Inst.Sign)));
+        Assert.True(client.In(() => AppData.Inst.ThisVersionInReview));
+
+        client.LogIn("青山");
+        client.Until(() => client.Screen == SceneType.MainScene && UserInfoData.Inst.Self.qivMoney > 0);
+        client.World.Step(10);
+        client.In(() =>
+        {
+            Assert.NotEqual(first, UserInfoData.Inst.Self.uid);
+            Assert.Empty(IOSChatHallController.Inst.Lines);
+            Assert.Empty(PlayerMgr.Inst.game_users);
+            Assert.Equal((0, 0), (GameData.Inst.game_no, AppData.Inst.FiledId));
+        });
+        Assert.False(isLate || record.IsCompleted || banners.IsCompleted);
+    }
+}

@@ -1,0 +1,6 @@
+using Mochuan.Runtime;
+
+namespace Mochuan.Tests;
+
+/// <summary>Owns requests and listeners, as a view would.</summary>
+sealed class Owner : Component;
