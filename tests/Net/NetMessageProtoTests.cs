@@ -36,6 +36,9 @@ public class NetMessageProtoTests
         Assert.Null(NetMessage.DecodeProto<QGW.LoginRequest>(Convert.FromHexString(bytes.Replace(" ", ""))));
 
     [Fact]
-    public void A_message_without_a_line_in_Wire_is_named() =>
-        Assert.Contains("Empty.TestRequest", Assert.Throws<NotSupportedException>(() => NetMessage.EncodeProto(new Empty.TestRequest())).Message);
+    public void A_message_without_a_line_in_Wire_is_named()
+    {
+        Faults.Expect("Empty.TestRequest");
+        Assert.Throws<NotSupportedException>(() => NetMessage.EncodeProto(new Empty.TestRequest()));
+    }
 }

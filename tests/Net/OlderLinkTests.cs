@@ -17,7 +17,7 @@ public sealed class OlderLinkTests : IDisposable
     public void The_chat_link_says_how_many_people_are_online_also_after_it_was_lost()
     {
         service.Older.CountPeople = () => 42;
-        service.SignIn(7);
+        service.Connect(7);
         var counts = new List<object>();
         Msgs.Inst.Reg(eEventType.NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP, data => counts.Add(data[0]));
 
@@ -38,7 +38,7 @@ public sealed class OlderLinkTests : IDisposable
     public void Each_connection_begins_with_the_login_and_comes_back_until_the_logout(bool isChat, MsgTypeID first, MsgTypeID second)
     {
         var server = Scripted();
-        var client = service.SignIn(7);
+        var client = service.Connect(7);
         var connection = isChat ? NetworkManager.Inst.ChatConnection : NetworkManager.Inst.TransitConnection;
         connection.Open();
         Expect(first, second);
@@ -121,7 +121,7 @@ public sealed class OlderLinkTests : IDisposable
     ScriptedServer Transit()
     {
         var server = Scripted();
-        service.SignIn(7);
+        service.Connect(7);
         NetworkManager.Inst.StartConnectTransitServer();
         service.Until(() => Letters(server).Any());
         return server;

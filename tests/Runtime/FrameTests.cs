@@ -137,6 +137,13 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
+    public void What_a_forgotten_task_throws_is_a_fault()
+    {
+        Faults.Expect("unheard");
+        Task.FromException(new InvalidOperationException("unheard")).Forget();
+    }
+
+    [Fact]
     public void A_new_scene_ends_all_objects_but_the_lasting_ones()
     {
         var child = new SceneObject("Board", new SceneObject("Screen")).Add(new Witness(calls, ""));

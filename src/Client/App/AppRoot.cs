@@ -32,7 +32,7 @@ public sealed class AppRoot : SingletonBase<AppRoot>
         _ = FGUIScreenAdapter.Inst;
         _ = GlobalView.Inst;
         _ = uGlobalView.Inst;
-        _ = DynamicIPConfigManger.Inst.PullAndSaveServerConfig();
+        DynamicIPConfigManger.Inst.PullAndSaveServerConfig().Forget();
         ShowFirstScreen();
         CheckVersion();
     }

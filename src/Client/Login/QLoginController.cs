@@ -22,7 +22,7 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     }
 
     /// <summary>The configuration may have changed since the last login.</summary>
-    public void LoadClientConfigFile() => _ = DownloadConfigService.Inst.FetchCommonInfoConfig();
+    public void LoadClientConfigFile() => DownloadConfigService.Inst.FetchCommonInfoConfig().Forget();
 
     /// <summary>Ends the signed-in period and leads back to the login screen. Nothing that fails on the way stops the rest.</summary>
     public void LogOut()

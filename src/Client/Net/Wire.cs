@@ -36,7 +36,10 @@ public sealed partial class Wire : TypeModel
     [UnconditionalSuppressMessage("Trimming", "IL2091", Justification = "Only asks whether there is a serializer.")]
     internal static void Demand<T>()
     {
-        if (Instance.GetSerializer<T>() is null)
-            throw new NotSupportedException($"{typeof(T)} has no line on Wire");
+        if (Instance.GetSerializer<T>() is not null)
+            return;
+        var fault = $"{typeof(T)} has no line on Wire";
+        World.Fault(fault);
+        throw new NotSupportedException(fault);
     }
 }

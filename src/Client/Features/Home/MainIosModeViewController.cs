@@ -39,7 +39,7 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
         AskForSeasonPass();
         fieldCounts = Repeat(0, FieldCountSeconds, RequestAllFieldInfo);
         Delay(SecondsUntilPopups, SystemPromptController.Inst.CheckIfAlreadyShowUserTheDiamondConfirmDialogInHomePage);
-        Delay(SecondsUntilAddresses, () => _ = DynamicIPConfigManger.Inst.PullAndSaveServerConfig());
+        Delay(SecondsUntilAddresses, () => DynamicIPConfigManger.Inst.PullAndSaveServerConfig().Forget());
     }
 
     void OnConnSuccess(object[] data)

@@ -167,6 +167,6 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
     void RefreshOldToken()
     {
         if (IsTokenApproachExpire && !CorvinCommon.Inst.QGWTokenIsNull)
-            _ = UpdateBexaHTTPSvrToken();
+            UpdateBexaHTTPSvrToken().Forget();
     }
 }

@@ -30,7 +30,7 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
 
     protected override void OnCreated() => LoadCommonInfoConfig();
 
-    protected override void OnStarted() => Repeat(FirstFetch, FetchInterval, () => _ = FetchCommonInfoConfig());
+    protected override void OnStarted() => Repeat(FirstFetch, FetchInterval, () => FetchCommonInfoConfig().Forget());
 
     static void LoadCommonInfoConfig()
     {

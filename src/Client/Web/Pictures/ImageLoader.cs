@@ -16,5 +16,5 @@ public static class ImageLoader
         loader.Address = avatarId is >= 1 and <= DefaultAvatars ? UserInfoHelp.GetUserAvatarUrl(0, avatarId, "") : placeholder;
 
     /// <summary>Fetches a picture that will be shown soon.</summary>
-    public static void AsyncDownloadImage(string address) => _ = NetworkTextureManager.Inst.LoadTexture(address);
+    public static void AsyncDownloadImage(string address) => NetworkTextureManager.Inst.LoadTexture(address).Forget();
 }

@@ -15,7 +15,7 @@ public sealed class QivGameEndView : EventViewSceneBase, IQivGameEndView
 
     public override void OnEscapeKeyBack() => controller.BackClick();
 
-    public void ChessButtonClick() => _ = controller.GetChessRecord();
+    public void ChessButtonClick() => controller.GetChessRecord().Forget();
 
     public void InitUserInfoDetial(PlayerBlock left, PlayerBlock right, StoneColor ownColor) => Root.ShowPlayers(left, right, ownColor);
 
