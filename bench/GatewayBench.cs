@@ -19,7 +19,7 @@ public class GatewayBench
     public void Connect()
     {
         service = new ServiceOnThisMachine();
-        service.Gateway.Add(new EchoServer());
+        EchoServer.AddTo(service.Gateway);
         service.Connect(7);
         EchoServer.Listen(_ => pushes++);
         RequestPushAndReply();

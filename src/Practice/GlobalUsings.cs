@@ -5,7 +5,10 @@ global using Mochuan.Practice.Accounts;
 global using Mochuan.Practice.Engine;
 global using Mochuan.Practice.Game;
 global using Mochuan.Practice.Gateway;
+global using Mochuan.Practice.Money;
 global using Mochuan.Practice.Room;
+global using Mochuan.Practice.Storage;
+global using Mochuan.Practice.Web;
 global using Mochuan.Runtime;
 
 // Where the game model and the messages have a name in common: rules are those of the messages, boards and stones the model's.

@@ -23,11 +23,11 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
     readonly TaskCompletionSource found = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     /// <summary>Finds the running service or starts one in the background; false when none answers in time.</summary>
-    public async Task<bool> Open(TimeSpan patience)
+    public async Task<bool> Open(TimeSpan timeout)
     {
         var keeping = Task.Run(KeepAService);
         // A program that cannot be started again ends the wait at once.
-        return await Task.WhenAny(found.Task, keeping, Task.Delay(patience)) == found.Task;
+        return await Task.WhenAny(found.Task, keeping, Task.Delay(timeout)) == found.Task;
     }
 
     /// <summary>The client reads the address file anew for each connection, so it finds a new service by itself.</summary>

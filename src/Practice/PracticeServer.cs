@@ -1,9 +1,5 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
-using Mochuan.Practice.AiSvr;
-using Mochuan.Practice.Chat;
-using Mochuan.Practice.HomePage;
-using Mochuan.Practice.Web;
 
 namespace Mochuan.Practice;
 
@@ -13,9 +9,6 @@ public sealed class PracticeServer : IAsyncDisposable
 {
     const double SecondsWithoutClients = 60;
 
-    readonly WebSide web;
-    readonly AccountStore accounts;
-    readonly OlderLinkServer transit, chat;
     readonly CancellationTokenSource stopping = new();
     Thread? thread;
     double lastVisit;
@@ -24,58 +17,10 @@ public sealed class PracticeServer : IAsyncDisposable
     {
         World = new World(folders);
         using var scope = World.Enter();
-        var root = World.Root.Object;
-        var configuration = StartPages.Configuration(folders);
-        accounts = new AccountStore(Path.Combine(folders.Private, "practice.json"));
-
-        web = new WebSide(World);
-        new StartPages(configuration, () => Address).AddTo(web);
-        new LoginPages(accounts).AddTo(web);
-        new ProfilePages(accounts).AddTo(web);
-        new HomePages(accounts).AddTo(web);
-
-        Gateway = root.Add<GatewayServer>();
-        Gateway.Identify = token => accounts.ByToken(token)?.Uid ?? 0;
-        transit = root.Add<OlderLinkServer>();
-        chat = root.Add<OlderLinkServer>();
-
-        House = new HousePlayers(accounts, Engines);
-        var show = new HouseShow(accounts);
-        Games = new GameServer(accounts, new Judge(Engines));
-        Rooms = new RoomManager(Games, Gateway, accounts, House, new Fields(configuration));
-        chat.CountPeople = () => Gateway.People + Rooms.HouseSeats;
-        var roomChat = new ChatServer(Gateway, accounts, Games);
-        var homePage = new HomePageServer(() => Address.Web, accounts, show, Gateway);
-        IFeatureServer[] services =
-        [
-            Rooms,
-            Games,
-            new AiServer(Games, accounts, House),
-            new ProfilePanelServer(accounts),
-            new WatcherServer(Games),
-            new ObserverServer(),
-            new OnlineStateServer(),
-            new ChatManager(),
-            roomChat,
-            homePage,
-            new LiveListServer(accounts, show),
-            new PopupServer(),
-            new ShopServer(),
-        ];
-        foreach (var service in services)
-            Gateway.Add(service);
-        Games.NeverBegan += Rooms.TimeOut;
-        Gateway.Left += Games.Left;
-        Gateway.Left += roomChat.Left;
-
-        root.Add<Clockwork>().Step = seconds =>
-        {
-            Rooms.Step(seconds);
-            Games.Step(seconds);
-        };
+        Context = new PracticeContext(World);
+        foreach (var addTo in PracticeFeatures.All)
+            addTo(Context);
         World.Root.Repeat(1, 1, NoteVisitors);
-        World.Root.Repeat(1, 1, homePage.TellSubscribers);
-        World.Root.Repeat(5, 5, accounts.Save);
     }
 
     /// <summary>The whole run of the service's own process. A second one that starts meanwhile leaves the first alone.</summary>
@@ -113,21 +58,22 @@ public sealed class PracticeServer : IAsyncDisposable
 
     public EnginePool Engines { get; } = new();
 
-    public GatewayServer Gateway { get; }
+    public PracticeContext Context { get; }
 
-    public GameServer Games { get; }
+    public GatewayServer Gateway => Context.Gateway;
 
-    public RoomManager Rooms { get; }
+    public GameServer Games => Context.Games;
 
-    public HousePlayers House { get; }
+    public RoomManager Rooms => Context.Rooms;
 
-    public PracticeAddress Address { get; private set; } = new("", 0, 0, 0);
+    public HousePlayers House => Context.House;
+
+    public PracticeAddress Address => Context.Address;
 
     /// <summary>Starts to listen, on this machine's own address only, and tells the clients where.</summary>
     public async Task Open()
     {
-        await web.Start();
-        Address = new PracticeAddress(web.Address, Gateway.Port, transit.Port, chat.Port);
+        await Context.Web.Start();
         Address.Write(World.Folders.Shared);
     }
 
@@ -150,7 +96,7 @@ public sealed class PracticeServer : IAsyncDisposable
 
     void NoteVisitors()
     {
-        if (web.Visitors > 0 || Gateway.People > 0)
+        if (Context.Web.Visitors > 0 || Gateway.People > 0)
             lastVisit = World.Time;
     }
 
@@ -163,21 +109,12 @@ public sealed class PracticeServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         PracticeAddress.Remove(World.Folders.Shared);
-        await web.DisposeAsync();
+        await Context.Web.DisposeAsync();
         await stopping.CancelAsync();
         thread?.Join();
-        accounts.Save();
         Games.Dispose();
-        Engines.Dispose();
+        Context.Engines.Dispose();
         World.Dispose();
         stopping.Dispose();
-    }
-
-    /// <summary>Lets the time of each frame pass in the rooms.</summary>
-    sealed class Clockwork : Component
-    {
-        public Action<double> Step { get; set; } = _ => { };
-
-        protected override void OnUpdate() => Step(World.DeltaTime);
     }
 }

@@ -6,11 +6,9 @@ using Numbered = QGW.HeartBeatRequest;
 namespace Mochuan.Tests.Net;
 
 /// <summary>A service that pushes the number of each request and then answers with it; and the client's ways to it.</summary>
-sealed class EchoServer : IFeatureServer
+static class EchoServer
 {
     public const int Type = 99, Request = 1, Push = 3;
-
-    public int ServerType => Type;
 
     /// <summary>The callback takes the place of earlier ones, and gets the number, or the result code when there is no reply.</summary>
     public static void Ask(long number, Action<long> answered) => ChannelMgr.Inst.SendQGWChannelMsgCallback<Numbered, Numbered>(
@@ -23,9 +21,11 @@ sealed class EchoServer : IFeatureServer
     public static void Listen(Action<long?> pushed) => ChannelMgr.Inst.SendQGWChannelMsgCallback<Numbered, Numbered>(
         Push, null, Type, (_, push) => pushed(push?.client_time));
 
-    public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
+    public static void AddTo(GatewayServer gateway) => gateway.Server(Type).HearOthers(Receive);
+
+    static void Receive(Session from, int messageId, byte[] body)
     {
-        if (messageId != Request || NetMessage.DecodeProto<Numbered>(body.Span) is not { } message)
+        if (messageId != Request || NetMessage.DecodeProto<Numbered>(body) is not { } message)
             return;
         from.Send(Type, Push, message);
         from.Send(Type, Request, message);

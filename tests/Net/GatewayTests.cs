@@ -20,8 +20,8 @@ public sealed class GatewayTests : IDisposable
 
     public GatewayTests()
     {
-        service.Gateway.Add(new EchoServer());
-        service.Gateway.Add(new OnlineStateServer());
+        EchoServer.AddTo(service.Gateway);
+        OnlineStateServer.AddTo(service.Gateway);
     }
 
     GatewayFaults Faults => service.Gateway.Faults;

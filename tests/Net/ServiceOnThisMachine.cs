@@ -19,7 +19,7 @@ sealed class ServiceOnThisMachine : IDisposable
     {
         NewWorld("service");
         Gateway = Add<GatewayServer>();
-        Older = Add<OlderLinkServer>();
+        Older = Add<ChatLink>();
         // The credential of a user is the number itself.
         Gateway.Identify = credential => long.Parse(credential);
         TellAddress();
@@ -27,7 +27,7 @@ sealed class ServiceOnThisMachine : IDisposable
 
     public GatewayServer Gateway { get; }
 
-    public OlderLinkServer Older { get; }
+    public ChatLink Older { get; }
 
     /// <summary>Starts one more listener beside the gateway.</summary>
     public T Add<T>() where T : FrameListener, new()

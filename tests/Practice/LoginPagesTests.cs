@@ -73,10 +73,10 @@ public sealed class LoginPagesTests : IAsyncLifetime
 
         await server.DisposeAsync();
         await Start();
-        var stored = JsonNode.Parse(File.ReadAllText(Path.Combine(folder, "practice.json")))!["Accounts"]!.AsArray().Single(account => (long)account!["Uid"]! == uid)!;
-        Assert.DoesNotContain("secret", (string)stored["Password"]!);
-        Assert.NotEqual(0, (int)(await LogIn("青山", (string)stored["Password"]!))["result"]!);
-        Assert.NotEqual(0, await ListRecords((string)stored["Token"]!));
+        var stored = server.Context.Accounts[uid];
+        Assert.DoesNotContain("secret", stored.Password);
+        Assert.NotEqual(0, (int)(await LogIn("青山", stored.Password))["result"]!);
+        Assert.NotEqual(0, await ListRecords(stored.Token));
 
         async Task<int> ListRecords(string proof) => (int)(await Post("/chessbook/KVWQFetchChessList", ("srcuid", uid), ("token", proof)))["result"]!;
     }

@@ -7,7 +7,7 @@ namespace Mochuan.Tests.Practice;
 
 public sealed class PracticeLinkTests : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(60);
 
     readonly string folder = Directory.CreateTempSubdirectory("link").FullName;
 
@@ -19,7 +19,7 @@ public sealed class PracticeLinkTests : IDisposable
         var starts = System.Threading.Channels.Channel.CreateUnbounded<string>();
         new PracticeAddress("http://127.0.0.1:1", 1, 1, 1).Write(folder);
         using var link = new PracticeLink(folder, shared => starts.Writer.TryWrite(shared));
-        var opening = link.Open(patience);
+        var opening = link.Open(timeout);
 
         await using (var service = new PracticeServer(new Folders(folder, await NextStart(), PackagedFiles.Open)))
         {
@@ -30,6 +30,6 @@ public sealed class PracticeLinkTests : IDisposable
         }
         Assert.Equal(folder, await NextStart());
 
-        Task<string> NextStart() => starts.Reader.ReadAsync().AsTask().WaitAsync(patience);
+        Task<string> NextStart() => starts.Reader.ReadAsync().AsTask().WaitAsync(timeout);
     }
 }

@@ -20,7 +20,8 @@ sealed class PracticeService : IDisposable
     public PracticeService()
     {
         Server = new PracticeServer(new Folders(Path.Combine(Folder, "service"), Folder, PackagedFiles.Open));
-        Server.Gateway.Add(new EchoServer());
+        EchoServer.AddTo(Server.Gateway);
+        (Server.World.Now, Server.World.Chance) = (DateTimeOffset.Now, new Random(1));
         Clock.Ticked += Server.World.Tick;
         Clock.Ticked += now => Awake.ForEach(client => client.Tick(now));
         using var scope = Server.World.Enter();
@@ -33,6 +34,9 @@ sealed class PracticeService : IDisposable
     public TestClock Clock { get; } = new();
 
     public PracticeServer Server { get; }
+
+    /// <summary>The wallet, accounts and all else that the features share, for a test to set up and to look at.</summary>
+    public PracticeContext Context => Server.Context;
 
     public HttpClient Http { get; } = new();
 
@@ -97,6 +101,9 @@ sealed class PracticeService : IDisposable
             return EchoServer.Call(0);
         }
     }
+
+    /// <summary>Turns the service's calendar forward. Game clocks and time-outs notice nothing.</summary>
+    public void PassDays(double days) => Server.World.Now = Server.World.Now.AddDays(days);
 
     public void Dispose()
     {

@@ -1,14 +1,12 @@
-using System.Text.Json.Serialization;
-
 namespace Mochuan.Practice.Accounts;
 
-/// <summary>One player of the practice service: who it is, what it owns and how it has played.</summary>
-public sealed class Account
+/// <summary>One player of the practice service: who it is and how it has played. <see cref="AccountStore.Save"/> keeps a change.</summary>
+public sealed class Account(long uid, string login)
 {
-    public long Uid { get; init; }
+    public long Uid { get; } = uid;
 
     /// <summary>What its owner logs in with: a typed name, or a phone number, an address or a device of some kind.</summary>
-    public string Login { get; init; } = "";
+    public string Login { get; } = login;
 
     /// <summary>Salt and hash; empty for accounts that log in by a code or a device.</summary>
     public string Password { get; set; } = "";
@@ -29,8 +27,7 @@ public sealed class Account
     /// <summary>On the web side; the client draws this set of pictures itself.</summary>
     public string AvatarPath => $"/avatar/headimg/avatar_{Avatar:00}.png";
 
-    public long Coins { get; set; } = StartingCoins;
-    public DateTime Since { get; init; }
+    public DateTimeOffset Since { get; init; }
 
     public int Won { get; set; }
     public int Lost { get; set; }
@@ -49,15 +46,11 @@ public sealed class Account
     /// <summary>Played by the service itself, to keep the lists from being empty.</summary>
     public bool IsHouse { get; init; }
 
-    public const long StartingCoins = 10_000;
-
     /// <summary>The calling code of the country that everybody here comes from.</summary>
     public const int HomeCountry = 86;
 
     /// <summary>As the owner's client has said last.</summary>
-    [JsonIgnore]
-    public Reader Reader { get; set; }
+    public UserLanguage Language { get; set; }
 
-    [JsonIgnore]
-    public bool IsRegistered => Nickname.Length > 0;
+    public bool HasNickname => Nickname.Length > 0;
 }

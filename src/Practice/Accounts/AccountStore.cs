@@ -1,41 +1,48 @@
 using System.Security.Cryptography;
 using System.Text;
-using System.Text.Json;
 
 namespace Mochuan.Practice.Accounts;
 
-/// <summary>The accounts and their games, kept in one small file.</summary>
+/// <summary>The accounts. Each is one object in memory, written to the database by <see cref="Save"/>.</summary>
 public sealed class AccountStore
 {
+    public const long StartingCoins = 10_000, StartingAiPoints = 100;
+
     const int FirstUid = 10_000;
-    const int GamesKept = 200;
 
-    readonly string file;
-    readonly PracticeData data;
-    readonly Dictionary<long, Account> byUid;
-    readonly Dictionary<string, Account> byLogin;
-    bool changed;
+    readonly Database database;
+    readonly Wallet wallet;
+    readonly World world;
+    Dictionary<long, Account> byUid = [];
 
-    public AccountStore(string file)
+    public AccountStore(Database database, Wallet wallet, World world)
     {
-        this.file = file;
-        data = Load(file);
-        byUid = data.Accounts.ToDictionary(account => account.Uid);
-        byLogin = data.Accounts.ToDictionary(account => account.Login, StringComparer.OrdinalIgnoreCase);
+        (this.database, this.wallet, this.world) = (database, wallet, world);
+        database.Define("accounts", """
+            CREATE TABLE accounts (
+                uid INTEGER PRIMARY KEY, login TEXT NOT NULL, since INTEGER, is_house INTEGER, password TEXT, token TEXT, device TEXT,
+                nickname TEXT, global_name TEXT, signature TEXT, phone TEXT, language INTEGER,
+                grade INTEGER, won INTEGER, lost INTEGER, drawn INTEGER, recent TEXT,
+                hides_rank INTEGER, hides_entrance INTEGER, hides_style INTEGER)
+            """);
+        Load();
+        database.RolledBack += Load;
     }
 
-    public IReadOnlyList<Account> Accounts => data.Accounts;
-    public IReadOnlyList<PlayedGame> Games => data.Games;
+    public IEnumerable<Account> All => byUid.Values;
+
+    /// <summary>For a user who is known to exist, such as that of a session.</summary>
+    public Account this[long uid] => byUid[uid];
 
     public Account? ByUid(long uid) => byUid.GetValueOrDefault(uid);
 
-    public Account? ByLogin(string login) => byLogin.GetValueOrDefault(login);
+    public Account? ByLogin(string login) => All.FirstOrDefault(account => Same(account.Login, login));
 
     /// <summary>A phone number may have several accounts.</summary>
-    public IEnumerable<Account> ByPhone(string phone) => data.Accounts.Where(account => account.Phone == phone);
+    public IEnumerable<Account> ByPhone(string phone) => All.Where(account => account.Phone == phone);
 
-    public Account? ByName(string name) => data.Accounts.Find(account =>
-        account.IsRegistered && (Same(account.Nickname, name) || Same(account.GlobalName, name)));
+    public Account? ByName(string name) => All.FirstOrDefault(account =>
+        account.HasNickname && (Same(account.Nickname, name) || Same(account.GlobalName, name)));
 
     static bool Same(string one, string other) => one.Equals(other, StringComparison.OrdinalIgnoreCase);
 
@@ -43,23 +50,18 @@ public sealed class AccountStore
     public Account Create(string login, string nickname = "")
     {
         // House players have numbers of their own.
-        var uid = data.Accounts.Where(account => !account.IsHouse).Select(account => account.Uid + 1).Append(FirstUid).Max();
-        return Add(new Account
-        {
-            Uid = uid,
-            Login = login,
-            Nickname = nickname,
-            GlobalName = nickname.Length > 0 ? "V" + uid : "",
-            Since = DateTime.UtcNow,
-        });
+        var uid = All.Where(account => !account.IsHouse).Select(account => account.Uid + 1).Append(FirstUid).Max();
+        return Add(new Account(uid, login) { Nickname = nickname, GlobalName = nickname.Length > 0 ? "V" + uid : "", Since = world.Now });
     }
 
-    public Account Add(Account account)
+    public Account Add(Account account, long coins = StartingCoins)
     {
-        data.Accounts.Add(account);
-        byUid.Add(account.Uid, account);
-        byLogin.Add(account.Login, account);
-        changed = true;
+        database.Transact(() =>
+        {
+            byUid.Add(account.Uid, account);
+            Save(account);
+            wallet.TryApply("注册奖励", new(account.Uid, Asset.Coins, coins), new(account.Uid, Asset.AiPoints, StartingAiPoints));
+        });
         return account;
     }
 
@@ -68,7 +70,7 @@ public sealed class AccountStore
     {
         var salt = RandomNumberGenerator.GetBytes(16);
         account.Password = Convert.ToBase64String(salt) + ":" + Hash(password, salt);
-        changed = true;
+        Save(account);
     }
 
     public static bool HasPassword(Account account, string password)
@@ -87,9 +89,7 @@ public sealed class AccountStore
         byte[] token = [.. Encoding.ASCII.GetBytes(account.Uid + ":"), .. RandomNumberGenerator.GetBytes(24)];
         account.Token = Convert.ToBase64String(SHA256.HashData(token));
         account.Device = device;
-        changed = true;
-        // Should the service crash, the next one must let this client in.
-        Save();
+        Save(account);
         return Convert.ToBase64String(token);
     }
 
@@ -100,51 +100,47 @@ public sealed class AccountStore
             && Equal(account.Token, Convert.ToBase64String(SHA256.HashData(token))) ? account : null;
     }
 
-    /// <summary>The account of a web request, if the token, here in Base64, is that user's.</summary>
-    public Account? ByToken(string token, long uid)
+    /// <summary>The same for a token in Base64, as web requests carry it.</summary>
+    public Account? ByToken(string token)
     {
         var bytes = new byte[256];
-        var account = Convert.TryFromBase64String(token, bytes, out var length) ? ByToken(bytes.AsSpan(0, length)) : null;
-        return account?.Uid == uid ? account : null;
+        return Convert.TryFromBase64String(token, bytes, out var length) ? ByToken(bytes.AsSpan(0, length)) : null;
     }
 
     static bool Equal(string one, string other) =>
         CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(one), Encoding.UTF8.GetBytes(other));
 
-    public void Add(PlayedGame game)
+    public void Save(Account account) => database.Run($"""
+        INSERT OR REPLACE INTO accounts VALUES (
+            {account.Uid}, {account.Login}, {account.Since}, {account.IsHouse}, {account.Password}, {account.Token}, {account.Device},
+            {account.Nickname}, {account.GlobalName}, {account.Signature}, {account.Phone}, {account.Language.Code},
+            {account.Grade}, {account.Won}, {account.Lost}, {account.Drawn}, {account.Recent},
+            {account.HidesRank}, {account.HidesEntrance}, {account.HidesStyle})
+        """);
+
+    void Load() => byUid = database.Query($"SELECT * FROM accounts", Read).ToDictionary(account => account.Uid);
+
+    /// <summary>A known account stays the same object, since seats hold on to it.</summary>
+    Account Read(Row row)
     {
-        data.Games.Add(game);
-        if (data.Games.Count > GamesKept)
-            data.Games.RemoveAt(0);
-        changed = true;
-    }
-
-    public PlayedGame? Game(long id) => data.Games.Find(game => game.Id == id);
-
-    public void Touch() => changed = true;
-
-    public void Save()
-    {
-        if (!changed)
-            return;
-        AtomicFile.Write(file, stream => JsonSerializer.Serialize(stream, data, PracticeDataJson.Default.PracticeData));
-        // Only now: a write that has failed is tried again.
-        changed = false;
-    }
-
-    static PracticeData Load(string file)
-    {
-        if (!File.Exists(file))
-            return new PracticeData();
-        try
-        {
-            using var stream = File.OpenRead(file);
-            return JsonSerializer.Deserialize(stream, PracticeDataJson.Default.PracticeData) ?? new PracticeData();
-        }
-        catch (JsonException)
-        {
-            File.Move(file, file + ".bad", overwrite: true);
-            return new PracticeData();
-        }
+        var account = ByUid(row.Long("uid"))
+            ?? new Account(row.Long("uid"), row.Text("login")) { Since = row.Time("since"), IsHouse = row.Bool("is_house") };
+        account.Password = row.Text("password");
+        account.Token = row.Text("token");
+        account.Device = row.Text("device");
+        account.Nickname = row.Text("nickname");
+        account.GlobalName = row.Text("global_name");
+        account.Signature = row.Text("signature");
+        account.Phone = row.Text("phone");
+        account.Language = new(row.Long("language"));
+        account.Grade = row.Int("grade");
+        account.Won = row.Int("won");
+        account.Lost = row.Int("lost");
+        account.Drawn = row.Int("drawn");
+        account.Recent = row.Text("recent");
+        account.HidesRank = row.Bool("hides_rank");
+        account.HidesEntrance = row.Bool("hides_entrance");
+        account.HidesStyle = row.Bool("hides_style");
+        return account;
     }
 }

@@ -6,40 +6,35 @@ using proto.game;
 namespace Mochuan.Practice.AiSvr;
 
 /// <summary>Games against the service's own players.</summary>
-public sealed class AiServer(GameServer games, AccountStore accounts, HousePlayers house) : IFeatureServer
+sealed class AiServer(PracticeContext practice)
 {
     const int MainSeconds = 1800, PeriodSeconds = 30, Periods = 3, OfflineSeconds = 300;
     const int GamesADay = 99;
+    const string GamesCounter = "ai.games";
 
     static readonly int[] boardSizes = [BoardSize.BS_9, BoardSize.BS_13, BoardSize.BS_19];
 
     enum Colour { ByLot, Black, White }
 
-    public int ServerType => Servers.AI_SVR;
-
-    public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
+    public static void AddTo(PracticeContext practice)
     {
-        switch ((ClientMessageID)messageId)
-        {
-            case ClientMessageID.GET_AI_GRADE_CFG:
-                from.Send(ServerType, messageId, Grades());
-                break;
-            case ClientMessageID.GET_AGAINST_AI_PRIVILEGE_INFO:
-                from.Send(ServerType, messageId, new GetAgainstAiPrivilegeInfoResponse
-                {
-                    result = 0,
-                    member_level = 0,
-                    count = GamesLeft(from.Uid),
-                    chess_vip = 0,
-                    // Otherwise the client would ask the coach's service for a trial, and there is none here.
-                    ai_coach_ai_game_trial_obtained = true,
-                });
-                break;
-            case ClientMessageID.PLAY_AGAINST_AI_BY_GRADE when NetMessage.DecodeProto<PlayAgainstAiByGradeRequest>(body.Span) is { } request:
-                from.Send(ServerType, messageId, Play(from.Uid, request));
-                break;
-        }
+        var ai = new AiServer(practice);
+        var server = practice.Gateway.Server(Servers.AI_SVR);
+        server.On(ClientMessageID.GET_AI_GRADE_CFG, _ => Grades());
+        server.On(ClientMessageID.GET_AGAINST_AI_PRIVILEGE_INFO, ai.Privileges);
+        server.On<PlayAgainstAiByGradeRequest, PlayAgainstAiByGradeResponse>(ClientMessageID.PLAY_AGAINST_AI_BY_GRADE, ai.Play);
+        practice.Games.Finished += ai.Count;
     }
+
+    GetAgainstAiPrivilegeInfoResponse Privileges(Session from) => new()
+    {
+        result = 0,
+        member_level = (int)practice.Memberships.MemberType(from.Uid),
+        count = GamesLeft(from.Uid),
+        chess_vip = practice.Memberships.Has(from.Uid, MemberTier.Study) ? 1 : 0,
+        // Otherwise the client would ask the coach's service for a trial, and there is none here.
+        ai_coach_ai_game_trial_obtained = true,
+    };
 
     static GetAiGradeGfgResponse Grades()
     {
@@ -54,12 +49,18 @@ public sealed class AiServer(GameServer games, AccountStore accounts, HousePlaye
         return answer;
     }
 
-    int GamesLeft(long uid) => GamesADay - accounts.Games.Count(game =>
-        game.PlayingType == (int)PlayingType.E_PlayingType_AI && game.IsOf(uid) && game.Ended.ToLocalTime().Date == DateTime.Today);
+    int GamesLeft(long uid) => GamesADay - practice.Counters.Today(uid, GamesCounter);
 
-    PlayAgainstAiByGradeResponse Play(long uid, PlayAgainstAiByGradeRequest request)
+    void Count(PlayedGame game)
     {
-        if (games.IsPlaying(uid))
+        if (game.PlayingType == (int)PlayingType.E_PlayingType_AI)
+            practice.Counters.Add(practice.Accounts.ByUid(game.Black) is { IsHouse: true } ? game.White : game.Black, GamesCounter);
+    }
+
+    PlayAgainstAiByGradeResponse Play(Session from, PlayAgainstAiByGradeRequest request)
+    {
+        var uid = from.Uid;
+        if (practice.Games.IsPlaying(uid))
             return new PlayAgainstAiByGradeResponse { result = (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME };
         if (GamesLeft(uid) <= 0)
             return new PlayAgainstAiByGradeResponse { result = PlayErrors.NoAiGamesLeftToday };
@@ -67,18 +68,18 @@ public sealed class AiServer(GameServer games, AccountStore accounts, HousePlaye
             || (request.half == 1 && (request.broad_size != BoardSize.BS_19 || request.handicap > 1)))
             return new PlayAgainstAiByGradeResponse { result = (int)ErrorCode.NEC_MAKE_RULE_FAILED };
 
-        var person = new Seat(accounts.ByUid(uid)!);
-        var opponent = house.Sit(request.grade ?? 0);
+        var person = new Seat(practice.Accounts[uid]);
+        var opponent = practice.House.Sit(request.grade ?? 0);
         var isBlack = (Colour)(request.color ?? 0) switch
         {
             Colour.Black => true,
             Colour.White => false,
-            _ => Random.Shared.Next(2) == 0,
+            _ => practice.Chance.Next(2) == 0,
         };
         var rule = Rule(request);
         (rule.black_uid, rule.white_uid) = isBlack ? (uid, opponent.Uid) : (opponent.Uid, uid);
-        var match = request.half == 1 ? new Match(rule, [.. HouseGames.MiddleGame().Stones()]) : new Match(rule);
-        var key = games.Open(match, new FieldCfg { field_name = "人机对弈", board_size = rule.boardsize }, person, opponent).Key;
+        var match = request.half == 1 ? new Match(rule, [.. HouseGames.MiddleGame(practice.Chance).Stones()]) : new Match(rule);
+        var key = practice.Games.Open(match, new FieldCfg { field_name = "人机对弈", board_size = rule.boardsize }, person, opponent).Key;
         return new PlayAgainstAiByGradeResponse
         {
             result = 0,

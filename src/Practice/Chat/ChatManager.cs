@@ -3,19 +3,15 @@ using proto.chat_mgr;
 namespace Mochuan.Practice.Chat;
 
 /// <summary>Says which server holds the chat of a room: there is one.</summary>
-public sealed class ChatManager : IFeatureServer
+static class ChatManager
 {
-    public int ServerType => Servers.CHAT_SVR_MGR;
+    public static void AddTo(PracticeContext practice) => practice.Gateway.Server(Servers.CHAT_SVR_MGR)
+        .On<GetChatSvrInfoByRoomKeyRequest, GetChatSvrInfoByRoomKeyResponse>(BroadCastSvrMgrMessageID.GET_CHAT_SVR_INFO_BY_ROOM_KEY, Locate);
 
-    public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
+    static GetChatSvrInfoByRoomKeyResponse Locate(Session from, GetChatSvrInfoByRoomKeyRequest request) => new()
     {
-        if (messageId == (int)BroadCastSvrMgrMessageID.GET_CHAT_SVR_INFO_BY_ROOM_KEY
-            && NetMessage.DecodeProto<GetChatSvrInfoByRoomKeyRequest>(body.Span) is { } asked)
-            from.Send(ServerType, messageId, new GetChatSvrInfoByRoomKeyResponse
-            {
-                result = 0,
-                room_key = asked.room_key,
-                svr_info = new ChatSvrInfo { server_type = ChatServer.Type, server_id = ChatServer.Id },
-            });
-    }
+        result = 0,
+        room_key = request.room_key,
+        svr_info = new ChatSvrInfo { server_type = ChatServer.Type, server_id = ChatServer.Id },
+    };
 }

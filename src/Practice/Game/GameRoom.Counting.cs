@@ -63,7 +63,7 @@ public sealed partial class GameRoom
             End(Match.Count(judgement, ENGameEndReason.EER_AI_JUDGE));
     }
 
-    /// <summary>Clocks stand meanwhile. Nothing when the game has ended before the judge was done.</summary>
+    /// <summary>Clocks stand meanwhile. Null when the game has ended before the judge was done.</summary>
     async Task<Judgement?> JudgePosition()
     {
         var judged = Match;

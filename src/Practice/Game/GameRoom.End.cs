@@ -56,7 +56,8 @@ public sealed partial class GameRoom
             news.Enqueue(() => ToastBoth("第一手超时，本局不计成绩"));
     }
 
-    static UserGameInfo GameInfo(Seat seat) => new() { uid = seat.Uid, money = seat.Account.Coins, grade = seat.Account.Grade, qili = 0 };
+    UserGameInfo GameInfo(Seat seat) =>
+        new() { uid = seat.Uid, money = practice.Wallet.Balance(seat.Uid, Asset.Coins), grade = seat.Account.Grade, qili = 0 };
 
     ErrorCode OfferAnotherGame(Seat seat)
     {
@@ -107,7 +108,7 @@ public sealed partial class GameRoom
         var rule = Match.Rule;
         (rule.black_uid, rule.white_uid) = (rule.white_uid, rule.black_uid);
         Match = new Match(rule);
-        Key = GameServer.NewKey(Key.room_id, after: Key);
+        Key = new RoomKey { server_type = Key.server_type, server_id = Key.server_id, room_id = Key.room_id, create_time = practice.PlayedGames.NewId() };
         gameNumber++;
         TakeSeats();
         TellStart();

@@ -13,7 +13,7 @@ public sealed partial class GameRoom
     HeartBeatResponse Beat(HeartBeatRequest request) => new()
     {
         client_time_us = request.client_time_us,
-        server_time_us = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(),
+        server_time_us = practice.Now.ToUnixTimeMilliseconds(),
         check_syn = new CheckSyn { syn_seq_id = Match.Stamp + StampError },
         room_key = Key,
     };
@@ -45,7 +45,7 @@ public sealed partial class GameRoom
             avatar = seat.Account.Avatar,
             avatar_url = seat.Account.AvatarPath,
             country = Account.HomeCountry,
-            member_type = 0,
+            member_type = (int)practice.Memberships.MemberType(seat.Uid),
             stone_color = (int)seat.Side,
             remaining_jushi_time = clock.MainSeconds,
             remaining_dumiao_num = clock.Periods,

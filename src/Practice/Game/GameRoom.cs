@@ -8,6 +8,7 @@ public sealed partial class GameRoom
 {
     const double SecondsToGetReady = 10, SecondsAfterTheGame = 600;
 
+    readonly PracticeContext practice;
     readonly Seat[] seats;
     readonly Judge judge;
 
@@ -20,16 +21,18 @@ public sealed partial class GameRoom
     int gameNumber = 1;
 
     /// <param name="match">Its rule names the player of each colour.</param>
-    public GameRoom(RoomKey key, Match match, FieldCfg field, Seat one, Seat other, Judge judge)
+    public GameRoom(PracticeContext practice, RoomKey key, Match match, FieldCfg field, Seat one, Seat other)
     {
+        this.practice = practice;
         Key = key;
         Match = match;
         Field = field;
-        this.judge = judge;
+        judge = practice.Judge;
         seats = [one, other];
         TakeSeats();
     }
 
+    /// <summary>Its time is also the id of the game.</summary>
     public RoomKey Key { get; private set; }
 
     public Match Match { get; private set; }
@@ -134,6 +137,10 @@ public sealed partial class GameRoom
                 break;
             case GoGameMessageID.GC_CONTINUE_GAME_CANCEL:
                 Reply(new ContinueGameCancelResponse { result = (int)WithdrawAnotherGame(from) });
+                break;
+
+            default:
+                World.Fault($"The practice service does not know the request {GameServer.Type}:{id:D}");
                 break;
         }
         TellNews();

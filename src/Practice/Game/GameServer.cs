@@ -4,7 +4,7 @@ using proto.game;
 namespace Mochuan.Practice.Game;
 
 /// <summary>The game server: keeps the rooms, lets their time pass and hands each player's messages to the room he plays in.</summary>
-public sealed class GameServer(AccountStore accounts, Judge judge) : IFeatureServer, IDisposable
+public sealed class GameServer(PracticeContext practice) : IDisposable
 {
     public const int Type = Servers.GAME_SVR, Id = 1;
 
@@ -12,21 +12,21 @@ public sealed class GameServer(AccountStore accounts, Judge judge) : IFeatureSer
     readonly Dictionary<long, GameRoom> byPlayer = [];
     int lastRoom;
 
-    public int ServerType => Type;
-
     public IReadOnlyList<GameRoom> Rooms => rooms;
 
     /// <summary>A room is closed because one of its players did not come.</summary>
     public event Action<GameRoom>? NeverBegan;
 
-    /// <summary>The time in a key also names the game's record, so that no two have the same.</summary>
-    internal static RoomKey NewKey(int? room, RoomKey? after) => new()
+    /// <summary>A game that counts is over and stored. Raised before its players are told, each listener in a transaction of its own.</summary>
+    public event Action<PlayedGame>? Finished;
+
+    public static void AddTo(PracticeContext practice)
     {
-        server_type = Type,
-        server_id = Id,
-        room_id = room,
-        create_time = Math.Max(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), (after?.create_time ?? 0) + 1),
-    };
+        var games = practice.Games;
+        practice.Gateway.Server(Type).HearOthers(games.Receive);
+        practice.Gateway.Left += games.Left;
+        practice.EachFrame(games.Step);
+    }
 
     /// <summary>The room where this user plays, or played last.</summary>
     public GameRoom? Find(long uid) => byPlayer.GetValueOrDefault(uid);
@@ -39,9 +39,9 @@ public sealed class GameServer(AccountStore accounts, Judge judge) : IFeatureSer
 
     public GameRoom Open(Match match, FieldCfg field, Seat one, Seat other)
     {
-        var key = NewKey(++lastRoom, after: rooms.LastOrDefault()?.Key);
-        var room = new GameRoom(key, match, field, one, other, judge);
-        room.Ended += ended => Results.Enter(ended, accounts);
+        var key = new RoomKey { server_type = Type, server_id = Id, room_id = ++lastRoom, create_time = practice.PlayedGames.NewId() };
+        var room = new GameRoom(practice, key, match, field, one, other);
+        room.Ended += EnterResult;
         rooms.Add(room);
         foreach (var seat in room.Seats.Where(seat => seat.House is null))
         {
@@ -56,7 +56,16 @@ public sealed class GameServer(AccountStore accounts, Judge judge) : IFeatureSer
     public Session? OtherDevice(Session asking) =>
         Find(asking.Uid) is { IsRunning: true } room && room.SeatOf(asking.Uid)?.Session is { } holder && holder != asking ? holder : null;
 
-    public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
+    /// <summary>The players hear the end of their game even when it cannot be stored.</summary>
+    void EnterResult(GameRoom room) => World.Guard(() => practice.Database.Transact(() =>
+    {
+        if (Results.Enter(room, practice) is not { } game)
+            return;
+        foreach (var listener in Delegate.EnumerateInvocationList(Finished))
+            World.Guard(() => practice.Database.Transact(() => listener(game)));
+    }));
+
+    void Receive(Session from, int messageId, byte[] body)
     {
         var id = (GoGameMessageID)messageId;
         if (OtherDevice(from) is not null)
@@ -66,7 +75,7 @@ public sealed class GameServer(AccountStore accounts, Judge judge) : IFeatureSer
         else if (Find(from.Uid) is { } room && room.SeatOf(from.Uid) is { } seat)
         {
             room.Return(seat, from);
-            room.Receive(seat, id, body.Span);
+            room.Receive(seat, id, body);
         }
         else if (id is GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST or GoGameMessageID.GC_RECONNECT_GAME_REQUEST)
         {
@@ -77,17 +86,17 @@ public sealed class GameServer(AccountStore accounts, Judge judge) : IFeatureSer
             from.Send(Type, (int)GoGameMessageID.GS_OP_ERROR, new GameRoomOpErrorCode { error_code = (int)why, message_id = (uint)messageId });
     }
 
-    public void Left(Session session)
+    void Left(Session session)
     {
         if (Find(session.Uid) is { } room && room.SeatOf(session.Uid) is { } seat && seat.Session == session)
             room.Leave(seat);
     }
 
-    public void Step(double seconds)
+    void Step(double seconds)
     {
         foreach (var room in rooms.ToArray())
         {
-            room.Step(seconds);
+            World.Guard(() => room.Step(seconds));
             if (room.IsDeserted)
                 Close(room);
         }

@@ -13,7 +13,7 @@ public sealed class HousePlayer(IGoPlayer player)
         var match = room.Match;
         if (room.Question is { } question)
         {
-            // It has no pride: it grants everything but a draw.
+            // It grants everything but a draw.
             if ((question.Asker != seat || question.Kind == QuestionKind.CountedResult) && !question.Agreed.Contains(seat))
                 room.Answer(seat, question.Kind, question.Kind != QuestionKind.Draw);
         }

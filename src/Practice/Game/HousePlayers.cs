@@ -1,5 +1,3 @@
-using proto.game;
-
 namespace Mochuan.Practice.Game;
 
 /// <summary>The service's own players. Their names say what they are.</summary>
@@ -8,7 +6,7 @@ public sealed class HousePlayers
     /// <summary>The client knows the service's own players by these ids.</summary>
     const long FirstUid = 510_000_900;
 
-    /// <summary>Names, grades, how hard the engine thinks and how many moves are slips. None claims more than it can show.</summary>
+    /// <summary>Names, grades, how hard the engine thinks and how many moves are slips. The grades are no higher than the engine plays.</summary>
     static readonly (string Band, string Name, string GlobalName, int Grade, int Level, double Slips)[] players =
     [
         ("启蒙", "陪练·青石", "SlateBot", 1, 0, 0.5),
@@ -20,33 +18,29 @@ public sealed class HousePlayers
 
     readonly AccountStore accounts;
 
-    public HousePlayers(AccountStore accounts, EnginePool engines)
+    public HousePlayers(PracticeContext practice)
     {
-        this.accounts = accounts;
-        Mind = (level, slips) => new BestPlayer(engines, level, slips);
-        foreach (var (index, (_, name, globalName, grade, _, _)) in players.Index())
-            if (accounts.ByUid(FirstUid + index) is null)
-                accounts.Add(new Account
-                {
-                    Uid = FirstUid + index,
-                    Login = "house " + index,
-                    Nickname = name,
-                    GlobalName = globalName,
-                    Grade = grade,
-                    IsHouse = true,
-                    Since = DateTime.UtcNow,
-                });
-        if (accounts.Games.Count == 0)
-            foreach (var game in HouseGames.Read(accounts))
-            {
-                accounts.Add(game);
-                accounts.ByUid(game.WinnerUid)!.Won++;
-                accounts.ByUid(game.WinnerUid == game.Black ? game.White : game.Black)!.Lost++;
-            }
+        accounts = practice.Accounts;
+        CreatePlayer = (level, slips) => new BestPlayer(practice.Engines, level, slips);
+        practice.Database.Transact(() =>
+        {
+            foreach (var (index, (_, name, globalName, grade, _, _)) in players.Index())
+                if (accounts.ByUid(FirstUid + index) is null)
+                    accounts.Add(new Account(FirstUid + index, "house " + index)
+                    {
+                        Nickname = name,
+                        GlobalName = globalName,
+                        Grade = grade,
+                        IsHouse = true,
+                        Since = practice.Now,
+                    });
+            if (practice.PlayedGames.Latest(1).Count == 0)
+                HouseGames.Store(practice);
+        });
     }
 
-    /// <summary>Who thinks for a house player, by the engine's level and the share of slips. Tests put one here whose moves they know.</summary>
-    public Func<int, double, IGoPlayer> Mind { get; set; }
+    /// <summary>Makes what chooses a house player's moves, from the engine's level and the share of slips. Tests replace it.</summary>
+    public Func<int, double, IGoPlayer> CreatePlayer { get; set; }
 
     public static IEnumerable<(string Name, int Grade)> Bands => players.Select(player => (player.Band, player.Grade));
 
@@ -54,6 +48,6 @@ public sealed class HousePlayers
     public Seat Sit(int grade)
     {
         var (index, (_, _, _, _, level, slips)) = players.Index().MinBy(player => Math.Abs(player.Item.Grade - grade));
-        return new Seat(accounts.ByUid(FirstUid + index)!) { House = new HousePlayer(Mind(level, slips)) };
+        return new Seat(accounts[FirstUid + index]) { House = new HousePlayer(CreatePlayer(level, slips)) };
     }
 }

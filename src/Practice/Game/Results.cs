@@ -1,58 +1,68 @@
-using proto.game;
-
 namespace Mochuan.Practice.Game;
 
 /// <summary>What a finished game leaves behind: its record, the players' results, coins and grades.</summary>
-public static class Results
+static class Results
 {
     const int CoinsForWinning = 100;
     const int LowestGrade = 0;
 
-    public static void Enter(GameRoom room, AccountStore accounts)
+    /// <summary>Null for a game that does not count.</summary>
+    public static PlayedGame? Enter(GameRoom room, PracticeContext practice)
     {
-        var match = room.Match;
-        var outcome = match.Outcome!;
-        if (!outcome.Counts)
-            return;
-        var (black, white) = (room.SeatOf(StoneColor.SC_BLACK), room.SeatOf(StoneColor.SC_WHITE));
-        var started = DateTimeOffset.FromUnixTimeMilliseconds(room.Key.create_time!.Value).UtcDateTime;
-        accounts.Add(new PlayedGame
+        if (!room.Match.Outcome!.Counts)
+            return null;
+        var game = Record(room, practice.Now);
+        practice.PlayedGames.Add(game);
+        foreach (var account in room.Seats.Select(seat => seat.Account))
         {
-            Id = room.Key.create_time.Value,
+            var hasWon = game.WinnerUid == account.Uid;
+            Count(account, game);
+            if (hasWon && !account.IsHouse)
+                practice.Wallet.Give(account.Uid, Asset.Coins, CoinsForWinning, "对局获胜");
+            if (room.Match.IsRanked && game.WinnerUid != 0 && !account.IsHouse)
+                Rank(account, hasWon);
+            practice.Accounts.Save(account);
+        }
+        return game;
+    }
+
+    public static void Count(Account account, PlayedGame game)
+    {
+        if (game.WinnerUid == 0)
+            account.Drawn++;
+        else if (game.WinnerUid == account.Uid)
+            account.Won++;
+        else
+            account.Lost++;
+    }
+
+    static PlayedGame Record(GameRoom room, DateTimeOffset now)
+    {
+        var (match, outcome, id) = (room.Match, room.Match.Outcome!, room.Key.create_time!.Value);
+        var (black, white) = (room.SeatOf(StoneColor.SC_BLACK).Account, room.SeatOf(StoneColor.SC_WHITE).Account);
+        return new PlayedGame
+        {
+            Id = id,
             Title = room.Field.field_name,
             Black = black.Uid,
             White = white.Uid,
+            BlackGrade = black.Grade,
+            WhiteGrade = white.Grade,
             BoardSize = match.Size,
-            CountsArea = match.CountsArea,
+            ChessRule = (ChessRule)(match.Rule.chess_rule ?? 0),
+            AdditionalRule = match.Rule.additional_rule ?? 0,
+            Handicap = match.Rule.handicap ?? 0,
+            Komi = match.Rule.komi ?? 0,
+            PlayingType = match.Rule.playing_type ?? 0,
             Winner = (int)outcome.Winner,
             Points = outcome.Points,
             Reason = (int)outcome.Reason,
-            PlayingType = match.Rule.playing_type ?? 0,
             MoveCount = match.Moves.Count,
-            Started = started,
-            Ended = DateTime.UtcNow,
+            Started = DateTimeOffset.FromUnixTimeMilliseconds(id).ToLocalTime(),
+            Ended = now,
             Position = match.Position(),
-            Sgf = match.Sgf(black.Account.Nickname, white.Account.Nickname),
-        });
-
-        foreach (var seat in room.Seats)
-        {
-            var account = seat.Account;
-            if (outcome.Winner == StoneColor.SC_NONE)
-            {
-                account.Drawn++;
-                continue;
-            }
-            var hasWon = outcome.Winner == seat.Side;
-            if (hasWon)
-                account.Won++;
-            else
-                account.Lost++;
-            if (hasWon && !account.IsHouse)
-                account.Coins += CoinsForWinning;
-            if (match.IsRanked && !account.IsHouse)
-                Rank(account, hasWon);
-        }
+            Sgf = match.Sgf(black.Nickname, white.Nickname),
+        };
     }
 
     /// <summary>Enough wins or losses among the latest ranked games change the grade; counting then starts afresh.</summary>

@@ -14,7 +14,7 @@ public sealed class Seat(Account account)
 
     public StoneColor Side { get; set; }
 
-    /// <summary>The connection of a person; none while there is no connection, and for a house player.</summary>
+    /// <summary>The connection of a person; null while there is no connection, and for a house player.</summary>
     public Session? Session { get; set; }
 
     public HousePlayer? House { get; init; }
@@ -38,7 +38,7 @@ public sealed class Seat(Account account)
     /// <summary>The latest move of this player that was played, as it was asked for.</summary>
     public SetPieceRequest? LastMove { get; set; }
 
-    /// <summary>Everything that a new game gives back.</summary>
+    /// <summary>Resets the seat for a new game.</summary>
     public void Begin(GameRule rule)
     {
         Side = Uid == rule.black_uid ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
@@ -52,7 +52,7 @@ public sealed class Seat(Account account)
     public void Push<T>(GoGameMessageID id, T message) where T : class, IExtensible =>
         Session?.Send(GameServer.Type, (int)id, message);
 
-    /// <summary>Once more the move that has been played already: its answer got lost.</summary>
+    /// <summary>The request repeats the last move, because its reply got lost.</summary>
     public bool HasPlayed(SetPieceRequest move) => LastMove is { } last
         && last.x == move.x && last.y == move.y && last.check_syn?.syn_seq_id == move.check_syn?.syn_seq_id;
 }

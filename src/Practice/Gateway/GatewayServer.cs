@@ -1,37 +1,15 @@
+using Common;
 using QGW;
 
 namespace Mochuan.Practice.Gateway;
 
 /// <summary>The gateway: takes clients in, checks who they are and hands their messages to the services behind it.</summary>
-public sealed class GatewayServer : FrameListener
+public sealed class GatewayServer : Link
 {
     const int ServerType = Servers.SVR_TYPE_QGW, ServerId = 1;
 
     /// <summary>Results of the gateway: the credential is not one that a login gave out; the user signed in on another device.</summary>
     const int InvalidToken = 1, SignedInElsewhere = 2;
-
-    readonly Dictionary<int, IFeatureServer> services = [];
-    readonly List<Session> sessions = [];
-    long lastHandle;
-
-    /// <summary>Finds the user whom a login credential belongs to; 0 when it is not valid.</summary>
-    public Func<byte[], long> Identify { get; set; } = _ => 0;
-
-    public GatewayFaults Faults { get; } = new();
-
-    /// <summary>Raised when a user has signed in, and when a signed-in connection has ended.</summary>
-    public event Action<Session>? Joined, Left;
-
-    /// <summary>Puts a service behind the gateway.</summary>
-    public void Add(IFeatureServer service) => services.Add(service.ServerType, service);
-
-    /// <summary>Who is signed in.</summary>
-    public IEnumerable<long> Users => sessions.Select(session => session.Uid).Where(uid => uid != 0);
-
-    public int People => Users.Count();
-
-    /// <summary>The connection on which this user is signed in.</summary>
-    public Session? Find(long uid) => sessions.Find(session => session.Uid == uid);
 
     /// <summary>Tells a client that its user has signed in on another device, and closes its connection.</summary>
     public void KickOut(Session session)
@@ -61,27 +39,18 @@ public sealed class GatewayServer : FrameListener
         Remove(session);
     }
 
-    protected override void Accepted(TCPLink socket) => sessions.Add(new Session(this, socket, ++lastHandle));
+    internal override NetMessage? Pack<T>(int serverType, int messageId, T message, uint? serverId) =>
+        GatewayPacket.Build(new QGWHead { server_type = (uint)serverType, server_id = serverId, message_id = (uint)messageId }, message);
 
-    protected override void OnUpdate()
+    protected override void Receive(Session from, NetMessage frame)
     {
-        foreach (var session in sessions.ToArray())
-            if (!session.Step())
-                Remove(session);
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        sessions.ForEach(session => session.Drop());
-    }
-
-    internal void Receive(Session from, int serverType, int messageId, byte[] body)
-    {
+        if (!GatewayPacket.Split(frame, out var head, out var body))
+            return;
+        var (serverType, messageId) = ((int)(head.server_type ?? 0), (int)(head.message_id ?? 0));
         if (serverType == ServerType)
             ReceiveOwn(from, (ClientMessageID)messageId, body);
-        else if (from.Uid != 0 && services.TryGetValue(serverType, out var service))
-            service.Receive(from, messageId, body);
+        else if (from.Uid != 0)
+            Dispatch(from, serverType, messageId, body);
     }
 
     void ReceiveOwn(Session from, ClientMessageID messageId, byte[] body)
@@ -92,7 +61,7 @@ public sealed class GatewayServer : FrameListener
             from.Send(ServerType, (int)messageId, new HeartBeatResponse
             {
                 client_time = beat.client_time,
-                server_time = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(),
+                server_time = World.Now.ToUnixTimeMilliseconds(),
             });
     }
 
@@ -111,12 +80,6 @@ public sealed class GatewayServer : FrameListener
             client_session_id = login.client_session_id,
         });
         if (uid != 0)
-            Joined?.Invoke(session);
-    }
-
-    void Remove(Session session)
-    {
-        if (sessions.Remove(session) && session.Uid != 0)
-            Left?.Invoke(session);
+            Join(session);
     }
 }

@@ -3,22 +3,15 @@ using proto.online_state;
 namespace Mochuan.Practice.Gateway;
 
 /// <summary>Hears that a user is online. The gateway knows that itself, so there is nothing to note.</summary>
-public sealed class OnlineStateServer : IFeatureServer
+public static class OnlineStateServer
 {
     public const int ServerId = 1;
 
-    public int ServerType => Servers.ONLINE_STATE_SVR;
-
-    public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
+    public static void AddTo(GatewayServer gateway)
     {
-        switch ((ClientMessageID)messageId)
-        {
-            case ClientMessageID.LOGIN_REQUEST:
-                from.Send(ServerType, messageId, new LoginResponse { result = 0 }, ServerId);
-                break;
-            case ClientMessageID.STATE_REPORT_REQUEST:
-                from.Send(ServerType, messageId, new StateReportResponse { result = 0 }, ServerId);
-                break;
-        }
+        var server = gateway.Server(Servers.ONLINE_STATE_SVR);
+        server.ServerId = ServerId;
+        server.On(ClientMessageID.LOGIN_REQUEST, _ => new LoginResponse { result = 0 });
+        server.On(ClientMessageID.STATE_REPORT_REQUEST, _ => new StateReportResponse { result = 0 });
     }
 }

@@ -3,7 +3,7 @@ using home_page_svr;
 namespace Mochuan.Practice.HomePage;
 
 /// <summary>The home page's banners, its season-pass entry, and the announcements of games.</summary>
-public sealed class HomePageServer(Func<string> site, AccountStore accounts, HouseShow show, GatewayServer gateway) : IFeatureServer
+sealed class HomePageServer(PracticeContext practice)
 {
     const char BeforeTime = '@';
 
@@ -12,82 +12,87 @@ public sealed class HomePageServer(Func<string> site, AccountStore accounts, Hou
     /// <summary>Who wants to be told of which game.</summary>
     readonly HashSet<(long Uid, string Game)> subscriptions = [];
 
-    public int ServerType => Servers.SVR_TYPE_HomePageSvr;
-
-    public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
+    public static void AddTo(PracticeContext practice)
     {
-        switch ((ClientMsgID)messageId)
+        var home = new HomePageServer(practice);
+        var server = practice.Gateway.Server(Servers.SVR_TYPE_HomePageSvr);
+        server.On<FetchBannerListRequest, FetchBannerListResponse>(ClientMsgID.MIT_FETCH_BANNER_LIST, home.Banners);
+        server.On(ClientMsgID.MIT_HOME_PAGE_BUTTON, _ => new HomePageButtonResponse { result = 0 });
+        server.On(ClientMsgID.MIT_HOME_PAGE_CONFIRM_POPUP, _ => new HomePageConfirmPopupResponse { result = 0 });
+        server.On(ClientMsgID.MIT_FETCH_LIVE_PREVIEW, home.Previews);
+        server.On<SubscribeLiveRequest, SubscribeLiveResponse>(ClientMsgID.MIT_SUBSCRIBE_LIVE, home.Subscribe);
+        server.On<UnsubscribeLiveRequest, UnsubscribeLiveResponse>(ClientMsgID.MIT_UNSUBSCRIBE_LIVE, home.Unsubscribe);
+        server.Ignore(ClientMsgID.MIT_HOME_PAGE_REPORT_POPUP_CONFIRM);
+        practice.Every(1, home.TellSubscribers);
+    }
+
+    FetchBannerListResponse Banners(Session from, FetchBannerListRequest request)
+    {
+        // The home page asks whenever it comes up, so also after a change of language.
+        var account = practice.Accounts[from.Uid];
+        account.Language = new((int)request.language);
+        practice.Accounts.Save(account);
+        var banner = new BannerItem
         {
-            case ClientMsgID.MIT_FETCH_BANNER_LIST:
-                var language = NetMessage.DecodeProto<FetchBannerListRequest>(body.Span)?.language ?? default;
-                // The home page asks whenever it comes up, so also after a change of language.
-                accounts.ByUid(from.Uid)!.Reader = new((int)language);
-                var banner = new BannerItem
-                {
-                    banner_type = (int)BannerType.BannerTypeGeneralWeb,
-                    general_url = new GeneralWeb
-                    {
-                        image_url = $"{site()}/pictures/welcome.png?language={language:D}",
-                        web_url = site() + "/news/article?id=1",
-                    },
-                };
-                from.Send(ServerType, messageId, new FetchBannerListResponse { result = 0, banner_item = { banner } });
-                break;
-            case ClientMsgID.MIT_HOME_PAGE_BUTTON:
-                from.Send(ServerType, messageId, new HomePageButtonResponse { result = 0 });
-                break;
-            case ClientMsgID.MIT_HOME_PAGE_CONFIRM_POPUP:
-                from.Send(ServerType, messageId, new HomePageConfirmPopupResponse { result = 0 });
-                break;
-            case ClientMsgID.MIT_FETCH_LIVE_PREVIEW:
-                var answer = new FetchLivePreviewResponse { result = 0 };
-                answer.preview_list.AddRange(Previews(from.Uid));
-                from.Send(ServerType, messageId, answer);
-                break;
-            case ClientMsgID.MIT_SUBSCRIBE_LIVE when Key(NetMessage.DecodeProto<SubscribeLiveRequest>(body.Span)?.live_key) is { } game:
-                subscriptions.Add((from.Uid, game));
-                from.Send(ServerType, messageId, new SubscribeLiveResponse { result = 0, uid = from.Uid, live_key = game, is_subscribed = true });
-                break;
-            case ClientMsgID.MIT_UNSUBSCRIBE_LIVE when Key(NetMessage.DecodeProto<UnsubscribeLiveRequest>(body.Span)?.live_key) is { } game:
-                subscriptions.Remove((from.Uid, game));
-                from.Send(ServerType, messageId, new UnsubscribeLiveResponse { result = 0, uid = from.Uid, live_key = game, is_subscribed = false });
-                break;
-        }
+            banner_type = (int)BannerType.BannerTypeGeneralWeb,
+            general_url = new GeneralWeb
+            {
+                image_url = $"{practice.Web.Address}/pictures/welcome.png?language={account.Language.Code}",
+                web_url = practice.Web.Address + "/news/article?id=1",
+            },
+        };
+        return new() { result = 0, banner_item = { banner } };
+    }
+
+    SubscribeLiveResponse? Subscribe(Session from, SubscribeLiveRequest request)
+    {
+        if (Key(request.live_key) is not { } game)
+            return null;
+        subscriptions.Add((from.Uid, game));
+        return new() { result = 0, uid = from.Uid, live_key = game, is_subscribed = true };
+    }
+
+    UnsubscribeLiveResponse Unsubscribe(Session from, UnsubscribeLiveRequest request)
+    {
+        subscriptions.Remove((from.Uid, request.live_key));
+        return new() { result = 0, uid = from.Uid, live_key = request.live_key, is_subscribed = false };
     }
 
     /// <summary>Null for what cannot be the key of an announced game.</summary>
     static string? Key(string? text) => text?.Split(BeforeTime) is [_, var time] && long.TryParse(time, out _) ? text : null;
 
     /// <summary>Tells everybody whose game begins, wherever in the client they are.</summary>
-    public void TellSubscribers()
+    void TellSubscribers()
     {
-        var now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        var now = practice.Now.ToUnixTimeSeconds();
         foreach (var subscription in subscriptions.Where(one => long.Parse(one.Game.Split(BeforeTime)[1]) <= now).ToList())
         {
             subscriptions.Remove(subscription);
-            gateway.Find(subscription.Uid)?.Toast("你订阅的陪练示范局开始了");
+            practice.Gateway.Find(subscription.Uid)?.Toast("你订阅的陪练示范局开始了");
         }
     }
 
-    IEnumerable<LivePreviewDateItem> Previews(long uid)
+    FetchLivePreviewResponse Previews(Session from)
     {
-        foreach (var day in show.After(DateTime.UtcNow, Announced).GroupBy(next => next.Begins.ToLocalTime().Date))
+        var answer = new FetchLivePreviewResponse { result = 0 };
+        foreach (var day in practice.Exhibitions.After(practice.Now, Announced).GroupBy(next => next.Begins.ToLocalTime().Date))
         {
             var date = new LivePreviewDateItem { date = $"{day.Key:yyyy-MM-dd}" };
-            date.item.AddRange(day.Select(next => Preview(next.Begins, next.Game, uid)));
-            yield return date;
+            date.item.AddRange(day.Select(next => Preview(next.Begins, next.Game, from.Uid)));
+            answer.preview_list.Add(date);
         }
+        return answer;
     }
 
-    LivePreviewItem Preview(DateTime begins, PlayedGame game, long uid)
+    LivePreviewItem Preview(DateTimeOffset begins, PlayedGame game, long uid)
     {
-        var key = $"{game.Id}{BeforeTime}{new DateTimeOffset(begins).ToUnixTimeSeconds()}";
-        var reader = accounts.ByUid(uid)!.Reader;
+        var key = $"{game.Id}{BeforeTime}{begins.ToUnixTimeSeconds()}";
+        var language = practice.Accounts[uid].Language;
         return new LivePreviewItem
         {
             time = $"{begins.ToLocalTime():HH:mm}",
             title = game.Title,
-            player = $"{reader.NameOf(accounts.ByUid(game.White))} VS {reader.NameOf(accounts.ByUid(game.Black))}",
+            player = $"{language.NameOf(practice.Accounts.ByUid(game.White))} VS {language.NameOf(practice.Accounts.ByUid(game.Black))}",
             live_key = key,
             is_subscribed = subscriptions.Contains((uid, key)),
         };

@@ -4,43 +4,44 @@ using proto.broadcast_svr_mgr;
 namespace Mochuan.Practice.HomePage;
 
 /// <summary>The games to look at: those that the house shows right now, and those played here, newest first.</summary>
-public sealed class LiveListServer(AccountStore accounts, HouseShow show) : IFeatureServer
+sealed class LiveListServer(PracticeContext practice)
 {
-    const int HotGames = 3;
+    const int HotGames = 3, FinishedGames = 200;
     const int BroadcastRoom = 2;
     const int Opening = 1, MiddleGame = 2, Endgame = 3, IsOver = 4;
 
-    public int ServerType => Servers.BROADCAST_SVR_MGR;
-
-    public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
+    public static void AddTo(PracticeContext practice)
     {
-        switch ((BroadCastSvrMgrMessageID)messageId)
-        {
-            case BroadCastSvrMgrMessageID.GET_HOME_ROOM_LIST when NetMessage.DecodeProto<GetHomeRoomListRequest>(body.Span) is { } request:
-                // Hot games lead the page and are left out of the list below them.
-                var shown = show.At(DateTime.UtcNow).OrderBy(game => game.IsOver).ThenByDescending(game => game.Game.BoardSize).Select(Describe).ToList();
-                var played = Played().Where(game => !IsOfHouse(game)).Select(Describe);
-                from.Send(ServerType, messageId, new GetHomeRoomListResponse
-                {
-                    result = 0,
-                    fetch_room_result = List(0, request.start_index, request.count, shown.Skip(HotGames).Concat(played)),
-                    pop_room_result = List(0, 0, HotGames, shown.Take(HotGames)),
-                });
-                break;
-            case BroadCastSvrMgrMessageID.GET_ROOM_LIST_BY_TYPE when NetMessage.DecodeProto<GetRoomListByTypeRequest>(body.Span)
-                is { fetch_room_info: { } asked }:
-                from.Send(ServerType, messageId, new GetRoomListByTypeResponse
-                {
-                    result = 0,
-                    fetch_room_result = List(asked.room_type, asked.start_index, asked.count, Played().Select(Describe)),
-                });
-                break;
-        }
+        var lists = new LiveListServer(practice);
+        var server = practice.Gateway.Server(Servers.BROADCAST_SVR_MGR);
+        server.On<GetHomeRoomListRequest, GetHomeRoomListResponse>(BroadCastSvrMgrMessageID.GET_HOME_ROOM_LIST, lists.ForHomePage);
+        server.On<GetRoomListByTypeRequest, GetRoomListByTypeResponse>(BroadCastSvrMgrMessageID.GET_ROOM_LIST_BY_TYPE, lists.ByType);
     }
 
-    IEnumerable<PlayedGame> Played() => accounts.Games.Reverse();
+    /// <summary>Hot games lead the page and are left out of the list below them.</summary>
+    GetHomeRoomListResponse ForHomePage(Session from, GetHomeRoomListRequest request)
+    {
+        var shown = practice.Exhibitions.At(practice.Now)
+            .OrderBy(game => game.IsOver).ThenByDescending(game => game.Game.BoardSize).Select(Describe).ToList();
+        var played = Played().Where(game => !IsOfHouse(game)).Select(Describe);
+        return new()
+        {
+            result = 0,
+            fetch_room_result = List(0, request.start_index, request.count, shown.Skip(HotGames).Concat(played)),
+            pop_room_result = List(0, 0, HotGames, shown.Take(HotGames)),
+        };
+    }
 
-    bool IsOfHouse(PlayedGame game) => accounts.ByUid(game.Black)?.IsHouse == true && accounts.ByUid(game.White)?.IsHouse == true;
+    GetRoomListByTypeResponse ByType(Session from, GetRoomListByTypeRequest request)
+    {
+        var asked = request.fetch_room_info;
+        return new() { result = 0, fetch_room_result = List(asked?.room_type, asked?.start_index, asked?.count, Played().Select(Describe)) };
+    }
+
+    List<PlayedGame> Played() => practice.PlayedGames.Latest(FinishedGames);
+
+    bool IsOfHouse(PlayedGame game) =>
+        practice.Accounts.ByUid(game.Black)?.IsHouse == true && practice.Accounts.ByUid(game.White)?.IsHouse == true;
 
     static FetchRoomResult List(int? kind, int? start, int? count, IEnumerable<RoomBriefInfo> games)
     {
@@ -59,7 +60,7 @@ public sealed class LiveListServer(AccountStore accounts, HouseShow show) : IFea
 
     RoomBriefInfo Describe(ShownGame shown)
     {
-        var room = Describe(shown.Game, room: 1 + shown.Board, created: new DateTimeOffset(shown.Begins).ToUnixTimeSeconds());
+        var room = Describe(shown.Game, room: 1 + shown.Board, created: shown.Begins.ToUnixTimeSeconds());
         if (shown.IsOver)
             return room;
         room.state = (shown.Moves / (double)shown.Game.MoveCount) switch { < .2 => Opening, < .7 => MiddleGame, _ => Endgame };
@@ -95,7 +96,7 @@ public sealed class LiveListServer(AccountStore accounts, HouseShow show) : IFea
 
     UserInfo Player(long uid, StoneColor side)
     {
-        var account = accounts.ByUid(uid);
+        var account = practice.Accounts.ByUid(uid);
         return new UserInfo
         {
             uid = (int)uid,

@@ -5,7 +5,7 @@ using proto.room;
 namespace Mochuan.Practice.Room;
 
 /// <summary>The game-server manager: says where a user's game runs, and brings players who want the same game together.</summary>
-public sealed class RoomManager(GameServer games, GatewayServer gateway, AccountStore accounts, HousePlayers house, Fields fields) : IFeatureServer
+public sealed class RoomManager(PracticeContext practice, Fields fields)
 {
     /// <summary>Within its own 30 seconds a client gets a game: after these, a house player takes the free place.</summary>
     const double SecondsForPeople = 20;
@@ -17,40 +17,24 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
     const int SecondsForFirstMove = 180;
 
     readonly List<Waiting> waiting = [];
-
-    public int ServerType => Servers.GAME_SVR_MGR;
+    readonly GameServer games = practice.Games;
+    readonly MessageServer server = practice.Gateway.Server(Servers.GAME_SVR_MGR);
 
     /// <summary>On each field a house player waits for whoever comes.</summary>
     public int HouseSeats => fields.Ids.Count();
 
-    public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
+    public static void AddTo(PracticeContext practice)
     {
-        switch ((RoomMessageID)messageId)
-        {
-            case RoomMessageID.RM_LOGIN_GAME_SVR_MGR_REQUEST:
-                Answer(new LoginGameSvrMgrResponse { result = 0, lock_response = RunningGame(from) });
-                break;
-            case RoomMessageID.RM_FETCH_ALL_FIELD_INFO_REQUEST:
-                Answer(CountPlayers());
-                break;
-            case RoomMessageID.RM_CHECK_FIELD_PERMISSION:
-                Answer(CheckFields(Read<CheckFieldPermissionRequest>()));
-                break;
-            case RoomMessageID.RM_AUTO_INVITE_REQUEST:
-                Answer(Wait(from, Read<AutoInviteRequest>()));
-                break;
-            case RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST:
-                waiting.RemoveAll(player => player.Uid == from.Uid);
-                Answer(new AutoInviteCancelResponse { result = 0 });
-                break;
-            case RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE:
-                Answer(HandOver(from));
-                break;
-        }
-
-        void Answer<T>(T answer) where T : class, ProtoBuf.IExtensible => from.Send(ServerType, messageId, answer);
-
-        T Read<T>() where T : class, ProtoBuf.IExtensible, new() => NetMessage.DecodeProto<T>(body.Span) ?? new T();
+        var (rooms, server) = (practice.Rooms, practice.Rooms.server);
+        server.On(RoomMessageID.RM_LOGIN_GAME_SVR_MGR_REQUEST, from => new LoginGameSvrMgrResponse { result = 0, lock_response = rooms.RunningGame(from) });
+        server.On(RoomMessageID.RM_FETCH_ALL_FIELD_INFO_REQUEST, _ => rooms.CountPlayers());
+        server.On<CheckFieldPermissionRequest, CheckFieldPermissionResponse>(RoomMessageID.RM_CHECK_FIELD_PERMISSION, rooms.CheckFields);
+        server.On<AutoInviteRequest, AutoInviteResponse>(RoomMessageID.RM_AUTO_INVITE_REQUEST, rooms.Wait);
+        server.On(RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST, rooms.StopWaiting);
+        server.On(RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE, rooms.HandOver);
+        practice.Games.NeverBegan += rooms.TimeOut;
+        practice.ChatLink.CountPeople = () => practice.Gateway.People + rooms.HouseSeats;
+        practice.EachFrame(rooms.Step);
     }
 
     QueryGameLockResponse RunningGame(Session from)
@@ -73,8 +57,9 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
     {
         if (games.Find(to.Uid) is not { IsRunning: true } room)
             return new ChangeGameUserClientTypeResponse { result = (int)ErrorCode.NEC_PLAYER_NOT_IN_GAME };
-        games.OtherDevice(to)?.Send(ServerType, (int)RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE_NOTIFY,
-            new ChangeGameUserClientTypeNotify { room_key = room.Key, uid = to.Uid });
+        if (games.OtherDevice(to) is { } other)
+            server.Send(other, RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE_NOTIFY,
+                new ChangeGameUserClientTypeNotify { room_key = room.Key, uid = to.Uid });
         room.Return(room.SeatOf(to.Uid)!, to);
         return new ChangeGameUserClientTypeResponse { result = 0, room_key = room.Key, uid = to.Uid };
     }
@@ -90,7 +75,7 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
         return answer;
     }
 
-    CheckFieldPermissionResponse CheckFields(CheckFieldPermissionRequest request)
+    CheckFieldPermissionResponse CheckFields(Session from, CheckFieldPermissionRequest request)
     {
         var answer = new CheckFieldPermissionResponse { result = 0 };
         answer.field_permission.AddRange(request.fields.Select(id => new FieldPermission { field = id, permission = fields.Find(id) is not null }));
@@ -116,33 +101,39 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
         };
     }
 
-    public void Step(double seconds)
+    AutoInviteCancelResponse StopWaiting(Session from)
+    {
+        waiting.RemoveAll(player => player.Uid == from.Uid);
+        return new AutoInviteCancelResponse { result = 0 };
+    }
+
+    void Step(double seconds)
     {
         foreach (var player in waiting)
             player.Seconds += seconds;
-        waiting.RemoveAll(player => gateway.Find(player.Uid) is null || games.IsPlaying(player.Uid));
+        waiting.RemoveAll(player => practice.Gateway.Find(player.Uid) is null || games.IsPlaying(player.Uid));
         while (FindPair() is var (one, other))
         {
             waiting.Remove(one);
             waiting.Remove(other);
-            Begin(one.Field, new Seat(accounts.ByUid(one.Uid)!), new Seat(accounts.ByUid(other.Uid)!));
+            Begin(one.Field, new Seat(practice.Accounts[one.Uid]), new Seat(practice.Accounts[other.Uid]));
         }
         if (waiting.Find(player => player.Seconds > (IsAnybodyElseFree(player.Uid) ? SecondsForPeople : SecondsAlone)) is { } alone)
         {
             waiting.Remove(alone);
-            Begin(alone.Field, new Seat(accounts.ByUid(alone.Uid)!), house.Sit(accounts.ByUid(alone.Uid)!.Grade));
+            Begin(alone.Field, new Seat(practice.Accounts[alone.Uid]), practice.House.Sit(practice.Accounts[alone.Uid].Grade));
         }
     }
 
     /// <summary>Who still waits for a partner that never came is told that this request is over.</summary>
-    public void TimeOut(GameRoom room)
+    void TimeOut(GameRoom room)
     {
         foreach (var seat in room.Seats.Where(seat => !seat.IsAway))
-            seat.Session?.Send(ServerType, (int)RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY,
+            seat.Session?.Send(Servers.GAME_SVR_MGR, (int)RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY,
                 new AutoInviteTimeOutNotify { result = (int)ErrorCode.NEC_INVITE_TIME_OUT, inviter_uid = seat.Uid });
     }
 
-    bool IsAnybodyElseFree(long uid) => gateway.Users.Any(other => other != uid && !games.IsPlaying(other));
+    bool IsAnybodyElseFree(long uid) => practice.Gateway.Users.Any(other => other != uid && !games.IsPlaying(other));
 
     /// <summary>Two who want the same kind of game, whoever has waited longest with whoever is nearest in grade.</summary>
     (Waiting, Waiting)? FindPair()
@@ -152,19 +143,19 @@ public sealed class RoomManager(GameServer games, GatewayServer gateway, Account
                 return (one, match);
         return null;
 
-        int Grade(Waiting player) => accounts.ByUid(player.Uid)!.Grade;
+        int Grade(Waiting player) => practice.Accounts[player.Uid].Grade;
     }
 
     void Begin(FieldCfg field, Seat one, Seat other)
     {
         var rule = fields.Rule(field);
-        (rule.black_uid, rule.white_uid) = Random.Shared.Next(2) == 0 ? (one.Uid, other.Uid) : (other.Uid, one.Uid);
+        (rule.black_uid, rule.white_uid) = practice.Chance.Next(2) == 0 ? (one.Uid, other.Uid) : (other.Uid, one.Uid);
         // A house player waits for as long as it takes, and a short main time is limit enough.
         if (other.House is null && rule.jushi_time > SecondsForFirstMove)
             rule.first_stone_timeout_s = SecondsForFirstMove;
         var room = games.Open(new Match(rule), field, one, other);
         foreach (var seat in room.Seats)
-            gateway.Find(seat.Uid)?.Send(ServerType, (int)RoomMessageID.RM_ENTER_ROOM_NOTIFY, new EnterRoomNotify
+            server.Push(seat.Uid, RoomMessageID.RM_ENTER_ROOM_NOTIFY, new EnterRoomNotify
             {
                 result = 0,
                 server_type = room.Key.server_type,

@@ -38,12 +38,12 @@ public sealed record Article(string Title, string Date, params string[] Paragrap
     };
 
     /// <param name="picture">Address of a picture for the head of the page; empty for none.</param>
-    public string Write(Reader reader, string picture = "") => $$"""
+    public string Write(UserLanguage language, string picture = "") => $$"""
         <!doctype html>
-        <html lang="{{reader.Tag}}">
+        <html lang="{{language.Tag}}">
         <meta charset="utf-8">
         <meta name="viewport" content="width=device-width, initial-scale=1">
-        <title>{{WebUtility.HtmlEncode(reader.Translate(Title))}}</title>
+        <title>{{WebUtility.HtmlEncode(language.Translate(Title))}}</title>
         <style>
           body { max-width: 36em; margin: 0 auto; padding: 28px 24px 48px; background: #f3f4f1; color: #1c2429; font: 17px/1.85 "Noto Sans CJK SC", "Noto Sans SC", "PingFang SC", "Microsoft YaHei", sans-serif }
           h1 { margin: 0; font: bold 25px/1.45 "Noto Serif CJK SC", "Noto Serif SC", "Songti SC", serif; text-wrap: balance }
@@ -55,11 +55,11 @@ public sealed record Article(string Title, string Date, params string[] Paragrap
           button:hover { background: #2d383f }
           button:active { background: #10161a }
         </style>
-        <h1>{{WebUtility.HtmlEncode(reader.Translate(Title))}}</h1>
+        <h1>{{WebUtility.HtmlEncode(language.Translate(Title))}}</h1>
         {{(Date.Length > 0 ? $"<time>{Date}</time>" : "")}}
         {{(picture.Length > 0 ? $"<img src=\"{picture}\" width=\"1008\" height=\"426\" alt=\"\">" : "")}}
-        {{string.Concat(Paragraphs.Select(text => $"<p>{WebUtility.HtmlEncode(reader.Translate(text))}</p>"))}}
-        <button hidden onclick="invokeCSharpAction('close')">{{reader.Translate("知道了")}}</button>
+        {{string.Concat(Paragraphs.Select(text => $"<p>{WebUtility.HtmlEncode(language.Translate(text))}</p>"))}}
+        <button hidden onclick="invokeCSharpAction('close')">{{language.Translate("知道了")}}</button>
         <script>
           // Only the client's panel can be closed from here.
           document.querySelector('button').hidden = !window.invokeCSharpAction

@@ -3,26 +3,27 @@ using System.Text.Json.Nodes;
 namespace Mochuan.Practice.Web;
 
 /// <summary>The lists of the home page that come over the web: the players of the month, and news about the client itself.</summary>
-public sealed class HomePages(AccountStore accounts)
+sealed class HomePages(PracticeContext practice)
 {
     const int PlayersListed = 30;
 
     readonly int[] reads = new int[Article.News.Length];
 
-    public void AddTo(WebSide web)
+    public static void AddTo(PracticeContext practice)
     {
+        var (web, pages) = (practice.Web, new HomePages(practice));
         foreach (var (page, agreement) in Article.Agreements)
-            web.AddHtml($"/complex/{page}.html", call => agreement.Write(call.Reader));
-        web.Add("/rank/monthsortapp", _ => Leaderboard(web.Address));
-        web.Add("/news/getnews", call => News(call, web.Address));
-        web.AddHtml("/news/article", Read);
+            web.AddHtml($"/complex/{page}.html", call => agreement.Write(call.Language));
+        web.Add("/rank/monthsortapp", _ => pages.Leaderboard(web.Address));
+        web.Add("/news/getnews", call => pages.News(call, web.Address));
+        web.AddHtml("/news/article", pages.Read);
         web.AddPicture("/pictures/banner.png", call => BoardPhoto.Take(1008, 426, lines: 19, lead: (int)call.Number("id")));
-        web.AddPicture("/pictures/welcome.png", call => WelcomeBanner.Draw(call.Reader));
+        web.AddPicture("/pictures/welcome.png", call => WelcomeBanner.Draw(call.Language));
         web.AddPicture("/pictures/news.png", call => BoardPhoto.Take(240, 180, lines: 9, lead: (int)call.Number("id")));
     }
 
-    JsonArray Leaderboard(string site) => new([.. accounts.Accounts
-        .Where(account => account.IsRegistered && !account.HidesRank)
+    JsonArray Leaderboard(string site) => new([.. practice.Accounts.All
+        .Where(account => account.HasNickname && !account.HidesRank)
         .OrderByDescending(Popularity)
         .Take(PlayersListed)
         .Select(JsonNode (account) => new JsonObject
@@ -66,6 +67,6 @@ public sealed class HomePages(AccountStore accounts)
         if (id < 1 || id > Article.News.Length)
             return null;
         reads[id - 1]++;
-        return Article.News[id - 1].Write(call.Reader, $"/pictures/banner.png?id={id}");
+        return Article.News[id - 1].Write(call.Language, $"/pictures/banner.png?id={id}");
     }
 }

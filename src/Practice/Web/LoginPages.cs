@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace Mochuan.Practice.Web;
 
 /// <summary>Logging in by name, code, device or token, and what belongs to an account: codes, passwords, names.</summary>
-public sealed partial class LoginPages(AccountStore accounts)
+sealed partial class LoginPages(PracticeContext practice)
 {
     const int Fine = 0;
     const int NicknameTaken = 111226;
@@ -24,23 +24,26 @@ public sealed partial class LoginPages(AccountStore accounts)
     const int GuestAccount = 3;
     const int HighestStartingGrade = 20;
 
-    public void AddTo(WebSide web)
+    readonly AccountStore accounts = practice.Accounts;
+
+    public static void AddTo(PracticeContext practice)
     {
-        web.Add("/cgi/LoginByPassword", ByPassword);
-        web.Add("/cgi/LoginByAccessToken", ByDevice);
-        web.Add("/cgi/AutoLogin", ByToken);
-        web.Add("/cgi/LoginBySmsVerificationCode", ByCode);
-        web.Add("/cgi/LoginByEmailVerificationCode", ByCode);
+        var (web, pages) = (practice.Web, new LoginPages(practice));
+        web.Add("/cgi/LoginByPassword", pages.ByPassword);
+        web.Add("/cgi/LoginByAccessToken", pages.ByDevice);
+        web.Add("/cgi/AutoLogin", pages.ByToken);
+        web.Add("/cgi/LoginBySmsVerificationCode", pages.ByCode);
+        web.Add("/cgi/LoginByEmailVerificationCode", pages.ByCode);
         // No message is sent: any six digits are the right code.
         web.Add("/cgi/GetSmsVerificationCode", _ => Result(Fine));
         web.Add("/cgi/GetEmailVerificationCode", _ => Result(Fine));
-        web.Add("/cgi/PhoneChangePassword", ChangePassword);
-        web.Add("/cgi/EmailCodeChangePassword", ChangePassword);
-        web.Add("/cgi/AccountBindPhoneNumber", BindPhone);
-        web.Add("/cgi/UpdateToken", RefreshToken);
-        web.Add("/cgi/CheckNameValid", CheckName);
-        web.Add("/cgi/RandomNick", SuggestName);
-        web.Add("/cgi/ModifyNameLevel", Register);
+        web.Add("/cgi/PhoneChangePassword", pages.ChangePassword);
+        web.Add("/cgi/EmailCodeChangePassword", pages.ChangePassword);
+        web.AddForUser("/cgi/AccountBindPhoneNumber", pages.BindPhone);
+        web.AddForUser("/cgi/UpdateToken", pages.RefreshToken);
+        web.AddForUser("/cgi/CheckNameValid", pages.CheckName);
+        web.AddForUser("/cgi/RandomNick", pages.SuggestName);
+        web.AddForUser("/cgi/ModifyNameLevel", pages.Register);
         web.Add("/cgi/CheckLoginAward", _ => new JsonObject { ["result"] = Fine, ["first_login_mcwq_mobile_award"] = 0 });
     }
 
@@ -77,7 +80,7 @@ public sealed partial class LoginPages(AccountStore accounts)
         if (guest is null)
         {
             guest = accounts.Create(login);
-            guest.Nickname = call.Reader.Translate("游客") + guest.Uid;
+            guest.Nickname = call.Language.Translate("游客") + guest.Uid;
             guest.GlobalName = "Guest" + guest.Uid;
         }
         return LoggedIn(guest, call);
@@ -87,7 +90,7 @@ public sealed partial class LoginPages(AccountStore accounts)
     {
         if (accounts.ByUid(call.Number("uid")) is not { } account)
             return Result(InvalidToken);
-        if (Owner(call) == account)
+        if (practice.Web.UserOf(call) == account)
             return LoggedIn(account, call);
         return Result(account.Device != call.Text("device_id_md5") ? OnOtherDevice : InvalidToken);
     }
@@ -120,7 +123,7 @@ public sealed partial class LoginPages(AccountStore accounts)
 
     JsonObject LoggedIn(Account account, WebCall call)
     {
-        account.Reader = call.Reader;
+        account.Language = call.Language;
         return new()
         {
             ["result"] = Fine,
@@ -146,10 +149,8 @@ public sealed partial class LoginPages(AccountStore accounts)
         return Result(owned.Length > 0 ? Fine : PhoneWithoutAccount);
     }
 
-    JsonObject BindPhone(WebCall call)
+    JsonObject BindPhone(Account account, WebCall call)
     {
-        if (Owner(call) is not { } account)
-            return Result(InvalidToken);
         if (!IsProven(call))
             return Result(WrongCode);
         account.Phone = Phone(call);
@@ -157,30 +158,24 @@ public sealed partial class LoginPages(AccountStore accounts)
         return Result(Fine);
     }
 
-    JsonObject RefreshToken(WebCall call) => Owner(call) is { } account
-        ? new JsonObject { ["result"] = Fine, ["token"] = accounts.NewToken(account, account.Device) }
-        : Result(InvalidToken);
+    JsonObject RefreshToken(Account account, WebCall call) => new() { ["result"] = Fine, ["token"] = accounts.NewToken(account, account.Device) };
 
-    JsonObject CheckName(WebCall call) => Result(Owner(call) is { } account ? Judge(call.Text("nickname"), account) : InvalidToken);
+    JsonObject CheckName(Account account, WebCall call) => Result(Judge(call.Text("nickname"), account));
 
-    JsonObject SuggestName(WebCall call)
+    JsonObject SuggestName(Account account, WebCall call)
     {
-        if (Owner(call) is not { } account)
-            return Result(InvalidToken);
-        string[] first = account.Reader.ReadsEnglish
+        string[] first = account.Language.IsEnglish
             ? ["Rain", "Cloud", "Snow", "Pebble", "Breeze", "Bamboo", "Tea", "Cedar"]
             : ["听雨", "观云", "踏雪", "枕石", "临风", "问竹", "煮茶", "松下"];
         string name;
         do
-            name = first[Random.Shared.Next(first.Length)] + Random.Shared.Next(100, 1000);
+            name = first[practice.Chance.Next(first.Length)] + practice.Chance.Next(100, 1000);
         while (accounts.ByName(name) is not null);
         return new JsonObject { ["result"] = Fine, ["nickname"] = name };
     }
 
-    JsonObject Register(WebCall call)
+    JsonObject Register(Account account, WebCall call)
     {
-        if (Owner(call) is not { } account)
-            return Result(InvalidToken);
         var name = call.Text("new_nickname").Trim();
         var verdict = Judge(name, account);
         if (verdict != Fine)
@@ -188,7 +183,7 @@ public sealed partial class LoginPages(AccountStore accounts)
         account.Nickname = name;
         account.GlobalName = "V" + account.Uid;
         account.Grade = (int)Math.Clamp(call.Number("new_grade"), 0, HighestStartingGrade);
-        accounts.Touch();
+        accounts.Save(account);
         return Result(Fine);
     }
 
@@ -205,8 +200,6 @@ public sealed partial class LoginPages(AccountStore accounts)
 
     static string Cleaned(string name) =>
         string.Concat(name.Where(letter => !char.IsControl(letter) && !"<>[]&\"'".Contains(letter)).Take(20));
-
-    Account? Owner(WebCall call) => accounts.ByToken(call.Text("token"), call.Number("uid"));
 
     [GeneratedRegex(@"^\d{6}\z")]
     private static partial Regex SixDigits();

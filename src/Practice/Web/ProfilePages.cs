@@ -3,30 +3,28 @@ using System.Text.Json.Nodes;
 namespace Mochuan.Practice.Web;
 
 /// <summary>Who a player is, and the records of the games played here.</summary>
-public sealed class ProfilePages(AccountStore accounts)
+sealed class ProfilePages(PracticeContext practice)
 {
     const int NoSuchUser = 111217;
-    const int InvalidToken = 111222;
     const int NoSuchRecord = -3;
 
-    public void AddTo(WebSide web)
+    public static void AddTo(PracticeContext practice)
     {
-        web.Add("/cgi/QueryUserInfoPanel", Profile);
+        var (web, pages) = (practice.Web, new ProfilePages(practice));
+        web.Add("/cgi/QueryUserInfoPanel", pages.Profile);
         web.Add("/shop/HttpSubscribeInfo", _ => new JsonObject { ["result"] = 0, ["subscribe_info"] = new JsonArray() });
-        web.Add("/chessbook/KVWQFetchChessList", SignedIn(Records));
-        web.Add("/chessbook/KVWQFetchChess", SignedIn(Record));
+        web.AddForUser("/chessbook/KVWQFetchChessList", pages.Records);
+        web.AddForUser("/chessbook/KVWQFetchChess", pages.Record);
     }
-
-    /// <summary>Records are for those who are signed in. Some callers escape their query twice.</summary>
-    Page SignedIn(Page page) => call => accounts.ByToken(Uri.UnescapeDataString(call.Text("token")), call.Number("srcuid")) is null
-        ? new JsonObject { ["result"] = InvalidToken }
-        : page(call);
 
     JsonObject Profile(WebCall call)
     {
-        var account = call.Text("dstuid").Length > 0 ? accounts.ByUid(call.Number("dstuid")) : accounts.ByName(call.Text("username"));
+        var account = call.Text("dstuid").Length > 0
+            ? practice.Accounts.ByUid(call.Number("dstuid"))
+            : practice.Accounts.ByName(call.Text("username"));
         if (account is null)
             return new JsonObject { ["result"] = NoSuchUser };
+        var memberType = practice.Memberships.MemberType(account.Uid);
         return new JsonObject
         {
             ["result"] = 0,
@@ -36,8 +34,8 @@ public sealed class ProfilePages(AccountStore accounts)
             ["englishname"] = account.GlobalName,
             ["dan"] = account.Grade,
             ["country"] = Account.HomeCountry,
-            ["money"] = account.Coins,
-            ["diamond"] = 0,
+            ["money"] = practice.Wallet.Balance(account.Uid, Asset.Coins),
+            ["diamond"] = practice.Wallet.Balance(account.Uid, Asset.Diamonds),
             ["totalwin"] = account.Won,
             ["totallost"] = account.Lost,
             ["totalequal"] = account.Drawn,
@@ -45,21 +43,22 @@ public sealed class ProfilePages(AccountStore accounts)
             ["danrecentroundinfo"] = account.Recent,
             ["avatarid"] = account.Avatar,
             ["signature"] = account.Signature,
-            ["member_type"] = 0,
-            ["server_time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
+            ["member_type"] = (int)memberType,
+            ["member_end_date"] = practice.Memberships.End(account.Uid, memberType),
+            ["chess_vip"] = practice.Memberships.Has(account.Uid, MemberTier.Study) ? 1 : 0,
+            ["chess_vip_deadline"] = practice.Memberships.End(account.Uid, MemberTier.Study),
+            ["server_time"] = practice.Now.ToUnixTimeSeconds(),
             ["qi_feng_info"] = new JsonObject(),
         };
     }
 
     /// <summary>Newest first; a following page names the last record already shown.</summary>
-    JsonObject Records(WebCall call)
+    JsonObject Records(Account user, WebCall call)
     {
         var player = call.Number("dstuid");
         var before = call.Number("lastCode");
         var most = (int)Math.Clamp(call.Number("fetchnum"), 1, 100);
-        var games = accounts.Games.Reverse()
-            .Where(game => game.IsOf(player) && (before == 0 || game.Id < before))
-            .Take(most);
+        var games = practice.PlayedGames.Of(player, most, before == 0 ? long.MaxValue : before);
         return new JsonObject { ["result"] = 0, ["chesslist"] = new JsonArray([.. games.Select(Summary)]) };
     }
 
@@ -79,23 +78,23 @@ public sealed class ProfilePages(AccountStore accounts)
             ["starttime"] = game.Started.ToString("yyyy-MM-dd HH:mm:ss"),
             ["endtime"] = game.Ended.ToString("yyyy-MM-dd HH:mm:ss"),
         };
-        Describe("black", game.Black);
-        Describe("white", game.White);
+        Describe("black", game.Black, game.BlackGrade);
+        Describe("white", game.White, game.WhiteGrade);
         return summary;
 
-        void Describe(string side, long uid)
+        void Describe(string side, long uid, int grade)
         {
-            var player = accounts.ByUid(uid);
+            var player = practice.Accounts.ByUid(uid);
             summary[side + "uid"] = uid;
             summary[side + "nick"] = player?.Nickname;
             summary[side + "enname"] = player?.GlobalName;
-            summary[side + "dan"] = player?.Grade;
+            summary[side + "dan"] = grade;
             summary[side + "country"] = Account.HomeCountry;
             summary[side + "_ai"] = player?.IsHouse == true ? 1 : 0;
         }
     }
 
-    JsonObject Record(WebCall call) => accounts.Game(call.Number("chessid")) is { } game
+    JsonObject Record(Account user, WebCall call) => practice.PlayedGames.Find(call.Number("chessid")) is { } game
         ? new JsonObject { ["result"] = 0, ["chess"] = game.Sgf }
         : new JsonObject { ["result"] = NoSuchRecord };
 }

@@ -5,12 +5,13 @@ using Mochuan.Client.Web;
 namespace Mochuan.Practice.Web;
 
 /// <summary>What a client asks before and beside the login: addresses, version, configuration, and its reports.</summary>
-public sealed class StartPages(byte[] configuration, Func<PracticeAddress> address)
+static class StartPages
 {
-    public void AddTo(WebSide web)
+    public static void AddTo(PracticeContext practice)
     {
-        web.Add("/cgi/FetchQivwqCfg2", _ => Addresses());
-        web.Add("/gray/FetchQivwqCfg", RemoteConfiguration);
+        var (web, configuration) = (practice.Web, Configuration(practice.World.Folders));
+        web.Add("/cgi/FetchQivwqCfg2", _ => Addresses(practice.Address));
+        web.Add("/gray/FetchQivwqCfg", call => RemoteConfiguration(call, configuration));
         web.Add("/cgi/FetchVersionUpdate", call => new JsonObject
         {
             ["result"] = 0,
@@ -45,14 +46,13 @@ public sealed class StartPages(byte[] configuration, Func<PracticeAddress> addre
         return content.ToArray();
     }
 
-    JsonObject Addresses()
+    static JsonObject Addresses(PracticeAddress address)
     {
-        var now = address();
         var table = new JsonArray(
-            Entry(ServiceType.QGW_IP, PracticeAddress.Host, now.Gateway),
-            Entry(ServiceType.OLD_TRANSIT_IP, PracticeAddress.Host, now.Transit),
-            Entry(ServiceType.OLD_CHAT_IP, PracticeAddress.Host, now.Chat),
-            Entry(ServiceType.HTTP_HEADER, now.Web, new Uri(now.Web).Port));
+            Entry(ServiceType.QGW_IP, PracticeAddress.Host, address.Gateway),
+            Entry(ServiceType.OLD_TRANSIT_IP, PracticeAddress.Host, address.Transit),
+            Entry(ServiceType.OLD_CHAT_IP, PracticeAddress.Host, address.Chat),
+            Entry(ServiceType.HTTP_HEADER, address.Web, new Uri(address.Web).Port));
         return Packed(Encoding.UTF8.GetBytes(table.ToJsonString()));
 
         static JsonNode Entry(ServiceType service, string host, int port) =>
@@ -60,7 +60,7 @@ public sealed class StartPages(byte[] configuration, Func<PracticeAddress> addre
     }
 
     /// <summary>A client that has this version already gets no second copy.</summary>
-    JsonObject RemoteConfiguration(WebCall call) =>
+    static JsonObject RemoteConfiguration(WebCall call, byte[] configuration) =>
         call.Text("common_info_md5") == Md5(configuration) ? new JsonObject { ["op_code"] = 0 } : Packed(configuration);
 
     static JsonObject Packed(byte[] content) => new()

@@ -1,6 +1,6 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Text;
-using System.Text.Json;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
@@ -8,21 +8,27 @@ using Microsoft.AspNetCore.Http;
 
 namespace Mochuan.Practice.Web;
 
-/// <summary>Answers a web request on the service's thread; nothing means that there is no such page.</summary>
-public delegate JsonNode? Page(WebCall call);
-
-/// <summary>The service's web server: hands each request to the page of its path and answers with JSON.</summary>
+/// <summary>The service's web server: hands each request to the page of its path.</summary>
+/// <remarks>
+/// A page runs on the service's thread, in a transaction that is committed before the answer leaves; null means "not found".
+/// A path that ends in "/*" stands for everything in that folder.
+/// </remarks>
 public sealed class WebSide : IAsyncDisposable
 {
-    const int LongestBody = 1 << 20;
+    const int LongestBody = 8 << 20;
+    const int InvalidToken = 111222;
+    const string Json = "application/json; charset=utf-8";
 
     readonly WebApplication app;
     readonly World world;
-    readonly Dictionary<string, (string Kind, Func<WebCall, byte[]?> Write)> pages = new(StringComparer.Ordinal);
+    readonly Database database;
+    readonly AccountStore accounts;
+    readonly ConcurrentDictionary<string, Page> pages = new(StringComparer.Ordinal);
+    int visitors;
 
-    public WebSide(World world)
+    public WebSide(World world, Database database, AccountStore accounts)
     {
-        this.world = world;
+        (this.world, this.database, this.accounts) = (world, database, accounts);
         // An empty builder reads neither settings files nor the environment, which could add addresses to listen on.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
@@ -32,6 +38,7 @@ public sealed class WebSide : IAsyncDisposable
         });
         app = builder.Build();
         app.Run(Answer);
+        Ignore("/favicon.ico");
     }
 
     /// <summary>The base address, known once the server listens.</summary>
@@ -40,17 +47,38 @@ public sealed class WebSide : IAsyncDisposable
     /// <summary>Open requests that show that a client is running, from its start to its end.</summary>
     public int Visitors => visitors;
 
-    int visitors;
+    /// <summary>A JSON page for anybody.</summary>
+    public void Add(string path, Func<WebCall, JsonNode?> page) => AddFile(path, Json, call => Bytes(page(call)?.ToJsonString()));
 
-    public void Add(string path, Page page) =>
-        pages.Add(path, ("application/json; charset=utf-8", call => Bytes(page(call)?.ToJsonString())));
+    /// <summary>A JSON page for the user whose token came with the request; any other request is refused.</summary>
+    public void AddForUser(string path, Func<Account, WebCall, JsonNode> page) =>
+        AddForUserAsync(path, (user, call) => Task.FromResult(page(user, call)));
 
-    public void AddHtml(string path, Func<WebCall, string?> page) =>
-        pages.Add(path, ("text/html; charset=utf-8", call => Bytes(page(call))));
+    /// <summary>The same for a page that has to wait. Its transaction ends at the first wait.</summary>
+    public void AddForUserAsync(string path, Func<Account, WebCall, Task<JsonNode>> page) => Add(path, new Page(Json, async call =>
+    {
+        var answer = UserOf(call) is { } user ? await page(user, call) : new JsonObject { ["result"] = InvalidToken, ["result_desc"] = "" };
+        return Bytes(answer.ToJsonString());
+    }));
 
-    public void AddPicture(string path, Func<WebCall, byte[]?> page) => pages.Add(path, ("image/png", page));
+    public void AddHtml(string path, Func<WebCall, string?> page) => AddFile(path, "text/html; charset=utf-8", call => Bytes(page(call)));
 
-    static byte[]? Bytes(string? text) => text is null ? null : Encoding.UTF8.GetBytes(text);
+    public void AddPicture(string path, Func<WebCall, byte[]?> page) => AddFile(path, "image/png", page);
+
+    public void AddFile(string path, string contentType, Func<WebCall, byte[]?> page) =>
+        Add(path, new Page(contentType, call => Task.FromResult(page(call))));
+
+    /// <summary>Answers "not found" on purpose.</summary>
+    public void Ignore(string path) => Add(path, _ => null);
+
+    /// <summary>Whose token came with the request; null for none, or when the request names another user as its sender.</summary>
+    public Account? UserOf(WebCall call)
+    {
+        // Some callers escape their query twice.
+        var user = accounts.ByToken(Uri.UnescapeDataString(call.Text("token")));
+        var sender = call.Number(call.Text("srcuid").Length > 0 ? "srcuid" : "uid");
+        return sender == 0 || sender == user?.Uid ? user : null;
+    }
 
     public async Task Start()
     {
@@ -58,49 +86,69 @@ public sealed class WebSide : IAsyncDisposable
         Address = app.Urls.First();
     }
 
+    static byte[]? Bytes(string? text) => text is null ? null : Encoding.UTF8.GetBytes(text);
+
+    void Add(string path, Page page)
+    {
+        if (!pages.TryAdd(path, page))
+            throw new InvalidOperationException($"{path} has a page already.");
+    }
+
     async Task Answer(HttpContext context)
     {
-        var path = context.Request.Path.Value ?? "";
-        if (path == PracticeAddress.StayPath)
+        var (request, response) = (context.Request, context.Response);
+        var path = (request.Path.Value ?? "").TrimEnd('/');
+        if (IsForeign(request))
+        {
+            response.StatusCode = StatusCodes.Status403Forbidden;
+        }
+        else if (path == PracticeAddress.StayPath)
         {
             await Stay(context);
-            return;
         }
-        if (!pages.TryGetValue(path.TrimEnd('/'), out var page))
+        else if (!pages.TryGetValue(path, out var page) && !pages.TryGetValue(path[..(path.LastIndexOf('/') + 1)] + "*", out page))
         {
-            context.Response.StatusCode = StatusCodes.Status404NotFound;
-            return;
+            world.Post(() => World.Fault($"The practice service does not know the page {path}"));
+            response.StatusCode = StatusCodes.Status404NotFound;
         }
-        WebCall call;
-        try
+        else if (await WebCall.Read(request) is not { } call)
         {
-            call = await WebCall.Read(context.Request);
+            response.StatusCode = StatusCodes.Status400BadRequest;
         }
-        catch (JsonException)
+        else if (await RunOnLoop(page, call) is { } content)
         {
-            context.Response.StatusCode = StatusCodes.Status400BadRequest;
-            return;
+            response.ContentType = page.ContentType;
+            await response.Body.WriteAsync(content);
         }
+        else
+        {
+            response.StatusCode = StatusCodes.Status404NotFound;
+        }
+    }
+
+    /// <summary>Any site that is open in the user's browser can reach this port. A plain link or picture sends no origin, only its fetch site.</summary>
+    static bool IsForeign(HttpRequest request) =>
+        request.Host.Host is not (PracticeAddress.Host or "localhost")
+        || (request.Headers.Origin.Count > 0 && request.Headers.Origin != $"http://{request.Host}")
+        || request.Headers["Sec-Fetch-Site"].ToString() is "cross-site" or "same-site";
+
+    Task<byte[]?> RunOnLoop(Page page, WebCall call)
+    {
         var answer = new TaskCompletionSource<byte[]?>(TaskCreationOptions.RunContinuationsAsynchronously);
-        world.Post(() =>
+        world.Post(async () =>
         {
             try
             {
-                answer.SetResult(page.Write(call));
+                answer.SetResult(await database.TransactUntilAwait(() => page.Write(call)));
             }
             catch (Exception error)
             {
-                ConsoleLog.Write(LogKind.Exception, $"{path}: {error}");
+                if (error is not OperationCanceledException)
+                    World.Fault($"{call.Path}: {error}");
                 answer.SetException(error);
             }
         });
-        if (await answer.Task is { } content)
-        {
-            context.Response.ContentType = page.Kind;
-            await context.Response.Body.WriteAsync(content);
-        }
-        else
-            context.Response.StatusCode = StatusCodes.Status404NotFound;
+        return answer.Task;
     }
 
     /// <summary>Holds the request open until the client goes, however it goes.</summary>
@@ -123,8 +171,10 @@ public sealed class WebSide : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));
-        await app.StopAsync(patience.Token);
+        using var timeout = new CancellationTokenSource(TimeSpan.FromSeconds(1));
+        await app.StopAsync(timeout.Token);
         await app.DisposeAsync();
     }
+
+    sealed record Page(string ContentType, Func<WebCall, Task<byte[]?>> Write);
 }

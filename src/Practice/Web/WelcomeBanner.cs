@@ -10,7 +10,7 @@ static class WelcomeBanner
 
     static readonly SKColor Sheet = new(0xFFFCFCFA), Ink = new(0xFF1C2429), River = new(0xFF23557A);
 
-    public static byte[] Draw(Reader reader)
+    public static byte[] Draw(UserLanguage language)
     {
         using var photo = SKImage.FromEncodedData(BoardPhoto.Take(PhotoWidth + 2 * Margin, Height, lines: 9, lead: 3));
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height));
@@ -26,7 +26,7 @@ static class WelcomeBanner
         {
             using var font = face.At(size);
             using var paint = new SKPaint { Color = color };
-            surface.Canvas.DrawText(reader.Translate(text), PhotoWidth + Margin, line, SKTextAlign.Left, font, paint);
+            surface.Canvas.DrawText(language.Translate(text), PhotoWidth + Margin, line, SKTextAlign.Left, font, paint);
         }
     }
 }

@@ -14,8 +14,8 @@ public sealed class ProfileRequestTests
     {
         using var service = new ServiceOnThisMachine();
         var requests = new List<string>();
-        service.Gateway.Add(new Server(20043, requests));
-        service.Gateway.Add(new Server(30004, requests));
+        service.Gateway.Server(20043).HearOthers(new Server(20043, requests).Receive);
+        service.Gateway.Server(30004).HearOthers(new Server(30004, requests).Receive);
         var owner = service.Connect(7).Root;
 
         var signature = UserInfoPanelSvrCommand.Inst.RequestChangeSignature(owner, 7, "hi");
@@ -30,13 +30,11 @@ public sealed class ProfileRequestTests
         Assert.Equal(["20043 1005 080712026869", "20043 1006 ", "20043 1007 ", "30004 4008 "], requests);
     }
 
-    sealed class Server(int type, List<string> requests) : IFeatureServer
+    sealed class Server(int type, List<string> requests)
     {
-        public int ServerType => type;
-
-        public void Receive(Session from, int messageId, ReadOnlyMemory<byte> body)
+        public void Receive(Session from, int messageId, byte[] body)
         {
-            requests.Add($"{type} {messageId} {Convert.ToHexString(body.Span)}");
+            requests.Add($"{type} {messageId} {Convert.ToHexString(body)}");
             switch (messageId)
             {
                 case 1005:

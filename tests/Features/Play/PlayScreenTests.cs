@@ -18,7 +18,7 @@ public sealed class PlayScreenTests : ClientTests
     [AvaloniaFact]
     public void A_game_against_the_AI_from_the_choice_to_the_result_and_another_one()
     {
-        Server.House.Mind = (_, _) => new RowByRow();
+        Server.House.CreatePlayer = (_, _) => new RowByRow();
         Begin(NineLines);
         PlayStones(12);
         TryStones(2);

@@ -1,7 +1,7 @@
 namespace Mochuan.Practice;
 
-/// <summary>Somebody whom the service writes to, in the language that their client has named.</summary>
-public readonly record struct Reader(long LanguageCode)
+/// <summary>The language that a client has named, in which the service writes to its user.</summary>
+public readonly record struct UserLanguage(long Code)
 {
     /// <summary>In the order of their codes.</summary>
     static readonly (UILanguage Language, string Tag)[] Languages =
@@ -10,14 +10,14 @@ public readonly record struct Reader(long LanguageCode)
         (UILanguage.Japanese, "ja"), (UILanguage.English, "en"),
     ];
 
-    (UILanguage Language, string Tag) Known => Languages[LanguageCode >= 0 && LanguageCode < Languages.Length ? LanguageCode : 0];
+    (UILanguage Language, string Tag) Known => Languages[Code >= 0 && Code < Languages.Length ? Code : 0];
 
     /// <summary>What a web page calls the language.</summary>
     public string Tag => Known.Tag;
 
-    public bool ReadsEnglish => Known.Language == UILanguage.English;
+    public bool IsEnglish => Known.Language == UILanguage.English;
 
     public string Translate(string text) => World.Current.Single<TranslationTable>().FindFromDic(text, Known.Language);
 
-    public string? NameOf(Account? player) => ReadsEnglish ? player?.GlobalName : player?.Nickname;
+    public string? NameOf(Account? player) => IsEnglish ? player?.GlobalName : player?.Nickname;
 }

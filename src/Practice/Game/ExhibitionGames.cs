@@ -1,38 +1,38 @@
 namespace Mochuan.Practice.Game;
 
 /// <summary>Plays the recorded games of the house players over and over on a few boards, so that there is always something to watch.</summary>
-public sealed class HouseShow(AccountStore accounts)
+public sealed class ExhibitionGames(PracticeContext practice)
 {
     const int Boards = 8;
     const double SecondsPerMove = 6, SecondsForResult = 60;
 
-    readonly Lazy<PlayedGame[]> program = new(() => [.. HouseGames.Read(accounts)]);
+    readonly Lazy<PlayedGame[]> program = new(() => [.. HouseGames.Read(practice)]);
 
     double ProgramSeconds => program.Value.Sum(Length);
 
     /// <summary>What is on each board at this moment.</summary>
-    public IEnumerable<ShownGame> At(DateTime now) => Enumerable.Range(0, Boards).Select(board => Show(board, now));
+    public IEnumerable<ShownGame> At(DateTimeOffset now) => Enumerable.Range(0, Boards).Select(board => Show(board, now));
 
     /// <summary>The games that begin within the next hours, in order.</summary>
-    public IEnumerable<(DateTime Begins, PlayedGame Game)> After(DateTime now, TimeSpan span) => Enumerable.Range(0, Boards)
+    public IEnumerable<(DateTimeOffset Begins, PlayedGame Game)> After(DateTimeOffset now, TimeSpan span) => Enumerable.Range(0, Boards)
         .SelectMany(board => Following(board, now).TakeWhile(next => next.Begins < now + span))
         .OrderBy(next => next.Begins);
 
     static double Length(PlayedGame game) => game.MoveCount * SecondsPerMove + SecondsForResult;
 
     /// <summary>All boards run through the same program, each at another place of it.</summary>
-    (int Index, DateTime Begins) Current(int board, DateTime now)
+    (int Index, DateTimeOffset Begins) Current(int board, DateTimeOffset now)
     {
         // In whole seconds: a game is known by its beginning, whenever that is asked for.
-        var gone = Math.Floor((now - DateTime.UnixEpoch).TotalSeconds);
+        var gone = Math.Floor((now - DateTimeOffset.UnixEpoch).TotalSeconds);
         var inside = (gone + Math.Floor(ProgramSeconds * board / Boards)) % ProgramSeconds;
         var index = 0;
         for (; inside >= Length(program.Value[index]); index++)
             inside -= Length(program.Value[index]);
-        return (index, DateTime.UnixEpoch.AddSeconds(gone - inside));
+        return (index, DateTimeOffset.UnixEpoch.AddSeconds(gone - inside));
     }
 
-    IEnumerable<(DateTime Begins, PlayedGame Game)> Following(int board, DateTime now)
+    IEnumerable<(DateTimeOffset Begins, PlayedGame Game)> Following(int board, DateTimeOffset now)
     {
         var (index, begins) = Current(board, now);
         while (true)
@@ -43,12 +43,12 @@ public sealed class HouseShow(AccountStore accounts)
         }
     }
 
-    ShownGame Show(int board, DateTime now)
+    ShownGame Show(int board, DateTimeOffset now)
     {
         var (index, begins) = Current(board, now);
         var game = program.Value[index];
         var moves = Math.Min(game.MoveCount, (int)((now - begins).TotalSeconds / SecondsPerMove));
-        var match = HouseGames.Replay(game.Sgf, moves);
+        var match = game.Replay(moves);
         return new ShownGame(board, game, begins, moves, match.Position(), match.ToMove, BlackChances(match, moves / (double)game.MoveCount));
     }
 

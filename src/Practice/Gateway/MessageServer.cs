@@ -1,0 +1,120 @@
+using System.Globalization;
+using ProtoBuf;
+
+namespace Mochuan.Practice.Gateway;
+
+/// <summary>The handlers and pushes of one server type, or of one of the older links.</summary>
+/// <remarks>
+/// Handlers get the requests of signed-in users only, each in a transaction. The reply leaves after the commit, and behind it
+/// whatever the handler has pushed. A handler that returns null sends no reply; one that throws changes and sends nothing.
+/// </remarks>
+public sealed class MessageServer(Link link, int type)
+{
+    readonly Dictionary<int, Action<Session, byte[]>> handlers = [];
+    readonly HashSet<int> ignored = [];
+    Action<Session, int, byte[]>? others;
+
+    /// <summary>Named in the head of all that this server sends, for clients that address it by that.</summary>
+    public uint? ServerId { get; set; }
+
+    /// <summary>Answers a request under its own id.</summary>
+    public void On<TRequest, TReply>(Enum id, Func<Session, TRequest, TReply?> handler)
+        where TRequest : class, IExtensible where TReply : class, IExtensible => On(id, id, handler);
+
+    /// <summary>Answers under another id, as the older links do.</summary>
+    public void On<TRequest, TReply>(Enum id, Enum replyId, Func<Session, TRequest, TReply?> handler)
+        where TRequest : class, IExtensible where TReply : class, IExtensible =>
+        Hear<TRequest>(id, (from, request) => Answer(from, replyId, () => handler(from, request)));
+
+    /// <summary>Answers a request whose body does not matter.</summary>
+    public void On<TReply>(Enum id, Func<Session, TReply?> handler) where TReply : class, IExtensible =>
+        Add(id, (from, _) => Answer(from, id, () => handler(from)));
+
+    /// <summary>Answers when the handler's task ends. The transaction ends at its first wait; a client's replies keep their order.</summary>
+    public void OnAsync<TRequest, TReply>(Enum id, Func<Session, TRequest, Task<TReply>> handler)
+        where TRequest : class, IExtensible where TReply : class, IExtensible => OnAsync(id, id, handler);
+
+    public void OnAsync<TRequest, TReply>(Enum id, Enum replyId, Func<Session, TRequest, Task<TReply>> handler)
+        where TRequest : class, IExtensible where TReply : class, IExtensible =>
+        Hear<TRequest>(id, (from, request) =>
+        {
+            var reply = link.Database.TransactUntilAwait(() => handler(from, request));
+            var key = (type, Number(id));
+            from.PendingReplies[key] = AnswerAfter(from.PendingReplies.GetValueOrDefault(key, Task.CompletedTask), from, replyId, reply);
+        });
+
+    /// <summary>Takes a request that has no reply, or whose handler sends what it likes.</summary>
+    public void Hear<TRequest>(Enum id, Action<Session, TRequest> handler) where TRequest : class, IExtensible => Add(id, (from, body) =>
+    {
+        if (NetMessage.DecodeProto<TRequest>(body) is { } request)
+            handler(from, request);
+    });
+
+    /// <summary>Takes every request that has no handler of its own, unread.</summary>
+    public void HearOthers(Action<Session, int, byte[]> handler) => others = handler;
+
+    /// <summary>Leaves requests unanswered on purpose. Clients would take an empty reply for a success.</summary>
+    public void Ignore(params Enum[] ids) => ignored.UnionWith(ids.Select(Number));
+
+    public void Send<T>(Session to, Enum id, T message) where T : class, IExtensible => to.Send(type, Number(id), message, ServerId);
+
+    /// <summary>Sends to a user who is online; others miss it.</summary>
+    public void Push<T>(long uid, Enum id, T message) where T : class, IExtensible => link.Find(uid)?.Send(type, Number(id), message, ServerId);
+
+    public void PushToAll<T>(Enum id, T message) where T : class, IExtensible
+    {
+        foreach (var uid in link.Users.Distinct())
+            Push(uid, id, message);
+    }
+
+    /// <summary>False for a request that this server does not know.</summary>
+    internal bool Handle(Session from, int id, byte[] body)
+    {
+        if (handlers.TryGetValue(id, out var handler))
+            handler(from, body);
+        else if (ignored.Contains(id))
+            return true;
+        else if (others is not null)
+            others(from, id, body);
+        else
+            return false;
+        return true;
+    }
+
+    static int Number(Enum id) => Convert.ToInt32(id, CultureInfo.InvariantCulture);
+
+    void Add(Enum id, Action<Session, byte[]> handler)
+    {
+        if (!handlers.TryAdd(Number(id), handler))
+            throw new InvalidOperationException($"{type}:{id:D} ({id}) has a handler already.");
+    }
+
+    void Answer<TReply>(Session to, Enum id, Func<TReply?> handler) where TReply : class, IExtensible
+    {
+        TReply? reply = null;
+        // Queued before the handler runs, so that the reply leaves ahead of the handler's pushes.
+        link.Database.AfterCommit(() =>
+        {
+            if (reply is not null)
+                Send(to, id, reply);
+        });
+        reply = handler();
+    }
+
+    async Task AnswerAfter<TReply>(Task earlier, Session to, Enum id, Task<TReply> reply) where TReply : class, IExtensible
+    {
+        await earlier;
+        try
+        {
+            Send(to, id, await reply);
+        }
+        catch (OperationCanceledException)
+        {
+            // The service is stopping, or the work was given up.
+        }
+        catch (Exception error)
+        {
+            World.Fault(error.ToString());
+        }
+    }
+}

@@ -1,0 +1,99 @@
+namespace Mochuan.Practice;
+
+/// <summary>What the features of the practice service share. Each gets it in its <c>AddTo</c>.</summary>
+public sealed class PracticeContext
+{
+    internal PracticeContext(World world)
+    {
+        World = world;
+        Database = world.Single<Database>();
+        Wallet = new Wallet(Database, world);
+        Memberships = new Memberships(Database, world);
+        Counters = new DailyCounters(Database, world);
+        Accounts = new AccountStore(Database, Wallet, world);
+        PlayedGames = new PlayedGames(Database, world);
+        JsonImport.Run(this);
+
+        Gateway = Listen<GatewayServer>();
+        TransitLink = Listen<TransitLink>();
+        ChatLink = Listen<ChatLink>();
+        Web = new WebSide(world, Database, Accounts);
+
+        Judge = new Judge(Engines);
+        House = new HousePlayers(this);
+        Exhibitions = new ExhibitionGames(this);
+        Games = new GameServer(this);
+        Rooms = new RoomManager(this, new Fields(StartPages.Configuration(world.Folders)));
+    }
+
+    public World World { get; }
+
+    /// <summary>The service's calendar, in local time.</summary>
+    public DateTimeOffset Now => World.Now;
+
+    public Random Chance => World.Chance;
+
+    public Database Database { get; }
+
+    public Wallet Wallet { get; }
+
+    public Memberships Memberships { get; }
+
+    public DailyCounters Counters { get; }
+
+    public AccountStore Accounts { get; }
+
+    public PlayedGames PlayedGames { get; }
+
+    public GatewayServer Gateway { get; }
+
+    public TransitLink TransitLink { get; }
+
+    public ChatLink ChatLink { get; }
+
+    public WebSide Web { get; }
+
+    public EnginePool Engines { get; } = new();
+
+    public Judge Judge { get; }
+
+    /// <summary>The service's own players.</summary>
+    public HousePlayers House { get; }
+
+    public ExhibitionGames Exhibitions { get; }
+
+    /// <summary>The games that are being played.</summary>
+    public GameServer Games { get; }
+
+    public RoomManager Rooms { get; }
+
+    /// <summary>Where clients reach the service, once it listens.</summary>
+    public PracticeAddress Address => new(Web.Address, Gateway.Port, TransitLink.Port, ChatLink.Port);
+
+    /// <summary>A Simplified Chinese text in the language of this user.</summary>
+    public string Translate(long uid, string text) => Accounts[uid].Language.Translate(text);
+
+    /// <summary>Runs the action once, in a transaction.</summary>
+    public void After(double seconds, Action action) => World.Root.Delay(seconds, () => Database.Transact(action));
+
+    /// <summary>Runs the action again and again, each time in a transaction.</summary>
+    public void Every(double seconds, Action action) => World.Root.Repeat(seconds, seconds, () => Database.Transact(action));
+
+    /// <summary>Hands over the seconds of each frame, outside of any transaction.</summary>
+    public void EachFrame(Action<double> step) => World.Root.Object.Add<FrameStep>().Step = step;
+
+    T Listen<T>() where T : Link, new()
+    {
+        var link = World.Root.Object.Add<T>();
+        link.Identify = token => Accounts.ByToken(token)?.Uid ?? 0;
+        link.UnknownRequest += request => World.Fault($"The practice service does not know the request {request}");
+        return link;
+    }
+
+    sealed class FrameStep : Component
+    {
+        public Action<double>? Step { get; set; }
+
+        protected override void OnUpdate() => Step?.Invoke(World.DeltaTime);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Mochuan.Practice;
+
+/// <summary>The features of the practice service, one line each.</summary>
+static class PracticeFeatures
+{
+    public static readonly Action<PracticeContext>[] All =
+    [
+        practice => OnlineStateServer.AddTo(practice.Gateway),
+        StartPages.AddTo,
+        LoginPages.AddTo,
+        ProfilePages.AddTo,
+        HomePages.AddTo,
+        BalanceNotices.AddTo,
+        ProfilePanelServer.AddTo,
+        GameServer.AddTo,
+        RoomManager.AddTo,
+        WatcherServer.AddTo,
+        ObserverServer.AddTo,
+        AiSvr.AiServer.AddTo,
+        Chat.ChatManager.AddTo,
+        Chat.ChatServer.AddTo,
+        HomePage.HomePageServer.AddTo,
+        HomePage.LiveListServer.AddTo,
+        HomePage.PopupServer.AddTo,
+        HomePage.ShopServer.AddTo,
+    ];
+}

@@ -1,0 +1,76 @@
+using proto.game;
+
+namespace Mochuan.Practice.Storage;
+
+/// <summary>A finished game: its players, rule, result and moves.</summary>
+public sealed record PlayedGame
+{
+    /// <summary>Clients know it as the chess id.</summary>
+    public long Id { get; init; }
+    public string Title { get; init; } = "";
+    public long Black { get; init; }
+    public long White { get; init; }
+
+    /// <summary>The grades that the players had when they played.</summary>
+    public int BlackGrade { get; init; }
+    public int WhiteGrade { get; init; }
+
+    public int BoardSize { get; init; }
+    public ChessRule ChessRule { get; init; }
+    public int AdditionalRule { get; init; }
+    public int Handicap { get; init; }
+
+    /// <summary>In hundredths: of a stone where area is counted, else of a point.</summary>
+    public int Komi { get; init; }
+    public int PlayingType { get; init; }
+
+    /// <summary>1 black, 2 white, 0 nobody.</summary>
+    public int Winner { get; init; }
+
+    /// <summary>The margin in hundredths, or a negative <see cref="SpecialResult"/>.</summary>
+    public int Points { get; init; }
+    public int Reason { get; init; }
+    public int MoveCount { get; init; }
+    public DateTimeOffset Started { get; init; }
+    public DateTimeOffset Ended { get; init; }
+
+    /// <summary>The stones at the end, on a grid of 19 by 19.</summary>
+    public string Position { get; init; } = "";
+
+    /// <summary>Set-up stones, moves and passes.</summary>
+    public string Sgf { get; init; } = "";
+
+    public bool CountsArea => ChessRule == ChessRule.CHINA;
+
+    public long WinnerUid => Winner switch
+    {
+        1 => Black,
+        2 => White,
+        _ => 0,
+    };
+
+    /// <summary>The game after so many of its moves.</summary>
+    public Match Replay(int moves = int.MaxValue)
+    {
+        var rule = new GameRule
+        {
+            boardsize = BoardSize,
+            chess_rule = (int)ChessRule,
+            additional_rule = AdditionalRule,
+            handicap = Handicap,
+            komi = Komi,
+            playing_type = PlayingType,
+            black_uid = Black,
+            white_uid = White,
+        };
+        var record = new SgfProperties(Sgf);
+        // The rule places handicap stones itself.
+        var match = new Match(rule, Handicap > 1 ? [] : [.. record.SetUpStones]);
+        foreach (var point in record.Moves.Take(moves))
+            if (point is var (x, y))
+                match.Play(match.ToMove, x, y);
+            else
+                match.Pass(match.ToMove);
+        return match;
+    }
+}

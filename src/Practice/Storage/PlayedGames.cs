@@ -1,0 +1,69 @@
+namespace Mochuan.Practice.Storage;
+
+/// <summary>Every finished game, kept for good. Lists are newest first.</summary>
+public sealed class PlayedGames
+{
+    readonly Database database;
+    readonly World world;
+    long lastId;
+
+    public PlayedGames(Database database, World world)
+    {
+        (this.database, this.world) = (database, world);
+        database.Define("games", """
+            CREATE TABLE games (
+                id INTEGER PRIMARY KEY, title TEXT, black INTEGER, white INTEGER, black_grade INTEGER, white_grade INTEGER,
+                board_size INTEGER, chess_rule INTEGER, additional_rule INTEGER, handicap INTEGER, komi INTEGER, playing_type INTEGER,
+                winner INTEGER, points INTEGER, reason INTEGER, move_count INTEGER, started INTEGER, ended INTEGER, position TEXT, sgf TEXT);
+            CREATE INDEX games_of_black ON games (black);
+            CREATE INDEX games_of_white ON games (white)
+            """);
+    }
+
+    /// <summary>The present time in milliseconds, or the next number that no game has had.</summary>
+    public long NewId() =>
+        lastId = Math.Max(world.Now.ToUnixTimeMilliseconds(), Math.Max(lastId, database.Number($"SELECT max(id) FROM games")) + 1);
+
+    public void Add(PlayedGame game) => database.Run($"""
+        INSERT INTO games VALUES (
+            {game.Id}, {game.Title}, {game.Black}, {game.White}, {game.BlackGrade}, {game.WhiteGrade},
+            {game.BoardSize}, {game.ChessRule}, {game.AdditionalRule}, {game.Handicap}, {game.Komi}, {game.PlayingType},
+            {game.Winner}, {game.Points}, {game.Reason}, {game.MoveCount}, {game.Started}, {game.Ended}, {game.Position}, {game.Sgf})
+        """);
+
+    public PlayedGame? Find(long id) => Select($"SELECT * FROM games WHERE id = {id}").FirstOrDefault();
+
+    public List<PlayedGame> Latest(int count) => Select($"SELECT * FROM games ORDER BY id DESC LIMIT {count}");
+
+    /// <param name="before">The id of the last game of the previous page.</param>
+    public List<PlayedGame> Of(long uid, int count, long before = long.MaxValue) =>
+        Select($"SELECT * FROM games WHERE (black = {uid} OR white = {uid}) AND id < {before} ORDER BY id DESC LIMIT {count}");
+
+    public List<PlayedGame> Between(long one, long other) =>
+        Select($"SELECT * FROM games WHERE (black = {one} AND white = {other}) OR (black = {other} AND white = {one}) ORDER BY id DESC");
+
+    /// <summary>Any other list: a query for all columns of the table.</summary>
+    public List<PlayedGame> Select(FormattableString sql) => database.Query(sql, row => new PlayedGame
+    {
+        Id = row.Long("id"),
+        Title = row.Text("title"),
+        Black = row.Long("black"),
+        White = row.Long("white"),
+        BlackGrade = row.Int("black_grade"),
+        WhiteGrade = row.Int("white_grade"),
+        BoardSize = row.Int("board_size"),
+        ChessRule = (ChessRule)row.Int("chess_rule"),
+        AdditionalRule = row.Int("additional_rule"),
+        Handicap = row.Int("handicap"),
+        Komi = row.Int("komi"),
+        PlayingType = row.Int("playing_type"),
+        Winner = row.Int("winner"),
+        Points = row.Int("points"),
+        Reason = row.Int("reason"),
+        MoveCount = row.Int("move_count"),
+        Started = row.Time("started"),
+        Ended = row.Time("ended"),
+        Position = row.Text("position"),
+        Sgf = row.Text("sgf"),
+    });
+}
