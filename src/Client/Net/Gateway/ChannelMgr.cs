@@ -86,6 +86,9 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
                 ["client_type"] = CorvinCommon.GetClientType,
                 ["token"] = Convert.ToBase64String(credential),
             });
+        // A credential that has been replaced or forgotten meanwhile is not renewed.
+        if (credential != CorvinCommon.Inst.PCLoginCiphertext)
+            return;
         var json = CGIMaker.ReadJson(reply);
         // Only a real credential may take the place of the one that works.
         if (json.GetJsonString("result") != "0" || json.GetJsonBase64("token") is not { Length: > 0 } token)
