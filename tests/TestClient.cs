@@ -63,7 +63,8 @@ sealed class TestClient : IDisposable
     }
 
     /// <summary>The visible part of this name; of several the topmost.</summary>
-    public T Find<T>(string name) where T : Control => FindAll<T>(name).Last();
+    public T Find<T>(string name) where T : Control =>
+        FindAll<T>(name).LastOrDefault() ?? throw new InvalidOperationException($"No visible {typeof(T).Name} is named {name}");
 
     /// <summary>All visible parts of this name, as in the rows of a list.</summary>
     public IEnumerable<T> FindAll<T>(string name) where T : Control =>

@@ -5,7 +5,9 @@ namespace Mochuan.Tests;
 /// <summary>Keeps the speed of the machine out of the tests: only what never happens makes one fail.</summary>
 static class Waiting
 {
-    static readonly TimeSpan TimeLimit = TimeSpan.FromMinutes(2);
+    /// <summary>Long enough for a busy machine; while writing a test, TEST_WAIT_SECONDS makes it fail sooner.</summary>
+    static readonly TimeSpan TimeLimit =
+        TimeSpan.FromSeconds(int.TryParse(Environment.GetEnvironmentVariable("TEST_WAIT_SECONDS"), out var seconds) ? seconds : 120);
 
     /// <summary>Raised before each step; what a listener throws ends the wait.</summary>
     public static event Action? Stepping;

@@ -15,8 +15,7 @@ public sealed class HomePageScreenTests : ClientTests
     [AvaloniaFact]
     public void Settings_outlive_the_client_on_the_device_and_with_the_service()
     {
-        var client = Open("one");
-        client.LogIn("青山");
+        var client = SignIn("青山");
         OpenPrivacy();
         client.Click("ChessStyleTestbtn");
         client.Click("gamebtn");
