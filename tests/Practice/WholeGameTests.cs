@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using Mochuan.Practice.Money;
+using Mochuan.Practice.Storage;
 using proto.ai_svr;
 using proto.game;
 using proto.room;
@@ -141,6 +143,30 @@ public sealed class WholeGameTests : IDisposable
 
         static void Agree(PracticePlayer player, CalculateProcessType stage) => Assert.Equal(0, player.Ask<CalculateAnswerRequest, CalculateAnswerResponse>(
             PracticePlayer.Room, 304, new() { accept = true, type = stage }).result);
+    }
+
+    [Fact]
+    public void A_finished_game_is_stored_and_paid_for_even_when_a_listener_fails()
+    {
+        Faults.Expect("broken listener");
+        var practice = service.Context;
+        List<PlayedGame> heard = [];
+        practice.Games.Finished += game =>
+        {
+            practice.Wallet.Give(game.WinnerUid, Asset.Coins, 5, "bonus");
+            throw new InvalidOperationException("broken listener");
+        };
+        practice.Games.Finished += heard.Add;
+        Begin(FriendlyField);
+        Play((2, 3), (4, 4));
+
+        white.Ask<GiveUpRequest, GiveUpResponse>(PracticePlayer.Room, (int)GoGameMessageID.GC_GIVE_UP_REQUEST, new());
+
+        var id = black.Hear<SetGameResultNotify>(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY).chess_id;
+        var stored = Assert.Single(practice.PlayedGames.Of(white.Uid, 10));
+        Assert.Equal((id, id, black.Uid), (stored.Id, Assert.Single(heard).Id, stored.WinnerUid));
+        Assert.Equal([(2, 3), (4, 4)], stored.Replay().Moves.Select(move => (move.x!.Value, move.y!.Value)));
+        Assert.Equal(10_100, practice.Wallet.Balance(black.Uid, Asset.Coins));
     }
 
     [Fact]
