@@ -1,6 +1,19 @@
 # Sourced by play, test and .ci/run: installs what this machine lacks.
 #   need "why" package [package ...]
 
+# On a new machine another program often holds the package lock: wait for it, ten minutes at most.
+apt_get() {
+  local said tries=0
+  until said=$("${root[@]}" env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq "$@" 2>&1); do
+    if [[ $said != *"Could not get lock"* ]] || ((++tries > 200)); then
+      echo "$said"
+      return 1
+    fi
+    ((tries > 1)) || echo "Waiting for another program that is installing packages."
+    sleep 3
+  done
+}
+
 need() {
   local why=$1 missing=() package
   shift
@@ -15,8 +28,8 @@ need() {
     command -v sudo >/dev/null || { echo "Please install them as root: apt-get install ${missing[*]}"; return 1; }
     root=(sudo)
   fi
-  "${root[@]}" apt-get update -qq
-  "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+  apt_get update
+  apt_get install -y --no-install-recommends "${missing[@]}"
 }
 
 if ! command -v dotnet >/dev/null || ! dotnet --list-sdks | grep -q '^10\.'; then

@@ -9,12 +9,14 @@ namespace Mochuan.Desktop;
 /// <param name="Serve">The shared folder to run the practice service for, instead of a window; or null.</param>
 sealed record Arguments(string Profile, UILanguage? Language, string? Serve)
 {
+    public const string DefaultProfile = "default";
+
     public static readonly string Usage = $"Usage: mochuan [--profile NAME] [--language {string.Join('|', Enum.GetNames<UILanguage>())}]";
 
-    /// <summary>Null when they make no sense.</summary>
+    /// <summary>Null when they are invalid.</summary>
     public static Arguments? Parse(string[] args)
     {
-        var read = new Arguments("default", null, null);
+        var read = new Arguments(DefaultProfile, null, null);
         for (var i = 0; i < args.Length; i++)
         {
             var value = i + 1 < args.Length ? args[i + 1] : null;

@@ -2,6 +2,7 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Threading;
 using Mochuan.Client.App;
+using Mochuan.Client.Login;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Util;
 using Mochuan.Client.Web;
@@ -27,12 +28,25 @@ static class Program
         }
 
         var data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "mochuan");
-        var world = new World(new Folders(Path.Combine(data, "profiles", arguments.Profile), Path.Combine(data, "shared"), PackagedFiles.Open));
+        var profile = Path.Combine(data, "profiles", arguments.Profile);
+        using var instance = new SingleInstance(profile);
+        switch (instance.Start(args))
+        {
+            case SingleInstance.Outcome.HandedOver:
+                Console.WriteLine("This profile's client is already open. --profile NAME opens another player's.");
+                return 0;
+            case SingleInstance.Outcome.NoAnswer:
+                Console.Error.WriteLine("This profile's client is already running, but does not answer.");
+                return 1;
+        }
+
+        var world = new World(new Folders(profile, Path.Combine(data, "shared"), PackagedFiles.Open));
         world.Settle();
         if (arguments.Language is { } language)
             world.Preferences.SetText(LanguageLoader.Preference, language.ToString("D"));
 
-        AppBuilder.Configure<ClientApplication>().UsePlatformDetect().With(LinuxOptions()).Start((application, _) => OpenWindow(application, world), args);
+        AppBuilder.Configure<ClientApplication>().UsePlatformDetect().With(LinuxOptions())
+            .Start((application, _) => OpenWindow(application, world, instance, arguments), args);
         return 0;
     }
 
@@ -46,7 +60,7 @@ static class Program
         EnableIme = true,
     };
 
-    static void OpenWindow(Application application, World world)
+    static void OpenWindow(Application application, World world, SingleInstance instance, Arguments arguments)
     {
         // A fault in one click must not end a running game.
         Dispatcher.UIThread.UnhandledException += (_, fault) =>
@@ -56,9 +70,30 @@ static class Program
         };
         var stage = new Stage();
         var window = new ClientWindow(world, stage);
+        if (arguments.Profile != Arguments.DefaultProfile)
+            window.Title += $" ({arguments.Profile})";
         var service = ServiceSettings.Inst.IsPractice ? HoldPracticeService(world.Folders.Shared, window) : Task.FromResult(true);
         AppRoot.Inst.Start(stage, service, window.Close);
+        Apply(arguments);
+        instance.Listen(later => Dispatcher.UIThread.Post(() => OnLaterStart(window, later)));
         application.Run(window);
+    }
+
+    static void OnLaterStart(Window window, string[] args)
+    {
+        if (window.WindowState == WindowState.Minimized)
+            window.WindowState = WindowState.Normal;
+        window.Activate();
+        if (Arguments.Parse(args) is { } arguments)
+            Apply(arguments);
+    }
+
+    /// <summary>Where the running client takes arguments: its own, and those that a later start hands over.</summary>
+    static void Apply(Arguments arguments)
+    {
+        // A new language rebuilds the screen, which must not end a game.
+        if (arguments.Language is { } language && SceneMgr.Inst.CurSceneName is SceneType.LoginScene or SceneType.MainScene)
+            SelectLanguageView.Choose(language);
     }
 
     /// <summary>The practice service runs for as long as somebody holds a link to it: here the window does.</summary>

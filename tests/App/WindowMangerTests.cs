@@ -133,15 +133,17 @@ public sealed class WindowMangerTests
         Start();
         var page = Open(new Page(this, "page", WindowLevel.Normal));
         AppUIManager.Inst.OpenFGUIByWindow(new WindowManger.WindowInfo("?", WindowManger.DialogType.OKCancel, () => closed.Add("agreed")));
+        AppUIManager.Inst.OpenFGUIByWindow(new WindowManger.WindowInfo("!", WindowManger.DialogType.OK, () => closed.Add("same text")));
         AppUIManager.Inst.OpenFGUIByWindow(new WindowManger.WindowInfo("!", WindowManger.DialogType.OK, () => closed.Add("read")));
         AppUIManager.Inst.OpenFGUIByWindow(new WindowManger.TipInfo("...", 2, () => closed.Add("tip")));
 
         Escape();
+        Escape();
         Msgs.Inst.Fire(eEventType.HIDE_ALL_FGUI_WINDOW_DIALOG);
         Assert.Same(page, WindowManger.Inst.Top);
-        Assert.Equal(["read"], closed);
+        Assert.Equal(["read", "same text"], closed);
         World.Current.Step(80);
-        Assert.Equal(["read", "tip"], closed);
+        Assert.Equal(["read", "same text", "tip"], closed);
     }
 
     [AvaloniaFact]

@@ -61,6 +61,8 @@ public class RecordTests
     [InlineData("(;SZ[19];B[aa]C[kept]C[];W[];B[bb];W[tt];B[cc]", "Baa[kept] Bbb Bcc")]
     [InlineData("(;SZ[9];B[aa];W[zz];B[jj];W[ii]C[cut o", "Baa Wii[cut o]")]
     [InlineData(@"(;SZ[9];B[aa]C[a[1\]; b\\];W[bb]C[^o^\];B[cc])", @"Baa[a[1]; b\] Wbb[^o^\] Bcc")]
+    [InlineData(@"(;SZ[9];B[aa]C[\(^o^)/ a\b \\c])", @"Baa[\(^o^)/ a\b \\c]")]
+    [InlineData("(;SZ[9];B[aa]C[good];W[]C[passes];B[bb])", "Baa[good\npasses] Bbb")]
     [InlineData("(;SZ[9]B[aa];W[jj];W[bb])", "Baa Wbb")]
     public void ReadsWhatPlayersWrite(string text, string lines) => Assert.Equal(lines, Lines(Read(Mark + text).chess));
 
@@ -95,18 +97,23 @@ public class RecordTests
         Assert.Equal((winner, points), (game.winner, game.wonPoints));
     }
 
-    [Fact]
-    public void SetUpStonesStandInForTheUsualHandicap()
+    [Theory]
+    [InlineData("HA[2]AB[cc][gg]AW[zz];W[ee]", 3)]
+    [InlineData("HA[2]AB[cc];W[ee]", 4)]
+    [InlineData(";W[ee];AB[cc]AW[aa]", 3)]
+    public void SetUpStonesJoinTheHandicapUnlessTheyListItWhole(string record, int stones)
     {
-        var board = Read($"(;{Mark}SZ[9]HA[2]AB[cc][gg]AW[zz];W[ee])").chess.board;
+        var board = Read($"(;{Mark}SZ[9]{record})").chess.board;
         board.GetData(out _, out var cells, out var toMove);
-        Assert.Equal(3, cells.Cast<BoardCell>().Count(cell => cell.stone != SC_NONE));
+        Assert.Equal(stones, cells.Cast<BoardCell>().Count(cell => cell.stone != SC_NONE));
         Assert.Equal((SC_BLACK, SC_WHITE, SC_BLACK), (cells[2, 2].stone, cells[4, 4].stone, toMove));
     }
 
     [Theory]
     [InlineData("")]
     [InlineData("hello [world]")]
+    [InlineData("one; two")]
+    [InlineData("(\0;\0B\0[\0a\0a\0]\0)\0")]
     [InlineData("(;SZ[37];B[aa])")]
     public void RefusesWhatIsNoRecord(string text) => Assert.False(CSGF.SGF2ChessData(text, new(), new()));
 
@@ -119,7 +126,7 @@ public class RecordTests
     }
 
     [Fact]
-    public void FilesAreReadInEitherCharacterSet()
+    public void FilesAreReadInTheirOwnEncoding()
     {
         string path = Path.GetTempFileName();
         var game = new Game();
@@ -129,6 +136,9 @@ public class RecordTests
             Assert.True(CSGF.LoadSGF(path, new(), game));
             Assert.Equal("黑", game.blackPlayer.nickname);
         }
+        File.WriteAllText(path, "(;PB[白];B[aa])", System.Text.Encoding.Unicode);
+        Assert.True(CSGF.LoadSGF(path, new(), game));
+        Assert.Equal("白", game.blackPlayer.nickname);
         File.Delete(path);
         Assert.All([path, "", Path.GetTempPath()], missing => Assert.False(CSGF.LoadSGF(missing, new(), game)));
     }

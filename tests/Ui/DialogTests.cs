@@ -176,6 +176,8 @@ public sealed class DialogTests : StageFixture
     public void A_change_card_leads_no_higher_than_it_may(ProductDetailsOpenType card, int grade, string shown)
     {
         ChangeGradePanel.Show(new(card, 2), (_, chosen) => answers.Add(chosen));
+        Press(PhysicalKey.Enter);
+        Assert.Empty(answers);
         Find<Slider>("list").Focus();
         Press(PhysicalKey.End);
         Assert.Contains(shown, Texts);

@@ -55,6 +55,10 @@ public sealed class LogFilesTests
         Assert.Equal([0x19, 0x86, 0x02, 0x20], packed[4..8]);
         using var unpacked = new StreamReader(new GZipStream(new MemoryStream(packed), CompressionMode.Decompress));
         Assert.EndsWith(" Error : GET https://go.example/chess failed. Again?\n", unpacked.ReadToEnd());
+
+        var empty = CompressionHelper.Compress(new MemoryStream());
+        Assert.Equal([0x1F, 0x8B, 8, 0, 0x19, 0x86, 0x02, 0x20], empty[..8]);
+        Assert.Equal(-1, new GZipStream(new MemoryStream(empty), CompressionMode.Decompress).ReadByte());
     }
 
     /// <summary>As another program does while the log is open.</summary>

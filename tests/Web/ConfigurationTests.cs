@@ -54,6 +54,21 @@ public sealed class ConfigurationTests : IDisposable
     }
 
     [Fact]
+    public void Display_keys_stand_at_any_depth_and_of_repeated_addresses_the_first_counts()
+    {
+        Fetch("""
+            <Root>
+              <InvitTime value="11"/><InvitTime value="22"/>
+              <NetStateConfig HeartBeatInterval="5"/><NetStateConfig HeartBeatInterval="6"/>
+              <Show><PCDefaultHeaderUrl_Png url="https://a.example/{0}"/><JieshuoFang><Name name="讲解"/></JieshuoFang></Show>
+            </Root>
+            """);
+        Assert.Equal((11, 6), (GameUrlConfigManager.Inst.InvitTime, GameConfigMgr.Inst.HeartBeatInterval));
+        Assert.Equal("https://a.example/{0}", ShowTypeManager.Inst.PCDefaultHeaderUrl);
+        Assert.Equal(["讲解"], ShowTypeManager.Inst.jieshuoNames);
+    }
+
+    [Fact]
     public void There_is_always_something_to_play()
     {
         AssertThereIsAGameToPlay();

@@ -8,7 +8,10 @@ namespace Mochuan.Client.App;
 public abstract class FGUIWindowBaseView : StageView
 {
     /// <summary>The key that the window asks for. One that others close or look for by its key names a short one.</summary>
-    public virtual string HashKey => $"{windowLevel}{GetType().FullName}";
+    public virtual string HashKey => $"{windowLevel}{_componentInfo}{GetType().FullName}";
+
+    /// <summary>The window's data. Its text is part of the key, so a window about something else is no duplicate.</summary>
+    protected virtual object? _componentInfo => null;
 
     /// <summary>The key that it got: a second window under the same key has a number added.</summary>
     public string _keyID { get; internal set; } = "";

@@ -1,6 +1,6 @@
 namespace Mochuan.Client.App;
 
-/// <summary>Dialogs and tips that need no class of their own. The house's alert and toast draw them.</summary>
+/// <summary>Dialogs and tips that need no class of their own. They are shown as the usual alert and toast.</summary>
 public sealed partial class WindowManger
 {
     readonly List<NewAlert> dialogs = [];
@@ -22,12 +22,18 @@ public sealed partial class WindowManger
     void OnShowDialog(WindowInfo info)
     {
         dialogs.RemoveAll(dialog => !dialog);
-        dialogs.Add(NewAlert.ShowAlert(
-            info.content,
+        var data = new AlertData(
+            StrUtil.FMMatchUserLanguage(info.content),
             info.type == DialogType.OK ? AlertType.Ok : AlertType.OK_CANCEL,
-            answer => (answer == BaseBox.EnumButtonClick.OK ? info.agreeEventCallback : info.rejectEventCallback)?.Invoke(),
-            OkBtnText: info.agreeBtnText.Length > 0 ? info.agreeBtnText : StrUtil.GetStr("同意"),
-            CancelBtnText: info.rejectBtnText.Length > 0 ? info.rejectBtnText : StrUtil.GetStr("取消")));
+            CountdownTime: 0,
+            AlertPosition.Normal,
+            info.agreeBtnText.Length > 0 ? info.agreeBtnText : StrUtil.GetStr("同意"),
+            info.rejectBtnText.Length > 0 ? info.rejectBtnText : StrUtil.GetStr("取消"),
+            Title: "");
+        // Not through ShowAlert, which shows equal alerts once: each dialog has callbacks of its own.
+        var opened = new NewAlert(data, answer => (answer == BaseBox.EnumButtonClick.OK ? info.agreeEventCallback : info.rejectEventCallback)?.Invoke());
+        dialogs.Add(opened);
+        AppUIManager.Inst.OpenFGUIByWindow(opened);
     }
 
     void OnHideDialog()

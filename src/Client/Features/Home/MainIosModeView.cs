@@ -65,7 +65,7 @@ public sealed class MainIosModeView : EventViewSceneBase
 
     protected override void OnStarted() => GlobalView.Inst.StartHttpReport(UActionType11.Enter_Hall);
 
-    static string Online(int count) => StrUtil.GetStr("{0} 人在线", count);
+    static string Online(long count) => StrUtil.GetStr("{0} 人在线", count);
 
     void ShowList(int tab)
     {

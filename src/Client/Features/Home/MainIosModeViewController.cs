@@ -22,8 +22,8 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
     public static MainIosModeViewController? Instance => MainIosModeView.Instance?.Controller;
 
     /// <summary>The number of players in one group of the play types.</summary>
-    public static int GetPeopleNumber(PlayTypeItem.ChoiceSceneType group) =>
-        GameConfigMgr.Inst.GameChoiceConfigListByType(group).Sum(type => type.typeInfos.Sum(info => info.OnlineNum));
+    public static long GetPeopleNumber(PlayTypeItem.ChoiceSceneType group) =>
+        GameConfigMgr.Inst.GameChoiceConfigListByType(group).Sum(type => type.typeInfos.Sum(info => (long)info.OnlineNum));
 
     protected override void OnCreated()
     {

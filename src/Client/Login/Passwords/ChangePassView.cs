@@ -11,6 +11,8 @@ public sealed class ChangePassView : NewPasswordView
     /// <summary>The service may tell no more of the number.</summary>
     static string LastDigits => string.Concat(CorvinCommon.Inst.Phone.TakeLast(2));
 
+    protected override bool AsksTwice => true;
+
     public static void ShowChangePassView() => AppUIManager.Inst.OpenFGUIByWindow(new ChangePassView());
 
     protected override void Bind(Template root)

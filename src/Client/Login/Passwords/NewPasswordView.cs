@@ -7,7 +7,7 @@ public abstract class NewPasswordView : FGUIWindowBaseView
 {
     const int ShortestPassword = 6, LongestPassword = 15;
 
-    TextBox password = null!;
+    TextBox password = null!, repeated = null!;
     Button save = null!;
 
     public override bool allowDuplicate => false;
@@ -16,6 +16,9 @@ public abstract class NewPasswordView : FGUIWindowBaseView
 
     protected CodeFields Codes { get; private set; } = null!;
 
+    /// <summary>The password has to be typed a second time.</summary>
+    protected virtual bool AsksTwice => false;
+
     /// <summary>Sends the password; false when it was not taken.</summary>
     protected abstract Task<bool> Save(string newPassword);
 
@@ -23,11 +26,14 @@ public abstract class NewPasswordView : FGUIWindowBaseView
     {
         Codes = Object.Add(new CodeFields(root.Child<Template>("Codes")));
         password = root.Child<TextBox>("NewPassWord");
+        repeated = root.Child<TextBox>("Password2");
+        repeated.IsVisible = AsksTwice;
         save = root.Child<Button>("SaveLoginButton");
         Codes.Changed += ShowState;
         password.TextChanged += (_, _) => ShowState();
         Codes.Entered += () => password.Focus();
-        password.OnEnter(Send);
+        password.OnEnter(AsksTwice ? () => repeated.Focus() : Send);
+        repeated.OnEnter(Send);
         ShowState();
         root.OnClick("SaveLoginButton", Send);
         root.OnClick("Back", Back);
@@ -43,6 +49,11 @@ public abstract class NewPasswordView : FGUIWindowBaseView
         if (text.Length is < ShortestPassword or > LongestPassword)
         {
             LoginCommonHelp.LoginTip(StrUtil.GetStr("新密码需要6-15位"));
+            return;
+        }
+        if (AsksTwice && text != repeated.Text?.Trim())
+        {
+            LoginCommonHelp.LoginTip(StrUtil.GetStr("两次密码不一致"));
             return;
         }
         save.IsEnabled = false;

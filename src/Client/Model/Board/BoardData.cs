@@ -91,8 +91,8 @@ public sealed partial class BoardData
         if (handicap == 1)
             return;
         currStone = StoneColor.SC_WHITE;
-        // Records may name the stones themselves.
-        if (initPieces.Any(piece => piece.side == StoneColor.SC_BLACK))
+        // A record that lists all handicap stones itself may have them on other points.
+        if (initPieces.Count(piece => piece.side == StoneColor.SC_BLACK) >= handicap)
             return;
 
         int near = size == BoardSize.BS_9 ? 2 : 3, middle = size / 2, far = size - 1 - near;

@@ -16,6 +16,7 @@ public static partial class CSGF
         var reader = new LineReader(game.rule.boardSize, columnFirst: true);
         var root = top.next[0];
         var stones = game.rule.initPieces;
+        var header = Header(top).ToHashSet();
         foreach (var node in Header(top))
             reader.AddStones(node, stones);
         foreach (var node in Header(top).TakeWhile(node => node == root || !node.inBrackets))
@@ -32,6 +33,9 @@ public static partial class CSGF
             for (var node = read.start; node is not null; node = node.next.Find(next => !next.inBrackets))
             {
                 reader.AddMove(node, read.line);
+                // Stones that the main line sets up later count as its moves.
+                if (read.start == root && !header.Contains(node))
+                    reader.AddStones(node, read.line);
                 if (node != root)
                 {
                     reader.AddMarks(node, read.line.back);

@@ -13,15 +13,15 @@ public static partial class CSGF
     /// <summary>More than the variations of any commentary have; a text made to hold more is read no further.</summary>
     const int MostVariationMoves = 200_000;
 
-    /// <summary>Reads a record file in UTF-8 or, as many old ones are, in the Chinese character set.</summary>
+    /// <summary>Reads a record file in UTF-8, in the encoding of its byte-order mark or, as many old ones are, in GB18030.</summary>
     public static bool LoadSGF(string path, ChessData chess, Game game, bool isProblem = false)
     {
         try
         {
             byte[] bytes = File.ReadAllBytes(path);
-            string text = System.Text.Unicode.Utf8.IsValid(bytes)
-                ? Encoding.UTF8.GetString(bytes)
-                : CodePagesEncodingProvider.Instance.GetEncoding("GB18030")!.GetString(bytes);
+            var encoding = System.Text.Unicode.Utf8.IsValid(bytes) ? Encoding.UTF8 : CodePagesEncodingProvider.Instance.GetEncoding("GB18030")!;
+            using var reader = new StreamReader(new MemoryStream(bytes), encoding, detectEncodingFromByteOrderMarks: true);
+            string text = reader.ReadToEnd();
             return isProblem ? SGF2LDChessData(text, chess, game) : SGF2ChessData(text, chess, game);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
@@ -41,7 +41,8 @@ public static partial class CSGF
         if (!ReadHeader(top, game))
             return false;
         var reader = new LineReader(game.rule.boardSize, columnFirst: text.Contains(ProductMark, StringComparison.Ordinal));
-        foreach (var node in Header(top))
+        // The move tree has no place for stones that are set up later: they stand from the start.
+        foreach (var node in top.next[0].AllNodes().Prepend(top))
             reader.AddStones(node, game.rule.initPieces);
         chess.Init(game.rule);
 
@@ -65,8 +66,10 @@ public static partial class CSGF
         {
             for (var next = node; next is not null; next = next.next.FirstOrDefault())
             {
+                int movesBefore = line.size;
                 reader.AddMove(next, line);
-                AddComment(next, line.back, round is null ? null : line);
+                // A pass is not kept as a move, so its comment joins that of the move before.
+                AddComment(next, line.back, round is null ? null : line, append: line.size == movesBefore);
                 if (round is not null)
                     reader.AddMarks(next, line.back);
                 foreach (var other in next.next.Skip(1))
@@ -75,14 +78,14 @@ public static partial class CSGF
         }
     }
 
-    static void AddComment(SgfNode node, SetPiece? piece, SetPieceBranch? variation)
+    static void AddComment(SgfNode node, SetPiece? piece, SetPieceBranch? variation, bool append = false)
     {
         // A node may carry an empty comment after a filled one.
         foreach (var (name, value) in node.properties)
         {
             if (name != "C" || value == "" || piece is null)
                 continue;
-            piece.comment = Text(value);
+            piece.comment = append && piece.comment != "" ? $"{piece.comment}\n{Text(value)}" : Text(value);
             if (variation is not null)
                 variation.desc = piece.comment;
         }
@@ -108,7 +111,7 @@ public static partial class CSGF
         string Get(string name) => header.GetValueOrDefault(name, "");
 
         int size = SgfNode.Integer(Get("SZ"));
-        if (top.next.Count == 0 || size is < 0 or > BoardSize.BS_MAX)
+        if (top.next.Count == 0 || !top.next[0].AllNodes().Any(node => node.IsReadable) || size is < 0 or > BoardSize.BS_MAX)
         {
             Log.Error($"Not a readable record: {top.next.Count} games, {size} lines");
             return false;
@@ -189,12 +192,13 @@ public static partial class CSGF
 
     static string Text(string value) => Escape().Replace(value, "$1");
 
-    [GeneratedRegex(@"\\(.)", RegexOptions.Singleline)]
+    /// <summary>The service escapes nothing, other programs do: a backslash is an escape only before a bracket.</summary>
+    [GeneratedRegex(@"\\([\[\]]|\\\z)")]
     private static partial Regex Escape();
 
-    /// <summary>What a person typed, without the signs that a record is built of.</summary>
-    public static string DealSpecialString(string text) => Signs().Replace(text, "");
+    /// <summary>What a person typed, without brackets and without a last backslash, which would escape the closing one.</summary>
+    public static string DealSpecialString(string text) => Brackets().Replace(text, "").TrimEnd('\\');
 
-    [GeneratedRegex(@"[\[\]()\\]")]
-    private static partial Regex Signs();
+    [GeneratedRegex(@"[\[\]()]")]
+    private static partial Regex Brackets();
 }

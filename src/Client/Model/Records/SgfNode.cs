@@ -13,7 +13,7 @@ sealed class SgfNode(bool inBrackets)
     const int DeepestVariation = 500;
 
     /// <summary>How far on a comment with an open bracket may still be closed.</summary>
-    const int LongestDoubt = 4000;
+    const int LongestLookahead = 4000;
 
     /// <summary>The node opens a variation with "(" rather than going on with the line before it.</summary>
     public bool inBrackets { get; } = inBrackets;
@@ -70,7 +70,7 @@ sealed class SgfNode(bool inBrackets)
     static int ValueEnd(string text, int start)
     {
         int open = 0, likely = -1;
-        for (int i = start; i < text.Length && (likely < 0 || i < likely + LongestDoubt); i++)
+        for (int i = start; i < text.Length && (likely < 0 || i < likely + LongestLookahead); i++)
         {
             // A bracket behind a backslash mostly belongs to the text, but the service's own records escape nothing.
             bool escaped = text[i] == '\\' && ++i < text.Length;
@@ -105,6 +105,21 @@ sealed class SgfNode(bool inBrackets)
             i++;
         return i > name && i < text.Length && text[i] == '[' ? 'A' : 'x';
     }
+
+    /// <summary>This node and all that follow it, in the order of the text.</summary>
+    public IEnumerable<SgfNode> AllNodes()
+    {
+        var waiting = new Stack<SgfNode>([this]);
+        while (waiting.TryPop(out var node))
+        {
+            yield return node;
+            for (int i = node.next.Count - 1; i >= 0; i--)
+                waiting.Push(node.next[i]);
+        }
+    }
+
+    /// <summary>Has a property. UTF-16 that was decoded as UTF-8 seems to have some, but their values hold null characters.</summary>
+    public bool IsReadable => properties.Exists(property => property.name != "" && !property.value.Contains('\0'));
 
     public bool HasMove => properties.Exists(property => property.name is "B" or "W" && property.value != "");
 

@@ -78,7 +78,7 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
     public async Task UpdateBexaHTTPSvrToken()
     {
         var (self, credential) = (UserInfoData.Inst.Self, CorvinCommon.Inst.PCLoginCiphertext);
-        var reply = await HttpRequest.Ask(this, HttpRequest.RequestType.Post, DynamicIPConfigManger.Inst.GetHttpHeader() + "/cgi/UpdateToken",
+        var reply = await HttpRequest.Ask(this, HttpRequest.RequestType.Post, GameUrlConfigManager.Inst.CGI_QPRootUrl + "/cgi/UpdateToken",
             new Dictionary<string, object?>
             {
                 ["uid"] = self.uid,

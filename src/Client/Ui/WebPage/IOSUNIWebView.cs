@@ -5,17 +5,17 @@ using Avalonia.Platform;
 namespace Mochuan.Client.Ui;
 
 /// <summary>The panel that shows a web page, drawn by the engine that the system has.</summary>
-public sealed class IOSUNIWebView(string url) : FGUIWindowBaseView
+public sealed class IOSUNIWebView(string url, bool fullScreen) : FGUIWindowBaseView
 {
     const string EscapePressed = "Escape";
 
-    /// <summary>The engine keeps the keys of a page to itself.</summary>
-    const string TellOfEscape = $"addEventListener('keydown', e => {{ if (e.key == '{EscapePressed}') invokeCSharpAction('{EscapePressed}') }})";
+    /// <summary>Key presses inside a page do not reach the window, so the page reports Escape.</summary>
+    const string ReportEscape = $"addEventListener('keydown', e => {{ if (e.key == '{EscapePressed}') invokeCSharpAction('{EscapePressed}') }})";
 
     readonly OnJSCallBack _onJSCallBack = new();
     readonly NativeWebView webViewObject = new();
     LayoutTransformControl page = null!;
-    bool isThere;
+    bool isLoaded, isFullScreen;
 
     public static bool HasEngine => WebViewAdapterInfo.GetAdapterInfo(
         OperatingSystem.IsWindows() ? WebViewAdapterType.WebView2
@@ -24,11 +24,16 @@ public sealed class IOSUNIWebView(string url) : FGUIWindowBaseView
 
     protected override string TemplateAddress => "ui://CommonRes/WebPage";
 
-    public void Open(string address) => webViewObject.Navigate(new Uri(address));
+    public void Open(string address, bool fullScreen)
+    {
+        isFullScreen = fullScreen;
+        Root.Child<Panel>("Panel").IsVisible = true;
+        webViewObject.Navigate(new Uri(address));
+    }
 
     protected override void Bind(Template root)
     {
-        webViewObject.EnvironmentRequested += (_, environment) => KeepNothing(environment);
+        webViewObject.EnvironmentRequested += (_, environment) => UsePrivateMode(environment);
         webViewObject.NavigationStarted += (_, page) => _onJSCallBack.OnPageStarts(page.Request!.AbsoluteUri);
         webViewObject.NavigationCompleted += (_, page) => OnPageEnds(page.Request!, page.IsSuccess);
         webViewObject.NewWindowRequested += (_, page) =>
@@ -42,7 +47,7 @@ public sealed class IOSUNIWebView(string url) : FGUIWindowBaseView
         root.OnClick("close", Close);
         root.OnClick("refresh", () => webViewObject.Refresh());
         this.Listen(eEventType.CLOSE_WEB_VIEW, CloseWebView);
-        Open(url);
+        Open(url, fullScreen);
     }
 
     /// <summary>
@@ -51,7 +56,7 @@ public sealed class IOSUNIWebView(string url) : FGUIWindowBaseView
     /// </summary>
     protected override void OnUpdate()
     {
-        Tips.Inst.KeepsToTitleBar = webViewObject.IsVisible = isThere && AppUIManager.Inst.GetForwardUI() == this;
+        Tips.Inst.KeepsToTitleBar = webViewObject.IsVisible = isLoaded && AppUIManager.Inst.GetForwardUI() == this;
         var unscaled = (TopLevel.GetTopLevel(page)?.RenderScaling ?? 1) / Stage.GetScale(page);
         if (page.LayoutTransform?.Value.M11 != unscaled)
             page.LayoutTransform = new ScaleTransform(unscaled, unscaled);
@@ -59,8 +64,8 @@ public sealed class IOSUNIWebView(string url) : FGUIWindowBaseView
 
     protected override void OnDisabled() => Tips.Inst.KeepsToTitleBar = false;
 
-    /// <summary>What the pages of one user stored must not greet the next.</summary>
-    static void KeepNothing(WebViewEnvironmentRequestedEventArgs environment)
+    /// <summary>The next user must not inherit cookies or storage.</summary>
+    static void UsePrivateMode(WebViewEnvironmentRequestedEventArgs environment)
     {
         switch (environment)
         {
@@ -78,10 +83,12 @@ public sealed class IOSUNIWebView(string url) : FGUIWindowBaseView
 
     async void OnPageEnds(Uri address, bool isSuccess)
     {
-        isThere = true;
+        isLoaded = true;
+        // A page that failed, or one of another site, has no button to leave by: the title bar stays.
+        Root.Child<Panel>("Panel").IsVisible = !(isFullScreen && isSuccess && OnJSCallBack.IsOwn(address.AbsoluteUri));
         _onJSCallBack.OnPageEnds(address.AbsoluteUri, isSuccess);
-        _ = webViewObject.InvokeScript(TellOfEscape);
-        // Anybody can call a page anything: only the service's own go by their titles.
+        _ = webViewObject.InvokeScript(ReportEscape);
+        // A title can be forged: pages of other sites are shown by their host.
         var title = OnJSCallBack.IsOwn(address.AbsoluteUri) ? await webViewObject.InvokeScript("document.title") : null;
         Root.Child<TextBlock>("status").Text = string.IsNullOrEmpty(title) ? address.Host : title;
     }

@@ -5,7 +5,10 @@ public static class UNIWebView
 {
     /// <summary>Shows the page inside the client; where the system has no engine for that, in the player's browser.</summary>
     /// <param name="url">A web address, or the file name of a packaged page.</param>
-    public static void OpenUrl(string url)
+    public static void OpenUrl(string url) => OpenUrl(url, fullScreen: false);
+
+    /// <summary>The same; a full-screen page has no title bar and brings its own way back.</summary>
+    public static void OpenUrl(string url, bool fullScreen)
     {
         // The practice service has each page in every language, and some are read before anybody has logged in.
         if (ServiceSettings.Inst.IsPractice)
@@ -13,9 +16,9 @@ public static class UNIWebView
         if ((UtilityTools.IsWebAddress(url) ? url : PackagedPage.Unpack(url)) is not { } address)
             Log.Error("A page is neither on the web nor packaged");
         else if (WindowManger.Inst.Find<IOSUNIWebView>() is { } open)
-            open.Open(address);
+            open.Open(address, fullScreen);
         else if (IOSUNIWebView.HasEngine)
-            AppUIManager.Inst.OpenFGUIByWindow(new IOSUNIWebView(address));
+            AppUIManager.Inst.OpenFGUIByWindow(new IOSUNIWebView(address, fullScreen));
         else
             NativeUtilsWrapper.OpenURLWithExteralExplore(address);
     }

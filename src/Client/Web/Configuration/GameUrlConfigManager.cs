@@ -149,6 +149,9 @@ public sealed class GameUrlConfigManager : SingletonBase<GameUrlConfigManager>
 
     public string ShareAboutUrl => Host(WebHost.Documents) + "/complex/gothirdpartyinformationsharinglist.html";
 
+    /// <summary>Where the service's web-site filing is looked up.</summary>
+    public string beiAnUrl => ServiceSettings.Inst.IsPractice ? Main + "/complex/filing.html" : Host(WebHost.Filing);
+
     // Switches and limits
 
     public bool isShowRedPackt => config.Text("IsShowRedPackt@value") != "0";

@@ -9,6 +9,13 @@ public sealed class RemoteConfig : SingletonBase<RemoteConfig>
 {
     public const string BuiltIn = "Config/CommonInfo_wai.xml";
 
+    /// <summary>Sections that may stand at any depth; all others are children of the root.</summary>
+    static readonly string[] AtAnyDepth = ["PCDefaultHeaderUrl_Png", "JieshuoFang", "Kaiguan", "QgwGameChoiceSceneList_V3"];
+
+    /// <summary>Sections in which a repeated element overwrites the earlier one; elsewhere the first counts.</summary>
+    static readonly string[] LastCounts =
+        ["NetStateConfig", "GameSvrMGrConfig", "FGUIWebInfoConfig", "PCDefaultHeaderUrl_Png", "Orlenfupan", "Kaiguan"];
+
     readonly Dictionary<string, string> values = new(StringComparer.Ordinal);
     Dictionary<string, string> builtIn = [];
     XElement packagedCopy = new("Root"), latestCopy = new("Root");
@@ -32,9 +39,14 @@ public sealed class RemoteConfig : SingletonBase<RemoteConfig>
     public void Take(XElement root)
     {
         latestCopy = root;
+        var seen = new HashSet<string>(StringComparer.Ordinal);
         foreach (var element in root.Descendants())
         {
-            var path = string.Join('/', element.AncestorsAndSelf().Reverse().Skip(1).Select(part => part.Name.LocalName));
+            var names = element.AncestorsAndSelf().Reverse().Skip(1).Select(part => part.Name.LocalName).ToArray();
+            var section = Math.Max(0, Array.FindIndex(names, name => AtAnyDepth.Contains(name)));
+            var path = string.Join('/', names[section..]);
+            if (!seen.Add(path) && !LastCounts.Contains(names[section]))
+                continue;
             foreach (var attribute in element.Attributes())
                 values[$"{path}@{attribute.Name.LocalName}"] = attribute.Value;
         }
@@ -62,7 +74,8 @@ public sealed class RemoteConfig : SingletonBase<RemoteConfig>
     }
 
     /// <summary>A section as the latest copy has it, then as it came with the client.</summary>
-    public IEnumerable<XElement> Sections(string section) => new[] { latestCopy, packagedCopy }.SelectMany(copy => copy.Elements(section));
+    public IEnumerable<XElement> Sections(string section) =>
+        new[] { latestCopy, packagedCopy }.SelectMany(copy => AtAnyDepth.Contains(section) ? copy.Descendants(section) : copy.Elements(section));
 
     /// <summary>The elements of this name in the section that is in force.</summary>
     public IEnumerable<XElement> All(string section, string name) => Sections(section).Take(1).Elements(name);

@@ -8,6 +8,7 @@ public enum WebHost
     Accounts,
     Avatars,
     Documents,
+    Filing,
     Judge,
     News,
     Pages,

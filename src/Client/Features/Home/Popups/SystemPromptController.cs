@@ -12,11 +12,15 @@ public sealed class SystemPromptController : SessionSingleton<SystemPromptContro
     /// <summary>With nothing to confirm on the home page, its own pop-ups follow.</summary>
     public async void CheckIfAlreadyShowUserTheDiamondConfirmDialog(HomePageReportPopupSceneType scene)
     {
+        var askedOn = scene == HomePage ? SceneType.MainScene : SceneMgr.Inst.CurSceneName;
         var reply = await MainPageService.Inst.HomePageConfirmPopupRequest(this, scene);
+        // Notices must not cover a game that has begun meanwhile. Unconfirmed, they come again with the next request.
+        if (SceneMgr.Inst.CurSceneName != askedOn)
+            return;
         if (reply is { popup_list: { Count: > 0 } notices })
             foreach (var notice in notices)
                 AppUIManager.Inst.OpenFGUIByWindow(new SystemPromptView(notice, scene));
-        else if (scene == HomePage && SceneMgr.Inst.CurSceneName == SceneType.MainScene)
+        else if (scene == HomePage)
             FirstPagePopupManager.Inst.ResetAndStart();
     }
 }

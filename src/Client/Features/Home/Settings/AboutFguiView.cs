@@ -2,7 +2,7 @@ using Avalonia.Controls;
 
 namespace Mochuan.Client.Features.Home.Settings;
 
-/// <summary>Says which version this is.</summary>
+/// <summary>Shows the version and a link to the service's filing record.</summary>
 public sealed class AboutFguiView : FGUIWindowBaseView
 {
     protected override string TemplateAddress => "ui://About/AboutView";
@@ -10,6 +10,7 @@ public sealed class AboutFguiView : FGUIWindowBaseView
     protected override void Bind(Template root)
     {
         root.Child<TextBlock>("version").Text = StrUtil.GetStr("版本{0}", UtilityTools.CurVersion);
+        root.Child<RichText>("beiAn").LinkTapped += _ => UNIWebView.OpenUrl(GameUrlConfigManager.Inst.beiAnUrl);
         root.OnClick("backbtn", Back);
     }
 }

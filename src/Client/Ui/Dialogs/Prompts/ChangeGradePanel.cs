@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Avalonia.Input;
 
 namespace Mochuan.Client.Ui.Dialogs;
 
@@ -9,6 +10,8 @@ public sealed class ChangeGradePanel(ChangeGradeInfo info, Action<ChangeGradeInf
     const int HighestGrade = 20, LowestTitle = 1, HighestTitle = 7;
 
     public override bool allowDuplicate => false;
+
+    protected override object _componentInfo => info;
 
     protected override string TemplateAddress => "ui://AlertIosMode/ChangeGradeAlert";
 
@@ -25,11 +28,23 @@ public sealed class ChangeGradePanel(ChangeGradeInfo info, Action<ChangeGradeInf
         var text = root.Child<TextBlock>("inputText");
         slider.Minimum = isFlyCutter ? LowestTitle : 0;
         slider.Maximum = isFlyCutter ? HighestTitle : HighestGrade;
-        slider.ValueChanged += (_, _) => ShowChoice();
-        ShowChoice();
+        // The slider starts at the lowest grade, which must not be bought by a stray Enter.
+        var ok = root.Child<Button>("okBtn");
+        ok.IsEnabled = false;
+        slider.ValueChanged += (_, _) => Choose();
+        slider.AddHandler(InputElement.PointerReleasedEvent, (_, _) => Choose(), handledEventsToo: true);
+        slider.AddHandler(InputElement.KeyDownEvent, (_, key) =>
+        {
+            if (key.Key is Key.Left or Key.Down or Key.Home)
+                Choose();
+        }, handledEventsToo: true);
         root.OnClick("cancelBtn", Close);
         root.OnClick("okBtn", () => callback(info, (int)slider.Value));
 
-        void ShowChoice() => text.Text = isFlyCutter ? UIHelper.GetFlyCutGradeString((int)slider.Value) : UIHelper.GetGradeString((int)slider.Value);
+        void Choose()
+        {
+            text.Text = isFlyCutter ? UIHelper.GetFlyCutGradeString((int)slider.Value) : UIHelper.GetGradeString((int)slider.Value);
+            ok.IsEnabled = true;
+        }
     }
 }

@@ -9,6 +9,8 @@ public sealed class HelpTips(IEnumerable<IReadOnlyList<string>> content, string 
 
     public override bool allowDuplicate => false;
 
+    protected override object _componentInfo => title;
+
     /// <summary>Without a title the panel is headed as rules.</summary>
     public static void Show(IEnumerable<IReadOnlyList<string>> content, string tittle = "") =>
         AppUIManager.Inst.OpenFGUIByWindow(new HelpTips(content, tittle));

@@ -7,6 +7,8 @@ public sealed class TipConfirmDialogView(TipConfirmDialogView.TipConfirmInfo inf
 {
     public override bool allowDuplicate => false;
 
+    protected override object _componentInfo => info.message;
+
     protected override string TemplateAddress => "ui://CommonRes/TipConfirmDialog";
 
     protected override void Bind(Template root)
