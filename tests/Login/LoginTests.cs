@@ -104,6 +104,10 @@ public sealed class LoginTests : ClientTests
             client.Click("SaveLoginButton");
             Assert.True(client.Shows("新密码需要6-15位"));
             client.Type("NewPassWord", "changed");
+            client.Type("Password2", "chnaged");
+            client.Click("SaveLoginButton");
+            Assert.True(client.Shows("两次密码不一致"));
+            client.Type("Password2", "changed");
             client.Click("SaveLoginButton");
             // The toast of the first account may still stand.
             client.Until(() => client.Shows("密码已修改") && !client.FindAll<Button>("SaveLoginButton").Any());
@@ -120,6 +124,11 @@ public sealed class LoginTests : ClientTests
         LogOut(client);
 
         client.Click("AccountLoginButton");
+        client.Click("ShowUserList");
+        var older = UserAccountHelp.GetAccountList()[^1].AccountName;
+        client.Click(client.FindAll<RadioButton>("UserSelectButton").First(row => Equals(row.Tag, older)));
+        Assert.Equal(older, client.FindAll<TextBox>("PhoneNumber").Single().Text);
+
         client.Click("ForgotPassButton");
         Prove();
         client.Type("NewPassWord", "forgotten");

@@ -1,6 +1,6 @@
 namespace Mochuan.Client.App;
 
-/// <summary>What screens make of the record.</summary>
+/// <summary>Names, badges and membership as screens show them.</summary>
 public sealed partial class User
 {
     const int NameWidth = 10;
@@ -19,12 +19,14 @@ public sealed partial class User
     public string FLY_OCCUPATION_UI_DISPLAY => UIHelper.GetFlyCutGradeString(flyCutOccupation);
 
     /// <summary>The address of the certification badge or, without one, of the membership's; empty when there is neither.</summary>
-    public string OCCUPATION_UI_DISPLAY => AuthenticationSpriteName is { Length: > 0 } badge ? badge : UserInfoHelp.GetVipIcon(Viptype);
+    public string OCCUPATION_UI_DISPLAY =>
+        UserInfoHelp.GetAttestationSprite(occupation, dan, ai, gender, ye6) is { Length: > 0 } badge ? badge : UserInfoHelp.GetVipIcon(Viptype);
 
-    /// <summary>The address of the certification badge alone; empty without one.</summary>
-    public string AuthenticationSpriteName => UserInfoHelp.GetAttestationSprite(occupation, dan, ai, gender, ye6);
+    /// <summary>The address of the certification badge alone; empty without one. The strongest AI has one of its own here.</summary>
+    public string AuthenticationSpriteName =>
+        IsAI && occupation == 2 && dan >= 110 ? "ui://CommonRes/4doge" : UserInfoHelp.GetAttestationSprite(occupation, dan, ai, gender, ye6);
 
-    public string AuthenticationSpriteNamePlus => UserInfoHelp.AuthenticationSpriteNamePlus(occupation, ai, gender, ye6);
+    public string AuthenticationSpriteNamePlus => UserInfoHelp.AuthenticationSpriteNamePlus(occupation, occupation_additional, ai, gender, ye6);
 
     public bool IsAI => ai > 0;
 

@@ -98,6 +98,9 @@ public sealed class LiveIosModeListView(Template panel) : Component
     static void ShowRow(Template row, SortedRoomBriefInfo entry)
     {
         LiveRoomText.Show(row, entry.room_info);
+        var kind = LiveRoomText.Kind(entry.room_info);
+        row.Child<TextBlock>("kind").Text = kind;
+        row.Child<Border>("kindTag").IsVisible = kind.Length > 0;
         row.OnClick("Button", ComingFeatures.Announce);
     }
 

@@ -6,7 +6,7 @@ namespace Mochuan.Client.Features.Live;
 /// <summary>Shows a broadcast game in a row or on a page: the two templates name their parts alike.</summary>
 static class LiveRoomText
 {
-    const int GameIsOver = 4;
+    const int GameIsOver = 4, ChallengeRoom = 7, VoteGame = 23;
     const int TitleWidth = 30;
 
     public static void Show(Template item, RoomBriefInfo room)
@@ -22,6 +22,16 @@ static class LiveRoomText
         ShowStatus(item, room, state);
     }
 
+    /// <summary>The text of the tag before a row's title; empty for none.</summary>
+    public static string Kind(RoomBriefInfo room) =>
+        (int?)room.rule?.playing_type == VoteGame ? StrUtil.GetStr("答题")
+        : room.room_show_config?.game_type is 4 or 6 ? StrUtil.GetStr("赛事")
+        : IsFlyCut(room) ? StrUtil.GetStr("刀神")
+        : room.room_show_config?.game_type is 1 or 2 ? StrUtil.GetStr("网棋")
+        : "";
+
+    static bool IsFlyCut(RoomBriefInfo room) => room.room_show_config?.title?.Contains("刀神") == true;
+
     static string Title(RoomShowConfig? config) => string.IsNullOrEmpty(config?.title)
         ? UIHelper.GetGameType((UIHelper.GameType)(config?.game_type ?? 0))
         : StringHelper.GetTruthString(StrUtil.GetStr(config.title), TitleWidth, "...");
@@ -29,8 +39,8 @@ static class LiveRoomText
     static void ShowPlayer(Template item, RoomBriefInfo room, UserInfo player, string side)
     {
         item.Child<TextBlock>("Nick" + side).Text = UserInfoHelp.GetBroadcastPlayerShowName(room, player);
-        // The masters of the fly-cutter have grades and badges of their own.
-        var isFlyCut = room.room_show_config?.title?.Contains("刀神") == true;
+        // Fly-cutter players have grades and badges of their own.
+        var isFlyCut = IsFlyCut(room);
         item.Child<TextBlock>("Level" + side).Text = isFlyCut && player.fly_cutter_grade is > 0 and var grade
             ? UIHelper.GetFlyCutGradeString(grade)
             : UIHelper.GetGradeString(player.grade ?? -1);
@@ -38,7 +48,9 @@ static class LiveRoomText
             : isFlyCut && UserInfoHelp.GetFlyOccuptionSprite(player.fly_cutter_occupation ?? 0) is { Length: > 0 } knife ? knife
             : UserInfoHelp.GetAttestationSprite(player.attestation ?? 0, player.grade ?? 0, player.ai ?? 0, player.gender ?? 0, player.ye6 ?? 0);
         UserInfoHelp.ApplyPlayerAuth(item.Child<Picture>("Mark" + side), mark);
-        item.Find<Picture>("Country" + side)?.Address = GlobalResManager.GetFguiCountryIconID(player.country ?? 0);
+        UserInfoHelp.ApplyPlayerAuth(item.Child<Picture>("Country" + side), GlobalResManager.GetFguiCountryIconID(player.country ?? 0));
+        ImageLoader.SetAsyncImage(player.head_url, item.Child<Picture>("Face" + side));
+        item.Child<Icon>("champion" + side).IsVisible = room.room_type == ChallengeRoom && room.champion_uid is > 0 && room.champion_uid == player.uid;
     }
 
     /// <summary>The result, or else the chances of both sides where they are known.</summary>

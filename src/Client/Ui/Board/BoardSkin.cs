@@ -18,6 +18,8 @@ public sealed record BoardSkin(string Name, SKColor[] Face, SKColor[] Edge, SKCo
 
     public static BoardSkin Default => All[0];
 
+    public static BoardSkin Slate => All[3];
+
     /// <summary>The board with this skin number; the default one when there is no such board.</summary>
     public static BoardSkin Numbered(int number) => number >= 1 && number <= All.Length ? All[number - 1] : Default;
 

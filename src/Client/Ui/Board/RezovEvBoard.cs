@@ -52,6 +52,8 @@ public partial class RezovEvBoard : Control
     {
         board.Lines = Math.Clamp(size, 2, BoardPicture.MostLines);
         board.HasCoordinates = showCoordinate && !board.IsSmall;
+        if (chessBoardSkin is null && !board.IsSmall)
+            board.Skin = XmlSetting.Inst.m_ChessBoardStyle ? BoardSkin.Slate : BoardSkin.Default;
         for (int row = 0; row < BoardPicture.MostLines; row++)
             for (int col = 0; col < BoardPicture.MostLines; col++)
                 board.Points[row, col] = new() { Territory = board.Points[row, col].Territory };

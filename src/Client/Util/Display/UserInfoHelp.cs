@@ -17,7 +17,7 @@ public static class UserInfoHelp
     public static string GetUserShowName(int otherCountry, string nickname, string englishName) =>
         IsSameCountry(otherCountry) ? GetReadableName(nickname, englishName) : englishName;
 
-    /// <summary>Who has the client in English cannot be expected to read a nickname in Chinese characters.</summary>
+    /// <summary>In English, a nickname in Chinese characters gives way to the global name.</summary>
     public static string GetReadableName(string nickname, string englishName) =>
         LanguageLoader.GetDeviceLanguage() == UILanguage.English && englishName.Length > 0 && nickname.Any(TranslationTable.IsChineseChar)
             ? englishName
@@ -60,9 +60,19 @@ public static class UserInfoHelp
         return InCommonRes(name);
     }
 
-    /// <summary>The large badge of a profile, which AI players do without. Badges are drawings: the same one serves every size.</summary>
-    public static string AuthenticationSpriteNamePlus(int occupation, int ai, int gender, int ye6) =>
-        ai >= 1 ? "" : GetAttestationSprite(occupation, grade: 0, ai, gender, ye6);
+    /// <summary>The address of the large badge, which names the title; empty for AI players and those without one.</summary>
+    public static string AuthenticationSpriteNamePlus(int occupation, int occupation_additional, int ai, int gender, int ye6) =>
+        TitlePlate.Address(occupation switch
+        {
+            _ when ai >= 1 => "",
+            1 => gender == 0 ? "05" : "06",
+            2 or 4 when gender != 0 => "03",
+            2 => "01",
+            3 => "08",
+            4 => occupation_additional == 10 ? "02" : "04",
+            5 => "07",
+            _ => ye6 >= 1 ? "09" : "",
+        });
 
     /// <summary>Shows a badge beside a name; none takes no room.</summary>
     public static void ApplyPlayerAuth(Picture auth, string icon)
@@ -93,9 +103,12 @@ public static class UserInfoHelp
     /// <summary>The membership's badge as markup inside a line of text.</summary>
     public static string GetFrontIcon(VipType type) => GetVipIcon(type) is { Length: > 0 } icon ? $"[img]{icon}[/img]" : "";
 
-    /// <summary>A member's avatar is framed.</summary>
-    public static void SetAvatarVipType(Picture avatar, int memberType, long memberExpireTime) =>
-        avatar.Classes.Set("member", GetVipIcon((VipType)GetEffectiveMemberType(memberType, memberExpireTime)).Length > 0);
+    /// <summary>A member's avatar is framed, with the membership's mark in its corner.</summary>
+    public static void SetAvatarVipType(Picture avatar, int memberType, long memberExpireTime)
+    {
+        avatar.CornerMark = GetVipIcon((VipType)GetEffectiveMemberType(memberType, memberExpireTime));
+        avatar.Classes.Set("member", avatar.CornerMark.Length > 0);
+    }
 
     /// <summary>The membership while it runs.</summary>
     public static int GetEffectiveMemberType(int membertype, long endtime) =>

@@ -42,6 +42,7 @@ public sealed class XmlSetting : SingletonBase<XmlSetting>, IDisposable
 
     // The board, while playing and while watching
 
+    /// <summary>A board without a skin is of slate instead of wood.</summary>
     public bool m_ChessBoardStyle { get => Switch("boardStyle", false); set => Set("boardStyle", value); }
 
     public bool m_ChessPrompt { get => Switch("chessPrompt", true); set => Set("chessPrompt", value); }

@@ -27,6 +27,7 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
         _ = new Choice(root.Child<StackPanel>("tabs"), page => root.Pages("tab").Page = page);
         BindSwitches();
         BindHandNumbers(root.Child<UniformGrid>("showhandlenum"));
+        BindBoardType(root.Child<UniformGrid>("chessboardtype_dropdown"));
         BindLiveShield();
         BindPrivacy();
         BindLanguages(root);
@@ -119,6 +120,16 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
             choice.Mode == setXml.m_HandleNumberPlayer && (choice.Count == 0 || choice.Count == setXml.m_PlayerNumber));
         var choices = new Choice(row, place => NumberMoves(handNumbers[place].Mode, handNumbers[place].Count));
         choices.Page = known >= 0 ? known : Array.IndexOf(handNumbers, (LastNumbers, 1));
+    }
+
+    void BindBoardType(UniformGrid row)
+    {
+        var choices = new Choice(row, place =>
+        {
+            setXml.m_ChessBoardStyle = place == 1;
+            Msgs.Inst.Fire(eEventType.GAME_SETTING_IS_CHANGED);
+        });
+        choices.Page = setXml.m_ChessBoardStyle ? 1 : 0;
     }
 
     void NumberMoves(int mode, int count)
