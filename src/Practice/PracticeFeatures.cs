@@ -10,6 +10,7 @@ static class PracticeFeatures
         LoginPages.AddTo,
         ProfilePages.AddTo,
         HomePages.AddTo,
+        Avatars.AddTo,
         BalanceNotices.AddTo,
         ProfilePanelServer.AddTo,
         GameServer.AddTo,

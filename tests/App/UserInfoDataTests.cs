@@ -25,7 +25,17 @@ public sealed class UserInfoDataTests : IDisposable
     User? Ask(string reply, string key = "7", UserInfoData.dstEnum kind = UserInfoData.dstEnum.uid)
     {
         server.Answer = _ => Encoding.UTF8.GetBytes(reply);
-        return client.Wait(UserInfoData.Inst.GetUserInfo(key, kind));
+        return client.Wait(UserInfoData.Inst.GetUserInfo(key, kind)).User;
+    }
+
+    [Theory]
+    [InlineData("""{"result":1}""", true)]
+    [InlineData("<html>", false)]
+    [InlineData(null, false)]
+    public void No_such_user_differs_from_no_answer(string? reply, bool isAnswered)
+    {
+        server.Answer = _ => reply is null ? null : Encoding.UTF8.GetBytes(reply);
+        Assert.Equal(new UserLookup(null, isAnswered), client.Wait(UserInfoData.Inst.GetUserInfo("nobody", UserInfoData.dstEnum.name)));
     }
 
     [Theory]

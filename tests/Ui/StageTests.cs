@@ -121,8 +121,9 @@ public sealed class StageTests
     [InlineData("ui://CommonRes/avatar_1", true)]
     [InlineData("icon.png", true)]
     [InlineData("missing.png", false)]
-    [InlineData("https://go.example/avatar/headimg/avatar_07.png", true)]
-    [InlineData("https://go.example/avatar/headimg/avatar_７.png", false)]
+    [InlineData("https://go.example/avatar/headimg/avatar_07.png", false)]
+    [InlineData("FGUI/Occ/occ/02", true)]
+    [InlineData("FGUI/Occ/occ/13", false)]
     [InlineData("../Assets/icon.png", false)]
     public void Pictures_come_with_the_client_by_address_or_by_path(string address, bool isThere) => Assert.Equal(isThere, Picture.IsBuiltIn(address));
 

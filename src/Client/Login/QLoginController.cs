@@ -85,15 +85,12 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     {
         AppUIManager.Inst.CreatSceneUI(SceneType.MainScene);
         UserInfoData.Inst.IsTestUser();
-        var self = UserInfoData.Inst.Self;
-        if (await UserInfoData.Inst.RequestUpdateSelfInfo() != self)
-            return;
-        if (self.IsRegistered)
-        {
+        // Decided by the names in the login reply, since the profile request may fail.
+        if (UserInfoData.Inst.Self.IsRegistered)
             AppUIManager.Inst.OpenFGUIByWindow(new RegisterFGUIView());
-            return;
-        }
+        else
+            LoginCommonHelp.RequestGetDayVip();
+        await UserInfoData.Inst.RequestUpdateSelfInfo();
         OfferOneClickLogin();
-        LoginCommonHelp.RequestGetDayVip();
     }
 }

@@ -75,7 +75,8 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
             return;
         confirm.IsEnabled = false;
         Report(UserActionType.UserActionTypeClickButtonRegister);
-        var result = await UserInfoData.Inst.RegisterUserinfo(nickname.Text ?? "", NameRules.GlobalName, (int)grade.Value).For(this);
+        var (name, dan) = (nickname.Text ?? "", (int)grade.Value);
+        var result = await UserInfoData.Inst.RegisterUserinfo(name, NameRules.GlobalName, dan).For(this);
         confirm.IsEnabled = true;
         if (result != 0)
         {
@@ -85,6 +86,9 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
         Report(UserActionType.UserActionTypeRegisterSuccess);
         Close();
         Tips.Show(StrUtil.GetStr("注册成功"));
+        // Set here too, since the profile request may fail.
+        var self = UserInfoData.Inst.Self;
+        (self.userName, self.englishname, self.dan) = (name, NameRules.GlobalName, dan);
         await UserInfoData.Inst.RequestUpdateSelfInfo();
         Msgs.Inst.Fire(eEventType.RefreshPersonInfo);
         QLoginController.Inst.OfferOneClickLogin();

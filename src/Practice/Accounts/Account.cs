@@ -21,11 +21,11 @@ public sealed class Account(long uid, string login)
     public string Phone { get; set; } = "";
     public int Grade { get; set; }
 
-    /// <summary>One of the pictures that come with the client.</summary>
-    public int Avatar => (int)(Uid % 11);
+    /// <summary>The number of its picture in the set of the service.</summary>
+    public int Avatar => (int)(Uid % Web.Avatars.Count) + 1;
 
-    /// <summary>On the web side; the client draws this set of pictures itself.</summary>
-    public string AvatarPath => $"/avatar/headimg/avatar_{Avatar:00}.png";
+    /// <summary>The path of that picture on the web side.</summary>
+    public string AvatarPath => Web.Avatars.Path(Avatar);
 
     public DateTimeOffset Since { get; init; }
 

@@ -105,6 +105,7 @@ sealed class LiveListServer(PracticeContext practice)
             grade = account?.Grade,
             stone_color = (int)side,
             country = Account.HomeCountry,
+            head_url = account is null ? null : practice.Web.Address + account.AvatarPath,
         };
     }
 }

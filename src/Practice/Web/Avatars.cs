@@ -15,14 +15,14 @@ static class Avatars
 
     public static string Path(int number) => $"/avatar/headimg/avatar_{number:00}.png";
 
-    public static void AddTo(WebSide web)
+    public static void AddTo(PracticeContext practice)
     {
         // Number 0 stands for a player who has chosen none.
         foreach (var number in Enumerable.Range(0, Count + 1))
         {
-            web.AddPicture(Path(number), _ => Draw(number));
+            practice.Web.AddPicture(Path(number), _ => Draw(number));
             // Clients ask for an animated version first. None of these has one.
-            web.AddPicture(System.IO.Path.ChangeExtension(Path(number), "gif"), _ => null);
+            practice.Web.AddPicture(System.IO.Path.ChangeExtension(Path(number), "gif"), _ => null);
         }
     }
 

@@ -18,30 +18,30 @@ public sealed partial class UserInfoData : SessionSingleton<UserInfoData>
     /// <summary>The signed-in user; the same record until the logout.</summary>
     public User Self { get; } = new();
 
-    /// <summary>Asks for a user and tells the bus of the answer; null when there is none. Ends with the logout.</summary>
-    public async Task<User?> GetUserInfo(string serchKey, dstEnum kind)
+    /// <summary>Asks for a user and tells the bus of the record, if one came. Ends with the logout.</summary>
+    public async Task<UserLookup> GetUserInfo(string serchKey, dstEnum kind)
     {
-        var user = await CheckUserInfo(serchKey, kind).For(this);
-        if (user is not null)
+        var found = await CheckUserInfo(serchKey, kind).For(this);
+        if (found.User is { } user)
             Msgs.Inst.Fire(eEventType.UserInfoRespone, user);
-        return user;
+        return found;
     }
 
-    /// <summary>Asks for a user; null when there is none or no answer. An answer about the signed-in user refreshes <see cref="Self"/>.</summary>
-    public async Task<User?> CheckUserInfo(string serchKey, dstEnum kind)
+    /// <summary>Asks for a user. An answer about the signed-in user refreshes <see cref="Self"/>.</summary>
+    public async Task<UserLookup> CheckUserInfo(string serchKey, dstEnum kind)
     {
         var key = kind switch { dstEnum.uid => "dstuid", dstEnum.uin => "dstuin", _ => "username" };
         var url = $"{GameUrlConfigManager.Inst.CGI_UserInfoUrl}?srcuid={Self.uid}&{key}={Uri.EscapeDataString(serchKey)}";
         var reply = CGIMaker.ReadJson((await BaseWebRequest.GetText(url, PatienceSeconds)).Text);
         if (Result(reply) != 0)
-            return null;
+            return new UserLookup(null, IsAnswered: reply.GetJsonResult() is not null);
         var user = reply.GetJsonUint("uid") == Self.uid ? Self : new User();
         user.ParaseUserInfo(reply);
-        return user;
+        return new UserLookup(user, IsAnswered: true);
     }
 
     /// <summary>Refreshes the signed-in user after anything that changes coins, grade, name or membership.</summary>
-    public Task<User?> RequestUpdateSelfInfo() => GetUserInfo(Self.uid.ToString(CultureInfo.InvariantCulture), dstEnum.uid);
+    public Task<UserLookup> RequestUpdateSelfInfo() => GetUserInfo(Self.uid.ToString(CultureInfo.InvariantCulture), dstEnum.uid);
 
     /// <summary>The same for callers that do not wait for the answer.</summary>
     public async void UpdateSelfInfo() => await RequestUpdateSelfInfo();

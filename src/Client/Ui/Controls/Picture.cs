@@ -15,11 +15,14 @@ namespace Mochuan.Client.Ui;
 /// </summary>
 public sealed partial class Picture : Control
 {
-    const int BuiltInAvatars = 11;
+    /// <summary>The corner mark's share of the width.</summary>
+    const double MarkShare = 0.36;
 
     public static readonly StyledProperty<string> AddressProperty = AvaloniaProperty.Register<Picture, string>(nameof(Address), "");
 
     public static readonly StyledProperty<string> PlaceholderProperty = AvaloniaProperty.Register<Picture, string>(nameof(Placeholder), "");
+
+    public static readonly StyledProperty<string> CornerMarkProperty = AvaloniaProperty.Register<Picture, string>(nameof(CornerMark), "");
 
     public static readonly StyledProperty<CornerRadius> CornerRadiusProperty = Border.CornerRadiusProperty.AddOwner<Picture>();
 
@@ -35,7 +38,7 @@ public sealed partial class Picture : Control
 
     static Picture()
     {
-        AffectsRender<Picture>(CornerRadiusProperty, BorderBrushProperty, BorderWidthProperty, StretchProperty);
+        AffectsRender<Picture>(CornerMarkProperty, CornerRadiusProperty, BorderBrushProperty, BorderWidthProperty, StretchProperty);
     }
 
     public string Address
@@ -49,6 +52,13 @@ public sealed partial class Picture : Control
     {
         get => GetValue(PlaceholderProperty);
         set => SetValue(PlaceholderProperty, value);
+    }
+
+    /// <summary>The address of a built-in drawing that lies over the top left corner.</summary>
+    public string CornerMark
+    {
+        get => GetValue(CornerMarkProperty);
+        set => SetValue(CornerMarkProperty, value);
     }
 
     public CornerRadius CornerRadius
@@ -87,10 +97,13 @@ public sealed partial class Picture : Control
         var size = Stretch.CalculateSize(frame.Size, image.Size);
         using (context.PushClip(new RoundedRect(frame, CornerRadius)))
             context.DrawImage(image, new Rect(image.Size), frame.CenterRect(new Rect(size)));
-        if (BorderBrush == null || BorderWidth <= 0)
-            return;
-        var edge = new RoundedRect(frame, CornerRadius).Deflate(BorderWidth / 2, BorderWidth / 2);
-        context.DrawRectangle(null, new Pen(BorderBrush, BorderWidth), edge);
+        if (BorderBrush != null && BorderWidth > 0)
+        {
+            var edge = new RoundedRect(frame, CornerRadius).Deflate(BorderWidth / 2, BorderWidth / 2);
+            context.DrawRectangle(null, new Pen(BorderBrush, BorderWidth), edge);
+        }
+        if (Art.Find(CornerMark) is { } mark)
+            context.DrawImage(mark, new Rect(frame.Size * MarkShare));
     }
 
     protected override Size MeasureOverride(Size availableSize) => image == null ? default : Stretch.CalculateSize(availableSize, image.Size);
@@ -172,14 +185,9 @@ public sealed partial class Picture : Control
             using var content = AssetLoader.Exists(file) ? AssetLoader.Open(file) : null;
             return content == null ? null : new Bitmap(content);
         }
-        var avatar = ChosenAvatar().Match(address);
-        return Art.Find(avatar.Success ? $"ui://CommonRes/avatar_{(int.Parse(avatar.Groups["number"].Value) + BuiltInAvatars - 1) % BuiltInAvatars + 1}" : address);
+        return Art.Find(address) ?? TitlePlate.Find(address);
     }
 
     [GeneratedRegex(@"\A[\w-]+(/[\w-]+)*\.(png|jpg)\z")]
     private static partial Regex PackagedPath();
-
-    /// <summary>Avatars from the service's own set have web addresses, but come with the client. Higher numbers begin anew.</summary>
-    [GeneratedRegex(@"/avatar/headimg/avatar_(?<number>[0-9]{1,4})\.(png|gif)", RegexOptions.IgnoreCase)]
-    private static partial Regex ChosenAvatar();
 }
