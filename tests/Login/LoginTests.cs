@@ -96,7 +96,7 @@ public sealed class LoginTests : ClientTests
             client.Type("PhoneNumber", name);
             client.Type("Password", "secret");
             client.Click("LoginButton");
-            client.Until(IsIn);
+            client.Until(() => IsIn() && UserAccountHelp.GetAccountList().Any(saved => saved.AccountName == name));
             client.Click("UserIcon");
             client.Click("goChangemima");
             Prove();
@@ -125,9 +125,8 @@ public sealed class LoginTests : ClientTests
 
         client.Click("AccountLoginButton");
         client.Click("ShowUserList");
-        var older = UserAccountHelp.GetAccountList()[^1].AccountName;
-        client.Click(client.FindAll<RadioButton>("UserSelectButton").First(row => Equals(row.Tag, older)));
-        Assert.Equal(older, client.FindAll<TextBox>("PhoneNumber").Single().Text);
+        client.Click(client.FindAll<RadioButton>("UserSelectButton").First(row => row.Tag is "青山"));
+        Assert.Equal("青山", client.FindAll<TextBox>("PhoneNumber").Single().Text);
 
         client.Click("ForgotPassButton");
         Prove();

@@ -56,18 +56,23 @@ public sealed class ChangeNameTests : StageFixture
 
         Try(1, result: -1406);
         service.Until(() => Texts.Contains("用户名已存在"));
-        Try(2, result: 0);
+        Try(2, result: 0, isLate: true);
         service.Until(() => changes == 1);
 
         Assert.Empty(stage.Layers);
         Assert.Equal([(7, 1, "听松"), (7, 1, "听松")], Cards());
 
-        void Try(int tries, int result)
+        void Try(int tries, int result, bool isLate = false)
         {
             Click("确定");
             Find<TextBox>("inputText").Focus();
             Press(PhysicalKey.Enter);
             service.Until(() => Cards().Count() >= tries);
+            if (isLate)
+            {
+                World.Current.Step(10 * 40);
+                Assert.False(Find<Button>("okBtn").IsEnabled);
+            }
             transit.SendLetter(MTID_SC_MOBILE_USE_ITEM, NetMessage.EncodeProto(new UseItemResponse { error_code = result }));
         }
 

@@ -8,6 +8,7 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
 
     readonly Dictionary<string, WeakReference<WebPicture>> shown = new(StringComparer.Ordinal);
     readonly Dictionary<string, Task<WebPicture?>> running = new(StringComparer.Ordinal);
+    readonly WebClient web = WebClient.Inst;
     readonly string cache = World.Current.Folders.Cache;
 
     /// <summary>Null when there is no such picture. The next call tries again.</summary>
@@ -50,7 +51,7 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
 
     async Task<WebPicture?> Download(string address, string key)
     {
-        var reply = await WebClient.Inst.Get(address);
+        var reply = await web.Get(address);
         return reply.IsSuccess ? await Task.Run(() => DecodeAndKeep(reply.Body, key)) : null;
     }
 

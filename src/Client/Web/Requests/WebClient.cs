@@ -15,6 +15,8 @@ public sealed class WebClient : IDisposable
     })
     { Timeout = Timeout.InfiniteTimeSpan };
 
+    bool isDisposed;
+
     public static WebClient Inst => World.Current.Single<WebClient>();
 
     /// <summary>Measures the time limits.</summary>
@@ -42,6 +44,11 @@ public sealed class WebClient : IDisposable
                 Log.Info($"{shown} answered {(int)response.StatusCode}");
             return new WebReply((int)response.StatusCode, content, response.Content.Headers.ContentType?.CharSet);
         }
+        catch (Exception) when (isDisposed)
+        {
+            // The client has closed; that is no failure to log.
+            return new WebReply(0, [], null);
+        }
         catch (Exception error) when (error is OperationCanceledException || limit.IsCancellationRequested)
         {
             Log.Error($"{shown} did not answer in time");
@@ -56,7 +63,11 @@ public sealed class WebClient : IDisposable
     /// <summary>The part of an address that may be logged: signatures and tokens stand behind the question mark.</summary>
     public static string WithoutQuery(string url) => url.Split('?')[0];
 
-    public void Dispose() => http.Dispose();
+    public void Dispose()
+    {
+        isDisposed = true;
+        http.Dispose();
+    }
 
     static WebReply Failed(string url, string reason)
     {

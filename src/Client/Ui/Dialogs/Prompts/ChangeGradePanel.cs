@@ -21,6 +21,8 @@ public sealed class ChangeGradePanel(ChangeGradeInfo info, Action<ChangeGradeInf
 
     public static void Hide() => WindowManger.Inst.Find<ChangeGradePanel>()?.Close();
 
+    protected override void OnStarted() => Root.Child<Slider>("list").Focus();
+
     protected override void Bind(Template root)
     {
         var isFlyCutter = info.type != ProductDetailsOpenType.ChessGo;

@@ -33,6 +33,7 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
         input.OnEnter(Rename);
         root.OnClick("okBtn", Rename);
         root.OnClick("cancelBtn", Close);
+        this.Listen<byte[]>(MsgTypeID.MTID_SC_MOBILE_USE_ITEM, OnLateReply);
     }
 
     /// <summary>A Chinese character is as wide as two letters.</summary>
@@ -74,14 +75,29 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
             new_nickname = input.Text,
         };
         var result = await LegacyTCPService.Inst.Ask<MobileUseItemRequest, UseItemResponse>(
-            this, MsgTypeID.MTID_CS_MOBILE_USE_ITEM, MsgTypeID.MTID_SC_MOBILE_USE_ITEM, request);
-        if (result is { error_code: 0 })
+            UserSession.Current, MsgTypeID.MTID_CS_MOBILE_USE_ITEM, MsgTypeID.MTID_SC_MOBILE_USE_ITEM, request);
+        if (result is not null)
+            OnReply(result);
+        else
+            // The card may still be spent, so the form stays locked until the reply comes.
+            Tips.ShowWhite(StrUtil.GetStr("系统忙，请稍后再试"));
+    }
+
+    void OnLateReply(byte[] body)
+    {
+        if (input.IsReadOnly && NetMessage.DecodeProto<UseItemResponse>(body) is { } result)
+            OnReply(result);
+    }
+
+    void OnReply(UseItemResponse result)
+    {
+        if (result.error_code == 0)
         {
             Close();
             Msgs.Inst.Fire(eEventType.Change_Name);
             return;
         }
-        Tips.ShowWhite(result?.error_code == NameTaken ? StrUtil.GetStr("用户名已存在") : StrUtil.GetStr("系统忙，请稍后再试"));
+        Tips.ShowWhite(result.error_code == NameTaken ? StrUtil.GetStr("用户名已存在") : StrUtil.GetStr("系统忙，请稍后再试"));
         ok.IsEnabled = true;
         input.IsReadOnly = false;
     }
