@@ -52,12 +52,23 @@ public sealed class LoginPagesTests : IAsyncLifetime
         await server.DisposeAsync();
         await Start();
 
+        // A client that is killed before it has stored the new token comes back with the old one.
+        await LogInAgain(first);
         var second = await LogInAgain(first);
         Assert.Equal((long)first["uid"]!, (long)second["uid"]!);
+        second = await LogInAgain(second);
         Assert.Equal(111222, (int)(await LogInAgain(first))["result"]!);
 
         await LogIn("青山", "secret", "other");
         Assert.Equal(111238, (int)(await LogInAgain(second))["result"]!);
+    }
+
+    [Fact]
+    public async Task All_avatars_of_the_set_differ()
+    {
+        var pictures = await Task.WhenAll(Enumerable.Range(1, 49).Select(number =>
+            http.GetByteArrayAsync($"{server.Address.Web}/avatar/headimg/avatar_{number:00}.png", TestContext.Current.CancellationToken)));
+        Assert.Equal(49, pictures.Select(Convert.ToBase64String).Distinct().Count());
     }
 
     [Fact]

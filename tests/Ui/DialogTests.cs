@@ -5,7 +5,6 @@ using Avalonia.Threading;
 using Mochuan.Client.App;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Dialogs;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Ui;
 
@@ -177,9 +176,9 @@ public sealed class DialogTests : StageFixture
     public void A_change_card_leads_no_higher_than_it_may(ProductDetailsOpenType card, int grade, string shown)
     {
         ChangeGradePanel.Show(new(card, 2), (_, chosen) => answers.Add(chosen));
-        World.Current.Step(1);
         Press(PhysicalKey.Enter);
         Assert.Empty(answers);
+        Find<Slider>("list").Focus();
         Press(PhysicalKey.End);
         Assert.Contains(shown, Texts);
         Click("确定");

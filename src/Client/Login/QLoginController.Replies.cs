@@ -119,6 +119,8 @@ public sealed partial class QLoginController
         (login.Phone, login.IsBindingPhone) = (account.phone_number, account.phone_number.Length > 0);
         if (type != LoginType.LoginByGuest)
             AutoLoginHelp.SetAutoLogin(Record(account) with { AutoLoginType = type });
+        // The token's first use ends the old one, so it has to be on disk by then.
+        World.Current.Preferences.Save();
         GoToState(LoginFSMStatus.LoginQGWServer);
         LoadClientConfigFile();
     }

@@ -15,6 +15,9 @@ public sealed class Account(long uid, string login)
     public string Token { get; set; } = "";
     public string Device { get; set; } = "";
 
+    /// <summary>Hash of the token that <see cref="Token"/> has renewed, until that is first used; else empty.</summary>
+    public string PreviousToken { get; set; } = "";
+
     public string Nickname { get; set; } = "";
     public string GlobalName { get; set; } = "";
     public string Signature { get; set; } = "";

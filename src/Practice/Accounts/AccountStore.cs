@@ -24,7 +24,7 @@ public sealed class AccountStore
                 nickname TEXT, global_name TEXT, signature TEXT, phone TEXT, language INTEGER,
                 grade INTEGER, won INTEGER, lost INTEGER, drawn INTEGER, recent TEXT,
                 hides_rank INTEGER, hides_entrance INTEGER, hides_style INTEGER)
-            """);
+            """, "ALTER TABLE accounts ADD COLUMN previous_token TEXT NOT NULL DEFAULT ''");
         Load();
         database.RolledBack += Load;
     }
@@ -83,8 +83,15 @@ public sealed class AccountStore
         Rfc2898DeriveBytes.Pbkdf2(password, salt, 5_000, HashAlgorithmName.SHA256, 32));
 
     /// <summary>The token lets one device log in again and opens its gateway session; the next login replaces it.</summary>
-    public string NewToken(Account account, string device)
+    /// <param name="account">Whose token it is.</param>
+    /// <param name="device">The device that gets it.</param>
+    /// <param name="isRenewal">The client has shown a token. That one holds until the new one is used, in case the reply is lost.</param>
+    public string NewToken(Account account, string device, bool isRenewal = false)
     {
+        if (!isRenewal)
+            account.PreviousToken = "";
+        else if (account.PreviousToken.Length == 0)
+            account.PreviousToken = account.Token;
         // The uid in front names the account that a gateway login belongs to.
         byte[] token = [.. Encoding.ASCII.GetBytes(account.Uid + ":"), .. RandomNumberGenerator.GetBytes(24)];
         account.Token = Convert.ToBase64String(SHA256.HashData(token));
@@ -96,8 +103,17 @@ public sealed class AccountStore
     public Account? ByToken(ReadOnlySpan<byte> token)
     {
         var colon = token.IndexOf((byte)':');
-        return colon > 0 && long.TryParse(token[..colon], out var uid) && ByUid(uid) is { } account
-            && Equal(account.Token, Convert.ToBase64String(SHA256.HashData(token))) ? account : null;
+        if (colon <= 0 || !long.TryParse(token[..colon], out var uid) || ByUid(uid) is not { } account)
+            return null;
+        var hash = Convert.ToBase64String(SHA256.HashData(token));
+        if (!Equal(account.Token, hash))
+            return Equal(account.PreviousToken, hash) ? account : null;
+        if (account.PreviousToken.Length > 0)
+        {
+            account.PreviousToken = "";
+            Save(account);
+        }
+        return account;
     }
 
     /// <summary>The same for a token in Base64, as web requests carry it.</summary>
@@ -115,7 +131,7 @@ public sealed class AccountStore
             {account.Uid}, {account.Login}, {account.Since}, {account.IsHouse}, {account.Password}, {account.Token}, {account.Device},
             {account.Nickname}, {account.GlobalName}, {account.Signature}, {account.Phone}, {account.Language.Code},
             {account.Grade}, {account.Won}, {account.Lost}, {account.Drawn}, {account.Recent},
-            {account.HidesRank}, {account.HidesEntrance}, {account.HidesStyle})
+            {account.HidesRank}, {account.HidesEntrance}, {account.HidesStyle}, {account.PreviousToken})
         """);
 
     void Load() => byUid = database.Query($"SELECT * FROM accounts", Read).ToDictionary(account => account.Uid);
@@ -127,6 +143,7 @@ public sealed class AccountStore
             ?? new Account(row.Long("uid"), row.Text("login")) { Since = row.Time("since"), IsHouse = row.Bool("is_house") };
         account.Password = row.Text("password");
         account.Token = row.Text("token");
+        account.PreviousToken = row.Text("previous_token");
         account.Device = row.Text("device");
         account.Nickname = row.Text("nickname");
         account.GlobalName = row.Text("global_name");

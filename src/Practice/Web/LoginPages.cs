@@ -91,7 +91,7 @@ sealed partial class LoginPages(PracticeContext practice)
         if (accounts.ByUid(call.Number("uid")) is not { } account)
             return Result(InvalidToken);
         if (practice.Web.UserOf(call) == account)
-            return LoggedIn(account, call);
+            return LoggedIn(account, call, isRenewal: true);
         return Result(account.Device != call.Text("device_id_md5") ? OnOtherDevice : InvalidToken);
     }
 
@@ -121,7 +121,7 @@ sealed partial class LoginPages(PracticeContext practice)
     IEnumerable<Account> Owned(WebCall call) =>
         new[] { accounts.ByLogin(ByCodeTo + Address(call)) }.OfType<Account>().Union(Phone(call).Length > 0 ? accounts.ByPhone(Phone(call)) : []);
 
-    JsonObject LoggedIn(Account account, WebCall call)
+    JsonObject LoggedIn(Account account, WebCall call, bool isRenewal = false)
     {
         account.Language = call.Language;
         return new()
@@ -131,7 +131,7 @@ sealed partial class LoginPages(PracticeContext practice)
             ["uid"] = account.Uid,
             ["username"] = account.Nickname,
             ["englishname"] = account.GlobalName,
-            ["token"] = accounts.NewToken(account, call.Text("device_id_md5")),
+            ["token"] = accounts.NewToken(account, call.Text("device_id_md5"), isRenewal),
             ["phone_number"] = account.Phone,
             ["grade"] = account.Grade,
             ["avatarid"] = account.Avatar,
@@ -158,7 +158,8 @@ sealed partial class LoginPages(PracticeContext practice)
         return Result(Fine);
     }
 
-    JsonObject RefreshToken(Account account, WebCall call) => new() { ["result"] = Fine, ["token"] = accounts.NewToken(account, account.Device) };
+    JsonObject RefreshToken(Account account, WebCall call) =>
+        new() { ["result"] = Fine, ["token"] = accounts.NewToken(account, account.Device, isRenewal: true) };
 
     JsonObject CheckName(Account account, WebCall call) => Result(Judge(call.Text("nickname"), account));
 

@@ -21,14 +21,12 @@ public sealed class ChangeGradePanel(ChangeGradeInfo info, Action<ChangeGradeInf
 
     public static void Hide() => WindowManger.Inst.Find<ChangeGradePanel>()?.Close();
 
-    protected override void OnStarted() => Root.Child<Slider>("list").Focus();
-
     protected override void Bind(Template root)
     {
         var isFlyCutter = info.type != ProductDetailsOpenType.ChessGo;
         var slider = root.Child<Slider>("list");
         var text = root.Child<TextBlock>("inputText");
-        slider.Minimum = isFlyCutter ? LowestTitle : 0;
+        slider.Value = slider.Minimum = isFlyCutter ? LowestTitle : 0;
         slider.Maximum = isFlyCutter ? HighestTitle : HighestGrade;
         // The slider starts at the lowest grade, which must not be bought by a stray Enter.
         var ok = root.Child<Button>("okBtn");
