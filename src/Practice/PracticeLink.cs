@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Mochuan.Practice;
 
-/// <summary>A client's hold on the practice service of this user, which keeps running while anybody has one. A service that ends under it is replaced.</summary>
+/// <summary>A client's connection to the practice service, which runs for as long as any client has one. Starts the service again if it ends.</summary>
 /// <param name="sharedFolder">Where the service leaves its address.</param>
 /// <param name="startService">Starts a service for the shared folder, without waiting for it.</param>
 public sealed class PracticeLink(string sharedFolder, Action<string> startService) : IDisposable
@@ -11,13 +11,13 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
     /// <summary>Starts the program as the practice service; the shared folder follows.</summary>
     public const string ServeArgument = "--serve";
 
-    /// <summary>The port in an old address file may be somebody else's by now, who need not answer at all.</summary>
-    static readonly TimeSpan answerTime = TimeSpan.FromSeconds(2);
+    /// <summary>The port in an old address file may belong to another program by now, which may never answer.</summary>
+    static readonly TimeSpan answerTimeout = TimeSpan.FromSeconds(2);
 
-    /// <summary>A service that was just ending may have turned the new one away.</summary>
-    static readonly TimeSpan betweenStarts = TimeSpan.FromSeconds(2);
+    /// <summary>A new service exits while the old one still holds the lock, so the start is repeated.</summary>
+    static readonly TimeSpan restartInterval = TimeSpan.FromSeconds(2);
 
-    static readonly TimeSpan betweenLooks = TimeSpan.FromMilliseconds(20);
+    static readonly TimeSpan pollInterval = TimeSpan.FromMilliseconds(20);
 
     readonly CancellationTokenSource closing = new();
     readonly TaskCompletionSource found = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -25,15 +25,15 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
     /// <summary>Finds the running service or starts one in the background; false when none answers in time.</summary>
     public async Task<bool> Open(TimeSpan timeout)
     {
-        var keeping = Task.Run(KeepAService);
+        var keeping = Task.Run(KeepServiceRunning);
         // A program that cannot be started again ends the wait at once.
         return await Task.WhenAny(found.Task, keeping, Task.Delay(timeout)) == found.Task;
     }
 
     /// <summary>The client reads the address file anew for each connection, so it finds a new service by itself.</summary>
-    async Task KeepAService()
+    async Task KeepServiceRunning()
     {
-        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false, ResponseDrainTimeout = TimeSpan.Zero }) { Timeout = answerTime };
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false, ResponseDrainTimeout = TimeSpan.Zero }) { Timeout = answerTimeout };
         Stopwatch? sinceStart = null;
         while (true)
         {
@@ -41,13 +41,13 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
                 await Hold(http, address);
             if (closing.IsCancellationRequested)
                 return;
-            if (sinceStart is null || sinceStart.Elapsed > betweenStarts)
+            if (sinceStart is null || sinceStart.Elapsed > restartInterval)
             {
                 if (!TryStart())
                     return;
                 sinceStart = Stopwatch.StartNew();
             }
-            await Task.Delay(betweenLooks);
+            await Task.Delay(pollInterval);
         }
     }
 

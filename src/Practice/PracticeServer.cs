@@ -36,7 +36,7 @@ public sealed class PracticeServer : IAsyncDisposable
         {
             return;
         }
-        // The client that started it may go, and its terminal with it, while others play on.
+        // The client that started it may exit, and its terminal close, while other clients still play.
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => signal.Cancel = true);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => signal.Cancel = true);
         Console.SetOut(TextWriter.Null);

@@ -52,7 +52,7 @@ public sealed class ExhibitionGames(PracticeContext practice)
         return new ShownGame(board, game, begins, moves, match.Position(), match.ToMove, BlackChances(match, moves / (double)game.MoveCount));
     }
 
-    /// <summary>From who is nearer to more of the board. Early in a game a lead means little.</summary>
+    /// <summary>Estimated from the area that lies nearer to black's stones. Early in a game a lead means little.</summary>
     static double BlackChances(Match match, double progress)
     {
         var area = SimpleJudge.Glance(match.Position(), match.Size).BlackArea;

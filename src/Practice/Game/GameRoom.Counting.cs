@@ -5,7 +5,7 @@ using proto.game;
 
 namespace Mochuan.Practice.Game;
 
-/// <summary>Whose the points are: for the players to agree on, to end a game, or only to know.</summary>
+/// <summary>Territory: the count that both players agree to, the count that ends a game, and estimates.</summary>
 public sealed partial class GameRoom
 {
     Outcome? counted;

@@ -102,7 +102,7 @@ public sealed partial class GameRoom
             AnswerAnotherGame(asked, accepts: asked.House is not null);
     }
 
-    /// <summary>The players change colours. The new time in the key tells their clients that nothing of the last game holds.</summary>
+    /// <summary>The players change colours. The new time in the key tells their clients that this is a new game.</summary>
     void BeginAnother()
     {
         var rule = Match.Rule;

@@ -68,7 +68,7 @@ public sealed partial class GameRoom
 
     public void Receive(Seat from, GoGameMessageID id, ReadOnlySpan<byte> body)
     {
-        // No answer may show a stamp whose news has not gone out yet.
+        // No reply may carry a stamp whose notices have not been sent yet.
         TellNews();
         switch (id)
         {
@@ -179,7 +179,7 @@ public sealed partial class GameRoom
             seat.Session?.Toast(text);
     }
 
-    /// <summary>The game begins when both are there. Who has gone to another room meanwhile is not called back.</summary>
+    /// <summary>The game begins when both are there. A player who has moved to another room does not count.</summary>
     int GetReady(Seat seat)
     {
         seat.IsReady = true;
@@ -247,7 +247,7 @@ public sealed partial class GameRoom
             });
     }
 
-    /// <summary>The player speaks, perhaps on a new connection.</summary>
+    /// <summary>The player has sent a request, perhaps on a new connection.</summary>
     public void Return(Seat seat, Session session)
     {
         var wasOffline = seat.IsOffline;

@@ -2,7 +2,7 @@ using proto.game;
 
 namespace Mochuan.Practice.Game;
 
-/// <summary>One player's time: the main time, then periods of which each move that fits in one gives it back whole.</summary>
+/// <summary>One player's time: the main time, then byo-yomi periods, which start again after each move.</summary>
 public sealed class PlayerClock(GameRule rule)
 {
     readonly double wholePeriod = rule.dumiao_time ?? 0;

@@ -7,10 +7,10 @@ namespace Mochuan.Practice.Room;
 /// <summary>The game-server manager: says where a user's game runs, and brings players who want the same game together.</summary>
 public sealed class RoomManager(PracticeContext practice, Fields fields)
 {
-    /// <summary>Within its own 30 seconds a client gets a game: after these, a house player takes the free place.</summary>
+    /// <summary>After this a house player takes the free seat, before the client's own time-out of 30 seconds.</summary>
     const double SecondsForPeople = 20;
 
-    /// <summary>While nobody else is free to play there is no use in waiting, except for a change of mind.</summary>
+    /// <summary>When nobody else is free to play, the wait only leaves time to cancel.</summary>
     const double SecondsAlone = 3;
 
     /// <summary>Time to look around before the first move; after it, the other person is let go.</summary>
@@ -125,7 +125,7 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
         }
     }
 
-    /// <summary>Who still waits for a partner that never came is told that this request is over.</summary>
+    /// <summary>Tells the player whose opponent never came that the match has timed out.</summary>
     void TimeOut(GameRoom room)
     {
         foreach (var seat in room.Seats.Where(seat => !seat.IsAway))
