@@ -65,4 +65,8 @@ public abstract class StageFixture : IDisposable
     protected void Click(string caption) => Click(Visible<TextBlock>().Last(text => text.Text == caption));
 
     protected void Click(Control part) => hand.Click(part.TranslatePoint(new Rect(part.Bounds.Size).Center, window)!.Value);
+
+    /// <summary>Notches below 0 turn the wheel towards the user.</summary>
+    protected void Wheel(Control part, double notches) =>
+        window.MouseWheel(part.TranslatePoint(new Rect(part.Bounds.Size).Center, window)!.Value, new Vector(0, notches));
 }

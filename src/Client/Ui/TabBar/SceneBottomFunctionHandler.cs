@@ -21,7 +21,7 @@ public static class SceneBottomFunctionHandler
 
     public static void TaskClickHandler() => Open(SceneType.TaskScene);
 
-    public static void ShopClickHandler() => Open(SceneType.QivShopScene);
+    public static void ShopClickHandler() => Entrances.Open.Shop();
 
     public static void GoPlayButtonClickHandler() => OpenPlay(UsualPanel, SceneType.GameModeSelect);
 

@@ -24,7 +24,7 @@ public sealed class LeaderBoardSceneView(Template _mainView) : Component
             if (index >= players.Count)
                 continue;
             ShowPlayer(players[index], place + "Avatar", place + "NickName", place + "Grade", place + "Popular", place + "Icon", _mainView);
-            _mainView.OnClick(place + "InfoBtn", ComingFeatures.Announce);
+            _mainView.OnClick(place + "InfoBtn", () => UserInfoData.Inst.ShowUserInfoPanel(players[index].uid));
         }
         _mainView.Child<ItemsControl>("LeaderBoardList").ShowRows(players.Index().Skip(places.Length), "ui://MainPage/LeaderBoardRow", ShowRow);
     }
@@ -33,7 +33,7 @@ public sealed class LeaderBoardSceneView(Template _mainView) : Component
     {
         row.Child<TextBlock>("Num").Text = $"{entry.Index + 1:00}";
         ShowPlayer(entry.Player, "LeaderBoardListAvatar", "NickName", "Grade", "PopularValue", "icon", row);
-        row.OnClick("Button", ComingFeatures.Announce);
+        row.OnClick("Button", () => UserInfoData.Inst.ShowUserInfoPanel(entry.Player.uid));
     }
 
     static void ShowPlayer(LeaderBoardItemInfo player, string avatar, string name, string grade, string popularity, string badge, Template place)

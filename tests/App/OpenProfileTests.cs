@@ -1,0 +1,29 @@
+using System.Text;
+using Avalonia.Headless.XUnit;
+using Mochuan.Client.App;
+using Mochuan.Runtime;
+using Mochuan.Tests.Ui;
+using Mochuan.Tests.Web;
+
+namespace Mochuan.Tests.App;
+
+public sealed class OpenProfileTests : StageFixture
+{
+    [AvaloniaTheory]
+    [InlineData("""{"result":0,"uid":8}""", "page of 8")]
+    [InlineData("""{"result":1}""", "无此用户信息！")]
+    [InlineData("", "网络连接超时，请重试")]
+    public void Two_quick_taps_on_a_name_open_one_page_or_say_why_not(string reply, string outcome)
+    {
+        using var server = new WebServer { Answer = _ => Encoding.UTF8.GetBytes(reply) };
+        server.SetAsService(World.Current.Folders.Private);
+        var opened = new List<string?>();
+        Entrances.Open.Profile = request => opened.Add($"page of {request.User.uid}");
+
+        UserInfoData.Inst.ShowUserInfoPanel("听松", UserInfoData.dstEnum.name);
+        UserInfoData.Inst.ShowUserInfoPanel("听松", UserInfoData.dstEnum.name);
+
+        Until(() => opened.Concat(Texts).Contains(outcome));
+        Assert.Single(server.Requests);
+    }
+}

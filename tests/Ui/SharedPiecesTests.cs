@@ -1,0 +1,138 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Avalonia.Layout;
+using Mochuan.Client.App;
+using Mochuan.Client.Ui;
+using Mochuan.Client.Ui.Dialogs;
+
+namespace Mochuan.Tests.Ui;
+
+public sealed class SharedPiecesTests : StageFixture
+{
+    const string Row = "ui://CommonRes/PersonRow";
+
+    [AvaloniaFact]
+    public void Every_drawing_can_be_read()
+    {
+        Assert.NotEmpty(Art.Addresses);
+        Assert.All(Art.Addresses, address => Assert.True(Art.Find(address)!.Size.Width > 0));
+    }
+
+    [AvaloniaFact]
+    public void The_curve_tells_what_mouse_wheel_and_keys_do_but_not_what_the_code_sets()
+    {
+        var curve = Show(new CureLine { Height = 300 });
+        var told = new List<object?>();
+        curve.OnSliderEvent += (move, _) => told.Add(move);
+        curve.InitCureLineSliderMaxValue(100);
+        curve.SetCureLineSliderValue(80);
+        curve.InitCureLineSliderMaxValue(40);
+        Assert.False(curve.IsSliderValueChanged(40));
+
+        Wheel(curve, -1);
+        Click(curve);
+        Wheel(curve, 1);
+        Wheel(curve, -0.5);
+        Wheel(curve, -0.5);
+        Press(PhysicalKey.ArrowRight);
+
+        Assert.Equal([20.0, 19.0, 20.0, 21.0], told);
+    }
+
+    [AvaloniaFact]
+    public void A_paged_list_asks_once_at_its_end_and_keeps_its_rows_and_place()
+    {
+        var list = Show(new PagedList { Height = 800 });
+        var asked = 0;
+        list.MoreWanted += () => asked++;
+        list.ShowRows(Enumerable.Range(0, 100), Row, ShowNumber, hasMore: true);
+        Assert.Contains("row 0", Texts);
+        Assert.DoesNotContain("row 50", Texts);
+        Assert.Equal(0, asked);
+
+        Wheel(list, -1000);
+        Assert.Contains("row 99", Texts);
+        Wheel(list, -1000);
+        Assert.Equal(1, asked);
+        list.ShowNoAnswer();
+        Assert.Contains("row 99", Texts);
+        Wheel(list, -1000);
+        Click("重试");
+        Assert.Equal(2, asked);
+
+        list.ShowRows(Enumerable.Range(0, 200), Row, ShowNumber);
+        Assert.Contains("row 99", Texts);
+        Wheel(list, -1000);
+        Assert.Contains("row 199", Texts);
+        Assert.Equal(2, asked);
+
+        list.ShowRows<int>([], Row, ShowNumber);
+        Assert.Equal(["暂无内容"], Texts);
+
+        static void ShowNumber(Template row, int number) => row.Child<TextBlock>("name").Text = $"row {number}";
+    }
+
+    [AvaloniaTheory]
+    [InlineData("7", 7)]
+    [InlineData("500", 10)]
+    [InlineData("0", 2)]
+    [InlineData("-3", 2)]
+    [InlineData("", 2)]
+    public void A_stepper_keeps_what_is_typed_within_its_range(string typed, int quantity)
+    {
+        var stepper = Show(new Stepper());
+        var told = 0;
+        stepper.SetRange(1, 10);
+        stepper.Changed += value => told = value;
+        Click(Find<Button>("more"));
+        Click(Find<TextBox>("quantity"));
+
+        Find<TextBox>("quantity").Text = typed;
+        Find<Button>("less").Focus();
+
+        Assert.Equal((quantity, $"{quantity}"), (told, Find<TextBox>("quantity").Text));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_award_window_tells_once_that_it_has_closed(bool byHand)
+    {
+        var closed = 0;
+        AppUIManager.Inst.OpenFGUIByWindow(new AwardView(Award.Coins(500), [Award.Diamonds(3)]) { AutoCloseSeconds = 1, OnClosed = () => closed++ });
+        Assert.Superset(new HashSet<string?> { "+500", "x3" }, Texts.ToHashSet());
+
+        if (byHand)
+            Click("确定");
+        Run(byHand ? 0 : 1);
+        Assert.Empty(Texts);
+        Run(2);
+        Assert.Equal(1, closed);
+    }
+
+    [AvaloniaFact]
+    public void A_sheet_is_not_answered_by_Enter_and_goes_at_a_tap_beside_it()
+    {
+        var corner = Show(new Border { Height = 40, VerticalAlignment = VerticalAlignment.Top });
+        AppUIManager.Inst.OpenFGUIByWindow(new Rules());
+        Press(PhysicalKey.Enter);
+        Assert.NotEmpty(Texts);
+
+        Click(corner);
+        Assert.Empty(Texts);
+    }
+
+    T Show<T>(T part) where T : Control
+    {
+        stage.Show(part, WindowLevel.Scene);
+        return Visible<T>().Single(shown => shown == part);
+    }
+
+    sealed class Rules : SheetView
+    {
+        protected override string TemplateAddress => "ui://AlertIosMode/HelpPanel";
+
+        protected override void BindSheet(Template root) { }
+    }
+}
