@@ -15,7 +15,7 @@ public static class TestApp
         .Configure(() =>
         {
             var folder = TestFolders.New();
-            TestFolders.StartWorld(folder, folder).Settle();
+            TestFolders.StartWorld(folder, folder).MakeCurrent();
             return new ClientApplication();
         })
         .UseSkia()

@@ -41,7 +41,7 @@ sealed class ClientWindow : Window
         };
     }
 
-    /// <summary>A window out of sight plays on; a pause is a machine that slept. Only the calendar's clock runs on then, and the links may be dead.</summary>
+    /// <summary>A hidden window keeps running. A gap in the wall clock means that the machine slept and the connections may be dead.</summary>
     void RunFrame()
     {
         var now = DateTime.UtcNow;
@@ -56,7 +56,7 @@ sealed class ClientWindow : Window
         lastFrame = now;
     }
 
-    /// <summary>The wait that a person feels each time they open the client; bench/start measures it by this line.</summary>
+    /// <summary>Logs the time until the first picture; bench/start reads this line.</summary>
     async Task FirstPicture()
     {
         await ElementComposition.GetElementVisual(this)!.Compositor.RequestCompositionBatchCommitAsync().Rendered;

@@ -41,7 +41,7 @@ static class Program
         }
 
         var world = new World(new Folders(profile, Path.Combine(data, "shared"), PackagedFiles.Open));
-        world.Settle();
+        world.MakeCurrent();
         if (arguments.Language is { } language)
             world.Preferences.SetText(LanguageLoader.Preference, language.ToString("D"));
 
@@ -52,7 +52,7 @@ static class Program
 
     static X11PlatformOptions LinuxOptions() => new()
     {
-        // Without a graphics card OpenGL is imitated: that costs a hundred milliseconds at the start and 45 MB, and draws no faster.
+        // Without a graphics card OpenGL is emulated: that costs a hundred milliseconds at the start and 45 MB, and draws no faster.
         RenderingMode = Directory.Exists("/dev/dri") ? [X11RenderingMode.Glx, X11RenderingMode.Software] : [X11RenderingMode.Software],
         // With the last picture kept, only what has changed is drawn again.
         UseRetainedFramebuffer = true,

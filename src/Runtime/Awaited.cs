@@ -18,7 +18,7 @@ public sealed class Awaited<T> : INotifyCompletion
 
     public void OnCompleted(Action continuation) => waiting += continuation;
 
-    /// <summary>Gives the answer; later answers to the same question are dropped.</summary>
+    /// <summary>Sets the result; later calls are ignored.</summary>
     public void Complete(T value)
     {
         if (IsCompleted)

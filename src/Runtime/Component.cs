@@ -20,7 +20,7 @@ public abstract class Component
     /// <summary>Gets frames: its object is active.</summary>
     public bool IsRunning => !IsDestroyed && Object.Active;
 
-    /// <summary>False for a component that is absent or destroyed.</summary>
+    /// <summary>False for a component that is null or destroyed.</summary>
     public static implicit operator bool(Component? component) => component is { IsDestroyed: false };
 
     /// <summary>Inside the call that creates the component.</summary>
@@ -59,7 +59,7 @@ public abstract class Component
     {
         Object = owner;
         World = owner.World;
-        World.Enlist(this);
+        World.Register(this);
         World.Guard(OnCreated);
         TellRunning();
     }
@@ -72,7 +72,7 @@ public abstract class Component
         World.Guard(wasRunning ? OnEnabled : OnDisabled);
     }
 
-    internal void Retire()
+    internal void RunDestroy()
     {
         IsDestroyed = true;
         TellRunning();

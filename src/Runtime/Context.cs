@@ -1,6 +1,6 @@
 namespace Mochuan.Runtime;
 
-/// <summary>Dispatches events to listeners and commands. A key is an enumeration and a value: equal numbers of two enumerations never meet.</summary>
+/// <summary>Dispatches events to listeners and commands. A key is an enumeration and a value: equal numbers of two enumerations are different keys.</summary>
 public sealed class Context
 {
     readonly Dictionary<Enum, Action<object?>?> listeners = [];

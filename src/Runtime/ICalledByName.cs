@@ -1,6 +1,6 @@
 namespace Mochuan.Runtime;
 
-/// <summary>A component whose operations can be named by a text. It sorts them out itself: a native program cannot look them up.</summary>
+/// <summary>A component whose operations can be named by a text. It dispatches them itself: a native program has no reflection.</summary>
 public interface ICalledByName
 {
     void Call(string operation, object? argument);

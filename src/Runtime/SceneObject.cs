@@ -38,7 +38,7 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>False for an object that is absent or destroyed.</summary>
+    /// <summary>False for an object that is null or destroyed.</summary>
     public static implicit operator bool(SceneObject? sceneObject) => sceneObject is { IsDestroyed: false };
 
     public T Add<T>() where T : Component, new() => Add(new T());
@@ -78,7 +78,7 @@ public sealed class SceneObject
         foreach (var child in children.ToArray())
             child.DestroyNow();
         foreach (var component in components.ToArray())
-            component.Retire();
+            component.RunDestroy();
         components.Clear();
         parent?.children.Remove(this);
     }

@@ -21,14 +21,14 @@ public sealed class Wait
     public static Wait Seconds(double seconds) => new(world =>
     {
         var due = world.Time + seconds;
-        return () => world.HasCome(due);
+        return () => world.IsDue(due);
     });
 
     public static Wait Until(Func<bool> isOver) => new(_ => isOver);
 
     public static Wait For(Routine routine) => Until(() => routine.IsOver);
 
-    /// <summary>Until the task has ended, well or badly; the routine looks at its outcome.</summary>
+    /// <summary>Until the task has completed or failed; the routine looks at its outcome.</summary>
     public static Wait For(Task task) => Until(() => task.IsCompleted);
 
     internal Func<bool>? Begin(World world) => begin(world);

@@ -22,13 +22,13 @@ public sealed partial class World
         former.Destroy();
     }
 
-    internal void Enlist(Component component)
+    internal void Register(Component component)
     {
         components.Add(component);
         notStarted.Add(component);
     }
 
-    internal void Mark(SceneObject doomed) => marked.Enqueue(doomed);
+    internal void Mark(SceneObject sceneObject) => marked.Enqueue(sceneObject);
 
     void StartComponents()
     {
@@ -64,9 +64,9 @@ public sealed partial class World
 
     void DestroyMarked()
     {
-        // Destroying one may doom others: they go in the same pass.
-        while (marked.TryDequeue(out var doomed))
-            doomed.DestroyNow();
+        // Destroying one may mark others: they are destroyed in the same pass.
+        while (marked.TryDequeue(out var sceneObject))
+            sceneObject.DestroyNow();
         components.RemoveAll(component => component.IsDestroyed);
     }
 }

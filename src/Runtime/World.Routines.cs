@@ -8,8 +8,8 @@ public sealed partial class World
     readonly Queue<(DelayedCall Call, double Time)> dueCalls = [];
     long nextCall;
 
-    /// <summary>A hair early counts too: 40 frames of 0.025 s must make a second in spite of rounding.</summary>
-    internal bool HasCome(double time) => time <= Time + 1e-9;
+    /// <summary>A small tolerance: 40 frames of 0.025 s must make a second in spite of rounding.</summary>
+    internal bool IsDue(double time) => time <= Time + 1e-9;
 
     internal Routine Run(Component host, IEnumerator<Wait?> steps)
     {
@@ -33,7 +33,7 @@ public sealed partial class World
     void RunDueCalls()
     {
         // Taken out first: a call that is made in this pass waits for the next frame, so that a delay of 0 cannot spin.
-        while (calls.TryPeek(out _, out var when) && HasCome(when.Due))
+        while (calls.TryPeek(out _, out var when) && IsDue(when.Due))
             dueCalls.Enqueue((calls.Dequeue(), when.Due));
         while (dueCalls.TryDequeue(out var due))
         {
@@ -42,7 +42,7 @@ public sealed partial class World
                 continue;
             // Turns that were missed while the machine slept are not made up for.
             if (call.Every is { } every)
-                Schedule(call, (HasCome(due.Time + every) ? Time : due.Time) + every);
+                Schedule(call, (IsDue(due.Time + every) ? Time : due.Time) + every);
             else
                 call.Stop();
             Guard(call.Action);

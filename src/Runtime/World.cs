@@ -101,7 +101,7 @@ public sealed partial class World : IDisposable
             Guard(action);
 
         StartComponents();
-        // A hair more than nothing, so that 40 frames of 0.025 s make 40 steps in spite of rounding.
+        // A small tolerance, so that 40 frames of 0.025 s make 40 steps in spite of rounding.
         unspentFixedTime = Math.Min(unspentFixedTime + delta, MostFixedStepsInAFrame * FrameSeconds);
         while (unspentFixedTime > FrameSeconds - 1e-9)
         {
@@ -153,8 +153,8 @@ public sealed partial class World : IDisposable
         }
     }
 
-    /// <summary>Makes this the thread's world for good: the window's thread has one from start to end.</summary>
-    public void Settle() => current = this;
+    /// <summary>Makes this the thread's world permanently: the window's thread has one from start to end.</summary>
+    public void MakeCurrent() => current = this;
 
     sealed class WorldSynchronizationContext(World world) : SynchronizationContext
     {

@@ -83,7 +83,7 @@ static class Program
 
     static void Run(ClientApplication application, List<Tile> tiles, ILookup<string, string> options)
     {
-        tiles[0].World.Settle();
+        tiles[0].World.MakeCurrent();
         application.UseLanguage(tiles[0].Language);
         var scale = Scale(options, WindowScale * Camera.ScaleForSheet(tiles));
         var rows = new WrapPanel { MaxWidth = 1280, ItemSpacing = 8, LineSpacing = 8 };

@@ -12,18 +12,18 @@ public sealed class AppRoot : SingletonBase<AppRoot>
     Action quit = () => { };
     WindowState beforeFullScreen;
 
-    /// <summary>Ends when the service can be asked; false when there is none to be found. Nothing is sent before.</summary>
+    /// <summary>Completes when the service is reachable; false when none was found. Nothing is sent before.</summary>
     public Task<bool> Service { get; private set; } = Task.FromResult(true);
 
     /// <param name="stage">Where everything is shown.</param>
-    /// <param name="service">Ends when the service can be asked: that of this machine takes a moment to start.</param>
+    /// <param name="service">Completes when the service is reachable: the practice service takes a moment to start.</param>
     /// <param name="quit">Closes the window and with it the program.</param>
     public void Start(Stage stage, Task<bool> service, Action quit)
     {
         Service = service;
         this.quit = quit;
         Log.Init(KeptLogFiles);
-        // Asking for a singleton makes it: these listen from now on.
+        // Singletons are created on first use; these must listen from the start.
         _ = DownloadConfigService.Inst;
         AppUIManager.Inst.Stage = stage;
         stage.BackKey += StackEixtUIManger.Inst.DealHandler;
@@ -37,14 +37,14 @@ public sealed class AppRoot : SingletonBase<AppRoot>
         CheckVersion();
     }
 
-    /// <summary>Behind the first screen: at the start, and again when the user has chosen to log out.</summary>
+    /// <summary>Checks the version in the background: at the start, and again after the user has logged out.</summary>
     public void CheckVersion()
     {
         QLoginController.Inst.ReportUserAction(UserActionType.UserActionTypeOpenApp);
         VersionControlMgr.Inst.CheckVersionUpdate();
     }
 
-    /// <summary>Where a run begins and where a logout leads.</summary>
+    /// <summary>Shows the login screen: at the start and after a logout.</summary>
     public void ShowFirstScreen() => ShowOnly(SceneType.LoginScene);
 
     /// <summary>Shows the screen as if for the first time: nothing of a former user or language stays on the stage.</summary>

@@ -3,7 +3,7 @@ using Avalonia.Interactivity;
 
 namespace Mochuan.Client.App;
 
-/// <summary>Frees what former screens held, at a moment when nobody feels it.</summary>
+/// <summary>Collects the garbage of closed screens when the pause will not be noticed.</summary>
 sealed class MemoryCollector : SingletonMono<MemoryCollector>
 {
     const double SecondsToSettle = 2, SecondsUntouched = 5;

@@ -8,7 +8,7 @@ public abstract class SingletonMono<T> : Component where T : SingletonMono<T>, n
         get
         {
             var holder = World.Current.Single<Holder>();
-            // Stored before it is created: what it calls then may ask for it already.
+            // Stored before OnCreated runs, which may call code that asks for this instance.
             return holder.Component is { IsDestroyed: false } known
                 ? known
                 : new SceneObject(typeof(T).Name, World.Current.Lasting).Add(holder.Component = new T());

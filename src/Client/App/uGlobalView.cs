@@ -5,10 +5,10 @@ namespace Mochuan.Client.App;
 /// <summary>Watches the gateway's connection and shows the busy ring, on any screen.</summary>
 public sealed class uGlobalView : SingletonMono<uGlobalView>
 {
-    const double PatienceSeconds = 30;
+    const double SecondsBeforeAsking = 30;
     const double UsualRingSeconds = 5;
 
-    DelayedCall? patience;
+    DelayedCall? askLater;
     NewAlert? reconnectFailed;
 
     protected override void OnCreated()
@@ -19,16 +19,16 @@ public sealed class uGlobalView : SingletonMono<uGlobalView>
         this.Listen(eEventType.HideWaitRing, HideWaitRing);
     }
 
-    /// <summary>Short cuts heal unseen; one that lasts is the user's to decide.</summary>
+    /// <summary>Short outages reconnect silently; after a long one the user is asked.</summary>
     void OnQGWChannelDisConnected(object[] data)
     {
-        patience?.Stop();
-        patience = Delay(PatienceSeconds, AskAboutConnection);
+        askLater?.Stop();
+        askLater = Delay(SecondsBeforeAsking, AskAboutConnection);
     }
 
     void OnQGWChannelConnected(object[] data)
     {
-        patience?.Stop();
+        askLater?.Stop();
         reconnectFailed?.Close();
     }
 

@@ -46,7 +46,7 @@ public static class LoginCommonHelp
         [111239] = "账号被注销，再次登录生成新的账号",
     }.ToFrozenDictionary();
 
-    /// <summary>By this the service knows the device again.</summary>
+    /// <summary>The id by which the service recognises this device.</summary>
     public static string device_id_md5 => UtilityTools.MD5_32(CommonTool.GetDeviceID());
 
     /// <summary>Asks a page of the login service.</summary>

@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Login;
 
-/// <summary>New passwords, and the phone number of an account. Each request ends with whether it is done; why not, the user has been told.</summary>
+/// <summary>New passwords, and the phone number of an account. Each request returns whether it succeeded, and shows its own errors.</summary>
 public sealed partial class QLoginController
 {
     const int PhoneWithoutAccount = 111235, InvalidCode = 130019;

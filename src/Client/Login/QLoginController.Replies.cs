@@ -125,7 +125,7 @@ public sealed partial class QLoginController
         LoadClientConfigFile();
     }
 
-    /// <summary>The service has replaced the token: the old one, also where it is kept for the next start, is worth nothing.</summary>
+    /// <summary>The service has replaced the token: the old one is replaced wherever it is stored.</summary>
     public void RenewToken(string token, byte[] credential)
     {
         (CorvinCommon.Inst.Sign, CorvinCommon.Inst.PCLoginCiphertext) = (token, credential);
@@ -134,7 +134,7 @@ public sealed partial class QLoginController
         OfferOneClickLogin();
     }
 
-    /// <summary>Keeps the account for the next visit to the login screen. Guests come and go.</summary>
+    /// <summary>Keeps the account for the next visit to the login screen. Guests are not kept.</summary>
     public void OfferOneClickLogin()
     {
         var self = UserInfoData.Inst.Self;
@@ -164,7 +164,7 @@ public sealed partial class QLoginController
         AutoUrl = UserInfoHelp.GetUserAvatarUrl(account.uid, account.avatarid, account.avatar_md5),
     };
 
-    /// <summary>Null, after a word to the user, when there was no answer or none that can be understood.</summary>
+    /// <summary>Null, with a toast, when there was no answer or an unreadable one.</summary>
     static LoginReply? Read(string text)
     {
         var json = CGIMaker.ReadJson(text);

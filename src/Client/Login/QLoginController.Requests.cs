@@ -3,7 +3,7 @@ using StatisticsHttp;
 
 namespace Mochuan.Client.Login;
 
-/// <summary>The ways in. Each is one question to the login service.</summary>
+/// <summary>The login methods. Each is one request to the login service.</summary>
 public sealed partial class QLoginController
 {
     int attempts;
@@ -80,7 +80,7 @@ public sealed partial class QLoginController
     {
         ReportUserAction(UserActionType.UserActionTypeClickButtonSendSms, phone);
         CodeCountdown.Inst.Start();
-        TellOfCode(await LoginCommonHelp.Ask("GetSmsVerificationCode", new()
+        ShowCodeResult(await LoginCommonHelp.Ask("GetSmsVerificationCode", new()
         {
             ["nation_code"] = nationCode,
             ["phone_num"] = phone,
@@ -98,10 +98,10 @@ public sealed partial class QLoginController
     public async void RequestEmailVerificationCode(string email)
     {
         CodeCountdown.Inst.Start();
-        TellOfCode(await LoginCommonHelp.Ask("GetEmailVerificationCode", new() { ["email"] = email }));
+        ShowCodeResult(await LoginCommonHelp.Ask("GetEmailVerificationCode", new() { ["email"] = email }));
     }
 
-    static void TellOfCode(string text)
+    static void ShowCodeResult(string text)
     {
         var reply = CGIMaker.ReadJson(text);
         if (reply.GetJsonResult() is { } result)
@@ -128,7 +128,7 @@ public sealed partial class QLoginController
         LogIn("LoginByAccessToken", reply => HandleRespne(type, reply), fields);
     }
 
-    /// <summary>Whoever tries again while an answer is still out gets only the answer to the last try.</summary>
+    /// <summary>Only the reply to the latest attempt is handled.</summary>
     async void LogIn(
         string page, Action<string> handle, Dictionary<string, object?> fields, HttpRequest.RequestType type = HttpRequest.RequestType.Post)
     {

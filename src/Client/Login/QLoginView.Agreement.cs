@@ -3,7 +3,7 @@ using Avalonia.Input;
 
 namespace Mochuan.Client.Login;
 
-/// <summary>The box without whose tick nobody logs in, and the pages that it speaks of.</summary>
+/// <summary>The agreement box, which must be ticked to log in, and its links.</summary>
 public sealed partial class QLoginView
 {
     void BindAgreement(Template root)

@@ -96,7 +96,7 @@ public sealed partial class QLoginView : EventViewSceneBase
         root.Child<TextBlock>("language").Text = SelectLanguageView.GetSettingLanguage();
         root.OnClick("languageButton", () => AppUIManager.Inst.OpenFGUIByWindow(new SelectLanguageView()));
         root.Child<TextBlock>("Version").Text = "V" + UtilityTools.CurVersion;
-        // The name stands upright like a signature, which Latin letters cannot.
+        // The name is set vertically, which does not work with Latin letters.
         if (LanguageLoader.GetDeviceLanguage() == UILanguage.English)
             root.Child<TextBlock>("Name").Text = "墨川围棋";
 
@@ -250,7 +250,7 @@ public sealed partial class QLoginView : EventViewSceneBase
     {
         if (!CheckReadAgreement())
             return;
-        // Whoever comes in now, the account of the last time no longer does so by itself.
+        // A manual login ends the automatic login of the previous account.
         AutoLoginHelp.ClearAutoLogin();
         SetLoding(true);
         WhenVersionPassed(login);

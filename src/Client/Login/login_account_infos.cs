@@ -29,6 +29,6 @@ public sealed class login_account_infos(JsonElement json)
 
     public string login_ret_desc { get; } = json.GetJsonString("login_ret_desc");
 
-    /// <summary>The gateway will know who this is.</summary>
+    /// <summary>Has the uid and credential that the gateway needs.</summary>
     public bool IsUsable => uid > 0 && credential.Length > 0;
 }

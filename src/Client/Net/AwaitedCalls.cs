@@ -5,7 +5,7 @@ namespace Mochuan.Client.Net;
 /// <summary>Requests whose callers wait for the reply. A reply names its request by a key alone, so those of one key go out one at a time.</summary>
 public sealed class AwaitedCalls
 {
-    /// <summary>The first of each line is under way.</summary>
+    /// <summary>The first of each queue has been sent.</summary>
     readonly Dictionary<long, Queue<Call>> lines = [];
 
     /// <summary>Sends in turn, also when the owner has gone by then. Ends with the reply, or with null when there is none that can be read.</summary>
@@ -40,7 +40,7 @@ public sealed class AwaitedCalls
         return true;
     }
 
-    /// <summary>No reply can come any more.</summary>
+    /// <summary>Ends all waiting calls: no reply can come any more.</summary>
     public void Abandon()
     {
         foreach (var key in lines.Keys.ToArray())
@@ -54,7 +54,7 @@ public sealed class AwaitedCalls
         World.Guard(call.Send);
     }
 
-    /// <summary>Those in line end unsent: the next would take a late reply for its own, and a silent server would keep each waiting in turn.</summary>
+    /// <summary>Queued requests end unsent: the next would take a late reply for its own, and a silent server would keep each waiting in turn.</summary>
     void GiveUp(long key)
     {
         if (!lines.Remove(key, out var line))

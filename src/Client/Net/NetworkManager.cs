@@ -59,7 +59,7 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
         commands.LoginBeforeBet();
     }
 
-    /// <summary>An attempt at the chat server may take its time; one at the transit server gets until the next look.</summary>
+    /// <summary>An attempt at the chat server has no time-out; one at the transit server is restarted at the next check.</summary>
     void Reconnect()
     {
         if (isApplicationBackground)

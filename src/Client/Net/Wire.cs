@@ -32,7 +32,7 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.UseItemResponse))]
 public sealed partial class Wire : TypeModel
 {
-    /// <summary>Ends with the message's name when it has no line: then nobody could send or read it.</summary>
+    /// <summary>Throws with the message's name when it is not listed.</summary>
     [UnconditionalSuppressMessage("Trimming", "IL2091", Justification = "Only asks whether there is a serializer.")]
     internal static void Demand<T>()
     {

@@ -5,7 +5,7 @@ namespace Mochuan.Client.Util;
 
 public static partial class UtilityTools
 {
-    /// <summary>Key and start value at once; saved passwords stay readable only while the setting stays the same.</summary>
+    /// <summary>Both key and IV; saved passwords stay readable only while the setting stays the same.</summary>
     static byte[] m_strKey => Encoding.ASCII.GetBytes(ServiceSettings.Inst.Key("savedPasswords"));
 
     public static string MD5_32(string str) => FileMD5Helper.GenerateStringMD5(Encoding.UTF8.GetBytes(str), false);

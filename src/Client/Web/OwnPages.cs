@@ -8,6 +8,6 @@ static class OwnPages
         ? page.GetLeftPart(UriPartial.Query) + (page.Query.Length > 0 ? "&" : "?") + query + page.Fragment
         : address;
 
-    /// <summary>Shows a page that the user and the time in its address come from this client.</summary>
+    /// <summary>The signature of the uid and time in a page's address.</summary>
     public static string Proof(long time, string key) => UtilityTools.MD5_32($"{UserInfoData.Inst.Self.uid}{time}{ServiceSettings.Inst.Key(key)}");
 }

@@ -4,7 +4,7 @@ namespace Mochuan.Client.App;
 public delegate void CallBack(object[] data);
 
 /// <summary>The bus between parts that do not call each other. Listeners register under a name, an enumerator's or any text.</summary>
-/// <remarks>Object-array listeners and typed listeners are two separate worlds of names.</remarks>
+/// <remarks>Object-array listeners and typed listeners have separate name spaces.</remarks>
 public sealed class Msgs : SingletonBase<Msgs>
 {
     readonly Dictionary<string, List<Delegate>> arrayListeners = new(StringComparer.Ordinal);
@@ -87,7 +87,7 @@ public sealed class Msgs : SingletonBase<Msgs>
                 continue;
             called.Add(listener);
             yield return listener;
-            // Views take themselves off the list while they are called: nobody moves into the gap unheard.
+            // A listener may remove itself while it is called: the next one must not be skipped.
             if (i >= list.Count || !ReferenceEquals(list[i], listener))
                 i = -1;
         }

@@ -55,7 +55,7 @@ public sealed class FeatureTable
 
     internal void TellRegistered() => Tell(Registered);
 
-    /// <summary>One feature's fault does not keep the news from the others.</summary>
+    /// <summary>An exception in one feature's handler does not stop the others.</summary>
     static void Tell(Action? features)
     {
         foreach (var feature in Delegate.EnumerateInvocationList(features))

@@ -1,6 +1,6 @@
 namespace Mochuan.Client.App.Sound;
 
-/// <summary>A body that rings when struck: tones that die away, each at its own pace, and the noise of the stroke.</summary>
+/// <summary>Synthesises a struck object: partials with their own decay times, and a burst of noise.</summary>
 /// <param name="Noise">How loud the first two milliseconds of noise are.</param>
 /// <param name="Tones">Frequency as a multiple of the pitch, loudness, and the seconds in which the tone falls to a third.</param>
 sealed record Instrument(double Noise, params (double Ratio, double Gain, double Decay)[] Tones)
@@ -10,7 +10,7 @@ sealed record Instrument(double Noise, params (double Ratio, double Gain, double
     /// <summary>A tone this many times its decay old cannot be heard any more.</summary>
     const double Audible = 7;
 
-    /// <summary>Shell on a thick wooden board: a dry click over the board's short, deep answer.</summary>
+    /// <summary>A stone on a thick wooden board: a dry click over a short, deep resonance.</summary>
     public static readonly Instrument Stone = new(
         0.30, (0.19, 0.55, 0.030), (0.47, 0.25, 0.020), (1, 0.50, 0.011), (1.62, 0.30, 0.008), (2.51, 0.18, 0.005), (3.7, 0.08, 0.003));
 

@@ -33,24 +33,24 @@ public sealed class ShareSounds : SingletonBase<ShareSounds>, IDisposable
         music = null;
     }
 
-    public void Dispose() => Do(() => device.Value?.Dispose());
+    public void Dispose() => Enqueue(() => device.Value?.Dispose());
 
     internal Voice Play(string name, bool loops = false)
     {
         var voice = new Voice(loops);
-        Do(() =>
+        Enqueue(() =>
         {
             if (device.Value is not { } open)
                 return;
             voice.Samples = SoundBank.Make(name, chance);
             open.Play(voice);
         });
-        rest ??= World.Current.Root.Repeat(SecondsUntilRest, SecondsUntilRest, () => Do(() => device.Value?.RestIfSilent()));
+        rest ??= World.Current.Root.Repeat(SecondsUntilRest, SecondsUntilRest, () => Enqueue(() => device.Value?.RestIfSilent()));
         return voice;
     }
 
-    /// <summary>A device that fails, as one that was unplugged, costs its sound and no more.</summary>
-    void Do(Action action) => work = work.ContinueWith(_ =>
+    /// <summary>If the device fails, for instance when it is unplugged, only the sound is lost.</summary>
+    void Enqueue(Action action) => work = work.ContinueWith(_ =>
     {
         try
         {

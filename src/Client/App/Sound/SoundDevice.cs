@@ -7,7 +7,7 @@ using SoundFlow.Structs;
 
 namespace Mochuan.Client.App.Sound;
 
-/// <summary>The machine's loudspeaker. It runs only while something sounds; without a device everything stays silent.</summary>
+/// <summary>The audio output. It runs only while something plays; without a device everything stays silent.</summary>
 sealed class SoundDevice : IDisposable
 {
     static readonly AudioFormat format = new()
@@ -33,7 +33,7 @@ sealed class SoundDevice : IDisposable
     /// <summary>Null on a machine without sound.</summary>
     public static SoundDevice? Open()
     {
-        // The sound system itself would complain on the console, at length.
+        // Otherwise the sound system prints many warnings to the console.
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && Environment.GetEnvironmentVariable("PULSE_SERVER") is null)
             return null;
         try
@@ -54,7 +54,7 @@ sealed class SoundDevice : IDisposable
             device.Start();
     }
 
-    /// <summary>Rests when nothing has sounded for a while; a running device costs power.</summary>
+    /// <summary>Stops the device after a while of silence; a running device costs power.</summary>
     public void RestIfSilent()
     {
         if (device.IsRunning && voices.AreSilent)
@@ -67,7 +67,7 @@ sealed class SoundDevice : IDisposable
         engine.Dispose();
     }
 
-    /// <summary>Adds up all that sounds at once. Runs on the sound system's own thread.</summary>
+    /// <summary>Mixes the sounds that are playing. Runs on the sound system's own thread.</summary>
     sealed class Voices(AudioEngine engine) : SoundComponent(engine, format)
     {
         readonly ConcurrentQueue<Voice> added = new();

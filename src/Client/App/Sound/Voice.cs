@@ -1,6 +1,6 @@
 namespace Mochuan.Client.App.Sound;
 
-/// <summary>One sound on its way through the loudspeaker.</summary>
+/// <summary>One sound that is being played.</summary>
 sealed class Voice(bool loops)
 {
     int position;

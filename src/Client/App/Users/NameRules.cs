@@ -1,6 +1,6 @@
 namespace Mochuan.Client.App;
 
-/// <summary>What the service says against a name, as the player reads it.</summary>
+/// <summary>Checks a name, and gives the reason for a refusal in the player's language.</summary>
 public static class NameRules
 {
     const int WrongLength = 104113;
@@ -18,12 +18,12 @@ public static class NameRules
         [130024] = "昵称不符合规范",
     };
 
-    /// <summary>Nobody chooses the name for other countries: it is made of the user's number.</summary>
+    /// <summary>The global name is not chosen: it is derived from the uid.</summary>
     public static string GlobalName => $"V{UserInfoData.Inst.Self.uid}";
 
     public static string FaultText(int result) => StrUtil.GetStr(Faults.GetValueOrDefault(result, "系统忙，请稍后再试"));
 
-    /// <summary>Null when the name may be taken, else what stands against it.</summary>
+    /// <summary>Null when the name may be taken, else the reason why not.</summary>
     public static async Task<string?> FindFault(string name)
     {
         if (UtilityTools.CheckSpecial(name))

@@ -6,7 +6,7 @@ namespace Mochuan.Client.App;
 /// <summary>Holds the signed-in user and asks the service about any user.</summary>
 public sealed partial class UserInfoData : SessionSingleton<UserInfoData>
 {
-    const int PatienceSeconds = 3;
+    const int TimeoutSeconds = 3;
 
     public enum dstEnum
     {
@@ -32,7 +32,7 @@ public sealed partial class UserInfoData : SessionSingleton<UserInfoData>
     {
         var key = kind switch { dstEnum.uid => "dstuid", dstEnum.uin => "dstuin", _ => "username" };
         var url = $"{GameUrlConfigManager.Inst.CGI_UserInfoUrl}?srcuid={Self.uid}&{key}={Uri.EscapeDataString(serchKey)}";
-        var reply = CGIMaker.ReadJson((await BaseWebRequest.GetText(url, PatienceSeconds)).Text);
+        var reply = CGIMaker.ReadJson((await BaseWebRequest.GetText(url, TimeoutSeconds)).Text);
         if (Result(reply) != 0)
             return new UserLookup(null, IsAnswered: reply.GetJsonResult() is not null);
         var user = reply.GetJsonUint("uid") == Self.uid ? Self : new User();

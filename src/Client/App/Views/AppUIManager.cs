@@ -23,7 +23,7 @@ public sealed class AppUIManager : SingletonBase<AppUIManager>
         MemoryCollector.Inst.AsyDelayMemoryCollect();
     }
 
-    /// <summary>Begins anew on an empty stage: not even what is resident stays.</summary>
+    /// <summary>Empties the stage, resident windows included.</summary>
     public void LoadScene(string name)
     {
         ClearAddPanel();
@@ -66,7 +66,7 @@ public sealed class AppUIManager : SingletonBase<AppUIManager>
 
     /// <summary>
     /// Hands the back key to the top of the lowest level that can be reached: nothing below a modal view can.
-    /// A bomb never takes it.
+    /// Views of the level Bomb never get it.
     /// </summary>
     public void PopCloseUI()
     {
@@ -78,7 +78,7 @@ public sealed class AppUIManager : SingletonBase<AppUIManager>
             .TakeBackKey();
     }
 
-    /// <summary>Closes every window without asking it, from the top down, so that none sees one above it outlive it.</summary>
+    /// <summary>Closes every window from the top down, without calling its Back.</summary>
     public void CloseAllWindow()
     {
         foreach (var window in WindowManger.Inst.FindAll<FGUIWindowBaseView>().Reverse())

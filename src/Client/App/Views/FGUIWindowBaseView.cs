@@ -7,7 +7,7 @@ namespace Mochuan.Client.App;
 /// </remarks>
 public abstract class FGUIWindowBaseView : StageView
 {
-    /// <summary>The key that the window asks for. One that others close or look for by its key names a short one.</summary>
+    /// <summary>The requested key. A window that others close or find by key overrides it with a short one.</summary>
     public virtual string HashKey => $"{windowLevel}{_componentInfo}{GetType().FullName}";
 
     /// <summary>The window's data. Its text is part of the key, so a window about something else is no duplicate.</summary>

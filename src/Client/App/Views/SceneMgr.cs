@@ -10,7 +10,7 @@ public sealed class SceneMgr : SingletonBase<SceneMgr>
     /// <summary>One of <see cref="SceneType"/>; empty before the first screen.</summary>
     public string CurSceneName => CurrentScene?.SceneName ?? "";
 
-    /// <summary>Shows the screen of this name, the one already there if there is one, and lets the others go.</summary>
+    /// <summary>Shows the screen of this name, the one already there if there is one, and destroys the others.</summary>
     public void Show(string sceneName)
     {
         var known = screens.Find(screen => screen.SceneName == sceneName);
@@ -33,7 +33,7 @@ public sealed class SceneMgr : SingletonBase<SceneMgr>
         }
     }
 
-    /// <summary>Lets every screen go, the hidden ones too: nothing of one user's may greet the next.</summary>
+    /// <summary>Destroys every screen, hidden ones too: the next user must not see this user's data.</summary>
     public void Clear()
     {
         foreach (var screen in screens)

@@ -1,6 +1,6 @@
 namespace Mochuan.Client.App;
 
-/// <summary>Opens and closes windows at the word of the bus, and knows them by their keys.</summary>
+/// <summary>Opens and closes windows on events of the bus, and tracks them by key.</summary>
 public sealed partial class WindowManger : SingletonBase<WindowManger>
 {
     readonly List<FGUIWindowBaseView> windows = [];
@@ -55,7 +55,7 @@ public sealed partial class WindowManger : SingletonBase<WindowManger>
             Dispose(window);
     }
 
-    /// <summary>The resident windows go too.</summary>
+    /// <summary>Resident windows are closed too.</summary>
     void OnHideAllAddPanel()
     {
         while (windows is [.., var last])

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Mochuan.Client.Features.Chat;
 
-/// <summary>The emoji of the chat. In a text each is a stroke and its name, in any language of the client: "/微笑" or "/smile".</summary>
+/// <summary>The emoji of the chat. In a text each is a slash and its name, in any language of the client: "/微笑" or "/smile".</summary>
 public sealed class ChatCSVData : SessionSingleton<ChatCSVData>
 {
     static readonly (string Code, string Picture)[] table =

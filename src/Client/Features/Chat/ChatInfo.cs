@@ -32,7 +32,7 @@ public sealed class ChatInfo
 
     public bool IsValid => iType != Type.None;
 
-    /// <summary>The service speaks, not a player.</summary>
+    /// <summary>A system message, not a player's.</summary>
     public bool iSSystemNotify { get; init; }
 
     public ChatPlayerInfo m_chatPlayerInfo { get; init; } = new();

@@ -6,7 +6,7 @@ public static class CollectorIdentityWindow
     /// <param name="channel">Where in the client the link stood.</param>
     public static void OpenShopUrl(string url, int? channel = null) => UNIWebView.OpenUrl(ShopUrl(url, channel));
 
-    /// <summary>The address with who asks, when and from where. Only the service's own hosts learn that: the token is a login.</summary>
+    /// <summary>The address with user, time and source added. Only the service's own hosts get these, since they include the login token.</summary>
     public static string ShopUrl(string url, int? channel)
     {
         if (!ServiceSettings.Inst.IsOwn(url))

@@ -25,7 +25,7 @@ public sealed class LiveChatView : Component
 
     static IOSChatHallController Controller => IOSChatHallController.Inst;
 
-    /// <param name="board">Gets the keys back when the user has done with the chat.</param>
+    /// <param name="board">Gets the keyboard focus back when the user leaves the chat.</param>
     public void SetGComponent(Template panel, Control board)
     {
         this.board = board;

@@ -20,7 +20,7 @@ public sealed class NewFrameChatManage : SessionSingleton<NewFrameChatManage>
     public bool IsCurrentRoom(RoomKey? room) =>
         room is not null && curRoomKey is { } current && CommonTool.GetRoomKeyString(room) == CommonTool.GetRoomKeyString(current);
 
-    /// <summary>Another room than before ends the stay in that one.</summary>
+    /// <summary>A different room leaves the previous one first.</summary>
     public void SetCurRoomKey(RoomKey room)
     {
         if (!IsCurrentRoom(room))

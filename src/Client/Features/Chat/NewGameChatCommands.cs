@@ -8,7 +8,7 @@ namespace Mochuan.Client.Features.Chat;
 /// <summary>What the client asks of the servers of the room chat.</summary>
 public sealed class NewGameChatCommands : SessionSingleton<NewGameChatCommands>
 {
-    /// <summary>The manager is one for all rooms.</summary>
+    /// <summary>One manager serves all rooms.</summary>
     const int Manager = 0;
 
     public void GetChatSvrInfoByRoomKey(RoomKey room) => ChannelMgr.Inst.SendQGWChannelMsg(

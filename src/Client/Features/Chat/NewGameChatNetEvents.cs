@@ -70,7 +70,7 @@ public sealed class NewGameChatNetEvents : SessionSingleton<NewGameChatNetEvents
         msg_content = QivChatHelp.DecodeRichText(QivChatHelp.Cut(line.content ?? "", LongestLine)),
     };
 
-    /// <summary>An opponent who is still unknown is not given away by what he says.</summary>
+    /// <summary>A hidden opponent's lines must not reveal who it is.</summary>
     static ChatPlayerInfo Sender(proto.chat.ChatInfo line) => QivGameController.Instance?.IsHidden(line.sender_uid ?? 0) == true
         ? new() { dwUid = line.sender_uid ?? 0, szNick = StrUtil.GetStr("对手") }
         : new()

@@ -16,14 +16,14 @@ public static class QivChatHelp
     public static bool bIsVip(int member_type = Own, long member_expire_time = Own) =>
         (member_type == Own ? Self.member_type : member_type) != 0 && !VIPIsEnd(member_expire_time);
 
-    /// <summary>Whether a membership that ends at this Unix second is over. A clock that was set back prolongs none.</summary>
+    /// <summary>Whether a membership that ends at this Unix second is over. Setting the clock back does not extend it.</summary>
     public static bool VIPIsEnd(long member_end_date = Own)
     {
         var end = member_end_date == Own ? Self.member_end_date : member_end_date;
         return end < 1 || end <= Math.Max(Self.server_time, UtilityTools.GetUtcTimeStamp());
     }
 
-    /// <summary>Whether the signed-in user may do what study members may: they can, and so can every other member.</summary>
+    /// <summary>Whether the signed-in user has the rights of a study member; every kind of membership includes them.</summary>
     public static bool bIsBrassVip() => !VIPIsEnd() || (Self.brass_member_type == 1 && !VIPIsEnd(Self.brass_member_end_date));
 
     /// <summary>Asks whether to go and get points for the AI's analyses.</summary>

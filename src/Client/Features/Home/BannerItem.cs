@@ -5,7 +5,7 @@ namespace Mochuan.Client.Features.Home;
 /// <summary>One advert of the home page's slide show.</summary>
 public sealed record BannerItem(BannerType type, string image_url, string webUrl = "")
 {
-    /// <summary>The web page that it leads to; empty when it has none. Only the service's own pages learn who comes.</summary>
+    /// <summary>The web page that it leads to; empty when it has none. Only the service's own pages get the user's identity.</summary>
     public string Page()
     {
         var (self, time) = (UserInfoData.Inst.Self, UtilityTools.GetUtcTimeStamp());

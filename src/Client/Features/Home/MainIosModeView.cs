@@ -91,7 +91,7 @@ public sealed class MainIosModeView : EventViewSceneBase
         }
     }
 
-    /// <summary>The page is there at once because it only makes what is looked at.</summary>
+    /// <summary>Each list is built when it is first shown, so that the page opens at once.</summary>
     T Open<T>(string name, Func<Template, T> view) where T : Component
     {
         var panel = Root.Child<Template>(name);
@@ -104,7 +104,7 @@ public sealed class MainIosModeView : EventViewSceneBase
         if (data is not [User user] || user != UserInfoData.Inst.Self)
             return;
         ShowSelf();
-        // Only now is it known which of their names the players are called by.
+        // Which of a player's names is shown depends on the user's country, known only now.
         liveList.LiveListShow();
     }
 

@@ -10,7 +10,7 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
     const string HomePageButton = "HomePageButton";
     const double PeopleCountSeconds = 1, FieldCountSeconds = 60, SecondsAfterReconnect = 4;
 
-    /// <summary>What can wait does so, until the page has what it shows.</summary>
+    /// <summary>Less urgent requests are delayed until the page has its content.</summary>
     const double SecondsUntilPopups = 1, SecondsUntilAddresses = 4;
 
     const double FirstBannerPause = 30, LongestBannerPause = 1800;
@@ -18,7 +18,7 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
     double bannerPause = FirstBannerPause;
     DelayedCall? fieldCounts;
 
-    /// <summary>That of the home page while it is shown.</summary>
+    /// <summary>The home page's controller while the page is shown.</summary>
     public static MainIosModeViewController? Instance => MainIosModeView.Instance?.Controller;
 
     /// <summary>The number of players in one group of the play types.</summary>

@@ -9,7 +9,7 @@ public sealed class MainPageService : SessionSingleton<MainPageService>
     /// <summary>An advert that the server pushes into a live room.</summary>
     public event Action<BroadcastNotify>? OnAdvertisement;
 
-    /// <summary>Takes what the server sends unasked.</summary>
+    /// <summary>Handles the server's pushes.</summary>
     public void Process(int result, int msgID, byte[]? bytes)
     {
         if ((result, (ClientMsgID)msgID) is (0, ClientMsgID.MIT_BROADCAST_MESSAGE_NOTIFY)

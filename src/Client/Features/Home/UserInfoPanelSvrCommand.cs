@@ -8,7 +8,7 @@ public sealed class UserInfoPanelSvrCommand : SessionSingleton<UserInfoPanelSvrC
 {
     const int FromSettings = 2;
 
-    /// <summary>Asks what the user keeps from others.</summary>
+    /// <summary>Asks for the user's privacy settings.</summary>
     public Awaited<GetPrivacyConfigResponse?> GetPlayerPersonalRequest(Component owner) =>
         Ask<GetPrivacyConfigRequest, GetPrivacyConfigResponse>(
             owner, CLINET_MSG_ID.MTID_GET_PRIVACY_CONFIG, new() { client_trans = new ClientTrans { source = FromSettings } });

@@ -18,7 +18,7 @@ public sealed class BroadcastRoomList
         if (hot != null)
             m_hotRoomList = hot.count < 0 ? [] : hot.sort_rooms.FindAll(room => room.room_info != null);
         all.AddList(window.sort_rooms, window.start_index ?? 0, window.total_count ?? 0);
-        // What lies beyond the total was there before other games ended.
+        // Entries beyond the total are stale: games have ended since.
         var known = window.total_count is { } total ? all.List.Take(total) : all.List;
         m_lisRoomList = [.. known.Where(room => room.room_info != null && !m_hotRoomList.Any(other => IsSame(room, other)))];
     }

@@ -104,7 +104,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
         row.OnClick("Button", ComingFeatures.Announce);
     }
 
-    /// <summary>The pages stay and are only filled again: whoever is turning them is not disturbed.</summary>
+    /// <summary>The slides are reused, so that a refresh does not change the one shown.</summary>
     void ShowSlides()
     {
         object[] pages = [.. controller.GetRoomlistByType(0).m_hotRoomList.Concat<object>(banners).Take(MostPages)];
@@ -128,7 +128,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
         slide.Child<Button>("Button").Focus(NavigationMethod.Directional);
     }
 
-    /// <summary>Whoever looked through all pages finds the first one again.</summary>
+    /// <summary>Returns from the last slide to the first after a while.</summary>
     void OnPageShown()
     {
         c2.Page = Math.Max(0, hotSlideShowList.SelectedIndex);

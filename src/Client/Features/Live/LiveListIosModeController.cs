@@ -5,7 +5,7 @@ namespace Mochuan.Client.Features.Live;
 /// <summary>Fetches the games of the live list, window by window.</summary>
 public sealed class LiveListIosModeController(LiveIosModeListView view) : Component
 {
-    const int RoomOfTheService = 1;
+    const int ServiceRoom = 1;
 
     readonly Dictionary<int, BroadcastRoomList> m_dicRoomList = [];
 
@@ -13,7 +13,7 @@ public sealed class LiveListIosModeController(LiveIosModeListView view) : Compon
     readonly Dictionary<int, byte[]> latest = [];
 
     /// <summary>The kind of rooms that a tab shows.</summary>
-    public static int roomType(int tab) => tab == LiveIosModeListView.ServiceGames ? RoomOfTheService : 0;
+    public static int roomType(int tab) => tab == LiveIosModeListView.ServiceGames ? ServiceRoom : 0;
 
     public BroadcastRoomList GetRoomlistByType(int type) =>
         m_dicRoomList.TryGetValue(type, out var rooms) ? rooms : m_dicRoomList[type] = new BroadcastRoomList();
@@ -21,7 +21,7 @@ public sealed class LiveListIosModeController(LiveIosModeListView view) : Compon
     public void RequestRoomList(int tab, int startIndex, int count)
     {
         if (tab == LiveIosModeListView.ServiceGames)
-            BroadcastCommand.Inst.GetRoomListByTypeRequest(RoomOfTheService, startIndex, count);
+            BroadcastCommand.Inst.GetRoomListByTypeRequest(ServiceRoom, startIndex, count);
         else
             BroadcastCommand.Inst.GetHomeRoomListRequest(startIndex, count);
     }

@@ -22,7 +22,7 @@ public static class AutoLoginHelp
         var same = known.FirstOrDefault(other => other.AutoLoginUid == record.AutoLoginUid && other.IsSub == record.IsSub);
         var id = same?.AutoLoginID ?? known.Select(other => other.AutoLoginID).DefaultIfEmpty().Max() + 1;
         Write(Text(id), record with { AutoLoginID = id });
-        // The account may be offered by itself and behind its phone number, but only its latest token is worth something.
+        // The account may be offered by itself and behind its phone number, but only its latest token is valid.
         foreach (var other in known.Where(other => other.AutoLoginUid == record.AutoLoginUid && other.AutoLoginID != id))
             Store.SetText("AutoLoginToken" + Text(other.AutoLoginID), Secrets.Seal(record.AutoLoginToken));
     }
@@ -42,7 +42,7 @@ public static class AutoLoginHelp
 
     static AutoLoginData Read(string suffix)
     {
-        // Earlier versions kept the token as it came.
+        // Earlier versions stored the token unencrypted.
         var kept = Value("AutoLoginToken");
         var token = Secrets.Open(kept);
         if (token == kept && token.Length > 0)
@@ -66,7 +66,7 @@ public static class AutoLoginHelp
         int Number(string key) => int.TryParse(Value(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
     }
 
-    /// <summary>Whatever the record says, it belongs to this device and this moment.</summary>
+    /// <summary>Always stores this device's id and the present time, whatever the record holds.</summary>
     static void Write(string suffix, AutoLoginData record)
     {
         foreach (var (key, value) in Fields(record))

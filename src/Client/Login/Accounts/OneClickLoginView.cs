@@ -3,7 +3,7 @@ using Avalonia.Interactivity;
 
 namespace Mochuan.Client.Login;
 
-/// <summary>The login screen's list of the accounts that come in without typing anything.</summary>
+/// <summary>The login screen's list of the accounts that can log in with a stored token.</summary>
 public sealed class OneClickLoginView
 {
     readonly ItemsControl UserList;

@@ -43,7 +43,7 @@ public sealed partial class CodeFields : Component
         }
     }
 
-    /// <summary>Another text stands in a field; Enter was pressed with all of them filled.</summary>
+    /// <summary>A field's text has changed; Enter was pressed with all fields filled.</summary>
     public event Action Changed = () => { }, Entered = () => { };
 
     public bool IsByEmail

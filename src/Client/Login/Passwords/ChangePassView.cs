@@ -8,7 +8,7 @@ public sealed class ChangePassView : NewPasswordView
 {
     static bool HasPhone => CorvinCommon.Inst.Phone.Length > 0;
 
-    /// <summary>The service may tell no more of the number.</summary>
+    /// <summary>The service may mask the rest of the number.</summary>
     static string LastDigits => string.Concat(CorvinCommon.Inst.Phone.TakeLast(2));
 
     protected override bool AsksTwice => true;

@@ -2,7 +2,7 @@ using Avalonia.Controls;
 
 namespace Mochuan.Client.Login;
 
-/// <summary>Takes a new password, and the code that proves whose it is.</summary>
+/// <summary>Takes a new password, and a verification code.</summary>
 public abstract class NewPasswordView : FGUIWindowBaseView
 {
     const int ShortestPassword = 6, LongestPassword = 15;

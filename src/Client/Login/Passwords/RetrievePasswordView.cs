@@ -3,7 +3,7 @@ using Avalonia.Controls.Primitives;
 
 namespace Mochuan.Client.Login;
 
-/// <summary>Lets in again who has forgotten the password, with a new one.</summary>
+/// <summary>Resets a forgotten password and logs in with the new one.</summary>
 public sealed class RetrievePasswordView : NewPasswordView
 {
     const int ByEmail = 1;

@@ -17,7 +17,7 @@ public sealed class FVersionPromptView : EventViewSceneBase
         root.OnClick("UpdateButton", () => Update(offer.install_url));
     }
 
-    /// <summary>A program that comes without encryption could be anybody's.</summary>
+    /// <summary>A download without encryption could be tampered with.</summary>
     static void Update(string address)
     {
         if (ServiceSettings.IsSafe(address))

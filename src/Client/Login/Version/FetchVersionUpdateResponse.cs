@@ -14,6 +14,6 @@ public sealed class FetchVersionUpdateResponse(JsonElement json)
 
     public string update_content { get; } = json.GetJsonBase64String("update_content");
 
-    /// <summary>A store is looking at this version.</summary>
+    /// <summary>This version is in store review.</summary>
     public bool in_review { get; } = json.GetJsonInt("in_review") != 0;
 }

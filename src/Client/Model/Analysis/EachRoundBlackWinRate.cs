@@ -24,7 +24,7 @@ public sealed class EachRoundBlackWinRate
             || GetBlackWinRateByRound(round + 1) is not { } after)
             return null;
         double loss = Math.Round(before.WinPercent(color) - after.WinPercent(color), 1);
-        // A move that the AI had thought less of than it was worth is no mistake.
+        // A move that turns out better than the AI expected is no mistake.
         int grade = loss == 0 ? MoveGrade.Best : MoveGrade.OfLoss(loss, excellent, feasible, poor);
         return new(round, color, grade, after.WinPercent(color), loss);
     }

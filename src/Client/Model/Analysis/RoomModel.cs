@@ -7,7 +7,7 @@ public sealed class RoomModel : OrlenCurves
 
     public EachRoundBlackWinRate blackWinRate { get; } = new();
 
-    /// <summary>The commentators' last word; empty while there is none.</summary>
+    /// <summary>The commentators' conclusion; empty while there is none.</summary>
     public string conclusionContent { get; set; } = "";
 
     /// <summary>The worst moves before a round, each labelled with what it lost.</summary>

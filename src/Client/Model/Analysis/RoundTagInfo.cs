@@ -1,4 +1,4 @@
 namespace Mochuan.Client.Model;
 
-/// <summary>A word that a commentator, or the service by itself, put to a move.</summary>
+/// <summary>A tag that a commentator or the service has put on a move.</summary>
 public sealed record RoundTagInfo(string tag_name, int tag_type, int level, bool man_set);

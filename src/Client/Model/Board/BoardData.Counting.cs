@@ -5,7 +5,7 @@ namespace Mochuan.Client.Model;
 /// <summary>Counting a finished position, with dead stones marked by hand. Totals are in hundredths of a point.</summary>
 public sealed partial class BoardData
 {
-    /// <summary>Takes every stone for alive, and every empty region for the colour that surrounds it.</summary>
+    /// <summary>Counts every stone as alive, and gives every empty region to the colour that surrounds it.</summary>
     public void StartCounting()
     {
         foreach (var (_, _, cell) in Points())
@@ -110,7 +110,7 @@ public sealed partial class BoardData
                 yield return (x, y, cells[y, x]);
     }
 
-    /// <summary>The connected points whose status lets the walk in, and the colours that stand around them.</summary>
+    /// <summary>Flood fill: the connected points whose status is accepted, and the colours that border them.</summary>
     List<BoardCell> Region(int x, int y, Func<BoardCellPrisonerStatus, bool> enters, out StoneColor border)
     {
         border = StoneColor.SC_NONE;

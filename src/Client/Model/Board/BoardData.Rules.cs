@@ -4,7 +4,7 @@ public sealed partial class BoardData
 {
     static readonly (int x, int y)[] Directions = [(0, -1), (0, 1), (-1, 0), (1, 0)];
 
-    // The search for groups without liberties works in these, so that a placement allocates nothing that lasts.
+    // Reused buffers for the capture search, so that a placement does not allocate.
     // Points count from the top left, 19 to a row.
     readonly int[] walkOf = new int[BoardSize.BS_CELLS_MAX];
     readonly int[] found = new int[BoardSize.BS_CELLS_MAX];

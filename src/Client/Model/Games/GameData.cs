@@ -23,7 +23,7 @@ public sealed class GameData : SessionSingleton<GameData>
     public string invalid_game_desc { get; set; } = "";
     public bool display_ai_coach { get; set; }
 
-    /// <summary>The game has only just begun, rather than been fetched again; whoever greets it clears this.</summary>
+    /// <summary>The game has only just begun, rather than been fetched again; the screen that announces the start clears this.</summary>
     public bool isGameStatr { get; set; }
     public bool support_advanced_pos_judge { get; set; }
     public bool show_history_game_record { get; set; }

@@ -84,7 +84,7 @@ public sealed partial class LADRoom : Room
     List<SetPieceEx> Known(int x, int y, StoneColor side) =>
         [.. (Root.GetNextSetPiece() ?? new()).Where(next => (next.setPiece.x, next.setPiece.y, next.setPiece.side) == (x, y, side))];
 
-    /// <summary>Goes on in the problem with one of the moves, whichever chance picks.</summary>
+    /// <summary>Goes on in the problem with one of the moves, picked at random.</summary>
     SetPiece Follow(List<SetPieceEx> moves)
     {
         var (move, round, index) = moves[Random.Shared.Next(moves.Count)];

@@ -49,7 +49,7 @@ public sealed class ZadaruvRoom
 
     public void StopTry() => IsTry = false;
 
-    /// <summary>Whether the rules allow a stone there, whatever the name says.</summary>
+    /// <summary>In spite of its name: whether the rules allow a stone there.</summary>
     public bool IsExistStoneInThePos(int row, int col) => Board.CanMoveAt(col, row);
 
     /// <summary>Whether this is what the right answer plays after as many moves as are shown.</summary>

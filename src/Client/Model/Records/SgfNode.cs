@@ -9,7 +9,7 @@ namespace Mochuan.Client.Model;
 /// </remarks>
 sealed class SgfNode(bool inBrackets)
 {
-    /// <summary>Nobody nests variations so deep; a text that does is read no further.</summary>
+    /// <summary>Limit on nested variations; reading stops there.</summary>
     const int DeepestVariation = 500;
 
     /// <summary>How far on a comment with an open bracket may still be closed.</summary>

@@ -29,7 +29,7 @@ public sealed partial class LiveRoom : RemoteRoom
     public SetPutType CanAddRefBranch(long playerId) => If(gameInfo.isOperator(playerId), SPT_BOARDCAST);
     public SetPutType CanDelRefBranch(long playerId) => CanAddRefBranch(playerId);
 
-    /// <summary>The commentator's stone is the broadcast's move: it waits for nobody.</summary>
+    /// <summary>The commentator's stone is the broadcast's move: it needs no confirmation by the server.</summary>
     public new PutStoneResult PutStoneLocal(int x, int y) => chessData.PutStone(x, y);
 
     /// <summary>An empty board for the game that the broadcast describes.</summary>

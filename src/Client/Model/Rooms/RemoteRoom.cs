@@ -121,7 +121,7 @@ public abstract class RemoteRoom : Room
         timerActive = clockRuns;
     }
 
-    /// <summary>The time that a player was away costs nobody anything.</summary>
+    /// <summary>The time that a player was offline is not taken from either clock.</summary>
     public void OnOnline(long playerId)
     {
         gameInfo.setOfflineByUid(playerId, false);

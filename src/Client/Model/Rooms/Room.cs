@@ -3,8 +3,8 @@ using static Mochuan.Client.Model.SetPutType;
 namespace Mochuan.Client.Model;
 
 /// <summary>
-/// A game with its record, and what the user may do with them: here nothing, until a kind of room allows it. The live
-/// and the study room declare their answers with <c>new</c>: whoever holds one as a plain room is allowed nothing.
+/// A game with its record, and what the user may do with them: nothing, unless a subclass allows it. The live
+/// and the study room declare their answers with <c>new</c>: through a plain Room reference they allow nothing.
 /// </summary>
 public partial class Room
 {

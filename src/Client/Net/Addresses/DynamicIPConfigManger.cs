@@ -45,7 +45,7 @@ public sealed class DynamicIPConfigManger : SingletonBase<DynamicIPConfigManger>
             _IPConfigs = Read(() => File.ReadAllBytes(file)) ?? [];
     }
 
-    /// <summary>The usable entries of a list; nothing when it cannot be read. Login tokens go to these addresses, so that none is taken unchecked.</summary>
+    /// <summary>The usable entries of a list; null when it cannot be read. Each is checked, since login tokens go to these addresses.</summary>
     static List<DynamicIPConfig>? Read(Func<byte[]> json)
     {
         try

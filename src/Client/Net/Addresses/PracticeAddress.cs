@@ -16,7 +16,7 @@ public sealed record PracticeAddress(string Web, int Gateway, int Transit, int C
 
     const string FileName = "practice-address.json";
 
-    /// <summary>Nothing while no service has written its address. It may be the address of one that has crashed since.</summary>
+    /// <summary>Null while no service has written its address. It may be the address of one that has crashed since.</summary>
     public static PracticeAddress? Read(string sharedFolder)
     {
         try

@@ -19,7 +19,7 @@ public sealed partial class NetMessage(int msgTypeID, byte[]? rawProto = null, b
     public byte flag { get; } = flag;
     public byte[] rawProto { get; } = rawProto ?? [];
 
-    /// <summary>The whole frame as it is sent, or nothing when it is too long to be sent.</summary>
+    /// <summary>The whole frame as it is sent, or null when it is too long to be sent.</summary>
     public byte[]? toBytes()
     {
         var length = HeadSize + rawProto.Length + ChecksumSize;

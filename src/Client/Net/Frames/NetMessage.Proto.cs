@@ -5,9 +5,9 @@ namespace Mochuan.Client.Net;
 
 public sealed partial class NetMessage
 {
-    const string BuildNamesMembers = "The serializers that the build writes name every member themselves.";
+    const string TrimmingJustification = "The serializers that the build writes name every member themselves.";
 
-    [UnconditionalSuppressMessage("Trimming", "IL2091", Justification = BuildNamesMembers)]
+    [UnconditionalSuppressMessage("Trimming", "IL2091", Justification = TrimmingJustification)]
     public static byte[] EncodeProto<T>(T message) where T : class, IExtensible
     {
         Wire.Demand<T>();
@@ -17,7 +17,7 @@ public sealed partial class NetMessage
     }
 
     /// <summary>The message, or null when the bytes cannot be read. No bytes at all are a message without any field.</summary>
-    [UnconditionalSuppressMessage("Trimming", "IL2091", Justification = BuildNamesMembers)]
+    [UnconditionalSuppressMessage("Trimming", "IL2091", Justification = TrimmingJustification)]
     public static T? DecodeProto<T>(ReadOnlySpan<byte> bytes) where T : class, IExtensible
     {
         Wire.Demand<T>();

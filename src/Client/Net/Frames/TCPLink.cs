@@ -37,7 +37,7 @@ public sealed class TCPLink : IDisposable
 
     public bool IsConnected => isConnected && !isClosed;
 
-    /// <summary>Read it before the last frames are taken: what came ahead of the end can still be taken after it.</summary>
+    /// <summary>Read this before taking frames: those received before the end can still be taken after it.</summary>
     public bool IsClosed => isClosed;
 
     /// <summary>Takes the next received frame, in the order of arrival.</summary>
@@ -48,7 +48,7 @@ public sealed class TCPLink : IDisposable
 
     public void SendBytes(byte[] bytes) => outgoing.Writer.TryWrite(bytes);
 
-    /// <summary>Ends the connection when everything that was sent is on its way; the peer closes it then.</summary>
+    /// <summary>Shuts down sending once the queue is written; the peer then closes the connection.</summary>
     public void CloseAfterSending() => outgoing.Writer.TryComplete();
 
     public void Dispose()
@@ -110,7 +110,7 @@ public sealed class TCPLink : IDisposable
         }
         catch (Exception error) when (error is IOException or SocketException or ObjectDisposedException)
         {
-            // The receiving side meets the same end, after it has read the peer's last words.
+            // The receive loop ends the link, after it has read what the peer still sent.
             outgoing.Writer.TryComplete();
         }
     }

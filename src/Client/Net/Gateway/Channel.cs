@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Net;
 
-/// <summary>What a channel needs whatever it speaks: one link at a time, the requests that wait for a reply, and how fast replies come.</summary>
+/// <summary>What a channel needs whatever its protocol: one link at a time, the requests that wait for a reply, and how fast replies come.</summary>
 public abstract class Channel
 {
     const int DelaySamples = 5;
@@ -37,7 +37,7 @@ public abstract class Channel
         QgwNetTTL.Clear();
     }
 
-    /// <summary>Gives the link up, and with it every reply that was to come on it.</summary>
+    /// <summary>Closes the link; pending replies are lost.</summary>
     protected void CloseLinkConnection()
     {
         Link?.Dispose();

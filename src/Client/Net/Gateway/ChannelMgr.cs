@@ -12,8 +12,8 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
     const long TokenLifeSeconds = 12 * 60 * 60;
     const double SecondsBetweenTokenChecks = 90;
 
-    /// <summary>So many failures in a row are no short trouble: at the login, where nothing else shows them, the user is asked.</summary>
-    const int FailuresToTell = 3;
+    /// <summary>After so many failures in a row during the login, where nothing else shows them, the user is asked.</summary>
+    const int FailuresBeforeAsking = 3;
 
     QGWChannel? _qgwChannel;
     ChannelStatus? lastStatus;
@@ -43,7 +43,7 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
     public void Reset()
     {
         var channel = _qgwChannel;
-        // Callers whose wait ends here find no channel to ask again.
+        // Cleared first, so that callers whose requests end here cannot send new ones.
         _qgwChannel = null;
         channel?.Reset();
     }
@@ -55,7 +55,7 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
     public int GetNetTypeWorkType() => NetworkInterface.GetIsNetworkAvailable() ? 2 : 0;
 
     /// <summary>Sends a request; its reply goes to the service of the server type. Without a channel it is dropped.</summary>
-    /// <param name="request">Nothing sends the message id alone.</param>
+    /// <param name="request">Null sends the message id without a body.</param>
     public void SendQGWChannelMsg<T>(int msgid, T? request, int server_type, int? serverid = null, int outOfTime = OutOfTime)
         where T : class, IExtensible => _qgwChannel?.SendMsg(msgid, request, server_type, serverid, outOfTime);
 
@@ -127,7 +127,7 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
 
     void OnChannelStatusChanged(ChannelStatus status)
     {
-        // No listener that fails may keep the channel from starting again.
+        // A listener that throws must not prevent the restart.
         try
         {
             distributeChannelState(status);
@@ -156,12 +156,12 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
             return;
         }
         InitChannel();
-        if (_qgwChannel is { QgwLoginRsp: null } && ++failures % FailuresToTell == 0)
-            unreachable = NewAlert.ShowAlert(StrUtil.GetStr("网络连接超时，请重试"), AlertType.RELOGIN_OR_CONTINUE, GiveUpOrGoOn);
+        if (_qgwChannel is { QgwLoginRsp: null } && ++failures % FailuresBeforeAsking == 0)
+            unreachable = NewAlert.ShowAlert(StrUtil.GetStr("网络连接超时，请重试"), AlertType.RELOGIN_OR_CONTINUE, OnReconnectAnswer);
     }
 
-    /// <summary>Attempts go on while the question stands, so that going on needs nothing.</summary>
-    static void GiveUpOrGoOn(BaseBox.EnumButtonClick answer)
+    /// <summary>Reconnecting continues while the dialog is open, so its continue button needs no action.</summary>
+    static void OnReconnectAnswer(BaseBox.EnumButtonClick answer)
     {
         if (answer != BaseBox.EnumButtonClick.OK)
             QLoginController.Inst.LogOut();

@@ -10,7 +10,7 @@ public static class GatewayPacket
 {
     const int LengthSize = 2;
 
-    /// <summary>The packet as a frame, or nothing when its head is too long.</summary>
+    /// <summary>The packet as a frame, or null when its head is too long.</summary>
     public static NetMessage? Build<T>(QGWHead head, T? body) where T : class, IExtensible
     {
         var headBytes = NetMessage.EncodeProto(head);
@@ -27,7 +27,7 @@ public static class GatewayPacket
         return new NetMessage((int)MsgTypeID.MTID_CS_GATEWAYSERVER_PACKET, payload);
     }
 
-    /// <summary>Takes a received frame apart; false, with a line in the log, when it is no sound packet.</summary>
+    /// <summary>Takes a received frame apart; false, with a line in the log, when it is malformed.</summary>
     public static bool Split(NetMessage frame, out QGWHead head, out byte[] body)
     {
         (head, body) = (new QGWHead(), []);

@@ -2,7 +2,7 @@ using QGW;
 
 namespace Mochuan.Client.Net;
 
-/// <summary>The user's session on the gateway: let in, kept alive, thrown out.</summary>
+/// <summary>The user's session on the gateway: login, heartbeat and kick-out.</summary>
 public sealed partial class QGWChannel
 {
     /// <summary>Removed by the administrators for breaking the rules of the service.</summary>
@@ -18,7 +18,7 @@ public sealed partial class QGWChannel
         if (login.op_code is { } refusal and not 0)
         {
             Log.Error($"Invalid token, login qgw server failed, MTID_GC_LOGIN_QGW result: {refusal}");
-            // A user who has been let in before is let in again sooner or later; at the first login only a new token helps.
+            // A refused reconnection is retried; a refused first login needs a new token.
             if (QgwLoginRsp == null)
                 EndSession(StrUtil.GetStr(" 登录失败： {0}", refusal));
             return;

@@ -59,10 +59,10 @@ public sealed partial class QGWChannel : Channel
 
     public void Update(double delaTime)
     {
-        // What came in ahead of the link's end still counts: it may say why the gateway ended it.
+        // Frames received before the link ended are still handled: they may give the reason.
         var hasEnded = Link is { IsClosed: true };
         ReceiveFrames();
-        // A link that only falls silent is found out by the heartbeat; one that never lasts is not tried without a pause.
+        // The heartbeat detects a silent link; one that closes at once is retried only after a pause.
         if (Status == ChannelStatus.Connected && hasEnded && Clock - connectedSince > SecondsAtLeast)
             GoToStatus(ChannelStatus.Disconnected);
         gapTime += delaTime;

@@ -21,7 +21,7 @@ public sealed class NetConnection(string tag, ServiceType service)
     /// <summary>Raised when a connection or an attempt has ended, after everything that had come in on it was handled.</summary>
     public event Action? onClosed;
 
-    /// <summary>Somebody wants this connection, whether or not the server is reached.</summary>
+    /// <summary>The connection has been opened, whether or not the server is reached.</summary>
     public bool IsOpen { get; private set; }
 
     public ConnectStatus Status =>

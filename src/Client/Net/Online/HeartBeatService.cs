@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Net;
 
-/// <summary>Reports that go out again and again: that the older links and the user are still here, and how long the gateway took to answer.</summary>
+/// <summary>Periodic reports: heartbeats of the older links, the user's online state and the gateway's latency.</summary>
 public sealed class HeartBeatService : SessionSingleton<HeartBeatService>
 {
     readonly List<object> lag_info = [];
@@ -27,7 +27,7 @@ public sealed class HeartBeatService : SessionSingleton<HeartBeatService>
         StartReportLag();
     });
 
-    /// <param name="lag">Milliseconds that a heartbeat took to be answered; nothing when it was not answered.</param>
+    /// <param name="lag">Milliseconds that a heartbeat took to be answered; null when it was not answered.</param>
     public void AddReportLagData(long? lag) => lag_info.Add(new Dictionary<string, object?>
     {
         ["client_request_time"] = UtilityTools.GetMillSecondsTimeStamp(),

@@ -9,7 +9,7 @@ public sealed class OnlineSvrCommand : SessionSingleton<OnlineSvrCommand>
     /// <summary>The server that accepted the last login; 0 lets the gateway choose one.</summary>
     public int OnLineSvrId { get; set; }
 
-    // The service wants the text, even though there is nothing to say.
+    // The service requires this field, even when it is empty.
     static UserState Here => new() { mac_addr = "" };
 
     public void Online_state_LoginRequest()

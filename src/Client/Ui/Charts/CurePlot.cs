@@ -34,7 +34,7 @@ sealed class CurePlot : Control
 
     public override void Render(DrawingContext context)
     {
-        // Something must be drawn everywhere for the mouse to find it.
+        // Hit testing needs something drawn over the whole area.
         context.FillRectangle(Brushes.Transparent, new Rect(Bounds.Size));
         DrawScale(context);
         var red = ShowsRed ? Red : [];

@@ -3,7 +3,7 @@ using Avalonia.Input;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>A slider over the moves of a game, for mouse, wheel and keys. What the code sets is not told back.</summary>
+/// <summary>A slider over the moves of a game, for mouse, wheel and keys. A value set by code raises no event.</summary>
 public sealed class MoveSlider : Slider
 {
     bool isBeingSet;

@@ -66,7 +66,7 @@ public sealed partial class RichText : TextBlock
     {
         base.OnGotFocus(e);
         if (e.NavigationMethod == NavigationMethod.Tab)
-            Reach(e.KeyModifiers.HasFlag(KeyModifiers.Shift) ? links.Count - 1 : 0);
+            FocusLink(e.KeyModifiers.HasFlag(KeyModifiers.Shift) ? links.Count - 1 : 0);
     }
 
     /// <summary>Tab stops at each link before it leaves the text, and Enter opens it.</summary>
@@ -75,7 +75,7 @@ public sealed partial class RichText : TextBlock
         base.OnKeyDown(e);
         var next = reached + (e.KeyModifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
         if (e.Key == Key.Tab && next >= 0 && next < links.Count)
-            Reach(next);
+            FocusLink(next);
         else if (e.Key is Key.Enter or Key.Space && reached >= 0)
             LinkTapped?.Invoke(links[reached].Target);
         else
@@ -86,7 +86,7 @@ public sealed partial class RichText : TextBlock
     protected override void OnLostFocus(FocusChangedEventArgs e)
     {
         base.OnLostFocus(e);
-        Reach(-1);
+        FocusLink(-1);
     }
 
     protected override void RenderTextLayout(DrawingContext context, Point origin)
@@ -100,7 +100,7 @@ public sealed partial class RichText : TextBlock
             context.DrawRectangle(ring, line.Translate(origin).Deflate(RingWidth / 2), RingRadius);
     }
 
-    void Reach(int link)
+    void FocusLink(int link)
     {
         reached = link;
         InvalidateVisual();
@@ -152,7 +152,7 @@ public sealed partial class RichText : TextBlock
 
         void AddPicture(string address)
         {
-            // It would stand on the line; a quarter of a letter lower it lies in the middle of the text.
+            // Moved a quarter of the font size below the baseline, it is centred in the text.
             var size = FontSize * 1.3;
             var picture = new Picture { Address = address, Width = size, Height = size, Margin = new Thickness(0, 0, 0, -FontSize / 4) };
             Inlines!.Add(new InlineUIContainer(picture));
@@ -202,7 +202,7 @@ public sealed partial class RichText : TextBlock
         """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex TagPattern();
 
-    /// <summary>What a tag, or the mark that takes its meaning away, begins with.</summary>
+    /// <summary>The characters that start a tag or an escape.</summary>
     [GeneratedRegex(@"[\\\[<]")]
     private static partial Regex SpecialPattern();
 }

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>Ink lines that part around stones, on the screens where nobody is thinking.</summary>
+/// <summary>The background of screens without a game: ink lines that flow around stones.</summary>
 public sealed class River : Control
 {
     const double DriftPerSecond = 0.05, SecondsPerPicture = 0.1;
@@ -34,8 +34,8 @@ public sealed class River : Control
     }
 
     /// <summary>
-    /// Lets the river flow while somebody is there to see it; a screen calls it in every frame.
-    /// It is slow enough to be drawn in few of them.
+    /// Animates the lines while the window is in use; a screen calls it in every frame.
+    /// It is slow enough to be redrawn in few of them.
     /// </summary>
     public void Drift(double seconds)
     {

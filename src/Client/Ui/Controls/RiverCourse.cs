@@ -97,7 +97,7 @@ sealed record RiverCourse(
 
     (float Along, float Across) Centre(int stone) => IsUpright ? (Stones[stone].Y, Stones[stone].X) : (Stones[stone].X, Stones[stone].Y);
 
-    /// <summary>Water around a round pillar: the way of a line that would pass its centre at this distance.</summary>
+    /// <summary>Potential flow around a cylinder: the path of a line that would pass its centre at this distance.</summary>
     static float Pushed(float distance, float along, float reach)
     {
         var (want, square) = (MathF.Abs(distance), reach * reach);

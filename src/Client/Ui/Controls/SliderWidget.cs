@@ -4,7 +4,7 @@ using Avalonia.Controls.Primitives;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>A slider on the bus: it is set through it, and tells it what the player does. What was set is not told back.</summary>
+/// <summary>A slider that is set by events of the bus and fires the player's changes there, but not those that were set.</summary>
 public sealed class SliderWidget : Slider
 {
     bool isBeingSet;

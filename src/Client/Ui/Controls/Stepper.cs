@@ -60,7 +60,7 @@ public sealed class Stepper : StackPanel
     static Button Key(string name, string icon) =>
         new() { Name = name, Width = KeySize, Height = KeySize, Padding = new Thickness(0), Content = new Icon { Kind = icon, Size = 28 } };
 
-    /// <summary>An empty field or too small a number may be the beginning of a good one, and waits.</summary>
+    /// <summary>An empty field or too small a number may be the start of a valid one, and is left alone.</summary>
     void TakeTyped()
     {
         if (string.IsNullOrEmpty(figure.Text))

@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Ui.Dialogs;
 
-/// <summary>A window that asks for patience. Several may run, each with its own time, but only the latest is seen.</summary>
+/// <summary>A window that shows that the client is waiting. Several may run, each with its own time, but only the latest is seen.</summary>
 public abstract class BusyWindow : FGUIWindowBaseView
 {
     /// <summary>Darker than under a dialog: the mark and its text stand on it directly.</summary>

@@ -3,7 +3,7 @@ using Avalonia.Layout;
 
 namespace Mochuan.Client.Ui.Dialogs;
 
-/// <summary>The message box that every feature opens: a text and up to two buttons, at will with a title or a countdown.</summary>
+/// <summary>The message box that every feature opens: a text and up to two buttons, optionally with a title or a countdown.</summary>
 public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? callBack) : FGUIWindowBaseView
 {
     const int UsualSeconds = 60;

@@ -2,7 +2,7 @@ using Avalonia.Controls;
 
 namespace Mochuan.Client.Ui.Dialogs;
 
-/// <summary>Covers the screen while a server works: what is being done, and at will the place in the queue.</summary>
+/// <summary>Covers the screen while a server works: what is being done, and optionally the place in the queue.</summary>
 public sealed class WaitView(WaitData waitData) : BusyWindow
 {
     /// <summary>The time is up, and the opener wanted to try again.</summary>

@@ -29,7 +29,7 @@ public sealed class DesktopHost : IHost
 
     static object? Grant(object[] request) => Answer("OnRequestPermissionsResult", $"{request[0]}^{NativeUtilsWrapper.Granted}");
 
-    /// <summary>Never inside the call: whoever asked may not be listening yet.</summary>
+    /// <summary>Deferred: the caller may not be listening yet.</summary>
     static object? Answer(string method, string payload)
     {
         World.Current.Post(() => HostCallbacks.Receive(method, payload));

@@ -23,7 +23,7 @@ public sealed class NativeUtilsWrapper : SingletonBase<NativeUtilsWrapper>
 
     public static void ShowAppPrivicySettingPanel() => Inst.Host.Call(IHost.PermissionTool, "goToSetting");
 
-    /// <summary>The host answers with one of the two callbacks: the picture's path, or that the player thought better of it.</summary>
+    /// <summary>The host answers with one of the two callbacks: the picture's path, or that the player cancelled.</summary>
     public static void OpenPhotoPicker(string pickedMethod, string cancelMethod) => Activity("OpenPhotoPicker", pickedMethod, cancelMethod);
 
     /// <summary>The result comes on the bus.</summary>

@@ -31,7 +31,7 @@ public sealed class Scrim : Border
             Opacity = 0;
             return;
         }
-        // What asks for more than a dialog does writes light text on the scrim, which must then be dark.
+        // Windows that dim more than a dialog write light text on the scrim, which must then be dark.
         var area = window.Dimming <= DialogDimming ? besideBoard : null;
         shade.Classes.Set("paper", area != null);
         shade.HorizontalAlignment = area != null ? HorizontalAlignment.Left : HorizontalAlignment.Stretch;

@@ -127,7 +127,7 @@ public sealed class Stage : Decorator
             layer.GiveFocusBack();
     }
 
-    /// <summary>A window is gone at once, for taps and keys as for the code. What the eye sees leaving is its picture.</summary>
+    /// <summary>A window is gone at once, for taps and keys as for the code. Only a snapshot of it fades out.</summary>
     internal void FadeOut(StageLayer layer)
     {
         if (window is { IsVisible: true } && layer is { Level: > WindowLevel.Scene, IsVisible: true, IsLoaded: true } && sheet.Children.IndexOf(layer) is >= 0 and var place)
@@ -176,7 +176,7 @@ public sealed class Stage : Decorator
         return above == null ? sheet.Children.Count : sheet.Children.IndexOf(above);
     }
 
-    /// <summary>Keys are heard where the window hears them: often nothing on the stage has the focus.</summary>
+    /// <summary>Keys are handled at the window: often nothing on the stage has the focus.</summary>
     protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
     {
         base.OnAttachedToVisualTree(e);

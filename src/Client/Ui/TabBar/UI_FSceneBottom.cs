@@ -56,7 +56,7 @@ public sealed class UI_FSceneBottom : Decorator
 
     public void SetShopTip(bool isNew) => SetTip(ShopTab, isNew);
 
-    /// <summary>The problems ask for a visit once a day. No screen calls for it while there are none to solve.</summary>
+    /// <summary>The problems tab shows a reminder once a day. No screen uses it while there are no problems.</summary>
     public void SetLADTip() => SetTip(LADTab, World.Current.Preferences.GetText(LADTipKey) != VisitOfToday);
 
     void SetTip(int tab, bool isNew) => tabs[tab].Child<Border>("Tip").IsVisible = isNew;

@@ -11,7 +11,7 @@ public static class Rows
 {
     /// <summary>
     /// Shows one row for each item: the template at the address, filled by the action.
-    /// Of a list that tells its changes the rows follow it.
+    /// The rows follow an observable list's changes.
     /// </summary>
     public static void ShowRows<T>(this ItemsControl list, IEnumerable<T> items, string address, Action<Template, T> show)
     {
@@ -26,7 +26,7 @@ public static class Rows
         list.ItemsSource = items is INotifyCollectionChanged ? items : items.ToList();
         if (focused < 0)
             return;
-        // Who walks the list by keys keeps the place when it is filled again.
+        // The keyboard focus stays on the same row when the list is refilled.
         list.UpdateLayout();
         if (list.ContainerFromIndex(focused) is { } same)
             Buttons(same).FirstOrDefault()?.Focus(NavigationMethod.Tab);

@@ -82,7 +82,7 @@ public sealed class Template : Control
             var length = animation.Delay + animation.Duration;
             longest = length > longest ? length : longest;
         }
-        // Told by the client's own time: what follows a transition must also follow where nothing is drawn.
+        // Timed by the world's clock, so that the callback also runs when nothing is drawn.
         if (done != null)
             World.Current.Root.Delay(longest.TotalSeconds, done);
     }

@@ -1,9 +1,9 @@
 namespace Mochuan.Client.Ui;
 
-/// <summary>Obeys what web pages ask of the client, as long as they are the service's own.</summary>
+/// <summary>Runs the commands that the service's own web pages send to the client.</summary>
 public sealed class OnJSCallBack
 {
-    /// <summary>What has begun to load since the last page was there: the next page, the way to it and its frames.</summary>
+    /// <summary>The addresses that started loading since the last page finished: the next page, its redirects and its frames.</summary>
     readonly List<string> started = [];
 
     bool isOwnPage = true;
@@ -11,7 +11,7 @@ public sealed class OnJSCallBack
     public static bool IsOwn(string address) => ServiceSettings.Inst.IsOwn(address) || PackagedPage.IsAt(address);
 
     /// <summary>
-    /// Until the next page is there the last one can still speak, and a frame speaks beside its page:
+    /// The previous page can send messages until the next has loaded, and so can frames:
     /// all have to be the service's own.
     /// </summary>
     public void OnPageStarts(string address)
@@ -20,7 +20,7 @@ public sealed class OnJSCallBack
         isOwnPage &= IsOwn(address);
     }
 
-    /// <summary>Where a page did not come, the last one may still be there.</summary>
+    /// <summary>After a failed load the previous page may still be shown.</summary>
     public void OnPageEnds(string address, bool isSuccess)
     {
         isOwnPage = isSuccess && IsOwn(address) && started.Skip(started.IndexOf(address)).All(IsOwn);
@@ -53,7 +53,7 @@ public sealed class OnJSCallBack
                 Entrances.Open.PageShare(action, message);
                 break;
             case "Portrait" or "AutoRotation":
-                // A window does not turn.
+                // A desktop window has no orientation.
                 break;
             default:
                 Log.Info("A web page asked for something that this client does not do");

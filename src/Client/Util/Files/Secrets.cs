@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Mochuan.Client.Util;
 
-/// <summary>Keeps stored login tokens to the user who got them: sealed by the system where it can, else by the rights of the file.</summary>
+/// <summary>Protects stored login tokens: encrypted for the OS user where the system offers that, else by the file's permissions.</summary>
 public static class Secrets
 {
     const string SealedByWindows = "dpapi:";

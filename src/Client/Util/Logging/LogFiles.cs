@@ -83,7 +83,7 @@ public sealed partial class LogFiles : IDisposable
         }
     }
 
-    /// <summary>Lines that other threads write later go nowhere: they would open the file again.</summary>
+    /// <summary>Lines that other threads write later are dropped: they would reopen the file.</summary>
     public void Dispose()
     {
         lock (guard)

@@ -14,7 +14,7 @@ public static partial class CGIMaker
         AppData.Inst.RecordChessID = ItemID;
         var id = ItemID.ToString(CultureInfo.InvariantCulture);
         var fields = Sign(new() { ["chessid"] = id, ["trans"] = id });
-        // This page undoes the escapes twice.
+        // This endpoint URL-decodes twice.
         var query = WireText.Query(fields).Replace("%", "%25");
         var page = GameUrlConfigManager.Inst.CGI_RootUrl + "/chessbook/KVWQFetchChess";
         var reply = await HttpRequest.Request(HttpRequest.RequestType.Get, page + query, null);

@@ -17,7 +17,7 @@ public static partial class CGIMaker
 
     public static int GetJsonInt(this JsonElement json, string key) => Number<int>(json, key);
 
-    /// <summary>The service's verdict: 0 for success, null when there is none and so no success either.</summary>
+    /// <summary>The reply's result code: 0 for success, null when it has none.</summary>
     public static int? GetJsonResult(this JsonElement reply) =>
         int.TryParse(GetJsonString(reply, "result"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var result) ? result : null;
 
@@ -80,7 +80,7 @@ public static partial class CGIMaker
         CBetPlayerMatchInfo Player(string key) => CBetPlayerMatchInfo.ParseFrom(fields[key].LastOrDefault(""));
     }
 
-    /// <summary>Adds who asks, when, and the proof of it. The service compares the proof with its own.</summary>
+    /// <summary>Adds uid, time and their signature, which the service checks.</summary>
     public static Dictionary<string, object?> Sign(Dictionary<string, object?> fields)
     {
         var uid = UserInfoData.Inst.Self.uid.ToString(CultureInfo.InvariantCulture);
@@ -104,7 +104,7 @@ public static partial class CGIMaker
         }
     }
 
-    /// <summary>A name that the service has cut off in the middle of an emoji is no text.</summary>
+    /// <summary>A name that the service has cut off inside a surrogate pair cannot be decoded.</summary>
     static string Letters(JsonElement text)
     {
         try

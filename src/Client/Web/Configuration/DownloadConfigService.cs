@@ -51,7 +51,7 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
         }
     }
 
-    /// <summary>Nothing that is no configuration replaces the good copy.</summary>
+    /// <summary>An invalid download never replaces the good copy.</summary>
     static void TakeReply(string text)
     {
         var reply = CGIMaker.ReadJson(text);

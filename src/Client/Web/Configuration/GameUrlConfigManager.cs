@@ -79,7 +79,7 @@ public sealed class GameUrlConfigManager : SingletonBase<GameUrlConfigManager>
 
     public int ServerProcessingTimeout => config.Number("ServerProcessingTimeout@value");
 
-    /// <summary>Seconds for which photos rest when there were too many of them, and when the service has too much to do.</summary>
+    /// <summary>Seconds for which photo recognition is blocked after too many requests, and when the service is overloaded.</summary>
     public int FrequencyExceedCountdown => config.Number("FrequencyExceedCountdown@value");
 
     public int ServerOverloadCountdown => config.Number("ServerOverloadCountdown@value");

@@ -58,7 +58,7 @@ public sealed class RemoteConfig : SingletonBase<RemoteConfig>
     /// <summary>The built-in value where the service sent something that is no number.</summary>
     public int Number(string key) => ToNumber(Text(key)) ?? ToNumber(builtIn.GetValueOrDefault(key)) ?? 0;
 
-    /// <summary>A pause or a time limit. One of no length would flood the service or fail every request: the built-in one stays.</summary>
+    /// <summary>An interval or a time-out. Zero or less would flood the service or fail every request, so the built-in value is used then.</summary>
     public int Length(string key) => ToNumber(Text(key)) is int length and > 0 ? length : ToNumber(builtIn.GetValueOrDefault(key)) ?? 1;
 
     public static int? Number(XElement element, string attribute) => ToNumber((string?)element.Attribute(attribute));

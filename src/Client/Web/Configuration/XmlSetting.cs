@@ -172,7 +172,7 @@ public sealed class XmlSetting : SingletonBase<XmlSetting>, IDisposable
             return;
         try
         {
-            // Some names hold that of another player, which may be anything.
+            // Some keys contain a player's name, which may hold any character.
             var root = new XElement("setting", values.Select(setting => new XElement(XmlConvert.EncodeLocalName(setting.Key), setting.Value)));
             AtomicFile.Write(path, Encoding.UTF8.GetBytes($"{root}\n"));
         }

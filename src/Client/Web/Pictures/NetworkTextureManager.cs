@@ -86,7 +86,7 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
         return null;
     }
 
-    /// <summary>Named by a number made of the address, the same in every run.</summary>
+    /// <summary>Named by a hash of the address that is the same in every run.</summary>
     string CachePath(string key, bool isGif)
     {
         // The practice service listens on another port each time it starts.

@@ -1,6 +1,6 @@
 namespace WebRequestNew;
 
-/// <summary>Web requests whose answer must be fresh: the time in the address keeps every cache on the way out of it.</summary>
+/// <summary>Web requests whose answer must be fresh: a time stamp in the address bypasses caches.</summary>
 public static class BaseWebRequest
 {
     /// <param name="url">With or without a query.</param>

@@ -1,12 +1,12 @@
 namespace Mochuan.Client.Web;
 
-/// <summary>Fetches whole files in the background. Who asks for a file that is on its way gets it with the first who asked.</summary>
-/// <remarks>To keep a file, hand it to <see cref="FileManager.CreateModelFile"/>: half a file is never there.</remarks>
+/// <summary>Fetches whole files in the background. Requests for the same file share one download.</summary>
+/// <remarks>To keep a file, hand it to <see cref="FileManager.CreateModelFile"/>: it writes atomically.</remarks>
 public sealed class DownloadManager : SingletonBase<DownloadManager>
 {
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
+    static readonly TimeSpan DownloadTimeout = TimeSpan.FromMinutes(5);
 
-    readonly WebRequestMgr queue = new(Patience);
+    readonly WebRequestMgr queue = new(DownloadTimeout);
     readonly Dictionary<string, TaskCompletionSource<byte[]?>> running = new(StringComparer.Ordinal);
 
     /// <summary>Null when the download failed. The next call tries again.</summary>

@@ -3,7 +3,7 @@ using Mochuan.Client.Web;
 
 namespace ET.Client;
 
-/// <summary>Web requests with a time limit, for code that awaits. No text means that a GET failed or that a POST ran out of time.</summary>
+/// <summary>Web requests with a time limit, for code that awaits. Null means that a GET failed or that a POST ran out of time.</summary>
 public static class HttpClientHelper
 {
     public static async Task<string?> Get(string link, float timeoutMilliseconds)

@@ -5,8 +5,8 @@ namespace Mochuan.Client.Web;
 /// <summary>The one HTTP client. Every request of the client ends here, and none of them throws.</summary>
 public sealed class WebClient : IDisposable
 {
-    /// <summary>After so long a request that nobody limited counts as failed.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(100);
+    /// <summary>The time-out of requests that name none.</summary>
+    static readonly TimeSpan DefaultTimeout = TimeSpan.FromSeconds(100);
 
     readonly HttpClient http = new(new SocketsHttpHandler
     {
@@ -32,7 +32,7 @@ public sealed class WebClient : IDisposable
         var options = new UriCreationOptions { DangerousDisablePathAndQueryCanonicalization = isEscaped };
         if (!Uri.TryCreate(url, options, out var address) || address.Scheme is not ("http" or "https"))
             return Failed(shown, "no web address");
-        using var limit = new CancellationTokenSource(timeout ?? Patience, Clock);
+        using var limit = new CancellationTokenSource(timeout ?? DefaultTimeout, Clock);
         try
         {
             using var request = new HttpRequestMessage(method, address) { Content = body };

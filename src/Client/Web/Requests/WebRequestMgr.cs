@@ -1,12 +1,12 @@
 namespace Mochuan.Client.Web;
 
 /// <summary>A queue of downloads, for one screen or service: one starts each frame, and ten run at once.</summary>
-/// <param name="patience">After so long a download counts as failed.</param>
-public sealed class WebRequestMgr(TimeSpan? patience = null)
+/// <param name="timeout">After so long a download counts as failed.</param>
+public sealed class WebRequestMgr(TimeSpan? timeout = null)
 {
     const int m_MaxCount = 10;
 
-    static readonly TimeSpan UsualPatience = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan DefaultTimeout = TimeSpan.FromSeconds(5);
 
     readonly Queue<(string Url, Action<WebReply> Finish)> m_TaskQue = new();
     readonly HashSet<object> running = [];
@@ -20,7 +20,7 @@ public sealed class WebRequestMgr(TimeSpan? patience = null)
             World.Current.Root.Run(StartTasks());
     }
 
-    /// <summary>Drops what still waits. What runs already comes to its end, beside the ten that may start from now on.</summary>
+    /// <summary>Drops the queued downloads. Running ones finish, and no longer count against the limit.</summary>
     public void Reset()
     {
         m_TaskQue.Clear();
@@ -43,7 +43,7 @@ public sealed class WebRequestMgr(TimeSpan? patience = null)
     {
         var slot = new object();
         running.Add(slot);
-        var reply = await WebClient.Inst.Get(task.Url, patience ?? UsualPatience);
+        var reply = await WebClient.Inst.Get(task.Url, timeout ?? DefaultTimeout);
         running.Remove(slot);
         task.Finish(reply);
     }

@@ -8,7 +8,7 @@ public sealed class LeaderBoardDataManager : SessionSingleton<LeaderBoardDataMan
     /// <summary>The best first; empty until they were fetched.</summary>
     public IReadOnlyList<LeaderBoardItemInfo> leaderBoardItemList { get; private set; } = [];
 
-    /// <summary>Without an answer the players stay who they were.</summary>
+    /// <summary>Without an answer the previous list stays.</summary>
     public async Task<IReadOnlyList<LeaderBoardItemInfo>> GetLeaderBoardDataReq()
     {
         var text = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, GameUrlConfigManager.Inst.HttpWebMainUrl + "/rank/monthsortapp");

@@ -7,7 +7,7 @@ public sealed class LeaderBoardSceneView(Template _mainView) : Component
 {
     static readonly string[] places = ["First", "Second", "Third"];
 
-    /// <summary>Shows the players known so far until the service has named those of now.</summary>
+    /// <summary>Shows the cached list until the new one arrives.</summary>
     public async void Refresh()
     {
         var data = LeaderBoardDataManager.Inst;

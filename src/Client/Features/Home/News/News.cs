@@ -12,7 +12,7 @@ public sealed record News(int Id, string Title, string CreateTime, string Author
     /// <summary>1 or more for a video, which has a page of its own.</summary>
     public int VideoLength { get; init; }
 
-    // By these the video page knows the item
+    // The item's ids for the video page
 
     public string rid { get; init; } = "";
 

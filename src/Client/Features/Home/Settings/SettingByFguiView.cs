@@ -77,7 +77,7 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
         }
     }
 
-    /// <summary>The service keeps these: until it has told, there is nothing to change.</summary>
+    /// <summary>The service stores these: the switches are disabled until it has answered.</summary>
     void BindPrivacy()
     {
         var panel = UserInfoPanelSvrCommand.Inst;
@@ -140,7 +140,7 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
         Msgs.Inst.Fire(eEventType.GAME_SETTING_IS_CHANGED);
     }
 
-    /// <summary>The home page and the settings come up anew in the chosen language. A screen where something is going on would lose it.</summary>
+    /// <summary>A new language rebuilds the screen, so it is offered only on the home page, where no state is lost.</summary>
     static void BindLanguages(Template root)
     {
         var isOffered = LanguageLoader.inst.isShowSelectLanguage == 1 && SceneMgr.Inst.CurSceneName == SceneType.MainScene;

@@ -6,7 +6,7 @@ public sealed class GlobalBox : SingletonBase<GlobalBox>
     NewAlert? open;
 
     /// <param name="text">What the player has to know.</param>
-    /// <param name="callBack">Runs when they have taken note, by the button or by the back key.</param>
+    /// <param name="callBack">Runs when the notice is closed, by its button or the back key.</param>
     public static void OnShowGameUI(string text, Action? callBack = null)
     {
         Inst.open?.Close();

@@ -3,7 +3,7 @@ using Avalonia.Controls;
 
 namespace Mochuan.Client.Ui.Dialogs;
 
-/// <summary>Points at a place of the screen, once in the life of an installation. Any tap closes it.</summary>
+/// <summary>Points at a place of the screen, once per installation. Any tap closes it.</summary>
 public sealed class OneTimeHint(Point place, string text) : FGUIWindowBaseView
 {
     const string Opened = "opened";
