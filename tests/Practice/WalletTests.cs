@@ -61,7 +61,7 @@ public sealed class WalletTests
         if (Environment.GetEnvironmentVariable(TradingFolder) is not { } folder)
             return;
         var world = new World(new Folders(folder, folder, _ => null));
-        world.Settle();
+        world.MakeCurrent();
         var (database, wallet) = (world.Single<Database>(), Open(world));
         for (var trade = 0; trade < Coins / 3; trade++)
             database.Transact(() =>

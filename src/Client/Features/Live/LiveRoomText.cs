@@ -27,7 +27,7 @@ static class LiveRoomText
         (int?)room.rule?.playing_type == VoteGame ? StrUtil.GetStr("答题")
         : room.room_show_config?.game_type is 4 or 6 ? StrUtil.GetStr("赛事")
         : IsFlyCut(room) ? StrUtil.GetStr("刀神")
-        : room.room_show_config?.game_type is 1 or 2 ? StrUtil.GetStr("网棋")
+        : room.room_show_config?.game_type is 1 or 2 ? StrUtil.GetStr("网棋对局")
         : "";
 
     static bool IsFlyCut(RoomBriefInfo room) => room.room_show_config?.title?.Contains("刀神") == true;
