@@ -90,6 +90,14 @@ sealed class TestClient : IDisposable
         Tick();
     }
 
+    /// <summary>Makes a double click of the last one.</summary>
+    public void ClickAgain()
+    {
+        using (World.Enter())
+            hand.ClickAgain();
+        Tick();
+    }
+
     /// <summary>Signs in by name on the login screen; a new name makes a new account.</summary>
     public void LogIn(string name)
     {

@@ -22,6 +22,10 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void No_two_of_the_last_seconds_sound_alike() => Assert.Distinct(
+        Enumerable.Range(1, 10).Select(second => SoundBank.Make(GameResPath.CountSoundRes(second), new Random(1)).Sum(Math.Abs)));
+
+    [Fact]
     public void A_stone_is_heard_at_once_and_is_over_in_a_tenth_of_a_second()
     {
         var stone = Make(GameResPath.StoneSoundRes);

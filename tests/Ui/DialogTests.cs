@@ -28,8 +28,23 @@ public sealed class DialogTests : StageFixture
         Ask(AlertType.Ok);
         Press(PhysicalKey.Escape);
 
-        Assert.Equal([BaseBox.EnumButtonClick.Cancel, BaseBox.EnumButtonClick.OK, BaseBox.EnumButtonClick.OK, BaseBox.EnumButtonClick.OK], answers);
+        Assert.Equal([BaseBox.EnumButtonClick.Cancel, BaseBox.EnumButtonClick.OK, BaseBox.EnumButtonClick.OK], answers);
         Assert.Empty(stage.Layers);
+    }
+
+    [AvaloniaTheory]
+    [InlineData("cancle", BaseBox.EnumButtonClick.Cancel)]
+    [InlineData("sure", BaseBox.EnumButtonClick.OK, PhysicalKey.ArrowRight)]
+    [InlineData("sure", BaseBox.EnumButtonClick.OK, PhysicalKey.Tab)]
+    [InlineData("cancle", BaseBox.EnumButtonClick.Cancel, PhysicalKey.ArrowRight, PhysicalKey.ArrowLeft)]
+    public void Enter_presses_the_filled_button_which_keys_move(string filled, BaseBox.EnumButtonClick expected, params PhysicalKey[] keys)
+    {
+        NewAlert.ShowAlert("要继续吗", callBack: answer => answers.Add(answer)).DefaultToCancel();
+        foreach (var key in keys)
+            Press(key);
+        Assert.Equal(filled, Visible<Button>().Single(button => button.Classes.Contains("primary")).Name);
+        Press(PhysicalKey.Enter);
+        Assert.Equal([expected], answers);
     }
 
     [AvaloniaFact]
@@ -115,8 +130,7 @@ public sealed class DialogTests : StageFixture
             Tips.Show("甲");
             Press(PhysicalKey.Escape);
             Assert.Empty(Texts);
-            // Where there is no choice Escape is the one button: an offer must not stand on behind a closed window.
-            Assert.Equal(type is AlertType.Ok or AlertType.CANCEL or AlertType.COUNTDOWN_CANCEL ? 1 : 0, answers.Count);
+            Assert.Empty(answers);
         }
     }
 

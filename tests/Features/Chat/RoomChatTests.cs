@@ -26,6 +26,12 @@ public sealed class RoomChatTests : ClientTests
         Clock.Until(() => Lines(other).Contains("甲甲：您好 [img]ui://Chat/emoji-smile[/img]"));
         Clock.Until(() => Lines(one).Contains("甲甲：您好 [img]ui://Chat/emoji-smile[/img]"));
 
+        // Too soon after the last line.
+        one.In(() => IOSChatHallController.Inst.SendMessage("一"));
+        one.Type("ChatInputText", "二");
+        one.Press(PhysicalKey.Enter);
+        one.Until(() => one.Shows("发言过快") && one.Find<TextBox>("ChatInputText").Text == "二");
+
         ClickBlock();
         Say(other, 0, "乙乙：请多指教");
         Say(one, 1, "甲甲：谢谢指教");

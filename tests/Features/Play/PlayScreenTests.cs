@@ -91,6 +91,13 @@ public sealed class PlayScreenTests : ClientTests
         client.Until(() => client.Shows("确定投子认输?"));
         client.Press(PhysicalKey.Escape);
         client.Until(() => !client.Find<Button>("ResignBtn").Classes.Contains("on"));
+
+        // Escape and then Enter does not resign, and a double click needs no confirming.
+        client.Press(PhysicalKey.Escape);
+        client.Press(PhysicalKey.Enter);
+        client.ClickAt(Board, new(42, 42));
+        client.ClickAgain();
+        client.Until(() => Moves == 4);
     }
 
     void Begin(int lines)

@@ -111,10 +111,17 @@ public sealed class SessionTests : IDisposable
         white.Answer("对方请求数子", yes: true);
         foreach (var client in Both)
             client.Answer("数子结果", yes: true);
-        UntilTheEnd(ENGameEndReason.EER_CALCULATE_END);
+        // White is slow, and still sees the board when the offer comes.
+        service.Until(() => white.State == RoomGameStatus.RGS_END);
+        white.Suspend(true);
+        black.Until(() => QivGameEndController.Inst is not null);
+        Assert.Equal((ENGameEndReason.EER_CALCULATE_END, Game.Outcome!.Winner), (black.Result.gameEndReason, black.Result.winColor));
 
         var first = black;
         black.Do(() => QivGameEndController.Inst!.XuZhanClick());
+        service.Until(() => black.Shows("续战邀请已发送"));
+        Assert.Equal(SceneType.GamingScene, white.ScreenName);
+        white.Suspend(false);
         white.Answer("对方邀请续战", yes: true);
         Sit(Both);
         Assert.Same(first, white);
@@ -289,10 +296,11 @@ public sealed class SessionTests : IDisposable
             var shown = TimeSpan.Parse("0:" + client.Text(side + "TimeText")).TotalSeconds;
             var left = served.MainSeconds > 0 ? served.MainSeconds : served.PeriodSeconds;
             // Before a side's first move its clock shows what is left for that move.
-            if (Game.Moves.Count < 2 && color == Game.ToMove)
+            var isFirstMove = Game.Moves.Count < 2 && color == Game.ToMove;
+            if (isFirstMove)
                 left -= Game.Rule.jushi_time!.Value - (int)Game.Rule.first_stone_timeout_s!.Value;
             return Math.Abs(shown - left) <= 1
-                && client.Text(side + "Limit").StartsWith($"{served.Periods}次");
+                && client.Text(side + "Limit").StartsWith(isFirstMove ? "第一手" : $"{served.Periods}次");
         }
     }
 
@@ -339,11 +347,15 @@ public sealed class SessionTests : IDisposable
         Assert.True(black.In(() => GameData.Inst.timerIsActive && GameClient.Screen.CanShowAdmitWinConfirm));
         Hears(324, new proto.game.AdmitWinConfirmNotify { requester_uid = opponent }, "是否认输");
         Hears(319, new proto.game.JudgmentFormsResponse { result = 109063, max_free_count = 3, cost_money = -50 }, "已超3次，消耗50墨币");
-        // A count without numbers and with too few points to mark.
-        Hears(303, new proto.game.CalculateConfirmNotify { result = 0, type = proto.game.CalculateProcessType.CPT_RESULT, china_position_judge = "12" }, "数子结果");
+        // A count without numbers, and one with too few points to mark.
+        Hears(303, new proto.game.CalculateConfirmNotify { result = 0, type = proto.game.CalculateProcessType.CPT_RESULT, china_position_judge = "12" }, "数子结果无法读取");
+        Hears(303, new proto.game.CalculateConfirmNotify { result = 0, type = proto.game.CalculateProcessType.CPT_RESULT, china_position_judge = "12", black_shuzi = 185 }, "黑胜0.75子");
         Hears(100133, new proto.room.InvitePlayerResponse { result = 108099, session_id = 7 }, "重复邀请了对方");
         Assert.Equal(7, black.In(() => GameSvrMgrService.Inst.InviteSession));
         Hears(100133, new proto.room.InvitePlayerResponse { result = 5 }, "邀请失败：5");
+        // A move without a stamp, whose clock names nobody.
+        Hears(203, new proto.game.SetPieceNotify { x = 3, y = 3, color = proto.game.StoneColor.BLACK, countdown = new() { remaining_jushi_time = 754 } }, "12:34");
+        Assert.Equal(1, black.Moves);
 
         void Hears<T>(int id, T message, string text) where T : class, ProtoBuf.IExtensible
         {

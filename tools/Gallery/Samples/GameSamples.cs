@@ -4,6 +4,7 @@ using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Model;
+using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Client.Util;
 using user_info_panel_svr;
 
@@ -65,6 +66,9 @@ static class GameSamples
         ["game-more"] = ShowSecondMenu,
         ["game-judgement"] = ShowJudgement,
         ["game-try"] = ShowTry,
+        ["game-byoyomi"] = ShowByoYomi,
+        ["game-last-seconds"] = ShowLastSeconds,
+        ["game-first-move"] = ShowFirstMove,
         ["game-offline"] = ShowOffline,
         ["game-captures"] = ShowCaptureGame,
         ["game-end"] = ShowEnd,
@@ -96,6 +100,28 @@ static class GameSamples
     {
         view.SetGameMenuBtnSelect(GameMenuButton.OrLenTryBtn, true);
         view.ChangeStopAiStudyText(StrUtil.GetStr("开始试下"));
+    });
+
+    public static void ShowByoYomi() => Show(view =>
+    {
+        view.SetThisTurnRoundInfo(PlayerSide.Own, "00:23", Periods(2), ClockPhase.ByoYomi);
+        UIDialog.Show("对方请求和棋，是否同意？", UIDialog.UIDialogType.YESNO, timer: 12, position: AlertPosition.Bottom);
+    });
+
+    public static void ShowLastSeconds() => Show(view =>
+    {
+        view.SetThisTurnRoundInfo(PlayerSide.Own, "00:08", Periods(1), ClockPhase.LastSeconds);
+        view.SetThisTurnRoundInfo(PlayerSide.Opponent, "00:30", Periods(3), ClockPhase.ByoYomi);
+        view.SetPassed(PlayerSide.Opponent);
+        Tips.Show(StrUtil.GetStr("对方停了一手(双方同时停一手时将强制终局)"));
+    });
+
+    public static void ShowFirstMove() => Show(view =>
+    {
+        view.SetThisTurnRoundInfo(PlayerSide.Own, "00:20", StrUtil.GetStr("第一手"), ClockPhase.FirstMove);
+        view.SetThisTurnRoundInfo(PlayerSide.Opponent, "20:00", StrUtil.GetStr("{0}s加秒", 10), ClockPhase.MainTime);
+        view.SetCurRoundNum(1);
+        view.RefreshBoard(Position(string.Join('\n', ["X........", .. Enumerable.Repeat(".........", 8)]), lastRow: 0, lastCol: 0));
     });
 
     public static void ShowOffline() => Show(view =>
@@ -151,13 +177,13 @@ static class GameSamples
     {
         SceneMgr.Inst.Show(SceneType.GamingScene);
         var view = (QivGameView)SceneMgr.Inst.CurrentScene!;
-        view.InitThisCombactInfo(StrUtil.GetStr("升降级") + " " + StrUtil.GetStr("分先"), "20418", StrUtil.GetStr("中国"), StrUtil.GetStr("黑{0}又3/4子", 3));
+        view.InitThisCombactInfo(StrUtil.GetStr("升降级") + " " + StrUtil.GetStr("分先"), "20418", StrUtil.GetStr("中国 "), StrUtil.GetStr("黑{0}", UIHelper.GetChineseKomi(375)));
         view.InitUserInfoDetial(Own, Opponent, StoneColor.SC_WHITE);
         view.SetUserInfoHide(isOpponentHidden: false);
         view.ShowOnLine(36, 0);
         view.SetCurRoundNum(87);
-        view.SetThisTurnRoundInfo(PlayerSide.Own, "07:41", StrUtil.GetStr("{0}次{1}s", 3, 30));
-        view.SetThisTurnRoundInfo(PlayerSide.Opponent, "05:16", StrUtil.GetStr("{0}次{1}s", 3, 30));
+        view.SetThisTurnRoundInfo(PlayerSide.Own, "07:41", Periods(3), ClockPhase.MainTime);
+        view.SetThisTurnRoundInfo(PlayerSide.Opponent, "05:16", Periods(3), ClockPhase.MainTime);
         view.SetTimeBj(PlayerSide.Own);
         view.RefreshBoard(Position(MiddleGame, lastRow: 3, lastCol: 8));
         Say(StrUtil.GetStr("系统消息"), StrUtil.GetStr("请文明对局，祝您棋开得胜"));
@@ -194,6 +220,8 @@ static class GameSamples
                 };
         return new(cells, rows.Length, IsTry: false, StartRound: 1, LastRound: 88, NumberFlag: 0, NumberCount: 0, [], PlayerSide.None);
     }
+
+    static string Periods(int left) => StrUtil.GetStr("{0}次{1}s", left, 30);
 
     static string Avatar(int number) => $"ui://CommonRes/avatar_{number}";
 }

@@ -73,8 +73,22 @@ public static class SoundBank
     {
         for (var second = 1; second <= 10; second++)
             if (name == GameResPath.CountSoundRes(second))
-                return [new(Instrument.WoodBlock, 0, second <= 3 ? 880 : 660)];
+                return Second(second);
         return strokes.GetValueOrDefault(name, []);
+    }
+
+    /// <summary>A second is counted as on an abacus, a bell for five and a tap for each one, and each is a tone higher than the one before.</summary>
+    static Stroke[] Second(int second)
+    {
+        const int five = 5;
+        const double pace = 0.13;
+        var pitch = 440 * Math.Pow(2, (10 - second) / 6.0);
+        var fives = second > five ? 1 : 0;
+        return
+        [
+            .. Enumerable.Repeat(new Stroke(Instrument.Bell, 0, pitch, 0.25), fives),
+            .. Enumerable.Range(fives, second - five * fives).Select(i => new Stroke(Instrument.WoodBlock, pace * i, pitch)),
+        ];
     }
 
     /// <summary>Stones dropped into the bowl, ever closer together.</summary>

@@ -11,6 +11,9 @@ public sealed class IOSChatHallController : SessionSingleton<IOSChatHallControll
     /// <summary>The room that the lines were said in.</summary>
     RoomKey? linesRoom;
 
+    /// <summary>The server has refused the user's last line, or has not answered.</summary>
+    public event Action? LineRefused;
+
     public ObservableCollection<ChatInfo> Lines { get; } = [];
 
     public void EnterChatRoom(RoomKey room)
@@ -35,6 +38,8 @@ public sealed class IOSChatHallController : SessionSingleton<IOSChatHallControll
         if (!string.IsNullOrWhiteSpace(text))
             NewFrameChatManage.Inst.SendMessage(text.Trim());
     }
+
+    public void OnLineRefused() => LineRefused?.Invoke();
 
     /// <summary>Adds a line; the oldest one makes room. Gifts have no place in a room's chat.</summary>
     public void SettleHallDetailInfoData(ChatInfo line)

@@ -19,19 +19,23 @@ public sealed class LiveChatView : Component
     Control board = null!;
     TextBox input = null!;
     Pages emojiPanelState = null!;
+    IOSChatHallController chat = null!;
+
+    /// <summary>The line that was sent from the field last; empty after a phrase.</summary>
+    string sentLine = "";
 
     /// <summary>The phrases or the pictures cover the lines.</summary>
     public bool IsPanelOpen => emojiPanelState.Page != OnlyLines;
-
-    static IOSChatHallController Controller => IOSChatHallController.Inst;
 
     /// <param name="board">Gets the keyboard focus back when the user leaves the chat.</param>
     public void SetGComponent(Template panel, Control board)
     {
         this.board = board;
+        chat = IOSChatHallController.Inst;
+        chat.LineRefused += TakeLineBack;
         input = panel.Child<TextBox>("ChatInputText");
         emojiPanelState = panel.Pages("EmojiPanelState");
-        panel.Child<ItemsControl>("HallList").ShowRows(Controller.Lines, "ui://Chat/ChatLine", ShowLine);
+        panel.Child<ItemsControl>("HallList").ShowRows(chat.Lines, "ui://Chat/ChatLine", ShowLine);
         panel.Child<ItemsControl>("PhraseList").ShowRows(phrases.Select(phrase => StrUtil.GetStr(phrase)), "ui://Chat/Phrase", ShowPhrase);
         panel.Child<ItemsControl>("EmojiQivList").ShowRows(ChatCSVData.Emoji, "ui://Chat/EmojiCell", ShowEmoji);
         panel.Child<ScrollViewer>("HallScroll").ScrollChanged += KeepNewestInSight;
@@ -45,6 +49,8 @@ public sealed class LiveChatView : Component
     public void Focus() => input.Focus();
 
     public void ClosePanel() => emojiPanelState.Page = OnlyLines;
+
+    protected override void OnDestroyed() => chat.LineRefused -= TakeLineBack;
 
     static void ShowLine(Template row, ChatInfo line)
     {
@@ -70,7 +76,8 @@ public sealed class LiveChatView : Component
         row.OnClick("Phrase", () =>
         {
             ClosePanel();
-            Controller.SendMessage(phrase);
+            sentLine = "";
+            chat.SendMessage(phrase);
             board.Focus();
         });
     }
@@ -94,9 +101,18 @@ public sealed class LiveChatView : Component
 
     void Send()
     {
-        Controller.SendMessage(input.Text ?? "");
+        if (!string.IsNullOrWhiteSpace(input.Text))
+            chat.SendMessage(sentLine = input.Text);
         input.Clear();
         ClosePanel();
+    }
+
+    /// <summary>A refused line is back in the field, before whatever has been typed since.</summary>
+    void TakeLineBack()
+    {
+        input.Text = sentLine + input.Text;
+        input.CaretIndex = input.Text.Length;
+        sentLine = "";
     }
 
     /// <summary>Escape first closes what is open here, and then leaves the field.</summary>

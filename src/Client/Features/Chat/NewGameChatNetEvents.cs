@@ -53,14 +53,16 @@ public sealed class NewGameChatNetEvents : SessionSingleton<NewGameChatNetEvents
     /// <summary>The line itself comes back like everybody else's; only what went wrong is told here.</summary>
     static void OnSent(int? result)
     {
-        if (result is not 0)
-            Tips.Show(StrUtil.GetStr(result switch
-            {
-                (int)ErrorCode.NEC_CHAT_MUTED => "用户已被禁言",
-                (int)ErrorCode.NEC_EXCEED_CHAT_FREQUENCY => "发言过快，请歇一会",
-                (int)ErrorCode.NEC_CAN_NOT_CHAT_REPEAT => "不能重复发言",
-                _ => "消息发送失败",
-            }));
+        if (result is 0)
+            return;
+        Tips.Show(StrUtil.GetStr(result switch
+        {
+            (int)ErrorCode.NEC_CHAT_MUTED => "用户已被禁言",
+            (int)ErrorCode.NEC_EXCEED_CHAT_FREQUENCY => "发言过快，请歇一会",
+            (int)ErrorCode.NEC_CAN_NOT_CHAT_REPEAT => "不能重复发言",
+            _ => "消息发送失败",
+        }));
+        IOSChatHallController.Inst.OnLineRefused();
     }
 
     static ChatInfo Line(proto.chat.ChatInfo line) => new()

@@ -37,7 +37,7 @@ public sealed class AiChessService : SessionSingleton<AiChessService>
         T? Read<T>() where T : class, ProtoBuf.IExtensible => result == 0 ? NetMessage.DecodeProto<T>(bytes) : null;
     }
 
-    /// <param name="answer">None when the service does not answer.</param>
+    /// <param name="answer">Null when the service does not answer.</param>
     void OnPlay(PlayAgainstAiByGradeResponse? answer)
     {
         IsBeginning = answer?.result == 0;

@@ -49,7 +49,7 @@ public sealed partial class GameModeSelectView
         aiRule.Child<RichText>("suplus").Markup = subtitle;
     }
 
-    /// <summary>A membership ends the counting; without one, used-up games turn the button into an offer.</summary>
+    /// <summary>Members play without limit; for others the button offers a membership when no games are left.</summary>
     (AiStartButtonAction Action, string Caption, string Subtitle) StartOf(GetAgainstAiPrivilegeInfoResponse info)
     {
         var coupons = info.ai_coach_ai_game_trial_remain_count ?? 0;

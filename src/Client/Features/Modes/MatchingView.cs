@@ -84,6 +84,6 @@ public sealed class MatchingView : EventViewSceneBase
             {
                 LeaveForChoice();
             }
-        });
+        })?.Dismissed = LeaveForChoice;
     }
 }

@@ -5,7 +5,7 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>How the current game ended, and what was chosen before it.</summary>
 public sealed class GameResultData : SessionSingleton<GameResultData>
 {
-    /// <summary>The kind of game that the user was last matched for; none after an invitation.</summary>
+    /// <summary>The kind of game that the user was last matched for; null after an invitation.</summary>
     public PlayTypeItem.PlayTypeInfo? PlayTypeInfo { get; set; }
 
     /// <summary>Whether the user waits for a ranked or a friendly game.</summary>
@@ -18,7 +18,7 @@ public sealed class GameResultData : SessionSingleton<GameResultData>
 
     public sealed class GameResult
     {
-        /// <summary>Nobody's in a draw.</summary>
+        /// <summary>SC_NONE for a draw.</summary>
         public StoneColor winColor { get; set; }
 
         public ENGameEndReason gameEndReason { get; set; }

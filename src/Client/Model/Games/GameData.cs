@@ -19,6 +19,9 @@ public sealed class GameData : SessionSingleton<GameData>
 
     public string RoomTitle { get; set; } = "";
     public int game_no { get; set; }
+    /// <summary>Who has passed, until the next move.</summary>
+    public StoneColor Passer { get; set; }
+
     public string first_stone_tips { get; set; } = "";
     public string invalid_game_desc { get; set; } = "";
     public bool display_ai_coach { get; set; }
@@ -51,6 +54,7 @@ public sealed class GameData : SessionSingleton<GameData>
         gameState = RoomGameStatus.RGS_READY;
         timerIsActive = true;
         CheckSyn_Seq = 0;
+        Passer = StoneColor.SC_NONE;
         roomModel = new();
         ChampionCount = 0;
         ChampionUid = 0;

@@ -64,7 +64,7 @@ public partial class RezovEvBoard
 
     /// <summary>
     /// The arrows carry a stone over the board and Enter plays it there. While a stone waits for its confirmation
-    /// the keys are the screen's: they move, play or cancel that stone.
+    /// the screen handles the keys: they move, play or cancel that stone.
     /// </summary>
     protected override void OnKeyDown(KeyEventArgs e)
     {

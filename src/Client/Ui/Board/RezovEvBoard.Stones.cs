@@ -89,7 +89,7 @@ public partial class RezovEvBoard
         InvalidateVisual();
     }
 
-    /// <summary>Whether a territory mark would say something here: not on a stone of its own colour.</summary>
+    /// <summary>Whether a territory mark belongs here: not on a stone of its own colour.</summary>
     public bool CanShowTrends(int color, int row, int col) => board.Points[row, col].Stone is var stone && (stone == 0 || stone != color);
 
     /// <summary>Marks a point as territory of black (1), white (2) or nobody (0).</summary>

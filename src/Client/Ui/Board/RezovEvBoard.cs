@@ -32,7 +32,10 @@ public partial class RezovEvBoard : Control
         set => SetValue(HoverColorProperty, value);
     }
 
-    /// <summary>The skins in use, for whoever shows the same board elsewhere; none for the usual ones.</summary>
+    /// <summary>By row and column: the pointer carries its stone only where this is true.</summary>
+    public Func<int, int, bool> MayPlayAt { get; set; } = (_, _) => true;
+
+    /// <summary>The skins in use, for whoever shows the same board elsewhere; null for the usual ones.</summary>
     public SkinInfo? chessBoardSkin { get; private set; }
 
     public SkinInfo? chessStoneSkin { get; private set; }
@@ -73,7 +76,7 @@ public partial class RezovEvBoard : Control
         InvalidateVisual();
     }
 
-    /// <summary>Dresses the board or the stones; a missing record or one of another kind changes nothing.</summary>
+    /// <summary>Sets the skin of the board or the stones; a missing record or one of another kind changes nothing.</summary>
     public void SetSkin(SkinInfo? skin)
     {
         switch ((SKIN_TYPE?)skin?.skin_type)
@@ -101,7 +104,7 @@ public partial class RezovEvBoard : Control
         // Without a filled ground the pointer would meet only what lies behind the board.
         context.FillRectangle(Brushes.Transparent, new Rect(Bounds.Size));
         LandNewStone();
-        board.HoverColor = HoverColor;
+        board.HoverColor = HoverColor != 0 && board.Hover is { } hover && MayPlayAt(hover.Row, hover.Col) ? HoverColor : 0;
         var shown = board.Copy();
         var reach = new Rect(Bounds.Size).Inflate(board.IsSmall ? 0 : SlabArt.ShadowReach);
         foreach (var (_, x, y) in shown.Flying)

@@ -1,10 +1,16 @@
+using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Data;
+using Avalonia.Layout;
 
 namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>Toasts: short texts that show for a few seconds above everything and take no taps.</summary>
 public sealed class Tips : SingletonMono<Tips>
 {
+    /// <summary>Where toasts begin, unless a board reaches lower: they cover no more than its last two lines.</summary>
+    const double UsualTop = 904, AboveFoot = 104;
+
     readonly List<Toast> open = [];
     Template places = null!;
 
@@ -66,6 +72,9 @@ public sealed class Tips : SingletonMono<Tips>
         var root = Template.Load("ui://Alert/Tips");
         root.Pages("look").Page = (int)look;
         Say(root, content);
+        var top = Math.Max(UsualTop, AppUIManager.Inst.Stage.FootTop - AboveFoot);
+        // Below the styles, so that the page "titleBar" still has its say.
+        places.Child<StackPanel>("Normal").SetValue(Layoutable.MarginProperty, new Thickness(0, top, 0, 0), BindingPriority.Template);
         places.Child<StackPanel>(position.ToString()).Children.Add(root);
 
         var toast = new Toast(content, root, eventKey);

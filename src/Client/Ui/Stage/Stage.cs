@@ -83,6 +83,9 @@ public sealed class Stage : Decorator
         set => mask.IsVisible = value;
     }
 
+    /// <summary>Where the foot of the topmost screen with a board begins; 0 when none is shown.</summary>
+    public double FootTop => Layers.SelectMany(layer => layer.BoardPanels).LastOrDefault(panel => panel.IsEffectivelyVisible)?.FootTop ?? 0;
+
     StageLayer? TopModal => Layers.LastOrDefault(layer => layer is { Modal: true, IsVisible: true });
 
     public static double GetScale(Visual visual) => visual.GetValue(ScaleProperty);

@@ -12,10 +12,10 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     const int SecondsForTheRecord = 5;
     const int FirstDan = 18;
 
-    /// <summary>How many newcomers a first win leaves behind, in percent, by what the user has done so far.</summary>
+    /// <summary>The percentage of newcomers that the first-win message names, by the user's level.</summary>
     static readonly Dictionary<int, (int Least, int Below)> FirstWinPercent = new() { [1] = (80, 95), [2] = (60, 80), [3] = (50, 60) };
 
-    /// <summary>Reasons that settle a game whatever stands on the board.</summary>
+    /// <summary>Ends of a game after which the board is not counted.</summary>
     static readonly ENGameEndReason[] Uncounted =
         [ENGameEndReason.EER_OPP_RESIGN, ENGameEndReason.EER_OPP_OVERTIME, ENGameEndReason.EER_OPP_OFFLINE_TIMEOUT];
 
@@ -80,11 +80,14 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     public void OnXuZhanRequestRsp(int result)
     {
         if (result == 0)
+        {
             continueWait = NewAlert.ShowAlert(
                 StrUtil.GetStr("续战邀请已发送，请等待对方确认"),
                 AlertType.COUNTDOWN_CANCEL,
                 _ => GameSvrCommand.Inst.CancelXuZhanRequest(),
                 GameTimes.Question);
+            continueWait.Dismissed = GameSvrCommand.Inst.CancelXuZhanRequest;
+        }
         else
             Tips.Show(
                 result switch
@@ -126,6 +129,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
         ShowGameResultBoard();
         PosJudgeBtnClick();
         GradeChanged();
+        GameSvrService.Inst.AskAboutRematch();
     }
 
     protected override void OnDisabled() => World.Single<Open>().Controller = null;

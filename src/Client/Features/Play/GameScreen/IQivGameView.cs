@@ -33,7 +33,7 @@ public interface IQivGameView
 
     // The clocks
 
-    void SetThisTurnRoundInfo(PlayerSide side, string time, string periods);
+    void SetThisTurnRoundInfo(PlayerSide side, string time, string periods, ClockPhase phase);
 
     void SetTimeBj(PlayerSide toMove);
 
@@ -43,6 +43,9 @@ public interface IQivGameView
     // The board
 
     void SetCurRoundNum(int round);
+
+    /// <summary>Marks the player whose last turn was a pass.</summary>
+    void SetPassed(PlayerSide side);
 
     void RefreshBoard(BoardShown board);
 

@@ -1,9 +1,10 @@
 using proto.game;
 using ErrorCode = proto.error.ErrorCode;
+using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Client.Features.Play;
 
-/// <summary>What a player may ask for beside moves. Each thing can be asked once in a position; while the opponent thinks about it the clocks stand.</summary>
+/// <summary>Resign, count, take-back, draw, pass and the AI judge. Each can be asked once in a position; the clocks stop until it is answered.</summary>
 public sealed partial class QivGameController
 {
     const int DrawsInAGame = 3, JudgesInAGame = 3;
@@ -12,7 +13,7 @@ public sealed partial class QivGameController
     /// <summary>A capture game is not over before anybody can have captured something.</summary>
     const int FirstPassInACaptureGame = 10;
 
-    // The change of the game at which each thing was last granted a hearing
+    // The sequence stamp at which the server last accepted each request
 
     int ReqCounterIndex, withdrawBtnIndex, drawBtnIndex, stopOneHandBtnIndex;
     int drawCount, AIJudgeCountDown;
@@ -32,7 +33,7 @@ public sealed partial class QivGameController
         }
         view.SetGameMenuBtnSelect(GameMenuButton.ResignBtn, true);
         Confirm(Rule.IsPromotion ? "认输结果将计入成绩，确定认输吗?" : "确定投子认输?", GameSvrCommand.Inst.Resign)
-            ?.Closed += () => view.SetGameMenuBtnSelect(GameMenuButton.ResignBtn, false);
+            ?.DefaultToCancel().Closed += () => view.SetGameMenuBtnSelect(GameMenuButton.ResignBtn, false);
     }
 
     public void CountBtnClick()
@@ -69,7 +70,7 @@ public sealed partial class QivGameController
             {
                 AwaitAnswer("等待智能裁判判定", SecondsToJudge);
                 GameSvrCommand.Inst.AIJudgeRequest();
-            });
+            })?.DefaultToCancel();
     }
 
     public void RetractBtnClick()
@@ -109,16 +110,16 @@ public sealed partial class QivGameController
             });
     }
 
-    // What the server says to it
+    // The server's replies
 
     public void OnReqCounterClickRsp(int result)
     {
-        const int nothingToSay = 1;
+        const int silentFailure = 1;
         if (result == 0)
             ReqCounterIndex = Data.CheckSyn_Seq;
         else if (result == PlayErrors.NoCountsLeft)
             Tip(Counted("申请数子使用次数超过限制！ ", "申请点目使用次数超过限制！ "));
-        else if (result != nothingToSay)
+        else if (result != silentFailure)
             Tip(Counted("申请数子错误: {0}", "申请点目错误: {0}"), result);
     }
 
@@ -198,12 +199,27 @@ public sealed partial class QivGameController
     /// <summary>Shows both players the counted result: the game ends with it when both agree.</summary>
     public void OnCountPointShow(CalculateConfirmNotify counted)
     {
+        // Asked again right after a restart: the screen has not taken up its game yet.
+        if (curLiveRoomKey is null)
+        {
+            Delay(World.FrameSeconds, () => OnCountPointShow(counted));
+            return;
+        }
+        if (BlackLead(counted) is not { } lead)
+        {
+            Tip("数子结果无法读取，请续下。");
+            AnswerCount(agrees: false);
+            return;
+        }
         Data.timerIsActive = false;
         ShowTheGame();
         _IsTrend = true;
         view.ShowTrendPoints(Territory.Marks(Room.GetBoardPieces(), counted.china_position_judge ?? ""), Rule.boardSize);
-        var result = CountText(counted);
+        var result = CountText(lead);
         countQuestion = UIDialog.Show(result, UIDialog.UIDialogType.YESNO, Answer, counted.timeout ?? GameTimes.Question, AlertPosition.Bottom);
+        countQuestion?.Dismissed = () => Answer(UIDialog.ClickType.CANCEL);
+        if (GetSelfColor == StoneColor.SC_BLACK ? lead < 0 : lead > 0)
+            countQuestion?.DefaultToCancel();
 
         void Answer(UIDialog.ClickType click)
         {
@@ -211,8 +227,14 @@ public sealed partial class QivGameController
                 view.SetPosjudementStr(new JudgementForm(result, Note: StrUtil.GetStr("等待对方确认")));
             else
                 HideCount();
-            GameSvrCommand.Inst.CalculateAnswerRequest(click == UIDialog.ClickType.OK, CalculateProcessType.CPT_RESULT);
+            AnswerCount(click == UIDialog.ClickType.OK);
         }
+    }
+
+    static void AnswerCount(bool agrees)
+    {
+        GameSvrCommand.Inst.CalculateAnswerRequest(agrees, CalculateProcessType.CPT_RESULT);
+        Data.timerIsActive = Data.CanPutStone;
     }
 
     void HideCount()
@@ -222,18 +244,17 @@ public sealed partial class QivGameController
         HideTrendView();
     }
 
-    static string CountText(CalculateConfirmNotify counted)
+    /// <summary>In stones or in points, by the rule; null when the server's figures cannot be read.</summary>
+    static float? BlackLead(CalculateConfirmNotify counted) => Rule.IsChinaRule
+        ? counted.black_shuzi - Rule.boardSize * Rule.boardSize / 2f - Rule.GetFloatKomi - (Rule.handicap > 1 ? Rule.handicap / 2f : 0)
+        : Territory.ReadCount(counted.calculate_result)?.Lead;
+
+    static string CountText(float lead) => lead switch
     {
-        var lead = Rule.IsChinaRule
-            ? (counted.black_shuzi ?? 0) - Rule.boardSize * Rule.boardSize / 2f - Rule.GetFloatKomi - (Rule.handicap > 1 ? Rule.handicap / 2f : 0)
-            : Territory.Read(counted.calculate_result) is { } points ? points.Black - points.White - Rule.GetFloatKomi : 0;
-        return lead switch
-        {
-            > 0 => StrUtil.GetStr(Counted("数子结果：黑胜{0}子", "点目结果：黑胜{0}目"), lead),
-            < 0 => StrUtil.GetStr(Counted("数子结果：白胜{0}子", "点目结果：白胜{0}目"), -lead),
-            _ => StrUtil.GetStr(Counted("数子结果：平局", "点目结果：平局")),
-        };
-    }
+        > 0 => StrUtil.GetStr(Counted("数子结果：黑胜{0}子", "点目结果：黑胜{0}目"), lead),
+        < 0 => StrUtil.GetStr(Counted("数子结果：白胜{0}子", "点目结果：白胜{0}目"), -lead),
+        _ => StrUtil.GetStr(Counted("数子结果：平局", "点目结果：平局")),
+    };
 
     void ForgetRequests()
     {
@@ -269,14 +290,14 @@ public sealed partial class QivGameController
                 agreed();
         });
 
-    /// <summary>The clocks stand, and a countdown says what for. The text may name its seconds.</summary>
+    /// <summary>Stops the clocks and shows a countdown toast. The text may name its seconds.</summary>
     internal static void AwaitAnswer(string text, int seconds)
     {
         Data.timerIsActive = false;
         Tips.ShowCounting(left => StrUtil.GetStr(text, left), seconds, eEventType.HideGamingTips);
     }
 
-    /// <summary>Why the judge cannot be asked now; null when he can.</summary>
+    /// <summary>Why the AI judge cannot be asked now; null when it can.</summary>
     string? WhyNoJudge()
     {
         var limit = GameUrlConfigManager.Inst.AIJudgeRoundLimit(Rule.boardSize);

@@ -7,7 +7,7 @@ public sealed partial class QivGameController
 {
     bool _admitWinRequesting;
 
-    /// <summary>Gives up waiting for the opponent's answer; none while no answer is awaited.</summary>
+    /// <summary>Gives up waiting for the opponent's answer; null while no answer is awaited.</summary>
     DelayedCall? admitWinTimeout;
 
     public bool CanShowAdmitWinConfirm => !_admitWinRequesting && admitWinTimeout is null;

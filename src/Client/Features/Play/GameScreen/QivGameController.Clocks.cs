@@ -1,11 +1,14 @@
 namespace Mochuan.Client.Features.Play;
 
-/// <summary>Both clocks, what is heard of them, and cut links.</summary>
+/// <summary>Both clocks, their sounds, and lost connections.</summary>
 public sealed partial class QivGameController
 {
     const int SecondsUntilTheNotice = 5, SecondsUntilTheTip = 10, LastSeconds = 9;
 
-    /// <summary>Shorter cuts are not worth a word.</summary>
+    /// <summary>The time for a first move where the rule names none.</summary>
+    const int UsualFirstMoveSeconds = 20;
+
+    /// <summary>A shorter loss of the connection gets no chat line.</summary>
     const int SecondsWorthATip = 3;
 
     static readonly Dictionary<int, string> PeriodSounds = new()
@@ -15,21 +18,21 @@ public sealed partial class QivGameController
         [1] = GameResPath.LastCountdown,
     };
 
-    /// <summary>What was said last: periods left to each colour, and the second.</summary>
+    /// <summary>What was announced last: periods left to each colour, and the second.</summary>
     readonly Dictionary<StoneColor, int> announcedPeriods = [];
-    int announcedSecond;
+    int? announcedSecond;
     bool showOnceSystemTip, showOncePutStoneTip;
     double selfRemainofflineTime;
 
     /// <summary>The nearest whole second; a half goes to the even one.</summary>
     public static int CeilToInt(double value) => (int)Math.Round(value, MidpointRounding.ToEven);
 
-    /// <summary>The opponent's link is cut.</summary>
+    /// <summary>The opponent is offline.</summary>
     public void OnPlayerOfflineStatus(StoneColor color) => ShowOnline(color);
 
     public void OnPlayerOnlineStatus(StoneColor color) => ShowOnline(color);
 
-    /// <summary>The game goes on after the user's own link was cut.</summary>
+    /// <summary>The game goes on after the user has reconnected.</summary>
     public void OnSelfReconnect()
     {
         view.OnWhoIsOnLine(PlayerSide.Own);
@@ -49,7 +52,7 @@ public sealed partial class QivGameController
     void ForgetAnnouncements()
     {
         announcedPeriods.Clear();
-        announcedSecond = 0;
+        announcedSecond = null;
         showOnceSystemTip = showOncePutStoneTip = true;
     }
 
@@ -72,9 +75,9 @@ public sealed partial class QivGameController
         foreach (var color in (StoneColor[])[StoneColor.SC_BLACK, StoneColor.SC_WHITE])
         {
             var clock = Data.Clock(color)!;
-            var main = CeilToInt(clock.JuShi);
-            var seconds = FirstMoveSeconds(color) ?? (main > 0 ? main : CeilToInt(clock.DuMiao));
-            view.SetThisTurnRoundInfo(SideOf(color), $"{seconds / 60:D2}:{seconds % 60:D2}", PeriodText(clock));
+            var (phase, seconds) = Reading(color, clock);
+            var note = phase == ClockPhase.FirstMove ? StrUtil.GetStr("第一手") : PeriodText(clock);
+            view.SetThisTurnRoundInfo(SideOf(color), $"{seconds / 60:D2}:{seconds % 60:D2}", note, phase);
             if (clock.offline && SideOf(color) == PlayerSide.Opponent)
                 view.SetRightOffLineTime((int)clock.RemainingOfflineTime);
         }
@@ -88,13 +91,30 @@ public sealed partial class QivGameController
             AnnouncePeriods(running.DuMiaoCiShu);
             CountDown(CeilToInt(running.DuMiao));
         }
+        else
+            EndCountDown();
     }
 
-    /// <summary>What is left for the first move of a colour, where the rule limits it; nothing otherwise.</summary>
-    static int? FirstMoveSeconds(StoneColor color) =>
-        Rule.firstStoneTimeout > 0 && CurRoundNumInt <= 1 && color == GetCurColor && Data.Clock(color) is { } clock
-            ? Math.Max(0, Rule.firstStoneTimeout - CeilToInt(clock.JuShiBase - clock.JuShi))
-            : null;
+    static (ClockPhase Phase, int Seconds) Reading(StoneColor color, PlayerClock clock)
+    {
+        if (!IsGameEnd && FirstMoveSeconds(color) is { } first)
+            return (ClockPhase.FirstMove, first);
+        var (main, period) = (CeilToInt(clock.JuShi), CeilToInt(clock.DuMiao));
+        if (main > 0)
+            return (ClockPhase.MainTime, main);
+        return (period > LastSeconds ? ClockPhase.ByoYomi : ClockPhase.LastSeconds, period);
+    }
+
+    static int FirstMoveLimit => Rule.firstStoneTimeout > 0 ? Rule.firstStoneTimeout : UsualFirstMoveSeconds;
+
+    /// <summary>What is left for the first move of a colour; null at other moves, and when the server lets the game go on past the limit.</summary>
+    static int? FirstMoveSeconds(StoneColor color)
+    {
+        if (CurRoundNumInt > 1 || color != GetCurColor || Data.Clock(color) is not { JuShi: > 0 } clock)
+            return null;
+        var left = FirstMoveLimit - CeilToInt(clock.JuShiBase - clock.JuShi);
+        return left >= 0 ? left : null;
+    }
 
     static string PeriodText(PlayerClock clock) => Rule.additionRuleType == AdditionalRuleType.EN_ADDI_JIAMIAO
         ? StrUtil.GetStr("{0}s加秒", (int)clock.DuMiaoBase)
@@ -104,7 +124,7 @@ public sealed partial class QivGameController
     {
         if (!IsMyTurn || FirstMoveSeconds(GetCurColor) is not { } left)
             return;
-        var used = Rule.firstStoneTimeout - left;
+        var used = FirstMoveLimit - left;
         if (showOnceSystemTip && used >= SecondsUntilTheNotice && Data.invalid_game_desc.Length > 0)
         {
             showOnceSystemTip = false;
@@ -113,7 +133,7 @@ public sealed partial class QivGameController
         if (!showOncePutStoneTip || used < SecondsUntilTheTip)
             return;
         showOncePutStoneTip = false;
-        Tips.Show(Data.first_stone_tips.Length > 0 ? Data.first_stone_tips : StrUtil.GetStr("第一手 请在{0}秒内落子", Rule.firstStoneTimeout));
+        Tips.Show(Data.first_stone_tips.Length > 0 ? Data.first_stone_tips : StrUtil.GetStr("第一手 请在{0}秒内落子", FirstMoveLimit));
     }
 
     /// <summary>The last periods are heard once each, however often the clock is drawn.</summary>
@@ -129,13 +149,22 @@ public sealed partial class QivGameController
     /// <summary>The last seconds stand on the last stone, and each is heard once.</summary>
     void CountDown(int second)
     {
-        if (Setting.m_bPieceCount && second <= LastSeconds)
+        if (second > LastSeconds)
+        {
+            EndCountDown();
+            return;
+        }
+        if (Setting.m_bPieceCount)
             view.SetLastDumiao(second);
-        // A new period has begun: only a redraw takes the last digit of the old one off the stone.
-        if (second > LastSeconds && announcedSecond <= LastSeconds)
-            NeedReRefreshBoard = true;
-        if (Setting.m_bSoundPlayer && announcedSecond != second && second is > 0 and <= LastSeconds)
+        if (Setting.m_bSoundPlayer && announcedSecond != second && second > 0)
             ShareSounds.Inst.PlaySound(GameResPath.CountSoundRes(second));
         announcedSecond = second;
+    }
+
+    /// <summary>Only a redraw takes the last digit off the stone.</summary>
+    void EndCountDown()
+    {
+        NeedReRefreshBoard |= announcedSecond is not null;
+        announcedSecond = null;
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class QivGameController
         if (verdict is not null && (text.Length > 0 || !leavesRoom))
             text += StrUtil.GetStr("（{0}% +{1}目）", verdict.WinRate, verdict.Lead);
         if (text.Length > 0)
-            UIDialog.Show(text, UIDialog.UIDialogType.OK, _ => Leave());
+            UIDialog.Show(text, UIDialog.UIDialogType.OK, _ => Leave())?.Dismissed = Leave;
         else
             Leave();
 

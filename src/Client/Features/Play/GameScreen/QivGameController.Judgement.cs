@@ -2,7 +2,7 @@ using proto.game;
 
 namespace Mochuan.Client.Features.Play;
 
-/// <summary>Whose the points of the position are: asked for during the game, and seen when it is counted.</summary>
+/// <summary>The territory estimate: asked for during the game, and shown when it is counted.</summary>
 public sealed partial class QivGameController
 {
     /// <summary>A judgement is shown or on its way.</summary>
@@ -33,7 +33,7 @@ public sealed partial class QivGameController
     {
         if (!_IsTrend)
             return;
-        if (notify is not { result: 0, judge: { } judge } || Territory.Read(judge) is not { } points)
+        if (notify is not { result: 0, judge: { } judge } || Territory.ReadEstimate(judge) is not { } points)
         {
             HideTrendView();
             UIDialog.Show(StrUtil.GetStr("形势判断失败：{0}", notify.result ?? -1), UIDialog.UIDialogType.OK);

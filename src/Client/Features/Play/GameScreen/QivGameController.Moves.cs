@@ -5,7 +5,7 @@ public sealed partial class QivGameController
 {
     const int SecondsBetweenSends = 2;
 
-    /// <summary>How many stones are heard being taken, at least.</summary>
+    /// <summary>The sound for at least so many captured stones.</summary>
     static readonly (int Stones, string Sound)[] CaptureSounds =
         [(16, GameResPath.ChipAll), (3, GameResPath.ChipMany), (1, GameResPath.ChipOneRes), (0, GameResPath.StoneSoundRes)];
 
@@ -25,6 +25,8 @@ public sealed partial class QivGameController
         BoardSize.BS_9 => Setting.m_PutStoneConfirmPlayer9,
         _ => false,
     };
+
+    public static bool CanPutStone(int row, int col) => IsMyTurn && Room.GetChessData().board.CanMoveAt(x: col, y: row);
 
     /// <param name="type">1 up, 2 down, 3 left, 4 right.</param>
     public void MovePutStone(int type)
@@ -47,6 +49,13 @@ public sealed partial class QivGameController
         return true;
     }
 
+    /// <summary>The first click has laid the stone there, the second confirms it.</summary>
+    public void OnDoubleClickBoard(RezovEvBoard.RowCol point)
+    {
+        if (tempStone == (point.row, point.col))
+            ConfirmPutStone();
+    }
+
     public void CancelPutStone()
     {
         DropTempStone();
@@ -54,7 +63,7 @@ public sealed partial class QivGameController
     }
 
     /// <summary>The server has answered a move or told of one. A stone that it has refused goes.</summary>
-    /// <param name="isPlayed">The move has been played: its stone stays until the server's own word of it comes.</param>
+    /// <param name="isPlayed">The move has been played: its stone stays until the move's notice comes.</param>
     public void On_Reset_PutStone_Status(bool isPlayed = false)
     {
         resend?.Stop();
@@ -99,8 +108,6 @@ public sealed partial class QivGameController
             Play(row, col);
     }
 
-    static bool CanPutStone(int row, int col) => IsMyTurn && Room.GetChessData().board.CanMoveAt(x: col, y: row);
-
     void FirstTimeInstallLuoziTip()
     {
         const string key = "quxiaoluozitip";
@@ -123,7 +130,7 @@ public sealed partial class QivGameController
         RealRreshBoard();
     }
 
-    /// <summary>The player sees his stone at once; the server gets the move until it has answered.</summary>
+    /// <summary>Shows the stone at once, and sends the move again until the server answers.</summary>
     void Play(int row, int col)
     {
         (sentStone, sentRound) = ((row, col), CurRoundNumInt);
@@ -165,6 +172,7 @@ public sealed partial class QivGameController
         if (CurTryStatus == TryStatus.TS_LIVE)
             DrawOwnStone();
         ShowTimer();
+        view.SetPassed(Data.Passer == StoneColor.SC_NONE ? PlayerSide.None : SideOf(Data.Passer));
         view.SetUserInfoHide(IsOpponentHidden);
     }
 

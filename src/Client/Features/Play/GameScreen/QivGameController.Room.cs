@@ -2,13 +2,13 @@ using Mochuan.Client.Features.Home;
 
 namespace Mochuan.Client.Features.Play;
 
-/// <summary>What stands around the board: the rule, the players, what is between them.</summary>
+/// <summary>The title, the rule, the players and the counter between them.</summary>
 public sealed partial class QivGameController
 {
-    /// <summary>The opponent stays unknown until after so many moves; 0 when he does not.</summary>
+    /// <summary>The opponent is anonymous for so many moves; 0 for never.</summary>
     public int HideUserRound => Rule.hide_opponent_info_step;
 
-    /// <summary>A watcher who is the opponent would give him away.</summary>
+    /// <summary>Whether this is the opponent while anonymous, in the chat and the list of watchers too.</summary>
     public bool IsHidden(long uid) => IsOpponentHidden && uid == PlayerMgr.Inst.OpponentUserInfo?.uid;
 
     bool IsOpponentHidden => HideUserRound > 0 && CurRoundNumInt < HideUserRound;
@@ -34,9 +34,10 @@ public sealed partial class QivGameController
         return StrUtil.GetStr("{0} {1}", title, UIHelper.GetHandicapString(Rule.handicap));
     }
 
+    // In the translation table a blank at the end tells the rule from the country, and the komi from a margin.
     static string RuleText() => Rule.chessRule switch
     {
-        ChessRule.CHINA => StrUtil.GetStr("中国"),
+        ChessRule.CHINA => StrUtil.GetStr("中国 "),
         ChessRule.JAPAN => StrUtil.GetStr("日韩"),
         ChessRule.CHIZI => StrUtil.GetStr("吃子"),
         _ => "",
@@ -45,7 +46,7 @@ public sealed partial class QivGameController
     static string KomiText() => Rule.chessRule switch
     {
         ChessRule.CHINA => StrUtil.GetStr("黑{0}", UIHelper.GetChineseKomi(Rule.komi)),
-        ChessRule.JAPAN => StrUtil.GetStr("{0}目", Rule.GetFloatKomi),
+        ChessRule.JAPAN => StrUtil.GetStr("{0}目 ", Rule.GetFloatKomi),
         _ => "",
     };
 
@@ -89,7 +90,7 @@ public sealed partial class QivGameController
             countdownTime: 1.5);
     }
 
-    /// <summary>What both have achieved against each other.</summary>
+    /// <summary>The two players' results against each other.</summary>
     async void RequestHistoryGameRecord()
     {
         var history = await UserInfoPanelSvrCommand.Inst.RequestHistoryGameRecord(

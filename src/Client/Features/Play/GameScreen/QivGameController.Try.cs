@@ -12,7 +12,7 @@ public sealed partial class QivGameController
 
     TryStatus CurTryStatus { get; set; }
 
-    /// <summary>Against a person a player has to keep the moves in mind.</summary>
+    /// <summary>Trying moves is not allowed in a running game against a person.</summary>
     static bool CanTry => Rule.IsHumanVsAI || IsGameEnd;
 
     /// <summary>The record of the board shown.</summary>

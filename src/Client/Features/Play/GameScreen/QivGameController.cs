@@ -99,7 +99,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
             ShowTimer();
     }
 
-    /// <summary>Steps make up for a second at most: after a longer standstill only the server knows the time.</summary>
+    /// <summary>Fixed steps catch up one second at most: after a longer stall the clocks are fetched from the server.</summary>
     protected override void OnUpdate()
     {
         if (World.DeltaTime > 1 && !IsGameEnd)
@@ -131,7 +131,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
         view.SetUserListStatus();
     }
 
-    /// <summary>Puts away whatever of the user's own lies on the board: a waiting stone, a variation, a judgement.</summary>
+    /// <summary>Clears the pending stone, the variation and the estimate from the board.</summary>
     void ShowTheGame()
     {
         DropTempStone();

@@ -84,7 +84,9 @@ public sealed partial class QivGameView
         judgeCtrl = root.Pages("JudgeCtrl");
         bottomTab = root.Pages("BottomTab");
         bottomTab.Page = Chat;
+        board.MayPlayAt = QivGameController.CanPutStone;
         board.PointerWheelChanged += OnWheel;
+        board.DoubleTapped += (_, e) => controller.OnDoubleClickBoard(board.GetClickRowCol(e.GetPosition(board)));
 
         root.OnClick("LuoZiUpBtn", () => controller.MovePutStone(Up));
         root.OnClick("LuoZiDownBtn", () => controller.MovePutStone(Down));

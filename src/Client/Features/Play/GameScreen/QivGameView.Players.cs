@@ -1,3 +1,5 @@
+using Avalonia.Controls;
+
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>The room's texts, the two players with their clocks, and what stands between them.</summary>
@@ -34,12 +36,17 @@ public sealed partial class QivGameView
 
     public void SetRightOffLineTime(int seconds) => Root.Say("RightOfflineTime", $"{seconds}s");
 
-    public void SetThisTurnRoundInfo(PlayerSide side, string time, string periods)
+    public void SetThisTurnRoundInfo(PlayerSide side, string time, string periods, ClockPhase phase)
     {
         var name = side == PlayerSide.Own ? "Left" : "Right";
         Root.Say(name + "TimeText", time);
         Root.Say(name + "Limit", periods);
+        var looks = Root.Child<Border>(name + "Clock").Classes;
+        looks.Set("byoyomi", phase is ClockPhase.ByoYomi or ClockPhase.LastSeconds);
+        looks.Set("urgent", phase == ClockPhase.LastSeconds);
     }
+
+    public void SetPassed(PlayerSide side) => Root.Pages("Passed").Page = (int)side;
 
     public void SetTimeBj(PlayerSide toMove)
     {

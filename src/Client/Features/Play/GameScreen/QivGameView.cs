@@ -66,7 +66,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
 
     protected override void OnStarted()
     {
-        // The keys are the board's from the first moment.
+        // The board has the keyboard focus from the start.
         board.Focus();
         ShowStatus();
         Repeat(SecondsBetweenStatuses, SecondsBetweenStatuses, ShowStatus);
@@ -133,7 +133,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         Tips.Show(StrUtil.GetStr("正在使用其它设备进行游戏 "), countdownTime: GameTimes.Tip);
     }
 
-    /// <summary>How well the gateway is reached, and the battery where there is one.</summary>
+    /// <summary>The quality of the connection, and the battery where there is one.</summary>
     void ShowStatus()
     {
         Root.Child<Icon>("NetStatus").Kind = $"wifi-{ChannelMgr.Inst.GetNetDelay()}";

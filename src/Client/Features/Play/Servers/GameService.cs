@@ -29,7 +29,7 @@ public sealed class GameService : SessionSingleton<GameService>
         BeginGame(start.rule, start.stone_moves, start.field_cfg, start.invite_type);
     }
 
-    /// <summary>A game as it stands, after a login, a cut link or a lost message.</summary>
+    /// <summary>A game as it stands, after a login, a lost connection or a lost message.</summary>
     public void GameEnv(FetchGameEnvResponse state)
     {
         TakeRoom(GameSvrMgr.Key(state.server_type, state.server_id, state.room_id, state.room_create_time), state.chess_id, state.game_users);
@@ -57,6 +57,7 @@ public sealed class GameService : SessionSingleton<GameService>
     {
         if (isAnnounced && uid != UserInfoData.Inst.Self.uid)
             Tips.Show(StrUtil.GetStr("对方停了一手(双方同时停一手时将强制终局)"));
+        GameData.Inst.Passer = PlayerMgr.Inst.ColorOf(uid);
         RoomManage.PlayRoomInst.onSkipRound(uid);
     }
 

@@ -12,14 +12,14 @@ public sealed class GameSvrCommand : SessionSingleton<GameSvrCommand>
 
     static RoomKey Room => GameSvrMgr.Inst.GetRoomKey();
 
-    /// <summary>The change of the game that the user has seen last: the server refuses what is asked on an older position.</summary>
+    /// <summary>The last sequence stamp seen: the server refuses what is asked on an older position.</summary>
     static CheckSyn Stamp => new() { syn_seq_id = GameData.Inst.CheckSyn_Seq };
 
     // The room
 
     public void ReqReady() => SendMsgToGameSvr(GoGameMessageID.GC_READY_REQUEST);
 
-    /// <summary>Nothing to ask about while there is no room.</summary>
+    /// <summary>Nothing is sent without a room.</summary>
     public void HeartBeatRequest()
     {
         if (GameSvrMgr.Inst.HasRoomKey)
@@ -84,7 +84,7 @@ public sealed class GameSvrCommand : SessionSingleton<GameSvrCommand>
     public void AnswerAdmitWinRequest(bool accept, long requesterUid) => SendMsgToGameSvr(
         GoGameMessageID.GC_ADMIT_WIN_ANSWER_REQUEST, new AdmitWinAnswerRequest { accept = accept, room_key = Room, requester_uid = requesterUid });
 
-    /// <summary>Asks whose the points of a board are, and gives the position that the answer will be about.</summary>
+    /// <summary>Asks for a territory estimate of a board, and returns the position that was sent.</summary>
     public string PosJudgeRequst(BoardData board, Model.GameRule rule)
     {
         var position = board.GetPieces();
@@ -93,7 +93,7 @@ public sealed class GameSvrCommand : SessionSingleton<GameSvrCommand>
         return position;
     }
 
-    /// <summary>Asks whose the points of a position are.</summary>
+    /// <summary>Asks for a territory estimate of a position.</summary>
     /// <param name="komi">In points.</param>
     public void PosJudgeRequst(string status, int boardSize, StoneColor curStoneColor, string komi, int blackCapture, int whiteCapture) =>
         SendMsgToGameSvr(GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST, new JudgmentFormsRequest
@@ -117,7 +117,7 @@ public sealed class GameSvrCommand : SessionSingleton<GameSvrCommand>
     public void CancelXuZhanRequest() =>
         SendMsgToGameSvr(GoGameMessageID.GC_CONTINUE_GAME_CANCEL, new ContinueGameCancelRequest { room_key = Room });
 
-    /// <summary>A request that says nothing but what is asked; the type stands for no message.</summary>
+    /// <summary>A request without a body.</summary>
     static void SendMsgToGameSvr(GoGameMessageID msgID) => SendMsgToGameSvr<GameSvrRoomMsgResponse>(msgID, null);
 
     static void SendMsgToGameSvr<T>(GoGameMessageID msgID, T? request, int outOfTime = ChannelMgr.OutOfTime) where T : class, IExtensible =>

@@ -24,7 +24,7 @@ public sealed partial class GameSvrMgrService
         [ErrorCode.NEC_INVITE_IN_GAME] = "玩家已经在游戏中",
     };
 
-    /// <summary>The invitation of the user's that waits for its answer; none while there is none.</summary>
+    /// <summary>The invitation of the user's that waits for its answer; null when there is none.</summary>
     public long? InviteSession { get; private set; }
 
     /// <summary>The user waits no longer: the friend must not be able to accept afterwards.</summary>

@@ -6,6 +6,23 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>The end of a game, and another one with the same opponent.</summary>
 public sealed partial class GameSvrService
 {
+    /// <summary>When the opponent's offer of another game lapses, while the user has not been asked yet.</summary>
+    double rematchOfferEnds;
+
+    /// <summary>An offer that comes while the play screen still shows the result waits for the end screen.</summary>
+    public void AskAboutRematch()
+    {
+        var seconds = (int)Math.Round(rematchOfferEnds - World.Current.Time);
+        if (Screen is not null || seconds < 1)
+            return;
+        rematchOfferEnds = 0;
+        question = UIDialog.Show(
+            StrUtil.GetStr("对方邀请续战，是否同意？"),
+            UIDialog.UIDialogType.YESNO,
+            click => GameSvrCommand.Inst.OnXuZhanInvitedRequest(click == UIDialog.ClickType.OK),
+            seconds);
+    }
+
     bool ProcessEnd(GoGameMessageID id, byte[]? bytes)
     {
         switch (id)
@@ -24,17 +41,18 @@ public sealed partial class GameSvrService
                     QivGameEndController.Inst?.OnXuZhanRequestRsp(offered.result ?? -1);
                 return true;
             case GoGameMessageID.GC_CONTINUE_GAME_CONFIRM_NOTIFY:
-                // On the board's screen the result is still being shown.
-                if (Read<ContinueGameConfirmNotify>(bytes, offer => offer.room_key) is not null && Screen is null)
-                    question = UIDialog.Show(
-                        StrUtil.GetStr("对方邀请续战，是否同意？"),
-                        UIDialog.UIDialogType.YESNO,
-                        click => GameSvrCommand.Inst.OnXuZhanInvitedRequest(click == UIDialog.ClickType.OK),
-                        GameTimes.Question);
+                if (Read<ContinueGameConfirmNotify>(bytes, offer => offer.room_key) is not null)
+                {
+                    rematchOfferEnds = World.Current.Time + GameTimes.Question;
+                    AskAboutRematch();
+                }
                 return true;
             case GoGameMessageID.GC_CONTINUE_GAME_CANCEL_NOTIFY:
                 if (Read<ContinueGameCancelNotify>(bytes, withdrawal => withdrawal.room_key) is not null)
+                {
+                    rematchOfferEnds = 0;
                     CloseQuestion();
+                }
                 return true;
             case GoGameMessageID.GC_CONTINUE_GAME_RESULT_NOTIFY:
                 if (Read<ContinueGameResultNotify>(bytes, answer => answer.room_key) is { } answer)

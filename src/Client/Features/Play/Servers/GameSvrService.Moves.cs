@@ -4,7 +4,7 @@ using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Client.Features.Play;
 
-/// <summary>Moves, passes, clocks, and whether the players are there.</summary>
+/// <summary>Moves, passes, clocks, and players going offline.</summary>
 public sealed partial class GameSvrService
 {
     bool ProcessMove(GoGameMessageID id, byte[]? bytes)
@@ -80,10 +80,11 @@ public sealed partial class GameSvrService
     void OnMove(SetPieceNotify move)
     {
         Screen?.On_Reset_PutStone_Status();
-        if (move is not { x: { } x, y: { } y, color: { } color, check_syn.syn_seq_id: { } stamp } || stamp == Data.CheckSyn_Seq)
+        if (move is not { x: { } x, y: { } y, color: { } color } || move.check_syn?.syn_seq_id == Data.CheckSyn_Seq)
             return;
         var placed = RoomManage.PlayRoomInst.SetPieceRemote(ChessUtil.GetServerSetPiece(x, y, (StoneColor)color));
-        SynGameTime(move.countdown);
+        Data.Passer = StoneColor.SC_NONE;
+        SynGameTime((StoneColor)color, move.countdown);
         TakeStamp(move.check_syn);
         if (placed != PutStoneResult.PUTSTONE_SUCCESS)
         {
@@ -115,9 +116,14 @@ public sealed partial class GameSvrService
         static double Corrected(double own, int served) => served - own is >= 0 and < 1 ? own : served;
     }
 
-    static void SynGameTime(GameCountdownNotify? time) => Data.SynGameTime(
-        PlayerMgr.Inst.ColorOf(time?.uid),
-        time?.remaining_jushi_time ?? 0, time?.remaining_dumiao_time ?? 0, time?.remaining_dumiao_num ?? 0, time?.remaining_offline_time ?? 0);
+    static void SynGameTime(GameCountdownNotify? time) => SynGameTime(PlayerMgr.Inst.ColorOf(time?.uid), time);
+
+    static void SynGameTime(StoneColor color, GameCountdownNotify? time)
+    {
+        if (time is not null)
+            Data.SynGameTime(
+                color, time.remaining_jushi_time ?? 0, time.remaining_dumiao_time ?? 0, time.remaining_dumiao_num ?? 0, time.remaining_offline_time ?? 0);
+    }
 
     static void OnOffline(OpponentOfflineNotify gone)
     {

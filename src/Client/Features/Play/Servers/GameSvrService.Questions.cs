@@ -115,7 +115,7 @@ public sealed partial class GameSvrService
                 }
                 return true;
 
-            // Whose the points are
+            // Territory estimate
             case GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST:
                 if (Read<JudgmentFormsResponse>(bytes, answer => answer.room_key) is { result: not (0 or PlayErrors.JudgementUnderWay) } unjudged)
                     OnJudgementRefused(unjudged);
@@ -132,11 +132,12 @@ public sealed partial class GameSvrService
         }
     }
 
-    /// <summary>The opponent wants something. Without an answer the server lets the question lapse and the clocks run again.</summary>
+    /// <summary>Shows the opponent's request. Without an answer the server lets the question lapse and the clocks run again.</summary>
     void Ask(string text, int? seconds, Action<bool> answer)
     {
         StopClocks();
-        question = UIDialog.Show(StrUtil.GetStr(text), UIDialog.UIDialogType.YESNO, click => answer(click == UIDialog.ClickType.OK), seconds ?? -1);
+        question = UIDialog.Show(
+            StrUtil.GetStr(text), UIDialog.UIDialogType.YESNO, click => answer(click == UIDialog.ClickType.OK), seconds ?? -1, AlertPosition.Bottom);
     }
 
     /// <summary>Both players are told of an offer, and of a claim.</summary>
@@ -152,6 +153,7 @@ public sealed partial class GameSvrService
             return;
         var seconds = claim.timeout > 0 ? claim.timeout : GameTimes.Question;
         Ask("对方已“认赢”，是否认输？", seconds, accepts => GameSvrCommand.Inst.AnswerAdmitWinRequest(accepts, claimer));
+        question?.DefaultToCancel();
     }
 
     /// <summary>The opponent has played on, or the server has let the question lapse.</summary>
@@ -177,10 +179,10 @@ public sealed partial class GameSvrService
             {
                 if (click == UIDialog.ClickType.OK)
                     Screen?.OnClickTrend();
-            });
+            })?.DefaultToCancel();
     }
 
-    /// <summary>The opponent has answered; what he grants follows by itself.</summary>
+    /// <summary>The opponent has answered; an accepted request is followed by its own notice.</summary>
     static void OnAnswer(bool? accepts, string refusal)
     {
         Tips.CloseGamingTips();
@@ -194,6 +196,7 @@ public sealed partial class GameSvrService
     {
         TakeStamp(undone.check_syn);
         SynGameTime(undone.countdown);
+        Data.Passer = Model.StoneColor.SC_NONE;
         RoomManage.PlayRoomInst.OnRetractConfirm(undone.step ?? 2);
         ResumeClocks();
         Screen?.OnRefreshBoard();

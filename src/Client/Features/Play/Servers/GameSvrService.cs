@@ -5,13 +5,13 @@ using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Client.Features.Play;
 
-/// <summary>Takes everything that the room of the user's game says, and brings the game's model and the play screen up to date.</summary>
+/// <summary>Handles the game room's messages, and brings the game's model and the play screen up to date.</summary>
 public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
 {
-    /// <summary>The state of a game that is being played, as its room tells it.</summary>
+    /// <summary>The state of a game that is being played, in the room's messages.</summary>
     const int Running = 3;
 
-    /// <summary>The game may be over, or its room gone, by the time that the pause is.</summary>
+    /// <summary>The game may be over, or its room gone, before the delayed request is sent.</summary>
     readonly GrowingPause wholeState = new(() =>
     {
         if (GameSvrMgr.Inst.HasRoomKey && Data.gameState != Model.RoomGameStatus.RGS_END)
@@ -62,7 +62,7 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
 
     static T? Read<T>(byte[]? bytes) where T : class, IExtensible => NetMessage.DecodeProto<T>(bytes);
 
-    /// <summary>The game as a whole: begun, fetched, lost.</summary>
+    /// <summary>Start, heartbeat, whole state and errors.</summary>
     bool ProcessGame(GoGameMessageID id, byte[]? bytes)
     {
         switch (id)
@@ -138,7 +138,7 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
             return false;
         }
         GameService.Inst.GameEnv(state);
-        // Whoever reads the result of the game is not taken back to its board.
+        // The end screen stays open.
         if (SceneMgr.Inst.CurSceneName == SceneType.GameEndScene)
             return false;
         ShowGame();
@@ -176,7 +176,9 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
     {
         GameSvrMgr.Inst.ClearRoomKey();
         Data.SetGameState(Model.RoomGameStatus.RGS_READY);
-        UIDialog.Show(text, UIDialog.UIDialogType.OK, _ => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene));
+        UIDialog.Show(text, UIDialog.UIDialogType.OK, _ => Leave())?.Dismissed = Leave;
+
+        static void Leave() => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
     }
 
     void OnOverTime(GoGameMessageID id, int result)
@@ -201,7 +203,7 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
             case GoGameMessageID.GC_ADMIT_WIN_REQUEST:
                 Screen?.OnAdmitWinBtnClickRsp(new AdmitWinResponse { result = result });
                 break;
-            // Nobody is being asked, or the answer is lost: time does not stand still for that.
+            // The request or its answer is lost: the clocks must not stay stopped.
             case GoGameMessageID.GC_CALCULATE_REQUEST:
             case GoGameMessageID.GC_AI_JUDGE_REQUEST:
             case GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST:
@@ -215,7 +217,7 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
 
     static void StopClocks() => Data.timerIsActive = false;
 
-    /// <summary>What was asked is settled.</summary>
+    /// <summary>No question is open any more.</summary>
     static void ResumeClocks()
     {
         Data.timerIsActive = Data.CanPutStone;

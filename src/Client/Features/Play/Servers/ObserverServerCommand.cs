@@ -4,7 +4,7 @@ using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Client.Features.Play;
 
-/// <summary>Tells the service that counts the people in a room who is there. It answers nothing of use.</summary>
+/// <summary>Tells the service that counts the people in a room who is there. Its replies are not read.</summary>
 public sealed class ObserverServerCommand : SessionSingleton<ObserverServerCommand>
 {
     /// <summary>The user is still in the room.</summary>

@@ -18,7 +18,7 @@ public sealed class UserListRoomPage
         panel.IsVisible = true;
         if (await Controller.Inst.RequestUserListRoom(screen) is not { } reply)
             return;
-        // A watcher of the user's own game may be the opponent, whom the rule keeps unknown.
+        // A watcher of the user's own game may be the opponent, who is still anonymous.
         var users = reply.user_list.Where(user => QivGameController.Instance?.IsHidden(user.uid ?? 0) != true);
         panel.Child<ItemsControl>("UserList").ItemsSource = users.Select(user => new UserListRoominfo(user)).ToList();
     }

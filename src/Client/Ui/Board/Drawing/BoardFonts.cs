@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Mochuan.Client.Ui.Board;
 
-/// <summary>The faces of what is written on wood and stones: figures and Latin letters.</summary>
+/// <summary>The fonts on the board and the stones: figures and Latin letters.</summary>
 public static class BoardFonts
 {
     public static readonly SKTypeface

@@ -35,7 +35,7 @@ public sealed class BoardPicture
 
     public bool IsOnBoard(int row, int col) => row >= 0 && row < Lines && col >= 0 && col < Lines;
 
-    /// <summary>The one stone that is here and was not there; none when there are several.</summary>
+    /// <summary>The one stone that is here and was not there; null when there are several.</summary>
     public (int Row, int Col)? NewStone(BoardPicture former)
     {
         (int, int)? found = null;

@@ -116,7 +116,7 @@ public sealed class SlabArt : IBoardArt
     }
 
     /// <summary>
-    /// Lines fill whole pixels, so that rows and columns look alike; what they lack in width they lack in strength.
+    /// Lines fill whole pixels, so that rows and columns look alike; one that should be thinner is drawn fainter.
     /// One path for all of them keeps the crossings from being darker than the rest.
     /// </summary>
     void DrawLines(SKCanvas canvas)
@@ -132,7 +132,7 @@ public sealed class SlabArt : IBoardArt
         using var paint = new SKPaint { Color = LineColor(grid.LineWidth / grid.LinePixels) };
         canvas.DrawPath(lines, paint);
 
-        // What the frame has more than a line lies outside it.
+        // The frame's extra width lies on its outside.
         float width = grid.LineWidth * FrameWidth, frame = Math.Max(grid.LinePixels, MathF.Round(width));
         using var outline = new SKPaint { Color = LineColor(width / frame), IsStroke = true, StrokeWidth = frame };
         canvas.DrawRect(SKRect.Inflate(new(from, from, to, to), frame / 2, frame / 2), outline);

@@ -11,5 +11,6 @@ public sealed class GlobalBox : SingletonBase<GlobalBox>
     {
         Inst.open?.Close();
         Inst.open = NewAlert.ShowAlert(text, AlertType.Ok, _ => callBack?.Invoke());
+        Inst.open.Dismissed = callBack;
     }
 }
