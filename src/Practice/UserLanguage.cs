@@ -19,5 +19,6 @@ public readonly record struct UserLanguage(long Code)
 
     public string Translate(string text) => World.Current.Single<TranslationTable>().FindFromDic(text, Known.Language);
 
-    public string? NameOf(Account? player) => IsEnglish ? player?.GlobalName : player?.Nickname;
+    public string? NameOf(Account? player) =>
+        player is { IsHouse: true } ? Translate(player.Nickname) : IsEnglish ? player?.GlobalName : player?.Nickname;
 }

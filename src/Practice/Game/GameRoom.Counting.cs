@@ -20,12 +20,11 @@ public sealed partial class GameRoom
             return;
         var (black, white) = (Match.Captures(StoneColor.SC_BLACK), Match.Captures(StoneColor.SC_WHITE));
         counted = Match.Count(judgement, ENGameEndReason.EER_CALCULATE_END);
-        question = new Question(QuestionKind.CountedResult, seats[0]);
-        TellBoth(GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY, new CalculateConfirmNotify
+        Ask(QuestionKind.CountedResult, seats[0], seats, GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY, seconds => new CalculateConfirmNotify
         {
             result = 0,
             type = CalculateProcessType.CPT_RESULT,
-            timeout = Question.Seconds,
+            timeout = seconds,
             calculate_result = Report(judgement, Match.Size, Match.Rule.komi ?? 0, black, white),
             china_position_judge = judgement.Owners,
             black_shuzi = judgement.BlackArea,

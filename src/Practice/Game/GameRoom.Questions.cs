@@ -1,6 +1,7 @@
 using Mochuan.Client.Features.Play;
 using proto.error;
 using proto.game;
+using ProtoBuf;
 
 namespace Mochuan.Practice.Game;
 
@@ -17,13 +18,8 @@ public sealed partial class GameRoom
             return ErrorCode.NEC_CANNOT_UNDO_SET_PIECE;
         if (seat.TakeBacksLeft == 0)
             return ErrorCode.NEC_TAKEBACK_TIME_IS_OVERLIMIT;
-        question = new Question(QuestionKind.TakeBack, seat);
-        Tell(Other(seat), GoGameMessageID.GC_UNDO_SET_PIECE_REQ_NOTIFY, new UndoSetPieceConfirmNotify
-        {
-            uid = seat.Uid,
-            timeout = Question.Seconds,
-            room_key = Key,
-        });
+        Ask(QuestionKind.TakeBack, seat, [Other(seat)], GoGameMessageID.GC_UNDO_SET_PIECE_REQ_NOTIFY, seconds =>
+            new UndoSetPieceConfirmNotify { uid = seat.Uid, timeout = seconds, room_key = Key });
         return ErrorCode.NEC_SUCCESS;
     }
 
@@ -34,8 +30,8 @@ public sealed partial class GameRoom
         if (Match.Rule.allow_draw != true || seat.DrawOffersLeft == 0)
             return (ErrorCode)PlayErrors.NoDrawInThisGame;
         seat.DrawOffersLeft--;
-        question = new Question(QuestionKind.Draw, seat);
-        TellBoth(GoGameMessageID.GC_DRAW_CONFIRM_NOTIFY, new DrawConfirmNotify { requester_uid = seat.Uid, timeout = Question.Seconds, room_key = Key });
+        Ask(QuestionKind.Draw, seat, seats, GoGameMessageID.GC_DRAW_CONFIRM_NOTIFY, seconds =>
+            new DrawConfirmNotify { requester_uid = seat.Uid, timeout = seconds, room_key = Key });
         return ErrorCode.NEC_SUCCESS;
     }
 
@@ -43,15 +39,17 @@ public sealed partial class GameRoom
     {
         if (CheckQuestion() is var refusal and not ErrorCode.NEC_SUCCESS)
             return refusal;
-        question = new Question(QuestionKind.Count, seat);
-        Tell(Other(seat), GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY, new CalculateConfirmNotify
-        {
-            result = 0,
-            type = CalculateProcessType.CPT_START,
-            timeout = Question.Seconds,
-            room_key = Key,
-        });
+        Ask(QuestionKind.Count, seat, [Other(seat)], GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY, seconds =>
+            new CalculateConfirmNotify { result = 0, type = CalculateProcessType.CPT_START, timeout = seconds, room_key = Key });
         return ErrorCode.NEC_SUCCESS;
+    }
+
+    /// <param name="notice">The question as a message, with the seconds to answer in.</param>
+    void Ask<T>(QuestionKind kind, Seat asker, Seat[] told, GoGameMessageID id, Func<int, T> notice) where T : class, IExtensible
+    {
+        question = new Question(kind, asker) { Send = (seat, seconds) => Tell(seat, id, notice(seconds)) };
+        foreach (var seat in told)
+            question.Send(seat, Question.Seconds);
     }
 
     ErrorCode CheckQuestion()

@@ -15,6 +15,17 @@ public sealed class Question(QuestionKind kind, Seat asker)
 
     public double SecondsLeft { get; set; } = Seconds + Grace;
 
+    /// <summary>Sends the question to a player, with the seconds to answer in.</summary>
+    public Action<Seat, int>? Send { get; init; }
+
     /// <summary>Who has agreed to the counted result so far: it needs both.</summary>
     public HashSet<Seat> Agreed { get; } = [];
+
+    /// <summary>A client that has rebuilt its game knows nothing of the question: it is asked again if its answer is awaited.</summary>
+    public void Repeat(Seat seat)
+    {
+        var isAwaited = (seat != Asker || Kind == QuestionKind.CountedResult) && !Agreed.Contains(seat);
+        if (isAwaited && (int)(SecondsLeft - Grace) is > 0 and var seconds)
+            Send?.Invoke(seat, seconds);
+    }
 }

@@ -2,7 +2,7 @@ using proto.user_list_room;
 
 namespace Mochuan.Practice.Game;
 
-/// <summary>Who is in a room. Nobody watches games here: these are the players.</summary>
+/// <summary>Who is in a room. It holds only its two players, who are listed but do not count as watchers.</summary>
 sealed class WatcherServer(PracticeContext practice)
 {
     public static void AddTo(PracticeContext practice)
@@ -10,7 +10,7 @@ sealed class WatcherServer(PracticeContext practice)
         var watchers = new WatcherServer(practice);
         var server = practice.Gateway.Server(Servers.SVR_TYPE_ROOM_USER_LIST_SVR);
         server.On<FetchRoomUserListRequest, FetchRoomUserListResponse>(MessageID.FETCH_ROOM_USER_LIST, watchers.List);
-        server.On<FetchRoomUserCountRequest, FetchRoomUserCountResponse>(MessageID.FETCH_ROOM_USER_COUNT, watchers.Count);
+        server.On<FetchRoomUserCountRequest, FetchRoomUserCountResponse>(MessageID.FETCH_ROOM_USER_COUNT, Count);
     }
 
     FetchRoomUserListResponse List(Session from, FetchRoomUserListRequest request)
@@ -29,8 +29,8 @@ sealed class WatcherServer(PracticeContext practice)
         return list;
     }
 
-    FetchRoomUserCountResponse Count(Session from, FetchRoomUserCountRequest request) =>
-        new() { result = 0, room_key = request.room_key, total_user_cnt = People(request.room_key).Count() };
+    static FetchRoomUserCountResponse Count(Session from, FetchRoomUserCountRequest request) =>
+        new() { result = 0, room_key = request.room_key, total_user_cnt = 0 };
 
     IEnumerable<Account> People(Common.RoomKey? key) => practice.Games.Rooms
         .Where(room => room.Key.room_id == key?.room_id)

@@ -168,6 +168,7 @@ public sealed class SessionTests : IDisposable
         Sit(Both);
         Assert.Equal(white.Board, black.Board);
         Assert.True(black.In(() => RoomManage.PlayRoomInst.GetChessData().currStone == StoneColor.SC_BLACK));
+        Assert.Equal(StoneColor.SC_WHITE, black.In(() => GameData.Inst.Passer));
         Pass(black);
         UntilTheEnd(ENGameEndReason.EER_SKIP_FORCE_CALCULATE);
 
@@ -177,6 +178,23 @@ public sealed class SessionTests : IDisposable
             player.Do(() => GameClient.Screen.SkipOneHandBtnClick());
             player.Answer("确定停一手", yes: true);
         }
+    }
+
+    [AvaloniaFact]
+    public void A_client_started_anew_is_asked_the_open_question_again()
+    {
+        Begin();
+        PlayWalls();
+        black.Do(() => GameClient.Screen.CountBtnClick());
+        black.Answer("确定请求数子", yes: true);
+        foreach (var question in new[] { "对方请求数子", "数子结果" })
+        {
+            service.Until(() => white.Shows(question));
+            white = new GameClient(service, white.In(() => PlayerMgr.Inst.SelfUserInfo!.nickname!));
+            white.Answer(question, yes: true);
+        }
+        black.Answer("数子结果", yes: true);
+        UntilTheEnd(ENGameEndReason.EER_CALCULATE_END);
     }
 
     [AvaloniaFact]

@@ -32,6 +32,8 @@ public sealed partial class WindowManger
             Title: "");
         // Not through ShowAlert, which shows equal alerts once: each dialog has callbacks of its own.
         var opened = new NewAlert(data, answer => (answer == BaseBox.EnumButtonClick.OK ? info.agreeEventCallback : info.rejectEventCallback)?.Invoke());
+        if (info.type == DialogType.OK)
+            opened.Dismissed = info.agreeEventCallback;
         dialogs.Add(opened);
         AppUIManager.Inst.OpenFGUIByWindow(opened);
     }

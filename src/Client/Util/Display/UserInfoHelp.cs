@@ -18,10 +18,17 @@ public static class UserInfoHelp
         IsSameCountry(otherCountry) ? GetReadableName(nickname, englishName) : englishName;
 
     /// <summary>In English, a nickname in Chinese characters gives way to the global name.</summary>
-    public static string GetReadableName(string nickname, string englishName) =>
-        LanguageLoader.GetDeviceLanguage() == UILanguage.English && englishName.Length > 0 && nickname.Any(TranslationTable.IsChineseChar)
-            ? englishName
-            : nickname;
+    public static string GetReadableName(string nickname, string englishName)
+    {
+        if (englishName.Length == 0 || !nickname.Any(TranslationTable.IsChineseChar))
+            return nickname;
+        var language = LanguageLoader.GetDeviceLanguage();
+        if (language == UILanguage.English)
+            return englishName;
+        // The service's own players have a row in the translation table, with both of their names.
+        var table = World.Current.Single<TranslationTable>();
+        return table.FindFromDic(nickname, UILanguage.English) == englishName ? table.FindFromDic(nickname, language) : nickname;
+    }
 
     /// <summary>The name of a player in the list of broadcast games.</summary>
     public static string GetBroadcastPlayerShowName(RoomBriefInfo roomInfo, UserInfo user) => ResolveTournamentLocalOriginNick(
