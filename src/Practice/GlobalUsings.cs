@@ -2,6 +2,7 @@ global using Mochuan.Client.Model;
 global using Mochuan.Client.Net;
 global using Mochuan.Client.Util;
 global using Mochuan.Practice.Accounts;
+global using Mochuan.Practice.Analysis;
 global using Mochuan.Practice.Engine;
 global using Mochuan.Practice.Game;
 global using Mochuan.Practice.Gateway;

@@ -20,6 +20,7 @@ public sealed class PracticeContext
         Web = new WebSide(world, Database, Accounts);
 
         Judge = new Judge(Engines);
+        Analyst = new Analyst(Engines, new EvaluationStore(Database));
         House = new HousePlayers(this);
         Exhibitions = new ExhibitionGames(this);
         Games = new GameServer(this);
@@ -56,6 +57,8 @@ public sealed class PracticeContext
     public EnginePool Engines { get; } = new();
 
     public Judge Judge { get; }
+
+    public Analyst Analyst { get; }
 
     /// <summary>The service's own players.</summary>
     public HousePlayers House { get; }

@@ -10,7 +10,7 @@ public sealed class EnginePoolTests : IDisposable
     public EnginePoolTests()
     {
         Assert.SkipUnless(GnuGo.IsInstalled, "GNU Go is not installed");
-        engines = new EnginePool(GnuGo.Start, clock) { Size = 2, Patience = TimeSpan.FromMinutes(5) };
+        engines = new EnginePool(GnuGo.Start, clock) { Size = 2, TimeLimit = TimeSpan.FromMinutes(5) };
     }
 
     [Fact]

@@ -25,7 +25,10 @@ public sealed class EnginePool(Func<GnuGo?> start, TimeProvider clock) : IDispos
     public int Size { get; set; } = Math.Clamp(Environment.ProcessorCount - 1, 2, 8);
 
     /// <summary>The longest that one piece of work may hold an engine.</summary>
-    public TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(20);
+    public TimeSpan TimeLimit { get; set; } = TimeSpan.FromSeconds(20);
+
+    /// <summary>False once an engine was wanted and none was installed.</summary>
+    public bool HasEngine { get; private set; } = true;
 
     public int Processes
     {
@@ -37,7 +40,7 @@ public sealed class EnginePool(Func<GnuGo?> start, TimeProvider clock) : IDispos
     }
 
     /// <summary>Null when the engine is missing, fails or takes too long, and when the work is cancelled.</summary>
-    /// <param name="limit">In place of <see cref="Patience"/>. Waiting for a free engine does not count.</param>
+    /// <param name="limit">In place of <see cref="TimeLimit"/>. Waiting for a free engine does not count.</param>
     public async Task<T?> Run<T>(Urgency urgency, Func<GnuGo, Task<T>> work, CancellationToken cancel = default, TimeSpan? limit = null)
         where T : class
     {
@@ -49,7 +52,7 @@ public sealed class EnginePool(Func<GnuGo?> start, TimeProvider clock) : IDispos
         {
             if ((engine = TakeEngine()) is null)
                 return null;
-            var answer = await work(engine).WaitAsync(limit ?? Patience, stop.Token).ConfigureAwait(false);
+            var answer = await work(engine).WaitAsync(limit ?? TimeLimit, stop.Token).ConfigureAwait(false);
             GiveBack(engine);
             return answer;
         }
@@ -114,7 +117,9 @@ public sealed class EnginePool(Func<GnuGo?> start, TimeProvider clock) : IDispos
             if (failures >= MostFailures && clock.GetElapsedTime(lastFailure) < PauseAfterFailures)
                 return null;
         }
-        if (start() is not { } started)
+        var started = start();
+        HasEngine = started is not null;
+        if (started is null)
             return null;
         lock (gate)
             engines.Add(started);

@@ -4,18 +4,46 @@ namespace Mochuan.Practice.Engine;
 
 /// <summary>A game up to some move, as the engine is told it. It never changes, so other threads may read it.</summary>
 /// <param name="Komi">In points, with what white gets for handicap stones: the engine counts area.</param>
-/// <param name="First">Who moves after the set-up.</param>
-public sealed record GameLine(int Size, double Komi, IReadOnlyList<Move> SetUp, IReadOnlyList<Move> Moves, StoneColor First)
+public sealed partial record GameLine(int Size, double Komi, IReadOnlyList<Move> SetUp, IReadOnlyList<Move> Moves, StoneColor ToMove)
 {
-    public StoneColor ToMove => Moves.Count == 0 ? First : ChessUtil.GetOpponentStone(Moves[^1].Side);
-
     public static GameLine Of(Match match)
     {
-        var handicap = match.Rule.handicap ?? 0;
-        var komi = (match.CountsArea ? 2 : 1) * (match.Rule.komi ?? 0) / 100.0 + (handicap > 1 ? handicap : 0);
-        Move[] moves = [.. match.Moves.Select(MoveOf)];
-        return new GameLine(match.Size, komi, [.. match.Handicap.Select(MoveOf)], moves, moves is [var first, ..] ? first.Side : match.ToMove);
+        var komi = (match.CountsArea ? 2 : 1) * (match.Rule.komi ?? 0) / 100.0 + Compensation(match.Rule.handicap ?? 0);
+        return new GameLine(match.Size, komi, [.. match.Handicap.Select(MoveOf)], [.. match.Moves.Select(MoveOf)], match.ToMove);
     }
+
+    /// <summary>The game when so many of its moves had been played.</summary>
+    public GameLine After(int moves) => moves == Moves.Count ? this : this with { Moves = [.. Moves.Take(moves)], ToMove = Moves[moves].Side };
+
+    public GameLine With(Move move) => this with { Moves = [.. Moves, move], ToMove = ChessUtil.GetOpponentStone(move.Side) };
+
+    /// <summary>As clients count the moves of a record.</summary>
+    public GameLine WithoutPasses() => this with { Moves = [.. Moves.Where(move => !move.IsPass)] };
+
+    /// <summary>A name for each position, from the one before the first move to the last. Passes change only whose turn it is.</summary>
+    public long[] PositionKeys()
+    {
+        var keys = new long[Moves.Count + 1];
+        var stones = SetUp.Aggregate(Mix(Mix(0, Size), (long)(Komi * 100)), Add);
+        foreach (var (index, move) in Moves.Index())
+        {
+            keys[index] = Mix(stones, (int)move.Side);
+            stones = Add(stones, move);
+        }
+        keys[^1] = Mix(stones, (int)ToMove);
+        return keys;
+
+        static long Add(long hash, Move move) => move.IsPass ? hash : Mix(hash, (Sketch.Point(move.X, move.Y) + 1) * 4 + (int)move.Side);
+    }
+
+    /// <summary>The keys are stored, so they cannot come from <see cref="HashCode"/>, which differs from run to run.</summary>
+    static long Mix(long hash, long value)
+    {
+        var mixed = unchecked((ulong)(hash + value) * 0x9E3779B97F4A7C15);
+        return unchecked((long)(mixed ^ (mixed >> 29)));
+    }
+
+    static int Compensation(int handicap) => handicap > 1 ? handicap : 0;
 
     static Move MoveOf(StoneMove move)
     {

@@ -12,10 +12,14 @@ public sealed class GnuGo : IDisposable
     /// <summary>From this much territory on a point counts as owned; a dead stone is worth its point and itself.</summary>
     const double Owned = 0.4, Dead = 1.2;
 
+    /// <summary>The least value that it gives a move from its book of openings.</summary>
+    const double BookValue = 73;
+
     /// <summary>Where packages put it that the search path of a desktop often leaves out.</summary>
     static readonly string[] usualFolders = ["/usr/games", "/usr/local/bin", "/opt/homebrew/bin"];
 
     readonly Process process;
+    int size;
 
     public GnuGo(string program)
     {
@@ -53,18 +57,44 @@ public sealed class GnuGo : IDisposable
         {
             "PASS" => Choice.Pass,
             "RESIGN" => Choice.Resign,
-            _ => new Choice(Columns.IndexOf(answer[0]), line.Size - int.Parse(answer.AsSpan(1), CultureInfo.InvariantCulture)),
+            _ => PointOf(answer, size),
         };
     }
 
-    async Task SetUp(GameLine line, int seed)
+    /// <summary>Evaluates the position that has been set up; the board stays as it is.</summary>
+    public async Task<Evaluation> Evaluate(StoneColor toMove, int level)
     {
-        await Ask($"boardsize {line.Size}");
+        await Ask($"level {level}");
+        await Ask($"reg_genmove {Name(toMove)}");
+        var moves = Words(await Ask("top_moves")).Chunk(2).Select(pair => (Point: PointOf(pair[0], size), Value: Number(pair[1]))).ToList();
+        // "W+3.5 (upper bound: 9.0, lower: -2.0)", as white's lead. Groups in the balance go to the side that is to move.
+        var score = Words(await Ask("estimate_score"));
+        var whiteLead = Number((toMove == StoneColor.SC_WHITE ? score[^3] : score[^1]).TrimEnd(',', ')'));
+
+        // Moves from its book of openings have a fixed value that is no number of points: they are set just above the others.
+        var bestPlain = moves.Where(move => !IsFromBook(move.Value)).Select(move => move.Value).DefaultIfEmpty().Max();
+        var worths = moves.ConvertAll(move => IsFromBook(move.Value) ? Math.Min(move.Value, bestPlain + move.Value - BookValue) : move.Value);
+        return new Evaluation(
+            0 - whiteLead,
+            [.. moves.Zip(worths, (move, worth) => new Proposal([new(move.Point.X, move.Point.Y, toMove)], Math.Round(worths.Max() - worth, 2)))]);
+
+        static bool IsFromBook(double value) => value is >= BookValue and < BookValue + 3;
+    }
+
+    public Task Play(Move move) => Ask($"play {Name(move.Side)} {(move.IsPass ? "pass" : Vertex(move.X, move.Y, size))}");
+
+    public Task TakeBack(int moves) => Ask($"gg-undo {moves}");
+
+    /// <param name="seed">Analyses leave it as it is, so that a position always gets the same answer.</param>
+    public async Task SetUp(GameLine line, int seed = 1)
+    {
+        size = line.Size;
+        await Ask($"boardsize {size}");
         await Ask("clear_board");
         await Ask($"set_random_seed {seed}");
         await Ask(Invariant($"komi {line.Komi}"));
         foreach (var move in line.SetUp.Concat(line.Moves))
-            await Ask(Play(move, line.Size));
+            await Play(move);
     }
 
     public async Task<Judgement> Judge(string position, int boardSize, bool isOver)
@@ -103,20 +133,24 @@ public sealed class GnuGo : IDisposable
     {
         var owners = new StringBuilder(position);
         foreach (var (status, owner) in new[] { ("black_territory", '1'), ("white_territory", '2'), ("dead", ' ') })
-            foreach (var point in (await Ask($"final_status_list {status}")).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
+            foreach (var point in Words(await Ask($"final_status_list {status}")).Select(vertex => PointOf(vertex, boardSize)))
             {
-                var index = Sketch.Point(Columns.IndexOf(point[0]), boardSize - int.Parse(point.AsSpan(1), CultureInfo.InvariantCulture));
+                var index = Sketch.Point(point.X, point.Y);
                 owners[index] = owner != ' ' ? owner : position[index] == '1' ? '2' : '1';
             }
         return owners.ToString();
     }
 
-    static double[] Numbers(string grid) =>
-        [.. grid.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(number => double.Parse(number, CultureInfo.InvariantCulture))];
+    static string[] Words(string answer) => answer.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
 
-    static string Play(Move move, int size) => $"play {Name(move.Side)} {(move.IsPass ? "pass" : Vertex(move.X, move.Y, size))}";
+    static double Number(string word) => double.Parse(word, CultureInfo.InvariantCulture);
 
-    static string Vertex(int x, int y, int size) => Invariant($"{Columns[x]}{size - y}");
+    static double[] Numbers(string grid) => Array.ConvertAll(Words(grid), Number);
+
+    static Choice PointOf(string vertex, int size) => new(Columns.IndexOf(vertex[0]), size - int.Parse(vertex.AsSpan(1), CultureInfo.InvariantCulture));
+
+    /// <summary>Columns without the letter I, rows from the bottom.</summary>
+    public static string Vertex(int x, int y, int size) => Invariant($"{Columns[x]}{size - y}");
 
     static string Name(StoneColor side) => side == StoneColor.SC_BLACK ? "black" : "white";
 

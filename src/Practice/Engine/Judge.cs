@@ -10,7 +10,7 @@ public sealed class Judge(EnginePool engines)
     public async Task<Judgement> Of(string position, int boardSize, bool isOver = false, Urgency urgency = Urgency.Game)
     {
         // Clients wait six seconds for the judgement of a running game.
-        var limit = isOver ? engines.Patience : engines.Patience / 4;
+        var limit = isOver ? engines.TimeLimit : engines.TimeLimit / 4;
         var judgement = await known
             .Get($"{boardSize} {isOver} {position}", () => engines.Run(urgency, engine => engine.Judge(position, boardSize, isOver), limit: limit))
             .ConfigureAwait(false);

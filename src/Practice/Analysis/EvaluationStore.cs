@@ -1,0 +1,37 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Mochuan.Practice.Analysis;
+
+/// <summary>What the engine has said about each position, for good: after a quick look, and after a long one.</summary>
+/// <remarks>Positions are named by <see cref="GameLine.PositionKeys"/>.</remarks>
+public sealed partial class EvaluationStore
+{
+    readonly Database database;
+
+    public EvaluationStore(Database database)
+    {
+        this.database = database;
+        database.Define("evaluations", "CREATE TABLE evaluations (position INTEGER, is_deep INTEGER, json TEXT, PRIMARY KEY (position, is_deep))");
+    }
+
+    /// <summary>The evaluations of those of the positions that have one.</summary>
+    public Dictionary<long, Evaluation> Find(IEnumerable<long> positions, bool isDeep) => database
+        .Query(
+            $"SELECT * FROM evaluations WHERE is_deep = {isDeep} AND position IN (SELECT value FROM json_each({$"[{string.Join(',', positions)}]"}))",
+            row => (row.Long("position"), JsonSerializer.Deserialize(row.Text("json"), Json.Default.Evaluation)!))
+        .ToDictionary();
+
+    public Evaluation? Find(long position, bool isDeep) => Find([position], isDeep).GetValueOrDefault(position);
+
+    /// <summary>The first evaluation of a position stays.</summary>
+    public void Add(IEnumerable<(long Position, Evaluation Evaluation)> found, bool isDeep) => database.Transact(() =>
+    {
+        foreach (var (position, evaluation) in found)
+            database.Run($"INSERT OR IGNORE INTO evaluations VALUES ({position}, {isDeep}, {JsonSerializer.Serialize(evaluation, Json.Default.Evaluation)})");
+    });
+
+    [JsonSerializable(typeof(Evaluation))]
+    [JsonSourceGenerationOptions(IgnoreReadOnlyProperties = true)]
+    sealed partial class Json : JsonSerializerContext;
+}

@@ -1,0 +1,70 @@
+using Mochuan.Practice.Analysis;
+using Mochuan.Practice.Engine;
+using Mochuan.Practice.Storage;
+using static Mochuan.Client.Model.StoneColor;
+
+namespace Mochuan.Tests.Practice;
+
+public sealed class AnalystTests : IDisposable
+{
+    /// <summary>Black has the left side, and nine stones between white's groups that hang by the point in the middle of the fourth column.</summary>
+    const string Start = "(;SZ[9]KM[7.5];AB[da][db][dc][dd][ce][df][dg][dh][di][ee][fe][ge][he][ie][ff][gf][hf][if]"
+        + "AW[ea][eb][ec][ed][fd][gd][hd][id][ef][eg][fg][gg][hg][eh][ei]";
+
+    /// <summary>White's fourth move is an atari. Black ignores it and loses the nine stones.</summary>
+    const string Blunder = Start + ";B[bb];W[gb];B[bh];W[ig];B[be];W[de];B[cd];W[ge];B[cf];W[gh])";
+
+    readonly TestWorld world = new();
+    readonly EnginePool engines = new() { Size = 3, TimeLimit = TimeSpan.FromMinutes(5) };
+    readonly Analyst analyst;
+
+    public AnalystTests() => analyst = new Analyst(engines, new EvaluationStore(world.World.Single<Database>()));
+
+    public void Dispose()
+    {
+        engines.Dispose();
+        world.Dispose();
+    }
+
+    [Fact]
+    public void A_group_left_to_be_captured_is_the_worst_move_and_saving_it_the_best_candidate()
+    {
+        Assert.SkipUnless(GnuGo.IsInstalled, "GNU Go is not installed");
+        var game = GameLine.Read(Blunder)!;
+        var early = world.Wait(analyst.CurveOf(game.After(6)))!;
+        Assert.Null(analyst.KnownCurve(game));
+        var curve = world.Wait(analyst.CurveOf(game))!;
+
+        var losses = game.Moves.Select((_, index) => curve.RateLost(index)).ToList();
+        Assert.Equal(4, losses.IndexOf(losses.Max()));
+        Assert.InRange(losses.Max(), 0.15, 1);
+        Assert.InRange(losses.Min(), 0, 1);
+        Assert.Equal(early.Standings.SkipLast(1), curve.Standings.Take(6));
+
+        var best = world.Wait(analyst.CandidatesOf(curve, 4))![0];
+        Assert.Equal((new Move(3, 4, SC_BLACK), curve.Standings[4].BlackRate), (best.Move, best.WinRate));
+        Assert.NotNull(best.Line.Aggregate(game.After(4), (line, move) => line.With(move)).Replay());
+    }
+
+    [Theory]
+    [InlineData("(;SZ[19]KM[375]HA[0]RU[Chinese];B[pd])", 7.5, 0, 1, SC_WHITE)]
+    [InlineData("(;SZ[19]KM[650]RU[Japanese]PB[a\\]B[aa)])", 6.5, 0, 0, SC_BLACK)]
+    [InlineData("(;SZ[9]KM[3.75];B[tt];W[cc];B[];W[dd])", 7.5, 0, 4, SC_BLACK)]
+    [InlineData("(;SZ[19]KM[0]HA[2];AB[dp];AB[pd])", 2, 2, 0, SC_WHITE)]
+    [InlineData("(;SZ[19]KM[0]HA[4];W[jj])", 4, 4, 1, SC_BLACK)]
+    [InlineData("(;SZ[9];B[aa](;W[bb];B[cc])(;W[dd]))", 0, 0, 3, SC_WHITE)]
+    public void A_position_is_read_from_the_texts_of_clients_and_of_the_service(string sgf, double komi, int setUp, int moves, Client.Model.StoneColor toMove)
+    {
+        var line = GameLine.Read(sgf)!;
+        Assert.Equal((komi, setUp, moves, toMove), (line.Komi, line.SetUp.Count, line.Moves.Count, line.ToMove));
+    }
+
+    [Theory]
+    [InlineData("quit")]
+    [InlineData("(;SZ[25])")]
+    [InlineData("(;SZ[9]KM[NaN])")]
+    [InlineData("(;SZ[9];B[jj])")]
+    [InlineData("(;SZ[9];B[aa];W[aa])")]
+    [InlineData("(;SZ[9];AB[ab][ba];W[aa])")]
+    public void What_is_no_legal_game_never_reaches_the_engine(string sgf) => Assert.Null(GameLine.Read(sgf));
+}
