@@ -152,6 +152,9 @@ public sealed class RezovEvBoardTests
         Assert.Equal(carried, Picture());
         window.MouseMove(At(19, 3, 3));
         Assert.Equal(still, Picture());
+        board.MayPlayAt = (row, col) => (row, col) != (4, 5);
+        window.MouseMove(At(19, 4, 5));
+        Assert.Equal(still, Picture());
         window.MouseMove(new(5, 5));
         Assert.Equal(still, Picture());
     }
