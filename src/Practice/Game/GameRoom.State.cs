@@ -43,7 +43,7 @@ public sealed partial class GameRoom
             grade = seat.Account.Grade,
             mapped_grade = seat.Account.Grade,
             avatar = seat.Account.Avatar,
-            avatar_url = seat.Account.AvatarPath,
+            avatar_url = practice.Web.Address + seat.Account.AvatarPath,
             country = Account.HomeCountry,
             member_type = (int)practice.Memberships.MemberType(seat.Uid),
             stone_color = (int)seat.Side,
