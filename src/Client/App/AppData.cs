@@ -32,6 +32,8 @@ public sealed class AppData : SessionSingleton<AppData>
 
     public string m_strChessName { get; set; } = "";
 
+    public PCChessBookPlayerInfo pcChessbookPlayerInfo { get; set; } = new();
+
     public int chessGameType { get; set; }
 
     public int chessRoomType { get; set; }

@@ -64,7 +64,7 @@ public sealed class LiveChatView : Component
         text.LinkTapped += QivChatHelp.OpenLink;
     }
 
-    static string InkOf(ChatInfo line) => line.txt_color switch
+    internal static string InkOf(ChatInfo line) => line.txt_color switch
     {
         { R: 0, G: 0, B: 0 } => line.iSSystemNotify ? "ink-4" : "ink-2",
         var own => $"#{own.R:X2}{own.G:X2}{own.B:X2}",

@@ -8,4 +8,22 @@ namespace Mochuan.Client.Features.Play;
 /// <param name="Capturer">To whom the captured stones fly; none when they just go.</param>
 public sealed record BoardShown(
     BoardCell[,] Cells, int Lines, bool IsTry, int StartRound, int LastRound, int NumberFlag, int NumberCount,
-    IReadOnlyList<SetPiece> Taken, PlayerSide Capturer);
+    IReadOnlyList<SetPiece> Taken, PlayerSide Capturer)
+{
+    public static BoardShown Of(BoardData board, bool isTry, int startRound, int numberFlag, int numberCount)
+    {
+        board.GetData(out var size, out var cells, out _);
+        List<SetPiece> taken = [];
+        board.GetTakenData(taken);
+        return new(cells, size, isTry, startRound, board.currRound, numberFlag, numberCount, taken, PlayerSide.None);
+    }
+
+    /// <summary>What the last move sounds like, by how many stones it has taken.</summary>
+    public string Sound => Taken.Count switch
+    {
+        0 => GameResPath.StoneSoundRes,
+        < 3 => GameResPath.ChipOneRes,
+        < 16 => GameResPath.ChipMany,
+        _ => GameResPath.ChipAll,
+    };
+}

@@ -32,7 +32,7 @@ static class GameTemplate
             }
     }
 
-    static void ShowPlayer(this Template screen, string side, PlayerBlock player, StoneColor stone)
+    public static void ShowPlayer(this Template screen, string side, PlayerBlock player, StoneColor stone)
     {
         screen.Say(side + "UserName", player.Name);
         screen.Say(side + "Garde", player.Grade);

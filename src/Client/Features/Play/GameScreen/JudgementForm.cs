@@ -5,4 +5,18 @@ namespace Mochuan.Client.Features.Play;
 public sealed record JudgementForm(
     string Lead, string Note = "",
     string WhiteName = "", string WhitePoints = "", string WhiteCaptures = "",
-    string BlackName = "", string BlackPoints = "", string BlackCaptures = "");
+    string BlackName = "", string BlackPoints = "", string BlackCaptures = "")
+{
+    /// <param name="table">A "ui://Study/JudgeForm".</param>
+    public void ShowIn(Template table)
+    {
+        table.Say("FormChessLead", Lead);
+        table.Say("FormTitles", Note);
+        table.Say("FormWhiteUserName", WhiteName);
+        table.Say("FormWhiteChessCount", WhitePoints);
+        table.Say("FormWhiteTiChess", WhiteCaptures);
+        table.Say("FormBlackUserName", BlackName);
+        table.Say("FormBlackChessCount", BlackPoints);
+        table.Say("FormBlackTiChess", BlackCaptures);
+    }
+}

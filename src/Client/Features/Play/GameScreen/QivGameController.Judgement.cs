@@ -1,3 +1,5 @@
+using System.Globalization;
+using Mochuan.Client.Features.Study;
 using proto.game;
 
 namespace Mochuan.Client.Features.Play;
@@ -26,12 +28,15 @@ public sealed partial class QivGameController
         }
         _IsTrend = true;
         view.SetGameMenuBtnSelect(GameMenuButton.PosjudgementBtn, true);
-        boardDataReq = GameSvrCommand.Inst.PosJudgeRequst(GetChessData.board, Rule);
+        if (tryMode.isTry)
+            ShowTrend();
+        else
+            boardDataReq = GameSvrCommand.Inst.PosJudgeRequst(GetChessData.board, Rule);
     }
 
     public void OnPosJudgeRespone(JudgmentFormsResultNotify notify)
     {
-        if (!_IsTrend)
+        if (!_IsTrend || tryMode.isTry)
             return;
         if (notify is not { result: 0, judge: { } judge } || Territory.ReadEstimate(judge) is not { } points)
         {
@@ -39,19 +44,8 @@ public sealed partial class QivGameController
             UIDialog.Show(StrUtil.GetStr("形势判断失败：{0}", notify.result ?? -1), UIDialog.UIDialogType.OK);
             return;
         }
-        var (lead, komi) = (points.Lead, points.Komi);
-        view.ShowTrendPoints(Territory.Marks(boardDataReq, judge.judge_status ?? ""), GetChessData.board.size);
-        view.SetPosjudementStr(new JudgementForm(
-            Lead: StrUtil.GetStr(lead > 0 ? "黑领先{0}目" : "白领先{0}目", Math.Abs(lead)),
-            Note: StrUtil.GetStr("{0}贴{1}目", StrUtil.GetStr(komi < 0 ? "白" : "黑"), Math.Abs(komi)),
-            WhiteName: NameOf(PlayerMgr.Inst.WhiteUserInfo),
-            WhitePoints: StrUtil.GetStr("白 {0} 目", points.White),
-            WhiteCaptures: StrUtil.GetStr("提 {0} 子", points.WhiteCaptures),
-            BlackName: NameOf(PlayerMgr.Inst.BlackUserInfo),
-            BlackPoints: StrUtil.GetStr("黑 {0} 目", points.Black),
-            BlackCaptures: StrUtil.GetStr("提 {0} 子", points.BlackCaptures)));
-
-        string NameOf(GameUserInfo? player) => IsHidden(player?.uid ?? 0) ? StrUtil.GetStr("对手") : PlayerBlock.Of(player).Name;
+        var owners = Territory.Marks(boardDataReq, judge.judge_status ?? "");
+        OnPosJudgementRsp(new(0, points.Komi, points.Black, points.White, points.BlackCaptures, points.WhiteCaptures, owners));
     }
 
     public void HideTrendView()
@@ -62,5 +56,30 @@ public sealed partial class QivGameController
         view.SetGameMenuBtnSelect(GameMenuButton.PosjudgementBtn, false);
         view.HideAllTrendPoints();
         view.HidePosJudegementStr();
+    }
+
+    /// <summary>A try board is judged over the web, which leaves the game's own judgements unspent.</summary>
+    async void ShowTrend()
+    {
+        var position = GetChessData.board.GetPieces();
+        var chessId = GameSvrMgr.Inst.Chess_id.ToString(CultureInfo.InvariantCulture);
+        var judgement = await PosJudgement.TrendRequest(GetChessData.board, Rule, chessId).For(this);
+        if (!_IsTrend || !tryMode.isTry || position != GetChessData.board.GetPieces())
+            return;
+        if (judgement.Failure is { } failure)
+        {
+            HideTrendView();
+            Tips.Show(failure);
+        }
+        else
+            OnPosJudgementRsp(judgement);
+    }
+
+    void OnPosJudgementRsp(PosJudgement.PosJudegeRespone judgement)
+    {
+        view.ShowTrendPoints(judgement.JudgeResultString, GetChessData.board.size);
+        view.SetPosjudementStr(judgement.Form(NameOf(PlayerMgr.Inst.WhiteUserInfo), NameOf(PlayerMgr.Inst.BlackUserInfo)));
+
+        string NameOf(GameUserInfo? player) => IsHidden(player?.uid ?? 0) ? StrUtil.GetStr("对手") : PlayerBlock.Of(player).Name;
     }
 }

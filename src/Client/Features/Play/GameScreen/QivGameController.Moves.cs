@@ -5,10 +5,6 @@ public sealed partial class QivGameController
 {
     const int SecondsBetweenSends = 2;
 
-    /// <summary>The sound for at least so many captured stones.</summary>
-    static readonly (int Stones, string Sound)[] CaptureSounds =
-        [(16, GameResPath.ChipAll), (3, GameResPath.ChipMany), (1, GameResPath.ChipOneRes), (0, GameResPath.StoneSoundRes)];
-
     /// <summary>The stone that waits to be confirmed, and the one on its way to the server.</summary>
     (int Row, int Col)? tempStone, sentStone;
     int sentRound;
@@ -151,24 +147,13 @@ public sealed partial class QivGameController
     void RealRreshBoard(bool isMove = false)
     {
         NeedReRefreshBoard = false;
-        var record = GetChessData;
-        var isStudy = CurTryStatus == TryStatus.TS_AI_TRY;
-        record.board.GetData(out var size, out var cells, out _);
-        List<SetPiece> taken = [];
-        record.board.GetTakenData(taken);
-        view.SetCurRoundNum(record.setPiece.GetLastViewRound());
-        view.RefreshBoard(new BoardShown(
-            cells,
-            size,
-            IsTry: CurTryStatus != TryStatus.TS_LIVE,
-            StartRound: isStudy ? RoomManage.getRefBookRoom.GetBoardOpStatus().startRound : 1,
-            LastRound: record.board.currRound,
-            NumberFlag: isStudy ? NumberedFromTheStart : Setting.m_HandleNumberPlayer,
-            NumberCount: isStudy ? int.MaxValue / 2 : Setting.m_PlayerNumber,
-            taken,
-            Capturer: isMove && IsChiZiMode && taken.Count > 0 ? SideOf(ChessUtil.GetOpponentStone(taken[0].side)) : PlayerSide.None));
+        var shown = tryMode.Shown(Setting.m_HandleNumberPlayer, Setting.m_PlayerNumber);
+        if (isMove && IsChiZiMode && shown.Taken is [var taken, ..])
+            shown = shown with { Capturer = SideOf(ChessUtil.GetOpponentStone(taken.side)) };
+        view.SetCurRoundNum(tryMode.CurRoundNumInt);
+        view.RefreshBoard(shown);
         if (isMove && Setting.m_bSoundPlayer)
-            ShareSounds.Inst.PlaySound(CaptureSounds.First(sound => taken.Count >= sound.Stones).Sound);
+            ShareSounds.Inst.PlaySound(shown.Sound);
         if (CurTryStatus == TryStatus.TS_LIVE)
             DrawOwnStone();
         ShowTimer();

@@ -68,6 +68,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
 
     protected override void OnCreated()
     {
+        tryMode.Changed += OnTryChanged;
         this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, OnClickBoard);
         this.Listen(eEventType.GAME_SETTING_IS_CHANGED, OnSettingChanged);
         this.Listen(eEventType.OnQGWChannelDisConnected, OnSelfOffline);

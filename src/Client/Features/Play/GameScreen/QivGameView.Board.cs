@@ -61,14 +61,7 @@ public sealed partial class QivGameView
     public void SetPosjudementStr(JudgementForm form)
     {
         CloseLists();
-        Root.Say("FormChessLead", form.Lead);
-        Root.Say("FormTitles", form.Note);
-        Root.Say("FormWhiteUserName", form.WhiteName);
-        Root.Say("FormWhiteChessCount", form.WhitePoints);
-        Root.Say("FormWhiteTiChess", form.WhiteCaptures);
-        Root.Say("FormBlackUserName", form.BlackName);
-        Root.Say("FormBlackChessCount", form.BlackPoints);
-        Root.Say("FormBlackTiChess", form.BlackCaptures);
+        form.ShowIn(Root.Child<Template>("JudgeForm"));
         judgeCtrl.Page = 1;
     }
 

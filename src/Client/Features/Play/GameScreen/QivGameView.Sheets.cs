@@ -37,7 +37,7 @@ public sealed partial class QivGameView
 
         // The menu marks the chat as open only while nothing covers it.
         var menuTab = root.Pages("MenuTab");
-        sheets = [root.Child<Border>("JudgeForm"), root.Child<Template>("UserList"), root.Child<Template>("HistoryInfo")];
+        sheets = [root.Child<Template>("JudgeForm"), root.Child<Template>("UserList"), root.Child<Template>("HistoryInfo")];
         foreach (var sheet in sheets)
             sheet.PropertyChanged += (_, e) =>
             {

@@ -1,13 +1,16 @@
 namespace Mochuan.Client.Features.Play;
 
-/// <summary>What the board of the play screen shows.</summary>
+/// <summary>What a board shows on which moves may be tried.</summary>
 public enum TryStatus
 {
-    /// <summary>The running game.</summary>
+    /// <summary>The game itself.</summary>
     TS_LIVE = 0,
 
     /// <summary>A copy of it, to look back on.</summary>
     TS_ORIGIN = 1,
+
+    /// <summary>A line of the user's own that was kept to go on from.</summary>
+    TS_AI = 2,
 
     /// <summary>A variation of the user's own on that copy.</summary>
     TS_AI_TRY = 3,

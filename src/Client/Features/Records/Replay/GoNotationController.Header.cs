@@ -1,0 +1,92 @@
+using System.Globalization;
+using Mochuan.Client.Features.Play;
+using UserActionStatisticsSvr;
+
+namespace Mochuan.Client.Features.Records;
+
+/// <summary>What describes the game rather than the position: title, players, the signs of the special games, and the link.</summary>
+public sealed partial class GoNotationController
+{
+    /// <summary>The run of moves of one colour at the move of the record that was viewed last.</summary>
+    Daggers.ConsecutiveInfo consecutiveInfo;
+
+    static bool IsFlyCutter => Rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER;
+
+    public static void OnClickAvatar(StoneColor side)
+    {
+        var uid = AppData.Inst.pcChessbookPlayerInfo.ToUser(side).uid;
+        // The players of a game recorded by hand have names only.
+        if (uid == 0)
+            return;
+        GlobalView.Inst.StartHttpReport(UActionType11.View_Other_Info_By_Live);
+        UserInfoData.Inst.ShowUserInfoPanel(uid.ToString(CultureInfo.InvariantCulture), UserInfoData.dstEnum.uid, bIsFlyCut: IsFlyCutter);
+    }
+
+    public void OnShareBtnClick()
+    {
+        if (PlayerLoginDataMgr.Inst.LoginType is LoginType.LoginByGuest or LoginType.LoginByPC)
+        {
+            NewAlert.ShowAlert("您当前登录的是游客状态，不能分享哦！", AlertType.Ok, title: StrUtil.GetStr("提示"));
+            return;
+        }
+        RecordLink.Prepare(GetOriginRoom.gameInfo, report: 0);
+        ComingFeatures.Announce();
+    }
+
+    void UpdateUIDisplay()
+    {
+        view.InitThisCombactInfo(RecordHeader.Of(GetOriginRoom.gameInfo, AppData.Inst.chessGameType, AppData.Inst.Chess_Recoder_Result));
+        view.SetShareButton(!AppData.Inst.ThisVersionInReview);
+        InitUserInfoDetial(StoneColor.SC_BLACK);
+        InitUserInfoDetial(StoneColor.SC_WHITE);
+    }
+
+    /// <summary>Shows a player as the record has it, and then with the picture and the flag of the profile.</summary>
+    async void InitUserInfoDetial(StoneColor side)
+    {
+        var players = AppData.Inst.pcChessbookPlayerInfo;
+        var user = players.ToUser(side);
+        var grade = AppData.Inst.chessGameType == RecordHeader.HandRecorded ? ""
+            : IsFlyCutter ? user.FLY_OCCUPATION_UI_DISPLAY
+            : user.GRADE_UI_DISPLAY;
+        var block = new PlayerBlock(user.nickName, grade, user.avatar_url, IsFlyCutter ? "" : user.OCCUPATION_UI_DISPLAY, 0, 0, 0);
+        view.InitUserInfoDetial(side, block);
+        if (user.uid == 0)
+            return;
+
+        var found = await UserInfoData.Inst.CheckUserInfo(user.uid.ToString(CultureInfo.InvariantCulture), UserInfoData.dstEnum.uid).For(this);
+        if (found.User is { } profile && ReferenceEquals(players, AppData.Inst.pcChessbookPlayerInfo))
+            view.InitUserInfoDetial(side, block with
+            {
+                Avatar = profile.avatar_url,
+                Country = profile.country,
+                MemberType = profile.member_type,
+                MemberExpireTime = profile.member_end_date,
+            });
+    }
+
+    void DrawTakens()
+    {
+        var board = Try.GetChessData.board;
+        if (Rule.additionRuleType == AdditionalRuleType.EN_ADDI_CHIZI)
+            view.SetChiZiSignBoard(board.whiteTaken, board.blackTaken);
+    }
+
+    void DrawLeftZodere()
+    {
+        if (!IsFlyCutter || Try.isTry)
+            return;
+        var daggers = new Daggers(GetOriginRoom.GetChessData().setPiece.mainBranch);
+        var (black, white) = daggers.GetZodereNum(CurRoundNumInt);
+        view.SetZodEreSignBoard(Math.Max(Daggers.Owned - white, 0), Math.Max(Daggers.Owned - black, 0));
+        consecutiveInfo = daggers.GetConsecutiveInfo(CurRoundNumInt);
+        view.ScheduleZodEreAnmiation(consecutiveInfo is { TotalLength: >= 2, Position: 0 } ? consecutiveInfo.Color : StoneColor.SC_NONE);
+    }
+
+    /// <summary>A stone tried within a dagger's run has the colour of the record's move; none anywhere else.</summary>
+    StoneColor ColorInRun() =>
+        IsFlyCutter && consecutiveInfo.TotalLength > 1 && CurRoundNumInt >= consecutiveInfo.Start
+        && CurRoundNumInt - consecutiveInfo.Start < consecutiveInfo.TotalLength
+            ? GetOriginRoom.GetChessData().setPiece.mainBranch.GetSetPiece(CurRoundNumInt)?.side ?? StoneColor.SC_NONE
+            : StoneColor.SC_NONE;
+}

@@ -1,0 +1,143 @@
+using System.Globalization;
+using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.Study;
+
+namespace Mochuan.Client.Features.Records;
+
+/// <summary>The replay page: shows the stored record that <see cref="AppData"/> names, move by move.</summary>
+public sealed partial class GoNotationController(GoNotationPage view) : Component
+{
+    /// <summary>The page was opened from the screen after a game.</summary>
+    bool isFupan;
+
+    /// <summary>The position that was drawn last: only another one makes a sound.</summary>
+    string drawn = "";
+
+    /// <summary>The controller of the page while it is open.</summary>
+    public static GoNotationController? Instance => (SceneMgr.Inst.CurrentScene as GoNotationPage)?.Controller;
+
+    public static ChessbookRoom GetOriginRoom => RoomManage.getChessbookRoom;
+
+    public TryMode Try { get; } = new(() => GetOriginRoom);
+
+    /// <summary>The board is drawn anew once the frame is over.</summary>
+    public bool NeedReRefreshBoard { get; set; }
+
+    public int CurRoundNumInt => Try.CurRoundNumInt;
+
+    /// <summary>Broadcast, commented and tournament games come with a commentary.</summary>
+    public static bool IsJieshuo => RecordHeader.IsJieshuo(AppData.Inst.chessGameType);
+
+    static GameRule Rule => GetOriginRoom.gameInfo.rule;
+
+    static XmlSetting Setting => XmlSetting.Inst;
+
+    /// <summary>Shows the record that <see cref="AppData"/> names, on the page that is open or on a new one. It is loaded on return.</summary>
+    public static void Open()
+    {
+        var wasOpen = Instance is not null;
+        AppUIManager.Inst.CreatSceneUI(SceneType.RecordScene);
+        if (wasOpen)
+            Msgs.Inst.Fire(eEventType.GRANDSTAND_FGUI_REFRESH_ALL_UI_STATUS);
+    }
+
+    public void RefreshBoard() => NeedReRefreshBoard = true;
+
+    public void OnBackBtnClick()
+    {
+        if (AppData.Inst.ReportRoomType != ChessReportType.NULL)
+            AppUIManager.Inst.CreatSceneUI(SceneType.OrlenScoreScene);
+        else if (isFupan)
+            AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
+        else
+            AppUIManager.Inst.CreatSceneUI(SceneType.ChessBookListScene);
+    }
+
+    public void OnNormalSliderValueChanged(int move)
+    {
+        if (move == Try.MoveCount)
+            TryMode.TellLastMove();
+        Try.GoTo(move);
+    }
+
+    /// <summary>Judges the position shown, or takes the judgement away again.</summary>
+    public void OnClickTrend()
+    {
+        var (players, id) = (AppData.Inst.pcChessbookPlayerInfo, AppData.Inst.RecordChessID);
+        if (view.Trend.IsTrend)
+            view.Trend.CloseTrend();
+        else
+            view.Trend.ShowTrend(Try.GetChessData.board, Rule, id.ToString(CultureInfo.InvariantCulture), players.whiteName, players.blackName);
+    }
+
+    public void RealRreshBoard()
+    {
+        NeedReRefreshBoard = false;
+        var shown = Try.Shown(Setting.m_HandleNumberWatch, Setting.m_WatchNumber);
+        var position = Try.GetChessData.board.GetPieces();
+        var isMove = drawn.Length > 0 && position != drawn;
+        drawn = position;
+        if (isMove && Setting.m_bSoundWatch)
+            ShareSounds.Inst.PlaySound(shown.Sound);
+
+        view.RefreshBoard(isMove ? shown : shown with { Taken = [] });
+        view.ShowTry(Try);
+        if (IsJieshuo)
+            view.LoadJieShuo(JieShuoModel.AddChessBranch(GetOriginRoom, Try.GameRound));
+        DrawTakens();
+        DrawLeftZodere();
+    }
+
+    protected override void OnCreated()
+    {
+        (isFupan, AppData.Inst.IsFupan) = (AppData.Inst.IsFupan, false);
+        Try.Changed += view.Trend.CloseTrend;
+        Try.Changed += RefreshBoard;
+        view.Trend.Changed += RefreshBoard;
+        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, OnClickPoint);
+        this.Listen(eEventType.GRANDSTAND_FGUI_ON_CLICK_REFER_BRANCH_ITEM, data => Try.OpenRefbranch((ChatInfo)data[0]));
+        this.Listen(eEventType.GRANDSTAND_FGUI_REFRESH_ALL_UI_STATUS, _ => ResetAllStatus());
+        this.Listen(eEventType.GRANDSTAND_FGUI_REFRESH_UI, _ => UpdateUIDisplay());
+        this.Listen(eEventType.GRANDSTAND_FGUI_REFRESH_BOARD, _ => RefreshBoard());
+        this.Listen(eEventType.GAME_SETTING_IS_CHANGED, _ => RefreshBoard());
+        ResetAllStatus();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (NeedReRefreshBoard)
+            RealRreshBoard();
+    }
+
+    /// <summary>Begins anew with the record to show. Nothing of a former record stays.</summary>
+    void ResetAllStatus()
+    {
+        AppData.Inst.IsFupan = false;
+        drawn = "";
+        Try.ChangeTryStatus(TryStatus.TS_LIVE);
+        view.Trend.CloseTrend();
+        ChessBookInitBySGF();
+        UpdateUIDisplay();
+        view.ShowKind(IsJieshuo, Rule.additionRuleType);
+        RealRreshBoard();
+    }
+
+    static void ChessBookInitBySGF()
+    {
+        var (record, game) = (new ChessData(), new Game());
+        if (!CSGF.LoadSGF(AppData.Inst.m_strChessName, record, game))
+        {
+            record.Init();
+            NewAlert.ShowAlert("棋谱读取失败", AlertType.Ok);
+        }
+        GetOriginRoom.SetChessbookData(game, record);
+    }
+
+    void OnClickPoint(object[] data)
+    {
+        // A window above the page may have a board of its own.
+        if (data is [RezovEvBoard.RowCol { color: 0 } point] && !AppUIManager.Inst.HasPanel)
+            Try.PutStone(point.row, point.col, ColorInRun());
+    }
+}

@@ -1,0 +1,153 @@
+using Avalonia.Controls;
+using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.Study;
+
+namespace Mochuan.Client.Features.Records;
+
+/// <summary>The replay page: shows a stored record and hands every tap to the controller.</summary>
+public sealed partial class GoNotationPage : EventViewSceneBase
+{
+    const double DaggerSeconds = 2;
+
+    // The pages of the switch "GChessSubType".
+    const int Normal = 0, ChiZi = 1, ZodEre = 2;
+
+    RezovEvBoard board = null!;
+    StepRow steps = null!;
+    JieShuoList commentary = null!;
+    Control details = null!;
+    DelayedCall? daggerEnd;
+
+    public override string SceneName => SceneType.RecordScene;
+
+    public GoNotationController Controller { get; private set; } = null!;
+
+    public TrendView Trend { get; private set; } = null!;
+
+    public FunctionZoneCtrlStatus FunctionZone
+    {
+        get => (FunctionZoneCtrlStatus)Root.Pages("FunctionZone").Page;
+        set
+        {
+            Root.Pages("FunctionZone").Page = (int)value;
+            Root.Child<RadioButton>("TabJieShuo").IsChecked = value == FunctionZoneCtrlStatus.JieShuo;
+            Controller.RefreshBoard();
+        }
+    }
+
+    public override void OnEscapeKeyBack()
+    {
+        if (details.IsVisible)
+            ShowDetails(false);
+        else
+            Controller.OnBackBtnClick();
+    }
+
+    public void InitThisCombactInfo(RecordHeader header)
+    {
+        Root.Say("LiveTitle", header.Title);
+        Root.Say("RuleLine", header.Komi.Length > 0 ? $"{header.Rule} · {header.Komi}" : header.Rule);
+        Root.Say("DetailsTitle", header.Name);
+        Root.Say("DetailsRuleText", header.Rule);
+        Root.Say("DetailsTieMuText", $"{header.Handicap} {header.Komi}");
+        Root.Say("resultWinner", header.Winner);
+        Root.Say("resultPoints", header.Points);
+    }
+
+    public void InitUserInfoDetial(StoneColor side, PlayerBlock player)
+    {
+        var name = side == StoneColor.SC_BLACK ? "Black" : "White";
+        Root.ShowPlayer(name, player, side);
+        var flag = Root.Child<Picture>(name + "Contry");
+        flag.IsVisible = player.Country > 0;
+        if (flag.IsVisible)
+            flag.Address = GlobalResManager.GetFguiCountryIconID(player.Country);
+    }
+
+    public void SetShareButton(bool isShown) => Root.Child<Button>("ShareBtn").IsVisible = isShown;
+
+    /// <summary>A commentary, or else the signs of the capture game or the fly-cutter game.</summary>
+    public void ShowKind(bool hasJieShuo, AdditionalRuleType rule)
+    {
+        Root.Pages("ChessHasJieShuo").Page = hasJieShuo ? 1 : 0;
+        Root.Pages("GChessSubType").Page = rule switch
+        {
+            AdditionalRuleType.EN_ADDI_CHIZI => ChiZi,
+            AdditionalRuleType.EN_ADDI_FLY_CUTTER => ZodEre,
+            _ => Normal,
+        };
+        FunctionZone = hasJieShuo ? FunctionZoneCtrlStatus.JieShuo : FunctionZoneCtrlStatus.Default;
+    }
+
+    public void RefreshBoard(BoardShown shown)
+    {
+        board.Show(shown);
+        board.EatStone(shown.Taken, target: null);
+        board.HideBoardFloatLayer();
+    }
+
+    /// <summary>Where the user is in the record, and whether moves are being tried.</summary>
+    public void ShowTry(TryMode mode)
+    {
+        Root.Say("CurRound", StrUtil.GetStr("第{0}手", mode.CurRoundNumInt));
+        Root.Say("MoveCount", $"/ {mode.MoveCount}");
+        Root.Pages("Research").Page = mode.isTry ? 1 : 0;
+        Root.Child<Button>("StopTryInKataGoBtn").Content = mode.StudyButtonText;
+        steps.Show(mode.CurRoundNumInt, mode.MoveCount, mode.isTry, Trend.IsTrend);
+        board.HoverColor = mode.isTry ? (int)mode.GetChessData.board.currStone : 0;
+    }
+
+    public void LoadJieShuo(JieShuoModel.JieShuoCellData cell) => commentary.LoadJieShuo(cell);
+
+    public void SetChiZiSignBoard(int white, int black)
+    {
+        Root.Say("leftChiZiCount", $"{white}");
+        Root.Say("rightChiZiCount", $"{black}");
+    }
+
+    public void SetZodEreSignBoard(int white, int black)
+    {
+        Root.Say("leftScore", $"{white}");
+        Root.Say("rightScore", $"{black}");
+    }
+
+    /// <summary>Shows for a moment who is about to throw a dagger; none hides it.</summary>
+    public void ScheduleZodEreAnmiation(StoneColor thrower)
+    {
+        daggerEnd?.Stop();
+        var dagger = Root.Pages("FlyingDagger");
+        dagger.Page = (int)thrower;
+        if (thrower != StoneColor.SC_NONE)
+            daggerEnd = Delay(DaggerSeconds, () => dagger.Page = 0);
+    }
+
+    protected override void Bind(Template root)
+    {
+        Controller = new GoNotationController(this);
+        board = root.Child<RezovEvBoard>("MainBoard");
+        details = root.Child<Border>("DetailsGroup");
+        board.MayPlayAt = (row, col) => Controller.Try.GetChessData.board.CanMoveAt(x: col, y: row);
+        commentary = new JieShuoList(root.Child<Template>("JieShuoList"));
+        Trend = Object.Add(new TrendView(board, root.Child<Template>("JudgeForm")));
+        steps = new StepRow(root, board, Controller.Try.Step, Controller.OnNormalSliderValueChanged);
+        steps.TryClicked += Controller.Try.OnClickTry;
+        steps.JudgeClicked += Controller.OnClickTrend;
+
+        root.OnClick("BackBtn", Controller.OnBackBtnClick);
+        root.OnClick("HelpBtn", () => ShowDetails(!details.IsVisible));
+        root.OnClick("ShareBtn", Controller.OnShareBtnClick);
+        root.OnClick("SettingBtn", SceneBottomFunctionHandler.SetClickHandler);
+        root.OnClick("WhiteAvatarBtn", () => GoNotationController.OnClickAvatar(StoneColor.SC_WHITE));
+        root.OnClick("BlackAvatarBtn", () => GoNotationController.OnClickAvatar(StoneColor.SC_BLACK));
+        root.OnClick("TabJieShuo", () => FunctionZone = FunctionZoneCtrlStatus.JieShuo);
+        root.OnClick("StopTryInKataGoBtn", Controller.Try.StopAiStudy);
+        root.OnClick("DetailsGroup", () => ShowDetails(false));
+        Object.Add(Controller);
+    }
+
+    void ShowDetails(bool isShown)
+    {
+        details.IsVisible = isShown;
+        Root.Child<Button>("HelpBtn").Classes.Set("on", isShown);
+    }
+}

@@ -1,0 +1,73 @@
+namespace Mochuan.Client.Features.Records;
+
+/// <summary>What the replay page says about a game, ready to be shown.</summary>
+/// <param name="Name">The game's own name, or else the title.</param>
+/// <param name="Winner">With <paramref name="Points"/>, the two lines of the result.</param>
+public sealed record RecordHeader(string Title, string Name, string Rule, string Handicap, string Komi, string Winner, string Points)
+{
+    public const int HandRecorded = 8;
+
+    // The results of a list row that are no points, and the reasons that a record names itself.
+    const int TimedOut = -2, Disconnected = -3;
+    const int ByDisconnection = 7, ByCaptures = 13;
+
+    static readonly Dictionary<int, string> Kinds = new()
+    {
+        [1] = "升降级",
+        [2] = "友谊赛",
+        [4] = "直播",
+        [5] = "讲解",
+        [6] = "大赛",
+        [7] = "比赛",
+        [HandRecorded] = "记谱",
+    };
+
+    public static bool IsJieshuo(int gameType) => gameType is 4 or 5 or 6;
+
+    /// <param name="result">Of the list's row: -1 resignation, -2 time, -3 disconnection.</param>
+    public static RecordHeader Of(Game game, int gameType, int result)
+    {
+        var rule = game.rule;
+        var isCaptureGame = rule.additionRuleType == AdditionalRuleType.EN_ADDI_CHIZI;
+        var komi = rule.GetFloatKomi * (rule.IsChinaRule ? 2 : 1);
+        var handicap = isCaptureGame ? "" : UIHelper.GetHandicapString(rule.handicap, komi);
+        var ruleName = StrUtil.GetStr((isCaptureGame, rule.boardSize) switch
+        {
+            (true, BoardSize.BS_13) => "吃5子胜",
+            (true, BoardSize.BS_9) => "吃3子胜",
+            _ => rule.IsChinaRule ? "中国" : "日韩",
+        });
+        var kind = Kinds.TryGetValue(gameType, out var name) ? StrUtil.GetStr(name) : "";
+        var title = $"{kind} {handicap}".Trim() is { Length: > 0 } line ? line : ruleName;
+        var (winner, points) = Result(game, result);
+        return new(
+            title,
+            game.gameName.Length > 0 ? game.gameName : title,
+            ruleName,
+            handicap,
+            isCaptureGame || komi == 0 ? "" : StrUtil.GetStr("黑贴{0}目", komi),
+            winner,
+            points);
+    }
+
+    static (string Winner, string Points) Result(Game game, int result)
+    {
+        if (game.winner is not (StoneColor.SC_BLACK or StoneColor.SC_WHITE))
+            return (StrUtil.GetStr("不分"), StrUtil.GetStr("胜负"));
+        var (winner, loser, wins) = game.winner == StoneColor.SC_BLACK ? ("黑", "白", "黑胜") : ("白", "黑", "白胜");
+        var (who, how) = (game.winReason, result) switch
+        {
+            (ByCaptures, _) => (winner, "吃子胜"),
+            (ByDisconnection, _) or (_, Disconnected) => (loser, "掉线负"),
+            (_, TimedOut) => (loser, "超时负"),
+            _ when result == Game.Resigned || game.wonPoints == Game.Resigned => (winner, "中盘胜"),
+            _ => (wins, ""),
+        };
+        return (StrUtil.GetStr(who), how.Length > 0 ? StrUtil.GetStr(how) : Margin(game));
+    }
+
+    /// <summary>A game recorded by hand has a winner but no count.</summary>
+    static string Margin(Game game) => game.wonPoints == 0 ? ""
+        : game.rule.IsChinaRule ? UIHelper.GetChineseKomi(game.wonPoints)
+        : StrUtil.GetStr("{0}目", game.wonPoints / 100f);
+}

@@ -1,0 +1,52 @@
+using System.Globalization;
+
+namespace Mochuan.Client.Features.Records;
+
+/// <summary>The web link of the open record, and the words that go with it.</summary>
+public static class RecordLink
+{
+    static AppData Record => AppData.Inst;
+
+    /// <summary>The kind of record as the link names it, and its name.</summary>
+    static (int Number, string Name) Kind => Record.chessGameType switch
+    {
+        RecordHeader.HandRecorded => (8, "线下棋谱"),
+        var type when RecordHeader.IsJieshuo(type) => (2, "大赛棋谱"),
+        _ => (4, "网棋棋谱"),
+    };
+
+    /// <summary>Leaves link and words where the share window reads them.</summary>
+    /// <param name="report">The AI review that is shown: 0 none, 1 the usual one, 2 the advanced one.</param>
+    public static void Prepare(Game game, int report)
+    {
+        var share = CorvinCommon.Inst;
+        share.MakeLiveH5ShareType = $"【{StrUtil.GetStr(Kind.Name)}】";
+        share.MakeShareRoomName = game.gameName;
+        share.MakeShareDesc = MakeShareDesc();
+        share.H5shareMaker = H5shareMaker(game, report);
+    }
+
+    public static string MakeShareDesc()
+    {
+        var players = Record.pcChessbookPlayerInfo;
+        if (Record.chessGameType == RecordHeader.HandRecorded)
+            return $"{players.whiteName} VS {players.blackName}";
+        var (white, black) = players is { additionalrule: (int)AdditionalRuleType.EN_ADDI_FLY_CUTTER, white_fc_grade: > 0, black_fc_grade: > 0 }
+            ? (UIHelper.GetFlyCutGradeString(players.white_fc_grade), UIHelper.GetFlyCutGradeString(players.black_fc_grade))
+            : (UIHelper.GetGradeString(players.whiteGrade), UIHelper.GetGradeString(players.blackGrade));
+        return $"{players.whiteName}[{white}] VS {players.blackName}[{black}]";
+    }
+
+    public static string H5shareMaker(Game game, int report) => string.Format(
+        CultureInfo.InvariantCulture,
+        GameUrlConfigManager.Inst.ChessH5ShareURL,
+        Record.RecordChessID,
+        Uri.EscapeDataString(game.gameName),
+        Uri.EscapeDataString(MakeShareDesc()),
+        Record.chessGameType,
+        Kind.Number,
+        CorvinCommon.GetClientType,
+        game.rule.boardSize,
+        UserInfoData.Inst.Self.uid,
+        report);
+}

@@ -1,0 +1,99 @@
+using System.Text.Json;
+using Mochuan.Client.Features.Play;
+
+namespace Mochuan.Client.Features.Study;
+
+/// <summary>Asks the web service for a territory estimate.</summary>
+public static class PosJudgement
+{
+    /// <summary>The service has no judgement of the position: it did not answer, or not with one.</summary>
+    public const int NoAnswer = -1;
+
+    const int FreeOnesUsedUp = 130004;
+
+    /// <param name="chessId">The game or record that the position is from; may be empty.</param>
+    public static async Task<PosJudegeRespone> TrendRequest(BoardData board, GameRule rule, string chessId)
+    {
+        var position = Position(board, rule);
+        position["chess_rule"] = rule.IsChinaRule ? 1 : 2;
+        position["cur_stone_color"] = (int)board.currStone;
+        return Read(await Post("BroadcastPositionalJudgement", chessId, position));
+    }
+
+    /// <summary>The judgement that costs coins once the free ones of a game are used up.</summary>
+    /// <returns>No judgement where the coins do not suffice; the notice tells of that, or of the cost, and is otherwise empty.</returns>
+    public static async Task<(PosJudegeRespone? Judgement, string Notice)> TrendRequestNoCost(BoardData board, GameRule rule, string chessId)
+    {
+        var reply = await Post("PositionalJudgement", chessId, Position(board, rule));
+        var result = reply.GetJsonInt("result");
+        if (result < 0)
+            return (null, StrUtil.GetStr("墨币不足，去商城购买一些吧。"));
+        var notice = result != FreeOnesUsedUp ? "" : StrUtil.GetStr(
+            "本局您使用形势判断已超{0}次，消耗{1}墨币/次。\n本局不再提示", reply.GetJsonString("max_free_count"), Math.Abs(reply.GetJsonInt("cost_money")));
+        var judgement = Read(reply);
+        return (judgement with { BlackPoints = (int)judgement.BlackPoints, WhitePoints = (int)judgement.WhitePoints }, notice);
+    }
+
+    static Dictionary<string, object?> Position(BoardData board, GameRule rule) => new()
+    {
+        ["boardsize"] = board.size,
+        // The Chinese rule names its komi in stones, which are two points each.
+        ["komi"] = rule.IsChinaRule ? rule.komi * 2 : rule.komi,
+        ["blackcapture"] = board.blackTaken,
+        ["whitecapture"] = board.whiteTaken,
+        ["statusstring"] = board.GetPieces(),
+    };
+
+    static async Task<JsonElement> Post(string page, string chessId, Dictionary<string, object?> position) =>
+        CGIMaker.ReadJson(await HttpRequest.Request(
+            HttpRequest.RequestType.Post,
+            $"{GameUrlConfigManager.Inst.HttpWebMainUrl}/cgi/{page}",
+            new Dictionary<string, object?>
+            {
+                ["uid"] = UserInfoData.Inst.Self.uid,
+                ["token"] = Convert.ToBase64String(CorvinCommon.Inst.PCLoginCiphertext),
+                ["chess_id"] = chessId,
+                ["pos_judge_req"] = position,
+            }));
+
+    static PosJudegeRespone Read(JsonElement reply)
+    {
+        var judged = reply.GetJsonDictionary("pos_judge_rsp");
+        var (result, owners) = (judged.GetJsonInt("result"), judged.GetJsonString("JudgeResultString"));
+        return new(
+            result == 0 && owners.Length == 0 ? NoAnswer : result,
+            judged.GetJsonFloat("fKomi") / 100,
+            judged.GetJsonFloat("BlackPoints"),
+            judged.GetJsonFloat("WhitePoints"),
+            judged.GetJsonInt("BlackCapture"),
+            judged.GetJsonInt("WhiteCapture"),
+            owners);
+    }
+
+    /// <param name="fKomi_rsp">In points.</param>
+    /// <param name="JudgeResultString">The owner of each point, 19 to a row on any board: 1 black, 2 white.</param>
+    public sealed record PosJudegeRespone(
+        int result_pos_judge, float fKomi_rsp, float BlackPoints, float WhitePoints, int BlackCapture, int WhiteCapture, string JudgeResultString)
+    {
+        /// <summary>Black's lead; negative where white leads.</summary>
+        public float winnerPoint => BlackPoints - fKomi_rsp - WhitePoints;
+
+        /// <summary>What to tell the user where there is no judgement; null where there is one.</summary>
+        public string? Failure => result_pos_judge switch
+        {
+            0 => null,
+            NoAnswer => StrUtil.GetStr("请求超时，请检查网络后重试"),
+            var code => StrUtil.GetStr("形势判断失败：{0}", code),
+        };
+
+        public JudgementForm Form(string whiteName, string blackName) => new(
+            Lead: StrUtil.GetStr(winnerPoint > 0 ? "黑领先{0}目" : "白领先{0}目", Math.Abs(MathF.Round(winnerPoint, 2))),
+            Note: StrUtil.GetStr("{0}贴{1}目", StrUtil.GetStr(fKomi_rsp < 0 ? "白" : "黑"), Math.Abs(fKomi_rsp)),
+            whiteName,
+            StrUtil.GetStr("白 {0} 目", WhitePoints),
+            StrUtil.GetStr("提 {0} 子", WhiteCapture),
+            blackName,
+            StrUtil.GetStr("黑 {0} 目", BlackPoints),
+            StrUtil.GetStr("提 {0} 子", BlackCapture));
+    }
+}

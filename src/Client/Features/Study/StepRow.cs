@@ -1,0 +1,95 @@
+using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Interactivity;
+
+namespace Mochuan.Client.Features.Study;
+
+/// <summary>The ways through a record: the row of buttons, the slider, the wheel over the board and the keys.</summary>
+/// <remarks>The screen holds "ui://Study/StepRow" under the name StepRow, and a <see cref="MoveSlider"/> named SlideChess.</remarks>
+public sealed class StepRow
+{
+    const int Few = 5;
+
+    /// <summary>More moves than any record has.</summary>
+    const int All = 100_000;
+
+    static readonly Dictionary<Key, int> Keys = new()
+    {
+        [Key.Left] = -1,
+        [Key.Right] = 1,
+        [Key.Up] = -Few,
+        [Key.Down] = Few,
+        [Key.Home] = -All,
+        [Key.End] = All,
+    };
+
+    readonly Template row;
+    readonly MoveSlider slider;
+    readonly RezovEvBoard board;
+    readonly Action<int> step;
+
+    /// <summary>How far the wheel has turned since the last step; a touch pad sends small parts of a notch.</summary>
+    double wheel;
+
+    /// <param name="step">Takes a number of moves, negative for back.</param>
+    /// <param name="goTo">Takes the move that the slider was moved to.</param>
+    /// <param name="leapsToEnds">The outer buttons go to the start and the end instead of five moves.</param>
+    public StepRow(Template screen, RezovEvBoard board, Action<int> step, Action<int> goTo, bool leapsToEnds = false)
+    {
+        (this.board, this.step) = (board, step);
+        row = screen.Child<Template>("StepRow");
+        slider = screen.Child<MoveSlider>("SlideChess");
+        slider.Moved += goTo;
+
+        var leap = leapsToEnds ? All : Few;
+        row.Child<Icon>("LeapBack").Kind = leapsToEnds ? "first" : "back-five";
+        row.Child<Icon>("LeapOn").Kind = leapsToEnds ? "last" : "forward-five";
+        row.OnClick("FastForwardBtn", () => step(-leap));
+        row.OnClick("BackChessBtn", () => step(-1));
+        row.OnClick("NextChessBtn", () => step(1));
+        row.OnClick("FastrewindBtn", () => step(leap));
+        row.OnClick("TryBtn", () => TryClicked?.Invoke());
+        row.OnClick("PosjudgementBtn", () => JudgeClicked?.Invoke());
+
+        board.PointerWheelChanged += OnWheel;
+        board.Loaded += (_, _) => board.Focus();
+        screen.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
+        screen.AddHandler(Button.ClickEvent, KeepKeysAtTheBoard);
+    }
+
+    public event Action? TryClicked;
+
+    public event Action? JudgeClicked;
+
+    public void Show(int move, int lastMove, bool isTrying, bool isJudging)
+    {
+        slider.Show(move, lastMove);
+        row.Child<Button>("TryBtn").Classes.Set("on", isTrying);
+        row.Child<Button>("PosjudgementBtn").Classes.Set("on", isJudging);
+    }
+
+    void OnWheel(object? sender, PointerWheelEventArgs e)
+    {
+        wheel -= e.Delta.Y;
+        var notches = (int)wheel;
+        wheel -= notches;
+        if (notches != 0)
+            step(notches);
+    }
+
+    /// <summary>Fields keep their keys, and so does a board reached with Tab: there the arrows carry a stone.</summary>
+    void OnKey(object? sender, KeyEventArgs e)
+    {
+        if (e.Source is TextBox || board.Classes.Contains(":focus-visible") || !Keys.TryGetValue(e.Key, out var moves))
+            return;
+        step(moves);
+        e.Handled = true;
+    }
+
+    /// <summary>A clicked button may vanish, and the keys would then reach nobody.</summary>
+    void KeepKeysAtTheBoard(object? sender, RoutedEventArgs e)
+    {
+        if (e.Source is Button { IsFocused: true } button && !button.Classes.Contains(":focus-visible"))
+            board.Focus();
+    }
+}

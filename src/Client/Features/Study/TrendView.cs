@@ -1,0 +1,49 @@
+using Mochuan.Client.Features.Play;
+
+namespace Mochuan.Client.Features.Study;
+
+/// <summary>The judgement of a position on a screen: marks on its board, and the table "ui://Study/JudgeForm".</summary>
+public sealed class TrendView(RezovEvBoard board, Template form) : Component
+{
+    /// <summary>Counts the openings and closings: an answer is for the position that was shown when it was asked for.</summary>
+    int turn;
+
+    public event Action? Changed;
+
+    /// <summary>A judgement is shown or on its way.</summary>
+    public bool IsTrend { get; private set; }
+
+    public async void ShowTrend(BoardData position, GameRule rule, string chessId, string whiteName, string blackName)
+    {
+        var asked = Switch(true);
+        var judgement = await PosJudgement.TrendRequest(position, rule, chessId).For(this);
+        if (asked != turn)
+            return;
+        if (judgement.Failure is { } failure)
+        {
+            CloseTrend();
+            Tips.Show(failure);
+            return;
+        }
+        board.ShowTrendPoints(judgement.JudgeResultString, position.size);
+        judgement.Form(whiteName, blackName).ShowIn(form);
+        form.IsVisible = true;
+    }
+
+    public void CloseTrend()
+    {
+        if (!IsTrend)
+            return;
+        board.HideAllTrendPoint();
+        form.IsVisible = false;
+        Switch(false);
+    }
+
+    int Switch(bool isOn)
+    {
+        IsTrend = isOn;
+        turn++;
+        Changed?.Invoke();
+        return turn;
+    }
+}

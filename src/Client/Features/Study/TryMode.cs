@@ -1,0 +1,159 @@
+using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.Play;
+using static Mochuan.Client.Features.Play.TryStatus;
+
+namespace Mochuan.Client.Features.Study;
+
+/// <summary>What the board of a screen shows: a room's game, a copy of it, or moves tried on that copy. The game's moves never change.</summary>
+/// <param name="room">The room of the game.</param>
+public sealed class TryMode(Func<Room> room)
+{
+    /// <summary>The moves of a variation are all numbered, from its first on.</summary>
+    const int NumberTheLast = 2, AllOfThem = 100_000;
+
+    /// <summary>The status or the position shown is another one.</summary>
+    public event Action? Changed;
+
+    public TryStatus CurTryStatus { get; private set; }
+
+    public bool isTry => CurTryStatus != TS_LIVE;
+
+    /// <summary>The main line as it was when the trying began.</summary>
+    public ChessData OriginChessdata { get; } = new();
+
+    /// <summary>The tried line as it was last kept by <see cref="Rebase"/>.</summary>
+    public ChessData AIChessdata { get; } = new();
+
+    /// <summary>The record shown.</summary>
+    public ChessData GetChessData => CurTryStatus switch
+    {
+        TS_ORIGIN => OriginChessdata,
+        TS_AI => AIChessdata,
+        TS_AI_TRY => StudyRoom.GetChessData(),
+        _ => room().GetChessData(),
+    };
+
+    /// <summary>The number of the last move shown.</summary>
+    public int CurRoundNumInt => GetChessData.setPiece.GetLastViewRound();
+
+    /// <summary>The number of the last move of the line shown.</summary>
+    public int MoveCount => GetChessData.setPiece.GetLastRound() - 1;
+
+    /// <summary>The move of the game that is shown, or that the variation shown follows.</summary>
+    public int GameRound => CurTryStatus == TS_AI_TRY ? GetChessData.setPiece.BranchFirstRound - 1 : CurRoundNumInt;
+
+    /// <summary>What the button of <see cref="StopAiStudy"/> reads.</summary>
+    public string StudyButtonText => StrUtil.GetStr(CurTryStatus is TS_AI or TS_AI_TRY ? "结束试下" : "开始试下");
+
+    static RefBookRoom StudyRoom => RoomManage.getRefBookRoom;
+
+    /// <summary>The position for the board, with the game's moves numbered as the settings ask.</summary>
+    public BoardShown Shown(int numberFlag, int numberCount) => CurTryStatus == TS_AI_TRY
+        ? BoardShown.Of(GetChessData.board, isTry, StudyRoom.GetBoardOpStatus().startRound, NumberTheLast, AllOfThem)
+        : BoardShown.Of(GetChessData.board, isTry, startRound: 1, numberFlag, numberCount);
+
+    /// <summary>Begins to try on a fresh copy, or goes back to the game.</summary>
+    public void OnClickTry() => ChangeTryStatus(isTry ? TS_LIVE : TS_ORIGIN);
+
+    /// <summary>Begins a variation, or goes back one level: to the kept line, if there is one, and from there to the copy.</summary>
+    public void StopAiStudy() => ChangeTryStatus(CurTryStatus switch
+    {
+        TS_AI => TS_ORIGIN,
+        TS_AI_TRY => OriginChessdata.setPiece.GetLastRound() == AIChessdata.setPiece.GetLastRound() ? TS_ORIGIN : TS_AI,
+        _ => TS_AI_TRY,
+    });
+
+    public void ChangeTryStatus(TryStatus to)
+    {
+        if (to == CurTryStatus)
+            return;
+        if (CurTryStatus == TS_LIVE)
+            room().GetChessData().CloneMainbranch(OriginChessdata);
+        if (to == TS_AI_TRY && CurTryStatus != TS_AI)
+            OriginChessdata.Clone(AIChessdata);
+        if (to == TS_AI_TRY)
+            ChessdataToRefRoom(AIChessdata);
+        Show(to);
+    }
+
+    /// <summary>Keeps the moves tried so far, and begins a new variation after them.</summary>
+    public void Rebase()
+    {
+        ChangeTryStatus(TS_AI_TRY);
+        if (CurRoundNumInt > GameRound)
+            StudyRoom.CopyShownTo(AIChessdata);
+        ChessdataToRefRoom(AIChessdata);
+        Changed?.Invoke();
+    }
+
+    /// <summary>Shows the variation of a line of the commentary or of the chat; other lines open nothing.</summary>
+    public void OpenRefbranch(ChatInfo entry)
+    {
+        if (entry is { iType: ChatInfo.Type.GuideRefBranch, branchInfo: { } place })
+        {
+            var round = place.BranchRound + 1;
+            if (room().GetChessData().setPiece.GetBranch(round, place.BranchNumber, SetPieceData.NormalBranch) is { } stored)
+                OpenRefbranch(round, stored);
+        }
+        else if (entry is { iType: ChatInfo.Type.RefBranch, set_piece_branch: { } message })
+        {
+            var sent = new SetPieceBranch();
+            sent.fromProto(message);
+            OpenRefbranch(message.start_round ?? 0, sent);
+        }
+    }
+
+    /// <summary>Shows a line, to its end, in place of the game's moves from a round on.</summary>
+    public void OpenRefbranch(int round, SetPieceBranch line)
+    {
+        if (!StudyRoom.OpenOldBranchV2(room(), round, line))
+            return;
+        room().GetChessData().CloneMainbranch(OriginChessdata);
+        OriginChessdata.GotoRound(round);
+        OriginChessdata.Clone(AIChessdata);
+        Show(TS_AI_TRY);
+    }
+
+    /// <summary>Tries a move. One that the rules forbid changes nothing.</summary>
+    /// <param name="color">None for the colour to move.</param>
+    public bool PutStone(int row, int col, StoneColor color = StoneColor.SC_NONE)
+    {
+        if (!GetChessData.board.CanMoveAt(x: col, y: row))
+            return false;
+        ChangeTryStatus(TS_AI_TRY);
+        StudyRoom.GetBoardOpStatus().currStone = color;
+        var result = StudyRoom.PutStoneLocal(x: col, y: row);
+        Changed?.Invoke();
+        return result == PutStoneResult.PUTSTONE_SUCCESS;
+    }
+
+    /// <summary>Goes some moves on, or back for a negative number. A variation is not left.</summary>
+    public void Step(int moves)
+    {
+        if (moves > 0 && GetChessData.IsLastRound)
+            TellLastMove();
+        GoTo(CurRoundNumInt + moves);
+    }
+
+    /// <summary>Shows the position after a move, or the nearest that the line has.</summary>
+    public void GoTo(int move)
+    {
+        GetChessData.GotoRound(Math.Clamp(move, 0, MoveCount) + 1);
+        Changed?.Invoke();
+    }
+
+    public static void TellLastMove() => Tips.Show(StrUtil.GetStr("已经是最后一手了"), countdownTime: 1);
+
+    void ChessdataToRefRoom(ChessData record)
+    {
+        var source = new Room { gameInfo = room().gameInfo };
+        record.Clone(source.GetChessData());
+        StudyRoom.CreateNewBranchV2(source);
+    }
+
+    void Show(TryStatus status)
+    {
+        CurTryStatus = status;
+        Changed?.Invoke();
+    }
+}
