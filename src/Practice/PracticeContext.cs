@@ -12,6 +12,8 @@ public sealed class PracticeContext
         Counters = new DailyCounters(Database, world);
         Accounts = new AccountStore(Database, Wallet, world);
         PlayedGames = new PlayedGames(Database, world);
+        Shop = new Shop.Sales(this);
+        Adverts = new Shop.Adverts(this);
         JsonImport.Run(this);
 
         Gateway = Listen<GatewayServer>();
@@ -39,6 +41,10 @@ public sealed class PracticeContext
     public Wallet Wallet { get; }
 
     public Memberships Memberships { get; }
+
+    public Shop.Sales Shop { get; }
+
+    public Shop.Adverts Adverts { get; }
 
     public DailyCounters Counters { get; }
 
@@ -75,6 +81,9 @@ public sealed class PracticeContext
 
     /// <summary>A Simplified Chinese text in the language of this user.</summary>
     public string Translate(long uid, string text) => Accounts[uid].Language.Translate(text);
+
+    /// <summary>The same for a text with placeholders.</summary>
+    public string Translate(long uid, string text, params object?[] args) => Accounts[uid].Language.Translate(text, args);
 
     /// <summary>Runs the action once, in a transaction.</summary>
     public void After(double seconds, Action action) => World.Root.Delay(seconds, () => Database.Transact(action));

@@ -23,6 +23,9 @@ static class PracticeFeatures
         HomePage.HomePageServer.AddTo,
         HomePage.LiveListServer.AddTo,
         HomePage.PopupServer.AddTo,
-        HomePage.ShopServer.AddTo,
+        Shop.ShopServer.AddTo,
+        Shop.OrderServer.AddTo,
+        Shop.ItemServer.AddTo,
+        Shop.Adverts.AddTo,
     ];
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Mochuan.Practice;
 
 /// <summary>The language that a client has named, in which the service writes to its user.</summary>
@@ -18,6 +20,9 @@ public readonly record struct UserLanguage(long Code)
     public bool IsEnglish => Known.Language == UILanguage.English;
 
     public string Translate(string text) => World.Current.Single<TranslationTable>().FindFromDic(text, Known.Language);
+
+    public string Translate(string text, params object?[] args) =>
+        string.Format(CultureInfo.InvariantCulture, World.Current.Single<TranslationTable>().FindFromDic(text, Known.Language, args), args);
 
     public string? NameOf(Account? player) =>
         player is { IsHouse: true } ? Translate(player.Nickname) : IsEnglish ? player?.GlobalName : player?.Nickname;

@@ -25,7 +25,10 @@ public sealed class Account(long uid, string login)
     public int Grade { get; set; }
 
     /// <summary>The number of its picture in the set of the service.</summary>
-    public int Avatar => (int)(Uid % Web.Avatars.Count) + 1;
+    public int Avatar => ChosenAvatar != 0 ? ChosenAvatar : (int)(Uid % Web.Avatars.Count) + 1;
+
+    /// <summary>0 while it has the picture that it got at first.</summary>
+    public int ChosenAvatar { get; set; }
 
     /// <summary>The path of that picture on the web side.</summary>
     public string AvatarPath => Web.Avatars.Path(Avatar);

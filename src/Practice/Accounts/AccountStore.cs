@@ -24,7 +24,8 @@ public sealed class AccountStore
                 nickname TEXT, global_name TEXT, signature TEXT, phone TEXT, language INTEGER,
                 grade INTEGER, won INTEGER, lost INTEGER, drawn INTEGER, recent TEXT,
                 hides_rank INTEGER, hides_entrance INTEGER, hides_style INTEGER)
-            """, "ALTER TABLE accounts ADD COLUMN previous_token TEXT NOT NULL DEFAULT ''");
+            """, "ALTER TABLE accounts ADD COLUMN previous_token TEXT NOT NULL DEFAULT ''",
+            "ALTER TABLE accounts ADD COLUMN chosen_avatar INTEGER");
         Load();
         database.RolledBack += Load;
     }
@@ -131,7 +132,7 @@ public sealed class AccountStore
             {account.Uid}, {account.Login}, {account.Since}, {account.IsHouse}, {account.Password}, {account.Token}, {account.Device},
             {account.Nickname}, {account.GlobalName}, {account.Signature}, {account.Phone}, {account.Language.Code},
             {account.Grade}, {account.Won}, {account.Lost}, {account.Drawn}, {account.Recent},
-            {account.HidesRank}, {account.HidesEntrance}, {account.HidesStyle}, {account.PreviousToken})
+            {account.HidesRank}, {account.HidesEntrance}, {account.HidesStyle}, {account.PreviousToken}, {account.ChosenAvatar})
         """);
 
     void Load() => byUid = database.Query($"SELECT * FROM accounts", Read).ToDictionary(account => account.Uid);
@@ -144,6 +145,7 @@ public sealed class AccountStore
         account.Password = row.Text("password");
         account.Token = row.Text("token");
         account.PreviousToken = row.Text("previous_token");
+        account.ChosenAvatar = row.Int("chosen_avatar");
         account.Device = row.Text("device");
         account.Nickname = row.Text("nickname");
         account.GlobalName = row.Text("global_name");

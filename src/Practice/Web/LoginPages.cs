@@ -189,15 +189,18 @@ sealed partial class LoginPages(PracticeContext practice)
     }
 
     /// <summary>A Chinese character counts twice: two of them are enough, five the most.</summary>
-    int Judge(string name, Account account)
+    static int JudgeForm(string name)
     {
         var width = name.Sum(letter => letter > 0xff ? 2 : 1);
         if (width is < 3 or > 10)
             return NicknameLength;
-        if (Cleaned(name) != name)
-            return NicknameForbidden;
-        return accounts.ByName(name) is { } other && other != account ? NicknameTaken : Fine;
+        return Cleaned(name) != name ? NicknameForbidden : Fine;
     }
+
+    public static bool IsGoodName(string name) => JudgeForm(name) == Fine;
+
+    int Judge(string name, Account account) =>
+        IsGoodName(name) && accounts.ByName(name) is { } other && other != account ? NicknameTaken : JudgeForm(name);
 
     static string Cleaned(string name) =>
         string.Concat(name.Where(letter => !char.IsControl(letter) && !"<>[]&\"'".Contains(letter)).Take(20));

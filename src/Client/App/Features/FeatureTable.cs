@@ -9,6 +9,7 @@ public sealed class FeatureTable
 {
     readonly Dictionary<int, Func<QGWHead, QgwNetEvents.Service>> routes = [];
     readonly Dictionary<string, Func<EventViewSceneBase>> screens = new(StringComparer.Ordinal);
+    readonly Dictionary<string, Action<string>> hostCallbacks = new(StringComparer.Ordinal);
     readonly SortedList<int, SceneTab> tabs = [];
 
     FeatureTable()
@@ -44,6 +45,11 @@ public sealed class FeatureTable
 
     /// <param name="place">In the bottom bar, from the left.</param>
     public void Tab(int place, SceneTab tab) => tabs.Add(place, tab);
+
+    /// <summary>Names who takes the text that the host sends to a method.</summary>
+    public void HostCallback(string method, Action<string> receive) => hostCallbacks.Add(method, receive);
+
+    internal Action<string>? ReceiverOf(string method) => hostCallbacks.GetValueOrDefault(method);
 
     internal QgwNetEvents.Service? ServiceFor(QGWHead head) => routes.GetValueOrDefault((int)(head.server_type ?? 0))?.Invoke(head);
 

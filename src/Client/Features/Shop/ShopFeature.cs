@@ -7,5 +7,14 @@ static class ShopFeature
     {
         client.Tab(6, new(UI_FSceneBottom.ShopTab, "shop", "商城", SceneBottomFunctionHandler.ShopClickHandler));
         client.Entrances.Shop = () => ShopHelp.OpenShop(0);
+        client.Entrances.PagePurchase = (action, message) => PayShopController.Inst.WebPay(action, message);
+        client.Route(ServerType.SVR_TYPE_SHOP, _ => ShopService.Inst.ShopServiceProcess);
+        client.HostCallback("PLPayCallback", PayCallback.PLPayCallback);
+        client.HostCallback("IAPCallback", PayCallback.IAPCallback);
+        client.HostCallback("IAPSuccessCallback", PayCallback.IAPSuccessCallback);
+        client.HostCallback("GooglePayCallback", PayCallback.GooglePayCallback);
+        client.HostCallback("PaypalCallback", PayCallback.PaypalCallback);
+        client.HostCallback("OnAdvertiseReward", _ => AdvController.Inst.AdvertiseResult());
+        client.Connected += () => StoreReceipts.Inst.UploadKept();
     }
 }

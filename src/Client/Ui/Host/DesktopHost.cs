@@ -4,11 +4,9 @@ using Avalonia.Platform.Storage;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>A desktop as the host. What it lacks (adverts, app markets, a vibrator) is not in its table and does nothing.</summary>
+/// <summary>A desktop as the host. What it lacks (app markets, a vibrator) is not in its table and does nothing.</summary>
 public sealed class DesktopHost : IHost
 {
-    const string FaceCheckMissing = "-1";
-
     static readonly Dictionary<(string Class, string Method), Func<object[], object?>> Methods = new()
     {
         [(IHost.MainActivity, "CheckCameraPremission")] = _ => NativeUtilsWrapper.Granted,
@@ -19,7 +17,14 @@ public sealed class DesktopHost : IHost
         [(IHost.MainActivity, "OpenBrowser")] = arguments => UtilityTools.OpenURL((string)arguments[0]),
         [(IHost.MainActivity, "CopyToClipBoard")] = arguments => Window?.Clipboard?.SetTextAsync((string)arguments[0]),
         [(IHost.MainActivity, "OpenPhotoPicker")] = arguments => PickPicture((string)arguments[0], (string)arguments[1]),
-        [(IHost.MainActivity, "openCloudFaceService")] = _ => Answer("AndroidFaceVerifyCallback", FaceCheckMissing),
+        [(IHost.MainActivity, "openCloudFaceService")] = arguments => PracticeKits.CheckFace((string)arguments[1]),
+        [(IHost.Parlo, "CanPay")] = _ => PracticeKits.AreInstalled,
+        [(IHost.Parlo, "ParloPay")] = arguments => PracticeKits.Pay((string)arguments[2]),
+        [(IHost.MainActivity, "isAlipayInstalled")] = _ => PracticeKits.AreInstalled,
+        [(IHost.MainActivity, "alipay")] = arguments => PracticeKits.Pay((string)arguments[1]),
+        [(IHost.MainActivity, "HasAD")] = _ => PracticeKits.AreInstalled,
+        [(IHost.MainActivity, "ShowSplashAD")] = _ => PracticeKits.ShowAdvert(null),
+        [(IHost.MainActivity, "ShowRewardAD")] = _ => PracticeKits.ShowAdvert("OnAdvertiseReward"),
     };
 
     static TopLevel? Window => TopLevel.GetTopLevel(AppUIManager.Inst.Stage);
@@ -30,7 +35,7 @@ public sealed class DesktopHost : IHost
     static object? Grant(object[] request) => Answer("OnRequestPermissionsResult", $"{request[0]}^{NativeUtilsWrapper.Granted}");
 
     /// <summary>Deferred: the caller may not be listening yet.</summary>
-    static object? Answer(string method, string payload)
+    internal static object? Answer(string method, string payload)
     {
         World.Current.Post(() => HostCallbacks.Receive(method, payload));
         return null;

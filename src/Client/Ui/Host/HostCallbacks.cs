@@ -22,7 +22,7 @@ public static class HostCallbacks
     /// <summary>The text is never logged: it may hold tokens.</summary>
     public static void Receive(string method, string payload)
     {
-        if (ByName.TryGetValue(method, out var receive))
+        if ((ByName.GetValueOrDefault(method) ?? FeatureTable.Inst.ReceiverOf(method)) is { } receive)
             receive(payload);
         else
             Log.Info($"The host called {method}, for which nobody waits");

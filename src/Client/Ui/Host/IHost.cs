@@ -7,6 +7,7 @@ namespace Mochuan.Client.Ui;
 public interface IHost
 {
     const string MainActivity = "com.qivwq.mcwq.MainActivity", PermissionTool = "com.qivwq.mcwq.PermissionTool";
+    const string Parlo = "com.qivwq.mcwq.ParloSDK", GooglePay = "com.qivwq.mcwq.google.GooglePay";
 
     /// <summary>The method's result; null where it has none or the platform does not have the method.</summary>
     object? Call(string hostClass, string method, params object[] arguments);

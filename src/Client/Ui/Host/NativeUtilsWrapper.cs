@@ -8,6 +8,8 @@ public sealed class NativeUtilsWrapper : SingletonBase<NativeUtilsWrapper>
 
     public IHost Host { get; set; } = new DesktopHost();
 
+    public static bool HasAdverts => Activity("HasAD") is true;
+
     public static int CheckCameraPremission() => Activity("CheckCameraPremission") as int? ?? NeverAsked;
 
     public static int CheckExternalStoragePremission() => Activity("CheckExternalStoragePremission") as int? ?? NeverAsked;

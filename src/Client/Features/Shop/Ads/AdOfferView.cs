@@ -1,0 +1,51 @@
+using Avalonia.Controls;
+using AdScene = proto.adwatch.SceneType;
+
+namespace Mochuan.Client.Features.Shop;
+
+/// <summary>A window that offers a reward for an advert.</summary>
+public abstract class AdOfferView(AdScene scene) : FGUIWindowBaseView
+{
+    public override bool allowDuplicate => false;
+
+    protected override string TemplateAddress => "ui://Advertise/Offer";
+
+    protected abstract Wording Words { get; }
+
+    /// <summary>A membership brings the same without an advert.</summary>
+    protected virtual bool OffersMembership => false;
+
+    protected abstract void OnAward(string result_desc);
+
+    protected override void Bind(Template root)
+    {
+        var offer = Object.Add(new AdOffer(scene, OnAward));
+        var canWatch = AdvController.IsAvailable && !AppData.Inst.ThisVersionInReview;
+        if (canWatch)
+            offer.ReportShown();
+        Show(Words);
+        root.SetGObjectVisble("advButton", canWatch);
+        root.SetGObjectVisble("vipButton", OffersMembership);
+        root.SetGObjectVisble("dropButton", !OffersMembership);
+        root.OnClick("advButton", offer.Watch);
+        root.OnClick("closeButton", Close);
+        root.OnClick("dropButton", Close);
+        root.OnClick("okButton", Close);
+        root.OnClick("vipButton", () =>
+        {
+            Close();
+            ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.Advertisement);
+        });
+        this.Listen(eEventType.OnQGWChannelDisConnected, _ => root.Pages("netStatus").Page = 1);
+        this.Listen(eEventType.OnQGWChannelConnected, _ => root.Pages("netStatus").Page = 0);
+    }
+
+    protected void Show(Wording words)
+    {
+        Root.Child<Picture>("picture").Address = words.Picture;
+        Root.Child<TextBlock>("title").Text = words.Title;
+        Root.Child<TextBlock>("des").Text = words.Text;
+    }
+
+    protected sealed record Wording(string Picture, string Title, string Text);
+}

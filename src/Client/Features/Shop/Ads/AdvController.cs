@@ -1,0 +1,88 @@
+using proto.adwatch;
+using AdScene = proto.adwatch.SceneType;
+
+namespace Mochuan.Client.Features.Shop;
+
+/// <summary>Adverts that are watched for a reward. The server grants it; a screen offers one with an <see cref="AdOffer"/>.</summary>
+public sealed class AdvController : SessionSingleton<AdvController>
+{
+    static readonly string[] ReportPaths = ["/adwatch/AdWatchReport", "/adwatch/AdWatchPopupReport", "/adwatch/AdWatchClickReport"];
+
+    /// <summary>The video of <see cref="currentSceneType"/> was watched to its end.</summary>
+    public event Action? OnAdvertiseResultAction;
+
+    /// <summary>The reward of a scene was granted, with the server's words for it.</summary>
+    public event Action<AdScene, string>? OnAdvertiseAwardAction;
+
+    /// <summary>Where this is false, screens hide their offers.</summary>
+    public static bool IsAvailable => !UtilityTools.IsGooglePlayChannel && NativeUtilsWrapper.HasAdverts;
+
+    public AdScene currentSceneType { get; private set; }
+
+    /// <summary>Offers the answer to a problem.</summary>
+    public void SeeAnswerResult() => AppUIManager.Inst.OpenFGUIByWindow(new AnswerAdvView());
+
+    /// <summary>Offers more attempts at the challenge.</summary>
+    public void LadChallenge(int? attempts) => AppUIManager.Inst.OpenFGUIByWindow(new LadChallengeAdvView(attempts));
+
+    /// <summary>Offers coins to the winner of a fly-cutter game.</summary>
+    public void MoneyChangeNotify(long adwatch_flycutter_winner_money)
+    {
+        if (IsAvailable)
+            AppUIManager.Inst.OpenFGUIByWindow(new SpecialView(adwatch_flycutter_winner_money));
+    }
+
+    /// <summary>Offers to take a lost game off the record.</summary>
+    public void AdWatchClearLoseRecordNotify(AdScene type)
+    {
+        if (IsAvailable)
+            AppUIManager.Inst.OpenFGUIByWindow(new ClearAchieView(type));
+    }
+
+    /// <summary>Asks what a scene's reward is.</summary>
+    public Awaited<FetchAdwatchAwardResponse?> OnFetchAdwatchAwardRequest(Component owner, AdScene sceneType) =>
+        ChannelMgr.Inst.Ask<FetchAdwatchAwardRequest, FetchAdwatchAwardResponse>(owner, (int)AD_WATCH_MSG_ID.MTID_FETCH_ADWATCH_AWARD,
+            new() { uid = UserInfoData.Inst.Self.uid, scene = (int)sceneType }, ServerType.SVR_TYPE_ADWATCH_SVR);
+
+    public void LoadAdvertise(AdScene sceneType)
+    {
+        if (!IsAvailable)
+        {
+            Tips.Show(StrUtil.GetStr("当前版本暂未支持看广告领取奖励"));
+            return;
+        }
+        currentSceneType = sceneType;
+        if (sceneType == AdScene.ST_UNKOWN || !Enum.IsDefined(sceneType))
+        {
+            Log.Error("adwatch sceneType unhandle!");
+            sceneType = AdScene.ST_AD_WATCH_ORLEN_TASK;
+        }
+        NativeUtilsWrapper.ShowRewardVideoAD(ServiceSettings.Inst.Key($"advertPosition{(int)sceneType}"));
+    }
+
+    public async void AdWatchRequest(AdwatchRequestType type, AdScene sceneType)
+    {
+        var (uid, scene, time) = (UserInfoData.Inst.Self.uid, (int)sceneType, UtilityTools.GetTimeStamp());
+        var url = ServiceSettings.Inst.Host(WebHost.Main) + ReportPaths[(int)type];
+        var reply = CGIMaker.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.Get, url, new Dictionary<string, object?>
+        {
+            ["uid"] = uid,
+            ["scene"] = scene,
+            ["time_s"] = time,
+            ["token"] = UtilityTools.MD5_32($"{uid}{scene}{time}{ServiceSettings.Inst.Key("advertReports")}"),
+        }));
+        var (result, words) = (reply.GetJsonResult(), reply.GetJsonString("result_desc"));
+        if (result != 0)
+            Log.Error($"AdWatchRequest {type} error:{result}");
+        if (type != AdwatchRequestType.AdWatchReportRequest)
+            return;
+        if (result == 0)
+            OnAdvertiseAwardAction?.Invoke((AdScene)reply.GetJsonInt("scene"), words);
+        else if (result is null)
+            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+        else
+            Tips.Show(ShopAlert.Either(words, StrUtil.GetStr("错误码:{0}", result)));
+    }
+
+    internal void AdvertiseResult() => OnAdvertiseResultAction?.Invoke();
+}

@@ -1,0 +1,38 @@
+using System.Globalization;
+using proto.shop;
+
+namespace Mochuan.Client.Features.Shop;
+
+public sealed partial class GoodsItem
+{
+    const int Certain = 100;
+
+    public string IconUrl => NetworkTextureManager.PreferAnimatedUrl(ShopAlert.Either(cfg.app_icon_url, cfg.icon_url));
+
+    public string Title => ShopAlert.Either(cfg.detail_name, name);
+
+    public string Desc => ShopAlert.Either(
+        cfg.app_card_desc, cfg.desc, IsAvatar ? StrUtil.GetStr("使用期365天，自购买之日起开始计时，购买多个不累计使用时长。") : "");
+
+    public string BackpackDesc => ShopAlert.Either(cfg.backpack_desc, Desc);
+
+    /// <summary>The short line of a card: its own, or else the coins that come with the goods.</summary>
+    public string GiftLine =>
+        ShopAlert.Either(cfg.app_card_desc, cfg.add_gold > 0 ? FormatShopQivCoin(cfg.add_gold.Value) + StrUtil.GetStr("墨币") : "");
+
+    public bool HasProbabilityPack => sub_type == (int)PacketGoodsType.PGT_PROBABILITY || cfg.goods.Exists(IsByChance);
+
+    public static bool IsByChance(PacketGoods inside) => inside.probability < Certain;
+
+    /// <summary>Coins on a card: shortened from ten thousand on, to one decimal.</summary>
+    public static string FormatShopQivCoin(long coins)
+    {
+        var (unit, word) = Math.Abs((decimal)coins) switch
+        {
+            >= 100_000_000 => (100_000_000m, StrUtil.GetStr("亿")),
+            >= 10_000 => (10_000m, StrUtil.GetStr("万")),
+            _ => (1m, ""),
+        };
+        return Math.Round(coins / unit, 1, MidpointRounding.ToEven).ToString("0.#", CultureInfo.InvariantCulture) + word;
+    }
+}

@@ -1,0 +1,49 @@
+using System.Globalization;
+using proto.shop;
+
+namespace Mochuan.Client.Features.Shop;
+
+/// <summary>The shop's catalogue, as the server has last told it.</summary>
+public sealed class ShopModel : SessionSingleton<ShopModel>
+{
+    List<GoodsItem> catalogue = [];
+
+    /// <summary>The shop's help text.</summary>
+    public string ShopHelp { get; private set; } = "";
+
+    public string ShopNotice { get; private set; } = "";
+
+    public IReadOnlyList<GoodsItem> DiamondPacks => [.. GetGoodsConfigByType(GoodsInfoType.GT_DIAMOND).Where(pack => pack.IsRmb)];
+
+    public static string GetCurrentDollarSign(string? currency) => currency switch
+    {
+        null or "" or "RMB" or "JPY" => "¥",
+        "TWD" => "NT$",
+        "KRW" => "₩",
+        _ => "US$",
+    };
+
+    /// <summary>A cash price with its sign, such as "¥6.5".</summary>
+    public static string Cash(long hundredths, string? currency) =>
+        GetCurrentDollarSign(currency) + (hundredths / 100m).ToString("0.##", CultureInfo.InvariantCulture);
+
+    public IReadOnlyList<GoodsItem> GetGoodsConfigByType(GoodsInfoType type) => catalogue.FindAll(goods => goods.type == type);
+
+    public GoodsItem? GetGoodsConfigByID(int itemID) => catalogue.Find(goods => goods.id == itemID);
+
+    /// <summary>Asks for the catalogue again; false when no answer came.</summary>
+    public async Task<bool> Refresh()
+    {
+        if (await ShopCommand.Inst.RqeustGetItemListAll(this) is not { } reply)
+            return false;
+        UpdateShopSvrConfigListInfo(reply);
+        return true;
+    }
+
+    public void UpdateShopSvrConfigListInfo(M_GetQivGoodsCfgResponse reply)
+    {
+        catalogue = reply.goods.ConvertAll(goods => new GoodsItem(goods));
+        (ShopHelp, ShopNotice) = (reply.help ?? "", reply.notice ?? "");
+        Msgs.Inst.Fire(eEventType.MTID_M_GET_STUDY_CHESS_GOODS_CFG, reply);
+    }
+}

@@ -1,0 +1,97 @@
+using System.Globalization;
+using proto.shop;
+
+namespace Mochuan.Client.Features.Shop;
+
+/// <summary>The one way to buy: opens the pay window, places the order and shows what was delivered.</summary>
+public sealed partial class PayShopController : SessionSingleton<PayShopController>
+{
+    /// <summary>The channel of the last payment.</summary>
+    public static EnPayChannelType UsedPay
+    {
+        get => int.TryParse(World.Current.Preferences.GetText(PayStyleKey), CultureInfo.InvariantCulture, out var channel)
+            ? (EnPayChannelType)channel
+            : EnPayChannelType.EPCT_UNKOWN;
+        private set => World.Current.Preferences.SetText(PayStyleKey, value.ToString("D"));
+    }
+
+    static string PayStyleKey => $"PayStyle{UserInfoData.Inst.Self.uid}";
+
+    static PayShopView? View => WindowManger.Inst.Find<PayShopView>();
+
+    public void OpenPayShopView(ShopInfo? shopInfo, PopupLocateType popupLocateType = PopupLocateType.PLT_SHOP)
+    {
+        if (shopInfo is null)
+            Tips.Show(StrUtil.GetStr("商品信息拉取失败"));
+        else
+            AppUIManager.Inst.OpenFGUIByWindow(new PayShopView(shopInfo));
+    }
+
+    /// <summary>A shop's buy button: free goods are claimed at once, others go to the pay window.</summary>
+    public void ShopBuy(GoodsItem goods)
+    {
+        if (goods.IsSoldOut)
+            Tips.Show(goods.SoldOutTip);
+        else if (goods.IsFree)
+            Spending.Inst.Ask(owner => ShopCommand.Inst.M_ClaimQivGoodsRequest(owner, goods.id, 1), reply => OnClaimed(goods, reply));
+        else
+            OpenPayShopView(new ShopInfo(goods));
+    }
+
+    /// <summary>Sells what one of the service's pages describes. The price that counts is the server's.</summary>
+    /// <param name="action">"study" or "privateCoach".</param>
+    public void WebPay(string action, string message)
+    {
+        var command = CGIMaker.ReadJson(message);
+        var isCommand = command.GetJsonString("action").Length > 0;
+        var goods = CGIMaker.ReadJson(isCommand ? command.GetJsonString("param") : message[Math.Max(0, message.IndexOf('{'))..]);
+        if (goods.GetJsonResult() is { } result and not 0)
+            Tips.Show(StrUtil.GetStr("购买异常，错误码：{0}", result));
+        else
+            OpenPayShopView(GoodsItem.FromWebPage(goods) is { } item
+                ? new ShopInfo(item) { Page = new(IsCourse: action == "study", item.id, goods.GetJsonString("url")) }
+                : null);
+    }
+
+    public void HidePage() => View?.Close();
+
+    /// <summary>Buys with the diamonds that the user has.</summary>
+    internal void GoShop(ShopInfo sale, PayQuote quote) => Spending.Inst.Ask(
+        owner => ShopCommand.Inst.SendShopRequest(owner, sale.goodsItem, quote), reply => GoShopResponse(sale, reply), HidePage);
+
+    void GoShopResponse(ShopInfo sale, M_BuyQivGoodsResponse reply)
+    {
+        if (reply.result == 0)
+        {
+            Deliver(sale, reply.deliver_goods, reply.result_desc);
+            return;
+        }
+        UserDiamondData.Inst.GetDiamondInfo().Forget();
+        ShopAlert.Tell(ShopAlert.Either(reply.reason_desc, StrUtil.GetStr("购买失败：{0}", reply.result)));
+    }
+
+    void OnClaimed(GoodsItem goods, M_ClaimQivGoodsResponse reply)
+    {
+        if (reply.result is 0 or null)
+            Deliver(new ShopInfo(goods), reply.deliver_goods, reply.result_desc);
+        else
+            ShopAlert.Tell(ShopAlert.Either(reply.reason_desc, StrUtil.GetStr("领取失败：{0}", reply.result)));
+    }
+
+    /// <param name="asToast">The words need no button.</param>
+    void Deliver(ShopInfo sale, List<ClaimedPacketGoods> delivered, string? words, bool asToast = false)
+    {
+        if (View?.shopInfo == sale)
+            HidePage();
+        UserDiamondData.Inst.GetDiamondInfo().Forget();
+        Msgs.Inst.Fire(eEventType.Pay_BuyResponse, sale);
+        var then = sale.Page is { } page ? () => page.GoBack(WebShopInfo.Outcome.Paid) : sale.AfterDelivery;
+        if (PurchaseRewardWindow.TryShow(delivered, then))
+            return;
+        words = ShopAlert.Either(words, StrUtil.GetStr("购买成功"));
+        if (asToast && then is null)
+            Tips.Show(words);
+        else
+            ShopAlert.Tell(words, then);
+    }
+}

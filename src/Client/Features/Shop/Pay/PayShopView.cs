@@ -1,0 +1,172 @@
+using Avalonia.Controls;
+using proto.shop;
+using static proto.shop.EnPayChannelType;
+
+namespace Mochuan.Client.Features.Shop;
+
+/// <summary>The last step of every purchase: the price, the quantity and, where cash is needed, the channel.</summary>
+public sealed class PayShopView(ShopInfo sale) : SheetView
+{
+    const int MostByKey = 99;
+    const double PayRequestCooldownSeconds = 2;
+
+    static readonly EnPayChannelType[] Channels = [EPCT_PL, EPCT_ZFB];
+
+    Stepper number = null!;
+    Choice payTypeList = null!;
+    Button ok = null!;
+    PayQuote? quote;
+    int wanted = 1;
+    bool areChannelsOpen, isWaiting;
+    double lastPayRequestTime = double.NegativeInfinity;
+
+    public ShopInfo shopInfo => sale;
+
+    GoodsItem Goods => sale.goodsItem;
+
+    protected override string TemplateAddress => "ui://BuyProp/PayShop";
+
+    public override void Back()
+    {
+        Close();
+        sale.Page?.GoBack(WebShopInfo.Outcome.Closed);
+    }
+
+    /// <summary>The payment is in other hands: nothing more can be chosen.</summary>
+    internal void ShowWaiting()
+    {
+        isWaiting = true;
+        Root.Pages("waiting").Page = 1;
+    }
+
+    protected override void BindSheet(Template root)
+    {
+        ok = root.Child<Button>("OkButton");
+        number = root.Child<Stepper>("Number");
+        number.Changed += OnChangedNumber;
+        payTypeList = new Choice(root.Child<Grid>("PayTypeList"), Show);
+        payTypeList.Page = !Goods.IsSubscribe && PayShopController.UsedPay == EPCT_ZFB ? 1 : 0;
+        areChannelsOpen = Goods.IsRmb || PayShopController.UsedPay == EPCT_UNKOWN;
+        root.Child<RadioButton>("Alipay").IsVisible = !Goods.IsSubscribe;
+        root.Child<Picture>("PropIcon").Address = Goods.IconUrl;
+        root.Child<TextBlock>("PropName").Text = Goods.name;
+        root.OnClick("OkButton", OnClickOkButton);
+        root.OnClick("TelesButton", () =>
+        {
+            areChannelsOpen = !areChannelsOpen;
+            Show();
+        });
+        root.OnClick("OpenVip", () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.ShopLegacy));
+        root.OnClick("GoVip", () =>
+        {
+            Close();
+            ShopHelp.OpenVipOfType(Goods.cfg.open_vip_type, VipOpenFrom.ShopLegacy);
+        });
+        this.Listen(eEventType.Refresh_GoBuy, _ => Show());
+        this.Listen(eEventType.UserInfoRespone, _ => Show());
+        this.Listen(eEventType.MTID_M_GET_STUDY_CHESS_GOODS_CFG, _ => Show());
+        Show();
+    }
+
+    protected override void OnStarted()
+    {
+        if (Goods.IsRmb && UtilityTools.IsGooglePlayChannel)
+            PayInStore();
+        if (Goods.IsRmb)
+            return;
+        UserDiamondData.Inst.GetDiamondInfo().Forget();
+        if (quote is null)
+            ShopModel.Inst.Refresh().Forget();
+    }
+
+    protected override void OnUpdate() => ok.IsEnabled = !isWaiting && !Spending.Inst.IsBusy && quote is not { Count: 0 };
+
+    static string Diamonds(int count) => StrUtil.GetStr("{0}钻石", count);
+
+    void OnChangedNumber(int chosen)
+    {
+        // The plus key stops at 99; more can be typed.
+        if (wanted < MostByKey || chosen != wanted + 1)
+            wanted = chosen;
+        Show();
+    }
+
+    void Show()
+    {
+        if (Goods.IsRmb)
+            ShowCash();
+        else
+            ShowDiamonds();
+        var needsChannel = (Goods.IsRmb || quote?.RechargeLevel is not null) && !UtilityTools.IsGooglePlayChannel;
+        Root.Pages("cash").Page = Goods.IsRmb ? 1 : 0;
+        Root.Pages("channels").Page = !needsChannel ? 0 : areChannelsOpen ? 2 : 1;
+        Root.Child<TextBlock>("Channel").Text = StrUtil.GetStr(Channels[payTypeList.Page] == EPCT_PL ? "飞笺支付" : "支付宝");
+    }
+
+    void ShowCash()
+    {
+        Root.Child<TextBlock>("FinalTotal").Text = Goods.CashPrice;
+        Root.Child<TextBlock>("UnitPrice").Text = Goods.CashPrice;
+        Root.SetGObjectVisble("desc", false);
+        ok.Content = BuyFor(Goods);
+    }
+
+    static string BuyFor(GoodsItem goods) => StrUtil.GetStr("{0}{1} 购买", "", goods.CashPrice);
+
+    void ShowDiamonds()
+    {
+        var balance = UserDiamondData.Inst.diamond;
+        quote = PayQuote.For(wanted, Goods.VipPrice, balance, ShopModel.Inst.DiamondPacks);
+        var isCheaperForMembers = GoodsItem.VipPage == 0 && Goods.platinum_discount < Goods.normalPrice && sale.Page is null && !sale.IsVipCard;
+        Root.Pages("VipPrice").Page = Goods.VipPrice < Goods.normalPrice ? 1 : isCheaperForMembers ? 2 : 0;
+        Root.Child<TextBlock>("UnitPrice").Text = Diamonds(Goods.VipPrice);
+        Root.Child<TextBlock>("UnitPrice1").Text = Diamonds(Goods.normalPrice);
+        Root.Child<Button>("GoVip").Content = $"{StrUtil.GetStr("会员价")} {StrUtil.GetStr("{0}钻石起", Goods.platinum_discount)}";
+
+        number.SetRange(1, sale.IsVipCard ? 1 : quote?.Most ?? MostByKey);
+        number.Value = wanted;
+        wanted = number.Value;
+        Root.Child<TextBlock>("MaxNumber").Text =
+            sale.IsVipCard ? StrUtil.GetStr("会员一次只能买一个")
+            : wanted >= quote?.Most ? StrUtil.GetStr("最多可购买{0}个", quote!.Most)
+            : wanted == MostByKey ? StrUtil.GetStr("一次最多可购买99个")
+            : "";
+        Root.Child<TextBlock>("FinalTotal").Text = $"{(long)wanted * Goods.VipPrice}";
+
+        var pack = quote?.RechargeLevel;
+        ok.Content = pack is null ? StrUtil.GetStr("购买") : BuyFor(pack);
+        Root.SetGObjectVisble("desc", pack is not null);
+        if (pack is not null)
+            Root.Child<TextBlock>("desc").Text =
+                StrUtil.GetStr("需充值{0}钻，购买后剩余{1}钻", pack.FirstCount, (long)pack.FirstCount + balance - quote!.Total);
+    }
+
+    void OnClickOkButton()
+    {
+        var channel = Channels[payTypeList.Page];
+        if (!Goods.IsRmb && quote is null)
+            Log.Error("Without packs of diamonds in the catalogue nothing can be ordered");
+        else if (quote is { RechargeLevel: null })
+            Throttled(() => PayShopController.Inst.GoShop(sale, quote));
+        else if (UtilityTools.IsGooglePlayChannel)
+            PayInStore();
+        else if (!ShopController.IsInstalled(channel))
+            ShopAlert.Tell(StrUtil.GetStr(channel == EPCT_PL ? "飞笺未安装" : "支付宝未安装"));
+        else
+            Throttled(() => PayShopController.Inst.PlaceOrder(sale, channel, quote));
+    }
+
+    void PayInStore()
+    {
+        ShowWaiting();
+        PayShopController.Inst.PlaceOrder(sale, EPCT_GOOGLE, quote);
+    }
+
+    void Throttled(Action request)
+    {
+        if (World.Time - lastPayRequestTime < PayRequestCooldownSeconds)
+            return;
+        lastPayRequestTime = World.Time;
+        request();
+    }
+}

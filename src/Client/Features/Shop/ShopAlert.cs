@@ -1,0 +1,13 @@
+namespace Mochuan.Client.Features.Shop;
+
+/// <summary>The shop's messages, which have one button.</summary>
+static class ShopAlert
+{
+    /// <param name="then">Runs when the user has read it.</param>
+    public static void Tell(string text, Action? then = null) => NewAlert.ShowAlert(text, AlertType.Ok, _ => then?.Invoke());
+
+    public static void Note(string text) => NewAlert.ShowAlert(text, AlertType.Ok, OkBtnText: StrUtil.GetStr("知道了"));
+
+    /// <summary>The first text that is not empty: the server's own words go before ours.</summary>
+    public static string Either(params string?[] texts) => Array.Find(texts, text => !string.IsNullOrEmpty(text)) ?? "";
+}

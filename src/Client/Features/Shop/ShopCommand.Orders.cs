@@ -1,0 +1,149 @@
+using System.Text.Json;
+using ET.Client;
+using proto.shop;
+using static proto.shop.QSHOP_MSG_ID;
+
+namespace Mochuan.Client.Features.Shop;
+
+public sealed partial class ShopCommand
+{
+    const float ReceiptMilliseconds = 2500;
+
+    public Awaited<M_GetQivBalanceResponse?> RequestGetDiamond(Component owner) =>
+        Ask<M_GetQivBalanceRequest, M_GetQivBalanceResponse>(owner, MTID_M_GET_QIV_BALANCE, new() { uid = Uid });
+
+    public Awaited<M_ClaimQivGoodsResponse?> M_ClaimQivGoodsRequest(Component owner, int goodsId, int goodsCount) =>
+        Ask<M_ClaimQivGoodsRequest, M_ClaimQivGoodsResponse>(owner, MTID_M_CLAIM_QIV_GOODS, new()
+        {
+            uid = Uid,
+            area_code = Area,
+            language = Language,
+            channel = Channel,
+            goods_id = goodsId,
+            goods_count = goodsCount,
+            client_ver = UtilityTools.CurVersion,
+        });
+
+    /// <summary>Buys with the diamonds that the user has.</summary>
+    public Awaited<M_BuyQivGoodsResponse?> SendShopRequest(Component owner, GoodsItem goods, PayQuote quote)
+    {
+        Log.Debug($"{Uid} buys {quote.Count} of goods {goods.id} for {quote.Total} diamonds");
+        return Ask<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(owner, MTID_M_BUY_QIV_GOODS, new()
+        {
+            uid = Uid,
+            area_code = Area,
+            language = Language,
+            channel = Channel,
+            item_id = goods.id,
+            item_name = goods.name,
+            item_count = quote.Count,
+            diamond_count = quote.Total,
+            is_after_pay = 0,
+            client_ver = UtilityTools.CurVersion,
+        });
+    }
+
+    /// <summary>Orders a pack of diamonds and the goods in one. The order comes to <see cref="ShopService"/>.</summary>
+    public void SendPayAndBuyQivGoodsReqest(GoodsItem goods, PayQuote quote, GoodsItem pack, EnPayChannelType channel)
+    {
+        Log.Debug($"{Uid} orders pack {pack.id} for {pack.normalPrice}, and {quote.Count} of goods {goods.id} for {quote.Total} diamonds");
+        ChannelMgr.Inst.SendQGWChannelMsg((int)MTID_M_PAY_AND_BUY_QIV_GOODS, new M_PayAndBuyQivGoodsRequest
+        {
+            uid = Uid,
+            diamond_goods_id = pack.id,
+            diamond_goods_count = 1,
+            diamond_goods_name = pack.name,
+            amount = pack.normalPrice,
+            orig_amount = pack.normalPrice,
+            diamond_count = pack.FirstCount,
+            currency = pack.currency,
+            item_goods_id = goods.id,
+            item_goods_name = goods.name,
+            item_goods_count = quote.Count,
+            cousume_diamond = quote.Total,
+            pay_channel_type = channel,
+            appid = GetAppId(channel),
+            mchid = GetPayMCHID(channel),
+            channel_type = UtilityTools.CurChannelId,
+            version = UtilityTools.CurVersion,
+        }, ServerType.SVR_TYPE_SHOP);
+    }
+
+    /// <summary>Orders goods for cash. The order comes to <see cref="ShopService"/>.</summary>
+    public void PayOrderRequest(GoodsItem goods, EnPayChannelType channel)
+    {
+        Log.Debug($"{Uid} orders goods {goods.id} for {goods.discountPrice}");
+        var subscription = goods.cfg.subscribe_info;
+        ChannelMgr.Inst.SendQGWChannelMsg((int)MTID_M_PAY_ORDER, new M_PayOrderRequest
+        {
+            uid = Uid,
+            goods_id = goods.id,
+            goods_count = 1,
+            goods_name = goods.name,
+            amount = goods.discountPrice,
+            orig_amount = goods.discountPrice,
+            diamond_count = goods.FirstCount,
+            period_type = subscription?.period_type ?? 0,
+            period = subscription?.period ?? 0,
+            currency = subscription is null ? "" : goods.currency,
+            pay_channel_type = channel,
+            appid = GetAppId(channel),
+            mchid = GetPayMCHID(channel),
+            client_order_id = "",
+            version = UtilityTools.CurVersion,
+        }, ServerType.SVR_TYPE_SHOP);
+    }
+
+    public Awaited<M_FetchOrderStatusResponse?> SendOrderStatusRequest(Component owner, string out_trade_no) =>
+        Ask<M_FetchOrderStatusRequest, M_FetchOrderStatusResponse>(owner, MTID_M_FETCH_ORDER_STATAUS, new() { out_trade_no = out_trade_no });
+
+    public Awaited<FaceIdentityCheckResponse?> FaceIdentityCheckRequest(Component owner, string orderid, string name, string id) =>
+        Ask<FaceIdentityCheckRequest, FaceIdentityCheckResponse>(owner, MTID_M_FACE_IDENTITY_CHECK,
+            new() { uid = Uid, orderid = orderid, name = name, id_no = id });
+
+    /// <summary>Tells of a passed face check. Gives the order that has waited for it; null when there is none.</summary>
+    public async Task<M_PayOrderResponse?> FaceIdentityCheckResultRequest(string orderid, string face_id)
+    {
+        var url = ServiceSettings.Inst.Host(WebHost.Main) + "/shop/FaceIdentityCheckResult";
+        var reply = CGIMaker.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.Post, url, new Dictionary<string, object?>
+        {
+            ["uid"] = $"{Uid}",
+            ["orderid"] = orderid,
+            ["face_id"] = face_id,
+            ["is_sucess"] = 1,
+            ["key"] = UtilityTools.MD5_32($"{Uid}{orderid}{face_id}{ServiceSettings.Inst.Key("faceCheck")}"),
+        }));
+        return reply.GetJsonResult() == 0 ? ReadOrder(reply) : null;
+    }
+
+    /// <summary>Has an App Store receipt checked, and tells the user of a refusal. Gives the reply's text.</summary>
+    public async Task<string?> Aysn_M_IosPayReceiptValidationRequest(string out_trade_no, string qiv_bill_uuid, string receipt_data)
+    {
+        var body = WireText.Json(new Dictionary<string, object?>
+        {
+            ["uid"] = Uid,
+            ["out_trade_no"] = out_trade_no,
+            ["qiv_bill_uuid"] = qiv_bill_uuid,
+            ["version"] = UtilityTools.CurVersion,
+            ["receipt_data"] = receipt_data,
+        });
+        var url = ServiceSettings.Inst.Host(WebHost.Main) + StoreReceipts.AppStorePath;
+        var text = await HttpClientHelper.Post(url, body, ReceiptMilliseconds).For(this);
+        var reply = CGIMaker.ReadJson(text);
+        if (reply.GetJsonResult() != 0)
+            ShopAlert.Note(ShopAlert.Either(reply.GetJsonString("result_desc"), StrUtil.GetStr("请重试, 支付异常")));
+        return text;
+    }
+
+    static M_PayOrderResponse ReadOrder(JsonElement reply) => new()
+    {
+        pay_channel_type = (EnPayChannelType)reply.GetJsonInt("pay_channel_type"),
+        out_trade_no = reply.GetJsonString("out_trade_no"),
+        prepay_id = reply.GetJsonString("prepay_id"),
+        nonce = reply.GetJsonString("nonce"),
+        token = reply.GetJsonString("token"),
+        timestamp = reply.GetJsonLong("timestamp"),
+        qiv_bill_uuid = reply.GetJsonString("qiv_bill_uuid"),
+        channel_product_id = reply.GetJsonString("ios_product_id"),
+    };
+}

@@ -1,0 +1,35 @@
+using proto.shop;
+
+namespace Mochuan.Client.Features.Shop;
+
+/// <summary>Takes the shop server's cash orders: they come as replies, or unasked after a pay-and-buy request.</summary>
+public sealed class ShopService : SessionSingleton<ShopService>
+{
+    const int BalanceIsStale = 103026;
+
+    public void ShopServiceProcess(int result, int msgID, byte[]? bytes)
+    {
+        var id = (QSHOP_MSG_ID)msgID;
+        if (result != 0)
+        {
+            Log.Error($"ShopService ShopServiceProcess msgID: {msgID} result: {result}");
+            if (id is QSHOP_MSG_ID.MTID_M_PAY_ORDER or QSHOP_MSG_ID.MTID_M_PAY_AND_BUY_QIV_GOODS)
+                Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+        }
+        else if (id == QSHOP_MSG_ID.MTID_M_PAY_ORDER && bytes is not null && NetMessage.DecodeProto<M_PayOrderResponse>(bytes) is { } order)
+            OnOrder(order);
+    }
+
+    static void OnOrder(M_PayOrderResponse order)
+    {
+        if (order.result is 0 or null)
+        {
+            PayShopController.Inst.Pay(order);
+            return;
+        }
+        if (order.result == BalanceIsStale)
+            UserDiamondData.Inst.GetDiamondInfo().Forget();
+        ShopAlert.Tell(ShopAlert.Either(order.result_desc, StrUtil.GetStr("支付失败：") + order.result));
+        PayShopController.Inst.HidePage();
+    }
+}

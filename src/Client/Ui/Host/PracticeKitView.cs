@@ -1,0 +1,47 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>Lets the user choose how a practice payment or face check ends.</summary>
+public sealed class PracticeKitView(string title, string text, string success, Action<PracticeKitView, PracticeKitView.Answer> chosen)
+    : FGUIWindowBaseView
+{
+    Panel buttons = null!;
+
+    public enum Answer
+    {
+        Succeed,
+        Cancel,
+        Fail,
+    }
+
+    protected override string TemplateAddress => "ui://Alert/PracticeKit";
+
+    public override void Back() => Choose(Answer.Cancel);
+
+    /// <summary>The service did not answer.</summary>
+    public void OfferAgain()
+    {
+        buttons.IsEnabled = true;
+        Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+    }
+
+    protected override void Bind(Template root)
+    {
+        buttons = root.Child<Grid>("buttons");
+        root.SetGTextFieldText("title", title);
+        root.SetGTextFieldText("text", text);
+        root.Child<Button>("kitSucceed").Content = StrUtil.GetStr(success);
+        root.OnClick("kitSucceed", () => Choose(Answer.Succeed));
+        root.OnClick("kitCancel", Back);
+        root.OnClick("kitFail", () => Choose(Answer.Fail));
+    }
+
+    void Choose(Answer answer)
+    {
+        if (!buttons.IsEnabled)
+            return;
+        buttons.IsEnabled = false;
+        chosen(this, answer);
+    }
+}

@@ -1,0 +1,61 @@
+using System.Text.Json.Nodes;
+using Mochuan.Client.Web;
+using proto.adwatch;
+
+namespace Mochuan.Practice.Shop;
+
+/// <summary>Rewards for watched adverts. A report that comes again without a new tap on the offer gets the same answer, and no second reward.</summary>
+public sealed class Adverts(PracticeContext practice)
+{
+    readonly Dictionary<SceneType, (Func<long, string?> Grant, Func<long, AdwatchAwardCfg?>? Offer)> rewards = [];
+
+    public static void AddTo(PracticeContext practice)
+    {
+        var (adverts, web) = (practice.Adverts, practice.Web);
+        practice.Database.Define("adverts", "CREATE TABLE rewarded_adverts (uid INTEGER, scene INTEGER, words TEXT, PRIMARY KEY (uid, scene))");
+        web.Add("/cgi/FetchAdvConfig", _ =>
+            new JsonObject { ["result"] = 0, ["count_per_day"] = 0, ["interval_seconds"] = 10, ["reward_bidding"] = "" });
+        web.Add("/adwatch/AdWatchPopupReport", call => adverts.Take(call, (_, _) => ""));
+        web.Add("/adwatch/AdWatchClickReport", call => adverts.Take(call, adverts.Begin));
+        web.Add("/adwatch/AdWatchReport", call => adverts.Take(call, adverts.Grant));
+        practice.Gateway.Server(Servers.SVR_TYPE_ADWATCH_SVR)
+            .On<FetchAdwatchAwardRequest, FetchAdwatchAwardResponse>(AD_WATCH_MSG_ID.MTID_FETCH_ADWATCH_AWARD, adverts.Offer);
+    }
+
+    /// <summary>Enters the reward of a scene.</summary>
+    /// <param name="grant">Gives it to a user and tells of it in the user's language; null when none is due.</param>
+    /// <param name="offer">Describes it, for a scene whose screen asks beforehand; null when none is due.</param>
+    public void Reward(SceneType scene, Func<long, string?> grant, Func<long, AdwatchAwardCfg?>? offer = null) => rewards.Add(scene, (grant, offer));
+
+    FetchAdwatchAwardResponse Offer(Session from, FetchAdwatchAwardRequest request) =>
+        rewards.GetValueOrDefault((SceneType)(request.scene ?? 0)).Offer?.Invoke(from.Uid) is { } award
+            ? new() { result = 0, award = award }
+            : new() { result = (int)AD_WATCH_ERR_CODE.AD_WATCH_CFG_ERROR };
+
+    JsonObject Take(WebCall report, Func<long, SceneType, string?> answer)
+    {
+        var (uid, scene) = (report.Number("uid"), report.Number("scene"));
+        var token = UtilityTools.MD5_32($"{uid}{scene}{report.Number("time_s")}{ServiceSettings.Inst.Key("advertReports")}");
+        if (report.Text("token") != token || practice.Accounts.ByUid(uid) is null)
+            return new() { ["result"] = (int)AD_WATCH_ERR_CODE.AD_WATCH_TOKEN_ERROR };
+        return answer(uid, (SceneType)scene) is { } words
+            ? new() { ["result"] = 0, ["result_desc"] = words, ["uid"] = uid, ["scene"] = $"{scene}" }
+            : new() { ["result"] = (int)AD_WATCH_ERR_CODE.AD_WATCH_CFG_ERROR, ["result_desc"] = practice.Translate(uid, "现在没有可领取的奖励") };
+    }
+
+    string Begin(long uid, SceneType scene)
+    {
+        practice.Database.Run($"DELETE FROM rewarded_adverts WHERE uid = {uid} AND scene = {scene}");
+        return "";
+    }
+
+    string? Grant(long uid, SceneType scene)
+    {
+        if (practice.Database.Query($"SELECT words FROM rewarded_adverts WHERE uid = {uid} AND scene = {scene}", row => row.Text("words")) is [var told])
+            return told;
+        var words = rewards.GetValueOrDefault(scene).Grant?.Invoke(uid);
+        if (words is not null)
+            practice.Database.Run($"INSERT INTO rewarded_adverts VALUES ({uid}, {scene}, {words})");
+        return words;
+    }
+}
