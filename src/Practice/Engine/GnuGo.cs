@@ -156,7 +156,7 @@ public sealed class GnuGo : IDisposable
 
     static string Invariant(FormattableString text) => FormattableString.Invariant(text);
 
-    async Task<string> Ask(string command)
+    public async Task<string> Ask(string command)
     {
         await process.StandardInput.WriteLineAsync(command);
         await process.StandardInput.FlushAsync();

@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Model;
 
 /// <summary>The problem editor: set-up stones with a title and marks, then answer lines.</summary>
-public sealed partial class LADRoom
+public partial class LADRoom
 {
     const string RightAnswer = "正解";
 

@@ -4,7 +4,7 @@ namespace Mochuan.Client.Model;
 /// The room in which one life-and-death problem is solved or made. The main line of the record is the root of the
 /// answers; beside them stands the user's own line of moves.
 /// </summary>
-public sealed partial class LADRoom : Room
+public partial class LADRoom : Room
 {
     const int SmallSize = BoardSize.BS_13;
 
@@ -18,10 +18,10 @@ public sealed partial class LADRoom : Room
     vector<SetPiece> Stones => chessData.setPiece.initBranch;
 
     /// <summary>Takes up the problem that was read into the record; one that lies in a corner is shown on a small board.</summary>
-    public void Init()
+    public void Init(bool canTranSize = true)
     {
         var pieces = Stones.Concat(Root.GetAllPath().SelectMany(path => path.line)).ToList();
-        if (pieces.Count > 0 && FitsSmallBoard(ChessRect.Around(pieces), out var corner))
+        if (canTranSize && pieces.Count > 0 && FitsSmallBoard(ChessRect.Around(pieces), out var corner))
             chessData.TransSize(corner, SmallSize);
         Reset();
     }
@@ -50,7 +50,7 @@ public sealed partial class LADRoom : Room
     /// A move of the user. Occupied (correct -1): the rules refuse it. Invalid: the problem does not know it; it stays on
     /// the board. Success: the problem follows it, and correct is 1 when the move is marked right.
     /// </summary>
-    public PutStoneResult PutStone(int x, int y, out int correct)
+    public virtual PutStoneResult PutStone(int x, int y, out int correct)
     {
         correct = 0;
         if (!EditPutStone(x, y))
@@ -67,7 +67,7 @@ public sealed partial class LADRoom : Room
     }
 
     /// <summary>The opponent's reply, one of those that the problem knows. Correct is 2 when the line ends with it.</summary>
-    public void GetNextMove(out int correct)
+    public virtual void GetNextMove(out int correct)
     {
         if (Root.GetNextSetPiece() is { empty: false } replies)
         {
@@ -78,11 +78,14 @@ public sealed partial class LADRoom : Room
         correct = IsLastRound ? 2 : 0;
     }
 
+    /// <summary>The moves that the problem knows as the next one.</summary>
+    public List<SetPieceEx> GetNextSetPiece() => [.. Root.GetNextSetPiece() ?? new()];
+
     /// <summary>Whether the problem knows no further move.</summary>
     public bool IsLastRound => Root.GetNextSetPiece() is null or { empty: true };
 
-    List<SetPieceEx> Known(int x, int y, StoneColor side) =>
-        [.. (Root.GetNextSetPiece() ?? new()).Where(next => (next.setPiece.x, next.setPiece.y, next.setPiece.side) == (x, y, side))];
+    protected List<SetPieceEx> Known(int x, int y, StoneColor side) =>
+        GetNextSetPiece().FindAll(next => (next.setPiece.x, next.setPiece.y, next.setPiece.side) == (x, y, side));
 
     /// <summary>Goes on in the problem with one of the moves, picked at random.</summary>
     SetPiece Follow(List<SetPieceEx> moves)

@@ -13,21 +13,23 @@ public static partial class CSGF
     /// <summary>More than the variations of any commentary have; a text made to hold more is read no further.</summary>
     const int MostVariationMoves = 200_000;
 
-    /// <summary>Reads a record file in UTF-8, in the encoding of its byte-order mark or, as many old ones are, in GB18030.</summary>
-    public static bool LoadSGF(string path, ChessData chess, Game game, bool isProblem = false)
+    public static bool LoadSGF(string path, ChessData chess, Game game, bool isProblem = false) =>
+        ReadFile(path) is { } text && (isProblem ? SGF2LDChessData(text, chess, game) : SGF2ChessData(text, chess, game));
+
+    /// <summary>Reads a record file in UTF-8, in the encoding of its byte-order mark or, as many old ones are, in GB18030. Null when that fails.</summary>
+    public static string? ReadFile(string path)
     {
         try
         {
             byte[] bytes = File.ReadAllBytes(path);
             var encoding = System.Text.Unicode.Utf8.IsValid(bytes) ? Encoding.UTF8 : CodePagesEncodingProvider.Instance.GetEncoding("GB18030")!;
             using var reader = new StreamReader(new MemoryStream(bytes), encoding, detectEncodingFromByteOrderMarks: true);
-            string text = reader.ReadToEnd();
-            return isProblem ? SGF2LDChessData(text, chess, game) : SGF2ChessData(text, chess, game);
+            return reader.ReadToEnd();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
         {
             Log.Error($"LoadSGF {path}: {error.Message}");
-            return false;
+            return null;
         }
     }
 

@@ -1,0 +1,165 @@
+using Avalonia.Media;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>Shows one problem after another on a board, and hands taps to whoever solves or studies it.</summary>
+public sealed class BoardView
+{
+    /// <summary>How many stones are heard being taken, at least.</summary>
+    static readonly (int Stones, string Sound)[] CaptureSounds = [(6, GameResPath.ChipAll), (3, GameResPath.ChipMany), (1, GameResPath.ChipOneRes)];
+
+    readonly RezovEvBoard board;
+    readonly Dictionary<string, (int X, int Y)[]> extraMarks = [];
+    StoneType? stoneType;
+    bool showsCoordinates;
+
+    public BoardView(RezovEvBoard board)
+    {
+        this.board = board;
+        Solving = new(this);
+        Free = new(this);
+    }
+
+    public event Action? Refreshed;
+
+    public ChessBoardModel Model { get; } = new();
+
+    public LadController Solving { get; }
+
+    public FreeStoneController Free { get; }
+
+    /// <summary>Whether the stones played carry their numbers.</summary>
+    public bool IsShowRound { get; set; }
+
+    /// <summary>Shows a problem's start. Whatever the former one still had to play is dropped, and no taps are taken.</summary>
+    public void LoadSgf(string text)
+    {
+        StopPutStone();
+        Model.LoadSgfInfo(text);
+        RefreshBoard();
+    }
+
+    public void Setline(bool show)
+    {
+        showsCoordinates = show;
+        if (show)
+            board.ShowCoordinateNum();
+        else
+            board.HideCoordinateNum();
+    }
+
+    /// <summary>Takes taps from now on.</summary>
+    public void SetPutType(StoneType type)
+    {
+        stoneType = type;
+        Free.Color = Model.GetStudyColor();
+        ShowPointerStone();
+    }
+
+    /// <summary>Takes no more taps and plays no more replies.</summary>
+    public void StopPutStone()
+    {
+        Solving.StopAutoPutStone();
+        HoldTaps();
+    }
+
+    public void HoldTaps()
+    {
+        stoneType = null;
+        ShowPointerStone();
+    }
+
+    /// <summary>Lets the user try moves for both sides.</summary>
+    public void SetTryStone()
+    {
+        StopPutStone();
+        IsShowRound = true;
+        SetPutType(StoneType.FreeMoveLater);
+    }
+
+    public void PutStone(int x, int y)
+    {
+        if (!Model.Board.IsOnBoard(x, y))
+            return;
+        if (stoneType == StoneType.Lad)
+            Solving.LadStone(x, y);
+        else if (stoneType == StoneType.FreeMoveLater)
+            Free.FreeStone(x, y);
+    }
+
+    public void ShowAnswer()
+    {
+        StopPutStone();
+        IsShowRound = true;
+        Model.Room.GetCorrectPath();
+        RefreshBoard();
+    }
+
+    /// <param name="n">-1 goes to the end.</param>
+    public void Forward(int n) => Step(Model.Room.Forward(Math.Max(n, 0)));
+
+    /// <param name="n">-1 goes to the start.</param>
+    public void Backward(int n) => Step(Model.Room.Backward(Math.Max(n, 0)));
+
+    public void SetForbidFlag(int x, int y) => board.ShowBan(y, x);
+
+    /// <summary>Three layers of marks that outlast the moves; each call replaces its own.</summary>
+    public void CreateSurplusFlag(IEnumerable<(int X, int Y)> points) => Mark("+", points);
+
+    public void CreateReversalFlag(IEnumerable<(int X, int Y)> points) => Mark("×", points);
+
+    public void CreateLessThanFlag(IEnumerable<(int X, int Y)> points) => Mark("−", points);
+
+    /// <summary>Draws a stone that was just played, with its sounds.</summary>
+    public void ShowMove()
+    {
+        RefreshBoard();
+        if (!XmlSetting.Inst.m_bSoundPlayer)
+            return;
+        ShareSounds.Inst.PlaySound(GameResPath.StoneSoundRes);
+        int taken = Model.GetTakenData().Count;
+        if (Array.Find(CaptureSounds, entry => taken >= entry.Stones).Sound is { } sound)
+            ShareSounds.Inst.PlaySound(sound);
+    }
+
+    public void RefreshBoard()
+    {
+        Model.Board.GetData(out int lines, out var cells, out _);
+        board.InitBoard(lines, RezovEvBoard.BoardStyle.Woody, showsCoordinates);
+        board.RefreshBoard(cells, lines, isTry: false, startRound: 1, Model.Board.currRound, numberFlag: IsShowRound ? 1 : 0, numberCount: 0);
+        ShowPointerStone();
+        Refreshed?.Invoke();
+    }
+
+    void Step(bool moved)
+    {
+        if (!moved)
+            return;
+        if (XmlSetting.Inst.m_bSoundWatch)
+            ShareSounds.Inst.PlaySound(GameResPath.StoneSoundRes);
+        Free.Color = Model.GetStudyColor();
+        RefreshBoard();
+    }
+
+    void ShowPointerStone() => board.HoverColor = (int)(stoneType switch
+    {
+        StoneType.Lad => Model.Board.currStone,
+        StoneType.FreeMoveLater => Free.Color,
+        _ => StoneColor.SC_NONE,
+    });
+
+    void Mark(string sign, IEnumerable<(int X, int Y)> points)
+    {
+        extraMarks[sign] = [.. points];
+        var cells = extraMarks.SelectMany(layer => layer.Value.Select(point => new BoardCell
+        {
+            x = point.Y,
+            y = point.X,
+            referencePointType = ReferencePointType.RPT_String,
+            referenceValue = layer.Key,
+            data = Colors.Firebrick,
+        }));
+        board.HideBoardFloatLayer();
+        board.ShowBoardFloatLayer(cells, Model.Board.size, bindEvent: false);
+    }
+}

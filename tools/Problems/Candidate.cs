@@ -1,0 +1,74 @@
+namespace Mochuan.Problems;
+
+/// <summary>A proved problem, before it is chosen for the library.</summary>
+sealed record Candidate(Fight Fight, bool BlackAttacks, Step Right, List<Step> Wrong)
+{
+    public const string KoComment = "失败，成了打劫。";
+
+    /// <summary>The difficulty at which each level after the first begins.</summary>
+    static readonly int[] levelSteps = [9, 12, 16, 20];
+
+    public Points Black => Fight.Start.Of(BlackAttacks);
+    public Points White => Fight.Start.Of(!BlackAttacks);
+
+    Points TargetChain => Fight.Start.Defender.Chain(Fight.Target);
+
+    /// <summary>The empty points that a solver has to think about.</summary>
+    public int Room => (Fight.Start.Empty & Fight.Area & (Fight.Core | Fight.Start.Defender.Beside() | Fight.Core.Beside())).Count();
+
+    IEnumerable<Move> BlackMoves => Right.MainLine.Where((_, index) => index % 2 == 0);
+
+    /// <summary>Whether Black has to put a stone where it can be taken at once.</summary>
+    bool HasSacrifice => BlackMoves.Any(move => move.Liberties == 1 && move.Taken == 0);
+
+    /// <summary>Captures are easy to see and count little; a race is mostly counting.</summary>
+    public int Difficulty => Room + BlackMoves.Sum(move => move.Taken != 0 ? 1 : Fight.IsRace ? 2 : 3) + (HasSacrifice ? 2 : 0);
+
+    public int Level => 1 + levelSteps.Count(step => Difficulty >= step);
+
+    public Topic Topic => (Fight.IsRace, BlackAttacks, Fight.IsInCorner) switch
+    {
+        (true, _, _) => Fight.Liberties(Fight.Start, TargetChain).Count() <= 2 ? Topic.Capture : Topic.Race,
+        (_, true, _) when HasSacrifice && Level > 2 => Topic.Sacrifice,
+        (_, true, true) => Topic.KillInCorner,
+        (_, true, false) => Topic.KillOnSide,
+        (_, false, true) => Topic.LiveInCorner,
+        (_, false, false) => Topic.LiveOnSide,
+    };
+
+    /// <summary>Lower is more like a game: few stones, few loose ones, no clumps, nothing already in atari.</summary>
+    public int Clutter
+    {
+        get
+        {
+            var chains = Black.Chains().Concat(White.Chains()).ToList();
+            int clumps = (Black | White).Each().Select(Grid.Place).Select(at => Grid.Box(at.X, at.Y, 2, 2))
+                .Count(square => (square & Black) == square || (square & White) == square);
+            return (Black | White).Count() / 2 + chains.Count + 2 * clumps + 3 * chains.Count(chain => Fight.Liberties(Fight.Start, chain).Count() == 1);
+        }
+    }
+
+    /// <summary>The same for mirror images and for problems that differ only in their outline.</summary>
+    public (bool, bool, Points, Points, Points) Idea
+    {
+        get
+        {
+            var columns = Fight.Core.Each().Select(point => point.Place().X).ToList();
+            Points Mirrored(Points set) => set.Map((x, y) => Fight.IsInCorner ? Grid.At(y, x) : Grid.At(columns.Min() + columns.Max() - x, y));
+            Points free = Fight.Core & Fight.Start.Empty, inside = Fight.IsRace ? 0 : Fight.Core & Fight.Start.Attacker, key = Right.Move.Point;
+            return new[]
+            {
+                (Fight.IsRace, BlackAttacks, free, inside, key),
+                (Fight.IsRace, BlackAttacks, Mirrored(free), Mirrored(inside), Mirrored(key)),
+            }.Min();
+        }
+    }
+
+    public string Sgf()
+    {
+        static string List(Points set) => string.Concat(set.Each().Select(point => $"[{point.Sgf()}]"));
+        string task = Fight.IsRace ? "抢在白棋前面，吃掉带三角的白子。" : BlackAttacks ? "不打劫，净杀白棋。" : "不打劫，做活黑棋。双活也算活。";
+        string marks = Fight.IsRace ? "TR" + List(TargetChain) : "";
+        return $"(;CA[gb2312]SZ[19]SE[B]AB{List(Black)}AW{List(White)}{marks}C[{task}]{string.Concat(Wrong.Prepend(Right).Select(line => $"({line.Sgf()})"))})";
+    }
+}
