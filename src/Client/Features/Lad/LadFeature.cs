@@ -6,5 +6,6 @@ static class LadFeature
     public static void AddTo(FeatureTable client)
     {
         client.Tab(4, new(UI_FSceneBottom.LADTab, "problems", "死活题", SceneBottomFunctionHandler.LADClickHandler));
+        client.Screen(SceneType.LADScene, () => new PracticeType());
     }
 }

@@ -1,0 +1,73 @@
+using Mochuan.Client.Features.Chat;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>The card of the problems tab that shows the user's membership and leads to what it gives.</summary>
+sealed class MembershipStrip(Template root) : Component
+{
+    const int StudyTab = 2, AiPanel = 5;
+
+    /// <summary>By the kind of renewal.</summary>
+    static readonly Dictionary<int, string> Renewals = new() { [3] = "连续包月", [4] = "连续包季", [5] = "连续包年" };
+
+    Tier tier;
+
+    enum Tier
+    {
+        None,
+        Gold,
+        Platinum,
+        Study,
+        StudyEnded,
+    }
+
+    static User Self => UserInfoData.Inst.Self;
+
+    string VipString => StrUtil.GetStr(tier switch { Tier.Gold => "黄金", Tier.Platinum => "白金", Tier.Study => "跃棋", _ => "" });
+
+    protected override void OnCreated()
+    {
+        root.OnClick("openVip0", () => LadShowVip.OpenVip(StudyTab));
+        ForMembers("openVip1", () => NewAlert.ShowAlert(StrUtil.GetStr("您已开通{0}vip，可享全部题库和答案", VipString), AlertType.Ok));
+        ForMembers("openVip2", SceneBottomFunctionHandler.OrlenClickHandler);
+        ForMembers("openVip3", () =>
+        {
+            AppData.Inst.currentPanel = AiPanel;
+            AppUIManager.Inst.CreatSceneUI(SceneType.GameModeSelect);
+        });
+        ForMembers("openVip4", () => NewAlert.ShowAlert(StrUtil.GetStr("您已开通{0}vip, 对局享无限次形势判断和10次局势分析", VipString), AlertType.Ok));
+        ForMembers("openVip5", SceneBottomFunctionHandler.ShowPhotoRecoginition);
+        this.Listen(eEventType.UserInfoRespone, _ => SetVip());
+        SetVip();
+    }
+
+    void ForMembers(string button, Action open) => root.OnClick(button, () =>
+    {
+        if (QivChatHelp.bIsBrassVip())
+            open();
+        else
+            LadShowVip.OpenVip(StudyTab);
+    });
+
+    async void SetVip()
+    {
+        if (!Self.VIPIsOutOfDate)
+        {
+            Show(Self.Viptype == VipType.PlatinumCardVip ? Tier.Platinum : Tier.Gold);
+            return;
+        }
+        Show(Self.brass_member_type != 1 ? Tier.None : Self.BrassVIPIsOutOfDate ? Tier.StudyEnded : Tier.Study);
+        if (await UserInfoData.Inst.GetSubscribeConfigAsyncHttp(VipType.BrassVip).For(this) is { } kind && Self.VIPIsOutOfDate)
+            Show(Tier.Study, Renewals.GetValueOrDefault(kind, ""));
+    }
+
+    void Show(Tier shown, string renewal = "")
+    {
+        tier = shown;
+        root.SetGTextFieldText("tier", tier == Tier.StudyEnded ? StrUtil.GetStr("VIP已过期") : StrUtil.GetStr("{0}VIP", VipString).Trim());
+        root.SetGTextFieldText("cardText", tier is Tier.Study or Tier.StudyEnded
+            ? StrUtil.GetStr("有效期至：{0}", UtilityTools.ChangeTimeStampToYMD(Self.brass_member_end_date))
+            : StrUtil.GetStr("可享全部题库和答案"));
+        root.SetGTextFieldText("action", StrUtil.GetStr(renewal != "" ? renewal : tier == Tier.None ? "开通" : "续费"));
+    }
+}

@@ -1,0 +1,57 @@
+using Mochuan.Client.Features.Chat;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>The knowledge points of a level.</summary>
+public sealed class PracticeKnowledgePoint(PracticeLevelInfo level) : FGUIWindowBaseView
+{
+    const double RowHeight = 120;
+
+    PagedList list = null!;
+
+    protected override string TemplateAddress => "ui://LADPractice/PracticeKnowledgePoint";
+
+    public void SetKnowledgeList() => list.ShowRows(level.PracticeLevelKnowledgePoints, "ui://LADPractice/KnowledgeItem", (row, point) =>
+    {
+        row.SetGTextFieldText("title", point.KnowledgePointName);
+        row.SetGTextFieldText("count", StrUtil.GetStr("{0}题", point.Count));
+        row.SetGObjectVisble("icon", point.KnowledgePointId == level.last_knowledge_id);
+        row.SetGObjectVisble("finish", point.is_all_finish);
+        row.OnClick("point", () =>
+        {
+            PracticeTypeController.Inst.SetCurrentKnowledgePoint(point);
+            AppUIManager.Inst.OpenFGUIByWindow(new PracticeChess());
+        });
+    });
+
+    protected override void Bind(Template root)
+    {
+        list = root.Child<PagedList>("knowledgePointList");
+        list.MoreWanted += AskForPoints;
+        root.SetGTextFieldText("titleText", level.Name);
+        root.OnClick("backBtn", Close);
+        root.OnClick("vipbutton", () => LadShowVip.OpenVip());
+        this.Listen(eEventType.UserInfoRespone, _ => SetVip());
+        PracticeTypeController.Inst.Watch(this, SetKnowledgeList);
+        SetVip();
+        AskForPoints();
+    }
+
+    void SetVip() => Root.SetGObjectVisble("vipbutton", !QivChatHelp.bIsVip());
+
+    async void AskForPoints()
+    {
+        list.ShowLoading();
+        var reply = await ExercisesCommand.Inst.GetKnowledgePointListRequest(this, level.Level);
+        if (reply?.result != 0)
+        {
+            Log.Error($"GET_KNOWLEDGE_POINT_LIST error, errorCode:{reply?.result}");
+            list.ShowNoAnswer();
+            return;
+        }
+        level.PracticeLevelKnowledgePoints = reply.list.ConvertAll(info => new PracticeLevelKnowledgePoint(info, level));
+        level.last_knowledge_id = reply.last_knowledge_id ?? 0;
+        SetKnowledgeList();
+        list.Offset = RowHeight * reply.list.FindIndex(info => info.knowledge_id == level.last_knowledge_id);
+    }
+}

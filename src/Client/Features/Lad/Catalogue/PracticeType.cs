@@ -1,0 +1,72 @@
+using Avalonia.Controls;
+using Mochuan.Client.Features.Shop;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>The problems tab: the levels, and the ways to everything else that has to do with problems.</summary>
+public sealed class PracticeType : EventViewSceneBase
+{
+    const int LevelPictures = 6;
+
+    ListNotice notice = null!;
+    bool isStarting;
+
+    public override string SceneName => SceneType.LADScene;
+
+    /// <summary>The picture that gains a stone with each level.</summary>
+    public static string LevelPicture(int index) => $"ui://Lad/level-{Math.Min(index + 1, LevelPictures)}";
+
+    public void SetTypeList(IReadOnlyList<PracticeLevelInfo> levels)
+    {
+        notice.ShowCount(levels.Count);
+        Root.Child<ItemsControl>("typeList").ShowRows(levels.Index(), "ui://LADPractice/TypeItem", (row, entry) =>
+        {
+            var level = entry.Item;
+            row.SetLoaderImage("picture", LevelPicture(entry.Index));
+            row.SetGTextFieldText("type", level.Name);
+            row.SetGTextFieldText("title", level.desc);
+            row.SetGTextFieldText("count", StrUtil.GetStr("{0}题", level.count));
+            row.OnClick("level", () => AppUIManager.Inst.OpenFGUIByWindow(new PracticeKnowledgePoint(level)));
+        });
+    }
+
+    protected override void Bind(Template root)
+    {
+        notice = root.Child<ListNotice>("notice");
+        notice.Retry += AskForLevels;
+        root.OnClick("LADGo", StartRandomRun);
+        root.OnClick("LADChallenge", () => AppUIManager.Inst.OpenFGUIByWindow(new ChallengeLevelView()));
+        root.OnClick("NetLesson", ComingFeatures.Announce);
+        root.Pages("IsCanPayNetLesson").Page = AppData.Inst.ThisVersionInReview ? 1 : 0;
+        Object.Add(new MembershipStrip(root.Child<Template>("membership")));
+        AskForLevels();
+    }
+
+    async void AskForLevels()
+    {
+        notice.ShowLoading();
+        var reply = await ExercisesCommand.Inst.GetListRequest(this);
+        if (reply?.result != 0)
+        {
+            Log.Error($"GET_LIST error, errorCode:{reply?.result}");
+            notice.ShowNoAnswer();
+            return;
+        }
+        PracticeTypeController.Inst.ViewCount = reply.view_count ?? 0;
+        SetTypeList(reply.list.ConvertAll(level => new PracticeLevelInfo(level)));
+    }
+
+    async void StartRandomRun()
+    {
+        if (isStarting)
+            return;
+        isStarting = true;
+        var problems = await PracticeTypeController.Inst.GetRandExercisesListRequest(this);
+        isStarting = false;
+        // A window that was opened meanwhile may have a run of its own.
+        if (problems.Count == 0 || AppUIManager.Inst.HasPanel)
+            return;
+        PracticeTypeController.Inst.SetRandExercises(problems);
+        AppUIManager.Inst.OpenFGUIByWindow(new LadPractice());
+    }
+}

@@ -1,0 +1,98 @@
+using proto.exercises;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>The run of problems that the user is working through, and his place in it. The lists and the practice screen share it.</summary>
+public sealed class PracticeTypeController : SessionSingleton<PracticeTypeController>
+{
+    /// <summary>The run that a page is on its way for.</summary>
+    List<Exercises>? loading;
+
+    /// <summary>Problems were loaded, or a mark has moved.</summary>
+    public event Action? Changed;
+
+    /// <summary>The free answers that are left today.</summary>
+    public int ViewCount { get; set; }
+
+    /// <summary>Null in a random run and in a challenge.</summary>
+    public PracticeLevelKnowledgePoint? CurrentKnowledgePoint { get; private set; }
+
+    public List<Exercises> Run { get; private set; } = [];
+
+    public int CurrentIndex { get; set; }
+
+    /// <summary>Begins a knowledge point anew, with no problems loaded.</summary>
+    public void SetCurrentKnowledgePoint(PracticeLevelKnowledgePoint point)
+    {
+        SetRandExercises(point.ExercisesList = []);
+        CurrentKnowledgePoint = point;
+    }
+
+    /// <summary>Begins a run of problems that the server has picked.</summary>
+    public void SetRandExercises(List<Exercises> problems) => (CurrentKnowledgePoint, Run, CurrentIndex) = (null, problems, 0);
+
+    /// <summary>Adds a page of the knowledge point to the run. The number of its problems; null when it failed or another is on its way.</summary>
+    public async Task<int?> GetExercisesListRequest(ExercisesPage page)
+    {
+        if (CurrentKnowledgePoint is not { } point || loading == Run)
+            return null;
+        var run = loading = Run;
+        var reply = await ExercisesCommand.Inst.GetExercisesListRequest(this, point.Level.Level, point.KnowledgePointId, page, point.StartOf(page));
+        if (run != Run)
+            return null;
+        loading = null;
+        if (reply?.result != 0)
+        {
+            ExercisesRefusal.Show(reply, reply?.result, reply?.result_desc);
+            return null;
+        }
+        var problems = Exercises.From(reply.exer);
+        if (problems.Count == 0)
+            return 0;
+        point.last_eid = (int)(reply.last_eid ?? 0);
+        run.InsertRange(page == ExercisesPage.Before ? 0 : run.Count, problems);
+        if (page == ExercisesPage.Before)
+            CurrentIndex += problems.Count;
+        Changed?.Invoke();
+        return problems.Count;
+    }
+
+    /// <summary>A batch of random problems; none, and the user is told why, when that fails.</summary>
+    public async Task<List<Exercises>> GetRandExercisesListRequest(Component owner)
+    {
+        var reply = await ExercisesCommand.Inst.GetRandExercisesListRequest(owner);
+        if (reply?.result != 0)
+        {
+            ExercisesRefusal.Show(reply, reply?.result, reply?.result_desc);
+            return [];
+        }
+        var problems = Exercises.From(reply.exer);
+        if (problems.Count == 0)
+            Tips.Show(StrUtil.GetStr("暂时没有题目"));
+        return problems;
+    }
+
+    /// <summary>Tells the server what was done; whatever it answers, the lists mark the problem as the last one.</summary>
+    public async void FinishExercisesRequest(Exercises problem, Attempt attempt)
+    {
+        if (attempt == Attempt.Solved)
+            problem.finish = F_FINISH_STATE.FFS_CORRECT;
+        else if (attempt == Attempt.Wrong && !problem.IsSolved)
+            problem.finish = F_FINISH_STATE.FFS_WRONG;
+        var point = CurrentKnowledgePoint;
+        var reply = await ExercisesCommand.Inst.GetFinishExercisesRequestRequest(this, problem, attempt);
+        if (reply?.result != 0)
+            Log.Error($"QIVWQ_FINISH_EXERCISES error, errorCode:{reply?.result}");
+        if (reply is null || point is null)
+            return;
+        (point.last_eid, point.Level.last_knowledge_id) = (reply.eid ?? 0, reply.knowlege_point ?? 0);
+        Changed?.Invoke();
+    }
+
+    /// <summary>Calls a view at every change, for as long as it is open.</summary>
+    public void Watch(Component view, Action show)
+    {
+        Changed += show;
+        view.WhenDestroyed(() => Changed -= show);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>Problems as small boards, three to a row.</summary>
+public static class ProblemTiles
+{
+    public const int Columns = 3;
+    public const double RowHeight = 272;
+
+    /// <summary>The pages of a tile's "mark".</summary>
+    public enum Mark
+    {
+        None,
+        Right,
+        Wrong,
+        Locked,
+    }
+
+    /// <param name="Note">Stands beside the title.</param>
+    /// <param name="IsLast">The problem that was done last.</param>
+    public sealed record Tile(string Sgf, string Title, Mark Mark, Action Open, string Note = "", bool IsLast = false);
+
+    public static void ShowTiles(this PagedList list, IEnumerable<Tile> tiles, bool hasMore = false) =>
+        list.ShowRows(tiles.Chunk(Columns), "ui://LADPractice/ChessRow", ShowRow, hasMore);
+
+    static void ShowRow(Template row, Tile[] tiles)
+    {
+        for (int column = 0; column < Columns; column++)
+        {
+            var place = row.Child<Template>($"item{column}");
+            place.IsVisible = column < tiles.Length;
+            if (column < tiles.Length)
+                Show(place, tiles[column]);
+        }
+    }
+
+    static void Show(Template place, Tile tile)
+    {
+        var board = place.Child<MiniBoard>("miniBoard");
+        if (!Equals(board.Tag, tile.Sgf))
+            new BoardView(board).LoadSgf(tile.Sgf);
+        board.Tag = tile.Sgf;
+        place.SetGTextFieldText("title", tile.Title);
+        place.SetGTextFieldText("time", tile.Note);
+        place.SetGObjectVisble("icon", tile.IsLast);
+        place.Pages("mark").Page = (int)tile.Mark;
+        place.OnClick("problem", tile.Open);
+    }
+}

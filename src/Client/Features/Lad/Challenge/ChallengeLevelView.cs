@@ -1,0 +1,38 @@
+using proto.exercises;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>The challenge levels, and how far the user has come.</summary>
+public sealed class ChallengeLevelView : FGUIWindowBaseView
+{
+    PagedList list = null!;
+
+    public ChallengeLevelController Controller { get; private set; } = null!;
+
+    public override bool allowDuplicate => false;
+
+    protected override string TemplateAddress => "ui://LADPractice/ChallengeLevel";
+
+    public void ShowLevels(IEnumerable<ChallengeLevel> levels, int seconds)
+    {
+        Root.SetGTextFieldText("rule", StrUtil.GetStr("每题限时{0}秒，只有一次机会", seconds));
+        list.ShowRows(levels.Index(), "ui://LADPractice/ChallengeItem", (row, entry) =>
+        {
+            row.SetLoaderImage("picture", PracticeType.LevelPicture(entry.Index));
+            row.SetGTextFieldText("title", StrUtil.GetStrVariable(entry.Item.level_desc ?? ""));
+            row.Pages("status").Page = entry.Item.status ?? 0;
+            row.OnClick("challenge", () => Controller.GetChallengeRequest(entry.Item));
+        });
+    }
+
+    public void ShowNoAnswer() => list.ShowNoAnswer();
+
+    protected override void Bind(Template root)
+    {
+        list = root.Child<PagedList>("levelList");
+        list.ShowLoading();
+        root.OnClick("close", Close);
+        Controller = Object.Add(new ChallengeLevelController(this));
+        list.MoreWanted += Controller.GetFetchChallengeLevelListRequest;
+    }
+}

@@ -1,0 +1,140 @@
+using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Interactivity;
+using Mochuan.Client.Features.Chat;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>The practice screen: one problem of the current run on the board, to solve, to study or to see answered.</summary>
+/// <param name="challenge">The challenge that is running or being looked at again; null for plain practice.</param>
+public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallengeStatus.unKnow, ChallengeResult? challenge = null) : FGUIWindowBaseView
+{
+    LadPracticeController controller = null!;
+    ChallengeRun? run;
+    Pages c1 = null!;
+
+    public BoardView Board { get; private set; } = null!;
+
+    protected override string TemplateAddress => "ui://LADPractice/LADPractice";
+
+    public override void Back()
+    {
+        if (run is null)
+            Close();
+        else
+            run.AskToQuit();
+    }
+
+    /// <summary>Shows a problem at its start, ready to be solved.</summary>
+    public void InItBoard(Exercises problem, int index)
+    {
+        c1.Page = 0;
+        ShowVerdict(null);
+        Board.IsShowRound = true;
+        Board.LoadSgf(problem.ChessBook);
+        Board.SetPutType(StoneType.Lad);
+        Root.Child<Stone>("sente").Color = (int)Board.Model.Board.currStone;
+        Root.SetGTextFieldText("xianText", problem.KnowledgeDesc);
+        Root.SetGTextFieldText("titleText", challenge is null
+            ? problem.LevelDesc + StrUtil.GetStr("({0}题)", problem.Eid)
+            : StrUtil.GetStr("{0}{1}闯关", challenge.level, problem.LevelDesc) + StrUtil.GetStr("({0}题)", $"{index + 1}/{challenge.challengeResultInfos.Count}"));
+    }
+
+    /// <summary>Swaps the buttons for the row that steps through the moves.</summary>
+    public void ShowSteps(bool isAnswer)
+    {
+        c1.Page = 1;
+        ShowVerdict(null);
+        Root.Child<Button>("guanbi").Content = StrUtil.GetStr(isAnswer ? "关闭答案" : "关闭研究");
+        Root.SetGTextFieldText("infoText", StrUtil.GetStr(isAnswer ? "按手数看正解，可以逐步回放。" : "黑白轮流落子，不判对错。"));
+    }
+
+    public void ShowVerdict(bool? isRight) => Root.Pages("verdict").Page = isRight switch { null => 0, true => 1, false => 2 };
+
+    /// <summary>The free answers that are left; members have no count.</summary>
+    public void ViewAnswerInfo() =>
+        Root.Child<Badge>("Count").Count = QivChatHelp.bIsBrassVip() || challenge is not null ? 0 : PracticeTypeController.Inst.ViewCount;
+
+    public void ShowCountdown(double secondsLeft, int seconds)
+    {
+        // In steps of a fifth of a second, so that the bar does not keep the window drawing.
+        Root.Child<ProgressBar>("challengeProgress").Value = 100 * Math.Ceiling(secondsLeft * 5) / 5 / seconds;
+        Root.SetGTextFieldText("times", $"{(int)secondsLeft}S");
+    }
+
+    public void ShowResults(ChallengeResult result, int current) =>
+        Root.Child<ItemsControl>("resultList").ShowRows(result.challengeResultInfos.Index(), "ui://LADPractice/ResultItem", (cell, entry) =>
+        {
+            cell.SetGTextFieldText("number", $"{entry.Index + 1}");
+            cell.Pages("result").Page = (int)entry.Item.result;
+            cell.Pages("isCurrent").Page = entry.Index == current ? 1 : 0;
+        });
+
+    protected override void Bind(Template root)
+    {
+        c1 = root.Pages("c1");
+        root.Pages("Challenge").Page = (int)status;
+        BindBoard(root.Child<RezovEvBoard>("board"));
+        controller = Object.Add(new LadPracticeController(this, status));
+        if (status == SiHuoTiChallengeStatus.ing)
+            run = Object.Add(new ChallengeRun(this, controller, challenge!));
+
+        root.OnClick("backbutton", Back);
+        root.OnClick("share", () => controller.ShareOpen(forAnswer: false));
+        root.OnClick("setting", Entrances.Open.Settings);
+        root.OnClick("resetBtn", controller.ResetBoard);
+        root.OnClick("guanbi", controller.ResetBoard);
+        root.OnClick("studyBtn", controller.Study);
+        root.OnClick("answerBtn", controller.AskForAnswer);
+        root.OnClick("lastBtn", controller.YinZhiLastExercise);
+        root.OnClick("nextBtn", controller.YinZhiNextExercise);
+        root.OnClick("first", () => Board.Backward(-1));
+        root.OnClick("up", () => Board.Backward(1));
+        root.OnClick("next", () => Board.Forward(1));
+        root.OnClick("last", () => Board.Forward(-1));
+        Layer.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
+        this.Listen(eEventType.UserInfoRespone, _ => ViewAnswerInfo());
+        ViewAnswerInfo();
+    }
+
+    void BindBoard(RezovEvBoard board)
+    {
+        Board = new(board);
+        Board.Setline(XmlSetting.Inst.m_AxisWatchState);
+        Board.Refreshed += () =>
+        {
+            // A move without a comment leaves the task standing.
+            if (c1.Page == 0 && Board.Model.Room.GetCurrentComment() is var comment && (comment != "" || Board.Model.Board.DisPlayRound == 0))
+                Root.SetGTextFieldText("infoText", StrUtil.GetStrVariable(comment));
+        };
+        board.PointerWheelChanged += (_, wheel) => Walk(wheel.Delta.Y > 0);
+        WhenDestroyed(Board.StopPutStone);
+        this.Listen(eEventType.GAME_SETTING_IS_CHANGED, _ => Board.Setline(XmlSetting.Inst.m_AxisWatchState));
+        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, data =>
+        {
+            if (data is [RezovEvBoard.RowCol point])
+                Board.PutStone(point.col, point.row);
+        });
+    }
+
+    void OnKey(object? sender, KeyEventArgs e)
+    {
+        if (c1.Page == 1 && e.Key is Key.Left or Key.Right && e.Source is not RezovEvBoard)
+            Walk(isBackward: e.Key == Key.Left);
+        else if (run is null && e.Key == Key.PageUp)
+            controller.YinZhiLastExercise();
+        else if (run is null && e.Key == Key.PageDown)
+            controller.YinZhiNextExercise();
+        else
+            return;
+        e.Handled = true;
+    }
+
+    void Walk(bool isBackward)
+    {
+        if (c1.Page == 1 && isBackward)
+            Board.Backward(1);
+        else if (c1.Page == 1)
+            Board.Forward(1);
+    }
+}

@@ -1,0 +1,81 @@
+using proto.exercises;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>Answers: free ones, and those for coins or for sharing the problem.</summary>
+public sealed partial class LadPracticeController
+{
+    const int ShareForAnswer = 0, PlainShare = 1, SecondsBeforeWaiting = 1, SecondsOfWaiting = 2, SecondsAfterSharing = 2;
+
+    bool isAsking;
+
+    public async void AskForAnswer()
+    {
+        var problem = currentExercises;
+        if (problem.IsAnswer || status == SiHuoTiChallengeStatus.End)
+        {
+            AnswerResult();
+            return;
+        }
+        if (isAsking)
+            return;
+        isAsking = true;
+        WaitView? wait = null;
+        var slow = Delay(SecondsBeforeWaiting, () => wait = WaitView.Show(new(SecondsOfWaiting, StrUtil.GetStr("请求中"))));
+        var reply = await ExercisesCommand.Inst.GetViewAnswerRequest(this, problem);
+        isAsking = false;
+        slow.Stop();
+        wait?.Close();
+        if (reply?.result is (int)QivwqExerciseErr.FEE_VIEW_ANSWER_ADWATCH or (int)QivwqExerciseErr.FEE_VIEW_ANSWER_MEMBER)
+            AppUIManager.Inst.OpenFGUIByWindow(new LadShowVip(reply.result_desc ?? ""));
+        else
+            TakeAnswer(problem, reply, reply?.result, reply?.result_desc);
+        SetViewCount(reply?.view_count);
+    }
+
+    public async void GetMoneyViewAnswerRequest()
+    {
+        var problem = currentExercises;
+        var reply = await ExercisesCommand.Inst.GetMoneyViewAnswerRequest(this);
+        TakeAnswer(problem, reply, reply?.result, reply?.result_desc);
+        SetViewCount(reply?.view_count);
+    }
+
+    public void ShareOpen(bool forAnswer)
+    {
+        var (problem, time) = (currentExercises, UtilityTools.GetUtcTimeStamp());
+        LadSharing.ShareProblem(problem, time, forAnswer, shared: () => Delay(SecondsAfterSharing, async () =>
+        {
+            var reply = await ExercisesCommand.Inst.GetShareExercisesRequest(this, problem.Eid, forAnswer ? ShareForAnswer : PlainShare, time);
+            if (forAnswer)
+                TakeAnswer(problem, reply, reply?.result, reply?.result_desc);
+            SetViewCount(reply?.view_count);
+        }));
+    }
+
+    /// <summary>An answer that comes after the user has moved on is kept for its own problem.</summary>
+    void TakeAnswer(Exercises problem, object? reply, int? result, string? description)
+    {
+        if (reply is null || result is not (0 or null))
+        {
+            ExercisesRefusal.Toast(reply, description, StrUtil.GetStr("结果异常：{0}", result));
+            return;
+        }
+        problem.IsAnswer = true;
+        if (problem == currentExercises)
+            AnswerResult();
+    }
+
+    void AnswerResult()
+    {
+        catalogue.FinishExercisesRequest(currentExercises, Attempt.AnswerSeen);
+        view.ShowSteps(isAnswer: true);
+        view.Board.ShowAnswer();
+    }
+
+    void SetViewCount(int? count)
+    {
+        catalogue.ViewCount = count ?? catalogue.ViewCount;
+        view.ViewAnswerInfo();
+    }
+}

@@ -1,0 +1,147 @@
+using Mochuan.Client.Features.Chat;
+using proto.exercises;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>Moves through the run of problems, and reports what the user does with each.</summary>
+public sealed partial class LadPracticeController(LadPractice view, SiHuoTiChallengeStatus status) : Component
+{
+    readonly PracticeTypeController catalogue = PracticeTypeController.Inst;
+
+    /// <summary>A step to another problem waits for the server.</summary>
+    bool isMoving;
+
+    /// <summary>The problem on the board was solved, or failed.</summary>
+    public event Action<bool>? Decided;
+
+    public Exercises currentExercises { get; private set; } = null!;
+
+    /// <summary>Puts a problem of the run on the board.</summary>
+    public void Show(int index)
+    {
+        catalogue.CurrentIndex = index;
+        currentExercises = catalogue.Run[index];
+        ResetBoard();
+    }
+
+    public void ResetBoard() => view.InItBoard(currentExercises, catalogue.CurrentIndex);
+
+    public void Study()
+    {
+        ResetBoard();
+        catalogue.FinishExercisesRequest(currentExercises, Attempt.Tried);
+        view.ShowSteps(isAnswer: false);
+        view.Board.SetTryStone();
+    }
+
+    public void YinZhiNextExercise() => Move(+1);
+
+    public void YinZhiLastExercise() => Move(-1);
+
+    /// <summary>Plays a sound of the problems, unless the user has turned them off.</summary>
+    public static void PlaySound(string name)
+    {
+        if (XmlSetting.Inst.m_XitiState)
+            ShareSounds.Inst.PlaySound(name);
+    }
+
+    protected override void OnCreated()
+    {
+        view.Board.Solving.Judged += OnJudged;
+        Show(catalogue.CurrentIndex);
+    }
+
+    void OnJudged(PutStoneResult result)
+    {
+        if (result == PutStoneResult.PUTSTONE_INVALID)
+            Decide(isRight: false);
+        else if (result == PutStoneResult.PUTSTONE_SUCCESS && view.Board.Solving.IsCorrect)
+            Decide(isRight: true);
+        else if (result == PutStoneResult.PUTSTONE_SUCCESS)
+            catalogue.FinishExercisesRequest(currentExercises, Attempt.Tried);
+    }
+
+    void Decide(bool isRight)
+    {
+        view.Board.StopPutStone();
+        view.ShowVerdict(isRight);
+        PlaySound(isRight ? GameResPath.AnswerOk : GameResPath.AnswerError);
+        if (status == SiHuoTiChallengeStatus.unKnow)
+            catalogue.FinishExercisesRequest(currentExercises, isRight ? Attempt.Solved : Attempt.Wrong);
+        Tips.Show(StrUtil.GetStr(isRight ? "回答正确！" : "回答错误！"), countdownTime: status == SiHuoTiChallengeStatus.ing ? 1 : 2);
+        Decided?.Invoke(isRight);
+    }
+
+    async void Move(int step)
+    {
+        if (isMoving)
+            return;
+        isMoving = true;
+        if (await Reach(step))
+            await Enter(step);
+        isMoving = false;
+    }
+
+    /// <summary>Loads what it takes for the run to hold the neighbouring problem. False, and the user is told, when there is none.</summary>
+    async Task<bool> Reach(int step)
+    {
+        while (catalogue.Run.ElementAtOrDefault(catalogue.CurrentIndex + step) is null)
+        {
+            bool hasGrown = catalogue.CurrentKnowledgePoint is { } point ? await LoadPage(point, step)
+                : step < 0 ? Stop("已经是第一道题了")
+                : status == SiHuoTiChallengeStatus.End ? Stop("已经是最后一题了")
+                : await LoadRandom();
+            if (!hasGrown)
+                return false;
+        }
+        return true;
+    }
+
+    async Task<bool> LoadRandom()
+    {
+        var problems = await catalogue.GetRandExercisesListRequest(this);
+        catalogue.Run.AddRange(problems);
+        return problems.Count > 0;
+    }
+
+    /// <summary>After its last problem a knowledge point leads into the next; the step then counts from the first problem loaded there.</summary>
+    async Task<bool> LoadPage(PracticeLevelKnowledgePoint point, int step)
+    {
+        var page = catalogue.Run.Count == 0 ? ExercisesPage.First : step < 0 ? ExercisesPage.Before : ExercisesPage.After;
+        if (await catalogue.GetExercisesListRequest(page).For(this) is not { } count)
+            return false;
+        if (count > 0)
+            return true;
+        if (step < 0)
+            return Stop("已经是第一道题了");
+        if (point.Level.PracticeLevelKnowledgePoints.SkipWhile(other => other != point).ElementAtOrDefault(1) is not { } next)
+            return Stop("已经是最后一个知识点了");
+        catalogue.SetCurrentKnowledgePoint(next);
+        return true;
+    }
+
+    /// <summary>Whoever is no member needs the server's leave for each problem.</summary>
+    async Task Enter(int step)
+    {
+        var problem = catalogue.Run[catalogue.CurrentIndex += step];
+        if (status == SiHuoTiChallengeStatus.unKnow && !QivChatHelp.bIsBrassVip())
+        {
+            var reply = await ExercisesCommand.Inst.GetCheckExercisesRequest(this, problem.Eid, F_CheckExerciseScene.FCES_NEXT_EXERCISES);
+            if (reply is not { result: 0 or null })
+            {
+                // After any other error the place stays moved, so that the next step passes the problem by.
+                if (reply?.result is null or (int)QivwqExerciseErr.FEE_FINISH_EXERCISES_COUNT_LIMIT or (int)QivwqExerciseErr.FEE_EXERCISES_LOCK_LIMIT)
+                    catalogue.CurrentIndex -= step;
+                ExercisesRefusal.Show(reply, reply?.result, reply?.result_desc);
+                return;
+            }
+        }
+        Show(catalogue.CurrentIndex);
+    }
+
+    static bool Stop(string why)
+    {
+        NewAlert.ShowAlert(StrUtil.GetStr(why));
+        return false;
+    }
+}
