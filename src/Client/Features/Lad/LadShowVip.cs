@@ -10,7 +10,7 @@ public class LadShowVip(string tips) : FGUIWindowBaseView
     protected override string TemplateAddress => "ui://LADPractice/ShowVip";
 
     /// <summary>The membership screens, as all problem screens open them.</summary>
-    public static void OpenVip(int tab = -1) => ShopHelp.OpenVip(tab, VipOpenFrom.LadPractice);
+    public static void OpenVip(int tab = ShopHelp.UsualTab) => ShopHelp.OpenVip(tab, VipOpenFrom.LadPractice);
 
     protected override void Bind(Template root)
     {

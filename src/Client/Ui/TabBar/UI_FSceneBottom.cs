@@ -29,6 +29,7 @@ public sealed class UI_FSceneBottom : Decorator
             row.Children.Add(tab);
         }
         Child = new Border { Classes = { "bottom-bar" }, Child = row };
+        SetLADTip();
     }
 
     /// <summary>The number of the tab whose screen this is. A tap does not move the mark: the screen that opens has its own bar.</summary>
@@ -56,7 +57,7 @@ public sealed class UI_FSceneBottom : Decorator
 
     public void SetShopTip(bool isNew) => SetTip(ShopTab, isNew);
 
-    /// <summary>The problems tab shows a reminder once a day. No screen uses it while there are no problems.</summary>
+    /// <summary>The problems tab shows a reminder once a day.</summary>
     public void SetLADTip() => SetTip(LADTab, World.Current.Preferences.GetText(LADTipKey) != VisitOfToday);
 
     void SetTip(int tab, bool isNew) => tabs[tab].Child<Border>("Tip").IsVisible = isNew;

@@ -16,6 +16,7 @@ public sealed class BoardView
     public BoardView(RezovEvBoard board)
     {
         this.board = board;
+        board.MayPlayAt = (row, col) => Model.Board.CanMoveAt(col, row);
         Solving = new(this);
         Free = new(this);
     }

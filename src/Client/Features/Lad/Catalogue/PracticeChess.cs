@@ -23,12 +23,12 @@ public sealed class PracticeChess : FGUIWindowBaseView
         if (catalogue.CurrentKnowledgePoint is not { } point)
             return;
         // The practice screen may have gone on into the next knowledge point.
-        if (shown != catalogue.Run)
+        if (shown != catalogue.Problems)
         {
             ends.Clear();
             list.ShowLoading();
         }
-        shown = catalogue.Run;
+        shown = catalogue.Problems;
         Root.SetGTextFieldText("title", point.KnowledgePointName);
         list.ShowTiles(shown.Select(problem => Tile(problem, point)), hasMore: !ends.Contains(ExercisesPage.After) && shown.Count < point.Count);
         // Rows that came in front must not push away what is being looked at.
@@ -40,7 +40,7 @@ public sealed class PracticeChess : FGUIWindowBaseView
     protected override void Bind(Template root)
     {
         list = root.Child<PagedList>("chessList");
-        list.MoreWanted += () => Load(catalogue.Run.Count == 0 ? ExercisesPage.First : ExercisesPage.After);
+        list.MoreWanted += () => Load(catalogue.Problems.Count == 0 ? ExercisesPage.First : ExercisesPage.After);
         list.AddHandler(ScrollViewer.ScrollChangedEvent, (_, scroll) =>
         {
             if (scroll.OffsetDelta.Y < 0 && list.Offset == 0)
@@ -56,7 +56,7 @@ public sealed class PracticeChess : FGUIWindowBaseView
 
     async void Load(ExercisesPage page)
     {
-        if (isLoading || ends.Contains(page) || (page == ExercisesPage.Before && catalogue.Run.Count == 0))
+        if (isLoading || ends.Contains(page) || (page == ExercisesPage.Before && catalogue.Problems.Count == 0))
             return;
         isLoading = true;
         int? count = await catalogue.GetExercisesListRequest(page).For(this);
@@ -71,7 +71,7 @@ public sealed class PracticeChess : FGUIWindowBaseView
         }
         if (count == 0)
             ends.Add(page == ExercisesPage.Before ? page : ExercisesPage.After);
-        shown = catalogue.Run;
+        shown = catalogue.Problems;
         SetChessList();
     }
 
@@ -102,7 +102,7 @@ public sealed class PracticeChess : FGUIWindowBaseView
                 return;
             }
         }
-        if (catalogue.Run.IndexOf(problem) is not (>= 0 and var index))
+        if (catalogue.Problems.IndexOf(problem) is not (>= 0 and var index))
             return;
         catalogue.CurrentIndex = index;
         AppUIManager.Inst.OpenFGUIByWindow(new LadPractice());

@@ -17,7 +17,7 @@ public sealed class PracticeTypeController : SessionSingleton<PracticeTypeContro
     /// <summary>Null in a random run and in a challenge.</summary>
     public PracticeLevelKnowledgePoint? CurrentKnowledgePoint { get; private set; }
 
-    public List<Exercises> Run { get; private set; } = [];
+    public List<Exercises> Problems { get; private set; } = [];
 
     public int CurrentIndex { get; set; }
 
@@ -29,16 +29,16 @@ public sealed class PracticeTypeController : SessionSingleton<PracticeTypeContro
     }
 
     /// <summary>Begins a run of problems that the server has picked.</summary>
-    public void SetRandExercises(List<Exercises> problems) => (CurrentKnowledgePoint, Run, CurrentIndex) = (null, problems, 0);
+    public void SetRandExercises(List<Exercises> problems) => (CurrentKnowledgePoint, Problems, CurrentIndex) = (null, problems, 0);
 
     /// <summary>Adds a page of the knowledge point to the run. The number of its problems; null when it failed or another is on its way.</summary>
     public async Task<int?> GetExercisesListRequest(ExercisesPage page)
     {
-        if (CurrentKnowledgePoint is not { } point || loading == Run)
+        if (CurrentKnowledgePoint is not { } point || loading == Problems)
             return null;
-        var run = loading = Run;
+        var run = loading = Problems;
         var reply = await ExercisesCommand.Inst.GetExercisesListRequest(this, point.Level.Level, point.KnowledgePointId, page, point.StartOf(page));
-        if (run != Run)
+        if (run != Problems)
             return null;
         loading = null;
         if (reply?.result != 0)

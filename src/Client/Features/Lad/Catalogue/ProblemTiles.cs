@@ -1,3 +1,5 @@
+using Avalonia.Layout;
+
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>Problems as small boards, three to a row.</summary>
@@ -5,6 +7,9 @@ public static class ProblemTiles
 {
     public const int Columns = 3;
     public const double RowHeight = 272;
+
+    const double BoardWidth = 192;
+    const int CornerLines = 8;
 
     /// <summary>The pages of a tile's "mark".</summary>
     public enum Mark
@@ -37,12 +42,27 @@ public static class ProblemTiles
     {
         var board = place.Child<MiniBoard>("miniBoard");
         if (!Equals(board.Tag, tile.Sgf))
-            new BoardView(board).LoadSgf(tile.Sgf);
+            Draw(board, tile.Sgf);
         board.Tag = tile.Sgf;
         place.SetGTextFieldText("title", tile.Title);
         place.SetGTextFieldText("time", tile.Note);
         place.SetGObjectVisble("icon", tile.IsLast);
         place.Pages("mark").Page = (int)tile.Mark;
         place.OnClick("problem", tile.Open);
+    }
+
+    /// <summary>Of a problem that keeps to a corner only that corner is shown, enlarged.</summary>
+    static void Draw(MiniBoard board, string sgf)
+    {
+        var view = new BoardView(board);
+        view.LoadSgf(sgf);
+        int lines = view.Model.Board.size;
+        var stones = ChessRect.Around(view.Model.Board.initPieces);
+        var corner = stones.GetDirect(lines);
+        bool isLeft = corner.HasFlag(RectDirect.Left), isTop = corner.HasFlag(RectDirect.Top);
+        int reach = Math.Max(isLeft ? stones.right + 1 : lines - stones.left, isTop ? stones.bottom + 1 : lines - stones.top);
+        board.Width = board.Height = reach < CornerLines && lines > CornerLines ? BoardWidth * lines / CornerLines : BoardWidth;
+        board.HorizontalAlignment = isLeft ? HorizontalAlignment.Left : HorizontalAlignment.Right;
+        board.VerticalAlignment = isTop ? VerticalAlignment.Top : VerticalAlignment.Bottom;
     }
 }

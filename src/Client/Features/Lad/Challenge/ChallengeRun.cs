@@ -26,6 +26,7 @@ public sealed class ChallengeRun(LadPractice view, LadPracticeController practic
             if (answer == BaseBox.EnumButtonClick.OK)
                 Finish();
         });
+        question.DefaultToCancel();
     }
 
     protected override void OnCreated()
@@ -95,7 +96,7 @@ public sealed class ChallengeRun(LadPractice view, LadPracticeController practic
         var reply = await ExercisesCommand.Inst.GetReportChallengeResultRequest(this, challenge);
         if (reply?.result != 0)
         {
-            NewAlert.ShowAlert(StrUtil.GetStr("请求失败，请重试"), OkBtnText: "重试", CancelBtnText: "退出", callBack: OnRetry);
+            NewAlert.ShowAlert(StrUtil.GetStr("请求失败，请重试"), OkBtnText: "重试", CancelBtnText: "退出", callBack: OnRetry).Dismissed = Leave;
             return;
         }
         challenge.success = reply.challenge_result == (int)ChallengeLevelStatus.CLS_IS_FINISH;

@@ -20,7 +20,7 @@ public sealed partial class LadPracticeController(LadPractice view, SiHuoTiChall
     public void Show(int index)
     {
         catalogue.CurrentIndex = index;
-        currentExercises = catalogue.Run[index];
+        currentExercises = catalogue.Problems[index];
         ResetBoard();
     }
 
@@ -85,7 +85,7 @@ public sealed partial class LadPracticeController(LadPractice view, SiHuoTiChall
     /// <summary>Loads what it takes for the run to hold the neighbouring problem. False, and the user is told, when there is none.</summary>
     async Task<bool> Reach(int step)
     {
-        while (catalogue.Run.ElementAtOrDefault(catalogue.CurrentIndex + step) is null)
+        while (catalogue.Problems.ElementAtOrDefault(catalogue.CurrentIndex + step) is null)
         {
             bool hasGrown = catalogue.CurrentKnowledgePoint is { } point ? await LoadPage(point, step)
                 : step < 0 ? Stop("已经是第一道题了")
@@ -100,14 +100,14 @@ public sealed partial class LadPracticeController(LadPractice view, SiHuoTiChall
     async Task<bool> LoadRandom()
     {
         var problems = await catalogue.GetRandExercisesListRequest(this);
-        catalogue.Run.AddRange(problems);
+        catalogue.Problems.AddRange(problems);
         return problems.Count > 0;
     }
 
     /// <summary>After its last problem a knowledge point leads into the next; the step then counts from the first problem loaded there.</summary>
     async Task<bool> LoadPage(PracticeLevelKnowledgePoint point, int step)
     {
-        var page = catalogue.Run.Count == 0 ? ExercisesPage.First : step < 0 ? ExercisesPage.Before : ExercisesPage.After;
+        var page = catalogue.Problems.Count == 0 ? ExercisesPage.First : step < 0 ? ExercisesPage.Before : ExercisesPage.After;
         if (await catalogue.GetExercisesListRequest(page).For(this) is not { } count)
             return false;
         if (count > 0)
@@ -123,7 +123,7 @@ public sealed partial class LadPracticeController(LadPractice view, SiHuoTiChall
     /// <summary>Whoever is no member needs the server's leave for each problem.</summary>
     async Task Enter(int step)
     {
-        var problem = catalogue.Run[catalogue.CurrentIndex += step];
+        var problem = catalogue.Problems[catalogue.CurrentIndex += step];
         if (status == SiHuoTiChallengeStatus.unKnow && !QivChatHelp.bIsBrassVip())
         {
             var reply = await ExercisesCommand.Inst.GetCheckExercisesRequest(this, problem.Eid, F_CheckExerciseScene.FCES_NEXT_EXERCISES);

@@ -1,0 +1,168 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Lad;
+using Mochuan.Client.Model;
+using Mochuan.Client.Ui;
+using Mochuan.Client.Ui.Board;
+using Mochuan.Practice.Exercises;
+
+namespace Mochuan.Tests.Features.Lad;
+
+public sealed class ProblemScreenTests : ClientTests
+{
+    TestClient client = null!;
+
+    LadRoom Room => client.In(() => WindowManger.Inst.Find<LadPractice>()!.Board.Model.Room);
+
+    long Uid => client.In(() => UserInfoData.Inst.Self.uid);
+
+    [AvaloniaFact]
+    public void A_problem_is_failed_then_solved_the_next_ones_answer_is_seen_and_the_lists_keep_the_marks()
+    {
+        OpenTab();
+        OpenTopic(level: 2, topic: 3);
+        Choose("problem", 0);
+        client.Until(() => client.Shows("初级(3401题)") && client.Shows("不打劫，净杀白棋。"));
+
+        Play(Room.GetNextSetPiece()[^1].setPiece);
+        client.Until(() => client.Shows("回答错误！"));
+        Assert.StartsWith("失败，", client.Find<TextBlock>("infoText").Text);
+        Assert.Equal(2, Room.m_editBranch.size);
+        client.Click("resetBtn");
+        Solve();
+        client.Until(() => client.Shows("回答正确！"));
+
+        client.Click("nextBtn");
+        client.Until(() => client.Shows("初级(3402题)"));
+        for (int time = 0; time < 2; time++)
+        {
+            client.Click("answerBtn");
+            client.Until(() => client.Shows("关闭答案"));
+            Assert.Equal("正解", Room.m_editBranch.back.comment);
+            client.Click("first");
+            Assert.Equal(0, Room.GetChessData().board.DisPlayRound);
+            client.Click("guanbi");
+        }
+        Assert.Equal(9, client.Find<Badge>("Count").Count);
+        client.Click("studyBtn");
+        Play(new(0, 12, default));
+        Play(new(1, 12, default));
+        Assert.Equal([StoneColor.SC_BLACK, StoneColor.SC_WHITE], Room.m_editBranch.Select(move => move.side));
+        client.Press(PhysicalKey.PageDown);
+        client.Until(() => client.Shows("初级(3403题)"));
+        Play(new(0, 12, default));
+        client.Until(() => Allowance.Problems(Server.Context).Used(Uid) == 3);
+
+        client.Restart();
+        client.Until(() => client.Screen == SceneType.MainScene);
+        client.Click("tab7");
+        OpenTopic(level: 2, topic: 3);
+        client.Until(() => client.Shows("3401"));
+        Assert.Equal((1, 1), (client.FindAll<Icon>("right").Count(), client.FindAll<Icon>("wrong").Count()));
+        Assert.True(client.Shows("上次做到"));
+    }
+
+    [AvaloniaFact]
+    public void The_end_of_a_topic_leads_into_the_next_and_the_daily_limit_leaves_the_user_where_he_was()
+    {
+        OpenTab();
+        OpenTopic(level: 0, topic: 0);
+        client.Until(() => client.Shows("1101"));
+        client.Find<PagedList>("chessList").Offset = double.MaxValue;
+        client.Until(() => client.Shows("1124"));
+        client.Click(client.FindAll<TextBlock>("title").Single(title => title.Text == "1124"));
+        client.Until(() => client.Shows("入门(1124题)"));
+        client.Click("nextBtn");
+        client.Until(() => client.Shows("入门(1302题)"));
+
+        Allowance.Problems(Server.Context).Use(Uid, 100);
+        client.Click("nextBtn");
+        client.Until(() => client.Shows("升级VIP"));
+        client.Click("exchangeclose");
+        Allowance.Problems(Server.Context).Grant(Uid, 1);
+        client.Click("nextBtn");
+        client.Until(() => client.Shows("入门(1303题)"));
+        client.Click("backbutton");
+        Assert.True(client.Shows("1301"));
+    }
+
+    [AvaloniaFact]
+    public void A_challenge_whose_last_problem_times_out_is_passed_and_opens_the_next_which_can_be_given_up()
+    {
+        OpenTab();
+        client.Click("LADChallenge");
+        Choose("challenge", 1);
+        client.Until(() => client.Shows("请先通过上一关"));
+        Choose("challenge", 0);
+        for (int problem = 1; problem < 5; problem++)
+        {
+            client.Until(() => client.Shows($"一星入门闯关({problem}/5题)"));
+            // Decided in the second before the time is up, which must not count against the next problem.
+            Solve(beforeLastMove: problem == 1 ? () => PassUntil(() => client.Find<TextBlock>("times").Text is "2S" or "1S") : null);
+            Clock.Jump(1);
+        }
+        client.Until(() => client.Shows("一星入门闯关(5/5题)"));
+        PassUntil(() => !client.FindAll<TextBlock>("times").Any(clock => clock.Text != "0S"));
+        client.Until(() => client.Shows("闯关成功") && client.Shows("4/5") && client.Shows("45S"));
+
+        client.Click("continue");
+        client.Until(() => client.Shows("二星基础闯关(1/5题)"));
+        client.Press(PhysicalKey.Escape);
+        client.Click("sure");
+        client.Until(() => client.Shows("闯关失败") && client.Shows("00分05秒"));
+        client.Press(PhysicalKey.Escape);
+        Choose("problem", 4);
+        client.Click("answerBtn");
+        Assert.True(client.Shows("二星基础闯关(5/5题)") && client.Shows("关闭答案"));
+        client.Click("backbutton");
+        client.Click("backBtn");
+        client.Until(() => client.Shows("已通关") && client.Shows("未通关"));
+    }
+
+    void OpenTab()
+    {
+        client = SignIn("青山");
+        client.Click("tab7");
+    }
+
+    void OpenTopic(int level, int topic)
+    {
+        Choose("level", level);
+        Choose("point", topic);
+    }
+
+    void Choose(string row, int index)
+    {
+        client.Until(() => client.FindAll<Button>(row).Count() > index);
+        client.Click(client.FindAll<Button>(row).ElementAt(index));
+    }
+
+    void Play(SetPiece move)
+    {
+        var board = client.Find<RezovEvBoard>("board");
+        client.ClickAt(board, new BoardGrid(BoardSize.BS_13, small: false, (float)board.Bounds.Width, 1).Place(move.y, move.x));
+    }
+
+    /// <summary>The first of the moves that a problem knows is always a right one.</summary>
+    void Solve(Action? beforeLastMove = null)
+    {
+        while (!Room.IsLastRound)
+        {
+            var move = Room.GetNextSetPiece()[0].setPiece;
+            if (move.comment == "正解")
+                beforeLastMove?.Invoke();
+            Play(move);
+            PassUntil(() => Room.IsLastRound || client.Find<RezovEvBoard>("board").HoverColor != 0);
+        }
+    }
+
+    void PassUntil(Func<bool> hasHappened) => client.Until(() =>
+    {
+        if (hasHappened())
+            return true;
+        Clock.Jump(0.4);
+        return false;
+    });
+}

@@ -1,0 +1,69 @@
+using Mochuan.Practice.Exercises;
+using Mochuan.Practice.Money;
+using proto.exercises;
+
+namespace Mochuan.Tests.Practice;
+
+public sealed class ExerciseServerTests : IDisposable
+{
+    const int Exercises = 30010;
+
+    readonly PracticeService service = new();
+    readonly PracticePlayer player;
+
+    public ExerciseServerTests() => player = service.LogIn("甲");
+
+    public void Dispose() => service.Dispose();
+
+    [Fact]
+    public void Pages_lie_from_before_and_after_a_problem()
+    {
+        (int Page, long Start, long[] Eids)[] cases =
+            [(0, 0, [1101, 1102]), (0, 1110, [1110, 1111]), (-1, 1110, [1108, 1109]), (-2, 1110, [1111, 1112]), (-1, 1101, []), (-2, 1124, [])];
+        foreach (var (page, start, eids) in cases)
+            Assert.Equal(eids, player.Ask<F_GetExercisesListRequest, F_GetExercisesListResponse>(
+                Exercises, 503, new() { level = 1, knowledge_point = 1, page = page, start_eid = start, count = 2 }).exer.Select(problem => problem.exer.eid!.Value));
+    }
+
+    [Fact]
+    public void Limits_end_at_midnight_and_neither_they_nor_locks_hold_for_members()
+    {
+        UseUp();
+        Assert.Equal((100007, 100008, 100010, 100100), Results());
+        service.PassDays(1);
+        Assert.Equal((0, 100008, 0, 0), Results());
+        UseUp();
+        service.Context.Memberships.Extend(player.Uid, MemberTier.Study, TimeSpan.FromDays(1));
+        Assert.Equal((0, 0, 0, 0), Results());
+
+        void UseUp()
+        {
+            foreach (var allowance in new[] { Allowance.Problems(service.Context), Allowance.Answers(service.Context), Allowance.Challenges(service.Context) })
+                allowance.Use(player.Uid, allowance.PerDay);
+        }
+
+        (int?, int?, int?, int?) Results() =>
+            (Check(1101), Check(5404), player.Ask<F_ViewAnswerRequest, F_ViewAnswerResponse>(Exercises, 505, new() { eid = 1101 }).result, Start().result);
+
+        int? Check(int eid) => player.Ask<F_CheckExercisesRequest, F_CheckExercisesResponse>(Exercises, 508, new() { eid = eid }).result;
+    }
+
+    [Fact]
+    public void Only_the_first_report_of_the_problems_that_were_set_decides_a_challenge()
+    {
+        var run = Start();
+        int[] eids = [.. run.exercises.Select(problem => (int)problem.exer.eid!)];
+        Assert.Equal(100104, Report([.. eids.Select(_ => eids[0])], right: 5).result);
+        Assert.Equal(1, Report(eids, right: 3).challenge_result);
+        Assert.Equal(1, Report(eids, right: 5).challenge_result);
+
+        ReportChallengeResultResponse Report(int[] problems, int right)
+        {
+            var report = new ReportChallengeResultRequest { level = 1, time_s = run.time_s };
+            report.finish_result.AddRange(problems.Select((eid, index) => new ChallengeFinishReulst { eid = eid, status = index < right ? 1 : 2 }));
+            return player.Ask<ReportChallengeResultRequest, ReportChallengeResultResponse>(Exercises, 522, report);
+        }
+    }
+
+    ChallengeResponse Start() => player.Ask<ChallengeRequest, ChallengeResponse>(Exercises, 521, new() { level = 1 });
+}
