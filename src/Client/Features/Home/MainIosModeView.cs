@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Live;
+using Mochuan.Client.Features.Records;
 using UserActionStatisticsSvr;
 
 namespace Mochuan.Client.Features.Home;
@@ -47,6 +48,7 @@ public sealed class MainIosModeView : EventViewSceneBase
 
         root.OnClick("WeiQiButton", SceneBottomFunctionHandler.GoPlayButtonClickHandler);
         root.OnClick("FlyCutButton", SceneBottomFunctionHandler.FlyCutterClickHandler);
+        root.OnClick("JiPuButton", () => RecordChessController.Inst.ShowRecordChessPanel());
         root.OnClick("NavigationPreview", () => AppUIManager.Inst.OpenFGUIByWindow(new LivePreviewView()));
         // Until players have a page of their own, their picture leads to the settings.
         root.OnClick("UserIcon", SceneBottomFunctionHandler.SetClickHandler);

@@ -6,7 +6,8 @@ namespace Mochuan.Client.Features.Study;
 
 /// <summary>What the board of a screen shows: a room's game, a copy of it, or moves tried on that copy. The game's moves never change.</summary>
 /// <param name="room">The room of the game.</param>
-public sealed class TryMode(Func<Room> room)
+/// <param name="ownStudyRoom">For a screen that does not use the shared study room.</param>
+public sealed class TryMode(Func<Room> room, RefBookRoom? ownStudyRoom = null)
 {
     /// <summary>The moves of a variation are all numbered, from its first on.</summary>
     const int NumberTheLast = 2, AllOfThem = 100_000;
@@ -45,7 +46,7 @@ public sealed class TryMode(Func<Room> room)
     /// <summary>What the button of <see cref="StopAiStudy"/> reads.</summary>
     public string StudyButtonText => StrUtil.GetStr(CurTryStatus is TS_AI or TS_AI_TRY ? "结束试下" : "开始试下");
 
-    static RefBookRoom StudyRoom => RoomManage.getRefBookRoom;
+    RefBookRoom StudyRoom => ownStudyRoom ?? RoomManage.getRefBookRoom;
 
     /// <summary>The position for the board, with the game's moves numbered as the settings ask.</summary>
     public BoardShown Shown(int numberFlag, int numberCount) => CurTryStatus == TS_AI_TRY

@@ -11,9 +11,6 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
     /// <summary>The page was opened from the screen after a game.</summary>
     bool isFupan;
 
-    /// <summary>The position that was drawn last: only another one makes a sound.</summary>
-    string drawn = "";
-
     /// <summary>The controller of the page while it is open.</summary>
     public static GoNotationController? Instance => (SceneMgr.Inst.CurrentScene as GoNotationPage)?.Controller;
 
@@ -74,14 +71,7 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
     public void RealRreshBoard()
     {
         NeedReRefreshBoard = false;
-        var shown = Try.Shown(Setting.m_HandleNumberWatch, Setting.m_WatchNumber);
-        var position = Try.GetChessData.board.GetPieces();
-        var isMove = drawn.Length > 0 && position != drawn;
-        drawn = position;
-        if (isMove && Setting.m_bSoundWatch)
-            ShareSounds.Inst.PlaySound(shown.Sound);
-
-        view.RefreshBoard(isMove ? shown : shown with { Taken = [] });
+        view.Board.Draw(Setting.m_HandleNumberWatch, Setting.m_WatchNumber, carriesStone: Try.isTry);
         view.ShowTry(Try);
         if (IsJieshuo)
             view.LoadJieShuo(JieShuoModel.AddChessBranch(GetOriginRoom, Try.GameRound));
@@ -114,7 +104,7 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
     void ResetAllStatus()
     {
         AppData.Inst.IsFupan = false;
-        drawn = "";
+        view.Board.Forget();
         Try.ChangeTryStatus(TryStatus.TS_LIVE);
         view.Trend.CloseTrend();
         ChessBookInitBySGF();

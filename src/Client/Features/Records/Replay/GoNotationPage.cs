@@ -22,6 +22,8 @@ public sealed partial class GoNotationPage : EventViewSceneBase
 
     public GoNotationController Controller { get; private set; } = null!;
 
+    public StudyBoard Board { get; private set; } = null!;
+
     public TrendView Trend { get; private set; } = null!;
 
     public FunctionZoneCtrlStatus FunctionZone
@@ -79,13 +81,6 @@ public sealed partial class GoNotationPage : EventViewSceneBase
         FunctionZone = hasJieShuo ? FunctionZoneCtrlStatus.JieShuo : FunctionZoneCtrlStatus.Default;
     }
 
-    public void RefreshBoard(BoardShown shown)
-    {
-        board.Show(shown);
-        board.EatStone(shown.Taken, target: null);
-        board.HideBoardFloatLayer();
-    }
-
     /// <summary>Where the user is in the record, and whether moves are being tried.</summary>
     public void ShowTry(TryMode mode)
     {
@@ -94,7 +89,6 @@ public sealed partial class GoNotationPage : EventViewSceneBase
         Root.Pages("Research").Page = mode.isTry ? 1 : 0;
         Root.Child<Button>("StopTryInKataGoBtn").Content = mode.StudyButtonText;
         steps.Show(mode.CurRoundNumInt, mode.MoveCount, mode.isTry, Trend.IsTrend);
-        board.HoverColor = mode.isTry ? (int)mode.GetChessData.board.currStone : 0;
     }
 
     public void LoadJieShuo(JieShuoModel.JieShuoCellData cell) => commentary.LoadJieShuo(cell);
@@ -126,7 +120,7 @@ public sealed partial class GoNotationPage : EventViewSceneBase
         Controller = new GoNotationController(this);
         board = root.Child<RezovEvBoard>("MainBoard");
         details = root.Child<Border>("DetailsGroup");
-        board.MayPlayAt = (row, col) => Controller.Try.GetChessData.board.CanMoveAt(x: col, y: row);
+        Board = new StudyBoard(board, Controller.Try);
         commentary = new JieShuoList(root.Child<Template>("JieShuoList"));
         Trend = Object.Add(new TrendView(board, root.Child<Template>("JudgeForm")));
         steps = new StepRow(root, board, Controller.Try.Step, Controller.OnNormalSliderValueChanged);

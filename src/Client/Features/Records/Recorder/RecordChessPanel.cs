@@ -1,0 +1,101 @@
+using Avalonia.Controls;
+using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.Study;
+using Stone = Mochuan.Client.Ui.Board.Stone;
+
+namespace Mochuan.Client.Features.Records;
+
+/// <summary>The page of the hand recorder. Opened by <see cref="RecordChessController.ShowRecordChessPanel"/>.</summary>
+public sealed partial class RecordChessPanel : FGUIWindowBaseView
+{
+    /// <summary>Of the record, the last move alone carries its number.</summary>
+    const int NumberTheLast = 2, LastMoves = 1;
+
+    StudyBoard board = null!;
+    StepRow steps = null!;
+    TrendView trend = null!;
+    bool needsRedraw;
+
+    public override bool allowDuplicate => false;
+
+    protected override string TemplateAddress => "ui://RecordChess/RecordChessPanel";
+
+    static RecordChessController Controller => RecordChessController.Inst;
+
+    /// <summary>Shows the record that the controller holds now.</summary>
+    public void StartByRoom()
+    {
+        var (details, rule) = (RecordDetails.Of(Controller.Game), Controller.Game.rule);
+        Root.Say("whiteName", details.WhiteName.Length > 0 ? details.WhiteName : StrUtil.GetStr("白"));
+        Root.Say("blackName", details.BlackName.Length > 0 ? details.BlackName : StrUtil.GetStr("黑"));
+        Root.Say("gameName", $"{UIHelper.GetHandicapString(rule.handicap)} {details.Title}");
+        board.Forget();
+        OnRefresh();
+    }
+
+    public void OnRefresh()
+    {
+        needsRedraw = false;
+        var mode = Controller.Try;
+        board.Draw(NumberTheLast, LastMoves, carriesStone: true);
+        steps.Show(mode.CurRoundNumInt, mode.MoveCount, mode.isTry, trend.IsTrend);
+        Root.Say("CurRound", StrUtil.GetStr("第{0}手", mode.CurRoundNumInt));
+        Root.Say("MoveCount", $"/ {mode.MoveCount}");
+        Root.Child<Stone>("ToMove").Color = (int)mode.GetChessData.board.currStone;
+        Root.Pages("IsTry").Page = mode.isTry ? 1 : 0;
+    }
+
+    protected override void Bind(Template root)
+    {
+        var mode = Controller.Try;
+        var slab = root.Child<RezovEvBoard>("board");
+        board = new StudyBoard(slab, mode);
+        trend = Object.Add(new TrendView(slab, root.Child<Template>("FormGruop")));
+        steps = new StepRow(root, slab, moves => mode.GoTo(mode.CurRoundNumInt + moves), mode.GoTo, leapsToEnds: true);
+        steps.TryClicked += Controller.OnClickTry;
+        steps.JudgeClicked += OnClickTrend;
+        trend.Changed += () => needsRedraw = true;
+        mode.Changed += OnPositionChanged;
+        WhenDestroyed(() => mode.Changed -= OnPositionChanged);
+
+        root.OnClick("close", Back);
+        root.OnClick("SettingBtn", SceneBottomFunctionHandler.SetClickHandler);
+        root.OnClick("save", () => AppUIManager.Inst.OpenFGUIByWindow(new RecordSaveView(this)));
+        root.OnClick("stopPiece", () =>
+        {
+            Controller.Pass();
+            OnPositionChanged();
+        });
+        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, OnBoardClick);
+        this.Listen(eEventType.GAME_SETTING_IS_CHANGED, _ => needsRedraw = true);
+        StartByRoom();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (needsRedraw)
+            OnRefresh();
+    }
+
+    void OnBoardClick(object[] data)
+    {
+        if (data is [RezovEvBoard.RowCol point] && WindowManger.Inst.Top == this && Controller.ConfirmPutStone(point.row, point.col))
+            OnPositionChanged();
+    }
+
+    void OnPositionChanged()
+    {
+        trend.CloseTrend();
+        needsRedraw = true;
+    }
+
+    void OnClickTrend()
+    {
+        if (trend.IsTrend)
+            trend.CloseTrend();
+        else
+            trend.ShowTrend(Controller.Try.GetChessData.board, Controller.Game.rule, chessId: "", Name("whiteName"), Name("blackName"));
+
+        string Name(string side) => Root.Child<TextBlock>(side).Text ?? "";
+    }
+}

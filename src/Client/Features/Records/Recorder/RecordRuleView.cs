@@ -1,0 +1,33 @@
+using Avalonia.Controls.Primitives;
+
+namespace Mochuan.Client.Features.Records;
+
+/// <summary>Asks for the players and the rules of a new record. Without an answer the recorder closes too.</summary>
+public sealed class RecordRuleView(RecordChessPanel panel) : SheetView
+{
+    RecordDetailsForm form = null!;
+    Choice handicap = null!, rule = null!;
+
+    protected override string TemplateAddress => "ui://RecordChess/StartRule";
+
+    public override void Back()
+    {
+        Close();
+        panel.Close();
+    }
+
+    protected override void BindSheet(Template root)
+    {
+        form = new RecordDetailsForm(root, SaveRule);
+        handicap = new Choice(root.Child<UniformGrid>("pieceCombox"), () => { }) { Page = 0 };
+        rule = new Choice(root.Child<UniformGrid>("ruleCombox"), () => { }) { Page = 0 };
+        root.OnClick("start", SaveRule);
+    }
+
+    void SaveRule()
+    {
+        RecordChessController.Inst.SaveRule(form.Details, handicap.Page, chineseRule: rule.Page == 0);
+        Close();
+        panel.StartByRoom();
+    }
+}

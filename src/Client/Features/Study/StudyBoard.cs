@@ -1,0 +1,38 @@
+using Mochuan.Client.Features.Play;
+
+namespace Mochuan.Client.Features.Study;
+
+/// <summary>Draws what a <see cref="TryMode"/> shows. Only a new position is heard, and lets its captured stones go.</summary>
+public sealed class StudyBoard
+{
+    readonly RezovEvBoard board;
+    readonly TryMode mode;
+    string drawn = "";
+
+    public StudyBoard(RezovEvBoard board, TryMode mode)
+    {
+        (this.board, this.mode) = (board, mode);
+        board.MayPlayAt = (row, col) => mode.GetChessData.board.CanMoveAt(x: col, y: row);
+    }
+
+    /// <summary>Another record follows: its first position is no move.</summary>
+    public void Forget() => drawn = "";
+
+    /// <param name="carriesStone">The pointer shows the stone that a click would put.</param>
+    public void Draw(int numberFlag, int numberCount, bool carriesStone)
+    {
+        var shown = mode.Shown(numberFlag, numberCount);
+        var position = mode.GetChessData.board.GetPieces();
+        var isMove = drawn.Length > 0 && position != drawn;
+        drawn = position;
+
+        board.Show(shown);
+        board.HideBoardFloatLayer();
+        board.HoverColor = carriesStone ? (int)mode.GetChessData.board.currStone : 0;
+        if (!isMove)
+            return;
+        board.EatStone(shown.Taken, target: null);
+        if (XmlSetting.Inst.m_bSoundWatch)
+            ShareSounds.Inst.PlaySound(shown.Sound);
+    }
+}
