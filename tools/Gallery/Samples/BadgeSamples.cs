@@ -38,7 +38,11 @@ static class BadgeSamples
             new(),
         ];
         foreach (var user in users)
-            (user.globalname, user.grade, user.country, user.member_end_date) = (user.globalname ?? "青山不改绿水长流不息", 26, 86, long.MaxValue);
+        {
+            (user.grade, user.country, user.member_end_date) = (26, 86, long.MaxValue);
+            if (string.IsNullOrEmpty(user.globalname))
+                user.globalname = "青山不改绿水长流不息";
+        }
         var list = Template.Load("ui://Grandstand/UserList");
         list.Child<ItemsControl>("UserList").ItemsSource = users.Select(user => new UserListRoominfo(user)).ToList();
         AppUIManager.Inst.Stage.Show(new StackPanel { Margin = new(12, 32), Spacing = 24, Children = { frames, list } }, WindowLevel.Scene);
