@@ -5,8 +5,8 @@ namespace Mochuan.Client.Features.Lad;
 /// <summary>The run of problems that the user is working through, and his place in it. The lists and the practice screen share it.</summary>
 public sealed class PracticeTypeController : SessionSingleton<PracticeTypeController>
 {
-    /// <summary>The run that a page is on its way for.</summary>
-    List<Exercises>? loading;
+    /// <summary>The page that was asked for last.</summary>
+    Task<int?> loading = Task.FromResult<int?>(null);
 
     /// <summary>Problems were loaded, or a mark has moved.</summary>
     public event Action? Changed;
@@ -31,22 +31,25 @@ public sealed class PracticeTypeController : SessionSingleton<PracticeTypeContro
     /// <summary>Begins a run of problems that the server has picked.</summary>
     public void SetRandExercises(List<Exercises> problems) => (CurrentKnowledgePoint, Problems, CurrentIndex) = (null, problems, 0);
 
-    /// <summary>Adds a page of the knowledge point to the run. The number of its problems; null when it failed or another is on its way.</summary>
-    public async Task<int?> GetExercisesListRequest(ExercisesPage page)
+    /// <summary>Adds a page of the knowledge point to the run. The number of its problems; null when that failed.</summary>
+    public Task<int?> GetExercisesListRequest(ExercisesPage page) => loading = LoadPage(page, loading);
+
+    /// <summary>Pages go one at a time, since each is counted from what the ones before have brought.</summary>
+    async Task<int?> LoadPage(ExercisesPage page, Task<int?> before)
     {
-        if (CurrentKnowledgePoint is not { } point || loading == Problems)
+        var run = Problems;
+        await before.For(this);
+        if (run != Problems || CurrentKnowledgePoint is not { } point)
             return null;
-        var run = loading = Problems;
         var reply = await ExercisesCommand.Inst.GetExercisesListRequest(this, point.Level.Level, point.KnowledgePointId, page, point.StartOf(page));
         if (run != Problems)
             return null;
-        loading = null;
         if (reply?.result != 0)
         {
             ExercisesRefusal.Show(reply, reply?.result, reply?.result_desc);
             return null;
         }
-        var problems = Exercises.From(reply.exer);
+        var problems = Exercises.From(reply.exer).FindAll(problem => !run.Exists(known => known.Eid == problem.Eid));
         if (problems.Count == 0)
             return 0;
         point.last_eid = (int)(reply.last_eid ?? 0);
