@@ -6,6 +6,7 @@ global using Mochuan.Practice.Analysis;
 global using Mochuan.Practice.Engine;
 global using Mochuan.Practice.Game;
 global using Mochuan.Practice.Gateway;
+global using Mochuan.Practice.Live;
 global using Mochuan.Practice.Money;
 global using Mochuan.Practice.Room;
 global using Mochuan.Practice.Storage;

@@ -26,6 +26,7 @@ public sealed class PracticeContext
         House = new HousePlayers(this);
         Exhibitions = new ExhibitionGames(this);
         Games = new GameServer(this);
+        Broadcasts = new Broadcasts(this);
         Rooms = new RoomManager(this, new Fields(StartPages.Configuration(world.Folders)));
     }
 
@@ -73,6 +74,9 @@ public sealed class PracticeContext
 
     /// <summary>The games that are being played.</summary>
     public GameServer Games { get; }
+
+    /// <summary>The live rooms and their watchers.</summary>
+    public Broadcasts Broadcasts { get; }
 
     public RoomManager Rooms { get; }
 

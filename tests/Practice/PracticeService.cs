@@ -5,6 +5,7 @@ using Mochuan.Client.Util;
 using Mochuan.Practice;
 using Mochuan.Runtime;
 using Mochuan.Tests.Net;
+using proto.room;
 
 namespace Mochuan.Tests.Practice;
 
@@ -69,6 +70,21 @@ sealed class PracticeService : IDisposable
 
     /// <summary>A player who has logged in by name and signed in at the gateway.</summary>
     public PracticePlayer LogIn(string name) => new(this, name);
+
+    /// <summary>Two players find each other in the same field and sit down.</summary>
+    public (PracticePlayer Black, PracticePlayer White) BeginGame(int field = 106)
+    {
+        PracticePlayer[] players = [LogIn("甲"), LogIn("乙")];
+        foreach (var player in players)
+            Assert.Equal(0, player.Ask<AutoInviteRequest, AutoInviteResponse>(PracticePlayer.Manager, 100130, new() { field_id = field }).result);
+        foreach (var player in players)
+        {
+            player.Hear<EnterRoomNotify>(PracticePlayer.Manager, 100140);
+            player.Say<proto.game.GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
+        }
+        var black = players.Select(player => player.Begin()).ToList()[0].rule.black_uid;
+        return players[0].Uid == black ? (players[0], players[1]) : (players[1], players[0]);
+    }
 
     public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "") => Clock.Until(hasHappened, what);
 

@@ -21,19 +21,7 @@ public sealed class WholeGameTests : IDisposable
 
     IEnumerable<PracticePlayer> Both => [black, white];
 
-    /// <summary>Two players find each other in the same field and sit down.</summary>
-    void Begin(int field)
-    {
-        PracticePlayer[] players = [service.LogIn("甲"), service.LogIn("乙")];
-        foreach (var player in players)
-            Assert.Equal(0, player.Ask<AutoInviteRequest, AutoInviteResponse>(PracticePlayer.Manager, 100130, new() { field_id = field }).result);
-        foreach (var player in players)
-        {
-            player.Hear<EnterRoomNotify>(PracticePlayer.Manager, 100140);
-            player.Say<GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
-        }
-        Take(players, players.Select(player => player.Begin()).ToList()[0].rule);
-    }
+    void Begin(int field) => (black, white) = service.BeginGame(field);
 
     void Take(PracticePlayer[] players, GameRule rule)
     {

@@ -12,7 +12,8 @@ sealed class ChatServer(PracticeContext practice)
     const int LongestLine = 60;
     const double PauseSeconds = 1, SecondsToRepeat = 10, SecondsToGreet = 2;
 
-    readonly HashSet<(string Room, long Uid)> members = [];
+    /// <summary>Players and watchers know the same room by keys with different times; each is told under their own.</summary>
+    readonly Dictionary<(string Room, long Uid), RoomKey> members = [];
     readonly Dictionary<long, (string Text, double Time)> latest = [];
     readonly MessageServer server = practice.Gateway.Server(Type);
 
@@ -31,14 +32,16 @@ sealed class ChatServer(PracticeContext practice)
     {
         if (request.room_key is not { } key)
             return new() { result = (int)ErrorCode.NEC_CHAT_ROOM_NOT_FOUND };
-        if (members.Add((Name(key), from.Uid)) && practice.Games.Find(from.Uid) is { Match.Moves.Count: < 2 } game)
+        var isNew = members.GetValueOrDefault((Name(key), from.Uid))?.create_time != key.create_time;
+        members[(Name(key), from.Uid)] = key;
+        if (isNew && practice.Games.Find(from.Uid) is { Match.Moves.Count: < 2 } game && Name(game.Key) == Name(key))
             Greet(from, key, game);
         return new() { result = 0, room_key = key };
     }
 
     LeaveRoomResponse Leave(Session from, LeaveRoomRequest request)
     {
-        if (request.room_key is { } key)
+        if (request.room_key is { } key && members.GetValueOrDefault((Name(key), from.Uid))?.create_time == key.create_time)
             members.Remove((Name(key), from.Uid));
         return new() { result = 0, room_key = request.room_key };
     }
@@ -61,17 +64,18 @@ sealed class ChatServer(PracticeContext practice)
             practice.After(SecondsToGreet, () => Spread(key, host.Uid, new ChatInfo { chat_type = (int)ChatType.TYPE_TEXT, content = "/抱拳" }));
     }
 
-    static string Name(RoomKey room) => CommonTool.GetRoomKeyString(room);
+    static string Name(RoomKey room) => $"{room.server_id}_{room.room_id}";
 
     void Forget(Session session)
     {
         latest.Remove(session.Uid);
-        members.RemoveWhere(member => member.Uid == session.Uid);
+        foreach (var member in members.Keys.Where(member => member.Uid == session.Uid).ToList())
+            members.Remove(member);
     }
 
     ErrorCode Check(RoomKey key, long uid, string text)
     {
-        if (!members.Contains((Name(key), uid)))
+        if (!members.ContainsKey((Name(key), uid)))
             return ErrorCode.NEC_CHAT_ROOM_NOT_FOUND;
         if (string.IsNullOrWhiteSpace(text) || text.Length > LongestLine)
             return ErrorCode.NEC_EXCEED_MAX_CHAT_CONTENT_LENGTH;
@@ -97,7 +101,7 @@ sealed class ChatServer(PracticeContext practice)
         line.user_grade = sender.Grade;
         line.vip_level = 0;
         var room = Name(key);
-        foreach (var (_, listener) in members.Where(member => member.Room == room))
-            server.Push(listener, BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = key, chat_info = line });
+        foreach (var ((_, listener), ownKey) in members.Where(member => member.Key.Room == room))
+            server.Push(listener, BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = ownKey, chat_info = line });
     }
 }

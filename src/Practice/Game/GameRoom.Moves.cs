@@ -30,6 +30,7 @@ public sealed partial class GameRoom
             countdown = TimeOf(seat),
             check_syn = Stamp(),
             uid = seat.Uid,
+            round_num = Match.Moves.Count,
             room_key = Key,
         });
         if (Match.Outcome is { } outcome)

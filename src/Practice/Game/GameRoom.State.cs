@@ -18,7 +18,7 @@ public sealed partial class GameRoom
         room_key = Key,
     };
 
-    GameCountdownNotify TimeOf(Seat seat)
+    internal GameCountdownNotify TimeOf(Seat seat)
     {
         var clock = Match.Clock(seat.Side);
         return new GameCountdownNotify
@@ -32,32 +32,34 @@ public sealed partial class GameRoom
         };
     }
 
+    internal static GameUserInfo Describe(PracticeContext practice, Account account, StoneColor side) => new()
+    {
+        uid = account.Uid,
+        nickname = account.Nickname,
+        globalname = account.GlobalName,
+        grade = account.Grade,
+        mapped_grade = account.Grade,
+        avatar = account.Avatar,
+        avatar_url = practice.Web.Address + account.AvatarPath,
+        country = Account.HomeCountry,
+        member_type = (int)practice.Memberships.MemberType(account.Uid),
+        stone_color = (int)side,
+        is_ai = account.IsHouse ? 1 : 0,
+    };
+
     GameUserInfo Describe(Seat seat)
     {
-        var clock = Match.Clock(seat.Side);
-        return new GameUserInfo
-        {
-            uid = seat.Uid,
-            nickname = seat.Account.Nickname,
-            globalname = seat.Account.GlobalName,
-            grade = seat.Account.Grade,
-            mapped_grade = seat.Account.Grade,
-            avatar = seat.Account.Avatar,
-            avatar_url = practice.Web.Address + seat.Account.AvatarPath,
-            country = Account.HomeCountry,
-            member_type = (int)practice.Memberships.MemberType(seat.Uid),
-            stone_color = (int)seat.Side,
-            remaining_jushi_time = clock.MainSeconds,
-            remaining_dumiao_num = clock.Periods,
-            remaining_dumaio_time = clock.PeriodSeconds,
-            remaining_offline_time = (int)Math.Ceiling(seat.OfflineSecondsLeft),
-            remaining_takeback_num = seat.TakeBacksLeft,
-            remaining_draw_num = seat.DrawOffersLeft,
-            game_status = IsRunning ? PlayerGameStatus.PGS_PLAY : PlayerGameStatus.PGS_READY,
-            is_inviter = seat == seats[0],
-            is_offline = seat.IsOffline,
-            is_ai = seat.House is null ? 0 : 1,
-        };
+        var (player, clock) = (Describe(practice, seat.Account, seat.Side), Match.Clock(seat.Side));
+        player.remaining_jushi_time = clock.MainSeconds;
+        player.remaining_dumiao_num = clock.Periods;
+        player.remaining_dumaio_time = clock.PeriodSeconds;
+        player.remaining_offline_time = (int)Math.Ceiling(seat.OfflineSecondsLeft);
+        player.remaining_takeback_num = seat.TakeBacksLeft;
+        player.remaining_draw_num = seat.DrawOffersLeft;
+        player.game_status = IsRunning ? PlayerGameStatus.PGS_PLAY : PlayerGameStatus.PGS_READY;
+        player.is_inviter = seat == seats[0];
+        player.is_offline = seat.IsOffline;
+        return player;
     }
 
     void TellStart()
@@ -78,6 +80,10 @@ public sealed partial class GameRoom
             multi_game_match_info = SingleGame(),
             play_state = (int)PlayState.PlayState_PlayChess,
             display_ai_coach = false,
+            chess_id_str = $"{Key.create_time}",
+            field_id = Field.field_id,
+            room_title_dynamic = Field.field_name,
+            support_cfg = new() { allow_support = false },
             room_key = Key,
         };
         start.game_users.AddRange(seats.Select(Describe));

@@ -54,6 +54,9 @@ public sealed partial class GameRoom
     /// <summary>The game is over: its result is to be entered in the players' accounts.</summary>
     public event Action<GameRoom>? Ended;
 
+    /// <summary>Something that both players know, as it was sent to them.</summary>
+    public event Action<GoGameMessageID, byte[]>? Announced;
+
     public Seat SeatOf(StoneColor side) => seats[0].Side == side ? seats[0] : seats[1];
 
     public Seat? SeatOf(long uid) => Array.Find(seats, seat => seat.Uid == uid);
@@ -158,7 +161,16 @@ public sealed partial class GameRoom
     {
         Tell(seats[0], id, message);
         Tell(seats[1], id, message);
+        news.Enqueue(() => Announce(id, message));
     }
+
+    void TellOther<T>(Seat seat, GoGameMessageID id, T message) where T : class, IExtensible
+    {
+        Other(seat).Push(id, message);
+        Announce(id, message);
+    }
+
+    void Announce<T>(GoGameMessageID id, T message) where T : class, IExtensible => Announced?.Invoke(id, NetMessage.EncodeProto(message));
 
     void TellNews()
     {
@@ -241,7 +253,7 @@ public sealed partial class GameRoom
     {
         seat.Session = null;
         if (IsRunning)
-            Other(seat).Push(GoGameMessageID.GC_OPPONENT_OFFLINE_NOTIFY, new OpponentOfflineNotify
+            TellOther(seat, GoGameMessageID.GC_OPPONENT_OFFLINE_NOTIFY, new OpponentOfflineNotify
             {
                 offline_uid = seat.Uid,
                 countdown_time = (int)Math.Ceiling(seat.OfflineSecondsLeft),
@@ -255,6 +267,6 @@ public sealed partial class GameRoom
         var wasOffline = seat.IsOffline;
         seat.Session = session;
         if (wasOffline && IsRunning)
-            Other(seat).Push(GoGameMessageID.GC_OPPONENT_RECONNECT_NOTIFY, new OpponentReconnectNotify { reconnect_uid = seat.Uid, room_key = Key });
+            TellOther(seat, GoGameMessageID.GC_OPPONENT_RECONNECT_NOTIFY, new OpponentReconnectNotify { reconnect_uid = seat.Uid, room_key = Key });
     }
 }

@@ -14,6 +14,9 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
 
     public IReadOnlyList<GameRoom> Rooms => rooms;
 
+    /// <summary>A room is made; its game has not begun yet.</summary>
+    public event Action<GameRoom>? Opened;
+
     /// <summary>A room is closed because one of its players did not come.</summary>
     public event Action<GameRoom>? NeverBegan;
 
@@ -49,6 +52,7 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
                 former.IsAway = true;
             byPlayer[seat.Uid] = room;
         }
+        Opened?.Invoke(room);
         return room;
     }
 

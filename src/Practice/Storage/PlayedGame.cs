@@ -49,23 +49,24 @@ public sealed record PlayedGame
         _ => 0,
     };
 
+    public GameRule Rule() => new()
+    {
+        boardsize = BoardSize,
+        chess_rule = (int)ChessRule,
+        additional_rule = AdditionalRule,
+        handicap = Handicap,
+        komi = Komi,
+        playing_type = PlayingType,
+        black_uid = Black,
+        white_uid = White,
+    };
+
     /// <summary>The game after so many of its moves.</summary>
     public Match Replay(int moves = int.MaxValue)
     {
-        var rule = new GameRule
-        {
-            boardsize = BoardSize,
-            chess_rule = (int)ChessRule,
-            additional_rule = AdditionalRule,
-            handicap = Handicap,
-            komi = Komi,
-            playing_type = PlayingType,
-            black_uid = Black,
-            white_uid = White,
-        };
         var record = new SgfProperties(Sgf);
         // The rule places handicap stones itself.
-        var match = new Match(rule, Handicap > 1 ? [] : [.. record.SetUpStones]);
+        var match = new Match(Rule(), Handicap > 1 ? [] : [.. record.SetUpStones]);
         foreach (var point in record.Moves.Take(moves))
             if (point is var (x, y))
                 match.Play(match.ToMove, x, y);

@@ -1,10 +1,10 @@
-namespace Mochuan.Practice.Game;
+namespace Mochuan.Practice.Live;
 
 /// <summary>Plays the recorded games of the house players over and over on a few boards, so that there is always something to watch.</summary>
 public sealed class ExhibitionGames(PracticeContext practice)
 {
     const int Boards = 8;
-    const double SecondsPerMove = 6, SecondsForResult = 60;
+    const double SecondsForResult = 60;
 
     readonly Lazy<PlayedGame[]> program = new(() => [.. HouseGames.Read(practice)]);
 
@@ -18,7 +18,7 @@ public sealed class ExhibitionGames(PracticeContext practice)
         .SelectMany(board => Following(board, now).TakeWhile(next => next.Begins < now + span))
         .OrderBy(next => next.Begins);
 
-    static double Length(PlayedGame game) => game.MoveCount * SecondsPerMove + SecondsForResult;
+    static double Length(PlayedGame game) => game.MoveCount * ReplayBroadcast.SecondsPerMove + SecondsForResult;
 
     /// <summary>All boards run through the same program, each at another place of it.</summary>
     (int Index, DateTimeOffset Begins) Current(int board, DateTimeOffset now)
@@ -46,17 +46,6 @@ public sealed class ExhibitionGames(PracticeContext practice)
     ShownGame Show(int board, DateTimeOffset now)
     {
         var (index, begins) = Current(board, now);
-        var game = program.Value[index];
-        var moves = Math.Min(game.MoveCount, (int)((now - begins).TotalSeconds / SecondsPerMove));
-        var match = game.Replay(moves);
-        return new ShownGame(board, game, begins, moves, match.Position(), match.ToMove, BlackChances(match, moves / (double)game.MoveCount));
-    }
-
-    /// <summary>Estimated from the area that lies nearer to black's stones. Early in a game a lead means little.</summary>
-    static double BlackChances(Match match, double progress)
-    {
-        var area = SimpleJudge.Glance(match.Position(), match.Size).BlackArea;
-        var lead = area - match.Size * match.Size / 2.0 - (match.Rule.komi ?? 0) / 100.0;
-        return 1 / (1 + Math.Exp(-lead * progress * progress / 3));
+        return new ShownGame(board, program.Value[index], begins);
     }
 }

@@ -1,0 +1,104 @@
+using proto.game;
+
+namespace Mochuan.Practice.Live;
+
+/// <summary>All live rooms: the games being played, the house's boards, and stored games. Knows who watches which.</summary>
+public sealed class Broadcasts
+{
+    /// <summary>The server id in a room's key tells the three kinds apart.</summary>
+    const int HouseServer = GameServer.Id + 1, ArchiveServer = GameServer.Id + 2;
+
+    const int CommentedBoard = 0;
+    const double SecondsWithoutHeartbeat = 15, SecondsPerStep = .25;
+
+    readonly PracticeContext practice;
+    readonly List<GameBroadcast> games = [];
+    readonly List<ReplayBroadcast> replays = [];
+    readonly Dictionary<long, Broadcast> byWatcher = [];
+
+    public Broadcasts(PracticeContext practice)
+    {
+        this.practice = practice;
+        practice.Games.Opened += room => games.Add(new GameBroadcast(practice, room));
+        practice.Gateway.Left += Leave;
+        practice.World.Root.Repeat(SecondsPerStep, SecondsPerStep, Step);
+    }
+
+    /// <summary>The rooms in which games are played, or have just been, newest first.</summary>
+    public IEnumerable<GameBroadcast> Games => games.Where(game => game.LastNumber > 0).Reverse();
+
+    /// <summary>What is on the house's boards now; the first has the commentary.</summary>
+    public IEnumerable<ReplayBroadcast> House => practice.Exhibitions.At(practice.Now).Select(shown =>
+    {
+        var key = Key(HouseServer, shown.Board + 1, shown.Begins.ToUnixTimeSeconds());
+        return Opened(key) ?? Keep(new(practice, key, shown.Game, shown.Begins, hasCommentary: shown.Board == CommentedBoard));
+    });
+
+    /// <summary>The room of a stored game. Its key is the game's id, cut into seconds and milliseconds.</summary>
+    public ReplayBroadcast Of(PlayedGame game)
+    {
+        var key = Key(ArchiveServer, (int)(game.Id % 1000) + 1, game.Id / 1000);
+        return Opened(key) ?? new(practice, key, game, begins: null);
+    }
+
+    public GameBroadcast? Of(GameRoom room) => games.Find(game => game.Room == room);
+
+    public Broadcast? Find(RoomKey? key) => key?.server_id switch
+    {
+        GameServer.Id => Games.FirstOrDefault(game => game.IsNamedBy(key)),
+        HouseServer => Opened(key) ?? House.FirstOrDefault(room => room.IsNamedBy(key)),
+        ArchiveServer => practice.PlayedGames.Find(key.create_time * 1000 + key.room_id - 1 ?? 0) is { } game ? Of(game) : null,
+        _ => null,
+    };
+
+    public Broadcast? Find(Common.RoomKey? key) => Find(key is null ? null : Key(key.svr_id ?? 0, key.room_id ?? 0, key.create_time ?? 0));
+
+    public Broadcast? WatchedBy(long uid) => byWatcher.GetValueOrDefault(uid);
+
+    /// <summary>A user watches one room at a time. What the room records from now on is pushed.</summary>
+    public Watcher Enter(Session from, Broadcast room, RoomKey key)
+    {
+        Dismiss(from.Uid);
+        if (room is ReplayBroadcast replay && !replays.Contains(replay))
+            Keep(replay);
+        room.CatchUp();
+        var watcher = new Watcher(from, key) { LastHeard = practice.World.Time };
+        room.Admit(watcher);
+        byWatcher[from.Uid] = room;
+        return watcher;
+    }
+
+    public void Leave(Session session)
+    {
+        if (WatchedBy(session.Uid)?.WatcherOf(session.Uid)?.Session == session)
+            Dismiss(session.Uid);
+    }
+
+    static RoomKey Key(int server, int room, long created) =>
+        new() { server_type = GameServer.Type, server_id = server, room_id = room, create_time = created };
+
+    ReplayBroadcast? Opened(RoomKey key) => replays.Find(room => room.IsNamedBy(key));
+
+    ReplayBroadcast Keep(ReplayBroadcast room)
+    {
+        replays.Add(room);
+        return room;
+    }
+
+    void Dismiss(long uid)
+    {
+        if (byWatcher.Remove(uid, out var room))
+            room.Dismiss(uid);
+    }
+
+    void Step()
+    {
+        foreach (var (uid, room) in byWatcher.ToList())
+            if (practice.World.Time - room.WatcherOf(uid)!.LastHeard > SecondsWithoutHeartbeat)
+                Dismiss(uid);
+        foreach (var room in replays.Where(room => room.Watchers.Count > 0))
+            room.CatchUp();
+        replays.RemoveAll(room => room is { IsOver: true, Watchers.Count: 0 });
+        games.RemoveAll(game => game.Watchers.Count == 0 && !practice.Games.Rooms.Contains(game.Room));
+    }
+}

@@ -1,0 +1,178 @@
+using System.Globalization;
+using proto.game;
+using static proto.game.GoGameMessageID;
+
+namespace Mochuan.Practice.Live;
+
+/// <summary>Puts the engine's view of a game into its live room: the curve, remarks, variations, tags and a conclusion.</summary>
+/// <remarks>The engine works only while somebody watches. Without an engine nothing is said.</remarks>
+public sealed class Commentator(PracticeContext practice, Broadcast room, PlayedGame game, GameLine line)
+{
+    const string Name = "GNU Go";
+    const int Grade = 11, TextComment = 1;
+
+    /// <summary>So many moves are worked out at a time, so that the curve grows before a new watcher's eyes.</summary>
+    const int MovesAtATime = 24;
+
+    const int MovesBetweenSummaries = 20;
+
+    /// <summary>The chances, in percent, that a move may lose and still be excellent, good or poor.</summary>
+    const int Excellent = 3, Good = 8, Poor = 15;
+
+    /// <summary>By how many points the engine's choice must beat its second one for a player to be praised for it.</summary>
+    const double RightMoveMargin = 6, FineMoveMargin = 15;
+
+    readonly Queue<int> mistakesToShow = [];
+    Curve? curve;
+    int movesShown, nextRound;
+    bool isWorking, hasEngineFailed;
+
+    public static OperatorUserInfo Person => new() { uid = 0, nickname = Name, globalname = Name, grade = Grade, gender = 0, occupation = 0 };
+
+    /// <summary>The last standing of a curve may change until the next move is known.</summary>
+    int SettledRound => curve?.Game.Moves.Count is not { } moves ? -1 : moves == line.Moves.Count ? moves : moves - 1;
+
+    public double? BlackChances(int moves) => moves <= SettledRound ? curve!.Standings[moves].BlackRate : null;
+
+    /// <summary>Says what there is to say about the game up to this move.</summary>
+    public void Follow(int moves)
+    {
+        if (nextRound == 0)
+            curve ??= practice.Analyst.KnownCurve(line);
+        movesShown = moves;
+        while (nextRound <= Math.Min(movesShown, SettledRound))
+            Discuss(nextRound++);
+        if (room.Watchers.Count > 0 && !isWorking && !hasEngineFailed && (nextRound <= movesShown || mistakesToShow.Count > 0))
+            Work().Forget();
+    }
+
+    async Task Work()
+    {
+        isWorking = true;
+        if (nextRound <= movesShown)
+        {
+            var longer = await practice.Analyst.CurveOf(line.After(Math.Min(line.Moves.Count, nextRound + MovesAtATime)));
+            (curve, hasEngineFailed) = (longer ?? curve, longer is null);
+        }
+        else
+        {
+            var round = mistakesToShow.Dequeue();
+            await ShowVariation(round - 1, null);
+            await ShowVariation(round, "参考图");
+        }
+        isWorking = false;
+        Follow(movesShown);
+    }
+
+    void Discuss(int round)
+    {
+        TellChances(round);
+        if (round == 0)
+            return;
+        if (round == 1)
+            Say(round, "欢迎观看。胜率、点评和变化图都来自 GNU Go 的计算。");
+        if (!line.Moves[round - 1].IsPass)
+            Rate(round);
+        if (round % MovesBetweenSummaries == 0)
+        {
+            var standing = curve!.Standings[round];
+            var leader = standing.BlackRate >= .5 ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
+            Say(round, "目前{0}领先约 {1} 目，胜率 {2}%。", SideName(leader), Number(Math.Abs(standing.BlackLead)), Number(standing.Rate(leader) * 100));
+        }
+        if (round == line.Moves.Count)
+            Conclude();
+    }
+
+    void TellChances(int round)
+    {
+        var standing = curve!.Standings[round];
+        var chances = new UpdateOrlenWinRateNotify
+        {
+            round = round,
+            black_win_rate = (int)Math.Round(standing.BlackRate * 10_000),
+            score = Number(standing.BlackLead),
+            first_pos_color = (int)(round < line.Moves.Count ? line.Moves[round].Side : line.ToMove),
+            you_xiu_percent_threshold = Excellent,
+            liang_hao_percent_threshold = Good,
+            bu_jia_percent_threshold = Poor,
+        };
+        chances.orlen_recommends.AddRange(curve.Candidates(round).Take(1).SelectMany(best => best.Line).Select(move =>
+            new OrlenRecommendPos { x = move.X, y = move.Y, color = (proto.game.StoneColor)move.Side, flag = StoneMoveFlag.E_NOMAL_MOVE }));
+        room.Record(GC_UPDATE_ORLEN_WIN_RATE, chances);
+    }
+
+    void Rate(int round)
+    {
+        var (move, candidates, lost) = (line.Moves[round - 1], curve!.Candidates(round - 1), curve.RateLost(round - 1) * 100);
+        if (lost > Good && candidates is [var better, ..] && better.Move != move)
+        {
+            Tag(round, lost > Poor ? "恶手" : "疑问手", TagType.TAG_TYPE_BAD);
+            Say(round, "{0}这一手胜率下降 {1}%，下在 {2} 更好。", SideName(move.Side), Number(lost), PointName(better.Move));
+            mistakesToShow.Enqueue(round);
+        }
+        else if (lost <= Excellent && candidates is [var best, var second, ..] && best.Move == move && best.Lead - second.Lead is >= RightMoveMargin and var margin)
+        {
+            var isFine = margin >= FineMoveMargin;
+            Tag(round, isFine ? "妙手" : "正着", isFine ? TagType.TAG_TYPE_GOOD : TagType.TAG_TYPE_POSITIVE);
+            Say(round, "{0}下出了首选，比其他下法好约 {1} 目。", SideName(move.Side), Number(margin));
+        }
+    }
+
+    /// <summary>Shows the engine's line after so many moves. Without a title it is marked as the AI's choice, with its figures.</summary>
+    async Task ShowVariation(int moves, string? title)
+    {
+        if (await practice.Analyst.CandidatesOf(curve!, moves, Urgency.Background) is not [var best, ..])
+            return;
+        var side = best.Move.Side == StoneColor.SC_BLACK ? '黑' : '白';
+        var mark = string.Create(CultureInfo.InvariantCulture, $"orlen[{side}{best.WinRate * 100:0.0}%|{best.Lead:+0.0;-0.0}目]");
+        room.RecordWorded(GC_ADD_REF_BRANCH_NOTIFY, language =>
+        {
+            var branch = new proto.game.SetPieceBranch
+            {
+                start_round = moves + 1,
+                next_stone = (int)ChessUtil.GetOpponentStone(best.Line[^1].Side),
+                desc = title is null ? mark : language.Translate(title),
+            };
+            branch.set_piece.AddRange(best.Line.Select(move => new proto.game.SetPiece { x = move.X, y = move.Y, color = (proto.game.StoneColor)move.Side }));
+            return new AddRefBranchNotify { branch_type = SetPieceData.NormalBranch, set_piece_branch = branch };
+        });
+    }
+
+    void Conclude()
+    {
+        var worst = Enumerable.Range(0, line.Moves.Count).MaxBy(curve!.RateLost);
+        string[] facts =
+        [
+            $"{line.Moves.Count}", SideName((StoneColor)game.Winner),
+            $"{worst + 1}", SideName(line.Moves[worst].Side), Number(curve.RateLost(worst) * 100),
+        ];
+        room.RecordWorded(GC_ADD_CONCLUSION_NOTIFY, language => new AddConclusionNotify
+        {
+            content = Word(language, "全局共 {0} 手，{1}获胜。形势变化最大的是第 {2} 手：{3}的胜率下降了 {4}%。", facts),
+        });
+    }
+
+    void Tag(int round, string name, TagType type) => room.RecordWorded(GC_ADD_TAG_NOTIFY, language =>
+        new AddTagNotify { round = round, tag_name = language.Translate(name), tag_type = (int)type, level = 1, man_set = type != TagType.TAG_TYPE_POSITIVE });
+
+    void Say(int round, string text, params string[] facts) => room.RecordWorded(GC_ADD_COMMENT_NOTIFY, language => new AddCommentNotify
+    {
+        round = round,
+        set_piece_type = 0,
+        rich_comment = new()
+        {
+            type = TextComment,
+            text_comment = Word(language, text, facts),
+            sq_user_info = new() { uid = 0, name_grade_linktxt = Name, grade = Grade },
+        },
+    });
+
+    static string Word(UserLanguage language, string text, string[] facts) =>
+        string.Format(CultureInfo.InvariantCulture, language.Translate(text), [.. facts.Select(language.Translate)]);
+
+    static string SideName(StoneColor side) => side == StoneColor.SC_BLACK ? "黑棋" : "白棋";
+
+    static string PointName(Move move) => $"{(char)('A' + move.X)}{move.Y + 1}";
+
+    static string Number(double value) => value.ToString("0.#", CultureInfo.InvariantCulture);
+}

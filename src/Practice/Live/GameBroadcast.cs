@@ -1,0 +1,47 @@
+using proto.game;
+using static proto.game.GoGameMessageID;
+
+namespace Mochuan.Practice.Live;
+
+/// <summary>The live room of a game that is being played. It stays the same room when its players go on with another game.</summary>
+public sealed class GameBroadcast : Broadcast
+{
+    /// <summary>What the players ask of each other is none of the watchers' business.</summary>
+    static readonly HashSet<GoGameMessageID> recorded =
+    [
+        GC_START_SET_PIECE_NOTIFY, GC_GAME_COUNTDOWN_NOTIFY, GC_SET_PIECE_NOTIFY, GC_SKIP_SET_PIECE_NOTIFY, GC_UNDO_SET_PIECE_NOTIFY,
+        GC_GAME_PAUSE_NOTIFY, GC_GAME_RESUME_NOTIFY, GC_SET_GAME_END_NOTIFY, GC_SET_GAME_RESULT_NOTIFY,
+        GC_OPPONENT_OFFLINE_NOTIFY, GC_OPPONENT_RECONNECT_NOTIFY,
+        GC_USE_FLY_CUTTER_PROMPT_NOTIFY, GC_SET_PIECE_AGAIN_PROMPT_NOTIFY, GC_FLY_CUTTER_LEFT_NUM_NOTIFY, GC_FLY_CUTTER_STATUS_CHANGE_NOTIFY,
+        GC_GAME_JUDGING_STATE_NOTIFY,
+    ];
+
+    public GameBroadcast(PracticeContext practice, GameRoom room) : base(practice, InSeconds(room.Key))
+    {
+        Room = room;
+        room.Announced += (type, body) =>
+        {
+            if (recorded.Contains(type))
+                Record(type, body);
+        };
+    }
+
+    public GameRoom Room { get; }
+
+    public override IEnumerable<Account> Players => Room.Seats.Where(seat => seat.IsThere).Select(seat => seat.Account);
+
+    public override IEnumerable<GameCountdownNotify> Clocks => Room.Seats.Select(Room.TimeOf);
+
+    /// <summary>The players know the room by the key of their game.</summary>
+    public override bool IsNamedBy(RoomKey other) =>
+        base.IsNamedBy(other) || (other.room_id, other.create_time) == (Room.Key.room_id, Room.Key.create_time);
+
+    public override RoomSummary Summarize()
+    {
+        var match = Room.Match;
+        return new(Room.Key.create_time!.Value, Room.Field.field_name ?? "", match.Rule, match.Moves.Count, match.Position(), match.ToMove, match.Outcome);
+    }
+
+    static RoomKey InSeconds(RoomKey key) =>
+        new() { server_type = key.server_type, server_id = key.server_id, room_id = key.room_id, create_time = key.create_time / 1000 };
+}

@@ -1,0 +1,147 @@
+using proto.broadcast;
+using proto.broadcast_svr_mgr;
+using PlayingType = proto.game.PlayingType;
+using RoomType = proto.broadcast.RoomType;
+
+namespace Mochuan.Practice.Live;
+
+/// <summary>The broadcast manager: lists the live rooms, and says where each is to be found.</summary>
+sealed class LiveListServer(PracticeContext practice)
+{
+    const int HotGames = 3, FinishedGames = 200, RowsAtATime = 50;
+
+    readonly Broadcasts rooms = practice.Broadcasts;
+
+    static BroadCastSvrInfo RoomServer => new() { server_type = Servers.BROADCAST_SVR, server_id = 1 };
+
+    public static void AddTo(PracticeContext practice)
+    {
+        var lists = new LiveListServer(practice);
+        var server = practice.Gateway.Server(Servers.BROADCAST_SVR_MGR);
+        server.On<GetHomeRoomListRequest, GetHomeRoomListResponse>(BroadCastSvrMgrMessageID.GET_HOME_ROOM_LIST, lists.ForHomePage);
+        server.On<GetRoomListByTypeRequest, GetRoomListByTypeResponse>(BroadCastSvrMgrMessageID.GET_ROOM_LIST_BY_TYPE, lists.ByType);
+        server.On<GetBroadCastSvrInfoRequest, GetBroadCastSvrInfoResponse>(BroadCastSvrMgrMessageID.GET_BROADCAST_SVR_INFO, lists.Locate);
+        server.On<GetFinishTaskRoomRequest, GetFinishTaskRoomResponse>(BroadCastSvrMgrMessageID.GET_FINISH_TASK_ROOM, lists.ForTask);
+        server.On(BroadCastSvrMgrMessageID.GET_PRESENT_ROOM_KEY, _ => new GetPresentRoomKeyResponse { result = 0, room_key = lists.House()[0].Key });
+    }
+
+    /// <summary>Hot games lead the page and are left out of the list below them, which begins with the users' games.</summary>
+    GetHomeRoomListResponse ForHomePage(Session from, GetHomeRoomListRequest request)
+    {
+        var (house, games) = (House(), rooms.Games.ToList());
+        var earlier = Finished().Where(game => !IsOfHouse(game) && !games.Exists(room => room.Room.Key.create_time == game.Id));
+        List<Broadcast> rows =
+        [
+            .. games.Where(game => game.Room.IsRunning), .. house.Skip(HotGames),
+            .. games.Where(game => !game.Room.IsRunning), .. earlier.Select(rooms.Of),
+        ];
+        return new()
+        {
+            result = 0,
+            fetch_room_result = Window(0, request.start_index, request.count, rows),
+            pop_room_result = Window(0, 0, HotGames, [.. house.Take(HotGames)]),
+        };
+    }
+
+    GetRoomListByTypeResponse ByType(Session from, GetRoomListByTypeRequest request)
+    {
+        var asked = request.fetch_room_info;
+        List<Broadcast> rows = [.. rooms.House.Where(room => room.Commentator is not null), .. Finished().Select(rooms.Of)];
+        return new() { result = 0, fetch_room_result = Window(asked?.room_type, asked?.start_index, asked?.count, rows) };
+    }
+
+    GetBroadCastSvrInfoResponse Locate(Session from, GetBroadCastSvrInfoRequest request)
+    {
+        if (rooms.Find(request.room_key) is not { } room)
+            return new() { result = LiveRoomServer.NoSuchRoom, room_key = request.room_key };
+        var description = Describe(room);
+        description.room_key = request.room_key;
+        return new() { result = 0, room_key = request.room_key, server_info = { RoomServer }, room_brief_info = description };
+    }
+
+    GetFinishTaskRoomResponse ForTask(Session from, GetFinishTaskRoomRequest request)
+    {
+        var wantsFlyCutter = request.finish_task_type == (int)FinishTaskType.FinishTaskTypeFlyCutterSupport;
+        var room = House().Concat<Broadcast>(rooms.Games).Select(Row)
+            .FirstOrDefault(row => row.room_info.result is null && IsFlyCutter(row.room_info.rule) == wantsFlyCutter);
+        return new() { result = room is null ? LiveRoomServer.NoSuchRoom : 0, broadcast_room_info = room };
+    }
+
+    static bool IsFlyCutter(GameRule rule) => rule.additional_rule == (int)proto.game.ENAdditionalRuleType.EN_ADDI_FLY_CUTTER;
+
+    List<ReplayBroadcast> House() => [.. rooms.House.OrderBy(room => room.Commentator is null).ThenBy(room => room.IsOver)];
+
+    List<PlayedGame> Finished() => practice.PlayedGames.Latest(FinishedGames);
+
+    bool IsOfHouse(PlayedGame game) =>
+        practice.Accounts.ByUid(game.Black)?.IsHouse == true && practice.Accounts.ByUid(game.White)?.IsHouse == true;
+
+    FetchRoomResult Window(int? kind, int? start, int? count, List<Broadcast> all)
+    {
+        var first = Math.Clamp(start ?? 0, 0, all.Count);
+        var rows = all.Select((room, order) => (room, order)).Skip(first).Take(Math.Clamp(count ?? 0, 0, RowsAtATime)).ToList();
+        var window = new FetchRoomResult { start_index = first, count = rows.Count, total_count = all.Count, room_type = kind };
+        window.sort_rooms.AddRange(rows.Select(row => Row(row.room, row.order)));
+        return window;
+    }
+
+    SortedRoomBriefInfo Row(Broadcast room, int order) => new() { order = order, room_info = Describe(room), broadcast_svr_info = RoomServer };
+
+    RoomBriefInfo Describe(Broadcast room)
+    {
+        var game = room.Summarize();
+        var (rule, hasCommentary) = (game.Rule, room.Commentator is not null);
+        var isArena = rule.playing_type == (int)PlayingType.E_PlayingType_Fly_Cutter_Challenge;
+        return new()
+        {
+            room_key = room.Key,
+            game_users = { Player(rule.white_uid ?? 0, StoneColor.SC_WHITE), Player(rule.black_uid ?? 0, StoneColor.SC_BLACK) },
+            rule = rule,
+            playing_type = rule.playing_type,
+            state = (int)State(game),
+            result = game.Outcome is { } end ? new() { winner = (int)end.Winner, reason = (int)end.Reason, points = end.Points } : null,
+            create_time = room.Key.create_time,
+            room_type = (int)(isArena ? RoomType.ROOM_TYPE_ZODERE_CHALLENGE : RoomType.ROOM_TYPE_NORMAL),
+            room_show_config = new()
+            {
+                room_key = room.Key,
+                title = hasCommentary ? "陪练示范局（解说）" : game.Title,
+                betting_room = false,
+                game_type = hasCommentary ? (int)PlayingType.E_PlayingType_Live : rule.playing_type,
+            },
+            ob_count = room.Watchers.Count,
+            chess_id = (ulong)game.GameId,
+            black_winrate = (int?)(game.BlackChances * 10_000),
+            move_num = game.Moves,
+            board = game.Position,
+            next_move_color = (int)game.ToMove,
+            champion_uid = game.Champion,
+            allow_orlen = hasCommentary,
+            has_commentary = hasCommentary,
+        };
+    }
+
+    /// <summary>The stage of a running game goes by how much of the board has been played on.</summary>
+    static RoomState State(RoomSummary game) => (game.Moves / Math.Pow(game.Rule.boardsize ?? BoardSize.BS_19, 2)) switch
+    {
+        _ when game.Outcome is not null => RoomState.STATE_OVER,
+        < .14 => RoomState.STATE_BUJU,
+        < .42 => RoomState.STATE_ZHONGPAN,
+        _ => RoomState.STATE_GUANZI,
+    };
+
+    UserInfo Player(long uid, StoneColor side)
+    {
+        var account = practice.Accounts.ByUid(uid);
+        return new UserInfo
+        {
+            uid = (int)uid,
+            nick = account?.Nickname,
+            global_nick = account?.GlobalName,
+            grade = account?.Grade,
+            stone_color = (int)side,
+            country = Account.HomeCountry,
+            head_url = account is null ? null : practice.Web.Address + account.AvatarPath,
+        };
+    }
+}

@@ -1,0 +1,148 @@
+using System.Globalization;
+using proto.game;
+using static proto.game.GoGameMessageID;
+
+namespace Mochuan.Practice.Live;
+
+/// <summary>A live room that plays a stored game by the calendar. It has no timer: moves are recorded when somebody looks.</summary>
+public sealed class ReplayBroadcast : Broadcast
+{
+    public const int SecondsPerMove = 6;
+
+    const int MainSeconds = 1800, Periods = 3, PeriodSeconds = 30, OfflineSeconds = 120;
+
+    readonly PlayedGame game;
+    readonly DateTimeOffset? begins;
+    readonly Lazy<Match> whole, shown;
+
+    /// <param name="begins">Null for a game that is shown as finished, whose clocks nobody has kept.</param>
+    public ReplayBroadcast(PracticeContext practice, RoomKey key, PlayedGame game, DateTimeOffset? begins, bool hasCommentary = false)
+        : base(practice, key)
+    {
+        (this.game, this.begins) = (game, begins);
+        whole = new(() => game.Replay());
+        shown = new(Begin);
+        Commentator = hasCommentary ? new Commentator(practice, this, game, GameLine.Of(whole.Value)) : null;
+    }
+
+    public bool IsOver => DueMoves == game.MoveCount;
+
+    public override IEnumerable<GameCountdownNotify> Clocks =>
+        IsOver ? [] : [TimeOf(StoneColor.SC_BLACK, SecondsGone), TimeOf(StoneColor.SC_WHITE, SecondsGone)];
+
+    int SecondsGone => begins is { } time ? Math.Max(0, (int)(Practice.Now - time).TotalSeconds) : int.MaxValue;
+
+    int DueMoves => Math.Min(game.MoveCount, SecondsGone / SecondsPerMove);
+
+    Outcome Outcome => new((StoneColor)game.Winner, game.Points, (ENGameEndReason)game.Reason);
+
+    public override RoomSummary Summarize()
+    {
+        if (IsOver)
+            return new(game.Id, game.Title, Rule(), game.MoveCount, game.Position, StoneColor.SC_NONE, Outcome);
+        CatchUp();
+        var match = shown.Value;
+        return new(game.Id, game.Title, Rule(), match.Moves.Count, match.Position(), match.ToMove, null)
+        {
+            BlackChances = Commentator?.BlackChances(match.Moves.Count) ?? EstimateBlackChances(match),
+        };
+    }
+
+    public override void CatchUp()
+    {
+        var match = shown.Value;
+        foreach (var move in whole.Value.Moves.Take(DueMoves).Skip(match.Moves.Count))
+            Play(match, move);
+        if (IsOver && match.Outcome is null)
+            End(match);
+        Commentator?.Follow(match.Moves.Count);
+    }
+
+    GameRule Rule()
+    {
+        var rule = game.Rule();
+        (rule.jushi_time, rule.dumiao_num, rule.dumiao_time, rule.offline_timeout_time) = (MainSeconds, Periods, PeriodSeconds, OfflineSeconds);
+        (rule.allow_retract, rule.allow_judge_situation, rule.allow_draw) = (false, true, false);
+        return rule;
+    }
+
+    Match Begin()
+    {
+        var match = game.Replay(0);
+        var start = new StartSetPieceNotify
+        {
+            result = 0,
+            rule = Rule(),
+            game_no = 1,
+            chess_id = (ulong)game.Id,
+            chess_id_str = game.Id.ToString(CultureInfo.InvariantCulture),
+            server_type = Key.server_type,
+            server_id = Key.server_id,
+            room_id = Key.room_id,
+            room_create_time = Key.create_time,
+            room_key = Key,
+            game_users = { Player(game.Black, StoneColor.SC_BLACK), Player(game.White, StoneColor.SC_WHITE) },
+            support_cfg = new() { allow_support = false },
+            play_state = (int)PlayState.PlayState_PlayChess,
+        };
+        start.stone_moves.AddRange(match.Handicap);
+        Record(GC_START_SET_PIECE_NOTIFY, start);
+        return match;
+    }
+
+    GameUserInfo Player(long uid, StoneColor side) => GameRoom.Describe(Practice, Practice.Accounts[uid], side);
+
+    void Play(Match match, StoneMove move)
+    {
+        var side = match.ToMove;
+        var time = TimeOf(side, begins is null ? 0 : (match.Moves.Count + 1) * SecondsPerMove);
+        if (move.flag == StoneMoveFlag.E_PASS)
+        {
+            match.Pass(side);
+            Record(GC_SKIP_SET_PIECE_NOTIFY, new SkipSetPieceNotify { uid = time.uid, countdown = time });
+            return;
+        }
+        match.Play(side, move.x ?? 0, move.y ?? 0);
+        Record(GC_SET_PIECE_NOTIFY, new SetPieceNotify
+        {
+            x = move.x,
+            y = move.y,
+            color = move.color,
+            uid = time.uid,
+            countdown = time,
+            round_num = match.Moves.Count,
+        });
+    }
+
+    void End(Match match)
+    {
+        match.End(Outcome);
+        Record(GC_SET_GAME_END_NOTIFY, new SetGameEndNotify { result = 0, winner = game.Winner, points = game.Points, reason = game.Reason });
+        Record(GC_SET_GAME_RESULT_NOTIFY, new SetGameResultNotify { result = 0, winner = game.Winner, points = game.Points, reason = game.Reason });
+    }
+
+    /// <summary>The sides take turns of equal length, black first.</summary>
+    GameCountdownNotify TimeOf(StoneColor side, int secondsGone)
+    {
+        var (rounds, rest) = Math.DivRem(secondsGone, 2 * SecondsPerMove);
+        var usedByBlack = rounds * SecondsPerMove + Math.Min(rest, SecondsPerMove);
+        var isBlack = side == StoneColor.SC_BLACK;
+        return new()
+        {
+            uid = isBlack ? game.Black : game.White,
+            remaining_jushi_time = MainSeconds - (isBlack ? usedByBlack : secondsGone - usedByBlack),
+            remaining_dumiao_num = Periods,
+            remaining_dumiao_time = PeriodSeconds,
+            remaining_offline_time = OfflineSeconds,
+        };
+    }
+
+    /// <summary>From the area that lies nearer to black's stones. Early in a game a lead means little.</summary>
+    double EstimateBlackChances(Match match)
+    {
+        var area = SimpleJudge.Glance(match.Position(), match.Size).BlackArea;
+        var lead = area - match.Size * match.Size / 2.0 - game.Komi / 100.0;
+        var progress = match.Moves.Count / (double)game.MoveCount;
+        return 1 / (1 + Math.Exp(-lead * progress * progress / 3));
+    }
+}

@@ -1,0 +1,112 @@
+using Mochuan.Client.Net;
+using proto.broadcast;
+using proto.broadcast_svr;
+using proto.broadcast_svr_mgr;
+using proto.game;
+using proto.user_list_room;
+using HeartBeatRequest = proto.broadcast_svr.HeartBeatRequest;
+using HeartBeatResponse = proto.broadcast_svr.HeartBeatResponse;
+using RoomKey = proto.game.RoomKey;
+
+namespace Mochuan.Tests.Practice;
+
+public sealed class LiveRoomTests : IDisposable
+{
+    const int Lists = 30016, Rooms = 30017, People = 20045, Chat = 30022;
+
+    readonly PracticeService service = new();
+
+    public void Dispose() => service.Dispose();
+
+    [Fact]
+    public void A_users_game_is_listed_and_a_watcher_gets_its_frames_without_a_gap()
+    {
+        var (black, white) = service.BeginGame();
+        var watcher = service.LogIn("丙丙");
+        black.Move(2, 5);
+        var listed = Home(watcher).fetch_room_result.sort_rooms[0].room_info;
+        Assert.Equal((1, '1'), (listed.move_num, listed.board[5 * 19 + 2]));
+        Assert.InRange(listed.room_key.create_time!.Value, 1, int.MaxValue);
+
+        Assert.Equal([(1, 107), (2, 203)], Enter(watcher, listed.room_key).Select(frame => (frame.seq, frame.op_type)));
+        Assert.Equal(108, watcher.Hear<EnvInfoNotify>(Rooms, 120).env_info.msg_id);
+        white.HearOpponent();
+        white.Move(6, 3);
+        var pushed = watcher.Hear<OperationNotify>(Rooms, 103).opt;
+        Assert.Equal((3, 6), (pushed.seq, NetMessage.DecodeProto<SetPieceNotify>(pushed.data)!.x));
+
+        white.CutLine();
+        Assert.Equal(503, watcher.Hear<OperationNotify>(Rooms, 103).opt.op_type);
+        Assert.Equal(4, Beat(watcher, listed.room_key));
+    }
+
+    [Fact]
+    public void Watchers_are_counted_hear_the_players_chat_and_are_forgotten_when_silent()
+    {
+        var (black, _) = service.BeginGame();
+        var watcher = service.LogIn("丙丙");
+        var (own, live) = (service.Context.Games.Rooms[0].Key, Home(watcher).fetch_room_result.sort_rooms[0].room_info.room_key);
+        Enter(watcher, live);
+        Assert.Equal(1, Count());
+
+        watcher.Ask<proto.chat.EnterRoomRequest, proto.chat.EnterRoomResponse>(Chat, 100, new() { room_key = live });
+        black.Ask<proto.chat.EnterRoomRequest, proto.chat.EnterRoomResponse>(Chat, 100, new() { room_key = own });
+        black.Say(Chat, 104, new proto.chat.SendMessageRequest { room_key = own, chat_info = new() { content = "你好" } });
+        Assert.Equal(live.create_time, watcher.Hear<proto.chat.MessageNotify>(Chat, 105).room_key.create_time);
+
+        service.Pass(16);
+        Assert.Equal(0, Count());
+        Beat(watcher, live);
+        Assert.Equal(1, Count());
+        Enter(watcher, Home(watcher).pop_room_result.sort_rooms[1].room_info.room_key);
+        Assert.Null(Beat(watcher, live));
+        Assert.Equal(0, Count());
+
+        int? Count() => black.Ask<FetchRoomUserCountRequest, FetchRoomUserCountResponse>(
+            People, 305, new() { room_key = new() { svr_id = own.server_id, room_id = own.room_id, create_time = own.create_time } }).total_user_cnt;
+    }
+
+    [Fact]
+    public void Every_listed_room_can_be_entered_and_holds_the_moves_that_the_list_names()
+    {
+        var watcher = service.LogIn("甲");
+        var finished = watcher.Ask<GetRoomListByTypeRequest, GetRoomListByTypeResponse>(
+            Lists, 111, new() { fetch_room_info = new() { room_type = 1, start_index = 1, count = 2 } });
+        foreach (var room in Home(watcher).fetch_room_result.sort_rooms.Concat(finished.fetch_room_result.sort_rooms).Select(row => row.room_info))
+        {
+            var frames = Enter(watcher, room.room_key);
+            Assert.Equal(Enumerable.Range(1, frames.Count), frames.Select(frame => frame.seq ?? 0));
+            // The next move may have fallen due since the list was made.
+            Assert.InRange(frames.Count(frame => frame.op_type is 203 or 206) - room.move_num!.Value, 0, 2);
+            Assert.True(room.state != 4 || frames[^1].op_type == 403);
+        }
+        var gone = new RoomKey { server_type = 31000, server_id = 1, room_id = 77, create_time = 1 };
+        Assert.Equal(110101, watcher.Ask<EnterRoomRequest, EnterRoomResponse>(Rooms, 100, new() { room_key = gone }).result);
+    }
+
+    [Fact]
+    public void The_commented_game_has_a_win_rate_for_every_move_once_somebody_watches()
+    {
+        Assert.SkipUnless(service.Context.Analyst.HasEngine, "GNU Go is not installed");
+        var watcher = service.LogIn("甲");
+        var next = service.Context.Exhibitions.At(service.Context.Now).First();
+        service.Server.World.Now = next.Begins.AddSeconds(19);
+        var key = Home(watcher).pop_room_result.sort_rooms[0].room_info.room_key;
+        Assert.DoesNotContain(Enter(watcher, key), frame => frame.op_type == 609);
+
+        List<Operation> pushed = [];
+        while (pushed.Count(frame => frame.op_type == 609) < 4)
+            pushed.Add(watcher.Hear<OperationNotify>(Rooms, 103).opt);
+        Assert.Equal([0, 1, 2, 3], pushed.Where(frame => frame.op_type == 609).Select(frame => NetMessage.DecodeProto<UpdateOrlenWinRateNotify>(frame.data)!.round));
+        Assert.Contains(pushed, frame => frame.op_type == 602);
+    }
+
+    static GetHomeRoomListResponse Home(PracticePlayer player) =>
+        player.Ask<GetHomeRoomListRequest, GetHomeRoomListResponse>(Lists, 110, new() { start_index = 0, count = 50 });
+
+    static List<Operation> Enter(PracticePlayer watcher, RoomKey key) =>
+        watcher.Ask<EnterRoomRequest, EnterRoomResponse>(Rooms, 100, new() { room_key = key }).room_detail.op_list.opt_list;
+
+    static int? Beat(PracticePlayer watcher, RoomKey key) =>
+        watcher.Ask<HeartBeatRequest, HeartBeatResponse>(Rooms, 107, new() { entered_room_key = { key } }).room_seq_info.SingleOrDefault()?.seq;
+}
