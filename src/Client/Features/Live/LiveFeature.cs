@@ -6,5 +6,9 @@ static class LiveFeature
     public static void AddTo(FeatureTable client)
     {
         client.Route(ServerType.BROADCAST_SVR_MGR, _ => BroadcastService.Inst.BroadcastSvrMgrProcess);
+        client.Route(ServerType.BROADCAST_SVR, head => (result, msgID, bytes) =>
+            BroadcastService.Inst.BroadcastSvrProcess(result, msgID, bytes, (int)(head.server_id ?? 0)));
+        client.Screen(SceneType.GrandstandScene, () => new LivePage());
+        client.Entrances.LiveRoom = key => BroadcastCommand.Inst.JumpToLive(key);
     }
 }

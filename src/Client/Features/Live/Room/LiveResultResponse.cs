@@ -1,0 +1,32 @@
+using Mochuan.Client.Features.Play;
+
+namespace Mochuan.Client.Features.Live;
+
+/// <summary>How a watched game has ended.</summary>
+/// <param name="Winner">None for a draw.</param>
+/// <param name="Points">In hundredths; -1 for a resignation, -2 for a loss on time.</param>
+/// <param name="Verdict">Where the AI has decided the game.</param>
+public sealed record LiveResultResponse(StoneColor Winner, int Points, AiVerdict? Verdict = null)
+{
+    const int OutOfTime = -2;
+
+    /// <summary>The result in words; empty where there are none for it.</summary>
+    public string Describe(Game game)
+    {
+        var blackWon = Winner == StoneColor.SC_BLACK;
+        var wasOffline = game.isOffline(StoneColor.SC_BLACK) || game.isOffline(StoneColor.SC_WHITE);
+        return Points switch
+        {
+            _ when Winner == StoneColor.SC_NONE => StrUtil.GetStr("和棋"),
+            _ when Winner > StoneColor.SC_WHITE || Winner < StoneColor.SC_NONE => "",
+            > 0 when game.rule.IsChinaRule => StrUtil.GetStr(blackWon ? "黑胜{0}子" : "白胜{0}子", Points / 100f),
+            > 0 => StrUtil.GetStr(blackWon ? "黑胜{0}目" : "白胜{0}目", Points / 100f),
+            Game.Resigned when Verdict is var (rate, lead) =>
+                StrUtil.GetStr(blackWon ? "AI判棋（黑胜 {0}% +{1}目）" : "AI判棋（白胜 {0}% +{1}目）", rate, lead),
+            Game.Resigned when wasOffline => StrUtil.GetStr(blackWon ? "白掉线负" : "黑掉线负"),
+            Game.Resigned => StrUtil.GetStr(blackWon ? "黑中盘胜" : "白中盘胜"),
+            OutOfTime => StrUtil.GetStr(blackWon ? "白超时负" : "黑超时负"),
+            _ => "",
+        };
+    }
+}

@@ -1,0 +1,18 @@
+using proto.broadcast_svr_mgr;
+using proto.game;
+
+namespace Mochuan.Client.Features.Live;
+
+/// <summary>An attempt to enter a room. It replaces the watched room only when the room's server has agreed.</summary>
+/// <param name="Neighbours">The rooms of the list that it was chosen from; empty for a room entered from elsewhere.</param>
+/// <param name="IsForced">The room may take the place of the user's own game.</param>
+sealed record RoomEntry(RoomKey Key, IReadOnlyList<SortedRoomBriefInfo> Neighbours, bool IsForced = false)
+{
+    readonly EventViewSceneBase? startedOn = SceneMgr.Inst.CurrentScene;
+
+    /// <summary>The room's description and server; null until the manager has named them.</summary>
+    public SortedRoomBriefInfo? Room { get; set; }
+
+    /// <summary>False once the user has gone to another screen. An own game that ends meanwhile does not count as that.</summary>
+    public bool IsStillWanted => SceneMgr.Inst.CurrentScene == startedOn || (IsForced && SceneMgr.Inst.CurSceneName == SceneType.GameEndScene);
+}

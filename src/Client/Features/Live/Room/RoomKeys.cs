@@ -1,0 +1,29 @@
+using proto.game;
+
+namespace Mochuan.Client.Features.Live;
+
+/// <summary>Keys of rooms are compared by their four values; an absent one counts as 0.</summary>
+public static class RoomKeys
+{
+    public static bool IsSame(this RoomKey? one, RoomKey? other) => one is not null && other is not null && Values(one) == Values(other);
+
+    public static bool IsEmpty(this RoomKey? key) => key is null || Values(key) == default;
+
+    public static Common.RoomKey TransferRoomKey(this RoomKey key) => new()
+    {
+        server_type = key.server_type ?? 0,
+        server_id = key.server_id ?? 0,
+        room_id = key.room_id ?? 0,
+        create_time = key.create_time ?? 0,
+    };
+
+    public static RoomKey TransferRoomKey(this Common.RoomKey key) => new()
+    {
+        server_type = key.server_type ?? 0,
+        server_id = key.server_id ?? 0,
+        room_id = key.room_id ?? 0,
+        create_time = key.create_time ?? 0,
+    };
+
+    static (int, int, int, long) Values(RoomKey key) => (key.server_type ?? 0, key.server_id ?? 0, key.room_id ?? 0, key.create_time ?? 0);
+}
