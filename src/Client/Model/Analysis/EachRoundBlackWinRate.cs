@@ -11,6 +11,8 @@ public sealed class EachRoundBlackWinRate
     public void SetOrLenRateThreshold(int excellent, int feasible, int poor) =>
         (this.excellent, this.feasible, this.poor) = (excellent, feasible, poor);
 
+    public int GradeOfLoss(double loss) => MoveGrade.OfLoss(loss, excellent, feasible, poor);
+
     public void SetBlackWinRateByRound(int round, BlackWinRate rate) => rates[round] = rate;
 
     public void RemobeBlackWinRateByRound(int round) => rates.Remove(round);
@@ -25,7 +27,7 @@ public sealed class EachRoundBlackWinRate
             return null;
         double loss = Math.Round(before.WinPercent(color) - after.WinPercent(color), 1);
         // A move that turns out better than the AI expected is no mistake.
-        int grade = loss == 0 ? MoveGrade.Best : MoveGrade.OfLoss(loss, excellent, feasible, poor);
+        int grade = loss == 0 ? MoveGrade.Best : GradeOfLoss(loss);
         return new(round, color, grade, after.WinPercent(color), loss);
     }
 

@@ -24,6 +24,7 @@ public record PlayerInfo
     public int gender { get; set; }
     public int avatar { get; set; }
     public string avatar_md5 { get; set; } = "";
+    public string avatar_url { get; set; } = "";
     public int occupation { get; set; }
     public int ai { get; set; }
     public int ye6 { get; set; }

@@ -16,11 +16,11 @@ public sealed class BroadcastRoomList
     public void Add(FetchRoomResult window, FetchRoomResult? hot)
     {
         if (hot != null)
-            m_hotRoomList = hot.count < 0 ? [] : hot.sort_rooms.FindAll(room => room.room_info != null);
+            m_hotRoomList = hot.count < 0 ? [] : hot.sort_rooms.FindAll(LiveInfo.IsComplete);
         all.AddList(window.sort_rooms, window.start_index ?? 0, window.total_count ?? 0);
         // Entries beyond the total are stale: games have ended since.
         var known = window.total_count is { } total ? all.List.Take(total) : all.List;
-        m_lisRoomList = [.. known.Where(room => room.room_info != null && !m_hotRoomList.Any(other => IsSame(room, other)))];
+        m_lisRoomList = [.. known.Where(room => LiveInfo.IsComplete(room) && !m_hotRoomList.Any(other => IsSame(room, other)))];
     }
 
     static bool IsSame(SortedRoomBriefInfo one, SortedRoomBriefInfo other) =>

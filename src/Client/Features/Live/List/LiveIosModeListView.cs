@@ -2,7 +2,6 @@ using Avalonia.Collections;
 using Avalonia.Controls;
 using Avalonia.Input;
 using Mochuan.Client.Features.Home;
-using proto.broadcast;
 using proto.broadcast_svr_mgr;
 
 namespace Mochuan.Client.Features.Live;
@@ -95,13 +94,13 @@ public sealed class LiveIosModeListView(Template panel) : Component
         ReqLiveList();
     }
 
-    static void ShowRow(Template row, SortedRoomBriefInfo entry)
+    void ShowRow(Template row, SortedRoomBriefInfo entry)
     {
         LiveRoomText.Show(row, entry.room_info);
         var kind = LiveRoomText.Kind(entry.room_info);
         row.Child<TextBlock>("kind").Text = kind;
         row.Child<Border>("kindTag").IsVisible = kind.Length > 0;
-        row.OnClick("Button", ComingFeatures.Announce);
+        row.OnClick("Button", () => controller.EnterRoom(tab, entry));
     }
 
     /// <summary>The slides are reused, so that a refresh does not change the one shown.</summary>
@@ -137,7 +136,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
             backToFirst = Delay(SecondsOnLastPage, () => hotSlideShowList.SelectedIndex = 0);
     }
 
-    static void ShowSlide(Template slide, object page)
+    void ShowSlide(Template slide, object page)
     {
         slide.Pages("Kind").Page = page is BannerItem ? 1 : 0;
         if (page is BannerItem banner)
@@ -148,21 +147,9 @@ public sealed class LiveIosModeListView(Template panel) : Component
         else if (page is SortedRoomBriefInfo entry)
         {
             LiveRoomText.Show(slide, entry.room_info);
-            DrawBoard(slide.Child<MiniBoard>("MiniBoard"), entry.room_info);
-            slide.OnClick("Button", ComingFeatures.Announce);
+            LiveRoomText.DrawBoard(slide.Child<MiniBoard>("MiniBoard"), entry.room_info);
+            slide.OnClick("Button", () => controller.EnterRoom(tab, entry));
         }
-    }
-
-    /// <summary>The position is written row by row, always on a grid of 19 by 19.</summary>
-    static void DrawBoard(MiniBoard board, RoomBriefInfo room)
-    {
-        var size = room.rule?.boardsize is > 0 and <= BoardSize.BS_MAX and var lines ? lines : BoardSize.BS_MAX;
-        board.InitBoard(size, RezovEvBoard.BoardStyle.Rocky, showCoordinate: false);
-        var position = room.board ?? "";
-        for (var row = 0; row < size; row++)
-            for (var col = 0; col < size; col++)
-                if (position.ElementAtOrDefault(row * BoardSize.BS_MAX + col) is var stone and ('1' or '2'))
-                    board.DrawStone(stone - '0', row, col);
     }
 
     static void OnClickBannerAd(BannerItem banner)

@@ -26,6 +26,17 @@ public sealed class LiveListIosModeController(LiveIosModeListView view) : Compon
             BroadcastCommand.Inst.GetHomeRoomListRequest(startIndex, count);
     }
 
+    /// <summary>The tab's other rooms become the neighbours, but for those of votes: their page is another.</summary>
+    public void EnterRoom(int tab, SortedRoomBriefInfo room)
+    {
+        var rooms = GetRoomlistByType(roomType(tab));
+        var neighbours = rooms.m_hotRoomList.Concat(rooms.m_lisRoomList)
+            .Where(other => LiveInfo.IsComplete(other) && other.room_info.rule?.playing_type != (int)GameType.GT_GUESS_NEXT_HAND);
+        if (room.room_info.room_type is (1 or 2) and { } type)
+            AppData.Inst.m_BWtype = type;
+        BroadcastCommand.Inst.EnterBroadcastRequest(room, [.. neighbours]);
+    }
+
     protected override void OnCreated() => this.Listen(eEventType.NEW_HALL_ROOMLIST_NETWORK_RSP, OnRoomListCallBack);
 
     void OnRoomListCallBack(object[] data)

@@ -30,6 +30,18 @@ static class LiveRoomText
         : room.room_show_config?.game_type is 1 or 2 ? StrUtil.GetStr("网棋对局")
         : "";
 
+    /// <summary>The position is written row by row, always on a grid of 19 by 19.</summary>
+    public static void DrawBoard(RezovEvBoard board, RoomBriefInfo room)
+    {
+        var size = room.rule?.boardsize is > 0 and <= BoardSize.BS_MAX and var lines ? lines : BoardSize.BS_MAX;
+        board.InitBoard(size, RezovEvBoard.BoardStyle.Rocky, showCoordinate: false);
+        var position = room.board ?? "";
+        for (var row = 0; row < size; row++)
+            for (var col = 0; col < size; col++)
+                if (position.ElementAtOrDefault(row * BoardSize.BS_MAX + col) is var stone and ('1' or '2'))
+                    board.DrawStone(stone - '0', row, col);
+    }
+
     static bool IsFlyCut(RoomBriefInfo room) => room.room_show_config?.title?.Contains("刀神") == true;
 
     static string Title(RoomShowConfig? config) => string.IsNullOrEmpty(config?.title)

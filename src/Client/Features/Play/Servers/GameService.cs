@@ -156,7 +156,7 @@ public sealed class GameService : SessionSingleton<GameService>
         room.gameInfo.rule.InviteType = (InviteType)invitation;
     }
 
-    static GameRule Describe(proto.game.GameRule rule, List<StoneMove> moves)
+    internal static GameRule Describe(proto.game.GameRule rule, List<StoneMove> moves)
     {
         var described = new GameRule
         {
@@ -184,7 +184,7 @@ public sealed class GameService : SessionSingleton<GameService>
         return described;
     }
 
-    static PlayerInfo Describe(GameUserInfo? user) => new()
+    internal static PlayerInfo Describe(GameUserInfo? user) => new()
     {
         id = user?.uid ?? -1,
         nickname = user?.nickname ?? "",
@@ -199,5 +199,11 @@ public sealed class GameService : SessionSingleton<GameService>
         avatar_md5 = user?.avatar_md5 ?? "",
         member_type = user?.member_type ?? 0,
         member_expire_time = user?.member_expire_time ?? 0,
+        avatar_url = user?.avatar_url ?? "",
+        _origin_nickname = user?.origin_nickname ?? "",
+        grade_dec = user?.fly_cutter_grade_desc ?? "",
+        fly_occupation = user?.fly_cutter_occupation ?? 0,
+        fly_cutter_left_num = user?.fly_cutter_left_num ?? 0,
+        fly_cutter_status = user?.fly_cutter_status ?? 0,
     };
 }

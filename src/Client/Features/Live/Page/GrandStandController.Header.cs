@@ -1,0 +1,87 @@
+using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.Play;
+using BroadcastType = proto.broadcast.RoomType;
+
+namespace Mochuan.Client.Features.Live;
+
+/// <summary>The room's texts, the players with their clocks, and the commentator.</summary>
+public sealed partial class GrandStandController
+{
+    /// <summary>The commentator of this room; null while none is to be named.</summary>
+    public static proto.game.OperatorUserInfo? Operator =>
+        Data.operatorUserInfo is { is_display: 1 } notice && Command.IsSameRoomKey(notice.room_key) ? notice.operator_info : null;
+
+    /// <summary>Fly-cutter players have grades and badges of their own.</summary>
+    public static PlayerBlock Describe(PlayerInfo player)
+    {
+        string[] badges =
+        [
+            LiveInfo.IsFlycut ? UserInfoHelp.GetFlyOccuptionSprite(player.fly_occupation) : "",
+            UserInfoHelp.GetAttestationSprite(player.occupation, player.grade, player.ai, player.gender, player.ye6),
+            QivChatHelp.bIsVip(player.member_type, player.member_expire_time) ? UserInfoHelp.GetVipIcon((VipType)player.member_type) : "",
+        ];
+        return new PlayerBlock(
+            Info.GetLivePlayerShowName(player),
+            LiveInfo.IsFlycut && player.grade_dec.Length > 0 ? StrUtil.GetStr(player.grade_dec) : UIHelper.GetGradeString(player.grade),
+            player.avatar_url,
+            AppData.Inst.CurrentUIStyle == AppUIStyleType.IosPreview ? "" : Array.Find(badges, badge => badge.Length > 0) ?? "",
+            player.country,
+            player.member_type,
+            player.member_expire_time);
+    }
+
+    public static void ShowProfile(long uid) =>
+        UserInfoData.Inst.ShowUserInfoPanel($"{uid}", dstEnum.uid, bIsFlyCut: LiveInfo.IsFlycut, bIs7FanQI: Info.IsSevenGameMatch);
+
+    public static void ShowOperatorInfo()
+    {
+        if (Operator?.uid is { } uid)
+            ShowProfile(uid);
+    }
+
+    static string KomiText(GameRule rule) => rule switch
+    {
+        { IsChinaRule: true, komi: >= 0 } => StrUtil.GetStr("黑{0}", UIHelper.GetChineseKomi(rule.komi)),
+        { IsChinaRule: true } => StrUtil.GetStr("白贴{0}子", -rule.GetFloatKomi),
+        { komi: >= 0 } => StrUtil.GetStr("{0}目 ", rule.GetFloatKomi),
+        _ => StrUtil.GetStr("白贴{0}目", -rule.GetFloatKomi),
+    };
+
+    static string OperatorLine()
+    {
+        if (Operator is not { } person)
+            return "";
+        var badge = UserInfoHelp.GetAttestationSprite(person.occupation ?? 0, person.grade ?? 0, ai: 0, person.gender ?? 0, ye6: 0);
+        var name = UserInfoHelp.GetReadableName(person.nickname ?? "", person.globalname ?? "");
+        return StrUtil.GetStr(
+            "解说者：{0} {1} {2}", badge.Length > 0 ? $"[img]{badge}[/img]" : "", RichText.Escape(name), UIHelper.GetGradeString(person.grade ?? 0));
+    }
+
+    void UpdateUIDisplay()
+    {
+        view.InitThisCombactInfo(
+            StrUtil.GetStr(Game.gameName), $"{Info.PCRoomID}", StrUtil.GetStr(Game.rule.IsChinaRule ? "中国 " : "日韩"), KomiText(Game.rule));
+        view.InitUserInfoDetial(Describe(Game.whitePlayer), Describe(Game.blackPlayer));
+        view.SetOffline(Data.white.offline, Data.black.offline);
+        view.SetLiveGameState(Game.hasResult && !LiveInfo.IsGuessNextHandRoom ? Game.winner : null);
+        view.ShowFlyCutterScoreBoard(LiveInfo.IsFlycut ? (Game.whitePlayer.fly_cutter_left_num, Game.blackPlayer.fly_cutter_left_num) : null);
+        view.SetSetOperator(OperatorLine());
+        view.RefreshShowReportEntry(Info.ShareStep >= 0 && MoveCount > Info.ShareStep);
+        ShowPlayerTimer();
+    }
+
+    /// <summary>A broadcast of a game that is played elsewhere knows no clocks: it shows the rule's times, or none.</summary>
+    void ShowPlayerTimer()
+    {
+        var showsRule = Info.IShowType == BroadcastType.ROOM_TYPE_MATCH_LIVE && !Info.IsLiveTournamentRoom;
+        var runs = !Game.isGameEnd && !showsRule && Info.IShowType is BroadcastType.ROOM_TYPE_UNKNOWN or BroadcastType.ROOM_TYPE_MATCH_LIVE
+            or BroadcastType.ROOM_TYPE_NORMAL or BroadcastType.ROOM_TYPE_ZODERE or BroadcastType.ROOM_TYPE_ZODERE_CHALLENGE;
+        view.SetTimeBj(Game.isGameEnd ? StoneColor.SC_NONE : LiveRecord.currStone);
+        foreach (var color in (StoneColor[])[StoneColor.SC_BLACK, StoneColor.SC_WHITE])
+        {
+            var clock = Data.Clock(color)!;
+            var seconds = runs ? ClockText.SecondsLeft(clock) : showsRule ? (int)clock.JuShiBase : 0;
+            view.SetThisTurnRoundInfo(color, ClockText.Time(seconds), ClockText.Periods(clock, Game.rule));
+        }
+    }
+}
