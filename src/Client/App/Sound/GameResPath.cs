@@ -39,7 +39,4 @@ public static class GameResPath
 
     /// <summary>One of the last ten seconds.</summary>
     public static string CountSoundRes(int second) => $"Audio/{second}";
-
-    /// <summary>The sound of a move that captures so many stones.</summary>
-    public static string MoveSound(int taken) => taken switch { >= 16 => ChipAll, >= 3 => ChipMany, >= 1 => ChipOneRes, _ => StoneSoundRes };
 }

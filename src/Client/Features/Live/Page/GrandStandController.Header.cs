@@ -31,7 +31,7 @@ public sealed partial class GrandStandController
     }
 
     public static void ShowProfile(long uid) =>
-        UserInfoData.Inst.ShowUserInfoPanel($"{uid}", dstEnum.uid, bIsFlyCut: LiveInfo.IsFlycut, bIs7FanQI: Info.IsSevenGameMatch);
+        UserInfoData.Inst.ShowUserInfoPanel($"{uid}", UserInfoData.dstEnum.uid, bIsFlyCut: LiveInfo.IsFlycut, bIs7FanQI: Info.IsSevenGameMatch);
 
     public static void ShowOperatorInfo()
     {

@@ -119,6 +119,7 @@ public sealed partial class GrandStandController(LivePage view) : Component
     {
         LeaveChat();
         curLiveRoomKey = Command.CurBrocastRoomKey;
+        BackToTheGame();
         view.SetUserListStatus();
         view.ShowOnLine(showsHistory: false, Info.Brief.ob_count ?? 0, historyCount: 0);
         view.InitLeftAndRightBoard(Info.GetLastLiveRoomBriefInfoByDirection(-1)?.room_info, Info.GetLastLiveRoomBriefInfoByDirection(1)?.room_info);

@@ -1,7 +1,6 @@
 using Avalonia.Controls;
-using Avalonia.Input;
-using Avalonia.Interactivity;
 using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.Study;
 using proto.broadcast;
 
 namespace Mochuan.Client.Features.Live;
@@ -19,12 +18,12 @@ public sealed partial class LivePage
     };
 
     RezovEvBoard board = null!;
-    MoveSlider slider = null!;
+    StepRow steps = null!;
+    JieShuoList commentary = null!;
     CureLine cureLine = null!;
     RoomSwipe swipe = null!;
 
-    /// <summary>How far the wheel has turned since the last step; a touch pad sends small parts of a notch.</summary>
-    double wheel;
+    public TrendView Trend { get; private set; } = null!;
 
     public RezovEvBoard MainBoardView => board;
 
@@ -36,17 +35,23 @@ public sealed partial class LivePage
         board.ShowBoardFloatLayer(marks, shown.Lines, bindEvent: true);
     }
 
-    public void SetCurRoundNum(int move) => Root.Say("CurRound", StrUtil.GetStr("第{0}手", move));
-
-    public void SetChessSliderValue(int move, int moves)
+    /// <summary>Where the user is in the game, and whether moves are being tried.</summary>
+    public void ShowTry(TryMode mode)
     {
-        slider.Show(move, moves);
-        cureLine.InitCureLineSliderMaxValue(moves);
-        cureLine.SetCureLineSliderValue(move);
+        Root.Say("CurRound", StrUtil.GetStr("第{0}手", mode.CurRoundNumInt));
+        Root.Pages("Research").Page = mode.isTry ? 1 : 0;
+        Root.Child<Button>("StopTryInKataGoBtn").Content = mode.StudyButtonText;
+        steps.Show(mode.CurRoundNumInt, mode.MoveCount, mode.isTry, Trend.IsTrend);
+        board.HoverColor = mode.isTry ? (int)mode.GetChessData.board.currStone : 0;
+        swipe.FollowsPointer = !mode.isTry && !Trend.IsTrend;
     }
 
-    public void DrawCurves(int moves, IEnumerable<CurePoint> winrate, IEnumerable<CurePoint> lead)
+    public void LoadJieShuo(JieShuoModel.JieShuoCellData cell) => commentary.LoadJieShuo(cell);
+
+    public void DrawCurves(int move, int moves, IEnumerable<CurePoint> winrate, IEnumerable<CurePoint> lead)
     {
+        cureLine.InitCureLineSliderMaxValue(moves);
+        cureLine.SetCureLineSliderValue(move);
         cureLine.InitialCureLimit(100, moves);
         cureLine.DrawRedLineRenderLine(winrate);
         cureLine.DrawBlueLineRenderLine(lead);
@@ -71,41 +76,20 @@ public sealed partial class LivePage
         Root.Child<Button>("ChangeRoomNext").IsEnabled = after is not null;
     }
 
-    public void SetGestureBindStatus(bool maySwipe) => swipe.FollowsPointer = maySwipe;
-
     void BindBoard(Template root)
     {
         board = root.Child<RezovEvBoard>("MainBoard");
-        slider = root.Child<MoveSlider>("SlideChess");
+        board.MayPlayAt = (row, col) => controller.Try.GetChessData.board.CanMoveAt(x: col, y: row);
+        commentary = new JieShuoList(root.Child<Template>("JieShuoList"));
+        Trend = Object.Add(new TrendView(board, root.Child<Template>("JudgeForm")));
+        swipe = Object.Add(new RoomSwipe(root, controller.ContinueLastClickSequence));
+        steps = new StepRow(root, board, controller.Try.Step, controller.OnNormalSliderValueChanged);
+        steps.TryClicked += controller.Try.OnClickTry;
+        steps.JudgeClicked += controller.OnClickTrend;
         cureLine = root.Child<CureLine>("CureLine");
-        swipe = Object.Add(new RoomSwipe(root, direction => controller.ContinueLastClickSequence(direction)));
-
-        slider.Moved += move => controller.OnNormalSliderValueChanged(move);
-        cureLine.OnSliderEvent += (move, _) => controller.OnNormalSliderValueChanged((int)(double)move!);
-        board.PointerWheelChanged += OnWheel;
-        root.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
-        root.OnClick("FastForwardBtn", () => controller.SpeedUpBackward());
-        root.OnClick("BackChessBtn", () => controller.OneStepBackward());
-        root.OnClick("NextChessBtn", () => controller.OneStepForward());
-        root.OnClick("FastrewindBtn", () => controller.SpeedUpForward());
+        cureLine.OnSliderEvent += (move, _) => controller.ShowMove((int)(double)move!);
+        root.OnClick("StopTryInKataGoBtn", controller.Try.StopAiStudy);
         root.OnClick("ChangeRoomUp", () => swipe.ChangeRoomInfo(-1));
         root.OnClick("ChangeRoomNext", () => swipe.ChangeRoomInfo(1));
-    }
-
-    void OnWheel(object? sender, PointerWheelEventArgs e)
-    {
-        wheel -= e.Delta.Y;
-        var notches = (int)wheel;
-        wheel -= notches;
-        if (notches != 0)
-            controller.Step(notches);
-    }
-
-    void OnKey(object? sender, KeyEventArgs e)
-    {
-        if (e.Source is TextBox || e.Key is not (Key.Left or Key.Right))
-            return;
-        controller.Step(e.Key == Key.Left ? -1 : 1);
-        e.Handled = true;
     }
 }

@@ -11,16 +11,16 @@ public static class RoomKeys
 
     public static Common.RoomKey TransferRoomKey(this RoomKey key) => new()
     {
-        server_type = key.server_type ?? 0,
-        server_id = key.server_id ?? 0,
+        svr_type = key.server_type ?? 0,
+        svr_id = key.server_id ?? 0,
         room_id = key.room_id ?? 0,
         create_time = key.create_time ?? 0,
     };
 
     public static RoomKey TransferRoomKey(this Common.RoomKey key) => new()
     {
-        server_type = key.server_type ?? 0,
-        server_id = key.server_id ?? 0,
+        server_type = key.svr_type ?? 0,
+        server_id = key.svr_id ?? 0,
         room_id = key.room_id ?? 0,
         create_time = key.create_time ?? 0,
     };

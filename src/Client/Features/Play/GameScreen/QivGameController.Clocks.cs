@@ -76,8 +76,8 @@ public sealed partial class QivGameController
         {
             var clock = Data.Clock(color)!;
             var (phase, seconds) = Reading(color, clock);
-            var note = phase == ClockPhase.FirstMove ? StrUtil.GetStr("第一手") : PeriodText(clock);
-            view.SetThisTurnRoundInfo(SideOf(color), $"{seconds / 60:D2}:{seconds % 60:D2}", note, phase);
+            var note = phase == ClockPhase.FirstMove ? StrUtil.GetStr("第一手") : ClockText.Periods(clock, Rule);
+            view.SetThisTurnRoundInfo(SideOf(color), ClockText.Time(seconds), note, phase);
             if (clock.offline && SideOf(color) == PlayerSide.Opponent)
                 view.SetRightOffLineTime((int)clock.RemainingOfflineTime);
         }
@@ -115,10 +115,6 @@ public sealed partial class QivGameController
         var left = FirstMoveLimit - CeilToInt(clock.JuShiBase - clock.JuShi);
         return left >= 0 ? left : null;
     }
-
-    static string PeriodText(PlayerClock clock) => Rule.additionRuleType == AdditionalRuleType.EN_ADDI_JIAMIAO
-        ? StrUtil.GetStr("{0}s加秒", (int)clock.DuMiaoBase)
-        : StrUtil.GetStr("{0}次{1}s", clock.DuMiaoCiShu, (int)clock.DuMiaoBase);
 
     void ShowFirstMoveTip()
     {
