@@ -7,6 +7,7 @@ using proto.broadcast_svr_mgr;
 using proto.game;
 using ProtoBuf;
 using static proto.game.GoGameMessageID;
+using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Gallery;
 
