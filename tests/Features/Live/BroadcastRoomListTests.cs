@@ -26,7 +26,7 @@ public sealed class BroadcastRoomListTests
     static FetchRoomResult Window(int start, int total, params int[] rooms)
     {
         var window = new FetchRoomResult { start_index = start, total_count = total };
-        window.sort_rooms.AddRange(rooms.Select(id => new SortedRoomBriefInfo { room_info = new() { room_key = new() { room_id = id, create_time = 1 } } }));
+        window.sort_rooms.AddRange(rooms.Select(id => new SortedRoomBriefInfo { broadcast_svr_info = new(), room_info = new() { room_key = new() { room_id = id, create_time = 1 } } }));
         return window;
     }
 }
