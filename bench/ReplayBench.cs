@@ -1,0 +1,79 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Headless;
+using Avalonia.Threading;
+using BenchmarkDotNet.Attributes;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Records;
+using Mochuan.Client.Ui;
+using Mochuan.Client.Util;
+using Mochuan.Runtime;
+
+namespace Mochuan.Bench;
+
+/// <summary>The replay page on the longest record, in a tall window.</summary>
+[MemoryDiagnoser]
+public class ReplayBench
+{
+    static readonly HeadlessUnitTestSession Session = HeadlessUnitTestSession.StartNew(typeof(ReplayBench), AvaloniaTestIsolationLevel.PerAssembly);
+
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("mochuan-bench");
+    World world = null!;
+    Window window = null!;
+    int direction = 1;
+
+    /// <summary>Counts the pixels too, which here means the whole window without a graphics card; else only the window's thread.</summary>
+    [Params(false, true)]
+    public bool Painted { get; set; }
+
+    public static AppBuilder BuildAvaloniaApp() =>
+        AppBuilder.Configure<ClientApplication>().UseSkia().UseHarfBuzz().UseHeadless(new() { UseHeadlessDrawing = false });
+
+    [GlobalSetup]
+    public void OpenWindow()
+    {
+        world = new World(new Folders(folder.FullName, folder.FullName, PackagedFiles.Open));
+        Frame(() =>
+        {
+            window = new Window { Width = 520, Height = 1040, Content = AppUIManager.Inst.Stage = new Stage() };
+            window.Show();
+            AppData.Inst.m_strChessName = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Records")).MaxBy(file => new FileInfo(file).Length)!;
+            GoNotationController.Open();
+        });
+    }
+
+    /// <summary>From the record's file to the first picture of a new page.</summary>
+    [Benchmark]
+    public void FirstBoard() => Frame(() =>
+    {
+        SceneMgr.Inst.Clear();
+        GoNotationController.Open();
+    });
+
+    /// <summary>One move back or on at the end of the game.</summary>
+    [Benchmark]
+    public void Step() => Frame(() => GoNotationController.Instance!.Try.Step(direction = -direction));
+
+    [GlobalCleanup]
+    public void CloseWindow()
+    {
+        OnWindowThread(() =>
+        {
+            window.Close();
+            world.Dispose();
+        });
+        folder.Delete(recursive: true);
+    }
+
+    void Frame(Action action) => OnWindowThread(() =>
+    {
+        using var scope = world.Enter();
+        action();
+        world.Step();
+        Dispatcher.UIThread.RunJobs();
+        if (Painted)
+            AvaloniaHeadlessPlatform.ForceRenderTimerTick();
+    });
+
+    static void OnWindowThread(Action action) => Session.Dispatch(action, CancellationToken.None).GetAwaiter().GetResult();
+}

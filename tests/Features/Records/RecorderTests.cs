@@ -1,0 +1,82 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Records;
+using Mochuan.Client.Model;
+using Mochuan.Runtime;
+using Mochuan.Tests.Ui;
+
+namespace Mochuan.Tests.Features.Records;
+
+public sealed class RecorderTests : StageFixture
+{
+    static readonly RecordDetails Details = new("青山", "白云", "");
+
+    static RecordChessController Recorder => RecordChessController.Inst;
+
+    /// <summary>Each move of the record as its colour and its column.</summary>
+    static string Moves => string.Join(' ', Recorder.chessBookRoom.GetChessData().setPiece.mainBranch.Select(move => $"{(int)move.side}:{move.x}"));
+
+    [AvaloniaTheory]
+    [InlineData(0, true, 375, StoneColor.SC_BLACK, "")]
+    [InlineData(0, false, 650, StoneColor.SC_BLACK, "")]
+    [InlineData(1, true, 0, StoneColor.SC_BLACK, "")]
+    [InlineData(2, false, 0, StoneColor.SC_WHITE, "15,3 3,15")]
+    [InlineData(7, true, 0, StoneColor.SC_WHITE, "3,3 15,3 3,9 9,9 15,9 3,15 15,15")]
+    public void A_record_without_moves_comes_back_with_its_rules(int handicap, bool isChinese, int komi, StoneColor toMove, string stones)
+    {
+        Recorder.SaveRule(Details, handicap, isChinese);
+        Assert.True(Recorder.InitChessInfo());
+        var (rule, board) = (Recorder.Game.rule, Recorder.Try.GetChessData.board);
+        Assert.Equal((handicap, isChinese, komi, toMove), (rule.handicap, rule.IsChinaRule, rule.komi, board.currStone));
+        Assert.Equal(stones, string.Join(' ', rule.initPieces.Select(stone => $"{stone.x},{stone.y}")));
+
+        UserInfoData.Inst.Self.uid++;
+        Assert.False(Recorder.InitChessInfo());
+    }
+
+    [AvaloniaTheory]
+    [InlineData("", "白云", "黑方不能为空或包含空格")]
+    [InlineData("青山", "白 云", "白方不能为空或包含空格")]
+    [InlineData("abcdefghijklmnop", "", "黑方不能超过15个字符")]
+    [InlineData("Li-Mu", "白云", "黑方不能包含特殊字符")]
+    [InlineData("abcdefghijklm15", "白云", "")]
+    public void Names_are_checked(string black, string white, string complaint) =>
+        Assert.Equal(complaint, new RecordDetails(black, white, "a (b) c").Complaint);
+
+    [AvaloniaFact]
+    public void An_unreadable_record_is_not_overwritten()
+    {
+        const string Damaged = "AP[qivwq](;SZ[99];B[aa])";
+        World.Current.Preferences.SetText(RecordChessStore.OfUser(RecordChessStore.stroage_key), Damaged);
+        Assert.False(Recorder.InitChessInfo());
+        Recorder.SaveRule(Details, 0, chineseRule: true);
+        Assert.Equal(Damaged, World.Current.Preferences.GetText(RecordChessStore.OfUser("qivwq_record_chess_unreadable")));
+    }
+
+    [AvaloniaFact]
+    public void Tried_moves_replace_later_ones_only_when_the_user_agrees()
+    {
+        var analyses = 0;
+        Recorder.SaveRule(Details, 0, chineseRule: true);
+        Put(0, 1, 2);
+        Recorder.Try.GoTo(1);
+        Recorder.Pass();
+        Recorder.OnClickTry();
+        Put(5, 6);
+
+        Recorder.MergeTryToChessbook(() => analyses++);
+        Click(Find<Button>("cancle"));
+        Assert.Equal(("1:0 2:1 1:2", 0), (Moves, analyses));
+
+        Run(1);
+        Recorder.MergeTryToChessbook(() => analyses++);
+        Click(Find<Button>("sure"));
+        Put(7);
+        Recorder.MergeTryToChessbook(() => analyses++);
+        Recorder.InitChessInfo();
+        Assert.Equal(("1:0 1:5 2:6 1:7", 2), (Moves, analyses));
+
+        static void Put(params int[] columns) => Array.ForEach(columns, column => Recorder.ConfirmPutStone(row: 9, column));
+    }
+}
