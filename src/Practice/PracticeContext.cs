@@ -53,6 +53,8 @@ public sealed class PracticeContext
 
     public PlayedGames PlayedGames { get; }
 
+    public Records.RecordSummaries Records => new(this);
+
     public GatewayServer Gateway { get; }
 
     public TransitLink TransitLink { get; }

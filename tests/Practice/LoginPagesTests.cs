@@ -15,7 +15,7 @@ public sealed class LoginPagesTests : IAsyncLifetime
 
     async Task Start()
     {
-        server = new PracticeServer(new Folders(folder, folder, _ => null));
+        server = new PracticeServer(new Folders(folder, folder, Mochuan.Client.Util.PackagedFiles.Open));
         await server.Open();
         server.RunInBackground();
     }
@@ -89,7 +89,8 @@ public sealed class LoginPagesTests : IAsyncLifetime
         Assert.NotEqual(0, (int)(await LogIn("青山", stored.Password))["result"]!);
         Assert.NotEqual(0, await ListRecords(stored.Token));
 
-        async Task<int> ListRecords(string proof) => (int)(await Post("/chessbook/KVWQFetchChessList", ("srcuid", uid), ("token", proof)))["result"]!;
+        async Task<int> ListRecords(string proof) => (int)(await Post(
+            "/chessbook/KVWQFetchChessList", ("srcuid", uid), ("token", proof), ("session", RecordPagesTests.Signature(uid))))["result"]!;
     }
 
     [Fact]

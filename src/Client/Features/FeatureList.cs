@@ -7,12 +7,14 @@ static class FeatureList
     {
         Ai.AiFeature.AddTo(client);
         Chat.ChatFeature.AddTo(client);
+        ChessBook.ChessBookFeature.AddTo(client);
         Home.HomeFeature.AddTo(client);
         Lad.LadFeature.AddTo(client);
         Live.LiveFeature.AddTo(client);
         Modes.ModesFeature.AddTo(client);
         Play.PlayFeature.AddTo(client);
         Records.RecordsFeature.AddTo(client);
+        Share.ShareFeature.AddTo(client);
         Shop.ShopFeature.AddTo(client);
         Tasks.TasksFeature.AddTo(client);
     }

@@ -6,6 +6,9 @@ namespace Mochuan.Practice.Game;
 /// <summary>Games between the house players, recorded for the lists of a service where nobody has played yet.</summary>
 static class HouseGames
 {
+    /// <summary>They are numbered from 1; every other game has a time for its id.</summary>
+    public const long IdLimit = 10_000;
+
     const int OpeningMoves = 60;
 
     public static IEnumerable<PlayedGame> Read(PracticeContext practice) =>

@@ -40,6 +40,9 @@ public sealed record PlayedGame
     /// <summary>Set-up stones, moves and passes.</summary>
     public string Sgf { get; init; } = "";
 
+    /// <summary>Entered by hand: its players are names in the record, not accounts.</summary>
+    public bool IsUploaded => Black == 0 && White == 0;
+
     public bool CountsArea => ChessRule == ChessRule.CHINA;
 
     public long WinnerUid => Winner switch

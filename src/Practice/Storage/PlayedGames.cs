@@ -33,7 +33,8 @@ public sealed class PlayedGames
 
     public PlayedGame? Find(long id) => Select($"SELECT * FROM games WHERE id = {id}").FirstOrDefault();
 
-    public List<PlayedGame> Latest(int count) => Select($"SELECT * FROM games ORDER BY id DESC LIMIT {count}");
+    /// <summary>Of the games played here; uploads are left out.</summary>
+    public List<PlayedGame> Latest(int count) => Select($"SELECT * FROM games WHERE black > 0 ORDER BY id DESC LIMIT {count}");
 
     /// <param name="before">The id of the last game of the previous page.</param>
     public List<PlayedGame> Of(long uid, int count, long before = long.MaxValue) =>

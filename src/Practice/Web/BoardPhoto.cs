@@ -3,25 +3,42 @@ using SkiaSharp;
 
 namespace Mochuan.Practice.Web;
 
-/// <summary>A close look at a corner of a board with a few stones, for banners and news.</summary>
+/// <summary>Pictures of boards for web pages.</summary>
 static class BoardPhoto
 {
     static readonly (int Row, int Column)[] stones =
         [(3, 3), (2, 5), (5, 2), (2, 2), (3, 5), (2, 3), (4, 4), (5, 5), (1, 4), (6, 3), (3, 8), (2, 10), (4, 11), (5, 8), (2, 13), (4, 14)];
 
+    /// <summary>A close look at a corner with a few stones, for banners and news.</summary>
     /// <param name="lead">Shifts which stones lie there, so that neighbouring pictures differ.</param>
-    public static byte[] Take(int width, int height, int lines, int lead)
+    public static byte[] Take(int width, int height, int lines, int lead) => Draw(
+        new SKImageInfo(width, height),
+        new BoardGrid(lines, small: false, width * 1.15f, scale: 1),
+        BoardSkin.Numbered(lead % 3 + 1),
+        stones.Index()
+            .Where(stone => stone.Item.Column < lines && (stone.Index + lead) % 4 > 0)
+            .Select(stone => (stone.Item.Row, stone.Item.Column, (stone.Index + lead) % 2 == 0)));
+
+    /// <summary>A whole board. The position has 19 points a row, whatever the size.</summary>
+    public static byte[] OfPosition(string position, int lines, int pixels) => Draw(
+        new SKImageInfo(pixels, pixels),
+        new BoardGrid(lines, small: false, pixels, scale: 1),
+        BoardSkin.Numbered(1),
+        position.Index()
+            .Where(point => point.Item != '0')
+            .Select(point => (point.Index / BoardSize.BS_19, point.Index % BoardSize.BS_19, point.Item == '1')));
+
+    static byte[] Draw(SKImageInfo size, BoardGrid grid, BoardSkin skin, IEnumerable<(int Row, int Column, bool IsBlack)> shown)
     {
-        var grid = new BoardGrid(lines, small: false, width * 1.15f, scale: 1);
-        using var slab = new SlabArt(BoardSkin.Numbered(lead % 3 + 1), grid, coordinates: false);
+        using var slab = new SlabArt(skin, grid, coordinates: false);
         using var black = new StoneArt(StoneSkin.Default(1), grid.StoneRadius, grid.Phase, onBoard: true);
         using var white = new StoneArt(StoneSkin.Default(2), grid.StoneRadius, grid.Phase, onBoard: true);
-        using var surface = SKSurface.Create(new SKImageInfo(width, height));
+        using var surface = SKSurface.Create(size);
         var canvas = surface.Canvas;
         slab.Draw(canvas);
-        foreach (var (index, (row, column)) in stones.Index().Where(stone => stone.Item.Column < lines && (stone.Index + lead) % 4 > 0))
+        foreach (var (row, column, isBlack) in shown)
         {
-            var stone = (index + lead) % 2 == 0 ? black : white;
+            var stone = isBlack ? black : white;
             stone.DrawShadow(canvas, grid.Point(row, column));
             stone.DrawBody(canvas, grid.Point(row, column));
         }

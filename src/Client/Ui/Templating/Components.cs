@@ -9,5 +9,6 @@ static class Components
     public static readonly FrozenDictionary<string, Func<Control>> ByAddress = new Dictionary<string, Func<Control>>
     {
         ["ui://CommonRes/GoBoard"] = () => new RezovEvBoard(),
+        ["ui://tk07ndfu8wuh2u"] = () => new Stone(),
     }.ToFrozenDictionary();
 }

@@ -13,13 +13,14 @@ public static partial class CGIMaker
     {
         AppData.Inst.RecordChessID = ItemID;
         var id = ItemID.ToString(CultureInfo.InvariantCulture);
-        var fields = Sign(new() { ["chessid"] = id, ["trans"] = id });
-        // This endpoint URL-decodes twice.
-        var query = WireText.Query(fields).Replace("%", "%25");
-        var page = GameUrlConfigManager.Inst.CGI_RootUrl + "/chessbook/KVWQFetchChess";
-        var reply = await HttpRequest.Request(HttpRequest.RequestType.Get, page + query, null);
+        var address = ChessBookAddress("KVWQFetchChess", new() { ["chessid"] = id, ["trans"] = id });
+        var reply = await HttpRequest.Request(HttpRequest.RequestType.Get, address, null);
         return VSDKService.OnCGIDownloadPCChessManual(ItemID, reply);
     }
+
+    /// <summary>The signed address of a record or of a list of them. These pages URL-decode twice.</summary>
+    public static string ChessBookAddress(string page, Dictionary<string, object?> fields) =>
+        $"{GameUrlConfigManager.Inst.CGI_RootUrl}/chessbook/{page}{WireText.Query(Sign(fields)).Replace("%", "%25")}";
 
     /// <summary>Looks a player up by uid or, where that is 0, by nickname. The answer comes on the bus.</summary>
     public static async Task WWWFetchPCPlayerInfo(long uid, string name)

@@ -12,7 +12,7 @@ public static class VSDKService
             return false;
         Ring.Close();
         var reply = CGIMaker.ReadJson(respone);
-        if (reply.GetJsonInt("result") != 0 || Store(chessId, reply.GetJsonString("chess")) is not { } path)
+        if (reply.GetJsonResult() != 0 || Store(chessId, reply.GetJsonString("chess")) is not { } path)
         {
             NewAlert.ShowAlert("棋谱读取失败", AlertType.Ok);
             return false;

@@ -65,6 +65,10 @@ public sealed class GameUrlConfigManager : SingletonBase<GameUrlConfigManager>
 
     // The AI service
 
+    public string HttpOrlenFupanChess => Host(WebHost.Judge) + "/judge/HttpOrlenReplayChess?uid={0}&last_chessid_index={1}&count={2}&token={3}";
+
+    public string HttpOrlenReportChess => Host(WebHost.Judge) + "/judge/HttpOrlenReportChess?uid={0}&last_chessid_index={1}&count={2}&token={3}";
+
     public string HttpOrlenReportResult => Host(WebHost.Judge) + "/judge/HttpOrlenReportResult?chessid={0}&token={1}&uid={2}";
 
     public string QivPhotoRecognitionUrl_Test => Host(WebHost.Judge) + "/judge/AutoRecognitionGo_Multipart";

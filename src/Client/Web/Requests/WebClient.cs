@@ -24,7 +24,8 @@ public sealed class WebClient : IDisposable
 
     public Task<WebReply> Get(string url, TimeSpan? timeout = null) => Send(HttpMethod.Get, url, null, timeout);
 
-    public async Task<WebReply> Send(HttpMethod method, string url, HttpContent? body, TimeSpan? timeout = null, string? referer = null)
+    public async Task<WebReply> Send(
+        HttpMethod method, string url, HttpContent? body, TimeSpan? timeout = null, string? referer = null, int mostBytes = int.MaxValue)
     {
         var shown = WithoutQuery(url);
         // An address that is escaped already goes out exactly as its writer escaped it.
@@ -38,7 +39,8 @@ public sealed class WebClient : IDisposable
             using var request = new HttpRequestMessage(method, address) { Content = body };
             if (referer is not null)
                 request.Headers.TryAddWithoutValidation("referer", referer);
-            using var response = await http.SendAsync(request, limit.Token);
+            using var response = await http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token);
+            await response.Content.LoadIntoBufferAsync(mostBytes, limit.Token);
             var content = await response.Content.ReadAsByteArrayAsync(limit.Token);
             if (!response.IsSuccessStatusCode)
                 Log.Info($"{shown} answered {(int)response.StatusCode}");

@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.ChessBook;
 using Mochuan.Client.Features.Modes;
 using proto.game;
 using ErrorCode = proto.error.ErrorCode;
@@ -60,7 +61,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
 
     public void BackClick() => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
 
-    /// <summary>Looks for the game among the user's stored ones.</summary>
+    /// <summary>Opens the user's latest record, unless that is of an earlier game: one that did not count leaves none.</summary>
     public async Task GetChessRecord()
     {
         var fields = CGIMaker.Sign(new() { ["type"] = 1, ["fetchnum"] = 1, ["dstuid"] = UserInfoData.Inst.Self.uid });
@@ -70,10 +71,10 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
         Msgs.Inst.Fire(eEventType.HideWaitRing);
         if (reply.GetJsonResult() != 0)
             Tips.Show(StrUtil.GetStr("拉取棋谱列表失败，请稍后重试"), countdownTime: GameTimes.Tip);
-        else if (reply.GetJsonList("chesslist") is [])
-            Tips.Show(StrUtil.GetStr("本局的棋谱还未保存"), countdownTime: GameTimes.Tip);
+        else if (reply.GetJsonList("chesslist") is [.., var row] && PCChessBook.ChangeChees(row) is { } book && (ulong)book._id >= GameSvrMgr.Inst.Chess_id)
+            RecordOpener.Inst.Open(book, isFupan: true);
         else
-            ComingFeatures.Announce();
+            Tips.Show(StrUtil.GetStr("本局的棋谱还未保存"), countdownTime: GameTimes.Tip);
     }
 
     /// <summary>Whether the request for another game has reached the opponent.</summary>

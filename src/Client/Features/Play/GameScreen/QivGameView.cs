@@ -80,6 +80,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         menu = Enum.GetValues<GameMenuButton>().ToDictionary(button => button, button => root.Child<Button>(button.ToString()));
 
         root.OnClick("SettingBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView()));
+        root.OnClick("ShareBtn", () => controller.NewGameH5URLShare());
         root.OnClick("BackBtn", () => controller.ResignBtnClick());
         root.OnClick("ResignBtn", () => controller.ResignBtnClick());
         root.OnClick("PosjudgementBtn", () => controller.OnClickTrend());

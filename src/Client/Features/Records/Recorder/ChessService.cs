@@ -55,6 +55,7 @@ public sealed class ChessService : SessionSingleton<ChessService>
         {
             Drop(kept);
             Tips.Show(StrUtil.GetStr("棋谱已上传"));
+            (SceneMgr.Inst.CurrentScene as ChessBook.NewChessBookListView)?.Lists.Controller.Reload();
             return;
         }
         Log.Error($"MTID_ADD_RECORD_CHESSBOOK result:{reply?.result}");

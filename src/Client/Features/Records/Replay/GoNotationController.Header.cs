@@ -1,5 +1,6 @@
 using System.Globalization;
 using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.Share;
 using UserActionStatisticsSvr;
 
 namespace Mochuan.Client.Features.Records;
@@ -24,13 +25,8 @@ public sealed partial class GoNotationController
 
     public void OnShareBtnClick()
     {
-        if (PlayerLoginDataMgr.Inst.LoginType is LoginType.LoginByGuest or LoginType.LoginByPC)
-        {
-            NewAlert.ShowAlert("您当前登录的是游客状态，不能分享哦！", AlertType.Ok, title: StrUtil.GetStr("提示"));
-            return;
-        }
-        RecordLink.Prepare(GetOriginRoom.gameInfo, report: 0);
-        ComingFeatures.Announce();
+        if (!ShareView.RefusesGuest())
+            RecordLink.Share(GetOriginRoom.gameInfo, report: 0);
     }
 
     void UpdateUIDisplay()

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.ChessBook;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Study;
 
@@ -48,7 +49,7 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
         else if (isFupan)
             AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
         else
-            AppUIManager.Inst.CreatSceneUI(SceneType.ChessBookListScene);
+            NewChessBookListView.ShowAgain();
     }
 
     public void OnNormalSliderValueChanged(int move)

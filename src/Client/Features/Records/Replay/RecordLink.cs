@@ -1,4 +1,4 @@
-using System.Globalization;
+using Mochuan.Client.Features.Share;
 
 namespace Mochuan.Client.Features.Records;
 
@@ -15,16 +15,10 @@ public static class RecordLink
         _ => (4, "网棋棋谱"),
     };
 
-    /// <summary>Leaves link and words where the share window reads them.</summary>
+    /// <summary>Opens the share window on the record.</summary>
     /// <param name="report">The AI review that is shown: 0 none, 1 the usual one, 2 the advanced one.</param>
-    public static void Prepare(Game game, int report)
-    {
-        var share = CorvinCommon.Inst;
-        share.MakeLiveH5ShareType = $"【{StrUtil.GetStr(Kind.Name)}】";
-        share.MakeShareRoomName = game.gameName;
-        share.MakeShareDesc = MakeShareDesc();
-        share.H5shareMaker = H5shareMaker(game, report);
-    }
+    public static void Share(Game game, int report) =>
+        ShareView.ShowLink($"【{StrUtil.GetStr(Kind.Name)}】", game.gameName, MakeShareDesc(), H5shareMaker(game, report));
 
     public static string MakeShareDesc()
     {
@@ -37,12 +31,11 @@ public static class RecordLink
         return $"{players.whiteName}[{white}] VS {players.blackName}[{black}]";
     }
 
-    public static string H5shareMaker(Game game, int report) => string.Format(
-        CultureInfo.InvariantCulture,
+    public static string H5shareMaker(Game game, int report) => ShareManager.Link(
         GameUrlConfigManager.Inst.ChessH5ShareURL,
         Record.RecordChessID,
-        Uri.EscapeDataString(game.gameName),
-        Uri.EscapeDataString(MakeShareDesc()),
+        game.gameName,
+        MakeShareDesc(),
         Record.chessGameType,
         Kind.Number,
         CorvinCommon.GetClientType,

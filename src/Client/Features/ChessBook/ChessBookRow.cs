@@ -1,0 +1,38 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Features.ChessBook;
+
+/// <summary>Draws a record in a list. The seal tells how it ended for the player on the left.</summary>
+public static class ChessBookRow
+{
+    public const string Address = "ui://ChessList/ChessBookRow";
+
+    public static void Show(Template row, PCChessBook book, string typeLabel, bool isBlackOnLeft, Action open)
+    {
+        row.Child<TextBlock>("typeLabel").Text = typeLabel;
+        row.Child<TextBlock>("date").Text = book.Day;
+        ShowPlayer(row, "Left", book, isBlackOnLeft);
+        ShowPlayer(row, "Right", book, !isBlackOnLeft);
+        var seal = row.Child<ResultSeal>("result");
+        seal.IsVisible = book._winner is >= 0 and <= 2;
+        seal.Result = book._winner == 0 ? ResultSeal.Kind.Draw : book._winner == 1 == isBlackOnLeft ? ResultSeal.Kind.Win : ResultSeal.Kind.Loss;
+        row.OnClick("record", open);
+    }
+
+    static void ShowPlayer(Template row, string slot, PCChessBook book, bool isBlack)
+    {
+        var player = isBlack ? book.Black : book.White;
+        row.Child<TextBlock>("name" + slot).Text = player.Name;
+        row.Child<TextBlock>("grade" + slot).Text = book.GradeText(player);
+        row.Child<Stone>("stone" + slot).Color = isBlack ? 1 : 2;
+        row.Child<Picture>("avatar" + slot).Address = AppData.Inst.CurrentUIStyle == AppUIStyleType.IosPreview ? "" : player.AvatarAddress;
+        ShowMark("country", player.Country > 0 ? GlobalResManager.GetFguiCountryIconID(player.Country) : "");
+        ShowMark("mark", player.Occupation > 0 ? UserInfoHelp.GetAttestationSprite(player.Occupation, player.Grade, player.Ai, player.Gender, player.Ye6) : "");
+
+        void ShowMark(string name, string address)
+        {
+            var picture = row.Child<Picture>(name + slot);
+            (picture.Address, picture.IsVisible) = (address, address.Length > 0);
+        }
+    }
+}

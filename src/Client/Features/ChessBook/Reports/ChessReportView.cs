@@ -1,0 +1,47 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Features.ChessBook;
+
+/// <summary>One list of records that the AI has reviewed or annotated.</summary>
+public sealed class ChessReportView(ChessReportType ReportType) : FGUIWindowBaseView
+{
+    ChessReportController controller = null!;
+    PagedList list = null!;
+
+    public override bool allowDuplicate => false;
+
+    protected override string TemplateAddress => "ui://ChessList/ChessReportView";
+
+    public void RealyUpdateUI(IEnumerable<Row> rows, bool hasMore) => list.ShowRows(rows, ChessBookRow.Address, RenderListItem, hasMore);
+
+    public void ShowNoAnswer() => list.ShowNoAnswer();
+
+    protected override void Bind(Template root)
+    {
+        var (title, empty) = ReportType switch
+        {
+            ChessReportType.FuPan => (StrUtil.GetStr("澄弈复盘棋谱"), StrUtil.GetStr("暂无已复盘棋谱")),
+            ChessReportType.FuPanPro => (StrUtil.GetStr("澄弈复盘棋谱 | 高级"), StrUtil.GetStr("暂无已复盘棋谱")),
+            ChessReportType.JingJie or ChessReportType.AllJingJie => (StrUtil.GetStr("澄弈精解棋谱"), StrUtil.GetStr("暂无精解棋谱")),
+            _ => ("", ""),
+        };
+        root.Child<TextBlock>("title").Text = title;
+        root.OnClick("back", Back);
+        controller = Object.Add(new ChessReportController(this, ReportType));
+        list = root.Child<PagedList>("reportlist");
+        list.EmptyText = empty;
+        list.MoreWanted += controller.FetchNextPage;
+        list.ShowLoading();
+        controller.FetchNextPage();
+    }
+
+    void RenderListItem(Template row, Row item)
+    {
+        ChessBookRow.Show(row, item.Book, item.Book.PlayType(), isBlackOnLeft: false, () => controller.Open(item.Book));
+        row.Child<Label>("reportReady").IsVisible = item.IsReportReady == true;
+        row.Child<Label>("reportRunning").IsVisible = item.IsReportReady == false;
+    }
+
+    /// <param name="IsReportReady">Null in the lists that have no reports.</param>
+    public sealed record Row(PCChessBook Book, bool? IsReportReady = null);
+}

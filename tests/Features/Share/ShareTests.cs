@@ -1,0 +1,75 @@
+using Avalonia;
+using Avalonia.Headless.XUnit;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Share;
+using SkiaSharp;
+
+namespace Mochuan.Tests.Features.Share;
+
+public sealed class ShareTests : ClientTests
+{
+    [AvaloniaFact]
+    public void Success_is_reported_only_for_what_has_left_the_client()
+    {
+        var client = SignIn("青山");
+        var rewards = 0;
+        foreach (var (link, toast) in new[] { ("", "分享失败"), ("https://example.org", "链接已复制") })
+        {
+            client.In(() => ShareView.ShowLink("", "", "", link, new(ShareViewSourceType.LadIsAnswer, _ => rewards++)));
+            client.Click("YPButton");
+            client.Until(() => client.Shows(toast));
+        }
+        client.Until(() => rewards > 0);
+        Assert.Equal(1, rewards);
+
+        var path = Path.Combine(Folder, "saved.jpg");
+        Assert.False(Save(() => null, () => ShareManager.ShareWithPhoto(SharePlatform.PL, "a", new PixelSize(32, 20))));
+        Assert.False(Save(() => throw new IOException(), () => ShareManager.ShareWithPhoto(SharePlatform.PL, "a", new PixelSize(32, 20))));
+        Assert.False(Save(() => File.Create(path), () => ShareManager.ShareWithPhoto(SharePlatform.PL, "a", new PixelRect(5, 5, 0, 9))));
+        Assert.False(Save(() => File.Create(path), () => ShareManager.ShareWithPhotoPath(SharePlatform.PL, Path.Combine(Folder, "practice.db"))));
+        Assert.False(File.Exists(path));
+        var avatar = Server.Address.Web + Server.Context.Accounts.All.First().AvatarPath;
+        Assert.True(Save(() => File.Create(path), () => ShareManager.ShareWithPhotoPath(SharePlatform.PL, avatar)));
+        Assert.True(Save(() => File.Create(path), () => ShareManager.ShareWithPhoto(SharePlatform.PL, "a", new PixelSize(32, 20))));
+        using var saved = SKBitmap.Decode(path);
+        Assert.Equal((32, 20), (saved.Width, saved.Height));
+        Assert.Matches(@"shareByUrl.[0-9a-f]{32}\.jpg$", client.In(() => ShareManager.BuildTempSharePath(new("https://example.org/v1.2/x"))));
+
+        bool Save(Func<Stream?> choose, Func<Task<bool>> share)
+        {
+            client.In(() => DesktopShare.Inst.ChooseFile = _ => Task.FromResult(choose()));
+            var sharing = client.In(share);
+            client.Until(() => sharing.IsCompleted);
+            return sharing.Result;
+        }
+    }
+
+    [Fact]
+    public void A_title_cannot_add_a_field_to_a_link() =>
+        Assert.Equal("/?title=a%26uid%3D1&uid=7", ShareManager.Link("/?title={0}&uid={1}", "a&uid=1", 7));
+
+    [Fact]
+    public void A_code_has_a_margin_of_one_module_before_its_corner_mark()
+    {
+        // The smallest code has 21 modules: with the margin, ten pixels each.
+        using var code = QRCodeWrapper.GenerateQRCode("go", SKColors.Blue, size: 230);
+        Assert.Equal([SKColors.White, SKColors.Blue, SKColors.White, SKColors.Blue], new[] { 5, 15, 25, 45 }.Select(at => code.GetPixel(at, at)));
+    }
+
+    [Fact]
+    public void Filters_of_a_plain_picture_give_the_known_colours()
+    {
+        using var plain = new SKBitmap(4, 4);
+        plain.Erase(new SKColor(30, 60, 90));
+        (Func<SKBitmap, SKBitmap> Filter, SKColor Expected)[] cases =
+        [
+            (TextureFilters.SetGrayscale, new(60, 60, 60)), (TextureFilters.SetNegative, new(225, 195, 165)),
+            (TextureFilters.SetRelief, new(128, 128, 128)), (TextureFilters.SetSoft, new(30, 60, 90)), (TextureFilters.SetSharp, new(30, 60, 90)),
+        ];
+        foreach (var (filter, expected) in cases)
+        {
+            using var filtered = filter(plain);
+            Assert.Equal(expected, filtered.GetPixel(1, 1));
+        }
+    }
+}
