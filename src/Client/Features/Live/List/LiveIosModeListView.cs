@@ -13,7 +13,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
 
     const int _stepNum = 10, _reqCount = 50;
     const int MostPages = 4;
-    const double RefreshSeconds = 20, SecondsAfterReconnect = 2, SecondsOnLastPage = 5;
+    const double RefreshSeconds = 20, SecondsAfterReconnect = 2, SecondsOnLastPage = 5, SecondsOnAdvert = 3;
 
     /// <summary>Height of a row in the template.</summary>
     const double RowHeight = 126;
@@ -28,6 +28,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
     IReadOnlyList<BannerItem> banners = [];
     DelayedCall? refresh, backToFirst;
     int tab, _currentindex;
+    bool needShowAd;
 
     int CurrentListItemIndex => (int)(Math.Max(0, scroll.Offset.Y - rows.Bounds.Y) / RowHeight);
 
@@ -71,7 +72,27 @@ public sealed class LiveIosModeListView(Template panel) : Component
             panel.OnClick($"select{page}", () => hotSlideShowList.SelectedIndex = target);
         }
         this.Listen(eEventType.OnQGWChannelConnected, OnQGWReconnectSuccess);
+        this.Listen(eEventType.MAIN_HOT_LIST_AD, OnShowAdEvent);
         refresh = Repeat(0, RefreshSeconds, ReqLiveList);
+    }
+
+    /// <summary>Who comes back from watching or playing sees the last slide, an advert, for a moment.</summary>
+    protected override void OnEnabled()
+    {
+        if (!needShowAd || banners.Count == 0)
+            return;
+        needShowAd = false;
+        hotSlideShowList.SelectedIndex = slides.Count - 1;
+        backToFirst?.Stop();
+        backToFirst = Delay(SecondsOnAdvert, () => hotSlideShowList.SelectedIndex = 0);
+    }
+
+    /// <param name="data">The name of the screen that is being left.</param>
+    void OnShowAdEvent(object[] data)
+    {
+        needShowAd = data is [SceneType.GrandstandScene or SceneType.GameModeSelect or SceneType.ZodereChooseScene];
+        if (!needShowAd && IsRunning)
+            hotSlideShowList.SelectedIndex = 0;
     }
 
     void OnQGWReconnectSuccess(object[] data)

@@ -1,11 +1,12 @@
 using proto.broadcast_svr_mgr;
+using UserActionStatisticsSvr;
 
 namespace Mochuan.Client.Features.Live;
 
 /// <summary>Fetches the games of the live list, window by window.</summary>
 public sealed class LiveListIosModeController(LiveIosModeListView view) : Component
 {
-    const int ServiceRoom = 1;
+    const int ServiceRoom = 1, RingSeconds = 1;
 
     readonly Dictionary<int, BroadcastRoomList> m_dicRoomList = [];
 
@@ -34,6 +35,8 @@ public sealed class LiveListIosModeController(LiveIosModeListView view) : Compon
             .Where(other => LiveInfo.IsComplete(other) && other.room_info.rule?.playing_type != (int)GameType.GT_GUESS_NEXT_HAND);
         if (room.room_info.room_type is (1 or 2) and { } type)
             AppData.Inst.m_BWtype = type;
+        GlobalView.Inst.StartHttpReport(UActionType11.LIVE_VIEW_CLICK);
+        Ring.Show(RingSeconds);
         BroadcastCommand.Inst.EnterBroadcastRequest(room, [.. neighbours]);
     }
 

@@ -6,7 +6,7 @@ namespace Mochuan.Client.Features.Live;
 /// <summary>Shows a broadcast game in a row or on a page: the two templates name their parts alike.</summary>
 static class LiveRoomText
 {
-    const int GameIsOver = 4, ChallengeRoom = 7, VoteGame = 23;
+    const int GameIsOver = 4, FlyCutterRoom = 5, ChallengeRoom = 7, VoteRoom = 8, VoteGame = 23;
     const int TitleWidth = 30;
 
     public static void Show(Template item, RoomBriefInfo room)
@@ -68,7 +68,14 @@ static class LiveRoomText
     /// <summary>The result, or else the chances of both sides where they are known.</summary>
     static void ShowStatus(Template item, RoomBriefInfo room, int state)
     {
-        item.Pages("Status").Page = state == GameIsOver ? 2 : room.black_winrate is null ? 0 : 1;
+        item.Pages("Status").Page = state == GameIsOver && room.room_type != VoteRoom ? 2 : room.black_winrate is null ? 0 : 1;
+        item.Child<TextBlock>("Biao").Text = StrUtil.GetStr(room.room_type switch
+        {
+            FlyCutterRoom => "飞刀",
+            ChallengeRoom => "擂台",
+            VoteRoom => "答题",
+            _ => "直播",
+        });
         item.Child<TextBlock>("winner").Text = StrUtil.GetStr(room.result?.winner switch { 1 => "黑胜", 2 => "白胜", _ => "和棋" }).Trim();
         var black = (int)Math.Round((room.black_winrate ?? 0) / 100.0);
         item.Child<TextBlock>("ScoreL").Text = $"{100 - black}";

@@ -137,6 +137,9 @@ public sealed partial class LivePage : EventViewSceneBase
         root.Child<Button>("ShareBtn").IsVisible = !AppData.Inst.ThisVersionInReview;
         root.Child<Button>("SettingBtn").IsVisible = AppData.Inst.CurrentUIStyle != AppUIStyleType.IosPreview;
 
+        Object.Add(new LiveCommentaryAd(root.Child<Template>("CommentaryAd")));
+        Object.Add(new LiveFanShop(root.Child<Button>("fanShop")));
+        Object.Add(new EnterFlyRoomAnimationController(root.Child<Template>("EnterRoom")));
         Object.Add(new KnifeNotices(root.Child<Template>("Knives")));
         Object.Add(controller);
     }

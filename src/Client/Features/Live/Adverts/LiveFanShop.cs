@@ -1,0 +1,45 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Avalonia.Controls;
+using Mochuan.Client.Features.Chat;
+using proto.broadcast;
+
+namespace Mochuan.Client.Features.Live;
+
+/// <summary>The way from a broadcast to the fan shop. The web site says whether there is one; its answer is kept for a day.</summary>
+sealed class LiveFanShop(Button icon) : Component
+{
+    const string PrefsKey = "LiveFanShop.ChessboardIcon";
+    const int CacheTtlSec = 86400, AndroidBoard = 13;
+
+    /// <summary>Null while the icon is to stay hidden.</summary>
+    string? appWebpageUrl;
+
+    protected override void OnCreated()
+    {
+        icon.Click += (_, _) => CollectorIdentityWindow.OpenShopUrl(appWebpageUrl!, AndroidBoard);
+        var cache = CGIMaker.ReadJson(World.Preferences.GetText(PrefsKey));
+        appWebpageUrl = LinkOf(cache);
+        if (UtilityTools.GetUTCTimeStampSecond() - cache.GetJsonLong("fetched_at") is < 0 or >= CacheTtlSec)
+            LoadConfig();
+    }
+
+    protected override void OnUpdate() => icon.IsVisible = appWebpageUrl is not null && LiveInfo.Inst.PCRoomType == PCRoomType.RT_LIVE;
+
+    static string? LinkOf(JsonElement config) =>
+        config.GetJsonInt("visible") == 1 && config.GetJsonString("app_webpage_url") is var link && UtilityTools.IsWebAddress(link) ? link : null;
+
+    /// <summary>An answer that is of no use leaves the former one in force.</summary>
+    async void LoadConfig()
+    {
+        var address = ServiceSettings.Inst.Host(WebHost.News) + "/news/chessboardIcon";
+        var config = CGIMaker.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.Get, address) ?? "");
+        var (visible, link) = (config.GetJsonInt("visible"), LinkOf(config));
+        if (config.GetJsonString("visible").Length == 0 || (visible == 1 && link is null))
+            return;
+        appWebpageUrl = link;
+        var cache = new JsonObject { ["visible"] = visible, ["app_webpage_url"] = link, ["fetched_at"] = UtilityTools.GetUTCTimeStampSecond() };
+        World.Preferences.SetText(PrefsKey, cache.ToJsonString());
+        World.Preferences.Save();
+    }
+}

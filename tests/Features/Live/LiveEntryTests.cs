@@ -1,0 +1,84 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Live;
+using Mochuan.Client.Model;
+using Mochuan.Gallery;
+using Mochuan.Tests.Ui;
+using proto.broadcast_svr;
+using static Mochuan.Tests.Features.Live.LiveFramesTests;
+using static proto.game.GoGameMessageID;
+
+namespace Mochuan.Tests.Features.Live;
+
+/// <summary>Replies that come late, twice or in the wrong order.</summary>
+public sealed class LiveEntryTests : StageFixture
+{
+    readonly MadeUpRoom first = new MadeUpRoom(1, "第一局").Play("ca ab"), second = new MadeUpRoom(2, "第二局").Play("pd");
+
+    [AvaloniaFact]
+    public void Of_two_quick_choices_the_later_one_counts_and_the_former_room_is_not_heard_any_more()
+    {
+        first.Choose();
+        second.Enter();
+        first.Admit();
+        first.Play("dd").Push();
+        MadeUpRoom.Deliver(BroadCastSvrMessageID.GET_ROOM_INFO, new GetRoomInfoResponse { result = 0, room_detail = first.Detail });
+        Run(0.1);
+        Assert.Equal("Xpd", Stones());
+        Assert.Contains("第二局", Texts);
+    }
+
+    [AvaloniaFact]
+    public void A_reply_that_comes_after_the_user_has_left_opens_nothing()
+    {
+        first.Enter();
+        second.Choose();
+        Click(Find<Button>("BackBtn"));
+        second.Admit();
+        Assert.Equal(SceneType.MainScene, SceneMgr.Inst.CurSceneName);
+        Assert.False(BroadcastCommand.Inst.IsWatching);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(110101, "进房失败, 房间不存在!")]
+    [InlineData(5, "进房失败,请稍后重试! 错误: 5")]
+    [InlineData(0, "进房失败,房间数据异常,请稍后再试!")]
+    public void A_refused_entry_is_told_and_the_watched_room_goes_on(int result, string text)
+    {
+        first.Enter();
+        second.Choose();
+        MadeUpRoom.Deliver(BroadCastSvrMessageID.ENTER_ROOM, new EnterRoomResponse { result = result, room_key = second.Key });
+        first.Play("dd").Push();
+        Run(0.1);
+        Assert.Contains(text, Texts);
+        Assert.Contains("第一局", Texts);
+        Assert.Equal("Xca Oab Xdd", Stones());
+    }
+
+    [AvaloniaFact]
+    public void A_room_that_is_fetched_again_keeps_the_move_looked_at_and_tells_its_result_once()
+    {
+        first.Enter();
+        first.Add(GC_SET_GAME_RESULT_NOTIFY, new proto.game.SetGameResultNotify
+        {
+            winner = 2,
+            points = Game.Resigned,
+            display_ai_result = true,
+            ai_win_rate = 9850,
+            ai_win_point = 1250,
+        }).Push();
+        Click(Find<Button>("BackChessBtn"));
+        Assert.Contains("AI判棋（白胜 98.5% +12.5目）", Texts);
+        Run(3);
+
+        MadeUpRoom.Deliver(BroadCastSvrMessageID.GET_ROOM_INFO, new GetRoomInfoResponse { result = 0, room_detail = first.Detail });
+        Run(0.1);
+        Assert.Equal("Xca", Stones());
+        Assert.DoesNotContain(Texts, text => text?.StartsWith("AI判棋") == true);
+
+        second.Enter();
+        Run(0.1);
+        Assert.Contains("直播", Texts);
+    }
+}
