@@ -12,6 +12,8 @@ public abstract class ClientTests : IDisposable
 
     protected string Folder => service.Folder;
 
+    private protected PracticeService Service => service;
+
     private protected PracticeServer Server => service.Server;
 
     private protected TestClock Clock => service.Clock;

@@ -1,0 +1,102 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Live;
+using Mochuan.Client.Net;
+using Mochuan.Client.Ui.Board;
+using Mochuan.Gallery;
+using Mochuan.Practice.Live;
+using Mochuan.Tests.Practice;
+using proto.broadcast_svr;
+
+namespace Mochuan.Tests.Features.Live;
+
+public sealed class LiveScreenTests : ClientTests
+{
+    readonly PracticePlayer black, white;
+    readonly TestClient watcher;
+    readonly Broadcast room;
+    int moves;
+
+    public LiveScreenTests()
+    {
+        (black, white) = Service.BeginGame();
+        room = Server.Context.Broadcasts.Games.Single(game => game.Players.Any(player => player.Uid == black.Uid));
+        Play("ca", "ab", "fc");
+        watcher = SignIn("看客");
+        watcher.Until(() => watcher.FindAll<TextBlock>("NickL").Any(IsOfTheGame));
+        watcher.Click(watcher.FindAll<TextBlock>("NickL").First(IsOfTheGame));
+        watcher.Until(() => watcher.Screen == SceneType.GrandstandScene);
+
+        static bool IsOfTheGame(TextBlock name) => name.Text?[0] is '甲' or '乙';
+    }
+
+    string Stones => watcher.In(LiveFramesTests.Stones);
+
+    RezovEvBoard Board => watcher.Find<RezovEvBoard>("MainBoard");
+
+    [AvaloniaFact]
+    public void A_watcher_looks_back_tries_a_variation_loses_the_link_and_moves_on_to_the_next_room()
+    {
+        Assert.Equal("Xca Oab Xfc", Stones);
+        watcher.Until(() => watcher.Shows("1人在看"));
+
+        watcher.TurnWheel(Board, 1);
+        watcher.Press(PhysicalKey.ArrowLeft);
+        Play("dd");
+        watcher.Until(() => watcher.Find<Slider>("SlideChess") is { Value: 1, Maximum: 4 });
+        Assert.Equal("Xca", Stones);
+
+        // One click on the running game tries nothing.
+        var point = new Point(42 + 34 * 9, 42 + 34 * 4);
+        watcher.ClickAt(Board, point);
+        Assert.False(watcher.Shows("结束试下"));
+        watcher.ClickAgain();
+        watcher.Until(() => watcher.Shows("结束试下") && watcher.Shows("第2手"));
+        Assert.InRange(watcher.Lightness(Board, point + new Point(-10, -6)), 215, 255);
+        watcher.Press(PhysicalKey.Escape);
+        watcher.Click("FastrewindBtn");
+        Assert.Equal("Xca Oab Xfc Odd", Stones);
+
+        Server.Gateway.Find(watcher.In(() => UserInfoData.Inst.Self.uid))!.Drop();
+        Play("pe");
+        watcher.Until(() => watcher.Shows("第5手"));
+        Assert.Equal("Xca Oab Xfc Odd Xpe", Stones);
+
+        watcher.Click("ChangeRoomNext");
+        watcher.Until(() => watcher.In(() => LiveInfo.Inst.PCRoomID) != room.Key.room_id && room.Watchers.Count == 0);
+        watcher.Until(() => !watcher.Find<TextBlock>("WhiteUserName").Text!.Any("甲乙".Contains));
+        watcher.Click("BackBtn");
+        watcher.Until(() => Server.Context.Broadcasts.House.All(other => other.Watchers.Count == 0));
+        Assert.Equal(SceneType.MainScene, watcher.Screen);
+    }
+
+    [AvaloniaFact]
+    public void A_gap_and_a_repeated_frame_end_in_the_right_board()
+    {
+        Server.Gateway.Faults.Loses = (server, id) => (server, id) == (ServerType.BROADCAST_SVR, (int)BroadCastSvrMessageID.OPERATION_NOTIFY);
+        Play("dd");
+        Server.Gateway.Faults.Loses = (_, _) => false;
+        Play("pe");
+        watcher.Until(() => Stones == "Xca Oab Xfc Odd Xpe");
+
+        var repeated = room.FramesFor(room.Watchers.Single()).Last();
+        var game = watcher.In(() => LiveInfo.Game);
+        watcher.In(() => MadeUpRoom.Deliver(BroadCastSvrMessageID.OPERATION_NOTIFY, new OperationNotify { opt = repeated }));
+        watcher.Until(() => watcher.In(() => LiveInfo.Game) != game);
+        Assert.Equal("Xca Oab Xfc Odd Xpe", Stones);
+        Assert.Equal(room.LastNumber, watcher.In(() => BroadcastCommand.Inst.BrocastSeq));
+    }
+
+    void Play(params string[] points)
+    {
+        foreach (var point in points)
+        {
+            var (mover, other) = moves++ % 2 == 0 ? (black, white) : (white, black);
+            Assert.Equal(0, mover.Move(point[0] - 'a', point[1] - 'a'));
+            other.HearOpponent();
+        }
+    }
+}
