@@ -168,6 +168,8 @@ sealed class TestClient : IDisposable
         World = TestFolders.StartWorld(profile, shared);
         using var scope = World.Enter();
         var stage = new Stage();
+        // A sheet that rises in real time would move from under a click.
+        stage.SetValue(Stage.IsCalmProperty, true);
         window = new Window { Width = Stage.Units.Width, Height = Stage.Units.Height, Content = stage };
         KeepAwaitsInThisWorld();
         AppRoot.Inst.Start(stage, Task.FromResult(true), () => HasQuit = true);

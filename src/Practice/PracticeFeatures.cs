@@ -33,6 +33,8 @@ static class PracticeFeatures
         Shop.ShopServer.AddTo,
         Shop.OrderServer.AddTo,
         Shop.ItemServer.AddTo,
+        Shop.LedgerPages.AddTo,
         Shop.Adverts.AddTo,
+        Shop.GameEndAdvert.AddTo,
     ];
 }

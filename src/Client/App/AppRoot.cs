@@ -34,6 +34,7 @@ public sealed class AppRoot : SingletonBase<AppRoot>
         _ = uGlobalView.Inst;
         DynamicIPConfigManger.Inst.PullAndSaveServerConfig().Forget();
         ShowFirstScreen();
+        FeatureTable.Inst.TellStarted();
         CheckVersion();
     }
 

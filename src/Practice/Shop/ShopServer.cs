@@ -28,6 +28,20 @@ sealed class ShopServer(PracticeContext practice)
         server.On(MTID_M_GET_HOME_PAGE_POPUP_GOODS_CFG, shop.HomePageOffers);
         server.On<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(MTID_M_BUY_QIV_GOODS, shop.Buy);
         server.On<M_ClaimQivGoodsRequest, M_ClaimQivGoodsResponse>(MTID_M_CLAIM_QIV_GOODS, shop.Claim);
+        practice.Gateway.Server(Servers.USERINFO_SVR).On(proto.userinfo.MsgTypeID.MTID_CS_GET_ALL_VIP_INFO, shop.MembershipEnds);
+    }
+
+    proto.userinfo.GetAllVipInfoResponse MembershipEnds(Session from)
+    {
+        return new()
+        {
+            result = 0,
+            platinum_timestamp = End(MemberTier.Platinum),
+            gold_timestamp = End(MemberTier.Gold),
+            study_timestamp = End(MemberTier.Study),
+        };
+
+        long End(MemberTier tier) => practice.Memberships.Has(from.Uid, tier) ? practice.Memberships.End(from.Uid, tier) : 0;
     }
 
     M_GetQivGoodsCfgResponse AllGoods(Session from, M_GetQivGoodsCfgRequest request)

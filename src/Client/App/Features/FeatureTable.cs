@@ -22,6 +22,9 @@ public sealed class FeatureTable
         FeatureList.AddTo(this);
     }
 
+    /// <summary>The client shows its first screen.</summary>
+    public event Action? Started;
+
     /// <summary>The gateway has let a user in for the first time since the login. The user's record is still to come.</summary>
     public event Action? SignedIn;
 
@@ -54,6 +57,8 @@ public sealed class FeatureTable
     internal QgwNetEvents.Service? ServiceFor(QGWHead head) => routes.GetValueOrDefault((int)(head.server_type ?? 0))?.Invoke(head);
 
     internal EventViewSceneBase? MakeScreen(string sceneName) => screens.GetValueOrDefault(sceneName)?.Invoke();
+
+    internal void TellStarted() => Tell(Started);
 
     internal void TellSignedIn() => Tell(SignedIn);
 

@@ -47,6 +47,7 @@ public sealed class MainIosModeView : EventViewSceneBase
         Controller = Object.Add(new MainIosModeViewController(this));
 
         root.OnClick("WeiQiButton", SceneBottomFunctionHandler.GoPlayButtonClickHandler);
+        root.OnClick("addQivMoney", SceneBottomFunctionHandler.ShopClickHandler);
         root.OnClick("FlyCutButton", SceneBottomFunctionHandler.FlyCutterClickHandler);
         root.OnClick("JiPuButton", () => RecordChessController.Inst.ShowRecordChessPanel());
         root.OnClick("NavigationPreview", () => AppUIManager.Inst.OpenFGUIByWindow(new LivePreviewView()));

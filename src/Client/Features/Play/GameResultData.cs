@@ -34,6 +34,9 @@ public sealed class GameResultData : SessionSingleton<GameResultData>
         /// <summary>The user has won for the first time.</summary>
         public bool first_game_popup { get; set; }
 
+        /// <summary>The result as it came, for the offers that it brings.</summary>
+        public proto.game.SetGameResultNotify? Offers { get; set; }
+
         // What the game has changed for the user
 
         public long GoldChanged { get; set; }

@@ -5,7 +5,12 @@ static class ShopFeature
 {
     public static void AddTo(FeatureTable client)
     {
-        client.Tab(6, new(UI_FSceneBottom.ShopTab, "shop", "商城", SceneBottomFunctionHandler.ShopClickHandler));
+        client.Tab(6, new(UI_FSceneBottom.ShopTab, "shop", "商城", SceneBottomFunctionHandler.ShopClickHandler)
+        {
+            ShowDot = show => ActivityBuyModel.Inst.ShowDot(show),
+        });
+        client.Screen(SceneType.QivShopRevampScene, () => new QivShopRevampWindow());
+        client.Screen(SceneType.QivShopScene, () => new QivShopPanel());
         client.Entrances.Shop = () => ShopHelp.OpenShop(0);
         client.Entrances.PagePurchase = (action, message) => PayShopController.Inst.WebPay(action, message);
         client.Route(ServerType.SVR_TYPE_SHOP, _ => ShopService.Inst.ShopServiceProcess);
@@ -16,5 +21,7 @@ static class ShopFeature
         client.HostCallback("PaypalCallback", PayCallback.PaypalCallback);
         client.HostCallback("OnAdvertiseReward", _ => AdvController.Inst.AdvertiseResult());
         client.Connected += () => StoreReceipts.Inst.UploadKept();
+        client.Connected += SplashAdverts.UpdateSplashADConfig;
+        client.Started += SplashAdverts.OnStarted;
     }
 }

@@ -8,6 +8,8 @@ public static class ShopHelp
     /// <summary>Leaves the choice of the tab to the membership screen.</summary>
     public const int UsualTab = -1;
 
+    const string UidLetters = "kqzdwmhrxb", Fillers = "0123456789abcdefghijklmnopqrstuvwxyz";
+
     /// <summary>Simplified Chinese has the newer shop, every other language the older one.</summary>
     public static bool UseRevampShopUi => LanguageLoader.GetDeviceLanguage() == UILanguage.ChineseSimplified;
 
@@ -20,7 +22,22 @@ public static class ShopHelp
     /// <param name="type">As goods name a membership: 1 gold, 2 platinum, 3 study.</param>
     public static void OpenVipOfType(int? type, VipOpenFrom from) => OpenVip(type is >= 1 and <= 3 ? type.Value - 1 : 0, from);
 
-    public static void OpenShop(int selectedTab) => ComingFeatures.Announce();
+    /// <param name="selectedTab">Of the newer shop: 0 hot goods, 1 packs, 2 items, 3 the backpack.</param>
+    public static void OpenShop(int selectedTab)
+    {
+        QivShopRevampController.Inst.PendingTab = selectedTab;
+        ActivityBuyModel.Inst.SetRedTip();
+        if (SceneType.IsQivShopScene(SceneMgr.Inst.CurSceneName))
+            AppUIManager.Inst.ClearAddPanel();
+        else
+            AppUIManager.Inst.CreatSceneUI(UseRevampShopUi ? SceneType.QivShopRevampScene : SceneType.QivShopScene);
+    }
+
+    /// <summary>A user's number as the diamond bill's page takes it: a letter for each digit, each followed by a filler.</summary>
+    public static string GetNewUid(string uid) =>
+        string.Concat(uid.Select(digit => $"{UidLetters[digit - '0']}{Fillers[World.Current.Chance.Next(Fillers.Length)]}"));
+
+    public static string ReadNewUid(string written) => string.Concat(written.Chunk(2).Select(pair => UidLetters.IndexOf(pair[0])));
 
     /// <param name="selectedTab">0 gold, 1 platinum, 2 study, or <see cref="UsualTab"/>.</param>
     /// <param name="from">Where the user came from.</param>

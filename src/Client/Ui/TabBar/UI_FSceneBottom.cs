@@ -28,6 +28,8 @@ public sealed class UI_FSceneBottom : Decorator
             });
             row.Children.Add(tab);
         }
+        foreach (var tab in FeatureTable.Inst.Tabs)
+            tab.ShowDot?.Invoke(isNew => SetTip(tab.Number, isNew));
         Child = new Border { Classes = { "bottom-bar" }, Child = row };
         SetLADTip();
     }

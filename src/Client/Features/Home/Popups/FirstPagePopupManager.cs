@@ -12,7 +12,10 @@ public sealed class FirstPagePopupManager : SessionSingleton<FirstPagePopupManag
             return;
         steps.Clear();
         if (!AppData.Inst.ThisVersionInReview && !AppData.Inst.ThisVersionIOSInReview)
+        {
             steps.Enqueue(PopupController.Inst.GetPopupConfigReq);
+            steps.Enqueue(Shop.ActivityController.Inst.M_GetHomePagePopupGoodsCfgRequest);
+        }
         Next();
     }
 

@@ -202,17 +202,23 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     {
         if (Result.GradeChanged <= 0 || PlayerMgr.Inst.SelfUserInfo is not { grade: { } grade } self)
         {
-            FirstWinShow();
+            AdWatch();
             return;
         }
         var block = PlayerBlock.Of(self);
         view.OpenQivGameEndUpView(new QivGameEndUpInfo(block.Name, block.Avatar, UIHelper.GetGradeInt(grade), grade >= FirstDan));
     }
 
+    static void AdWatch()
+    {
+        if (Result.first_game_popup)
+            FirstWinShow();
+        else
+            Shop.GameEndAdverts.Offer(Result.Offers);
+    }
+
     static void FirstWinShow()
     {
-        if (!Result.first_game_popup)
-            return;
         if (FirstWinPercent.TryGetValue(UserInfoData.Inst.FirstWinLevel(), out var percent))
             UIDialog.Show(
                 StrUtil.GetStr("恭喜您在墨川围棋达成第一胜，已超过了{0}%的新手", Random.Shared.Next(percent.Least, percent.Below)),

@@ -53,6 +53,7 @@ public sealed class QivGameEndView : EventViewSceneBase, IQivGameEndView
         root.OnClick("AgainButton", () => controller.SendAgainMatching());
         root.OnClick("ChessButton", ChessButtonClick);
         root.OnClick("ContinueButton", () => controller.XuZhanClick());
+        Object.Add(new Shop.GameEndAdverts(root.Child<Button>("AdvSpace")));
         controller = Object.Add(new QivGameEndController(this));
     }
 }

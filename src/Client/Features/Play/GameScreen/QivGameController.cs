@@ -79,6 +79,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
 
     protected override void OnStarted()
     {
+        Shop.SplashAdverts.NotShowOnNextSplash();
         GameStart();
         FirstTimeInstallLuoziTip();
         Repeat(0, SecondsBetweenCounts, RequestUserCount);

@@ -83,6 +83,8 @@ public sealed partial class GameSvrService
         Data.SetCheckSyn(result.check_syn?.syn_seq_id ?? Data.CheckSyn_Seq);
         var match = result.win_money_field_result;
         GameResultData.Inst.PlayerGameResult.first_game_popup = result.first_game_popup == 1;
+        GameResultData.Inst.PlayerGameResult.Offers = result;
+        Shop.SplashAdverts.ShowOnNextSplash();
         GameService.Inst.UpdateKangoRoundPoint(match?.game_users.Select(player => (player.uid, player.win_game_num)) ?? []);
         GameService.Inst.UpdateGameResult(result.winner, result.points, result.reason, result.desc, result.invalid_game_tips);
         GameService.Inst.UpdateGradeinfo(result.old_game_infos, result.new_game_infos, result.new_extended_user_info);

@@ -34,6 +34,9 @@ public sealed partial class GoodsItem(GoodsInfo info)
     /// <summary>How many there are of the first thing inside: of a pack of diamonds, its diamonds.</summary>
     public int FirstCount => cfg.goods is [var first, ..] ? (int)Math.Clamp(first.count ?? 0, 0, int.MaxValue) : 1;
 
+    public static IReadOnlyList<GoodsItem> OfActive(List<ActiveGoodsCfg> offers) =>
+        [.. offers.Where(offer => offer.goods is not null).Select(offer => new GoodsItem(offer.goods))];
+
     /// <summary>Null when the page has left something out.</summary>
     public static GoodsItem? FromWebPage(JsonElement goods)
     {

@@ -8,6 +8,8 @@ public sealed class ShopModel : SessionSingleton<ShopModel>
 {
     List<GoodsItem> catalogue = [];
 
+    public bool IsKnown { get; private set; }
+
     /// <summary>The shop's help text.</summary>
     public string ShopHelp { get; private set; } = "";
 
@@ -43,7 +45,7 @@ public sealed class ShopModel : SessionSingleton<ShopModel>
     public void UpdateShopSvrConfigListInfo(M_GetQivGoodsCfgResponse reply)
     {
         catalogue = reply.goods.ConvertAll(goods => new GoodsItem(goods));
-        (ShopHelp, ShopNotice) = (reply.help ?? "", reply.notice ?? "");
+        (ShopHelp, ShopNotice, IsKnown) = (reply.help ?? "", reply.notice ?? "", true);
         Msgs.Inst.Fire(eEventType.MTID_M_GET_STUDY_CHESS_GOODS_CFG, reply);
     }
 }

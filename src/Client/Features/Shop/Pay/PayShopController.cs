@@ -83,6 +83,7 @@ public sealed partial class PayShopController : SessionSingleton<PayShopControll
     {
         if (View?.shopInfo == sale)
             HidePage();
+        ProductDetailsWindow.CloseIfOpen();
         UserDiamondData.Inst.GetDiamondInfo().Forget();
         Msgs.Inst.Fire(eEventType.Pay_BuyResponse, sale);
         var then = sale.Page is { } page ? () => page.GoBack(WebShopInfo.Outcome.Paid) : sale.AfterDelivery;

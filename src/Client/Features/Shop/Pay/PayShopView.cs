@@ -121,7 +121,7 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
         Root.Pages("VipPrice").Page = Goods.VipPrice < Goods.normalPrice ? 1 : isCheaperForMembers ? 2 : 0;
         Root.Child<TextBlock>("UnitPrice").Text = Diamonds(Goods.VipPrice);
         Root.Child<TextBlock>("UnitPrice1").Text = Diamonds(Goods.normalPrice);
-        Root.Child<Button>("GoVip").Content = $"{StrUtil.GetStr("会员价")} {StrUtil.GetStr("{0}钻石起", Goods.platinum_discount)}";
+        Root.Child<Button>("GoVip").Content = $"{StrUtil.GetStr("会员价")} · {StrUtil.GetStr("{0}钻石起", Goods.platinum_discount)}";
 
         number.SetRange(1, sale.IsVipCard ? 1 : quote?.Most ?? MostByKey);
         number.Value = wanted;

@@ -1,0 +1,117 @@
+using Avalonia.Controls;
+using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.Home;
+using proto.userinfo;
+using UserActionStatisticsSvr;
+
+namespace Mochuan.Client.Features.Shop;
+
+/// <summary>The top of both shops: the user, the balances and the membership.</summary>
+public sealed class ShopHead(Template root) : Component
+{
+    const int Gold = 1, Platinum = 2, Study = 3;
+
+    static readonly string[] Marks = ["member-gold", "member-gold", "member-platinum", "member-study"];
+
+    string dates = "";
+
+    public static bool IsMember => QivChatHelp.bIsBrassVip();
+
+    public static VipOpenFrom Source => ShopHelp.UseRevampShopUi ? VipOpenFrom.ShopRevamp : VipOpenFrom.ShopLegacy;
+
+    static User Self => UserInfoData.Inst.Self;
+
+    /// <summary>The highest membership that runs; 0 for none.</summary>
+    static int Tier => GoodsItem.VipPage != 0 ? GoodsItem.VipPage : IsMember ? Study : 0;
+
+    /// <summary>A line for each membership, highest first. A lower one takes over when the one before it ends.</summary>
+    public static List<string> TierDates(GetAllVipInfoResponse ends)
+    {
+        List<string> lines = [];
+        var since = "";
+        foreach (var (end, text) in new[]
+        {
+            (ends.platinum_timestamp, "白金vip：{0}"), (ends.gold_timestamp, "{0}黄金vip：{1}{2}"), (ends.study_timestamp, "{0}跃棋vip：{1}{2}"),
+        })
+        {
+            if (end is 0 or null)
+                continue;
+            var date = UtilityTools.ChangeTimeStampToYMD(end.Value);
+            lines.Add(text.StartsWith('{') ? StrUtil.GetStr(text, "", since, date) : StrUtil.GetStr(text, date));
+            since = date + "-";
+        }
+        return lines;
+    }
+
+    protected override void OnCreated()
+    {
+        root.OnClick("head", () =>
+        {
+            GlobalView.Inst.StartHttpReport(UActionType11.View_Self_Info);
+            UserInfoData.Inst.ShowUserInfoPanel(Self.uid);
+        });
+        root.OnClick("qivCoinBar", OnClickQivCoinRecord);
+        root.OnClick("rechargeBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new BuyDiamondPage()));
+        root.OnClick("memberCenterBtn", () => ShopHelp.OpenVip(ShopHelp.UsualTab, Source));
+        root.OnClick("vipTitle", OpenVipFromBanner);
+        root.OnClick("vipDes", OpenVipFromBanner);
+        root.OnClick("ShowVipTime", () => ShopAlert.Note(dates));
+        this.Listen(eEventType.Shop_BuyResponse, _ => Show());
+        this.Listen(eEventType.UserInfoRespone, _ =>
+        {
+            Show();
+            AskForDates();
+        });
+        Show();
+    }
+
+    static void OnClickQivCoinRecord()
+    {
+        var time = UtilityTools.GetUtcTimeStamp();
+        var proof = OwnPages.Proof(time, "coinLedger");
+        UNIWebView.OpenUrl($"{ServiceSettings.Inst.Host(WebHost.Main)}/mobile/moneybook/uid/{Self.uid},{time},{proof}");
+    }
+
+    /// <summary>Leads to the membership that runs or has run out.</summary>
+    static void OpenVipFromBanner()
+    {
+        if (!IsMember)
+            ShopHelp.OpenVipOfType(Self.brass_member_type == 1 ? Study : Self.member_type, Source);
+        else if (ShopHelp.UseRevampShopUi)
+            ShopHelp.OpenVip(ShopHelp.UsualTab, Source);
+    }
+
+    static string VipDes()
+    {
+        var isRevamp = ShopHelp.UseRevampShopUi;
+        var end = UtilityTools.ChangeTimeStampToYMD(Tier == Study ? Self.brass_member_end_date : Self.member_end_date);
+        return Tier != 0 ? StrUtil.GetStr(isRevamp ? "有效期至 {0}" : Tier == Study ? "跃棋VIP：{0}" : "VIP至：{0}", end)
+            : Self.member_type == Platinum ? StrUtil.GetStr("白金vip已过期，去开通>")
+            : Self.member_type == Gold ? StrUtil.GetStr("黄金vip已过期，去开通>")
+            : Self.brass_member_type == 1 ? StrUtil.GetStr("跃棋vip已过期，去开通>")
+            : StrUtil.GetStr(isRevamp ? "开通后AI陪练/闯关不限,钻石消费低至8折" : "开通vip 享20+权益>");
+    }
+
+    void Show()
+    {
+        var avatar = root.Child<Picture>("icon");
+        avatar.Address = LoginCommonHelp.GetAvatarUrl(Self);
+        avatar.Classes.Set("member", GoodsItem.VipPage != 0);
+        root.Child<TextBlock>("userName").Text = UserInfoHelp.GetUserShowName(Self.country, Self.userName, Self.englishname);
+        root.Child<TextBlock>("qivCoinCount").Text = StringHelper.FormatMoneyWithSuffix(Self.qivMoney) + StrUtil.GetStr("墨币");
+        root.Child<TextBlock>("diamondCount").Text = $"{UserDiamondData.Inst.diamond}";
+        root.Pages("vipType").Page = Tier;
+        root.Child<Picture>("vipBadge").Address = "ui://CommonRes/" + Marks[Tier];
+        root.SetGTextFieldText("vipTitle", Tier switch { Gold => "黄金VIP会员", Platinum => "白金VIP会员", Study => "跃棋vip会员", _ => "未开通会员" });
+        root.Child<TextBlock>("vipDes").Text = VipDes();
+    }
+
+    async void AskForDates()
+    {
+        if (await UserInfoSvrService.Inst.GetAllVipInfoRequest(this) is not { result: 0 or null } ends)
+            return;
+        var lines = TierDates(ends);
+        dates = string.Join('\n', lines);
+        root.SetGObjectVisble("ShowVipTime", lines.Count > 1);
+    }
+}

@@ -1,0 +1,28 @@
+using Mochuan.Client.Features.Home.Popups;
+using proto.shop;
+
+namespace Mochuan.Client.Features.Shop;
+
+/// <summary>Shows the home page's offers one after the other, and then lets its other pop-ups go on.</summary>
+public sealed class ActivityController : SessionSingleton<ActivityController>
+{
+    Queue<HomePagePopupCfg> homePagePopupCfgs = [];
+
+    public async void M_GetHomePagePopupGoodsCfgRequest()
+    {
+        var reply = await ShopCommand.Inst.M_GetHomePagePopupGoodsCfgRequest(this);
+        var offers = reply is { result: 0 } ? reply.popup_info : [];
+        homePagePopupCfgs = new(offers.Where(offer => offer.goods is not null && !string.IsNullOrEmpty(offer.popup_url)));
+        NextPage();
+    }
+
+    public void NextPage()
+    {
+        if (SceneMgr.Inst.CurSceneName != SceneType.MainScene)
+            return;
+        if (homePagePopupCfgs.TryDequeue(out var offer))
+            AppUIManager.Inst.OpenFGUIByWindow(new ActivityView(offer));
+        else
+            FirstPagePopupManager.Inst.Next();
+    }
+}

@@ -1,0 +1,18 @@
+namespace Mochuan.Client.Features.Shop;
+
+/// <summary>One kind of goods with all that it holds, to buy or to use.</summary>
+public sealed class ProductDetailsWindow(GoodsItem goods) : SheetView
+{
+    protected override string TemplateAddress => "ui://QivShopRevamp/ProductDetailsWindow";
+
+    public static void Show(GoodsItem goods) => AppUIManager.Inst.OpenFGUIByWindow(new ProductDetailsWindow(goods));
+
+    public static void CloseIfOpen() => WindowManger.Inst.Find<ProductDetailsWindow>()?.Close();
+
+    protected override void BindSheet(Template root)
+    {
+        var details = root.Child<Template>("details");
+        ProductDetails.Show(details, goods);
+        this.Listen(eEventType.UserInfoRespone, _ => ProductDetails.Show(details, goods));
+    }
+}

@@ -1,0 +1,240 @@
+using System.Text.Json.Nodes;
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Avalonia.VisualTree;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Shop;
+using Mochuan.Client.Ui;
+using Mochuan.Client.Util;
+using Mochuan.Practice.Money;
+using AdScene = proto.adwatch.SceneType;
+
+namespace Mochuan.Tests.Features.Shop;
+
+public sealed class ShopScreenTests : ClientTests
+{
+    const int GradeCard = 2;
+
+    TestClient client = null!;
+
+    long Uid => client.In(() => UserInfoData.Inst.Self.uid);
+
+    [AvaloniaFact]
+    public void A_player_claims_the_gift_buys_diamonds_and_a_rename_card_and_uses_it()
+    {
+        EnterShop();
+        Tap("每日礼包");
+        client.Click("BuyGo");
+        Dismiss("恭喜获得", "x500", "confirmBtn");
+        client.Until(() => client.Shows("日限购 1/2") && client.Shows("10500墨币"));
+
+        client.Click("rechargeBtn");
+        Tap("300钻石");
+        client.Click("chargeBtn");
+        PayAtTheChannel();
+        Dismiss("恭喜获得", "x300", "confirmBtn");
+        client.Until(() => client.Find<TextBlock>("leftDiamondText").Text == "300");
+        client.Click("BackBtn");
+
+        Tap("改名卡");
+        client.Click("BuyGo");
+        client.Click("OkButton");
+        client.ClickAgain();
+        client.Until(() => client.Shows("恭喜获得"));
+        client.Click("confirmBtn");
+        client.Until(() => client.Shows("已达上限"));
+        client.Click("buyedTab");
+        client.Until(() => client.Shows("数量 x1"));
+        Rename("听雨");
+        client.Until(() => client.Shows("暂无道具") && client.Find<TextBlock>("userName").Text == "听雨");
+        Assert.Equal((100, 40_500), (Balance(Asset.Diamonds), Balance(Asset.Coins)));
+    }
+
+    [AvaloniaFact]
+    public void In_English_a_member_pays_less_and_the_missing_diamonds_come_with_the_order()
+    {
+        client = SignIn("青山");
+        Server.Context.Memberships.Extend(Uid, MemberTier.Gold, TimeSpan.FromDays(3));
+        client.In(() => client.World.Preferences.SetText(LanguageLoader.Preference, $"{UILanguage.English:D}"));
+        client.Click("tab4");
+        client.Until(() => client.Shows("Gold VIP"));
+        Tap("Daily gift");
+        Dismiss("coins", "x500", "sure");
+
+        Tap("Rename card");
+        client.Until(() => client.Shows("Member price 180"));
+        Tap("Rename card");
+        client.Until(() => client.Shows("Buy for ¥30"));
+        PayAtTheChannel();
+        Dismiss("Rename card x1", "x30000", "sure");
+        client.Click("buyedTab");
+        client.Until(() => client.FindAll<Button>("UseGo").Any());
+        Rename("Rain");
+        client.Until(() => Server.Context.Accounts[Uid].Nickname == "Rain");
+        Assert.Equal((120, 0), (Balance(Asset.Diamonds), Balance(Asset.Item(1))));
+    }
+
+    [AvaloniaFact]
+    public void A_payment_that_is_cancelled_or_fails_brings_nothing_and_one_whose_answer_is_lost_arrives()
+    {
+        EnterShop();
+        Tap("60钻石");
+        client.Click("BuyGo");
+        foreach (var (button, words) in new[] { ("kitCancel", "取消支付"), ("kitFail", "支付失败") })
+        {
+            PayAtTheChannel(button);
+            client.Until(() => client.Shows(words));
+            Clock.Jump(2);
+        }
+        Assert.Equal(0, Balance(Asset.Diamonds));
+
+        Server.Gateway.Faults.Loses = (_, id) => id == 2103;
+        PayAtTheChannel();
+        JumpUntil(() => client.Shows("订单异常"));
+        client.Until(() => client.Find<TextBlock>("diamondCount").Text == "60");
+    }
+
+    [AvaloniaFact]
+    public void After_a_lost_reply_nothing_more_is_bought_until_the_balance_is_known()
+    {
+        EnterShop(diamonds: 1000);
+        Tap("段位卡");
+        client.Click("BuyGo");
+        client.Type("quantity", "2");
+        Server.Gateway.Faults.Loses = (_, id) => id is 2002 or 2003;
+        client.Click("OkButton");
+        JumpUntil(() => client.Shows("正在核对"));
+        client.Click("OkButton");
+        Server.Gateway.Faults.Loses = (_, _) => false;
+        JumpUntil(() => client.Shows("可能已经完成"));
+        Assert.Equal("700", client.Find<TextBlock>("diamondCount").Text);
+        Assert.Equal(2, Balance(Asset.Item(GradeCard)));
+    }
+
+    [AvaloniaFact]
+    public void An_order_waits_for_the_face_check()
+    {
+        Server.Context.Shop.AsksForFaceCheck = true;
+        EnterShop();
+        Tap("60钻石");
+        client.Click("BuyGo");
+        client.Click("OkButton");
+        client.Until(() => client.Shows("实名认证"));
+        client.Type("inputName", "青山");
+        client.Type("inputID", "110105194912310021");
+        client.Click("ConfirmLoader");
+        Assert.True(client.Shows("身份证信息有误"));
+        client.Type("inputID", "11010519491231002X");
+        client.Click("ConfirmLoader");
+        Dismiss("练习人脸验证", "通过", "kitFail");
+        Dismiss("人脸验证失败", "重新验证", "sure");
+        Dismiss("练习人脸验证", "通过", "kitSucceed");
+        Dismiss("练习支付", "不会扣除", "kitSucceed");
+        client.Until(() => Balance(Asset.Diamonds) == 60);
+    }
+
+    [AvaloniaFact]
+    public void A_store_receipt_is_kept_until_the_server_accepts_it()
+    {
+        List<string> uploads = [];
+        var isUp = false;
+        Server.Context.Web.Add(StoreReceipts.GooglePath, call =>
+        {
+            uploads.Add(call.Text("purchases_data_json"));
+            return isUp ? new JsonObject { ["result"] = 0 } : null;
+        });
+        client = SignIn("青山");
+        client.In(() => HostCallbacks.Receive("GooglePayCallback", """{"result":0,"order":"7","param":"{\n\"token\":1}"}"""));
+        JumpUntil(() => uploads.Count == 6);
+
+        isUp = true;
+        client.Restart();
+        client.Until(() => uploads.Count > 6 && client.Screen == SceneType.MainScene && StoreReceipts.Inst.Kept.Count == 0);
+        Assert.Equal("{\n\"token\":1}", uploads.Distinct().Single());
+    }
+
+    [AvaloniaFact]
+    public void An_advert_is_rewarded_only_when_it_was_watched_to_its_end_and_only_once()
+    {
+        client = SignIn("青山");
+        var space = new Button();
+        client.In(() => UserSession.Current.Object.Add(new GameEndAdverts(space)));
+        client.Until(() => space.Content is "看广告领500墨币");
+        client.In(() => space.RaiseEvent(new(Button.ClickEvent)));
+        client.Click("skipAdvert");
+        Clock.Jump(PracticeAdvertView.Seconds);
+        Assert.Equal(10_000, Balance(Asset.Coins));
+
+        client.In(() => space.RaiseEvent(new(Button.ClickEvent)));
+        JumpUntil(() => client.Shows("500墨币"));
+        var isAnswered = false;
+        client.In(() =>
+        {
+            AdvController.Inst.OnAdvertiseAwardAction += (_, _) => isAnswered = true;
+            AdvController.Inst.AdWatchRequest(AdwatchRequestType.AdWatchReportRequest, AdScene.ST_AD_WATCH_PLAY_END_RESULT);
+        });
+        client.Until(() => isAnswered);
+        Assert.Equal(10_500, Balance(Asset.Coins));
+    }
+
+    [AvaloniaFact]
+    public void The_starter_pack_is_offered_on_a_later_day_and_sold_from_the_offer()
+    {
+        client = SignIn("青山");
+        Server.World.Now = Server.World.Now.AddDays(2);
+        JumpUntil(() => client.Shows("首充礼包"));
+        client.Click("OkButton");
+        PayAtTheChannel();
+        Dismiss("恭喜获得", "x120", "confirmBtn");
+        Assert.False(client.Shows("首充礼包"));
+    }
+
+    void EnterShop(int diamonds = 0)
+    {
+        client = SignIn("青山");
+        Server.Context.Wallet.Give(Uid, Asset.Diamonds, diamonds, "test");
+        client.Click("tab4");
+        client.Until(() => client.Shows("每日礼包") && client.Find<TextBlock>("diamondCount").Text == $"{diamonds}");
+    }
+
+    long Balance(Asset asset) => Server.Context.Wallet.Balance(Uid, asset);
+
+    void Tap(string goods)
+    {
+        client.Until(() => Card() is not null);
+        Card()!.BringIntoView();
+        client.Tick();
+        client.Click(Card()!);
+
+        Button? Card() => client.FindAll<Button>("card").LastOrDefault(card => card.GetVisualDescendants().OfType<TextBlock>().Any(text => text.Text == goods));
+    }
+
+    void PayAtTheChannel(string button = "kitSucceed")
+    {
+        client.Click("OkButton");
+        client.Until(() => client.FindAll<Button>(button).Any());
+        client.Click(button);
+    }
+
+    void Dismiss(string words, string moreWords, string button)
+    {
+        client.Until(() => client.FindAll<Button>(button).Any() && client.Shows(words) && client.Shows(moreWords));
+        client.Click(button);
+    }
+
+    void Rename(string name)
+    {
+        client.Click("UseGo");
+        client.Type("inputText", name);
+        client.Until(() => client.Find<Button>("okBtn").IsEnabled);
+        client.Press(PhysicalKey.Enter);
+    }
+
+    /// <summary>Lets time run faster, in steps that leave the sockets their turn.</summary>
+    void JumpUntil(Func<bool> hasHappened) => client.Until(() =>
+    {
+        Clock.Jump(0.1);
+        return hasHappened();
+    });
+}

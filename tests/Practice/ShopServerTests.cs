@@ -1,0 +1,131 @@
+using Mochuan.Client.Ui;
+using Mochuan.Practice.Money;
+using proto.shop;
+
+namespace Mochuan.Tests.Practice;
+
+public sealed class ShopServerTests : IDisposable
+{
+    const int Shop = 20017, RenameCard = 1, GradeCard = 2, RecordCard = 3, Avatar = 4, Badge = 700, Pack300 = 201, StarterPack = 20301;
+
+    readonly PracticeService service = new();
+    readonly PracticePlayer player;
+
+    public ShopServerTests() => player = service.LogIn("甲");
+
+    public void Dispose() => service.Dispose();
+
+    [Theory]
+    [InlineData(MemberTier.None, GradeCard, 2, 300, true)]
+    [InlineData(MemberTier.Gold, GradeCard, 2, 270, true)]
+    [InlineData(MemberTier.Platinum, GradeCard, 2, 240, true)]
+    [InlineData(MemberTier.None, GradeCard, 2, 270, false)]
+    [InlineData(MemberTier.None, GradeCard, -1, -150, false)]
+    [InlineData(MemberTier.None, GradeCard, 4, 600, false)]
+    [InlineData(MemberTier.None, RenameCard, 2, 400, false)]
+    [InlineData(MemberTier.None, Pack300, 1, 0, false)]
+    [InlineData(MemberTier.None, 111, 1, 0, false)]
+    public void Goods_are_sold_at_the_shops_own_total_only(MemberTier tier, int goods, int count, int total, bool isSold)
+    {
+        service.Context.Wallet.Give(player.Uid, Asset.Diamonds, 500, "test");
+        service.Context.Memberships.Extend(player.Uid, tier, TimeSpan.FromDays(1));
+        var reply = Buy(goods, count, total);
+        Assert.Equal(isSold, reply.result == 0);
+        Assert.Equal(isSold, string.IsNullOrEmpty(reply.reason_desc));
+        Assert.Equal(isSold ? (500 - total, count) : (500, 0), (Balance(Asset.Diamonds), Balance(Asset.Item(goods))));
+    }
+
+    [Fact]
+    public void Limits_begin_anew_with_their_period()
+    {
+        Assert.Equal([true, true, false], Enumerable.Range(0, 3).Select(_ => Claim()));
+        service.PassDays(1);
+        Assert.True(Claim());
+
+        bool Claim() => player.Ask<M_ClaimQivGoodsRequest, M_ClaimQivGoodsResponse>(Shop, 2014, new() { goods_id = 20001 }).result == 0;
+    }
+
+    [Fact]
+    public void An_order_is_delivered_when_it_is_paid_and_only_once()
+    {
+        var (order, second) = (Order(StarterPack, 600), Order(StarterPack, 600));
+        Assert.Equal(M_Pay_Status.MPS_PAY_No, Status(player, order).status);
+        Assert.Equal([true, true, false], new[] { order, order, second }.Select(Pay));
+        Assert.Equal(M_Pay_Status.MPS_PAY_Yes, Status(player, order).status);
+        Assert.NotEqual(0, Status(service.LogIn("乙"), order).result);
+        Assert.Equal(120, Balance(Asset.Diamonds));
+        Assert.NotEqual(0, Order(Pack300, 1).result);
+    }
+
+    [Fact]
+    public void A_delivery_that_breaks_off_leaves_the_order_open_for_another_try()
+    {
+        var order = Order(Pack300, 3000);
+        var deliverers = service.Context.Shop.Deliverers;
+        var coins = deliverers[GoodsInfoType.GT_MONEY];
+        deliverers[GoodsInfoType.GT_MONEY] = (_, _, _, _) => throw new InvalidOperationException("the service dies");
+        Faults.Expect("the service dies");
+        Assert.False(Pay(order));
+        Assert.Equal(0, Balance(Asset.Diamonds));
+
+        deliverers[GoodsInfoType.GT_MONEY] = coins;
+        Assert.True(Pay(order));
+        Assert.Equal((300, 40_000), (Balance(Asset.Diamonds), Balance(Asset.Coins)));
+    }
+
+    [Fact]
+    public void A_card_is_spent_only_on_a_change_that_is_made()
+    {
+        var account = service.Context.Accounts[player.Uid];
+        account.Won = 3;
+        service.Context.Wallet.TryApply("test", new(player.Uid, Asset.Item(GradeCard), 1), new(player.Uid, Asset.Item(RecordCard), 1));
+        Assert.Equal([false, true, false], new[] { 21, 20, 5 }.Select(grade =>
+            player.Ask<ChangeFlyCutterGradeRequest, ChangeFlyCutterGradeResponse>(Shop, 2109, new() { op_type = 0, new_grade = grade }).result == 0));
+        Assert.Equal(0, player.Ask<ChangeFlyCutterRecordRequest, ChangeFlyCutterRecordResponse>(Shop, 2110, new() { op_type = 0 }).result);
+        Assert.Equal((20, 0), (account.Grade, account.Won));
+    }
+
+    [Fact]
+    public void Avatars_and_badges_are_worn_until_they_run_out()
+    {
+        var account = service.Context.Accounts[player.Uid];
+        var first = account.Avatar;
+        service.Context.Wallet.Give(player.Uid, Asset.Diamonds, 90, "test");
+        Assert.False(Wear(Avatar));
+        Assert.Equal((0, 0), (Buy(Avatar, 1, 50).result, Buy(Badge, 1, 40).result));
+        Assert.True(Wear(Avatar) && Wear(Badge));
+        Assert.Equal(14, account.Avatar);
+
+        service.PassDays(366);
+        service.Pass(61);
+        Assert.Equal(first, account.Avatar);
+        Assert.Null(service.Context.Shop.Belongings.Worn(player.Uid, GoodsInfoType.GT_CHAT_TAG));
+
+        bool Wear(int item) => player.Ask<QivUseItemRequest, QivUseItemResponse>(Shop, 2104, new() { item_id = item }).result == 0;
+    }
+
+    [Fact]
+    public void All_goods_have_their_texts_in_other_languages()
+    {
+        using var scope = service.Server.World.Enter();
+        var texts = service.Context.Shop.Catalogue.All.SelectMany(goods => new[] { goods.Name, goods.Desc, goods.Badge });
+        Assert.Empty(texts.Where(text => new Mochuan.Practice.UserLanguage(4).Translate(text).Any(letter => letter is >= '\u4e00' and <= '\u9fff')).ToList());
+    }
+
+    long Balance(Asset asset) => service.Context.Wallet.Balance(player.Uid, asset);
+
+    M_BuyQivGoodsResponse Buy(int goods, int count, int total) =>
+        player.Ask<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(Shop, 2003, new() { item_id = goods, item_count = count, diamond_count = total });
+
+    M_PayOrderResponse Order(int goods, int amount) => player.Ask<M_PayOrderRequest, M_PayOrderResponse>(
+        Shop, 2102, new() { goods_id = goods, amount = amount, pay_channel_type = EnPayChannelType.EPCT_PL });
+
+    static M_FetchOrderStatusResponse Status(PracticePlayer asker, M_PayOrderResponse order) =>
+        asker.Ask<M_FetchOrderStatusRequest, M_FetchOrderStatusResponse>(Shop, 2103, new() { out_trade_no = order.out_trade_no });
+
+    bool Pay(M_PayOrderResponse order)
+    {
+        using var reply = service.Wait(service.Http.GetAsync($"{service.Context.Web.Address}{PracticeKits.PayPath}?prepay_id={order.prepay_id}"));
+        return service.Wait(reply.Content.ReadAsStringAsync()) == """{"result":0}""";
+    }
+}
