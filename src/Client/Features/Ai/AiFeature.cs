@@ -1,10 +1,15 @@
 namespace Mochuan.Client.Features.Ai;
 
-/// <summary>The AI's analyses.</summary>
+/// <summary>The AI's analyses, its points, the AI pass and the playing-style test.</summary>
 static class AiFeature
 {
     public static void AddTo(FeatureTable client)
     {
+        client.Screen(SceneType.OrlenScoreScene, () => new NewOrlenScorePanel());
+        client.Screen(SceneType.LevelCrashGamingPage, () => new LevelCrashGamingPage());
+        client.Screen(SceneType.LevelCrashEndPage, () => new LevelCrashEndPage());
+        client.Screen(SceneType.ChessTestStyleResultPage, () => new ChessTestStyleResultPage());
         client.Tab(3, new(UI_FSceneBottom.AiTab, "ai", "澄弈", SceneBottomFunctionHandler.OrlenClickHandler));
+        client.Entrances.AiTasks = SceneBottomFunctionHandler.OrlenClickHandler;
     }
 }

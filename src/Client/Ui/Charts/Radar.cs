@@ -20,7 +20,8 @@ public sealed class Radar : Canvas
     }
 
     /// <summary>Without axes the web is empty.</summary>
-    public void Show(IReadOnlyList<RadarAxis> axes)
+    /// <param name="rival">The reaches of somebody to compare with, drawn in white stones.</param>
+    public void Show(IReadOnlyList<RadarAxis> axes, IReadOnlyList<double>? rival = null)
     {
         Children.Clear();
         var corners = Enumerable.Range(0, axes.Count > 0 ? axes.Count : UsualAxes).ToList();
@@ -31,6 +32,10 @@ public sealed class Radar : Canvas
         }
         foreach (var i in corners)
             Add([At(i, 0), At(i, 1)], null, "line", 1);
+        Point[] rivals = [.. (rival ?? []).Select((reach, i) => At(i, Math.Clamp(reach, 0, 1)))];
+        Add(rivals, null, "ink-4", 1.5);
+        foreach (var point in rivals)
+            Place(new Stone { Radius = StoneRadius, Color = 2 }, point - new Point(StoneRadius, StoneRadius));
         Point[] stones = [.. axes.Select((axis, i) => At(i, Math.Clamp(axis.Reach, 0, 1)))];
         Add(stones, Token("river", 0.14), "river", 2.5);
         foreach (var (i, axis) in axes.Index())

@@ -1,6 +1,7 @@
 using Avalonia.Collections;
 using Avalonia.Controls;
 using Avalonia.Input;
+using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Home;
 using proto.broadcast_svr_mgr;
 
@@ -177,6 +178,10 @@ public sealed class LiveIosModeListView(Template panel) : Component
     {
         if (banner.Page() is { Length: > 0 } page)
             UNIWebView.OpenUrl(page);
+        else if (banner.type == home_page_svr.BannerType.BannerTypeAiVs)
+            AiPassController.Inst.ShowPanel();
+        else if (banner.type == home_page_svr.BannerType.BannerTypeQiFeng)
+            ChessStyleController.ShowStart();
         else
             ComingFeatures.Announce();
     }

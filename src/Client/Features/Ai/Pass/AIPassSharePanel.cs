@@ -1,0 +1,42 @@
+using Avalonia.Controls;
+using Avalonia.Input;
+using game_ai_vs;
+
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>The result of a run as a card to share, with a choice of the wallpapers that have been earned.</summary>
+public sealed class AIPassSharePanel(FetchAivsSharePageResponse page) : FGUIWindowBaseView
+{
+    int card;
+
+    protected override string TemplateAddress => "ui://AIPassShare/AiPassShare";
+
+    public override bool allowDuplicate => false;
+
+    protected override void Bind(Template root)
+    {
+        root.OnClick("back", Close);
+        root.OnClick("previous", () => Turn(-1));
+        root.OnClick("next", () => Turn(1));
+        Layer.PointerWheelChanged += (_, wheel) => Turn(-Math.Sign(wheel.Delta.Y));
+        Layer.KeyDown += (_, key) => Turn(key.Key switch { Key.Left => -1, Key.Right => 1, _ => 0 });
+        root.OnClick("download", ComingFeatures.Announce);
+        root.OnClick("gameHallCaht", ComingFeatures.Announce);
+
+        AiPassScore.Show(root.Child<Template>("score"), page.passed_level, page.group_name, page.group_rank, page.defeat_percent);
+        root.Child<TextBlock>("shareTxt").Text = StrUtil.GetStr(page.share_text ?? "");
+        root.Child<Picture>("qrcode").Address = GameUrlConfigManager.Inst.AIPassShareQRUrl + Uri.EscapeDataString(page.share_url ?? "");
+        root.Pages("hasChoice").Page = page.wallpaper_urls.Count > 1 ? 1 : 0;
+        Turn(-1);
+    }
+
+    /// <summary>The cards go round; the one before the first is the latest wallpaper.</summary>
+    void Turn(int steps)
+    {
+        if (page.wallpaper_urls.Count is not (> 0 and var count))
+            return;
+        card = (card + steps + count) % count;
+        Root.Child<Picture>("bizhi").Address = page.wallpaper_urls[card];
+        Root.Child<TextBlock>("place").Text = $"{card + 1} / {count}";
+    }
+}

@@ -1,0 +1,71 @@
+using game_ai_vs;
+using Mochuan.Client.Features.Chat;
+
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>The AI pass, in which each level asks for the better of two moves: the way in, the result and the share cards.</summary>
+public sealed class AiPassController : SessionSingleton<AiPassController>
+{
+    /// <summary>Says why a request led nowhere.</summary>
+    public static void TellFailure(object? reply, int? result) =>
+        Tips.Show(reply is null ? StrUtil.GetStr("请求超时，请检查网络后重试") : StrUtil.GetStr("请求异常，错误码：") + result);
+
+    /// <summary>The answer is for the screen that asked: it opens nothing over a game that has begun meanwhile.</summary>
+    public async void ShowPanel()
+    {
+        var reply = await AiGameCommand.RequestCanGameInfo(SceneMgr.Inst.CurrentScene ?? (Component)this);
+        if (reply is not { result: 0 })
+        {
+            TellFailure(reply, reply?.result);
+            return;
+        }
+        switch ((PermissionType?)reply.permission_type)
+        {
+            case PermissionType.PermissionTypeShowRule:
+                AppUIManager.Inst.OpenFGUIByWindow(new AiPassRulePanel());
+                break;
+            case PermissionType.PermissionTypeShowLoadQuestion:
+                AppUIManager.Inst.OpenFGUIByWindow(new AIPassLoadPanel(reply.cost_orlen_score ?? 0));
+                break;
+            case PermissionType.PermissionTypeShowReceivePoints:
+                QivChatHelp.GoOrLenTask(0);
+                break;
+        }
+    }
+
+    /// <summary>Begins a run and shows its first level; false when it could not begin.</summary>
+    public async Task<bool> StartAIPass(Component panel)
+    {
+        var reply = await AiGameCommand.FetchAiVsQuestionListRequest(panel);
+        if (reply is not { result: 0 or null, question_list.Count: > 0 })
+        {
+            TellFailure(reply, reply?.result);
+            return false;
+        }
+        LevelCrashModel.Inst.Begin(reply.question_list_id ?? 0, reply.question_list);
+        AppUIManager.Inst.CreatSceneUI(SceneType.LevelCrashGamingPage);
+        return true;
+    }
+
+    /// <summary>False when the result did not come.</summary>
+    public async Task<bool> ShowResult(Component page)
+    {
+        if (await AiGameCommand.FetchAiVsResultPageRequest(page) is not { } result)
+        {
+            TellFailure(null, null);
+            return false;
+        }
+        LevelCrashModel.Inst.Result = result;
+        AppUIManager.Inst.CreatSceneUI(SceneType.LevelCrashEndPage);
+        return true;
+    }
+
+    public async void ShowSharePanel(Component page)
+    {
+        var reply = await AiGameCommand.RequestShareInfo(page);
+        if (reply is { result: 0 })
+            AppUIManager.Inst.OpenFGUIByWindow(new AIPassSharePanel(reply));
+        else
+            TellFailure(reply, reply?.result);
+    }
+}

@@ -1,0 +1,130 @@
+using Avalonia.Controls;
+using Avalonia.Input;
+using game_ai_vs;
+
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>The levels of the AI pass: a position, two moves to choose from, and after the answer what the AI would play.</summary>
+public sealed class LevelCrashGamingPage : EventViewSceneBase
+{
+    const int Over = 0, Waiting = 1, Answered = 2;
+    const int NoVerdict = 0, Right = 1, Wrong = 2;
+    const int Hearts = 3, LevelsPerRobot = 5, Robots = 10, NumberedMoves = 20;
+    const int SecondsToNextLevel = 5, SecondsOfVerdict = 3;
+
+    RezovEvBoard board = null!;
+    Pages status = null!, verdict = null!;
+    Control choices = null!;
+    DelayedCall? countdown, verdictEnd;
+    int level;
+
+    public override string SceneName => SceneType.LevelCrashGamingPage;
+
+    AiVsQuestion Question => LevelCrashModel.Inst.aiVsQuestions[level];
+
+    protected override void Bind(Template root)
+    {
+        board = root.Child<RezovEvBoard>("MainBoardCom");
+        board.InitBoard(BoardSize.BS_19, RezovEvBoard.BoardStyle.Rocky, XmlSetting.Inst.m_AxisPlayerState);
+        (status, verdict, choices) = (root.Pages("AnswerStatus"), root.Pages("AnswerReslt"), root.Child<Panel>("choices"));
+        root.OnClick("chooseA", () => Answer(AnswerType.AnswerTypeA));
+        root.OnClick("chooseB", () => Answer(AnswerType.AnswerTypeB));
+        root.OnClick("NextStageBtn", NextLevel);
+        root.OnClick("ResultBtn", ShowResult);
+        root.OnClick("BackBtn", OnEscapeKeyBack);
+        this.Listen(eEventType.BOARD_CLICK, OnBoardTapped);
+        Layer.KeyDown += (_, key) => Answer(key.Key switch { Key.A => AnswerType.AnswerTypeA, Key.B => AnswerType.AnswerTypeB, _ => null });
+        root.Pages("LeftHeart").Page = Hearts;
+        ShowQuestion();
+    }
+
+    void ShowQuestion()
+    {
+        (status.Page, verdict.Page, choices.IsEnabled) = (Waiting, NoVerdict, true);
+        Root.Child<TextBlock>("thisStage").Text = StrUtil.GetStr("第{0}关", level + 1);
+        var side = LevelCrashModel.IsBlackToPlay(Question) ? StrUtil.GetStr("黑") : StrUtil.GetStr("白");
+        Root.Child<TextBlock>("thisStageDesc").Text = StrUtil.GetStr("{0}棋最佳的下一手是？", side);
+        Root.Child<Picture>("avatar").Address = $"ui://LevelCrash/robot_{(char)('A' + Math.Min(level / LevelsPerRobot, Robots - 1))}";
+        var moves = Question.base_move.Count;
+        board.RefreshBoard(LevelCrashModel.GetQuestionBoard(Question), BoardSize.BS_19, false, moves, moves + 1, numberFlag: 0, 0);
+    }
+
+    void ShowContinuation()
+    {
+        var (first, all) = (Question.base_move.Count + 1, Question.base_move.Concat(Question.ai_move).ToList());
+        board.RefreshBoard(LevelCrashModel.GetBoardCell(all), BoardSize.BS_19, false, first, all.Count + 1, numberFlag: 2, NumberedMoves);
+    }
+
+    void OnBoardTapped(object[] data)
+    {
+        if (data is not [RezovEvBoard.RowCol point, ..])
+            return;
+        if (IsAt(Question.answer?.answer_a))
+            Answer(AnswerType.AnswerTypeA);
+        else if (IsAt(Question.answer?.answer_b))
+            Answer(AnswerType.AnswerTypeB);
+        else if (status.Page == Waiting)
+            Tips.Show(StrUtil.GetStr("请点下方AB按钮选择哦"), countdownTime: 1);
+
+        bool IsAt(game_ai_vs.SetPiece? move) => move is not null && (move.x ?? 0, move.y ?? 0) == (point.col, point.row);
+    }
+
+    async void Answer(AnswerType? answer)
+    {
+        if (answer is null || !choices.IsEnabled)
+            return;
+        choices.IsEnabled = false;
+        var reply = await AiGameCommand.AnswerAiVsQuestionRequest(this, answer.Value, Question.question_index ?? 0);
+        if (reply is { result: 0 or null })
+        {
+            OnAnswerResult(reply);
+            return;
+        }
+        choices.IsEnabled = true;
+        AiPassController.TellFailure(reply, reply?.result);
+    }
+
+    public void OnAnswerResult(AnswerAiVsQuestionResponse reply)
+    {
+        verdict.Page = reply.answer_right == true ? Right : Wrong;
+        verdictEnd?.Stop();
+        verdictEnd = Delay(SecondsOfVerdict, () => verdict.Page = NoVerdict);
+        Root.Pages("LeftHeart").Page = Math.Clamp(reply.health_point ?? 0, 0, Hearts);
+        if (reply.game_over == true || reply.next_question is null)
+        {
+            status.Page = Over;
+            ShowResult();
+            return;
+        }
+        LevelCrashModel.Inst.aiVsQuestions.Add(reply.next_question);
+        ShowContinuation();
+        status.Page = Answered;
+        var seconds = SecondsToNextLevel;
+        Count();
+        countdown = Repeat(1, 1, Count);
+
+        void Count()
+        {
+            Root.Child<TextBlock>("nextStageDesc").Text = StrUtil.GetStr("下一关 {0}s", seconds);
+            if (--seconds < 0)
+                NextLevel();
+        }
+    }
+
+    void NextLevel()
+    {
+        if (status.Page != Answered)
+            return;
+        countdown?.Stop();
+        level++;
+        ShowQuestion();
+    }
+
+    /// <summary>When the result does not come, its button asks again.</summary>
+    async void ShowResult()
+    {
+        var button = Root.Child<Button>("ResultBtn");
+        button.IsEnabled = false;
+        button.IsEnabled = !await AiPassController.Inst.ShowResult(this);
+    }
+}

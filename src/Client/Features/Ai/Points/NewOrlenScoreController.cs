@@ -1,0 +1,130 @@
+using LegacyQivwq;
+using proto;
+using ProtoBuf;
+
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>Asks for the AI points and their tasks, and claims the rewards.</summary>
+public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreController>
+{
+    const double SecondsAfterShare = 2;
+
+    static readonly Dictionary<int, string> errorTexts = new()
+    {
+        [0] = "澄弈积分领取成功!",
+        [-15] = "您的积分已达上限，无法继续领取",
+        [-16] = "不能填写自己作为邀请人",
+        [-17] = "您已经填写了邀请人",
+        [-18] = "您的澄弈积分兑换次数本周已到达上限",
+        [-19] = "您的澄弈积分以不足",
+        [-20] = "积分系统链接异常,请稍后尝试",
+    };
+
+    readonly NewOrlenScoreModel model = new();
+    NewOrlenScorePanel? view;
+    bool isClaiming;
+
+    static long Uid => UserInfoData.Inst.Self.uid;
+
+    static byte[] Ciphertext => CorvinCommon.Inst.PCLoginCiphertext;
+
+    public NewOrlenScoreModel GetModel() => model;
+
+    public void RegisterView(NewOrlenScorePanel panel)
+    {
+        view = panel;
+        RequestAll();
+        GetOrlenConfig();
+    }
+
+    /// <summary>The user's points and tasks; null when no answer came. The panels of a review ask for the points too.</summary>
+    public static Awaited<JiFenQueryResp?> AskPoints(Component owner) =>
+        LegacyTCPService.Inst.Ask<JiFenQueryReq, JiFenQueryResp>(owner, MsgTypeID.MTID_CS_JIFEN_QUERY, MsgTypeID.MTID_SC_JIFEN_QUERY, Query());
+
+    public async void RequestAll()
+    {
+        if (await AskPoints(this) is { errcode: 0 or null } reply)
+            Take(reply);
+        else if (view is { IsGone: false })
+            view.ShowNoAnswer();
+    }
+
+    public async void GetScoreByType(int type)
+    {
+        var request = new FetchScoreReq { uid = Uid, type = type, clienttype = CorvinCommon.GetClientType, ciphertext = Ciphertext };
+        if (isClaiming)
+            return;
+        isClaiming = true;
+        var reply = await Ask<FetchScoreReq, FetchScoreResp>(MsgTypeID.MTID_CS_FETCHSCORE, MsgTypeID.MTID_SC_FETCHSCORE, request);
+        if (!IsClaimed(reply, reply?.errcode))
+            return;
+        TellGain(reply!.item?.addedscore ?? 0);
+        RequestAll();
+    }
+
+    public async void OneKeyTakeAllScoreReq()
+    {
+        if (isClaiming)
+            return;
+        if (!model.taskList.Any(task => task.canfetchtimes >= 1))
+        {
+            Tips.Show(StrUtil.GetStr("暂无更多澄弈积分可供领取!"));
+            return;
+        }
+        isClaiming = true;
+        var reply = await Ask<JiFenQueryReq, JiFenQueryResp>(MsgTypeID.MTID_CS_FETCHSALLSCORE_REQ, MsgTypeID.MTID_CS_FETCHSALLSCORE_RESP, Query());
+        if (!IsClaimed(reply, reply?.errcode))
+            return;
+        TellGain((reply!.curscore ?? 0) - (model.totalScore ?? 0));
+        Take(reply);
+    }
+
+    /// <summary>Something has been shared, which earns points.</summary>
+    public void GoShare() => Delay(SecondsAfterShare, async () =>
+    {
+        var request = new GoShareReq { uid = Uid, type = (int)OrlenTaskType.Share };
+        if (await Ask<GoShareReq, GoShareResp>(MsgTypeID.MTID_CS_GOSHAREREQ, MsgTypeID.MTID_SC_GOSHAREREQ, request) is { errcode: 0 or null })
+            RequestAll();
+    });
+
+    async void GetOrlenConfig()
+    {
+        var request = new TaskConfigReq { uid = Uid, ciphertext = Ciphertext };
+        if (await Ask<TaskConfigReq, TaskConfigResp>(MsgTypeID.MTID_CS_TASKCONFIG, MsgTypeID.MTID_SC_TASKCONFIG, request) is { errcode: 0 or null } rules)
+            model.taskExplain = [rules.jifen, rules.zige, rules.essence, rules.replay];
+    }
+
+    void Take(JiFenQueryResp reply)
+    {
+        (model.totalScore, model.taskList) = (reply.curscore ?? 0, reply.items);
+        if (view is { IsGone: false })
+            view.UpdateUI();
+    }
+
+    /// <summary>Ends a claim, and says why when it has failed.</summary>
+    bool IsClaimed(object? reply, int? errcode)
+    {
+        isClaiming = false;
+        if (reply is null)
+            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+        else if (errcode is { } code and not 0)
+            Tips.Show(errorTexts.TryGetValue(code, out var text) ? StrUtil.GetStr(text) : StrUtil.GetStr("澄弈积分系统链接异常, 请稍后再试:{0}", code));
+        else
+            return true;
+        // The reward may have been paid all the same.
+        RequestAll();
+        return false;
+    }
+
+    static void TellGain(int points)
+    {
+        if (points > 0)
+            Tips.Show(StrUtil.GetStr("恭喜获得澄弈积分x") + points);
+    }
+
+    static JiFenQueryReq Query() =>
+        new() { uid = Uid, clienttype = CorvinCommon.GetClientType, ciphertext = Ciphertext, version = UtilityTools.CurVersion };
+
+    Awaited<TReply?> Ask<T, TReply>(MsgTypeID id, MsgTypeID replyId, T request) where T : class, IExtensible where TReply : class, IExtensible =>
+        LegacyTCPService.Inst.Ask<T, TReply>(this, id, replyId, request);
+}

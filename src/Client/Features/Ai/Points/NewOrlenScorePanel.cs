@@ -1,0 +1,128 @@
+using Avalonia.Controls;
+using proto;
+
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>The AI tab: the user's points with the tasks that earn them, and the ways to reviews, the AI pass and the recorder.</summary>
+public sealed class NewOrlenScorePanel : EventViewSceneBase
+{
+    const int PointsPage = 0, ReviewPage = 1;
+
+    /// <summary>Each kind of task has its icon, and a place where it is done.</summary>
+    static readonly Dictionary<OrlenTaskType, (string Icon, Action Go)> kinds = new()
+    {
+        [OrlenTaskType.Play] = ("stones", SceneBottomFunctionHandler.GoPlayButtonClickHandler),
+        [OrlenTaskType.Home] = ("home", SceneBottomFunctionHandler.MainClickHandler),
+        [OrlenTaskType.Share] = ("share", ShareInvitation),
+        [OrlenTaskType.Invite] = ("person-add", ShareInvitation),
+        [OrlenTaskType.FlyCutter] = ("knife", SceneBottomFunctionHandler.FlyCutterClickHandler),
+        [OrlenTaskType.Video] = ("play", ComingFeatures.Announce),
+    };
+
+    ListNotice notice = null!;
+
+    public override string SceneName => SceneType.OrlenScoreScene;
+
+    static NewOrlenScoreController Controller => NewOrlenScoreController.Inst;
+
+    public void UpdateUI()
+    {
+        var model = Controller.GetModel();
+        if (model.totalScore is not { } total)
+            return;
+        Root.Child<TextBlock>("totalScore").Text = $"{total}";
+        Root.Child<ItemsControl>("list").ShowRows(model.taskList.Select(RowOf), ClaimRow.Address, ClaimRow.Show);
+        notice.ShowCount(model.taskList.Count);
+    }
+
+    /// <summary>The tasks of an earlier answer stay.</summary>
+    public void ShowNoAnswer()
+    {
+        if (Controller.GetModel().totalScore is null)
+            notice.ShowNoAnswer();
+    }
+
+    protected override void Bind(Template root)
+    {
+        BindTabs(root);
+        root.OnClick("getAllBtn", Controller.OneKeyTakeAllScoreReq);
+        root.OnClick("qivExchangeBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new QivExchangeView()));
+        root.OnClick("helpBtn", ShowRules);
+        root.OnClick("GoFuPan", SceneBottomFunctionHandler.ChessClickHandler);
+        root.OnClick("GoOrLEN", () => OpenReports(ChessReportType.FuPan));
+        root.OnClick("GoOrLENPro", () => OpenReports(ChessReportType.FuPanPro));
+        root.OnClick("GoExchanged", () => OpenReports(ChessReportType.JingJie));
+        this.Listen(eEventType.OnQGWChannelDisConnected, _ => root.Pages("netStatus").Page = 1);
+        this.Listen(eEventType.OnQGWChannelConnected, _ => root.Pages("netStatus").Page = 0);
+
+        notice = root.Child<ListNotice>("notice");
+        notice.Retry += Controller.RequestAll;
+        notice.ShowLoading();
+        UpdateUI();
+    }
+
+    protected override void OnStarted()
+    {
+        Controller.RegisterView(this);
+        // A record that was opened from one of the lists leads back to it.
+        var list = AppData.Inst.ReportRoomType;
+        AppData.Inst.ReportRoomType = ChessReportType.NULL;
+        if (list == ChessReportType.NULL)
+            return;
+        ShowPage(ReviewPage);
+        if (list != ChessReportType.AiCoach)
+            OpenReports(list);
+    }
+
+    /// <summary>Two tabs are pages of this screen; the others open something and leave the mark where it was.</summary>
+    void BindTabs(Template root)
+    {
+        root.OnClick("tab1", () => ShowPage(PointsPage));
+        root.OnClick("tab3", () => ShowPage(ReviewPage));
+        Opens("tab2", () => OpenReports(ChessReportType.AllJingJie));
+        Opens("tab6", AiPassController.Inst.ShowPanel);
+        Opens("tab7", ComingFeatures.Announce);
+
+        void Opens(string tab, Action open) => root.OnClick(tab, () =>
+        {
+            ShowPage(root.Pages("tabType").Page);
+            open();
+        });
+    }
+
+    void ShowPage(int page)
+    {
+        Root.Pages("tabType").Page = page;
+        Root.Child<RadioButton>(page == PointsPage ? "tab1" : "tab3").IsChecked = true;
+    }
+
+    static void ShowRules()
+    {
+        if (Controller.GetModel().taskExplain is { Count: > 0 } rules)
+            HelpTips.Show(rules);
+        else
+            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+    }
+
+    static void OpenReports(ChessReportType type) => ComingFeatures.Announce();
+
+    static void ShareInvitation() => ComingFeatures.Announce();
+
+    static ClaimRow RowOf(ItemStatus task)
+    {
+        var (icon, go) = kinds.GetValueOrDefault((OrlenTaskType)task.type, ("task", () => { }));
+        var state = task.status switch { 1 => ClaimState.Ready, 2 => ClaimState.Claimed, _ => ClaimState.Open };
+        var membersGetMore = task.gold_addedscore is not (null or 0);
+        var reward = StrUtil.GetStr("{0}积分", (membersGetMore ? task.normal_addedscore : task.addedscore) ?? 0);
+        return new ClaimRow(icon, StrUtil.GetStr(task.desc ?? ""), reward, state, state == ClaimState.Ready ? () => Controller.GetScoreByType(task.type) : go)
+        {
+            IsPoints = true,
+            Note = StrUtil.GetStr("任务次数{0}", $"{task.finishtimes ?? 0}/{task.totaltimes ?? 0}"),
+            Tags = membersGetMore
+                ? [Tag("黄金{0}", task.gold_addedscore), Tag("白金{0}", task.white_gold_addedscore), Tag("跃棋{0}", task.chess_vip_addedscore)]
+                : [],
+        };
+
+        static string Tag(string text, int? points) => StrUtil.GetStr(text, points ?? 0);
+    }
+}

@@ -1,0 +1,21 @@
+using Mochuan.Client.Features.Home;
+
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>Hands over the medal for the first shared playing style, and offers to show it on the profile.</summary>
+public sealed class ChessStyleMedalView(string picture) : FGUIWindowBaseView
+{
+    protected override string TemplateAddress => "ui://ChessStyle/ChessStyleMedal";
+
+    protected override void Bind(Template root)
+    {
+        root.Child<Picture>("dialogMedal").Address = picture;
+        root.OnClick("getMedal", Close);
+        root.OnClick("showMedal", async () =>
+        {
+            Close();
+            if (await UserInfoPanelSvrCommand.Inst.SetChessStyleRequest(UserSession.Current, hide: false) is null)
+                Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+        });
+    }
+}

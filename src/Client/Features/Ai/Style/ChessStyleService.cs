@@ -1,0 +1,23 @@
+using pos_judge_svr;
+using ProtoBuf;
+
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>The requests of the playing-style test.</summary>
+public static class ChessStyleService
+{
+    static long Uid => UserInfoData.Inst.Self.uid;
+
+    public static Awaited<QiFengResponse?> RequestQiFeng(Component owner) =>
+        Ask<QiFengRequest, QiFengResponse>(owner, POS_MSG_ID.MTID_QI_FENG, new() { uid = Uid });
+
+    /// <param name="userName">Comes back with the answer.</param>
+    public static Awaited<FetchQiFengResponse?> RequestFetchQiFeng(Component owner, long uid, string userName) =>
+        Ask<FetchQiFengRequest, FetchQiFengResponse>(owner, POS_MSG_ID.MTID_FETCH_QI_FENG, new() { uid = uid, client_trans = userName });
+
+    public static void ReportQiFengShare() =>
+        _ = Ask<QiFengShareReportRequest, QiFengShareReportResponse>(UserSession.Current, POS_MSG_ID.MTID_QI_FENG_SHARE_REPORT, new() { uid = Uid });
+
+    static Awaited<TReply?> Ask<T, TReply>(Component owner, POS_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.POS_JUDGE_SVR);
+}

@@ -1,0 +1,83 @@
+using Avalonia.Controls;
+using pos_judge_svr;
+
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>A playing style as a radar, and the model player beside it. One's own model player is veiled until it has been shared.</summary>
+public sealed class ChessTestStyleResultPage : EventViewSceneBase
+{
+    const int OwnScores = 0, Veiled = 1, Unveiled = 2;
+    const float LowestScore = 60, HighestScore = 100;
+    const double SecondsUntilMedal = 1;
+
+    /// <summary>The corners of the radar, clockwise from the top.</summary>
+    static readonly (string Name, Func<QiFengData, float?> Score)[] aspects =
+    [
+        ("官子", data => data.guanzi),
+        ("判断", data => data.panduan),
+        ("力量", data => data.liliang),
+        ("序盘", data => data.xupan),
+        ("布局", data => data.buju),
+        ("中盘", data => data.zhongpan),
+    ];
+
+    public override string SceneName => SceneType.ChessTestStyleResultPage;
+
+    static ChessStyleTestData Result => ChessStyleController.Inst.Shown!;
+
+    static bool IsShared => Result.qiFengShareInfo.is_share_mould == true;
+
+    protected override void Bind(Template root)
+    {
+        root.OnClick("BackBtn", OnEscapeKeyBack);
+        root.OnClick("showTargetPlayerBtn", () => ShowPage(IsShared ? Unveiled : Veiled));
+        root.OnClick("checkMyStyleBtn", ChessStyleController.ShowStart);
+        root.OnClick("shareBtn", () => Share(ComingFeatures.Announce));
+        root.OnClick("shareApp", () => Share(ComingFeatures.Announce));
+        this.Listen(eEventType.CHESS_STYLE_TEST_UPDATE_DATA, _ => Fill());
+    }
+
+    void Fill()
+    {
+        var mould = Result.qiFengMouldInfo;
+        var lines = (mould.style_desc ?? "").Split("\r\n");
+        for (var line = 0; line < 3; line++)
+            Root.Child<TextBlock>($"line{line + 1}").Text = lines.ElementAtOrDefault(line);
+        Root.Child<TextBlock>("name").Text = "@" + Result.name;
+        Root.Child<TextBlock>("chessStyle").Text = mould.desc;
+        Root.Child<TextBlock>("targetPlayerTitle").Text = mould.name;
+        Root.Child<TextBlock>("targetPlayerDesc").Text = mould.detail_desc;
+        Root.Child<Picture>("Avatar").Address = mould.image?.targetPlayerAvatarUrl ?? "";
+        Root.Child<Picture>("medal").Address = mould.image?.medalUrl ?? "";
+        Root.Pages("IsMine").Page = Result.DataIsMine ? 1 : 0;
+        Root.Child<Control>("checkMyStyleBtn").IsVisible = !Result.DataIsMine && UserInfoData.Inst.Self.medalUrl.Length == 0;
+        ShowPage(Result.DataIsMine ? OwnScores : Unveiled);
+    }
+
+    void ShowPage(int page)
+    {
+        Root.Pages("status").Page = page;
+        Root.Child<TextBlock>("nameHi").Text = !Result.DataIsMine ? StrUtil.GetStr("的棋手模板是:")
+            : page == OwnScores ? StrUtil.GetStr("Hi~你的棋风模板是:")
+            : StrUtil.GetStr("Hi~你的棋手模板是:");
+        var (own, model) = (Result.qiFengData, page == Unveiled ? Result.qiFengMouldInfo.data : null);
+        Root.Child<Radar>("resultHexagon").Show(
+            [.. aspects.Select(aspect => new RadarAxis(StrUtil.GetStr(aspect.Name), $"{(int)(aspect.Score(own) ?? 0)}", Reach(aspect.Score(own))))],
+            model is null ? null : [.. aspects.Select(aspect => Reach(aspect.Score(model)))]);
+    }
+
+    static double Reach(float? score) => ((score ?? 0) - LowestScore) / (HighestScore - LowestScore);
+
+    /// <summary>What is shared shows the model player. The first share earns the medal.</summary>
+    void Share(Action send)
+    {
+        ShowPage(Unveiled);
+        send();
+        if (!Result.DataIsMine)
+            return;
+        ChessStyleService.ReportQiFengShare();
+        if (!IsShared)
+            Delay(SecondsUntilMedal, () => AppUIManager.Inst.OpenFGUIByWindow(new ChessStyleMedalView(Result.qiFengMouldInfo.image?.rewardmedalUrl ?? "")));
+        Result.qiFengShareInfo.is_share_mould = true;
+    }
+}
