@@ -23,6 +23,8 @@ public sealed class PracticeContext
 
         Judge = new Judge(Engines);
         Analyst = new Analyst(Engines, new EvaluationStore(Database));
+        Recommendations = new Recommendations(Database, Wallet);
+        Reviews = new ReviewStore(this);
         House = new HousePlayers(this);
         Exhibitions = new ExhibitionGames(this);
         Games = new GameServer(this);
@@ -68,6 +70,10 @@ public sealed class PracticeContext
     public Judge Judge { get; }
 
     public Analyst Analyst { get; }
+
+    public Recommendations Recommendations { get; }
+
+    public ReviewStore Reviews { get; }
 
     /// <summary>The service's own players.</summary>
     public HousePlayers House { get; }

@@ -29,9 +29,14 @@ public sealed class HomePageTests : IDisposable
         Assert.Empty(games.pop_room_result.sort_rooms.Select(room => room.room_info.room_key.room_id)
             .Intersect(games.fetch_room_result.sort_rooms.Select(room => room.room_info.room_key.room_id)));
 
-        var banner = player.Ask<home_page_svr.FetchBannerListRequest, home_page_svr.FetchBannerListResponse>(20083, 1001, new()).banner_item.Single();
+        var banners = player.Ask<home_page_svr.FetchBannerListRequest, home_page_svr.FetchBannerListResponse>(20083, 1001, new()).banner_item;
         Assert.Equal(0, player.Ask<FetchQivwqPopupConfigRequest, FetchQivwqPopupConfigResponse>(30059, 1000, new()).result);
-        foreach (var page in new[] { banner.general_url.image_url, banner.general_url.web_url, $"{service.Server.Address.Web}/news/getnews/?page=0&type=0&startindex=1&count=50" })
+        string[] pages =
+        [
+            banners[0].general_url.image_url, banners[0].general_url.web_url, banners[1].item_ai_vs.image_url, banners[2].item_qi_feng.image_url,
+            $"{service.Server.Address.Web}/news/getnews/?page=0&type=0&startindex=1&count=50",
+        ];
+        foreach (var page in pages)
             Assert.NotEmpty(service.Wait(service.Http.GetByteArrayAsync(page, TestContext.Current.CancellationToken)));
     }
 

@@ -87,7 +87,7 @@ public sealed class LiveRoomTests : IDisposable
     [Fact]
     public void The_commented_game_has_a_win_rate_for_every_move_once_somebody_watches()
     {
-        Assert.SkipUnless(service.Context.Analyst.HasEngine, "GNU Go is not installed");
+        Assert.SkipUnless(Mochuan.Practice.Engine.GnuGo.IsInstalled, "GNU Go is not installed");
         var watcher = service.LogIn("甲");
         var next = service.Context.Exhibitions.At(service.Context.Now).First();
         service.Server.World.Now = next.Begins.AddSeconds(19);

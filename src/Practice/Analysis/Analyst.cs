@@ -16,8 +16,6 @@ public sealed class Analyst(EnginePool engines, EvaluationStore store)
 
     readonly Dictionary<long, Task> underWay = [];
 
-    public bool HasEngine => engines.HasEngine;
-
     /// <summary>The curve, if the engine has seen all of the game already.</summary>
     public Curve? KnownCurve(GameLine game)
     {

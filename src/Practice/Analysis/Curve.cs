@@ -33,7 +33,16 @@ public sealed class Curve
 
     /// <summary>The choices of another look at the same position, with figures that agree with the curve.</summary>
     public IReadOnlyList<Candidate> Candidates(int moves, Evaluation evaluation) =>
-        [.. evaluation.Proposals.Take(Candidate.Most).Select(proposal => standings[moves].After(proposal, Game.Size, moves))];
+    [
+        .. evaluation.Proposals.Take(Candidate.Most)
+            .Select((proposal, rank) => rank > 0 && moves < Game.Moves.Count && proposal.Line[0] == Game.Moves[moves]
+                ? AsPlayed(proposal, standings[moves + 1])
+                : standings[moves].After(proposal, Game.Size, moves))
+            .OrderByDescending(candidate => candidate.WinRate),
+    ];
+
+    /// <summary>Of a lesser choice that was really played, the curve knows better than the engine's guess what it was worth.</summary>
+    static Candidate AsPlayed(Proposal proposal, Standing after) => new(proposal.Line, after.Lead(proposal.Line[0].Side), after.Rate(proposal.Line[0].Side));
 
     /// <summary>What a move cost its player, in chances from 0 to 1. The first move has the index 0.</summary>
     public double RateLost(int index) => standings[index].Rate(Game.Moves[index].Side) - standings[index + 1].Rate(Game.Moves[index].Side);

@@ -19,7 +19,7 @@ public sealed partial class EvaluationStore
     public Dictionary<long, Evaluation> Find(IEnumerable<long> positions, bool isDeep) => database
         .Query(
             $"SELECT * FROM evaluations WHERE is_deep = {isDeep} AND position IN (SELECT value FROM json_each({$"[{string.Join(',', positions)}]"}))",
-            row => (row.Long("position"), JsonSerializer.Deserialize(row.Text("json"), Json.Default.Evaluation)!))
+            row => (row.Long("position"), JsonSerializer.Deserialize(row.Text("json"), EvaluationJson.Default.Evaluation)!))
         .ToDictionary();
 
     public Evaluation? Find(long position, bool isDeep) => Find([position], isDeep).GetValueOrDefault(position);
@@ -28,10 +28,10 @@ public sealed partial class EvaluationStore
     public void Add(IEnumerable<(long Position, Evaluation Evaluation)> found, bool isDeep) => database.Transact(() =>
     {
         foreach (var (position, evaluation) in found)
-            database.Run($"INSERT OR IGNORE INTO evaluations VALUES ({position}, {isDeep}, {JsonSerializer.Serialize(evaluation, Json.Default.Evaluation)})");
+            database.Run($"INSERT OR IGNORE INTO evaluations VALUES ({position}, {isDeep}, {JsonSerializer.Serialize(evaluation, EvaluationJson.Default.Evaluation)})");
     });
 
     [JsonSerializable(typeof(Evaluation))]
     [JsonSourceGenerationOptions(IgnoreReadOnlyProperties = true)]
-    sealed partial class Json : JsonSerializerContext;
+    sealed partial class EvaluationJson : JsonSerializerContext;
 }

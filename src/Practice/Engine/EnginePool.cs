@@ -27,9 +27,6 @@ public sealed class EnginePool(Func<GnuGo?> start, TimeProvider clock) : IDispos
     /// <summary>The longest that one piece of work may hold an engine.</summary>
     public TimeSpan TimeLimit { get; set; } = TimeSpan.FromSeconds(20);
 
-    /// <summary>False once an engine was wanted and none was installed.</summary>
-    public bool HasEngine { get; private set; } = true;
-
     public int Processes
     {
         get
@@ -58,7 +55,8 @@ public sealed class EnginePool(Func<GnuGo?> start, TimeProvider clock) : IDispos
         }
         catch (Exception error)
         {
-            Discard(engine, stop.IsCancellationRequested ? null : error);
+            // An engine that refuses an impossible position has not failed.
+            Discard(engine, stop.IsCancellationRequested || error is InvalidDataException ? null : error);
             return null;
         }
         finally
@@ -117,9 +115,7 @@ public sealed class EnginePool(Func<GnuGo?> start, TimeProvider clock) : IDispos
             if (failures >= MostFailures && clock.GetElapsedTime(lastFailure) < PauseAfterFailures)
                 return null;
         }
-        var started = start();
-        HasEngine = started is not null;
-        if (started is null)
+        if (start() is not { } started)
             return null;
         lock (gate)
             engines.Add(started);

@@ -166,7 +166,7 @@ public sealed class GnuGo : IDisposable
             if (line.Length > 0)
                 answer.AppendLine(line);
             else if (answer.Length > 0)
-                return answer[0] == '=' ? answer.ToString(1, answer.Length - 1) : throw new IOException($"{command}: {answer}");
+                return answer[0] == '=' ? answer.ToString(1, answer.Length - 1) : throw new InvalidDataException($"{command}: {answer}");
         }
         throw new IOException("The engine has ended");
     }

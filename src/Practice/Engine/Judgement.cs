@@ -26,6 +26,10 @@ public sealed record Judgement(string Position, string Owners)
     /// <summary>The engine owed this judgement, and our own judge gave it.</summary>
     public bool IsByStandIn { get; init; }
 
+    /// <summary>Whether what a client has sent is a position at all.</summary>
+    public static bool IsPosition(string? position, long? boardSize) =>
+        position is { Length: BoardSize.BS_CELLS_MAX } && !position.AsSpan().ContainsAnyExcept("012") && boardSize is >= 2 and <= BoardSize.BS_MAX;
+
     public static Judgement Of(string position, string owners, int boardSize)
     {
         var black = owners.Count(owner => owner == Black);

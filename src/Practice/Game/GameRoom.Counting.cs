@@ -76,8 +76,7 @@ public sealed partial class GameRoom
     /// <summary>Tells one player how a position stands, during the game and after it.</summary>
     async void Estimate(Seat seat, JudgmentFormsRequest request)
     {
-        var isPosition = request.status is { Length: BoardSize.BS_CELLS_MAX } status && !status.AsSpan().ContainsAnyExcept("012")
-            && request.board_size is >= 2 and <= BoardSize.BS_MAX
+        var isPosition = Judgement.IsPosition(request.status, request.board_size)
             && decimal.TryParse(request.komi, NumberStyles.Float, CultureInfo.InvariantCulture, out _);
         seat.Push(GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST, new JudgmentFormsResponse { result = isPosition ? 0 : PlayErrors.JudgeFailed });
         if (!isPosition)

@@ -131,7 +131,12 @@ public sealed partial class GameRoom
     }
 
     /// <summary>The players' history would take the place of the captures.</summary>
-    RoomCfg Configuration() => new() { room_title = Field.field_name, show_history_game_record = !Match.IsCaptureGame };
+    RoomCfg Configuration() => new()
+    {
+        room_title = Field.field_name,
+        show_history_game_record = !Match.IsCaptureGame,
+        support_advanced_pos_judge = !Match.IsCaptureGame && Match.Rule.allow_judge_situation == true,
+    };
 
     static MultiGameMatchInfo SingleGame() => new() { win_match_game_num = 1 };
 }

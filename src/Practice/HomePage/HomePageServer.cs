@@ -37,11 +37,15 @@ sealed class HomePageServer(PracticeContext practice)
             banner_type = (int)BannerType.BannerTypeGeneralWeb,
             general_url = new GeneralWeb
             {
-                image_url = $"{practice.Web.Address}/pictures/welcome.png?language={account.Language.Code}",
+                image_url = Picture("welcome"),
                 web_url = practice.Web.Address + "/news/article?id=1",
             },
         };
-        return new() { result = 0, banner_item = { banner } };
+        var pass = new BannerItem { banner_type = (int)BannerType.BannerTypeAiVs, item_ai_vs = new() { image_url = Picture("ai-pass") } };
+        var style = new BannerItem { banner_type = (int)BannerType.BannerTypeQiFeng, item_qi_feng = new() { image_url = Picture("style") } };
+        return new() { result = 0, banner_item = { banner, pass, style } };
+
+        string Picture(string name) => $"{practice.Web.Address}/pictures/{name}.png?language={account.Language.Code}";
     }
 
     SubscribeLiveResponse? Subscribe(Session from, SubscribeLiveRequest request)

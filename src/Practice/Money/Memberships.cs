@@ -21,6 +21,9 @@ public sealed class Memberships
     public MemberTier MemberType(long uid) =>
         Has(uid, MemberTier.Platinum) ? MemberTier.Platinum : Has(uid, MemberTier.Gold) ? MemberTier.Gold : MemberTier.None;
 
+    /// <summary>The member type, or else the study membership: what decides prices and rewards.</summary>
+    public MemberTier Rank(long uid) => MemberType(uid) is var type and not MemberTier.None ? type : Has(uid, MemberTier.Study) ? MemberTier.Study : MemberTier.None;
+
     /// <summary>Adds time to a running membership, or starts one now.</summary>
     public void Extend(long uid, MemberTier tier, TimeSpan time) =>
         SetEnd(uid, tier, Math.Max(End(uid, tier), world.Now.ToUnixTimeSeconds()) + (long)time.TotalSeconds);

@@ -19,7 +19,6 @@ sealed class RecordPages(PracticeContext practice)
         AddSigned("/chessbook/KVWQFetchChess", pages.Record);
         AddSigned("/chessbook/FetchChessVoice2", pages.Comments);
         // Nothing here depends on how often a record was looked at.
-        practice.TransitLink.Messages.Ignore(LegacyQivwq.MsgTypeID.MTID_CS_ESSENCE_BROWSER_QIPU_NOTIFY);
 
         void AddSigned(string path, Func<Account, WebCall, JsonObject> page) =>
             practice.Web.AddForUser(path, (user, call) => IsSigned(call) ? page(user, call) : new JsonObject { ["result"] = BadSignature });
@@ -68,7 +67,12 @@ sealed class RecordPages(PracticeContext practice)
     }
 
     JsonObject Record(Account user, WebCall call) => practice.PlayedGames.Find(call.Number("chessid")) is { } game
-        ? new JsonObject { ["result"] = 0, ["chess"] = RecordText.Of(game, practice.Records.Names(game, user.Language), user.Language), ["essence"] = 0 }
+        ? new JsonObject
+        {
+            ["result"] = 0,
+            ["chess"] = RecordText.Of(game, practice.Records.Names(game, user.Language), user.Language),
+            ["essence"] = practice.Reviews.DetailedType(user.Uid, game.Id),
+        }
         : new JsonObject { ["result"] = NoSuchRecord };
 
     JsonObject Comments(Account user, WebCall call)

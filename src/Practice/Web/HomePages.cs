@@ -18,7 +18,9 @@ sealed class HomePages(PracticeContext practice)
         web.Add("/news/getnews", call => pages.News(call, web.Address));
         web.AddHtml("/news/article", pages.Read);
         web.AddPicture("/pictures/banner.png", call => BoardPhoto.Take(1008, 426, lines: 19, lead: (int)call.Number("id")));
-        web.AddPicture("/pictures/welcome.png", call => WelcomeBanner.Draw(call.Language));
+        web.AddPicture("/pictures/welcome.png", call => Banner.Draw(call.Language, "初来墨川？", "一分钟了解练习服务", 3));
+        web.AddPicture("/pictures/ai-pass.png", call => Banner.Draw(call.Language, "AI闯关", "两手棋，哪一手更好？", 1));
+        web.AddPicture("/pictures/style.png", call => Banner.Draw(call.Language, "棋风测试", "你的棋像谁？", 2));
         web.AddPicture("/pictures/news.png", call => BoardPhoto.Take(240, 180, lines: 9, lead: (int)call.Number("id")));
     }
 

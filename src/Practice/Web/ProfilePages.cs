@@ -41,6 +41,7 @@ sealed class ProfilePages(PracticeContext practice)
             ["avatarid"] = account.Avatar,
             ["signature"] = account.Signature,
             ["member_type"] = (int)memberType,
+            ["qi_feng_info"] = new JsonObject { ["medal_url"] = account.HidesStyle ? "" : AiStyle.StyleServer.MedalOf(practice, account.Uid) },
             ["member_end_date"] = practice.Memberships.End(account.Uid, memberType),
             ["chess_vip"] = practice.Memberships.Has(account.Uid, MemberTier.Study) ? 1 : 0,
             ["chess_vip_deadline"] = practice.Memberships.End(account.Uid, MemberTier.Study),

@@ -7,15 +7,8 @@ namespace Mochuan.Tests.Practice;
 
 public sealed class AnalystTests : IDisposable
 {
-    /// <summary>Black has the left side, and nine stones between white's groups that hang by the point in the middle of the fourth column.</summary>
-    const string Start = "(;SZ[9]KM[7.5];AB[da][db][dc][dd][ce][df][dg][dh][di][ee][fe][ge][he][ie][ff][gf][hf][if]"
-        + "AW[ea][eb][ec][ed][fd][gd][hd][id][ef][eg][fg][gg][hg][eh][ei]";
-
-    /// <summary>White's fourth move is an atari. Black ignores it and loses the nine stones.</summary>
-    const string Blunder = Start + ";B[bb];W[gb];B[bh];W[ig];B[be];W[de];B[cd];W[ge];B[cf];W[gh])";
-
     readonly TestWorld world = new();
-    readonly EnginePool engines = new() { Size = 3, TimeLimit = TimeSpan.FromMinutes(5) };
+    readonly EnginePool engines = new();
     readonly Analyst analyst;
 
     public AnalystTests() => analyst = new Analyst(engines, new EvaluationStore(world.World.Single<Database>()));
@@ -29,14 +22,14 @@ public sealed class AnalystTests : IDisposable
     [Fact]
     public void A_group_left_to_be_captured_is_the_worst_move_and_saving_it_the_best_candidate()
     {
-        Assert.SkipUnless(GnuGo.IsInstalled, "GNU Go is not installed");
-        var game = GameLine.Read(Blunder)!;
+        SampleGames.NeedEngine(engines);
+        var game = GameLine.Read(SampleGames.Blunder)!;
         var early = world.Wait(analyst.CurveOf(game.After(6)))!;
         Assert.Null(analyst.KnownCurve(game));
         var curve = world.Wait(analyst.CurveOf(game))!;
 
         var losses = game.Moves.Select((_, index) => curve.RateLost(index)).ToList();
-        Assert.Equal(4, losses.IndexOf(losses.Max()));
+        Assert.Equal(SampleGames.BlunderMove - 1, losses.IndexOf(losses.Max()));
         Assert.InRange(losses.Max(), 0.15, 1);
         Assert.InRange(losses.Min(), 0, 1);
         Assert.Equal(early.Standings.SkipLast(1), curve.Standings.Take(6));
@@ -50,7 +43,7 @@ public sealed class AnalystTests : IDisposable
     [InlineData("(;SZ[19]KM[375]HA[0]RU[Chinese];B[pd])", 7.5, 0, 1, SC_WHITE)]
     [InlineData("(;SZ[19]KM[650]RU[Japanese]PB[a\\]B[aa)])", 6.5, 0, 0, SC_BLACK)]
     [InlineData("(;SZ[9]KM[3.75];B[tt];W[cc];B[];W[dd])", 7.5, 0, 4, SC_BLACK)]
-    [InlineData("(;SZ[19]KM[0]HA[2];AB[dp];AB[pd])", 2, 2, 0, SC_WHITE)]
+    [InlineData("(;SZ[19]KM[0]HA[2];AB[dp][pd])", 2, 2, 0, SC_WHITE)]
     [InlineData("(;SZ[19]KM[0]HA[4];W[jj])", 4, 4, 1, SC_BLACK)]
     [InlineData("(;SZ[9];B[aa](;W[bb];B[cc])(;W[dd]))", 0, 0, 3, SC_WHITE)]
     public void A_position_is_read_from_the_texts_of_clients_and_of_the_service(string sgf, double komi, int setUp, int moves, Client.Model.StoneColor toMove)

@@ -1,6 +1,7 @@
 using Avalonia.Controls;
 using Avalonia.Input;
 using game_ai_vs;
+using Mochuan.Client.Features.Share;
 
 namespace Mochuan.Client.Features.Ai;
 
@@ -20,14 +21,21 @@ public sealed class AIPassSharePanel(FetchAivsSharePageResponse page) : FGUIWind
         root.OnClick("next", () => Turn(1));
         Layer.PointerWheelChanged += (_, wheel) => Turn(-Math.Sign(wheel.Delta.Y));
         Layer.KeyDown += (_, key) => Turn(key.Key switch { Key.Left => -1, Key.Right => 1, _ => 0 });
-        root.OnClick("download", ComingFeatures.Announce);
-        root.OnClick("gameHallCaht", ComingFeatures.Announce);
+        root.OnClick("shareBtn", () => ShareView.ShowView(new(ShareViewSourceType.ScreenShot), ShareCard));
 
         AiPassScore.Show(root.Child<Template>("score"), page.passed_level, page.group_name, page.group_rank, page.defeat_percent);
         root.Child<TextBlock>("shareTxt").Text = StrUtil.GetStr(page.share_text ?? "");
-        root.Child<Picture>("qrcode").Address = GameUrlConfigManager.Inst.AIPassShareQRUrl + Uri.EscapeDataString(page.share_url ?? "");
+        var code = QRCodeWrapper.GenerateQRCode(page.share_url ?? "");
+        root.Child<Image>("qrcode").Source = code;
+        WhenDestroyed(code.Dispose);
         root.Pages("hasChoice").Page = page.wallpaper_urls.Count > 1 ? 1 : 0;
         Turn(-1);
+    }
+
+    void ShareCard(SharePlatform target)
+    {
+        ShareManager.ShareWithPhoto(target, "shareBybizhi", Root.Child<Control>("card")).Forget();
+        AiGameCommand.SendShareREPORT(target);
     }
 
     /// <summary>The cards go round; the one before the first is the latest wallpaper.</summary>

@@ -1,4 +1,5 @@
 using game_ai_vs;
+using Mochuan.Client.Features.Share;
 using ProtoBuf;
 
 namespace Mochuan.Client.Features.Ai;
@@ -24,8 +25,16 @@ public static class AiGameCommand
     public static Awaited<FetchAivsSharePageResponse?> RequestShareInfo(Component owner) =>
         Ask<FetchAivsSharePageRequest, FetchAivsSharePageResponse>(owner, ClientMsgID.MIT_FETCH_AI_VS_SHARE_PAGE, new() { question_list_id = CurrentRun });
 
-    /// <param name="target">Null for a way of sharing that the server has no code for.</param>
-    public static void SendShareREPORT(ShareType? target) => _ = Ask<AiVsShareReportRequest, AiVsShareReportResponse>(
+    public static void SendShareREPORT(SharePlatform target) => SendShareREPORT(target switch
+    {
+        SharePlatform.YP => ShareType.ShareTypeYP,
+        SharePlatform.YPZone => ShareType.ShareTypeYPZone,
+        SharePlatform.PL => ShareType.ShareTypeParlo,
+        SharePlatform.PLZone => ShareType.ShareTypeParloMoments,
+        _ => null,
+    });
+
+    public static void SendShareREPORT(ShareType? target) => Ask<AiVsShareReportRequest, AiVsShareReportResponse>(
         UserSession.Current, ClientMsgID.MIT_AI_VS_SHARE_REPORT, new() { question_list_id = CurrentRun, share_type = (int?)target });
 
     static Awaited<TReply?> Ask<T, TReply>(Component owner, ClientMsgID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>

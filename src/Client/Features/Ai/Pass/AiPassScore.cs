@@ -9,7 +9,7 @@ static class AiPassScore
     {
         var self = UserInfoData.Inst.Self;
         score.Child<Picture>("head").Address = LoginCommonHelp.GetAvatarUrl(self);
-        score.Child<TextBlock>("nickname").Text = UserInfoHelp.GetUserShowName(self.country, self.nickname, self.englishname);
+        score.Child<TextBlock>("nickname").Text = self.nickName;
         score.Child<TextBlock>("chuangguan").Text = $"{levels ?? 0}";
         score.Child<TextBlock>("ranktitle").Text = StrUtil.GetStr(group ?? "");
         score.Child<TextBlock>("rank").Text = $"{rank ?? 0}";

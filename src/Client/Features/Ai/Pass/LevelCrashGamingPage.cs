@@ -32,7 +32,7 @@ public sealed class LevelCrashGamingPage : EventViewSceneBase
         root.OnClick("NextStageBtn", NextLevel);
         root.OnClick("ResultBtn", ShowResult);
         root.OnClick("BackBtn", OnEscapeKeyBack);
-        this.Listen(eEventType.BOARD_CLICK, OnBoardTapped);
+        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, OnBoardTapped);
         Layer.KeyDown += (_, key) => Answer(key.Key switch { Key.A => AnswerType.AnswerTypeA, Key.B => AnswerType.AnswerTypeB, _ => null });
         root.Pages("LeftHeart").Page = Hearts;
         ShowQuestion();

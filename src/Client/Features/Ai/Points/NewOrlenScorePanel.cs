@@ -1,4 +1,8 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.ChessBook;
+using Mochuan.Client.Features.Records;
+using Mochuan.Client.Features.Share;
+using Mochuan.Client.Features.Shop;
 using proto;
 
 namespace Mochuan.Client.Features.Ai;
@@ -6,20 +10,10 @@ namespace Mochuan.Client.Features.Ai;
 /// <summary>The AI tab: the user's points with the tasks that earn them, and the ways to reviews, the AI pass and the recorder.</summary>
 public sealed class NewOrlenScorePanel : EventViewSceneBase
 {
-    const int PointsPage = 0, ReviewPage = 1;
-
-    /// <summary>Each kind of task has its icon, and a place where it is done.</summary>
-    static readonly Dictionary<OrlenTaskType, (string Icon, Action Go)> kinds = new()
-    {
-        [OrlenTaskType.Play] = ("stones", SceneBottomFunctionHandler.GoPlayButtonClickHandler),
-        [OrlenTaskType.Home] = ("home", SceneBottomFunctionHandler.MainClickHandler),
-        [OrlenTaskType.Share] = ("share", ShareInvitation),
-        [OrlenTaskType.Invite] = ("person-add", ShareInvitation),
-        [OrlenTaskType.FlyCutter] = ("knife", SceneBottomFunctionHandler.FlyCutterClickHandler),
-        [OrlenTaskType.Video] = ("play", ComingFeatures.Announce),
-    };
+    public const int PointsPage = 0, ReviewPage = 1;
 
     ListNotice notice = null!;
+    AdOffer video = null!;
 
     public override string SceneName => SceneType.OrlenScoreScene;
 
@@ -31,8 +25,9 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
         if (model.totalScore is not { } total)
             return;
         Root.Child<TextBlock>("totalScore").Text = $"{total}";
-        Root.Child<ItemsControl>("list").ShowRows(model.taskList.Select(RowOf), ClaimRow.Address, ClaimRow.Show);
-        notice.ShowCount(model.taskList.Count);
+        var tasks = model.taskList.Where(task => task.type != (int)OrlenTaskType.Video || AdvController.IsAvailable).ToList();
+        Root.Child<ItemsControl>("list").ShowRows(tasks.Select(RowOf), ClaimRow.Address, ClaimRow.Show);
+        notice.ShowCount(tasks.Count);
     }
 
     /// <summary>The tasks of an earlier answer stay.</summary>
@@ -55,6 +50,7 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
         this.Listen(eEventType.OnQGWChannelDisConnected, _ => root.Pages("netStatus").Page = 1);
         this.Listen(eEventType.OnQGWChannelConnected, _ => root.Pages("netStatus").Page = 0);
 
+        video = Object.Add(new AdOffer(proto.adwatch.SceneType.ST_AD_WATCH_ORLEN_TASK, _ => Controller.RequestAll()));
         notice = root.Child<ListNotice>("notice");
         notice.Retry += Controller.RequestAll;
         notice.ShowLoading();
@@ -81,7 +77,7 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
         root.OnClick("tab3", () => ShowPage(ReviewPage));
         Opens("tab2", () => OpenReports(ChessReportType.AllJingJie));
         Opens("tab6", AiPassController.Inst.ShowPanel);
-        Opens("tab7", ComingFeatures.Announce);
+        Opens("tab7", () => RecordChessController.Inst.ShowRecordChessPanel());
 
         void Opens(string tab, Action open) => root.OnClick(tab, () =>
         {
@@ -90,7 +86,7 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
         });
     }
 
-    void ShowPage(int page)
+    public void ShowPage(int page)
     {
         Root.Pages("tabType").Page = page;
         Root.Child<RadioButton>(page == PointsPage ? "tab1" : "tab3").IsChecked = true;
@@ -104,13 +100,32 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
             Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
     }
 
-    static void OpenReports(ChessReportType type) => ComingFeatures.Announce();
+    static void OpenReports(ChessReportType type) => AppUIManager.Inst.OpenFGUIByWindow(new ChessReportView(type));
 
-    static void ShareInvitation() => ComingFeatures.Announce();
-
-    static ClaimRow RowOf(ItemStatus task)
+    static void ShareInvitation()
     {
-        var (icon, go) = kinds.GetValueOrDefault((OrlenTaskType)task.type, ("task", () => { }));
+        if (ShareView.RefusesGuest())
+            return;
+        var invitation = UserInfoData.Inst.Self.nickName + StrUtil.GetStr("邀请您使用国家队AI澄弈");
+        var data = new ShareViewData(ShareViewSourceType.OrlenScore, _ => Controller.GoShare());
+        ShareView.ShowLink("", StrUtil.GetStr("墨川围棋"), invitation, GameUrlConfigManager.Inst.ShareOrLenInviteUrl, data);
+    }
+
+    /// <summary>Each kind of task has its icon, and a place where it is done.</summary>
+    (string Icon, Action Go) KindOf(OrlenTaskType type) => type switch
+    {
+        OrlenTaskType.Play => ("stones", SceneBottomFunctionHandler.GoPlayButtonClickHandler),
+        OrlenTaskType.Home => ("home", SceneBottomFunctionHandler.MainClickHandler),
+        OrlenTaskType.Share => ("share", ShareInvitation),
+        OrlenTaskType.Invite => ("person-add", ShareInvitation),
+        OrlenTaskType.FlyCutter => ("knife", SceneBottomFunctionHandler.FlyCutterClickHandler),
+        OrlenTaskType.Video => ("play", video.Watch),
+        _ => ("task", () => { }),
+    };
+
+    ClaimRow RowOf(ItemStatus task)
+    {
+        var (icon, go) = KindOf((OrlenTaskType)task.type);
         var state = task.status switch { 1 => ClaimState.Ready, 2 => ClaimState.Claimed, _ => ClaimState.Open };
         var membersGetMore = task.gold_addedscore is not (null or 0);
         var reward = StrUtil.GetStr("{0}积分", (membersGetMore ? task.normal_addedscore : task.addedscore) ?? 0);

@@ -1,4 +1,5 @@
 using pos_judge_svr;
+using SceneType = Mochuan.Client.App.SceneType;
 
 namespace Mochuan.Client.Features.Ai;
 
@@ -23,7 +24,7 @@ public sealed class ChessStyleController : SessionSingleton<ChessStyleController
     {
         var self = UserInfoData.Inst.Self;
         if (reply is { result: 0, data: { } data, mould: { } mould })
-            Show(new(self.uid, self.nickname, data, mould, reply.share_info ?? new()));
+            Show(new(self.uid, self.nickName, data, mould, reply.share_info ?? new()));
         else
             TellFailure(reply?.result, reply?.result_desc);
     }

@@ -16,7 +16,7 @@ public static class ChessStyleService
         Ask<FetchQiFengRequest, FetchQiFengResponse>(owner, POS_MSG_ID.MTID_FETCH_QI_FENG, new() { uid = uid, client_trans = userName });
 
     public static void ReportQiFengShare() =>
-        _ = Ask<QiFengShareReportRequest, QiFengShareReportResponse>(UserSession.Current, POS_MSG_ID.MTID_QI_FENG_SHARE_REPORT, new() { uid = Uid });
+        Ask<QiFengShareReportRequest, QiFengShareReportResponse>(UserSession.Current, POS_MSG_ID.MTID_QI_FENG_SHARE_REPORT, new() { uid = Uid });
 
     static Awaited<TReply?> Ask<T, TReply>(Component owner, POS_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.POS_JUDGE_SVR);

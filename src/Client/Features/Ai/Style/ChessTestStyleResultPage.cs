@@ -1,5 +1,7 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Share;
 using pos_judge_svr;
+using SceneType = Mochuan.Client.App.SceneType;
 
 namespace Mochuan.Client.Features.Ai;
 
@@ -32,8 +34,7 @@ public sealed class ChessTestStyleResultPage : EventViewSceneBase
         root.OnClick("BackBtn", OnEscapeKeyBack);
         root.OnClick("showTargetPlayerBtn", () => ShowPage(IsShared ? Unveiled : Veiled));
         root.OnClick("checkMyStyleBtn", ChessStyleController.ShowStart);
-        root.OnClick("shareBtn", () => Share(ComingFeatures.Announce));
-        root.OnClick("shareApp", () => Share(ComingFeatures.Announce));
+        root.OnClick("shareBtn", () => ShareView.ShowView(new(ShareViewSourceType.ScreenShot), SharePicture));
         this.Listen(eEventType.CHESS_STYLE_TEST_UPDATE_DATA, _ => Fill());
     }
 
@@ -44,7 +45,6 @@ public sealed class ChessTestStyleResultPage : EventViewSceneBase
         for (var line = 0; line < 3; line++)
             Root.Child<TextBlock>($"line{line + 1}").Text = lines.ElementAtOrDefault(line);
         Root.Child<TextBlock>("name").Text = "@" + Result.name;
-        Root.Child<TextBlock>("chessStyle").Text = mould.desc;
         Root.Child<TextBlock>("targetPlayerTitle").Text = mould.name;
         Root.Child<TextBlock>("targetPlayerDesc").Text = mould.detail_desc;
         Root.Child<Picture>("Avatar").Address = mould.image?.targetPlayerAvatarUrl ?? "";
@@ -60,7 +60,9 @@ public sealed class ChessTestStyleResultPage : EventViewSceneBase
         Root.Child<TextBlock>("nameHi").Text = !Result.DataIsMine ? StrUtil.GetStr("的棋手模板是:")
             : page == OwnScores ? StrUtil.GetStr("Hi~你的棋风模板是:")
             : StrUtil.GetStr("Hi~你的棋手模板是:");
-        var (own, model) = (Result.qiFengData, page == Unveiled ? Result.qiFengMouldInfo.data : null);
+        var mould = Result.qiFengMouldInfo;
+        Root.Child<TextBlock>("chessStyle").Text = page switch { OwnScores => mould.desc, Veiled => "?", _ => $"{mould.name} · {mould.desc}" };
+        var (own, model) = (Result.qiFengData, page == Unveiled ? mould.data : null);
         Root.Child<Radar>("resultHexagon").Show(
             [.. aspects.Select(aspect => new RadarAxis(StrUtil.GetStr(aspect.Name), $"{(int)(aspect.Score(own) ?? 0)}", Reach(aspect.Score(own))))],
             model is null ? null : [.. aspects.Select(aspect => Reach(aspect.Score(model)))]);
@@ -68,13 +70,18 @@ public sealed class ChessTestStyleResultPage : EventViewSceneBase
 
     static double Reach(float? score) => ((score ?? 0) - LowestScore) / (HighestScore - LowestScore);
 
+    void SharePicture(SharePlatform target) => Share(() =>
+    {
+        ShareManager.ShareWithPhoto(target, "chessTyleCapture", Root.Child<Control>("card")).Forget();
+        AiGameCommand.SendShareREPORT(target);
+    });
+
     /// <summary>What is shared shows the model player. The first share earns the medal.</summary>
     void Share(Action send)
     {
         ShowPage(Unveiled);
+        Root.UpdateLayout();
         send();
-        if (!Result.DataIsMine)
-            return;
         ChessStyleService.ReportQiFengShare();
         if (!IsShared)
             Delay(SecondsUntilMedal, () => AppUIManager.Inst.OpenFGUIByWindow(new ChessStyleMedalView(Result.qiFengMouldInfo.image?.rewardmedalUrl ?? "")));

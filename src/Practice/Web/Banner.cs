@@ -3,21 +3,21 @@ using SkiaSharp;
 
 namespace Mochuan.Practice.Web;
 
-/// <summary>The one advert of the home page: a corner of a board, and an invitation to read how things work here.</summary>
-static class WelcomeBanner
+/// <summary>An advert of the home page: a corner of a board, a headline and an invitation.</summary>
+static class Banner
 {
     const int Width = 1312, Height = 568, PhotoWidth = 536, Margin = 48;
 
     static readonly SKColor Sheet = new(0xFFFCFCFA), Ink = new(0xFF1C2429), River = new(0xFF23557A);
 
-    public static byte[] Draw(UserLanguage language)
+    public static byte[] Draw(UserLanguage language, string headline, string invitation, int photoNumber)
     {
-        using var photo = SKImage.FromEncodedData(BoardPhoto.Take(PhotoWidth + 2 * Margin, Height, lines: 9, lead: 3));
+        using var photo = SKImage.FromEncodedData(BoardPhoto.Take(PhotoWidth + 2 * Margin, Height, lines: 9, lead: photoNumber));
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height));
         surface.Canvas.Clear(Sheet);
         surface.Canvas.DrawImage(photo, -2 * Margin, 0, SKSamplingOptions.Default);
-        Write("初来墨川？", BoardFonts.SerifBold, size: 88, line: 264, Ink);
-        Write("一分钟了解练习服务", BoardFonts.Sans, size: 50, line: 364, River);
+        Write(headline, BoardFonts.SerifBold, size: 88, line: 264, Ink);
+        Write(invitation, BoardFonts.Sans, size: 50, line: 364, River);
         using var picture = surface.Snapshot();
         using var png = picture.Encode(SKEncodedImageFormat.Png, 90);
         return png.ToArray();
@@ -25,6 +25,7 @@ static class WelcomeBanner
         void Write(string text, SKTypeface face, float size, float line, SKColor color)
         {
             using var font = face.At(size);
+            font.Size *= Math.Min(1, (Width - PhotoWidth - 2 * Margin) / font.MeasureText(language.Translate(text)));
             using var paint = new SKPaint { Color = color };
             surface.Canvas.DrawText(language.Translate(text), PhotoWidth + Margin, line, SKTextAlign.Left, font, paint);
         }

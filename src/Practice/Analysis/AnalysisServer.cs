@@ -1,0 +1,139 @@
+using LegacyQivwq;
+using pos_judge_svr;
+using proto;
+
+namespace Mochuan.Practice.Analysis;
+
+/// <summary>The analysis of single positions: candidates for any board, hints and chances in a running game, and what they cost.</summary>
+sealed class AnalysisServer(PracticeContext practice)
+{
+    const int SecondsBetweenQueueChecks = 5;
+
+    /// <summary>How often a player may ask for the chances in one game.</summary>
+    const int Judgements = 1, MemberJudgements = 3, PlatinumJudgements = 5;
+
+    /// <summary>Below so many points of lead a game counts as even.</summary>
+    const double Even = 1;
+
+    readonly Dictionary<(long Uid, long Game), int> judgementsUsed = [];
+
+    Recommendations Recommendations => practice.Recommendations;
+
+    public static void AddTo(PracticeContext practice)
+    {
+        var analysis = new AnalysisServer(practice);
+        var server = practice.Gateway.Server(Servers.POS_JUDGE_SVR);
+        server.On(POS_MSG_ID.MTID_FETCH_ORLEN_AI_CARD, analysis.Card);
+        server.OnAsync<OrlenReplayRequest, OrlenReplayResponse>(POS_MSG_ID.MTID_ORLEN_REPLAY, analysis.Candidates);
+        server.On<NewFetchOrlenTimesRequest, NewFetchOrlenTimesResponse>(POS_MSG_ID.MTID_NEW_ORLEN_FETCH_TIMES, analysis.Times);
+        server.On<GetAdvancedPosJudgeCountRequest, GetAdvancedPosJudgeCountResponse>(POS_MSG_ID.MTID_GET_ADVANCED_POS_JUDGE_COUNT, analysis.JudgementCount);
+        server.OnAsync<AdvancedPosJudgeRequest, AdvancedPosJudgeResponse>(POS_MSG_ID.MTID_ADVANCED_POS_JUDGE, analysis.Chances);
+        practice.TransitLink.Messages.On<ConfigReq, ConfigResp>(MsgTypeID.MTID_CS_GETCONFIG, MsgTypeID.MTID_SC_GETCONFIG, analysis.Configuration);
+    }
+
+    FetchOrlenAiCardResponse Card(Session from) => new()
+    {
+        result = 0,
+        card_count = Recommendations.Left(from.Uid, Recommendations.NoRecord),
+        score_count = practice.AiPoints(from.Uid),
+        consume_score = AiPrices.Pack,
+        convert_card = AiPrices.PackSize,
+        orlen_replay_score = AiPrices.Review,
+        orlen_report_score = AiPrices.Report,
+    };
+
+    ConfigResp Configuration(Session from, ConfigReq request)
+    {
+        var left = Recommendations.Left(from.Uid, Recommendations.NoRecord);
+        var reply = new ConfigResp
+        {
+            errcode = 0,
+            recommend_freq = SecondsBetweenQueueChecks,
+            score = practice.AiPoints(from.Uid),
+            man_lefttimes = left,
+            man_usedtimes = AiPrices.PackSize - left,
+        };
+        reply.explains.AddRange(AiRules.Reviews(practice.Accounts[from.Uid].Language));
+        return reply;
+    }
+
+    NewFetchOrlenTimesResponse Times(Session from, NewFetchOrlenTimesRequest request) => new()
+    {
+        result = 0,
+        rec_lefttimes = Recommendations.Left(from.Uid, request.chessbook_id ?? 0),
+        rec_usetimes = Recommendations.Used(from.Uid, request.chessbook_id ?? 0),
+        score_count = practice.AiPoints(from.Uid),
+    };
+
+    async Task<OrlenReplayResponse> Candidates(Session from, OrlenReplayRequest request)
+    {
+        var uid = from.Uid;
+        // A made-up id must not bring a free pack.
+        var record = request.replay_chessbook_id is { } id && (RunningGame(uid) == id || practice.PlayedGames.Find(id) is not null) ? id : Recommendations.NoRecord;
+        if (GameLine.Read(request.sgf) is not { } position)
+            return Refuse(AiAnswers.BadPosition);
+        if (!Recommendations.CanUse(uid, record))
+            return Refuse(AiAnswers.TooFewPoints);
+
+        var work = practice.Analyst.Advise(position);
+        if (!await practice.IsInTime(work))
+            return Refuse(AiAnswers.TooSlow);
+        if (await work is not (_, var candidates))
+            return Refuse(AiAnswers.NoEngine);
+        // That nothing is left to play costs nothing.
+        if (candidates.Count > 0 && !Recommendations.TryUse(uid, record))
+            return Refuse(AiAnswers.TooFewPoints);
+
+        var reply = new OrlenReplayResponse { result = 0, orlen = candidates.ToMessage(request.rec_type), score_count = practice.AiPoints(uid) };
+        if (record == Recommendations.NoRecord)
+            reply.card_count = Recommendations.Left(uid, record);
+        else
+            (reply.replay_chessbook_id, reply.replay_remaining_times, reply.replay_used_times) = (record, Recommendations.Left(uid, record), Recommendations.Used(uid, record));
+        return reply;
+
+        OrlenReplayResponse Refuse(int code) => new() { result = code, result_str = practice.Explain(uid, code) };
+    }
+
+    GetAdvancedPosJudgeCountResponse JudgementCount(Session from, GetAdvancedPosJudgeCountRequest request) => new()
+    {
+        result = 0,
+        left_use_count = JudgementsLeft(from.Uid),
+        is_use = judgementsUsed.ContainsKey((from.Uid, RunningGame(from.Uid))),
+        chess_or_gold_vip_default_count = MemberJudgements,
+        white_gold_vip_default_count = PlatinumJudgements,
+    };
+
+    /// <summary>Judges the game that the user really plays, whatever position the request names.</summary>
+    async Task<AdvancedPosJudgeResponse> Chances(Session from, AdvancedPosJudgeRequest request)
+    {
+        var (uid, game) = (from.Uid, RunningGame(from.Uid));
+        if (practice.Games.Find(uid) is not { IsRunning: true, Match: { IsCaptureGame: false } match })
+            return new() { result = AiAnswers.BadPosition };
+        if (JudgementsLeft(uid) <= 0)
+            return new() { result = (int)POS_ERR_CODE.NEC_ADVANCED_POS_JUDGE_COUNT_LIMIT };
+
+        var work = practice.Analyst.Advise(GameLine.Of(match));
+        if (!await practice.IsInTime(work))
+            return new() { result = AiAnswers.TooSlow };
+        if (await work is not (var standing, _))
+            return new() { result = AiAnswers.NoEngine };
+        judgementsUsed[(uid, game)] = judgementsUsed.GetValueOrDefault((uid, game)) + 1;
+        var words = standing.BlackLead switch { >= Even => "黑领先约{0}目", <= -Even => "白领先约{0}目", _ => "双方形势接近" };
+        return new()
+        {
+            result = 0,
+            black_win = (int)Math.Round(standing.BlackRate * 100),
+            pos_judge_desc = practice.Translate(uid, words, Math.Abs(standing.BlackLead)),
+            left_use_count = JudgementsLeft(uid),
+        };
+    }
+
+    int JudgementsLeft(long uid)
+    {
+        var allowed = practice.Memberships.Rank(uid) switch { MemberTier.Platinum => PlatinumJudgements, MemberTier.None => Judgements, _ => MemberJudgements };
+        return Math.Max(0, allowed - judgementsUsed.GetValueOrDefault((uid, RunningGame(uid))));
+    }
+
+    /// <summary>The id that the user's game will have as a record; 0 without a game.</summary>
+    long RunningGame(long uid) => practice.Games.Find(uid)?.Key.create_time ?? 0;
+}

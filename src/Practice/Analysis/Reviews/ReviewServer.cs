@@ -1,0 +1,120 @@
+using LegacyQivwq;
+using pos_judge_svr;
+using proto;
+
+namespace Mochuan.Practice.Analysis;
+
+/// <summary>The review of a record: its curve, and recommendations for single moves. Points are taken only with the answer.</summary>
+sealed class ReviewServer(PracticeContext practice)
+{
+    const int NeedsCurve = -10, NoSuchRecord = -16, BeingFetched = -19;
+    const int Plain = 0, Reviewable = 1, Reported = 2;
+
+    ReviewStore Reviews => practice.Reviews;
+
+    public static void AddTo(PracticeContext practice)
+    {
+        var reviews = new ReviewServer(practice);
+        var server = practice.Gateway.Server(Servers.POS_JUDGE_SVR);
+        server.On<NewOrlenChessReplayStatusRequest, NewOrlenChessReplayStatusResponse>(POS_MSG_ID.MTID_NEW_ORLEN_CHESS_REPLAY_STATUS, reviews.ReplayType);
+        server.OnAsync<NewOrlenReplayRequest, NewOrlenReplayResponse>(POS_MSG_ID.MTID_NEW_ORLEN_REPLAY, reviews.Review);
+        server.OnAsync<NewOrlenRecommandRequest, NewOrlenRecommandResponse>(POS_MSG_ID.MTID_NEW_ORLEN_RECOMMAND, reviews.Recommend);
+        practice.TransitLink.Messages.On<OrlenSummaryReq, OrlenSummaryResp>(
+            MsgTypeID.MTID_CS_QUERYORLENSUMMARY, MsgTypeID.MTID_SC_QUERYORLENSUMMARY, reviews.Summary);
+    }
+
+    NewOrlenChessReplayStatusResponse ReplayType(Session from, NewOrlenChessReplayStatusRequest request)
+    {
+        var record = request.qipu_id ?? 0;
+        var type = Reviews.LineOf(record) is null ? Plain
+            : Reviews.CoachType(from.Uid, practice.PlayedGames.Find(record)!) is > 0 and var byCoach ? byCoach
+            : Reviews.Has(from.Uid, record, ReviewKind.Report) ? Reported
+            : Reviewable;
+        return new() { result = 0, qipu_id = record, replay_type = type };
+    }
+
+    OrlenSummaryResp Summary(Session from, OrlenSummaryReq request)
+    {
+        var reply = new OrlenSummaryResp { errcode = 0, qipu_id = request.qipu_id, existCurve = HasCurve(from.Uid, request.qipu_id) ? 1 : 0 };
+        reply.hand.AddRange(Reviews.Recommended(from.Uid, request.qipu_id).Keys);
+        return reply;
+    }
+
+    async Task<NewOrlenReplayResponse> Review(Session from, NewOrlenReplayRequest request)
+    {
+        var (uid, record) = (from.Uid, request.qipu_id ?? 0);
+        if (Reviews.LineOf(record) is not { } game)
+            return Refuse(NoSuchRecord);
+        if (!HasCurve(uid, record) && !Reviews.CanBuy(uid, record, ReviewKind.Review))
+            return Refuse(AiAnswers.TooFewPoints);
+
+        // In the background, so that it keeps nobody waiting who has asked about a single position.
+        var work = practice.Analyst.CurveOf(game);
+        if (!await practice.IsInTime(work))
+            return Refuse(BeingFetched);
+        if (await work is not { } curve)
+            return Refuse(AiAnswers.NoEngine);
+        if (!HasCurve(uid, record) && !Reviews.TryBuy(uid, record, ReviewKind.Review))
+            return Refuse(AiAnswers.TooFewPoints);
+
+        var reply = new NewOrlenReplayResponse
+        {
+            result = 0,
+            qipu_id = record,
+            rec_lefttimes = practice.Recommendations.Left(uid, record),
+            rec_usetimes = practice.Recommendations.Used(uid, record),
+            score_count = practice.AiPoints(uid),
+        };
+        foreach (var (move, after) in game.Moves.Zip(curve.Standings.Skip(1)))
+        {
+            reply.winrate.Add((float)after.Rate(move.Side));
+            reply.score_ary.Add((float)after.Lead(move.Side));
+        }
+        var candidates = practice.Analyst.KnownCandidates(curve);
+        foreach (var (hand, kind) in Reviews.Recommended(uid, record))
+            reply.recommend_list.Add(new() { hand = hand, orlen_result = candidates[hand - 1].ToMessage(kind) });
+        return reply;
+
+        NewOrlenReplayResponse Refuse(int code) => new() { result = code, qipu_id = record };
+    }
+
+    /// <summary>A move that the user has asked about before costs nothing.</summary>
+    async Task<NewOrlenRecommandResponse> Recommend(Session from, NewOrlenRecommandRequest request)
+    {
+        var (uid, record, hand) = (from.Uid, request.qipu_id ?? 0, request.hand ?? 0);
+        if (Reviews.LineOf(record) is not { } game || hand < 1 || hand > game.Moves.Count + 1)
+            return Refuse(AiAnswers.BadPosition);
+        if (!HasCurve(uid, record) || practice.Analyst.KnownCurve(game) is not { } curve)
+            return new() { result = NeedsCurve, result_str = practice.Translate(uid, "需要先拉取胜率曲线") };
+        if (!IsPaid() && !practice.Recommendations.CanUse(uid, record))
+            return Refuse(AiAnswers.TooFewPoints);
+
+        var work = practice.Analyst.CandidatesOf(curve, hand - 1);
+        if (!await practice.IsInTime(work))
+            return Refuse(AiAnswers.TooSlow);
+        if (await work is not { } candidates)
+            return Refuse(AiAnswers.NoEngine);
+        practice.Database.Transact(() =>
+        {
+            if (candidates.Count > 0 && (IsPaid() || practice.Recommendations.TryUse(uid, record)))
+                Reviews.AddRecommended(uid, record, hand, request.rec_type ?? 0);
+        });
+        return candidates.Count > 0 && !IsPaid() ? Refuse(AiAnswers.TooFewPoints) : new()
+        {
+            result = 0,
+            qipu_id = record,
+            hand = hand,
+            recommendt = new() { hand = hand, orlen_result = candidates.ToMessage(request.rec_type) },
+            rec_lefttimes = practice.Recommendations.Left(uid, record),
+            rec_usetimes = practice.Recommendations.Used(uid, record),
+            score_count = practice.AiPoints(uid),
+        };
+
+        bool IsPaid() => Reviews.Recommended(uid, record).ContainsKey(hand);
+
+        NewOrlenRecommandResponse Refuse(int code) => new() { result = code, result_str = practice.Explain(uid, code), qipu_id = record, hand = hand };
+    }
+
+    /// <summary>A report includes the review.</summary>
+    bool HasCurve(long uid, long record) => Reviews.Has(uid, record, ReviewKind.Review) || Reviews.Has(uid, record, ReviewKind.Report);
+}

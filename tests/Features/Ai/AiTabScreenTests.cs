@@ -1,0 +1,179 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using LegacyQivwq;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Ai;
+using Mochuan.Client.Features.Share;
+using Mochuan.Client.Net;
+using Mochuan.Practice.Analysis;
+using Mochuan.Practice.Money;
+using Mochuan.Tests.Practice;
+using proto;
+
+namespace Mochuan.Tests.Features.Ai;
+
+public sealed class AiTabScreenTests : ClientTests
+{
+    TestClient client = null!;
+
+    long Uid => client.In(() => UserInfoData.Inst.Self.uid);
+
+    string? Total => client.FindAll<TextBlock>("totalScore").FirstOrDefault()?.Text;
+
+    [AvaloniaFact]
+    public void Points_are_claimed_once_a_day_and_bought_with_coins_and_a_lost_reply_is_no_success()
+    {
+        OpenTab();
+        client.Click(client.FindAll<Button>("button").First());
+        client.Until(() => Total == "110");
+        client.Click("getAllBtn");
+        client.Until(() => client.Shows("暂无更多澄弈积分可供领取!"));
+
+        OpenExchange();
+        client.Type("quantity", "99");
+        client.Until(() => client.Shows("剩余墨币可兑换50分") && client.Shows("花费10000墨币兑换"));
+        client.Type("quantity", "3");
+        client.Click("QivExchangeOk");
+        client.Until(() => Total == "113" && !client.FindAll<Button>("QivExchangeOk").Any());
+
+        Server.World.Now = Server.World.Now.AddDays(1);
+        OpenExchange();
+        Server.Context.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_ORLEN;
+        client.Click("QivExchangeOk");
+        PassUntil(() => client.Shows("请求超时，请检查网络后重试"));
+        client.Until(() => Total == "114" && client.Find<Button>("QivExchangeOk").IsEnabled);
+
+        client.Press(PhysicalKey.Escape);
+        client.Click("getAllBtn");
+        client.Until(() => Total == "124");
+        client.Click("helpBtn");
+        client.Until(() => client.Shows("GNU Go"));
+    }
+
+    [AvaloniaFact]
+    public void A_run_of_the_AI_pass_ends_with_the_third_mistake_and_the_next_one_costs_points()
+    {
+        SampleGames.NeedEngine(Server.Context.Engines);
+        OpenTab();
+        client.Click(client.Find<RadioButton>("tab6"));
+        // On a busy machine the engine may be late, and a person would press again.
+        while (client.Screen != SceneType.LevelCrashGamingPage)
+        {
+            client.Click("start");
+            client.Until(() => client.FindAll<Button>("start").All(start => start.IsEnabled));
+        }
+
+        var passed = 0;
+        for (var (level, mistakes) = (1, 0); mistakes < 3; level++)
+        {
+            client.Until(() => client.Shows($"第{level}关"));
+            var isRight = level == 1;
+            while (client.FindAll<Button>("chooseA").Any())
+            {
+                client.Click(IsABetter() == isRight ? "chooseA" : "chooseB");
+                client.Until(() => client.FindAll<Button>("chooseA").All(choice => choice.IsEffectivelyEnabled));
+            }
+            (passed, mistakes) = isRight ? (passed + 1, mistakes) : (passed, mistakes + 1);
+            if (mistakes == 3)
+                continue;
+            Assert.True(client.Shows(isRight ? "回答正确" : "回答错误"));
+            client.Click("NextStageBtn");
+        }
+        client.Until(() => client.Screen == SceneType.LevelCrashEndPage);
+        Assert.Equal($"{passed}", client.Find<TextBlock>("chuangguan").Text);
+        client.Click("ShareBtn");
+        client.Until(() => client.Shows("来试试AI闯关吧"));
+        client.Press(PhysicalKey.Escape);
+
+        Server.Context.Wallet.TryTake(Uid, Asset.AiPoints, 96, "test");
+        client.Click("ContinueBtn");
+        client.Until(() => client.Shows("澄弈积分不足"));
+        client.Click("sure");
+        client.Until(() => Total == "4");
+
+        bool IsABetter() => client.In(() => LevelCrashModel.Inst.aiVsQuestions[^1]) is var question
+            && (question.answer.answer_a.x, question.answer.answer_a.y) == (question.ai_move[0].x, question.ai_move[0].y);
+    }
+
+    [AvaloniaFact]
+    public void The_style_test_needs_five_games_and_shows_the_model_player_after_a_share()
+    {
+        SampleGames.NeedEngine(Server.Context.Engines);
+        client = SignIn("青山");
+        client.In(ChessStyleController.ShowStart);
+        client.Click("chessTest");
+        PassUntil(() => client.Shows("需要5局20手以上的对局，你现在有0局"));
+
+        var game = Server.Context.PlayedGames.Latest(20).First(played => played.BoardSize == 9).Sgf;
+        for (var copy = 0; copy < 5; copy++)
+            SampleGames.Store(Server.Context, Uid, game);
+        client.Click("chessTest");
+        client.Until(() => client.Screen == SceneType.ChessTestStyleResultPage);
+        Assert.True(client.Shows("平均每手损失"));
+        Assert.InRange(client.In(() => ChessStyleController.Inst.Shown!.qiFengData.avg ?? 0), 61, 99);
+
+        var other = SignIn("白云");
+        other.In(() => ChessStyleController.Inst.RequestFetchQiFeng(Uid, "青山"));
+        other.Until(() => other.Shows("这位棋友还没有公开棋风"));
+
+        client.Click("showTargetPlayerBtn");
+        Assert.True(client.Shows("分享后揭晓"));
+        var picture = new MemoryStream();
+        client.In(() => DesktopShare.Inst.ChooseFile = _ => Task.FromResult<Stream?>(picture));
+        client.Click("shareBtn");
+        client.Click("PLButton");
+        client.Until(() => picture.ToArray().Length > 0 && client.Shows("获得棋风勋章"));
+        client.Click("showMedal");
+        other.In(() => ChessStyleController.Inst.RequestFetchQiFeng(Uid, "青山"));
+        other.Until(() => other.Shows("@青山") && other.Shows("测测我的棋风"));
+    }
+
+    [AvaloniaFact]
+    public void A_detailed_review_is_offered_bought_for_a_point_and_then_among_the_bought_ones()
+    {
+        SampleGames.NeedEngine(Server.Context.Engines);
+        var record = ReviewStore.Offered[0];
+        Server.Context.Database.Run($"UPDATE games SET sgf = '(;SZ[19];B[pd];W[dp];B[aa];W[dd])' WHERE id = {record}");
+        OpenTab();
+        client.Click(client.Find<RadioButton>("tab2"));
+        client.Until(() => client.Shows("陪练·寒山"));
+        client.Press(PhysicalKey.Escape);
+
+        List<EssenceDataResp> pieces = [];
+        client.In(() =>
+        {
+            UserSession.Current.Listen<byte[]>(MsgTypeID.MTID_SC_ESSENCE_DATA, body => pieces.Add(NetMessage.DecodeProto<EssenceDataResp>(body)!));
+            LegacyTCPService.Inst.Request(MsgTypeID.MTID_CS_ESSENCE_DATA, new EssenceDataReq { qipu = record });
+        });
+        client.Until(() => pieces is [.., var last] && last.curr >= last.total - 1);
+        var rounds = RoundWrapper.PaserJson(string.Concat(pieces.Select(piece => piece.essencedata)))!;
+        Assert.Equal([0, 1, 2, 3, 4], rounds.Select(round => round.round));
+        Assert.True(rounds[2].data[0].win_rate > 1 - rounds[3].data[0].win_rate + 0.03, "A stone in the very corner is a loss");
+        Assert.Equal(99, Server.Context.Wallet.Balance(Uid, Asset.AiPoints));
+
+        client.Click(client.Find<RadioButton>("tab3"));
+        client.Click("GoExchanged");
+        client.Until(() => client.Shows("陪练·小舟"));
+        Assert.False(client.Shows("陪练·寒山"));
+    }
+
+    void OpenTab()
+    {
+        client = SignIn("青山");
+        client.Click("tab3");
+        client.Until(() => Total == "100");
+    }
+
+    void OpenExchange()
+    {
+        client.Click("qivExchangeBtn");
+        client.Until(() => client.Shows("花费200墨币兑换"));
+    }
+
+    void PassUntil(Func<bool> hasHappened) => client.Until(() =>
+    {
+        Clock.Jump(0.1);
+        return hasHappened();
+    });
+}

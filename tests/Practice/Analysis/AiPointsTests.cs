@@ -1,0 +1,31 @@
+using Mochuan.Practice.Money;
+using orlen;
+
+namespace Mochuan.Tests.Practice;
+
+public sealed class AiPointsTests
+{
+    [Theory]
+    [InlineData(10_000, 100, 0, MemberTier.None, 30, 0, 30, 0)]
+    [InlineData(1_100, 100, 0, MemberTier.None, 30, 0, 5, 3)]
+    [InlineData(1_100, 100, 0, MemberTier.Study, 30, 0, 6, 3)]
+    [InlineData(1_100, 100, 0, MemberTier.Platinum, 30, 0, 9, 3)]
+    [InlineData(10_000, 9_995, 0, MemberTier.None, 30, 0, 4, 2)]
+    [InlineData(10_000, 100, 293, MemberTier.None, 30, 0, 7, 1)]
+    [InlineData(10_000, 100, 300, MemberTier.None, 30, 153002, 0, null)]
+    [InlineData(199, 100, 0, MemberTier.None, 1, 153007, 0, null)]
+    [InlineData(10_000, 100, 0, MemberTier.None, -5, 153000, 0, null)]
+    public void An_exchange_gives_what_coins_and_limits_allow(int coins, int points, int today, MemberTier tier, int wanted, int result, int gained, int? reason)
+    {
+        using var service = new PracticeService();
+        var (player, wallet) = (service.LogIn("甲"), service.Context.Wallet);
+        wallet.TryApply("test", new(player.Uid, Asset.Coins, coins - 10_000), new(player.Uid, Asset.AiPoints, points - 100));
+        service.Context.Counters.Add(player.Uid, "points.exchanged", today);
+        service.Context.Memberships.Extend(player.Uid, tier, TimeSpan.FromDays(1));
+
+        var reply = player.Ask<MoneyExchangeOrlenScoreRequest, MoneyExchangeOrlenScoreResponse>(20051, 1002, new() { exchange_score = wanted });
+        Assert.Equal((result, reason), (reply.result, reply.partial_exchange_reason));
+        Assert.Equal(points + gained, wallet.Balance(player.Uid, Asset.AiPoints));
+        Assert.Equal(gained > 0, wallet.Balance(player.Uid, Asset.Coins) < coins);
+    }
+}

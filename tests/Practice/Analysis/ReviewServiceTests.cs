@@ -1,0 +1,125 @@
+using System.Text.Json.Nodes;
+using Mochuan.Client.Features.Ai;
+using Mochuan.Client.Model;
+using Mochuan.Client.Util;
+using Mochuan.Client.Web;
+using Mochuan.Practice.Money;
+using pos_judge_svr;
+using ProtoBuf;
+using StoneColor = Mochuan.Client.Model.StoneColor;
+
+namespace Mochuan.Tests.Practice;
+
+public sealed class ReviewServiceTests : IDisposable
+{
+    const int TooFewPoints = 10014;
+
+    readonly PracticeService service = new();
+    readonly PracticePlayer player;
+    readonly long record;
+
+    public ReviewServiceTests()
+    {
+        player = service.LogIn("甲");
+        record = SampleGames.Store(service.Context, player.Uid);
+    }
+
+    long Points => service.Context.Wallet.Balance(player.Uid, Asset.AiPoints);
+
+    public void Dispose() => service.Dispose();
+
+    [Fact]
+    public void Review_recommendation_and_report_are_paid_once_and_agree_on_the_blunder()
+    {
+        SampleGames.NeedEngine(service.Context.Engines);
+        Assert.Equal(-10, Recommend().result);
+        var review = Review();
+        var (advice, again) = (Recommend(), Recommend());
+        Assert.Equal((95, 19, 19), (again.score_count, advice.rec_lefttimes, again.rec_lefttimes));
+        var best = advice.recommendt.orlen_result.moveInfos[0];
+        Assert.Equal((3, 4, 1), (best.pv[0].x, best.pv[0].y, best.pv[0].color));
+        Assert.Equal(1 - review.winrate[SampleGames.BlunderMove - 2], best.winrate!.Value, 0.0001);
+        Assert.Equal(SampleGames.BlunderMove, Assert.Single(Review().recommend_list).hand);
+
+        Assert.NotEqual(0, (int)Page("HttpOrlenReportResult", "chessid", record)["result"]!);
+        Assert.Equal([3, 3], new[] { OrderReport().status, OrderReport().status });
+        Assert.Equal(75, Points);
+        Assert.Equal(2, Ask<NewOrlenChessReplayStatusRequest, NewOrlenChessReplayStatusResponse>(121, new() { qipu_id = record }).replay_type);
+        Assert.NotEqual(0, (int)Page("HttpOrlenReportResult", "chessid", record, key: "guessed")["result"]!);
+
+        var report = Page("HttpOrlenReportResult", "chessid", record);
+        Assert.Equal(SampleGames.BlunderMove, (int)report["black_stat"]!["max_lose_round"]!);
+        using var client = new TestWorld();
+        var wrapper = new OrLenWinrateModelWrapper();
+        var moves = service.Context.Reviews.LineOf(record)!.Moves.Select(move => new Client.Model.SetPiece(move.X, move.Y, move.Side));
+        wrapper.SetGaojiDataNew(new() { mainBranch = new(moves) }, report.ToJsonString(), BoardSize.BS_9);
+        var worst = wrapper._roomModel.GaojiWinrate.WorstFirst(StoneColor.SC_BLACK).First();
+        Assert.Equal((SampleGames.BlunderMove - 1, MoveGrade.Fault), (worst.Round, worst.ActualWinrate!.Evalue));
+        Assert.Equal(Percent.OfFraction(review.winrate[worst.Round]), worst.ActualWinrate.WinPercent);
+        Assert.Contains(wrapper._roomModel.BlunderAnalysisPoints, point => point.round == worst.Round);
+
+        var listed = Assert.Single(Page("HttpOrlenReplayChess", "last_chessid_index", 9_000_000_000)["chess_list"]!.AsArray())!;
+        Assert.Contains($"{record}", (string)listed["chess"]!);
+        Assert.Empty(Page("HttpOrlenReplayChess", "last_chessid_index", (long)listed["start_time"]!)["chess_list"]!.AsArray());
+    }
+
+    [Fact]
+    public void The_twenty_first_recommendation_buys_a_pack_and_without_points_nothing_is_sold()
+    {
+        SampleGames.NeedEngine(service.Context.Engines);
+        service.Context.Wallet.TryTake(player.Uid, Asset.AiPoints, 91, "test");
+        var replies = Enumerable.Range(0, 41).Select(attempt => Candidates(SampleGames.Blunder, record: 1000 + attempt)).ToList();
+        Assert.Equal([(0, 9), (19, 4), (0, 4)], new[] { replies[19], replies[20], replies[39] }.Select(reply => (reply.card_count, reply.score_count)));
+        Assert.Equal([TooFewPoints, TooFewPoints, TooFewPoints], new[] { replies[40].result, Review().result, OrderReport().result });
+        Assert.Equal(19, Candidates(SampleGames.Blunder, record).replay_remaining_times);
+        Assert.Equal(4, Points);
+    }
+
+    [Fact]
+    public void A_failing_engine_or_an_impossible_position_costs_nothing()
+    {
+        Assert.Equal(10004, Candidates("(;SZ[9];B[aa];W[aa])", 0).result);
+        service.Context.Engines.Dispose();
+        Assert.Equal([10005, 10005, 10005], new[] { Candidates(SampleGames.Blunder, 0).result, Review().result, OrderReport().result });
+        var card = Ask<FetchOrlenAiCardRequest, FetchOrlenAiCardResponse>(106, new());
+        Assert.Equal((100, 20), (card.score_count, card.card_count));
+    }
+
+    [Fact]
+    public void The_chances_of_a_running_game_are_told_as_often_as_the_membership_allows()
+    {
+        SampleGames.NeedEngine(service.Context.Engines);
+        player.Ask<proto.ai_svr.PlayAgainstAiByGradeRequest, proto.ai_svr.PlayAgainstAiByGradeResponse>(
+            PracticePlayer.Ai, (int)proto.ai_svr.ClientMessageID.PLAY_AGAINST_AI_BY_GRADE, new() { broad_size = 9, color = 1, handicap = 1 });
+        player.Say<proto.game.GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
+        player.Begin();
+        var first = Chances();
+        Assert.Equal((0, 0), (first.result, first.left_use_count));
+        Assert.InRange(first.black_win ?? 0, 51, 99);
+        Assert.Equal(19026, Chances().result);
+        service.Context.Memberships.Extend(player.Uid, MemberTier.Gold, TimeSpan.FromDays(1));
+        Assert.Equal(2, Ask<GetAdvancedPosJudgeCountRequest, GetAdvancedPosJudgeCountResponse>(115, new()).left_use_count);
+
+        AdvancedPosJudgeResponse Chances() => Ask<AdvancedPosJudgeRequest, AdvancedPosJudgeResponse>(114, new());
+    }
+
+    NewOrlenReplayResponse Review() => Ask<NewOrlenReplayRequest, NewOrlenReplayResponse>(117, new() { qipu_id = record });
+
+    NewOrlenRecommandResponse Recommend() =>
+        Ask<NewOrlenRecommandRequest, NewOrlenRecommandResponse>(118, new() { qipu_id = record, hand = SampleGames.BlunderMove, rec_type = 3 });
+
+    OrlenReportResponse OrderReport() => Ask<OrlenReportRequest, OrlenReportResponse>(109, new() { chessid = record });
+
+    OrlenReplayResponse Candidates(string sgf, long record) =>
+        Ask<OrlenReplayRequest, OrlenReplayResponse>(107, new() { sgf = sgf, replay_chessbook_id = record, rec_type = 1 });
+
+    TReply Ask<T, TReply>(int id, T request) where T : class, IExtensible where TReply : class, IExtensible => player.Ask<T, TReply>(30064, id, request);
+
+    JsonNode Page(string name, string field, long value, string? key = null)
+    {
+        using (service.Server.World.Enter())
+            key ??= ServiceSettings.Inst.Key("requests");
+        var token = UtilityTools.MD5_32($"{player.Uid}{value}{key}");
+        return JsonNode.Parse(service.Wait(service.Http.GetStringAsync($"{service.Context.Web.Address}/judge/{name}?uid={player.Uid}&{field}={value}&count=100&token={token}")))!;
+    }
+}
