@@ -57,7 +57,8 @@ public sealed class EngineTests
         {
             starts++;
             return script is null ? null : new GnuGo(program);
-        }, clock) { TimeLimit = TimeSpan.FromMilliseconds(100) };
+        }, clock)
+        { TimeLimit = TimeSpan.FromMilliseconds(100) };
         var player = new BestPlayer(engines, level: 1);
         var match = new Match(new GameRule { boardsize = 9, chess_rule = (int)ChessRule.CHINA });
 
