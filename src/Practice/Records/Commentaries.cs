@@ -17,7 +17,10 @@ static class Commentaries
         Elsewhere = new("脱先，抢占别处的大场。"),
         Answer = new("小飞应，稳健地守住一边。");
 
-    const string AlsoGood = "这样下也是常见的定式。";
+    /// <summary>For the last move, at which a record opens.</summary>
+    public const string Ending = "终局。本局讲解的是布局，请回到第一手看起。";
+
+    const string AlsoGood = "下一手这样下，也是常见的定式。";
 
     /// <summary>By the game's place in the file of house games, which is its id.</summary>
     static readonly Dictionary<long, Note[]> ByGame = new()
@@ -25,16 +28,16 @@ static class Commentaries
         [1] =
         [
             Star, Komoku, Komoku,
-            LowApproach.Or(";W[pp];B[co]", "先占空角也可以，但对方就守到了角。"),
-            Elsewhere.Or(";B[ep];W[ck]", "小尖最坚实，双方各自安定。"),
+            LowApproach.Or(";W[pp];B[co]", "下一手若占空角，对方就守到了角。"),
+            Elsewhere.Or(";B[ep];W[ck]", "下一手小尖最坚实，双方各自安定。"),
             new("飞压，把对方压在低位，自己取外势。"),
-            new Note("在三路爬，先得实地。").Or(";B[dp];W[do];B[eo]", "冲断是强硬的下法，会形成战斗。"),
+            new Note("在三路爬，先得实地。").Or(";B[dp];W[do];B[eo]", "下一手若冲断，就会形成战斗。"),
             Jump.Or(";W[fp];B[gq]", AlsoGood),
             new("再爬一手，同时瞄着对方的断点。"),
             Connect, Jump, Extend,
             HighApproach.Or(";B[ce];W[ed]", AlsoGood),
             Attach, Hane, DrawBack,
-            Connect.Or(";B[dg];W[fc]", "虎也能补断，眼形更丰富。"),
+            Connect.Or(";B[dg];W[fc]", "下一手用虎补断，眼形更丰富。"),
             Jump, Extend,
         ],
         [2] =
@@ -42,7 +45,7 @@ static class Commentaries
             Star, new("目外：偏向一边，把角留给以后。"), Star, Komoku,
             HighApproach.Or(";B[qo];W[op]", AlsoGood),
             Attach, Hane, DrawBack,
-            Connect.Or(";B[pm];W[nq];B[qi]", "虎也能补断，眼形更丰富。"),
+            Connect.Or(";B[pm];W[nq];B[qi]", "下一手用虎补断，眼形更丰富。"),
             Jump, Extend, Extend,
             new("进三三，直接取角。"),
             new("飞罩，把对方封在角里。"),
@@ -69,7 +72,7 @@ static class Commentaries
 
     public static IReadOnlyList<Note> Of(PlayedGame game) => ByGame.GetValueOrDefault(game.Id, []);
 
-    /// <param name="Variation">What could have been played in place of the move.</param>
+    /// <param name="Variation">What could have been played in its place; clients offer it one move earlier.</param>
     public sealed record Note(string Text, (string Moves, string Text)? Variation = null)
     {
         public Note Or(string moves, string text) => this with { Variation = (moves, text) };

@@ -87,7 +87,6 @@ sealed class RecordPages(PracticeContext practice)
             {
                 ["type"] = (int)SP_RICHCOMMENT_T.SP_RICHCOMMENT_TEXT,
                 ["comment"] = user.Language.Translate(note.Text),
-                ["user"] = new JsonObject { ["namegradetxt"] = user.Language.Translate("讲解") },
             }),
         };
     }

@@ -48,6 +48,8 @@ static partial class RecordText
             }
             text.Append(move.Value).Append(note is null ? "" : Comment(note.Text));
         }
+        if (notes.Count > 0)
+            text.Append(Comment(Commentaries.Ending));
         return text.AppendJoin("", endings).ToString();
 
         string Comment(string chinese) => $"C[{Plain(language.Translate(chinese))}]";

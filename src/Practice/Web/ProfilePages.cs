@@ -39,6 +39,7 @@ sealed class ProfilePages(PracticeContext practice)
             ["last_perf"] = account.Recent,
             ["danrecentroundinfo"] = account.Recent,
             ["avatarid"] = account.Avatar,
+            ["avatar_url"] = practice.Web.Address + account.AvatarPath,
             ["signature"] = account.Signature,
             ["member_type"] = (int)memberType,
             ["qi_feng_info"] = new JsonObject { ["medal_url"] = account.HidesStyle ? "" : AiStyle.StyleServer.MedalOf(practice, account.Uid) },
