@@ -7,6 +7,7 @@ using Mochuan.Client.Features.ChessBook;
 using Mochuan.Client.Features.Records;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
+using Mochuan.Practice.Analysis;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Game;
 
@@ -110,6 +111,44 @@ public sealed class RecordsScreenTests : ClientTests
         Assert.Equal((1ul, books[^1].White.Uid), client.In(() => (AppData.Inst.RecordChessID, AppData.Inst.pcChessbookPlayerInfo.whiteUid)));
         client.Click("BackBtn");
         client.Until(() => client.Shows("寒山的棋谱"));
+    }
+
+    [AvaloniaFact]
+    public void A_refused_list_keeps_its_rows_and_the_wheel_at_its_top_reloads_it()
+    {
+        client = SignIn("青山");
+        OpenRecordsTab();
+        client.Click(client.Find<RadioButton>("tab3"));
+        client.Until(() => client.FindAll<Button>("record").Any());
+        var (rows, token) = (client.FindAll<Button>("record").Count(), client.In(() => CorvinCommon.Inst.Sign));
+
+        client.In(() => CorvinCommon.Inst.Sign = "");
+        client.TurnWheel(client.Find<PagedList>("n33"), 1);
+        client.Until(() => client.Shows("重试"));
+        Assert.Equal(rows, client.FindAll<Button>("record").Count());
+
+        client.In(() => CorvinCommon.Inst.Sign = token);
+        client.TurnWheel(client.Find<PagedList>("n33"), 1);
+        client.Until(() => !client.Shows("重试"));
+        Assert.Equal(rows, client.FindAll<Button>("record").Count());
+    }
+
+    [AvaloniaFact]
+    public void Each_list_of_the_AI_shows_a_bought_record_and_opens_it()
+    {
+        client = SignIn("青山");
+        var uid = client.In(() => UserInfoData.Inst.Self.uid);
+        Server.Context.Wallet.Give(uid, Mochuan.Practice.Money.Asset.AiPoints, 10_000, "test");
+        Assert.All(Enum.GetValues<ReviewKind>(), kind => Assert.True(Server.Context.Reviews.TryBuy(uid, 11, kind)));
+        foreach (var type in new[] { ChessReportType.FuPan, ChessReportType.FuPanPro, ChessReportType.AllJingJie, ChessReportType.JingJie })
+        {
+            client.In(AppUIManager.Inst.CloseAllWindow);
+            client.In(() => AppUIManager.Inst.OpenFGUIByWindow(new ChessReportView(type)));
+            client.Until(() => client.FindAll<Button>("record").Any());
+        }
+        client.Click("record");
+        client.Until(() => client.Screen == SceneType.RecordScene);
+        Assert.Equal((11ul, ChessReportType.JingJie), client.In(() => (AppData.Inst.RecordChessID, AppData.Inst.ReportRoomType)));
     }
 
     void OpenRecordsTab() => client.Click(client.Find<Control>("tab2"));
