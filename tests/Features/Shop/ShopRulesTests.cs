@@ -1,5 +1,6 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Shop;
+using Mochuan.Client.Ui;
 using Mochuan.Client.Util;
 using Mochuan.Client.Web;
 using proto.shop;
@@ -99,6 +100,21 @@ public sealed class ShopRulesTests : IDisposable
         SplashAdverts.NotShowOnNextSplash();
         long[] starts = [0, 1, 2, 3, 4, 86_401];
         Assert.Equal([false, true, true, true, false, true], starts.Select(SplashAdverts.TakeTurn));
+    }
+
+    [Fact]
+    public void With_other_servers_the_practice_kits_are_not_installed_and_pass_nobody()
+    {
+        Directory.CreateDirectory(test.World.Folders.Private);
+        File.WriteAllText(Path.Combine(test.World.Folders.Private, "settings.json"), """{ "servers": "https://go.example" }""");
+        List<object> faceChecks = [];
+        Msgs.Inst.Reg(eEventType.IDENTITY_SDK_VERIFY_RESULT, faceChecks.AddRange);
+        NativeUtilsWrapper.OpenCloudFaceService("face", "order", "", "", "", "");
+        test.World.Step();
+        Assert.Equal(["-1"], faceChecks);
+        Assert.False(AdvController.IsAvailable);
+        Assert.Equal(false, NativeUtilsWrapper.Inst.Host.Call(IHost.Parlo, "CanPay"));
+        Assert.Equal(false, NativeUtilsWrapper.Inst.Host.Call(IHost.MainActivity, "isAlipayInstalled", 0));
     }
 
     [Fact]

@@ -116,7 +116,22 @@ public sealed partial class ShopCommand
         return reply.GetJsonResult() == 0 ? ReadOrder(reply) : null;
     }
 
-    /// <summary>Has an App Store receipt checked, and tells the user of a refusal. Gives the reply's text.</summary>
+    /// <summary>Has an App Store receipt checked over the gateway, and tells the user of a refusal.</summary>
+    public async void M_IosPayReceiptValidationRequest(string out_trade_no, string qiv_bill_uuid, string receipt_data)
+    {
+        var reply = await Ask<M_IosPayReceiptValidationRequest, M_IosPayReceiptValidationResponse>(this, MTID_M_IOS_RECEIPT_VALIDATION, new()
+        {
+            uid = Uid,
+            out_trade_no = out_trade_no,
+            qiv_bill_uuid = qiv_bill_uuid,
+            receipt_data = receipt_data,
+            version = UtilityTools.CurVersion,
+        });
+        if (reply?.result != 0)
+            TellOfRefusedReceipt(reply?.result_desc);
+    }
+
+    /// <summary>The same over the web. Gives the reply's text.</summary>
     public async Task<string?> Aysn_M_IosPayReceiptValidationRequest(string out_trade_no, string qiv_bill_uuid, string receipt_data)
     {
         var body = WireText.Json(new Dictionary<string, object?>
@@ -131,9 +146,11 @@ public sealed partial class ShopCommand
         var text = await HttpClientHelper.Post(url, body, ReceiptMilliseconds).For(this);
         var reply = CGIMaker.ReadJson(text);
         if (reply.GetJsonResult() != 0)
-            ShopAlert.Note(ShopAlert.Either(reply.GetJsonString("result_desc"), StrUtil.GetStr("请重试, 支付异常")));
+            TellOfRefusedReceipt(reply.GetJsonString("result_desc"));
         return text;
     }
+
+    static void TellOfRefusedReceipt(string? words) => ShopAlert.Note(ShopAlert.Either(words, StrUtil.GetStr("请重试, 支付异常")));
 
     static M_PayOrderResponse ReadOrder(JsonElement reply) => new()
     {

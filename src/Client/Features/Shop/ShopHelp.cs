@@ -37,6 +37,12 @@ public static class ShopHelp
     public static string GetNewUid(string uid) =>
         string.Concat(uid.Select(digit => $"{UidLetters[digit - '0']}{Fillers[World.Current.Chance.Next(Fillers.Length)]}"));
 
+    /// <summary>The code of each character, followed by a blank.</summary>
+    public static string NumberToASCII(string text) => string.Concat(text.Select(letter => $"{(int)letter} "));
+
+    public static string ASCIIToNumber(string codes) =>
+        string.Concat(codes.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(code => (char)int.Parse(code, CultureInfo.InvariantCulture)));
+
     public static string ReadNewUid(string written) => string.Concat(written.Chunk(2).Select(pair => UidLetters.IndexOf(pair[0])));
 
     /// <param name="selectedTab">0 gold, 1 platinum, 2 study, or <see cref="UsualTab"/>.</param>

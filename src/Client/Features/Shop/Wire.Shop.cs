@@ -40,6 +40,8 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.shop.M_GetQivGoodsDotResponse))]
 [ProtoSerializable(typeof(proto.shop.M_GetSeasonGoodsCfgRequest))]
 [ProtoSerializable(typeof(proto.shop.M_GetSeasonGoodsCfgResponse))]
+[ProtoSerializable(typeof(proto.shop.M_IosPayReceiptValidationRequest))]
+[ProtoSerializable(typeof(proto.shop.M_IosPayReceiptValidationResponse))]
 [ProtoSerializable(typeof(proto.shop.M_PayAndBuyQivGoodsRequest))]
 [ProtoSerializable(typeof(proto.shop.M_PayAndBuyQivGoodsResponse))]
 [ProtoSerializable(typeof(proto.shop.M_PayOrderRequest))]

@@ -21,6 +21,7 @@ public sealed class GameEndAdverts(Button space) : Component
 
     protected override async void OnStarted()
     {
+        SplashAdverts.UpdateSplashADConfig();
         if (!AdvController.IsAvailable || await AdvController.Inst.OnFetchAdwatchAwardRequest(this, Scene) is not { result: 0, award: { } award })
             return;
         var offer = Object.Add(new AdOffer(Scene, words => OnAward(award, words)));

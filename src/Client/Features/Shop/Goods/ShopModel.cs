@@ -33,6 +33,9 @@ public sealed class ShopModel : SessionSingleton<ShopModel>
 
     public GoodsItem? GetGoodsConfigByID(int itemID) => catalogue.Find(goods => goods.id == itemID);
 
+    /// <summary>Looks the goods up in a fresh catalogue.</summary>
+    public async Task<GoodsItem?> GetGoodsDataById(int id) => await Refresh() ? GetGoodsConfigByID(id) : null;
+
     /// <summary>Asks for the catalogue again; false when no answer came.</summary>
     public async Task<bool> Refresh()
     {

@@ -1,8 +1,11 @@
+using proto.shop;
+
 namespace Mochuan.Client.Features.Shop;
 
-/// <summary>The dot on the shop's tab: the server asks for it, and a visit takes it away for the day.</summary>
+/// <summary>Which goods are the private coach's, and the dot on the shop's tab, which a visit takes away for the day.</summary>
 public sealed class ActivityBuyModel : SessionSingleton<ActivityBuyModel>
 {
+    readonly Dictionary<int, GoodsInfoType> privateCoachGoods = [];
     bool is_dot;
 
     public bool IsShowShopRed => is_dot && IsRedTip;
@@ -13,6 +16,17 @@ public sealed class ActivityBuyModel : SessionSingleton<ActivityBuyModel>
     static string Key => $"IsRedTip{UserInfoData.Inst.Self.uid}";
 
     string Today => World.Today.ToString("O");
+
+    /// <summary>The coach's screen enters its goods before it sells them. An unknown type does not replace a known one.</summary>
+    public void SetPrivateCoach(int goodsId, GoodsInfoType type) =>
+        privateCoachGoods[goodsId] = type != GoodsInfoType.GT_NORMAL ? type : GetPrivateCoachGoodsType(goodsId);
+
+    public bool IsBuyPrivateCoach(int goodsId) => privateCoachGoods.ContainsKey(goodsId);
+
+    public GoodsInfoType GetPrivateCoachGoodsType(int goodsId) => privateCoachGoods.GetValueOrDefault(goodsId);
+
+    public bool CanConvertToAiCoachAnalyze(int goodsId) =>
+        GetPrivateCoachGoodsType(goodsId) is GoodsInfoType.GT_AI_PRIVATE_TUTOR or GoodsInfoType.GT_AI_TUTOR_AND_CANGWU;
 
     public void SetRedTip() => World.Preferences.SetText(Key, $"{UserInfoData.Inst.Self.uid},{Today},1");
 
