@@ -1,0 +1,93 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Records;
+using Mochuan.Client.Model;
+using Mochuan.Client.Net;
+using Mochuan.Client.Ui;
+using Mochuan.Client.Ui.Board;
+using proto.chessbook;
+
+namespace Mochuan.Tests.Features.Records;
+
+public sealed class RecorderScreenTests : ClientTests
+{
+    const int TwoStones = 2;
+
+    [AvaloniaFact]
+    public void A_recorded_game_outlives_the_client_and_a_failed_upload_and_is_stored_once()
+    {
+        var client = SignIn("青山");
+        client.Click("JiPuButton");
+        client.ClickAgain();
+        client.Type("BlackName", "小林");
+        client.Type("Remarks", "Final (1)");
+        client.Click(client.Find<UniformGrid>("pieceCombox").Children[TwoStones]);
+        client.Click("start");
+        Tap(2, 3);
+        Tap(16, 15);
+        client.Click("stopPiece");
+        Tap(10, 16);
+        client.Click("TryBtn");
+        Tap(9, 9);
+        var entered = client.In(() => RecordChessController.Inst.chessBookRoom.GetBoardPieces());
+        Assert.Equal((4, 1), (entered.Count(point => point == '1'), entered.Count(point => point == '2')));
+
+        Reopen();
+        Assert.True(client.Shows("让2子 Final (1)"));
+        client.Click("save");
+        client.Click("saveBtn");
+        Assert.True(client.Shows("白方不能为空"));
+        client.Type("WhiteName", "老周");
+        client.Click("whiteWin");
+        Server.Gateway.Faults.Loses = (server, _) => server == ServerType.CHESSBOOK_SVR;
+        client.Click("saveBtn");
+        client.Until(() =>
+        {
+            Clock.Jump(0.5);
+            return client.Shows("上传失败");
+        });
+
+        Server.Gateway.Faults.Loses = (_, _) => false;
+        Reopen();
+        Assert.True(client.Shows("还未上传"));
+        client.Click("sure");
+        client.Until(() => client.Shows("棋谱已上传"));
+        client.Press(PhysicalKey.Escape);
+
+        client.In(SceneBottomFunctionHandler.ChessClickHandler);
+        client.Click("tab5");
+        client.Until(() => client.FindAll<Button>("record").Any());
+        client.Click(Assert.Single(client.FindAll<Button>("record")));
+        client.Until(() => client.Screen == SceneType.RecordScene);
+        Assert.Equal((entered, "白"), (client.In(() => RoomManage.getChessbookRoom.GetBoardPieces()), client.Find<TextBlock>("resultWinner").Text));
+
+        void Tap(int row, int col) => client.ClickAt(client.Find<RezovEvBoard>("board"), new Point(42 + 34 * col, 42 + 34 * row));
+
+        void Reopen()
+        {
+            client.Restart();
+            client.Until(() => client.Screen == SceneType.MainScene && ChannelMgr.Inst.Status == ChannelStatus.Connected);
+            client.Click("JiPuButton");
+        }
+    }
+
+    [AvaloniaFact]
+    public void A_refused_record_is_offered_again_until_the_user_deletes_it()
+    {
+        var client = SignIn("青山");
+        client.In(() => ChessService.Inst.Upload(new AddRecordChessbookRequest { blacknick = "小林", whitenick = "老周", handicap = 99 }));
+        client.Until(() => client.Shows("“老周 VS 小林”上传失败"));
+        client.Click("cancle");
+
+        client.Click("JiPuButton");
+        client.Click("cancle");
+        client.Click("sure");
+        client.Press(PhysicalKey.Escape);
+        client.Click("JiPuButton");
+        Assert.Equal((true, false), (client.Shows("开始记谱"), client.Shows("还未上传")));
+    }
+}
