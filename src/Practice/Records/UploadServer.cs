@@ -38,6 +38,10 @@ sealed class UploadServer(PracticeContext practice)
             Position = match.Position(),
             Sgf = match.Sgf(CSGF.DealSpecialString(black), CSGF.DealSpecialString(white)),
         };
+        // A client that never got the reply sends the same record again.
+        var same = practice.PlayedGames.Select($"SELECT games.* FROM games JOIN uploads ON game = id WHERE uid = {from.Uid} AND sgf = {game.Sgf}");
+        if (same.FirstOrDefault(stored => (stored.Title, stored.Winner) == (title, game.Winner)) is { } first)
+            return new() { result = 0, chessid = (ulong)first.Id };
         practice.PlayedGames.Add(game);
         practice.Database.Run($"INSERT INTO uploads VALUES ({game.Id}, {from.Uid})");
         return new() { result = 0, chessid = (ulong)game.Id };

@@ -7,6 +7,8 @@ public static partial class CGIMaker
     /// <summary>Higher numbers are those of pictures that players have sent.</summary>
     const int LastBuiltInFace = 10000;
 
+    const long LastAccountUid = 1_000_000_000;
+
     /// <summary>Fetches a stored game record into a file and makes it the one that the record page opens.</summary>
     /// <returns>False when it cannot be had, and when another record has been chosen meanwhile.</returns>
     public static async Task<bool> WWWDownPlayerChessBook(ulong ItemID)
@@ -21,6 +23,13 @@ public static partial class CGIMaker
     /// <summary>The signed address of a record or of a list of them. These pages URL-decode twice.</summary>
     public static string ChessBookAddress(string page, Dictionary<string, object?> fields) =>
         $"{GameUrlConfigManager.Inst.CGI_RootUrl}/chessbook/{page}{WireText.Query(Sign(fields)).Replace("%", "%25")}";
+
+    /// <summary>Looks up a player of a record, unless the account is of the children's edition, which the account host does not know.</summary>
+    public static void FetchPCPlayerInfoReq(long uin)
+    {
+        if (uin <= LastAccountUid)
+            WWWFetchPCPlayerInfo(uin, name: "").Forget();
+    }
 
     /// <summary>Looks a player up by uid or, where that is 0, by nickname. The answer comes on the bus.</summary>
     public static async Task WWWFetchPCPlayerInfo(long uid, string name)
