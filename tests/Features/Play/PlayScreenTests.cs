@@ -12,6 +12,7 @@ namespace Mochuan.Tests.Features.Play;
 public sealed class PlayScreenTests : ClientTests
 {
     const int AgainstTheAi = 2, NineLines = 0, NineteenLines = 2, Black = 1;
+    const int JudgementNotice = 321;
 
     TestClient client = null!;
 
@@ -167,6 +168,12 @@ public sealed class PlayScreenTests : ClientTests
             ClickFreePoint(() => tried == 1 ? RoomManage.PlayRoomInst : RoomManage.getRefBookRoom);
             client.Until(() => Moves == moves + tried);
         }
+        // They are judged without the game's server.
+        Server.Gateway.Faults.Loses = (server, id) => server == GameServer.Type && id == JudgementNotice;
+        client.Click("PosjudgementBtn");
+        client.Until(() => IsShown("FormChessLead"));
+        client.Click("PosjudgementBtn");
+        Server.Gateway.Faults.Loses = (_, _) => false;
         client.Click("EndTryBtn");
         client.Until(() => Moves == moves);
     }

@@ -59,7 +59,8 @@ public sealed class RecorderScreenTests : ClientTests
         client.Press(PhysicalKey.Escape);
 
         client.In(SceneBottomFunctionHandler.ChessClickHandler);
-        client.Click("tab5");
+        client.Tick();
+        client.Click(client.Find<Panel>("tabList").Children[^1]);
         client.Until(() => client.FindAll<Button>("record").Any());
         client.Click(Assert.Single(client.FindAll<Button>("record")));
         client.Until(() => client.Screen == SceneType.RecordScene);

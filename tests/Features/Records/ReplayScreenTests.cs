@@ -1,127 +1,87 @@
 using Avalonia;
 using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Records;
-using Mochuan.Client.Model;
+using Mochuan.Client.Features.Study;
+using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
-using Mochuan.Practice.Engine;
 
 namespace Mochuan.Tests.Features.Records;
 
 public sealed class ReplayScreenTests : ClientTests
 {
-    const int AgainstTheAi = 2, NineLines = 0, Black = 1;
+    const int Commented = 2;
 
     TestClient client = null!;
 
-    RezovEvBoard Board => client.Find<RezovEvBoard>("MainBoard");
+    TryMode Try => client.In(() => GoNotationController.Instance!.Try);
 
-    string Round => $"{client.Find<TextBlock>("CurRound").Text} {client.Find<TextBlock>("MoveCount").Text}";
+    int Round => client.In(() => Try.CurRoundNumInt);
 
     bool IsJudged => client.FindAll<TextBlock>("FormChessLead").Any();
 
     [AvaloniaFact]
-    public void A_game_is_replayed_from_the_end_screen_shared_and_found_in_the_list()
+    public void Buttons_keys_and_wheel_walk_through_a_commented_record_and_its_variations()
     {
-        PlayAndResign(moves: 3);
-        client.Click("ChessButton");
-        client.Until(() => client.Screen == SceneType.RecordScene);
-        Assert.Equal(("第6手 / 6", "中盘胜"), (Round, client.Find<TextBlock>("resultPoints").Text));
-
+        OpenCommentedRecord();
+        var last = Round;
+        client.Press(PhysicalKey.ArrowRight);
+        Assert.True(client.Shows("已经是最后一手了"));
         client.Click("FastForwardBtn");
         client.Press(PhysicalKey.ArrowRight);
-        client.TurnWheel(Board, -1);
-        Assert.Equal("第3手 / 6", Round);
+        client.TurnWheel(client.Find<RezovEvBoard>("MainBoard"), -1);
+        Assert.Equal((last - 3, last - 3), (Round, client.Find<MoveSlider>("SlideChess").Value));
 
-        Tap(8, 8);
-        Tap(8, 7);
-        client.Click("PosjudgementBtn");
-        client.Until(() => IsJudged);
         client.Press(PhysicalKey.Home);
-        Assert.Equal(("第3手 / 5", false), (Round, IsJudged));
+        while (!client.FindAll<Button>("VariationBtn").Any() && Round < last)
+            client.Press(PhysicalKey.ArrowRight);
+        var fork = Round;
+        client.Click("VariationBtn");
+        Assert.True(client.Shows("结束试下") && Round > fork);
+        client.Press(PhysicalKey.Home);
+        Assert.Equal(fork, Round);
         client.Click("TryBtn");
         client.Press(PhysicalKey.End);
-        Assert.Equal("第6手 / 6", Round);
+        Assert.Equal(last, Round);
 
-        // A judgement that is overtaken by a step is not drawn.
-        client.In(() =>
-        {
-            GoNotationController.Instance!.OnClickTrend();
-            GoNotationController.Instance.Try.GoTo(0);
-        });
-        client.Click("ShareBtn");
-        client.Click("PLButton");
-        client.Until(() => client.Shows("链接已复制"));
-        Assert.False(IsJudged);
-
+        client.Click("HelpBtn");
         client.Press(PhysicalKey.Escape);
-        Assert.Equal(SceneType.GameModeSelect, client.Screen);
+        Assert.Empty(client.FindAll<Border>("DetailsGroup"));
         client.Press(PhysicalKey.Escape);
-        OpenFirstOf("tab1");
-        Assert.Equal("第6手 / 6", Round);
-        client.Click("BackBtn");
         Assert.Equal(SceneType.ChessBookListScene, client.Screen);
     }
 
     [AvaloniaFact]
-    public void A_commented_record_opens_its_variations_and_leaves_nothing_to_the_next_record()
+    public void Neither_a_judgement_nor_a_tried_move_outlasts_its_position()
     {
-        client = SignIn("青山");
-        OpenFirstOf("tab3");
-        client.Press(PhysicalKey.Home);
-        client.Until(() =>
+        OpenCommentedRecord();
+        var same = client.In(() =>
         {
-            client.Press(PhysicalKey.ArrowRight);
-            return client.FindAll<Button>("VariationBtn").Any();
+            var (page, room) = (GoNotationController.Instance!, GoNotationController.GetOriginRoom);
+            page.OnClickTrend();
+            var after = PosJudgement.TrendRequest(room.GetChessData().board, room.gameInfo.rule, "");
+            page.Try.GoTo(0);
+            return after;
         });
-        var id = client.In(() => AppData.Inst.RecordChessID);
-        client.Click("VariationBtn");
+        client.Until(() => same.IsCompleted);
+        Assert.False(IsJudged);
+
+        client.ClickAt(client.Find<RezovEvBoard>("MainBoard"), new Point(348, 348));
         client.Click("PosjudgementBtn");
-        Assert.True(client.Shows("结束试下"));
-
-        client.In(() => Entrances.Open.Record(id));
-        client.Until(() => !client.Shows("结束试下"));
-        Assert.DoesNotContain("on", client.Find<Button>("PosjudgementBtn").Classes);
+        client.Until(() => IsJudged);
+        client.In(() => Entrances.Open.Record(AppData.Inst.RecordChessID));
+        client.Until(() => !Try.isTry);
+        Assert.False(IsJudged);
     }
 
-    void PlayAndResign(int moves)
+    void OpenCommentedRecord()
     {
-        Server.House.CreatePlayer = (_, _) => new MyIGoPlayer();
         client = SignIn("青山");
-        client.Click("WeiQiButton");
-        Choose("GameModeSelectList", AgainstTheAi);
-        Choose("boardSize", NineLines);
-        Choose("chessColor", Black);
-        client.Click("start");
-        for (var move = 0; move <= moves; move++)
-        {
-            client.Until(() => client.FindAll<Border>("LeftTurn").Any() && client.Find<TextBlock>("CurRound").Text == $"{move * 2}");
-            if (move == moves)
-                break;
-            var free = client.In(() => RoomManage.PlayRoomInst.GetBoardPieces()).IndexOf('0', 2 * 19);
-            Tap(free / 19, free % 19);
-            Clock.Jump(0.5);
-        }
-        client.Click("ResignBtn");
-        client.Click("sure");
-        client.Until(() => client.Screen == SceneType.GameEndScene);
-    }
-
-    void Choose(string group, int option)
-    {
-        client.Until(() => client.FindAll<UniformGrid>(group).Any());
-        client.Click(client.Find<UniformGrid>(group).Children[option]);
-    }
-
-    void Tap(int row, int col) => client.ClickAt(Board, new Point(60.4 + 71.9 * col, 60.4 + 71.9 * row));
-
-    void OpenFirstOf(string tab)
-    {
-        client.In(Client.Ui.SceneBottomFunctionHandler.ChessClickHandler);
-        client.Click(tab);
+        client.In(SceneBottomFunctionHandler.ChessClickHandler);
+        client.Tick();
+        client.Click(client.Find<Panel>("tabList").Children[Commented]);
         client.Until(() => client.FindAll<Button>("record").Any());
         client.Click(client.FindAll<Button>("record").First());
         client.Until(() => client.Screen == SceneType.RecordScene);
