@@ -34,6 +34,7 @@ static class PracticeFeatures
         AiStyle.StyleServer.AddTo,
         Chat.ChatManager.AddTo,
         Chat.ChatServer.AddTo,
+        Coach.CoachServer.AddTo,
         Exercises.ExerciseServer.AddTo,
         Exercises.AnswerServer.AddTo,
         Exercises.ChallengeServer.AddTo,

@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Study;
 using Stone = Mochuan.Client.Ui.Board.Stone;
@@ -14,6 +15,7 @@ public sealed partial class RecordChessPanel : FGUIWindowBaseView
     StudyBoard board = null!;
     StepRow steps = null!;
     TrendView trend = null!;
+    AiStudy ai = null!;
     bool needsRedraw;
 
     public override bool allowDuplicate => false;
@@ -43,6 +45,9 @@ public sealed partial class RecordChessPanel : FGUIWindowBaseView
         Root.Say("MoveCount", $"/ {mode.MoveCount}");
         Root.Child<Stone>("ToMove").Color = (int)mode.GetChessData.board.currStone;
         Root.Pages("IsTry").Page = mode.isTry ? 1 : 0;
+        var hasAi = Controller.Game.rule.handicap == 0 && !trend.IsTrend;
+        Root.Child<Template>("katagoview").IsVisible = hasAi;
+        ai.Draw(withMarks: hasAi && mode.isTry);
     }
 
     protected override void Bind(Template root)
@@ -52,6 +57,9 @@ public sealed partial class RecordChessPanel : FGUIWindowBaseView
         board = new StudyBoard(slab, mode);
         trend = Object.Add(new TrendView(slab, root.Child<Template>("FormGruop")));
         steps = new StepRow(root, slab, moves => mode.GoTo(mode.CurRoundNumInt + moves), mode.GoTo, leapsToEnds: true);
+        ai = Object.Add(new AiStudy(root.Child<Template>("katagoview"), slab, mode, () => Controller.chessBookRoom, () => needsRedraw = true));
+        ai.Controller.OrlenScene = pos_judge_svr.SceneType.ST_RECORD;
+        ai.Controller.BeforeRequest = Controller.MergeTryToChessbook;
         steps.TryClicked += Controller.OnClickTry;
         steps.JudgeClicked += OnClickTrend;
         trend.Changed += () => needsRedraw = true;

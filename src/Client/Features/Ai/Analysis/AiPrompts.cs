@@ -1,0 +1,73 @@
+using Mochuan.Client.Features.AiCoach;
+using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.Play;
+using pos_judge_svr;
+using static pos_judge_svr.POS_ERR_CODE;
+
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>What every screen with an AI says while it thinks, and when it refuses.</summary>
+public static class AiPrompts
+{
+    /// <summary>Whoever asked closes it, and says if no answer came.</summary>
+    public static WaitView ShowWait() => WaitView.Show(new(KatagoCommand.AnalysisSeconds, StrUtil.GetStr("分析中"), IsRetry: true));
+
+    /// <param name="result">Null when no answer came.</param>
+    public static void ReqKatagoError(int? result, string? desc)
+    {
+        switch ((POS_ERR_CODE?)result)
+        {
+            case null:
+                Tips.Show(StrUtil.GetStr("澄弈推荐排队较多，请稍后再试"));
+                break;
+            case NEC_ORLEN_SCORE_NOT_ENOUGH:
+                OfferPoints(areTooFew: true);
+                break;
+            case NEC_ORLEN_REPLAY_HAS_CANCEL:
+                break;
+            case NEC_KATAGO_REQ_EXIST:
+                Tips.Show(StrUtil.GetStr("已请求,请勿重复请求"));
+                break;
+            case NEC_KATAGO_QUERY_TIMEOUT_NEED_VIP:
+                OfferMembership(StrUtil.GetStr("请求超时，建议开通私教会员"), AiCoachController.ShowMembership);
+                break;
+            case NEC_KATAGO_QUERY_TIMEOUT_NEED_1POINT:
+                NewAlert.ShowAlert(StrUtil.GetStr("请求超时，建议使用单选"));
+                break;
+            case NEC_KATAGO_REQ_COUNT_LIMIT:
+                Tips.Show(StrUtil.GetStr("本局支招次数已用完"));
+                break;
+            default:
+                Tips.Show(string.IsNullOrEmpty(desc) ? StrUtil.GetStr("请求异常:{0}", result) : desc);
+                break;
+        }
+    }
+
+    /// <summary>Leads to the tasks that earn points; never away from a running game.</summary>
+    public static void OfferPoints(bool areTooFew)
+    {
+        if (SceneMgr.Inst.CurrentScene is QivGameView)
+            Tips.Show(areTooFew ? StrUtil.GetStr("您的澄弈积分以不足") : StrUtil.GetStr("正在对中无法领取澄弈积分"));
+        else
+            QivChatHelp.GoOrLenTask(areTooFew ? 0 : 1);
+    }
+
+    public static void OfferMembership(string why, Action open) => NewAlert.ShowAlert(why, AlertType.OK_CANCEL, answer =>
+    {
+        if (answer == BaseBox.EnumButtonClick.OK)
+            open();
+    }, OkBtnText: StrUtil.GetStr("了解会员"), CancelBtnText: StrUtil.GetStr("我知道了"));
+
+    /// <summary>Keeps a "ui://Katago/Points" up to date, and binds its two buttons.</summary>
+    public static void BindPoints(Component owner, Template points)
+    {
+        var data = OrlenData.Inst;
+        data.Watch(owner, () => points.Say("aiCardCount", $"{data.orlenScore}"));
+        points.OnClick("rechargeButton", () => OfferPoints(areTooFew: false));
+        points.OnClick("scorerule", () =>
+        {
+            if (data.orlenExplain.Count > 0)
+                HelpTips.Show(data.orlenExplain);
+        });
+    }
+}

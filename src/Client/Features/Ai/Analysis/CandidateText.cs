@@ -1,0 +1,36 @@
+using System.Globalization;
+
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>A candidate's figures in words.</summary>
+public static class CandidateText
+{
+    public static string GetColorDesc(StoneColor side) => side == StoneColor.SC_BLACK ? StrUtil.GetStr("黑") : StrUtil.GetStr("白");
+
+    public static string GetWinRate(float rate) => rate is > 0 and < 100 && float.IsInteger(rate)
+        ? rate.ToString("0.0", CultureInfo.InvariantCulture)
+        : Math.Round((double)rate, 1).ToString(CultureInfo.InvariantCulture);
+
+    public static string GetScoreLead(float lead) => lead switch
+    {
+        KatagoData.NoScore => "",
+        >= OrlenCurves.MostLead => "+10.0↑",
+        <= -OrlenCurves.MostLead => "-10.0↓",
+        _ => Signed(lead),
+    };
+
+    public static string Signed(float lead) => lead.ToString("+0.#;-0.#;0", CultureInfo.InvariantCulture);
+
+    public static string GetTitle(KatagoData data)
+    {
+        var (side, rate) = (GetColorDesc(data.Point.side), GetWinRate(data.WinRate) + "%");
+        return data.HasScoreLead
+            ? StrUtil.GetStr("澄弈推荐>>{0}{1}({2}目)", side, rate, GetScoreLead(data.ScoreLead))
+            : StrUtil.GetStr("澄弈推荐>>{0}{1}", side, rate);
+    }
+
+    /// <summary>The caption of a button that asks for a recommendation: how many are used, or what the next ones cost.</summary>
+    public static string Recommend(int price) => OrlenData.Inst is { RecRemainNum: 0, RecTotalNum: > 0 }
+        ? StrUtil.GetStr("澄弈推荐 {0}积分", price)
+        : StrUtil.GetStr("澄弈推荐 {0}/{1}", OrlenData.Inst.RecUseNum, OrlenData.Inst.RecTotalNum);
+}

@@ -1,0 +1,73 @@
+using pos_judge_svr;
+using ProtoBuf;
+using static pos_judge_svr.POS_MSG_ID;
+using AiScene = pos_judge_svr.SceneType;
+
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>The requests to the AI analysis server. Each ends with null when no answer came.</summary>
+public static class KatagoCommand
+{
+    /// <summary>How long the AI may think. What it answers has been paid for, so it gets longer than other servers.</summary>
+    public const int AnalysisSeconds = 12;
+
+    /// <summary>The kinds of recommendation.</summary>
+    public const int OnePoint = 1, SeveralPoints = 3;
+
+    static long Uid => UserInfoData.Inst.Self.uid;
+
+    public static Awaited<FetchOrlenAiCardResponse?> RequestFetchKataGoAiCard(Component owner, AiScene scene) =>
+        Ask<FetchOrlenAiCardRequest, FetchOrlenAiCardResponse>(owner, MTID_FETCH_ORLEN_AI_CARD, new() { uid = Uid, scene = (int)scene });
+
+    public static Awaited<OrlenReplayResponse?> RequestKatago(Component owner, ReqKatagoParam position, int recType) =>
+        Ask<OrlenReplayRequest, OrlenReplayResponse>(owner, MTID_ORLEN_REPLAY, new()
+        {
+            board_size = position.boardsize,
+            komi = position.komi,
+            sgf = position.pieces,
+            scene = (int)position.scene,
+            replay_chessbook_id = position.qipuId,
+            chessbook_type = position.chessbookType,
+            rec_type = recType,
+        });
+
+    public static Awaited<OrlenReportStatusResponse?> RequestOrlenReportStatus(Component owner, long chessid) =>
+        Ask<OrlenReportStatusRequest, OrlenReportStatusResponse>(owner, MTID_ORLEN_REPORT_STATUS, new() { uid = Uid, chessid = chessid });
+
+    public static Awaited<OrlenReportResponse?> RequestOrlenReport(Component owner, long chessid) =>
+        Ask<OrlenReportRequest, OrlenReportResponse>(owner, MTID_ORLEN_REPORT, new() { uid = Uid, chessid = chessid });
+
+    public static Awaited<AdvancedPosJudgeResponse?> AdvancedPosJudgeRequest(Component owner, ReqKatagoParam position, int handNum, string chessId) =>
+        Ask<AdvancedPosJudgeRequest, AdvancedPosJudgeResponse>(owner, MTID_ADVANCED_POS_JUDGE, new()
+        {
+            uid = Uid,
+            board_size = position.boardsize,
+            komi = position.komi,
+            sgf = position.pieces,
+            hand_num = handNum,
+            chess_id_str = chessId,
+        });
+
+    public static Awaited<GetAdvancedPosJudgeCountResponse?> GetAdvancedPosJudgeCountRequest(Component owner, string chessId) =>
+        Ask<GetAdvancedPosJudgeCountRequest, GetAdvancedPosJudgeCountResponse>(
+            owner, MTID_GET_ADVANCED_POS_JUDGE_COUNT, new() { uid = Uid, chess_id_str = chessId });
+
+    public static Awaited<NewOrlenReplayResponse?> NewOrlenReplayRequest(Component owner, long qipu_id) =>
+        Ask<NewOrlenReplayRequest, NewOrlenReplayResponse>(owner, MTID_NEW_ORLEN_REPLAY, new() { uid = Uid, qipu_id = qipu_id });
+
+    /// <param name="hand">The number of the move to be found.</param>
+    public static Awaited<NewOrlenRecommandResponse?> NewOrlenRecommandRequest(Component owner, long qipu_id, int hand, int rec_type) =>
+        Ask<NewOrlenRecommandRequest, NewOrlenRecommandResponse>(
+            owner, MTID_NEW_ORLEN_RECOMMAND, new() { uid = Uid, qipu_id = qipu_id, hand = hand, rec_type = rec_type });
+
+    public static Awaited<NewOrlenChessReplayStatusResponse?> SendNewOrlenChessReplayStatus(Component owner, long qipu_id) =>
+        Ask<NewOrlenChessReplayStatusRequest, NewOrlenChessReplayStatusResponse>(
+            owner, MTID_NEW_ORLEN_CHESS_REPLAY_STATUS, new() { uid = Uid, qipu_id = qipu_id });
+
+    public static Awaited<NewFetchOrlenTimesResponse?> RequestNewFetchOrlenTimes(Component owner, long chessbookId) =>
+        Ask<NewFetchOrlenTimesRequest, NewFetchOrlenTimesResponse>(owner, MTID_NEW_ORLEN_FETCH_TIMES, new() { uid = Uid, chessbook_id = chessbookId });
+
+    static Awaited<TReply?> Ask<T, TReply>(Component owner, POS_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.POS_JUDGE_SVR,
+            outOfTime: id is MTID_ORLEN_REPLAY or MTID_NEW_ORLEN_RECOMMAND ? AnalysisSeconds : ChannelMgr.OutOfTime);
+}

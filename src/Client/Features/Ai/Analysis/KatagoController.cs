@@ -1,0 +1,113 @@
+using pos_judge_svr;
+using AiScene = pos_judge_svr.SceneType;
+
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>Gets candidates for the position of one page: from what it knows, or else from the server.</summary>
+/// <remarks>A page with a <see cref="Study.TryMode"/> leaves all its handlers to <see cref="AiStudy"/>.</remarks>
+public sealed class KatagoController(KatagoView view) : Component
+{
+    /// <summary>A request went unanswered, so that its answer may yet arrive in the place of a later one.</summary>
+    bool answerIsOverdue;
+
+    /// <summary>The user wants to see the line of this candidate.</summary>
+    public event Action<KatagoData>? OnSelectPoint;
+
+    /// <summary>There are candidates for this position, which the page may have left meanwhile.</summary>
+    public event Action<ReqKatagoParam, List<KatagoData>>? OnResponseKatago;
+
+    /// <summary>The position to analyse. Every page sets it.</summary>
+    public Func<ReqKatagoParam> OnReqKatagoParam { get; set; } = null!;
+
+    /// <summary>Lets the page ask something first, such as who is to move. The analysis starts when it runs the action.</summary>
+    public Action<Action> BeforeRequest { get; set; } = goOn => goOn();
+
+    public KatagoModel Model { get; } = new();
+
+    public KatagoView View => view;
+
+    public AiScene OrlenScene { get; set; } = AiScene.ST_CHESSBOOK;
+
+    /// <summary>The record whose own recommendations pay for an analysis, and its kind; zeros for none.</summary>
+    public (long Id, int Type) Record { get; set; }
+
+    /// <summary>The points that one exchange costs, and the recommendations that it buys.</summary>
+    public int consume_score { get; private set; }
+    public int convert_card { get; private set; }
+
+    static OrlenData Data => OrlenData.Inst;
+
+    public List<KatagoData>? FindKataGoData(string pieces) => Model.GetKatagoByBranch(pieces, out _);
+
+    public void SelectPoint(KatagoData candidate) => OnSelectPoint?.Invoke(candidate);
+
+    public async void RequestKataGoAiCard()
+    {
+        var card = await KatagoCommand.RequestFetchKataGoAiCard(this, OrlenScene);
+        if (card is { result: 0 })
+            (consume_score, convert_card) = (card.consume_score ?? 0, card.convert_card ?? 0);
+        if (Record.Id == 0 && card is { convert_card: > 0 })
+            Data.SetRecommendCount(card.convert_card - card.card_count, card.card_count);
+        Data.SetPrices(card);
+    }
+
+    public void RequestKatago() => BeforeRequest(() =>
+    {
+        var position = OnReqKatagoParam() with { scene = OrlenScene, qipuId = Record.Id, chessbookType = Record.Type };
+        // A lone candidate is no answer to the wish for several.
+        if (Model.GetKatagoByBranch(position.pieces, out var multi) is { } known && (multi || known.Count > 1 || !view.IsSelectMorePoint))
+            Show(position, known);
+        else if (position.currentclolor != ReqKatagoParam.NoColor)
+            Ask(position);
+    });
+
+    protected override void OnCreated()
+    {
+        Model.ReadLoadKatago();
+        // The page names its scene first.
+        Delay(0, () =>
+        {
+            RequestKataGoAiCard();
+            Data.GetOrlenConfig();
+        });
+    }
+
+    async void Ask(ReqKatagoParam position)
+    {
+        var tip = new ExchangeTip(consume_score, convert_card);
+        var wait = AiPrompts.ShowWait();
+        var reply = await KatagoCommand.RequestKatago(this, position, view.RecType);
+        wait.Close();
+        if (reply is not { result: 0 or null })
+        {
+            answerIsOverdue |= reply is null;
+            AiPrompts.ReqKatagoError(reply?.result, reply?.result_str);
+            return;
+        }
+        TakeCounts(reply);
+        tip.ShowIfPaid();
+        var candidates = KatagoData.From(reply.orlen, position.boardsize);
+        if (answerIsOverdue)
+            candidates.RemoveAll(candidate => !position.Allows(candidate.Point));
+        if (candidates.Count == 0)
+            Tips.Show(StrUtil.GetStr("暂无推荐数据"));
+        Model.AddKatago(position.pieces, candidates, reply.orlen?.multi == true);
+        Show(position, candidates);
+    }
+
+    void TakeCounts(OrlenReplayResponse reply)
+    {
+        var total = convert_card > 0 ? convert_card : Data.RecTotalNum;
+        if (Record.Id > 0 && reply.replay_chessbook_id == Record.Id)
+            Data.SetRecommendCount(reply.replay_used_times, reply.replay_remaining_times);
+        else if (Record.Id == 0 && total > 0 && reply.card_count is { } left)
+            Data.SetRecommendCount(total - left, left);
+        Data.SetScore(reply.score_count);
+    }
+
+    void Show(ReqKatagoParam position, List<KatagoData> candidates)
+    {
+        view.ShowKatago(candidates);
+        OnResponseKatago?.Invoke(position, candidates);
+    }
+}

@@ -1,0 +1,95 @@
+using LegacyQivwq;
+using pos_judge_svr;
+using proto;
+
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>What all screens with an AI share: the user's points, the prices, the recommendations left and the rules.</summary>
+public sealed class OrlenData : SessionSingleton<OrlenData>
+{
+    const int CategoryTabs = 4;
+
+    /// <summary>The points, a price or the counts are other ones.</summary>
+    public event Action? Changed;
+
+    public int orlenScore { get; private set; }
+
+    /// <summary>The prices of a review and of a report, in points.</summary>
+    public int orlenreplayscore { get; private set; } = 5;
+    public int orlenreportscore { get; private set; } = 20;
+
+    /// <summary>The recommendations of the record on screen, or those for boards that belong to no record.</summary>
+    public int RecUseNum { get; private set; }
+    public int RecRemainNum { get; private set; }
+    public int RecTotalNum => RecUseNum + RecRemainNum;
+
+    /// <summary>The judgements of photos.</summary>
+    public int NotationUseNum { get; private set; }
+    public int NotationRemainNum { get; private set; }
+
+    /// <summary>Seconds between two questions for the place in the queue.</summary>
+    public int recommend_freq { get; private set; } = 5;
+
+    /// <summary>The rules, as paragraphs of lines.</summary>
+    public IReadOnlyList<IReadOnlyList<string>> orlenExplain { get; private set; } = [];
+
+    /// <summary>The categories of the detailed reviews.</summary>
+    public IReadOnlyList<FixedShow> DicTabCatalogBtns { get; private set; } = [];
+
+    static long Uid => UserInfoData.Inst.Self.uid;
+
+    /// <param name="points">Null where a reply names none.</param>
+    public void SetScore(int? points)
+    {
+        orlenScore = points ?? orlenScore;
+        Changed?.Invoke();
+    }
+
+    public void SetRecommendCount(int? used, int? left)
+    {
+        (RecUseNum, RecRemainNum) = (used ?? 0, left ?? 0);
+        Changed?.Invoke();
+    }
+
+    /// <summary>Without an answer the prices are 0.</summary>
+    public void SetPrices(FetchOrlenAiCardResponse? card)
+    {
+        (orlenreplayscore, orlenreportscore) = (card?.orlen_replay_score ?? 0, card?.orlen_report_score ?? 0);
+        SetScore(card?.score_count);
+    }
+
+    public async void RequestPrices() => SetPrices(await KatagoCommand.RequestFetchKataGoAiCard(this, pos_judge_svr.SceneType.ST_UNKOWN));
+
+    public async void ReqOrLenScore()
+    {
+        if (await NewOrlenScoreController.AskPoints(this) is { errcode: 0 or null } reply)
+            SetScore(reply.curscore);
+    }
+
+    public async void GetOrlenConfig()
+    {
+        var reply = await LegacyTCPService.Inst.Ask<ConfigReq, ConfigResp>(this, MsgTypeID.MTID_CS_GETCONFIG, MsgTypeID.MTID_SC_GETCONFIG, new() { uid = Uid });
+        if (reply is not { errcode: 0 or null })
+            return;
+        recommend_freq = reply.recommend_freq ?? recommend_freq;
+        orlenExplain = [reply.explains];
+        (NotationUseNum, NotationRemainNum) = (reply.man_usedtimes ?? 0, reply.man_lefttimes ?? 0);
+        SetScore(reply.score);
+    }
+
+    public async void EssenceCategoryReq()
+    {
+        var reply = await LegacyTCPService.Inst.Ask<EssenceCategory_Req, EssenceCategory_Resp>(
+            this, MsgTypeID.MTID_CS_ESSENCE_CATEGORY_REQ, MsgTypeID.MTID_SC_ESSENCE_CATEGORY_RESP, new() { uid = Uid, type = CorvinCommon.GetClientType });
+        if (reply is { errcode: 0 or null })
+            DicTabCatalogBtns = [.. reply.fixedshow.Take(CategoryTabs)];
+    }
+
+    /// <summary>Runs the action now, and after every change while its owner lives.</summary>
+    public void Watch(Component owner, Action show)
+    {
+        Changed += show;
+        owner.WhenDestroyed(() => Changed -= show);
+        show();
+    }
+}

@@ -1,0 +1,80 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Layout;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>The worst moves of a game as stones in a row, each as high as its player's chances. A click or the slider goes to one.</summary>
+public sealed class BlunderAnalysis : DockPanel
+{
+    const double StoneRadius = 15, LabelRoom = 20;
+
+    readonly CurePlot scale = new() { RightRoom = CurePlot.AxisRoom, Margin = new Thickness(0, LabelRoom) };
+    readonly Canvas markers = new();
+    readonly MoveSlider cureLineSlider = new() { Name = "BlunderAnalysisSlideChess" };
+    readonly TextBlock none = new() { Classes = { "caption" }, HorizontalAlignment = HorizontalAlignment.Center, VerticalAlignment = VerticalAlignment.Center };
+
+    public BlunderAnalysis()
+    {
+        SetDock(cureLineSlider, Dock.Bottom);
+        Children.AddRange([cureLineSlider, new Panel { Children = { scale, markers, none } }]);
+        cureLineSlider.Margin = new Thickness(CurePlot.AxisRoom - StoneRadius, -8, CurePlot.AxisRoom - StoneRadius, 0);
+        cureLineSlider.Moved += place =>
+        {
+            if (ListData.ElementAtOrDefault(Math.Max(place - 1, 0)) is { } blunder)
+                OnSliderEvent?.Invoke(blunder.round);
+        };
+        scale.SizeChanged += (_, _) => PlaceMarkers();
+    }
+
+    /// <summary>The user has chosen the blunder that was played after so many moves.</summary>
+    public event Action<int>? OnSliderEvent;
+
+    public IReadOnlyList<CurePoint> ListData { get; private set; } = [];
+
+    /// <param name="points">In the order of the game.</param>
+    public void RefreshBlunderPoints(IReadOnlyList<CurePoint> points)
+    {
+        none.Text = points.Count == 0 ? StrUtil.GetStr("暂无明显失误") : "";
+        scale.IsVisible = cureLineSlider.IsVisible = points.Count > 0;
+        if (points.SequenceEqual(ListData))
+            return;
+        ListData = points;
+        cureLineSlider.Show(0, points.Count + 1);
+        markers.Children.Clear();
+        markers.Children.AddRange(points.Select(DrawBlunderPoint));
+        PlaceMarkers();
+    }
+
+    /// <summary>Follows the board. Away from the blunders the slider stays where it is.</summary>
+    public void SetCureLineSliderByRound(int round)
+    {
+        foreach (var (blunder, marker) in ListData.Zip(markers.Children.Cast<Template>()))
+        {
+            marker.Pages("Shown").Page = blunder.round == round ? 1 : 0;
+            if (blunder.round == round)
+                cureLineSlider.Show(blunder.w, cureLineSlider.Maximum);
+        }
+    }
+
+    Template DrawBlunderPoint(CurePoint blunder)
+    {
+        var marker = Template.Load("ui://Katago/BlunderPoint");
+        marker.Child<Board.Stone>("Stone").Color = blunder.reserveValue;
+        marker.Child<TextBlock>("desc").Text = blunder.desc;
+        marker.Pages("Label").Page = ListData.Count > 6 ? blunder.w % 2 : 0;
+        marker.OnClick("blunderPoint", () => OnSliderEvent?.Invoke(blunder.round));
+        return marker;
+    }
+
+    void PlaceMarkers()
+    {
+        var area = scale.Area;
+        foreach (var (blunder, marker) in ListData.Zip(markers.Children))
+        {
+            marker.Measure(Size.Infinity);
+            Canvas.SetLeft(marker, area.Left + area.Width * blunder.w / (ListData.Count + 1) - marker.DesiredSize.Width / 2);
+            Canvas.SetTop(marker, LabelRoom + area.Bottom - area.Height * blunder.h / 100 - marker.DesiredSize.Height / 2);
+        }
+    }
+}
