@@ -1,0 +1,68 @@
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>What a review says about the position shown and the move that was played there, in words and as marks.</summary>
+/// <param name="Grade">A <see cref="MoveGrade"/>; null where none is shown.</param>
+/// <param name="Code">The style of the played move's mark: a grade, or <see cref="Ungraded"/>.</param>
+/// <param name="Data">Null where the review has no candidates.</param>
+public sealed record RoundDescription(int Round, string Proposed, string Actual, int? Grade, int Code, EachRoundWinrate? Data, SetPiece? Played)
+{
+    public const int Ungraded = 8;
+
+    /// <summary>A move that gains more percent than this has surprised the AI, which then gives no grade.</summary>
+    const float Surprise = 2;
+
+    /// <param name="played">The next move of the record; null at its end.</param>
+    /// <param name="isPlain">A review of curves and single recommendations, which grades no moves.</param>
+    public static RoundDescription Of(OrlenWinrateModel model, int round, StoneColor toMove, SetPiece? played, bool isPlain)
+    {
+        var withLead = ShowsKomiCureLine(model);
+        var unknown = played is null ? StrUtil.GetStr("实战（S）: —") : StrUtil.GetStr("实战（S）: 计算中");
+        if (model.GaojiWinrate.GetWinRateByRound(round) is not { WinrateList: [var best, ..] } data)
+            return !isPlain ? new(round, StrUtil.GetStr("澄弈（J）: 计算中"), unknown, null, Ungraded, null, played)
+                : round < 1 ? new(round, "", "", null, Ungraded, null, played)
+                : new(round,
+                    Line(FromCurve(round), "当前：{0} {1}%（{2}）", "当前：{0} {1}%") ?? StrUtil.GetStr("当前: —"),
+                    Line(FromCurve(round + 1), "实战：{0} {1}%（{2}）", "实战：{0} {1}%") ?? StrUtil.GetStr("实战： —"),
+                    null, Ungraded, null, played);
+
+        toMove = data.Color;
+        var isBest = best.BeginsAt(played);
+        var actual = data.ActualWinrate ?? (isBest ? best : isPlain ? FromCurve(round + 1) : null);
+        int? grade = isBest ? MoveGrade.Best : isPlain ? null : actual?.Evalue;
+        var isSurprise = !isBest && !isPlain && actual?.WinPercent - best.WinPercent > Surprise;
+        return new(round,
+            Line(best, "澄弈（J）：{0} {1}%（{2}）", "澄弈（J）：{0} {1}%")!,
+            Line(actual, "实战（S）：{0} {1}%（{2}）", "实战（S）：{0} {1}%") ?? unknown,
+            isPlain || isSurprise ? null : grade,
+            isSurprise ? MoveGrade.Excellent : grade ?? Ungraded,
+            data, played);
+
+        WinrateItem? FromCurve(int hand) => model.GetCureLineWinrateByRound(toMove, hand) is { } rate
+            ? new() { WinPercent = Percent.Round(rate.value), HasKomi = withLead, Komi = model.GetCureLineKomiByRound(toMove, hand)?.value ?? 0 }
+            : null;
+
+        string? Line(WinrateItem? move, string withScore, string without) => move is null ? null
+            : StrUtil.GetStr(withLead && move.HasKomi ? withScore : without,
+                CandidateText.GetColorDesc(toMove), move.WinPercent, CandidateText.GetActualCombatKomiStr(move.Komi));
+    }
+
+    /// <summary>Leads are shown only where every move has one.</summary>
+    public static bool ShowsKomiCureLine(OrlenCurves model) =>
+        model.GetCureLineKomiBySide(StoneColor.SC_BLACK).Count == model.GetCureLineWinrateBySide(StoneColor.SC_BLACK).Count;
+
+    /// <summary>The candidates and, unless it is among them, the played move, whose mark carries the move.</summary>
+    public List<BoardCell> Marks(bool several)
+    {
+        var marks = CandidateMarks.Of(Data?.Candidates() ?? [], several);
+        if (marks.Count == 0 || Played is null)
+            return marks;
+        var place = marks.FindIndex(mark => (mark.y, mark.x) == (Played.x, Played.y));
+        if (place < 0)
+            marks.Add(CandidateMarks.Mark(Played, Code, Played));
+        else if (place == 0)
+            marks[0] = CandidateMarks.Mark(Played, Code, marks[0].data);
+        else
+            marks[place].labelOnTheStone = "S";
+        return marks;
+    }
+}

@@ -1,0 +1,108 @@
+using System.Globalization;
+using System.Text.Json;
+using Mochuan.Client.Features.Shop;
+using pos_judge_svr;
+using static pos_judge_svr.OrlenReportStatus;
+
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>The report: ordered, made in the server's queue, and then fetched from the web.</summary>
+public sealed partial class OrlenFupanView
+{
+    const int MostMinutes = 60;
+
+    OrlenReportStatus orlenReportStatus;
+
+    /// <summary>In minutes; 0 where the server names none.</summary>
+    int orlenWaittime;
+
+    string orlenWaittimeStr => orlenWaittime > MostMinutes ? StrUtil.GetStr("预计60分钟↑") : StrUtil.GetStr("预计{0}分钟", orlenWaittime);
+
+    string ReportText => orlenReportStatus switch
+    {
+        JRS_QUEUING or JRS_REPLAYING => (orlenReportStatus == JRS_QUEUING ? StrUtil.GetStr("排队中") : StrUtil.GetStr("分析中"))
+            + (orlenWaittime > 0 ? $" · {orlenWaittimeStr}" : ""),
+        JRS_FINISH => StrUtil.GetStr("查看"),
+        _ => StrUtil.GetStr("{0}积分", Data.orlenreportscore),
+    };
+
+    async void RequestReportStatus()
+    {
+        var reply = await KatagoCommand.RequestOrlenReportStatus(this, review.Id);
+        if (reply is { result: 0 } && review.IsAbout(reply.chessid))
+            SetOrlenReport((OrlenReportStatus)(reply.status ?? 0), reply.waiting_time_m);
+        else
+            SetOrlenReport(orlenReportStatus, orlenWaittime);
+    }
+
+    /// <summary>The server does not say when a report is ready, so it is asked again until then.</summary>
+    void SetOrlenReport(OrlenReportStatus status, int? minutes)
+    {
+        (orlenReportStatus, orlenWaittime) = (status, minutes ?? 0);
+        ShowLabels();
+        if (status is JRS_QUEUING or JRS_REPLAYING)
+            Delay(Math.Max(Data.recommend_freq, 1), RequestReportStatus);
+    }
+
+    void ClickreportButton()
+    {
+        if (orlenReportStatus == JRS_NOT_FIND)
+            RequestOrlenReport();
+        else if (orlenReportStatus == JRS_FINISH)
+            OpenReport();
+        else
+            MessageBox.ShowBox(orlenReportStatus switch
+            {
+                JRS_QUEUING => orlenWaittime < 1 ? StrUtil.GetStr("正在排队中") : StrUtil.GetStr("正在排队中,{0}", orlenWaittimeStr),
+                JRS_REPLAYING => orlenWaittime < 1 ? StrUtil.GetStr("正在分析中") : StrUtil.GetStr("正在分析中,{0}", orlenWaittimeStr),
+                _ => StrUtil.GetStr("状态码错误:{0}", orlenReportStatus),
+            });
+    }
+
+    async void RequestOrlenReport()
+    {
+        var wait = AiPrompts.ShowWait(this);
+        var reply = await KatagoCommand.RequestOrlenReport(this, review.Id);
+        wait.Close();
+        if (reply is null || !review.IsAbout(reply.chessid))
+            AiPrompts.TellNoAnswer();
+        else if (reply.result == 0)
+            OnReportOrdered(reply);
+        else if (string.IsNullOrEmpty(reply.result_str))
+            MessageBox.ShowBox(StrUtil.GetStr("申请失败:{0}", $"{reply.result}"));
+        else if (reply.result == (int)POS_ERR_CODE.NEC_ORLEN_REPORT_COUNT_LIMIT)
+            AiPrompts.OfferMembership(reply.result_str, () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.Orlen));
+        else if (reply.result == (int)POS_ERR_CODE.NEC_ORLEN_SCORE_NOT_ENOUGH)
+            AiPrompts.OfferPoints(areTooFew: true);
+        else
+            MessageBox.ShowBox(reply.result_str);
+    }
+
+    void OnReportOrdered(OrlenReportResponse reply)
+    {
+        Data.SetScore(reply.score_count);
+        SetOrlenReport((OrlenReportStatus)(reply.status ?? 0), reply.waiting_time_m);
+        if (orlenReportStatus == JRS_FINISH)
+            OpenReport();
+        else
+            MessageBox.ShowBox(reply.result_str);
+    }
+
+    async void OpenReport()
+    {
+        var uid = UserInfoData.Inst.Self.uid;
+        var token = UtilityTools.MD5_32(FormattableString.Invariant($"{uid}{review.Id}{ServiceSettings.Inst.Key("requests")}"));
+        var address = string.Format(CultureInfo.InvariantCulture, GameUrlConfigManager.Inst.HttpOrlenReportResult, review.Id, token, uid);
+        var text = await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, address);
+        var page = CGIMaker.ReadJson(text);
+        if (page.ValueKind != JsonValueKind.Object)
+            MessageBox.ShowBox(StrUtil.GetStr("获取数据失败"));
+        else if (page.GetJsonInt("result") is not 0 and var result)
+            MessageBox.ShowBox(StrUtil.GetStr("获取数据失败:{0}", result));
+        else
+        {
+            review.OrlenWinrateModel.SetGaojiDataNew(review.Record.setPiece, text!, review.Record.board.size);
+            review.Switch(ReviewMode.Upper);
+        }
+    }
+}

@@ -1,0 +1,119 @@
+using LegacyQivwq;
+using Mochuan.Client.Features.Play;
+using pos_judge_svr;
+using proto;
+
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>Offers the usual review of a record and its report, and buys recommendations for single moves.</summary>
+public sealed partial class OrlenFupanView(RecordReview review, Template offers) : Component
+{
+    const int UsualPrice = 5, RecommendationsPerExchange = 20;
+    const int NoReviewsLeft = -18, BeingFetched = -19, HasReport = -100;
+
+    static readonly Dictionary<int, string> dicCurveError = new()
+    {
+        [HasReport] = "已申请高级澄弈复盘,无需再申请澄弈复盘",
+        [-15] = "不是自己棋谱",
+        [-14] = "不是19路",
+        [-13] = "队列位置，用户不存在",
+        [-12] = "推荐正在拉取中",
+        [-11] = "没有推荐次数了",
+        [-10] = "需要先拉取胜率曲线",
+        [-9] = "没有菜单",
+    };
+
+    /// <summary>The review has been paid for.</summary>
+    bool isEixtCurve;
+
+    /// <summary>The points that buy more recommendations.</summary>
+    public static int ExchangePrice => Data.orlenreplayscore >= 1 ? Data.orlenreplayscore : UsualPrice;
+
+    static OrlenData Data => OrlenData.Inst;
+
+    /// <summary>Buys the candidates of the position after a move; the empty board has none.</summary>
+    public async void ClickRec(int move)
+    {
+        if (move == 0)
+            return;
+        var tip = new ExchangeTip(ExchangePrice, RecommendationsPerExchange);
+        var wait = AiPrompts.ShowWait(this);
+        var reply = await KatagoCommand.NewOrlenRecommandRequest(this, review.Id, move + 1, review.Card.RecType);
+        wait.Close();
+        if (reply is not { result: 0 })
+        {
+            AiPrompts.ReqKatagoError(reply?.result, reply?.result_str);
+            return;
+        }
+        var (hand, candidates) = (reply.hand ?? reply.recommendt?.hand ?? 0, Candidates(reply.recommendt));
+        if (reply.qipu_id != review.Id || hand < 1 || candidates.Count == 0)
+        {
+            Tips.Show(StrUtil.GetStr("暂无推荐数据"));
+            return;
+        }
+        Data.SetRecommendCount(reply.rec_usetimes, reply.rec_lefttimes);
+        Data.SetScore(reply.score_count);
+        tip.ShowIfPaid();
+        if (review.Record.setPiece.GetLastViewRound() == hand - 1 && XmlSetting.Inst.m_bSoundWatch)
+            ShareSounds.Inst.PlaySound(GameResPath.StoneSoundRes);
+        if (review.Mode == ReviewMode.Normal)
+            review.ApplySingleReplayRecommendHand(hand, candidates);
+    }
+
+    protected override void OnCreated()
+    {
+        offers.OnClick("RZFPNromal", OnClickOrlenfupan);
+        offers.OnClick("RZFPNUpper", ClickreportButton);
+        Data.Watch(this, ShowLabels);
+        Data.ReqOrLenScore();
+        ReqOrlenfupanStatus();
+        RequestReportStatus();
+    }
+
+    void ShowLabels()
+    {
+        offers.Say("RZFPNromalDesc", isEixtCurve ? StrUtil.GetStr("查看") : StrUtil.GetStr("{0}积分", Data.orlenreplayscore));
+        offers.Say("RZFPNUpperDesc", ReportText);
+    }
+
+    async void ReqOrlenfupanStatus()
+    {
+        var summary = await LegacyTCPService.Inst.Ask<OrlenSummaryReq, OrlenSummaryResp>(
+            this, MsgTypeID.MTID_CS_QUERYORLENSUMMARY, MsgTypeID.MTID_SC_QUERYORLENSUMMARY, new() { uid = UserInfoData.Inst.Self.uid, qipu_id = review.Id });
+        isEixtCurve |= summary is { errcode: 0 or null, existCurve: 1 } && review.IsAbout(summary.qipu_id);
+        ShowLabels();
+    }
+
+    async void OnClickOrlenfupan()
+    {
+        var wait = AiPrompts.ShowWait(this);
+        var reply = await KatagoCommand.NewOrlenReplayRequest(this, review.Id);
+        wait.Close();
+        if (reply?.result is not { } result || !review.IsAbout(reply.qipu_id))
+            AiPrompts.TellNoAnswer();
+        else if (result == 0)
+            ShowReview(reply);
+        else if (result is NoReviewsLeft or (int)POS_ERR_CODE.NEC_ORLEN_SCORE_NOT_ENOUGH)
+            AiPrompts.OfferPoints(areTooFew: true);
+        else if (result == BeingFetched)
+            Tips.Show(StrUtil.GetStr("正在获取澄弈复盘，请稍候"));
+        else
+            MessageBox.ShowBox(dicCurveError.TryGetValue(result, out var text) ? StrUtil.GetStr(text) : StrUtil.GetStr("错误信息{0}", result));
+    }
+
+    void ShowReview(NewOrlenReplayResponse reply)
+    {
+        var wasPaid = isEixtCurve;
+        isEixtCurve = true;
+        review.OrlenWinrateModel.SetOrlenCurve(reply.winrate, reply.score_ary.Count == reply.winrate.Count ? reply.score_ary : [], review.Record);
+        foreach (var bought in reply.recommend_list.Where(bought => bought.hand >= 1))
+            review.ApplySingleReplayRecommendHand(bought.hand!.Value, Candidates(bought));
+        Data.SetRecommendCount(reply.rec_usetimes, reply.rec_lefttimes);
+        Data.SetScore(reply.score_count);
+        review.Switch(ReviewMode.Normal);
+        if (!wasPaid)
+            MessageBox.ShowBox(StrUtil.GetStr("澄弈胜率曲线申请成功。现在可申请澄弈推荐招法，每局最多可申请{0}次", Data.RecTotalNum));
+    }
+
+    List<KatagoData> Candidates(NewOrlenReplayRecommend? recommendation) => KatagoData.From(recommendation?.orlen_result, review.Record.board.size);
+}

@@ -1,0 +1,93 @@
+using Mochuan.Client.Features.Records;
+
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>The AI's review of one record. It ends when the page shows another, and with it all requests that were made for it.</summary>
+/// <param name="offers">The card "ui://Review/Offers".</param>
+/// <param name="jingjieType">Above 0 for a record that has a detailed review.</param>
+public sealed class RecordReview(long qipuId, int jingjieType, Template offers, KatagoView card) : Component
+{
+    /// <summary>What the server says of a record: it can be reviewed, its report is ready, or it belongs to the coach.</summary>
+    public const int Reviewable = 1, Reported = 2, Coached = 11, CoachedAgainstAi = 12;
+
+    /// <summary>There is more to show, or another mode.</summary>
+    public event Action? Changed;
+
+    /// <summary>A review has arrived and takes the place of what was shown.</summary>
+    public event Action? Applied;
+
+    public long Id => qipuId;
+
+    public KatagoView Card => card;
+
+    /// <summary>-1 until the server has answered.</summary>
+    public int ChessReplayType { get; private set; } = -1;
+
+    public ReviewMode Mode { get; private set; }
+
+    /// <summary>The panel of the usual review and the report; null for a record that has none.</summary>
+    public OrlenFupanView? Fupan { get; private set; }
+
+    public OrLenWinrateModelWrapper OrlenWinrateModel { get; } = new();
+
+    public OrlenWinrateModel Model => OrlenWinrateModel._roomModel;
+
+    /// <summary>The user may buy or open a review that is not on screen yet.</summary>
+    public bool HasOffer => jingjieType > 0 ? Mode == ReviewMode.None : Fupan is not null && Mode != ReviewMode.Upper;
+
+    public ChessData Record => GoNotationController.GetOriginRoom.GetChessData();
+
+    public void Switch(ReviewMode mode)
+    {
+        Mode = mode;
+        SetCardScene();
+        // Only the usual review has recommendations of its own.
+        if (mode != ReviewMode.Normal)
+            card.Controller.RequestKataGoAiCard();
+        Applied?.Invoke();
+    }
+
+    /// <summary>Takes the candidates that were bought for one move; the best of them corrects the curves.</summary>
+    /// <param name="hand">The number of that move.</param>
+    public void ApplySingleReplayRecommendHand(int hand, List<KatagoData> candidates)
+    {
+        if (candidates is not [var best, ..])
+            return;
+        var items = candidates.ConvertAll(WinrateItem.Of);
+        Model.GaojiWinrate.SetEachRoundBlackWinRateArray(hand - 1, best.Point.side, items);
+        Model.UpdateOrlenCureLine(hand - 1, candidates);
+        if (items[0].BeginsAt(Record.setPiece.mainBranch[hand - 1]))
+            Model.UpdateOrlenCureLine(hand, candidates);
+        Changed?.Invoke();
+    }
+
+    protected override void OnCreated()
+    {
+        offers.Pages("ChessSupportType").Page = jingjieType > 0 ? 2 : 1;
+        SetCardScene();
+    }
+
+    protected override async void OnStarted()
+    {
+        if (jingjieType > 0)
+            Object.Add(new OrLenJingJieView(this, offers, jingjieType));
+        if (qipuId <= 0 || await KatagoCommand.SendNewOrlenChessReplayStatus(this, qipuId) is not { result: 0 } status || !IsAbout(status.qipu_id))
+            return;
+        ChessReplayType = status.replay_type ?? 0;
+        if (jingjieType == 0 && ChessReplayType is Reviewable or Reported)
+            Fupan = Object.Add(new OrlenFupanView(this, offers));
+        SetCardScene();
+        Changed?.Invoke();
+    }
+
+    /// <summary>An answer that came too late for another record may arrive in the place of this one's.</summary>
+    public bool IsAbout(long? record) => (record ?? qipuId) == qipuId;
+
+    void SetCardScene()
+    {
+        card.Controller.Record = Mode == ReviewMode.Normal ? (qipuId, ReqKatagoParam.Review) : default;
+        card.Controller.OrlenScene = jingjieType > 0 ? pos_judge_svr.SceneType.ST_ESSENCE
+            : Mode == ReviewMode.Upper || ChessReplayType == Reported ? pos_judge_svr.SceneType.ST_REPLAY_GAOJI
+            : pos_judge_svr.SceneType.ST_CHESSBOOK;
+    }
+}

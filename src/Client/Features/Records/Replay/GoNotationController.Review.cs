@@ -1,0 +1,68 @@
+using Mochuan.Client.Features.Ai;
+
+namespace Mochuan.Client.Features.Records;
+
+/// <summary>The AI's share of the page: the review of the record, and the AI card while moves are tried.</summary>
+public sealed partial class GoNotationController
+{
+    public RecordReview Review { get; private set; } = null!;
+
+    /// <summary>Trying moves comes with the AI card.</summary>
+    bool IsStudyPage => Review.Mode != ReviewMode.None || IsJieshuo;
+
+    /// <summary>The curves are those of the user's own colour, and else black's.</summary>
+    static StoneColor GetWinRateSide => AppData.Inst.pcChessbookPlayerInfo.ToUser(StoneColor.SC_WHITE).uid is not 0 and var white && white == UserInfoData.Inst.Self.uid
+        ? StoneColor.SC_WHITE
+        : StoneColor.SC_BLACK;
+
+    public void OnClickRecommend() => Review.Fupan?.ClickRec(CurRoundNumInt);
+
+    /// <summary>A candidate shows its line, the played move goes one move on.</summary>
+    public void OnClickOrlenPoint(object? mark)
+    {
+        if (mark is KatagoData candidate)
+            view.Ai.ShowKataGoRecommendPoints(candidate.Pieces);
+        else
+            Try.Step(1);
+    }
+
+    void ListenToTheAi()
+    {
+        view.Ai.KnownAt = round => Review.Model.GaojiWinrate.GetWinRateByRound(round)?.Candidates();
+        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_SPECIAL_NODE, data =>
+        {
+            if (data is [SpecialNode { data: SetPiece played }])
+                OnClickOrlenPoint(played);
+        });
+    }
+
+    void BeginReview()
+    {
+        // Whatever was asked for the former record ends with it.
+        Review?.Object.Destroy();
+        Review = new SceneObject(nameof(Review), Object).Add(
+            new RecordReview((long)AppData.Inst.RecordChessID, AppData.Inst.OrlenJingjie, view.Offers, view.Ai.View));
+        Review.Changed += RefreshBoard;
+        Review.Applied += () =>
+        {
+            Try.ChangeTryStatus(Play.TryStatus.TS_LIVE);
+            view.FunctionZone = FunctionZoneCtrlStatus.Winrate;
+        };
+    }
+
+    void DrawReview()
+    {
+        var showsReview = Review.Mode != ReviewMode.None && !Try.isTry;
+        view.ShowReviewMode(Review, isAiStudy: IsStudyPage && Try.isTry, IsJieshuo);
+        if (IsStudyPage)
+            view.Ai.Draw(withMarks: !showsReview && !view.Trend.IsTrend);
+        if (!showsReview)
+            return;
+
+        var played = Review.Record.setPiece.mainBranch[CurRoundNumInt];
+        var round = RoundDescription.Of(Review.Model, CurRoundNumInt, played?.side ?? Review.Record.board.currStone, played, Review.Mode == ReviewMode.Normal);
+        var several = view.FunctionZone == FunctionZoneCtrlStatus.OrLen ? OrLenPointSelectionView.ShowsSeveral : view.Ai.View.IsSelectMorePoint;
+        view.ShowCurves(Review, GetWinRateSide, CurRoundNumInt, Try.MoveCount);
+        view.ShowRound(round, view.Trend.IsTrend ? [] : round.Marks(several), canRecommend: Review.Mode == ReviewMode.Normal && CurRoundNumInt > 0 && round.Data is null);
+    }
+}

@@ -1,0 +1,112 @@
+using Avalonia.Controls;
+using Mochuan.Client.Features.Ai;
+using Mochuan.Client.Features.Play;
+using static Mochuan.Client.Features.Records.FunctionZoneCtrlStatus;
+
+namespace Mochuan.Client.Features.Records;
+
+/// <summary>The tabs below the board, and what a review shows in them.</summary>
+public sealed partial class GoNotationPage
+{
+    static readonly Dictionary<FunctionZoneCtrlStatus, string> Tabs = new()
+    {
+        [Winrate] = "TabWinRate",
+        [FunctionZoneCtrlStatus.BlunderAnalysis] = "TabBlunderAnalysis",
+        [PerformLevel] = "TabPerformLevel",
+        [OrLen] = "TabOrLen",
+        [JieShuo] = "TabJieShuo",
+        [Default] = "TabAi",
+    };
+
+    Template zones = null!;
+    CureLine cureLine = null!;
+    Ui.BlunderAnalysis blunders = null!;
+    PerformLevelView performLevelView = null!;
+    OrLenPointSelectionView orLenPointSelectionView = null!;
+
+    /// <summary>The tab that was open before the AI card took its place.</summary>
+    FunctionZoneCtrlStatus? zoneBeforeStudy;
+
+    public AiStudy Ai { get; private set; } = null!;
+
+    public Template Offers { get; private set; } = null!;
+
+    /// <summary>Offers the tabs that have something to show. The first zone holds the reviews to be had, and the AI card while moves are tried.</summary>
+    public void ShowReviewMode(RecordReview review, bool isAiStudy, bool hasJieShuo)
+    {
+        var mode = isAiStudy ? ReviewMode.None : review.Mode;
+        var offered = Tabs.Keys.Where(zone => zone switch
+        {
+            Default => isAiStudy || review.HasOffer,
+            JieShuo => hasJieShuo,
+            Winrate => mode >= ReviewMode.Normal,
+            OrLen => mode == ReviewMode.Jingjie,
+            _ => mode >= ReviewMode.Upper,
+        }).ToList();
+        if (!isAiStudy && zoneBeforeStudy is { } before)
+            (FunctionZone, zoneBeforeStudy) = (before, null);
+        if (offered.Count > 0 && !offered.Contains(FunctionZone))
+            (zoneBeforeStudy, FunctionZone) = (isAiStudy ? FunctionZone : null, offered[^1]);
+
+        foreach (var (zone, name) in Tabs)
+            Root.Child<RadioButton>(name).IsVisible = offered.Contains(zone) && (offered.Count > 1 || zone == JieShuo);
+        Root.Pages("AiZone").Page = isAiStudy ? 2 : review.HasOffer ? 1 : 0;
+        Root.Child<StackPanel>("Recommend").IsVisible = false;
+    }
+
+    public void ShowCurves(RecordReview review, StoneColor side, int move, int moves)
+    {
+        var (model, isBlack) = (review.Model, side == StoneColor.SC_BLACK);
+        var withLead = RoundDescription.ShowsKomiCureLine(model);
+        cureLine.InitialCureLimit(100, moves);
+        cureLine.InitCureLineSliderMaxValue(moves);
+        cureLine.SetCureLineSliderValue(move);
+        cureLine.SetCureLineDesc(
+            isBlack ? StrUtil.GetStr("黑胜率(%)") : StrUtil.GetStr("白胜率(%)"),
+            !withLead ? "" : isBlack ? StrUtil.GetStr("黑目差(目)") : StrUtil.GetStr("白目差(目)"));
+        cureLine.DrawRedLineRenderLine(WithDots(model.GetCureLineWinrateBySide(side)));
+        cureLine.DrawBlueLineRenderLine(withLead ? WithDots(model.GetCureLineKomiBySide(side)) : []);
+        blunders.RefreshBlunderPoints(model.BlunderAnalysisPoints);
+        blunders.SetCureLineSliderByRound(move);
+        performLevelView.ShowPerformLevelList(model.PerformLevelData);
+
+        // Dots stand on the move shown, and on those whose recommendation has been bought.
+        IEnumerable<CurePoint> WithDots(IEnumerable<CurePoint> curve) => curve.Select(point => point with
+        {
+            showpoint = point.w == move || review.Mode == ReviewMode.Normal && model.GaojiWinrate.GetWinRateByRound(point.w) is not null,
+        });
+    }
+
+    public void ShowRound(RoundDescription round, List<BoardCell> marks, bool canRecommend)
+    {
+        zones.Say("winrate_round", StrUtil.GetStr("第{0} 手", round.Round));
+        zones.Say("OrLenDesc", round.Proposed);
+        zones.Say("actualCombatDesc", round.Actual);
+        zones.Child<Label>("actualCombat_evaluate").ShowGrade(round.Grade);
+        zones.Pages("Marks").Page = round.Data is null ? 0 : round.Code;
+        Root.Child<StackPanel>("Recommend").IsVisible = canRecommend && FunctionZone == Winrate;
+        board.ShowBoardFloatLayer(marks, BoardSize.BS_19, bindEvent: true);
+        if (FunctionZone == OrLen)
+            orLenPointSelectionView.ShowList(round, marks);
+    }
+
+    void BindReview(Template root)
+    {
+        (zones, Offers) = (root.Child<Template>("ReviewZones"), root.Child<Template>("Offers"));
+        Ai = Object.Add(new AiStudy(root.Child<Template>("kataGoCom"), board, Controller.Try, () => GoNotationController.GetOriginRoom, Controller.RefreshBoard));
+        Ai.View.AddPointTypeButton(root.Child<Template>("PointTypeButton"));
+        AiPrompts.BindPoints(this, Offers.Child<Template>("Points"));
+        OrlenData.Inst.Watch(this, () => root.Child<Button>("RZTJButton").Content = CandidateText.Recommend(OrlenFupanView.ExchangePrice));
+        root.OnClick("RZTJButton", Controller.OnClickRecommend);
+        foreach (var (zone, name) in Tabs)
+            root.OnClick(name, () => FunctionZone = zone);
+
+        cureLine = zones.Child<CureLine>("CureLine");
+        cureLine.InitComponent(zones.Child<Template>("CureLegend"));
+        cureLine.OnSliderEvent += (move, _) => Controller.OnNormalSliderValueChanged((int)(double)move!);
+        blunders = zones.Child<Ui.BlunderAnalysis>("BlunderAnalysis");
+        blunders.OnSliderEvent += Controller.Try.GoTo;
+        performLevelView = new PerformLevelView(zones.Child<Template>("PerformLevel"));
+        orLenPointSelectionView = new OrLenPointSelectionView(zones.Child<Template>("OrLenPointSelection"), Controller.OnClickOrlenPoint, Controller.RefreshBoard);
+    }
+}
