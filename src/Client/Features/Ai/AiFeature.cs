@@ -10,6 +10,11 @@ static class AiFeature
         client.Screen(SceneType.LevelCrashEndPage, () => new LevelCrashEndPage());
         client.Screen(SceneType.ChessTestStyleResultPage, () => new ChessTestStyleResultPage());
         client.Tab(3, new(UI_FSceneBottom.AiTab, "ai", "澄弈", SceneBottomFunctionHandler.OrlenClickHandler));
+        client.SignedIn += () =>
+        {
+            OrlenData.Inst.RequestPrices();
+            OrlenData.Inst.EssenceCategoryReq();
+        };
         client.Entrances.AiTasks = SceneBottomFunctionHandler.OrlenClickHandler;
     }
 }

@@ -10,7 +10,14 @@ namespace Mochuan.Client.Features.Ai;
 public static class AiPrompts
 {
     /// <summary>Whoever asked closes it, and says if no answer came.</summary>
-    public static WaitView ShowWait() => WaitView.Show(new(KatagoCommand.AnalysisSeconds, StrUtil.GetStr("分析中"), IsRetry: true));
+    public static WaitView ShowWait(Component owner)
+    {
+        var wait = WaitView.Show(new(KatagoCommand.AnalysisSeconds, StrUtil.GetStr("分析中"), IsRetry: true));
+        owner.WhenDestroyed(wait.Close);
+        return wait;
+    }
+
+    public static void TellNoAnswer() => Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
 
     /// <param name="result">Null when no answer came.</param>
     public static void ReqKatagoError(int? result, string? desc)

@@ -111,6 +111,6 @@ public sealed partial class AiStudy(Template card, RezovEvBoard board, TryMode m
         View.ShowKatago(index >= 0 ? candidates : null, index);
     }
 
-    [GeneratedRegex(@"orlen\s*\[?\s*[白黑]\s*([0-9]+(?:\.[0-9]+)?)%\s*(?:[|｜]\s*([+-]?[0-9]+(?:\.[0-9]+)?)目)?")]
+    [GeneratedRegex(@"orlen\s*\[?\s*[\u767D\u9ED1]\s*([0-9]+(?:\.[0-9]+)?)%\s*(?:[|\uFF5C]\s*([+-]?[0-9]+(?:\.[0-9]+)?)\u76EE)?")]
     private static partial Regex Note();
 }

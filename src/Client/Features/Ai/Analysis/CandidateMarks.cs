@@ -13,7 +13,7 @@ public static class CandidateMarks
         : [.. candidates.Take(1).Select(best => Mark(best.Point, (int)best.Point.side, best))];
 
     /// <summary>The board's markers have the row as their x.</summary>
-    public static BoardCell Mark(SetPiece move, int style, object data, string label = "") => new()
+    public static BoardCell Mark(SetPiece move, int style, object? data, string label = "") => new()
     {
         x = move.y,
         y = move.x,

@@ -16,10 +16,18 @@ public static class CandidateText
         KatagoData.NoScore => "",
         >= OrlenCurves.MostLead => "+10.0↑",
         <= -OrlenCurves.MostLead => "-10.0↓",
-        _ => Signed(lead),
+        _ => lead.ToString("+0.#;-0.#;0", CultureInfo.InvariantCulture),
     };
 
-    public static string Signed(float lead) => lead.ToString("+0.#;-0.#;0", CultureInfo.InvariantCulture);
+    /// <summary>Curves name no lead beyond their edge: that one stands for any greater one.</summary>
+    public static string GetActualCombatKomiStr(double lead) => Percent.Round(lead) switch
+    {
+        OrlenCurves.MostLead => StrUtil.GetStr("+{0}目↑", OrlenCurves.MostLead),
+        -OrlenCurves.MostLead => StrUtil.GetStr("{0}目↓", -OrlenCurves.MostLead),
+        > 0 and var ahead => StrUtil.GetStr("+{0}目", ahead),
+        // Adding 0 turns the negative zero into the plain one.
+        var behind => StrUtil.GetStr("{0}目", behind + 0),
+    };
 
     public static string GetTitle(KatagoData data)
     {

@@ -75,7 +75,7 @@ public sealed class KatagoController(KatagoView view) : Component
     async void Ask(ReqKatagoParam position)
     {
         var tip = new ExchangeTip(consume_score, convert_card);
-        var wait = AiPrompts.ShowWait();
+        var wait = AiPrompts.ShowWait(this);
         var reply = await KatagoCommand.RequestKatago(this, position, view.RecType);
         wait.Close();
         if (reply is not { result: 0 or null })

@@ -8,4 +8,16 @@ public sealed record EachRoundWinrate(int Round, StoneColor Color, IReadOnlyList
 {
     /// <summary>The move that was played; null until the position after it is known.</summary>
     public WinrateItem? ActualWinrate { get; set; }
+
+    public List<KatagoData> Candidates() =>
+    [
+        .. WinrateList.Select(item => new KatagoData
+        {
+            Point = item.SetPieces[0],
+            Pieces = new(item.SetPieces),
+            WinRate = item.WinPercent,
+            ScoreLead = item.HasKomi ? item.Komi : KatagoData.NoScore,
+            Evalue = item.Evalue,
+        }),
+    ];
 }

@@ -7,8 +7,8 @@ namespace Mochuan.Client.Features.Ai;
 /// <param name="jingjieType">Above 0 for a record that has a detailed review.</param>
 public sealed class RecordReview(long qipuId, int jingjieType, Template offers, KatagoView card) : Component
 {
-    /// <summary>What the server says of a record: it can be reviewed, its report is ready, or it belongs to the coach.</summary>
-    public const int Reviewable = 1, Reported = 2, Coached = 11, CoachedAgainstAi = 12;
+    /// <summary>What the server says of a record: it can be reviewed, or its report is ready.</summary>
+    public const int Reviewable = 1, Reported = 2;
 
     /// <summary>There is more to show, or another mode.</summary>
     public event Action? Changed;
@@ -36,6 +36,18 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
     public bool HasOffer => jingjieType > 0 ? Mode == ReviewMode.None : Fupan is not null && Mode != ReviewMode.Upper;
 
     public ChessData Record => GoNotationController.GetOriginRoom.GetChessData();
+
+    /// <summary>An answer that came too late for another record may arrive in the place of this one's.</summary>
+    public bool IsAbout(long? record) => (record ?? qipuId) == qipuId;
+
+    public void SetReplayType(int type)
+    {
+        ChessReplayType = type;
+        if (jingjieType == 0 && type is Reviewable or Reported)
+            Fupan ??= Object.Add(new OrlenFupanView(this, offers));
+        SetCardScene();
+        Changed?.Invoke();
+    }
 
     public void Switch(ReviewMode mode)
     {
@@ -71,17 +83,9 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
     {
         if (jingjieType > 0)
             Object.Add(new OrLenJingJieView(this, offers, jingjieType));
-        if (qipuId <= 0 || await KatagoCommand.SendNewOrlenChessReplayStatus(this, qipuId) is not { result: 0 } status || !IsAbout(status.qipu_id))
-            return;
-        ChessReplayType = status.replay_type ?? 0;
-        if (jingjieType == 0 && ChessReplayType is Reviewable or Reported)
-            Fupan = Object.Add(new OrlenFupanView(this, offers));
-        SetCardScene();
-        Changed?.Invoke();
+        if (qipuId > 0 && await KatagoCommand.SendNewOrlenChessReplayStatus(this, qipuId) is { result: 0 } status && IsAbout(status.qipu_id))
+            SetReplayType(status.replay_type ?? 0);
     }
-
-    /// <summary>An answer that came too late for another record may arrive in the place of this one's.</summary>
-    public bool IsAbout(long? record) => (record ?? qipuId) == qipuId;
 
     void SetCardScene()
     {

@@ -26,7 +26,7 @@ public sealed partial class GoNotationController
     public void OnShareBtnClick()
     {
         if (!ShareView.RefusesGuest())
-            RecordLink.Share(GetOriginRoom.gameInfo, report: 0);
+            RecordLink.Share(GetOriginRoom.gameInfo, report: Review.Mode switch { Ai.ReviewMode.Normal => 1, Ai.ReviewMode.Upper => 2, _ => 0 });
     }
 
     void UpdateUIDisplay()

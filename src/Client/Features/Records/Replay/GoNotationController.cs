@@ -76,6 +76,7 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
         view.ShowTry(Try);
         if (IsJieshuo)
             view.LoadJieShuo(JieShuoModel.AddChessBranch(GetOriginRoom, Try.GameRound));
+        DrawReview();
         DrawTakens();
         DrawLeftZodere();
     }
@@ -92,6 +93,7 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
         this.Listen(eEventType.GRANDSTAND_FGUI_REFRESH_UI, _ => UpdateUIDisplay());
         this.Listen(eEventType.GRANDSTAND_FGUI_REFRESH_BOARD, _ => RefreshBoard());
         this.Listen(eEventType.GAME_SETTING_IS_CHANGED, _ => RefreshBoard());
+        ListenToTheAi();
         ResetAllStatus();
     }
 
@@ -109,6 +111,7 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
         Try.ChangeTryStatus(TryStatus.TS_LIVE);
         view.Trend.CloseTrend();
         ChessBookInitBySGF();
+        BeginReview();
         UpdateUIDisplay();
         view.ShowKind(IsJieshuo, Rule.additionRuleType);
         RealRreshBoard();

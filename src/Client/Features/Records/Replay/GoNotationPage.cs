@@ -32,7 +32,7 @@ public sealed partial class GoNotationPage : EventViewSceneBase
         set
         {
             Root.Pages("FunctionZone").Page = (int)value;
-            Root.Child<RadioButton>("TabJieShuo").IsChecked = value == FunctionZoneCtrlStatus.JieShuo;
+            Root.Child<RadioButton>(Tabs[value]).IsChecked = true;
             Controller.RefreshBoard();
         }
     }
@@ -71,7 +71,7 @@ public sealed partial class GoNotationPage : EventViewSceneBase
     /// <summary>A commentary, or else the signs of the capture game or the fly-cutter game.</summary>
     public void ShowKind(bool hasJieShuo, AdditionalRuleType rule)
     {
-        Root.Pages("ChessHasJieShuo").Page = hasJieShuo ? 1 : 0;
+        zoneBeforeStudy = null;
         Root.Pages("GChessSubType").Page = rule switch
         {
             AdditionalRuleType.EN_ADDI_CHIZI => ChiZi,
@@ -133,9 +133,9 @@ public sealed partial class GoNotationPage : EventViewSceneBase
         root.OnClick("SettingBtn", SceneBottomFunctionHandler.SetClickHandler);
         root.OnClick("WhiteAvatarBtn", () => GoNotationController.OnClickAvatar(StoneColor.SC_WHITE));
         root.OnClick("BlackAvatarBtn", () => GoNotationController.OnClickAvatar(StoneColor.SC_BLACK));
-        root.OnClick("TabJieShuo", () => FunctionZone = FunctionZoneCtrlStatus.JieShuo);
         root.OnClick("StopTryInKataGoBtn", Controller.Try.StopAiStudy);
         root.OnClick("DetailsGroup", () => ShowDetails(false));
+        BindReview(root);
         Object.Add(Controller);
     }
 
