@@ -57,6 +57,15 @@ public sealed class LiveEntryTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void A_title_cannot_break_the_link_that_is_shared()
+    {
+        new MadeUpRoom(title: "A&B#1<决赛>").Enter();
+        var link = new Uri(new Uri("https://example.com"), LiveShare.H5shareMaker(new()).Replace("pages:", ""));
+        var fields = System.Web.HttpUtility.ParseQueryString(link.Query);
+        Assert.Equal(("【网络对局】A&B#1", "1"), (fields["title"], fields["chessLine"]));
+    }
+
+    [AvaloniaFact]
     public void A_room_that_is_fetched_again_keeps_the_move_looked_at_and_tells_its_result_once()
     {
         first.Enter();

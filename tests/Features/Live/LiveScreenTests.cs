@@ -2,6 +2,7 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
+using home_page_svr;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Net;
@@ -88,6 +89,36 @@ public sealed class LiveScreenTests : ClientTests
         watcher.Until(() => watcher.In(() => LiveInfo.Game) != game);
         Assert.Equal("Xca Oab Xfc Odd Xpe", Stones);
         Assert.Equal(room.LastNumber, watcher.In(() => BroadcastCommand.Inst.BrocastSeq));
+    }
+
+    [AvaloniaFact]
+    public void An_advert_for_this_room_counts_down_and_can_be_refused_for_the_day()
+    {
+        Advertise(new() { room_id = 999 }, seconds: 50);
+        Advertise(new(), seconds: -1);
+        Advertise(room.Key.TransferRoomKey(), seconds: 3);
+        watcher.Until(() => watcher.Shows("3秒后自动关闭"));
+        watcher.Click("dontShowToday");
+        Clock.Jump(3);
+        watcher.Until(() => !watcher.Shows("秒后自动关闭"));
+
+        // The picture is at hand by now, and the move comes behind the advert.
+        Advertise(new(), seconds: 50);
+        Play("dd");
+        watcher.Until(() => watcher.Shows("第4手"));
+        watcher.Tick();
+        Assert.False(watcher.Shows("秒后自动关闭"));
+    }
+
+    void Advertise(Common.RoomKey key, int seconds)
+    {
+        var picture = watcher.In(() => LiveInfo.Game.blackPlayer.avatar_url);
+        Server.Context.Gateway.Server(ServerType.SVR_TYPE_HomePageSvr).PushToAll(ClientMsgID.MIT_BROADCAST_MESSAGE_NOTIFY, new BroadcastNotify
+        {
+            broadcast_type = 1,
+            room_key = key,
+            broadcast_data = $$"""{"app_thumb": "{{picture}}", "app_close_seconds": {{seconds}}}""",
+        });
     }
 
     void Play(params string[] points)

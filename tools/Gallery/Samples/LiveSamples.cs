@@ -16,6 +16,17 @@ static class LiveSamples
         ["live-winrate"] = () => Show(Broadcast(), LiveTab.Winrate, page => page.Try.GoTo(19)),
         ["live-blunders"] = () => Show(Broadcast(), LiveTab.Blunders, page => page.Try.GoTo(19)),
         ["live-try"] = () => Show(Broadcast(), LiveTab.Commentary, page => page.Try.PutStone(9, 9)),
+        ["live-ai"] = () =>
+        {
+            var room = Broadcast();
+            room.Listed.room_info.allow_orlen = true;
+            Show(room, LiveTab.Winrate, page => page.Try.OnClickTry());
+        },
+        ["live-entrance"] = () =>
+        {
+            Show(Broadcast());
+            EnterFlyRoomAnimationController.HandleAnimation(new() { support_rank_order = 1, user_info = new() { nickname = "半山灯火", grade = 22 } });
+        },
         ["live-over"] = () => Show(Broadcast()
             .Add(GC_OPPONENT_OFFLINE_NOTIFY, new OpponentOfflineNotify { offline_uid = MadeUpRoom.Black })
             .Add(GC_SET_GAME_RESULT_NOTIFY, new SetGameResultNotify { winner = 2, points = -1 })),
@@ -56,7 +67,8 @@ static class LiveSamples
     {
         room.Enter(room, new MadeUpRoom(id: 2));
         var page = LivePage.Instance!.Controller;
-        then?.Invoke(page);
         page.OnClickTabBtn(tab);
+        then?.Invoke(page);
+        page.Refresh();
     }
 }

@@ -3,6 +3,7 @@ using Avalonia.Controls;
 using Avalonia.Input;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Home;
+using Mochuan.Client.Features.Lad;
 using proto.broadcast_svr_mgr;
 
 namespace Mochuan.Client.Features.Live;
@@ -182,6 +183,8 @@ public sealed class LiveIosModeListView(Template panel) : Component
             AiPassController.Inst.ShowPanel();
         else if (banner.type == home_page_svr.BannerType.BannerTypeQiFeng)
             ChessStyleController.ShowStart();
+        else if (banner.type == home_page_svr.BannerType.BannerTypeExerChallenge)
+            AppUIManager.Inst.OpenFGUIByWindow(new ChallengeLevelView());
         else
             ComingFeatures.Announce();
     }

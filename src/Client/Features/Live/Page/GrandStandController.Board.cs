@@ -9,9 +9,6 @@ public sealed partial class GrandStandController
 {
     const double DoubleTapSeconds = 0.6;
 
-    /// <summary>The position drawn last: only another one is heard.</summary>
-    string? drawn;
-
     double firstTap = double.NegativeInfinity;
 
     /// <summary>How many moves the watched game has.</summary>
@@ -39,8 +36,8 @@ public sealed partial class GrandStandController
         if (view.Trend.IsTrend)
             view.Trend.CloseTrend();
         else
-            view.Trend.ShowTrend(
-                Try.GetChessData.board, Game.rule, Info.ChessID, Info.GetLivePlayerShowName(Game.whitePlayer), Info.GetLivePlayerShowName(Game.blackPlayer));
+            view.Trend.ShowTrend(Try.GetChessData.board, Game.rule, Info.ChessID, Describe(Game.whitePlayer).Name, Describe(Game.blackPlayer).Name);
+        RealRreshBoard();
     }
 
     void ListenToTheBoard()
@@ -50,12 +47,17 @@ public sealed partial class GrandStandController
         view.Trend.Changed += () => NeedReRefreshBoard = true;
         this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, data => OnClickPoint((RezovEvBoard.RowCol)data[0]));
         this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_SPECIAL_NODE, data => OnClickOrlenPoint((SpecialNode)data[0]));
-        this.Listen(eEventType.GRANDSTAND_FGUI_ON_CLICK_REFER_BRANCH_ITEM, data => Try.OpenRefbranch((ChatInfo)data[0]));
+        this.Listen(eEventType.GRANDSTAND_FGUI_ON_CLICK_REFER_BRANCH_ITEM, data =>
+        {
+            // The commentary stays in sight beside its variation.
+            wantsAiCard = false;
+            Try.OpenRefbranch((ChatInfo)data[0]);
+        });
     }
 
     void BackToTheGame()
     {
-        drawn = null;
+        view.Board.Forget();
         Try.ChangeTryStatus(TryStatus.TS_LIVE);
         view.Trend.CloseTrend();
     }
@@ -72,54 +74,13 @@ public sealed partial class GrandStandController
             Try.PutStone(point.row, point.col);
     }
 
-    /// <summary>The AI's mark plays its line out, the played move's goes one move on.</summary>
-    void OnClickOrlenPoint(SpecialNode mark)
-    {
-        if (mark.data is not IReadOnlyList<SetPiece> line)
-        {
-            Try.Step(1);
-            return;
-        }
-        var moves = KatagoData.OnBoard(
-            line.TakeWhile(move => move.type != SetPieceType.SPT_BM).Where(move => move.type != SetPieceType.SPT_PASS), Game.rule.boardSize);
-        if (moves is [.., var last])
-            Try.OpenRefbranch(Try.GameRound + 1, new SetPieceBranch(moves) { currStone = ChessUtil.GetOpponentStone(last.side) });
-    }
-
     void RealRreshBoard()
     {
-        var setting = XmlSetting.Inst;
-        var shown = Try.Shown(setting.m_HandleNumberWatch, setting.m_WatchNumber);
-        var position = Try.GetChessData.board.GetPieces();
-        var isMove = drawn is not null && position != drawn;
-        drawn = position;
-        if (isMove)
-            view.Trend.CloseTrend();
-        if (isMove && setting.m_bSoundWatch)
-            ShareSounds.Inst.PlaySound(shown.Sound);
-
-        var marks = Tab is LiveTab.Winrate or LiveTab.Blunders ? ShowWinrate(Try.GameRound).Marks : [];
-        view.RefreshBoard(isMove ? shown : shown with { Taken = [] }, Try.isTry || view.Trend.IsTrend ? [] : marks);
-        view.ShowTry(Try);
-        if (Tab == LiveTab.Commentary)
+        view.Board.Draw(XmlSetting.Inst.m_HandleNumberWatch, XmlSetting.Inst.m_WatchNumber, carriesStone: Try.isTry);
+        if (Tab is LiveTab.Winrate or LiveTab.Blunders)
+            ShowWinrate(Try.GameRound);
+        else if (Tab == LiveTab.Commentary)
             view.LoadJieShuo(JieShuoModel.AddChessBranch(RoomManage.getLiveRoom, Try.GameRound));
-    }
-
-    MoveVerdict ShowWinrate(int viewed)
-    {
-        var rates = Data.roomModel.blackWinRate;
-        var withLead = Game.rule is { IsChinaRule: true, handicap: 0 };
-        var known = Enumerable.Range(0, MoveCount + 1)
-            .Select(move => (Move: move, Rate: rates.GetBlackWinRateByRound(move)!))
-            .Where(point => point.Rate is not null)
-            .ToList();
-        view.DrawCurves(
-            viewed,
-            MoveCount,
-            known.Select(point => OrlenCurves.WinratePoint((float)point.Rate.blackWinPercent, point.Move, point.Move)),
-            known.Where(point => withLead && point.Rate.hasKomi).Select(point => OrlenCurves.KomiPoint((float)point.Rate.komi!, point.Move)));
-        var verdict = MoveVerdict.Of(viewed, LiveRecord.setPiece.mainBranch.GetSetPiece(viewed), rates, withLead);
-        view.SetThisRoundOrLenCureLineDesc(verdict);
-        return verdict;
+        view.ShowTry(Try, withAiCard: DrawAiCard());
     }
 }

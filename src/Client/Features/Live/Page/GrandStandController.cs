@@ -53,6 +53,7 @@ public sealed partial class GrandStandController(LivePage view) : Component
     public void OnClickTabBtn(LiveTab tab)
     {
         World.Preferences.SetInt(TabPreference, (int)tab);
+        wantsAiCard = false;
         Refresh();
     }
 
@@ -72,7 +73,9 @@ public sealed partial class GrandStandController(LivePage view) : Component
             SetRoomKey();
         UpdateUIDisplay();
         ShowTabs();
-        RealRreshBoard();
+        // The judged position stays on the board while the game goes on.
+        if (!view.Trend.IsTrend)
+            RealRreshBoard();
         Refreshed?.Invoke();
     }
 

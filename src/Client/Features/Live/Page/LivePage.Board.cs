@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Study;
 using proto.broadcast;
@@ -21,28 +22,38 @@ public sealed partial class LivePage
     StepRow steps = null!;
     JieShuoList commentary = null!;
     CureLine cureLine = null!;
+    BlunderAnalysis blunderAnalysis = null!;
     RoomSwipe swipe = null!;
 
     public TrendView Trend { get; private set; } = null!;
 
     public RezovEvBoard MainBoardView => board;
 
-    public void RefreshBoard(BoardShown shown, IEnumerable<BoardCell> marks)
+    public StudyBoard Board { get; private set; } = null!;
+
+    public void ShowBoardFloatLayer(IEnumerable<BoardCell> marks, bool bindEvent) => board.ShowBoardFloatLayer(marks, BoardSize.BS_19, bindEvent);
+
+    /// <summary>The card asks for its prices when it is made, so that waits until it is needed.</summary>
+    public AiStudy AddAiCard(Action redraw)
     {
-        board.Show(shown);
-        board.EatStone(shown.Taken, null);
-        board.HideBoardFloatLayer();
-        board.ShowBoardFloatLayer(marks, shown.Lines, bindEvent: true);
+        var card = Root.Child<Template>("kataGoCom");
+        card.Address = "ui://Katago/KatagoView";
+        return Object.Add(new AiStudy(card, board, controller.Try, () => RoomManage.getLiveRoom, redraw));
+    }
+
+    public void RefreshBlunderPoints(IReadOnlyList<CurePoint> points, int move)
+    {
+        blunderAnalysis.RefreshBlunderPoints(points);
+        blunderAnalysis.SetCureLineSliderByRound(move);
     }
 
     /// <summary>Where the user is in the game, and whether moves are being tried.</summary>
-    public void ShowTry(TryMode mode)
+    public void ShowTry(TryMode mode, bool withAiCard)
     {
         Root.Say("CurRound", StrUtil.GetStr("第{0}手", mode.CurRoundNumInt));
-        Root.Pages("Research").Page = mode.isTry ? 1 : 0;
+        Root.Pages("Research").Page = withAiCard ? 2 : mode.isTry ? 1 : 0;
         Root.Child<Button>("StopTryInKataGoBtn").Content = mode.StudyButtonText;
         steps.Show(mode.CurRoundNumInt, mode.MoveCount, mode.isTry, Trend.IsTrend);
-        board.HoverColor = mode.isTry ? (int)mode.GetChessData.board.currStone : 0;
         swipe.FollowsPointer = !mode.isTry && !Trend.IsTrend;
     }
 
@@ -79,7 +90,7 @@ public sealed partial class LivePage
     void BindBoard(Template root)
     {
         board = root.Child<RezovEvBoard>("MainBoard");
-        board.MayPlayAt = (row, col) => controller.Try.GetChessData.board.CanMoveAt(x: col, y: row);
+        Board = new StudyBoard(board, controller.Try);
         commentary = new JieShuoList(root.Child<Template>("JieShuoList"));
         Trend = Object.Add(new TrendView(board, root.Child<Template>("JudgeForm")));
         swipe = Object.Add(new RoomSwipe(root, controller.ContinueLastClickSequence));
@@ -88,6 +99,8 @@ public sealed partial class LivePage
         steps.JudgeClicked += controller.OnClickTrend;
         cureLine = root.Child<CureLine>("CureLine");
         cureLine.OnSliderEvent += (move, _) => controller.ShowMove((int)(double)move!);
+        blunderAnalysis = root.Child<BlunderAnalysis>("BlunderAnalysis");
+        blunderAnalysis.OnSliderEvent += controller.ShowMove;
         root.OnClick("StopTryInKataGoBtn", controller.Try.StopAiStudy);
         root.OnClick("ChangeRoomUp", () => swipe.ChangeRoomInfo(-1));
         root.OnClick("ChangeRoomNext", () => swipe.ChangeRoomInfo(1));

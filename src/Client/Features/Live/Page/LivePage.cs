@@ -128,6 +128,7 @@ public sealed partial class LivePage : EventViewSceneBase
 
         root.OnClick("BackBtn", Leave);
         root.OnClick("HelpBtn", () => details.Page = 1 - details.Page);
+        root.OnClick("ShareBtn", () => LiveShare.Open(board));
         root.OnClick("SettingBtn", () => Entrances.Open.Settings());
         root.OnClick("OnlineButton", ToggleUserList);
         root.OnClick("WhiteFace", () => GrandStandController.ShowProfile(LiveInfo.Game.whitePlayer.id));

@@ -1,9 +1,11 @@
+using Mochuan.Client.Features.Ai;
+
 namespace Mochuan.Client.Features.Live;
 
 /// <summary>What the AI proposes in a position of a watched game, and what it thinks of the move that was played there.</summary>
 /// <param name="Move">How many moves are on the board.</param>
 /// <param name="Grade">A <see cref="MoveGrade"/>; null where the move has none.</param>
-/// <param name="Marks">The two moves on the board. The proposal's carries its line, the played move's nothing.</param>
+/// <param name="Marks">The two moves on the board. The proposal's carries its line, the played move's that move.</param>
 public sealed record MoveVerdict(int Move, string Proposed, string Played, int? Grade, IReadOnlyList<BoardCell> Marks)
 {
     /// <summary>A move that gains more percent than this has surprised the AI, which then gives no grade.</summary>
@@ -27,12 +29,13 @@ public sealed record MoveVerdict(int Move, string Proposed, string Played, int? 
         int? grade = gain <= Surprise ? rates.GradeOfLoss(Math.Round(Math.Abs(gain.Value), 1)) : null;
         if (before?.orlen_recommends is not [{ type: SetPieceType.SPT_NORMAL } best, ..] line)
             return new(move, proposedText, playedText, grade, []);
+        var proposal = CandidateMarks.Mark(best, (int)best.side, line, "R");
         if (played is null)
-            return new(move, proposedText, playedText, grade, [Mark(best, (int)best.side, "R", line)]);
+            return new(move, proposedText, playedText, grade, [proposal]);
         if ((played.x, played.y) == (best.x, best.y))
-            return new(move, proposedText, Line(before, side, playedFormat), MoveGrade.Best, [Mark(best, MoveGrade.Best, "R", line)]);
+            return new(move, proposedText, Line(before, side, playedFormat), MoveGrade.Best, [CandidateMarks.Mark(best, MoveGrade.Best, line, "R")]);
         var style = grade ?? (gain is null ? Ungraded : MoveGrade.Excellent);
-        return new(move, proposedText, playedText, grade, [Mark(best, (int)best.side, "R", line), Mark(played, style, "S", null)]);
+        return new(move, proposedText, playedText, grade, [proposal, CandidateMarks.Mark(played, style, played, "S")]);
     }
 
     static string Line(BlackWinRate rate, StoneColor side, string format) =>
@@ -46,17 +49,5 @@ public sealed record MoveVerdict(int Move, string Proposed, string Played, int? 
         > 0 => StrUtil.GetStr("+{0}目", lead),
         // Adding 0 turns the negative zero into the plain one.
         _ => StrUtil.GetStr("{0}目", lead + 0),
-    };
-
-    /// <summary>On the board's float layer x is the row.</summary>
-    static BoardCell Mark(SetPiece move, int style, string letter, object? data) => new()
-    {
-        x = move.y,
-        y = move.x,
-        stone = move.side,
-        referencePointType = ReferencePointType.RPT_ALPHABET,
-        referenceValue = $"{style}",
-        labelOnTheStone = letter,
-        data = data,
     };
 }
