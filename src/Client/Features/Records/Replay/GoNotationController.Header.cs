@@ -8,6 +8,8 @@ namespace Mochuan.Client.Features.Records;
 /// <summary>What describes the game rather than the position: title, players, the signs of the special games, and the link.</summary>
 public sealed partial class GoNotationController
 {
+    const int FirstProfessionalGrade = 100;
+
     /// <summary>The run of moves of one colour at the move of the record that was viewed last.</summary>
     Daggers.ConsecutiveInfo consecutiveInfo;
 
@@ -46,8 +48,12 @@ public sealed partial class GoNotationController
             : IsFlyCutter ? user.FLY_OCCUPATION_UI_DISPLAY
             : user.GRADE_UI_DISPLAY;
         var block = new PlayerBlock(user.nickName, grade, user.avatar_url, IsFlyCutter ? "" : user.OCCUPATION_UI_DISPLAY, 0, 0, 0);
+        // The plain interface style shows no badges, and the pictures of professionals only.
+        var isPlain = AppData.Inst.CurrentUIStyle == AppUIStyleType.IosPreview;
+        var isFaceless = isPlain && user.dan < FirstProfessionalGrade;
+        block = block with { Avatar = isFaceless ? "" : block.Avatar, Badge = isPlain ? "" : block.Badge };
         view.InitUserInfoDetial(side, block);
-        if (user.uid == 0)
+        if (user.uid == 0 || isFaceless)
             return;
 
         var found = await UserInfoData.Inst.CheckUserInfo(user.uid.ToString(CultureInfo.InvariantCulture), UserInfoData.dstEnum.uid).For(this);

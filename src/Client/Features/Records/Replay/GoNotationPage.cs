@@ -40,7 +40,7 @@ public sealed partial class GoNotationPage : EventViewSceneBase
     public override void OnEscapeKeyBack()
     {
         if (details.IsVisible)
-            ShowDetails(false);
+            details.IsVisible = false;
         else
             Controller.OnBackBtnClick();
     }
@@ -48,12 +48,14 @@ public sealed partial class GoNotationPage : EventViewSceneBase
     public void InitThisCombactInfo(RecordHeader header)
     {
         Root.Say("LiveTitle", header.Title);
-        Root.Say("RuleLine", header.Komi.Length > 0 ? $"{header.Rule} · {header.Komi}" : header.Rule);
+        Root.Say("RuleLine", Line(header.Rule, header.Komi));
         Root.Say("DetailsTitle", header.Name);
         Root.Say("DetailsRuleText", header.Rule);
-        Root.Say("DetailsTieMuText", $"{header.Handicap} {header.Komi}");
+        Root.Say("DetailsTieMuText", Line(header.Handicap, header.Komi));
         Root.Say("resultWinner", header.Winner);
         Root.Say("resultPoints", header.Points);
+
+        static string Line(params string[] parts) => string.Join(" · ", parts.Where(part => part.Length > 0));
     }
 
     public void InitUserInfoDetial(StoneColor side, PlayerBlock player)
@@ -127,21 +129,16 @@ public sealed partial class GoNotationPage : EventViewSceneBase
         steps.TryClicked += Controller.Try.OnClickTry;
         steps.JudgeClicked += Controller.OnClickTrend;
 
+        root.Child<Button>("SettingBtn").IsVisible = AppData.Inst.CurrentUIStyle != AppUIStyleType.IosPreview;
         root.OnClick("BackBtn", Controller.OnBackBtnClick);
-        root.OnClick("HelpBtn", () => ShowDetails(!details.IsVisible));
+        root.OnClick("HelpBtn", () => details.IsVisible = !details.IsVisible);
         root.OnClick("ShareBtn", Controller.OnShareBtnClick);
         root.OnClick("SettingBtn", SceneBottomFunctionHandler.SetClickHandler);
         root.OnClick("WhiteAvatarBtn", () => GoNotationController.OnClickAvatar(StoneColor.SC_WHITE));
         root.OnClick("BlackAvatarBtn", () => GoNotationController.OnClickAvatar(StoneColor.SC_BLACK));
         root.OnClick("StopTryInKataGoBtn", Controller.Try.StopAiStudy);
-        root.OnClick("DetailsGroup", () => ShowDetails(false));
+        root.OnClick("DetailsGroup", () => details.IsVisible = false);
         BindReview(root);
         Object.Add(Controller);
-    }
-
-    void ShowDetails(bool isShown)
-    {
-        details.IsVisible = isShown;
-        Root.Child<Button>("HelpBtn").Classes.Set("on", isShown);
     }
 }
