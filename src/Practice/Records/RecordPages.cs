@@ -19,7 +19,7 @@ sealed class RecordPages(PracticeContext practice)
         AddSigned("/chessbook/KVWQFetchChess", pages.Record);
         AddSigned("/chessbook/FetchChessVoice2", pages.Comments);
         // The replay page takes its players from their profiles.
-        practice.Web.Ignore("/user/getinfo/*");
+        practice.Web.Ignore("/user/getinfo/uid/*");
         // Nothing here depends on how often a record was looked at.
 
         void AddSigned(string path, Func<Account, WebCall, JsonObject> page) =>
