@@ -12,6 +12,8 @@ namespace Mochuan.Client.Features.Live;
 /// <summary>The screen of a live room: shows the watched game and hands every tap to the controller.</summary>
 public sealed partial class LivePage : EventViewSceneBase
 {
+    const double WidthOfShortTabs = 360;
+
     GrandStandController controller = null!;
     LiveChatView chat = null!;
     UserListRoomPage userList = null!;
@@ -125,6 +127,8 @@ public sealed partial class LivePage : EventViewSceneBase
         userList = new UserListRoomPage(root.Child<Template>("UserList"));
         tabs = new Choice(root.Child<StackPanel>("Tabs"), place => controller.OnClickTabBtn((LiveTab)place));
         details = root.Pages("Details");
+        root.Child<StackPanel>("Tabs").SizeChanged += (_, e) => root.Pages("LongTabs").Page = e.NewSize.Width > WidthOfShortTabs ? 1 : 0;
+        ToolTip.SetTip(root.Child<Button>("goReport"), StrUtil.GetStr("战报"));
 
         root.OnClick("BackBtn", Leave);
         root.OnClick("HelpBtn", () => details.Page = 1 - details.Page);
