@@ -37,6 +37,7 @@ static class PracticeFeatures
         Coach.CoachServer.AddTo,
         Exercises.ExerciseServer.AddTo,
         Exercises.AnswerServer.AddTo,
+        Exercises.ExercisePages.AddTo,
         Exercises.ChallengeServer.AddTo,
         HomePage.HomePageServer.AddTo,
         HomePage.PopupServer.AddTo,

@@ -9,7 +9,7 @@ sealed class AnswerServer(PracticeContext practice)
 {
     const int CoinsForAnAnswer = 500, SharesADay = 3, ShareForAnswer = 0;
 
-    readonly Allowance answers = Allowance.Answers(practice);
+    readonly Allowance allowance = Allowance.Answers(practice);
 
     public static void AddTo(PracticeContext practice)
     {
@@ -18,6 +18,11 @@ sealed class AnswerServer(PracticeContext practice)
         server.On<F_ViewAnswerRequest, F_ViewAnswerResponse>(QIVWQ_VIEW_ANSWER, answers.View);
         server.On<F_MoneyViewAnswerRequest, F_MoneyViewAnswerResponse>(QIVWQ_MONEY_VIEW_ANSWER, (from, _) => answers.Buy(from.Uid));
         server.On<F_ShareExercisesRequest, F_ShareExercisesResponse>(QIVWQ_SHARE_EXERCISES, answers.Share);
+        practice.Adverts.Reward(proto.adwatch.SceneType.ST_AD_WATCH_EXERCISES_ANSWER, uid =>
+        {
+            answers.allowance.Grant(uid, 1);
+            return practice.Translate(uid, "可以查看答案了");
+        });
     }
 
     F_ViewAnswerResponse View(Session from, F_ViewAnswerRequest request)
@@ -25,7 +30,7 @@ sealed class AnswerServer(PracticeContext practice)
         var reply = new F_ViewAnswerResponse { result = 0, eid = request.eid };
         if (ProblemLibrary.Find(request.eid) is null)
             reply.result = (int)FEE_EXERCISES_NOT_EXIST;
-        else if (!answers.TryUse(from.Uid))
+        else if (!allowance.TryUse(from.Uid))
             (reply.result, reply.result_desc) = ((int)FEE_VIEW_ANSWER_ADWATCH, "今天的免费答案已经看完。");
         reply.view_count = Left(from.Uid);
         return reply;
@@ -43,5 +48,5 @@ sealed class AnswerServer(PracticeContext practice)
         return reply;
     }
 
-    int Left(long uid) => Math.Max(answers.Left(uid), 0);
+    int Left(long uid) => Math.Max(allowance.Left(uid), 0);
 }

@@ -12,7 +12,7 @@ sealed class ChallengeServer(PracticeContext practice)
 
     static readonly string[] Names = ["一星", "二星", "三星", "四星", "五星"];
 
-    readonly Allowance challenges = Allowance.Challenges(practice);
+    readonly Allowance allowance = Allowance.Challenges(practice);
 
     public static void AddTo(PracticeContext practice)
     {
@@ -24,6 +24,12 @@ sealed class ChallengeServer(PracticeContext practice)
         server.On<ChallengeRequest, ChallengeResponse>(QIVWQ_CHALLENGE, (from, request) => challenges.Start(from.Uid, request.level ?? 0));
         server.On<ReportChallengeResultRequest, ReportChallengeResultResponse>(QIVWQ_REPORT_CHALLENGE_RESULT, challenges.Report);
         server.Ignore(QIVWQ_SHARE_CHALLENGE);
+        practice.Web.AddHtml("/challenge/home", challenges.SharedRun);
+        practice.Adverts.Reward(proto.adwatch.SceneType.ST_AD_WATCH_EXERCISES_CHALLENGE, uid =>
+        {
+            challenges.allowance.Grant(uid, ChallengesForAnAdvert);
+            return practice.Translate(uid, "获得{0}次闯关机会", ChallengesForAnAdvert);
+        });
     }
 
     FetchChallengeLevelListResponse Levels(long uid)
@@ -32,7 +38,7 @@ sealed class ChallengeServer(PracticeContext practice)
         {
             result = 0,
             answer_timeout_s = SecondsAProblem,
-            challenge_count_limit = challenges.PerDay,
+            challenge_count_limit = allowance.PerDay,
             adwatch_challenge_count = ChallengesForAnAdvert,
         };
         foreach (var (index, name) in Names.Index())
@@ -44,7 +50,7 @@ sealed class ChallengeServer(PracticeContext practice)
     {
         if (level < 1 || level > Names.Length || Status(uid, level) == CLS_LOCK)
             return new() { result = (int)FEE_CHALLENGE_LEVEL_LOCK, result_desc = "请先通过上一关" };
-        if (!challenges.TryUse(uid))
+        if (!allowance.TryUse(uid))
             return new() { result = (int)FEE_CHALLENGE_COUNT_LIMIT, result_desc = "今天的闯关次数已经用完。" };
         var problems = ProblemLibrary.Of(level).OrderBy(_ => practice.Chance.Next()).Take(ProblemsOfARun).ToList();
         // The stamp names the run, so two in one second must differ.
@@ -66,8 +72,14 @@ sealed class ChallengeServer(PracticeContext practice)
         int status = (int)practice.Database.Number($"SELECT status FROM challenges WHERE uid = {from.Uid} AND time_s = {stamp} AND eids = {eids}");
         return status == (int)CLS_NOT_DOING
             ? new() { result = (int)FEE_CHALLENGE_TOKEN_ERROR }
-            : new() { result = 0, challenge_result = status, challenge_left_count = challenges.Left(from.Uid) };
+            : new() { result = 0, challenge_result = status, challenge_left_count = allowance.Left(from.Uid) };
     }
+
+    /// <summary>The page behind a shared link; null for a run that never was.</summary>
+    string? SharedRun(WebCall call) => practice.Database
+        .Query($"SELECT * FROM challenges WHERE uid = {call.Number("share_id")} AND time_s = {call.Number("share_time")}", row => new Article(
+            "死活题闯关", "", Names[row.Int("level") - 1], row.Int("status") == (int)CLS_IS_FINISH ? "闯关成功" : "闯关失败", ExercisePages.Invitation))
+        .FirstOrDefault()?.Write(call.Language);
 
     ChallengeLevelStatus Status(long uid, int level) => level > 1 && Best(uid, level - 1) != CLS_IS_FINISH ? CLS_LOCK : Best(uid, level);
 

@@ -121,6 +121,20 @@ public sealed class ProblemScreenTests : ClientTests
         client.Until(() => client.Shows("已通关") && client.Shows("未通关"));
     }
 
+    [AvaloniaFact]
+    public void In_a_random_run_an_advert_gives_an_answer_when_the_free_ones_are_used_up()
+    {
+        OpenTab();
+        Allowance.Answers(Server.Context).Use(Uid, 10);
+        client.Click("LADGo");
+        Choose("answerBtn", 0);
+        Choose("advButton", 0);
+        PassUntil(() => client.Shows("关闭答案"));
+        client.Click("guanbi");
+        client.Click("lastBtn");
+        client.Until(() => client.Shows("已经是第一道题了"));
+    }
+
     void OpenTab()
     {
         client = SignIn("青山");

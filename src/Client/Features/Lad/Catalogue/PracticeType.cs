@@ -36,7 +36,7 @@ public sealed class PracticeType : EventViewSceneBase
         notice.Retry += AskForLevels;
         root.OnClick("LADGo", StartRandomRun);
         root.OnClick("LADChallenge", () => AppUIManager.Inst.OpenFGUIByWindow(new ChallengeLevelView()));
-        root.OnClick("NetLesson", ComingFeatures.Announce);
+        root.OnClick("NetLesson", () => UNIWebView.OpenUrl(ShopHelp.NetLessonUrl(openStudyStatus: 0, goodsId: 0)));
         root.Pages("IsCanPayNetLesson").Page = AppData.Inst.ThisVersionInReview ? 1 : 0;
         Object.Add(new MembershipStrip(root.Child<Template>("membership")));
         AskForLevels();

@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Shop;
 using proto.exercises;
 
 namespace Mochuan.Client.Features.Lad;
@@ -41,7 +42,7 @@ public sealed class ChallengeLevelController(ChallengeLevelView view) : Componen
         var reply = await ExercisesCommand.Inst.GetChallengeRequest(this, level.level);
         isStarting = false;
         if (reply?.result == (int)QivwqExerciseErr.FEE_CHALLENGE_COUNT_LIMIT)
-            AppUIManager.Inst.OpenFGUIByWindow(new LadShowVip(reply.result_desc ?? ""));
+            AdvController.Inst.LadChallenge(adwatch_challenge_count);
         else if (reply?.result != 0)
             ExercisesRefusal.Toast(reply, reply?.result_desc, StrUtil.GetStr("操作异常:{0}", reply?.result));
         else

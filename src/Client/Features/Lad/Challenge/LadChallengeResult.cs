@@ -1,8 +1,19 @@
+using Mochuan.Client.Features.Share;
+using Mochuan.Client.Features.Shop;
+
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>The verdict on a challenge, and the ways to go on.</summary>
 public sealed class LadChallengeResult(ChallengeResult challenge) : FGUIWindowBaseView
 {
+    static readonly Dictionary<string, SharePlatform> ShareButtons = new()
+    {
+        ["pl"] = SharePlatform.PL,
+        ["pyq"] = SharePlatform.PLZone,
+        ["yp"] = SharePlatform.YP,
+        ["ypkj"] = SharePlatform.YPZone,
+    };
+
     protected override string TemplateAddress => "ui://LADPractice/ChallengeResult";
 
     protected override void Bind(Template root)
@@ -22,6 +33,29 @@ public sealed class LadChallengeResult(ChallengeResult challenge) : FGUIWindowBa
             Close();
             LadShowVip.OpenVip();
         });
+        foreach (var (button, platform) in ShareButtons)
+            root.OnClick(button, () =>
+            {
+                LadSharing.ShareChallenge(challenge, platform);
+                Close();
+            });
+        if (challenge.challenge_left_count is <= 0 and not ChallengeResult.Unlimited && AdvController.IsAvailable)
+            OfferAdvert();
+    }
+
+    void OfferAdvert()
+    {
+        var offer = Object.Add(new AdOffer(proto.adwatch.SceneType.ST_AD_WATCH_EXERCISES_CHALLENGE, words =>
+        {
+            Leave();
+            Tips.Show(words);
+        }));
+        offer.ReportShown();
+        Root.Pages("adv").Page = 1;
+        Root.SetGTextFieldText("advtext", StrUtil.GetStr("免费领{0}次", ChallengeLevelController.Inst?.adwatch_challenge_count));
+        Root.OnClick("advOpen", offer.Watch);
+        this.Listen(eEventType.OnQGWChannelDisConnected, _ => Root.Pages("netStatus").Page = 1);
+        this.Listen(eEventType.OnQGWChannelConnected, _ => Root.Pages("netStatus").Page = 0);
     }
 
     /// <summary>Back to the levels.</summary>

@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Shop;
 using proto.exercises;
 
 namespace Mochuan.Client.Features.Lad;
@@ -27,7 +28,7 @@ public sealed partial class LadPracticeController
         slow.Stop();
         wait?.Close();
         if (reply?.result is (int)QivwqExerciseErr.FEE_VIEW_ANSWER_ADWATCH or (int)QivwqExerciseErr.FEE_VIEW_ANSWER_MEMBER)
-            AppUIManager.Inst.OpenFGUIByWindow(new LadShowVip(reply.result_desc ?? ""));
+            AdvController.Inst.SeeAnswerResult();
         else
             TakeAnswer(problem, reply, reply?.result, reply?.result_desc);
         SetViewCount(reply?.view_count);
@@ -51,6 +52,15 @@ public sealed partial class LadPracticeController
                 TakeAnswer(problem, reply, reply?.result, reply?.result_desc);
             SetViewCount(reply?.view_count);
         }));
+    }
+
+    void AskAgainAfterAdverts()
+    {
+        var adverts = AdvController.Inst;
+        adverts.OnAdvertiseAwardAction += OnAward;
+        WhenDestroyed(() => adverts.OnAdvertiseAwardAction -= OnAward);
+
+        void OnAward(proto.adwatch.SceneType scene, string words) => AskForAnswer();
     }
 
     /// <summary>An answer that comes after the user has moved on is kept for its own problem.</summary>

@@ -48,6 +48,8 @@ public sealed partial class LadPracticeController(LadPractice view, SiHuoTiChall
     protected override void OnCreated()
     {
         view.Board.Solving.Judged += OnJudged;
+        if (status == SiHuoTiChallengeStatus.unKnow)
+            AskAgainAfterAdverts();
         Show(catalogue.CurrentIndex);
     }
 

@@ -1,0 +1,60 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Headless;
+using Avalonia.Threading;
+using BenchmarkDotNet.Attributes;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Lad;
+using Mochuan.Client.Ui;
+using Mochuan.Practice.Exercises;
+using Mochuan.Runtime;
+
+namespace Mochuan.Bench;
+
+/// <summary>
+/// One frame of a list of 300 problems that is being scrolled, drawn without a graphics card. Each frame brings a new row
+/// into sight, which is the most that a frame has to do. It should stay under 25 ms.
+/// </summary>
+[MaxColumn, InvocationCount(1, 1), WarmupCount(100), IterationCount(100), Outliers(Perfolizer.Mathematics.OutlierDetection.OutlierMode.DontRemove)]
+public class ProblemListBench
+{
+    const int Problems = 300, Rows = Problems / ProblemTiles.Columns - 5;
+
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("bench");
+    World world = null!;
+    PagedList list = null!;
+    int row;
+
+    [GlobalSetup]
+    public void OpenList()
+    {
+        world = new World(new Folders(folder.FullName, folder.FullName, PackagedFiles.Open));
+        world.MakeCurrent();
+        AppBuilder.Configure<ClientApplication>().UseSkia().UseHarfBuzz()
+            .UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false }).SetupWithoutStarting();
+        // The benchmark runner waits for its own tasks on this thread.
+        SynchronizationContext.SetSynchronizationContext(null);
+        var stage = AppUIManager.Inst.Stage = new Stage();
+        new Window { Content = stage, Width = 720, Height = 1440 }.Show();
+        var page = Template.Load("ui://LADPractice/PracticeChess");
+        stage.Show(page, WindowLevel.Scene);
+        list = page.Child<PagedList>("chessList");
+        list.ShowTiles(ProblemLibrary.All.Take(Problems).Select(problem => new ProblemTiles.Tile(problem.Sgf, $"{problem.Id}", default, () => { })));
+    }
+
+    [Benchmark]
+    public void ScrollOneRow()
+    {
+        // Up to the top, down to the end, and again.
+        list.Offset = Math.Abs(Rows - row++ % (2 * Rows)) * ProblemTiles.RowHeight;
+        Dispatcher.UIThread.RunJobs();
+        AvaloniaHeadlessPlatform.ForceRenderTimerTick();
+    }
+
+    [GlobalCleanup]
+    public void Close()
+    {
+        world.Dispose();
+        folder.Delete(recursive: true);
+    }
+}
