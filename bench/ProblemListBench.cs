@@ -6,6 +6,7 @@ using BenchmarkDotNet.Attributes;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Ui;
+using Mochuan.Client.Util;
 using Mochuan.Practice.Exercises;
 using Mochuan.Runtime;
 

@@ -12,15 +12,14 @@ public sealed class TabBarTests : StageFixture
     public void A_tab_opens_its_screen_whose_own_bar_marks_it()
     {
         var bar = new UI_FSceneBottom { SelectIndex = 2 };
-        bar.SetLADTip();
         var records = stage.Show(bar, WindowLevel.Scene);
         Assert.Equal(["tab2"], TabsWith("bar"));
         Assert.Equal(["tab7"], TabsWith("Tip"));
 
         Click("死活题");
-        Assert.Equal(["tab2"], TabsWith("bar"));
-        Click("首页");
+        Assert.Equal(["tab2", "tab7"], TabsWith("bar").Order());
         records.Close();
+        Click("首页");
 
         Assert.Equal(SceneType.MainScene, SceneMgr.Inst.CurSceneName);
         Assert.Equal(["tab1"], TabsWith("bar"));

@@ -43,7 +43,12 @@ sealed class HomePageServer(PracticeContext practice)
         };
         var pass = new BannerItem { banner_type = (int)BannerType.BannerTypeAiVs, item_ai_vs = new() { image_url = Picture("ai-pass") } };
         var style = new BannerItem { banner_type = (int)BannerType.BannerTypeQiFeng, item_qi_feng = new() { image_url = Picture("style") } };
-        return new() { result = 0, banner_item = { banner, pass, style } };
+        var challenge = new BannerItem
+        {
+            banner_type = (int)BannerType.BannerTypeExerChallenge,
+            item_exer_challenge = new() { image_url = Picture("challenge") },
+        };
+        return new() { result = 0, banner_item = { banner, pass, style, challenge } };
 
         string Picture(string name) => $"{practice.Web.Address}/pictures/{name}.png?language={account.Language.Code}";
     }
