@@ -48,7 +48,13 @@ sealed class HomePageServer(PracticeContext practice)
             banner_type = (int)BannerType.BannerTypeExerChallenge,
             item_exer_challenge = new() { image_url = Picture("challenge") },
         };
-        return new() { result = 0, banner_item = { banner, pass, style, challenge } };
+        // Beside the hot games the slide show has room for few banners, so each visit begins with the next one.
+        BannerItem[] banners = [banner, pass, style, challenge];
+        int first = practice.Counters.Total(from.Uid, "home.visits") % banners.Length;
+        practice.Counters.Add(from.Uid, "home.visits");
+        var reply = new FetchBannerListResponse { result = 0 };
+        reply.banner_item.AddRange([.. banners[first..], .. banners[..first]]);
+        return reply;
 
         string Picture(string name) => $"{practice.Web.Address}/pictures/{name}.png?language={account.Language.Code}";
     }
