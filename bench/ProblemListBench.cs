@@ -1,7 +1,7 @@
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
-using Avalonia.Threading;
+using Avalonia.Media.Imaging;
 using BenchmarkDotNet.Attributes;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Lad;
@@ -13,8 +13,8 @@ using Mochuan.Runtime;
 namespace Mochuan.Bench;
 
 /// <summary>
-/// One frame of a list of 300 problems that is being scrolled, drawn without a graphics card. Each frame brings a new row
-/// into sight, which is the most that a frame has to do. It should stay under 25 ms.
+/// One frame of a list of 300 problems that is being scrolled, laid out and drawn whole without a graphics card. Each frame
+/// brings a new row into sight, which is the most that a frame has to do. It should stay under 25 ms.
 /// </summary>
 [MaxColumn, InvocationCount(1, 1), WarmupCount(100), IterationCount(100), Outliers(Perfolizer.Mathematics.OutlierDetection.OutlierMode.DontRemove)]
 public class ProblemListBench
@@ -24,6 +24,7 @@ public class ProblemListBench
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("bench");
     World world = null!;
     PagedList list = null!;
+    RenderTargetBitmap frame = null!;
     int row;
 
     [GlobalSetup]
@@ -36,11 +37,17 @@ public class ProblemListBench
         // The benchmark runner waits for its own tasks on this thread.
         SynchronizationContext.SetSynchronizationContext(null);
         var stage = AppUIManager.Inst.Stage = new Stage();
-        new Window { Content = stage, Width = 720, Height = 1440 }.Show();
+        var window = new Window { Content = stage, Width = 720, Height = 1440 };
+        window.Show();
+        frame = new(new PixelSize(720, 1440));
         var page = Template.Load("ui://LADPractice/PracticeChess");
         stage.Show(page, WindowLevel.Scene);
         list = page.Child<PagedList>("chessList");
         list.ShowTiles(ProblemLibrary.All.Take(Problems).Select(problem => new ProblemTiles.Tile(problem.Sgf, $"{problem.Id}", default, () => { })));
+        window.CaptureRenderedFrame()?.Dispose();
+        ScrollOneRow();
+        if (list.Offset == 0)
+            throw new InvalidOperationException("The list does not scroll.");
     }
 
     [Benchmark]
@@ -48,13 +55,14 @@ public class ProblemListBench
     {
         // Up to the top, down to the end, and again.
         list.Offset = Math.Abs(Rows - row++ % (2 * Rows)) * ProblemTiles.RowHeight;
-        Dispatcher.UIThread.RunJobs();
-        AvaloniaHeadlessPlatform.ForceRenderTimerTick();
+        list.UpdateLayout();
+        frame.Render(AppUIManager.Inst.Stage);
     }
 
     [GlobalCleanup]
     public void Close()
     {
+        frame.Dispose();
         world.Dispose();
         folder.Delete(recursive: true);
     }
