@@ -18,6 +18,8 @@ static class PracticeFeatures
         LiveListServer.AddTo,
         LiveRoomServer.AddTo,
         WatcherServer.AddTo,
+        ChallengeServer.AddTo,
+        GiftServer.AddTo,
         ObserverServer.AddTo,
         Records.RecordPages.AddTo,
         Records.UploadServer.AddTo,

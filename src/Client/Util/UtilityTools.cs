@@ -13,7 +13,7 @@ public static partial class UtilityTools
     public static bool IsGooglePlayChannel => false;
 
     /// <summary>Leaves out the gifts to champions.</summary>
-    public static bool IsChampionBlocked => true;
+    public static bool IsChampionBlocked => ServiceSettings.Inst.IsChampionBlocked;
 
     public static string CurVersion { get; } = typeof(UtilityTools).Assembly.GetName().Version!.ToString(3);
 

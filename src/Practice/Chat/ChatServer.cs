@@ -64,7 +64,7 @@ sealed class ChatServer(PracticeContext practice)
             practice.After(SecondsToGreet, () => Spread(key, host.Uid, new ChatInfo { chat_type = (int)ChatType.TYPE_TEXT, content = "/抱拳" }));
     }
 
-    static string Name(RoomKey room) => $"{room.server_id}_{room.room_id}";
+    string Name(RoomKey room) => practice.Broadcasts.Arena.IsNamedBy(room) ? "arena" : $"{room.server_id}_{room.room_id}";
 
     void Forget(Session session)
     {

@@ -61,7 +61,7 @@ public sealed partial class GameRoom
 
     ErrorCode OfferAnotherGame(Seat seat)
     {
-        if (Match.Outcome is null || !Other(seat).IsThere)
+        if (Match.Outcome is null || !Other(seat).IsThere || Champion is not null)
             return ErrorCode.NEC_PLAYER_NOT_IN_GAME;
         // Two who ask each other agree.
         if (anotherGame?.Asker == Other(seat))

@@ -79,6 +79,8 @@ public sealed partial class GameRoom
             room_cfg = Configuration(),
             multi_game_match_info = SingleGame(),
             play_state = (int)PlayState.PlayState_PlayChess,
+            champion_uid = Champion?.Uid,
+            champion_continous_win_count = Champion?.Wins,
             display_ai_coach = false,
             chess_id_str = $"{Key.create_time}",
             field_id = Field.field_id,
@@ -98,6 +100,8 @@ public sealed partial class GameRoom
         {
             result = 0,
             game_rule = Match.Rule,
+            champion_uid = Champion?.Uid,
+            champion_continous_win_count = Champion?.Wins,
             check_syn = Stamp(),
             game_state = IsRunning ? running : over,
             play_state = (int)(IsRunning ? PlayState.PlayState_PlayChess : PlayState.PlayState_GameEnd),

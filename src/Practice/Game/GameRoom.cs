@@ -41,6 +41,9 @@ public sealed partial class GameRoom
 
     public FieldCfg Field { get; }
 
+    /// <summary>In the arena: who holds the ring, and after how many wins in a row.</summary>
+    public (long Uid, int Wins)? Champion { get; set; }
+
     /// <summary>The position is being judged; nobody may move meanwhile.</summary>
     public bool IsJudging { get; private set; }
 

@@ -12,6 +12,9 @@ public abstract class Broadcast(PracticeContext practice, RoomKey key)
     readonly List<(GoGameMessageID Type, Func<UserLanguage, byte[]> Body)> frames = [];
     readonly Dictionary<long, Watcher> watchers = [];
 
+    /// <summary>A message of the game has been recorded.</summary>
+    public event Action<GoGameMessageID, byte[]>? Recorded;
+
     /// <summary>Its time is in seconds, since links carry it in 32 bits.</summary>
     public RoomKey Key { get; } = key;
 
@@ -41,7 +44,11 @@ public abstract class Broadcast(PracticeContext practice, RoomKey key)
 
     public void Record<T>(GoGameMessageID type, T message) where T : class, IExtensible => Record(type, NetMessage.EncodeProto(message));
 
-    public void Record(GoGameMessageID type, byte[] body) => Add(type, _ => body);
+    public void Record(GoGameMessageID type, byte[] body)
+    {
+        Add(type, _ => body);
+        Recorded?.Invoke(type, body);
+    }
 
     /// <summary>Records a message with words, which each watcher gets in their own language.</summary>
     public void RecordWorded<T>(GoGameMessageID type, Func<UserLanguage, T> message) where T : class, IExtensible =>
@@ -54,6 +61,13 @@ public abstract class Broadcast(PracticeContext practice, RoomKey key)
     internal void Admit(Watcher watcher) => watchers[watcher.Session.Uid] = watcher;
 
     internal void Dismiss(long uid) => watchers.Remove(uid);
+
+    /// <summary>Numbering starts again, which a watcher would take for a fault.</summary>
+    protected void ForgetFramesIfUnwatched()
+    {
+        if (watchers.Count == 0)
+            frames.Clear();
+    }
 
     void Add(GoGameMessageID type, Func<UserLanguage, byte[]> body)
     {

@@ -1,12 +1,13 @@
+using Mochuan.Client.Features.Live;
 using proto.game;
 
 namespace Mochuan.Practice.Live;
 
-/// <summary>All live rooms: the games being played, the house's boards, and stored games. Knows who watches which.</summary>
+/// <summary>All live rooms: the games being played, the house's boards, the arena and stored games. Knows who watches which.</summary>
 public sealed class Broadcasts
 {
-    /// <summary>The server id in a room's key tells the three kinds apart.</summary>
-    const int HouseServer = GameServer.Id + 1, ArchiveServer = GameServer.Id + 2;
+    /// <summary>The server id in a room's key tells the kinds apart.</summary>
+    const int HouseServer = GameServer.Id + 1, ArchiveServer = GameServer.Id + 2, ArenaServer = GameServer.Id + 3;
 
     const int CommentedBoard = 0;
     const double SecondsWithoutHeartbeat = 15, SecondsPerStep = .25;
@@ -19,13 +20,16 @@ public sealed class Broadcasts
     public Broadcasts(PracticeContext practice)
     {
         this.practice = practice;
+        Arena = new(practice, Key(ArenaServer, 1, practice.Now.ToUnixTimeSeconds()));
         practice.Games.Opened += room => games.Add(new GameBroadcast(practice, room));
         practice.Gateway.Left += Leave;
         practice.World.Root.Repeat(SecondsPerStep, SecondsPerStep, Step);
     }
 
+    public ArenaBroadcast Arena { get; }
+
     /// <summary>The rooms in which games are played, or have just been, newest first.</summary>
-    public IEnumerable<GameBroadcast> Games => games.Where(game => game.LastNumber > 0).Reverse();
+    public IEnumerable<GameBroadcast> Games => games.Where(game => game.LastNumber > 0 && !Arena.IsNamedBy(game.Key)).Reverse();
 
     /// <summary>What is on the house's boards now; the first has the commentary.</summary>
     public IEnumerable<ReplayBroadcast> House => practice.Exhibitions.At(practice.Now).Select(shown =>
@@ -45,13 +49,14 @@ public sealed class Broadcasts
 
     public Broadcast? Find(RoomKey? key) => key?.server_id switch
     {
+        not null when Arena.IsNamedBy(key) => Arena,
         GameServer.Id => Games.FirstOrDefault(game => game.IsNamedBy(key)),
         HouseServer => Opened(key) ?? House.FirstOrDefault(room => room.IsNamedBy(key)),
         ArchiveServer => practice.PlayedGames.Find(key.create_time * 1000 + key.room_id - 1 ?? 0) is { } game ? Of(game) : null,
         _ => null,
     };
 
-    public Broadcast? Find(Common.RoomKey? key) => Find(key is null ? null : Key(key.svr_id ?? 0, key.room_id ?? 0, key.create_time ?? 0));
+    public Broadcast? Find(Common.RoomKey? key) => Find(key?.TransferRoomKey());
 
     public Broadcast? WatchedBy(long uid) => byWatcher.GetValueOrDefault(uid);
 
@@ -96,7 +101,7 @@ public sealed class Broadcasts
         foreach (var (uid, room) in byWatcher.ToList())
             if (practice.World.Time - room.WatcherOf(uid)!.LastHeard > SecondsWithoutHeartbeat)
                 Dismiss(uid);
-        foreach (var room in replays.Where(room => room.Watchers.Count > 0))
+        foreach (var room in replays.Append<Broadcast>(Arena).Where(room => room.Watchers.Count > 0))
             room.CatchUp();
         replays.RemoveAll(room => room is { IsOver: true, Watchers.Count: 0 });
         games.RemoveAll(game => game.Watchers.Count == 0 && !practice.Games.Rooms.Contains(game.Room));

@@ -57,8 +57,8 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
         else
         {
             var round = mistakesToShow.Dequeue();
-            await ShowVariation(round - 1, null);
-            await ShowVariation(round, "参考图");
+            await ShowVariation(round - 1, "更好的下法，{0}胜率 {1}%");
+            await ShowVariation(round, "最佳应对，{0}胜率 {1}%");
         }
         isWorking = false;
         Follow(movesShown);
@@ -118,20 +118,18 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
         }
     }
 
-    /// <summary>Shows the engine's line after so many moves. Without a title it is marked as the AI's choice, with its figures.</summary>
-    async Task ShowVariation(int moves, string? title)
+    /// <summary>Shows the engine's line after so many moves.</summary>
+    async Task ShowVariation(int moves, string title)
     {
         if (await practice.Analyst.CandidatesOf(curve!, moves, Urgency.Background) is not [var best, ..])
             return;
-        var side = best.Move.Side == StoneColor.SC_BLACK ? '黑' : '白';
-        var mark = string.Create(CultureInfo.InvariantCulture, $"orlen[{side}{best.WinRate * 100:0.0}%|{best.Lead:+0.0;-0.0}目]");
         room.RecordWorded(GC_ADD_REF_BRANCH_NOTIFY, language =>
         {
             var branch = new proto.game.SetPieceBranch
             {
                 start_round = moves + 1,
                 next_stone = (int)ChessUtil.GetOpponentStone(best.Line[^1].Side),
-                desc = title is null ? mark : language.Translate(title),
+                desc = Word(language, title, [SideName(best.Move.Side), Number(best.WinRate * 100)]),
             };
             branch.set_piece.AddRange(best.Line.Select(move => new proto.game.SetPiece { x = move.X, y = move.Y, color = (proto.game.StoneColor)move.Side }));
             return new AddRefBranchNotify { branch_type = SetPieceData.NormalBranch, set_piece_branch = branch };

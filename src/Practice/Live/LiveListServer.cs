@@ -32,7 +32,7 @@ sealed class LiveListServer(PracticeContext practice)
         var earlier = Finished().Where(game => !IsOfHouse(game) && !games.Exists(room => room.Room.Key.create_time == game.Id));
         List<Broadcast> rows =
         [
-            .. games.Where(game => game.Room.IsRunning), .. house.Skip(HotGames),
+            .. games.Where(game => game.Room.IsRunning), rooms.Arena, .. house.Skip(HotGames),
             .. games.Where(game => !game.Room.IsRunning), .. earlier.Select(rooms.Of),
         ];
         return new()
@@ -91,7 +91,7 @@ sealed class LiveListServer(PracticeContext practice)
     {
         var game = room.Summarize();
         var (rule, hasCommentary) = (game.Rule, room.Commentator is not null);
-        var isArena = rule.playing_type == (int)PlayingType.E_PlayingType_Fly_Cutter_Challenge;
+        var isArena = room is ArenaBroadcast;
         return new()
         {
             room_key = room.Key,

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Mochuan.Client.Features.Live;
 using proto.broadcast;
 using proto.broadcast_svr;
 using proto.game;
@@ -83,7 +84,7 @@ sealed class LiveRoomServer(PracticeContext practice)
     }
 
     Broadcast? Watched(Session from, RoomKey key) =>
-        rooms.WatchedBy(from.Uid) is { } room && CommonTool.GetRoomKeyString(room.WatcherOf(from.Uid)!.Key) == CommonTool.GetRoomKeyString(key) ? room : null;
+        rooms.WatchedBy(from.Uid) is { } room && room.WatcherOf(from.Uid)!.Key.IsSame(key) ? room : null;
 
     /// <summary>The room that the client believes it is in. Who was forgotten for a silence is let in again.</summary>
     Broadcast? Resume(Session from, RoomKey key)

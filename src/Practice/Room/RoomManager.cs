@@ -153,7 +153,12 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
         // A house player waits for as long as it takes, and a short main time is limit enough.
         if (other.House is null && rule.jushi_time > SecondsForFirstMove)
             rule.first_stone_timeout_s = SecondsForFirstMove;
-        var room = games.Open(new Match(rule), field, one, other);
+        CallIn(games.Open(new Match(rule), field, one, other));
+    }
+
+    /// <summary>Tells the players of a new room to enter it.</summary>
+    public void CallIn(GameRoom room)
+    {
         foreach (var seat in room.Seats)
             server.Push(seat.Uid, RoomMessageID.RM_ENTER_ROOM_NOTIFY, new EnterRoomNotify
             {

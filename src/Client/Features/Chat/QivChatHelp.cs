@@ -10,6 +10,7 @@ public static class QivChatHelp
     const int Own = -1;
 
     const int LongestName = 20;
+    const string RoomLinkName = "Champion_href";
 
     static User Self => UserInfoData.Inst.Self;
 
@@ -39,10 +40,15 @@ public static class QivChatHelp
             callBack?.Invoke(true);
         });
 
+    /// <summary>The target of a link that leads into a live room.</summary>
+    public static string RoomLink(proto.game.RoomKey room) => RoomLinkName + CommonTool.GetRoomKeyString(room);
+
     /// <summary>Follows a link in a line. An address outside the service's own hosts is shown to the user first.</summary>
     public static void OpenLink(string target)
     {
-        if (!UtilityTools.IsWebAddress(target))
+        if (target.StartsWith(RoomLinkName, StringComparison.Ordinal) && Numbers(target) is [var type, var server, var room, var created])
+            Entrances.Open.LiveRoom(new() { server_type = (int)type, server_id = (int)server, room_id = (int)room, create_time = created });
+        else if (!UtilityTools.IsWebAddress(target))
             ComingFeatures.Announce();
         else if (ServiceSettings.Inst.IsOwn(target))
             UNIWebView.OpenUrl(target);
@@ -53,6 +59,8 @@ public static class QivChatHelp
                     UNIWebView.OpenUrl(target);
             });
     }
+
+    static long[] Numbers(string target) => [.. target.Split('_').Where(part => long.TryParse(part, out _)).Select(long.Parse)];
 
     /// <summary>The colour of a number that holds red in its lowest byte, then green, then blue; without any opacity.</summary>
     public static Color To_RGB(int color) => Color.FromArgb(0, (byte)color, (byte)(color >> 8), (byte)(color >> 16));

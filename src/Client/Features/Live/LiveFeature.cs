@@ -8,6 +8,8 @@ static class LiveFeature
         client.Route(ServerType.BROADCAST_SVR_MGR, _ => BroadcastService.Inst.BroadcastSvrMgrProcess);
         client.Route(ServerType.BROADCAST_SVR, head => (result, msgID, bytes) =>
             BroadcastService.Inst.BroadcastSvrProcess(result, msgID, bytes, (int)(head.server_id ?? 0)));
+        client.Route(ServerType.CHALLENGE_MGR, _ => ChallengeService.Process);
+        client.Route(ServerType.CHAMPION_SVR, _ => ChampionSvrService.Process);
         client.Screen(SceneType.GrandstandScene, () => new LivePage());
         client.Entrances.LiveRoom = key => BroadcastCommand.Inst.JumpToLive(key);
     }

@@ -18,6 +18,9 @@ public sealed class ServiceSettings : SingletonBase<ServiceSettings>
     /// <summary>The distribution channel in every report and request.</summary>
     public int Channel { get; private set; }
 
+    /// <summary>Gifts in live rooms stay out of sight.</summary>
+    public bool IsChampionBlocked { get; set; } = true;
+
     /// <summary>No other service is set: the practice service of this machine answers.</summary>
     public bool IsPractice => hosts.Count == 0;
 
@@ -72,6 +75,9 @@ public sealed class ServiceSettings : SingletonBase<ServiceSettings>
                 break;
             case "channel" when int.TryParse(entry.Value.ToString(), CultureInfo.InvariantCulture, out var channel):
                 Channel = channel;
+                break;
+            case "championBlocked":
+                IsChampionBlocked = entry.Value.GetBoolean();
                 break;
             case "keys":
                 foreach (var key in entry.Value.EnumerateObject())

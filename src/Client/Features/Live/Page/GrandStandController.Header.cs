@@ -47,7 +47,7 @@ public sealed partial class GrandStandController
         _ => StrUtil.GetStr("白贴{0}目", -rule.GetFloatKomi),
     };
 
-    static string OperatorLine()
+    internal static string OperatorLine()
     {
         if (Operator is not { } person)
             return "";

@@ -34,6 +34,8 @@ public sealed partial class LivePage : EventViewSceneBase
             details.Page = 0;
         else if (Root.Child<Template>("UserList").IsVisible)
             SetUserListStatus();
+        else if (giftWindow.IsOpen)
+            giftWindow.Close();
         else if (chat.IsPanelOpen)
             chat.ClosePanel();
         else if (Trend.IsTrend)
@@ -146,6 +148,8 @@ public sealed partial class LivePage : EventViewSceneBase
         Object.Add(new LiveFanShop(root.Child<Button>("fanShop")));
         Object.Add(new EnterFlyRoomAnimationController(root.Child<Template>("EnterRoom")));
         Object.Add(new KnifeNotices(root.Child<Template>("Knives")));
+        BindReportAndArena(root);
+        BindGifts(root);
         Object.Add(controller);
     }
 

@@ -31,6 +31,9 @@ public interface IQivGameView
 
     void SetBlockChatStatus(bool isBlocked);
 
+    /// <summary>Shows the arena's bar and the holder's crown in an arena game, and hides them in any other.</summary>
+    void SetChallengeCom(Game game, proto.game.RoomKey room, StoneColor ownColor);
+
     // The clocks
 
     void SetThisTurnRoundInfo(PlayerSide side, string time, string periods, ClockPhase phase);

@@ -24,7 +24,7 @@ public sealed partial class QivGameController
     /// <summary>Resigns, or leaves the screen when no game is running.</summary>
     public void ResignBtnClick()
     {
-        if (Data.gameState == Model.RoomGameStatus.RGS_MULTI)
+        if (Data.gameState == Model.RoomGameStatus.RGS_MULTI || (IsChallenge && OfferToGiveUpRing()))
             return;
         if (IsGameEnd)
         {
@@ -34,6 +34,20 @@ public sealed partial class QivGameController
         view.SetGameMenuBtnSelect(GameMenuButton.ResignBtn, true);
         Confirm(Rule.IsPromotion ? "认输结果将计入成绩，确定认输吗?" : "确定投子认输?", GameSvrCommand.Inst.Resign)
             ?.DefaultToCancel().Closed += () => view.SetGameMenuBtnSelect(GameMenuButton.ResignBtn, false);
+    }
+
+    /// <summary>Between two games the arena's holder gives up the ring rather than a game. False for everybody else.</summary>
+    static bool OfferToGiveUpRing()
+    {
+        var arena = Live.ChallengeController.Inst;
+        if (arena.Model.State == proto.challenge_mgr.CHALLENGE_USER_STATE.WAITING_TO_BE_CHALLENGED_QUIT)
+            arena.AskToGiveUp(Live.RoomKeys.TransferRoomKey(GameSvrMgr.Inst.GetRoomKey()));
+        else if (arena.Model.State == proto.challenge_mgr.CHALLENGE_USER_STATE.WAITING_TO_BE_CHALLENGED)
+            NewAlert.ShowAlert(StrUtil.GetStr("擂主连胜{0}场后可弃权", Rule.continuous_win_can_giveup), AlertType.Ok);
+        else
+            return false;
+        // A game that runs can always be resigned.
+        return IsGameEnd;
     }
 
     public void CountBtnClick()

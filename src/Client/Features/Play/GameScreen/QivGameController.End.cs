@@ -59,7 +59,9 @@ public sealed partial class QivGameController
 
     void LeaveGameAfterResult(bool isInvalid)
     {
-        if (isInvalid && !Result.isKango)
+        if (IsChallenge)
+            Live.BroadcastCommand.Inst.JumpToLive(GameSvrMgr.Inst.GetRoomKey(), force: true);
+        else if (isInvalid && !Result.isKango)
             AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
         else
             view.WaitWinnerEndVideosThen(Result.winColor, () => AppUIManager.Inst.CreatSceneUI(SceneType.GameEndScene));

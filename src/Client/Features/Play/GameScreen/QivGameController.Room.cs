@@ -18,6 +18,7 @@ public sealed partial class QivGameController
         view.InitThisCombactInfo(GetTitleDesc(), $"{curLiveRoomKey?.room_id}", RuleText(), KomiText());
         ShowPlayers();
         ShowCentre();
+        view.SetChallengeCom(Room.gameInfo, GameSvrMgr.Inst.GetRoomKey(), GetSelfColor);
         view.SetCanShiXia(CanTry);
         ShowOnline(StoneColor.SC_BLACK);
         ShowOnline(StoneColor.SC_WHITE);
@@ -31,7 +32,7 @@ public sealed partial class QivGameController
             GameType.GT_FRIENDLY => StrUtil.GetStr("友谊赛"),
             _ => StrUtil.GetStr(IsChiZiMode ? "{0}路吃子" : "{0}路对局", Rule.boardSize),
         };
-        return StrUtil.GetStr("{0} {1}", title, UIHelper.GetHandicapString(Rule.handicap));
+        return IsChallenge ? title : StrUtil.GetStr("{0} {1}", title, UIHelper.GetHandicapString(Rule.handicap));
     }
 
     // In the translation table a blank at the end tells the rule from the country, and the komi from a margin.
@@ -88,6 +89,8 @@ public sealed partial class QivGameController
                 (false, false) => "执白先行",
             }),
             countdownTime: 1.5);
+        if (IsChallenge)
+            ShareSounds.Inst.PlaySound(GameResPath.FocusGameNotice);
     }
 
     /// <summary>The two players' results against each other.</summary>
@@ -99,7 +102,7 @@ public sealed partial class QivGameController
             PlayerMgr.Inst.BlackUserInfo?.uid,
             PlayerMgr.Inst.WhiteUserInfo?.uid,
             Rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER ? (int)Rule.additionRuleType : 0,
-            is_challenge: Rule.gameType == GameType.GT_FLY_CCUTTRT_ChALLENGE);
+            is_challenge: IsChallenge);
         if (history is { result: 0 })
             view.SetShowHistoryInfo(history);
     }

@@ -34,6 +34,8 @@ public sealed partial class QivGameController(IQivGameView view) : Component
 
     static bool IsMyTurn => GetCurColor == GetSelfColor;
 
+    static bool IsChallenge => Live.ChallengeStatusView.IsArena(Room.gameInfo);
+
     static bool IsChiZiMode => Rule.IsChiZiRule;
 
     static int CurRoundNumInt => Room.GetChessData().setPiece.GetLastViewRound();

@@ -4,6 +4,7 @@ using Avalonia.Interactivity;
 using Avalonia.VisualTree;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Home.Settings;
+using Mochuan.Client.Features.Live;
 using UserActionStatisticsSvr;
 
 namespace Mochuan.Client.Features.Play;
@@ -18,6 +19,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
     Control more = null!;
     Pages blockChatStatus = null!;
     LiveChatView chat = null!;
+    ChallengeStatusView arena = null!;
 
     public override string SceneName => SceneType.GamingScene;
 
@@ -49,6 +51,14 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
 
     public void SetBlockChatStatus(bool isBlocked) => blockChatStatus.Page = isBlocked ? 1 : 0;
 
+    public void SetChallengeCom(Game game, proto.game.RoomKey room, StoneColor ownColor)
+    {
+        arena.Show(game, room);
+        var (own, opponent) = ownColor == StoneColor.SC_BLACK ? (game.blackPlayer, game.whitePlayer) : (game.whitePlayer, game.blackPlayer);
+        ChallengeStatusView.SetChallengeWin(Root.Child<Template>("LeftChallengeWin"), own);
+        ChallengeStatusView.SetChallengeWin(Root.Child<Template>("RightChallengeWin"), opponent);
+    }
+
     protected override void Bind(Template root)
     {
         BindPlayers(root);
@@ -56,6 +66,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         BindMenu(root);
         BindSheets(root);
         BindEnd(root);
+        arena = Object.Add(new ChallengeStatusView(root.Child<Template>("ChallengeCom")));
         chat = Object.Add<LiveChatView>();
         chat.SetGComponent(root.Child<Template>("RoomChat"), board);
         root.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);

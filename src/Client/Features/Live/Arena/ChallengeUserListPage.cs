@@ -1,0 +1,108 @@
+using Avalonia.Controls;
+using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.Play.UserListRoom;
+using proto.challenge_mgr;
+using static proto.challenge_mgr.CHALLENGE_USER_STATE;
+
+namespace Mochuan.Client.Features.Live;
+
+/// <summary>The registered challengers with their chances of playing next, and the user's own line with its action.</summary>
+public sealed class ChallengeUserListPage(Common.RoomKey room_key) : SheetView
+{
+    readonly ChallengeController arena = ChallengeController.Inst;
+
+    ChallengeModel Model => arena.Model;
+
+    protected override string TemplateAddress => "ui://Challenge/ChallengeUserListPage";
+
+    public override void Back()
+    {
+        arena.OnUnSubRegisterList(room_key);
+        base.Back();
+    }
+
+    protected override void BindSheet(Template root)
+    {
+        root.OnClick("myStatusButton", OnMyStatusButtonClick);
+        LaodMyInfo();
+        arena.Changed += Draw;
+        arena.GetNextGameRemainTime(room_key);
+        Repeat(0, ChallengeStatusView.SecondsBetweenRefreshes, () =>
+        {
+            arena.GetUserState(room_key);
+            arena.GetRegisterList(room_key);
+        });
+        Draw();
+    }
+
+    protected override void OnUpdate() => ShowCountdown();
+
+    protected override void OnDestroyed() => arena.Changed -= Draw;
+
+    static void RefreshUserShowList(Template row, RegisterUserInfo user)
+    {
+        var person = new UserListRoominfo(new()
+        {
+            uid = user.uid,
+            nickname = user.nickname,
+            globalname = user.globalname,
+            grade = user.grade,
+            gender = user.gender,
+            country = user.country,
+            occupation = user.occupation,
+            ai = user.ai,
+            ye6 = user.ye6,
+            member_type = user.member_type,
+            member_end_date = user.member_end_date,
+            avatarid = user.avatar_id,
+            avatar_md5 = user.avatar_md5,
+        });
+        var knife = UserInfoHelp.GetFlyOccuptionSprite(user.fly_cutter_occupation ?? 0);
+        row.Child<Picture>("icon").Address = person.GetAvatarUrl;
+        row.Say("name", person.GetNickName);
+        row.Say("grade", user.fly_cutter_grade is > 0 and var grade ? UIHelper.GetFlyCutGradeString(grade) : person.GetGrade);
+        UserInfoHelp.ApplyPlayerAuth(row.Child<Picture>("badge"), knife.Length > 0 ? knife : person.GetAttIcon);
+        UserInfoHelp.ApplyPlayerAuth(row.Child<Picture>("member"), person.GetFrontIcon);
+        row.Say("rateText", ChallengeModel.WinRateText(user.challenge_win_count ?? 0, user.challenge_loss_count ?? 0));
+        row.Say("playingRate", user.state == (int)REGISTERED ? $"{(user.probability ?? 0) / 100}%" : StrUtil.GetStr("对局中"));
+        row.OnClick("UserInfoButton", () => UserInfoData.Inst.ShowUserInfoPanel($"{user.uid}", UserInfoData.dstEnum.uid, bIsFlyCut: true));
+    }
+
+    void LaodMyInfo()
+    {
+        var self = UserInfoData.Inst.Self;
+        Root.Child<Picture>("Head").Address = LoginCommonHelp.GetAvatarUrl(self);
+        Root.OnClick("Head", () => UserInfoData.Inst.ShowUserInfoPanel($"{self.uid}", UserInfoData.dstEnum.uid, bIsFlyCut: true));
+        Root.Say("myName", UserInfoHelp.GetUserShowName(self.country, self.username, self.englishname));
+        ShowOwnRate(self.userFlyCutterInfo.challenge_win_count, self.userFlyCutterInfo.challenge_lose_count);
+    }
+
+    void ShowOwnRate(int? wins, int? losses) => Root.Say("myRate", StrUtil.GetStr("擂台胜率 {0}", ChallengeModel.WinRateText(wins ?? 0, losses ?? 0)));
+
+    void Draw()
+    {
+        Root.Child<PagedList>("UserList").ShowRows(Model.Userinfolist, "ui://Challenge/ChallengerRow", RefreshUserShowList);
+        if (Model.Userinfolist.FirstOrDefault(user => user.uid == UserInfoData.Inst.Self.uid) is { } own)
+            ShowOwnRate(own.challenge_win_count, own.challenge_loss_count);
+        var button = Root.Child<Button>("myStatusButton");
+        button.Content = Model.State == REGISTERED ? StrUtil.GetStr("取消报名") : ChallengeStatusView.StateText(Model.State);
+        button.IsEnabled = Model.State is UNREGISTER or REGISTERED or WAITING_TO_BE_CHALLENGED_QUIT;
+        button.Classes.Set("primary", Model.State == UNREGISTER);
+        ShowCountdown();
+    }
+
+    void ShowCountdown()
+    {
+        Root.Child<DockPanel>("application").IsVisible = Model.SecondsLeft > 0;
+        Root.Child<ProgressBar>("challengeProgress").Value = Math.Round(100 * Model.SecondsLeft / Math.Max(1, Model.NextGame.TotalSeconds));
+        Root.Say("times", $"{(int)Model.SecondsLeft}S");
+    }
+
+    void OnMyStatusButtonClick()
+    {
+        if (Model.State == UNREGISTER)
+            arena.Register(room_key);
+        else
+            arena.UnRegister(room_key, Model.State == REGISTERED ? ChallengeController.Withdraw : ChallengeController.GiveUp);
+    }
+}

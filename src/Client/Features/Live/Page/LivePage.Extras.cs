@@ -1,0 +1,48 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Features.Live;
+
+/// <summary>What only some rooms have: the quick report, the arena's bar and gifts.</summary>
+public sealed partial class LivePage
+{
+    GiftWindow giftWindow = null!;
+
+    void BindReportAndArena(Template root)
+    {
+        root.OnClick("goReport", Object.Add<QuickReportEntry>().Open);
+        var arena = Object.Add(new ChallengeStatusView(root.Child<Template>("ChallengeCom")));
+        controller.Refreshed += () =>
+        {
+            arena.Show(LiveInfo.Game, BroadcastCommand.Inst.CurBrocastRoomKey);
+            ChallengeStatusView.SetChallengeWin(root.Child<Template>("whiteChallengeWin"), LiveInfo.Game.whitePlayer);
+            ChallengeStatusView.SetChallengeWin(root.Child<Template>("blackChallengeWin"), LiveInfo.Game.blackPlayer);
+        };
+    }
+
+    void BindGifts(Template root)
+    {
+        giftWindow = Object.Add(new GiftWindow(root.Child<Template>("GiftWindow")));
+        Object.Add(new ChampionInChatView(root.Child<Template>("championInChatView")));
+        Object.Add(new ChampionSlotView(root.Child<Template>("ChampionSlots"), () => controller.Tab == LiveTab.Chat));
+        root.OnClick("ChatGift", giftWindow.Open);
+        root.OnClick("TabChampion", () => Msgs.Inst.Fire(eEventType.Init_Champion_In_ChatView));
+        giftWindow.OfferChanged += OfferGifts;
+        controller.RoomChanged += () =>
+        {
+            giftWindow.Close();
+            (ChampionModel.Inst.CurRooomChampionDetial, ChampionModel.Inst.GetGamePresentSumResponse) = (null, null);
+            OfferGifts();
+            ChampionSvrCommand.GetGiftConfigRequest();
+            Msgs.Inst.Fire(eEventType.Init_Champion_In_ChatView);
+        };
+    }
+
+    void OfferGifts()
+    {
+        var isOffered = ChampionModel.Inst.ShowChampion
+            && !AppData.Inst.ThisVersionInReview && !UtilityTools.IsGooglePlayChannel && !UtilityTools.IsChampionBlocked;
+        controller.NeedReRefreshBoard |= isOffered != controller.HasGiftTab;
+        controller.HasGiftTab = isOffered;
+        Root.Pages("Gifts").Page = isOffered ? 1 : 0;
+    }
+}

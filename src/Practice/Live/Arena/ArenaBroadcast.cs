@@ -1,0 +1,102 @@
+using proto.game;
+using static proto.game.GoGameMessageID;
+
+namespace Mochuan.Practice.Live;
+
+/// <summary>The arena's live room: one game after another, and who holds the ring. Without challengers it shows stored games of the holder.</summary>
+public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key) : Broadcast(practice, key)
+{
+    public const string Title = "擂台赛";
+
+    const int ArenaGame = (int)PlayingType.E_PlayingType_Fly_Cutter_Challenge;
+
+    /// <summary>The first game is under way when the service starts.</summary>
+    const int SecondsOfHeadStart = 240;
+
+    const double SecondsForResult = 20;
+
+    readonly Lazy<PlayedGame[]> program = new(() => [.. HouseGames.Read(practice)]);
+    readonly HashSet<int?> gameRooms = [];
+    Broadcast? shown;
+    double? endedAt;
+    int gameNumber;
+    Account? holder;
+
+    public Account Holder => holder ??= Practice.Accounts[program.Value[0].Black];
+
+    /// <summary>The holder's wins in a row.</summary>
+    public int Wins { get; private set; }
+
+    public override IEnumerable<Account> Players => endedAt is null ? shown?.Players ?? [] : [];
+
+    public override IEnumerable<GameCountdownNotify> Clocks => shown?.Clocks ?? [];
+
+    /// <summary>Those who have played here know the room by the key of their game.</summary>
+    public override bool IsNamedBy(RoomKey other) => base.IsNamedBy(other) || (other.server_id == GameServer.Id && gameRooms.Contains(other.room_id));
+
+    public override RoomSummary Summarize()
+    {
+        CatchUp();
+        var game = shown!.Summarize();
+        game.Rule.playing_type = ArenaGame;
+        return game with { Title = Title, Champion = Holder.Uid };
+    }
+
+    public override void CatchUp()
+    {
+        shown?.CatchUp();
+        if (shown is null || (Holder.IsHouse && Practice.World.Time - endedAt > SecondsForResult))
+            ShowStoredGame();
+    }
+
+    /// <summary>A challenger's game takes the place of whatever is shown, once it begins.</summary>
+    public void Expect(GameBroadcast game)
+    {
+        gameRooms.Add(game.Key.room_id);
+        Follow(game);
+    }
+
+    public void ReturnRingToHouse() => (holder, Wins) = (null, 0);
+
+    void ShowStoredGame()
+    {
+        var games = Array.FindAll(program.Value, game => game.Black == Holder.Uid || game.White == Holder.Uid);
+        var begins = Practice.Now.AddSeconds(shown is null ? -SecondsOfHeadStart : 0);
+        var replay = new ReplayBroadcast(Practice, Key, games[gameNumber % games.Length], begins);
+        Follow(replay);
+        replay.CatchUp();
+    }
+
+    void Follow(Broadcast game) => game.Recorded += (type, body) =>
+    {
+        if (type == GC_START_SET_PIECE_NOTIFY && game.LastNumber == 1)
+            Begin(game, NetMessage.DecodeProto<StartSetPieceNotify>(body)!);
+        else if (game != shown || (endedAt is not null && type != GC_SET_GAME_RESULT_NOTIFY))
+            return;
+        else if (type == GC_SET_GAME_END_NOTIFY)
+            End(game, NetMessage.DecodeProto<SetGameEndNotify>(body)!);
+        else
+            Record(type, body);
+    };
+
+    void Begin(Broadcast game, StartSetPieceNotify start)
+    {
+        ForgetFramesIfUnwatched();
+        (shown, endedAt) = (game, null);
+        start.game_no = ++gameNumber;
+        start.rule.playing_type = ArenaGame;
+        (start.room_title_dynamic, start.champion_uid, start.champion_continous_win_count) = (Title, Holder.Uid, Wins);
+        Record(GC_START_SET_PIECE_NOTIFY, start);
+    }
+
+    /// <summary>The winner holds the ring; a draw leaves it where it is.</summary>
+    void End(Broadcast game, SetGameEndNotify end)
+    {
+        endedAt = Practice.World.Time;
+        var rule = game.Summarize().Rule;
+        if ((StoneColor?)end.winner switch { StoneColor.SC_BLACK => rule.black_uid, StoneColor.SC_WHITE => rule.white_uid, _ => null } is { } winner)
+            (holder, Wins) = (Practice.Accounts[winner], winner == Holder.Uid ? Wins + 1 : 1);
+        (end.champion_uid, end.champion_continous_win_count) = (Holder.Uid, Wins);
+        Record(GC_SET_GAME_END_NOTIFY, end);
+    }
+}

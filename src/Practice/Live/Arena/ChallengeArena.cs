@@ -1,0 +1,148 @@
+using proto.challenge_mgr;
+using proto.game;
+using static proto.challenge_mgr.CHALLENGE_USER_STATE;
+
+namespace Mochuan.Practice.Live;
+
+/// <summary>Who plays next in the arena: the holder, against one of those who have registered, drawn when the countdown ends.</summary>
+sealed class ChallengeArena
+{
+    public const int SecondsToRegister = 15;
+
+    const int WinsToGiveUp = 2;
+
+    static readonly FieldCfg field = new() { field_name = ArenaBroadcast.Title, is_challenge = true };
+
+    readonly PracticeContext practice;
+    readonly ArenaBroadcast room;
+
+    /// <summary>Each registered user has one lot, and one more for each draw that has passed them over.</summary>
+    readonly Dictionary<long, int> lots = [];
+
+    GameRoom? game;
+    double? drawTime;
+
+    public ChallengeArena(PracticeContext practice)
+    {
+        this.practice = practice;
+        room = practice.Broadcasts.Arena;
+        practice.Every(1, Step);
+    }
+
+    /// <summary>A state, a chance or the countdown has changed.</summary>
+    public event Action? Changed;
+
+    public event Action<GameRoom>? GameBegan, GameEnded;
+
+    public IReadOnlyDictionary<long, int> Lots => lots;
+
+    /// <summary>0 while a game runs or nobody waits for one.</summary>
+    public int SecondsToNextGame => (int)Math.Max(0, Math.Ceiling(drawTime - practice.World.Time ?? 0));
+
+    /// <summary>Everybody whom the arena concerns just now.</summary>
+    public IEnumerable<long> People =>
+        room.Watchers.Select(watcher => watcher.Session.Uid).Union(lots.Keys).Union(game?.Seats.Select(seat => seat.Uid) ?? []);
+
+    public CHALLENGE_USER_STATE StateOf(long uid) =>
+        game?.SeatOf(uid) is { } seat ? (seat == game.Seats[0] ? BEING_CHALLENGED : CHALLENGING)
+        : uid == room.Holder.Uid ? (room.Wins >= WinsToGiveUp ? WAITING_TO_BE_CHALLENGED_QUIT : WAITING_TO_BE_CHALLENGED)
+        : lots.ContainsKey(uid) ? REGISTERED
+        : UNREGISTER;
+
+    /// <summary>In hundredths of a percent.</summary>
+    public int ChanceOf(long uid) => lots.TryGetValue(uid, out var own) ? own * 10_000 / lots.Values.Sum() : 0;
+
+    public bool Register(long uid) => Change(StateOf(uid) == UNREGISTER && !practice.Games.IsPlaying(uid) && lots.TryAdd(uid, 1));
+
+    public bool Withdraw(long uid) => Change(lots.Remove(uid));
+
+    public bool GiveUp(long uid)
+    {
+        if (StateOf(uid) != WAITING_TO_BE_CHALLENGED_QUIT)
+            return false;
+        room.ReturnRingToHouse();
+        return Change(true);
+    }
+
+    /// <summary>Starts or stops the countdown as need be, and tells of the change.</summary>
+    bool Change(bool hasChanged)
+    {
+        if (!hasChanged)
+            return false;
+        var isGameWanted = game is null && (lots.Count > 0 || !room.Holder.IsHouse);
+        drawTime = isGameWanted ? drawTime ?? practice.World.Time + SecondsToRegister : null;
+        Changed?.Invoke();
+        return true;
+    }
+
+    void Step()
+    {
+        foreach (var uid in lots.Keys.Where(uid => !IsFree(uid)).ToList())
+            Withdraw(uid);
+        if (game is { IsRunning: false } over && (over.IsStarted || !practice.Games.Rooms.Contains(over)))
+            Finish(over);
+        if (drawTime <= practice.World.Time)
+            Draw();
+    }
+
+    bool IsFree(long uid) => practice.Gateway.Find(uid) is not null && !practice.Games.IsPlaying(uid);
+
+    void Finish(GameRoom over)
+    {
+        game = null;
+        if (over.IsStarted)
+            GameEnded?.Invoke(over);
+        else if (!over.Seats[0].IsReady)
+            room.ReturnRingToHouse();
+        Change(true);
+    }
+
+    void Draw()
+    {
+        // A holder who has left the arena is not fetched back from another screen.
+        if (!room.Holder.IsHouse && !(IsFree(room.Holder.Uid) && room.WatcherOf(room.Holder.Uid) is not null))
+            room.ReturnRingToHouse();
+        if (lots.Count > 0)
+            Begin(new Seat(practice.Accounts[DrawLot()]));
+        else if (!room.Holder.IsHouse)
+            Begin(practice.House.Sit(room.Holder.Grade));
+        Change(true);
+    }
+
+    long DrawLot()
+    {
+        var pot = lots.SelectMany(entry => Enumerable.Repeat(entry.Key, entry.Value)).ToList();
+        var drawn = pot[practice.Chance.Next(pot.Count)];
+        lots.Remove(drawn);
+        foreach (var uid in lots.Keys.ToList())
+            lots[uid]++;
+        return drawn;
+    }
+
+    /// <summary>The challenger takes black.</summary>
+    void Begin(Seat challenger)
+    {
+        var holder = room.Holder.IsHouse ? practice.House.Sit(room.Holder.Grade) : new Seat(room.Holder);
+        var rule = new GameRule
+        {
+            boardsize = BoardSize.BS_13,
+            playing_type = (int)PlayingType.E_PlayingType_Fly_Cutter_Challenge,
+            chess_rule = (int)ChessRule.CHINA,
+            komi = Match.AreaKomi,
+            jushi_time = 300,
+            dumiao_time = 20,
+            dumiao_num = 3,
+            offline_timeout_time = 60,
+            allow_judge_situation = true,
+            force_calculate_hand_limit = Fields.ForcedCountFrom(BoardSize.BS_13),
+            continuous_win_can_giveup = WinsToGiveUp,
+            black_uid = challenger.Uid,
+            white_uid = holder.Uid,
+        };
+        game = practice.Games.Open(new Match(rule), field, holder, challenger);
+        game.Champion = (holder.Uid, room.Wins);
+        room.Expect(practice.Broadcasts.Of(game)!);
+        practice.Rooms.CallIn(game);
+        GameBegan?.Invoke(game);
+    }
+}
