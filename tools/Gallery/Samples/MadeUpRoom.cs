@@ -48,7 +48,7 @@ sealed class MadeUpRoom
     {
         get
         {
-            var detail = new RoomDetailInfo { room_key = Key, op_list = new() { room_key = Key }, has_commentary = true };
+            var detail = new RoomDetailInfo { room_key = Key, op_list = new() { room_key = Key }, has_commentary = true, allow_gift = 1 };
             detail.op_list.opt_list.AddRange(Frames);
             return detail;
         }

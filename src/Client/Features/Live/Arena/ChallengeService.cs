@@ -8,7 +8,7 @@ namespace Mochuan.Client.Features.Live;
 /// <summary>What the arena's manager pushes.</summary>
 public static class ChallengeService
 {
-    public static void Process(int result, uint msgID, byte[]? bytes)
+    public static void Process(int result, int msgID, byte[]? bytes)
     {
         if (result != 0)
         {

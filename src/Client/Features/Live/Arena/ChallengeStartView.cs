@@ -21,7 +21,7 @@ public sealed class ChallengeStartView(RoomKey _room_key) : FGUIWindowBaseView
         var screen = SceneMgr.Inst.CurSceneName;
         var isBusy = SceneType.IsQivShopScene(screen) || screen is SceneType.GamingScene or SceneType.QivPhotoRecognitionScene
             || ChallengeLevelController.Inst is not null;
-        var isSilenced = UtilityTools.IsGooglePlayChannel || World.Current.Preferences.GetString(Preference) == Today(isSilent: true);
+        var isSilenced = UtilityTools.IsGooglePlayChannel || World.Current.Preferences.GetText(Preference) == Today(isSilent: true);
         if (!isBusy && !isSilenced && !BroadcastCommand.Inst.IsSameRoomKey(room))
             AppUIManager.Inst.OpenFGUIByWindow(new ChallengeStartView(room));
     }
@@ -29,7 +29,7 @@ public sealed class ChallengeStartView(RoomKey _room_key) : FGUIWindowBaseView
     protected override void Bind(Template root)
     {
         var silence = root.Child<CheckBox>("CheckButton");
-        silence.IsCheckedChanged += (_, _) => World.Preferences.SetString(Preference, Today(silence.IsChecked == true));
+        silence.IsCheckedChanged += (_, _) => World.Preferences.SetText(Preference, Today(silence.IsChecked == true));
         root.OnClick("CloseButton", Back);
         root.OnClick("StartButton", () => BroadcastCommand.Inst.JumpToLive(_room_key));
         // It comes unasked, perhaps while the user is typing.

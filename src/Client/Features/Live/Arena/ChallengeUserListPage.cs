@@ -73,7 +73,7 @@ public sealed class ChallengeUserListPage(Common.RoomKey room_key) : SheetView
         var self = UserInfoData.Inst.Self;
         Root.Child<Picture>("Head").Address = LoginCommonHelp.GetAvatarUrl(self);
         Root.OnClick("Head", () => UserInfoData.Inst.ShowUserInfoPanel($"{self.uid}", UserInfoData.dstEnum.uid, bIsFlyCut: true));
-        Root.Say("myName", UserInfoHelp.GetUserShowName(self.country, self.username, self.englishname));
+        Root.Say("myName", UserInfoHelp.GetUserShowName(self.country, self.userName, self.englishname));
         ShowOwnRate(self.userFlyCutterInfo.challenge_win_count, self.userFlyCutterInfo.challenge_lose_count);
     }
 

@@ -31,7 +31,7 @@ public sealed class ChampionSlotView(Template panel, Func<bool> isChatOpen) : Co
     {
         var self = UserInfoData.Inst.Self;
         slot.Child<Picture>("Avatar").Address = LoginCommonHelp.GetAvatarUrl(self);
-        slot.Say("name", self.username);
+        slot.Say("name", self.userName);
         slot.Say("desc", StrUtil.GetStr("声援“{0}”", combo.ReceiverName));
         slot.Child<Picture>("giftType").Address = ChampionModel.Picture(combo.Gift.id);
         slot.Say("count", $"×{combo.Count}");

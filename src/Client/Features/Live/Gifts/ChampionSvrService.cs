@@ -10,12 +10,12 @@ public static class ChampionSvrService
 {
     static ChampionModel Model => ChampionModel.Inst;
 
-    public static void Process(int result, uint msgID, byte[]? bytes)
+    public static void Process(int result, int msgID, byte[]? bytes)
     {
         if (result != 0)
         {
             Log.Error($"ChampionSvrService  msgID: {msgID} result: {result}");
-            if (msgID == (uint)BUY_AND_PRESENT)
+            if (msgID == (int)BUY_AND_PRESENT)
                 Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
             return;
         }

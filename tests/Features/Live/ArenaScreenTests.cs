@@ -1,0 +1,81 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Live;
+using Mochuan.Client.Net;
+using Mochuan.Practice.Engine;
+using Mochuan.Practice.Game;
+using Mochuan.Practice.Live;
+using proto.challenge_mgr;
+
+namespace Mochuan.Tests.Features.Live;
+
+public sealed class ArenaScreenTests : ClientTests
+{
+    ArenaBroadcast Arena => Server.Context.Broadcasts.Arena;
+
+    [AvaloniaFact]
+    public void A_challenger_registers_plays_in_the_arena_returns_and_gives_up_the_ring()
+    {
+        Server.House.CreatePlayer = (_, _) => new Resigner();
+        var (challenger, bystander) = (EnterArena("青山"), SignIn("白云"));
+        challenger.Click("StatusButton");
+        challenger.Until(() => challenger.Shows("100%") && challenger.Shows("1人"));
+        challenger.Click("OnLineButton");
+        challenger.Until(() => challenger.FindAll<TextBlock>("playingRate").Any());
+        challenger.Press(PhysicalKey.Escape);
+
+        PassUntil(() => Server.Games.Rooms.Count == 1);
+        bystander.Until(() => bystander.Shows("擂台赛开始了"));
+        bystander.Click("CheckButton");
+        bystander.Click("StartButton");
+        challenger.Until(() => challenger.Screen == SceneType.GamingScene && challenger.Shows("攻擂中"));
+        challenger.ClickAt(challenger.Find<Control>("MainBoard"), new(348, 348));
+        if (challenger.FindAll<Button>("LuoZiOkBtn").Any())
+            challenger.Click("LuoZiOkBtn");
+        challenger.Until(() => challenger.Screen == SceneType.GrandstandScene && challenger.Shows("等待挑战"));
+        bystander.Until(() => bystander.Screen == SceneType.GrandstandScene && bystander.Shows("黑胜"));
+        Assert.Equal("青山", Arena.Holder.Nickname);
+
+        // Nobody has registered, so the house challenges.
+        PassUntil(() => Arena.Wins == 2);
+        challenger.Until(() => challenger.Screen == SceneType.GrandstandScene && challenger.Shows("弃权"));
+        challenger.Click("StatusButton");
+        challenger.Click("sure");
+        challenger.Until(() => Arena.Holder.IsHouse && challenger.In(() => ChallengeController.Inst.Model.State) == CHALLENGE_USER_STATE.UNREGISTER);
+
+        bystander.In(() => ChallengeStartView.OnChallengeNotify(new() { room_id = 99 }));
+        Assert.Null(bystander.In(() => WindowManger.Inst.Find<ChallengeStartView>()));
+    }
+
+    [AvaloniaFact]
+    public void A_registration_without_an_answer_is_no_success()
+    {
+        var challenger = EnterArena("青山");
+        Server.Gateway.Faults.Loses = (server, _) => server == ServerType.CHALLENGE_MGR;
+        challenger.Click("StatusButton");
+        PassUntil(() => challenger.Shows("请求超时"));
+        Assert.False(challenger.Shows("报名成功"));
+    }
+
+    TestClient EnterArena(string name)
+    {
+        var client = SignIn(name);
+        client.In(() => BroadcastCommand.Inst.JumpToLive(Arena.Key));
+        client.Until(() => client.Screen == SceneType.GrandstandScene && client.Shows("0人"));
+        return client;
+    }
+
+    void PassUntil(Func<bool> hasHappened)
+    {
+        for (var seconds = 0; seconds < 60 && !hasHappened(); seconds++)
+            Service.Pass(1);
+        Assert.True(hasHappened());
+    }
+
+    sealed class Resigner : IGoPlayer
+    {
+        public Task<Choice> Choose(Match match, CancellationToken cancel) => Task.FromResult(Choice.Resign);
+    }
+}
