@@ -38,7 +38,7 @@ public sealed class QuickReportTests : ClientTests
         var saved = new MemoryStream();
         watcher.In(() => DesktopShare.Inst.ChooseFile = _ => Task.FromResult<Stream?>(saved));
         watcher.Click("screenShotButton");
-        watcher.Click("SHAREBTN");
+        watcher.Click("PLButton");
         watcher.Until(() => watcher.Shows("图片已保存"));
         using var picture = SKBitmap.Decode(saved.ToArray());
         Assert.True(picture.Height > 2.3 * picture.Width);

@@ -29,6 +29,7 @@ public sealed class GiftWindow(Template panel) : Component
         if (UtilityTools.IsChampionBlocked || IsOpen)
             return;
         panel.IsVisible = true;
+        ShowCoins();
         Choose(null);
         ChampionSvrCommand.GetGiftListRequest();
     }
@@ -51,12 +52,14 @@ public sealed class GiftWindow(Template panel) : Component
     protected override void OnUpdate()
     {
         if (IsOpen)
-            panel.Child<IconText>("selfMoney").Text = StringHelper.FormatMoneyWithSuffix(Self.qivMoney);
+            ShowCoins();
     }
 
     protected override void OnDestroyed() => model.Changed -= UpdateChampionGift;
 
     static string NameOf(PlayerInfo player) => LiveInfo.Inst.GetLivePlayerShowName(player);
+
+    void ShowCoins() => panel.Child<IconText>("selfMoney").Text = StringHelper.FormatMoneyWithSuffix(Self.qivMoney);
 
     void Choose(PlayerInfo? player)
     {

@@ -52,6 +52,6 @@ public static partial class ReportCommentary
 
     static string Unescape(string text) => text.Replace("\\\"", "\"").Replace("\\n", "\n");
 
-    [GeneratedRegex("""[/\\"'\s]*orlen\[(?:白|黑)\d+(?:\.\d+)?%(?:\s*\|\s*[+-]?\d+(?:\.\d+)?目)?\]""", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("""[/\\"'\s]*orlen\[(?:\u767D|\u9ED1)\d+(?:\.\d+)?%(?:\s*\|\s*[+-]?\d+(?:\.\d+)?\u76EE)?\]""", RegexOptions.IgnoreCase)]
     private static partial Regex OrLenWinRatePattern();
 }
