@@ -9,7 +9,7 @@ public sealed class Broadcasts
     /// <summary>The server id in a room's key tells the kinds apart.</summary>
     const int HouseServer = GameServer.Id + 1, ArchiveServer = GameServer.Id + 2, ArenaServer = GameServer.Id + 3;
 
-    const int CommentedBoard = 0;
+    const int CommentedBoard = 0, ArenaRoom = 1000, FirstHouseRoom = 1001;
     const double SecondsWithoutHeartbeat = 15, SecondsPerStep = .25;
 
     readonly PracticeContext practice;
@@ -20,7 +20,7 @@ public sealed class Broadcasts
     public Broadcasts(PracticeContext practice)
     {
         this.practice = practice;
-        Arena = new(practice, Key(ArenaServer, 1, practice.Now.ToUnixTimeSeconds()));
+        Arena = new(practice, Key(ArenaServer, ArenaRoom, practice.Now.ToUnixTimeSeconds()));
         practice.Games.Opened += room => games.Add(new GameBroadcast(practice, room));
         practice.Gateway.Left += Leave;
         practice.World.Root.Repeat(SecondsPerStep, SecondsPerStep, Step);
@@ -34,7 +34,7 @@ public sealed class Broadcasts
     /// <summary>What is on the house's boards now; the first has the commentary.</summary>
     public IEnumerable<ReplayBroadcast> House => practice.Exhibitions.At(practice.Now).Select(shown =>
     {
-        var key = Key(HouseServer, shown.Board + 1, shown.Begins.ToUnixTimeSeconds());
+        var key = Key(HouseServer, FirstHouseRoom + shown.Board, shown.Begins.ToUnixTimeSeconds());
         return Opened(key) ?? Keep(new(practice, key, shown.Game, shown.Begins, hasCommentary: shown.Board == CommentedBoard));
     });
 

@@ -24,10 +24,12 @@ public sealed class GiftScreenTests : ClientTests
 
         giver.In(() => ServiceSettings.Inst.IsChampionBlocked = false);
         giver.In(ChampionSvrCommand.GetGiftConfigRequest);
+        giver.Until(() => giver.Shows("声援"));
         giver.Click("ChatGift");
         giver.Until(() => giver.Shows("鲜花"));
         giver.Click("WhiteSide");
         Give();
+        giver.Until(() => giver.Shows("是否用10墨币兑换鲜花"));
         giver.Click("sure");
         Give();
         Give();
@@ -39,6 +41,7 @@ public sealed class GiftScreenTests : ClientTests
         Service.Pass(5);
         Assert.Equal(coins - 30, Server.Context.Wallet.Balance(uid, Asset.Coins));
         Watch(giver, game.Key);
+        giver.Until(() => giver.Shows("声援"));
         giver.Click("TabChampion");
         giver.Until(() => giver.Shows("我的排名 1，声援值 30"));
         Assert.Equal(("30", "0"), (giver.Find<TextBlock>("leftTotalScore").Text, giver.Find<TextBlock>("rightTotalScore").Text));

@@ -21,7 +21,7 @@ public sealed class ChallengeStatusView(Template panel) : Component
 
     public static string StateText(CHALLENGE_USER_STATE state) => StrUtil.GetStr(state switch
     {
-        REGISTERED => "报名中",
+        REGISTERED => "已报名",
         CHALLENGING => "攻擂中",
         BEING_CHALLENGED => "守擂中",
         WAITING_TO_BE_CHALLENGED => "等待挑战",
