@@ -16,7 +16,7 @@ public sealed class QuickReportTests : ClientTests
         var watcher = SignIn("看客");
         var room = Server.Context.Broadcasts.Of(Server.Context.PlayedGames.Find(1)!);
         watcher.In(() => BroadcastCommand.Inst.JumpToLive(room.Key));
-        watcher.Until(() => watcher.Shows("战报"));
+        watcher.Until(() => watcher.FindAll<Button>("goReport").Any());
         var watched = Server.Context.Broadcasts.Find(room.Key)!;
         // The game's third move is the AI's second choice.
         foreach (var (x, y) in new[] { (15, 15), (3, 16) })
