@@ -46,11 +46,13 @@ public sealed class LevelCrashGamingPage : EventViewSceneBase
         Root.Child<TextBlock>("thisStageDesc").Text = StrUtil.GetStr("{0}棋最佳的下一手是？", side);
         Root.Child<Picture>("avatar").Address = $"ui://LevelCrash/robot_{(char)('A' + Math.Min(level / LevelsPerRobot, Robots - 1))}";
         var moves = Question.base_move.Count;
-        board.RefreshBoard(LevelCrashModel.GetQuestionBoard(Question), BoardSize.BS_19, false, moves, moves + 1, numberFlag: 0, 0);
+        board.RefreshBoard(LevelCrashModel.GetBoardCell(Question.base_move), BoardSize.BS_19, false, moves, moves + 1, numberFlag: 0, 0);
+        board.ShowBoardFloatLayer(LevelCrashModel.GetAnswerMarks(Question), BoardSize.BS_19, bindEvent: false);
     }
 
     void ShowContinuation()
     {
+        board.HideBoardFloatLayer();
         var (first, all) = (Question.base_move.Count + 1, Question.base_move.Concat(Question.ai_move).ToList());
         board.RefreshBoard(LevelCrashModel.GetBoardCell(all), BoardSize.BS_19, false, first, all.Count + 1, numberFlag: 2, NumberedMoves);
     }

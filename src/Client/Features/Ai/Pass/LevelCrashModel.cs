@@ -26,15 +26,11 @@ public sealed class LevelCrashModel : SessionSingleton<LevelCrashModel>
         return cells;
     }
 
-    /// <summary>The question's position with the letters A and B on its two moves.</summary>
-    public static BoardCell[,] GetQuestionBoard(AiVsQuestion question)
-    {
-        var cells = GetBoardCell(question.base_move);
-        foreach (var (letter, move) in new[] { ('A', question.answer?.answer_a), ('B', question.answer?.answer_b) })
-            if (move is not null && (move.x ?? 0, move.y ?? 0) is ( >= 0 and < BoardSize.BS_19, >= 0 and < BoardSize.BS_19) and var (x, y))
-                (cells[y, x].referencePointType, cells[y, x].referencePointValue) = (ReferencePointType.RPT_ALPHABET, letter);
-        return cells;
-    }
+    /// <summary>The question's two moves as discs with their letters. Marks have the row in x.</summary>
+    public static IEnumerable<BoardCell> GetAnswerMarks(AiVsQuestion question) =>
+        from choice in new[] { (Letter: "A", Move: question.answer?.answer_a), (Letter: "B", Move: question.answer?.answer_b) }
+        where choice.Move is not null
+        select new BoardCell { x = choice.Move.y ?? 0, y = choice.Move.x ?? 0, referenceValue = "1", labelOnTheStone = choice.Letter };
 
     public static bool IsBlackToPlay(AiVsQuestion question) => question.answer?.answer_a?.color == (int)StoneColor.SC_BLACK;
 }
