@@ -58,7 +58,7 @@ public sealed class LiveRoomTests : IDisposable
         Assert.Equal(0, Count());
         Beat(watcher, live);
         Assert.Equal(1, Count());
-        Enter(watcher, Home(watcher).pop_room_result.sort_rooms[1].room_info.room_key);
+        Enter(watcher, Home(watcher).fetch_room_result.sort_rooms[1].room_info.room_key);
         Assert.Null(Beat(watcher, live));
         Assert.Equal(0, Count());
 

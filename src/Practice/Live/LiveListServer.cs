@@ -8,7 +8,10 @@ namespace Mochuan.Practice.Live;
 /// <summary>The broadcast manager: lists the live rooms, and says where each is to be found.</summary>
 sealed class LiveListServer(PracticeContext practice)
 {
-    const int HotGames = 3, FinishedGames = 200, RowsAtATime = 50;
+    /// <summary>The slide show has four pages, and the banners need three of them.</summary>
+    const int HotGames = 1;
+
+    const int FinishedGames = 200, RowsAtATime = 50;
 
     readonly Broadcasts rooms = practice.Broadcasts;
 

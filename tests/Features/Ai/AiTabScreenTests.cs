@@ -64,24 +64,25 @@ public sealed class AiTabScreenTests : ClientTests
             client.Until(() => client.FindAll<Button>("start").All(start => start.IsEnabled));
         }
 
-        var passed = 0;
-        for (var (level, mistakes) = (1, 0); mistakes < 3; level++)
+        for (var (level, mistakes) = (1, 0); ; level++)
         {
             client.Until(() => client.Shows($"第{level}关"));
             var isRight = level == 1;
             while (client.FindAll<Button>("chooseA").Any())
             {
-                client.Click(IsABetter() == isRight ? "chooseA" : "chooseB");
+                if (level % 2 == 1)
+                    client.Press(IsABetter() == isRight ? PhysicalKey.A : PhysicalKey.B);
+                else
+                    client.Click(IsABetter() == isRight ? "chooseA" : "chooseB");
                 client.Until(() => client.FindAll<Button>("chooseA").All(choice => choice.IsEffectivelyEnabled));
             }
-            (passed, mistakes) = isRight ? (passed + 1, mistakes) : (passed, mistakes + 1);
-            if (mistakes == 3)
-                continue;
+            if (!isRight && ++mistakes == 3)
+                break;
             Assert.True(client.Shows(isRight ? "回答正确" : "回答错误"));
             client.Click("NextStageBtn");
         }
         client.Until(() => client.Screen == SceneType.LevelCrashEndPage);
-        Assert.Equal($"{passed}", client.Find<TextBlock>("chuangguan").Text);
+        Assert.Equal("1", client.Find<TextBlock>("chuangguan").Text);
         client.Click("ShareBtn");
         client.Until(() => client.Shows("来试试AI闯关吧"));
         client.Press(PhysicalKey.Escape);
@@ -101,7 +102,10 @@ public sealed class AiTabScreenTests : ClientTests
     {
         SampleGames.NeedEngine(Server.Context.Engines);
         client = SignIn("青山");
-        client.In(ChessStyleController.ShowStart);
+        client.Until(() => client.FindAll<Carousel>("hotSlideShowList").Any(slides => slides.ItemCount == 4));
+        var banners = client.Find<Carousel>("hotSlideShowList");
+        (banners.PageTransition, banners.SelectedIndex) = (null, 3);
+        client.Click("hotSlideShowList");
         client.Click("chessTest");
         PassUntil(() => client.Shows("需要5局20手以上的对局，你现在有0局"));
 

@@ -70,10 +70,10 @@ public sealed class HomePageScreenTests : ClientTests
         client.Until(() => slides.ItemCount == 4);
         using (client.World.Enter())
             MainIosModeViewController.Instance!.SetAdBannerListInfo(new() { result = 0, banner_item = { new() { banner_type = 99 } } });
-        Assert.Equal(3, slides.ItemCount);
+        Assert.Equal(1, slides.ItemCount);
 
         var since = client.World.Time;
-        for (var second = 0; second < 40 && slides.ItemCount == 3; second++)
+        for (var second = 0; second < 40 && slides.ItemCount == 1; second++)
         {
             // Time must not outrun the service: it answers in order, so this reply comes after any banners.
             client.World.Step(40);

@@ -33,6 +33,7 @@ public sealed class LevelCrashGamingPage : EventViewSceneBase
         root.OnClick("ResultBtn", ShowResult);
         root.OnClick("BackBtn", OnEscapeKeyBack);
         this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, OnBoardTapped);
+        board.Loaded += (_, _) => board.Focus();
         Layer.KeyDown += (_, key) => Answer(key.Key switch { Key.A => AnswerType.AnswerTypeA, Key.B => AnswerType.AnswerTypeB, _ => null });
         root.Pages("LeftHeart").Page = Hearts;
         ShowQuestion();
@@ -75,6 +76,8 @@ public sealed class LevelCrashGamingPage : EventViewSceneBase
     {
         if (answer is null || !choices.IsEnabled)
             return;
+        // The buttons go, and the keys would then reach nobody.
+        board.Focus();
         choices.IsEnabled = false;
         var reply = await AiGameCommand.AnswerAiVsQuestionRequest(this, answer.Value, Question.question_index ?? 0);
         if (reply is { result: 0 or null })
@@ -119,6 +122,7 @@ public sealed class LevelCrashGamingPage : EventViewSceneBase
             return;
         countdown?.Stop();
         level++;
+        board.Focus();
         ShowQuestion();
     }
 
