@@ -68,7 +68,8 @@ sealed class PassServer(PracticeContext practice)
         {
             practice.Wallet.TryTake(uid, Asset.AiPoints, Cost(uid), "AI闯关");
             practice.Counters.Add(uid, Runs);
-            runs[uid] = new Run(practice.Database.Number($"INSERT INTO pass_runs VALUES (NULL, {uid}, 0) RETURNING id"), question, PassQuestion.Make(practice, 1));
+            var id = practice.Database.Number($"INSERT INTO pass_runs VALUES (NULL, {uid}, 0) RETURNING id");
+            runs[uid] = new Run(id, question, PassQuestion.Make(practice, 1));
         });
         return new() { result = 0, question_list_id = runs[uid].Id, health_point = Hearts, question_list = { question.ToMessage(0) } };
     }

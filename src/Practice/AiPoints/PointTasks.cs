@@ -16,6 +16,11 @@ sealed class PointTasks(PracticeContext practice)
     /// <summary>A game that was given up sooner earns nothing.</summary>
     const int LeastMoves = 20;
 
+    /// <summary>Where a shared invitation leads.</summary>
+    static readonly Article invitation = new("澄弈", "",
+        "从棋谱中选一局，请澄弈分析",
+        "分析由本机的 GNU Go 完成。它的棋力有限，胜率和目差只是估计。");
+
     static readonly PointTask[] tasks =
     [
         new(OrlenTaskType.Home, "每日登录", TimesADay: 1, Points: 10, MemberPoints: 20, PlatinumPoints: 30),
@@ -41,8 +46,7 @@ sealed class PointTasks(PracticeContext practice)
             points.Count(from.Uid, OrlenTaskType.Share);
             return new() { errcode = 0 };
         });
-        practice.Web.AddHtml("/mochuaninvite/openapp.html", call =>
-            new Article("澄弈", "", "从棋谱中选一局，请澄弈分析", "分析由本机的 GNU Go 完成。它的棋力有限，胜率和目差只是估计。").Write(call.Language));
+        practice.Web.AddHtml("/mochuaninvite/openapp.html", call => invitation.Write(call.Language));
         practice.Games.Finished += points.CountGame;
         practice.Adverts.Reward(proto.adwatch.SceneType.ST_AD_WATCH_ORLEN_TASK, uid =>
         {
@@ -97,9 +101,13 @@ sealed class PointTasks(PracticeContext practice)
         return reply;
     }
 
-    FetchScoreResp ClaimOne(Session from, FetchScoreReq request) => practice.AiPoints(from.Uid) >= MostPoints
-        ? new() { errcode = AtTheLimit }
-        : new() { errcode = 0, item = new() { type = request.type, addedscore = tasks.Where(task => (int)task.Type == request.type).Sum(task => Claim(from.Uid, task)) } };
+    FetchScoreResp ClaimOne(Session from, FetchScoreReq request)
+    {
+        if (practice.AiPoints(from.Uid) >= MostPoints)
+            return new() { errcode = AtTheLimit };
+        var gained = Array.Find(tasks, task => (int)task.Type == request.type) is { } found ? Claim(from.Uid, found) : 0;
+        return new() { errcode = 0, item = new() { type = request.type, addedscore = gained } };
+    }
 
     JiFenQueryResp ClaimAll(Session from, JiFenQueryReq request)
     {

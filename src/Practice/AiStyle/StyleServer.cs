@@ -30,7 +30,8 @@ sealed partial class StyleServer(PracticeContext practice)
         Stored(practice, uid) is ({ } measures, true) ? ModelPlayer.MostLike(measures.Scores).MedalAddress : "";
 
     static (StyleMeasures? Measures, bool IsShared) Stored(PracticeContext practice, long uid) => practice.Database
-        .Query($"SELECT * FROM styles WHERE uid = {uid}", row => (JsonSerializer.Deserialize(row.Text("measures"), StyleJson.Default.StyleMeasures), row.Bool("is_shared")))
+        .Query($"SELECT * FROM styles WHERE uid = {uid}", row =>
+            (JsonSerializer.Deserialize(row.Text("measures"), StyleJson.Default.StyleMeasures), row.Bool("is_shared")))
         .FirstOrDefault();
 
     async Task<QiFengResponse> Test(Session from, QiFengRequest request)
@@ -41,11 +42,11 @@ sealed partial class StyleServer(PracticeContext practice)
             ORDER BY id DESC LIMIT {Games}
             """);
         if (games.Count < Games)
-            return new() { result = TooFewGames, result_desc = practice.Translate(uid, "需要{0}局{1}手以上的对局，你现在有{2}局", Games, LeastMoves, games.Count) };
+            return Refuse(TooFewGames, "需要{0}局{1}手以上的对局，你现在有{2}局", Games, LeastMoves, games.Count);
 
         var work = Task.WhenAll(games.Select(game => practice.Analyst.CurveOf(GameLine.Of(game.Replay()).WithoutPasses())));
         if (!await practice.IsInTime(work))
-            return new() { result = StillMeasuring, result_desc = practice.Translate(uid, "还在分析你的对局，请稍后再试") };
+            return Refuse(StillMeasuring, "还在分析你的对局，请稍后再试");
         var curves = (await work).OfType<Curve>().ToList();
         if (curves.Count < Games)
             return new() { result = AiAnswers.NoEngine, result_desc = practice.Explain(uid, AiAnswers.NoEngine) };
@@ -53,7 +54,10 @@ sealed partial class StyleServer(PracticeContext practice)
         var measures = StyleMeasures.Of([.. curves.Zip(games, (curve, game) => (curve, game.Black == uid ? StoneColor.SC_BLACK : StoneColor.SC_WHITE))]);
         var json = JsonSerializer.Serialize(measures, StyleJson.Default.StyleMeasures);
         practice.Database.Run($"INSERT INTO styles VALUES ({uid}, {json}, 0) ON CONFLICT DO UPDATE SET measures = excluded.measures");
-        return new() { result = 0, data = DataOf(measures.Scores), mould = Mould(uid, measures), share_info = new() { is_share_mould = Stored(practice, uid).IsShared } };
+        var isShared = Stored(practice, uid).IsShared;
+        return new() { result = 0, data = DataOf(measures.Scores), mould = Mould(uid, measures), share_info = new() { is_share_mould = isShared } };
+
+        QiFengResponse Refuse(int code, string why, params object[] figures) => new() { result = code, result_desc = practice.Translate(uid, why, figures) };
     }
 
     /// <summary>Others see a result once it has been shared.</summary>
@@ -76,7 +80,8 @@ sealed partial class StyleServer(PracticeContext practice)
         string[] findings =
         [
             practice.Translate(reader, "平均每手损失{0}目", Math.Round(measures.Loss, 1)),
-            practice.Translate(reader, "{0}%的着手紧贴对方棋子，每百手提子{1}颗", Math.Round(measures.Contact * 100), Math.Round(measures.Captures * 100)),
+            practice.Translate(reader, "{0}%的着手紧贴对方棋子，每百手提子{1}颗",
+                Math.Round(measures.Contact * 100), Math.Round(measures.Captures * 100)),
             practice.Translate(reader, "落子平均在第{0}线", Math.Round(measures.Height, 1)),
         ];
         return new()

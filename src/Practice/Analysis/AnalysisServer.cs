@@ -69,7 +69,9 @@ sealed class AnalysisServer(PracticeContext practice)
     {
         var uid = from.Uid;
         // A made-up id must not bring a free pack.
-        var record = request.replay_chessbook_id is { } id && (RunningGame(uid) == id || practice.PlayedGames.Find(id) is not null) ? id : Recommendations.NoRecord;
+        var record = request.replay_chessbook_id is { } id && (RunningGame(uid) == id || practice.PlayedGames.Find(id) is not null)
+            ? id
+            : Recommendations.NoRecord;
         if (GameLine.Read(request.sgf) is not { } position)
             return Refuse(AiAnswers.BadPosition);
         if (!Recommendations.CanUse(uid, record))
@@ -85,10 +87,11 @@ sealed class AnalysisServer(PracticeContext practice)
             return Refuse(AiAnswers.TooFewPoints);
 
         var reply = new OrlenReplayResponse { result = 0, orlen = candidates.ToMessage(request.rec_type), score_count = practice.AiPoints(uid) };
+        var (left, used) = (Recommendations.Left(uid, record), Recommendations.Used(uid, record));
         if (record == Recommendations.NoRecord)
-            reply.card_count = Recommendations.Left(uid, record);
+            reply.card_count = left;
         else
-            (reply.replay_chessbook_id, reply.replay_remaining_times, reply.replay_used_times) = (record, Recommendations.Left(uid, record), Recommendations.Used(uid, record));
+            (reply.replay_chessbook_id, reply.replay_remaining_times, reply.replay_used_times) = (record, left, used);
         return reply;
 
         OrlenReplayResponse Refuse(int code) => new() { result = code, result_str = practice.Explain(uid, code) };

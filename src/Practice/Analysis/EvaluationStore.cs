@@ -28,7 +28,10 @@ public sealed partial class EvaluationStore
     public void Add(IEnumerable<(long Position, Evaluation Evaluation)> found, bool isDeep) => database.Transact(() =>
     {
         foreach (var (position, evaluation) in found)
-            database.Run($"INSERT OR IGNORE INTO evaluations VALUES ({position}, {isDeep}, {JsonSerializer.Serialize(evaluation, EvaluationJson.Default.Evaluation)})");
+        {
+            var json = JsonSerializer.Serialize(evaluation, EvaluationJson.Default.Evaluation);
+            database.Run($"INSERT OR IGNORE INTO evaluations VALUES ({position}, {isDeep}, {json})");
+        }
     });
 
     [JsonSerializable(typeof(Evaluation))]

@@ -17,7 +17,8 @@ sealed class JudgementPages(PracticeContext practice)
     {
         var request = call.Object("pos_judge_req");
         var (position, size) = (request.Text("statusstring"), request.Number("boardsize"));
-        if (!Judgement.IsPosition(position, size) || !double.TryParse(request.Text("komi"), CultureInfo.InvariantCulture, out var komi) || !double.IsFinite(komi))
+        if (!Judgement.IsPosition(position, size)
+            || !double.TryParse(request.Text("komi"), CultureInfo.InvariantCulture, out var komi) || !double.IsFinite(komi))
             return Reply(new() { ["result"] = AiAnswers.BadPosition });
 
         var judgement = await practice.Judge.Of(position, (int)size, urgency: Urgency.Asked);

@@ -17,7 +17,12 @@ public sealed class Recommendations
 
     public int Used(long uid, long record) => (int)database.Number($"SELECT used FROM recommendations WHERE uid = {uid} AND record = {record}");
 
-    public int Left(long uid, long record) => Used(uid, record) is > 0 and var used ? AiPrices.PackSize - 1 - (used - 1) % AiPrices.PackSize : AiPrices.PackSize;
+    public int Left(long uid, long record)
+    {
+        var used = Used(uid, record);
+        var packs = Math.Max(1, (used + AiPrices.PackSize - 1) / AiPrices.PackSize);
+        return packs * AiPrices.PackSize - used;
+    }
 
     public bool CanUse(long uid, long record) => Left(uid, record) > 0 || wallet.Balance(uid, Asset.AiPoints) >= AiPrices.Pack;
 

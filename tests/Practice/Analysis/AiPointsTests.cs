@@ -15,7 +15,8 @@ public sealed class AiPointsTests
     [InlineData(10_000, 100, 300, MemberTier.None, 30, 153002, 0, null)]
     [InlineData(199, 100, 0, MemberTier.None, 1, 153007, 0, null)]
     [InlineData(10_000, 100, 0, MemberTier.None, -5, 153000, 0, null)]
-    public void An_exchange_gives_what_coins_and_limits_allow(int coins, int points, int today, MemberTier tier, int wanted, int result, int gained, int? reason)
+    public void An_exchange_gives_what_coins_and_limits_allow(
+        int coins, int points, int today, MemberTier tier, int wanted, int result, int gained, int? reason)
     {
         using var service = new PracticeService();
         var (player, wallet) = (service.LogIn("甲"), service.Context.Wallet);

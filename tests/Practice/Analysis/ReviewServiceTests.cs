@@ -120,6 +120,7 @@ public sealed class ReviewServiceTests : IDisposable
         using (service.Server.World.Enter())
             key ??= ServiceSettings.Inst.Key("requests");
         var token = UtilityTools.MD5_32($"{player.Uid}{value}{key}");
-        return JsonNode.Parse(service.Wait(service.Http.GetStringAsync($"{service.Context.Web.Address}/judge/{name}?uid={player.Uid}&{field}={value}&count=100&token={token}")))!;
+        var address = $"{service.Context.Web.Address}/judge/{name}?uid={player.Uid}&{field}={value}&count=100&token={token}";
+        return JsonNode.Parse(service.Wait(service.Http.GetStringAsync(address)))!;
     }
 }

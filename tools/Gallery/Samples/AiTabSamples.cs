@@ -29,7 +29,15 @@ static class AiTabSamples
         ["ai-pass-answered"] = () => ShowLevel().OnAnswerResult(new() { answer_right = false, health_point = 2, next_question = new() }),
         ["ai-pass-end"] = () =>
         {
-            LevelCrashModel.Inst.Result = new() { show_group_rank = true, passed_level = 12, group_name = "本机排名", group_rank = 2, defeat_percent = 75, wallpaper_url = Wallpaper };
+            LevelCrashModel.Inst.Result = new()
+            {
+                show_group_rank = true,
+                passed_level = 12,
+                group_name = "本机排名",
+                group_rank = 2,
+                defeat_percent = 75,
+                wallpaper_url = Wallpaper,
+            };
             SceneMgr.Inst.Show(SceneType.LevelCrashEndPage);
         },
         ["ai-pass-share"] = () => AppUIManager.Inst.OpenFGUIByWindow(new AIPassSharePanel(new()
@@ -51,11 +59,13 @@ static class AiTabSamples
 
     static void ShowPoints()
     {
+        var signIn = Task(OrlenTaskType.Home, "每日登录", 1, 1, 1);
+        (signIn.normal_addedscore, signIn.gold_addedscore, signIn.white_gold_addedscore, signIn.chess_vip_addedscore) = (10, 20, 30, 20);
         var model = NewOrlenScoreController.Inst.GetModel();
         model.totalScore = 1280;
         model.taskList =
         [
-            new() { type = 1, desc = "每日登录", status = 1, finishtimes = 1, totaltimes = 1, normal_addedscore = 10, gold_addedscore = 20, white_gold_addedscore = 30, chess_vip_addedscore = 20 },
+            signIn,
             Task(OrlenTaskType.Play, "完成一局对局", 1, 2, 3),
             Task(OrlenTaskType.FlyCutter, "完成一局飞刀对局", 0, 0, 2),
             Task(OrlenTaskType.Video, "观看一段视频", 0, 1, 3),

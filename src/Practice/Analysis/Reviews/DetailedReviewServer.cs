@@ -71,11 +71,13 @@ sealed class DetailedReviewServer(PracticeContext practice)
         if (report is null || !Reviews.TryBuy(to.Uid, record, ReviewKind.Detailed))
         {
             var why = !ReviewStore.Offered.Contains(record) ? NoSuchReview : Reviews.CanBuy(to.Uid, record, ReviewKind.Detailed) ? SystemError : TooFewPoints;
-            Server.Send(to, MsgTypeID.MTID_SC_ESSENCE_DATA, new EssenceDataResp { errcode = why, qipu = record });
+            Reply(new() { errcode = why, qipu = record });
             return;
         }
         var pieces = report.ToDetailedReview().Chunk(PieceLength).ToList();
         foreach (var (index, piece) in pieces.Index())
-            Server.Send(to, MsgTypeID.MTID_SC_ESSENCE_DATA, new EssenceDataResp { errcode = 0, qipu = record, total = pieces.Count, curr = index, essencedata = new(piece) });
+            Reply(new() { errcode = 0, qipu = record, total = pieces.Count, curr = index, essencedata = new(piece) });
+
+        void Reply(EssenceDataResp message) => Server.Send(to, MsgTypeID.MTID_SC_ESSENCE_DATA, message);
     }
 }

@@ -44,7 +44,7 @@ sealed class Report
     public string ToDetailedReview() => List(grades.Rounds.Select(round => new JsonObject
     {
         ["round"] = round.Round,
-        ["map"] = new JsonObject { ["data"] = List(candidates[round.Round].Select(choice => Figures(choice, move => GnuGo.Vertex(move.X, move.Y, curve.Game.Size)))) },
+        ["map"] = new JsonObject { ["data"] = List(candidates[round.Round].Select(choice => Figures(choice, Vertex))) },
     })).ToJsonString();
 
     JsonObject Summary(StoneColor side)
@@ -79,6 +79,8 @@ sealed class Report
 
     static JsonObject Figures(Candidate choice, Func<Move, JsonNode> point) =>
         new() { ["win_rate"] = choice.WinRate, ["score2"] = Text(choice.Lead), ["path"] = List(choice.Line.Select(point)) };
+
+    JsonNode Vertex(Move move) => GnuGo.Vertex(move.X, move.Y, curve.Game.Size);
 
     static JsonNode Point(Move move) => new JsonObject { ["x"] = move.X, ["y"] = move.Y, ["color"] = (int)move.Side };
 

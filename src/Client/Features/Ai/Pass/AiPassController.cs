@@ -1,5 +1,6 @@
 using game_ai_vs;
 using Mochuan.Client.Features.Chat;
+using POS_ERR_CODE = pos_judge_svr.POS_ERR_CODE;
 
 namespace Mochuan.Client.Features.Ai;
 
@@ -7,8 +8,13 @@ namespace Mochuan.Client.Features.Ai;
 public sealed class AiPassController : SessionSingleton<AiPassController>
 {
     /// <summary>Says why a request led nowhere.</summary>
-    public static void TellFailure(object? reply, int? result) =>
-        Tips.Show(reply is null ? StrUtil.GetStr("请求超时，请检查网络后重试") : StrUtil.GetStr("请求异常，错误码：") + result);
+    public static void TellFailure(object? reply, int? result) => Tips.Show((POS_ERR_CODE?)result switch
+    {
+        _ when reply is null => StrUtil.GetStr("请求超时，请检查网络后重试"),
+        POS_ERR_CODE.NEC_KATAGO_QUERY_TIMEOUT => StrUtil.GetStr("澄弈推荐排队较多，请稍后再试"),
+        POS_ERR_CODE.NEC_KATAGO_QUERY_ERROR => StrUtil.GetStr("GNU Go 未安装或没有响应，无法分析"),
+        _ => StrUtil.GetStr("请求异常，错误码：") + result,
+    });
 
     /// <summary>The answer is for the screen that asked: it opens nothing over a game that has begun meanwhile.</summary>
     public async void ShowPanel()

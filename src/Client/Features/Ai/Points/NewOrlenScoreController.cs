@@ -108,7 +108,9 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
         if (reply is null)
             Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
         else if (errcode is { } code and not 0)
-            Tips.Show(errorTexts.TryGetValue(code, out var text) ? StrUtil.GetStr(text) : StrUtil.GetStr("澄弈积分系统链接异常, 请稍后再试:{0}", code));
+            Tips.Show(errorTexts.TryGetValue(code, out var text)
+                ? StrUtil.GetStr(text)
+                : StrUtil.GetStr("澄弈积分系统链接异常, 请稍后再试:{0}", code));
         else
             return true;
         // The reward may have been paid all the same.
