@@ -65,5 +65,25 @@ public sealed class ExerciseServerTests : IDisposable
         }
     }
 
+    [Fact]
+    public void An_answer_costs_coins_only_when_there_are_enough()
+    {
+        var wallet = service.Context.Wallet;
+        wallet.TryTake(player.Uid, Asset.Coins, wallet.Balance(player.Uid, Asset.Coins) - 600, "test");
+        Assert.Equal((0, 100005), (Buy(), Buy()));
+        Assert.Equal(100, wallet.Balance(player.Uid, Asset.Coins));
+
+        int? Buy() => player.Ask<F_MoneyViewAnswerRequest, F_MoneyViewAnswerResponse>(Exercises, 506, new()).result;
+    }
+
+    [Fact]
+    public void Shared_links_lead_to_pages()
+    {
+        Assert.Contains("黑先杀", Page("/aliveTrain/?eid=3401"));
+        Assert.Contains("一星", Page($"/challenge/home?share_id={player.Uid}&share_time={Start().time_s}"));
+
+        string Page(string link) => service.Wait(service.Http.GetStringAsync(service.Server.Address.Web + link, TestContext.Current.CancellationToken));
+    }
+
     ChallengeResponse Start() => player.Ask<ChallengeRequest, ChallengeResponse>(Exercises, 521, new() { level = 1 });
 }

@@ -69,6 +69,7 @@ sealed record Candidate(Fight Fight, bool BlackAttacks, Step Right, List<Step> W
         static string List(Points set) => string.Concat(set.Each().Select(point => $"[{point.Sgf()}]"));
         string task = Fight.IsRace ? "抢在白棋前面，吃掉带三角的白子。" : BlackAttacks ? "不打劫，净杀白棋。" : "不打劫，做活黑棋。双活也算活。";
         string marks = Fight.IsRace ? "TR" + List(TargetChain) : "";
-        return $"(;CA[gb2312]SZ[19]SE[B]AB{List(Black)}AW{List(White)}{marks}C[{task}]{string.Concat(Wrong.Prepend(Right).Select(line => $"({line.Sgf()})"))})";
+        string lines = string.Concat(Wrong.Prepend(Right).Select(line => $"({line.Sgf()})"));
+        return $"(;CA[gb2312]SZ[19]SE[B]AB{List(Black)}AW{List(White)}{marks}C[{task}]{lines})";
     }
 }

@@ -102,7 +102,7 @@ static class ProblemSamples
 
     static void ShowResult()
     {
-        var challenge = Challenge(decided: 5) with { success = true };
+        var challenge = Challenge(decided: 5) with { success = true, challenge_left_count = 3 };
         Open(new ChallengeProblemsView(challenge));
         Open(new LadChallengeResult(challenge));
     }

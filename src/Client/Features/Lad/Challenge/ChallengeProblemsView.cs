@@ -12,7 +12,11 @@ public sealed class ChallengeProblemsView(ChallengeResult challenge) : FGUIWindo
         root.OnClick("backBtn", Close);
         root.OnClick("share", () => AppUIManager.Inst.OpenFGUIByWindow(new LadChallengeResult(challenge)));
         root.Child<PagedList>("chessList").ShowTiles(challenge.challengeResultInfos.Select((info, index) => new ProblemTiles.Tile(
-            info.Exercise.ChessBook, $"{info.Exercise.Eid}", info.IsRight ? ProblemTiles.Mark.Right : ProblemTiles.Mark.Wrong, () => Review(index), $"{info.time}S")));
+            info.Exercise.ChessBook,
+            $"{info.Exercise.Eid}",
+            info.IsRight ? ProblemTiles.Mark.Right : ProblemTiles.Mark.Wrong,
+            () => Review(index),
+            Note: $"{info.time}S")));
     }
 
     void Review(int index)

@@ -37,7 +37,8 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
         Root.SetGTextFieldText("xianText", problem.KnowledgeDesc);
         Root.SetGTextFieldText("titleText", challenge is null
             ? problem.LevelDesc + StrUtil.GetStr("({0}题)", problem.Eid)
-            : StrUtil.GetStr("{0}{1}闯关", challenge.level, problem.LevelDesc) + StrUtil.GetStr("({0}题)", $"{index + 1}/{challenge.challengeResultInfos.Count}"));
+            : StrUtil.GetStr("{0}{1}闯关", challenge.level, problem.LevelDesc)
+                + StrUtil.GetStr("({0}题)", $"{index + 1}/{challenge.challengeResultInfos.Count}"));
     }
 
     /// <summary>Swaps the buttons for the row that steps through the moves.</summary>
