@@ -87,7 +87,7 @@ public sealed class MessageServerTests : IDisposable
     public void A_transit_request_that_overtakes_the_login_is_answered_for_the_user_of_the_credential()
     {
         var (uid, token) = service.LogInByName("甲");
-        var (request, reply) = (MsgTypeID.MTID_CS_GETCONFIG, MsgTypeID.MTID_SC_GETCONFIG);
+        var (request, reply) = (MsgTypeID.MTID_CS_CREATE_ROOM, MsgTypeID.MTID_SC_CREATE_ROOM);
         Context.TransitLink.Messages.On<Numbered, Numbered>(request, reply, (from, _) => new() { client_time = from.Uid });
         var client = service.StartClientWorld();
         using var scope = client.Enter();

@@ -26,9 +26,10 @@ public sealed class RoomChatTests : ClientTests
         Clock.Until(() => Lines(other).Contains("甲甲：您好 [img]ui://Chat/emoji-smile[/img]"));
         Clock.Until(() => Lines(one).Contains("甲甲：您好 [img]ui://Chat/emoji-smile[/img]"));
 
-        // Too soon after the last line.
-        one.In(() => IOSChatHallController.Inst.SendMessage("一"));
+        // The first line is taken, and the second comes too soon after it.
+        Clock.Jump(1);
         one.Type("ChatInputText", "二");
+        one.In(() => IOSChatHallController.Inst.SendMessage("一"));
         one.Press(PhysicalKey.Enter);
         one.Until(() => one.Shows("发言过快") && one.Find<TextBox>("ChatInputText").Text == "二");
 
