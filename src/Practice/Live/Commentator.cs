@@ -27,7 +27,8 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
     int movesShown, nextRound;
     bool isWorking, hasEngineFailed;
 
-    public static OperatorUserInfo Person => new() { uid = 0, nickname = Name, globalname = Name, grade = Grade, gender = 0, occupation = 0 };
+    /// <summary>Has no account, and so no profile to open.</summary>
+    public static OperatorUserInfo Person => new() { nickname = Name, globalname = Name, grade = Grade, gender = 0, occupation = 0 };
 
     /// <summary>The last standing of a curve may change until the next move is known.</summary>
     int SettledRound => curve?.Game.Moves.Count is not { } moves ? -1 : moves == line.Moves.Count ? moves : moves - 1;
@@ -157,12 +158,7 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
     {
         round = round,
         set_piece_type = 0,
-        rich_comment = new()
-        {
-            type = TextComment,
-            text_comment = Word(language, text, facts),
-            sq_user_info = new() { uid = 0, name_grade_linktxt = Name, grade = Grade },
-        },
+        rich_comment = new() { type = TextComment, text_comment = Word(language, text, facts) },
     });
 
     static string Word(UserLanguage language, string text, string[] facts) =>

@@ -90,10 +90,12 @@ sealed class ChallengeArena
     void Finish(GameRoom over)
     {
         game = null;
+        // A holder who does not come, or does not move, has not defended the ring.
+        var holder = over.Seats[0];
+        if (!holder.IsReady || (over.Match.Outcome == Outcome.FirstMoveTooLate && over.Match.ToMove == holder.Side))
+            room.ReturnRingToHouse();
         if (over.IsStarted)
             GameEnded?.Invoke(over);
-        else if (!over.Seats[0].IsReady)
-            room.ReturnRingToHouse();
         Change(true);
     }
 
@@ -133,6 +135,7 @@ sealed class ChallengeArena
             dumiao_time = 20,
             dumiao_num = 3,
             offline_timeout_time = 60,
+            first_stone_timeout_s = 60,
             allow_judge_situation = true,
             force_calculate_hand_limit = Fields.ForcedCountFrom(BoardSize.BS_13),
             continuous_win_can_giveup = WinsToGiveUp,
