@@ -7,6 +7,7 @@ using Mochuan.Client.Net;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Game;
 using Mochuan.Practice.Live;
+using Mochuan.Tests.Net;
 using proto.challenge_mgr;
 
 namespace Mochuan.Tests.Features.Live;
@@ -26,7 +27,7 @@ public sealed class ArenaScreenTests : ClientTests
         challenger.Until(() => challenger.FindAll<TextBlock>("playingRate").Any());
         challenger.Press(PhysicalKey.Escape);
 
-        PassUntil(() => Server.Games.Rooms.Count == 1);
+        PassUntil(challenger, () => Server.Games.Rooms.Count == 1);
         bystander.Until(() => bystander.Shows("擂台赛开始了"));
         bystander.Click("CheckButton");
         bystander.Click("StartButton");
@@ -39,7 +40,7 @@ public sealed class ArenaScreenTests : ClientTests
         Assert.Equal("青山", Arena.Holder.Nickname);
 
         // Nobody has registered, so the house challenges.
-        PassUntil(() => Arena.Wins == 2);
+        PassUntil(challenger, () => Arena.Wins == 2);
         challenger.Until(() => challenger.Screen == SceneType.GrandstandScene && challenger.Shows("弃权"));
         challenger.Click("StatusButton");
         challenger.Click("sure");
@@ -55,7 +56,7 @@ public sealed class ArenaScreenTests : ClientTests
         var challenger = EnterArena("青山");
         Server.Gateway.Faults.Loses = (server, _) => server == ServerType.CHALLENGE_MGR;
         challenger.Click("StatusButton");
-        PassUntil(() => challenger.Shows("请求超时"));
+        PassUntil(challenger, () => challenger.Shows("请求超时"));
         Assert.False(challenger.Shows("报名成功"));
     }
 
@@ -67,10 +68,15 @@ public sealed class ArenaScreenTests : ClientTests
         return client;
     }
 
-    void PassUntil(Func<bool> hasHappened)
+    /// <summary>Jumps a second at a time, and lets the client's socket catch up after each.</summary>
+    void PassUntil(TestClient client, Func<bool> hasHappened)
     {
         for (var seconds = 0; seconds < 60 && !hasHappened(); seconds++)
-            Service.Pass(1);
+        {
+            Service.Clock.Jump(1);
+            var echo = client.In(() => EchoServer.Call(0));
+            client.Until(() => echo.IsCompleted);
+        }
         Assert.True(hasHappened());
     }
 

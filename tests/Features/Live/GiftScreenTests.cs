@@ -38,7 +38,8 @@ public sealed class GiftScreenTests : ClientTests
         giver.Press(PhysicalKey.Escape);
 
         Watch(giver, Server.Context.Broadcasts.Arena.Key);
-        Service.Pass(5);
+        Service.Clock.Jump(2);
+        giver.Until(() => Server.Context.Wallet.Balance(uid, Asset.Coins) < coins);
         Assert.Equal(coins - 30, Server.Context.Wallet.Balance(uid, Asset.Coins));
         Watch(giver, game.Key);
         giver.Until(() => giver.Shows("声援"));
