@@ -46,6 +46,8 @@ static class PracticeFeatures
         Shop.ShopServer.AddTo,
         Shop.OrderServer.AddTo,
         Shop.ItemServer.AddTo,
+        Shop.MembershipServer.AddTo,
+        Shop.PrivilegePages.AddTo,
         Shop.LedgerPages.AddTo,
         Shop.Adverts.AddTo,
         Shop.GameEndAdvert.AddTo,

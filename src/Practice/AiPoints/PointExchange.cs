@@ -6,7 +6,7 @@ namespace Mochuan.Practice.AiPoints;
 sealed class PointExchange(PracticeContext practice)
 {
     const int MostAtOnce = 100, MostADay = 300;
-    const int Price = 200, MemberPrice = 160, PlatinumPrice = 120;
+    public const int Price = 200, MemberPrice = 160, PlatinumPrice = 120;
     const int BadAmount = 153000, DailyLimit = 153002, PointsLimit = 153003, TooFewCoins = 153007;
     const string Counter = "points.exchanged";
 

@@ -8,8 +8,9 @@ namespace Mochuan.Practice.AiSvr;
 /// <summary>Games against the service's own players.</summary>
 sealed class AiServer(PracticeContext practice)
 {
+    public const int GamesADay = 99;
+
     const int MainSeconds = 1800, PeriodSeconds = 30, Periods = 3, OfflineSeconds = 300;
-    const int GamesADay = 99;
     const string GamesCounter = "ai.games";
 
     static readonly int[] boardSizes = [BoardSize.BS_9, BoardSize.BS_13, BoardSize.BS_19];
@@ -49,7 +50,8 @@ sealed class AiServer(PracticeContext practice)
         return answer;
     }
 
-    int GamesLeft(long uid) => GamesADay - practice.Counters.Today(uid, GamesCounter);
+    /// <summary>A member's games never run out.</summary>
+    int GamesLeft(long uid) => GamesADay - (practice.Memberships.Rank(uid) == MemberTier.None ? practice.Counters.Today(uid, GamesCounter) : 0);
 
     void Count(PlayedGame game)
     {

@@ -10,7 +10,7 @@ sealed class AnalysisServer(PracticeContext practice)
     const int SecondsBetweenQueueChecks = 5;
 
     /// <summary>How often a player may ask for the chances in one game.</summary>
-    const int Judgements = 1, MemberJudgements = 3, PlatinumJudgements = 5;
+    public const int Judgements = 1, MemberJudgements = 3, PlatinumJudgements = 5;
 
     /// <summary>Below so many points of lead a game counts as even.</summary>
     const double Even = 1;

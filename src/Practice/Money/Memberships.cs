@@ -21,6 +21,11 @@ public sealed class Memberships
     public MemberTier MemberType(long uid) =>
         Has(uid, MemberTier.Platinum) ? MemberTier.Platinum : Has(uid, MemberTier.Gold) ? MemberTier.Gold : MemberTier.None;
 
+    /// <summary>The member type, or else the one that ran out last: a user's own record tells that too.</summary>
+    public MemberTier LastMemberType(long uid) => MemberType(uid) is var type and not MemberTier.None
+        ? type
+        : new[] { MemberTier.None, MemberTier.Gold, MemberTier.Platinum }.MaxBy(tier => End(uid, tier));
+
     /// <summary>The member type, or else the study membership: what decides prices and rewards.</summary>
     public MemberTier Rank(long uid) => MemberType(uid) is var type and not MemberTier.None ? type : Has(uid, MemberTier.Study) ? MemberTier.Study : MemberTier.None;
 

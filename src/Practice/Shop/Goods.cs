@@ -6,6 +6,7 @@ namespace Mochuan.Practice.Shop;
 /// <param name="Picture">The name of a built-in picture, a whole address of one, or a path on the web side.</param>
 /// <param name="Pay">Null for what is not sold.</param>
 /// <param name="Days">How long an avatar, a badge or a membership lasts.</param>
+/// <param name="Renewal">Of a membership that renews by itself: 3 each month, 4 each quarter, 5 each year.</param>
 public sealed record Goods(
     int Id,
     GoodsInfoType Type,
@@ -16,6 +17,7 @@ public sealed record Goods(
     EnumPayType? Pay = null,
     int Price = 0,
     int Days = 0,
+    int Renewal = 0,
     long BonusCoins = 0,
     string Badge = "",
     bool IsHot = false,

@@ -24,8 +24,6 @@ public sealed class Sales
             [GT_ITEM] = Belongings.Add,
             [GT_AVATAR] = Belongings.Add,
             [GT_CHAT_TAG] = Belongings.Add,
-            [GT_MEMBER_TYPE] = (uid, goods, count, _) =>
-                practice.Memberships.Extend(uid, (MemberTier)goods.SubType, TimeSpan.FromDays(goods.Days * count)),
         };
     }
 
@@ -38,13 +36,16 @@ public sealed class Sales
     /// <summary>How goods of each type reach their buyer. A feature that sells another type enters its own.</summary>
     public Dictionary<GoodsInfoType, Deliverer> Deliverers { get; }
 
+    /// <summary>For types whose price depends on the buyer in more than the members' discount.</summary>
+    public Dictionary<GoodsInfoType, Func<long, Goods, long>> Pricers { get; } = [];
+
     /// <summary>Each tells, in Simplified Chinese, why a user may not buy goods; null when nothing speaks against it.</summary>
     public List<Func<long, Goods, string?>> Conditions { get; } = [];
 
     /// <summary>Cash orders wait for the buyer's identity and face check.</summary>
     public bool AsksForFaceCheck { get; set; }
 
-    public long Total(long uid, Goods goods, int count) => (long)goods.PriceFor(practice.Memberships.MemberType(uid)) * count;
+    public long Total(long uid, Goods goods, int count) => (long)Priced(uid, goods).PriceFor(practice.Memberships.MemberType(uid)) * count;
 
     /// <summary>Why the sale cannot be made, in Simplified Chinese; null when it can.</summary>
     /// <param name="total">What the client expects to pay.</param>
@@ -85,6 +86,7 @@ public sealed class Sales
     /// <summary>The goods as this user's client gets them.</summary>
     public GoodsInfo Describe(long uid, Goods goods)
     {
+        goods = Priced(uid, goods);
         var (limits, bought) = (goods.Limits ?? new(), goods.Limits is null ? new() : Bought(uid, goods));
         var objection = Objection(uid, goods);
         var info = new GoodsInfo
@@ -133,6 +135,9 @@ public sealed class Sales
         goods.Picture.StartsWith('/') ? practice.Web.Address + goods.Picture
         : goods.Picture.Contains("://", StringComparison.Ordinal) ? goods.Picture
         : "ui://CommonRes/" + goods.Picture;
+
+    Goods Priced(long uid, Goods goods) =>
+        Pricers.TryGetValue(goods.Type, out var price) ? goods with { Price = (int)Math.Min(price(uid, goods), int.MaxValue) } : goods;
 
     string? Objection(long uid, Goods goods) => Conditions.Select(condition => condition(uid, goods)).FirstOrDefault(why => why is not null);
 

@@ -35,6 +35,8 @@ public sealed record Article(string Title, string Date, params string[] Paragrap
             "密码只保存加盐的散列值。删除练习服务的数据文件夹，就删除了全部记录。"),
         ["gothirdpartyinformationsharinglist"] = new("第三方信息共享清单", "",
             "练习服务不与任何第三方共享信息，所以这份清单是空的。"),
+        ["leapchessvip"] = new("会员服务协议", "",
+            "练习服务中的支付都是模拟的，不会扣除真实的钱。会员权益只在这台电脑的练习服务中有效。"),
         ["filing"] = new("备案信息查询", "",
             "练习服务只在本机运行，不是公开的网站，所以没有备案号。"),
     };

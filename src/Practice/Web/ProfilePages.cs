@@ -11,7 +11,6 @@ sealed class ProfilePages(PracticeContext practice)
     {
         var (web, pages) = (practice.Web, new ProfilePages(practice));
         web.Add("/cgi/QueryUserInfoPanel", pages.Profile);
-        web.Add("/shop/HttpSubscribeInfo", _ => new JsonObject { ["result"] = 0, ["subscribe_info"] = new JsonArray() });
     }
 
     JsonObject Profile(WebCall call)
@@ -21,7 +20,7 @@ sealed class ProfilePages(PracticeContext practice)
             : practice.Accounts.ByName(call.Text("username"));
         if (account is null)
             return new JsonObject { ["result"] = NoSuchUser };
-        var memberType = practice.Memberships.MemberType(account.Uid);
+        var memberType = practice.Memberships.LastMemberType(account.Uid);
         return new JsonObject
         {
             ["result"] = 0,
@@ -44,7 +43,7 @@ sealed class ProfilePages(PracticeContext practice)
             ["member_type"] = (int)memberType,
             ["qi_feng_info"] = new JsonObject { ["medal_url"] = account.HidesStyle ? "" : AiStyle.StyleServer.MedalOf(practice, account.Uid) },
             ["member_end_date"] = practice.Memberships.End(account.Uid, memberType),
-            ["chess_vip"] = practice.Memberships.Has(account.Uid, MemberTier.Study) ? 1 : 0,
+            ["chess_vip"] = practice.Memberships.End(account.Uid, MemberTier.Study) > 0 ? 1 : 0,
             ["chess_vip_deadline"] = practice.Memberships.End(account.Uid, MemberTier.Study),
             ["server_time"] = practice.Now.ToUnixTimeSeconds(),
             ["qi_feng_info"] = new JsonObject(),

@@ -47,5 +47,9 @@ public static class ShopHelp
 
     /// <param name="selectedTab">0 gold, 1 platinum, 2 study, or <see cref="UsualTab"/>.</param>
     /// <param name="from">Where the user came from.</param>
-    public static void OpenVip(int selectedTab, VipOpenFrom from) => ComingFeatures.Announce();
+    public static void OpenVip(int selectedTab, VipOpenFrom from) =>
+        AppUIManager.Inst.OpenFGUIByWindow(UseRevampShopUi ? new VipManageWindow(selectedTab) : new VipPrivilegeWindow(selectedTab));
+
+    /// <summary>Opens the tab of the user's own membership.</summary>
+    public static void OpenVipAutoSelectTab(VipOpenFrom from) => OpenVip(UseRevampShopUi ? UsualTab : VipTier.Recorded.Tab, from);
 }

@@ -9,7 +9,7 @@ using Avalonia.Media;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>A text with tags: [b], [u], [color=ink-4] or [color=#B5352A], [size=24], [url=target], each closed again, and [img]address[/img].
+/// <summary>A text with tags: [b], [u], [strike], [color=ink-4] or [color=#B5352A], [size=24], [url=target], each closed again, and [img]address[/img].
 /// Links may also be written as in web pages.</summary>
 /// <remarks>What other players, servers or files wrote goes through <see cref="Escape"/> first.</remarks>
 public sealed partial class RichText : TextBlock
@@ -170,6 +170,9 @@ public sealed partial class RichText : TextBlock
             case "u":
                 run.TextDecorations = Avalonia.Media.TextDecorations.Underline;
                 break;
+            case "strike":
+                run.TextDecorations = Avalonia.Media.TextDecorations.Strikethrough;
+                break;
             case "url":
                 run.Foreground = Token("river");
                 break;
@@ -196,7 +199,7 @@ public sealed partial class RichText : TextBlock
     [GeneratedRegex("""
           \\(?<escaped>[\\\[<])
         | \[img\](?<picture>[^\[]*)\[/img\]
-        | \[(?<end>/?)(?<name>b|u|url|color|size)(?:=(?<value>[^\]]*))?\]
+        | \[(?<end>/?)(?<name>b|u|strike|url|color|size)(?:=(?<value>[^\]]*))?\]
         | <(?<web>a)[ ]href='(?<value>[^']*)'>
         | <(?<end>/)(?<web>a)>
         """, RegexOptions.IgnorePatternWhitespace)]

@@ -209,10 +209,12 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
         view.OpenQivGameEndUpView(new QivGameEndUpInfo(block.Name, block.Avatar, UIHelper.GetGradeInt(grade), grade >= FirstDan));
     }
 
-    static void AdWatch()
+    void AdWatch()
     {
         if (Result.first_game_popup)
             FirstWinShow();
+        else if (Result.Offers?.guide_popup is >= 1 and { } guide)
+            Shop.QivGuideVipView.ShowGuideVip(this, guide);
         else
             Shop.GameEndAdverts.Offer(Result.Offers);
     }

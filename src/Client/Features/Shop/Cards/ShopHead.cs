@@ -65,6 +65,8 @@ public sealed class ShopHead(Template root) : Component
         Show();
     }
 
+    protected override void OnStarted() => VipEndTips.TryShowVipEndTips(this);
+
     static void OnClickQivCoinRecord()
     {
         var time = UtilityTools.GetUtcTimeStamp();

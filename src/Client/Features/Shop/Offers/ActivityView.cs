@@ -13,8 +13,7 @@ public sealed class ActivityView(HomePagePopupCfg offer) : FGUIWindowBaseView
 
     protected override string TemplateAddress => "ui://Activity/FirstBuy";
 
-    static string Agreement =>
-        $"[url={ServiceSettings.Inst.Host(WebHost.Documents)}/complex/leapchessvip.html]{StrUtil.GetStr("《墨川围棋VIP服务协议》")}[/url]";
+    static string Agreement => $"[url={VipAgreement.Address}]{StrUtil.GetStr("《墨川围棋VIP服务协议》")}[/url]";
 
     /// <summary>Skips the remaining offers, but not the home page's other pop-ups.</summary>
     public override void Back()
@@ -55,11 +54,10 @@ public sealed class ActivityView(HomePagePopupCfg offer) : FGUIWindowBaseView
 
     void OnClickOk()
     {
-        if (!sale.goodsItem.IsSubscribe || Root.Child<CheckBox>("alreadyRead").IsChecked == true)
-            GoShop();
+        if (sale.goodsItem.IsSubscribe)
+            VipAgreement.Confirm(Root.Child<CheckBox>("alreadyRead"), GoShop);
         else
-            AppUIManager.Inst.OpenFGUIByWindow(new TipConfirmDialogView(
-                new(StrUtil.GetStr("确认开通"), StrUtil.GetStr("开通请阅读付费会员") + Agreement, StrUtil.GetStr("继续开通"), GoShop)));
+            GoShop();
     }
 
     void GoShop() => PayShopController.Inst.OpenPayShopView(sale, PopupLocateType.PLT_HOME);

@@ -1,0 +1,90 @@
+using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+
+namespace Mochuan.Client.Features.Shop;
+
+/// <summary>The cards of a membership tab, and the row that pays for the selected one.</summary>
+sealed class VipPayPanel(Template root, Action<GoodsItem> buy) : Component
+{
+    const int UsualColumns = 3, MostColumns = 4;
+
+    List<VipCard> cards = [];
+
+    VipCard? Selected => cards.Find(card => card.IsSelected);
+
+    bool NeedsAgreement => Selected?.Goods.IsSubscribe == true || AppData.Inst.ThisVersionInReview;
+
+    /// <summary>The selection stays if its goods are still there.</summary>
+    public void Show(VipTier tier)
+    {
+        var before = Selected?.Goods;
+        cards = MemberGoods.Inst.Cards(tier).ConvertAll(goods => new VipCard(goods, Select, OnDurationTap));
+        var kept = cards.Find(card => card.Goods.id == before?.id);
+        if (cards.Find(card => card.IsUpgrade) is { } upgrade
+            && MemberGoods.Inst.Durations(upgrade.Goods).Find(goods => goods.id == before?.id) is { } duration)
+            (upgrade.Goods, kept) = (duration, upgrade);
+
+        var row = root.Child<UniformGrid>("cards");
+        row.Columns = cards.Count == MostColumns ? MostColumns : UsualColumns;
+        row.Children.Clear();
+        row.Children.AddRange(cards.Select(card => card.View));
+
+        var isBarred = tier.IsBelow(VipTier.Own);
+        root.SetGObjectVisble("payRow", cards.Count > 0 && !isBarred);
+        root.SetGObjectVisble("purchaseDisabled", cards.Count > 0 && isBarred);
+        root.Child<TextBlock>("barredDesc").Text = StrUtil.GetStr("您已是{0}，已享有这里的全部权益", StrUtil.GetStr(VipTier.Own.Title));
+        if ((kept ?? cards.FirstOrDefault()) is { } selected)
+            Select(selected);
+    }
+
+    protected override void OnCreated()
+    {
+        VipAgreement.Show(root.Child<RichText>("tipDesc"));
+        root.OnClick("subscribeBtn", OnClickPay);
+        root.OnClick("UserNeedToKnowBtn", () => UNIWebView.OpenUrl(GameUrlConfigManager.Inst.AutomaticRenewalUrl, fullScreen: true));
+        Repeat(1, 1, () => cards.ForEach(card => card.ShowPromotion()));
+    }
+
+    void Select(VipCard selected)
+    {
+        cards.ForEach(card => card.IsSelected = card == selected);
+        var goods = selected.Goods;
+        var upgrade = VipUpgrade.Of(goods.sub_type);
+        root.Child<TextBlock>("subscribeDesc").Text = StrUtil.GetStr(
+            "{0} {1} 立即{2}", ShopModel.GetCurrentDollarSign(goods.currency), VipPrices.Amount(goods.discountPrice),
+            StrUtil.GetStr(upgrade is null ? "开通" : "升级"));
+        root.Child<TextBlock>("subscirbeSalesDesc").Text = goods.cfg.pay_desc;
+        root.SetGObjectVisble("salesPromotion", !string.IsNullOrEmpty(goods.cfg.pay_desc));
+        root.Child<TextBlock>("note").Text = upgrade?.Explain(goods) ?? goods.cfg.subscribe_info?.price_title;
+        root.SetGObjectVisble("UserNeedToKnowBtn", upgrade is not null || goods.IsSubscribe);
+        root.SetGObjectVisble("alreadyRead", NeedsAgreement);
+    }
+
+    /// <summary>The first tap only selects the card.</summary>
+    void OnDurationTap(VipCard card)
+    {
+        if (card.IsSelected)
+            AppUIManager.Inst.OpenFGUIByWindow(new VipUpGear(card.Goods, ChooseDuration));
+        else
+            Select(card);
+    }
+
+    /// <summary>The cards may have been built anew under the sheet.</summary>
+    void ChooseDuration(GoodsItem duration)
+    {
+        if (cards.Find(card => card.Goods.sub_type == duration.sub_type) is not { } upgrade)
+            return;
+        upgrade.Goods = duration;
+        Select(upgrade);
+    }
+
+    void OnClickPay()
+    {
+        if (Selected?.Goods is not { } goods)
+            return;
+        if (NeedsAgreement)
+            VipAgreement.Confirm(root.Child<CheckBox>("alreadyRead"), () => buy(goods));
+        else
+            buy(goods);
+    }
+}

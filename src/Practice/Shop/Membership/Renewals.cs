@@ -1,0 +1,34 @@
+using System.Text.Json.Nodes;
+
+namespace Mochuan.Practice.Shop;
+
+/// <summary>Memberships that renew by themselves until they are cancelled. As everywhere here, no money is taken.</summary>
+sealed class Renewals
+{
+    readonly PracticeContext practice;
+
+    public Renewals(PracticeContext practice)
+    {
+        this.practice = practice;
+        practice.Database.Define("renewals", "CREATE TABLE renewals (uid INTEGER, tier INTEGER, goods INTEGER, PRIMARY KEY (uid, tier))");
+    }
+
+    public void Start(long uid, Goods goods) => practice.Database.Run($"INSERT OR REPLACE INTO renewals VALUES ({uid}, {goods.SubType}, {goods.Id})");
+
+    /// <summary>False when none was running.</summary>
+    public bool Cancel(long uid, MemberTier tier) => practice.Database.Run($"DELETE FROM renewals WHERE uid = {uid} AND tier = {tier}") > 0;
+
+    /// <summary>As clients number the periods; 0 when none runs.</summary>
+    public int Period(long uid, MemberTier tier) =>
+        practice.Shop.Catalogue.Find((int)practice.Database.Number($"SELECT goods FROM renewals WHERE uid = {uid} AND tier = {tier}"))?.Renewal ?? 0;
+
+    public JsonArray Describe(long uid) => [.. practice.Database.Query($"SELECT tier FROM renewals WHERE uid = {uid}", row => row.Int("tier"))
+        .Select(tier => new JsonObject { ["status"] = 1, ["member_type"] = tier, ["subscribe_type"] = Period(uid, (MemberTier)tier) })];
+
+    public void RenewDue()
+    {
+        foreach (var (uid, id) in practice.Database.Query($"SELECT * FROM renewals", row => (row.Long("uid"), row.Int("goods"))))
+            if (practice.Shop.Catalogue.Find(id) is { } goods && !practice.Memberships.Has(uid, (MemberTier)goods.SubType))
+                practice.Shop.Sell(uid, goods, 1);
+    }
+}
