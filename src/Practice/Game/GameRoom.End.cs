@@ -50,10 +50,22 @@ public sealed partial class GameRoom
         result.old_game_infos.AddRange(before);
         result.new_game_infos.AddRange(seats.Select(GameInfo));
         result.new_extended_user_info.AddRange(seats.Select(seat => new ExtendedUserInfo { uid = seat.Uid, mapped_grade = seat.Account.Grade }));
-        TellBoth(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY, result);
+        foreach (var seat in seats)
+            Tell(seat, GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY, WithOffers(result, seat));
+        news.Enqueue(() => Announce(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY, result));
         // The result's screen would only say that nobody has won.
         if (outcome == Outcome.FirstMoveTooLate)
             news.Enqueue(() => ToastBoth("第一手超时，本局不计成绩"));
+    }
+
+    /// <summary>An offer is for one player, who gets a copy of the result.</summary>
+    SetGameResultNotify WithOffers(SetGameResultNotify result, Seat seat)
+    {
+        if (!Shop.MembershipGuide.FollowsThisGame(practice, seat.Account))
+            return result;
+        var own = NetMessage.DecodeProto<SetGameResultNotify>(NetMessage.EncodeProto(result))!;
+        own.guide_popup = 1;
+        return own;
     }
 
     UserGameInfo GameInfo(Seat seat) =>

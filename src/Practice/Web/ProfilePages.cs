@@ -46,7 +46,6 @@ sealed class ProfilePages(PracticeContext practice)
             ["chess_vip"] = practice.Memberships.End(account.Uid, MemberTier.Study) > 0 ? 1 : 0,
             ["chess_vip_deadline"] = practice.Memberships.End(account.Uid, MemberTier.Study),
             ["server_time"] = practice.Now.ToUnixTimeSeconds(),
-            ["qi_feng_info"] = new JsonObject(),
         };
     }
 }

@@ -76,6 +76,74 @@ public sealed class ShopScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_player_subscribes_upgrades_a_month_and_pays_less()
+    {
+        EnterShop();
+        client.Click("memberCenterBtn");
+        client.Until(() => client.Shows("¥ 25 立即开通") && client.Shows("黄金vip尊享7项权益"));
+        client.Click("subscribeBtn");
+        client.Click("goNextBtn");
+        PayAtTheChannel();
+        Dismiss("恭喜获得", "31天", "confirmBtn");
+        client.Until(() => client.Shows("黄金VIP至"));
+
+        client.Click("vipTab1");
+        client.Until(() => client.Shows("全部转换为白金vip时长"));
+        client.Click("SelectUpButton");
+        client.Click(client.FindAll<Button>("duration").Last());
+        client.Until(() => client.Shows("您可升级1个月") && client.Shows("¥ 38 立即升级"));
+        client.Click("subscribeBtn");
+        PayAtTheChannel();
+        Dismiss("恭喜获得", "31天", "confirmBtn");
+        client.Until(() => client.Shows("白金VIP至"));
+        client.Click("vipTab0");
+        client.Until(() => client.Shows("您已是白金vip"));
+        client.Click("expandBtn");
+        client.Until(() => client.Shows("普通用户"));
+        client.Press(PhysicalKey.Escape);
+        client.Click("BackBtn");
+        Tap("改名卡");
+        client.Until(() => client.Shows("160"));
+    }
+
+    [AvaloniaFact]
+    public void In_English_a_lapsed_member_is_reminded_joins_for_diamonds_and_upgrades()
+    {
+        client = SignIn("青山");
+        Server.Context.Wallet.Give(Uid, Asset.Diamonds, 300, "test");
+        Server.Context.Memberships.SetEnd(Uid, MemberTier.Gold, Server.Context.Now.AddDays(-2.5).ToUnixTimeSeconds());
+        client.In(() => client.World.Preferences.SetText(LanguageLoader.Preference, $"{UILanguage.English:D}"));
+        client.In(() => UserInfoData.Inst.UpdateSelfInfo());
+        client.Until(() => client.In(() => UserInfoData.Inst.Self.member_type) == 1);
+        client.Click("tab4");
+        client.Until(() => client.FindAll<TextBlock>("endtime").Any());
+        client.Click("okBtn");
+        client.Until(() => client.Shows("10% off · Memberships excluded") && client.FindAll<Button>("monthBtn").Any());
+        client.Click("monthBtn");
+        client.Click("OkButton");
+        Dismiss("Gold", "31", "sure");
+        client.Click("vipTab1");
+        client.Until(() => client.Shows("¥ 38 Upgrade now"));
+        client.Click("subscribeBtn");
+        PayAtTheChannel();
+        client.Until(() => client.Shows("Platinum VIP until"));
+        Assert.Equal(0, Balance(Asset.Diamonds));
+    }
+
+    [AvaloniaFact]
+    public void The_offer_after_a_game_sells_a_membership_and_closes()
+    {
+        client = SignIn("青山");
+        client.In(() => QivGuideVipView.ShowGuideVip(UserSession.Current, 1));
+        client.Until(() => client.Shows("跃棋vip · 1个月"));
+        client.Click("goVip");
+        PayAtTheChannel();
+        Dismiss("恭喜获得", "31天", "confirmBtn");
+        client.Until(() => !client.FindAll<Button>("goVip").Any());
+        Assert.Equal(MemberTier.Study, Server.Context.Memberships.Rank(Uid));
+    }
+
+    [AvaloniaFact]
     public void A_payment_that_is_cancelled_or_fails_brings_nothing_and_one_whose_answer_is_lost_arrives()
     {
         EnterShop();

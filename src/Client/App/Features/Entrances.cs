@@ -16,6 +16,9 @@ public sealed class Entrances
 
     public Action Membership { get; set; } = ComingFeatures.Announce;
 
+    /// <summary>A tap on the badge of a member of this type.</summary>
+    public Action<VipType> MemberBadge { get; set; } = _ => ComingFeatures.Announce();
+
     /// <summary>The tasks that earn points for the AI's analyses.</summary>
     public Action AiTasks { get; set; } = ComingFeatures.Announce;
 

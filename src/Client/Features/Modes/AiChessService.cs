@@ -64,7 +64,7 @@ public sealed class AiChessService : SessionSingleton<AiChessService>
         callBack: answer =>
         {
             if (answer == BaseBox.EnumButtonClick.OK)
-                ComingFeatures.Announce();
+                GameModeSelectView.OpenMembership(GameModeSelectView.WasCoachOrAssistAiMode);
         },
         OkBtnText: StrUtil.GetStr("去开通"),
         CancelBtnText: StrUtil.GetStr("我知道了"));

@@ -67,7 +67,7 @@ public sealed partial class GameModeSelectView
         panel.OnClick("grade", ChooseGrade);
         panel.OnClick("rule", ChooseHandicap);
         panel.OnClick("start", StartHandler);
-        panel.Child<RichText>("suplus").LinkTapped += _ => ComingFeatures.Announce();
+        panel.Child<RichText>("suplus").LinkTapped += _ => OpenMembership(IsCoachOrAssistAiMode);
 
         var saved = World.Preferences;
         aiMode.Page = saved.GetInt(PrefAiModeIndex, OrdinaryMode);

@@ -79,11 +79,20 @@ public sealed partial class GameModeSelectView
         static string Link(string text) => $"[url][u]{StrUtil.GetStr(text)}[/u][/url]";
     }
 
+    /// <summary>Leads to the membership that lifts the limit on games.</summary>
+    public static void OpenMembership(bool ofCoach)
+    {
+        if (ofCoach)
+            AiCoach.AiCoachController.ShowMembership();
+        else
+            Shop.ShopHelp.OpenVip(Shop.VipTier.Platinum.Tab, Shop.VipOpenFrom.SelectAi);
+    }
+
     void StartHandler()
     {
         if (aiStartButtonAction != AiStartButtonAction.StartGame)
         {
-            ComingFeatures.Announce();
+            OpenMembership(aiStartButtonAction == AiStartButtonAction.OpenAiCoachVip);
             return;
         }
         var saved = World.Preferences;

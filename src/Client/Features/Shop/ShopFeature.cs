@@ -13,6 +13,8 @@ static class ShopFeature
         client.Screen(SceneType.QivShopScene, () => new QivShopPanel());
         client.Entrances.Shop = () => ShopHelp.OpenShop(0);
         client.Entrances.Membership = () => ShopHelp.OpenVipAutoSelectTab(VipOpenFrom.Unknown);
+        client.Entrances.MemberBadge = type =>
+            ShopHelp.OpenVip((type == VipType.BrassVip ? VipTier.Study : VipTier.Platinum).Tab, VipOpenFrom.GameVipAuth);
         client.Entrances.PagePurchase = (action, message) => PayShopController.Inst.WebPay(action, message);
         client.Route(ServerType.SVR_TYPE_SHOP, _ => ShopService.Inst.ShopServiceProcess);
         client.HostCallback("PLPayCallback", PayCallback.PLPayCallback);

@@ -89,6 +89,18 @@ public static class UserInfoHelp
             auth.ClearValue(Visual.IsVisibleProperty);
         else
             auth.IsVisible = false;
+        auth.PointerPressed -= OnClickGameVipAuth;
+        auth.PointerPressed += OnClickGameVipAuth;
+    }
+
+    /// <summary>A member's badge leads to the memberships, and keeps the press from what lies under it.</summary>
+    static void OnClickGameVipAuth(object? sender, Avalonia.Input.PointerPressedEventArgs press)
+    {
+        var type = Array.Find(Enum.GetValues<VipType>(), type => GetVipIcon(type) == ((Picture)sender!).Address);
+        if (type == VipType.NoneVip || !press.Properties.IsLeftButtonPressed)
+            return;
+        press.Handled = true;
+        Entrances.Open.MemberBadge(type);
     }
 
     public static string GetFlyOccuptionSprite(int flyOcc) => InCommonRes(flyOcc switch

@@ -33,7 +33,7 @@ sealed class MembershipServer(PracticeContext practice)
         server.On(MTID_M_GET_MEMBER_GOODS_CFG, members.Shelf);
         server.On(MTID_M_GET_POPUP_GOODS_CFG, members.OfferAfterGame);
         server.On<M_UnsubscribeRequest, M_UnsubscribeResponse>(MTID_M_CANCEL_SUBSCRIBE, (from, request) =>
-            new() { result = members.renewals.Cancel(from.Uid, (MemberTier)(request.item_id ?? 0)) ? 0 : ShopServer.Refused });
+            new() { result = members.renewals.Cancel(from.Uid, request.item_id ?? 0) ? 0 : ShopServer.Refused });
         practice.Web.Add("/shop/HttpSubscribeInfo", members.Subscriptions);
         practice.Web.AddHtml("/mochuanAppWeb/automaticRenewal", call => Rules.Write(call.Language));
         practice.Every(SecondsBetweenRenewals, members.renewals.RenewDue);
@@ -64,7 +64,7 @@ sealed class MembershipServer(PracticeContext practice)
         time.Convert(uid, from, (MemberTier)upgrade.To.Type, upgrade.IsAllIn(goods.Id) ? long.MaxValue : goods.Days * count * Day);
         // What is upgraded to its end must not come back by itself.
         if (time.Left(uid)[from] == 0)
-            renewals.Cancel(uid, from);
+            renewals.End(uid, from);
     }
 
     M_GetMemberGoodsCfgResponse Shelf(Session user)

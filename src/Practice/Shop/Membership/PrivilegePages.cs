@@ -10,19 +10,19 @@ namespace Mochuan.Practice.Shop;
 /// <summary>Tells what each membership gives. The figures come from the servers that keep the promises.</summary>
 sealed class PrivilegePages(PracticeContext practice)
 {
-    static readonly Value Yes = new("支持"), No = new("无"), Unlimited = new("不限次");
+    static readonly Value Yes = new("已包含"), No = new("无"), Unlimited = new("不限次");
 
     readonly Privilege[] privileges =
     [
-        new("AI陪练", "medal-ruby", Daily(AiServer.GamesADay), Unlimited, Unlimited, Unlimited),
-        new("死活题闯关", "goods-grade-card", Daily(Allowance.Challenges(practice).PerDay), Unlimited, Unlimited, Unlimited),
-        new("查看答案", "goods-record-card", Daily(Allowance.Answers(practice).PerDay), Unlimited, Unlimited, Unlimited),
-        new("局势分析", "goods-ai-points", EachGame(AnalysisServer.Judgements), EachGame(AnalysisServer.MemberJudgements),
+        new("AI陪练", "AiCoach/dog-lead", Daily(AiServer.GamesADay), Unlimited, Unlimited, Unlimited),
+        new("死活题闯关", "Lad/level-3", Daily(Allowance.Challenges(practice).PerDay), Unlimited, Unlimited, Unlimited),
+        new("查看答案", "CommonRes/goods-record-card", Daily(Allowance.Answers(practice).PerDay), Unlimited, Unlimited, Unlimited),
+        new("局势分析", "CommonRes/goods-ai-points", EachGame(AnalysisServer.Judgements), EachGame(AnalysisServer.MemberJudgements),
             EachGame(AnalysisServer.MemberJudgements), EachGame(AnalysisServer.PlatinumJudgements)),
-        new("积分兑换", "goods-coins", Coins(PointExchange.Price), Coins(PointExchange.MemberPrice),
+        new("积分兑换", "CommonRes/goods-coins", Coins(PointExchange.Price), Coins(PointExchange.MemberPrice),
             Coins(PointExchange.MemberPrice), Coins(PointExchange.PlatinumPrice)) { Help = "兑换1个澄弈积分所需的墨币" },
-        new("钻石消费", "goods-diamonds-2", No, No, new("9折"), new("8折")) { Help = "购买会员不打折" },
-        new("会员头像框", "member-gold", No, No, Yes, Yes),
+        new("钻石消费", "CommonRes/goods-diamonds-2", No, No, new("9折"), new("8折")) { Help = "购买会员不打折" },
+        new("会员头像框", "CommonRes/member-gold", No, No, Yes, Yes),
     ];
 
     public static void AddTo(PracticeContext practice)
@@ -71,7 +71,7 @@ sealed class PrivilegePages(PracticeContext practice)
             {
                 ["name"] = language.Translate(privilege.Name),
                 ["desc"] = privilege.For(tier).Write(language) + (privilege.Help.Length > 0 ? " · " + language.Translate(privilege.Help) : ""),
-                ["icon"] = "ui://CommonRes/" + privilege.Picture,
+                ["icon"] = "ui://" + privilege.Picture,
             }),
         }),
     };

@@ -5,6 +5,8 @@ namespace Mochuan.Practice.Shop;
 /// <summary>Memberships that renew by themselves until they are cancelled. As everywhere here, no money is taken.</summary>
 sealed class Renewals
 {
+    const int ByParlo = 3;
+
     readonly PracticeContext practice;
 
     public Renewals(PracticeContext practice)
@@ -16,14 +18,22 @@ sealed class Renewals
     public void Start(long uid, Goods goods) => practice.Database.Run($"INSERT OR REPLACE INTO renewals VALUES ({uid}, {goods.SubType}, {goods.Id})");
 
     /// <summary>False when none was running.</summary>
-    public bool Cancel(long uid, MemberTier tier) => practice.Database.Run($"DELETE FROM renewals WHERE uid = {uid} AND tier = {tier}") > 0;
+    public bool Cancel(long uid, int goods) => practice.Database.Run($"DELETE FROM renewals WHERE uid = {uid} AND goods = {goods}") > 0;
+
+    public void End(long uid, MemberTier tier) => practice.Database.Run($"DELETE FROM renewals WHERE uid = {uid} AND tier = {tier}");
 
     /// <summary>As clients number the periods; 0 when none runs.</summary>
     public int Period(long uid, MemberTier tier) =>
         practice.Shop.Catalogue.Find((int)practice.Database.Number($"SELECT goods FROM renewals WHERE uid = {uid} AND tier = {tier}"))?.Renewal ?? 0;
 
-    public JsonArray Describe(long uid) => [.. practice.Database.Query($"SELECT tier FROM renewals WHERE uid = {uid}", row => row.Int("tier"))
-        .Select(tier => new JsonObject { ["status"] = 1, ["member_type"] = tier, ["subscribe_type"] = Period(uid, (MemberTier)tier) })];
+    public JsonArray Describe(long uid) => [.. practice.Database.Query($"SELECT * FROM renewals WHERE uid = {uid}", JsonNode (row) => new JsonObject
+    {
+        ["status"] = 1,
+        ["item_id"] = row.Int("goods"),
+        ["member_type"] = row.Int("tier"),
+        ["subscribe_type"] = ByParlo,
+        ["period_type"] = practice.Shop.Catalogue.Find(row.Int("goods"))?.Renewal,
+    })];
 
     public void RenewDue()
     {

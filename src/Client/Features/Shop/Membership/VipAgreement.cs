@@ -10,10 +10,12 @@ static class VipAgreement
     /// <summary>As markup.</summary>
     public static string Link => $"[url={Address}]{StrUtil.GetStr("《墨川围棋VIP会员服务协议》")}[/url]";
 
+    public static string Consent => StrUtil.GetStr("我已阅读并同意{0}", Link);
+
     /// <summary>Writes the words beside the box that is ticked.</summary>
     public static void Show(RichText text)
     {
-        text.Markup = StrUtil.GetStr("我已阅读并同意{0}", Link);
+        text.Markup = Consent;
         text.LinkTapped += UNIWebView.OpenUrl;
     }
 

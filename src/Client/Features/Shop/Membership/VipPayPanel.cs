@@ -6,26 +6,25 @@ namespace Mochuan.Client.Features.Shop;
 /// <summary>The cards of a membership tab, and the row that pays for the selected one.</summary>
 sealed class VipPayPanel(Template root, Action<GoodsItem> buy) : Component
 {
-    const int UsualColumns = 3, MostColumns = 4;
-
     List<VipCard> cards = [];
+    GoodsItem? picked;
 
     VipCard? Selected => cards.Find(card => card.IsSelected);
 
     bool NeedsAgreement => Selected?.Goods.IsSubscribe == true || AppData.Inst.ThisVersionInReview;
 
-    /// <summary>The selection stays if its goods are still there.</summary>
+    /// <summary>What the user has picked stays selected while it is there; otherwise the first card is.</summary>
     public void Show(VipTier tier)
     {
-        var before = Selected?.Goods;
-        cards = MemberGoods.Inst.Cards(tier).ConvertAll(goods => new VipCard(goods, Select, OnDurationTap));
-        var kept = cards.Find(card => card.Goods.id == before?.id);
+        cards = MemberGoods.Inst.Cards(tier).ConvertAll(goods => new VipCard(goods, Pick, OnDurationTap));
+        var kept = cards.Find(card => card.Goods.id == picked?.id);
         if (cards.Find(card => card.IsUpgrade) is { } upgrade
-            && MemberGoods.Inst.Durations(upgrade.Goods).Find(goods => goods.id == before?.id) is { } duration)
+            && MemberGoods.Inst.Durations(upgrade.Goods).Find(goods => goods.id == picked?.id) is { } duration)
             (upgrade.Goods, kept) = (duration, upgrade);
 
         var row = root.Child<UniformGrid>("cards");
-        row.Columns = cards.Count == MostColumns ? MostColumns : UsualColumns;
+        // Only Chinese names are short enough for four cards in a row.
+        row.Columns = cards.Count != 4 ? 3 : ShopHelp.UseRevampShopUi ? 4 : 2;
         row.Children.Clear();
         row.Children.AddRange(cards.Select(card => card.View));
 
@@ -45,6 +44,12 @@ sealed class VipPayPanel(Template root, Action<GoodsItem> buy) : Component
         Repeat(1, 1, () => cards.ForEach(card => card.ShowPromotion()));
     }
 
+    void Pick(VipCard card)
+    {
+        picked = card.Goods;
+        Select(card);
+    }
+
     void Select(VipCard selected)
     {
         cards.ForEach(card => card.IsSelected = card == selected);
@@ -58,6 +63,7 @@ sealed class VipPayPanel(Template root, Action<GoodsItem> buy) : Component
         root.Child<TextBlock>("note").Text = upgrade?.Explain(goods) ?? goods.cfg.subscribe_info?.price_title;
         root.SetGObjectVisble("UserNeedToKnowBtn", upgrade is not null || goods.IsSubscribe);
         root.SetGObjectVisble("alreadyRead", NeedsAgreement);
+        root.Child<RichText>("tipDesc").Markup = NeedsAgreement ? VipAgreement.Consent : VipAgreement.Link;
     }
 
     /// <summary>The first tap only selects the card.</summary>
@@ -66,7 +72,7 @@ sealed class VipPayPanel(Template root, Action<GoodsItem> buy) : Component
         if (card.IsSelected)
             AppUIManager.Inst.OpenFGUIByWindow(new VipUpGear(card.Goods, ChooseDuration));
         else
-            Select(card);
+            Pick(card);
     }
 
     /// <summary>The cards may have been built anew under the sheet.</summary>
@@ -75,7 +81,7 @@ sealed class VipPayPanel(Template root, Action<GoodsItem> buy) : Component
         if (cards.Find(card => card.Goods.sub_type == duration.sub_type) is not { } upgrade)
             return;
         upgrade.Goods = duration;
-        Select(upgrade);
+        Pick(upgrade);
     }
 
     void OnClickPay()

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
+using Mochuan.Client.Features.Home;
 
 namespace Mochuan.Client.Features.Shop;
 

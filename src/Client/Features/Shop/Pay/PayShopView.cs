@@ -49,7 +49,7 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
         areChannelsOpen = Goods.IsRmb || PayShopController.UsedPay == EPCT_UNKOWN;
         root.Child<RadioButton>("Alipay").IsVisible = !Goods.IsSubscribe;
         root.Child<Picture>("PropIcon").Address = Goods.IconUrl;
-        root.Child<TextBlock>("PropName").Text = Goods.name;
+        root.Child<TextBlock>("PropName").Text = Goods.type == GoodsInfoType.GT_MEMBER_TYPE ? Goods.Title : Goods.name;
         root.OnClick("OkButton", OnClickOkButton);
         root.OnClick("TelesButton", () =>
         {

@@ -1,0 +1,59 @@
+using Mochuan.Practice.Money;
+using proto.shop;
+
+namespace Mochuan.Tests.Practice;
+
+public sealed class MembershipServerTests
+{
+    const int ShopServer = 20017, GoldYear = 1012, GoldRenewing = 1003, PlatinumMonth = 2001, StudyMonth = 3001;
+
+    [Theory]
+    [InlineData(new[] { StudyMonth }, 11400, 12, 0, 31, 0)]
+    [InlineData(new[] { StudyMonth, StudyMonth }, 21401, 50, 31, 0, 62)]
+    [InlineData(new[] { GoldYear }, 22400, 449, 366, 0, 0)]
+    [InlineData(new[] { StudyMonth, GoldYear }, 22403, 114, 93, 366, 397)]
+    [InlineData(new[] { StudyMonth, GoldYear }, PlatinumMonth, 68, 31, 397, 428)]
+    public void Time_is_converted_day_for_day_and_lower_tiers_wait(int[] owned, int bought, int yuan, int platinumEnd, int goldEnd, int studyEnd)
+    {
+        using var service = new PracticeService();
+        var (uid, shop) = (service.LogIn("甲").Uid, service.Context.Shop);
+        using var scope = service.Server.World.Enter();
+        foreach (var id in owned)
+            shop.Sell(uid, shop.Catalogue[id], 1);
+
+        Assert.Null(shop.Refusal(uid, shop.Catalogue[bought], EnumPayType.PAY_TYPE_CASH, 1, yuan * 100));
+        shop.Sell(uid, shop.Catalogue[bought], 1);
+        Assert.Equal((platinumEnd, goldEnd, studyEnd), (DaysTo(MemberTier.Platinum), DaysTo(MemberTier.Gold), DaysTo(MemberTier.Study)));
+
+        int DaysTo(MemberTier tier) =>
+            (int)Math.Max(0, Math.Round((service.Context.Memberships.End(uid, tier) - service.Context.Now.ToUnixTimeSeconds()) / 86_400.0));
+    }
+
+    [Theory]
+    [InlineData(22400, 0)]
+    [InlineData(11403, 3600)]
+    public void Time_that_is_not_there_cannot_be_upgraded(int upgrade, int price)
+    {
+        using var service = new PracticeService();
+        var (uid, shop) = (service.LogIn("甲").Uid, service.Context.Shop);
+        using var scope = service.Server.World.Enter();
+        shop.Sell(uid, shop.Catalogue[StudyMonth], 1);
+        Assert.Equal("可升级的会员时长不足", shop.Refusal(uid, shop.Catalogue[upgrade], EnumPayType.PAY_TYPE_CASH, 1, price));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_subscription_renews_until_it_is_cancelled(bool cancels)
+    {
+        using var service = new PracticeService();
+        var (player, shop) = (service.LogIn("甲"), service.Context.Shop);
+        using var scope = service.Server.World.Enter();
+        shop.Sell(player.Uid, shop.Catalogue[GoldRenewing], 1);
+        if (cancels)
+            Assert.Equal(0, player.Ask<M_UnsubscribeRequest, M_UnsubscribeResponse>(ShopServer, 2012, new() { item_id = GoldRenewing }).result);
+        service.PassDays(32);
+        service.Pass(61);
+        Assert.Equal(!cancels, service.Context.Memberships.Has(player.Uid, MemberTier.Gold));
+    }
+}
