@@ -47,8 +47,13 @@ public static class ShopHelp
 
     /// <param name="selectedTab">0 gold, 1 platinum, 2 study, or <see cref="UsualTab"/>.</param>
     /// <param name="from">Where the user came from.</param>
-    public static void OpenVip(int selectedTab, VipOpenFrom from) =>
+    public static void OpenVip(int selectedTab, VipOpenFrom from)
+    {
+        MemberGoods.Inst.LastVipOpenFrom = from;
         AppUIManager.Inst.OpenFGUIByWindow(UseRevampShopUi ? new VipManageWindow(selectedTab) : new VipPrivilegeWindow(selectedTab));
+    }
+
+    public static void OpenVipFromGuessSupportTimesUsedUp() => OpenVip(VipTier.Platinum.Tab, VipOpenFrom.GuessSupport);
 
     /// <summary>Opens the tab of the user's own membership.</summary>
     public static void OpenVipAutoSelectTab(VipOpenFrom from) => OpenVip(UseRevampShopUi ? UsualTab : VipTier.Recorded.Tab, from);

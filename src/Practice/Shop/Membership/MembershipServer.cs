@@ -35,6 +35,7 @@ sealed class MembershipServer(PracticeContext practice)
         server.On<M_UnsubscribeRequest, M_UnsubscribeResponse>(MTID_M_CANCEL_SUBSCRIBE, (from, request) =>
             new() { result = members.renewals.Cancel(from.Uid, request.item_id ?? 0) ? 0 : ShopServer.Refused });
         practice.Web.Add("/shop/HttpSubscribeInfo", members.Subscriptions);
+        practice.Web.Add("/HttpFetchSubscribeInfo", members.Subscriptions);
         practice.Web.AddHtml("/mochuanAppWeb/automaticRenewal", call => Rules.Write(call.Language));
         practice.Every(SecondsBetweenRenewals, members.renewals.RenewDue);
     }

@@ -10,6 +10,9 @@ public sealed class MemberGoods : SessionSingleton<MemberGoods>
 
     public bool IsKnown { get; private set; }
 
+    /// <summary>Where the user last came from to the membership window.</summary>
+    public VipOpenFrom LastVipOpenFrom { get; set; }
+
     /// <summary>The coach's membership takes the place of the study membership.</summary>
     public bool IsAiCoachGroupTab => Group(GroupType.StudyTag) is null && Group(GroupType.AICoachTag) is not null;
 

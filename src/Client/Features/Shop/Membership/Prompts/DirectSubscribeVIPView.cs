@@ -8,6 +8,16 @@ public sealed class DirectSubscribeVIPView(M_GetPopupGoodsCfgResponse offer) : F
 {
     protected override string TemplateAddress => "ui://VipManage/DirectSubscribeVIP";
 
+    /// <summary>The web side's text about the user's subscriptions; empty when no answer comes.</summary>
+    public static Task<string> GetSubscribeConfigAsyncHttp()
+    {
+        var time = UtilityTools.GetUtcTimeStamp();
+        return HttpRequest.Request(
+            HttpRequest.RequestType.PostJson,
+            GameUrlConfigManager.Inst.HttpWebMainUrl + "/HttpFetchSubscribeInfo",
+            new Dictionary<string, object?> { ["uid"] = $"{UserInfoData.Inst.Self.uid}", ["time_s"] = $"{time}", ["key"] = OwnPages.Proof(time, "requests") });
+    }
+
     protected override void Bind(Template root)
     {
         var sale = new ShopInfo(new GoodsItem(offer.goods)) { AfterDelivery = Close };
