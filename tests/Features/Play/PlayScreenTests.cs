@@ -3,6 +3,7 @@ using Avalonia.Controls.Primitives;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Mochuan.Client.Model;
+using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Game;
@@ -101,6 +102,37 @@ public sealed class PlayScreenTests : ClientTests
         client.Until(() => Moves == 4);
     }
 
+    [AvaloniaFact]
+    public void The_AI_hints_a_move_that_a_click_plays_and_judges_the_chances_once()
+    {
+        Practice.SampleGames.NeedEngine(Server.Context.Engines);
+        Server.House.CreatePlayer = (_, _) => new RowByRow();
+        Begin(NineLines);
+        PlayStones(1);
+        client.Click("OrLenZhiZhaoBtn");
+        client.Until(() => client.Find<Badge>("ZhiZhaoCount").Count == 19);
+
+        // The card knows the hint, and asks nothing for it.
+        client.Click("MoreBtn");
+        client.Click("OrLenTryBtn");
+        client.Click("startButton");
+        client.Until(() => Moves > 2);
+        var hinted = client.In(() => RoomManage.getRefBookRoom.GetChessData().setPiece.GetSetPieceSequence()[2]);
+        client.Click("OrLenZhiZhaoBtn");
+        client.Until(() => Moves == 2);
+        ClickPoint(hinted.y, hinted.x);
+        client.Until(() => Moves == 4);
+        Assert.Equal(19, client.Find<Badge>("ZhiZhaoCount").Count);
+
+        foreach (var answer in new[] { "我方胜率", "vip享每局5次局势分析" })
+        {
+            client.Click("MoreBtn");
+            client.Click("Analysis");
+            client.Until(() => client.Shows(answer));
+            client.Press(PhysicalKey.Escape);
+        }
+    }
+
     void Begin(int lines)
     {
         client = OpenAsGuest("one");
@@ -186,8 +218,13 @@ public sealed class PlayScreenTests : ClientTests
 
     void ClickFreePoint(Func<Room> room)
     {
-        const double first = 60.4, gap = 71.9;
         var (row, col) = FreePoints(room)[0];
+        ClickPoint(row, col);
+    }
+
+    void ClickPoint(int row, int col)
+    {
+        const double first = 60.4, gap = 71.9;
         client.ClickAt(Board, new(first + gap * col, first + gap * row));
     }
 

@@ -65,6 +65,7 @@ static class GameSamples
         ["game-emoji"] = ShowEmoji,
         ["game-more"] = ShowSecondMenu,
         ["game-judgement"] = ShowJudgement,
+        ["game-ai"] = ShowAi,
         ["game-try"] = ShowTry,
         ["game-byoyomi"] = ShowByoYomi,
         ["game-last-seconds"] = ShowLastSeconds,
@@ -94,6 +95,13 @@ static class GameSamples
             StrUtil.GetStr("黑领先{0}目", 3), StrUtil.GetStr("{0}贴{1}目", StrUtil.GetStr("黑"), 7.5),
             "听松", StrUtil.GetStr("白 {0} 目", 172), StrUtil.GetStr("提 {0} 子", 4),
             "半山灯火", StrUtil.GetStr("黑 {0} 目", 182), StrUtil.GetStr("提 {0} 子", 11)));
+    });
+
+    public static void ShowAi() => Show(view =>
+    {
+        view.OfferAi(hints: true, analysis: true);
+        view.Analysis.SetAnalysisInfo(64, StrUtil.GetStr("黑领先{0}目", 3));
+        view.ShowMore(true);
     });
 
     public static void ShowTry() => Show(view =>

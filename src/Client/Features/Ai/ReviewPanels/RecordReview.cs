@@ -33,7 +33,7 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
     public OrlenWinrateModel Model => OrlenWinrateModel._roomModel;
 
     /// <summary>The user may buy or open a review that is not on screen yet.</summary>
-    public bool HasOffer => jingjieType > 0 ? Mode == ReviewMode.None : Fupan is not null && Mode != ReviewMode.Upper;
+    public bool HasOffer => jingjieType > 0 ? Mode == ReviewMode.None : Fupan is not null && Mode < ReviewMode.Upper;
 
     public ChessData Record => GoNotationController.GetOriginRoom.GetChessData();
 

@@ -76,6 +76,9 @@ public interface IQivGameView
 
     void ChangeStopAiStudyText(string text);
 
+    /// <summary>Whether the game has the AI's hints, and its judgement of the chances.</summary>
+    void OfferAi(bool hints, bool analysis);
+
     // The end
 
     /// <summary>Shows who has won, and then goes on.</summary>

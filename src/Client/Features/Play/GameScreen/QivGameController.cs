@@ -59,6 +59,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
             create_time = room.create_time,
         });
         EnterChatRoom();
+        view.OfferAi(hints: Rule.IsHumanVsAI && !IsChiZiMode, Data.support_advanced_pos_judge);
         OnRefreshBoard();
         if (!IsGameEnd && CurRoundNumInt == 0)
             PlayGameStartAnmi();

@@ -24,6 +24,7 @@ public sealed partial class QivGameView
     public void RefreshBoard(BoardShown shown)
     {
         board.Show(shown);
+        DrawAi();
         board.EatStone(shown.Taken, shown.Capturer switch
         {
             PlayerSide.Own => Root.Child<TextBlock>("LeftChiZiCount"),
@@ -49,7 +50,10 @@ public sealed partial class QivGameView
     public void SetBottomTab(bool showsMovePad)
     {
         if (showsMovePad)
+        {
             CloseSheets();
+            Analysis.Close();
+        }
         bottomTab.Page = showsMovePad ? MovePad : isTrying ? Steps : Chat;
         ShowHoverStone();
     }
@@ -61,6 +65,7 @@ public sealed partial class QivGameView
     public void SetPosjudementStr(JudgementForm form)
     {
         CloseLists();
+        Analysis.Close();
         form.ShowIn(Root.Child<Template>("JudgeForm"));
         judgeCtrl.Page = 1;
     }

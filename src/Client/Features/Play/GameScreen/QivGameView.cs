@@ -30,6 +30,8 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
             ShowMore(false);
         else if (bottomTab.Page == MovePad)
             controller.CancelPutStone();
+        else if (Analysis.IsShown)
+            Analysis.Close();
         else if (IsSheetOpen)
             CloseSheets();
         else if (chat.IsPanelOpen)
@@ -73,6 +75,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         root.AddHandler(InputElement.GotFocusEvent, KeepKeysAtTheBoard);
         this.Listen(eEventType.CloseQivGame, OnCloseQivGame);
         controller = Object.Add(new QivGameController(this));
+        BindAi(root);
     }
 
     protected override void OnStarted()

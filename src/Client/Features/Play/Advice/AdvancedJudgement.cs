@@ -1,0 +1,78 @@
+using System.Globalization;
+using Avalonia.Controls;
+using Mochuan.Client.Features.Ai;
+using Mochuan.Client.Features.Chat;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>The AI's word on the user's chances in the running game, which may be asked for a few times a game.</summary>
+public sealed class AdvancedJudgement(Template screen) : Component
+{
+    int leftCount, memberCount;
+    bool isWaiting;
+
+    static string ChessId => GameSvrMgr.Inst.Chess_id.ToString(CultureInfo.InvariantCulture);
+
+    Template Result => screen.Child<Template>("AnalysisResult");
+
+    public bool IsShown => Result.IsVisible;
+
+    /// <summary>Offers the judgement in this game, or not.</summary>
+    public async void SetAnalysis(bool isSupported)
+    {
+        screen.Child<Button>("Analysis").IsVisible = isSupported;
+        if (!isSupported || await KatagoCommand.GetAdvancedPosJudgeCountRequest(this, ChessId) is not { result: 0 } reply)
+            return;
+        memberCount = reply.white_gold_vip_default_count ?? 0;
+        SetAnalysisCount(reply.left_use_count);
+        if (!string.IsNullOrEmpty(reply.award_prompt))
+            NewAlert.ShowAlert(reply.award_prompt, AlertType.Ok);
+    }
+
+    public void SetAnalysisInfo(int percent, string text)
+    {
+        Result.Say("WinChess", text);
+        Result.Say("Chances", StrUtil.GetStr("我方胜率 {0}%", percent));
+        Result.Child<ProgressBar>("Percentage").Value = percent;
+        Result.IsVisible = true;
+    }
+
+    public void Close() => Result.IsVisible = false;
+
+    protected override void OnCreated()
+    {
+        screen.OnClick("Analysis", OnClick);
+        Result.OnClick("closeBtn", Close);
+    }
+
+    void OnClick()
+    {
+        if (IsShown)
+            Close();
+        else if (leftCount <= 0)
+            NewAlert.ShowAlert(QivChatHelp.bIsBrassVip() ? StrUtil.GetStr("该局局势分析次数已用完") : StrUtil.GetStr("vip享每局{0}次局势分析", memberCount), AlertType.Ok);
+        else if (!isWaiting)
+            Ask();
+    }
+
+    async void Ask()
+    {
+        isWaiting = true;
+        Tips.ShowWait(StrUtil.GetStr("分析中"));
+        var hand = RoomManage.PlayRoomInst.GetChessData().setPiece.GetLastViewRound();
+        var reply = await KatagoCommand.AdvancedPosJudgeRequest(this, QivGameController.Position(), hand, ChessId);
+        isWaiting = false;
+        if (reply?.result is not { } result)
+            Tips.Show(StrUtil.GetStr("请求超时"));
+        else if (result != 0)
+            Tips.Show(StrUtil.GetStr("请求异常，错误码：{0}", result));
+        else
+        {
+            var black = reply.black_win ?? 0;
+            SetAnalysisInfo(QivGameController.GetSelfColor == StoneColor.SC_BLACK ? black : 100 - black, reply.pos_judge_desc ?? "");
+            SetAnalysisCount(reply.left_use_count);
+        }
+    }
+
+    void SetAnalysisCount(int? count) => screen.Child<Badge>("AnalysisCount").Count = leftCount = count ?? 0;
+}

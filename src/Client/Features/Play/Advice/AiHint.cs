@@ -1,0 +1,95 @@
+using Avalonia.Controls;
+using Mochuan.Client.Features.Ai;
+using pos_judge_svr;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>The AI's hint for the user's next move in the running game. A click on its mark plays the move.</summary>
+public sealed class AiHint(Template screen, RezovEvBoard board, QivGameController game, KatagoModel known) : Component
+{
+    /// <summary>The position for which the hint is switched on; null while it is off.</summary>
+    ReqKatagoParam? position;
+
+    static long ChessId => (long)GameSvrMgr.Inst.Chess_id;
+
+    Button Button => screen.Child<Button>("OrLenZhiZhaoBtn");
+
+    /// <summary>Offers hints in this game, or not.</summary>
+    public async void RefreshOrLenUI(bool isCanUseOrLen)
+    {
+        Button.IsVisible = isCanUseOrLen;
+        if (isCanUseOrLen && ChessId > 0 && await KatagoCommand.RequestNewFetchOrlenTimes(this, ChessId) is { result: 0 or null } times)
+            ShowCounts(times.rec_lefttimes, times.score_count);
+    }
+
+    /// <summary>A hint ends with its position, and when the user begins to try moves.</summary>
+    public void Draw()
+    {
+        if (position is not null && (game.Try.isTry || position.pieces != QivGameController.Position().pieces))
+            position = null;
+        Button.Classes.Set("on", position is not null);
+        if (position is not null && known.GetKatagoByBranch(position.pieces, out _) is [var best, ..])
+            board.ShowBoardFloatLayer([CandidateMarks.Mark(best.Point, (int)best.Point.side, best.Point)], BoardSize.BS_19, bindEvent: true);
+    }
+
+    protected override void OnCreated()
+    {
+        screen.OnClick("OrLenZhiZhaoBtn", OnClickOrLenZhiZhao);
+        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_SPECIAL_NODE, data =>
+        {
+            if (position is not null && data is [SpecialNode { data: SetPiece move }] && game.PlayZhiZhaoPoint(move))
+                position = null;
+        });
+    }
+
+    void OnClickOrLenZhiZhao()
+    {
+        game.HideTrendView();
+        if (position is not null)
+            position = null;
+        else if (!QivGameController.MayMove)
+            Tips.Show(StrUtil.GetStr("自己落子时才可使用支招"), countdownTime: 1);
+        else
+        {
+            game.OnClickEndTry();
+            position = QivGameController.Position() with { qipuId = ChessId, chessbookType = ReqKatagoParam.RunningGame };
+            if (known.GetKatagoByBranch(position.pieces, out _) is null)
+                RequestOrlenReplayForZhiZhao(position);
+        }
+        game.RefreshBoard();
+    }
+
+    /// <summary>An answer for a position that has been left is kept, since a move may be taken back.</summary>
+    async void RequestOrlenReplayForZhiZhao(ReqKatagoParam asked)
+    {
+        var wait = AiPrompts.ShowWait(this);
+        var reply = await KatagoCommand.RequestKatago(this, asked, KatagoCommand.OnePoint);
+        wait.Close();
+        var candidates = KatagoData.From(reply?.orlen, asked.boardsize).FindAll(candidate => asked.Allows(candidate.Point));
+        known.Remember(asked.pieces, candidates, multi: false);
+        ShowCounts(reply?.replay_remaining_times ?? reply?.card_count, reply?.score_count);
+        if (candidates.Count == 0 && position == asked)
+        {
+            position = null;
+            TellFailure(reply);
+        }
+        game.RefreshBoard();
+    }
+
+    static void TellFailure(OrlenReplayResponse? reply)
+    {
+        if (reply is { result: 0 or null })
+            Tips.Show(StrUtil.GetStr("当前局面无法澄弈支招"));
+        else if (reply is { result: (int)POS_ERR_CODE.NEC_KATAGO_RENJI_QUEUE_COUNT_LIMIT })
+            Tips.Show(StrUtil.GetStr("人机支招等待队列数量限制"));
+        else
+            AiPrompts.ReqKatagoError(reply?.result, reply?.result_str);
+    }
+
+    void ShowCounts(int? left, int? points)
+    {
+        if (left is { } count)
+            screen.Child<Badge>("ZhiZhaoCount").Count = count;
+        OrlenData.Inst.SetScore(points);
+    }
+}

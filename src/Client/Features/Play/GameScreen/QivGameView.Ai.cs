@@ -1,0 +1,36 @@
+using Mochuan.Client.Features.Ai;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>The AI on the play screen: its card while moves are tried, its hint, and its judgement.</summary>
+public sealed partial class QivGameView
+{
+    AiStudy ai = null!;
+
+    public AiHint Hint { get; private set; } = null!;
+
+    public AdvancedJudgement Analysis { get; private set; } = null!;
+
+    public void OfferAi(bool hints, bool analysis)
+    {
+        Hint.RefreshOrLenUI(hints);
+        Analysis.SetAnalysis(analysis);
+    }
+
+    void BindAi(Template root)
+    {
+        ai = Object.Add(new AiStudy(root.Child<Template>("kataGoCom"), board, controller.Try, () => RoomManage.PlayRoomInst, controller.RefreshBoard));
+        ai.Controller.OrlenScene = pos_judge_svr.SceneType.ST_PLAY;
+        Hint = Object.Add(new AiHint(root, board, controller, ai.Controller.Model));
+        Analysis = Object.Add(new AdvancedJudgement(root));
+        controller.Try.Changed += Analysis.Close;
+    }
+
+    void DrawAi()
+    {
+        board.HideBoardFloatLayer();
+        if (isTrying)
+            ai.Draw(withMarks: true);
+        Hint.Draw();
+    }
+}

@@ -1,0 +1,58 @@
+using Mochuan.Client.Features.Ai;
+using Mochuan.Client.Model;
+
+namespace Mochuan.Tests.Features.Ai;
+
+public sealed class CandidateTests
+{
+    [Theory]
+    [InlineData(50, "50.0", 3.5f, "+3.5")]
+    [InlineData(53.2617f, "53.3", 12.3f, "+10.0↑")]
+    [InlineData(53.04f, "53", -15, "-10.0↓")]
+    [InlineData(7.25f, "7.2", -2.5f, "-2.5")]
+    [InlineData(100, "100", 0, "0")]
+    [InlineData(0, "0", KatagoData.NoScore, "")]
+    public void Figures_are_written(float rate, string rateText, float lead, string leadText) =>
+        Assert.Equal((rateText, leadText), (CandidateText.GetWinRate(rate), CandidateText.GetScoreLead(lead)));
+
+    [Fact]
+    public void Pages_add_to_each_others_stored_analyses_and_the_oldest_go()
+    {
+        using var world = new TestWorld();
+        for (var page = 0; page <= KatagoModel.MostStored; page++)
+            new KatagoModel().AddKatago($"{page}", [Candidate(3, 40 + page % 10)], multi: false);
+
+        var later = new KatagoModel();
+        later.ReadLoadKatago();
+        Assert.Null(later.GetKatagoByBranch("0", out _));
+        Assert.Equal([("D4", 41f)], later.GetKatagoByBranch("1", out _)!.Select(data => (data.GetPointString(), data.WinRate)));
+    }
+
+    /// <summary>The AI proposes the columns 3, at 60%, and 4. A mark is its style and its label.</summary>
+    [Theory]
+    [InlineData(3, 40, false, false, MoveGrade.Best, "3")]
+    [InlineData(3, 40, false, true, MoveGrade.Best, "3 222")]
+    [InlineData(4, 40, false, true, MoveGrade.Good, "21 22S")]
+    [InlineData(9, 40, false, false, MoveGrade.Fault, "1 7")]
+    [InlineData(9, 63, false, false, null, "1 4")]
+    [InlineData(9, 40, true, false, null, "1 8")]
+    [InlineData(3, 40, true, false, null, "3")]
+    public void The_played_move_is_graded_and_marked(int column, float chancesAfter, bool isPlain, bool several, int? grade, string marks)
+    {
+        using var world = new TestWorld();
+        var played = new SetPiece(column, 3, StoneColor.SC_BLACK);
+        var model = new OrlenWinrateModel { GaojiWinrate = OrlenGaojiWinrate.ForReview() };
+        model.GaojiWinrate.SetEachRoundBlackWinRateArray(0, StoneColor.SC_BLACK, [WinrateItem.Of(Candidate(3, 60)), WinrateItem.Of(Candidate(4, 55))]);
+        model.GaojiWinrate.SetEachRoundBlackWinRateArray(1, StoneColor.SC_WHITE, [WinrateItem.Of(Candidate(15, 100 - chancesAfter))]);
+        model.GaojiWinrate.GenerateActualWinrate(new SetPieceData { mainBranch = new([played]) });
+
+        var round = RoundDescription.Of(model, 0, StoneColor.SC_BLACK, played, isPlain);
+        Assert.Equal((grade, marks), (round.Grade, string.Join(' ', round.Marks(several).Select(mark => mark.referenceValue + mark.labelOnTheStone))));
+    }
+
+    static KatagoData Candidate(int column, float rate)
+    {
+        var move = new SetPiece(column, 3, StoneColor.SC_BLACK);
+        return new() { Point = move, Pieces = new([move]), WinRate = rate };
+    }
+}

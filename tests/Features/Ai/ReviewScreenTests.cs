@@ -1,0 +1,156 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Ai;
+using Mochuan.Client.Features.Records;
+using Mochuan.Client.Net;
+using Mochuan.Practice.Analysis;
+using Mochuan.Practice.Money;
+using Mochuan.Tests.Practice;
+
+namespace Mochuan.Tests.Features.Ai;
+
+public sealed class ReviewScreenTests : ClientTests
+{
+    const int BeforeBlunder = SampleGames.BlunderMove - 1;
+
+    TestClient client = null!;
+
+    long Uid => client.In(() => UserInfoData.Inst.Self.uid);
+
+    static GoNotationController Page => GoNotationController.Instance!;
+
+    int Move => client.In(() => Page.CurRoundNumInt);
+
+    [AvaloniaFact]
+    public void A_record_is_reviewed_its_blunder_studied_and_points_that_run_out_are_bought_with_coins()
+    {
+        var record = Begin();
+        Server.Context.Wallet.TryTake(Uid, Asset.AiPoints, 75, "test");
+        Open(record);
+        client.Click("RZFPNromal");
+        client.Until(() => client.Shows("澄弈胜率曲线申请成功"));
+        client.Click("sure");
+        GoToTheBlunder();
+
+        // Several candidates are for the coach's members.
+        client.Click("PointType");
+        client.Until(() => client.Shows("解锁更多选点"));
+        client.Click("cancle");
+        Server.Context.Database.Run($"INSERT INTO memberships (uid, tier, end_s) VALUES ({Uid}, {MemberTier.AiCoach}, {int.MaxValue})");
+        client.Click("PointType");
+        client.Until(() => client.Shows("多选"));
+        client.Click("RZTJButton");
+        client.Until(() => client.Shows("澄弈（J）：黑"));
+
+        client.Click("TryBtn");
+        client.Until(() => client.FindAll<Button>("Candidate").Count() > 1);
+        client.Click("startButton");
+        client.Until(() => Move > BeforeBlunder && client.Shows("澄弈推荐 1/20"));
+        client.Click(client.FindAll<Button>("Candidate").Last());
+        Assert.Equal(BeforeBlunder, client.In(() => Page.Try.GameRound));
+        client.Click("TryBtn");
+
+        client.Click("TabAi");
+        client.Click("RZFPNUpper");
+        client.Until(() => client.FindAll<RadioButton>("TabBlunderAnalysis").Any());
+        client.Press(PhysicalKey.Home);
+        client.Click("TabBlunderAnalysis");
+        client.Click("blunderPoint");
+        client.Until(() => Move == BeforeBlunder && client.Find<Label>("actualCombat_evaluate").Content is "失误");
+        client.Click("TabPerformLevel");
+        client.Until(() => client.Shows("平均胜率损失"));
+
+        // All points are spent now.
+        var next = SampleGames.Store(Server.Context, Uid);
+        Open(next);
+        client.Click("RZFPNromal");
+        client.Until(() => client.Shows("澄弈积分不足"));
+        client.Click("sure");
+        client.Click("qivExchangeBtn");
+        client.Until(() => client.FindAll<Button>("QivExchangeOk").Any(button => button.IsEnabled));
+        client.Type("quantity", "5");
+        client.Click("QivExchangeOk");
+        client.Until(() => !client.FindAll<Button>("QivExchangeOk").Any());
+        Open(next);
+        client.Click("RZFPNromal");
+        client.Until(() => client.Shows("澄弈胜率曲线申请成功"));
+        Assert.Equal(0, Server.Context.Wallet.Balance(Uid, Asset.AiPoints));
+    }
+
+    [AvaloniaFact]
+    public void A_late_review_is_not_shown_on_another_record_and_a_lost_recommendation_changes_nothing()
+    {
+        var (first, second) = (Begin(), SampleGames.Store(Server.Context, Uid));
+        Open(first);
+        Server.Gateway.Faults.DelaySeconds = 2;
+        client.Click("RZFPNromal");
+        client.Until(() => Server.Context.Reviews.Has(Uid, first, ReviewKind.Review));
+        Server.Gateway.Faults.DelaySeconds = 0;
+        client.In(() => Entrances.Open.Record((ulong)second));
+        client.Until(() => client.In(() => Page.Review.Id) == second);
+        Clock.Jump(2);
+        UntilOffered(second);
+        Assert.Equal(ReviewMode.None, client.In(() => Page.Review.Mode));
+
+        Open(first);
+        client.Until(() => client.Find<TextBlock>("RZFPNromalDesc").Text == "查看");
+        client.Click("RZFPNromal");
+        GoToTheBlunder();
+        Server.Gateway.Faults.Loses = (server, _) => server == ServerType.POS_JUDGE_SVR;
+        client.Click("RZTJButton");
+        client.Until(() =>
+        {
+            Clock.Jump(0.5);
+            return client.Shows("请稍后再试");
+        });
+        Assert.True(client.Shows("当前：黑") && client.Shows("澄弈推荐 0/20"));
+    }
+
+    [AvaloniaFact]
+    public void The_recorder_pays_once_for_a_position_also_after_a_restart()
+    {
+        Begin();
+        client.In(RecordChessStoreWithTwoMoves);
+        client.In(() => RecordChessController.Inst.ShowRecordChessPanel());
+        client.Until(() => client.Shows("澄弈推荐 0/20"));
+        client.Click("startButton");
+        client.Until(() => client.Shows("澄弈推荐>>黑"));
+
+        client.Restart();
+        client.Until(() => client.Screen == SceneType.MainScene);
+        client.In(() => RecordChessController.Inst.ShowRecordChessPanel());
+        client.Until(() => client.Shows("澄弈推荐>>黑"));
+        client.Click("startButton");
+        client.Until(() => client.Shows("澄弈推荐 1/20") && client.Shows("试下的棋子不记入棋谱"));
+
+        static void RecordChessStoreWithTwoMoves() =>
+            Runtime.World.Current.Preferences.SetText(RecordChessStore.OfUser(RecordChessStore.stroage_key), "(;GM[1]AP[qivwq]SZ[9]KM[375];B[ee];W[cc])");
+    }
+
+    long Begin()
+    {
+        SampleGames.NeedEngine(Server.Context.Engines);
+        client = SignIn("青山");
+        return SampleGames.Store(Server.Context, Uid);
+    }
+
+    void Open(long record)
+    {
+        client.In(() => Entrances.Open.Record((ulong)record));
+        UntilOffered(record);
+    }
+
+    void UntilOffered(long record) =>
+        client.Until(() => client.In(() => GoNotationController.Instance?.Review.Id) == record && client.FindAll<Button>("RZFPNromal").Any());
+
+    void GoToTheBlunder()
+    {
+        client.Until(() => client.Shows("黑胜率(%)"));
+        client.Press(PhysicalKey.Home);
+        for (var move = 0; move < BeforeBlunder; move++)
+            client.Click("NextChessBtn");
+        client.Until(() => client.Shows($"第{BeforeBlunder} 手"));
+    }
+}
