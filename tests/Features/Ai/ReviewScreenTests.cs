@@ -112,7 +112,7 @@ public sealed class ReviewScreenTests : ClientTests
     public void The_recorder_pays_once_for_a_position_also_after_a_restart()
     {
         Begin();
-        client.In(RecordChessStoreWithTwoMoves);
+        client.In(StoreTwoMoves);
         client.In(() => RecordChessController.Inst.ShowRecordChessPanel());
         client.Until(() => client.Shows("澄弈推荐 0/20"));
         client.Click("startButton");
@@ -125,8 +125,8 @@ public sealed class ReviewScreenTests : ClientTests
         client.Click("startButton");
         client.Until(() => client.Shows("澄弈推荐 1/20") && client.Shows("试下的棋子不记入棋谱"));
 
-        static void RecordChessStoreWithTwoMoves() =>
-            Runtime.World.Current.Preferences.SetText(RecordChessStore.OfUser(RecordChessStore.stroage_key), "(;GM[1]AP[qivwq]SZ[9]KM[375];B[ee];W[cc])");
+        void StoreTwoMoves() =>
+            client.World.Preferences.SetText(RecordChessStore.OfUser(RecordChessStore.stroage_key), "(;GM[1]AP[qivwq]SZ[9]KM[375];B[ee];W[cc])");
     }
 
     long Begin()

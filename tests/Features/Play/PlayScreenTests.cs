@@ -3,7 +3,6 @@ using Avalonia.Controls.Primitives;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Mochuan.Client.Model;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Game;
@@ -110,7 +109,7 @@ public sealed class PlayScreenTests : ClientTests
         Begin(NineLines);
         PlayStones(1);
         client.Click("OrLenZhiZhaoBtn");
-        client.Until(() => client.Find<Badge>("ZhiZhaoCount").Count == 19);
+        client.Until(() => client.Find<Client.Ui.Badge>("ZhiZhaoCount").Count == 19);
 
         // The card knows the hint, and asks nothing for it.
         client.Click("MoreBtn");
@@ -122,7 +121,7 @@ public sealed class PlayScreenTests : ClientTests
         client.Until(() => Moves == 2);
         ClickPoint(hinted.y, hinted.x);
         client.Until(() => Moves == 4);
-        Assert.Equal(19, client.Find<Badge>("ZhiZhaoCount").Count);
+        Assert.Equal(19, client.Find<Client.Ui.Badge>("ZhiZhaoCount").Count);
 
         foreach (var answer in new[] { "我方胜率", "vip享每局5次局势分析" })
         {

@@ -9,15 +9,6 @@ namespace Mochuan.Client.Features.Live;
 /// <summary>The board, the ways through its moves, the curves, and the neighbouring rooms.</summary>
 public sealed partial class LivePage
 {
-    static readonly Dictionary<int, string> GradeStyles = new()
-    {
-        [MoveGrade.Best] = "best",
-        [MoveGrade.Excellent] = "best",
-        [MoveGrade.Good] = "good",
-        [MoveGrade.Poor] = "poor",
-        [MoveGrade.Fault] = "mistake",
-    };
-
     RezovEvBoard board = null!;
     StepRow steps = null!;
     JieShuoList commentary = null!;
@@ -73,11 +64,7 @@ public sealed partial class LivePage
         Root.Say("winrate_round", StrUtil.GetStr("第{0} 手", verdict.Move));
         Root.Say("OrLenDesc", verdict.Proposed);
         Root.Say("actualCombatDesc", verdict.Played);
-        var tag = Root.Child<Label>("actualCombat_evaluate");
-        tag.IsVisible = verdict.Grade is not null;
-        tag.Content = MoveGrade.Name(verdict.Grade ?? 0);
-        foreach (var style in GradeStyles.Values)
-            tag.Classes.Set(style, style == GradeStyles.GetValueOrDefault(verdict.Grade ?? 0));
+        Root.Child<Label>("actualCombat_evaluate").ShowGrade(verdict.Grade);
     }
 
     public void InitLeftAndRightBoard(RoomBriefInfo? before, RoomBriefInfo? after)

@@ -39,15 +39,5 @@ public sealed record MoveVerdict(int Move, string Proposed, string Played, int? 
     }
 
     static string Line(BlackWinRate rate, StoneColor side, string format) =>
-        StrUtil.GetStr(format, StrUtil.GetStr(side == StoneColor.SC_WHITE ? "白" : "黑"), rate.WinPercent(side), LeadText(rate.Lead(side) ?? 0));
-
-    /// <summary>The AI names no lead beyond the curve's edge: that one stands for any greater one.</summary>
-    static string LeadText(double lead) => lead switch
-    {
-        OrlenCurves.MostLead => StrUtil.GetStr("+{0}目↑", lead),
-        -OrlenCurves.MostLead => StrUtil.GetStr("{0}目↓", lead),
-        > 0 => StrUtil.GetStr("+{0}目", lead),
-        // Adding 0 turns the negative zero into the plain one.
-        _ => StrUtil.GetStr("{0}目", lead + 0),
-    };
+        StrUtil.GetStr(format, CandidateText.GetColorDesc(side), rate.WinPercent(side), CandidateText.GetActualCombatKomiStr(rate.Lead(side) ?? 0));
 }

@@ -1,6 +1,7 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Ai;
 using pos_judge_svr;
+using SetPiece = Mochuan.Client.Model.SetPiece;
 
 namespace Mochuan.Client.Features.Play;
 
