@@ -1,7 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using LegacyQivwq;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Share;
@@ -9,7 +8,6 @@ using Mochuan.Client.Net;
 using Mochuan.Practice.Analysis;
 using Mochuan.Practice.Money;
 using Mochuan.Tests.Practice;
-using proto;
 
 namespace Mochuan.Tests.Features.Ai;
 
@@ -144,18 +142,21 @@ public sealed class AiTabScreenTests : ClientTests
         client.Until(() => client.Shows("陪练·寒山"));
         client.Press(PhysicalKey.Escape);
 
-        List<EssenceDataResp> pieces = [];
-        client.In(() =>
-        {
-            UserSession.Current.Listen<byte[]>(MsgTypeID.MTID_SC_ESSENCE_DATA, body => pieces.Add(NetMessage.DecodeProto<EssenceDataResp>(body)!));
-            LegacyTCPService.Inst.Request(MsgTypeID.MTID_CS_ESSENCE_DATA, new EssenceDataReq { qipu = record });
-        });
-        client.Until(() => pieces is [.., var last] && last.curr >= last.total - 1);
-        var rounds = RoundWrapper.PaserJson(string.Concat(pieces.Select(piece => piece.essencedata)))!;
-        Assert.Equal([0, 1, 2, 3, 4], rounds.Select(round => round.round));
-        Assert.True(rounds[2].data[0].win_rate > 1 - rounds[3].data[0].win_rate + 0.03, "A stone in the very corner is a loss");
+        client.In(() => Entrances.Open.Record((ulong)record));
+        client.Until(() => client.Shows("1积分"));
+        client.Click("RZJJBtn");
+        client.Until(() => client.Shows("黑胜率(%)"));
+        client.Click("TabOrLen");
+        client.Click("BackChessBtn");
+        client.Click("BackChessBtn");
+        client.Until(() => client.FindAll<TextBlock>("sequence").Any(place => place.Text == "S"));
+        Assert.True(client.Find<Label>("Evaluation").Content is not ("最佳" or "优秀"), "A stone in the very corner is a loss");
+        client.Click("row");
+        client.Until(() => client.Shows("澄弈推荐>>黑"));
         Assert.Equal(99, Server.Context.Wallet.Balance(Uid, Asset.AiPoints));
 
+        client.In(() => Entrances.Open.AiTasks());
+        client.Until(() => Total == "99");
         client.Click(client.Find<RadioButton>("tab3"));
         client.Click("GoExchanged");
         client.Until(() => client.Shows("陪练·小舟"));

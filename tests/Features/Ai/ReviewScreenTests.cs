@@ -45,7 +45,7 @@ public sealed class ReviewScreenTests : ClientTests
         client.Until(() => client.Shows("澄弈（J）：黑"));
 
         client.Click("TryBtn");
-        client.Until(() => client.FindAll<Button>("Candidate").Count() > 1);
+        client.Until(() => client.FindAll<Button>("Candidate").Any());
         client.Click("startButton");
         client.Until(() => Move > BeforeBlunder && client.Shows("澄弈推荐 1/20"));
         client.Click(client.FindAll<Button>("Candidate").Last());

@@ -5,6 +5,7 @@ static class AiFeature
 {
     public static void AddTo(FeatureTable client)
     {
+        client.Route(ServerType.SVR_TYPE_VIDEO_SMART_RECORD_CHESS_SVR, _ => VideoSmartRecordChessNetEvent.Process);
         client.Screen(SceneType.OrlenScoreScene, () => new NewOrlenScorePanel());
         client.Screen(SceneType.LevelCrashGamingPage, () => new LevelCrashGamingPage());
         client.Screen(SceneType.LevelCrashEndPage, () => new LevelCrashEndPage());

@@ -54,7 +54,7 @@ public sealed class StepRow
         board.PointerWheelChanged += OnWheel;
         board.Loaded += (_, _) => board.Focus();
         screen.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
-        screen.AddHandler(Button.ClickEvent, KeepKeysAtTheBoard);
+        screen.AddHandler(InputElement.GotFocusEvent, KeepKeysAtTheBoard);
     }
 
     public event Action? TryClicked;
@@ -87,9 +87,9 @@ public sealed class StepRow
     }
 
     /// <summary>A clicked button may vanish, and the keys would then reach nobody.</summary>
-    void KeepKeysAtTheBoard(object? sender, RoutedEventArgs e)
+    void KeepKeysAtTheBoard(object? sender, FocusChangedEventArgs e)
     {
-        if (e.Source is Button { IsFocused: true } button && !button.Classes.Contains(":focus-visible"))
+        if (e is { Source: Button, NavigationMethod: NavigationMethod.Pointer })
             board.Focus();
     }
 }

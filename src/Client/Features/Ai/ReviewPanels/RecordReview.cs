@@ -53,9 +53,6 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
     {
         Mode = mode;
         SetCardScene();
-        // Only the usual review has recommendations of its own.
-        if (mode != ReviewMode.Normal)
-            card.Controller.RequestKataGoAiCard();
         Applied?.Invoke();
     }
 
@@ -87,11 +84,15 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
             SetReplayType(status.replay_type ?? 0);
     }
 
+    /// <summary>Only the usual review has recommendations of its own: after it, the card needs the common ones again.</summary>
     void SetCardScene()
     {
+        var hadOwn = card.Controller.Record.Id != 0;
         card.Controller.Record = Mode == ReviewMode.Normal ? (qipuId, ReqKatagoParam.Review) : default;
         card.Controller.OrlenScene = jingjieType > 0 ? pos_judge_svr.SceneType.ST_ESSENCE
             : Mode == ReviewMode.Upper || ChessReplayType == Reported ? pos_judge_svr.SceneType.ST_REPLAY_GAOJI
             : pos_judge_svr.SceneType.ST_CHESSBOOK;
+        if (hadOwn && Mode != ReviewMode.Normal)
+            card.Controller.RequestKataGoAiCard();
     }
 }
