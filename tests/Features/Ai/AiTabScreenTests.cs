@@ -151,7 +151,7 @@ public sealed class AiTabScreenTests : ClientTests
         client.Click("BackChessBtn");
         client.Until(() => client.FindAll<TextBlock>("sequence").Any(place => place.Text == "S"));
         Assert.True(client.Find<Label>("Evaluation").Content is not ("最佳" or "优秀"), "A stone in the very corner is a loss");
-        client.Click("row");
+        client.Click(client.FindAll<Button>("row").First());
         client.Until(() => client.Shows("澄弈推荐>>黑"));
         Assert.Equal(99, Server.Context.Wallet.Balance(Uid, Asset.AiPoints));
 
