@@ -70,7 +70,9 @@ public sealed class StorageTests
         service.PassDays(1);
         Assert.Equal((1, 12), Membership());
         service.PassDays(5);
-        Assert.Equal(0, Membership().Type);
+        Assert.Equal(MemberTier.None, practice.Memberships.MemberType(uid));
+        // The record goes on naming the membership that has run out, for the reminder.
+        Assert.Equal((1, -108), Membership());
         practice.Memberships.Extend(uid, MemberTier.Gold, TimeSpan.FromDays(1));
         Assert.Equal((1, 24), Membership());
 

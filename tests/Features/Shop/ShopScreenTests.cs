@@ -78,8 +78,8 @@ public sealed class ShopScreenTests : ClientTests
     [AvaloniaFact]
     public void A_player_subscribes_upgrades_a_month_and_pays_less()
     {
-        EnterShop();
-        client.Click("memberCenterBtn");
+        client = SignIn("青山");
+        client.Click("shopBtn");
         client.Until(() => client.Shows("¥ 25 立即开通") && client.Shows("黄金vip尊享7项权益"));
         client.Click("subscribeBtn");
         client.Click("goNextBtn");
@@ -102,6 +102,7 @@ public sealed class ShopScreenTests : ClientTests
         client.Until(() => client.Shows("普通用户"));
         client.Press(PhysicalKey.Escape);
         client.Click("BackBtn");
+        client.Click("tab4");
         Tap("改名卡");
         client.Until(() => client.Shows("160"));
     }

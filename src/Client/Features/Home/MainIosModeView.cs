@@ -48,6 +48,7 @@ public sealed class MainIosModeView : EventViewSceneBase
 
         root.OnClick("WeiQiButton", SceneBottomFunctionHandler.GoPlayButtonClickHandler);
         root.OnClick("addQivMoney", SceneBottomFunctionHandler.ShopClickHandler);
+        root.OnClick("shopBtn", () => Shop.ShopHelp.OpenVip(Shop.ShopHelp.UsualTab, Shop.VipOpenFrom.HallIos));
         root.OnClick("FlyCutButton", SceneBottomFunctionHandler.FlyCutterClickHandler);
         root.OnClick("JiPuButton", () => RecordChessController.Inst.ShowRecordChessPanel());
         root.OnClick("NavigationPreview", () => AppUIManager.Inst.OpenFGUIByWindow(new LivePreviewView()));
