@@ -11,6 +11,7 @@ public sealed class PracticeContext
         Memberships = new Memberships(Database, world);
         Counters = new DailyCounters(Database, world);
         Accounts = new AccountStore(Database, Wallet, world);
+        Relations = new People.Relations(Database);
         PlayedGames = new PlayedGames(Database, world);
         Shop = new Shop.Sales(this);
         Adverts = new Shop.Adverts(this);
@@ -52,6 +53,8 @@ public sealed class PracticeContext
     public DailyCounters Counters { get; }
 
     public AccountStore Accounts { get; }
+
+    public People.Relations Relations { get; }
 
     public PlayedGames PlayedGames { get; }
 

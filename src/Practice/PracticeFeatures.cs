@@ -13,6 +13,8 @@ static class PracticeFeatures
         Avatars.AddTo,
         BalanceNotices.AddTo,
         ProfilePanelServer.AddTo,
+        People.FriendServer.AddTo,
+        People.AvatarUploads.AddTo,
         GameServer.AddTo,
         RoomManager.AddTo,
         LiveListServer.AddTo,

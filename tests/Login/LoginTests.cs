@@ -97,7 +97,7 @@ public sealed class LoginTests : ClientTests
             client.Type("Password", "secret");
             client.Click("LoginButton");
             client.Until(() => IsIn() && UserAccountHelp.GetAccountList().Any(saved => saved.AccountName == name));
-            client.Click("UserIcon");
+            client.In(() => Entrances.Open.Settings());
             client.Click("goChangemima");
             Prove();
             client.Type("NewPassWord", "short");
@@ -177,7 +177,7 @@ public sealed class LoginTests : ClientTests
     static void LogOut(TestClient client)
     {
         if (client.In(() => !AppUIManager.Inst.HasPanel))
-            client.Click("UserIcon");
+            client.In(() => Entrances.Open.Settings());
         client.Click("SwitchAccountBtn");
         client.Click("sure");
         client.Until(() => QLoginView.instance != null);

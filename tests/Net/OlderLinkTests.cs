@@ -74,7 +74,7 @@ public sealed class OlderLinkTests : IDisposable
         World.Current.Root.Listen<byte[]>(MTID_SC_GETCONFIG, heard.Add);
         LegacyTCPService.Inst.Request(MTID_CS_GETCONFIG, Numbered(5));
         var call = Call(6);
-        NetCommandsFactory.Inst.RelationChainCommands.DelFriendRequest(9);
+        NetCommandsFactory.Inst.RelationChainCommands.DelFriendRequest(World.Current.Root, 9);
         service.Until(() => Letters(server).Count() == 4);
         Assert.Equal(["26662 0807120137", "12301 0805", "12301 0806", "12002 08071009"], Letters(server));
 

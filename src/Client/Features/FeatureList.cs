@@ -13,6 +13,7 @@ static class FeatureList
         Live.LiveFeature.AddTo(client);
         Modes.ModesFeature.AddTo(client);
         Play.PlayFeature.AddTo(client);
+        Profile.ProfileFeature.AddTo(client);
         Records.RecordsFeature.AddTo(client);
         Share.ShareFeature.AddTo(client);
         Shop.ShopFeature.AddTo(client);

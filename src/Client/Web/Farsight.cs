@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Net.Http.Headers;
-
 namespace Mochuan.Client.Web;
 
 /// <summary>Sends a player's report of a fault together with the latest log files, and tells the player whether it has arrived.</summary>
@@ -13,23 +10,13 @@ public static class Farsight
     /// <param name="content">What the player wrote.</param>
     public static async Task StartPushLogByFiles(long begin_time, long end_time, string content)
     {
-        using var form = new MultipartFormDataContent();
         (string Name, object Value)[] fields =
         [
             ("version", UtilityTools.CurVersion), ("pull_time", CommonTool.DataTimeToUnixNow()), ("begin_time", begin_time), ("end_time", end_time),
             ("result", 0), ("uid", UserInfoData.Inst.Self.uid), ("content", content),
         ];
-        foreach (var (name, value) in fields)
-            form.Add(new StringContent(Convert.ToString(value, CultureInfo.InvariantCulture)!), $"\"{name}\"");
-        var logs = new ByteArrayContent(CompressionHelper.Compress(Log.GetLastestFilesContent(LogFiles)));
-        logs.Headers.ContentType = new MediaTypeHeaderValue("application/octet-stream");
-        form.Add(logs, "\"log_file\"", "\"log_file.dat\"");
-        // The collector does not read a boundary in quotes.
-        var boundary = form.Headers.ContentType!.Parameters.First(parameter => parameter.Name == "boundary");
-        boundary.Value = boundary.Value!.Trim('"');
-
-        var reply = await WebClient.Inst.Send(
-            HttpMethod.Post, GameUrlConfigManager.Inst.FarsightReportUrl, form, referer: ServiceSettings.Inst.Host(WebHost.Pages) + "/");
+        var logs = CompressionHelper.Compress(Log.GetLastestFilesContent(LogFiles));
+        var reply = await WebClient.Inst.PostForm(GameUrlConfigManager.Inst.FarsightReportUrl, fields, ("log_file", logs));
         if (reply.IsSuccess)
         {
             NewAlert.ShowAlert("反馈发送成功", AlertType.Ok);

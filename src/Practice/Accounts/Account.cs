@@ -27,11 +27,14 @@ public sealed class Account(long uid, string login)
     /// <summary>The number of its picture in the set of the service.</summary>
     public int Avatar => ChosenAvatar != 0 ? ChosenAvatar : (int)(Uid % Web.Avatars.Count) + 1;
 
-    /// <summary>0 while it has the picture that it got at first.</summary>
+    /// <summary>0 while it has the picture that it got at first, -1 for an uploaded one.</summary>
     public int ChosenAvatar { get; set; }
 
+    /// <summary>Counts the uploads: each gets an address of its own.</summary>
+    public int AvatarVersion { get; set; }
+
     /// <summary>The path of that picture on the web side.</summary>
-    public string AvatarPath => Web.Avatars.Path(Avatar);
+    public string AvatarPath => Avatar == UserInfoHelp.OwnPicture ? $"/avatar/{Uid}/{AvatarVersion}.jpg" : Web.Avatars.Path(Avatar);
 
     public DateTimeOffset Since { get; init; }
 

@@ -25,7 +25,7 @@ public sealed class AccountStore
                 grade INTEGER, won INTEGER, lost INTEGER, drawn INTEGER, recent TEXT,
                 hides_rank INTEGER, hides_entrance INTEGER, hides_style INTEGER)
             """, "ALTER TABLE accounts ADD COLUMN previous_token TEXT NOT NULL DEFAULT ''",
-            "ALTER TABLE accounts ADD COLUMN chosen_avatar INTEGER");
+            "ALTER TABLE accounts ADD COLUMN chosen_avatar INTEGER", "ALTER TABLE accounts ADD COLUMN avatar_version INTEGER");
         Load();
         database.RolledBack += Load;
     }
@@ -132,7 +132,8 @@ public sealed class AccountStore
             {account.Uid}, {account.Login}, {account.Since}, {account.IsHouse}, {account.Password}, {account.Token}, {account.Device},
             {account.Nickname}, {account.GlobalName}, {account.Signature}, {account.Phone}, {account.Language.Code},
             {account.Grade}, {account.Won}, {account.Lost}, {account.Drawn}, {account.Recent},
-            {account.HidesRank}, {account.HidesEntrance}, {account.HidesStyle}, {account.PreviousToken}, {account.ChosenAvatar})
+            {account.HidesRank}, {account.HidesEntrance}, {account.HidesStyle}, {account.PreviousToken}, {account.ChosenAvatar},
+            {account.AvatarVersion})
         """);
 
     void Load() => byUid = database.Query($"SELECT * FROM accounts", Read).ToDictionary(account => account.Uid);
@@ -146,6 +147,7 @@ public sealed class AccountStore
         account.Token = row.Text("token");
         account.PreviousToken = row.Text("previous_token");
         account.ChosenAvatar = row.Int("chosen_avatar");
+        account.AvatarVersion = row.Int("avatar_version");
         account.Device = row.Text("device");
         account.Nickname = row.Text("nickname");
         account.GlobalName = row.Text("global_name");

@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Profile;
 using user_info_panel_svr;
 
 namespace Mochuan.Practice.Accounts;
@@ -14,6 +15,18 @@ sealed class ProfilePanelServer(PracticeContext practice)
         server.On(CLINET_MSG_ID.MTID_GET_PRIVACY_CONFIG, panel.Privacy);
         server.On<SetPrivacyConfigRequest, SetPrivacyConfigResponse>(CLINET_MSG_ID.MTID_SET_PRIVACY_CONFIG, panel.SetPrivacy);
         server.On<GetHistoryGameRecordRequest, GetHistoryGameRecordResponse>(CLINET_MSG_ID.MTID_GET_HISTORY_GAME_RECORD, panel.History);
+        server.On<UpdateSignatureRequest, UpdateSignatureResponse>(CLINET_MSG_ID.MTID_UPDATE_SIGNATURE, panel.SetSignature);
+    }
+
+    UpdateSignatureResponse SetSignature(Session from, UpdateSignatureRequest request)
+    {
+        var signature = request.signature?.Trim() ?? "";
+        if (signature.Length > ChangeSignaturePanel.Longest || signature.Any(char.IsControl))
+            return new() { result = 1, result_desc = practice.Translate(from.Uid, "签名太长或含有不能显示的字符") };
+        var account = practice.Accounts[from.Uid];
+        account.Signature = signature;
+        practice.Accounts.Save(account);
+        return new() { result = 0 };
     }
 
     GetPrivacyConfigResponse Privacy(Session from)

@@ -28,6 +28,7 @@ sealed class WatcherServer(PracticeContext practice)
             country = Account.HomeCountry,
             member_type = (int)practice.Memberships.MemberType(account.Uid),
             avatarid = account.Avatar,
+            avatar_md5 = $"{account.AvatarVersion}",
         }));
         return list;
     }

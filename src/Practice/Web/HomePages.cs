@@ -25,9 +25,10 @@ sealed class HomePages(PracticeContext practice)
         web.AddPicture("/pictures/news.png", call => BoardPhoto.Take(240, 180, lines: 9, lead: (int)call.Number("id")));
     }
 
-    JsonArray Leaderboard(string site) => new([.. practice.Accounts.All
-        .Where(account => account.HasNickname && !account.HidesRank)
-        .OrderByDescending(Popularity)
+    public static IEnumerable<Account> ByPopularity(AccountStore accounts) =>
+        accounts.All.Where(account => account.HasNickname && !account.HidesRank).OrderByDescending(Popularity);
+
+    JsonArray Leaderboard(string site) => new([.. ByPopularity(practice.Accounts)
         .Take(PlayersListed)
         .Select(JsonNode (account) => new JsonObject
         {
@@ -40,7 +41,7 @@ sealed class HomePages(PracticeContext practice)
             ["popularity"] = Popularity(account),
         })]);
 
-    static long Popularity(Account account) => account.Won * 3 + account.Lost + account.Drawn;
+    public static long Popularity(Account account) => account.Won * 3 + account.Lost + account.Drawn;
 
     /// <summary>Everything is an article: the tabs for videos and for children stay empty.</summary>
     JsonArray News(WebCall call, string site)

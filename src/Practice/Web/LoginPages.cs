@@ -135,6 +135,7 @@ sealed partial class LoginPages(PracticeContext practice)
             ["phone_number"] = account.Phone,
             ["grade"] = account.Grade,
             ["avatarid"] = account.Avatar,
+            ["avatar_md5"] = $"{account.AvatarVersion}",
             ["multi_accounts"] = "",
         };
     }

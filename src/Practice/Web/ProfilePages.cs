@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Mochuan.Practice.People;
 
 namespace Mochuan.Practice.Web;
 
@@ -11,16 +12,46 @@ sealed class ProfilePages(PracticeContext practice)
     {
         var (web, pages) = (practice.Web, new ProfilePages(practice));
         web.Add("/cgi/QueryUserInfoPanel", pages.Profile);
+        web.AddHtml("/mochuanAppWeb/support", pages.Ranking);
+        web.AddHtml("/static/h5/index.htm", call =>
+            new Article("举报", "", "练习服务只在本机运行，没有人受理举报。不想再收到某人的消息，可以屏蔽此人。").Write(call.Language));
+    }
+
+    static JsonArray Rooms(Presence presence) => presence.Room is not { } room ? [] : new(new JsonObject
+    {
+        ["room_key"] = new JsonObject
+        {
+            ["svr_type"] = room.svr_type,
+            ["svr_id"] = room.svr_id,
+            ["room_id"] = room.room_id,
+            ["create_time"] = room.create_time,
+        },
+    });
+
+    JsonArray Rankings(Account account) => HomePages.ByPopularity(practice.Accounts).ToList().IndexOf(account) is >= 0 and var place
+        ? new(new JsonObject { ["name"] = "人气榜", ["rank"] = place + 1 })
+        : [];
+
+    /// <summary>The page behind a place on a profile. Only popularity has one here.</summary>
+    string Ranking(WebCall call)
+    {
+        const int popularity = 1, listed = 200;
+        if (call.Number("type") != popularity)
+            return new Article("暂无记录", "").Write(call.Language);
+        var lines = HomePages.ByPopularity(practice.Accounts).Take(listed)
+            .Select((account, place) => $"{place + 1} · {call.Language.Translate(account.Nickname)} · {HomePages.Popularity(account)}");
+        return new Article("人气榜", "", [.. lines]).Write(call.Language);
     }
 
     JsonObject Profile(WebCall call)
     {
-        var account = call.Text("dstuid").Length > 0
-            ? practice.Accounts.ByUid(call.Number("dstuid"))
-            : practice.Accounts.ByName(call.Text("username"));
+        var account = call.Text("username").Length > 0
+            ? practice.Accounts.ByName(call.Text("username"))
+            : practice.Accounts.ByUid(call.Number(call.Text("dstuin").Length > 0 ? "dstuin" : "dstuid"));
         if (account is null)
             return new JsonObject { ["result"] = NoSuchUser };
         var memberType = practice.Memberships.LastMemberType(account.Uid);
+        var presence = Presence.Of(practice, account);
         return new JsonObject
         {
             ["result"] = 0,
@@ -39,7 +70,14 @@ sealed class ProfilePages(PracticeContext practice)
             ["danrecentroundinfo"] = account.Recent,
             ["avatarid"] = account.Avatar,
             ["avatar_url"] = practice.Web.Address + account.AvatarPath,
+            ["avatar_md5"] = account.AvatarVersion,
             ["signature"] = account.Signature,
+            ["friendtype"] = practice.Relations.IsFollowing(call.Number("srcuid"), account.Uid) ? 1 : 0,
+            ["follow_count"] = practice.Relations.FollowedBy(account.Uid).Count,
+            ["fansnum"] = practice.Relations.CountFans(account.Uid),
+            ["state"] = (int)presence.State,
+            ["state_info"] = Rooms(presence),
+            ["rank_list_v2"] = Rankings(account),
             ["member_type"] = (int)memberType,
             ["qi_feng_info"] = new JsonObject { ["medal_url"] = account.HidesStyle ? "" : AiStyle.StyleServer.MedalOf(practice, account.Uid) },
             ["member_end_date"] = practice.Memberships.End(account.Uid, memberType),

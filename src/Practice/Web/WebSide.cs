@@ -11,7 +11,7 @@ namespace Mochuan.Practice.Web;
 /// <summary>The service's web server: hands each request to the page of its path.</summary>
 /// <remarks>
 /// A page runs on the service's thread, in a transaction that is committed before the answer leaves; null means "not found".
-/// A path that ends in "/*" stands for everything in that folder.
+/// A path that ends in "/*" stands for everything below that folder.
 /// </remarks>
 public sealed class WebSide : IAsyncDisposable
 {
@@ -94,6 +94,14 @@ public sealed class WebSide : IAsyncDisposable
             throw new InvalidOperationException($"{path} has a page already.");
     }
 
+    Page? PageOf(string path)
+    {
+        var page = pages.GetValueOrDefault(path);
+        while (page is null && path.LastIndexOf('/') is >= 0 and var slash)
+            page = pages.GetValueOrDefault((path = path[..slash]) + "/*");
+        return page;
+    }
+
     async Task Answer(HttpContext context)
     {
         var (request, response) = (context.Request, context.Response);
@@ -106,7 +114,7 @@ public sealed class WebSide : IAsyncDisposable
         {
             await Stay(context);
         }
-        else if (!pages.TryGetValue(path, out var page) && !pages.TryGetValue(path[..(path.LastIndexOf('/') + 1)] + "*", out page))
+        else if (PageOf(path) is not { } page)
         {
             world.Post(() => World.Fault($"The practice service does not know the page {path}"));
             response.StatusCode = StatusCodes.Status404NotFound;

@@ -36,7 +36,7 @@ public sealed class HomePageScreenTests : ClientTests
         void OpenPrivacy()
         {
             client.Until(() => client.Screen == SceneType.MainScene);
-            client.Click("UserIcon");
+            client.In(() => Entrances.Open.Settings());
             client.Click("privacybtn");
             client.Until(() => client.Find<CheckBox>("ChessStyleTestbtn").IsEnabled);
         }

@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Live;
+using Mochuan.Client.Features.Profile;
 using Mochuan.Client.Features.Records;
 using UserActionStatisticsSvr;
 
@@ -52,8 +53,8 @@ public sealed class MainIosModeView : EventViewSceneBase
         root.OnClick("FlyCutButton", SceneBottomFunctionHandler.FlyCutterClickHandler);
         root.OnClick("JiPuButton", () => RecordChessController.Inst.ShowRecordChessPanel());
         root.OnClick("NavigationPreview", () => AppUIManager.Inst.OpenFGUIByWindow(new LivePreviewView()));
-        // Until players have a page of their own, their picture leads to the settings.
-        root.OnClick("UserIcon", SceneBottomFunctionHandler.SetClickHandler);
+        root.OnClick("UserIcon", () => UserInfoData.Inst.ShowUserInfoPanel(UserInfoData.Inst.Self.uid));
+        root.OnClick("Search", () => AppUIManager.Inst.OpenFGUIByWindow(new MainSearchView()));
         _ = new Choice(root.Child<StackPanel>("Tabs"), ShowList);
 
         root.Child<Button>("ChatButton").IsVisible = AppData.Inst.CurrentUIStyle != AppUIStyleType.IosPreview;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 
 namespace Mochuan.Client.Web;
@@ -23,6 +24,20 @@ public sealed class WebClient : IDisposable
     public TimeProvider Clock { get; set; } = TimeProvider.System;
 
     public Task<WebReply> Get(string url, TimeSpan? timeout = null) => Send(HttpMethod.Get, url, null, timeout);
+
+    /// <summary>Posts the fields and one file as a multipart form.</summary>
+    public async Task<WebReply> PostForm(string url, IEnumerable<(string Name, object Value)> fields, (string Name, byte[] Content) file)
+    {
+        using var form = new MultipartFormDataContent();
+        foreach (var (name, value) in fields)
+            form.Add(new StringContent(Convert.ToString(value, CultureInfo.InvariantCulture)!), $"\"{name}\"");
+        var part = new ByteArrayContent(file.Content) { Headers = { ContentType = new("application/octet-stream") } };
+        form.Add(part, $"\"{file.Name}\"", $"\"{file.Name}.dat\"");
+        // The service does not read a boundary in quotes.
+        var boundary = form.Headers.ContentType!.Parameters.First(parameter => parameter.Name == "boundary");
+        boundary.Value = boundary.Value!.Trim('"');
+        return await Send(HttpMethod.Post, url, form, referer: ServiceSettings.Inst.Host(WebHost.Pages) + "/");
+    }
 
     public async Task<WebReply> Send(
         HttpMethod method, string url, HttpContent? body, TimeSpan? timeout = null, string? referer = null, int mostBytes = int.MaxValue)

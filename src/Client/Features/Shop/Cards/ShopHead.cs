@@ -67,7 +67,7 @@ public sealed class ShopHead(Template root) : Component
 
     protected override void OnStarted() => VipEndTips.TryShowVipEndTips(this);
 
-    static void OnClickQivCoinRecord()
+    public static void OnClickQivCoinRecord()
     {
         var time = UtilityTools.GetUtcTimeStamp();
         var proof = OwnPages.Proof(time, "coinLedger");

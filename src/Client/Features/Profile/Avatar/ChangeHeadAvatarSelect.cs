@@ -1,0 +1,39 @@
+using Mochuan.Client.Features.Shop;
+
+namespace Mochuan.Client.Features.Profile;
+
+/// <summary>Offers members a picture of their own as their avatar.</summary>
+public sealed class ChangeHeadAvatarSelect(Action changed) : SheetView
+{
+    static bool IsMember => UserInfoData.Inst.Self.Viptype != VipType.NoneVip;
+
+    protected override string TemplateAddress => "ui://ChangeHeadAvatar/ChangeHeadSelect";
+
+    protected override void BindSheet(Template root)
+    {
+        root.Pages("c1").Page = IsMember ? 1 : 0;
+        root.OnClick("vipBtn", OpenMembership);
+        root.OnClick("selectbtn", Select);
+    }
+
+    void OpenMembership()
+    {
+        Close();
+        ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.Avatar);
+    }
+
+    void Select()
+    {
+        if (IsMember)
+        {
+            Close();
+            AppUIManager.Inst.OpenFGUIByWindow(new ChangeHeadAvatarPanel(changed));
+            return;
+        }
+        NewAlert.ShowAlert(StrUtil.GetStr("该功能是VIP专属特权哦~"), callBack: answer =>
+        {
+            if (answer == BaseBox.EnumButtonClick.OK)
+                OpenMembership();
+        }, OkBtnText: StrUtil.GetStr("了解会员"), CancelBtnText: StrUtil.GetStr("我知道了"));
+    }
+}

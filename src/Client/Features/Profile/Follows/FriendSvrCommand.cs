@@ -1,0 +1,53 @@
+using proto.friends;
+using ProtoBuf;
+
+namespace Mochuan.Client.Features.Profile;
+
+/// <summary>Asks the friends server, which keeps follows and blocks.</summary>
+public sealed class FriendSvrCommand : SessionSingleton<FriendSvrCommand>
+{
+    static long Uid => UserInfoData.Inst.Self.uid;
+
+    /// <summary>Says why a follow or its end was not taken; a null result means that no answer came.</summary>
+    public static void ShowRefusal(int? result) => Tips.Show(result switch
+    {
+        null => StrUtil.GetStr("请求超时，请检查网络后重试"),
+        (int)FriendErrCode.EC_FRIEND_COUNT_LIMIT => StrUtil.GetStr("关注人数已达上限"),
+        _ => StrUtil.GetStr("系统忙，请稍后再试"),
+    });
+
+    public Awaited<AddFollowResponse?> MTID_ADD_FOLLOW(Component owner, long uid) =>
+        Ask<AddFollowRequest, AddFollowResponse>(owner, FRIEND_MSG_ID.MTID_ADD_FOLLOW, new() { uid = Uid, follow_user = new() { follow_uid = uid } });
+
+    public Awaited<DeleteFollowResponse?> MTID_DELETE_FOLLOW(Component owner, long uid) =>
+        Ask<DeleteFollowRequest, DeleteFollowResponse>(owner, FRIEND_MSG_ID.MTID_DELETE_FOLLOW, new() { uid = Uid, follow_uid = uid });
+
+    /// <param name="dstUid">Whose list; 0 for the user's own.</param>
+    /// <param name="index">The first row that is wanted.</param>
+    public Awaited<FetchFollowListResponse?> FetchFollowListRequest(Component owner, uint dstUid, int index, int count, string attach) =>
+        Ask<FetchFollowListRequest, FetchFollowListResponse>(owner, FRIEND_MSG_ID.MTID_FETCH_FOLLOW_LIST, new()
+        {
+            uid = Uid,
+            is_app = 1,
+            dst_uid = unchecked((int)dstUid),
+            curr_page = index,
+            pages_count = count,
+            attach = attach,
+        });
+
+    public Awaited<FetchFollowByNameResponse?> FetchFollowByNameRequest(Component owner, string name) =>
+        Ask<FetchFollowByNameRequest, FetchFollowByNameResponse>(owner, FRIEND_MSG_ID.MTID_FETCH_FOLLOW_BY_NAME, new() { name = name });
+
+    public Awaited<CheckBlackResponse?> CheckBlcakRequest(Component owner, long uid) =>
+        Ask<CheckBlackRequest, CheckBlackResponse>(owner, FRIEND_MSG_ID.MTID_CHECK_BLACK, new() { src_uid = Uid, dst_uid = uid });
+
+    public Awaited<AddBlackResponse?> AddBlcakRequest(Component owner, long uid) =>
+        Ask<AddBlackRequest, AddBlackResponse>(owner, FRIEND_MSG_ID.MTID_ADD_BLACK, new() { src_uid = Uid, dst_uid = uid });
+
+    public Awaited<DeleteBlackResponse?> DeleteBlackRequest(Component owner, long uid) =>
+        Ask<DeleteBlackRequest, DeleteBlackResponse>(owner, FRIEND_MSG_ID.MTID_DELETE_BLACK, new() { src_uid = Uid, dst_uid = uid });
+
+    static Awaited<TReply?> Ask<T, TReply>(Component owner, FRIEND_MSG_ID msgID, T request)
+        where T : class, IExtensible where TReply : class, IExtensible =>
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_FRIEND_SVR);
+}

@@ -1,0 +1,102 @@
+using Mochuan.Client.Features.ChessBook;
+using UserActionStatisticsSvr;
+
+namespace Mochuan.Client.Features.Profile;
+
+/// <summary>One profile page's user and what can be done there. Pages stack, so each has a controller of its own.</summary>
+public sealed class PeopleInfomationController(ProfileRequest request) : Component
+{
+    const int PlatformFriend = 100;
+
+    bool isChangingFollow;
+
+    /// <summary>The record has been reloaded, or other statistics were chosen.</summary>
+    public event Action? Changed;
+
+    public User user { get; private set; } = request.User;
+
+    /// <summary>The fly-cutter statistics are shown.</summary>
+    public bool bIsFlyCut { get; private set; } = request.bIsFlyCut;
+
+    public bool bIs7FanQI => request.bIs7FanQI;
+
+    public bool IsUserSelf => user.uid == UserInfoData.Inst.Self.uid;
+
+    public bool IsFollowed => user.friendtype is not (0 or PlatformFriend);
+
+    public static bool IsInGame => SceneMgr.Inst.CurSceneName == SceneType.GamingScene;
+
+    public static void OpenInformationViewByData(ProfileRequest request) =>
+        AppUIManager.Inst.OpenFGUIByWindow(new PeopleInformationIosModeView(request));
+
+    public static void OpenSettings()
+    {
+        GlobalView.Inst.StartHttpReport(UActionType11.SETING_CLICK);
+        if (AppData.Inst.CurrentUIStyle == AppUIStyleType.IosPreview)
+        {
+            AppUIManager.Inst.ClearAddPanel();
+            AppUIManager.Inst.CreatSceneUI(SceneType.IosSettingScene);
+        }
+        else
+            Entrances.Open.Settings();
+    }
+
+    public void SetbIsFlyCut(bool isFlyCut)
+    {
+        bIsFlyCut = isFlyCut;
+        Changed?.Invoke();
+    }
+
+    /// <summary>Reloads the record. Without an answer the page keeps what it shows.</summary>
+    public async void UpdateUI()
+    {
+        if ((await UserInfoData.Inst.GetUserInfo($"{user.uid}", UserInfoData.dstEnum.uid).For(this)).User is not { } fresh || fresh.uid != user.uid)
+            return;
+        user = fresh;
+        Changed?.Invoke();
+        Msgs.Inst.Fire(eEventType.UpdateUserInfo);
+    }
+
+    public async void SetFollowing(bool follows)
+    {
+        if (isChangingFollow)
+            return;
+        isChangingFollow = true;
+        var lobby = NetCommandsFactory.Inst.RelationChainCommands;
+        var result = follows
+            ? (await lobby.AddFriendRequest(this, user.uid) is { } added ? added.error_code ?? 0 : (int?)null)
+            : (await lobby.DelFriendRequest(this, user.uid) is { } removed ? removed.error_code ?? 0 : null);
+        isChangingFollow = false;
+        if (result != 0)
+        {
+            FriendSvrCommand.ShowRefusal(result);
+            return;
+        }
+        user.friendtype = follows ? 1 : 0;
+        Changed?.Invoke();
+        Tips.Show(follows ? StrUtil.GetStr("已关注") : StrUtil.GetStr("已取消关注"));
+        Msgs.Inst.Fire(eEventType.UPDATE_USERINFO_FRIEND);
+    }
+
+    public void OpenPrivateChat() => Entrances.Open.PrivateChat(user.uid, user.nickName, user.avatar_url);
+
+    /// <summary>False during a game.</summary>
+    public bool OpenRecords()
+    {
+        if (IsInGame)
+        {
+            NewAlert.ShowAlert(StrUtil.GetStr("对局中不可查看棋谱"), AlertType.Ok, title: StrUtil.GetStr("提示"));
+            return false;
+        }
+        NewChessBookListView.ShowNewChessBookListView(user);
+        return true;
+    }
+
+    public void EnterRoom() =>
+        Entrances.Open.LiveRoom(new() { server_type = user.svr_type, server_id = user.svr_id, room_id = user.room_id, create_time = user.create_time });
+
+    public void OpenRanking(int type) => UNIWebView.OpenUrl(string.Format(GameUrlConfigManager.Inst.SupportUrl, user.uid, type), fullScreen: true);
+
+    /// <summary>A follow changes the counts on every open page, not only on that of the followed user.</summary>
+    protected override void OnCreated() => this.Listen(eEventType.UPDATE_USERINFO_FRIEND, _ => UpdateUI());
+}

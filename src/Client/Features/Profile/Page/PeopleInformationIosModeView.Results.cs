@@ -1,0 +1,89 @@
+using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+using UserActionStatisticsSvr;
+
+namespace Mochuan.Client.Features.Profile;
+
+/// <summary>The user's results, the way to the next grade, and the places on the leaderboards.</summary>
+public sealed partial class PeopleInformationIosModeView
+{
+    const string Nothing = "--";
+    const string Popularity = "人气榜", KnifeGods = "刀神榜", KnifePoints = "飞刀积分榜";
+    const int LastShownRank = 10_000, LastHonouredRank = 200;
+
+    static readonly string[] ConditionCounts = ["UP2Count", "UP1Count", "Down1Count", "Down2Count"];
+
+    static string CountOrNothing(int? count) => count > 0 ? $"{count}" : Nothing;
+
+    void ShowResults()
+    {
+        var results = ProfileResults.Of(user, controller.bIsFlyCut);
+        Say("totoalWin", Figure(results.Won));
+        Say("totalDefeat", Figure(results.Lost));
+        Say("rate", Figure(ProfileResults.Rate(results.Won, results.Lost)));
+        Say("recentTotalNum", StrUtil.GetStr("近{0}场", Figure(results.RecentGames)));
+        Say("twentyWin", Figure(results.RecentWon));
+        Say("twentyDefeat", Figure(results.RecentLost));
+        Say("twentyRate", Figure(ProfileResults.Rate(results.RecentWon, results.RecentLost)));
+        foreach (var (name, count) in ConditionCounts.Zip(results.Conditions))
+            Say(name, CountOrNothing(count));
+        Root.Child<Grid>("conditions").IsVisible = controller.bIsFlyCut || !ProfileBadges.IsOtherReal(user) || ProfileBadges.IsActive(user);
+
+        var seals = Root.Child<UniformGrid>("victoryList");
+        seals.IsVisible = results.Recent.Length > 0;
+        seals.Children.Clear();
+        seals.Children.AddRange(results.Recent.Select(game =>
+            new ResultSeal { Classes = { "small" }, Result = ProfileResults.IsWin(game) ? ResultSeal.Kind.Win : ResultSeal.Kind.Loss }));
+
+        string Figure(object? value) => results.IsBlank ? Nothing : $"{value}";
+    }
+
+    void ShowRankings()
+    {
+        var rankings = user.rankDataList.ToList();
+        if (rankings.Exists(place => place.rankName == KnifeGods) && rankings.Exists(place => place.rankName == KnifePoints))
+            rankings.RemoveAll(place => place.rankName == (controller.bIs7FanQI ? KnifeGods : KnifePoints));
+        Root.Child<Border>("middel").IsVisible = rankings.Count > 0;
+        Root.Child<ItemsControl>("rankList").ShowRows(rankings, "ui://PeopleInformationIosMode/Ranking", ShowRanking);
+    }
+
+    void ShowRanking(Template cell, UserRankInfoData place)
+    {
+        cell.Child<TextBlock>("name").Text = StrUtil.GetStr(place.rankName);
+        cell.Child<TextBlock>("rank").Text = place.rank is < 0 or > LastShownRank ? "1W+" : $"{place.rank}";
+        cell.Child<Icon>("trophy").IsVisible = place is { rankName: Popularity or KnifeGods or KnifePoints, rank: > 0 and <= LastHonouredRank };
+        cell.Child<Button>("ranking").IsHitTestVisible = cell.Child<Button>("ranking").Focusable = place.rankName is Popularity or KnifeGods;
+        cell.OnClick("ranking", () => controller.OpenRanking(place.rankName == Popularity ? 1 : 3));
+    }
+
+    void ShowGradeRules()
+    {
+        GlobalView.Inst.StartHttpReport(UActionType11.PERSONINFO_VIEW_Rule);
+        // The two rules use the same names the other way round.
+        var (normal, fly) = (UIHelper.GetGradeConditon(user.dan, user.occupation), user.fly_cutter_grade_up_down);
+        AppUIManager.Inst.OpenFGUIByWindow(controller.bIsFlyCut
+            ? new GradeRuleView("飞刀场升降级规则", user.userFlyCutterInfo.grade_desc ?? "", fly.total ?? 0, [fly.up1, fly.up2, fly.down1, fly.down2])
+            : new GradeRuleView("普通场升降级规则", user.GRADE_UI_DISPLAY, normal.basic, [normal.up2, normal.up1, normal.down2, normal.down1]));
+    }
+
+    static void ShowFlyCutterGrades() =>
+        NewAlert.ShowAlert(StrUtil.GetStr("飞刀等级只由飞刀场的对局决定，与围棋段位分开计算。"), AlertType.Ok, title: StrUtil.GetStr("飞刀等级"));
+
+    /// <param name="counts">Wins for one grade and for two, losses for one and for two.</param>
+    sealed class GradeRuleView(string title, string grade, int games, int?[] counts) : FGUIWindowBaseView
+    {
+        static readonly string[] Counts = ["Win1Count", "Win2Count", "Lose1Count", "Lose2Count"];
+
+        protected override string TemplateAddress => "ui://PeopleInformationIosMode/RuleInfo";
+
+        protected override void Bind(Template root)
+        {
+            root.Child<TextBlock>("RuleTitle").Text = StrUtil.GetStr(title);
+            root.Child<TextBlock>("RuleLevle").Text = StrUtil.GetStr("当前等级{0}", grade.Length > 0 ? grade : Nothing);
+            root.Child<TextBlock>("RuleDes").Text = StrUtil.GetStr("近{0}场比赛结果将决定段位升降，当达到升降级条件后，进行等级结算", CountOrNothing(games));
+            foreach (var (name, count) in Counts.Zip(counts))
+                root.Child<TextBlock>(name).Text = CountOrNothing(count);
+            root.OnClick("RuleClose", Back);
+        }
+    }
+}

@@ -1,0 +1,182 @@
+using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+using Avalonia.Media;
+using Mochuan.Client.Features.AiCoach;
+using Mochuan.Client.Features.Home.Popups;
+using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.Shop;
+using UserActionStatisticsSvr;
+
+namespace Mochuan.Client.Features.Profile;
+
+/// <summary>The page of any user, the signed-in one included.</summary>
+public sealed partial class PeopleInformationIosModeView(ProfileRequest request) : FGUIWindowBaseView
+{
+    const int SevenGameField = 116, ThreeGameField = 118;
+    const int NoCoinsShown = 2;
+
+    static readonly Dictionary<VipType, (string Title, string Privilege, string Button, string Picture)> Memberships = new()
+    {
+        [VipType.NoneVip] = ("未开通会员", "开通钻石消费低至8折，AI陪练不限", "开通会员", "member-gold"),
+        [VipType.GoldCardVip] = ("黄金会员", "钻石消费享9折", "升级会员", "member-gold"),
+        [VipType.PlatinumCardVip] = ("白金会员", "钻石消费享8折", "会员中心", "member-platinum"),
+        [VipType.BrassVip] = ("跃棋会员", "专注跃棋训练", "升级会员", "member-study"),
+    };
+
+    PeopleInfomationController controller = null!;
+
+    protected override string TemplateAddress => "ui://PeopleInformationIosMode/PeopleInformationIosMode";
+
+    User user => controller.user;
+
+    protected override void Bind(Template root)
+    {
+        controller = Object.Add(new PeopleInfomationController(request));
+        controller.Changed += UpdateUIInfo;
+        var tabs = new Choice(root.Child<UniformGrid>("SelectType"), page => controller.SetbIsFlyCut(page != 0));
+        tabs.Page = controller.bIsFlyCut ? 1 : 0;
+        root.OnClick("back", Back);
+        root.OnClick("RuleButton", ShowGradeRules);
+        root.OnClick("feidaograde", ShowFlyCutterGrades);
+        root.OnClick("sureBtn", () => UserInfoData.Inst.ShowUserInfoPanel(user.sureuid, UserInfoData.dstEnum.uid));
+        if (controller.IsUserSelf)
+            BindOwnPage(root);
+        else
+            BindOthersPage(root);
+        UpdateUIInfo();
+    }
+
+    protected override void OnStarted()
+    {
+        (AppData.Inst.bIsQiFanQi, AppData.Inst.bIsSanFanQi) = (false, false);
+        GameSvrMgrCommand.Inst.ReqCheckFieldPermission(SevenGameField);
+        GameSvrMgrCommand.Inst.ReqCheckFieldPermission(ThreeGameField);
+        GlobalView.Inst.StartHttpReport(UActionType11.Enter_PersonInfo);
+        if (!controller.IsUserSelf)
+            return;
+        QianyiTips.Show(88, 216, QianyiTips.ShowScene.UserInfo);
+        VipEndTips.TryShowVipEndTips(this);
+        AskForCoach();
+    }
+
+    protected override void OnDestroyed() => GlobalView.Inst.StartHttpReport(UActionType11.Leave_PersonInfo);
+
+    void BindOwnPage(Template root)
+    {
+        root.OnClick("setBtn", PeopleInfomationController.OpenSettings);
+        root.OnClick("avatarBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new ChangeHeadAvatarSelect(controller.UpdateUI)));
+        root.OnClick("signtureBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new ChangeSignaturePanel(controller)));
+        root.OnClick("momeyList", ShopHead.OnClickQivCoinRecord);
+        root.OnClick("followList", () => AppUIManager.Inst.OpenFGUIByWindow(new FollowPage(user.uid)));
+        root.OnClick("vipUpgradeBtn", () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.Avatar));
+        root.OnClick("vipTexts", () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.Avatar));
+        root.OnClick("lookChessBtn", OpenRecords);
+        root.OnClick("aiCoachBtn", AiCoachController.ShowMembership);
+        this.Listen(eEventType.Shop_BuyResponse, _ => UpdateUIInfo());
+        this.Listen(eEventType.UserInfoRespone, _ => UpdateUIInfo());
+    }
+
+    void BindOthersPage(Template root)
+    {
+        root.OnClick("reportSelectBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new ReportPanel(controller)));
+        root.OnClick("followBtn", () => controller.SetFollowing(true));
+        root.OnClick("followedBtn", () =>
+        {
+            if (request.bIsPrivateChat)
+                Close();
+            controller.OpenPrivateChat();
+        });
+        root.OnClick("lookOtherChessBtn", OpenRecords);
+        root.OnClick("inviteBtn", () => Entrances.Open.Invite(user));
+        // A player must not be led out of a running game.
+        root.Child<Button>("inviteBtn").IsEnabled = !PeopleInfomationController.IsInGame;
+        foreach (var state in new[] { "play", "watch" })
+        {
+            root.Child<Button>(state).IsEnabled = !PeopleInfomationController.IsInGame;
+            root.OnClick(state, () =>
+            {
+                controller.EnterRoom();
+                Close();
+            });
+        }
+    }
+
+    void OpenRecords()
+    {
+        if (!controller.OpenRecords())
+            Close();
+    }
+
+    async void AskForCoach()
+    {
+        if (await AiCoachController.Inst.IsAiCoachVip().For(this))
+            Say("aiCoachState", StrUtil.GetStr("已开通"));
+    }
+
+    void UpdateUIInfo()
+    {
+        Root.Pages("IsOtherPeople").Page = controller.IsUserSelf ? 0 : 1;
+        Root.Pages("OtherReal").Page = ProfileBadges.IsOtherReal(user) ? 1 : 0;
+        Root.Pages("state").Page = controller.IsUserSelf ? 0 : user.state;
+        Root.Pages("followed").Page = controller.IsFollowed ? 1 : 0;
+        Root.Pages("previewNew").Page = AppData.Inst.ThisVersionInReview || AppData.Inst.ThisVersionIOSInReview ? 1 : 0;
+        ShowIdentity();
+        ShowCounts();
+        ShowMembership();
+        ShowResults();
+        ShowRankings();
+    }
+
+    void ShowIdentity()
+    {
+        var avatar = Root.Child<Picture>("icon");
+        ImageLoader.SetAsyncImage(LoginCommonHelp.GetAvatarUrl(user), avatar);
+        avatar.Classes.Set("member", ProfileBadges.Membership(user) != VipType.NoneVip);
+        Say("playerName", user.nickName);
+        Say("dan", user.GRADE_UI_DISPLAY);
+        Say("id", $"ID {user.uid}");
+        Root.Child<Picture>("country").Address = GlobalResManager.GetFguiCountryIconID(user.country);
+        Root.Child<Icon>("male").IsVisible = user.gender == 0;
+        Root.Child<Icon>("famale").IsVisible = user.gender == 1;
+        Root.Child<Button>("sureBtn").IsVisible = user.surename.Length > 0;
+        Say("surename", $"{user.surename} {UIHelper.GetGradeString(user.suregrade)}");
+        Say("signature", user.signature.Length == 0 && controller.IsUserSelf ? StrUtil.GetStr("点击添加个性签名，展现个性自我") : user.signature);
+        Root.Child<Button>("signtureBtn").IsVisible = controller.IsUserSelf || user.signature.Length > 0;
+
+        var badges = Root.Child<StackPanel>("badges").Children;
+        badges.Clear();
+        foreach (var address in ProfileBadges.Of(user))
+        {
+            var badge = new Picture { Address = address, Height = 32, Stretch = Stretch.Uniform };
+            if (address == UserInfoHelp.GetVipIcon(ProfileBadges.Membership(user)))
+                badge.Tapped += (_, _) => ShopHelp.OpenVip(1, VipOpenFrom.Avatar);
+            badges.Add(badge);
+        }
+    }
+
+    void ShowCounts()
+    {
+        Say("mobi", user.mark == NoCoinsShown ? "0" : StringHelper.FormatMoneyWithSuffix(user.qivMoney));
+        Root.Child<Picture>("mobititle").Address = TitlePlate.MoneyLevelAddress(user.money_level);
+        Say("myDiamond", StringHelper.FormatMoneyWithComma(UserDiamondData.Inst.diamond));
+        Say("focus", $"{user.follow_count}");
+        Say("myFollow", $"{user.fansnum}");
+        var flyGrade = user.userFlyCutterInfo.grade > 0 ? user.userFlyCutterInfo.grade_desc : null;
+        Say("cardFlyGrade", flyGrade ?? "--");
+        Say("flyGrade", flyGrade ?? "");
+        Root.Child<Button>("feidaograde").IsVisible = flyGrade is not null && controller.IsUserSelf && !user.IsAccupation;
+    }
+
+    void ShowMembership()
+    {
+        var type = ProfileBadges.Membership(user);
+        var (title, privilege, button, picture) = Memberships[type];
+        var end = type == VipType.BrassVip ? user.brass_member_end_date : user.member_end_date;
+        Say("vipTitle", StrUtil.GetStr(title));
+        Say("vipPrivilege", StrUtil.GetStr(privilege) + (type == VipType.NoneVip ? "" : $"  |  {UtilityTools.ChangeTimeStampToYMD(end)}"));
+        Root.Child<Button>("vipUpgradeBtn").Content = StrUtil.GetStr(button);
+        Root.Child<Picture>("VipIcon").Address = "ui://CommonRes/" + picture;
+    }
+
+    void Say(string name, string text) => Root.Child<TextBlock>(name).Text = text;
+}

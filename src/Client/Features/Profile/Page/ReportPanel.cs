@@ -1,0 +1,62 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Features.Profile;
+
+/// <summary>What else can be done about another user: unfollow or write, block, report.</summary>
+public sealed class ReportPanel(PeopleInfomationController page) : SheetView
+{
+    Button shield = null!;
+    bool isBlocked;
+
+    protected override string TemplateAddress => "ui://PeopleInformationIosMode/ReportPanel";
+
+    protected override void BindSheet(Template root)
+    {
+        shield = root.Child<Button>("shield");
+        root.Child<TextBlock>("title").Text = page.user.nickName;
+        root.Child<Button>("follow").Content = page.IsFollowed ? StrUtil.GetStr("取消关注") : StrUtil.GetStr("发私信");
+        root.OnClick("follow", () =>
+        {
+            Close();
+            if (page.IsFollowed)
+                page.SetFollowing(false);
+            else
+                page.OpenPrivateChat();
+        });
+        root.OnClick("shield", ToggleBlock);
+        root.OnClick("report", () =>
+        {
+            Close();
+            UNIWebView.OpenUrl(ReportUser.GetReportUrl(page.user, page.user.signature));
+        });
+    }
+
+    protected override async void OnStarted()
+    {
+        shield.IsEnabled = false;
+        var reply = await FriendSvrCommand.Inst.CheckBlcakRequest(this, page.user.uid);
+        shield.IsEnabled = true;
+        if (reply?.result != 0)
+            ShowFailure("拉取失败：{0}", reply?.result);
+        isBlocked = reply?.is_black == true;
+        shield.Content = isBlocked ? StrUtil.GetStr("取消屏蔽") : StrUtil.GetStr("屏蔽");
+    }
+
+    static void ShowFailure(string text, int? result) =>
+        Tips.Show(result is null ? StrUtil.GetStr("请求超时，请检查网络后重试") : StrUtil.GetStr(text, result));
+
+    async void ToggleBlock()
+    {
+        var (friends, uid) = (FriendSvrCommand.Inst, page.user.uid);
+        shield.IsEnabled = false;
+        var result = isBlocked ? (await friends.DeleteBlackRequest(this, uid))?.result : (await friends.AddBlcakRequest(this, uid))?.result;
+        shield.IsEnabled = true;
+        if (result != 0)
+        {
+            ShowFailure(isBlocked ? "解除屏蔽异常：{0}" : "屏蔽异常：{0}", result);
+            return;
+        }
+        Tips.Show(isBlocked ? StrUtil.GetStr("已解除屏蔽") : StrUtil.GetStr("已屏蔽此人"));
+        Close();
+    }
+}
