@@ -33,9 +33,9 @@ public sealed class CandidateTests
     [InlineData(3, 40, false, false, MoveGrade.Best, "3")]
     [InlineData(3, 40, false, true, MoveGrade.Best, "3 222")]
     [InlineData(4, 40, false, true, MoveGrade.Good, "21 22S")]
-    [InlineData(9, 40, false, false, MoveGrade.Fault, "1 7")]
-    [InlineData(9, 63, false, false, null, "1 4")]
-    [InlineData(9, 40, true, false, null, "1 8")]
+    [InlineData(9, 40, false, false, MoveGrade.Fault, "1 7S")]
+    [InlineData(9, 63, false, false, null, "1 4S")]
+    [InlineData(9, 40, true, false, null, "1 8S")]
     [InlineData(3, 40, true, false, null, "3")]
     public void The_played_move_is_graded_and_marked(int column, float chancesAfter, bool isPlain, bool several, int? grade, string marks)
     {

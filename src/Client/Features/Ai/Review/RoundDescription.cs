@@ -17,8 +17,9 @@ public sealed record RoundDescription(int Round, string Proposed, string Actual,
     {
         var withLead = ShowsKomiCureLine(model);
         var unknown = played is null ? StrUtil.GetStr("实战（S）: —") : StrUtil.GetStr("实战（S）: 计算中");
+        var unproposed = played is null ? StrUtil.GetStr("澄弈（J）: —") : StrUtil.GetStr("澄弈（J）: 计算中");
         if (model.GaojiWinrate.GetWinRateByRound(round) is not { WinrateList: [var best, ..] } data)
-            return !isPlain ? new(round, StrUtil.GetStr("澄弈（J）: 计算中"), unknown, null, Ungraded, null, played)
+            return !isPlain ? new(round, unproposed, unknown, null, Ungraded, null, played)
                 : round < 1 ? new(round, "", "", null, Ungraded, null, played)
                 : new(round,
                     Line(FromCurve(round), "当前：{0} {1}%（{2}）", "当前：{0} {1}%") ?? StrUtil.GetStr("当前: —"),
@@ -58,7 +59,7 @@ public sealed record RoundDescription(int Round, string Proposed, string Actual,
             return marks;
         var place = marks.FindIndex(mark => (mark.y, mark.x) == (Played.x, Played.y));
         if (place < 0)
-            marks.Add(CandidateMarks.Mark(Played, Code, Played));
+            marks.Add(CandidateMarks.Mark(Played, Code, Played, "S"));
         else if (place == 0)
             marks[0] = CandidateMarks.Mark(Played, Code, marks[0].data);
         else

@@ -84,6 +84,7 @@ public sealed class OrLenJingJieView(RecordReview review, Template offers, int J
         {
             review.OrlenWinrateModel.SetOrlenJingjie(review.Record.setPiece, rounds);
             review.Switch(ReviewMode.Jingjie);
+            OrlenData.Inst.ReqOrLenScore();
         }
         else
             Tips.Show(StrUtil.GetStr("获取数据失败"));

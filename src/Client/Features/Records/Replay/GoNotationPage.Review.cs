@@ -70,9 +70,10 @@ public sealed partial class GoNotationPage
         blunders.SetCureLineSliderByRound(move);
         performLevelView.ShowPerformLevelList(model.PerformLevelData);
 
-        // Dots stand on the move shown, and on those whose recommendation has been bought.
+        // Dots stand on the move shown, and on those whose recommendation has been bought. A great lead runs along the edge.
         IEnumerable<CurePoint> WithDots(IEnumerable<CurePoint> curve) => curve.Select(point => point with
         {
+            h = Math.Clamp(point.h, 0, 100),
             showpoint = point.w == move || review.Mode == ReviewMode.Normal && model.GaojiWinrate.GetWinRateByRound(point.w) is not null,
         });
     }
