@@ -4,6 +4,7 @@ global using Mochuan.Client.Util;
 global using Mochuan.Practice.Accounts;
 global using Mochuan.Practice.Analysis;
 global using Mochuan.Practice.Engine;
+global using Mochuan.Practice.FlyCutter;
 global using Mochuan.Practice.Game;
 global using Mochuan.Practice.Gateway;
 global using Mochuan.Practice.Live;

@@ -13,6 +13,7 @@ public sealed class PracticeContext
         Accounts = new AccountStore(Database, Wallet, world);
         Relations = new People.Relations(Database);
         PlayedGames = new PlayedGames(Database, world);
+        FlyCutterRecords = new FlyCutterRecords(Database);
         Shop = new Shop.Sales(this);
         Adverts = new Shop.Adverts(this);
         JsonImport.Run(this);
@@ -57,6 +58,10 @@ public sealed class PracticeContext
     public People.Relations Relations { get; }
 
     public PlayedGames PlayedGames { get; }
+
+    public FlyCutterRecords FlyCutterRecords { get; }
+
+    public Stakes Stakes => new(this);
 
     public Records.RecordSummaries Records => new(this);
 

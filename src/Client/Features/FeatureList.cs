@@ -8,6 +8,7 @@ static class FeatureList
         Ai.AiFeature.AddTo(client);
         Chat.ChatFeature.AddTo(client);
         ChessBook.ChessBookFeature.AddTo(client);
+        FlyCutter.FlyCutterFeature.AddTo(client);
         Home.HomeFeature.AddTo(client);
         Lad.LadFeature.AddTo(client);
         Live.LiveFeature.AddTo(client);

@@ -43,7 +43,7 @@ public sealed partial class GameRoom
 
     ErrorCode ForceCount(Seat seat)
     {
-        if (CheckQuestion() is var refusal and not ErrorCode.NEC_SUCCESS)
+        if (CheckCounting() is var refusal and not ErrorCode.NEC_SUCCESS)
             return refusal;
         if (Match.ToMove != seat.Side || Match.Moves.Count < Match.Rule.force_calculate_hand_limit)
             return ErrorCode.NEC_CHECK_SYC_ERROR;
@@ -53,7 +53,7 @@ public sealed partial class GameRoom
 
     async void AskJudge(Seat seat)
     {
-        var refusal = CheckQuestion();
+        var refusal = CheckCounting();
         var judgement = refusal == ErrorCode.NEC_SUCCESS ? await JudgePosition() : null;
         if (judgement is { IsSettled: false })
             refusal = (ErrorCode)PlayErrors.NotPlayedOut;

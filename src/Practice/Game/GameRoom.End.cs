@@ -22,6 +22,7 @@ public sealed partial class GameRoom
         foreach (var seat in seats)
             seat.House?.Rest();
         var before = seats.Select(GameInfo).ToList();
+        var gradesBefore = FlyCutterInfos();
         Ended?.Invoke(this);
 
         TellBoth(GoGameMessageID.GC_SET_GAME_END_NOTIFY, new SetGameEndNotify
@@ -49,6 +50,8 @@ public sealed partial class GameRoom
         };
         result.old_game_infos.AddRange(before);
         result.new_game_infos.AddRange(seats.Select(GameInfo));
+        result.old_fly_cutter_info.AddRange(gradesBefore);
+        result.new_fly_cutter_info.AddRange(FlyCutterInfos());
         result.new_extended_user_info.AddRange(seats.Select(seat => new ExtendedUserInfo { uid = seat.Uid, mapped_grade = seat.Account.Grade }));
         foreach (var seat in seats)
             Tell(seat, GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY, WithOffers(result, seat));
@@ -75,6 +78,8 @@ public sealed partial class GameRoom
     {
         if (Match.Outcome is null || !Other(seat).IsThere || Champion is not null)
             return ErrorCode.NEC_PLAYER_NOT_IN_GAME;
+        if (CheckPurses(seat) is var refusal and not ErrorCode.NEC_SUCCESS)
+            return refusal;
         // Two who ask each other agree.
         if (anotherGame?.Asker == Other(seat))
             return AnswerAnotherGame(seat, accepts: true);

@@ -31,10 +31,13 @@ public sealed partial class GameRoom
             check_syn = Stamp(),
             uid = seat.Uid,
             round_num = Match.Moves.Count,
+            next_step_interval_ms = MillisecondsForTheThrow(seat),
             room_key = Key,
         });
         if (Match.Outcome is { } outcome)
             TellEnd(outcome);
+        else
+            FollowKnives(seat, isPass: false);
         return true;
     }
 
@@ -48,17 +51,24 @@ public sealed partial class GameRoom
 
     internal void Pass(Seat seat)
     {
+        var mayEnd = !HasKnivesLeft;
+        TellPass(seat, SkipSetPieceReason.SkipSetPieceNormal);
+        FollowKnives(seat, isPass: true);
+        if (mayEnd && Match.EndsWithTwoPasses)
+            CountAndEnd(ENGameEndReason.EER_SKIP_FORCE_CALCULATE);
+    }
+
+    void TellPass(Seat seat, SkipSetPieceReason reason)
+    {
         Match.Pass(seat.Side);
         TellBoth(GoGameMessageID.GC_SKIP_SET_PIECE_NOTIFY, new SkipSetPieceNotify
         {
             countdown = TimeOf(seat),
             check_syn = Stamp(),
             uid = seat.Uid,
-            reason = (int)SkipSetPieceReason.SkipSetPieceNormal,
+            reason = (int)reason,
             room_key = Key,
         });
-        if (Match.EndsWithTwoPasses)
-            CountAndEnd(ENGameEndReason.EER_SKIP_FORCE_CALCULATE);
     }
 
     /// <summary>A request made on another position than the present one makes the client fetch the whole state.</summary>
@@ -68,7 +78,7 @@ public sealed partial class GameRoom
             return ErrorCode.NEC_PLAYER_NOT_IN_GAME;
         if (IsJudging)
             return ErrorCode.NEC_AI_JUDGING_RESULT;
-        if (Match.ToMove != seat.Side || stamp?.syn_seq_id != Match.Stamp)
+        if (IsChoosing || Match.ToMove != seat.Side || stamp?.syn_seq_id != Match.Stamp)
             return ErrorCode.NEC_CHECK_SYC_ERROR;
         if (question is not null)
             Drop(question, hasRunOut: false);

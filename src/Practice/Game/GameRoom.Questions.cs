@@ -14,7 +14,7 @@ public sealed partial class GameRoom
     {
         if (CheckQuestion() is var refusal and not ErrorCode.NEC_SUCCESS)
             return refusal;
-        if (Match.Rule.allow_retract != true || Match.StepsToTakeBack(seat.Side) == 0)
+        if (Match.Rule.allow_retract != true || Match.IsFlyCutter || Match.StepsToTakeBack(seat.Side) == 0)
             return ErrorCode.NEC_CANNOT_UNDO_SET_PIECE;
         if (seat.TakeBacksLeft == 0)
             return ErrorCode.NEC_TAKEBACK_TIME_IS_OVERLIMIT;
@@ -37,7 +37,7 @@ public sealed partial class GameRoom
 
     ErrorCode AskToCount(Seat seat)
     {
-        if (CheckQuestion() is var refusal and not ErrorCode.NEC_SUCCESS)
+        if (CheckCounting() is var refusal and not ErrorCode.NEC_SUCCESS)
             return refusal;
         Ask(QuestionKind.Count, seat, [Other(seat)], GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY, seconds =>
             new CalculateConfirmNotify { result = 0, type = CalculateProcessType.CPT_START, timeout = seconds, room_key = Key });
@@ -56,7 +56,7 @@ public sealed partial class GameRoom
     {
         if (!IsRunning)
             return ErrorCode.NEC_PLAYER_NOT_IN_GAME;
-        return IsJudging || question is not null ? ErrorCode.NEC_AI_JUDGING_RESULT : ErrorCode.NEC_SUCCESS;
+        return IsChoosing || IsJudging || question is not null ? ErrorCode.NEC_AI_JUDGING_RESULT : ErrorCode.NEC_SUCCESS;
     }
 
     /// <summary>Takes an answer to the open question; one that comes too late, or from the asker, is refused.</summary>

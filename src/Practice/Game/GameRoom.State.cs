@@ -43,6 +43,8 @@ public sealed partial class GameRoom
         avatar_url = practice.Web.Address + account.AvatarPath,
         country = Account.HomeCountry,
         member_type = (int)practice.Memberships.MemberType(account.Uid),
+        fly_cutter_grade = practice.FlyCutterRecords[account.Uid].Grade,
+        fly_cutter_grade_desc = practice.FlyCutterRecords[account.Uid].Describe().grade_desc,
         stone_color = (int)side,
         is_ai = account.IsHouse ? 1 : 0,
     };
@@ -59,6 +61,7 @@ public sealed partial class GameRoom
         player.game_status = IsRunning ? PlayerGameStatus.PGS_PLAY : PlayerGameStatus.PGS_READY;
         player.is_inviter = seat == seats[0];
         player.is_offline = seat.IsOffline;
+        DescribeKnives(seat, player);
         return player;
     }
 
@@ -78,7 +81,7 @@ public sealed partial class GameRoom
             field_cfg = Field,
             room_cfg = Configuration(),
             multi_game_match_info = SingleGame(),
-            play_state = (int)PlayState.PlayState_PlayChess,
+            play_state = (int)State,
             champion_uid = Champion?.Uid,
             champion_continous_win_count = Champion?.Wins,
             display_ai_coach = false,
@@ -91,6 +94,7 @@ public sealed partial class GameRoom
         start.game_users.AddRange(seats.Select(Describe));
         start.stone_moves.AddRange(Match.Handicap);
         TellBoth(GoGameMessageID.GC_START_SET_PIECE_NOTIFY, start);
+        OpenChoice();
     }
 
     FetchGameEnvResponse Describe()
@@ -104,7 +108,7 @@ public sealed partial class GameRoom
             champion_continous_win_count = Champion?.Wins,
             check_syn = Stamp(),
             game_state = IsRunning ? running : over,
-            play_state = (int)(IsRunning ? PlayState.PlayState_PlayChess : PlayState.PlayState_GameEnd),
+            play_state = (int)State,
             game_no = gameNumber,
             chess_id = (ulong)Key.create_time!.Value,
             room_id = Key.room_id,
@@ -119,6 +123,7 @@ public sealed partial class GameRoom
         };
         state.game_users.AddRange(seats.Select(Describe));
         state.stone_moves.AddRange(Match.Handicap.Concat(Match.Moves));
+        DescribeChoice(state);
         if (Match.Outcome is { } outcome)
         {
             state.game_result = new GameResult

@@ -70,6 +70,7 @@ public sealed partial class GameRoom
     {
         foreach (var seat in seats)
             seat.Begin(Match.Rule);
+        DealKnives();
     }
 
     public void Receive(Seat from, GoGameMessageID id, ReadOnlySpan<byte> body)
@@ -96,6 +97,9 @@ public sealed partial class GameRoom
                 question?.Repeat(from);
                 break;
 
+            case GoGameMessageID.GC_CAPITAL_MULTI_REQUEST:
+                Reply(Choose(from, Read<CapitalMultiRequest>(body).multi_times ?? 0));
+                break;
             case GoGameMessageID.GC_SET_PIECE_REQUEST:
                 Reply(new SetPieceResponse { result = (int)Play(from, Read<SetPieceRequest>(body)) });
                 break;
@@ -214,7 +218,7 @@ public sealed partial class GameRoom
         if (IsRunning)
         {
             RunClocks(seconds);
-            foreach (var seat in seats.TakeWhile(_ => IsRunning))
+            foreach (var seat in seats.TakeWhile(_ => IsRunning && !IsHouseHeld))
                 seat.House?.Step(this, seat);
         }
         else
@@ -239,6 +243,10 @@ public sealed partial class GameRoom
             question.SecondsLeft -= seconds;
             if (question.SecondsLeft <= 0)
                 Drop(question, hasRunOut: true);
+        }
+        else if (IsChoosing)
+        {
+            WaitForChoices(seats.Any(seat => seat.IsOffline) ? 0 : seconds);
         }
         // While a player is away only his allowance runs, as on the clients' clocks.
         else if (!IsJudging && !seats.Any(seat => seat.IsOffline))

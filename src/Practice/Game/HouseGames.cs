@@ -9,10 +9,14 @@ static class HouseGames
     /// <summary>They are numbered from 1; every other game has a time for its id.</summary>
     public const long IdLimit = 10_000;
 
-    const int OpeningMoves = 60;
+    const int OpeningMoves = 60, FirstFlyCutterId = 1000;
 
     public static IEnumerable<PlayedGame> Read(PracticeContext practice) =>
         Records().Select((sgf, index) => Read(sgf, index + 1, practice));
+
+    /// <summary>These are only shown, not stored.</summary>
+    public static IEnumerable<PlayedGame> ReadFlyCutter(PracticeContext practice) => Records("HouseFlyCutterGames.sgf").Select((sgf, index) =>
+        Read(sgf, FirstFlyCutterId + index, practice) with { Title = "陪练飞刀局", AdditionalRule = (int)ENAdditionalRuleType.EN_ADDI_FLY_CUTTER });
 
     /// <summary>Enters the games and their results as if they had just been played.</summary>
     public static void Store(PracticeContext practice)
@@ -35,9 +39,9 @@ static class HouseGames
         return games[chance.Next(games.Length)].Replay(OpeningMoves);
     }
 
-    static IEnumerable<string> Records()
+    static IEnumerable<string> Records(string name = "HouseGames.sgf")
     {
-        using var file = new StreamReader(typeof(HouseGames).Assembly.GetManifestResourceStream("HouseGames.sgf")!);
+        using var file = new StreamReader(typeof(HouseGames).Assembly.GetManifestResourceStream(name)!);
         while (file.ReadLine() is { } record)
             yield return record;
     }

@@ -30,6 +30,8 @@ public sealed class Match
 
     public bool IsCaptureGame => Rule.chess_rule == (int)ChessRule.CHIZI;
 
+    public bool IsFlyCutter => Rule.additional_rule == (int)ENAdditionalRuleType.EN_ADDI_FLY_CUTTER;
+
     public bool IsRanked => Rule.playing_type == (int)PlayingType.E_PlayingType_Dan;
 
     public bool CountsArea => Rule.chess_rule == (int)ChessRule.CHINA;

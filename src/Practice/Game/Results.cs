@@ -13,6 +13,12 @@ static class Results
             return null;
         var game = Record(room, practice.Now);
         practice.PlayedGames.Add(game);
+        if (room.Match.IsFlyCutter)
+        {
+            practice.Stakes.Settle(room, game);
+            practice.FlyCutterRecords.Enter(room, game);
+            return game;
+        }
         foreach (var account in room.Seats.Select(seat => seat.Account))
         {
             var hasWon = game.WinnerUid == account.Uid;

@@ -3,12 +3,13 @@ namespace Mochuan.Practice.Live;
 /// <summary>Plays the recorded games of the house players over and over on a few boards, so that there is always something to watch.</summary>
 public sealed class ExhibitionGames(PracticeContext practice)
 {
-    const int Boards = 8;
+    /// <summary>The last board has the fly-cutter games.</summary>
+    const int Boards = 9, FlyCutterBoard = Boards - 1;
+
     const double SecondsForResult = 60;
 
     readonly Lazy<PlayedGame[]> program = new(() => [.. HouseGames.Read(practice)]);
-
-    double ProgramSeconds => program.Value.Sum(Length);
+    readonly Lazy<PlayedGame[]> flyCutterProgram = new(() => [.. HouseGames.ReadFlyCutter(practice)]);
 
     /// <summary>What is on each board at this moment.</summary>
     public IEnumerable<ShownGame> At(DateTimeOffset now) => Enumerable.Range(0, Boards).Select(board => Show(board, now));
@@ -20,15 +21,18 @@ public sealed class ExhibitionGames(PracticeContext practice)
 
     static double Length(PlayedGame game) => game.MoveCount * ReplayBroadcast.SecondsPerMove + SecondsForResult;
 
-    /// <summary>All boards run through the same program, each at another place of it.</summary>
+    PlayedGame[] Program(int board) => (board == FlyCutterBoard ? flyCutterProgram : program).Value;
+
+    /// <summary>The other boards run through the same program, each at another place of it.</summary>
     (int Index, DateTimeOffset Begins) Current(int board, DateTimeOffset now)
     {
         // In whole seconds: a game is known by its beginning, whenever that is asked for.
         var gone = Math.Floor((now - DateTimeOffset.UnixEpoch).TotalSeconds);
-        var inside = (gone + Math.Floor(ProgramSeconds * board / Boards)) % ProgramSeconds;
+        var seconds = Program(board).Sum(Length);
+        var inside = (gone + Math.Floor(seconds * board / FlyCutterBoard)) % seconds;
         var index = 0;
-        for (; inside >= Length(program.Value[index]); index++)
-            inside -= Length(program.Value[index]);
+        for (; inside >= Length(Program(board)[index]); index++)
+            inside -= Length(Program(board)[index]);
         return (index, DateTimeOffset.UnixEpoch.AddSeconds(gone - inside));
     }
 
@@ -37,15 +41,15 @@ public sealed class ExhibitionGames(PracticeContext practice)
         var (index, begins) = Current(board, now);
         while (true)
         {
-            begins = begins.AddSeconds(Length(program.Value[index]));
-            index = (index + 1) % program.Value.Length;
-            yield return (begins, program.Value[index]);
+            begins = begins.AddSeconds(Length(Program(board)[index]));
+            index = (index + 1) % Program(board).Length;
+            yield return (begins, Program(board)[index]);
         }
     }
 
     ShownGame Show(int board, DateTimeOffset now)
     {
         var (index, begins) = Current(board, now);
-        return new ShownGame(board, program.Value[index], begins);
+        return new ShownGame(board, Program(board)[index], begins);
     }
 }

@@ -142,6 +142,7 @@ sealed class LiveListServer(PracticeContext practice)
             nick = account?.Nickname,
             global_nick = account?.GlobalName,
             grade = account?.Grade,
+            fly_cutter_grade = practice.FlyCutterRecords[uid].Grade,
             stone_color = (int)side,
             country = Account.HomeCountry,
             head_url = account is null ? null : practice.Web.Address + account.AvatarPath,

@@ -5,7 +5,7 @@ using static proto.game.GoGameMessageID;
 namespace Mochuan.Practice.Live;
 
 /// <summary>A live room that plays a stored game by the calendar. It has no timer: moves are recorded when somebody looks.</summary>
-public sealed class ReplayBroadcast : Broadcast
+public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
 {
     public const int SecondsPerMove = 6;
 
@@ -14,6 +14,7 @@ public sealed class ReplayBroadcast : Broadcast
     readonly PlayedGame game;
     readonly DateTimeOffset? begins;
     readonly Lazy<Match> whole, shown;
+    Knives? knives;
 
     /// <param name="begins">Null for a game that is shown as finished, whose clocks nobody has kept.</param>
     public ReplayBroadcast(PracticeContext practice, RoomKey key, PlayedGame game, DateTimeOffset? begins, bool hasCommentary = false)
@@ -51,12 +52,20 @@ public sealed class ReplayBroadcast : Broadcast
     public override void CatchUp()
     {
         var match = shown.Value;
-        foreach (var move in whole.Value.Moves.Take(DueMoves).Skip(match.Moves.Count))
+        while (match.Moves.Count < Math.Min(DueMoves, whole.Value.Moves.Count))
+        {
+            var (side, move) = (match.ToMove, whole.Value.Moves[match.Moves.Count]);
             Play(match, move);
+            // The pass that a knife forces takes no time.
+            if (knives?.Moved(side, move.flag == StoneMoveFlag.E_PASS) == true)
+                Play(match, whole.Value.Moves[match.Moves.Count]);
+        }
         if (IsOver && match.Outcome is null)
             End(match);
         Commentator?.Follow(match.Moves.Count);
     }
+
+    void IKnifeAudience.Tell<T>(GoGameMessageID id, T message) => Record(id, message);
 
     GameRule Rule()
     {
@@ -86,6 +95,11 @@ public sealed class ReplayBroadcast : Broadcast
             play_state = (int)PlayState.PlayState_PlayChess,
         };
         start.stone_moves.AddRange(match.Handicap);
+        if (match.IsFlyCutter)
+        {
+            knives = new Knives(match.Rule, Knives.ThrownIn(whole.Value), this);
+            start.game_users.ForEach(knives.Describe);
+        }
         Record(GC_START_SET_PIECE_NOTIFY, start);
         return match;
     }

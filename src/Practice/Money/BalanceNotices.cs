@@ -8,7 +8,12 @@ static class BalanceNotices
     public static void AddTo(PracticeContext practice) => practice.Wallet.Changed += entry =>
     {
         if (entry.Asset == Asset.Coins)
-            practice.Gateway.Server(GameServer.Type).Push(entry.Uid, GoGameMessageID.GS_MONEY_CHANGE_NOTIFY,
-                new MoneyChangeNotify { uid = entry.Uid, total_money = entry.Balance, change_money = entry.Amount });
+            practice.Gateway.Server(GameServer.Type).Push(entry.Uid, GoGameMessageID.GS_MONEY_CHANGE_NOTIFY, new MoneyChangeNotify
+            {
+                uid = entry.Uid,
+                total_money = entry.Balance,
+                change_money = entry.Amount,
+                op_reason = entry.Reason == Stakes.Winnings ? Client.Features.FlyCutter.ShowFlyView.WinningsReason : null,
+            });
     };
 }

@@ -39,6 +39,7 @@ public sealed class RecordSummaries(PracticeContext practice)
             summary[side + "nick"] = name;
             summary[side + "enname"] = player?.GlobalName ?? name;
             summary[side + "dan"] = grade;
+            summary[side + "_fc_grade"] = practice.FlyCutterRecords.GradeIn(game, uid);
             summary[side + "_ai"] = player?.IsHouse == true ? 1 : 0;
             if (player is null)
                 return;

@@ -17,7 +17,7 @@ public sealed class Fields
         if (configuration.Length == 0)
             return;
         var document = XDocument.Load(new MemoryStream(configuration));
-        foreach (var entry in document.Descendants("GameChoiceSceneTypeinfos").Elements().Where(entry => entry.Attribute("SceneID") is not null))
+        foreach (var entry in document.Descendants("GameChoiceSceneTypeinfos").Elements().Where(entry => entry.Attribute("BoardNum") is not null))
         {
             var id = Number(entry, "SceneID");
             fields[id] = new FieldCfg
@@ -30,6 +30,11 @@ public sealed class Fields
                 dumiao_num = Number(entry, "OverTimeCount"),
                 rule = (int)ChessRule.CHINA,
                 offline_time_sec = OfflineSeconds,
+                additional_rule = Number(entry, "AdditionalRule"),
+                capital_money = Number(entry, "Stake"),
+                fee_money = Number(entry, "Fee"),
+                win_award_money = Number(entry, "Prize"),
+                max_award_num_per_day = Number(entry, "PrizesADay"),
             };
             playingTypes[id] = (PlayingType)Number(entry, "PlayingType");
         }
@@ -56,7 +61,7 @@ public sealed class Fields
             allow_retract = !isRanked,
             allow_judge_situation = true,
             allow_draw = true,
-            additional_rule = 0,
+            additional_rule = field.additional_rule,
             offline_timeout_time = field.offline_time_sec,
             force_calculate_hand_limit = ForcedCountFrom(field.board_size ?? 19),
             game_type_tag = (int)GameTypeTag.GAME_TYPE_TAG_NORMAL,

@@ -16,12 +16,16 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
     /// <summary>Time to look around before the first move; after it, the other person is let go.</summary>
     const int SecondsForFirstMove = 180;
 
+    const int BestOfThreeField = 115;
+
     readonly List<Waiting> waiting = [];
     readonly GameServer games = practice.Games;
     readonly MessageServer server = practice.Gateway.Server(Servers.GAME_SVR_MGR);
 
     /// <summary>On each field a house player waits for whoever comes.</summary>
     public int HouseSeats => fields.Ids.Count();
+
+    public FieldCfg? Field(int id) => fields.Find(id);
 
     public static void AddTo(PracticeContext practice)
     {
@@ -78,8 +82,12 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
     CheckFieldPermissionResponse CheckFields(Session from, CheckFieldPermissionRequest request)
     {
         var answer = new CheckFieldPermissionResponse { result = 0 };
-        answer.field_permission.AddRange(request.fields.Select(id => new FieldPermission { field = id, permission = fields.Find(id) is not null }));
+        answer.field_permission.AddRange(request.fields.Select(id => new FieldPermission { field = id, permission = MayEnter(id) }));
         return answer;
+
+        // Clients take the permission of the best-of-three field for that of the ranked fly-cutter field.
+        bool MayEnter(int id) => fields.Find(id == BestOfThreeField ? Stakes.RankedField : id) is { } field
+            && practice.Stakes.CanAfford(practice.Accounts[from.Uid], field);
     }
 
     AutoInviteResponse Wait(Session from, AutoInviteRequest request)
@@ -91,6 +99,8 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
             return new AutoInviteResponse { result = (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME };
         if (fields.Find(request.field_id ?? 0) is not { } field)
             return new AutoInviteResponse { result = (int)ErrorCode.NEC_INVITE_MY_NO_FIELD_PERMISSION };
+        if (!practice.Stakes.CanAfford(practice.Accounts[uid], field))
+            return new AutoInviteResponse { result = (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH };
         waiting.RemoveAll(player => player.Uid == uid);
         waiting.Add(new Waiting(uid, field));
         return new AutoInviteResponse

@@ -18,11 +18,6 @@ public sealed class Belongings
             """);
     }
 
-    /// <summary>Carry out a grade card and a record card for fly-cutter games; false refuses. Their feature sets them.</summary>
-    public Func<long, int, bool> SetFlyCutterGrade { get; set; } = (_, _) => false;
-
-    public Func<long, bool> ClearFlyCutterRecord { get; set; } = _ => false;
-
     Database Database => practice.Database;
 
     long Now => practice.Now.ToUnixTimeSeconds();

@@ -83,7 +83,7 @@ sealed class ItemServer(PracticeContext practice)
         bool Change()
         {
             if (request.op_type != ForGo)
-                return belongings.SetFlyCutterGrade(from.Uid, grade);
+                return practice.FlyCutterRecords.SetGrade(from.Uid, grade);
             if (grade is < 0 or > HighestNewGrade || account.Grade >= LowestFixedGrade)
                 return false;
             (account.Grade, account.Recent) = (grade, "");
@@ -99,7 +99,7 @@ sealed class ItemServer(PracticeContext practice)
         bool Clear()
         {
             if (request.op_type != ForGo)
-                return belongings.ClearFlyCutterRecord(from.Uid);
+                return practice.FlyCutterRecords.Clear(from.Uid);
             if (account.Grade >= LowestFixedGrade)
                 return false;
             (account.Won, account.Lost, account.Drawn, account.Recent) = (0, 0, 0, "");

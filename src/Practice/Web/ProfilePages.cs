@@ -52,7 +52,7 @@ sealed class ProfilePages(PracticeContext practice)
             return new JsonObject { ["result"] = NoSuchUser };
         var memberType = practice.Memberships.LastMemberType(account.Uid);
         var presence = Presence.Of(practice, account);
-        return new JsonObject
+        var profile = new JsonObject
         {
             ["result"] = 0,
             ["uid"] = account.Uid,
@@ -85,5 +85,6 @@ sealed class ProfilePages(PracticeContext practice)
             ["chess_vip_deadline"] = practice.Memberships.End(account.Uid, MemberTier.Study),
             ["server_time"] = practice.Now.ToUnixTimeSeconds(),
         };
+        return practice.FlyCutterRecords.AddToProfile(account.Uid, profile);
     }
 }

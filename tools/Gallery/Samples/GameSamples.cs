@@ -181,7 +181,7 @@ static class GameSamples
         view.RefreshBoard(Position(FinishedGame, lastRow: 9, lastCol: 3));
     }
 
-    static void Show(Action<QivGameView> change)
+    public static void Show(Action<QivGameView> change)
     {
         SceneMgr.Inst.Show(SceneType.GamingScene);
         var view = (QivGameView)SceneMgr.Inst.CurrentScene!;
@@ -215,7 +215,7 @@ static class GameSamples
         });
     }
 
-    static BoardShown Position(string diagram, int lastRow, int lastCol)
+    public static BoardShown Position(string diagram, int lastRow, int lastCol)
     {
         var rows = diagram.Split('\n');
         var cells = new BoardCell[rows.Length, rows.Length];

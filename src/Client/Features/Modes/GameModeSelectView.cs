@@ -40,6 +40,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
         showAdv = root.Pages("ShowAdv");
         itemList = root.Child<ItemsControl>("ItemList");
         root.OnClick("Button_Back", OnBackBtnClick);
+        Object.Add(new FlyCutter.FlyCutterEntries(root.Child<Template>("FlyCutterEntries")));
         BindAi(root.Child<Template>("aiRule"));
 
         this.Listen(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, OnFieldInfo);

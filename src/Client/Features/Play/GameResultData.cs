@@ -43,6 +43,9 @@ public sealed class GameResultData : SessionSingleton<GameResultData>
 
         public int GradeChanged { get; set; }
 
+        /// <summary>The same for the fly-cutter grade.</summary>
+        public int FGradeChanged { get; set; }
+
         // A match of several games
 
         public bool isKango { get; set; }

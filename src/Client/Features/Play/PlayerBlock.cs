@@ -17,12 +17,15 @@ public sealed record PlayerBlock(string Name, string Grade, string Avatar, strin
         if (user is null)
             return new PlayerBlock("", "", "", "", 0, 0, 0);
         var (grade, memberType, memberExpireTime) = (user.grade ?? 0, user.member_type ?? 0, user.member_expire_time ?? 0);
-        var badge = UserInfoHelp.GetAttestationSprite(user.occupation ?? 0, grade, user.ai ?? 0, user.gender ?? 0, user.ye6 ?? 0);
+        var isFlyCutter = QivGameController.IsFlyCutter;
+        var badge = isFlyCutter ? UserInfoHelp.GetFlyOccuptionSprite(user.fly_cutter_occupation ?? 0) : "";
+        if (badge.Length == 0)
+            badge = UserInfoHelp.GetAttestationSprite(user.occupation ?? 0, grade, user.ai ?? 0, user.gender ?? 0, user.ye6 ?? 0);
         if (badge.Length == 0 && QivChatHelp.bIsVip(memberType, memberExpireTime))
             badge = UserInfoHelp.GetVipIcon((VipType)memberType);
         return new PlayerBlock(
             UserInfoHelp.GetUserShowName(user.country ?? 0, user.nickname ?? "", user.globalname ?? ""),
-            UIHelper.GetGradeString(grade),
+            isFlyCutter && user.fly_cutter_grade_desc is { Length: > 0 } title ? StrUtil.GetStr(title) : UIHelper.GetGradeString(grade),
             user.uid > LastUid ? "" : user.avatar_url ?? "",
             badge,
             user.country ?? 0,

@@ -11,7 +11,7 @@ public static partial class UIHelper
 
     static readonly string[] ProfessionalNumerals = ["初", "二", "三", "四", "五", "六", "七", "八", "九"];
 
-    static readonly string[] FlyCutTitles = ["刀手", "刀客", "刀侠", "刀豪", "刀尊", "刀王", "刀皇", "刀帝", "刀圣", "刀仙", "刀神"];
+    public static readonly string[] FlyCutTitles = ["刀手", "刀客", "刀侠", "刀豪", "刀尊", "刀王", "刀皇", "刀帝", "刀圣", "刀仙", "刀神"];
 
     static readonly string[] RoomStatuses = ["--", "布局", "中盘", "官子", "已结束", "未开始", "复盘"];
 

@@ -15,7 +15,7 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key) : Broa
 
     const double SecondsForResult = 20;
 
-    readonly Lazy<PlayedGame[]> program = new(() => [.. HouseGames.Read(practice)]);
+    readonly Lazy<PlayedGame[]> program = new(() => [.. HouseGames.ReadFlyCutter(practice)]);
     readonly HashSet<int?> gameRooms = [];
     Broadcast? shown;
     double? endedAt;

@@ -127,7 +127,8 @@ sealed class ChallengeArena
         var holder = room.Holder.IsHouse ? practice.House.Sit(room.Holder.Grade) : new Seat(room.Holder);
         var rule = new GameRule
         {
-            boardsize = BoardSize.BS_13,
+            boardsize = BoardSize.BS_11,
+            additional_rule = (int)ENAdditionalRuleType.EN_ADDI_FLY_CUTTER,
             playing_type = (int)PlayingType.E_PlayingType_Fly_Cutter_Challenge,
             chess_rule = (int)ChessRule.CHINA,
             komi = Match.AreaKomi,
@@ -137,7 +138,7 @@ sealed class ChallengeArena
             offline_timeout_time = 60,
             first_stone_timeout_s = 60,
             allow_judge_situation = true,
-            force_calculate_hand_limit = Fields.ForcedCountFrom(BoardSize.BS_13),
+            force_calculate_hand_limit = Fields.ForcedCountFrom(BoardSize.BS_11),
             continuous_win_can_giveup = WinsToGiveUp,
             black_uid = challenger.Uid,
             white_uid = holder.Uid,

@@ -147,7 +147,7 @@ public sealed partial class LivePage : EventViewSceneBase
         Object.Add(new LiveCommentaryAd(root.Child<Template>("CommentaryAd")));
         Object.Add(new LiveFanShop(root.Child<Button>("fanShop")));
         Object.Add(new EnterFlyRoomAnimationController(root.Child<Template>("EnterRoom")));
-        Object.Add(new KnifeNotices(root.Child<Template>("Knives")));
+        Object.Add(new LiveKnifeNotices(root.Child<Template>("Knives")));
         BindReportAndArena(root);
         BindGifts(root);
         Object.Add(controller);

@@ -136,8 +136,9 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     protected override void OnDisabled() => World.Single<Open>().Controller = null;
 
     /// <summary>This screen shows the grade that the server has mapped from the result.</summary>
-    static PlayerBlock InitUserInfoDetial(GameUserInfo? player) =>
-        PlayerBlock.Of(player) with { Grade = UIHelper.GetGradeString(player?.mapped_grade ?? player?.grade ?? 0) };
+    static PlayerBlock InitUserInfoDetial(GameUserInfo? player) => QivGameController.IsFlyCutter
+        ? PlayerBlock.Of(player)
+        : PlayerBlock.Of(player) with { Grade = UIHelper.GetGradeString(player?.mapped_grade ?? player?.grade ?? 0) };
 
     static string ResultDesc()
     {
@@ -200,19 +201,25 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     /// <summary>One thing is celebrated at most: a new grade, or else a first win.</summary>
     void GradeChanged()
     {
-        if (Result.GradeChanged <= 0 || PlayerMgr.Inst.SelfUserInfo is not { grade: { } grade } self)
+        var change = QivGameController.IsFlyCutter ? Result.FGradeChanged : Result.GradeChanged;
+        if (change <= 0 || PlayerMgr.Inst.SelfUserInfo is not { grade: { } grade } self)
         {
             AdWatch();
             return;
         }
         var block = PlayerBlock.Of(self);
-        view.OpenQivGameEndUpView(new QivGameEndUpInfo(block.Name, block.Avatar, UIHelper.GetGradeInt(grade), grade >= FirstDan));
+        view.OpenQivGameEndUpView(new QivGameEndUpInfo(block.Name, block.Avatar, UIHelper.GetGradeInt(grade), grade >= FirstDan)
+        {
+            FlyTitle = QivGameController.IsFlyCutter ? block.Grade : null,
+        });
     }
 
     void AdWatch()
     {
         if (Result.first_game_popup)
             FirstWinShow();
+        else if (Result.Offers is { fc_multi_game_card_count: >= 1 and var cards } offers)
+            FlyCutter.ItemMgrController.ShowItemMgr(cards, offers.fc_multi_game_winner_money ?? 0);
         else if (Result.Offers?.guide_popup is >= 1 and { } guide)
             Shop.QivGuideVipView.ShowGuideVip(this, guide);
         else

@@ -9,10 +9,10 @@ public sealed class QivGameEndUpView(QivGameEndUpInfo info) : FGUIWindowBaseView
 
     protected override void Bind(Template root)
     {
-        root.Pages("Type").Page = info.IsDan ? 1 : 0;
+        root.Pages("Type").Page = info.FlyTitle is not null ? 2 : info.IsDan ? 1 : 0;
         root.Child<Picture>("AvatarUp").Address = info.HeadIconUrl;
         root.Say("NameText", info.Name);
-        root.Say("LevelText", info.Level.ToString());
+        root.Say("LevelText", info.FlyTitle ?? info.Level.ToString());
         root.OnClick("OkButton", Close);
     }
 }

@@ -30,8 +30,8 @@ public sealed class QivGameEndView : EventViewSceneBase, IQivGameEndView
     public void SetResultText(string record, long coins)
     {
         Root.Say("ResultText", record);
-        Root.Say("Coins", $"+{coins}");
-        Root.Pages("isQivMoney").Page = coins > 0 ? 1 : 0;
+        Root.Say("Coins", $"{coins:+0;-0}");
+        Root.Pages("isQivMoney").Page = coins != 0 ? 1 : 0;
     }
 
     public void RefreshBoard(BoardShown shown) => board.Show(shown);

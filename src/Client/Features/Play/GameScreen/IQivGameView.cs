@@ -1,3 +1,5 @@
+using Mochuan.Client.Features.FlyCutter;
+
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>What the play controller shows. All texts come in the player's language.</summary>
@@ -33,6 +35,8 @@ public interface IQivGameView
 
     /// <summary>Shows the arena's bar and the holder's crown in an arena game, and hides them in any other.</summary>
     void SetChallengeCom(Game game, proto.game.RoomKey room, StoneColor ownColor);
+
+    FlyCutterOverlay FlyCutter { get; }
 
     // The clocks
 

@@ -10,6 +10,7 @@ public sealed partial class QivGameController
     public void OnGameEnd()
     {
         CancelRepeatPutStone();
+        Knives.Clear();
         ShowTheGame();
         OnRefreshBoard();
     }

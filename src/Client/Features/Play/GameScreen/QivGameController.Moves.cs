@@ -92,7 +92,7 @@ public sealed partial class QivGameController
         HideTrendView();
         if (CurTryStatus != TryStatus.TS_LIVE)
             TryMove(point.row, point.col);
-        else if (IsMyTurn && !IsGameEnd && sentStone is null)
+        else if (IsMyTurn && !IsGameEnd && sentStone is null && !IsBoardLocked)
             ChoosePoint(point.row, point.col);
     }
 

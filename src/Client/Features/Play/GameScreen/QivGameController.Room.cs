@@ -18,6 +18,7 @@ public sealed partial class QivGameController
         view.InitThisCombactInfo(GetTitleDesc(), $"{curLiveRoomKey?.room_id}", RuleText(), KomiText());
         ShowPlayers();
         ShowCentre();
+        ShowFlyCutter();
         view.SetChallengeCom(Room.gameInfo, GameSvrMgr.Inst.GetRoomKey(), GetSelfColor);
         view.SetCanShiXia(CanTry);
         ShowOnline(StoneColor.SC_BLACK);
@@ -26,6 +27,8 @@ public sealed partial class QivGameController
 
     static string GetTitleDesc()
     {
+        if (IsFlyCutter)
+            return FlyCutterTitle();
         var title = Data.RoomTitle.Length > 0 ? StrUtil.GetStr(Data.RoomTitle) : Rule.gameType switch
         {
             GameType.GT_PROMOTION => StrUtil.GetStr("升降级"),
@@ -101,7 +104,7 @@ public sealed partial class QivGameController
             Room.gameInfo.fieldCfg?.field_id,
             PlayerMgr.Inst.BlackUserInfo?.uid,
             PlayerMgr.Inst.WhiteUserInfo?.uid,
-            Rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER ? (int)Rule.additionRuleType : 0,
+            IsFlyCutter ? (int)Rule.additionRuleType : 0,
             is_challenge: IsChallenge);
         if (history is { result: 0 })
             view.SetShowHistoryInfo(history);

@@ -29,7 +29,7 @@ public sealed partial class QivGameController
         static string Describe(GameUserInfo? user)
         {
             var player = PlayerBlock.Of(user);
-            return $"{player.Name}[{(Rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER ? user?.fly_cutter_grade_desc : player.Grade)}]";
+            return $"{player.Name}[{player.Grade}]";
         }
     }
 }

@@ -61,6 +61,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
         EnterChatRoom();
         view.OfferAi(hints: Rule.IsHumanVsAI && !IsChiZiMode, Data.support_advanced_pos_judge);
         OnRefreshBoard();
+        CapitalMultiStartNotify();
         if (!IsGameEnd && CurRoundNumInt == 0)
             PlayGameStartAnmi();
         if (Data.capital_multi_desc.Length > 0)
@@ -72,6 +73,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
     protected override void OnCreated()
     {
         tryMode.Changed += OnTryChanged;
+        ListenToFlyCutter();
         this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, OnClickBoard);
         this.Listen(eEventType.GAME_SETTING_IS_CHANGED, OnSettingChanged);
         this.Listen(eEventType.OnQGWChannelDisConnected, OnSelfOffline);
@@ -133,6 +135,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
         ForgetRequests();
         ClearAdmitWinWaiting();
         ForgetAnnouncements();
+        Knives.Clear();
         view.SetUserListStatus();
     }
 

@@ -3,6 +3,7 @@ using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.VisualTree;
 using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.FlyCutter;
 using Mochuan.Client.Features.Home.Settings;
 using Mochuan.Client.Features.Live;
 using UserActionStatisticsSvr;
@@ -22,6 +23,8 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
     ChallengeStatusView arena = null!;
 
     public override string SceneName => SceneType.GamingScene;
+
+    public FlyCutterOverlay FlyCutter { get; private set; } = null!;
 
     /// <summary>Escape takes back the last thing opened, and only then asks about leaving.</summary>
     public override void OnEscapeKeyBack()
@@ -68,6 +71,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         BindMenu(root);
         BindSheets(root);
         BindEnd(root);
+        FlyCutter = Object.Add(new FlyCutterOverlay(root));
         arena = Object.Add(new ChallengeStatusView(root.Child<Template>("ChallengeCom")));
         chat = Object.Add<LiveChatView>();
         chat.SetGComponent(root.Child<Template>("RoomChat"), board);

@@ -55,9 +55,11 @@ public sealed class GameService : SessionSingleton<GameService>
     /// <param name="isAnnounced">The user is told when it is the opponent's: a pass of his own would end the game.</param>
     public void Pass(long uid, bool isAnnounced)
     {
-        if (isAnnounced && uid != UserInfoData.Inst.Self.uid)
+        // Between the stones of a knife the other side is made to pass, which is nothing to tell.
+        var isForced = PlayerMgr.Inst.game_users.Any(user => user.uid != uid && user.fly_cutter_status == (int)FlyCutterStatus.FlyCutterTrigger);
+        if (isAnnounced && !isForced && uid != UserInfoData.Inst.Self.uid)
             Tips.Show(StrUtil.GetStr("对方停了一手(双方同时停一手时将强制终局)"));
-        GameData.Inst.Passer = PlayerMgr.Inst.ColorOf(uid);
+        GameData.Inst.Passer = isForced ? StoneColor.SC_NONE : PlayerMgr.Inst.ColorOf(uid);
         RoomManage.PlayRoomInst.onSkipRound(uid);
     }
 
@@ -101,6 +103,20 @@ public sealed class GameService : SessionSingleton<GameService>
         }
         foreach (var info in extended)
             PlayerMgr.Inst.Of(info.uid)?.mapped_grade = info.mapped_grade;
+    }
+
+    public void UpdateFlyCutGradeInfo(List<UserFlyCutterInfo> before, List<UserFlyCutterInfo> after)
+    {
+        foreach (var now in after)
+        {
+            if (PlayerMgr.Inst.Of(now.uid) is not { } player)
+                continue;
+            (player.fly_cutter_grade, player.fly_cutter_grade_desc, player.fly_cutter_grade_url) = (now.grade, now.grade_desc, now.grade_url);
+            if (now.uid != UserInfoData.Inst.Self.uid)
+                continue;
+            UserInfoData.Inst.Self.userFlyCutterInfo = now;
+            GameResultData.Inst.PlayerGameResult.FGradeChanged = now.grade - before.Find(then => then.uid == now.uid)?.grade ?? 0;
+        }
     }
 
     /// <summary>How many games of the match each player has won.</summary>

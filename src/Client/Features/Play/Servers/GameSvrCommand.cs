@@ -39,6 +39,8 @@ public sealed class GameSvrCommand : SessionSingleton<GameSvrCommand>
 
     public void ReconnectGameEnvRequest() => SendMsgToGameSvr(GoGameMessageID.GC_RECONNECT_GAME_REQUEST);
 
+    public void CapitalMultiRequest(int odd) => SendMsgToGameSvr(GoGameMessageID.GC_CAPITAL_MULTI_REQUEST, new CapitalMultiRequest { multi_times = odd });
+
     // Moves
 
     public void GameSetPieceRequest(int x, int y, StoneColor color) => SendMsgToGameSvr(

@@ -88,6 +88,7 @@ public sealed partial class GameSvrService
         GameService.Inst.UpdateKangoRoundPoint(match?.game_users.Select(player => (player.uid, player.win_game_num)) ?? []);
         GameService.Inst.UpdateGameResult(result.winner, result.points, result.reason, result.desc, result.invalid_game_tips);
         GameService.Inst.UpdateGradeinfo(result.old_game_infos, result.new_game_infos, result.new_extended_user_info);
+        GameService.Inst.UpdateFlyCutGradeInfo(result.old_fly_cutter_info, result.new_fly_cutter_info);
         // A match of several games goes on in the same room.
         var leavesRoom = match?.win_money_game_num is not >= 2 || match.is_win_money_round_end == true;
         var verdict = new AiVerdict((result.ai_win_rate ?? 0) / 100f, (result.ai_win_point ?? 0) / 100f);

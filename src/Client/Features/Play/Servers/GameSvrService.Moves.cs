@@ -44,10 +44,15 @@ public sealed partial class GameSvrService
                     clocks.countdowns.ForEach(CorrectGameTime);
                 return true;
             case GoGameMessageID.GC_GAME_PAUSE_NOTIFY:
-                TakeStamp(Read<GamePauseNotify>(bytes, pause => pause.room_key)?.check_syn);
+                if (Read<GamePauseNotify>(bytes, pause => pause.room_key) is { } pause)
+                {
+                    TakeStamp(pause.check_syn);
+                    Screen?.OnShowFlyCutSetPiecePause(pause.pause_time_s ?? 0);
+                }
                 return true;
             case GoGameMessageID.GC_GAME_RESUME_NOTIFY:
                 TakeStamp(Read<GameResumeNotify>(bytes, resumed => resumed.room_key)?.check_syn);
+                Screen?.OnShowFlyCutSetPiecePause(0);
                 return true;
             case GoGameMessageID.GC_OPPONENT_OFFLINE_NOTIFY:
                 if (Read<OpponentOfflineNotify>(bytes, notice => notice.room_key) is { } gone)
@@ -92,6 +97,9 @@ public sealed partial class GameSvrService
             SloveSeqIsWrong();
         }
         Screen?.OnRefreshBoard(isMove: true);
+        Screen?.OnShowFlyCutSetPieceAgain();
+        if (move.uid != UserInfoData.Inst.Self.uid && move.next_step_interval_ms is > 0 and var wait)
+            Screen?.OnDelayPutStone(wait / 1000.0);
     }
 
     void OnPass(SkipSetPieceNotify pass)

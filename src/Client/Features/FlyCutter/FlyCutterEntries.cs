@@ -1,0 +1,53 @@
+using Avalonia.Controls;
+using Mochuan.Client.Features.Play;
+
+namespace Mochuan.Client.Features.FlyCutter;
+
+/// <summary>The play-mode screen's short cuts to the ranked field and the double field.</summary>
+sealed class FlyCutterEntries(Template entries) : Component
+{
+    ItemMgrController cards = null!;
+
+    protected override void OnCreated()
+    {
+        entries.OnClick("ZodEreButton", () => FlyCutterFields.Match(FlyCutterFields.Ranked));
+        entries.OnClick("doublefly", () => FlyCutterFields.Match(FlyCutterFields.Double));
+        this.Listen(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, _ => Show());
+        cards = ItemMgrController.Inst;
+        cards.ActionMultiFreeCount += Show;
+        Show();
+        cards.GetMultiFreeRequest();
+        // The entry shows the new cards; a window would stand in the way of one who came for an ordinary game.
+        cards.ObtainMultiFreeRequest(opensWindow: false);
+    }
+
+    protected override void OnDestroyed() => cards.ActionMultiFreeCount -= Show;
+
+    void Show()
+    {
+        entries.IsVisible = Show("ZodEreButton", "ranked", FlyCutterFields.Ranked) | Show("doublefly", "double", FlyCutterFields.Double);
+        if (cards.Count == 0)
+            return;
+        entries.Say("doubleDesc", StrUtil.GetStr("免费卡 {0} 张", cards.Count));
+        ShowFoot("double", "coin", StrUtil.GetStr("胜者可得{0}", StringHelper.FormatMoneyWithSuffix(cards.Award)));
+    }
+
+    bool Show(string button, string prefix, int id)
+    {
+        var field = FlyCutterFields.All.Find(entry => entry.SceneID == id);
+        entries.Child<Button>(button).IsVisible = field is not null;
+        if (field is null)
+            return false;
+        entries.Say(prefix + "Title", field.TitleDes);
+        entries.Say(prefix + "Desc", FlyCutterFields.Terms(field));
+        ShowFoot(prefix, "person", $"{field.OnlineNum}");
+        return true;
+    }
+
+    void ShowFoot(string prefix, string icon, string text)
+    {
+        var foot = entries.Child<IconText>(prefix + "People");
+        (foot.Kind, foot.Text) = (icon, text);
+        foot.Classes.Set("brass", icon == "coin");
+    }
+}

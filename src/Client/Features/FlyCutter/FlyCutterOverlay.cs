@@ -1,0 +1,73 @@
+using Avalonia.Animation.Easings;
+using Avalonia.Controls;
+using Avalonia.Media;
+using Mochuan.Client.Features.Play;
+using proto.game;
+
+namespace Mochuan.Client.Features.FlyCutter;
+
+/// <summary>What a fly-cutter game adds to the play screen: each side's knives and multiple, and the choice of the multiple.</summary>
+public sealed class FlyCutterOverlay(Template screen) : Component
+{
+    const int Buttons = 4;
+    const double RiseSeconds = 0.5, Rise = 480;
+
+    readonly Template blades = screen.Child<Template>("Blades"), choice = screen.Child<Template>("FlyDouble");
+
+    public KnifeNotices Notices { get; private set; } = null!;
+
+    /// <summary>The user has chosen this multiple.</summary>
+    public event Action<int>? Chosen;
+
+    public void ShowFlyCutterScoreBoard(bool isShown) => blades.IsVisible = isShown;
+
+    public void SetKnives(PlayerSide side, int left, FlyCutterStatus status)
+    {
+        blades.Child<IconText>(Prefix(side) + "Score").Text = $"{left}";
+        var looks = blades.Child<Label>(Prefix(side) + "Knives").Classes;
+        looks.Set("river", status == FlyCutterStatus.FlyCutterNormal);
+        looks.Set("seal", status == FlyCutterStatus.FlyCutterTrigger);
+    }
+
+    /// <param name="odds">0 or less while none is chosen.</param>
+    public void SetUserFlyDouble(PlayerSide side, int odds)
+    {
+        var badge = blades.Child<Label>(Prefix(side) + "DoubleIcon");
+        (badge.Content, badge.IsVisible) = ($"×{odds}", odds > 0);
+    }
+
+    /// <param name="offered">The multiples besides 1; none closes the choice.</param>
+    /// <param name="isWaiting">The user has chosen, the opponent has not.</param>
+    public void ShowFlyDouble(IReadOnlyList<int> offered, bool isWaiting)
+    {
+        choice.IsVisible = offered.Count > 0;
+        choice.Pages("FlyDoubleWait").Page = isWaiting ? 1 : 0;
+        int[] odds = [1, .. offered];
+        for (var index = 0; index < Buttons; index++)
+        {
+            var (button, times) = (choice.Child<Button>($"FlyDouble{index + 1}"), odds.ElementAtOrDefault(index));
+            (button.Content, button.IsVisible) = ($"×{times}", index < odds.Length);
+            choice.OnClick(button.Name!, () => Chosen?.Invoke(times));
+        }
+    }
+
+    public void SetFlyDoubleTime(int seconds) => choice.Say("FlyDoubleTime", $"{seconds}S");
+
+    /// <summary>The user's multiple rises from the board to his side.</summary>
+    public void PlayFlyDoubleTrans() => Run(RiseFromTheBoard(blades.Child<Label>("LeftDoubleIcon")));
+
+    protected override void OnCreated() => Notices = Object.Add(new KnifeNotices(screen.Child<Template>("Knives")));
+
+    static string Prefix(PlayerSide side) => side == PlayerSide.Own ? "Left" : "Right";
+
+    IEnumerator<Wait?> RiseFromTheBoard(Label badge)
+    {
+        var ease = new CubicEaseOut();
+        for (var start = World.Time; World.Time < start + RiseSeconds;)
+        {
+            badge.RenderTransform = new TranslateTransform(0, (1 - ease.Ease((World.Time - start) / RiseSeconds)) * Rise);
+            yield return null;
+        }
+        badge.RenderTransform = null;
+    }
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+using proto.item_mgr;
+
+namespace Mochuan.Client.Features.FlyCutter;
+
+/// <summary>The free cards, each of which pays one entry to the double field.</summary>
+public sealed class ItemMgrController : SessionSingleton<ItemMgrController>
+{
+    /// <summary>The latest count; 0 until one has come.</summary>
+    public int Count { get; private set; }
+
+    /// <summary>The coins that the winner of a game with a card gets.</summary>
+    public long Award { get; private set; }
+
+    public event Action? ActionMultiFreeCount;
+
+    public static void ShowItemMgr(int count, long award) => AppUIManager.Inst.OpenFGUIByWindow(new ItemMgrView(count, award));
+
+    /// <summary>Asks for the day's cards, until a request of this day has been granted.</summary>
+    public async void ObtainMultiFreeRequest(bool opensWindow = true)
+    {
+        var uid = UserInfoData.Inst.Self.uid;
+        var (key, today) = ($"DayObtainMultiFreeRequest{uid}", World.Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
+        if (World.Preferences.GetText(key, "") == today)
+            return;
+        var reply = await ChannelMgr.Inst.Ask<ObtainMultiFreeRequest, ObtainMultiFreeResponse>(
+            this, (int)MessageID.OBTAIN_MULTI_FREE, new() { uid = uid }, ServerType.SVR_TYPE_ITEM_MGR);
+        if (reply is not { result: 0 })
+            return;
+        World.Preferences.SetText(key, today);
+        if (reply.obtain_count is not (> 0 and var count))
+            return;
+        GetMultiFreeRequest();
+        if (opensWindow)
+            ShowItemMgr(count, reply.winner_award_money ?? 0);
+    }
+
+    public async void GetMultiFreeRequest()
+    {
+        var reply = await ChannelMgr.Inst.Ask<GetMultiFreeRequest, GetMultiFreeResponse>(
+            this, (int)MessageID.GET_MULTI_FREE, new(), ServerType.SVR_TYPE_ITEM_MGR);
+        if (reply is null)
+            return;
+        (Count, Award) = (reply.count ?? 0, reply.winner_award_money ?? 0);
+        ActionMultiFreeCount?.Invoke();
+    }
+}

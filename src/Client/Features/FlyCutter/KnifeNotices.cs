@@ -1,0 +1,125 @@
+using Avalonia.Animation.Easings;
+using Avalonia.Controls;
+using Avalonia.Media;
+using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.Play;
+using proto.game;
+using Stone = Mochuan.Client.Ui.Board.Stone;
+
+namespace Mochuan.Client.Features.FlyCutter;
+
+/// <summary>What is announced over a board, played or watched: a thrown knife, and the countdowns of pauses.</summary>
+public class KnifeNotices(Template notices) : Component
+{
+    public const int SickleMoves = 3;
+
+    const int LongestPause = 7200, UndecidedSeconds = 3;
+    const double KnifeSeconds = 1.5, SickleSeconds = 2, FlightSeconds = 0.5, Flight = 420, Turns = 2;
+
+    DelayedCall? pause, supportClosing, knifeEnd;
+
+    /// <summary>A pause is on show.</summary>
+    public bool IsPaused => notices.Child<Border>("KnifePause").IsVisible;
+
+    public void ShowKnife(UseFlyCutterPromptNotify knife, bool isBlack, bool hasSound)
+    {
+        var isSickle = knife.set_piece_num == SickleMoves;
+        notices.Child<Stone>("Thrower").Color = isBlack ? 1 : 2;
+        notices.Child<Icon>("Blade").Kind = isSickle ? "sickle" : "knife";
+        notices.Say("BladeName", StrUtil.GetStr(isSickle ? "镰刀" : "飞刀"));
+        Show("ThrowingKnife", true);
+        Show("ThirdKnife", isSickle);
+        Run(Throw(notices.Child<Icon>("Blade")));
+        knifeEnd?.Stop();
+        knifeEnd = Delay(isSickle ? SickleSeconds : KnifeSeconds, () => Show("ThrowingKnife", false));
+        if (hasSound)
+            ShareSounds.Inst.PlaySoundOnce(GameResPath.FlyCutAudio);
+        if (isSickle && knife.display_3_message == 1)
+            IOSChatHallController.Inst.SettleHallDetailInfoData(ChatInfo.OfSystem(StrUtil.GetStr(isBlack ? "黑方已使用镰刀" : "白方已使用镰刀")));
+    }
+
+    public void SetAdvanceFlyCutTip(string text)
+    {
+        notices.Say("AdvanceFlyCutTip", text);
+        Show("AdvanceFlyCut", true);
+    }
+
+    public void HideTips()
+    {
+        Show("ThirdKnife", false);
+        Show("AdvanceFlyCut", false);
+    }
+
+    public void ShowJudging(GameJudgingStateNotify state, bool showsWait)
+    {
+        EndPause();
+        if (state is { is_judging: true, wait_time_ms: >= 1000 and { } wait } && showsWait)
+            Announce("等待判棋中...", wait / 1000);
+        else if (state is { is_judging: not true, judged: false })
+            Announce(state.display_content is { Length: > 0 } text ? text : "难解局面，比赛继续", UndecidedSeconds);
+
+        void Announce(string text, long seconds)
+        {
+            ShowPause(StrUtil.GetStr(text));
+            pause = Delay(seconds, EndPause);
+        }
+    }
+
+    /// <param name="text">What to say with so many seconds left.</param>
+    public void CountDownPause(double seconds, Func<int, string> text) => CountDown(ref pause, seconds, text);
+
+    public void CountDownSupport(double seconds, Func<int, string> text) => CountDown(ref supportClosing, seconds, text);
+
+    public void EndPause()
+    {
+        pause?.Stop();
+        Show("KnifePause", false);
+    }
+
+    /// <summary>Another game begins.</summary>
+    public void Clear()
+    {
+        supportClosing?.Stop();
+        EndPause();
+        HideTips();
+    }
+
+    /// <summary>The blade spins in from the left and stops beside its thrower.</summary>
+    IEnumerator<Wait?> Throw(Icon blade)
+    {
+        var ease = new CubicEaseOut();
+        for (var start = World.Time; World.Time < start + FlightSeconds;)
+        {
+            yield return null;
+            var rest = ease.Ease(Math.Min(1, (World.Time - start) / FlightSeconds)) - 1;
+            blade.RenderTransform = new TransformGroup { Children = { new RotateTransform(rest * Turns * 360), new TranslateTransform(rest * Flight, 0) } };
+        }
+        blade.RenderTransform = null;
+    }
+
+    void CountDown(ref DelayedCall? running, double seconds, Func<int, string> text)
+    {
+        running?.Stop();
+        var endTime = World.Time + seconds;
+        DelayedCall? ticking = null;
+        running = ticking = Repeat(0, 1, () =>
+        {
+            var left = (int)Math.Round(endTime - World.Time);
+            if (left is > 0 and < LongestPause)
+            {
+                ShowPause(text(left));
+                return;
+            }
+            ticking?.Stop();
+            Show("KnifePause", false);
+        });
+    }
+
+    void ShowPause(string text)
+    {
+        notices.Say("KnifePauseTip", text);
+        Show("KnifePause", true);
+    }
+
+    void Show(string name, bool isShown) => notices.Child<Border>(name).IsVisible = isShown;
+}

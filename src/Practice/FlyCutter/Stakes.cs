@@ -1,0 +1,59 @@
+using proto.game;
+
+namespace Mochuan.Practice.FlyCutter;
+
+/// <summary>Entry fees, stakes and prizes. All are moved when the game ends, so one that breaks off costs nothing. The house's purse has no bottom.</summary>
+public sealed class Stakes(PracticeContext practice)
+{
+    /// <summary>The ranked field, and the one whose stake the players multiply.</summary>
+    public const int RankedField = 119, DoubleField = 121;
+
+    public const string Winnings = "飞刀对局获胜";
+
+    const string Fee = "飞刀对局门票", Losses = "飞刀对局落败";
+    const int LeastMoves = 10;
+
+    /// <summary>Pays the entry fee of the double field.</summary>
+    public static readonly Asset FreeCard = new("free multi-game card");
+
+    Wallet Wallet => practice.Wallet;
+
+    public static bool IsTooShort(PlayedGame game) => game.MoveCount < LeastMoves;
+
+    public bool CanAfford(Account player, FieldCfg field) =>
+        Purse(player) >= (field.capital_money ?? 0) + (HasCard(player, field) ? 0 : field.fee_money ?? 0);
+
+    /// <summary>The winner of a game that is too short keeps his fee, and gets the plain stake and no prize.</summary>
+    internal void Settle(GameRoom room, PlayedGame game)
+    {
+        var (field, isShort) = (room.Field, IsTooShort(game));
+        var players = room.Seats.Select(seat => seat.Account).ToList();
+        var winner = players.Find(player => player.Uid == game.WinnerUid);
+        foreach (var player in players.Where(player => !isShort || player != winner))
+            if (!HasCard(player, field) || !Wallet.TryTake(player.Uid, FreeCard, 1, Fee))
+                Take(player, field.fee_money ?? 0, Fee);
+        if (winner is null)
+            return;
+
+        var plain = field.capital_money ?? 0;
+        var stake = Math.Min(plain * room.Multiple, players.Min(Purse));
+        Take(players.Single(player => player != winner), stake, Losses);
+        if (!winner.IsHouse)
+            Wallet.Give(winner.Uid, Asset.Coins, isShort ? Math.Min(plain, stake) : stake + Prize(winner, field), Winnings);
+    }
+
+    long Prize(Account winner, FieldCfg field) =>
+        field.max_award_num_per_day is not (> 0 and var limit) || practice.Counters.TryUse(winner.Uid, $"fly cutter.prizes {field.field_id}", limit)
+            ? field.win_award_money ?? 0
+            : 0;
+
+    bool HasCard(Account player, FieldCfg field) => field.field_id == DoubleField && Wallet.Balance(player.Uid, FreeCard) > 0;
+
+    long Purse(Account player) => player.IsHouse ? long.MaxValue : Wallet.Balance(player.Uid, Asset.Coins);
+
+    void Take(Account player, long coins, string reason)
+    {
+        if (!player.IsHouse)
+            Wallet.TryTake(player.Uid, Asset.Coins, Math.Min(coins, Purse(player)), reason);
+    }
+}

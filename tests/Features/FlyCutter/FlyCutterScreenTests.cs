@@ -1,0 +1,115 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Play;
+using Mochuan.Client.Model;
+using Mochuan.Client.Ui.Board;
+using Mochuan.Practice.FlyCutter;
+using Mochuan.Practice.Game;
+using Mochuan.Practice.Money;
+
+namespace Mochuan.Tests.Features.FlyCutter;
+
+public sealed class FlyCutterScreenTests : ClientTests
+{
+    const int Throwing = (int)proto.game.FlyCutterStatus.FlyCutterTrigger;
+    const double SecondsForTheThrow = 1.5;
+
+    GameRoom Room => Server.Games.Rooms[^1];
+
+    [AvaloniaFact]
+    public void A_game_with_a_multiple_survives_reconnects_and_is_paid_out_after_its_count()
+    {
+        TestClient[] clients = [SignIn("青山"), SignIn("白云")];
+        foreach (var client in clients)
+        {
+            Server.Context.Wallet.Give(Uid(client), Asset.Coins, 90_000, "test");
+            client.Click("FlyCutButton");
+            client.Until(() => client.Shows("免门票玩飞刀翻倍"));
+        }
+        // One plays with a free card, the other pays the fee.
+        Assert.True(Server.Context.Wallet.TryTake(Uid(clients[1]), Stakes.FreeCard, 2, "test"));
+        foreach (var client in clients)
+            client.Click("extraBtn");
+
+        clients[0].Until(() => clients.All(client => client.FindAll<Button>("FlyDouble3").Any()));
+        clients[0].Click("FlyDouble3");
+        clients[0].Until(() => clients[0].Shows("等待对方确认"));
+        Reconnect(clients[1]);
+        clients[1].Click("FlyDouble2");
+        clients[0].Until(() => clients.All(client => client.In(() => GameData.Inst.CanPutStone)));
+        Assert.Equal(8, Room.Multiple);
+
+        var (black, white) = Room.SeatOf(Uid(clients[0]))!.Side == StoneColor.SC_BLACK ? (clients[0], clients[1]) : (clients[1], clients[0]);
+        // A wall each, and more stones behind it: black gets seven of the eleven columns.
+        var points = new Dictionary<TestClient, Queue<(int X, int Y)>> { [black] = Columns(6, 4, 2), [white] = Columns(7, 8, 10) };
+        var (turns, hasReconnected) = (new List<TestClient>(), false);
+        while (turns.Count < 52)
+        {
+            var mover = Room.Match.ToMove == StoneColor.SC_BLACK ? black : white;
+            if (!hasReconnected && turns.LastOrDefault() == mover)
+            {
+                Reconnect(mover);
+                Assert.False(mover.Shows("对方停了一手"));
+                hasReconnected = true;
+            }
+            if (turns.LastOrDefault() != mover && mover.In(() => PlayerMgr.Inst.SelfUserInfo!.fly_cutter_status) == Throwing)
+                Clock.Jump(SecondsForTheThrow);
+            turns.Add(mover);
+            Play(mover, points[mover].Dequeue());
+            mover.Until(() => clients.All(client => client.In(() => GameData.Inst.CheckSyn_Seq) == Room.Match.Stamp));
+        }
+        Assert.True(hasReconnected);
+        Assert.All(clients, client => Assert.Equal(3 * 2, turns.Zip(turns.Skip(1)).Count(pair => pair == (client, client))));
+        Assert.Equal(black.In(Stones), white.In(Stones));
+
+        var asker = Room.Match.ToMove == StoneColor.SC_BLACK ? black : white;
+        asker.Click("MoreBtn");
+        asker.Click("CountBtn");
+        Agree(asker, "确定请求数子吗？");
+        Agree(asker == black ? white : black, "数子");
+        Agree(black, "数子结果：");
+        Agree(white, "数子结果：");
+        foreach (var client in clients)
+        {
+            var change = (client == black ? 40_000 : -40_000) - (client == clients[1] ? 500 : 0);
+            client.Until(() => client.FindAll<TextBlock>("Coins").Any(coins => coins.Text == $"{change:+0;-0}"));
+            Assert.Equal(100_000 + change, Server.Context.Wallet.Balance(Uid(client), Asset.Coins));
+            Assert.Equal(100_000 + change, client.In(() => UserInfoData.Inst.Self.qivMoney));
+        }
+        Assert.Equal(1, Server.Context.Wallet.Balance(Uid(clients[0]), Stakes.FreeCard));
+
+        static string Stones() => RoomManage.PlayRoomInst.GetBoardPieces();
+    }
+
+    static long Uid(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
+
+    static Queue<(int X, int Y)> Columns(params int[] columns) => new(columns.SelectMany(x => Enumerable.Range(0, 11).Select(y => (x, y))));
+
+    static void Agree(TestClient client, string question)
+    {
+        client.Until(() => client.Shows(question) && client.FindAll<Button>("sure").Any());
+        client.Click("sure");
+    }
+
+    /// <summary>Taps until the stone is taken: the board is locked while a knife is thrown.</summary>
+    void Play(TestClient client, (int X, int Y) point)
+    {
+        var moves = Room.Match.Moves.Count;
+        client.Until(() =>
+        {
+            if (Room.Match.Moves.Count > moves)
+                return true;
+            Msgs.Inst.Fire(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, new RezovEvBoard.RowCol(row: point.Y, col: point.X));
+            QivGameController.Instance!.ConfirmPutStone();
+            return false;
+        });
+    }
+
+    void Reconnect(TestClient client)
+    {
+        var players = client.In(() => PlayerMgr.Inst.game_users);
+        Server.Gateway.Find(Uid(client))!.Drop();
+        client.Until(() => PlayerMgr.Inst.game_users != players);
+    }
+}

@@ -1,0 +1,112 @@
+using Mochuan.Client.Net;
+using Mochuan.Practice.FlyCutter;
+using Mochuan.Practice.Live;
+using Mochuan.Practice.Money;
+using proto.game;
+using proto.item_mgr;
+using proto.room;
+using proto.shop;
+using ErrorCode = proto.error.ErrorCode;
+
+namespace Mochuan.Tests.Practice;
+
+public sealed class FlyCutterTests : IDisposable
+{
+    const int Free = 110, Junior = 111, High = 113;
+
+    readonly PracticeService service = new();
+
+    public void Dispose() => service.Dispose();
+
+    [Theory]
+    [InlineData(Free, 10, 100, 0)]
+    [InlineData(Junior, 10, 1800, -2200)]
+    [InlineData(Junior, 4, 2000, -2200)]
+    [InlineData(Stakes.RankedField, 10, 40_000, -10_000)]
+    [InlineData(Stakes.RankedField, 4, 0, -10_000)]
+    public void Fee_stake_and_prize_are_paid_by_the_field_and_the_length_of_the_game(int field, int moves, long winnerGets, long loserGets)
+    {
+        var (black, white) = service.BeginGame(field);
+        for (var move = 0; move < moves; move++)
+        {
+            var mover = move % 2 == 0 ? black : white;
+            mover.Stamp = move;
+            Assert.Equal(0, mover.Move(move, move % 2));
+        }
+        white.Ask<GiveUpResponse, GiveUpResponse>(PracticePlayer.Room, (int)GoGameMessageID.GC_GIVE_UP_REQUEST, null);
+
+        Assert.Equal((winnerGets, loserGets), (Coins(black) - 10_000, Coins(white) - 10_000));
+        Assert.Equal(field == Stakes.RankedField ? "0" : "", service.Context.FlyCutterRecords[white.Uid].Recent);
+        Assert.Equal(0, service.Context.Accounts[white.Uid].Lost);
+    }
+
+    [Fact]
+    public void Neither_a_request_nor_two_passes_end_a_game_with_knives_left()
+    {
+        var (black, white) = service.BeginGame(Free);
+        white.Stamp = 1;
+        Assert.Equal((0, 0), (black.Pass(), white.Pass()));
+        var count = black.Ask<CalculateRequest, CalculateResponse>(PracticePlayer.Room, (int)GoGameMessageID.GC_CALCULATE_REQUEST, new());
+        Assert.Equal((int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER, count.result);
+        black.Stamp = 2;
+        Assert.Equal(0, black.Move(5, 5));
+    }
+
+    [Fact]
+    public void A_field_is_closed_to_one_who_cannot_pay() => Assert.Equal(
+        (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH,
+        service.LogIn("甲").Ask<AutoInviteRequest, AutoInviteResponse>(PracticePlayer.Manager, 100130, new() { field_id = High }).result);
+
+    [Fact]
+    public void The_hand_of_free_cards_is_filled_once_a_day()
+    {
+        var player = service.LogIn("甲");
+        Assert.Equal(2, Obtain());
+        service.Context.Wallet.TryTake(player.Uid, Stakes.FreeCard, 1, "test");
+        Assert.Equal(0, Obtain());
+        service.PassDays(1);
+        Assert.Equal(1, Obtain());
+
+        int? Obtain() => player.Ask<ObtainMultiFreeRequest, ObtainMultiFreeResponse>(20096, 100, new()).obtain_count;
+    }
+
+    [Theory]
+    [InlineData(1, 7, 7)]
+    [InlineData(1, 8, 1)]
+    [InlineData(9, 3, 9)]
+    public void A_grade_card_works_within_its_limits(int grade, int wanted, int expected)
+    {
+        var (player, card) = (service.LogIn("甲"), Asset.Item((int)ITEM_ID_DEFINE.ITEM_QILI_CHANGE));
+        service.Context.FlyCutterRecords.Save(new FlyCutterRecord(player.Uid) { Grade = grade });
+        service.Context.Wallet.Give(player.Uid, card, 1, "test");
+        player.Ask<ChangeFlyCutterGradeRequest, ChangeFlyCutterGradeResponse>(ServerType.SVR_TYPE_SHOP, 2109, new() { op_type = 1, new_grade = wanted });
+        Assert.Equal(expected, service.Context.FlyCutterRecords[player.Uid].Grade);
+        Assert.Equal(expected == wanted ? 0 : 1, service.Context.Wallet.Balance(player.Uid, card));
+    }
+
+    [Theory]
+    [InlineData(3, "11011", 3)]
+    [InlineData(3, "1101111", 4)]
+    [InlineData(3, "00010000", 2)]
+    [InlineData(1, "0000000", 1)]
+    public void Ranked_results_move_the_grade(int grade, string results, int expected) =>
+        Assert.Equal(expected, results.Aggregate(new FlyCutterRecord(1) { Grade = grade }, (record, result) => record.After(result == '1', isRanked: true)).Grade);
+
+    [Fact]
+    public void The_house_has_a_game_on_show_whose_sides_have_three_knives_each()
+    {
+        var shown = service.Context.Exhibitions.At(service.Context.Now).Last().Game;
+        var room = new ReplayBroadcast(service.Context, new RoomKey(), shown, begins: null);
+        List<UseFlyCutterPromptNotify> thrown = [];
+        room.Recorded += (id, body) =>
+        {
+            if (id == GoGameMessageID.GC_USE_FLY_CUTTER_PROMPT_NOTIFY)
+                thrown.Add(NetMessage.DecodeProto<UseFlyCutterPromptNotify>(body)!);
+        };
+        room.CatchUp();
+        foreach (var uid in (long[])[shown.Black, shown.White])
+            Assert.Equal([2, 2, 3], thrown.Where(knife => knife.uid == uid).Select(knife => knife.set_piece_num ?? 0).Order());
+    }
+
+    long Coins(PracticePlayer player) => service.Context.Wallet.Balance(player.Uid, Asset.Coins);
+}
