@@ -1,3 +1,4 @@
+using Mochuan.Client.App;
 using Mochuan.Client.Util;
 using Mochuan.Practice;
 
@@ -7,11 +8,12 @@ namespace Mochuan.Desktop;
 /// <param name="Profile">Whose preferences, accounts and caches are used.</param>
 /// <param name="Language">The interface language to change to, or null.</param>
 /// <param name="Serve">The shared folder to run the practice service for, instead of a window; or null.</param>
-sealed record Arguments(string Profile, UILanguage? Language, string? Serve)
+/// <param name="Link">An invitation to open, or null.</param>
+sealed record Arguments(string Profile, UILanguage? Language, string? Serve, AppLink? Link = null)
 {
     public const string DefaultProfile = "default";
 
-    public static readonly string Usage = $"Usage: mochuan [--profile NAME] [--language {string.Join('|', Enum.GetNames<UILanguage>())}]";
+    public static readonly string Usage = $"Usage: mochuan [--profile NAME] [--language {string.Join('|', Enum.GetNames<UILanguage>())}] [LINK]";
 
     /// <summary>Null when they are invalid.</summary>
     public static Arguments? Parse(string[] args)
@@ -33,6 +35,9 @@ sealed record Arguments(string Profile, UILanguage? Language, string? Serve)
                 case "--language" when Enum.TryParse<UILanguage>(value, ignoreCase: true, out var language) && Enum.IsDefined(language):
                     read = read with { Language = language };
                     i++;
+                    break;
+                case var text when AppLink.Find(text) is { } link:
+                    read = read with { Link = link };
                     break;
                 default:
                     return null;

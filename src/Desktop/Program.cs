@@ -33,7 +33,9 @@ static class Program
         switch (instance.Start(args))
         {
             case SingleInstance.Outcome.HandedOver:
-                Console.WriteLine("This profile's client is already open. --profile NAME opens another player's.");
+                Console.WriteLine(arguments.Link is null
+                    ? "This profile's client is already open. --profile NAME opens another player's."
+                    : "The link was handed to the open client.");
                 return 0;
             case SingleInstance.Outcome.NoAnswer:
                 Console.Error.WriteLine("This profile's client is already running, but does not answer.");
@@ -94,6 +96,8 @@ static class Program
         // A new language rebuilds the screen, which must not end a game.
         if (arguments.Language is { } language && SceneMgr.Inst.CurSceneName is SceneType.LoginScene or SceneType.MainScene)
             SelectLanguageView.Choose(language);
+        if (arguments.Link is { } link)
+            OpenedLinks.Inst.Open(link);
     }
 
     /// <summary>The practice service runs for as long as somebody holds a link to it: here the window does.</summary>

@@ -17,6 +17,7 @@ static class PracticeFeatures
         People.AvatarUploads.AddTo,
         GameServer.AddTo,
         RoomManager.AddTo,
+        InvitationServer.AddTo,
         FreeCardServer.AddTo,
         LiveListServer.AddTo,
         LiveRoomServer.AddTo,

@@ -27,6 +27,7 @@ public sealed class AppRoot : SingletonBase<AppRoot>
         _ = DownloadConfigService.Inst;
         AppUIManager.Inst.Stage = stage;
         stage.BackKey += StackEixtUIManger.Inst.DealHandler;
+        stage.PasteKey += () => OpenedLinks.Inst.Paste().Forget();
         stage.FullScreenKey += FullWindowsSwitch;
         _ = ScreenController.Inst;
         _ = FGUIScreenAdapter.Inst;

@@ -10,6 +10,7 @@ static class FeatureList
         ChessBook.ChessBookFeature.AddTo(client);
         FlyCutter.FlyCutterFeature.AddTo(client);
         Home.HomeFeature.AddTo(client);
+        Invitations.InvitationsFeature.AddTo(client);
         Lad.LadFeature.AddTo(client);
         Live.LiveFeature.AddTo(client);
         Modes.ModesFeature.AddTo(client);

@@ -41,6 +41,8 @@ public sealed partial class GameRoom
 
     public FieldCfg Field { get; }
 
+    public InviteType InviteType { get; set; } = InviteType.IT_AUTO;
+
     /// <summary>In the arena: who holds the ring, and after how many wins in a row.</summary>
     public (long Uid, int Wins)? Champion { get; set; }
 

@@ -45,9 +45,11 @@ public sealed class HousePlayers
     public static IEnumerable<(string Name, int Grade)> Bands => players.Select(player => (player.Band, player.Grade));
 
     /// <summary>The house player nearest to a grade takes a seat.</summary>
-    public Seat Sit(int grade)
+    public Seat Sit(int grade) => Sit(accounts[FirstUid + players.Index().MinBy(player => Math.Abs(player.Item.Grade - grade)).Index]);
+
+    public Seat Sit(Account housePlayer)
     {
-        var (index, (_, _, _, _, level, slips)) = players.Index().MinBy(player => Math.Abs(player.Item.Grade - grade));
-        return new Seat(accounts[FirstUid + index]) { House = new HousePlayer(CreatePlayer(level, slips)) };
+        var (_, _, _, _, level, slips) = players[housePlayer.Uid - FirstUid];
+        return new Seat(housePlayer) { House = new HousePlayer(CreatePlayer(level, slips)) };
     }
 }

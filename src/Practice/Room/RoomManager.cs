@@ -177,7 +177,7 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
                 server_id = room.Key.server_id,
                 room_id = room.Key.room_id,
                 room_create_time = room.Key.create_time,
-                invite_type = InviteType.IT_AUTO,
+                invite_type = room.InviteType,
             });
     }
 

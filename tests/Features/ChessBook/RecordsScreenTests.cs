@@ -15,7 +15,7 @@ namespace Mochuan.Tests.Features.ChessBook;
 
 public sealed class RecordsScreenTests : ClientTests
 {
-    const int AgainstTheAi = 2, NineLines = 0, Black = 1;
+    const int AgainstTheAi = 3, NineLines = 0, Black = 1;
 
     TestClient client = null!;
 

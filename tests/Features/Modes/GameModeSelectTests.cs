@@ -48,7 +48,7 @@ public sealed class GameModeSelectTests : ClientTests
     {
         var client = OpenAsGuest("one");
         client.Click("WeiQiButton");
-        Choose("GameModeSelectList", 2);
+        Choose("GameModeSelectList", 3);
         client.Until(() => client.Shows("启蒙(17级)"));
 
         Choose("chessColor", 1);

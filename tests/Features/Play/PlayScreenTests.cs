@@ -11,7 +11,7 @@ namespace Mochuan.Tests.Features.Play;
 
 public sealed class PlayScreenTests : ClientTests
 {
-    const int AgainstTheAi = 2, NineLines = 0, NineteenLines = 2, Black = 1;
+    const int AgainstTheAi = 3, NineLines = 0, NineteenLines = 2, Black = 1;
     const int JudgementNotice = 321;
 
     TestClient client = null!;

@@ -10,6 +10,7 @@ public sealed class FeatureTable
     readonly Dictionary<int, Func<QGWHead, QgwNetEvents.Service>> routes = [];
     readonly Dictionary<string, Func<EventViewSceneBase>> screens = new(StringComparer.Ordinal);
     readonly Dictionary<string, Action<string>> hostCallbacks = new(StringComparer.Ordinal);
+    readonly List<Func<AppLink, bool>> linkReaders = [];
     readonly SortedList<int, SceneTab> tabs = [];
 
     FeatureTable()
@@ -51,6 +52,11 @@ public sealed class FeatureTable
 
     /// <summary>Names who takes the text that the host sends to a method.</summary>
     public void HostCallback(string method, Action<string> receive) => hostCallbacks.Add(method, receive);
+
+    /// <summary>Names who is offered each link that the signed-in user opens; true when the link was of its kind.</summary>
+    public void Link(Func<AppLink, bool> open) => linkReaders.Add(open);
+
+    internal bool OpenLink(AppLink link) => linkReaders.Exists(open => open(link));
 
     internal Action<string>? ReceiverOf(string method) => hostCallbacks.GetValueOrDefault(method);
 

@@ -62,7 +62,7 @@ public sealed class ZodereChooseSceneView : EventViewSceneBase
     static void ItemClick(int field)
     {
         if (field == FlyCutterFields.Friend)
-            ComingFeatures.Announce();
+            Invitations.InvitationFriendView.Show();
         else if (GameConfigMgr.Inst.GrayGameChoiceSceneList.Contains(field))
             FlyCutterFields.Match(field);
     }

@@ -1,14 +1,15 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
+using Mochuan.Client.Features.Invitations;
 using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Modes;
 
-/// <summary>Where the user chooses what to play: a kind of game against people, or a game against the AI.</summary>
+/// <summary>Where the user chooses what to play: a kind of game against people, a game with a friend, or a game against the AI.</summary>
 public sealed partial class GameModeSelectView : EventViewSceneBase
 {
     /// <summary>What <see cref="AppData.currentPanel"/> is on each tab, and after the screen was left.</summary>
-    const int Panel19 = 0, PanelSmallBoards = 1, PanelAi = 5, NoPanel = 4;
+    const int Panel19 = 0, PanelSmallBoards = 1, PanelFriend = 2, PanelAi = 5, NoPanel = 4;
 
     /// <summary>The ranked and the friendly field on 19 lines are open to every client.</summary>
     const int RankedField = 105, FriendlyField = 106;
@@ -16,7 +17,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
     const int LowestDan = 18;
     const int SecondsForAnAnswer = 3;
 
-    static readonly int[] panels = [Panel19, PanelSmallBoards, PanelAi];
+    static readonly int[] panels = [Panel19, PanelSmallBoards, PanelFriend, PanelAi];
 
     Choice tabs = null!;
     Pages showAdv = null!;
@@ -42,6 +43,8 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
         root.OnClick("Button_Back", OnBackBtnClick);
         Object.Add(new FlyCutter.FlyCutterEntries(root.Child<Template>("FlyCutterEntries")));
         BindAi(root.Child<Template>("aiRule"));
+        _ = new InviteComposer(root.Child<Template>("ShareFriend"));
+        root.Child<RadioButton>("friendTab").IsVisible = !AppData.Inst.ThisVersionInReview;
 
         this.Listen(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, OnFieldInfo);
         ShowPanel(AppData.Inst.currentPanel);
@@ -58,7 +61,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
     {
         AppData.Inst.currentPanel = panel;
         tabs.Page = Math.Max(0, Array.IndexOf(panels, panel));
-        showAdv.Page = panel == PanelAi ? 1 : 0;
+        showAdv.Page = panel switch { PanelAi => 1, PanelFriend => 2, _ => 0 };
         if (panel == PanelAi)
             OnAiBtnClick();
         else

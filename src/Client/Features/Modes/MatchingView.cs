@@ -1,17 +1,22 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Invitations;
 using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Modes;
 
-/// <summary>Counts the seconds until an opponent is found. The game that begins then takes its place.</summary>
+/// <summary>Counts the seconds until an opponent is found, or an invited friend answers. The game that begins then takes its place.</summary>
 public sealed class MatchingView : EventViewSceneBase
 {
+    const double SecondsBeforeSharing = 1.5;
+
     TextBlock matchingsecond = null!;
     River river = null!;
     double matchingTime;
     bool isTimeOver;
 
     public override string SceneName => SceneType.MatchingScene;
+
+    static bool IsInvitation => GameResultData.Inst.PlayTypeInfo is null;
 
     public override void OnEscapeKeyBack() => CancelMatchingBtnClick();
 
@@ -23,6 +28,8 @@ public sealed class MatchingView : EventViewSceneBase
         root.OnClick("cancelmatching", CancelMatchingBtnClick);
         if (GameResultData.Inst.PlayTypeInfo is { } playType)
             ShowGameInfo(root, playType);
+        else
+            ShowInvitation(root, InvitData.Inst);
         StartCounting();
     }
 
@@ -38,11 +45,31 @@ public sealed class MatchingView : EventViewSceneBase
             ShowTime();
     }
 
+    static void ShowClock(Template root, int mainSeconds, int periodSeconds, int periods)
+    {
+        root.Say("minute", $"{mainSeconds / 60}");
+        root.Say("second", $"{periodSeconds}");
+        root.Say("timeoutnum", $"{periods}");
+    }
+
+    void ShowInvitation(Template root, InvitData invitation)
+    {
+        var rule = invitation.Rule;
+        ShowClock(root, rule.curtime, rule.curreadtime, rule.curLimit);
+        root.Say("n17", StrUtil.GetStr("等待好友"));
+        root.Say("titles", rule.IsFly ? rule.ModeText : StrUtil.GetStr("{0}路", rule.curRoad));
+        root.Say("playingType", rule.PlayingTypeText);
+        root.Child<Button>("cancelmatching").Content = StrUtil.GetStr("取消邀请");
+        if (!invitation.bIsShare)
+            return;
+        root.Child<Button>("copyLink").IsVisible = true;
+        root.OnClick("copyLink", invitation.SendPlatInvt);
+        Delay(SecondsBeforeSharing, invitation.SendPlatInvt);
+    }
+
     static void ShowGameInfo(Template root, PlayTypeItem.PlayTypeInfo playType)
     {
-        root.Child<TextBlock>("minute").Text = $"{playType.JuShi / 60}";
-        root.Child<TextBlock>("second").Text = $"{playType.DuMiao}";
-        root.Child<TextBlock>("timeoutnum").Text = $"{playType.OverTimeCount}";
+        ShowClock(root, playType.JuShi, playType.DuMiao, playType.OverTimeCount);
         root.Child<TextBlock>("titles").Text = playType.CombatDes.Length > 0 ? playType.CombatDes : StrUtil.GetStr("{0}路对局", playType.BoardNum);
         root.Child<TextBlock>("playingType").Text = StrUtil.GetStr(GameResultData.Inst.PlayingType == GameType.GT_PROMOTION ? "升降级" : "友谊赛");
         if (AppData.Inst.currentPanel != FlyCutter.FlyCutterFields.Panel)
@@ -53,7 +80,8 @@ public sealed class MatchingView : EventViewSceneBase
 
     static void CancelMatchingBtnClick()
     {
-        GameSvrMgrCommand.Inst.ReqExitMatching();
+        if (!IsInvitation)
+            GameSvrMgrCommand.Inst.ReqExitMatching();
         LeaveForChoice();
     }
 
@@ -65,7 +93,7 @@ public sealed class MatchingView : EventViewSceneBase
 
     void StartCounting()
     {
-        matchingTime = GameConfigMgr.Inst.NewQGWMatchingWaitingTime;
+        matchingTime = IsInvitation ? InvitData.WaitingSeconds : GameConfigMgr.Inst.NewQGWMatchingWaitingTime;
         isTimeOver = false;
         ShowTime();
     }
@@ -77,6 +105,11 @@ public sealed class MatchingView : EventViewSceneBase
     {
         isTimeOver = true;
         GameSvrMgrCommand.Inst.ReqExitMatching();
+        if (IsInvitation)
+        {
+            LeaveForChoice();
+            return;
+        }
         UIDialog.Show(StrUtil.GetStr("匹配超时，是否要重新匹配？"), UIDialog.UIDialogType.OKCANCEL, answer =>
         {
             if (answer == UIDialog.ClickType.OK && GameResultData.Inst.PlayTypeInfo is { } playType)

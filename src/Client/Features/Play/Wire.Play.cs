@@ -17,6 +17,7 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.room.InvitePlayerRequest))]
 [ProtoSerializable(typeof(proto.room.InvitePlayerResponse))]
 [ProtoSerializable(typeof(proto.room.InvitePlayerCancelRequest))]
+[ProtoSerializable(typeof(proto.room.InvitePlayerCancelResponse))]
 [ProtoSerializable(typeof(proto.room.InvitePlayerNotify))]
 [ProtoSerializable(typeof(proto.room.GameRuleConfirmNotify))]
 [ProtoSerializable(typeof(proto.room.GameRuleAnswerRequest))]

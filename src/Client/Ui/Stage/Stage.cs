@@ -64,6 +64,9 @@ public sealed class Stage : Decorator
     /// <summary>The back key: Escape that nothing focused had a use for.</summary>
     public event Action? BackKey;
 
+    /// <summary>The keys for pasting, where no field has taken them.</summary>
+    public event Action? PasteKey;
+
     /// <summary>For what goes away with the back key without using it up.</summary>
     public event Action? BeforeBackKey;
 
@@ -209,6 +212,8 @@ public sealed class Stage : Decorator
     {
         if (e.Key == Key.F11)
             FullScreenKey?.Invoke();
+        if (e is { Key: Key.V, KeyModifiers: KeyModifiers.Control or KeyModifiers.Meta })
+            PasteKey?.Invoke();
         if (e.Key != Key.Escape)
             return;
         // Held down, the key would close one window after the other.

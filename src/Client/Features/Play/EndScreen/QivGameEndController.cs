@@ -123,7 +123,8 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     {
         var players = PlayerMgr.Inst;
         view.InitUserInfoDetial(InitUserInfoDetial(players.SelfUserInfo), InitUserInfoDetial(players.OpponentUserInfo), GetSelfColor);
-        view.SetButtons(StrUtil.GetStr(Rule.IsHumanVsAI ? "再来一局" : "重新匹配"), canContinue: !Rule.IsHumanVsAI);
+        var again = Rule.IsHumanVsAI ? "再来一局" : Rule.InviteType == Model.InviteType.IT_MANUAL ? "" : "重新匹配";
+        view.SetButtons(StrUtil.GetStr(again), canContinue: !Rule.IsHumanVsAI);
         view.ShowResultState(GetResultState);
         view.SetResultDesc(ResultDesc());
         view.SetResultText(RecordChange(), Result.GoldChanged);

@@ -41,6 +41,8 @@ public sealed class QivGameEndView : EventViewSceneBase, IQivGameEndView
     public void SetButtons(string againText, bool canContinue)
     {
         Root.Child<Button>("AgainButton").Content = againText;
+        Root.Child<Button>("AgainButton").IsVisible = againText.Length > 0;
+        Root.Child<Button>("ContinueButton").Classes.Set("primary", againText.Length == 0);
         Root.Child<Button>("ContinueButton").IsVisible = canContinue;
     }
 

@@ -51,6 +51,7 @@ public sealed partial class GameSvrMgrService
                     Msgs.Inst.Fire(eEventType.Notify_Invite_Gaming_Or_Watching, invitation);
                 break;
             case RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST when Read<GameRuleAnswerResponse>(bytes) is { result: not 0 } refusal:
+                Msgs.Inst.Fire(eEventType.RM_INVITE_PLAYER_CANCEL_NOTIFY);
                 if (refusal.result == (int)ErrorCode.NEC_INVALID_RULE_CONTEXT_ID)
                     UIDialog.Show(StrUtil.GetStr("对方已取消了对局邀请"), UIDialog.UIDialogType.OK);
                 else
@@ -61,6 +62,7 @@ public sealed partial class GameSvrMgrService
 
     void OnInvitationSent(ErrorCode result, long? session)
     {
+        Msgs.Inst.Fire(eEventType.HideWaitRing);
         var isWaiting = result is ErrorCode.NEC_SUCCESS or ErrorCode.NEC_INVITE_SESSION_UNDERWAY;
         if (isWaiting || result == InvitedTwice)
             InviteSession = session;
@@ -72,14 +74,20 @@ public sealed partial class GameSvrMgrService
 
     static void OnInvitationAnswered(ErrorCode result)
     {
-        if (result == ErrorCode.NEC_MAKE_RULE_FAILED)
-            UIDialog.Show(
-                StrUtil.GetStr("对方未接受您的对局邀请，请您稍后再试"),
-                UIDialog.UIDialogType.OK,
-                _ => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene));
-        else if (result == ErrorCode.NEC_INVITE_DENIED)
-            UIDialog.Show(StrUtil.GetStr("您的对局邀请被拒绝，请稍后再试"), UIDialog.UIDialogType.OK);
-        else if (result != ErrorCode.NEC_SUCCESS)
-            UIDialog.Show(StrUtil.GetStr("匹配错误： {0}", (int)result), UIDialog.UIDialogType.OK);
+        if (result == ErrorCode.NEC_SUCCESS)
+            return;
+        var text = result switch
+        {
+            ErrorCode.NEC_MAKE_RULE_FAILED => StrUtil.GetStr("对方未接受您的对局邀请，请您稍后再试"),
+            ErrorCode.NEC_INVITE_DENIED => StrUtil.GetStr("您的对局邀请被拒绝，请稍后再试"),
+            _ => StrUtil.GetStr("匹配错误： {0}", (int)result),
+        };
+        UIDialog.Show(text, UIDialog.UIDialogType.OK, _ => StopWaiting())?.Dismissed = StopWaiting;
+
+        static void StopWaiting()
+        {
+            if (SceneMgr.Inst.CurSceneName == SceneType.MatchingScene)
+                AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
+        }
     }
 }

@@ -1,0 +1,63 @@
+using Mochuan.Client.Features.Play;
+
+namespace Mochuan.Client.Features.Invitations;
+
+/// <summary>Asks whether the user takes up an invitation. The game that begins closes the window.</summary>
+public sealed class AlertForInvite(AlertInviteData data) : FGUIWindowBaseView
+{
+    bool isAccepted;
+
+    public override bool allowDuplicate => false;
+
+    protected override object _componentInfo => data.Session;
+
+    protected override string TemplateAddress => "ui://Alert/AlertForInvite";
+
+    protected override void Bind(Template root)
+    {
+        var rule = data.Rule;
+        root.Say("Title", data.userInfo);
+        root.Say("boardsize", $"{StrUtil.GetStr("{0}路", rule.curRoad)} {rule.ModeText}".Trim());
+        root.Say("additionRule", rule.PlayingTypeText);
+        root.Say("time", StrUtil.GetStr("{0}分钟{1}秒{2}次", rule.curtime / 60, rule.curreadtime, rule.curLimit).TrimStart('·', ' '));
+        root.Say("content", UIHelper.GetHandicapString(rule.currangzi));
+        root.Say("readtime", StrUtil.GetStr(rule.MyStoneColor switch
+        {
+            InviteColor.Black => "对方执黑",
+            InviteColor.White => "我方执黑",
+            _ => "猜先",
+        }));
+
+        // The window comes unasked: an Enter that was meant for a chat line must not begin a game.
+        Layer.AnswersToEnter = false;
+        root.OnClick("sure", Accept);
+        root.OnClick("notAgreeBtn", Refuse);
+        root.OnClick("refuse", RefuseForToday);
+        this.Listen(eEventType.RM_INVITE_PLAYER_CANCEL_NOTIFY, _ =>
+        {
+            if (isAccepted)
+                Close();
+        });
+    }
+
+    void Accept()
+    {
+        isAccepted = true;
+        GameResultData.Inst.PlayTypeInfo = null;
+        GameSvrMgrCommand.Inst.GameRuleAnswerRequest(true, data.Session);
+    }
+
+    void Refuse()
+    {
+        if (data.Session != 0)
+            GameSvrMgrCommand.Inst.GameRuleAnswerRequest(false, data.Session);
+        Close();
+    }
+
+    void RefuseForToday()
+    {
+        foreach (var key in data.RefusalKeys)
+            XmlSetting.Inst.SaveRefuseInvite(key, true);
+        Refuse();
+    }
+}

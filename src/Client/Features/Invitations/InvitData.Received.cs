@@ -1,0 +1,59 @@
+using Mochuan.Client.Features.Play;
+using proto.room;
+
+namespace Mochuan.Client.Features.Invitations;
+
+/// <summary>Invitations of others, from the server or in a link. The user is always asked.</summary>
+public sealed partial class InvitData
+{
+    const int StyleTestShowType = 13;
+    const int WidestName = 20;
+
+    static bool IsPlaying => SceneMgr.Inst.CurSceneName == SceneType.GamingScene;
+
+    /// <summary>False when the link holds no invitation that can be played.</summary>
+    public static bool OpenInviteTip(string gamedata)
+    {
+        CGIMaker.PaserInviteCgiNew(gamedata);
+        var link = GlobalView.Inst.curDateInfo;
+        GlobalView.Inst.curDateInfo = null;
+        if (link is { showtype: StyleTestShowType })
+        {
+            if (!IsPlaying)
+                AppUIManager.Inst.OpenFGUIByWindow(new Ai.ChessStyleStartView());
+            return true;
+        }
+        if (link is not { version: LinkVersion, dateid.Count: sizeof(long) } || InviteRule.Of(link) is not { IsPlayable: true } rule)
+            return false;
+        if (link.dwSrcUin != Self.uid && link.dwSrcUin != Self.gameuin)
+            Offer(new(BitConverter.ToInt64([.. link.dateid]), rule, Inviter(link.nickname, link.grade), [link.dwSrcUin]));
+        return true;
+    }
+
+    public static void ShowFriendGameInviteTip(GameRuleConfirmNotify notify)
+    {
+        var about = notify.negotiation_info ?? new();
+        if (notify is not { requester_uid: { } requester and not 0, rule: { } rule } || about.inviter_uid == Self.uid)
+            return;
+        Offer(new(
+            notify.session_id ?? 0,
+            InviteRule.Of(rule, notify.field_id ?? 0, Self.uid),
+            Inviter(about.inviter_name, about.inviter_grade ?? 0),
+            [requester, about.inviter_uid ?? requester]));
+    }
+
+    public void Listen() => this.Listen(eEventType.Notify_Invite_Gaming_Or_Watching, data => ShowFriendGameInviteTip((GameRuleConfirmNotify)data[0]));
+
+    static string Inviter(string? name, int grade) =>
+        $"{StringHelper.GetNickName(name?.ReplaceLineEndings(" "), WidestName)}({UIHelper.GetGradeString(grade)})";
+
+    static void Offer(AlertInviteData invitation)
+    {
+        if (IsPlaying)
+            return;
+        if (XmlSetting.Inst.IsRefuseInviteTodayAny(invitation.RefusalKeys))
+            GameSvrMgrCommand.Inst.GameRuleAnswerRequest(false, invitation.Session);
+        else if (AppData.Inst.CurrentUIStyle != AppUIStyleType.IosPreview)
+            AppUIManager.Inst.OpenFGUIByWindow(new AlertForInvite(invitation));
+    }
+}

@@ -1,0 +1,84 @@
+using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+using Mochuan.Client.Features.Modes;
+using Mochuan.Client.Features.Play;
+
+namespace Mochuan.Client.Features.Invitations;
+
+/// <summary>The form in which the rule of an invitation is put together: on the friend tab, and in the invitation window.</summary>
+public sealed class InviteComposer
+{
+    static readonly int[] boards = [9, InviteRule.FlyCutterLines, 13, 19];
+    static readonly int[] minutes = [1, 5, 10, 15, 20, 30, 40, 60, 90];
+    static readonly int[] periodSeconds = [15, 20, 30, 40, 60];
+    static readonly int[] periods = [1, 3, 5, 10];
+
+    readonly Template form;
+    readonly Choice mode, kind, board, color;
+    InviteRule rule = new();
+
+    /// <param name="invitee">Null for an invitation by link.</param>
+    /// <param name="isFlyCutterOnly">Offers no other kinds of game.</param>
+    public InviteComposer(Template form, Invitee? invitee = null, bool isFlyCutterOnly = false)
+    {
+        this.form = form;
+        mode = new Choice(Row("RuleDroup"), place => Show(InviteRule.For((InviteMode)place)));
+        kind = new Choice(Row("PKDroup"), place => Show(rule with { IsRanked = place == 1 }));
+        board = new Choice(Row("ChessDroup"), place => Show(rule with { curRoad = boards[place] }));
+        color = new Choice(Row("ShareDroup"), place => Show(rule with { MyStoneColor = (InviteColor)place }));
+        form.OnClick("ChessCountDroup", () => Choose("让子", [.. Enumerable.Range(0, rule.HighestHandicap + 1)], rule.currangzi,
+            UIHelper.GetHandicapString, stones => rule with { currangzi = stones }));
+        form.OnClick("TimeDroup", () => Choose("局时", minutes, rule.curtime / 60, Minutes, time => rule with { curtime = time * 60 }));
+        form.OnClick("MiaoDroup", () => Choose("读秒", periodSeconds, rule.curreadtime, Seconds, time => rule with { curreadtime = time }));
+        form.OnClick("CountDroup", () => Choose("次数", periods, rule.curLimit, Times, count => rule with { curLimit = count }));
+        form.OnClick("SendButton", () => InvitData.Inst.Send(rule, invitee));
+
+        form.Pages("IsShare").Page = invitee is null ? 1 : 0;
+        Offer("RuleDroup", place => !isFlyCutterOnly || InviteRule.For((InviteMode)place).IsFly);
+        Show(InviteRule.For(isFlyCutterOnly ? InviteMode.BladeGod : InviteMode.Normal));
+    }
+
+    static string Minutes(int count) => StrUtil.GetStr("{0}分钟", count);
+
+    static string Seconds(int count) => StrUtil.GetStr("{0}秒", count);
+
+    static string Times(int count) => StrUtil.GetStr("{0}次", count);
+
+    void Show(InviteRule chosen)
+    {
+        rule = chosen.currangzi > chosen.HighestHandicap ? chosen with { currangzi = 0 } : chosen;
+        (mode.Page, kind.Page) = ((int)rule.Mode, rule.IsRanked ? 1 : 0);
+        (board.Page, color.Page) = (Array.IndexOf(boards, rule.curRoad), (int)rule.MyStoneColor);
+
+        // Fly-cutter Go leaves nothing to choose.
+        Offer("PKDroup", place => !rule.IsFly || place == kind.Page);
+        Offer("ShareDroup", place => !rule.IsFly || place == color.Page);
+        Offer("ChessDroup", place => boards[place] switch
+        {
+            InviteRule.FlyCutterLines => rule.IsFly,
+            19 => rule.Mode == InviteMode.Normal,
+            _ => !rule.IsFly,
+        });
+        ShowValue("ChessCountDroup", UIHelper.GetHandicapString(rule.currangzi), rule.HighestHandicap > 0);
+        ShowValue("TimeDroup", Minutes(rule.curtime / 60), !rule.IsFly);
+        ShowValue("MiaoDroup", Seconds(rule.curreadtime), !rule.IsFly);
+        ShowValue("CountDroup", Times(rule.curLimit), !rule.IsFly);
+    }
+
+    UniformGrid Row(string name) => form.Child<UniformGrid>(name);
+
+    void Offer(string row, Func<int, bool> isOffered)
+    {
+        foreach (var (place, option) in Row(row).Children.Index())
+            option.IsVisible = isOffered(place);
+    }
+
+    void ShowValue(string row, string text, bool canChange)
+    {
+        form.Say(row + "Text", text);
+        form.Child<Button>(row).IsEnabled = canChange;
+    }
+
+    void Choose(string title, int[] values, int current, Func<int, string> text, Func<int, InviteRule> change) =>
+        SelectAiRule.Show(StrUtil.GetStr(title), place => Show(change(values[place])), [.. values.Select(text)], Array.IndexOf(values, current));
+}

@@ -1,0 +1,114 @@
+using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+using Avalonia.Headless.XUnit;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Invitations;
+using Mochuan.Client.Features.Play;
+
+namespace Mochuan.Tests.Features.Invitations;
+
+public sealed class InvitationScreenTests : ClientTests
+{
+    const int FriendTab = 2, NineLines = 0, White = 2;
+
+    [AvaloniaFact]
+    public void A_handicap_game_is_refused_offered_again_and_played()
+    {
+        var (host, guest) = (SignIn("青山"), SignIn("白云"));
+        InviteWithTwoStones();
+        guest.Click("notAgreeBtn");
+        host.Until(() => host.Shows("您的对局邀请被拒绝"));
+        host.Click("sure");
+        host.Until(() => host.Screen != SceneType.MatchingScene);
+
+        InviteWithTwoStones();
+        guest.Click("sure");
+        host.Until(() => host.Screen == SceneType.GamingScene && guest.Screen == SceneType.GamingScene);
+        var match = Server.Games.Find(UidOf(host))!.Match;
+        Assert.Equal((UidOf(guest), 9, 2), (match.Rule.black_uid, match.Size, match.Handicap.Count));
+
+        host.Click("ResignBtn");
+        host.Click("sure");
+        guest.Until(() => match.Outcome is not null);
+
+        void InviteWithTwoStones()
+        {
+            Invite(host, UidOf(guest));
+            Choose(host, "ChessDroup", NineLines);
+            Choose(host, "ShareDroup", White);
+            host.Click("ChessCountDroup");
+            host.Until(() => host.FindAll<StackPanel>("list").Any());
+            host.Click(host.Find<StackPanel>("list").Children[2]);
+            host.Click("confirmBtn");
+            host.Click("SendButton");
+            guest.Until(() => guest.Shows("让2子") && guest.Shows("我方执黑") && guest.Shows("青山"));
+        }
+    }
+
+    [AvaloniaFact]
+    public void A_link_works_until_it_is_withdrawn_whatever_the_name_holds()
+    {
+        var (host, guest) = (SignIn("青山"), SignIn("白云"));
+        host.In(() => UserInfoData.Inst.Self.userName = UserInfoData.Inst.Self.englishname = "a&b=#%41");
+        host.Click("WeiQiButton");
+        var withdrawn = ShareLink();
+        for (var seconds = 0; host.Screen == SceneType.MatchingScene; seconds += 10)
+        {
+            Assert.True(seconds <= InvitData.WaitingSeconds);
+            Clock.Jump(10);
+            Clock.Tick();
+        }
+        Open(withdrawn);
+        guest.Click("sure");
+        guest.Until(() => guest.Shows("对方已取消了对局邀请") && !guest.Shows("a&b"));
+        guest.Click("sure");
+
+        Open("https://example.org/?gamedata=2000%3A%7B%22version%22%3A2000%7D");
+        guest.Until(() => guest.Shows("这不是有效的邀请链接"));
+
+        Open("来一局 " + ShareLink());
+        guest.Until(() => guest.Shows("a&b=#%41"));
+        guest.Click("sure");
+        host.Until(() => host.Screen == SceneType.GamingScene && guest.Screen == SceneType.GamingScene);
+
+        string ShareLink()
+        {
+            Choose(host, "GameModeSelectList", FriendTab);
+            host.Click("SendButton");
+            host.Until(() => host.Shows("链接已复制"));
+            return host.In(() => InvitData.Inst.NewInviterFriendURLMaker(GameSvrMgrService.Inst.InviteSession!.Value));
+        }
+
+        void Open(string text) => guest.In(() => OpenedLinks.Inst.Open(AppLink.Find(text)!));
+    }
+
+    [AvaloniaFact]
+    public void Who_was_refused_for_the_day_is_not_shown_again_but_the_house_accepts()
+    {
+        var (host, guest) = (SignIn("青山"), SignIn("白云"));
+        foreach (var isFirst in new[] { true, false })
+        {
+            Invite(host, UidOf(guest));
+            host.Click("SendButton");
+            if (isFirst)
+                guest.Click("refuse");
+            host.Until(() => host.Shows("您的对局邀请被拒绝"));
+            host.Click("sure");
+            host.Until(() => host.Screen != SceneType.MatchingScene);
+        }
+
+        Invite(host, Server.Context.Accounts.All.First(account => account.IsHouse).Uid);
+        host.Click("SendButton");
+        host.Until(() => host.Screen == SceneType.GamingScene);
+    }
+
+    static long UidOf(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
+
+    static void Invite(TestClient host, long uid) => host.In(() => InvitationFriendView.Show(new Invitee(uid, "白云", 86)));
+
+    static void Choose(TestClient client, string row, int option)
+    {
+        client.Until(() => client.FindAll<UniformGrid>(row).Any());
+        client.Click(client.Find<UniformGrid>(row).Children[option]);
+    }
+}
