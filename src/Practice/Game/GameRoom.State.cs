@@ -135,6 +135,7 @@ public sealed partial class GameRoom
             };
             state.game_result.old_game_infos.AddRange(seats.Select(GameInfo));
             state.game_result.new_game_infos.AddRange(seats.Select(GameInfo));
+            state.game_result.new_fly_cutter_info.AddRange(FlyCutterInfos());
         }
         return state;
     }

@@ -104,7 +104,7 @@ sealed class LiveListServer(PracticeContext practice)
             state = (int)State(game),
             result = game.Outcome is { } end ? new() { winner = (int)end.Winner, reason = (int)end.Reason, points = end.Points } : null,
             create_time = room.Key.create_time,
-            room_type = (int)(isArena ? RoomType.ROOM_TYPE_ZODERE_CHALLENGE : RoomType.ROOM_TYPE_NORMAL),
+            room_type = (int)(isArena ? RoomType.ROOM_TYPE_ZODERE_CHALLENGE : IsFlyCutter(rule) ? RoomType.ROOM_TYPE_ZODERE : RoomType.ROOM_TYPE_NORMAL),
             room_show_config = new()
             {
                 room_key = room.Key,

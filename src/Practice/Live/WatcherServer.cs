@@ -25,6 +25,7 @@ sealed class WatcherServer(PracticeContext practice)
             nickname = account.Nickname,
             globalname = account.GlobalName,
             grade = account.Grade,
+            fly_cutter_grade = practice.FlyCutterRecords[account.Uid].Grade,
             country = Account.HomeCountry,
             member_type = (int)practice.Memberships.MemberType(account.Uid),
             avatarid = account.Avatar,

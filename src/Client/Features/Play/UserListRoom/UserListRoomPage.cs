@@ -20,7 +20,8 @@ public sealed class UserListRoomPage
             return;
         // A watcher of the user's own game may be the opponent, who is still anonymous.
         var users = reply.user_list.Where(user => QivGameController.Instance?.IsHidden(user.uid ?? 0) != true);
-        panel.Child<ItemsControl>("UserList").ItemsSource = users.Select(user => new UserListRoominfo(user)).ToList();
+        var isFlyCutter = QivGameController.Instance is null ? Live.LiveInfo.IsFlycut : QivGameController.IsFlyCutter;
+        panel.Child<ItemsControl>("UserList").ItemsSource = users.Select(user => new UserListRoominfo(user, isFlyCutter)).ToList();
     }
 
     /// <param name="historyCount">Everybody who has looked in so far; 0 where nobody counts them.</param>

@@ -3,7 +3,7 @@ using proto.user_list_room;
 namespace Mochuan.Client.Features.Play.UserListRoom;
 
 /// <summary>A line of the list of watchers.</summary>
-public sealed class UserListRoominfo(UserListItem user)
+public sealed class UserListRoominfo(UserListItem user, bool isFlyCutter = false)
 {
     const int HighMoneyLevel = 7;
 
@@ -11,9 +11,12 @@ public sealed class UserListRoominfo(UserListItem user)
 
     public string GetNickName => UserInfoHelp.GetUserShowName(user.country ?? 0, user.nickname ?? "", user.globalname ?? "");
 
-    public string GetGrade => UIHelper.GetGradeString(user.grade ?? 0);
+    public string GetGrade =>
+        isFlyCutter && user.fly_cutter_grade is > 0 and var title ? UIHelper.GetFlyCutGradeString(title) : UIHelper.GetGradeString(user.grade ?? 0);
 
-    public string GetAttIcon => UserInfoHelp.GetAttestationSprite(user.occupation ?? 0, user.grade ?? 0, user.ai ?? 0, user.gender ?? 0, user.ye6 ?? 0);
+    public string GetAttIcon => isFlyCutter && UserInfoHelp.GetFlyOccuptionSprite(user.fly_cutter_occupation ?? 0) is { Length: > 0 } knife
+        ? knife
+        : UserInfoHelp.GetAttestationSprite(user.occupation ?? 0, user.grade ?? 0, user.ai ?? 0, user.gender ?? 0, user.ye6 ?? 0);
 
     public string GetFrontIcon => UserInfoHelp.GetVipIcon(Membership);
 
