@@ -15,6 +15,8 @@ static class PracticeFeatures
         ProfilePanelServer.AddTo,
         People.FriendServer.AddTo,
         People.AvatarUploads.AddTo,
+        People.AccountDeletion.AddTo,
+        People.HelpPages.AddTo,
         GameServer.AddTo,
         RoomManager.AddTo,
         InvitationServer.AddTo,

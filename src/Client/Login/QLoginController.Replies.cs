@@ -117,6 +117,17 @@ public sealed partial class QLoginController
         var login = CorvinCommon.Inst;
         (login.Uid, login.Sign, login.PCLoginCiphertext) = (account.uid, account.token, account.credential);
         (login.Phone, login.IsBindingPhone) = (account.phone_number, account.phone_number.Length > 0);
+        if (type is LoginType.LoginByTovik or LoginType.LoginByYP or LoginType.LoginByApple && BindingPhoneView.IsDue)
+        {
+            QLoginView.instance?.SetLoding(false);
+            AppUIManager.Inst.OpenFGUIByWindow(new BindingPhoneView(() => GoToGateway(type, account), isDuringLogin: true));
+        }
+        else
+            GoToGateway(type, account);
+    }
+
+    void GoToGateway(LoginType type, login_account_infos account)
+    {
         if (type != LoginType.LoginByGuest)
             AutoLoginHelp.SetAutoLogin(Record(account) with { AutoLoginType = type });
         // The token's first use ends the old one, so it has to be on disk by then.

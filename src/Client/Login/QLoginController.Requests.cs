@@ -6,6 +6,8 @@ namespace Mochuan.Client.Login;
 /// <summary>The login methods. Each is one request to the login service.</summary>
 public sealed partial class QLoginController
 {
+    const string CodeLoginPage = "LoginBySmsVerificationCode";
+
     int attempts;
 
     /// <summary>Logs in the account of the last time, if it was not logged out.</summary>
@@ -50,17 +52,27 @@ public sealed partial class QLoginController
     public void RequestSMSCodeLogin(string nationCode, string phone, string code)
     {
         ReportUserAction(UserActionType.UserActionTypeClickButtonLoginBySms, phone);
-        LogIn("LoginBySmsVerificationCode", reply => HandleRespne(LoginType.LoginBySMSCode, reply, phone), new()
+        LogIn(CodeLoginPage, reply => HandleRespne(LoginType.LoginBySMSCode, reply, phone), CodeLoginFields(nationCode, phone, code), HttpRequest.RequestType.Get);
+    }
+
+    /// <summary>Whether the code proves a number of the signed-in account. Shows its own errors.</summary>
+    public async Task<bool> ProvePhone(string nationCode, string phone, string code)
+    {
+        var text = await LoginCommonHelp.Ask(CodeLoginPage, CodeLoginFields(nationCode, phone, code), HttpRequest.RequestType.Get);
+        if (Read(text) is not { } reply)
+            return false;
+        if (reply.Result != 0)
+            LoginCommonHelp.DisPlayErrorTip(reply.Result);
+        else if (reply.Accounts.Append(reply.Account).FirstOrDefault(account => account.uid == CorvinCommon.Inst.Uid) is not { } own)
+            LoginCommonHelp.LoginTip(StrUtil.GetStr("这不是账号绑定的手机号"));
+        else
         {
-            ["device_id_md5"] = LoginCommonHelp.device_id_md5,
-            ["client_type"] = CorvinCommon.GetClientType,
-            ["nation_code"] = nationCode,
-            ["phone_num"] = phone,
-            ["code"] = code,
-            ["channel_id"] = UtilityTools.CurChannelId,
-            ["language"] = LanguageLoader.GetSeverDefineLanguageCode(),
-            ["area_code"] = LanguageLoader.GetRegion(),
-        }, HttpRequest.RequestType.Get);
+            // The proof is a login, which has replaced the token.
+            if (own.IsUsable)
+                RenewToken(own.token, own.credential);
+            return true;
+        }
+        return false;
     }
 
     public void RequestVerificationEmailCodeLogin(string email, string code) =>
@@ -100,6 +112,18 @@ public sealed partial class QLoginController
         CodeCountdown.Inst.Start();
         ShowCodeResult(await LoginCommonHelp.Ask("GetEmailVerificationCode", new() { ["email"] = email }));
     }
+
+    static Dictionary<string, object?> CodeLoginFields(string nationCode, string phone, string code) => new()
+    {
+        ["device_id_md5"] = LoginCommonHelp.device_id_md5,
+        ["client_type"] = CorvinCommon.GetClientType,
+        ["nation_code"] = nationCode,
+        ["phone_num"] = phone,
+        ["code"] = code,
+        ["channel_id"] = UtilityTools.CurChannelId,
+        ["language"] = LanguageLoader.GetSeverDefineLanguageCode(),
+        ["area_code"] = LanguageLoader.GetRegion(),
+    };
 
     static void ShowCodeResult(string text)
     {

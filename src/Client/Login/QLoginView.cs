@@ -75,6 +75,10 @@ public sealed partial class QLoginView : EventViewSceneBase
         root.OnClick("Phone", () => SetChangeLoginCtrl(LoginPage.Phone));
         root.OnClick("Email", () => SetChangeLoginCtrl(LoginPage.Email));
         root.OnClick("Guest", () => LogIn(Controller.GuestLogin));
+        var webLogin = Object.Add<SampleWebView>();
+        root.OnClick("Parlo", () => LogIn(() => webLogin.StartLogin(LoginType.LoginByTovik)));
+        root.OnClick("YP", () => LogIn(() => webLogin.StartLogin(LoginType.LoginByYP)));
+        root.Child<StackPanel>("ParloOption").IsVisible = root.Child<StackPanel>("YPOption").IsVisible = SampleWebView.IsOffered;
         root.OnClick("ClearPhoneNumber", userName.Empty);
         root.OnClick("ShowUserList", ShowSavedNames);
         userName.KeyDown += (_, key) =>

@@ -8,7 +8,7 @@ public static class Farsight
     /// <param name="begin_time">The period that the player means, in Unix seconds.</param>
     /// <param name="end_time">Its end.</param>
     /// <param name="content">What the player wrote.</param>
-    public static async Task StartPushLogByFiles(long begin_time, long end_time, string content)
+    public static async Task<bool> StartPushLogByFiles(long begin_time, long end_time, string content)
     {
         (string Name, object Value)[] fields =
         [
@@ -20,10 +20,11 @@ public static class Farsight
         if (reply.IsSuccess)
         {
             NewAlert.ShowAlert("反馈发送成功", AlertType.Ok);
-            return;
+            return true;
         }
         var error = reply.IsConnected ? $"HTTP {reply.Status}" : StrUtil.GetStr("网络异常");
         Log.Error($"feedback error:{error}");
         NewAlert.ShowAlert(StrUtil.GetStr("反馈失败，请稍后再试，error：{0}", error), AlertType.Ok);
+        return false;
     }
 }

@@ -6,7 +6,7 @@ public sealed class Account(long uid, string login)
     public long Uid { get; } = uid;
 
     /// <summary>What its owner logs in with: a typed name, or a phone number, an address or a device of some kind.</summary>
-    public string Login { get; } = login;
+    public string Login { get; set; } = login;
 
     /// <summary>Salt and hash; empty for accounts that log in by a code or a device.</summary>
     public string Password { get; set; } = "";

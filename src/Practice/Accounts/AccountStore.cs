@@ -143,6 +143,7 @@ public sealed class AccountStore
     {
         var account = ByUid(row.Long("uid"))
             ?? new Account(row.Long("uid"), row.Text("login")) { Since = row.Time("since"), IsHouse = row.Bool("is_house") };
+        account.Login = row.Text("login");
         account.Password = row.Text("password");
         account.Token = row.Text("token");
         account.PreviousToken = row.Text("previous_token");

@@ -21,16 +21,18 @@ sealed partial class LoginPages(PracticeContext practice)
     /// <summary>Any code will do here, so accounts made by one have logins of their own: no code opens an account by its name.</summary>
     const string ByCodeTo = "code ";
 
-    const int GuestAccount = 3;
+    const int ParloAccount = 1, YPAccount = 2, GuestAccount = 3;
     const int HighestStartingGrade = 20;
 
     readonly AccountStore accounts = practice.Accounts;
+    readonly OutsideAccounts outside = new(practice.Web);
 
     public static void AddTo(PracticeContext practice)
     {
         var (web, pages) = (practice.Web, new LoginPages(practice));
         web.Add("/cgi/LoginByPassword", pages.ByPassword);
-        web.Add("/cgi/LoginByAccessToken", pages.ByDevice);
+        web.Add("/cgi/LoginByAccessToken", call =>
+            call.Number("account_type") is ParloAccount or YPAccount ? pages.ByOutsideAccount(call) : pages.ByDevice(call));
         web.Add("/cgi/AutoLogin", pages.ByToken);
         web.Add("/cgi/LoginBySmsVerificationCode", pages.ByCode);
         web.Add("/cgi/LoginByEmailVerificationCode", pages.ByCode);
@@ -66,6 +68,14 @@ sealed partial class LoginPages(PracticeContext practice)
         var account = accounts.Create(name, accounts.ByName(Cleaned(name)) is null ? Cleaned(name) : "");
         accounts.SetPassword(account, password);
         return LoggedIn(account, call);
+    }
+
+    JsonObject ByOutsideAccount(WebCall call)
+    {
+        if (!outside.Redeem(call.Text("openid"), call.Text("access_token")))
+            return Result(InvalidToken);
+        var login = $"outside {call.Number("account_type")} {call.Text("openid")}";
+        return LoggedIn(accounts.ByLogin(login) ?? accounts.Create(login), call);
     }
 
     JsonObject ByDevice(WebCall call)

@@ -1,5 +1,7 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Profile;
+using Mochuan.Client.Login;
+using Mochuan.Client.Web;
 
 namespace Mochuan.Gallery;
 
@@ -21,6 +23,15 @@ static class ProfileSamples
         ["profile-follows"] = () => Open(new FollowPage(1)).Add([.. new[] { "半山灯火", "顾清和", "A very long name, indeed" }.Select(Follow)]),
         ["profile-avatar"] = () => Open(new ChangeHeadAvatarSelect(() => { })),
         ["profile-cropper"] = () => Open(new ChangeHeadAvatarPanel(() => { })),
+        ["profile-help"] = () => Open(new HelpAndFeedbackView()),
+        ["profile-subscriptions"] = () => Open(new HelpAndFeedbackView()).ShowSubscriptions(CGIMaker.ReadJson(
+            """{"result": 0, "subscribe_info": [{"subscribe_type": 2, "period_type": 3, "status": 1, "member_type": 2}]}""")),
+        ["profile-feedback"] = () => Open(new FeedbackFguiView()),
+        ["profile-robot"] = YuanrobotQrCodeView.Show,
+        ["profile-review"] = () => Open(new StationCommentView("")),
+        ["profile-older-settings"] = () => AppUIManager.Inst.CreatSceneUI(SceneType.IosSettingScene),
+        ["profile-binding"] = () => Open(new BindingPhoneView(isDuringLogin: true)),
+        ["profile-deletion"] = () => Open(new LogOutView()),
     };
 
     static T Open<T>(T window) where T : FGUIWindowBaseView

@@ -39,6 +39,18 @@ public sealed partial class UserInfoData
     /// <summary>The running renewal of this kind of membership, as its subscription type; null when none runs.</summary>
     public async Task<int?> GetSubscribeConfigAsyncHttp(VipType kind)
     {
+        var reply = await AskSubscriptions();
+        if (Result(reply) != 0)
+            return null;
+        foreach (var renewal in reply.GetJsonList("subscribe_info"))
+            if (renewal.GetJsonInt("status") == 1 && renewal.GetJsonInt("member_type") == (int)kind)
+                return renewal.GetJsonInt("subscribe_type");
+        return null;
+    }
+
+    /// <summary>The service's list of all renewals of the user.</summary>
+    public async Task<JsonElement> AskSubscriptions()
+    {
         var uid = Self.uid.ToString(CultureInfo.InvariantCulture);
         var time = UtilityTools.GetUtcTimeStamp().ToString(CultureInfo.InvariantCulture);
         var url = GameUrlConfigManager.Inst.HttpWebMainUrl + "/shop/HttpSubscribeInfo";
@@ -49,13 +61,7 @@ public sealed partial class UserInfoData
             ["key"] = UtilityTools.MD5_32(uid + time + ServiceSettings.Inst.Key("requests")),
             ["is_activity_version"] = 1,
         });
-        var reply = CGIMaker.ReadJson(text);
-        if (Result(reply) != 0)
-            return null;
-        foreach (var renewal in reply.GetJsonList("subscribe_info"))
-            if (renewal.GetJsonInt("status") == 1 && renewal.GetJsonInt("member_type") == (int)kind)
-                return renewal.GetJsonInt("subscribe_type");
-        return null;
+        return CGIMaker.ReadJson(text);
     }
 
     static async Task<JsonElement> Post(string page, Dictionary<string, object?> fields) =>

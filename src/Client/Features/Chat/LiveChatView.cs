@@ -8,6 +8,7 @@ namespace Mochuan.Client.Features.Chat;
 /// <summary>The chat area below a board: the lines, what can be said with one click, and the field.</summary>
 public sealed class LiveChatView : Component
 {
+    const string ProfileLink = "user:";
     // The pages of the switch "EmojiPanelState".
     const int OnlyLines = 0, Phrases = 1, Pictures = 2;
 
@@ -56,12 +57,22 @@ public sealed class LiveChatView : Component
     {
         var sender = line.m_chatPlayerInfo;
         var name = ChatUtlity.GetNameJieShuo(sender.member_type, StrUtil.GetStr("{0}：", UserInfoHelp.GetReadableName(sender.szNick, sender.userName)));
+        if (sender.dwUid > 0)
+            name = $"[url={ProfileLink}{sender.dwUid}]{name}[/url]";
         var text = row.Child<RichText>("Text");
         text.FontWeight = line.txt_bold ? FontWeight.Bold : FontWeight.Normal;
         text.Markup = $"{ChatUtlity.GetUserTitleIcon(sender)}{name}[color={InkOf(line)}]{line.msg_content}{line.addtional_msg_content}[/color]";
         // A row may be filled more than once.
-        text.LinkTapped -= QivChatHelp.OpenLink;
-        text.LinkTapped += QivChatHelp.OpenLink;
+        text.LinkTapped -= OpenLink;
+        text.LinkTapped += OpenLink;
+    }
+
+    static void OpenLink(string target)
+    {
+        if (target.StartsWith(ProfileLink, StringComparison.Ordinal) && long.TryParse(target[ProfileLink.Length..], out var uid))
+            Profile.RoomProfiles.Open(uid);
+        else
+            QivChatHelp.OpenLink(target);
     }
 
     internal static string InkOf(ChatInfo line) => line.txt_color switch

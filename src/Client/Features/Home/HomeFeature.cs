@@ -10,6 +10,7 @@ static class HomeFeature
     {
         client.Route(ServerType.SVR_TYPE_HomePageSvr, _ => MainPageService.Inst.Process);
         client.Screen(SceneType.MainScene, () => new MainIosModeView());
+        client.Screen(SceneType.IosSettingScene, () => new IosSettingView());
         client.Tab(1, new(UI_FSceneBottom.HomeTab, "home", "首页", SceneBottomFunctionHandler.MainClickHandler));
         client.Entrances.Settings = () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView());
         client.Registered += () => FirstPagePopupManager.Inst.ResetAndStart();

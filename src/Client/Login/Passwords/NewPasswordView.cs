@@ -19,6 +19,8 @@ public abstract class NewPasswordView : FGUIWindowBaseView
     /// <summary>The password has to be typed a second time.</summary>
     protected virtual bool AsksTwice => false;
 
+    protected virtual string WrongLength => "新密码需要6-15位";
+
     /// <summary>Sends the password; false when it was not taken.</summary>
     protected abstract Task<bool> Save(string newPassword);
 
@@ -48,7 +50,7 @@ public abstract class NewPasswordView : FGUIWindowBaseView
         var text = password.Text?.Trim() ?? "";
         if (text.Length is < ShortestPassword or > LongestPassword)
         {
-            LoginCommonHelp.LoginTip(StrUtil.GetStr("新密码需要6-15位"));
+            LoginCommonHelp.LoginTip(StrUtil.GetStr(WrongLength));
             return;
         }
         if (AsksTwice && text != repeated.Text?.Trim())

@@ -17,6 +17,8 @@ public sealed class IOSUNIWebView(string url, bool fullScreen) : FGUIWindowBaseV
     LayoutTransformControl page = null!;
     bool isLoaded, isFullScreen;
 
+    public event Action<Uri>? PageLoaded;
+
     public static bool HasEngine => WebViewAdapterInfo.GetAdapterInfo(
         OperatingSystem.IsWindows() ? WebViewAdapterType.WebView2
         : OperatingSystem.IsMacOS() ? WebViewAdapterType.WkWebView
@@ -88,6 +90,7 @@ public sealed class IOSUNIWebView(string url, bool fullScreen) : FGUIWindowBaseV
         Root.Child<Panel>("Panel").IsVisible = !(isFullScreen && isSuccess && OnJSCallBack.IsOwn(address.AbsoluteUri));
         _onJSCallBack.OnPageEnds(address.AbsoluteUri, isSuccess);
         _ = webViewObject.InvokeScript(ReportEscape);
+        PageLoaded?.Invoke(address);
         // A title can be forged: pages of other sites are shown by their host.
         var title = OnJSCallBack.IsOwn(address.AbsoluteUri) ? await webViewObject.InvokeScript("document.title") : null;
         Root.Child<TextBlock>("status").Text = string.IsNullOrEmpty(title) ? address.Host : title;

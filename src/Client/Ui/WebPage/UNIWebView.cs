@@ -10,9 +10,7 @@ public static class UNIWebView
     /// <summary>The same; a full-screen page has no title bar and brings its own way back.</summary>
     public static void OpenUrl(string url, bool fullScreen)
     {
-        // The practice service has each page in every language, and some are read before anybody has logged in.
-        if (ServiceSettings.Inst.IsPractice)
-            url = OwnPages.WithReader(url, $"language={LanguageLoader.GetSeverDefineLanguageCode()}");
+        url = InReadersLanguage(url);
         if ((UtilityTools.IsWebAddress(url) ? url : PackagedPage.Unpack(url)) is not { } address)
             Log.Error("A page is neither on the web nor packaged");
         else if (WindowManger.Inst.Find<IOSUNIWebView>() is { } open)
@@ -22,4 +20,8 @@ public static class UNIWebView
         else
             NativeUtilsWrapper.OpenURLWithExteralExplore(address);
     }
+
+    /// <summary>The practice service has each page in every language, and some are read before anybody has logged in.</summary>
+    public static string InReadersLanguage(string url) =>
+        ServiceSettings.Inst.IsPractice ? OwnPages.WithReader(url, $"language={LanguageLoader.GetSeverDefineLanguageCode()}") : url;
 }

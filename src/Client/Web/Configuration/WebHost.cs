@@ -13,4 +13,9 @@ public enum WebHost
     News,
     Pages,
     Reports,
+
+    // Outside accounts and their exchange
+    Parlo,
+    YP,
+    Bexa,
 }

@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
+using Mochuan.Client.Features.Profile;
 using user_info_panel_svr;
 
 namespace Mochuan.Client.Features.Home.Settings;
@@ -7,11 +8,6 @@ namespace Mochuan.Client.Features.Home.Settings;
 /// <summary>What the user has set. Each change is kept and works at once.</summary>
 public sealed class SettingByFguiView : FGUIWindowBaseView
 {
-    const int AllNumbers = 1, LastNumbers = 2;
-
-    /// <summary>How moves are numbered, in the order of the choices; a count of 0 leaves it as it was.</summary>
-    static readonly (int Mode, int Count)[] handNumbers = [(0, 0), (LastNumbers, 1), (LastNumbers, 5), (LastNumbers, 10), (AllNumbers, 0)];
-
     /// <summary>Whose messages live rooms show: 0 everybody's, 1 nobody's, 2 those from a grade on.</summary>
     static readonly (string Button, int State, int? Grade)[] liveShields =
         [("ShowAllBtn", 0, null), ("NotShowBtn", 1, null), ("Show4duanBtn", 2, 21), ("Show9duanBtn", 2, 26)];
@@ -26,7 +22,7 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
     {
         _ = new Choice(root.Child<StackPanel>("tabs"), page => root.Pages("tab").Page = page);
         BindSwitches();
-        BindHandNumbers(root.Child<UniformGrid>("showhandlenum"));
+        MoveNumberChoice.Bind(root.Child<UniformGrid>("showhandlenum"), () => Msgs.Inst.Fire(eEventType.GAME_SETTING_IS_CHANGED));
         BindBoardType(root.Child<UniformGrid>("chessboardtype_dropdown"));
         BindLiveShield();
         BindPrivacy();
@@ -36,6 +32,9 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
         root.OnClick("backbtn", Back);
         root.OnClick("goChangemima", ChangePassView.ShowChangePassView);
         root.OnClick("AboutBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new AboutFguiView()));
+        root.OnClick("FeedbackBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new HelpAndFeedbackView()));
+        root.OnClick("yuanRobotBtn", YuanrobotQrCodeView.Show);
+        root.OnClick("LogoutBtn", LogOutView.Begin);
         root.OnClick("SwitchAccountBtn", AskToLogOut);
         root.Child<RichText>("userAgreement").LinkTapped += LoginCommonHelp.OpenAgreement;
     }
@@ -114,14 +113,6 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
         AskForPrivacy();
     }
 
-    void BindHandNumbers(UniformGrid row)
-    {
-        var known = Array.FindIndex(handNumbers, choice =>
-            choice.Mode == setXml.m_HandleNumberPlayer && (choice.Count == 0 || choice.Count == setXml.m_PlayerNumber));
-        var choices = new Choice(row, place => NumberMoves(handNumbers[place].Mode, handNumbers[place].Count));
-        choices.Page = known >= 0 ? known : Array.IndexOf(handNumbers, (LastNumbers, 1));
-    }
-
     void BindBoardType(UniformGrid row)
     {
         var choices = new Choice(row, place =>
@@ -130,14 +121,6 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
             Msgs.Inst.Fire(eEventType.GAME_SETTING_IS_CHANGED);
         });
         choices.Page = setXml.m_ChessBoardStyle ? 1 : 0;
-    }
-
-    void NumberMoves(int mode, int count)
-    {
-        setXml.m_HandleNumberPlayer = setXml.m_HandleNumberWatch = mode;
-        if (count > 0)
-            setXml.m_PlayerNumber = setXml.m_WatchNumber = count;
-        Msgs.Inst.Fire(eEventType.GAME_SETTING_IS_CHANGED);
     }
 
     /// <summary>A new language rebuilds the screen, so it is offered only on the home page, where no state is lost.</summary>

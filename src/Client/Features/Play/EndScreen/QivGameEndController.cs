@@ -224,7 +224,11 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
         else if (Result.Offers?.guide_popup is >= 1 and { } guide)
             Shop.QivGuideVipView.ShowGuideVip(this, guide);
         else
+        {
             Shop.GameEndAdverts.Offer(Result.Offers);
+            if (Result.Offers?.adwatch_flycutter_winner_award != 1)
+                Profile.StationCommentView.CheckPromptAppStoreReview(this);
+        }
     }
 
     static void FirstWinShow()

@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Profile;
 
 namespace Mochuan.Client.Features.Play;
 
@@ -52,6 +53,8 @@ public sealed class QivGameEndView : EventViewSceneBase, IQivGameEndView
     {
         board = root.Child<RezovEvBoard>("MainBoard");
         root.OnClick("BackBtn", () => controller.BackClick());
+        root.OnClick("LeftAvatar", () => RoomProfiles.Open(UserInfoData.Inst.Self.uid));
+        root.OnClick("RightAvatar", () => RoomProfiles.Open(PlayerMgr.Inst.OpponentUserInfo?.uid));
         root.OnClick("AgainButton", () => controller.SendAgainMatching());
         root.OnClick("ChessButton", ChessButtonClick);
         root.OnClick("ContinueButton", () => controller.XuZhanClick());

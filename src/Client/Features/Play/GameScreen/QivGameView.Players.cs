@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Profile;
 
 namespace Mochuan.Client.Features.Play;
 
@@ -77,6 +78,8 @@ public sealed partial class QivGameView
         rightIsOffline = root.Pages("RightIsOffline");
         userInfoDisplay = root.Pages("UserInfoDisplay");
         centerType = root.Pages("CenterType");
+        root.OnClick("LeftAvatar", () => RoomProfiles.Open(UserInfoData.Inst.Self.uid));
+        root.OnClick("RightAvatar", () => RoomProfiles.Open(PlayerMgr.Inst.OpponentUserInfo?.uid));
         root.OnClick("RightAvatarHide", () => Tips.Show(StrUtil.GetStr("前{0}手不可查看对手信息", controller.HideUserRound - 1)));
     }
 

@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Profile;
 
 namespace Mochuan.Client.Features.Play.UserListRoom;
 
@@ -11,6 +12,7 @@ public sealed class UserListRoomPage
     {
         this.panel = panel;
         panel.OnClick("CloseButton", OnCloseButtonClick);
+        panel.Child<ItemsControl>("UserList").Tapped += (_, e) => RoomProfiles.Open(((e.Source as Control)?.DataContext as UserListRoominfo)?.Uid);
     }
 
     public async void ReqData(Component screen)

@@ -7,6 +7,8 @@ public sealed class UserListRoominfo(UserListItem user, bool isFlyCutter = false
 {
     const int HighMoneyLevel = 7;
 
+    public long? Uid => user.uid;
+
     public string GetAvatarUrl => UserInfoHelp.GetUserAvatarUrl(user.uid ?? 0, user.avatarid ?? 0, user.avatar_md5 ?? "");
 
     public string GetNickName => UserInfoHelp.GetUserShowName(user.country ?? 0, user.nickname ?? "", user.globalname ?? "");

@@ -12,7 +12,7 @@ namespace Mochuan.Client.Features.Profile;
 /// <summary>The page of any user, the signed-in one included.</summary>
 public sealed partial class PeopleInformationIosModeView(ProfileRequest request) : FGUIWindowBaseView
 {
-    const int SevenGameField = 116, ThreeGameField = 118;
+    const int ThreeGameField = 118;
     const int NoCoinsShown = 2;
 
     static readonly Dictionary<VipType, (string Title, string Privilege, string Button, string Picture)> Memberships = new()
@@ -49,7 +49,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
     protected override void OnStarted()
     {
         (AppData.Inst.bIsQiFanQi, AppData.Inst.bIsSanFanQi) = (false, false);
-        GameSvrMgrCommand.Inst.ReqCheckFieldPermission(SevenGameField);
+        GameSvrMgrCommand.Inst.ReqCheckFieldPermission(RoomProfiles.SevenGameField);
         GameSvrMgrCommand.Inst.ReqCheckFieldPermission(ThreeGameField);
         GlobalView.Inst.StartHttpReport(UActionType11.Enter_PersonInfo);
         if (!controller.IsUserSelf)

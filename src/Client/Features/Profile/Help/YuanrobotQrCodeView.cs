@@ -1,0 +1,60 @@
+using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+using Mochuan.Client.Features.Share;
+
+namespace Mochuan.Client.Features.Profile;
+
+/// <summary>The code by which a Go robot signs in as the user.</summary>
+public sealed class YuanrobotQrCodeView : FGUIWindowBaseView
+{
+    static readonly (int ClientType, string Instruction)[] Robots =
+        [(269, "请将二维码对准元萝卜机器人前方的摄像头"), (270, "请将二维码对准阿尔法蛋机器人前方的摄像头")];
+
+    Choice thirdPart = null!;
+    Image QrCode = null!;
+
+    public override bool allowDuplicate => false;
+
+    protected override string TemplateAddress => "ui://Setting/YuanRobotQrcode";
+
+    public static void Show() => AppUIManager.Inst.OpenFGUIByWindow(new YuanrobotQrCodeView());
+
+    protected override void Bind(Template root)
+    {
+        QrCode = root.Child<Image>("QrCode");
+        thirdPart = new Choice(root.Child<UniformGrid>("thirdPart"), AskForCode);
+        root.OnClick("close", Back);
+        AskForCode(0);
+    }
+
+    protected override void OnDestroyed() => ShowCode(null);
+
+    void ShowCode(string? text)
+    {
+        var former = QrCode.Source as IDisposable;
+        QrCode.Source = text is null ? null : QRCodeWrapper.GenerateQRCode(text);
+        former?.Dispose();
+    }
+
+    async void AskForCode(int robot)
+    {
+        Root.Child<TextBlock>("n3").Text = StrUtil.GetStr(Robots[robot].Instruction);
+        ShowCode(null);
+        var text = await LoginCommonHelp.Ask("GetThirdPartyLoginQRCode", new()
+        {
+            ["uid"] = UserInfoData.Inst.Self.uid,
+            ["token"] = CorvinCommon.Inst.Sign,
+            ["version"] = UtilityTools.CurVersion,
+            ["client_type"] = Robots[robot].ClientType,
+        }).For(this);
+        if (robot != thirdPart.Page)
+            return;
+        var result = CGIMaker.ReadJson(text).GetJsonResult();
+        if (result == 0)
+            ShowCode(text);
+        else if (result is 100001 or 100002)
+            NewAlert.ShowAlert(StrUtil.GetStr("登录过期，请点击确定重新登录并刷新二维码"), AlertType.Ok, _ => QLoginController.Inst.LogOut());
+        else
+            Tips.Show(StrUtil.GetStr("拉取信息失败"));
+    }
+}

@@ -1,0 +1,24 @@
+using Mochuan.Client.Features.Live;
+using Mochuan.Client.Features.Play;
+
+namespace Mochuan.Client.Features.Profile;
+
+/// <summary>Opens the page of somebody in a game or a live room, on the statistics of that kind of game.</summary>
+public static class RoomProfiles
+{
+    public const int SevenGameField = 116;
+
+    public static void Open(long? uid)
+    {
+        if (uid is not > 0 || QivGameController.Instance?.IsHidden(uid.Value) == true)
+            return;
+        var (isFlyCutter, isSevenGames) = SceneMgr.Inst.CurSceneName switch
+        {
+            SceneType.GamingScene or SceneType.GameEndScene when RoomManage.PlayRoomInst.gameInfo is var game =>
+                (game.rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER, game.fieldCfg?.field_id == SevenGameField),
+            SceneType.GrandstandScene => (LiveInfo.IsFlycut, LiveInfo.Inst.IsSevenGameMatch),
+            _ => (false, false),
+        };
+        UserInfoData.Inst.ShowUserInfoPanel($"{uid}", UserInfoData.dstEnum.uid, bIsFlyCut: isFlyCutter, bIs7FanQI: isSevenGames);
+    }
+}

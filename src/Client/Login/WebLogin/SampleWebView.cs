@@ -1,0 +1,48 @@
+namespace Mochuan.Client.Login;
+
+/// <summary>The login through an outside account's web page: shows the page, exchanges its code for a token and logs in with that.</summary>
+public sealed class SampleWebView : Component
+{
+    /// <summary>A deployment offers it by naming its client at YP; the practice service has stand-in pages.</summary>
+    public static bool IsOffered => ServiceSettings.Inst.IsPractice || ServiceSettings.Inst.Key("ypClient").Length > 0;
+
+    public void StartLogin(LoginType type)
+    {
+        QLoginView.instance?.SetLoding(false);
+        // A page in the user's browser could not hand its code back.
+        if (!IOSUNIWebView.HasEngine)
+        {
+            LoginCommonHelp.LoginTip(StrUtil.GetStr("这台电脑无法显示网页，请用其他方式登录"));
+            return;
+        }
+        var login = new WebAuthorization(type);
+        var panel = new IOSUNIWebView(UNIWebView.InReadersLanguage(login.PageAddress), fullScreen: false);
+        panel.PageLoaded += page =>
+        {
+            if (login.CodeOf(page) is { } code)
+                SendCGIGet(login.ExchangeAddress(code), type);
+        };
+        AppUIManager.Inst.OpenFGUIByWindow(panel);
+    }
+
+    public async void SendCGIGet(string address, LoginType type)
+    {
+        // The object comes wrapped in a script call.
+        var text = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, address) ?? "";
+        var (first, last) = (text.IndexOf('{'), text.LastIndexOf('}'));
+        var reply = CGIMaker.ReadJson(first >= 0 && last > first ? text[first..(last + 1)] : "");
+        var (openId, token) = (reply.GetJsonString("openid"), reply.GetJsonString("accesstoken"));
+        WindowManger.Inst.Find<IOSUNIWebView>()?.Close();
+        if (openId.Length == 0 || token.Length == 0)
+        {
+            LoginCommonHelp.LoginTip(StrUtil.GetStr("登录失败，请稍后再试"));
+            return;
+        }
+        var self = UserInfoData.Inst.Self;
+        (self.VSDKNickName, self.VSDKHeaderUrl) = (reply.GetJsonString("nickname"), reply.GetJsonString("headurl"));
+        CorvinCommon.Inst.H5_OpenID = CorvinCommon.PlatformInfo.OpenId = openId;
+        CorvinCommon.Inst.H5_Accesstoken = CorvinCommon.PlatformInfo.accessToken = token;
+        CorvinCommon.PlatformInfo.AccountType = (int)type;
+        QLoginController.Inst.ThirdPartyLogin(type);
+    }
+}

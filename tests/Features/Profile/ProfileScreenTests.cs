@@ -1,0 +1,183 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Mochuan.Client.App;
+using Mochuan.Client.Login;
+using Mochuan.Client.Ui;
+using Mochuan.Client.Web;
+using Mochuan.Practice.Money;
+using SkiaSharp;
+
+namespace Mochuan.Tests.Features.Profile;
+
+public sealed class ProfileScreenTests : ClientTests
+{
+    [AvaloniaFact]
+    public void A_player_is_found_followed_and_blocked_and_the_page_below_stays_the_own_one()
+    {
+        var other = Service.LogIn("白云").Uid;
+        var client = SignIn("青山");
+        var (own, relations) = (UidOf(client), Server.Context.Relations);
+        client.Click("Search");
+        client.Type("SearchText", $"白云&dstuid={own}");
+        client.Press(PhysicalKey.Enter);
+        client.Until(() => client.Shows("无此用户信息！"));
+        ClickOnceShown(client, "sure");
+        client.Type("SearchText", "白云");
+        client.Click("SearchButton");
+        ClickOnceShown(client, "followBtn");
+        client.Until(() => client.Find<TextBlock>("myFollow").Text == "1" && client.Shows("在线"));
+        client.Click("reportSelectBtn");
+        client.Until(() => client.Find<Button>("shield").IsEnabled);
+        client.Click("shield");
+        client.Until(() => client.Shows("已屏蔽此人"));
+        Assert.Equal((true, false), (relations.Blocks(own, other), relations.Blocks(other, own)));
+        client.Click("back");
+        client.Click("SearchReturn");
+
+        OpenOwnPage(client);
+        client.Click("followList");
+        ClickOnceShown(client, "Head");
+        client.Until(() => client.Shows($"ID {other}"));
+        client.Press(PhysicalKey.Escape);
+        client.Click("FollowedBG");
+        client.Until(() => !relations.IsFollowing(own, other));
+        client.Click("BackBtn");
+        client.Click("signtureBtn");
+        client.Type("input", "[url=x]闲敲棋子");
+        client.Click("save");
+        client.Until(() => client.Find<TextBlock>("signature").Text == "[url=x]闲敲棋子");
+        Assert.Equal(("0", ""), (client.Find<TextBlock>("focus").Text, Server.Context.Accounts[other].Signature));
+    }
+
+    [AvaloniaFact]
+    public void A_member_frames_a_part_of_a_picture_as_the_avatar()
+    {
+        var client = SignIn("青山");
+        var account = Server.Context.Accounts[UidOf(client)];
+        Server.Context.Memberships.SetEnd(account.Uid, MemberTier.Gold, DateTimeOffset.Now.AddDays(30).ToUnixTimeSeconds());
+        var path = Path.Combine(Folder, "HALVES.PNG");
+        using (var halves = new SKBitmap(400, 200))
+        {
+            halves.Erase(SKColors.Black);
+            halves.Erase(SKColors.White, SKRectI.Create(200, 200));
+            File.WriteAllBytes(path, halves.Encode(SKEncodedImageFormat.Png, 100).ToArray());
+        }
+        client.In(() => NativeUtilsWrapper.Inst.Host = new PickingHost(path));
+
+        OpenOwnPage(client);
+        client.Click("avatarBtn");
+        client.Click("selectbtn");
+        client.Until(() => client.Find<Button>("okBtn").IsEnabled);
+        var cropper = client.Find<PictureCropper>("pictureLoader");
+        client.TurnWheel(cropper, -3);
+        Assert.Equal(new Rect(100, 0, 200, 200), cropper.Framed);
+        client.TurnWheel(cropper, 5);
+        client.In(() => cropper.Focus());
+        for (var step = 0; step < 45; step++)
+            client.Press(PhysicalKey.ArrowRight);
+        client.Click("okBtn");
+        client.Until(() => client.Shows("头像更换成功") && LoginCommonHelp.GetAvatarUrl(UserInfoData.Inst.Self).EndsWith(account.AvatarPath));
+
+        using var served = SKBitmap.Decode(Service.Wait(Service.Http.GetByteArrayAsync(Server.Context.Web.Address + account.AvatarPath)));
+        Assert.True(served.GetPixel(served.Width - 2, 9).Red > 240, "only the white half was framed");
+    }
+
+    [AvaloniaFact]
+    public void Feedback_arrives_and_an_account_is_bound_to_a_phone_and_deleted()
+    {
+        var client = SignIn("青山");
+        var accounts = Server.Context.Accounts;
+        OpenOwnPage(client);
+        client.Click("setBtn");
+        client.Click("FeedbackBtn");
+        client.Click("goFeedbackBtn");
+        client.Type("content", "棋盘很好看");
+        client.Click("submitbtn");
+        ClickOnceShown(client, "sure");
+        Assert.Equal(["棋盘很好看"], Server.Context.Database.Query($"SELECT content FROM feedback", row => row.Text("content")));
+        client.Click("BackBtn");
+        client.Click("privacybtn");
+        client.Click("yuanRobotBtn");
+        client.Until(() => client.Find<Image>("QrCode").Source is not null);
+        client.Click("close");
+
+        client.Click("LogoutBtn");
+        client.Click("BindButton");
+        TypeCode("13800000001");
+        client.Type("NewPassWord", "new-secret");
+        client.Click("SaveLoginButton");
+        client.Until(() => WindowManger.Inst.Find<BindingPhoneView>() is null);
+        TypeCode("13800000002");
+        client.Click("AuthOkButton");
+        client.Until(() => client.Shows("这不是账号绑定的手机号"));
+        TypeCode("13800000001");
+        client.Click("AuthOkButton");
+        ClickOnceShown(client, "ImpCheckButton");
+        var token = client.In(() => CorvinCommon.Inst.Sign);
+        Assert.NotNull(accounts.ByToken(token));
+        client.Click("ImpOkButton");
+        client.Click("LogReasonOther");
+        client.Type("LogReason3Text", "太忙");
+        client.Click("LoginOutButton");
+        client.Until(() => client.Shows("15天不登录自动注销成功") && QLoginView.instance is not null);
+
+        Assert.Null(accounts.ByToken(token));
+        Service.PassDays(15.1);
+        Clock.Jump(6);
+        client.Until(() => accounts.ByName("青山") is null);
+        Assert.Empty(accounts.ByPhone("13800000001"));
+
+        void TypeCode(string phone)
+        {
+            client.Type("CodePhoneNumber", phone);
+            client.Type("CodePassword", "123456");
+        }
+    }
+
+    [AvaloniaFact]
+    public void A_web_login_takes_only_its_own_answer_and_asks_for_a_phone_number()
+    {
+        var client = Open("one");
+        client.Until(() => QLoginView.instance is not null && ServiceSettings.Inst.Host(WebHost.Pages).Length > 0);
+        var (login, site) = (new WebAuthorization(LoginType.LoginByYP), Server.Context.Web.Address);
+        (string Address, string? Code)[] pages =
+        [
+            ($"{site}/parlo/plredirect.html?CODE=pine&state={login.State}", "pine"),
+            ($"{site}/parlo/plredirect.html?code=pine&state=fromYPAuth0000000000000000", null),
+            ($"{site}/parlo/plredirect.html?state={login.State}", null),
+            ($"{site}@example.com/?code=pine&state={login.State}", null),
+            ($"{site.Replace("http:", "https:")}/?code=pine&state={login.State}", null),
+        ];
+        Assert.All(pages, page => Assert.Equal(page.Code, client.In(() => login.CodeOf(new(page.Address)))));
+
+        client.In(() => QLoginView.instance!.Object.Add<SampleWebView>().SendCGIGet(login.ExchangeAddress("pine"), LoginType.LoginByYP));
+        ClickOnceShown(client, "GoButton");
+        client.Until(() => client.Screen == SceneType.MainScene && !BindingPhoneView.IsDue);
+    }
+
+    static long UidOf(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
+
+    static void ClickOnceShown(TestClient client, string name)
+    {
+        client.Until(() => client.FindAll<Control>(name).Any(), name);
+        client.Click(name);
+    }
+
+    static void OpenOwnPage(TestClient client)
+    {
+        client.Click("UserIcon");
+        ClickOnceShown(client, "btnKnow");
+    }
+
+    sealed class PickingHost(string path) : IHost
+    {
+        public object? Call(string hostClass, string method, params object[] arguments)
+        {
+            if (method == "OpenPhotoPicker")
+                HostCallbacks.Receive((string)arguments[0], path);
+            return null;
+        }
+    }
+}

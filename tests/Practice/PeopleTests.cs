@@ -1,0 +1,60 @@
+using System.Text.Json.Nodes;
+using Mochuan.Practice.Money;
+using proto.friends;
+using SkiaSharp;
+
+namespace Mochuan.Tests.Practice;
+
+public sealed class PeopleTests : IDisposable
+{
+    const int Friends = 20047, Follow = 2001, List = 2004;
+
+    readonly PracticeService service = new();
+
+    public void Dispose() => service.Dispose();
+
+    [Fact]
+    public void A_follow_belongs_to_the_connection_and_lists_page_by_row()
+    {
+        var player = service.LogIn("甲");
+        long[] others = [service.LogInByName("乙").Uid, service.LogInByName("丙").Uid];
+        var results = others.Append(player.Uid).Append(4_000_000_000).Select(uid =>
+            player.Ask<AddFollowRequest, AddFollowResponse>(Friends, Follow, new() { uid = others[0], follow_user = new() { follow_uid = uid } }).result);
+        Assert.Equal([true, true, false, false], results.Select(result => result == 0).ToList());
+
+        var page = player.Ask<FetchFollowListRequest, FetchFollowListResponse>(Friends, List, new() { curr_page = 1, pages_count = 30 });
+        Assert.Equal(others[1], Assert.Single(page.follow_user).base_info.uid);
+        Assert.Empty(service.Context.Relations.FollowedBy(others[0]));
+    }
+
+    [Fact]
+    public void Only_a_members_own_picture_of_bounded_size_becomes_an_avatar()
+    {
+        var (member, other) = (service.LogInByName("甲"), service.LogInByName("乙"));
+        service.Context.Memberships.SetEnd(member.Uid, MemberTier.Gold, service.Context.Now.AddDays(1).ToUnixTimeSeconds());
+
+        Assert.Equal(130026, Upload(member.Uid, other.Token, Png(64)));
+        Assert.Equal(130030, Upload(other.Uid, other.Token, Png(64)));
+        Assert.Equal(130027, Upload(member.Uid, member.Token, Png(5000)));
+        Assert.Equal(130029, Upload(member.Uid, member.Token, "<script>"u8.ToArray()));
+        Assert.Equal(0, service.Context.Accounts[member.Uid].AvatarVersion);
+    }
+
+    static byte[] Png(int width)
+    {
+        using var picture = new SKBitmap(width, 8);
+        return picture.Encode(SKEncodedImageFormat.Png, 100).ToArray();
+    }
+
+    int Upload(long uid, byte[] token, byte[] picture)
+    {
+        using var form = new MultipartFormDataContent
+        {
+            { new StringContent($"{uid}"), "uid" },
+            { new StringContent(Convert.ToBase64String(token)), "token" },
+            { new ByteArrayContent(picture), "avatar_image", "avatar_image.dat" },
+        };
+        using var reply = service.Wait(service.Http.PostAsync(service.Context.Web.Address + "/cgi/UploadUserAvatar", form));
+        return (int)JsonNode.Parse(service.Wait(reply.Content.ReadAsStringAsync()))!["result"]!;
+    }
+}
