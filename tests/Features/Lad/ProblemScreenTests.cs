@@ -7,6 +7,7 @@ using Mochuan.Client.Model;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Practice.Exercises;
+using Mochuan.Practice.Money;
 
 namespace Mochuan.Tests.Features.Lad;
 
@@ -41,6 +42,10 @@ public sealed class ProblemScreenTests : ClientTests
             client.Click("answerBtn");
             client.Until(() => client.Shows("关闭答案"));
             Assert.Equal("正解", Room.m_editBranch.back.comment);
+            client.Press(PhysicalKey.Home);
+            Assert.Equal(0, Room.GetChessData().board.DisPlayRound);
+            client.Press(PhysicalKey.ArrowRight);
+            Assert.Equal(1, Room.GetChessData().board.DisPlayRound);
             client.Click("first");
             Assert.Equal(0, Room.GetChessData().board.DisPlayRound);
             client.Click("guanbi");
@@ -50,6 +55,8 @@ public sealed class ProblemScreenTests : ClientTests
         Play(new(0, 12, default));
         Play(new(1, 12, default));
         Assert.Equal([StoneColor.SC_BLACK, StoneColor.SC_WHITE], Room.m_editBranch.Select(move => move.side));
+        client.Press(PhysicalKey.ArrowLeft);
+        Assert.Equal(1, Room.GetChessData().board.DisPlayRound);
         client.Press(PhysicalKey.PageDown);
         client.Until(() => client.Shows("初级(3403题)"));
         Play(new(0, 12, default));
@@ -65,7 +72,7 @@ public sealed class ProblemScreenTests : ClientTests
     }
 
     [AvaloniaFact]
-    public void The_end_of_a_topic_leads_into_the_next_and_the_daily_limit_leaves_the_user_where_he_was()
+    public void The_end_of_a_topic_leads_into_the_next_and_the_daily_limit_leaves_the_user_in_place()
     {
         OpenTab();
         OpenTopic(level: 0, topic: 0);
@@ -133,6 +140,45 @@ public sealed class ProblemScreenTests : ClientTests
         client.Click("guanbi");
         client.Click("lastBtn");
         client.Until(() => client.Shows("已经是第一道题了"));
+    }
+
+    [AvaloniaFact]
+    public void A_locked_problem_opens_for_a_member_whose_answers_are_not_counted()
+    {
+        OpenTab();
+        OpenTopic(level: 4, topic: 0);
+        Choose("problem", 3);
+        client.Until(() => client.Shows("会员专享"));
+
+        Server.Context.Memberships.Extend(Uid, MemberTier.Gold, TimeSpan.FromDays(30));
+        client.Restart();
+        client.Until(() => client.Screen == SceneType.MainScene);
+        client.Click("tab7");
+        client.Until(() => client.Shows("黄金VIP"));
+        OpenTopic(level: 4, topic: 0);
+        Choose("problem", 3);
+        Choose("answerBtn", 0);
+        client.Until(() => client.Shows("关闭答案"));
+        client.Click("guanbi");
+        Assert.Empty(client.FindAll<Badge>("Count"));
+    }
+
+    [AvaloniaFact]
+    public void A_challenge_whose_report_gets_no_answer_can_be_reported_again()
+    {
+        OpenTab();
+        client.Click("LADChallenge");
+        Choose("challenge", 0);
+        client.Until(() => client.Shows("一星入门闯关(1/5题)"));
+        Solve();
+        Server.Gateway.Faults.Loses = (server, _) => server == Client.Net.ServerType.EXERCISE_SVR;
+        client.Press(PhysicalKey.Escape);
+        client.Click("sure");
+        PassUntil(() => client.Shows("请求失败，请重试"));
+
+        Server.Gateway.Faults.Loses = (_, _) => false;
+        client.Click("sure");
+        client.Until(() => client.Shows("闯关失败") && client.Shows("1/5"));
     }
 
     void OpenTab()

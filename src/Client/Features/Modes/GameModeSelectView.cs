@@ -9,7 +9,7 @@ namespace Mochuan.Client.Features.Modes;
 public sealed partial class GameModeSelectView : EventViewSceneBase
 {
     /// <summary>What <see cref="AppData.currentPanel"/> is on each tab, and after the screen was left.</summary>
-    const int Panel19 = 0, PanelSmallBoards = 1, PanelFriend = 2, PanelAi = 5, NoPanel = 4;
+    internal const int Panel19 = 0, PanelSmallBoards = 1, PanelFriend = 2, PanelAi = 5, NoPanel = 4;
 
     /// <summary>The ranked and the friendly field on 19 lines are open to every client.</summary>
     const int RankedField = 105, FriendlyField = 106;

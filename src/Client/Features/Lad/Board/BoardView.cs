@@ -5,7 +5,7 @@ namespace Mochuan.Client.Features.Lad;
 /// <summary>Shows one problem after another on a board, and hands taps to whoever solves or studies it.</summary>
 public sealed class BoardView
 {
-    /// <summary>How many stones are heard being taken, at least.</summary>
+    /// <summary>The capture sounds, each with the least number of stones taken that it is played for.</summary>
     static readonly (int Stones, string Sound)[] CaptureSounds = [(6, GameResPath.ChipAll), (3, GameResPath.ChipMany), (1, GameResPath.ChipOneRes)];
 
     readonly RezovEvBoard board;

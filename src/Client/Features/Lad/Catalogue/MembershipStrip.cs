@@ -5,7 +5,7 @@ namespace Mochuan.Client.Features.Lad;
 /// <summary>The card of the problems tab that shows the user's membership and leads to what it gives.</summary>
 sealed class MembershipStrip(Template root) : Component
 {
-    const int StudyTab = 2, AiPanel = 5;
+    const int StudyTab = 2;
 
     /// <summary>By the kind of renewal.</summary>
     static readonly Dictionary<int, string> Renewals = new() { [3] = "连续包月", [4] = "连续包季", [5] = "连续包年" };
@@ -32,7 +32,7 @@ sealed class MembershipStrip(Template root) : Component
         ForMembers("openVip2", SceneBottomFunctionHandler.OrlenClickHandler);
         ForMembers("openVip3", () =>
         {
-            AppData.Inst.currentPanel = AiPanel;
+            AppData.Inst.currentPanel = Modes.GameModeSelectView.PanelAi;
             AppUIManager.Inst.CreatSceneUI(SceneType.GameModeSelect);
         });
         ForMembers("openVip4", () => NewAlert.ShowAlert(StrUtil.GetStr("您已开通{0}vip, 对局享无限次形势判断和10次局势分析", VipString), AlertType.Ok));

@@ -2,7 +2,7 @@ using proto.exercises;
 
 namespace Mochuan.Client.Features.Lad;
 
-/// <summary>The run of problems that the user is working through, and his place in it. The lists and the practice screen share it.</summary>
+/// <summary>The run of problems that the user is working through, and the place in it. The lists and the practice screen share it.</summary>
 public sealed class PracticeTypeController : SessionSingleton<PracticeTypeController>
 {
     /// <summary>The page that was asked for last.</summary>

@@ -53,7 +53,7 @@ public sealed class ChallengeRun(LadPractice view, LadPracticeController practic
             LadPracticeController.PlaySound(GameResPath.CountSoundRes(secondSounded = second));
     }
 
-    /// <summary>A wrong move also pays for the second in which it is shown.</summary>
+    /// <summary>The time of a wrong move includes the second for which it is shown.</summary>
     void OnDecided(bool isRight)
     {
         Current.Decide(isRight, challenge.Seconds - secondsLeft + (isRight ? 0 : SecondsToSeeVerdict));

@@ -17,6 +17,19 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
 
     protected override string TemplateAddress => "ui://LADPractice/LADPractice";
 
+    /// <summary>The answer is shown, or the problem is being studied.</summary>
+    bool ShowsSteps
+    {
+        get => c1.Page == 1;
+        set
+        {
+            // The button that was used vanishes, and the keys would then reach nobody.
+            if (value != ShowsSteps)
+                Root.Child<RezovEvBoard>("board").Focus();
+            c1.Page = value ? 1 : 0;
+        }
+    }
+
     public override void Back()
     {
         if (run is null)
@@ -28,7 +41,7 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
     /// <summary>Shows a problem at its start, ready to be solved.</summary>
     public void InItBoard(Exercises problem, int index)
     {
-        c1.Page = 0;
+        ShowsSteps = false;
         ShowVerdict(null);
         Board.IsShowRound = true;
         Board.LoadSgf(problem.ChessBook);
@@ -44,7 +57,7 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
     /// <summary>Swaps the buttons for the row that steps through the moves.</summary>
     public void ShowSteps(bool isAnswer)
     {
-        c1.Page = 1;
+        ShowsSteps = true;
         ShowVerdict(null);
         Root.Child<Button>("guanbi").Content = StrUtil.GetStr(isAnswer ? "关闭答案" : "关闭研究");
         Root.SetGTextFieldText("infoText", StrUtil.GetStr(isAnswer ? "按手数看正解，可以逐步回放。" : "黑白轮流落子，不判对错。"));
@@ -105,10 +118,10 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
         Board.Refreshed += () =>
         {
             // A move without a comment leaves the task standing.
-            if (c1.Page == 0 && Board.Model.Room.GetCurrentComment() is var comment && (comment != "" || Board.Model.Board.DisPlayRound == 0))
+            if (!ShowsSteps && Board.Model.Room.GetCurrentComment() is var comment && (comment != "" || Board.Model.Board.DisPlayRound == 0))
                 Root.SetGTextFieldText("infoText", StrUtil.GetStrVariable(comment));
         };
-        board.PointerWheelChanged += (_, wheel) => Walk(wheel.Delta.Y > 0);
+        board.PointerWheelChanged += OnWheel;
         WhenDestroyed(Board.StopPutStone);
         this.Listen(eEventType.GAME_SETTING_IS_CHANGED, _ => Board.Setline(XmlSetting.Inst.m_AxisWatchState));
         this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, data =>
@@ -118,24 +131,29 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
         });
     }
 
+    /// <summary>A board reached with Tab keeps its arrows: there they carry a stone.</summary>
     void OnKey(object? sender, KeyEventArgs e)
     {
-        if (c1.Page == 1 && e.Key is Key.Left or Key.Right && e.Source is not RezovEvBoard)
-            Walk(isBackward: e.Key == Key.Left);
-        else if (run is null && e.Key == Key.PageUp)
-            controller.YinZhiLastExercise();
-        else if (run is null && e.Key == Key.PageDown)
-            controller.YinZhiNextExercise();
-        else
-            return;
-        e.Handled = true;
+        bool steps = ShowsSteps && !(e.Source is RezovEvBoard board && board.Classes.Contains(":focus-visible"));
+        Action? action = e.Key switch
+        {
+            Key.Left when steps => () => Board.Backward(1),
+            Key.Right when steps => () => Board.Forward(1),
+            Key.Home when steps => () => Board.Backward(-1),
+            Key.End when steps => () => Board.Forward(-1),
+            Key.PageUp when run is null => controller.YinZhiLastExercise,
+            Key.PageDown when run is null => controller.YinZhiNextExercise,
+            _ => null,
+        };
+        action?.Invoke();
+        e.Handled = action is not null;
     }
 
-    void Walk(bool isBackward)
+    void OnWheel(object? sender, PointerWheelEventArgs e)
     {
-        if (c1.Page == 1 && isBackward)
+        if (ShowsSteps && e.Delta.Y > 0)
             Board.Backward(1);
-        else if (c1.Page == 1)
+        else if (ShowsSteps && e.Delta.Y < 0)
             Board.Forward(1);
     }
 }

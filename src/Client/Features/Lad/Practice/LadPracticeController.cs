@@ -122,7 +122,7 @@ public sealed partial class LadPracticeController(LadPractice view, SiHuoTiChall
         return true;
     }
 
-    /// <summary>Whoever is no member needs the server's leave for each problem.</summary>
+    /// <summary>For non-members the server checks each problem before it is shown.</summary>
     async Task Enter(int step)
     {
         var problem = catalogue.Problems[catalogue.CurrentIndex += step];
