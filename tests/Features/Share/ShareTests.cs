@@ -44,6 +44,32 @@ public sealed class ShareTests : ClientTests
         }
     }
 
+    [AvaloniaFact]
+    public void A_web_page_shares_a_link_only_to_a_target_that_is_known()
+    {
+        var client = SignIn("青山");
+        client.In(() => Entrances.Open.PageShare("shareUrl", """{"platform":"other","url":"https://example.org/a"}"""));
+        client.Tick();
+        Assert.False(client.Shows("链接已复制"));
+        client.In(() => Entrances.Open.PageShare("shareUrl", """{"platform":" Timeline ","url":"https://example.org/a"}"""));
+        client.Until(() => client.Shows("链接已复制"));
+    }
+
+    [Fact]
+    public void A_thumbnail_is_shrunk_only_when_it_is_too_long()
+    {
+        var noise = new byte[300 * 300 * 4];
+        new Random(1).NextBytes(noise);
+        using var image = SKImage.FromPixelCopy(new SKImageInfo(300, 300, SKColorType.Rgba8888, SKAlphaType.Unpremul), noise);
+        var (large, fitting) = (image.Encode().ToArray(), noise[..ParloThumb.ParloThumbMaxBytes]);
+
+        Assert.Same(fitting, ParloThumb.BuildParloThumb(large, fitting));
+        Assert.Same(noise, ParloThumb.BuildParloThumb(noise));
+        var thumbnail = ParloThumb.BuildParloThumb(large);
+        Assert.InRange(thumbnail.Length, 1, ParloThumb.ParloThumbMaxBytes);
+        Assert.Equal(new SKSizeI(150, 150), SKBitmap.DecodeBounds(thumbnail).Size);
+    }
+
     [Fact]
     public void A_title_cannot_add_a_field_to_a_link() =>
         Assert.Equal("/?title=a%26uid%3D1&uid=7", ShareManager.Link("/?title={0}&uid={1}", "a&uid=1", 7));

@@ -57,13 +57,13 @@ public static class TextureUtility
     }
 
     /// <summary>What is transparent becomes white: JPEG would make it black.</summary>
-    public static byte[] EncodeJpg(SKBitmap picture)
+    public static byte[] EncodeJpg(SKBitmap picture, int quality = 100)
     {
         using var surface = SKSurface.Create(new SKImageInfo(picture.Width, picture.Height));
         surface.Canvas.Clear(SKColors.White);
         surface.Canvas.DrawBitmap(picture, 0, 0);
         using var image = surface.Snapshot();
-        using var jpg = image.Encode(SKEncodedImageFormat.Jpeg, 100);
+        using var jpg = image.Encode(SKEncodedImageFormat.Jpeg, quality);
         return jpg.ToArray();
     }
 
