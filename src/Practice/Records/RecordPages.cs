@@ -20,7 +20,6 @@ sealed class RecordPages(PracticeContext practice)
         AddSigned("/chessbook/FetchChessVoice2", pages.Comments);
         // The replay page takes its players from their profiles.
         practice.Web.Ignore("/user/getinfo/uid/*");
-        // Nothing here depends on how often a record was looked at.
 
         void AddSigned(string path, Func<Account, WebCall, JsonObject> page) =>
             practice.Web.AddForUser(path, (user, call) => IsSigned(call) ? page(user, call) : new JsonObject { ["result"] = BadSignature });

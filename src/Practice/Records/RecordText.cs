@@ -28,6 +28,8 @@ static partial class RecordText
     public static string Result(PlayedGame game) => game.Winner is not (1 or 2) ? "draw" : (game.Winner == 1 ? "B+" : "W+") + game.Points switch
     {
         (int)SpecialResult.SR_TIMEOUT => "T",
+        // The recorder asks who won, but not how.
+        0 when game.IsUploaded => "0",
         <= 0 => "R",
         _ => (game.Points / 100.0).ToString(CultureInfo.InvariantCulture),
     };

@@ -31,7 +31,7 @@ sealed class UploadServer(PracticeContext practice)
             Handicap = match.Rule.handicap ?? 0,
             Komi = match.Rule.komi ?? 0,
             Winner = request.winner ?? 0,
-            Points = request.point ?? (request.winner > 0 ? (int)SpecialResult.SR_MID_GAME : 0),
+            Points = request.point ?? 0,
             MoveCount = match.Moves.Count,
             Started = practice.Now,
             Ended = practice.Now,

@@ -111,6 +111,7 @@ public sealed class RecordsScreenTests : ClientTests
         Assert.Equal((1ul, books[^1].White.Uid), client.In(() => (AppData.Inst.RecordChessID, AppData.Inst.pcChessbookPlayerInfo.whiteUid)));
         client.Click("BackBtn");
         client.Until(() => client.Shows("寒山的棋谱"));
+        Assert.Equal(SceneType.MainScene, client.Screen);
     }
 
     [AvaloniaFact]

@@ -64,7 +64,7 @@ public sealed class RecorderScreenTests : ClientTests
         client.Until(() => client.FindAll<Button>("record").Any());
         client.Click(Assert.Single(client.FindAll<Button>("record")));
         client.Until(() => client.Screen == SceneType.RecordScene);
-        Assert.Equal((entered, "白"), (client.In(() => RoomManage.getChessbookRoom.GetBoardPieces()), client.Find<TextBlock>("resultWinner").Text));
+        Assert.Equal((entered, "白胜"), (client.In(() => RoomManage.getChessbookRoom.GetBoardPieces()), client.Find<TextBlock>("resultWinner").Text));
 
         void Tap(int row, int col) => client.ClickAt(client.Find<RezovEvBoard>("board"), new Point(42 + 34 * col, 42 + 34 * row));
 

@@ -76,6 +76,16 @@ public sealed class ReplayScreenTests : ClientTests
         Assert.False(IsJudged);
     }
 
+    [AvaloniaFact]
+    public void The_charged_judgement_is_read_like_the_free_one()
+    {
+        OpenCommentedRecord();
+        var room = client.In(() => GoNotationController.GetOriginRoom);
+        var charged = client.In(() => PosJudgement.TrendRequestNoCost(room.GetChessData().board, room.gameInfo.rule, "1"));
+        client.Until(() => charged.IsCompleted);
+        Assert.True(charged.Result is ({ Failure: null, JudgeResultString.Length: 361, BlackPoints: > 0 }, ""));
+    }
+
     void OpenCommentedRecord()
     {
         client = SignIn("青山");

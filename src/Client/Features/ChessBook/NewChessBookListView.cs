@@ -23,9 +23,9 @@ public sealed class NewChessBookListView : EventViewSceneBase
     public static void ShowAgain()
     {
         var other = NewChessBookListModel.Inst.user;
-        ShowNewChessBookListView(null);
         if (other is not null)
-            ShowNewChessBookListView(other);
+            AppUIManager.Inst.CreatSceneUI(SceneType.MainScene);
+        ShowNewChessBookListView(other);
     }
 
     protected override void Bind(Template root)

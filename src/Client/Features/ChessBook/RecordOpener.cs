@@ -56,7 +56,7 @@ public sealed class RecordOpener : SessionSingleton<RecordOpener>
         data.pcChessbookPlayerInfo = book.Players();
         data.chessRoomType = PCChessBookManager.Inst.commenttype = book.commenttype;
         data.Chess_Recoder_Result = book._points is >= -3 and <= -1 ? book._points : 0;
-        if (isFupan && data.pcChessbookPlayerInfo is { blackUid: > 0 } players)
+        if ((isFupan || from != ChessReportType.NULL) && data.pcChessbookPlayerInfo is { blackUid: > 0 } players)
         {
             CGIMaker.FetchPCPlayerInfoReq(players.blackUid);
             CGIMaker.FetchPCPlayerInfoReq(players.whiteUid);
