@@ -26,6 +26,7 @@ sealed class OutsideAccounts
 
     static string Form(WebCall call) =>
         new Article("练习登录", "", "这是练习服务的替身页面，不会联系任何外部账号。输入一个名字即可。").Write(call.Language) + $"""
+            <script>document.querySelector('button').remove()</script>
             <form action="{Redirect}">
               <input type="hidden" name="state" value="{WebUtility.HtmlEncode(call.Text("state"))}">
               <input type="hidden" name="language" value="{call.Number("language")}">
