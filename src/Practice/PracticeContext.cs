@@ -65,6 +65,8 @@ public sealed class PracticeContext
 
     public Records.RecordSummaries Records => new(this);
 
+    public Chat.SystemNotices Notices => new(this);
+
     public GatewayServer Gateway { get; }
 
     public TransitLink TransitLink { get; }

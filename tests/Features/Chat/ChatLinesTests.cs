@@ -63,6 +63,13 @@ public sealed class ChatLinesTests
         Assert.Equal(["系统消息：恭喜[b]甲获得勋章×2（3人参与） 查看规则"], Shown(panel));
     }
 
+    [AvaloniaTheory]
+    [InlineData("/微笑 /\"微笑", "[img]ui://Chat/emoji-smile[/img] [img]ui://MemberEmoji/smile[/img]")]
+    [InlineData("[color=red]见[url=link_href:https://a.example/b]规则[/url][/color]", "见[url=https://a.example/b]规则[/url]")]
+    [InlineData("[url=file:///etc]甲[/url][img]a[/img]", @"\[url=file:///etc]甲\[/url]\[img]a\[/img]")]
+    public void A_system_message_keeps_only_its_emoji_and_its_links_to_pages(string content, string markup) =>
+        Assert.Equal(markup, SystemMessageController.Markup(content));
+
     Template Open()
     {
         IOSChatHallController.Inst.EnterChatRoom(room);

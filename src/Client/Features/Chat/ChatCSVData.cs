@@ -3,6 +3,7 @@ using System.Text.RegularExpressions;
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>The emoji of the chat. In a text each is a slash and its name, in any language of the client: "/微笑" or "/smile".</summary>
+/// <remarks>Members have a gilded set, whose codes have a double quote after the slash.</remarks>
 public sealed class ChatCSVData : SessionSingleton<ChatCSVData>
 {
     static readonly (string Code, string Picture)[] table =
@@ -19,10 +20,11 @@ public sealed class ChatCSVData : SessionSingleton<ChatCSVData>
     Regex codes = null!;
 
     /// <summary>In the order of the panel, with the codes that the user reads.</summary>
-    public static IEnumerable<(string Code, string Address)> Emoji => table.Select(emoji => (StrUtil.GetStr(emoji.Code), Address(emoji.Picture)));
+    public static IEnumerable<(string Code, string Address)> Emoji(bool isMember) =>
+        table.Select(emoji => Of(StrUtil.GetStr(emoji.Code), emoji.Picture, isMember));
 
     /// <summary>Puts the pictures into a text whose own brackets are escaped.</summary>
-    public string Draw(string escaped) => codes.Replace(escaped, code => $"[img]{Address(pictures[code.Value])}[/img]");
+    public string Draw(string escaped) => codes.Replace(escaped, code => $"[img]{pictures[code.Value]}[/img]");
 
     protected override void OnCreated() => ReadChatCSV();
 
@@ -32,9 +34,15 @@ public sealed class ChatCSVData : SessionSingleton<ChatCSVData>
         var texts = World.Current.Single<TranslationTable>();
         foreach (var (code, picture) in table)
             foreach (var language in Enum.GetValues<UILanguage>())
-                pictures[texts.FindFromDic(code, language)] = picture;
+            {
+                Add(Of(texts.FindFromDic(code, language), picture, isMember: false));
+                Add(Of(texts.FindFromDic(code, language), picture, isMember: true));
+            }
         codes = new Regex(string.Join('|', pictures.Keys.OrderByDescending(code => code.Length).Select(Regex.Escape)));
+
+        void Add((string Code, string Address) emoji) => pictures[emoji.Code] = emoji.Address;
     }
 
-    static string Address(string picture) => "ui://Chat/emoji-" + picture;
+    static (string Code, string Address) Of(string code, string picture, bool isMember) =>
+        isMember ? (code.Insert(1, "\""), "ui://MemberEmoji/" + picture) : (code, "ui://Chat/emoji-" + picture);
 }

@@ -26,6 +26,7 @@ public sealed class ChatInfo
         GiftNotice = 20,
         LuckyBox = 21,
         TreasureBox = 22,
+        RedPacket = 23,
     }
 
     public Type iType { get; init; } = Type.None;
@@ -50,6 +51,9 @@ public sealed class ChatInfo
 
     /// <summary>The message that the line was made from, for whoever follows its links.</summary>
     public object? data { get; init; }
+
+    /// <summary>What a click on its link to <see cref="ChatList.LineLink"/> does.</summary>
+    public Action? Tapped { get; set; }
 
     // A spoken comment
 

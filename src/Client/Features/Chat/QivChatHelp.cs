@@ -40,6 +40,19 @@ public static class QivChatHelp
             callBack?.Invoke(true);
         });
 
+    public static void OpenPrivateChat(long uid, string name, string avatar)
+    {
+        // The way from a chat to its partner's profile and back into the chat must not stack two of them.
+        WindowManger.Inst.FindAll<PrivateChatView>().FirstOrDefault(view => view.Partner == uid)?.Close();
+        AppUIManager.Inst.OpenFGUIByWindow(new PrivateChatView(uid, CutName(name), avatar));
+    }
+
+    /// <summary>Day and minute of a Unix time, by the user's clock.</summary>
+    public static string TimeText(long? seconds) =>
+        CommonTool.UnixToDataTime(Math.Clamp(seconds ?? 0, 0, uint.MaxValue)).ToString("MM-dd HH:mm", CultureInfo.InvariantCulture);
+
+    public static void ShowGender(this Icon mark, int? gender) => (mark.Kind, mark.IsVisible) = (gender == 1 ? "gender-female" : "gender-male", true);
+
     /// <summary>The target of a link that leads into a live room.</summary>
     public static string RoomLink(proto.game.RoomKey room) => RoomLinkName + CommonTool.GetRoomKeyString(room);
 

@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Features.Profile;
 using Mochuan.Client.Features.Records;
@@ -46,6 +47,7 @@ public sealed class MainIosModeView : EventViewSceneBase
 
         liveList = Object.Add(new LiveIosModeListView(root.Child<Template>("LiveListView")));
         Controller = Object.Add(new MainIosModeViewController(this));
+        Object.Add(new ChatButtons(root));
 
         root.OnClick("WeiQiButton", SceneBottomFunctionHandler.GoPlayButtonClickHandler);
         root.OnClick("addQivMoney", SceneBottomFunctionHandler.ShopClickHandler);

@@ -42,7 +42,7 @@ public sealed class JieShuoList(Template panel)
         var words = entry.iType is ChatInfo.Type.GuideVoice or ChatInfo.Type.GuideSQUserVoice
             ? StrUtil.GetStr("语音讲解 {0}秒", entry.voice_seconds)
             : entry.msg_content;
-        row.Child<RichText>("Text").Markup = $"{name}[color={LiveChatView.InkOf(entry)}]{words}[/color]";
+        row.Child<RichText>("Text").Markup = $"{name}[color={ChatList.InkOf(entry)}]{words}[/color]";
     }
 
     static void ShowVariation(Template row, ChatInfo entry)

@@ -51,7 +51,8 @@ public static class ChampionSvrService
                 Msgs.Inst.Fire(eEventType.GRANDSTAND_SHOW_GIFT, gift.id ?? 0, notice.receiver_info?.uid ?? 0);
                 break;
             case BROADCAST_PRESENT_NOTIFY when Read<PresentNotify>() is { gift: not null, sender_info: not null, room_key: not null } notice:
-                IOSChatHallController.Inst.SettleHallDetailInfoData(Announcement(notice));
+                IOSChatHallController.Inst.SettleHallDetailInfoData(Announcement(notice, ChatInfo.Type.GiftNotice));
+                ChatHallController.Inst.SettleHallDetailInfoData(Announcement(notice, ChatInfo.Type.Gift));
                 break;
             case GAME_USER_SCORE_CHANGE_NOTIFY when Read<GameUserScoreChangeNotify>() is { game_user_score: { } score } change
                 && BroadcastCommand.Inst.IsSameRoomKey(change.room_key) && Model.CurRooomChampionDetial is { } ranking:
@@ -76,7 +77,7 @@ public static class ChampionSvrService
     }
 
     /// <summary>A line for the chats that leads to the room of a great gift.</summary>
-    static ChatInfo Announcement(PresentNotify notice)
+    static ChatInfo Announcement(PresentNotify notice, ChatInfo.Type type)
     {
         var (sender, room) = (notice.sender_info, notice.room_key.TransferRoomKey());
         var wish = StrUtil.GetStr((GiftCategory)(notice.gift.id ?? 0) switch
@@ -90,7 +91,7 @@ public static class ChampionSvrService
         var words = StrUtil.GetStr("[{0}|{1}房间]我为“{2}”送出{3}X{4}，{5}！", room.server_id, room.room_id, receiver, notice.gift.name, notice.present_count, wish);
         return new()
         {
-            iType = ChatInfo.Type.GiftNotice,
+            iType = type,
             msg_content = $"[url={QivChatHelp.RoomLink(room)}]{RichText.Escape(words)}[/url]",
             data = room,
             m_chatPlayerInfo = new()

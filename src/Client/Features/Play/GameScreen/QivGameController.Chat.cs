@@ -26,6 +26,12 @@ public sealed partial class QivGameController
         ShowBlock();
     }
 
+    public void CallWebmasterClick() => AppUIManager.Inst.OpenFGUIByWindow(new CallWebMasterFguiView(() =>
+    {
+        if (!NewFrameChatManage.Inst.IsBlockedOpponentForCurrentGame(GetOpponentUid()))
+            BlockChatClick();
+    }));
+
     /// <summary>Coming back to the same room leaves the lines and the block as they are.</summary>
     void EnterChatRoom()
     {

@@ -119,6 +119,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         root.OnClick("RetractBtn", () => controller.RetractBtnClick());
         root.OnClick("DrawBtn", () => controller.DrawBtnClick());
         root.OnClick("BlockChatBtn", () => controller.BlockChatClick());
+        root.OnClick("CallWebBtn", () => controller.CallWebmasterClick());
         root.OnClick("OrLenTryBtn", () => controller.OnClickTry());
         root.AddHandler(InputElement.PointerReleasedEvent, CloseMore, RoutingStrategies.Bubble, handledEventsToo: true);
         // A click on the board that is meant to close the menu plays no stone.

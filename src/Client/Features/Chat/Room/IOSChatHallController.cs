@@ -4,21 +4,26 @@ using proto.game;
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>The lines of the chat of the open room.</summary>
-public sealed class IOSChatHallController : SessionSingleton<IOSChatHallController>
+public sealed class IOSChatHallController : SessionSingleton<IOSChatHallController>, IChat
 {
     const int LongestList = 100;
 
     /// <summary>The room that the lines were said in.</summary>
     RoomKey? linesRoom;
 
-    /// <summary>The server has refused the user's last line, or has not answered.</summary>
     public event Action? LineRefused;
 
     public ObservableCollection<ChatInfo> Lines { get; } = [];
 
+    /// <summary>Only the games of the game-room servers have their chat with the newer servers.</summary>
     public void EnterChatRoom(RoomKey room)
     {
-        NewFrameChatManage.Inst.Enter(room);
+        MessageServerChat.Inst.Leave();
+        NewFrameChatManage.Inst.SetCurRoomKey(room);
+        if (room.server_type == ServerType.GAME_SVR)
+            NewFrameChatManage.Inst.Enter(room);
+        else
+            MessageServerChat.Inst.Enter(room);
         if (!NewFrameChatManage.Inst.IsCurrentRoom(linesRoom))
             CleanChatList();
         linesRoom = room;
@@ -27,6 +32,7 @@ public sealed class IOSChatHallController : SessionSingleton<IOSChatHallControll
     public void LeaveChatRoom()
     {
         NewFrameChatManage.Inst.Leave();
+        MessageServerChat.Inst.Leave();
         CleanChatList();
     }
 
@@ -35,8 +41,10 @@ public sealed class IOSChatHallController : SessionSingleton<IOSChatHallControll
     /// <summary>Says something in the room. It shows when it comes back, like everybody else's lines.</summary>
     public void SendMessage(string text)
     {
-        if (!string.IsNullOrWhiteSpace(text))
-            NewFrameChatManage.Inst.SendMessage(text.Trim());
+        if (MessageServerChat.Inst.LiveRoom is { } room)
+            MessageServerChat.Inst.Send(room, text, OnLineRefused);
+        else
+            NewFrameChatManage.Inst.SendMessage(text);
     }
 
     public void OnLineRefused() => LineRefused?.Invoke();

@@ -1,0 +1,81 @@
+using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Interactivity;
+
+namespace Mochuan.Client.Features.Chat;
+
+/// <summary>Where a line is written: the field, its emoji and the button that sends it.</summary>
+public sealed class ChatField
+{
+    // The pages of the switch "EmojiPanelState".
+    public const int Closed = 0, Phrases = 1, Pictures = 2;
+
+    readonly TextBox input;
+    readonly Pages emojiPanelState;
+    readonly Action<string> send;
+
+    public ChatField(Template panel, Action<string> send)
+    {
+        this.send = send;
+        input = panel.Child<TextBox>("ChatInputText");
+        emojiPanelState = panel.Pages("EmojiPanelState");
+        panel.OnClick("EmojiBtn", () =>
+        {
+            // Filled at each opening: a member has other pictures.
+            panel.Child<ItemsControl>("EmojiQivList").ShowRows(ChatCSVData.Emoji(QivChatHelp.bIsVip()), "ui://Chat/EmojiCell", ShowEmoji);
+            Toggle(Pictures);
+        });
+        panel.OnClick("ChateSend", Send);
+        panel.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
+    }
+
+    public bool IsPanelOpen => emojiPanelState.Page != Closed;
+
+    public void Focus() => input.Focus();
+
+    public void Toggle(int page) => emojiPanelState.Page = emojiPanelState.Page == page ? Closed : page;
+
+    public void ClosePanel() => emojiPanelState.Page = Closed;
+
+    /// <summary>A refused line is back in the field, before whatever has been typed since.</summary>
+    public void TakeBack(string line)
+    {
+        input.Text = line + input.Text;
+        input.CaretIndex = input.Text.Length;
+    }
+
+    void ShowEmoji(Template cell, (string Code, string Address) emoji)
+    {
+        cell.Child<Picture>("Picture").Address = emoji.Address;
+        ToolTip.SetTip(cell.Child<Button>("Emoji"), emoji.Code.TrimStart('/', '"'));
+        cell.OnClick("Emoji", () => Insert(emoji.Code));
+    }
+
+    void Insert(string code)
+    {
+        var text = input.Text ?? "";
+        if (text.Length + code.Length <= input.MaxLength)
+            input.SelectedText = code;
+        input.Focus();
+    }
+
+    void Send()
+    {
+        var line = input.Text;
+        input.Clear();
+        ClosePanel();
+        if (!string.IsNullOrWhiteSpace(line))
+            send(line.Trim());
+    }
+
+    void OnKey(object? sender, KeyEventArgs e)
+    {
+        if (e.Key == Key.Enter && e.Source == input)
+            Send();
+        else if (e.Key == Key.Escape && IsPanelOpen)
+            ClosePanel();
+        else
+            return;
+        e.Handled = true;
+    }
+}

@@ -1,0 +1,59 @@
+using Avalonia.Controls;
+using Avalonia.Media;
+
+namespace Mochuan.Client.Features.Chat;
+
+/// <summary>Draws the lines of a chat, and follows the links in them.</summary>
+public static class ChatList
+{
+    /// <summary>The target of a link whose line knows where it leads: <see cref="ChatInfo.Tapped"/>.</summary>
+    public const string LineLink = "Common_href_DataIsHere";
+
+    const string NameLink = "User_href";
+
+    public static void ShowChat(this Template panel, IChat chat)
+    {
+        panel.Child<ItemsControl>("HallList").ShowRows(chat.Lines, "ui://Chat/ChatLine", ShowLine);
+        panel.Child<ScrollViewer>("HallScroll").ScrollChanged += KeepNewestInSight;
+    }
+
+    /// <summary>Follows new lines, unless the user is reading older ones.</summary>
+    public static void KeepNewestInSight(object? sender, ScrollChangedEventArgs e)
+    {
+        var scroll = (ScrollViewer)sender!;
+        var formerEnd = scroll.Extent.Height - e.ExtentDelta.Y - scroll.Viewport.Height;
+        if (e.ExtentDelta.Y > 0 && scroll.Offset.Y > formerEnd - 1)
+            scroll.ScrollToEnd();
+    }
+
+    internal static string InkOf(ChatInfo line) => line.txt_color switch
+    {
+        { R: 0, G: 0, B: 0 } => line.iSSystemNotify ? "ink-4" : "ink-2",
+        var own => $"#{own.R:X2}{own.G:X2}{own.B:X2}",
+    };
+
+    static void ShowLine(Template row, ChatInfo line)
+    {
+        var sender = line.m_chatPlayerInfo;
+        var name = ChatUtlity.GetNameJieShuo(sender.member_type, StrUtil.GetStr("{0}：", UserInfoHelp.GetReadableName(sender.szNick, sender.userName)));
+        if (sender.dwUid > 0)
+            name = $"[url={NameLink}]{name}[/url]";
+        var text = row.Child<RichText>("Text");
+        text.FontWeight = line.txt_bold ? FontWeight.Bold : FontWeight.Normal;
+        text.Markup = $"{ChatUtlity.GetUserTitleIcon(sender)}{name}[color={InkOf(line)}]{line.msg_content}{line.addtional_msg_content}[/color]";
+        // A row may be filled more than once.
+        if (text.Tag is null)
+            text.LinkTapped += target => OpenLink((ChatInfo)text.Tag!, target);
+        text.Tag = line;
+    }
+
+    static void OpenLink(ChatInfo line, string target)
+    {
+        if (target == NameLink)
+            Profile.RoomProfiles.Open(line.m_chatPlayerInfo.dwUid);
+        else if (target == LineLink)
+            line.Tapped?.Invoke();
+        else
+            QivChatHelp.OpenLink(target);
+    }
+}

@@ -1,0 +1,53 @@
+using Avalonia.Controls;
+using Mochuan.Client.Features.Play;
+using proto.privatechat;
+
+namespace Mochuan.Client.Features.Chat;
+
+/// <summary>The tab of private conversations.</summary>
+public sealed class ConversationList(PagedList list, TextBox search) : SearchableList<PrivateUser>(list, search)
+{
+    const int LongestPreview = 60;
+
+    protected override IEnumerable<PrivateUser> Entries => ShortMessageData.Inst.Conversations;
+
+    protected override string RowAddress => "ui://FriendPage/ConversationRow";
+
+    protected override string EmptyText => "暂无私信";
+
+    public async void Load()
+    {
+        if (Entries.Any())
+            Show();
+        else
+            List.ShowLoading();
+        if (!await ShortMessageData.Inst.LoadConversations().For(this))
+            List.ShowNoAnswer();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        List.MoreWanted += Load;
+        this.Listen(eEventType.PRIVATE_LIST_REFRESH, _ => Show());
+    }
+
+    protected override string NameOf(PrivateUser entry) => ShortMessageData.NameOf(entry.target_info);
+
+    protected override async Task<PrivateUser?> Search(string name) =>
+        await PrivateChatCommand.SearchChatUserRequest(this, name) is { err_code: 0 or null, user_info: { target_info: not null } found } ? found : null;
+
+    protected override void ShowRow(Template row, PrivateUser entry)
+    {
+        var (person, partner, name) = (row.Child<Template>("person"), entry.target_info, NameOf(entry));
+        person.Child<Picture>("avatar").Address = partner.avator_url ?? "";
+        person.Say("name", name);
+        person.Say("grade", $"({UIHelper.GetGradeString(partner.grade ?? 0)})");
+        person.Say("note", QivChatHelp.Cut(entry.last_chat?.content ?? "", LongestPreview));
+        person.Say("figure", QivChatHelp.TimeText(entry.last_chat?.time));
+        person.Child<Badge>("badge").Count = entry.unread_count ?? 0;
+        person.OnClick("row", () => QivChatHelp.OpenPrivateChat(partner.uid ?? 0, name, partner.avator_url ?? ""));
+        row.OnClick("DeleteBtn", () =>
+            NewAlert.Confirm(StrUtil.GetStr("删除与{0}的全部私信？", name), () => ShortMessageData.Inst.Delete(partner.uid ?? 0)).DefaultToCancel());
+    }
+}

@@ -1,0 +1,107 @@
+using Avalonia.Controls;
+using Mochuan.Client.Features.Live;
+using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.Profile;
+using proto.friends;
+
+namespace Mochuan.Client.Features.Chat;
+
+/// <summary>The tab of the users whom one follows, with what each is doing.</summary>
+public sealed class FriendList(PagedList list, TextBox search) : SearchableList<FollowUserInfo>(list, search)
+{
+    const int PageSize = 30;
+
+    /// <summary>By the number of a user's state.</summary>
+    static readonly string[] presences = ["离线", "在线", "对局中", "观战中"];
+
+    readonly List<FollowUserInfo> friends = [];
+    bool hasMore;
+
+    protected override IEnumerable<FollowUserInfo> Entries => friends;
+
+    protected override bool HasMore => hasMore;
+
+    protected override string RowAddress => "ui://FriendPage/FriendRow";
+
+    protected override string EmptyText => "还没有关注的棋友";
+
+    public void Load()
+    {
+        if (friends.Count == 0)
+            List.ShowLoading();
+        Fetch(0);
+    }
+
+    /// <summary>The page takes the place of the entries from its index on.</summary>
+    public void TakePage(int index, List<FollowUserInfo> page)
+    {
+        index = Math.Min(index, friends.Count);
+        friends.RemoveRange(index, friends.Count - index);
+        friends.AddRange(page.Where(friend => friend.base_info is not null));
+        hasMore = page.Count == PageSize;
+        Show();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        List.MoreWanted += () => Fetch(friends.Count);
+    }
+
+    protected override string NameOf(FollowUserInfo entry) =>
+        QivChatHelp.CutName(UserInfoHelp.GetUserShowName(entry.base_info.country ?? 0, entry.base_info.nickname ?? "", entry.base_info.username ?? ""));
+
+    protected override async Task<FollowUserInfo?> Search(string name) =>
+        await FriendSvrCommand.Inst.FetchFollowByNameRequest(this, name) is { result: 0, follow_user: { base_info: not null } found } ? found : null;
+
+    protected override void ShowRow(Template row, FollowUserInfo entry)
+    {
+        var (user, uid, name) = (entry.base_info, entry.base_info.uid ?? 0, NameOf(entry));
+        var state = entry.state is > 0 and var known && known < presences.Length ? known : 0;
+        var room = entry.state_info.Find(info => info.room_key is not null)?.room_key;
+        row.Child<Picture>("avatar").Address = user.avatar_url ?? "";
+        row.Say("name", name);
+        row.Say("grade", $"({UIHelper.GetGradeString(user.grade ?? 0)})");
+        row.Child<Icon>("gender").ShowGender(user.gender);
+        row.Pages("State").Page = state;
+        row.SetGTextFieldText("presence", presences[state]);
+        row.SetGObjectVisble("WatchBtn", room is not null);
+        row.Child<Icon>("star").Kind = IsFollowed(entry) ? "star-full" : "star";
+        row.OnClick("ProfileBtn", () => UserInfoData.Inst.ShowUserInfoPanel(uid));
+        row.OnClick("WatchBtn", () => BroadcastCommand.Inst.JumpToLive(room!.TransferRoomKey()));
+        row.OnClick("MessageBtn", () => QivChatHelp.OpenPrivateChat(uid, name, user.avatar_url ?? ""));
+        row.OnClick("FollowBtn", () =>
+        {
+            if (IsFollowed(entry))
+                NewAlert.Confirm(StrUtil.GetStr("不再关注{0}？", name), () => SetFollow(uid, false)).DefaultToCancel();
+            else
+                SetFollow(uid, true);
+        });
+    }
+
+    static bool IsFollowed(FollowUserInfo entry) => entry.is_follow == 1;
+
+    async void Fetch(int index)
+    {
+        if (await FriendSvrCommand.Inst.FetchFollowListRequest(this, 0, index, PageSize, "FriendPage") is { result: 0 } reply)
+            TakePage(index, reply.follow_user);
+        else
+            List.ShowNoAnswer();
+    }
+
+    async void SetFollow(long uid, bool follows)
+    {
+        var result = follows
+            ? (await FriendSvrCommand.Inst.MTID_ADD_FOLLOW(this, uid))?.result
+            : (await FriendSvrCommand.Inst.MTID_DELETE_FOLLOW(this, uid))?.result;
+        if (result != 0)
+            FriendSvrCommand.ShowRefusal(result);
+        else if (follows)
+            Fetch(friends.Count);
+        else
+        {
+            friends.RemoveAll(friend => friend.base_info.uid == uid);
+            Show();
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Features.Chat;
+
+/// <summary>A list of people under a search field. Typing narrows the list; the server is asked only for a name that it does not hold.</summary>
+public abstract class SearchableList<T>(PagedList list, TextBox search) : Component where T : class
+{
+    const double PauseSeconds = 0.4;
+
+    DelayedCall? serverSearch;
+
+    protected PagedList List => list;
+
+    protected abstract IEnumerable<T> Entries { get; }
+
+    protected virtual bool HasMore => false;
+
+    protected abstract string RowAddress { get; }
+
+    protected abstract string EmptyText { get; }
+
+    string Wanted => search.Text?.Trim() ?? "";
+
+    protected abstract string NameOf(T entry);
+
+    protected abstract void ShowRow(Template row, T entry);
+
+    /// <summary>Null when nobody was found.</summary>
+    protected abstract Task<T?> Search(string name);
+
+    protected override void OnCreated() => search.PropertyChanged += (_, change) =>
+    {
+        if (change.Property == TextBox.TextProperty)
+            Show();
+    };
+
+    protected void Show()
+    {
+        var found = Entries.Where(entry => NameOf(entry).Contains(Wanted, StringComparison.OrdinalIgnoreCase)).ToList();
+        list.EmptyText = Wanted.Length > 0 ? "没有找到这位棋友" : EmptyText;
+        list.ShowRows(found, RowAddress, ShowRow, HasMore && Wanted.Length == 0);
+        serverSearch?.Stop();
+        if (found.Count == 0 && Wanted.Length > 0)
+            serverSearch = Delay(PauseSeconds, SearchServer);
+    }
+
+    async void SearchServer()
+    {
+        var name = Wanted;
+        if (await Search(name).For(this) is { } entry && name == Wanted)
+            list.ShowRows([entry], RowAddress, ShowRow);
+    }
+}

@@ -1,0 +1,35 @@
+using System.Collections.ObjectModel;
+
+namespace Mochuan.Client.Features.Chat;
+
+/// <summary>The lines of the hall, where everybody who is online talks. They gather while its panel is closed too.</summary>
+public sealed class ChatHallController : SessionSingleton<ChatHallController>, IChat
+{
+    /// <summary>The hall's number among the rooms of the older servers.</summary>
+    public const int Room = 0;
+
+    const int LongestList = 100;
+
+    public event Action? LineRefused;
+
+    public ObservableCollection<ChatInfo> Lines { get; } = [];
+
+    /// <summary>The chat link starts anew, in case it has died unnoticed.</summary>
+    public static void FirstOpenChatHallPanel()
+    {
+        NetworkManager.Inst.ChatConnection.ReConnect();
+        AppUIManager.Inst.OpenFGUIByWindow(new ChatHallPanel());
+    }
+
+    public void SendMessage(string text) => MessageServerChat.Inst.Send(Room, text, () => LineRefused?.Invoke());
+
+    /// <summary>Adds a line; the oldest one makes room.</summary>
+    public void SettleHallDetailInfoData(ChatInfo line)
+    {
+        if (!line.IsValid || (line.iType == ChatInfo.Type.Gift && UtilityTools.IsChampionBlocked))
+            return;
+        if (Lines.Count == LongestList)
+            Lines.RemoveAt(0);
+        Lines.Add(line);
+    }
+}

@@ -1,0 +1,50 @@
+using System.Collections.Specialized;
+using Avalonia.Controls;
+using Mochuan.Client.Features.Play;
+
+namespace Mochuan.Client.Features.Chat;
+
+/// <summary>The page of the hall chat.</summary>
+public sealed class ChatHallPanel : FGUIWindowBaseView
+{
+    readonly ChatHallController hall = ChatHallController.Inst;
+    ChatField chatField = null!;
+    string sentLine = "";
+
+    public override bool allowDuplicate => false;
+
+    protected override string TemplateAddress => "ui://Chat/ChatHall";
+
+    protected override void Bind(Template root)
+    {
+        var bar = root.Child<Template>("ChatBar");
+        chatField = new ChatField(bar, line => hall.SendMessage(sentLine = line));
+        root.ShowChat(hall);
+        root.OnClick("BackBtn", Close);
+        root.OnClick("NoticesBtn", () => FriendView.Show(FriendView.Notices));
+        root.OnClick("sendRedPacket", () => QivRedPacketController.ShowSendRedPacket(ChatHallController.Room, isNewFrame: false));
+        root.SetGObjectVisble("sendRedPacket", QivRedPacketController.IsOffered);
+
+        hall.LineRefused += TakeLineBack;
+        hall.Lines.CollectionChanged += OnLines;
+        this.Listen(eEventType.NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP, data => root.Say("people", StrUtil.GetStr("{0} 人在线", data[0])));
+        this.Listen(eEventType.SYSTEM_NOTICE_LIST_REFRESH, _ => Refresh());
+        Refresh();
+    }
+
+    protected override void OnDestroyed()
+    {
+        hall.LineRefused -= TakeLineBack;
+        hall.Lines.CollectionChanged -= OnLines;
+    }
+
+    void OnLines(object? sender, NotifyCollectionChangedEventArgs e) => Refresh();
+
+    void Refresh()
+    {
+        Root.Child<ListNotice>("notice").ShowCount(hall.Lines.Count);
+        Root.SetGObjectVisble("NoticesTip", SystemNoticesData.Inst.TotalUnreadNum > 0);
+    }
+
+    void TakeLineBack() => chatField.TakeBack(sentLine);
+}

@@ -1,0 +1,37 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Features.Chat;
+
+/// <summary>Reports the partner of a private chat to the game masters.</summary>
+public sealed class ComplaintView(long respondent, string name) : FGUIWindowBaseView
+{
+    public override bool allowDuplicate => false;
+
+    protected override string TemplateAddress => "ui://Chat/Complaint";
+
+    protected override void Bind(Template root)
+    {
+        root.OnClick("cancle", Close);
+        root.OnClick("sure", Send);
+    }
+
+    async void Send()
+    {
+        var sure = Root.Child<Button>("sure");
+        var chosen = Root.Child<StackPanel>("reasons").Children.OfType<RadioButton>().First(option => option.IsChecked == true);
+        var reason = StrUtil.GetStr("移动端举报:") + chosen.Content + Root.Child<TextBox>("details").Text;
+        sure.IsEnabled = false;
+        var reply = await GMsvrCommand.UserSMSComplaintRequest(this, respondent, name, reason);
+        sure.IsEnabled = true;
+        if (reply is null)
+        {
+            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+            return;
+        }
+        // A refused complaint stays in the window, to be sent again.
+        var isTaken = reply.result is 0 or null;
+        if (isTaken)
+            Close();
+        NewAlert.ShowAlert(reply.result_msg is { Length: > 0 } text ? text : StrUtil.GetStr(isTaken ? "举报成功" : "举报失败"), AlertType.Ok);
+    }
+}

@@ -1,0 +1,46 @@
+using proto.gm;
+using static proto.gm.MsgTypeID;
+
+namespace Mochuan.Client.Features.Chat;
+
+/// <summary>Takes what the game masters' server says.</summary>
+public static class GMService
+{
+    public static void GMServiceProcess(int result, int msgID, byte[]? bytes)
+    {
+        if (result != 0)
+            return;
+        switch ((MsgTypeID)msgID)
+        {
+            case MTID_GM_USER_COMPLAINT_REQUEST when NetMessage.DecodeProto<UserComplaintResponse>(bytes) is { } outcome:
+                OnComplaint(outcome);
+                break;
+            case MTID_GM_MESSAGE_NOTIFY when NetMessage.DecodeProto<GmMessageNotify>(bytes) is { msg: { Length: > 0 } message }:
+                NewAlert.ShowAlert(message, AlertType.Ok, title: StrUtil.GetStr("系统通知"));
+                break;
+        }
+    }
+
+    /// <summary>Opens a private chat with a game master who is online.</summary>
+    public static async void CallGameMaster()
+    {
+        var reply = await GMsvrCommand.GetOnlineGmRequest(UserSession.Current);
+        if (reply is { result: 0, gm_user_info: { uid: { } uid } master })
+            QivChatHelp.OpenPrivateChat(uid, UserInfoHelp.GetUserShowName(master.country ?? 0, master.nickname ?? "", master.englishname ?? ""), master.avatar_url ?? "");
+        else
+            Tips.Show(reply is null ? StrUtil.GetStr("请求超时，请检查网络后重试") : StrUtil.GetStr("呼叫网管失败,错误码：") + reply.result);
+    }
+
+    static void OnComplaint(UserComplaintResponse outcome)
+    {
+        WindowManger.Inst.Find<CallWebMasterFguiView>()?.Close();
+        if (outcome.error_code == 0)
+        {
+            NewAlert.ShowAlert(StrUtil.GetStr("您已成功举报，请等待网管处理"), AlertType.Ok);
+            return;
+        }
+        Log.Error($"UserComplaintResponse error_code: {outcome.error_code}");
+        if (GameConfigMgr.Inst.CallGMShowResult == 1 && outcome.error_msg is { Length: > 0 } why)
+            Tips.Show(why);
+    }
+}

@@ -1,0 +1,26 @@
+using Mochuan.Client.Features.Play;
+using proto.gm;
+using static proto.gm.MsgTypeID;
+
+namespace Mochuan.Client.Features.Chat;
+
+/// <summary>What the client asks of the game masters' server.</summary>
+public static class GMsvrCommand
+{
+    public static Awaited<GetOnlineGmResponse?> GetOnlineGmRequest(Component owner) =>
+        ChannelMgr.Inst.Ask<GetOnlineGmRequest, GetOnlineGmResponse>(owner, (int)MITD_GM_GET_ONLINE_GM, new(), ServerType.GM_SVR);
+
+    /// <summary>About the running game. The outcome comes as a push.</summary>
+    public static void UserComplaintAiRequest(ComplaintAiType reason) => ChannelMgr.Inst.SendQGWChannelMsg(
+        (int)MTID_GM_USER_COMPLAINT_AI,
+        new UserComplaintAiRequest { room_key = GameSvrMgr.Inst.GetRoomKey(), user_name = UserInfoData.Inst.Self.userName, compaint_type_ai = (int)reason },
+        ServerType.GM_SVR);
+
+    public static Awaited<UserSMSComplaintResponse?> UserSMSComplaintRequest(Component owner, long respondent, string name, string reason) =>
+        ChannelMgr.Inst.Ask<UserSMSComplaintRequest, UserSMSComplaintResponse>(owner, (int)MTID_GM_USER_SMSCOMPLAINT_REQUEST, new()
+        {
+            complainant_user = new() { uid = UserInfoData.Inst.Self.uid, nickname = UserInfoData.Inst.Self.userName },
+            respondent_user = new() { uid = respondent, nickname = name },
+            reason = reason,
+        }, ServerType.GM_SVR);
+}

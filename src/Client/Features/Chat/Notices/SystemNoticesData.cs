@@ -1,0 +1,24 @@
+using proto.system_notice;
+
+namespace Mochuan.Client.Features.Chat;
+
+/// <summary>The user's system messages.</summary>
+public sealed class SystemNoticesData : SessionSingleton<SystemNoticesData>
+{
+    public int TotalUnreadNum { get; private set; }
+
+    /// <summary>Newest first; null until the server has listed them.</summary>
+    public IReadOnlyList<Notice>? Totallist { get; private set; }
+
+    public void SetList(IEnumerable<Notice> notices, int unread)
+    {
+        Totallist = [.. notices.OrderByDescending(notice => notice.time)];
+        SetUnread(unread);
+    }
+
+    public void SetUnread(int count)
+    {
+        TotalUnreadNum = count;
+        Msgs.Inst.Fire(eEventType.SYSTEM_NOTICE_LIST_REFRESH);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Globalization;
+using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+using Mochuan.Client.Features.Play;
+using proto;
+using proto.pc_redpacket_adaptor;
+
+namespace Mochuan.Client.Features.Chat;
+
+/// <summary>The form that puts coins into a red packet. A refused packet leaves it open.</summary>
+/// <param name="isNewFrame">The watched game runs on a game-room server, whose packets are large.</param>
+public sealed class SendRedPacketView(int room, bool isNewFrame) : SheetView
+{
+    const long NewFrameCoins = 1_000_000;
+    const int NewFrameShares = 10;
+
+    TextBox amount = null!, count = null!, greeting = null!;
+    Button send = null!;
+
+    protected override string TemplateAddress => "ui://RedPacket/SendRedPacket";
+
+    static RedpacketData Limits => RedpacketData.Inst;
+
+    long FewestCoins => Math.Max(Limits.minMoney, isNewFrame ? NewFrameCoins : 1);
+
+    int FewestShares => Math.Max(Limits.minNum, isNewFrame ? NewFrameShares : 1);
+
+    protected override void BindSheet(Template root)
+    {
+        (amount, count, greeting) = (root.Child<TextBox>("amount"), root.Child<TextBox>("count"), root.Child<TextBox>("greeting"));
+        send = root.Child<Button>("SendBtn");
+        _ = new Choice(root.Child<UniformGrid>("split"), place => Limits.IsEven = place == 1) { Page = Limits.IsEven ? 1 : 0 };
+        root.Child<IconText>("balance").Text = StringHelper.FormatMoneyWithComma(UserInfoData.Inst.Self.qivMoney);
+        root.OnClick("SendBtn", Send);
+        amount.PropertyChanged += (_, change) =>
+        {
+            if (change.Property == TextBox.TextProperty)
+                ShowLimits();
+        };
+        ShowLimits();
+    }
+
+    protected override async void OnStarted()
+    {
+        amount.Focus();
+        if (await RedPacketCommand.AskLimits(this) is not { } limits)
+            return;
+        Limits.SetLimits(limits);
+        ShowLimits();
+    }
+
+    static long Number(TextBox box) => long.TryParse(box.Text, NumberStyles.Integer | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    static string Range(long from, long to) => $"{StringHelper.FormatMoneyWithComma(from)} – {StringHelper.FormatMoneyWithComma(to)}";
+
+    void ShowLimits()
+    {
+        Limits.setMinMaxNum(Math.Max(Number(amount), FewestCoins));
+        Root.Say("amountRange", Range(FewestCoins, Limits.maxMoney));
+        Root.Say("countRange", Range(FewestShares, Limits.maxNum));
+    }
+
+    async void Send()
+    {
+        var (coins, shares) = (Number(amount), Number(count));
+        var isAmountWrong = coins < FewestCoins || coins > Limits.maxMoney;
+        var isCountWrong = shares < FewestShares || shares > Limits.maxNum;
+        amount.Classes.Set("wrong", isAmountWrong);
+        count.Classes.Set("wrong", isCountWrong);
+        if (isAmountWrong || isCountWrong)
+        {
+            Root.SetGTextFieldText("problem", "金额或个数超出范围");
+            return;
+        }
+
+        var words = string.IsNullOrWhiteSpace(greeting.Text) ? StrUtil.GetStr("恭喜发财，大吉大利") : greeting.Text.Trim();
+        send.IsEnabled = false;
+        var result = isNewFrame
+            ? await RedPacketCommand.SendToWatchedRoom(this, coins, (int)shares, words) is { } reply ? reply.result ?? 0 : (int?)null
+            : (await RedPacketCommand.Send(this, room, coins, (int)shares, words))?.errcode;
+        send.IsEnabled = true;
+        UserInfoData.Inst.UpdateSelfInfo();
+        if (result == 0)
+            Close();
+        else
+            Root.Say("problem", Refusal(result));
+    }
+
+    static string Refusal(int? result) => result switch
+    {
+        null => StrUtil.GetStr("请求超时，请检查网络后重试"),
+        (int)RedPacketErrorCode.RP_MONEYLACK or (int)EnErrCode.EEC_MONEY_NOT_ENOUGH => StrUtil.GetStr("墨币不足"),
+        (int)RedPacketErrorCode.RP_RANGE_ERROR => StrUtil.GetStr("金额或个数超出范围"),
+        _ => StrUtil.GetStr("红包发送失败，错误码：{0}", result),
+    };
+}

@@ -1,0 +1,132 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.Live;
+using Mochuan.Practice.Money;
+
+namespace Mochuan.Tests.Features.Chat;
+
+public sealed class HallTests : ClientTests
+{
+    [AvaloniaFact]
+    public void Everybody_reads_a_line_once_as_harmless_text()
+    {
+        var (one, other) = (EnterHall("青山"), EnterHall("白云"));
+        Say(one, "[b]你好[/b]\u202E!");
+        Clock.Until(() => Lines(one) is ["青山：[b]你好[/b] !"] && Lines(other) is ["青山：[b]你好[/b] !"]);
+        Say(one, "再说一句");
+        one.Until(() => one.Shows("发言过快") && one.Find<TextBox>("ChatInputText").Text == "再说一句");
+
+        other.In(() => ChatHallController.Inst.SendMessage(new string('长', 10_000)));
+        one.Until(() => Lines(one) is [_, { Length: < 70 }]);
+        one.ClickAt(one.Find<TextBlock>("Text"), new Point(20, 20));
+        one.Until(() => one.FindAll<Button>("followBtn").Any());
+    }
+
+    [AvaloniaFact]
+    public void A_red_packet_is_shared_out_whole_among_those_who_are_fast_enough()
+    {
+        TestClient[] clients = [EnterHall("青山"), SignIn("白云"), SignIn("红叶")];
+        Clock.Until(() => Server.Context.TransitLink.People == 3);
+        var sender = clients[0];
+        SendPacket(sender, "20000", "2");
+        sender.Until(() => sender.Shows("墨币不足"));
+        sender.Type("amount", "1001");
+        sender.Click("SendBtn");
+        foreach (var client in clients[1..])
+        {
+            client.Until(() => client.FindAll<Button>("RedPacketBanner").Any());
+            client.Click("RedPacketBanner");
+        }
+        OpenLine(sender);
+        Clock.Until(() => clients.All(client => client.FindAll<Button>("GrabBtn").Any()));
+        foreach (var client in clients)
+            client.In(() => client.Find<Button>("GrabBtn").RaiseEvent(new(Button.ClickEvent)));
+
+        Clock.Until(() => clients.All(client => client.Shows("共1,001墨币")));
+        Assert.Single(clients, client => client.Shows("手慢了"));
+        Assert.Equal(30_000, clients.Sum(Coins));
+    }
+
+    [AvaloniaFact]
+    public void What_nobody_has_grabbed_comes_back_after_a_day_with_a_system_message()
+    {
+        var client = EnterHall("青山");
+        client.Click("sendRedPacket");
+        client.Click(client.Find<Panel>("split").Children[1]);
+        client.Click("closeBtn");
+        SendPacket(client, "900", "3");
+        OpenLine(client);
+        client.Until(() => client.FindAll<Button>("GrabBtn").Any());
+        client.Click("GrabBtn");
+        client.Until(() => client.Shows("已领取1/3个"));
+        client.Click("CloseButton");
+        Assert.Equal(9_400, Coins(client));
+
+        Service.PassDays(1.1);
+        Server.World.Step(40 * 61);
+        client.Until(() => client.FindAll<Border>("NoticesTip").Any());
+        Assert.Equal(10_000, Coins(client));
+        client.Click("NoticesBtn");
+        client.Until(() => client.Shows("剩余的600墨币已退回") && SystemNoticesData.Inst.TotalUnreadNum == 0);
+    }
+
+    [AvaloniaFact]
+    public void A_packet_sent_in_a_live_room_is_grabbed_from_its_chat()
+    {
+        var client = SignIn("青山");
+        client.Until(() => Server.Gateway.People == 1);
+        Server.Context.Wallet.Give(Uid(client), Asset.Coins, 1_000_000, "test");
+        var room = Server.Context.Broadcasts.House.First().Key;
+        client.In(() => BroadcastCommand.Inst.JumpToLive(room));
+        client.Until(() => client.Screen == SceneType.GrandstandScene && client.FindAll<RadioButton>("TabChat").Any());
+        client.Click("TabChat");
+        SendPacket(client, "1000000", "9");
+        Assert.True(client.Shows("超出范围"));
+        client.Type("count", "10");
+        client.Click("SendBtn");
+        OpenLine(client);
+        client.Until(() => client.FindAll<Button>("GrabBtn").Any());
+        client.Click("GrabBtn");
+        client.Until(() => client.Shows("已领取1/10个"));
+    }
+
+    TestClient EnterHall(string name)
+    {
+        var client = SignIn(name);
+        client.Until(() => Server.Context.ChatLink.Find(Uid(client)) is not null);
+        var before = Server.Context.ChatLink.Find(Uid(client));
+        client.Click("ChatButton");
+        client.Until(() => Server.Context.ChatLink.Find(Uid(client)) is { } anew && anew != before);
+        return client;
+    }
+
+    static void Say(TestClient client, string text)
+    {
+        client.Type("ChatInputText", text);
+        client.Press(PhysicalKey.Enter);
+    }
+
+    static void SendPacket(TestClient client, string coins, string shares)
+    {
+        client.Click("sendRedPacket");
+        client.Type("amount", coins);
+        client.Type("count", shares);
+        client.Click("SendBtn");
+    }
+
+    static void OpenLine(TestClient client)
+    {
+        client.Until(() => Lines(client) is [.., var last] && last.Contains("恭喜发财") && !client.FindAll<Button>("SendBtn").Any());
+        client.ClickAt(client.Find<TextBlock>("Text"), new Point(220, 20));
+    }
+
+    static long Uid(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
+
+    long Coins(TestClient client) => Server.Context.Wallet.Balance(Uid(client), Asset.Coins);
+
+    static List<string> Lines(TestClient client) => [.. client.FindAll<TextBlock>("Text").Select(line => line.Inlines?.Text ?? "")];
+}

@@ -1,0 +1,113 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.Play;
+using Mochuan.Client.Net;
+
+namespace Mochuan.Tests.Features.Chat;
+
+public sealed class PrivateChatTests : ClientTests
+{
+    const int FriendlyField = 106;
+    const string Tricks = "[url=https://elsewhere.example]点我[/url][img]ui://Chat/red-packet[/img]";
+
+    [AvaloniaFact]
+    public void A_message_waits_for_its_reader_who_answers_and_then_blocks_the_writer()
+    {
+        var (reader, _) = Service.LogInByName("白云");
+        Server.Context.Accounts.SetPassword(Server.Context.Accounts[reader], "secret");
+        var one = SignIn("青山");
+        one.Click("Search");
+        one.Type("SearchText", "白云");
+        one.Click("SearchButton");
+        ClickWhenShown(one, "followBtn");
+        one.Until(() => Server.Context.Relations.CountFans(reader) == 1);
+        one.In(() => AppUIManager.Inst.CloseAllWindow());
+        one.Click("friendsBtn");
+        one.Until(() => one.Shows("离线"));
+        one.Click("MessageBtn");
+        Write(one, Tricks + "\u202E");
+        one.Until(() => Bubbles(one) is [Tricks + " "]);
+
+        var other = SignIn("白云");
+        other.Until(() => other.FindAll<Border>("friendsTip").Any());
+        other.Click("friendsBtn");
+        ClickWhenShown(other, "row");
+        other.Until(() => Bubbles(other).Count == 1 && ShortMessageData.Inst.TotalPrivateNum == 0);
+        Write(other, "请勿再发");
+        one.Until(() => Bubbles(one) is [_, "请勿再发"]);
+
+        other.Click("MoreBtn");
+        other.Click("BlockBtn");
+        other.Until(() => other.Shows("已屏蔽"));
+        Write(one, "在吗");
+        one.Until(() => one.Shows("你已被对方屏蔽") && one.Find<TextBox>("ChatInputText").Text == "在吗");
+        Assert.Equal(2, Bubbles(other).Count);
+
+        other.Click("MoreBtn");
+        other.Click("ReportBtn");
+        other.Click("sure");
+        other.Until(() => other.Shows("举报已记录"));
+        other.Click("sure");
+        other.Click("BackBtn");
+        other.Click("DeleteBtn");
+        other.Click("sure");
+        other.Until(() => other.Shows("暂无私信") && !HiddenConversations.Contains(Uid(one)));
+
+        // Only the reader's own copy has gone.
+        one.Click("BackBtn");
+        one.Click("ConversationTab");
+        one.Until(() => one.Shows("请勿再发"));
+        one.Click("FollowTab");
+        one.Click("FollowBtn");
+        one.Click("sure");
+        one.Until(() => one.Shows("还没有关注的棋友"));
+    }
+
+    [AvaloniaFact]
+    public void The_game_master_of_the_practice_service_says_what_it_is()
+    {
+        var client = SignIn("青山");
+        client.In(() => Entrances.Open.GameMaster());
+        client.Until(() => client.Shows("还没有消息"));
+        Write(client, "你好");
+        client.Until(() => Bubbles(client) is ["你好", var answer] && answer.Contains("电脑棋手"));
+    }
+
+    [AvaloniaFact]
+    public void A_complaint_of_abuse_silences_the_opponent_and_leaves_a_system_message()
+    {
+        var (client, opponent) = (SignIn("青山"), SignIn("白云"));
+        foreach (var player in (TestClient[])[client, opponent])
+        {
+            player.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
+            player.In(() => GameSvrMgrCommand.Inst.ReqAutoMatching(FriendlyField));
+        }
+        client.Until(() => client.Shows("请文明对局"));
+        client.Click("MoreBtn");
+        client.Click("CallWebBtn");
+        client.Click("Abuse");
+        client.Click("sure");
+        client.Until(() => client.Shows("您已成功举报") && SystemNoticesData.Inst.TotalUnreadNum == 1);
+        Assert.Empty(client.FindAll<RadioButton>("Abuse"));
+        Assert.True(client.In(() => NewFrameChatManage.Inst.IsBlockedOpponentForCurrentGame(Uid(opponent))));
+    }
+
+    static long Uid(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
+
+    static void ClickWhenShown(TestClient client, string name)
+    {
+        client.Until(() => client.FindAll<Button>(name).Any(), name);
+        client.Click(name);
+    }
+
+    static void Write(TestClient client, string text)
+    {
+        client.Type("ChatInputText", text);
+        client.Press(PhysicalKey.Enter);
+    }
+
+    static List<string> Bubbles(TestClient client) => [.. client.FindAll<TextBlock>("words").Select(words => words.Inlines!.Text ?? "")];
+}
