@@ -27,6 +27,17 @@ public sealed class HallTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_guest_is_asked_to_bind_a_phone_and_keeps_the_line()
+    {
+        var guest = OpenAsGuest("one");
+        guest.Click("ChatButton");
+        Say(guest, "你好");
+        Assert.Equal("你好", guest.Find<TextBox>("ChatInputText").Text);
+        guest.Click("sure");
+        Assert.True(guest.In(() => WindowManger.Inst.Top is Mochuan.Client.Login.BindingPhoneView));
+    }
+
+    [AvaloniaFact]
     public void A_red_packet_is_shared_out_whole_among_those_who_are_fast_enough()
     {
         TestClient[] clients = [EnterHall("青山"), SignIn("白云"), SignIn("红叶")];

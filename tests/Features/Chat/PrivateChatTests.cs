@@ -16,8 +16,10 @@ public sealed class PrivateChatTests : ClientTests
     [AvaloniaFact]
     public void A_message_waits_for_its_reader_who_answers_and_then_blocks_the_writer()
     {
-        var (reader, _) = Service.LogInByName("白云");
-        Server.Context.Accounts.SetPassword(Server.Context.Accounts[reader], "secret");
+        var other = SignIn("白云");
+        var reader = Uid(other);
+        other.Until(() => Server.Gateway.Find(reader) is not null);
+        other.In(() => ChannelMgr.Inst.Reset());
         var one = SignIn("青山");
         one.Click("Search");
         one.Type("SearchText", "白云");
@@ -31,7 +33,7 @@ public sealed class PrivateChatTests : ClientTests
         Write(one, Tricks + "\u202E");
         one.Until(() => Bubbles(one) is [Tricks + " "]);
 
-        var other = SignIn("白云");
+        other.Restart();
         other.Until(() => other.FindAll<Border>("friendsTip").Any());
         other.Click("friendsBtn");
         ClickWhenShown(other, "row");

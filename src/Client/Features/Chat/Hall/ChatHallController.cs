@@ -21,7 +21,17 @@ public sealed class ChatHallController : SessionSingleton<ChatHallController>, I
         AppUIManager.Inst.OpenFGUIByWindow(new ChatHallPanel());
     }
 
-    public void SendMessage(string text) => MessageServerChat.Inst.Send(Room, text, () => LineRefused?.Invoke());
+    /// <summary>A guest must bind a phone before speaking here.</summary>
+    public void SendMessage(string text)
+    {
+        if (PlayerLoginDataMgr.Inst.LoginType is LoginType.LoginByGuest or LoginType.LoginByPC && !CorvinCommon.Inst.IsBindingPhone)
+        {
+            LineRefused?.Invoke();
+            NewAlert.Confirm(StrUtil.GetStr("游客绑定手机号后才能在大厅发言，现在绑定吗？"), () => AppUIManager.Inst.OpenFGUIByWindow(new BindingPhoneView()));
+        }
+        else
+            MessageServerChat.Inst.Send(Room, text, () => LineRefused?.Invoke());
+    }
 
     /// <summary>Adds a line; the oldest one makes room.</summary>
     public void SettleHallDetailInfoData(ChatInfo line)
