@@ -61,6 +61,11 @@ public sealed partial class GameRoom
         player.game_status = IsRunning ? PlayerGameStatus.PGS_PLAY : PlayerGameStatus.PGS_READY;
         player.is_inviter = seat == seats[0];
         player.is_offline = seat.IsOffline;
+        if (seat.Uid == HousePlayers.Strongest)
+        {
+            player.avatar_game_over_video_url = practice.Web.Address + VictoryClip.Path;
+            player.avatar_game_over_text_delay_ms = VictoryClip.CaptionDelayMilliseconds;
+        }
         DescribeKnives(seat, player);
         return player;
     }

@@ -91,15 +91,20 @@ public sealed class InvitationScreenTests : ClientTests
             Invite(host, UidOf(guest));
             host.Click("SendButton");
             if (isFirst)
+            {
+                guest.Until(() => guest.Shows("邀你来战"));
                 guest.Click("refuse");
+            }
             host.Until(() => host.Shows("您的对局邀请被拒绝"));
             host.Click("sure");
             host.Until(() => host.Screen != SceneType.MatchingScene);
         }
 
         Invite(host, Server.Context.Accounts.All.First(account => account.IsHouse).Uid);
+        Choose(host, "RuleDroup", (int)InviteMode.SickleBrawl);
         host.Click("SendButton");
         host.Until(() => host.Screen == SceneType.GamingScene);
+        Assert.True(Server.Games.Find(UidOf(host))!.Match.IsFlyCutter);
     }
 
     static long UidOf(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);

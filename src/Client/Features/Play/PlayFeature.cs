@@ -7,6 +7,7 @@ static class PlayFeature
     {
         client.Route(ServerType.GAME_SVR_MGR, _ => GameSvrMgrService.Inst.GameSvrMgrProcess);
         client.Route(ServerType.GAME_SVR, _ => GameSvrService.Inst.GameSvrProcess);
+        client.Route(ServerType.SVR_TYPE_MAGIC_EMOJI, _ => MagicService.Inst.Process);
         client.Screen(SceneType.GamingScene, () => new QivGameView());
         client.Screen(SceneType.GameEndScene, () => new QivGameEndView());
         client.Connected += () => GameSvrMgrCommand.Inst.InitGameSvrMgr();

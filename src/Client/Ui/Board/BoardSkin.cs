@@ -23,6 +23,10 @@ public sealed record BoardSkin(string Name, SKColor[] Face, SKColor[] Edge, SKCo
     /// <summary>The board with this skin number; the default one when there is no such board.</summary>
     public static BoardSkin Numbered(int number) => number >= 1 && number <= All.Length ? All[number - 1] : Default;
 
+    /// <summary>Line type 2 is the light lines of the darkest board; any other leaves the board its own.</summary>
+    public BoardSkin WithLines(int? type) =>
+        type == 2 ? this with { Line = All[^1].Line, LineAlpha = All[^1].LineAlpha, Coordinate = All[^1].Coordinate } : this;
+
     static BoardSkin Of(string name, string face, string edge, string line, float lineAlpha, float grain, string coordinate) =>
         new(name, Colors(face), Colors(edge), SKColor.Parse(line), lineAlpha, grain, SKColor.Parse(coordinate));
 

@@ -40,6 +40,9 @@ public partial class RezovEvBoard : Control
 
     public SkinInfo? chessStoneSkin { get; private set; }
 
+    /// <summary>The numbers of board, stones and lines, as share links carry them.</summary>
+    public object?[] Look => [chessBoardSkin?.skin_id ?? 1, board.StoneSkinNumber, chessBoardSkin?.app_line_type ?? 1];
+
     /// <summary>A thumbnail: plain wood without grain, edge and coordinates.</summary>
     protected bool IsSmall
     {
@@ -55,8 +58,7 @@ public partial class RezovEvBoard : Control
     {
         board.Lines = Math.Clamp(size, 2, BoardPicture.MostLines);
         board.HasCoordinates = showCoordinate && !board.IsSmall;
-        if (chessBoardSkin is null && !board.IsSmall)
-            board.Skin = XmlSetting.Inst.m_ChessBoardStyle ? BoardSkin.Slate : BoardSkin.Default;
+        board.Skin = Material();
         for (int row = 0; row < BoardPicture.MostLines; row++)
             for (int col = 0; col < BoardPicture.MostLines; col++)
                 board.Points[row, col] = new() { Territory = board.Points[row, col].Territory };
@@ -83,7 +85,7 @@ public partial class RezovEvBoard : Control
         {
             case SKIN_TYPE.SKIN_TYPE_CHESSBOARD:
                 chessBoardSkin = skin;
-                board.Skin = BoardSkin.Numbered(skin!.skin_id ?? 1);
+                board.Skin = Material();
                 break;
             case SKIN_TYPE.SKIN_TYPE_PIECE:
                 chessStoneSkin = skin;
@@ -92,6 +94,11 @@ public partial class RezovEvBoard : Control
         }
         InvalidateVisual();
     }
+
+    /// <summary>The usual board is wood or slate, as the settings say.</summary>
+    BoardSkin Material() => chessBoardSkin?.skin_id is null or 1 && !board.IsSmall && XmlSetting.Inst.m_ChessBoardStyle
+        ? BoardSkin.Slate
+        : BoardSkin.Numbered(chessBoardSkin?.skin_id ?? 1).WithLines(chessBoardSkin?.app_line_type);
 
     protected override Size MeasureOverride(Size availableSize)
     {

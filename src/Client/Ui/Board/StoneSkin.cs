@@ -12,6 +12,7 @@ public sealed record StoneSkin(string Name, SKPoint Focus, float Reach, SKColor[
     [
         (Black("石黑", "#5A646A #4D575D #384146 #252C30 #141A1D #0B0F11"), White("贝白", "#FFFFFF #F7F6F2 #DFDDD5 #C2BFB4")),
         (Black("墨玉", "#5E8A78 #507C6A #3B6756 #275043 #16362B #0D251D"), White("青玉", "#FBFFF9 #E6F0E4 #C5D6C7 #A5BAA9")),
+        (Black("星夜", "#6485AD #54749C #3C5A82 #284064 #172844 #0D182C"), White("月白", "#FFFFFF #EDF2FA #CBD6E8 #A9B7CF")),
     ];
 
     public const int FirstNumber = 1001;

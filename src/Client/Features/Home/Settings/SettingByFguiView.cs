@@ -1,6 +1,7 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Mochuan.Client.Features.Profile;
+using Mochuan.Client.Features.Skins;
 using user_info_panel_svr;
 
 namespace Mochuan.Client.Features.Home.Settings;
@@ -30,6 +31,8 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
 
         root.Child<TextBlock>("account").Text = UserInfoData.Inst.Self.nickName;
         root.OnClick("backbtn", Back);
+        root.OnClick("gameSkin", () => SkinWindow.Show(ChessBoardSkinType.Game));
+        root.OnClick("liveSkin", () => SkinWindow.Show(ChessBoardSkinType.Live));
         root.OnClick("goChangemima", ChangePassView.ShowChangePassView);
         root.OnClick("AboutBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new AboutFguiView()));
         root.OnClick("FeedbackBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new HelpAndFeedbackView()));

@@ -77,6 +77,8 @@ public sealed partial class LivePage
     void BindBoard(Template root)
     {
         board = root.Child<RezovEvBoard>("MainBoard");
+        var skinned = Object.Add(new Skins.SkinnedBoard(board, Skins.ChessBoardSkinType.Live));
+        controller.RoomChanged += () => skinned.Dress(BroadcastCommand.Inst.CurBrocastRoomKey.TransferRoomKey());
         Board = new StudyBoard(board, controller.Try);
         commentary = new JieShuoList(root.Child<Template>("JieShuoList"));
         Trend = Object.Add(new TrendView(board, root.Child<Template>("JudgeForm")));

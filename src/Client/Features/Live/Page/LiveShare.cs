@@ -25,10 +25,10 @@ public static class LiveShare
         var (info, key) = (LiveInfo.Inst, BroadcastCommand.Inst.CurBrocastRoomKey);
         return ShareManager.Link(
             GameUrlConfigManager.Inst.UniH5LiveShareURL,
-            key.server_id, key.server_type, key.room_id, key.create_time, info.ChessID, LiveInfo.Game.rule.boardSize,
+            [key.server_id, key.server_type, key.room_id, key.create_time, info.ChessID, LiveInfo.Game.rule.boardSize,
             AppData.Inst.IsThisRoomGuessingEnabled(info.PCRoomID, info.IsBettingRoom) ? 1 : 0, "4.0.0",
             MakeLiveH5ShareType() + MakeShareRoomName(), MakeShareDesc(), ShowType is Tournament or PlayersBroadcast ? 4 : 1, 1, CorvinCommon.GetClientType,
-            board.chessBoardSkin?.skin_id ?? 1, board.chessStoneSkin?.skin_id ?? StoneSkin.FirstNumber, board.chessBoardSkin?.app_line_type ?? 1);
+            .. board.Look]);
     }
 
     static string MakeLiveH5ShareType() => StrUtil.GetStr(ShowType switch

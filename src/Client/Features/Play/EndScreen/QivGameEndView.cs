@@ -52,6 +52,7 @@ public sealed class QivGameEndView : EventViewSceneBase, IQivGameEndView
     protected override void Bind(Template root)
     {
         board = root.Child<RezovEvBoard>("MainBoard");
+        GameResultData.Inst.Skins.ForEach(board.SetSkin);
         root.OnClick("BackBtn", () => controller.BackClick());
         root.OnClick("LeftAvatar", () => RoomProfiles.Open(UserInfoData.Inst.Self.uid));
         root.OnClick("RightAvatar", () => RoomProfiles.Open(PlayerMgr.Inst.OpponentUserInfo?.uid));

@@ -33,6 +33,12 @@ public interface IQivGameView
 
     void SetBlockChatStatus(bool isBlocked);
 
+    /// <summary>How a share page is to draw the board.</summary>
+    object?[] BoardLook { get; }
+
+    /// <summary>Gives the board the skins of this room.</summary>
+    void DressRoom(proto.game.RoomKey room, bool allowsEmoji);
+
     /// <summary>Shows the arena's bar and the holder's crown in an arena game, and hides them in any other.</summary>
     void SetChallengeCom(Game game, proto.game.RoomKey room, StoneColor ownColor);
 
@@ -86,5 +92,5 @@ public interface IQivGameView
     // The end
 
     /// <summary>Shows who has won, and then goes on.</summary>
-    void WaitWinnerEndVideosThen(StoneColor winner, Action then);
+    void WaitWinnerEndVideosThen(StoneColor winner, Action then, EndVideos? videos = null);
 }

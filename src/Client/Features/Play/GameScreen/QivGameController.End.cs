@@ -65,6 +65,9 @@ public sealed partial class QivGameController
         else if (isInvalid && !Result.isKango)
             AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
         else
-            view.WaitWinnerEndVideosThen(Result.winColor, () => AppUIManager.Inst.CreatSceneUI(SceneType.GameEndScene));
+            view.WaitWinnerEndVideosThen(
+                Result.winColor,
+                () => AppUIManager.Inst.CreatSceneUI(SceneType.GameEndScene),
+                isInvalid || Result.winColor == StoneColor.SC_NONE ? null : EndVideos.Of(PlayerMgr.Inst.Of(Result.winColor)));
     }
 }

@@ -59,6 +59,8 @@ public sealed partial class QivGameController(IQivGameView view) : Component
             create_time = room.create_time,
         });
         EnterChatRoom();
+        view.DressRoom(room, allowsEmoji: !IsChallenge);
+        GameEndVideoCache.Inst.PrefetchFromPlayers(PlayerMgr.Inst.BlackUserInfo, PlayerMgr.Inst.WhiteUserInfo);
         view.OfferAi(hints: Rule.IsHumanVsAI && !IsChiZiMode, Data.support_advanced_pos_judge);
         OnRefreshBoard();
         CapitalMultiStartNotify();

@@ -10,11 +10,13 @@ public sealed partial class QivGameView
     readonly List<Action> afterEnd = [];
     Control mask = null!;
     Pages winColor = null!;
+    EndVideoOverlay? overlay;
     bool hasEnded;
 
-    public void WaitWinnerEndVideosThen(StoneColor winner, Action then)
+    public void WaitWinnerEndVideosThen(StoneColor winner, Action then, EndVideos? videos = null)
     {
         afterEnd.Add(then);
+        GameResultData.Inst.Skins = [board.chessBoardSkin, board.chessStoneSkin];
         if (hasEnded)
         {
             End();
@@ -24,20 +26,30 @@ public sealed partial class QivGameView
         if (mask.IsVisible)
             return;
         mask.IsVisible = true;
-        Delay(ResultSeconds, End);
+        Root.Pages("isShowEndVideo").Page = videos is null ? 0 : 1;
+        if (videos is null)
+            Delay(ResultSeconds, End);
+        else
+            overlay = new SceneObject(parent: Object).Add(new EndVideoOverlay(Root, videos, End));
     }
 
     void BindEnd(Template root)
     {
         mask = root.Child<Panel>("videoClose");
         winColor = root.Pages("winColor");
-        root.OnClick("videoClose", End);
+        root.OnClick("skipVideo", End);
+        root.OnClick("videoClose", () =>
+        {
+            if (overlay is null)
+                End();
+        });
     }
 
     /// <summary>Goes on once, whether the time has passed or the user has tapped.</summary>
     void End()
     {
         hasEnded = true;
+        overlay?.Object.Destroy();
         mask.IsVisible = false;
         var waiting = afterEnd.ToList();
         afterEnd.Clear();

@@ -37,7 +37,7 @@ public sealed partial class QivGameView
 
         // The menu marks the chat as open only while nothing covers it.
         var menuTab = root.Pages("MenuTab");
-        sheets = [root.Child<Template>("JudgeForm"), root.Child<Template>("UserList"), root.Child<Template>("HistoryInfo")];
+        sheets = [.. new[] { "JudgeForm", "UserList", "HistoryInfo", "Skin", "MagicFaceCom" }.Select(root.Child<Template>)];
         foreach (var sheet in sheets)
             sheet.PropertyChanged += (_, e) =>
             {
@@ -65,5 +65,6 @@ public sealed partial class QivGameView
     {
         userList.OnCloseButtonClick();
         history.Close();
+        Root.Child<Template>("Skin").IsVisible = Root.Child<Template>("MagicFaceCom").IsVisible = false;
     }
 }

@@ -70,6 +70,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         BindBoard(root);
         BindMenu(root);
         BindSheets(root);
+        BindSkinsAndEmoji(root);
         BindEnd(root);
         FlyCutter = Object.Add(new FlyCutterOverlay(root));
         arena = Object.Add(new ChallengeStatusView(root.Child<Template>("ChallengeCom")));

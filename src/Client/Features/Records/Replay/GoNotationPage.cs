@@ -121,6 +121,7 @@ public sealed partial class GoNotationPage : EventViewSceneBase
     {
         Controller = new GoNotationController(this);
         board = root.Child<RezovEvBoard>("MainBoard");
+        Object.Add(new Skins.SkinnedBoard(board, Skins.ChessBoardSkinType.Chess)).Dress();
         details = root.Child<Border>("DetailsGroup");
         Board = new StudyBoard(board, Controller.Try);
         commentary = new JieShuoList(root.Child<Template>("JieShuoList"));

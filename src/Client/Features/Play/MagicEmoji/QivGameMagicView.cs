@@ -1,0 +1,81 @@
+using Avalonia.Controls;
+using proto.magic_emoji;
+
+namespace Mochuan.Client.Features.Play;
+
+/// <summary>The panel from which a player throws a magic emoji at the other.</summary>
+public sealed class QivGameMagicView(Template panel, Canvas sky) : Component
+{
+    readonly MagicService service = MagicService.Inst;
+
+    /// <summary>The user has paid for an emoji before, and is not asked again.</summary>
+    bool used_money;
+
+    public static string Address(int? emoji) => $"ui://GoGame/MagicFace{emoji}";
+
+    public static string QivMoney(long coins) => coins switch
+    {
+        < 1000 => $"{coins}",
+        < 10_000 => StrUtil.GetStr("{0}千", coins / 1000m),
+        _ => StrUtil.GetStr("{0}万", coins / 10_000m),
+    };
+
+    public async void Open()
+    {
+        panel.IsVisible = true;
+        if (await service.RequestMagicEmojiList(this) is { result: 0 } reply)
+            Show(reply);
+        else if (panel.Child<ItemsControl>("MagicList").ItemCount == 0)
+            panel.Child<ListNotice>("notice").ShowNoAnswer();
+    }
+
+    public void Show(GetMagicEmojiInfoResponse offer)
+    {
+        used_money = offer.used_money == true;
+        panel.Say("text", StrUtil.GetStr("黄金VIP每日送{0}次，白金VIP每日送{1}次", offer.vip_gold_free_count, offer.vip_platinum_free_count));
+        panel.Child<ListNotice>("notice").ShowCount(offer.user_emoji_info.Count);
+        panel.Child<ItemsControl>("MagicList").ShowRows(offer.user_emoji_info, "ui://GoGame/MagicItem", (item, emoji) =>
+        {
+            item.Child<Picture>("icon").Address = Address(emoji.emoji_id);
+            item.Pages("status").Page = emoji.remain_count switch { < 0 => 0, 0 => 2, _ => 1 };
+            item.Say("count", StrUtil.GetStr("{0}次", emoji.remain_count));
+            item.Child<IconText>("price").Text = $"{emoji.money_use}";
+            item.OnClick("emoji", () => Choose(emoji));
+        });
+    }
+
+    public void MagicFire(PlayerSide sender, EMOJI_ID emoji)
+    {
+        if (Enum.IsDefined(emoji))
+            new SceneObject(parent: Object).Add(new MagicFlight(sky, sender, emoji));
+    }
+
+    protected override void OnCreated()
+    {
+        panel.OnClick("Colse", () => panel.IsVisible = false);
+        panel.Child<ListNotice>("notice").Retry += Open;
+        service.Thrown += MagicFire;
+    }
+
+    protected override void OnDestroyed() => service.Thrown -= MagicFire;
+
+    void Choose(UserEmojiInfo emoji)
+    {
+        if (used_money || emoji.remain_count != 0)
+            Send(emoji);
+        else
+            NewAlert.Confirm(StrUtil.GetStr("是否用{0}墨币兑换魔法表情\r\n\r\n 确认后不再提示", QivMoney(emoji.money_use ?? 0)), () => Send(emoji));
+    }
+
+    async void Send(UserEmojiInfo emoji)
+    {
+        panel.IsVisible = false;
+        var reply = await service.RequestSendMagicEmoji(this, emoji.emoji_id);
+        if (reply?.result is not { } result)
+            Tips.Show(StrUtil.GetStr("网络异常"));
+        else if (result != 0)
+            Tips.Show(reply.err_desc is { Length: > 0 } why ? why : StrUtil.GetStr("发送异常，错误码:{0}", result));
+        else
+            used_money |= emoji.remain_count == 0;
+    }
+}

@@ -1,0 +1,50 @@
+using Mochuan.Client.Features.Live;
+using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.Shop;
+using proto.skin_svr;
+
+namespace Mochuan.Client.Features.Skins;
+
+/// <summary>Changes the user's skins and tells the boards. A change takes effect even when its panel has closed meanwhile.</summary>
+/// <remarks>Each operation tells the user when it fails, and is true only when it worked.</remarks>
+public sealed class QivGameSkinController : SessionSingleton<QivGameSkinController>
+{
+    public const int NeedsMembership = 240001;
+
+    const int MembershipTab = 1;
+
+    public event Action<ChessBoardSkinType, SkinInfo>? OnSetSkin;
+
+    public async Task<bool> Select(SkinInfo skin, ChessBoardSkinType scene)
+    {
+        var reply = await SkinService.SelectSkinRequest(this, skin, scene);
+        if (reply is { result: 0, skin_info: { } chosen })
+            OnSetSkin?.Invoke(scene, chosen);
+        else if (reply?.result == NeedsMembership)
+            OfferMembership();
+        else
+            Tips.Show(reply is null ? StrUtil.GetStr("网络异常") : StrUtil.GetStr("操作异常，错误码：{0}", reply.result));
+        return reply?.result == 0;
+    }
+
+    /// <summary>The answer names the skins that hold in the user's game from now on.</summary>
+    public async Task<bool> SetOption(SKIN_OPTION_ID option, bool isOn)
+    {
+        var reply = await SkinService.SetOptionsRequest(this, option, isOn, GameSvrMgr.Inst.GetRoomKey().TransferRoomKey());
+        if (reply?.result == 0)
+            reply.skin_info_list.ForEach(skin => OnSetSkin?.Invoke(ChessBoardSkinType.Game, skin));
+        else
+            Tips.Show(reply is null ? StrUtil.GetStr("网络异常") : StrUtil.GetStr("设置异常,错误码：{0}", reply.result));
+        return reply?.result == 0;
+    }
+
+    static void OfferMembership() => NewAlert.ShowAlert(
+        StrUtil.GetStr("开通VIP即可解锁该装饰"),
+        OkBtnText: StrUtil.GetStr("了解会员"),
+        CancelBtnText: StrUtil.GetStr("我知道了"),
+        callBack: answer =>
+        {
+            if (answer == BaseBox.EnumButtonClick.OK)
+                ShopHelp.OpenVip(MembershipTab, VipOpenFrom.GameSkin);
+        });
+}

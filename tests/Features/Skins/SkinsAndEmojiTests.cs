@@ -1,0 +1,102 @@
+using System.Runtime.InteropServices;
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Invitations;
+using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.Skins;
+using Mochuan.Client.Ui;
+using Mochuan.Client.Ui.Board;
+using Mochuan.Practice.Money;
+
+namespace Mochuan.Tests.Features.Skins;
+
+public sealed class SkinsAndEmojiTests : ClientTests
+{
+    const int Walnut = 3, Night = 6, Fire = 3;
+
+    [AvaloniaFact]
+    public void A_shared_skin_is_seen_by_the_opponent_until_he_wants_his_own()
+    {
+        var (host, guest) = (SignIn("青山"), SignIn("白云"));
+        host.In(() => SkinWindow.Show(ChessBoardSkinType.Game));
+        Pick(host, "skin", Night);
+        host.Until(() => host.Shows("开通VIP即可解锁该装饰"));
+        host.Click("cancle");
+        Pick(host, "skin", Walnut);
+        host.Click("CheckShare");
+        host.Click("Colse");
+
+        Begin(host, guest);
+        guest.Until(() => SkinOf(host) == Walnut && SkinOf(guest) == Walnut && guest.Shows("对手分享了皮肤"));
+        guest.Click("SkinBtn");
+        guest.Click("CheckSelf");
+        guest.Until(() => SkinOf(guest) == 1);
+        Pick(guest, "skin", 2);
+        guest.Until(() => SkinOf(guest) == 2);
+        Assert.Equal(Walnut, SkinOf(host));
+    }
+
+    [AvaloniaFact]
+    public void Fire_lands_on_the_receiver_on_both_screens_and_only_the_first_payment_is_asked_about()
+    {
+        var (host, guest) = (SignIn("青山"), SignIn("白云"));
+        Begin(host, guest);
+        var coins = Coins();
+        host.Click("MagicFaceBtn");
+        Pick(host, "emoji", Fire);
+        host.Click("sure");
+        guest.Until(() => host.FindAll<Picture>("MagicFace").Any() && guest.FindAll<Picture>("MagicFace").Any());
+        Assert.Equal((true, false), (IsOnTheRight(host), IsOnTheRight(guest)));
+        Assert.Equal(coins - 500, Coins());
+
+        host.Click("MagicFaceBtn");
+        Pick(host, "emoji", Fire);
+        host.Until(() => Coins() == coins - 1000);
+
+        long Coins() => Server.Context.Wallet.Balance(UidOf(host), Asset.Coins);
+
+        static bool IsOnTheRight(TestClient client) => Canvas.GetLeft(client.Find<Picture>("MagicFace")) > 300;
+    }
+
+    [AvaloniaFact]
+    public void The_winner_s_video_is_fetched_during_the_game_and_leads_to_the_result()
+    {
+        var player = SignIn("青山");
+        var strongest = Server.Context.Accounts.All.Where(account => account.IsHouse).MaxBy(account => account.Grade)!;
+        player.In(() => InvitData.Inst.Send(new() { MyStoneColor = InviteColor.Black }, new(strongest.Uid, "", 86)));
+        player.Until(() => player.Screen == SceneType.GamingScene);
+        var address = player.In(() => PlayerMgr.Inst.OpponentUserInfo!.avatar_game_over_video_url);
+        player.Until(() => File.Exists(player.In(() => GameEndVideoCache.GetPlayPath(address))));
+
+        var (ends, wasSeen) = (0, false);
+        player.In(() => ((QivGameView)SceneMgr.Inst.CurrentScene!)
+            .WaitWinnerEndVideosThen(Client.Model.StoneColor.SC_WHITE, () => ends++, EndVideos.Of(PlayerMgr.Inst.OpponentUserInfo)));
+        player.Until(() =>
+        {
+            wasSeen |= player.FindAll<Picture>("gameEndVideo").Any();
+            return ends > 0;
+        });
+        Clock.Tick();
+        Assert.Equal((1, NativeLibrary.TryLoad("libvlc.so.5", out _)), (ends, wasSeen));
+    }
+
+    static long UidOf(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
+
+    static int? SkinOf(TestClient client) => client.Find<RezovEvBoard>("MainBoard").chessBoardSkin?.skin_id;
+
+    static void Begin(TestClient host, TestClient guest)
+    {
+        var invitee = new Invitee(UidOf(guest), "", 86);
+        host.In(() => InvitData.Inst.Send(new(), invitee));
+        guest.Until(() => guest.Shows("邀你来战"));
+        guest.Click("sure");
+        host.Until(() => host.Screen == SceneType.GamingScene && guest.Screen == SceneType.GamingScene);
+    }
+
+    static void Pick(TestClient client, string tile, int number)
+    {
+        client.Until(() => client.FindAll<Button>(tile).Count() >= number);
+        client.Click(client.FindAll<Button>(tile).ElementAt(number - 1));
+    }
+}
