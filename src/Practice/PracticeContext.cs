@@ -14,6 +14,7 @@ public sealed class PracticeContext
         Relations = new People.Relations(Database);
         PlayedGames = new PlayedGames(Database, world);
         FlyCutterRecords = new FlyCutterRecords(Database);
+        Deeds = new Tasks.Deeds(this);
         Shop = new Shop.Sales(this);
         Adverts = new Shop.Adverts(this);
         JsonImport.Run(this);
@@ -52,6 +53,8 @@ public sealed class PracticeContext
     public Shop.Adverts Adverts { get; }
 
     public DailyCounters Counters { get; }
+
+    public Tasks.Deeds Deeds { get; }
 
     public AccountStore Accounts { get; }
 

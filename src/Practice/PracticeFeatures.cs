@@ -65,5 +65,9 @@ static class PracticeFeatures
         Shop.LedgerPages.AddTo,
         Shop.Adverts.AddTo,
         Shop.GameEndAdvert.AddTo,
+        Tasks.Deeds.AddTo,
+        Tasks.TaskServer.AddTo,
+        Tasks.LotteryServer.AddTo,
+        Tasks.SeasonServer.AddTo,
     ];
 }

@@ -1,5 +1,6 @@
 using LegacyQivwq;
 using Mochuan.Client.Features.Ai;
+using Mochuan.Practice.Tasks;
 using proto;
 
 namespace Mochuan.Practice.AiPoints;
@@ -12,9 +13,6 @@ sealed class PointTasks(PracticeContext practice)
 
     const int AtTheLimit = -15;
     const int ToDo = 0, ToClaim = 1, Claimed = 2;
-
-    /// <summary>A game that was given up sooner earns nothing.</summary>
-    const int LeastMoves = 20;
 
     /// <summary>Where a shared invitation leads.</summary>
     static readonly Article invitation = new("澄弈", "",
@@ -47,7 +45,7 @@ sealed class PointTasks(PracticeContext practice)
             return new() { errcode = 0 };
         });
         practice.Web.AddHtml("/mochuaninvite/openapp.html", call => invitation.Write(call.Language));
-        practice.Games.Finished += points.CountGame;
+        practice.Deeds.Done += points.Count;
         practice.Adverts.Reward(proto.adwatch.SceneType.ST_AD_WATCH_ORLEN_TASK, uid =>
         {
             points.Count(uid, OrlenTaskType.Video);
@@ -55,12 +53,10 @@ sealed class PointTasks(PracticeContext practice)
         });
     }
 
-    void CountGame(PlayedGame game)
+    void Count(long uid, Deed deed)
     {
-        if (game.MoveCount < LeastMoves)
-            return;
-        foreach (var uid in new[] { game.Black, game.White })
-            Count(uid, game.AdditionalRule == (int)AdditionalRuleType.EN_ADDI_FLY_CUTTER ? OrlenTaskType.FlyCutter : OrlenTaskType.Play);
+        if (deed is Deed.Game or Deed.FlyCutterGame)
+            Count(uid, deed == Deed.Game ? OrlenTaskType.Play : OrlenTaskType.FlyCutter);
     }
 
     void Count(long uid, OrlenTaskType type) => practice.Counters.Add(uid, $"points.done.{type:D}");

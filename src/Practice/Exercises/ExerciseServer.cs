@@ -113,6 +113,8 @@ sealed class ExerciseServer(PracticeContext practice)
             return new() { result = (int)FEE_EXERCISES_NOT_EXIST, eid = request.eid, knowlege_point = request.knowlege_point };
         var attempt = (Attempt?)request.is_right;
         var finish = Done(from.Uid).GetValueOrDefault(problem.Id).Finish;
+        if (attempt == Attempt.Solved)
+            practice.Deeds.Add(from.Uid, Tasks.Deed.Problem);
         if (attempt is Attempt.Solved or Attempt.Wrong)
         {
             problems.Use(from.Uid);

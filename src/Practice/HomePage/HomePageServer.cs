@@ -48,8 +48,9 @@ sealed class HomePageServer(PracticeContext practice)
             banner_type = (int)BannerType.BannerTypeExerChallenge,
             item_exer_challenge = new() { image_url = Picture("challenge") },
         };
+        var season = new BannerItem { banner_type = (int)BannerType.BannerTypeSeason, season_match = new() { image_url = Picture("season") } };
         // Beside the hot games the slide show has room for few banners, so each visit begins with the next one.
-        BannerItem[] banners = [banner, pass, style, challenge];
+        BannerItem[] banners = [banner, pass, style, challenge, season];
         int first = practice.Counters.Total(from.Uid, "home.visits") % banners.Length;
         practice.Counters.Add(from.Uid, "home.visits");
         var reply = new FetchBannerListResponse { result = 0 };

@@ -1,3 +1,4 @@
+using Mochuan.Practice.Tasks;
 using proto.shop;
 using static proto.shop.GoodsInfoType;
 
@@ -65,6 +66,8 @@ public sealed class Sales
     public List<ClaimedPacketGoods> Sell(long uid, Goods goods, int count)
     {
         practice.Database.Run($"INSERT INTO purchases VALUES ({uid}, {goods.Id}, {count}, {practice.World.Today})");
+        if (goods.Price > 0)
+            practice.Deeds.Add(uid, Deed.Purchase);
         return Give(uid, goods, count, goods.Name);
     }
 
@@ -160,13 +163,12 @@ public sealed class Sales
     int Draw(Goods.Content inside, int packs) =>
         inside.IsCertain ? packs : Enumerable.Range(0, packs).Count(_ => practice.Chance.Next(100) < inside.Chance);
 
-    /// <summary>Weeks begin on Monday.</summary>
     Goods.Counts Bought(long uid, Goods goods)
     {
         var today = practice.World.Today;
         return new(
-            Since(today), Since(today.AddDays(-(((int)today.DayOfWeek + 6) % 7))),
-            Since(today.AddDays(1 - today.Day)), Since(today.AddDays(1 - today.DayOfYear)), Since(DateOnly.MinValue));
+            Since(today), Since(today.FirstOfWeek()),
+            Since(today.FirstOfMonth()), Since(today.AddDays(1 - today.DayOfYear)), Since(DateOnly.MinValue));
 
         int Since(DateOnly day) =>
             (int)practice.Database.Number($"SELECT sum(count) FROM purchases WHERE uid = {uid} AND goods = {goods.Id} AND day >= {day}");

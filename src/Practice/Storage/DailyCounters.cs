@@ -18,6 +18,9 @@ public sealed class DailyCounters
     public int On(DateOnly day, long uid, string name) =>
         (int)database.Number($"SELECT count FROM counters WHERE uid = {uid} AND name = {name} AND day = {day}");
 
+    public long Since(DateOnly day, long uid, string name) =>
+        database.Number($"SELECT sum(count) FROM counters WHERE uid = {uid} AND name = {name} AND day >= {day}");
+
     /// <summary>The sum of all days.</summary>
     public int Total(long uid, string name) =>
         (int)database.Number($"SELECT sum(count) FROM counters WHERE uid = {uid} AND name = {name}");

@@ -3,6 +3,7 @@ using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Features.Profile;
 using Mochuan.Client.Features.Records;
+using Mochuan.Client.Features.Tasks;
 using UserActionStatisticsSvr;
 
 namespace Mochuan.Client.Features.Home;
@@ -48,12 +49,14 @@ public sealed class MainIosModeView : EventViewSceneBase
         liveList = Object.Add(new LiveIosModeListView(root.Child<Template>("LiveListView")));
         Controller = Object.Add(new MainIosModeViewController(this));
         Object.Add(new ChatButtons(root));
+        Object.Add(new SeasonBadge(root.Child<Badge>("seasonCount")));
 
         root.OnClick("WeiQiButton", SceneBottomFunctionHandler.GoPlayButtonClickHandler);
         root.OnClick("addQivMoney", SceneBottomFunctionHandler.ShopClickHandler);
         root.OnClick("shopBtn", () => Shop.ShopHelp.OpenVip(Shop.ShopHelp.UsualTab, Shop.VipOpenFrom.HallIos));
         root.OnClick("FlyCutButton", SceneBottomFunctionHandler.FlyCutterClickHandler);
         root.OnClick("JiPuButton", () => RecordChessController.Inst.ShowRecordChessPanel());
+        root.OnClick("AwardAll", () => PermitController.ShowPermitView(PermitView.TasksTab));
         root.OnClick("NavigationPreview", () => AppUIManager.Inst.OpenFGUIByWindow(new LivePreviewView()));
         root.OnClick("UserIcon", () => UserInfoData.Inst.ShowUserInfoPanel(UserInfoData.Inst.Self.uid));
         root.OnClick("Search", () => AppUIManager.Inst.OpenFGUIByWindow(new MainSearchView()));

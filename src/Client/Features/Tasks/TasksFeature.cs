@@ -1,10 +1,18 @@
 namespace Mochuan.Client.Features.Tasks;
 
-/// <summary>Tasks and their awards.</summary>
+/// <summary>Tasks and their awards: the task centre, the money tree, the lottery and the season pass.</summary>
 static class TasksFeature
 {
     public static void AddTo(FeatureTable client)
     {
-        client.Tab(5, new(UI_FSceneBottom.TaskTab, "task", "任务", SceneBottomFunctionHandler.TaskClickHandler));
+        client.Route(ServerType.SVR_TYPE_TASK, _ => TaskService.Inst.Process);
+        client.Route(ServerType.SVR_TYPE_LOTTERY_SVR, _ => LotteryService.Inst.Process);
+        client.Screen(SceneType.TaskScene, () => new TaskView());
+        client.Screen(SceneType.GoldFarmScene, () => new GoldFarmView());
+        client.Tab(5, new(UI_FSceneBottom.TaskTab, "task", "任务", SceneBottomFunctionHandler.TaskClickHandler)
+        {
+            ShowCount = show => TaskController.Inst.ShowCountOn(show),
+        });
+        client.Connected += () => TaskController.Inst.GetTaskAwardCount();
     }
 }

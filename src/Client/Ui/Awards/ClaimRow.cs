@@ -12,6 +12,9 @@ public sealed record ClaimRow(string Icon, string Title, string Reward, ClaimSta
     /// <summary>The reward is AI points, not coins.</summary>
     public bool IsPoints { get; init; }
 
+    /// <summary>For a reward that is neither coins nor AI points.</summary>
+    public string? RewardIcon { get; init; }
+
     /// <summary>In small print behind the title.</summary>
     public string Note { get; init; } = "";
 
@@ -28,7 +31,7 @@ public sealed record ClaimRow(string Icon, string Title, string Reward, ClaimSta
         row.Child<TextBlock>("title").Text = task.Title;
         row.Child<TextBlock>("note").Text = task.Note;
         var reward = row.Child<IconText>("reward");
-        (reward.Kind, reward.Text) = (task.IsPoints ? "ai" : "coin", task.Reward);
+        (reward.Kind, reward.Text) = (task.RewardIcon ?? (task.IsPoints ? "ai" : "coin"), task.Reward);
         reward.Classes.Set("river", task.IsPoints);
         reward.Classes.Set("brass", !task.IsPoints);
         var line = row.Child<WrapPanel>("rewards").Children;

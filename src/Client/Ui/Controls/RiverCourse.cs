@@ -38,6 +38,9 @@ sealed record RiverCourse(
         ["matching"] = new(96, (60, 1130), [(40, 820, .9f), (8, 300, 1.9f)], [(360, 594, 150, 1), (586, 318, 34, 2)], 1.2f,
             [(TopLeft, BottomLeft, [(.16f, 0), (.28f, 1), (.555f, 1), (.667f, 0)])])
         { Alpha = .1f, Swell = .38f },
+        ["money-tree"] = new(26, (10, 250), [(14, 820, .6f), (4, 300, 1.1f)], [(566, 140, 34, 2)], 1.24f,
+            [(TopLeft, BottomLeft, [(0, 0), (.4f, 1), (.7f, 1), (1, 0)])])
+        { Alpha = .07f, Swell = .24f },
         ["game-end"] = new(34, (-60, 330), [(26, 820, 2.2f), (6, 300, 1.1f)], [], 1.24f,
             [(TopLeft, BottomLeft, [(0, 1), (.35f, 1), (.8f, 0)]), (TopLeft, TopRight, [(.35f, .1f), (.8f, 1)])])
         { Alpha = .07f, Swell = .24f },

@@ -29,7 +29,10 @@ public sealed class UI_FSceneBottom : Decorator
             row.Children.Add(tab);
         }
         foreach (var tab in FeatureTable.Inst.Tabs)
+        {
             tab.ShowDot?.Invoke(isNew => SetTip(tab.Number, isNew));
+            tab.ShowCount?.Invoke(SetTaskStatusChange);
+        }
         Child = new Border { Classes = { "bottom-bar" }, Child = row };
         SetLADTip();
     }

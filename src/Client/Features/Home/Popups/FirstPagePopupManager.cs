@@ -15,6 +15,7 @@ public sealed class FirstPagePopupManager : SessionSingleton<FirstPagePopupManag
         {
             steps.Enqueue(PopupController.Inst.GetPopupConfigReq);
             steps.Enqueue(Shop.ActivityController.Inst.M_GetHomePagePopupGoodsCfgRequest);
+            steps.Enqueue(Tasks.GoldFarmController.Inst.OfferFirstHarvest);
             steps.Enqueue(OpenedLinks.Inst.OpenWaiting);
         }
         Next();

@@ -4,6 +4,7 @@ using Avalonia.Input;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Lad;
+using Mochuan.Client.Features.Tasks;
 using proto.broadcast_svr_mgr;
 
 namespace Mochuan.Client.Features.Live;
@@ -185,6 +186,8 @@ public sealed class LiveIosModeListView(Template panel) : Component
             ChessStyleController.ShowStart();
         else if (banner.type == home_page_svr.BannerType.BannerTypeExerChallenge)
             AppUIManager.Inst.OpenFGUIByWindow(new ChallengeLevelView());
+        else if (banner.type == home_page_svr.BannerType.BannerTypeSeason)
+            PermitController.ShowPermitView(PermitView.TasksTab);
         else
             ComingFeatures.Announce();
     }

@@ -1,0 +1,154 @@
+using proto.task;
+
+namespace Mochuan.Client.Features.Tasks;
+
+/// <summary>Keeps the user's tasks and waiting awards, and claims them. A list stays as it is when its request fails.</summary>
+public sealed class TaskController : SessionSingleton<TaskController>
+{
+    const double ResultSeconds = 1.5;
+
+    /// <summary>Sets the count on the tab bar that is shown.</summary>
+    Action<int>? showCount;
+
+    int pendingTotal;
+    bool isClaiming;
+
+    /// <summary>A list has changed, or its request has failed.</summary>
+    public event Action? Changed;
+
+    /// <summary>Null until the first answer.</summary>
+    public List<TaskCurInfo>? TaskCurInfoList { get; private set; }
+
+    public List<TaskAwardRecord>? TaskAwardRecordlist { get; private set; }
+
+    public string Description { get; private set; } = "";
+
+    /// <summary>A list that was asked for did not come.</summary>
+    public bool HasFailed { get; private set; }
+
+    public static void OpenTaskResult(string text, double seconds = ResultSeconds) =>
+        AppUIManager.Inst.OpenFGUIByWindow(new AwardView(Award.Told(text), []) { AutoCloseSeconds = seconds });
+
+    /// <summary>The server's words in one line; of a text with a remark in brackets, only the first.</summary>
+    public static string ClaimText(string desc) => desc.Split('\r', '\n', '@') is var lines && desc.Contains('(') ? lines[0] : string.Concat(lines);
+
+    /// <summary>12345 is 1.2万: further digits are dropped.</summary>
+    public static string NumberToString(long? count)
+    {
+        // English has no word for ten thousand.
+        if (StrUtil.GetI18NType() == UILanguage.English)
+            return StringHelper.FormatMoneyWithComma(count ?? 0);
+        var (power, unit) = count >= 100_000_000 ? (8, "{0}亿") : (4, "{0}万");
+        return count is not >= 10_000 ? $"{count ?? 0}"
+            : StrUtil.GetStr(unit, StringHelper.longReserveDigits(count.Value, power, 1).Replace(".0", "", StringComparison.Ordinal));
+    }
+
+    public void ShowCountOn(Action<int> show)
+    {
+        showCount = show;
+        show(pendingTotal);
+        GetTaskAwardCount();
+    }
+
+    public async void GetTaskAwardCount()
+    {
+        if (await TaskService.Inst.GetTaskAwardCount(this) is { result: 0 or null } counts)
+            SetCounts(counts.task_cur_award_count, counts.task_award_pending_count, counts.task_online_tree_pending);
+    }
+
+    public void TaskAwardCountNotice(TaskAwardCountNotify counts)
+    {
+        SetCounts(counts.task_cur_award_count, counts.task_award_pending_count, counts.task_online_tree_pending);
+        if (SceneMgr.Inst.CurrentScene is TaskView)
+            RequestLists();
+    }
+
+    public async void RequestLists()
+    {
+        HasFailed = false;
+        RequestHistoryTaskAwardList();
+        OnRequestCurTaskList(await TaskService.Inst.RequestCurTaskList(this));
+    }
+
+    public void OnRequestCurTaskList(FetchTaskCurStatusListResponse? reply)
+    {
+        if (reply is { result: 0 or null })
+            (TaskCurInfoList, Description) = (reply.task_info, reply.task_desc ?? "");
+        else
+            HasFailed = true;
+        Changed?.Invoke();
+    }
+
+    public async void GetTaskAwardByBill(long bill)
+    {
+        if (!BeginClaim())
+            return;
+        var reply = await TaskService.Inst.GetTaskAwardByBill(this, bill);
+        if (reply?.task_info is { } claimed)
+            TaskCurInfoList = TaskCurInfoList?.ConvertAll(task => task.task_bill_id == claimed.task_bill_id ? claimed : task);
+        EndClaim(reply is not null, reply?.result, reply?.desc);
+    }
+
+    public async void GetCurAllTaskAward(IEnumerable<long> bills)
+    {
+        if (!BeginClaim())
+            return;
+        var reply = await TaskService.Inst.GetCurAllTaskAward(this, bills);
+        if (reply is { task_info.Count: > 0 })
+            TaskCurInfoList = reply.task_info;
+        EndClaim(reply is not null, reply?.result, reply?.desc);
+    }
+
+    public async void GetTaskAward(long id)
+    {
+        if (!BeginClaim())
+            return;
+        var reply = await TaskService.Inst.GetTaskAward(this, id);
+        TaskAwardRecordlist?.RemoveAll(award => award.award_id == reply?.award_id);
+        EndClaim(reply is not null, reply?.result, reply?.desc);
+    }
+
+    public async void GetHistoryAllTaskAward(IEnumerable<long> ids)
+    {
+        if (!BeginClaim())
+            return;
+        var reply = await TaskService.Inst.GetHistoryAllTaskAward(this, ids);
+        TaskAwardRecordlist?.RemoveAll(award => reply?.award_id.Contains(award.award_id ?? 0) == true);
+        EndClaim(reply is not null, reply?.result, reply?.desc);
+    }
+
+    async void RequestHistoryTaskAwardList()
+    {
+        if (await TaskService.Inst.RequestHistoryTaskAwardList(this) is { result: 0 or null } reply)
+            TaskAwardRecordlist = reply.award;
+        else
+            HasFailed = true;
+        Changed?.Invoke();
+    }
+
+    void SetCounts(int? current, int? earlier, int? tree)
+    {
+        pendingTotal = (current ?? 0) + (earlier ?? 0) + (tree ?? 0);
+        showCount?.Invoke(pendingTotal);
+    }
+
+    /// <summary>False while another claim waits for its answer.</summary>
+    bool BeginClaim() => !isClaiming && (isClaiming = true);
+
+    void EndClaim(bool isAnswered, int? result, string? desc)
+    {
+        isClaiming = false;
+        GetTaskAwardCount();
+        Changed?.Invoke();
+        if (!isAnswered)
+        {
+            Tips.Show(StrUtil.GetStr("领取失败"));
+            // Only the answer may have been lost.
+            RequestLists();
+        }
+        else if (result is 0 or null)
+            OpenTaskResult(ClaimText(desc ?? ""));
+        else
+            Tips.Show(StrUtil.GetStr("领取失败:{0}", result));
+    }
+}

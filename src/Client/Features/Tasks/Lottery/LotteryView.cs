@@ -1,0 +1,156 @@
+using Avalonia.Controls;
+using lottery_svr;
+using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.Shop;
+
+namespace Mochuan.Client.Features.Tasks;
+
+/// <summary>The prize wheel. Each kind of gem has its own eight prizes; the server decides which is won.</summary>
+public sealed class LotteryView : FGUIWindowBaseView
+{
+    const double SecondsUntilPrize = 0.5;
+    const int NoSlot = -1;
+
+    GetLotteryPageResponse page = new();
+    UserMedalAward? chosen;
+    LotteryWheel wheel = null!;
+
+    /// <summary>From the press of the button until the prize is shown.</summary>
+    bool isDrawing;
+
+    public Action? OnClosed { get; init; }
+
+    protected override string TemplateAddress => "ui://Lottery/LotteryPage";
+
+    public void SetLotteryPage(GetLotteryPageResponse reply)
+    {
+        page = reply;
+        SetQivMoney(reply.jackpot);
+        SetLotterMessage(StrUtil.FMMatchUserLanguage(reply.recent_big_award ?? ""));
+        var kinds = reply.medal_award_list;
+        Root.Child<ListNotice>("notice").Clear();
+        Root.Child<Control>("page").IsVisible = true;
+        Choose(kinds.Find(kind => kind.medal_info?.id == chosen?.medal_info?.id) ?? kinds.Find(kind => kind.medal_info?.count > 0) ?? kinds.FirstOrDefault());
+    }
+
+    public void SetQivMoney(long? jackpot) => Root.Child<TextBlock>("qivMoney").Text = StringHelper.FormatMoneyWithComma(jackpot ?? 0);
+
+    public void SetLotterMessage(string? line) => Root.Child<TextBlock>("LotterMessage").Text = line;
+
+    public void OnGetLotteryUserMedals(List<LottoMedalType> medals)
+    {
+        foreach (var medal in medals)
+            page.medal_award_list.Find(kind => kind.medal_info?.id == medal.id)?.medal_info?.count = medal.qty;
+        ShowGems();
+    }
+
+    protected override void Bind(Template root)
+    {
+        wheel = Object.Add(new LotteryWheel(Highlight));
+        root.OnClick("back", Back);
+        root.OnClick("lotteryStart", OnLotteryStartClick);
+        root.OnClick("rankButton", () => AppUIManager.Inst.OpenFGUIByWindow(new LotteryRankView()));
+        root.OnClick("DetailButton", () => OpenPage(page.medal_history_url));
+        root.OnClick("RuleButton", () => OpenPage(page.rule_url));
+        root.Child<ListNotice>("notice").Retry += GetLotteryPage;
+        root.Child<ListNotice>("notice").ShowLoading();
+        // A membership unlocks prizes.
+        this.Listen(eEventType.Pay_BuyResponse, _ => GetLotteryPage());
+    }
+
+    protected override void OnStarted() => GetLotteryPage();
+
+    protected override void OnDestroyed() => OnClosed?.Invoke();
+
+    static void OpenPage(string? address)
+    {
+        if (!string.IsNullOrEmpty(address))
+            UNIWebView.OpenUrl(address);
+    }
+
+    static void OnAwardClick(AwardInfo prize)
+    {
+        if (prize is not { is_award_locked: true, click_member_type: 1 or 2 })
+            return;
+        var (text, button) = QivChatHelp.bIsVip()
+            ? ("升级会员可提升高额墨币奖励的获得概率，具体概率请查看活动规则", "升级会员")
+            : ("开通会员可提升高额墨币奖励的获得概率，具体概率请查看活动规则", "了解会员");
+        NewAlert.ShowAlert(StrUtil.GetStr(text), OkBtnText: StrUtil.GetStr(button), CancelBtnText: StrUtil.GetStr("我知道了"), callBack: answer =>
+        {
+            if (answer == BaseBox.EnumButtonClick.OK)
+                ShopHelp.OpenVipOfType(prize.click_member_type, VipOpenFrom.Lottery);
+        });
+    }
+
+    async void GetLotteryPage()
+    {
+        var reply = await LotteryService.Inst.GetLotteryPage(this);
+        if (reply is { result: 0 } && !isDrawing)
+            SetLotteryPage(reply);
+        else if (chosen is null)
+            Root.Child<ListNotice>("notice").ShowNoAnswer();
+    }
+
+    Template Slot(int place) => Root.Child<Template>($"Award{place}");
+
+    void Choose(UserMedalAward? kind)
+    {
+        chosen = kind;
+        ShowGems();
+        foreach (var (place, prize) in (kind?.award_list ?? []).Take(LotteryWheel.Slots).Index())
+        {
+            var slot = Slot(place);
+            slot.Child<Picture>("AwardImage").Address = page.image_cdn_host + prize.award_image_name;
+            slot.Child<TextBlock>("name").Text = prize.name;
+            slot.Child<Control>("lock").IsVisible = prize.is_award_locked == true;
+            slot.Child<Control>("stars").IsVisible = prize.is_sfx == true;
+            slot.OnClick("slot", () => OnAwardClick(prize));
+        }
+    }
+
+    void ShowGems() => Root.Child<ItemsControl>("gemList").ShowRows(page.medal_award_list, "ui://Lottery/LotteryGem", (gem, kind) =>
+    {
+        gem.Child<Picture>("icon").Address = page.image_cdn_host + kind.medal_info?.medal_image_name;
+        gem.Child<TextBlock>("title").Text = StrUtil.GetStr(kind.medal_info?.name ?? "");
+        gem.Child<TextBlock>("LotteryTypeNumber").Text = $"x{kind.medal_info?.count ?? 0}";
+        gem.Pages("chosen").Page = kind == chosen ? 1 : 0;
+        gem.OnClick("gem", () => Choose(isDrawing ? chosen : kind));
+    });
+
+    void Highlight(int lit)
+    {
+        for (var place = 0; place < LotteryWheel.Slots; place++)
+            Slot(place).Child<Button>("slot").Classes.Set("ready", place == lit);
+    }
+
+    async void OnLotteryStartClick()
+    {
+        if (isDrawing || chosen is not { medal_info: { } medal, award_list: var prizes })
+            return;
+        if (medal.count is not > 0)
+        {
+            Tips.Show(StrUtil.GetStr("当前宝石不足"));
+            return;
+        }
+        isDrawing = true;
+        var reply = await LotteryService.Inst.DoLottery(this, medal.id ?? 0);
+        if (reply is not { result: 0 or null, award_info: { } won })
+        {
+            isDrawing = false;
+            Tips.Show(reply is null ? StrUtil.GetStr("请求超时，请检查网络后重试")
+                : ShopAlert.Either(reply.result_desc, StrUtil.GetStr("操作异常:{0}", reply.result)));
+            GetLotteryPage();
+            return;
+        }
+        medal.count = reply.medal_info?.count ?? medal.count;
+        ShowGems();
+        var place = prizes.FindIndex(prize => prize.id == won.id);
+        var picture = place < 0 ? Award.CoinsPicture : page.image_cdn_host + prizes[place].award_tip_image_name;
+        wheel.Turn(Math.Clamp(place, 0, LotteryWheel.Slots - 1), () => Delay(SecondsUntilPrize, () =>
+        {
+            isDrawing = false;
+            Highlight(NoSlot);
+            AwardView.Show(Award.Told(won.display_name ?? "", picture));
+        }));
+    }
+}

@@ -1,0 +1,79 @@
+using Mochuan.Client.Features.Home.Popups;
+using proto.task;
+
+namespace Mochuan.Client.Features.Tasks;
+
+/// <summary>Keeps the state of the money tree, and harvests it.</summary>
+public sealed class GoldFarmController : SessionSingleton<GoldFarmController>
+{
+    bool isHarvesting;
+
+    public event Action? OnTreeStatusUpdateEvent;
+
+    public GoldTreeStatus Tree { get; private set; } = new(AppOnlineTreeStatus.AOTS_DID_NOT_GROW, new());
+
+    public async void RequestTreeStatus() => ResponeTreeStatus(await TaskService.Inst.FetchAppOnlineTreeStatusRequest(this));
+
+    /// <summary>False for a reply that tells nothing of the tree.</summary>
+    public bool ResponeTreeStatus(FetchAppOnlineTreeStatusResponse? reply)
+    {
+        if (reply is not { result: 0 or null, status: { } status })
+            return false;
+        Tree = Tree with { WaitingWords = reply.waiting_words ?? "", TipContent = reply.tip_content ?? "", Brief = reply.brief_desc ?? "" };
+        Store(reply.tree_status, status);
+        return true;
+    }
+
+    public void StoreAppOnlineTreeStatusNotify(AppOnlineTreeStatusNotify push)
+    {
+        if (push is { result: 0 or null, status: { } status })
+            Store(push.tree_status, status);
+    }
+
+    /// <summary>The home page's step: the first crop of the day is offered there once it is ripe.</summary>
+    public async void OfferFirstHarvest()
+    {
+        var reply = await TaskService.Inst.FetchAppOnlineTreeStatusRequest(this);
+        if (ResponeTreeStatus(reply) && Tree is { IsRipe: true, Status.cur_sub_id: 1 } && SceneMgr.Inst.CurSceneName == SceneType.MainScene)
+            AppUIManager.Inst.OpenFGUIByWindow(new GoldFarmResultView(Tree.Picture, reply!) { IsSilent = true, OnClosed = FirstPagePopupManager.Inst.Next });
+        else
+            FirstPagePopupManager.Inst.Next();
+    }
+
+    /// <param name="harvested">Gets the server's words for the crop.</param>
+    public async void RequestGetTreeAward(Action<string> harvested)
+    {
+        if (isHarvesting)
+            return;
+        isHarvesting = true;
+        var reply = await TaskService.Inst.GetAppOnlineTreeAwardRequest(this, Tree.Status.tree_type ?? 0);
+        isHarvesting = false;
+        Refresh();
+        if (reply is { result: 0 or null, status: { } status })
+        {
+            Store(reply.tree_status, status);
+            harvested(reply.award_desc ?? "");
+            return;
+        }
+        Tips.Show(StrUtil.GetStr((TaskErrCode?)reply?.result switch
+        {
+            TaskErrCode.EC_TASK_FINISH => "今日任务已经完成",
+            TaskErrCode.EC_TASK_NOT_FINISH => "任务未完成",
+            _ => "领取失败",
+        }));
+    }
+
+    /// <summary>Asks for all that a harvest changes.</summary>
+    public void Refresh()
+    {
+        RequestTreeStatus();
+        TaskController.Inst.GetTaskAwardCount();
+        UserInfoData.Inst.UpdateSelfInfo();
+    }
+
+    void Store(int? stage, TaskOnlineTreeCurStatus status)
+    {
+        Tree = Tree with { Stage = (AppOnlineTreeStatus)(stage ?? 0), Status = status };
+        OnTreeStatusUpdateEvent?.Invoke();
+    }
+}

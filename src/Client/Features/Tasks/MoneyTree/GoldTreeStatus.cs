@@ -1,0 +1,30 @@
+using proto.task;
+
+namespace Mochuan.Client.Features.Tasks;
+
+/// <summary>The money tree as the server last told of it.</summary>
+public sealed record GoldTreeStatus(AppOnlineTreeStatus Stage, TaskOnlineTreeCurStatus Status)
+{
+    /// <summary>For a tap on a tree that is not ripe.</summary>
+    public string WaitingWords { get; init; } = "";
+
+    public string TipContent { get; init; } = "";
+
+    public string Brief { get; init; } = "";
+
+    public bool IsRipe => Stage == AppOnlineTreeStatus.AOTS_ARE_RIPE;
+
+    public long Coins => Status.award_money ?? 0;
+
+    public string Picture => "ui://Task/" + (AppOnlineTreeType?)Status.tree_type switch
+    {
+        AppOnlineTreeType.AOTT_APP_PANTAO => "peach-tree-",
+        AppOnlineTreeType.AOTT_APP_SHENXIAN => "fairy-tree-",
+        _ => "tree-",
+    } + Stage switch
+    {
+        AppOnlineTreeStatus.AOTS_ARE_RIPE => "ripe",
+        AppOnlineTreeStatus.AOTS_ARE_PLANTING or AppOnlineTreeStatus.AOTS_PLANTING_END => "growing",
+        _ => "sapling",
+    };
+}

@@ -1,0 +1,59 @@
+using Mochuan.Client.Features.Live;
+using proto.task;
+using static proto.task.TaskID;
+
+namespace Mochuan.Client.Features.Tasks;
+
+/// <summary>The icon of each task, and the place where it can be done.</summary>
+static class TaskDestinations
+{
+    const int NormalSupport = 1, FlyCutterSupport = 2;
+
+    public static string Icon(long? tid) => (TaskID?)tid switch
+    {
+        TASK_PROMOTION or TASK_SEASON_PROMOTION_DAY or TASK_SEASON_ZHONG_PAN_PLAY => "stones",
+        TASK_FLY_CUTTER_DAY or TASK_SEASON_FLY_CUTTER_TOTAL_DAY or TASK_BET_FLY_CUTTER_TOTAL_DAY or TASK_BET_FLY_CUTTER_TOTAL_WEEK => "knife",
+        TASK_BET_COUNT_DAY => "heart",
+        TASK_BET_TOTAL_DAY or TASK_PRO_BET_TOTAL_WEEK or TASK_BET_TOTAL_MONTH => "coin",
+        TASK_CONSUME_DAY => "shop",
+        TASK_LDVS_GAME_COUNT => "problems",
+        _ => "task",
+    };
+
+    public static void Go(Component from, long? tid)
+    {
+        switch ((TaskID?)tid)
+        {
+            case TASK_PROMOTION or TASK_SEASON_ZHONG_PAN_PLAY or TASK_SEASON_PROMOTION_DAY:
+                SceneBottomFunctionHandler.GoPlayButtonClickHandler();
+                break;
+            case TASK_FLY_CUTTER_DAY or TASK_SEASON_FLY_CUTTER_DOUBLE or TASK_SEASON_FLY_CUTTER_TOTAL_DAY:
+                SceneBottomFunctionHandler.FlyCutterClickHandler();
+                break;
+            case TASK_SEASON_FLY_CUTTER_FRIEND:
+                AppUIManager.Inst.OpenFGUIByWindow(new Invitations.InvitationFriendView(null));
+                break;
+            case TASK_BET_COUNT_DAY or TASK_BET_TOTAL_DAY or TASK_PRO_BET_TOTAL_WEEK or TASK_BET_TOTAL_MONTH:
+                EnterRoomForSupport(from, NormalSupport);
+                break;
+            case TASK_BET_FLY_CUTTER_TOTAL_DAY or TASK_BET_FLY_CUTTER_TOTAL_WEEK:
+                EnterRoomForSupport(from, FlyCutterSupport);
+                break;
+            case TASK_CONSUME_DAY:
+                SceneBottomFunctionHandler.ShopClickHandler();
+                break;
+            case TASK_LDVS_GAME_COUNT:
+                SceneBottomFunctionHandler.LADClickHandler();
+                break;
+        }
+    }
+
+    static async void EnterRoomForSupport(Component from, int kind)
+    {
+        var reply = await BroadcastCommand.Inst.GetFinishTaskRoomRequest(from, kind);
+        if (reply is { result: 0, broadcast_room_info.room_info.room_key: { } key })
+            BroadcastCommand.Inst.JumpToLive(key);
+        else
+            SceneBottomFunctionHandler.MainClickHandler();
+    }
+}

@@ -1,0 +1,99 @@
+using proto.task;
+using ProtoBuf;
+using static proto.task.TASK_MSG_ID;
+
+namespace Mochuan.Client.Features.Tasks;
+
+/// <summary>The requests to the task server, and its pushes.</summary>
+public sealed class TaskService : SessionSingleton<TaskService>
+{
+    const int HomeCountry = 86, AllAwards = 1000, LogLength = 30;
+
+    static long Uid => UserInfoData.Inst.Self.uid;
+
+    static EnumTaskLanguage Language => (EnumTaskLanguage)LanguageLoader.GetSeverDefineLanguageCode();
+
+    public Awaited<FetchTaskCurStatusListResponse?> RequestCurTaskList(Component owner) =>
+        Ask<FetchTaskCurStatusListRequest, FetchTaskCurStatusListResponse>(owner, MTID_FETCH_TASK_CUR_STATUS_LIST,
+            new() { uid = (int)Uid, language = Language, country = HomeCountry, client_type = User.clientType });
+
+    public Awaited<FetchTaskAwardListResponse?> RequestHistoryTaskAwardList(Component owner) =>
+        Ask<FetchTaskAwardListRequest, FetchTaskAwardListResponse>(owner, MTID_FETCH_TASK_AWARD_LIST,
+            new() { uid = Uid, language = (int)Language, cur_page = 0, page_count = AllAwards });
+
+    public Awaited<FetchTaskAwardLogListResponse?> GetAwardLogList(Component owner) =>
+        Ask<FetchTaskAwardLogListRequest, FetchTaskAwardLogListResponse>(owner, MTID_FETCH_TASK_AWARD_LOG_LIST,
+            new() { uid = Uid, language = (int)Language, cur_page = 0, page_count = LogLength });
+
+    public Awaited<TaskAwardCountResponse?> GetTaskAwardCount(Component owner) =>
+        Ask<TaskAwardCountRequest, TaskAwardCountResponse>(owner, MTID_TASK_AWARD_COUNT, new() { uid = Uid });
+
+    public Awaited<GetTaskAwardByBillResponse?> GetTaskAwardByBill(Component owner, long bill) =>
+        Ask<GetTaskAwardByBillRequest, GetTaskAwardByBillResponse>(owner, MTID_GET_TASK_AWARD_BY_BILL,
+            new() { uid = Uid, language = Language, task_bill_id = bill, is_orlen = false });
+
+    public Awaited<GetAllCurAwardResponse?> GetCurAllTaskAward(Component owner, IEnumerable<long> bills)
+    {
+        var request = new GetAllCurAwardRequest { uid = Uid, language = Language };
+        request.task_bill_id.AddRange(bills);
+        return Ask<GetAllCurAwardRequest, GetAllCurAwardResponse>(owner, MTID_GET_ALL_CUR_TASK_AWARD, request);
+    }
+
+    public Awaited<GetTaskAwardResponse?> GetTaskAward(Component owner, long award) =>
+        Ask<GetTaskAwardRequest, GetTaskAwardResponse>(owner, MTID_GET_TASK_AWARD, new() { uid = Uid, language = Language, award_id = award });
+
+    public Awaited<GetAllTaskAwardResponse?> GetHistoryAllTaskAward(Component owner, IEnumerable<long> awards)
+    {
+        var request = new GetAllTaskAwardRequest { uid = Uid, language = Language };
+        request.award_id.AddRange(awards);
+        return Ask<GetAllTaskAwardRequest, GetAllTaskAwardResponse>(owner, MTID_GET_ALL_TASK_AWARD, request);
+    }
+
+    public Awaited<FetchAppOnlineTreeStatusResponse?> FetchAppOnlineTreeStatusRequest(Component owner) =>
+        Ask<FetchAppOnlineTreeStatusRequest, FetchAppOnlineTreeStatusResponse>(owner, MTID_FETCH_APP_ONLINE_TREE_STATUS,
+            new() { uid = Uid, tree_type = (int)AppOnlineTreeType.AOTT_APP_FACAI, is_upgrade_desc = true });
+
+    public Awaited<GetAppOnlineTreeAwardResponse?> GetAppOnlineTreeAwardRequest(Component owner, int treeType) =>
+        Ask<GetAppOnlineTreeAwardRequest, GetAppOnlineTreeAwardResponse>(owner, MTID_GET_APP_ONLINE_TREE_AWARD, new() { uid = Uid, tree_type = treeType });
+
+    public Awaited<FetchSeasonScoreTaskInfoResponse?> GetFetchSeasonScoreTaskInfoRequest(Component owner) =>
+        Ask<FetchSeasonScoreTaskInfoRequest, FetchSeasonScoreTaskInfoResponse>(owner, MTID_FETCH_SEASON_SCORE_TASK_INFO,
+            new() { uid = Uid, language = Language, channel = $"{UtilityTools.CurChannelId}" });
+
+    public Awaited<FetchSeasonTaskInfoResponse?> GetFetchSeasonTaskInfoRequest(Component owner) =>
+        Ask<FetchSeasonTaskInfoRequest, FetchSeasonTaskInfoResponse>(owner, MTID_FETCH_SEASON_TASK_INFO, new() { uid = Uid, language = Language });
+
+    public Awaited<GetCurSeasonAwardResponse?> GetCurSeasonAwardRequest(Component owner) =>
+        Ask<GetCurSeasonAwardRequest, GetCurSeasonAwardResponse>(owner, MTID_GET_CUR_SEASON_AWARD, new() { uid = Uid, language = Language });
+
+    public Awaited<GetAllSeasonAwardResponse?> GetAllSeasonAwardRequest(Component owner) =>
+        Ask<GetAllSeasonAwardRequest, GetAllSeasonAwardResponse>(owner, MTID_GET_ALL_SEASON_AWARD, new() { uid = Uid, language = Language });
+
+    public Awaited<FetchSeasonTaskCurStatusInfoResponse?> FetchSeasonTaskCurStatusInfoRequest(Component owner) =>
+        Ask<FetchSeasonTaskCurStatusInfoRequest, FetchSeasonTaskCurStatusInfoResponse>(owner, MTID_FETCH_SEASON_TASK_CUR_STATUS_INFO,
+            new() { uid = Uid, language = Language });
+
+    public Awaited<CheckVoteRebateResponse?> CheckVoteRebateRequest(Component owner) =>
+        Ask<CheckVoteRebateRequest, CheckVoteRebateResponse>(owner, MTID_CHECK_VOTE_REBATE, new());
+
+    public void Process(int result, int msgID, byte[]? body)
+    {
+        if (result != 0)
+            return;
+        switch ((TASK_MSG_ID)msgID)
+        {
+            case MTID_TASK_AWARD_COUNT_NOTIFY when NetMessage.DecodeProto<TaskAwardCountNotify>(body) is { } counts:
+                TaskController.Inst.TaskAwardCountNotice(counts);
+                break;
+            case MTID_APP_ONLINE_TREE_STATUS_NOTIFY when NetMessage.DecodeProto<AppOnlineTreeStatusNotify>(body) is { } tree:
+                GoldFarmController.Inst.StoreAppOnlineTreeStatusNotify(tree);
+                break;
+            case MTID_ROOM_VOTE_REBATE_NOTIFY when NetMessage.DecodeProto<RoomVoteRebateNotify>(body) is { } rebate:
+                PermitController.RoomVoteRebateNotify(rebate);
+                break;
+        }
+    }
+
+    static Awaited<TReply?> Ask<T, TReply>(Component owner, TASK_MSG_ID msgID, T request) where T : class, IExtensible where TReply : class, IExtensible =>
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_TASK);
+}

@@ -1,0 +1,15 @@
+namespace Mochuan.Practice.Tasks;
+
+/// <summary>What a user does that tasks count. The name is stored.</summary>
+public enum Deed
+{
+    /// <summary>Once on each day that the user signs in.</summary>
+    Visit,
+    Game,
+    FlyCutterGame,
+    Problem,
+    Purchase,
+    Stake,
+    StakedCoins,
+    FlyCutterStakedCoins,
+}

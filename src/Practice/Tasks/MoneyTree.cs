@@ -1,0 +1,138 @@
+using proto.task;
+using static proto.task.AppOnlineTreeStatus;
+using static proto.task.AppOnlineTreeType;
+using static proto.task.TASK_MSG_ID;
+
+namespace Mochuan.Practice.Tasks;
+
+/// <summary>Ripens while its user is online, three times a day. Members have a better tree.</summary>
+sealed class MoneyTree(PracticeContext practice)
+{
+    const string Online = "tree.online", OnlineAtHarvest = "tree.spent", Harvests = "tree.harvests";
+    const int AdvertMultiple = 2;
+    const double SecondsBetweenLooks = 5;
+
+    static readonly Crop[] crops = [new(300, 800, Medal.CatsEye), new(600, 1200, Medal.Emerald), new(1200, 2000, Medal.Sapphire)];
+
+    /// <summary>For each user who is online, up to when the time has been counted.</summary>
+    readonly Dictionary<long, long> countedUntil = [];
+
+    readonly HashSet<long> toldOfRipeTree = [];
+
+    sealed record Crop(int Seconds, long Coins, Medal Medal);
+
+    sealed record Growth(AppOnlineTreeStatus Stage, TaskOnlineTreeCurStatus Status);
+
+    long Now => practice.Now.ToUnixTimeSeconds();
+
+    /// <param name="ripened">Called once for each crop that gets ripe.</param>
+    public void Serve(MessageServer server, Action<long> ripened)
+    {
+        server.On(MTID_FETCH_APP_ONLINE_TREE_STATUS, from => Describe(from.Uid));
+        server.On(MTID_GET_APP_ONLINE_TREE_AWARD, from => Harvest(from.Uid, 1));
+        practice.Adverts.Reward(proto.adwatch.SceneType.ST_AD_WATCH_ONLINE_TREE, uid => Harvest(uid, AdvertMultiple).award_desc is { Length: > 0 } words ? words : null);
+        practice.Gateway.Joined += session => countedUntil.TryAdd(session.Uid, Now);
+        practice.Gateway.Left += session =>
+        {
+            CountTime(session.Uid);
+            if (practice.Gateway.Find(session.Uid) is var other && (other is null || other == session))
+                countedUntil.Remove(session.Uid);
+        };
+        practice.Every(SecondsBetweenLooks, () =>
+        {
+            foreach (var uid in countedUntil.Keys.ToList())
+            {
+                var (stage, status) = Grow(uid);
+                if (stage != AOTS_ARE_RIPE)
+                    toldOfRipeTree.Remove(uid);
+                else if (toldOfRipeTree.Add(uid))
+                {
+                    server.Push(uid, MTID_APP_ONLINE_TREE_STATUS_NOTIFY, new AppOnlineTreeStatusNotify { result = 0, tree_status = (int)stage, status = status });
+                    ripened(uid);
+                }
+            }
+        });
+    }
+
+    public bool IsRipe(long uid) => Grow(uid).Stage == AOTS_ARE_RIPE;
+
+    /// <summary>Time before midnight does not count for today's tree.</summary>
+    void CountTime(long uid)
+    {
+        if (!countedUntil.TryGetValue(uid, out var until) || until == Now)
+            return;
+        practice.Counters.Add(uid, Online, (int)Math.Clamp(Now - until, 0, practice.Now.TimeOfDay.TotalSeconds));
+        countedUntil[uid] = Now;
+    }
+
+    int SecondsGrown(long uid) => practice.Counters.Today(uid, Online) - practice.Counters.Today(uid, OnlineAtHarvest);
+
+    Growth Grow(long uid)
+    {
+        CountTime(uid);
+        var (kind, multiple, speed) = practice.Memberships.MemberType(uid) switch
+        {
+            MemberTier.Platinum => (AOTT_APP_SHENXIAN, 3, 2),
+            MemberTier.Gold => (AOTT_APP_PANTAO, 2, 1),
+            _ => (AOTT_APP_FACAI, 1, 1),
+        };
+        var harvests = practice.Counters.Today(uid, Harvests);
+        if (harvests >= crops.Length)
+            return new(AOTS_PLANTING_END, new() { tree_type = (int)kind, cur_sub_id = harvests });
+        var seconds = crops[harvests].Seconds / speed;
+        var left = Math.Max(0, seconds - SecondsGrown(uid));
+        return new(left == 0 ? AOTS_ARE_RIPE : left > seconds / 2 ? AOTS_YOUNG_PLANT : AOTS_ARE_PLANTING, new()
+        {
+            tree_type = (int)kind,
+            cur_sub_id = harvests + 1,
+            mature_fruit_trees_time = seconds,
+            mature_fruit_trees_remaining_time = left,
+            award_money = crops[harvests].Coins * multiple,
+        });
+    }
+
+    FetchAppOnlineTreeStatusResponse Describe(long uid)
+    {
+        var (stage, status) = Grow(uid);
+        var language = practice.Accounts[uid].Language;
+        var minutes = (status.mature_fruit_trees_remaining_time + 59) / 60;
+        var (brief, words) = stage switch
+        {
+            AOTS_ARE_RIPE => ("已成熟", "果树已成熟，点击果树收获"),
+            AOTS_PLANTING_END => ("明天再来", "今天的果实已经收完，明天再来"),
+            _ => ("还需{0}分钟", "再在线{0}分钟，果树就会成熟"),
+        };
+        var crop = language.Translate("本次可得{0}墨币，今日还可收获{1}次", status.award_money, crops.Length - status.cur_sub_id + 1);
+        return new()
+        {
+            result = 0,
+            tree_status = (int)stage,
+            status = status,
+            waiting_words = language.Translate("果树还没有成熟，请稍候"),
+            tip_content = language.Translate(words, minutes) + (stage == AOTS_PLANTING_END ? "" : "\n" + crop),
+            brief_desc = language.Translate(brief, minutes),
+            first_sub_task_desc = language.Translate("{0}墨币", status.award_money),
+            ad_watch = new() { is_adwatch = 1, adwatch_desc = language.Translate("看视频，双倍收获") },
+        };
+    }
+
+    GetAppOnlineTreeAwardResponse Harvest(long uid, int multiple)
+    {
+        var (stage, status) = Grow(uid);
+        if (stage != AOTS_ARE_RIPE)
+            return new() { result = (int)(stage == AOTS_PLANTING_END ? TaskErrCode.EC_TASK_FINISH : TaskErrCode.EC_TASK_NOT_FINISH) };
+        var (coins, medal) = (status.award_money!.Value * multiple, crops[status.cur_sub_id!.Value - 1].Medal);
+        practice.Counters.Add(uid, OnlineAtHarvest, SecondsGrown(uid));
+        practice.Counters.Add(uid, Harvests);
+        practice.Wallet.TryApply("发财树", new(uid, Asset.Coins, coins), new(uid, medal.Asset, 1));
+        var next = Grow(uid);
+        return new()
+        {
+            result = 0,
+            tree_status = (int)next.Stage,
+            status = next.Status,
+            award_money = coins,
+            award_desc = $"{practice.Translate(uid, "{0}墨币", coins)} + {practice.Translate(uid, medal.Name)}",
+        };
+    }
+}

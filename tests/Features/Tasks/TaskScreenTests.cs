@@ -1,0 +1,116 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Tasks;
+using Mochuan.Client.Net;
+using Mochuan.Practice.Money;
+using Mochuan.Practice.Tasks;
+
+namespace Mochuan.Tests.Features.Tasks;
+
+public sealed class TaskScreenTests : ClientTests
+{
+    TestClient client = null!;
+    long uid;
+
+    long Coins => Server.Context.Wallet.Balance(uid, Asset.Coins);
+
+    [AvaloniaFact]
+    public void A_player_claims_tasks_harvests_draws_and_takes_the_awards_of_the_pass()
+    {
+        Begin();
+        Server.Context.Deeds.Add(uid, Deed.Game);
+        client.Until(() => client.FindAll<Label>("numberText").Any(badge => badge.Content is "2"));
+        client.Click("tab5");
+        client.Until(() => client.Shows("完成一局对局 (1/1)"));
+        client.Click("getAllBtn");
+        Dismiss("2500墨币");
+        Assert.Equal(12_500, Coins);
+
+        Pass(TimeSpan.FromMinutes(5));
+        client.Click("taskTree");
+        client.Until(() => client.Shows("果树已成熟，点击果树收获"));
+        client.Click("Trees");
+        Dismiss("800墨币 + 猫眼石");
+        client.Click("BackBtn");
+
+        client.Until(() => client.Shows("剩余1次机会"));
+        client.Click("luckyCom");
+        client.Until(() => client.Shows("我的宝石"));
+        client.Click("lotteryStart");
+        client.ClickAgain();
+        client.Until(() =>
+        {
+            Clock.Jump(0.1);
+            return client.Shows("恭喜获得");
+        });
+        client.Click("confirmBtn");
+        client.Click("back");
+        client.Until(() => client.Shows("剩余0次机会"));
+
+        client.Click("tab1");
+        client.Click("AwardAll");
+        client.Until(() => client.Shows("等级 1") && client.Shows("18 开通通行证"));
+        client.Click("openPermit");
+        client.Click("OkButton");
+        client.Until(() => client.FindAll<Button>("kitSucceed").Any());
+        client.Click("kitSucceed");
+        Dismiss("赛季通行证");
+        client.Until(() => client.Shows("已开通通行证"));
+        client.Click("AwardButton");
+        client.Click("awardAll");
+        Dismiss("+5600");
+        client.Click("back");
+
+        Pass(TimeSpan.FromDays(1));
+        client.Click("tab5");
+        client.Until(() => client.Shows("完成一局对局 (0/1)"));
+        client.Click("historyButton");
+        client.Until(() => client.Shows("商城消费一次"));
+    }
+
+    [AvaloniaFact]
+    public void An_unanswered_claim_is_not_announced_and_the_tasks_stay()
+    {
+        Begin();
+        client.Click("tab5");
+        client.Until(() => client.Shows("每日登录 (1/1)"));
+        Server.Context.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_TASK;
+        client.Click("getAllBtn");
+        client.Until(() =>
+        {
+            Clock.Jump(0.2);
+            return client.Shows("领取失败");
+        });
+        Assert.False(client.Shows("恭喜获得"));
+        Assert.True(client.Shows("每日登录 (1/1)"));
+    }
+
+    [AvaloniaFact]
+    public void The_home_page_offers_the_first_ripe_crop()
+    {
+        Begin();
+        Pass(TimeSpan.FromMinutes(5));
+        client.In(() => GoldFarmController.Inst.OfferFirstHarvest());
+        client.Until(() => client.Shows("看视频，双倍收获"));
+        client.Click("confirmBtn");
+        client.Until(() => client.Shows("800墨币 + 猫眼石"));
+        Assert.Equal(10_800, Coins);
+    }
+
+    void Begin()
+    {
+        // Early in a day, so that no walk runs over midnight or into the next season.
+        Server.World.Now = new DateTimeOffset(new DateTime(Server.World.Now.Year + 1, 3, 10, 9, 0, 0));
+        client = SignIn("青山");
+        uid = client.In(() => UserInfoData.Inst.Self.uid);
+    }
+
+    void Pass(TimeSpan time) => Server.World.Now += time;
+
+    void Dismiss(string award)
+    {
+        client.Until(() => client.Shows("恭喜获得") && client.Shows(award));
+        client.Click("confirmBtn");
+    }
+}

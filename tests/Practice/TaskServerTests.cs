@@ -1,0 +1,55 @@
+using lottery_svr;
+using Mochuan.Practice.Money;
+using Mochuan.Practice.Tasks;
+using proto.task;
+
+namespace Mochuan.Tests.Practice;
+
+public sealed class TaskServerTests
+{
+    const int Tasks = 20028, Lottery = 20087;
+
+    [Fact]
+    public void A_finished_game_earns_its_task_which_pays_once_even_on_a_later_day()
+    {
+        using var service = new PracticeService();
+        var player = service.LogIn("甲");
+        var bill = Task().task_bill_id;
+        Assert.Equal(105012, Claim());
+
+        service.Context.Deeds.Add(player.Uid, Deed.Game);
+        service.PassDays(1);
+        Assert.Equal(EnumTaskStatus.TASK_STATUS_UNDONE, Task().task_status);
+        Assert.Equal([0, 105007], new[] { Claim(), Claim() });
+        Assert.Equal(12_000, service.Context.Wallet.Balance(player.Uid, Asset.Coins));
+
+        TaskCurInfo Task() => player.Ask<FetchTaskCurStatusListRequest, FetchTaskCurStatusListResponse>(Tasks, 1007, new()).task_info[0];
+        int? Claim() => player.Ask<GetTaskAwardRequest, GetTaskAwardResponse>(Tasks, 1003, new() { award_id = bill }).result;
+    }
+
+    [Fact]
+    public void Nothing_comes_of_an_unripe_tree_or_a_missing_gem()
+    {
+        using var service = new PracticeService();
+        var player = service.LogIn("甲");
+        Assert.Equal(105012, player.Ask<GetAppOnlineTreeAwardRequest, GetAppOnlineTreeAwardResponse>(Tasks, 1021, new()).result);
+        Assert.NotEqual(0, player.Ask<DoLotteryRequest, DoLotteryResponse>(Lottery, 1103, new() { medal_id = Medal.Ruby.Id }).result);
+        Assert.Equal(10_000, service.Context.Wallet.Balance(player.Uid, Asset.Coins));
+    }
+
+    [Fact]
+    public void The_awards_of_a_season_wait_beyond_its_end_and_are_paid_once()
+    {
+        using var service = new PracticeService();
+        var player = service.LogIn("甲");
+        for (var games = 0; games < 5; games++)
+            service.Context.Deeds.Add(player.Uid, Deed.Game);
+        service.PassDays(32);
+
+        // Three games a day count, which makes two levels.
+        Assert.Equal([600, 20], Claim());
+        Assert.Empty(Claim());
+
+        List<long?> Claim() => player.Ask<GetAllSeasonAwardRequest, GetAllSeasonAwardResponse>(Tasks, 1031, new()).award_list.ConvertAll(award => award.count);
+    }
+}
