@@ -36,6 +36,7 @@ static class PracticeFeatures
         AiSvr.AiServer.AddTo,
         AnalysisServer.AddTo,
         JudgementPages.AddTo,
+        Photo.PhotoPages.AddTo,
         ReviewServer.AddTo,
         ReportServer.AddTo,
         DetailedReviewServer.AddTo,

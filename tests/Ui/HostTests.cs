@@ -83,15 +83,6 @@ public sealed class HostTests : StageFixture
         }
     }
 
-    sealed class Picking(string? path) : IHost
-    {
-        public object? Call(string hostClass, string method, params object[] arguments)
-        {
-            HostCallbacks.Receive((string)arguments[path == null ? 1 : 0], path ?? "");
-            return null;
-        }
-    }
-
     sealed class AvatarPanel : FGUIWindowBaseView, IImagePickerReceiver
     {
         public string? Taken { get; private set; }

@@ -15,8 +15,9 @@ namespace Mochuan.Practice.Web;
 /// </remarks>
 public sealed class WebSide : IAsyncDisposable
 {
+    public const int InvalidToken = 111222;
+
     const int LongestBody = 8 << 20;
-    const int InvalidToken = 111222;
     const string Json = "application/json; charset=utf-8";
 
     readonly WebApplication app;
@@ -50,16 +51,17 @@ public sealed class WebSide : IAsyncDisposable
     /// <summary>A JSON page for anybody.</summary>
     public void Add(string path, Func<WebCall, JsonNode?> page) => AddFile(path, Json, call => Bytes(page(call)?.ToJsonString()));
 
+    /// <summary>The same for a page that has to wait. Its transaction ends at the first wait.</summary>
+    public void AddAsync(string path, Func<WebCall, Task<JsonNode>> page) =>
+        Add(path, new Page(Json, async call => Bytes((await page(call)).ToJsonString())));
+
     /// <summary>A JSON page for the user whose token came with the request; any other request is refused.</summary>
     public void AddForUser(string path, Func<Account, WebCall, JsonNode> page) =>
         AddForUserAsync(path, (user, call) => Task.FromResult(page(user, call)));
 
     /// <summary>The same for a page that has to wait. Its transaction ends at the first wait.</summary>
-    public void AddForUserAsync(string path, Func<Account, WebCall, Task<JsonNode>> page) => Add(path, new Page(Json, async call =>
-    {
-        var answer = UserOf(call) is { } user ? await page(user, call) : new JsonObject { ["result"] = InvalidToken, ["result_desc"] = "" };
-        return Bytes(answer.ToJsonString());
-    }));
+    public void AddForUserAsync(string path, Func<Account, WebCall, Task<JsonNode>> page) => AddAsync(path, async call =>
+        UserOf(call) is { } user ? await page(user, call) : new JsonObject { ["result"] = InvalidToken, ["result_desc"] = "" });
 
     public void AddHtml(string path, Func<WebCall, string?> page) => AddFile(path, "text/html; charset=utf-8", call => Bytes(page(call)));
 
@@ -72,10 +74,10 @@ public sealed class WebSide : IAsyncDisposable
     public void Ignore(string path) => Add(path, _ => null);
 
     /// <summary>Whose token came with the request; null for none, or when the request names another user as its sender.</summary>
-    public Account? UserOf(WebCall call)
+    public Account? UserOf(WebCall call, string tokenField = "token")
     {
         // Some callers escape their query twice.
-        var user = accounts.ByToken(Uri.UnescapeDataString(call.Text("token")));
+        var user = accounts.ByToken(Uri.UnescapeDataString(call.Text(tokenField)));
         var sender = call.Number(call.Text("srcuid").Length > 0 ? "srcuid" : "uid");
         return sender == 0 || sender == user?.Uid ? user : null;
     }

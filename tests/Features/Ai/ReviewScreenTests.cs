@@ -125,6 +125,11 @@ public sealed class ReviewScreenTests : ClientTests
         client.Click("startButton");
         client.Until(() => client.Shows("澄弈推荐 1/20") && client.Shows("试下的棋子不记入棋谱"));
 
+        client.Click("TryBtn");
+        client.Click("stopPiece");
+        client.Click("startButton");
+        client.Until(() => client.Shows("澄弈推荐>>白"));
+
         void StoreTwoMoves() =>
             client.World.Preferences.SetText(RecordChessStore.OfUser(RecordChessStore.stroage_key), "(;GM[1]AP[qivwq]SZ[9]KM[375];B[ee];W[cc])");
     }

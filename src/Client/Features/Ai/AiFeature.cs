@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Features.Ai;
 
-/// <summary>The AI's analyses, its points, the AI pass and the playing-style test.</summary>
+/// <summary>The AI's analyses, its points, the AI pass, the playing-style test and counting from a photo.</summary>
 static class AiFeature
 {
     public static void AddTo(FeatureTable client)
@@ -10,6 +10,7 @@ static class AiFeature
         client.Screen(SceneType.LevelCrashGamingPage, () => new LevelCrashGamingPage());
         client.Screen(SceneType.LevelCrashEndPage, () => new LevelCrashEndPage());
         client.Screen(SceneType.ChessTestStyleResultPage, () => new ChessTestStyleResultPage());
+        client.Screen(SceneType.QivPhotoRecognitionScene, () => new QivPhotoRecognitionView());
         client.Tab(3, new(UI_FSceneBottom.AiTab, "ai", "澄弈", SceneBottomFunctionHandler.OrlenClickHandler));
         client.SignedIn += () =>
         {

@@ -55,6 +55,7 @@ public sealed class MainIosModeView : EventViewSceneBase
         root.OnClick("addQivMoney", SceneBottomFunctionHandler.ShopClickHandler);
         root.OnClick("shopBtn", () => Shop.ShopHelp.OpenVip(Shop.ShopHelp.UsualTab, Shop.VipOpenFrom.HallIos));
         root.OnClick("FlyCutButton", SceneBottomFunctionHandler.FlyCutterClickHandler);
+        root.OnClick("setBtn", SceneBottomFunctionHandler.ShowPhotoRecoginition);
         root.OnClick("JiPuButton", () => RecordChessController.Inst.ShowRecordChessPanel());
         root.OnClick("AwardAll", () => PermitController.ShowPermitView(PermitView.TasksTab));
         root.OnClick("NavigationPreview", () => AppUIManager.Inst.OpenFGUIByWindow(new LivePreviewView()));

@@ -67,6 +67,17 @@ public static class TextureUtility
         return jpg.ToArray();
     }
 
+    /// <summary>The best JPEG that fits the budget, in steps of ten; the poorest where none does.</summary>
+    public static byte[] CompressToSize(SKBitmap picture, int maxKB)
+    {
+        for (var quality = 100; ; quality -= 10)
+        {
+            var jpg = EncodeJpg(picture, quality);
+            if (jpg.Length / 1024 <= maxKB || quality == 10)
+                return jpg;
+        }
+    }
+
     internal static bool Write(string path, byte[] picture)
     {
         try

@@ -5,7 +5,7 @@ using Avalonia.Interactivity;
 namespace Mochuan.Client.Features.Study;
 
 /// <summary>The ways through a record: the row of buttons, the slider, the wheel over the board and the keys.</summary>
-/// <remarks>The screen holds "ui://Study/StepRow" under the name StepRow, and a <see cref="MoveSlider"/> named SlideChess.</remarks>
+/// <remarks>The screen holds "ui://Study/StepRow" under the name StepRow, and may hold a <see cref="MoveSlider"/> named SlideChess.</remarks>
 public sealed class StepRow
 {
     const int Few = 5;
@@ -24,7 +24,7 @@ public sealed class StepRow
     };
 
     readonly Template row;
-    readonly MoveSlider slider;
+    readonly MoveSlider? slider;
     readonly RezovEvBoard board;
     readonly Action<int> step;
 
@@ -38,8 +38,8 @@ public sealed class StepRow
     {
         (this.board, this.step) = (board, step);
         row = screen.Child<Template>("StepRow");
-        slider = screen.Child<MoveSlider>("SlideChess");
-        slider.Moved += goTo;
+        slider = screen.Find<MoveSlider>("SlideChess");
+        slider?.Moved += goTo;
 
         var leap = leapsToEnds ? All : Few;
         row.Child<Icon>("LeapBack").Kind = leapsToEnds ? "first" : "back-five";
@@ -61,9 +61,11 @@ public sealed class StepRow
 
     public event Action? JudgeClicked;
 
+    public string TryText { set => row.Child<IconText>("TryText").Text = value; }
+
     public void Show(int move, int lastMove, bool isTrying, bool isJudging)
     {
-        slider.Show(move, lastMove);
+        slider?.Show(move, lastMove);
         row.Child<Button>("TryBtn").Classes.Set("on", isTrying);
         row.Child<Button>("PosjudgementBtn").Classes.Set("on", isJudging);
     }
@@ -80,7 +82,7 @@ public sealed class StepRow
     /// <summary>Fields keep their keys, and so does a board reached with Tab: there the arrows carry a stone.</summary>
     void OnKey(object? sender, KeyEventArgs e)
     {
-        if (e.Source is TextBox || board.Classes.Contains(":focus-visible") || !Keys.TryGetValue(e.Key, out var moves))
+        if (e.Source is TextBox || !board.IsEffectivelyVisible || board.Classes.Contains(":focus-visible") || !Keys.TryGetValue(e.Key, out var moves))
             return;
         step(moves);
         e.Handled = true;

@@ -80,10 +80,13 @@ public sealed class TryMode(Func<Room> room, RefBookRoom? ownStudyRoom = null)
     /// <summary>Keeps the moves tried so far, and begins a new variation after them.</summary>
     public void Rebase()
     {
+        // After a pass the moves alone do not tell whose turn it is.
+        var toMove = GetChessData.board.currStone;
         ChangeTryStatus(TS_AI_TRY);
         if (CurRoundNumInt > GameRound)
             StudyRoom.CopyShownTo(AIChessdata);
         ChessdataToRefRoom(AIChessdata);
+        GetChessData.setCurrStone(toMove);
         Changed?.Invoke();
     }
 

@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>A picture under a square frame. Dragging or the arrow keys move it, the wheel or + and − zoom; it always covers the frame.</summary>
+/// <summary>A picture under a square frame. Dragging or the arrow keys move it, the wheel or + and − zoom; it never leaves the frame.</summary>
 public sealed class PictureCropper : Control
 {
     const double Inset = 48, ZoomStep = 1.15, MostZoom = 12, KeyStep = 24;
@@ -22,6 +22,9 @@ public sealed class PictureCropper : Control
     public PictureCropper() => (ClipToBounds, Focusable) = (true, true);
 
     public bool HasPicture => pixels is not null;
+
+    /// <summary>The picture may shrink until all of it is framed. Otherwise it always covers the frame.</summary>
+    public bool AllowsMargins { get; set; }
 
     /// <summary>The framed square, in pixels of the picture.</summary>
     public Rect Framed { get; private set; }
@@ -59,13 +62,8 @@ public sealed class PictureCropper : Control
     /// <summary>The framed square at this size, cut from the picture itself.</summary>
     public SKBitmap Cut(int side)
     {
-        var square = new SKBitmap(side, side);
-        using var canvas = new SKCanvas(square);
         using var image = SKImage.FromBitmap(pixels);
-        canvas.Clear();
-        var source = SKRect.Create((float)Framed.X, (float)Framed.Y, (float)Framed.Width, (float)Framed.Height);
-        canvas.DrawImage(image, source, SKRect.Create(side, side), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        return square;
+        return image.CutSquare(SKRect.Create((float)Framed.X, (float)Framed.Y, (float)Framed.Width, (float)Framed.Height), side);
     }
 
     public override void Render(DrawingContext context)
@@ -128,13 +126,17 @@ public sealed class PictureCropper : Control
     {
         if (!HasPicture)
             return;
-        var side = Math.Clamp(Framed.Width / Math.Pow(ZoomStep, steps), ShorterSide / MostZoom, ShorterSide);
+        var widest = AllowsMargins ? Math.Max(pixels!.Width, pixels.Height) : ShorterSide;
+        var side = Math.Clamp(Framed.Width / Math.Pow(ZoomStep, steps), ShorterSide / MostZoom, widest);
         Place(Framed.Position + (pivot - Frame.Position) / FrameSide * (Framed.Width - side), side);
     }
 
     void Place(Point corner, double side)
     {
-        Framed = new(Math.Clamp(corner.X, 0, pixels!.Width - side), Math.Clamp(corner.Y, 0, pixels.Height - side), side, side);
+        Framed = new(Within(corner.X, pixels!.Width - side), Within(corner.Y, pixels.Height - side), side, side);
         InvalidateVisual();
+
+        // The room is negative where the frame is wider than the picture.
+        static double Within(double place, double room) => Math.Clamp(place, Math.Min(0, room), Math.Max(0, room));
     }
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>Reads a picture that the user has picked.</summary>
+/// <summary>Reads a picture that the user has picked, and cuts squares from pictures.</summary>
 public static class PictureFile
 {
     const long MostPixels = 120_000_000;
@@ -36,5 +36,15 @@ public static class PictureFile
         canvas.Scale(scale);
         canvas.DrawImage(image, -stored.Width / 2f, -stored.Height / 2f, new SKSamplingOptions(SKFilterMode.Linear));
         return upright;
+    }
+
+    /// <summary>A square of a picture at another size. What lies outside the picture is transparent.</summary>
+    internal static SKBitmap CutSquare(this SKImage picture, SKRect source, int side)
+    {
+        var square = new SKBitmap(side, side);
+        using var canvas = new SKCanvas(square);
+        canvas.Clear();
+        canvas.DrawImage(picture, source, SKRect.Create(side, side), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return square;
     }
 }

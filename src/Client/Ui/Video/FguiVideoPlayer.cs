@@ -1,4 +1,5 @@
 using Avalonia;
+using Avalonia.Media.Imaging;
 using LibVLCSharp.Shared;
 
 namespace Mochuan.Client.Ui;
@@ -12,7 +13,7 @@ public sealed class FguiVideoPlayer : Component, IDisposable
     readonly Picture loader;
     MediaPlayer? player;
     VideoFrames? frames;
-    Uri? source;
+    string? source;
 
     FguiVideoPlayer(Picture loader) => this.loader = loader;
 
@@ -46,6 +47,9 @@ public sealed class FguiVideoPlayer : Component, IDisposable
         }
     } = 1;
 
+    /// <summary>The frame shown.</summary>
+    internal WriteableBitmap? Frame { get; private set; }
+
     /// <summary>The player lives until it is disposed of or its picture leaves the stage.</summary>
     public static FguiVideoPlayer Attach(Picture loader) => new SceneObject().Add(new FguiVideoPlayer(loader));
 
@@ -58,8 +62,15 @@ public sealed class FguiVideoPlayer : Component, IDisposable
         // The engine would also open devices and screens by address.
         if (!Uri.TryCreate(pathOrUrl, UriKind.Absolute, out var address) || !(address.IsFile || UtilityTools.IsWebAddress(pathOrUrl)))
             Fail("a video is a file or a web address");
-        else if (address != source)
-            Start(address);
+        else if (address.AbsoluteUri != source)
+            Start(address.AbsoluteUri);
+    }
+
+    /// <summary>Plays whatever the engine knows by this address, so the address must never come from outside.</summary>
+    internal void PlayDevice(string address, string[] options)
+    {
+        Loop = true;
+        Start(address, options);
     }
 
     public void Pause() => player?.SetPause(true);
@@ -71,7 +82,7 @@ public sealed class FguiVideoPlayer : Component, IDisposable
         Release();
         IsPrepared = false;
         Length = 0;
-        loader.Show(null);
+        loader.Show(Frame = null);
     }
 
     public void Dispose()
@@ -88,7 +99,7 @@ public sealed class FguiVideoPlayer : Component, IDisposable
     {
         if (frames?.Take(AlphaPack, FlipY) is not { } frame)
             return;
-        loader.Show(frame);
+        loader.Show(Frame = frame);
         if (IsPrepared)
             return;
         IsPrepared = true;
@@ -105,7 +116,7 @@ public sealed class FguiVideoPlayer : Component, IDisposable
 
     void OnLoaderGone(object? sender, VisualTreeAttachmentEventArgs e) => Dispose();
 
-    void Start(Uri address)
+    void Start(string address, params string[] options)
     {
         Stop();
         if (VideoEngine.Current is not { } engine)
@@ -113,7 +124,7 @@ public sealed class FguiVideoPlayer : Component, IDisposable
             Fail("this system has no libvlc");
             return;
         }
-        using var media = new Media(engine, address);
+        using var media = new Media(engine, address, FromType.FromLocation, options);
         var started = player = new MediaPlayer(media);
         (source, frames) = (address, new VideoFrames(started));
         started.EndReached += (_, _) => Hear(End);

@@ -75,6 +75,8 @@ public sealed class GameUrlConfigManager : SingletonBase<GameUrlConfigManager>
 
     public string QivPhotoRecognitionUrl => Host(WebHost.Judge) + "/judge/AutoRecognitionGoResult_Multipart";
 
+    public string PhotoRecognitionLeftNumUrl => Host(WebHost.Judge) + "/judge/GetAutoRecognitionGoNum";
+
     public string PhotoRecognitionUrl => config.Url("PhotoRecognitionUrl_s@url");
 
     public string PhotoRecognitionTrendUrl => config.Url("PhotoRecognitionTrendUrl_s@value");

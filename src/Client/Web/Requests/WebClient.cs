@@ -23,20 +23,34 @@ public sealed class WebClient : IDisposable
     /// <summary>Measures the time limits.</summary>
     public TimeProvider Clock { get; set; } = TimeProvider.System;
 
+    static string FormReferer => ServiceSettings.Inst.Host(WebHost.Pages) + "/";
+
     public Task<WebReply> Get(string url, TimeSpan? timeout = null) => Send(HttpMethod.Get, url, null, timeout);
 
+    /// <summary>Posts the fields as a URL-encoded form.</summary>
+    public async Task<WebReply> PostFields(string url, IEnumerable<(string Name, object Value)> fields)
+    {
+        using var form = new FormUrlEncodedContent(fields.Select(field => KeyValuePair.Create(field.Name, Text(field.Value))));
+        return await Send(HttpMethod.Post, url, form, referer: FormReferer);
+    }
+
     /// <summary>Posts the fields and one file as a multipart form.</summary>
-    public async Task<WebReply> PostForm(string url, IEnumerable<(string Name, object Value)> fields, (string Name, byte[] Content) file)
+    public async Task<WebReply> PostForm(
+        string url,
+        IEnumerable<(string Name, object Value)> fields,
+        (string Name, byte[] Content) file,
+        string? fileName = null,
+        string fileType = "application/octet-stream")
     {
         using var form = new MultipartFormDataContent();
         foreach (var (name, value) in fields)
-            form.Add(new StringContent(Convert.ToString(value, CultureInfo.InvariantCulture)!), $"\"{name}\"");
-        var part = new ByteArrayContent(file.Content) { Headers = { ContentType = new("application/octet-stream") } };
-        form.Add(part, $"\"{file.Name}\"", $"\"{file.Name}.dat\"");
+            form.Add(new StringContent(Text(value)), $"\"{name}\"");
+        var part = new ByteArrayContent(file.Content) { Headers = { ContentType = new(fileType) } };
+        form.Add(part, $"\"{file.Name}\"", $"\"{fileName ?? file.Name + ".dat"}\"");
         // The service does not read a boundary in quotes.
         var boundary = form.Headers.ContentType!.Parameters.First(parameter => parameter.Name == "boundary");
         boundary.Value = boundary.Value!.Trim('"');
-        return await Send(HttpMethod.Post, url, form, referer: ServiceSettings.Inst.Host(WebHost.Pages) + "/");
+        return await Send(HttpMethod.Post, url, form, referer: FormReferer);
     }
 
     public async Task<WebReply> Send(
@@ -85,6 +99,8 @@ public sealed class WebClient : IDisposable
         isDisposed = true;
         http.Dispose();
     }
+
+    static string Text(object value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;
 
     static WebReply Failed(string url, string reason)
     {

@@ -89,7 +89,8 @@ public sealed partial class AiStudy(Template card, RezovEvBoard board, TryMode m
 
     static bool IsSame(SetPiece one, SetPiece other) => (one.x, one.y, one.side) == (other.x, other.y, other.side);
 
-    ReqKatagoParam Position(int? moves = null) => ReqKatagoParam.CreateOrleneParm(mode.GetChessData, room().gameInfo.rule, moves);
+    ReqKatagoParam Position(int? moves = null) => ReqKatagoParam.CreateOrleneParm(
+        mode.GetChessData, room().gameInfo.rule, moves, setUpAsMoves: Controller.OrlenScene == pos_judge_svr.SceneType.ST_PHOTO);
 
     List<KatagoData>? FindOrlenData()
     {

@@ -24,15 +24,28 @@ public sealed partial record ReqKatagoParam(string pieces, int boardsize, float 
     public BoardData? Board { get; init; }
 
     /// <summary>The position that a record shows, or the one after an earlier move of its line.</summary>
-    public static ReqKatagoParam CreateOrleneParm(ChessData record, GameRule rule, int? moves = null)
+    /// <param name="setUpAsMoves">For the stones of a photo, which the AI takes only as moves by turns.</param>
+    public static ReqKatagoParam CreateOrleneParm(ChessData record, GameRule rule, int? moves = null, bool setUpAsMoves = false)
     {
+        var shown = record.setPiece.GetSetPieceSequence();
+        var toMove = shown.ElementAtOrDefault(moves ?? shown.size)?.side ?? record.board.currStone;
         var line = new ChessData();
         line.Init(record.board.size, rule.handicap, record.setPiece.initBranch, rule.komi, rule.chessRule);
-        foreach (var move in record.setPiece.GetSetPieceSequence().Take(moves ?? record.setPiece.GetLastViewRound()))
+        foreach (var move in shown.Take(moves ?? record.setPiece.GetLastViewRound()))
             line.PutStone(move.x, move.y, move.side);
+        if (setUpAsMoves && line.setPiece.mainBranch.empty)
+            line.setCurrStone(toMove);
+
+        var game = new Game { rule = rule };
+        var sgf = setUpAsMoves ? CSGF.ChessData2SGF_UTF8_Orlen(line, game, needStopPiece: false) : CSGF.ChessData2SGF_UTF8(line, game, needStopPiece: false);
+        // The AI answers for the colour whose turn the record leaves, so the other one passes.
+        if (toMove == ChessUtil.GetOpponentStone(line.currStone))
+        {
+            sgf = sgf[..^1] + (toMove == StoneColor.SC_WHITE ? ";B[tt])" : ";W[tt])");
+            line.SkipRound();
+        }
         // With the day in its key, an analysis that was paid for would be lost overnight.
-        var sgf = Date().Replace(CSGF.ChessData2SGF_UTF8(line, new Game { rule = rule }, needStopPiece: false), "");
-        return new(sgf, record.board.size, rule.komi, (int)record.board.currStone) { Board = line.board };
+        return new(Date().Replace(sgf, ""), record.board.size, rule.komi, (int)toMove) { Board = line.board };
     }
 
     /// <summary>Whether a move can be the answer to this position.</summary>

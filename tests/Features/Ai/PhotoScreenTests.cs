@@ -1,0 +1,183 @@
+using System.Runtime.InteropServices;
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Avalonia.Input.Platform;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Share;
+using Mochuan.Client.Model;
+using Mochuan.Client.Ui;
+using Mochuan.Client.Ui.Board;
+using Mochuan.Photos;
+using Mochuan.Tests.Practice;
+using Mochuan.Tests.Ui;
+using SkiaSharp;
+
+namespace Mochuan.Tests.Features.Ai;
+
+public sealed class PhotoScreenTests : ClientTests
+{
+    const int Pixels = 800;
+
+    TestClient client = null!;
+
+    RezovEvBoard Board => client.Find<RezovEvBoard>("fairyGoBoardCom");
+
+    [AvaloniaFact]
+    public void A_photo_is_framed_counted_studied_with_the_AI_and_shared()
+    {
+        SampleGames.NeedEngine(Server.Context.Engines);
+        var photo = new RenderedPhoto(3, 19, Pixels);
+        Begin();
+        Assert.True(client.Shows("没有找到摄像头"));
+
+        // The board lies at the left end of a wide picture: the frame in the middle cuts it.
+        Pick(Draw(Pixels * 3 / 2, canvas => canvas.DrawImage(SKImage.FromEncodedData(photo.Jpeg), 0, 0, SKSamplingOptions.Default)));
+        var cropper = client.Find<PictureCropper>("screenShotTexture");
+        client.TurnWheel(cropper, -10);
+        Assert.Equal(Pixels * 3 / 2, cropper.Framed.Width);
+        client.TurnWheel(cropper, 2);
+        for (var press = 0; press < 12; press++)
+            client.Press(PhysicalKey.ArrowRight);
+        Assert.Equal(0, cropper.Framed.X);
+        Recognise("screenShotOk");
+        client.Until(() => client.FindAll<TextBlock>("blackRoundNum").Any());
+
+        client.Click("startButton");
+        client.Click("selectWhiteBtn");
+        client.Until(() => client.Shows("澄弈推荐>>白"));
+        client.Click("blackTryBtn");
+        client.Until(() => client.Shows("澄弈分析"));
+
+        var (column, row) = Enumerable.Range(0, 361).Select(point => (point / 19, point % 19)).First(point => IsOpen(photo, point.Item1, point.Item2));
+        client.ClickAt(Board, new BoardGrid(19, small: false, (float)Board.Bounds.Width, 1).Place(row, column));
+        client.Click("PosjudgementBtn");
+        client.Until(() => client.Shows("含试下的棋子"));
+
+        var link = Share();
+        Assert.EndsWith($"?type=1&chess={Text(photo)}", link);
+        using var http = new HttpClient();
+        var page = http.GetStringAsync(link);
+        client.Until(() => page.IsCompleted);
+        Assert.Contains("data:image/png", page.Result);
+    }
+
+    [AvaloniaFact]
+    public void A_cat_a_blank_picture_and_a_broken_file_are_each_refused_with_a_reason()
+    {
+        Begin();
+        foreach (var picture in new[] { Draw(Pixels, DrawCat), Draw(Pixels, _ => { }) })
+        {
+            Pick(picture);
+            Recognise("screenShotOk");
+            client.Until(() => client.Shows("请对着棋盘拍照"));
+            Assert.Empty(client.FindAll<Button>("shareBtn"));
+            client.Click("rePhotoBtn");
+        }
+        Pick("no picture"u8.ToArray());
+        Assert.True(client.Shows("识别失败，您可尝试对照片截屏或使用墨川围棋拍照"));
+        client.Press(PhysicalKey.Escape);
+        client.Until(() => client.Screen == SceneType.MainScene);
+    }
+
+    [AvaloniaFact]
+    public void The_camera_takes_the_middle_of_what_it_sees()
+    {
+        Assert.SkipUnless(NativeLibrary.TryLoad("libvlc.so.5", out _), "This system has no libvlc");
+        var photo = new RenderedPhoto(3, 9, 480);
+        Begin(camera: () => Film(photo));
+        client.Click(client.Find<Panel>("comboBox").Children[2]);
+        client.Until(() => client.Find<Button>("StartPhote").IsEnabled);
+        Recognise("StartPhote");
+        client.Until(() => client.FindAll<TextBlock>("blackRoundNum").Any());
+        Assert.Empty(client.FindAll<Button>("startButton"));
+
+        client.Click(Board);
+        client.ClickAgain();
+        client.Click("selectBlackBtn");
+        client.Until(() => client.Shows("结束试下"));
+        Assert.EndsWith($"chess={Text(photo)}", Share());
+    }
+
+    static string Text(RenderedPhoto photo) => string.Concat(photo.Stones.Cast<StoneColor>().Select(stone => (int)stone));
+
+    /// <summary>Empty, with an empty point above it.</summary>
+    static bool IsOpen(RenderedPhoto photo, int column, int row) =>
+        row > 0 && photo.Stones[column, row] == StoneColor.SC_NONE && photo.Stones[column, row - 1] == StoneColor.SC_NONE;
+
+    static byte[] Draw(int width, Action<SKCanvas> draw)
+    {
+        using var picture = new SKBitmap(width, Pixels);
+        using var canvas = new SKCanvas(picture);
+        canvas.Clear(SKColors.Wheat);
+        draw(canvas);
+        return TextureUtility.EncodeJpg(picture);
+    }
+
+    /// <summary>Round eyes and straight whiskers: the nearest that a cat comes to stones and lines.</summary>
+    static void DrawCat(SKCanvas canvas)
+    {
+        using var paint = new SKPaint { Color = SKColors.Peru, IsAntialias = true, StrokeWidth = 3 };
+        canvas.DrawCircle(400, 440, 250, paint);
+        canvas.DrawPath(SKPath.ParseSvgPathData("M170,340L190,90L360,210Z M630,340L610,90L440,210Z"), paint);
+        foreach (var side in new[] { -1, 1 })
+        {
+            paint.Color = SKColors.White;
+            canvas.DrawCircle(400 + side * 95, 380, 42, paint);
+            paint.Color = SKColors.Black;
+            canvas.DrawCircle(400 + side * 95, 380, 22, paint);
+            for (var whisker = -1; whisker <= 1; whisker++)
+                canvas.DrawLine(400 + side * 50, 510 + whisker * 20, 400 + side * 330, 510 + whisker * 60, paint);
+        }
+    }
+
+    /// <summary>Writes an uncompressed video of 640 by 480 with the photo in its middle, and gives its address.</summary>
+    string Film(RenderedPhoto photo)
+    {
+        using var picture = SKBitmap.Decode(photo.Jpeg);
+        var pixels = Enumerable.Range(0, 640 * 480).Select(i => picture.GetPixel(Math.Clamp(i % 640 - 80, 0, 479), i / 640)).ToList();
+        byte[] frame = [.. Plane(16, .257, .504, .098), .. Plane(128, -.148, -.291, .439), .. Plane(128, .439, -.368, -.071)];
+        var path = Path.Combine(client.World.Folders.Private, "camera.y4m");
+        using var file = File.Create(path);
+        file.Write("YUV4MPEG2 W640 H480 F10:1 Ip A1:1 C444\n"u8);
+        for (var count = 0; count < 10; count++)
+            file.Write([.. "FRAME\n"u8, .. frame]);
+        return new Uri(path).AbsoluteUri;
+
+        IEnumerable<byte> Plane(int zero, double red, double green, double blue) =>
+            pixels.Select(pixel => (byte)(zero + red * pixel.Red + green * pixel.Green + blue * pixel.Blue));
+    }
+
+    void Begin(Func<string?>? camera = null)
+    {
+        client = SignIn("青山");
+        client.In(() => CameraDevice.Inst.Find = camera ?? (() => null));
+        client.Click("setBtn");
+        client.Until(() => client.Shows("今天剩余使用次数：无限次"));
+    }
+
+    void Pick(byte[] picture)
+    {
+        var path = Path.Combine(client.World.Folders.Private, "picked.jpg");
+        File.WriteAllBytes(path, picture);
+        var host = client.In(() => NativeUtilsWrapper.Inst.Host);
+        client.In(() => NativeUtilsWrapper.Inst.Host = new Picking(path));
+        client.Click("photoAlbum");
+        client.In(() => NativeUtilsWrapper.Inst.Host = host);
+    }
+
+    void Recognise(string button)
+    {
+        client.Click(button);
+        client.Click("startRecognitioncountDownBtn");
+    }
+
+    string Share()
+    {
+        var clipboard = TopLevel.GetTopLevel(Board)!.Clipboard!;
+        client.Click("shareBtn");
+        client.Click("PLButton");
+        client.Until(() => client.Shows("链接已复制"));
+        return clipboard.TryGetTextAsync().Result!;
+    }
+}

@@ -1,0 +1,13 @@
+using Mochuan.Client.Ui;
+
+namespace Mochuan.Tests.Ui;
+
+/// <summary>A host whose file dialog gives this path at once; null cancels it.</summary>
+sealed class Picking(string? path) : IHost
+{
+    public object? Call(string hostClass, string method, params object[] arguments)
+    {
+        HostCallbacks.Receive((string)arguments[path == null ? 1 : 0], path ?? "");
+        return null;
+    }
+}
