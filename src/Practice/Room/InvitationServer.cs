@@ -124,6 +124,8 @@ sealed class InvitationServer(PracticeContext practice)
         (rule.black_uid, rule.white_uid) = isBlack ? (inviter, invitee.Uid) : (invitee.Uid, inviter);
         (rule.allow_retract, rule.allow_judge_situation, rule.allow_draw) = (!offer.IsRanked && !offer.IsFly, true, true);
         rule.offline_timeout_time = OfflineSeconds;
+        // Without a limit of ours, clients count down a much shorter one.
+        rule.first_stone_timeout_s = Math.Min(RoomManager.SecondsForFirstMove, offer.curtime);
         rule.force_calculate_hand_limit = Fields.ForcedCountFrom(offer.curRoad);
         rule.game_type_tag = (int)GameTypeTag.GAME_TYPE_TAG_NORMAL;
         if (offer.Mode == InviteMode.Capture)

@@ -14,7 +14,7 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
     const double SecondsAlone = 3;
 
     /// <summary>Time to look around before the first move; after it, the other person is let go.</summary>
-    const int SecondsForFirstMove = 180;
+    internal const int SecondsForFirstMove = 180;
 
     const int BestOfThreeField = 115;
 

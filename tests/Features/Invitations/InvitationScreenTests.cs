@@ -107,6 +107,17 @@ public sealed class InvitationScreenTests : ClientTests
         Assert.True(Server.Games.Find(UidOf(host))!.Match.IsFlyCutter);
     }
 
+    [AvaloniaFact]
+    public void A_link_that_comes_before_the_login_waits_for_the_home_page()
+    {
+        const string invitation = """2000:{"version":2000,"BoardSize":13,"nickname":"青山","dwSrcUin":7,"dateid":[1,0,0,0,0,0,0,0]}""";
+        var client = Open("one");
+        client.In(() => OpenedLinks.Inst.Open(AppLink.Carrying(invitation)));
+        client.Click("CheckButton");
+        client.Click("Guest");
+        client.Until(() => client.Screen == SceneType.MainScene && client.Shows("邀你来战"));
+    }
+
     static long UidOf(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
 
     static void Invite(TestClient host, long uid) => host.In(() => InvitationFriendView.Show(new Invitee(uid, "白云", 86)));
