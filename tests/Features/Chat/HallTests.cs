@@ -124,6 +124,7 @@ public sealed class HallTests : ClientTests
     static void SendPacket(TestClient client, string coins, string shares)
     {
         client.Click("sendRedPacket");
+        Assert.True(client.Find<TextBox>("amount").IsFocused);
         client.Type("amount", coins);
         client.Type("count", shares);
         client.Click("SendBtn");

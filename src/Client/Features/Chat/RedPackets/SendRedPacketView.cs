@@ -27,6 +27,8 @@ public sealed class SendRedPacketView(int room, bool isNewFrame) : SheetView
 
     protected override void BindSheet(Template root)
     {
+        // The first field gets the focus, not the button.
+        Layer.AnswersToEnter = true;
         (amount, count, greeting) = (root.Child<TextBox>("amount"), root.Child<TextBox>("count"), root.Child<TextBox>("greeting"));
         send = root.Child<Button>("SendBtn");
         _ = new Choice(root.Child<UniformGrid>("split"), place => Limits.IsEven = place == 1) { Page = Limits.IsEven ? 1 : 0 };
@@ -42,7 +44,6 @@ public sealed class SendRedPacketView(int room, bool isNewFrame) : SheetView
 
     protected override async void OnStarted()
     {
-        amount.Focus();
         if (await RedPacketCommand.AskLimits(this) is not { } limits)
             return;
         Limits.SetLimits(limits);
