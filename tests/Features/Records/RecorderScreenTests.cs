@@ -26,7 +26,8 @@ public sealed class RecorderScreenTests : ClientTests
         client.Type("BlackName", "小林");
         client.Type("Remarks", "Final (1)");
         client.Click(client.Find<UniformGrid>("pieceCombox").Children[TwoStones]);
-        client.Click("start");
+        client.Click("Remarks");
+        client.Press(PhysicalKey.Enter);
         Tap(2, 3);
         Tap(16, 15);
         client.Click("stopPiece");
@@ -89,6 +90,7 @@ public sealed class RecorderScreenTests : ClientTests
         client.Click("sure");
         client.Press(PhysicalKey.Escape);
         client.Click("JiPuButton");
+        client.Press(PhysicalKey.Enter);
         Assert.Equal((true, false), (client.Shows("开始记谱"), client.Shows("还未上传")));
     }
 }
