@@ -1,8 +1,10 @@
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Mochuan.Client.App;
+using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Records;
 using Mochuan.Client.Model;
+using Mochuan.Practice.Engine;
 using Mochuan.Runtime;
 using Mochuan.Tests.Ui;
 
@@ -52,6 +54,30 @@ public sealed class RecorderTests : StageFixture
         Assert.False(Recorder.InitChessInfo());
         Recorder.SaveRule(Details, 0, chineseRule: true);
         Assert.Equal(Damaged, World.Current.Preferences.GetText(RecordChessStore.OfUser("qivwq_record_chess_unreadable")));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("xx", StoneColor.SC_BLACK)]
+    [InlineData("-", StoneColor.SC_WHITE)]
+    [InlineData("x-", StoneColor.SC_BLACK)]
+    [InlineData("x-x", StoneColor.SC_WHITE)]
+    [InlineData("xx<-", StoneColor.SC_BLACK)]
+    public void The_AI_is_asked_for_the_colour_that_is_to_move_after_passes(string steps, StoneColor toMove)
+    {
+        Recorder.SaveRule(Details, 0, chineseRule: true);
+        foreach (var (column, step) in steps.Index())
+        {
+            if (step == 'x')
+                Recorder.ConfirmPutStone(row: 9, column);
+            else if (step == '<')
+                Recorder.Try.Step(-1);
+            else
+                Recorder.Pass();
+        }
+        Recorder.MergeTryToChessbook(Recorder.Try.Rebase);
+
+        var position = ReqKatagoParam.CreateOrleneParm(Recorder.Try.GetChessData, Recorder.Game.rule);
+        Assert.Equal(toMove, GameLine.Read(position.pieces)!.ToMove);
     }
 
     [AvaloniaFact]
