@@ -90,7 +90,7 @@ public sealed class RecorderScreenTests : ClientTests
         client.Click("sure");
         client.Press(PhysicalKey.Escape);
         client.Click("JiPuButton");
-        client.Press(PhysicalKey.Enter);
         Assert.Equal((true, false), (client.Shows("开始记谱"), client.Shows("还未上传")));
+        Assert.True(client.Find<TextBox>("BlackName").IsFocused);
     }
 }

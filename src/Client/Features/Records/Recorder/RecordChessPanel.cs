@@ -32,6 +32,7 @@ public sealed partial class RecordChessPanel : FGUIWindowBaseView
         Root.Say("blackName", details.BlackName.Length > 0 ? details.BlackName : StrUtil.GetStr("黑"));
         Root.Say("gameName", $"{UIHelper.GetHandicapString(rule.handicap)} {details.Title}");
         board.Forget();
+        Root.Child<RezovEvBoard>("board").Focus();
         OnRefresh();
     }
 

@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Avalonia.Threading;
 
 namespace Mochuan.Client.Features.Records;
 
@@ -12,6 +13,8 @@ sealed class RecordDetailsForm
     {
         var form = sheet.Child<Template>("Details");
         (black, white, title) = (Field("BlackName"), Field("WhiteName"), Field("Remarks"));
+        // Later than the recorder's board, which takes the focus when both open at once.
+        black.Loaded += (_, _) => Dispatcher.UIThread.Post(() => black.Focus());
 
         TextBox Field(string name)
         {
