@@ -9,6 +9,15 @@ namespace Mochuan.Tests.App;
 
 public sealed class OpenProfileTests : StageFixture
 {
+    /// <summary>The table of entrances serves every test of the process, so this one is put back.</summary>
+    readonly Action<ProfileRequest> entrance = Entrances.Open.Profile;
+
+    public override void Dispose()
+    {
+        Entrances.Open.Profile = entrance;
+        base.Dispose();
+    }
+
     [AvaloniaTheory]
     [InlineData("""{"result":0,"uid":8}""", "page of 8")]
     [InlineData("""{"result":1}""", "无此用户信息！")]
