@@ -10,7 +10,7 @@ public sealed class TaskServerTests
     const int Tasks = 20028, Lottery = 20087;
 
     [Fact]
-    public void A_finished_game_earns_its_task_which_pays_once_even_on_a_later_day()
+    public void A_finished_task_pays_once_even_on_a_later_day()
     {
         using var service = new PracticeService();
         var player = service.LogIn("甲");

@@ -84,7 +84,8 @@ sealed class HomePageServer(PracticeContext practice)
         foreach (var subscription in subscriptions.Where(one => long.Parse(one.Game.Split(BeforeTime)[1]) <= now).ToList())
         {
             subscriptions.Remove(subscription);
-            practice.Gateway.Find(subscription.Uid)?.Toast("你订阅的陪练示范局开始了");
+            if (practice.Broadcasts.House.FirstOrDefault(room => subscription.Game.EndsWith($"{BeforeTime}{room.Key.create_time}", StringComparison.Ordinal)) is { } begun)
+                PushServer.InviteToRoom(practice, subscription.Uid, "你订阅的陪练示范局开始了", begun.Key);
         }
     }
 

@@ -25,6 +25,7 @@ sealed class TaskServer(PracticeContext practice)
         var tasks = new TaskServer(practice);
         var server = tasks.server;
         server.On(MTID_FETCH_TASK_CUR_STATUS_LIST, tasks.List);
+        server.On<FetchMultTaskCurStatusRequest, FetchMultTaskCurStatusResponse>(MTID_FETCH_MULT_TASK_CUR_STATUS, tasks.Some);
         server.On(MTID_FETCH_TASK_AWARD_LIST, tasks.Earlier);
         server.On(MTID_FETCH_TASK_AWARD_LOG_LIST, tasks.Log);
         server.On(MTID_TASK_AWARD_COUNT, from =>
@@ -90,6 +91,13 @@ sealed class TaskServer(PracticeContext practice)
         practice.Deeds.Visit(from.Uid);
         var reply = new FetchTaskCurStatusListResponse { result = 0, task_desc = practice.Translate(from.Uid, Rules) };
         reply.task_info.AddRange(CoinTask.All.Select(task => Describe(from.Uid, task)));
+        return reply;
+    }
+
+    FetchMultTaskCurStatusResponse Some(Session from, FetchMultTaskCurStatusRequest request)
+    {
+        var reply = new FetchMultTaskCurStatusResponse { result = 0 };
+        reply.task_info.AddRange(List(from).task_info.Where(task => request.tids.Contains(task.tid ?? 0)));
         return reply;
     }
 

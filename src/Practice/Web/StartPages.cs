@@ -25,7 +25,6 @@ static class StartPages
             ["appstore_url"] = "",
         });
         web.Add("/network/AppLoginLanguage", _ => new JsonObject { ["result"] = 0, ["is_ios_language"] = 1 });
-        web.Add("/qiv_push/FetchJPushRegistrationCfg", _ => new JsonObject { ["result"] = 0, ["is_registration"] = 0 });
         string[] reports =
         [
             "/ReportUserActionInfo", "/stats/ReportUserAction", "/stats/ReportLogin", "/stats/Login",

@@ -135,7 +135,7 @@ public sealed class ShopScreenTests : ClientTests
     public void The_offer_after_a_game_sells_a_membership_and_closes()
     {
         client = SignIn("青山");
-        client.In(() => QivGuideVipView.ShowGuideVip(UserSession.Current, 1));
+        client.In(() => QivGuideVipView.ShowGuideVip(UserSession.Current, 1, resultState: 0));
         client.Until(() => client.Shows("跃棋vip · 1个月"));
         client.Click("goVip");
         PayAtTheChannel();

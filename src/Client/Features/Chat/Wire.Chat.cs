@@ -65,4 +65,12 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.gm.UserSMSComplaintRequest))]
 [ProtoSerializable(typeof(proto.gm.UserSMSComplaintResponse))]
 [ProtoSerializable(typeof(proto.gm.GmMessageNotify))]
+[ProtoSerializable(typeof(proto.system_notice.NoticeLobbyRequest))]
+[ProtoSerializable(typeof(proto.system_notice.NoticeLobbyResponse))]
+[ProtoSerializable(typeof(proto.system_notice.NoticeLobbyNotify))]
+[ProtoSerializable(typeof(proto.system_notice.LobbyChatTrumpetAnnouncementNotify))]
+[ProtoSerializable(typeof(proto.system_notice.SystemMessageNotify))]
+[ProtoSerializable(typeof(proto.system_notice.FlyCutterRoomScoreNotify))]
+[ProtoSerializable(typeof(proto.system_notice.EnterFlyCutterRoomSfxNotify))]
+[ProtoSerializable(typeof(proto.system_notice.SysAwardBroadcast))]
 public sealed partial class Wire;

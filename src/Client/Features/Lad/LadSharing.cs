@@ -33,6 +33,9 @@ static class LadSharing
             ? StrUtil.GetStr("我在死活闯关已通关{0}难度，用时{1}，快来挑战我", challenge.level, challenge.time)
             : StrUtil.GetStr("{0}难度等你来战", challenge.level);
         var link = ShareManager.Link(GameUrlConfigManager.Inst.H5ShareLadChallenge, Uid, challenge.time_s, (int)platform);
-        ShareManager.ShareCommonURL((int)platform, StrUtil.GetStr("死活题闯关"), text, link).Forget();
+        if (platform == SharePlatform.CHAT)
+            Chat.SystemNotifyCommand.SendNoticeToLobbyRequest(proto.system_notice.NoticeLobbyType.NoticeLobbyTypeExerChallenge, text, link);
+        else
+            ShareManager.ShareCommonURL((int)platform, StrUtil.GetStr("死活题闯关"), text, link).Forget();
     }
 }

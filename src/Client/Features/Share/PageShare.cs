@@ -40,5 +40,6 @@ static class PageShare
         }
     }
 
-    static void ShareToAPP_YearOfPlayer() => ComingFeatures.Announce();
+    static void ShareToAPP_YearOfPlayer() => Chat.SystemNotifyCommand.SendNoticeToLobbyRequest(
+        proto.system_notice.NoticeLobbyType.NoticeLobbyTypeQuestionAnswer, NewYearGreetings.Pick(World.Current.Chance), GameUrlConfigManager.Inst.YearOfEventShare);
 }

@@ -9,6 +9,7 @@ static class ShopFeature
         {
             ShowDot = show => ActivityBuyModel.Inst.ShowDot(show),
         });
+        client.Route(ServerType.SVR_TYPE_QIV_STATISTICS_SVR, _ => StatisticsCommand.StatisticsServiceProcess);
         client.Screen(SceneType.QivShopRevampScene, () => new QivShopRevampWindow());
         client.Screen(SceneType.QivShopScene, () => new QivShopPanel());
         client.Entrances.Shop = () => ShopHelp.OpenShop(0);

@@ -50,6 +50,7 @@ public static class ShopHelp
     public static void OpenVip(int selectedTab, VipOpenFrom from)
     {
         MemberGoods.Inst.LastVipOpenFrom = from;
+        StatisticsCommand.SendReportVipShop(from, qiv_statistics.VipShopReportOpType.VSOT_OPEN_PAGE);
         AppUIManager.Inst.OpenFGUIByWindow(UseRevampShopUi ? new VipManageWindow(selectedTab) : new VipPrivilegeWindow(selectedTab));
     }
 

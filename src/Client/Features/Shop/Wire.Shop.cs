@@ -54,4 +54,11 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.shop.QivUseItemResponse))]
 [ProtoSerializable(typeof(proto.adwatch.FetchAdwatchAwardRequest))]
 [ProtoSerializable(typeof(proto.adwatch.FetchAdwatchAwardResponse))]
+[ProtoSerializable(typeof(qiv_statistics.ReportShouChongPopupRequest))]
+[ProtoSerializable(typeof(qiv_statistics.ReportShouChongPopupClickRequest))]
+[ProtoSerializable(typeof(qiv_statistics.ReportShouChongPaySucessRequest))]
+[ProtoSerializable(typeof(qiv_statistics.ReportMemberExpirePopupRequest))]
+[ProtoSerializable(typeof(qiv_statistics.ReportGuidePopupRequest))]
+[ProtoSerializable(typeof(qiv_statistics.ReportVipShopRequest))]
+[ProtoSerializable(typeof(qiv_statistics.ReportVipShopResponse))]
 public sealed partial class Wire;

@@ -1,5 +1,6 @@
 using Mochuan.Client.Features.Live;
 using proto.task;
+using proto.vote_game_mgr;
 using static proto.task.TaskID;
 
 namespace Mochuan.Client.Features.Tasks;
@@ -39,6 +40,9 @@ static class TaskDestinations
             case TASK_BET_FLY_CUTTER_TOTAL_DAY or TASK_BET_FLY_CUTTER_TOTAL_WEEK:
                 EnterRoomForSupport(from, FlyCutterSupport);
                 break;
+            case TASK_SEASON_SHI_ZHAN_XUAN_DIAN:
+                EnterVoteRoom(from);
+                break;
             case TASK_CONSUME_DAY:
                 SceneBottomFunctionHandler.ShopClickHandler();
                 break;
@@ -46,6 +50,16 @@ static class TaskDestinations
                 SceneBottomFunctionHandler.LADClickHandler();
                 break;
         }
+    }
+
+    static async void EnterVoteRoom(Component from)
+    {
+        const int getRoomKey = 102;
+        var reply = await ChannelMgr.Inst.Ask<GetRoomKeyRequest, GetRoomKeyResponse>(from, getRoomKey, new(), ServerType.SVR_TYPE_VOTE_GAME_MGR);
+        if (reply is { result: 0 or null, room_key: { } key })
+            BroadcastCommand.Inst.JumpToLive(key.TransferRoomKey());
+        else
+            Tips.Show(StrUtil.GetStr("获取房间信息失败"));
     }
 
     static async void EnterRoomForSupport(Component from, int kind)

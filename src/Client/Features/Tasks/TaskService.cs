@@ -17,6 +17,13 @@ public sealed class TaskService : SessionSingleton<TaskService>
         Ask<FetchTaskCurStatusListRequest, FetchTaskCurStatusListResponse>(owner, MTID_FETCH_TASK_CUR_STATUS_LIST,
             new() { uid = (int)Uid, language = Language, country = HomeCountry, client_type = User.clientType });
 
+    public Awaited<FetchMultTaskCurStatusResponse?> RequestMultTaskList(Component owner, IEnumerable<long> tids)
+    {
+        var request = new FetchMultTaskCurStatusRequest { uid = (int)Uid, language = Language };
+        request.tids.AddRange(tids);
+        return Ask<FetchMultTaskCurStatusRequest, FetchMultTaskCurStatusResponse>(owner, MTID_FETCH_MULT_TASK_CUR_STATUS, request);
+    }
+
     public Awaited<FetchTaskAwardListResponse?> RequestHistoryTaskAwardList(Component owner) =>
         Ask<FetchTaskAwardListRequest, FetchTaskAwardListResponse>(owner, MTID_FETCH_TASK_AWARD_LIST,
             new() { uid = Uid, language = (int)Language, cur_page = 0, page_count = AllAwards });

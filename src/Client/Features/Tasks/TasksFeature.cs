@@ -7,12 +7,14 @@ static class TasksFeature
     {
         client.Route(ServerType.SVR_TYPE_TASK, _ => TaskService.Inst.Process);
         client.Route(ServerType.SVR_TYPE_LOTTERY_SVR, _ => LotteryService.Inst.Process);
+        client.Route(ServerType.SVR_TYPE_QIV_PUSH, _ => JPushPlugin.OnReceiveNotification);
         client.Screen(SceneType.TaskScene, () => new TaskView());
         client.Screen(SceneType.GoldFarmScene, () => new GoldFarmView());
         client.Tab(5, new(UI_FSceneBottom.TaskTab, "task", "任务", SceneBottomFunctionHandler.TaskClickHandler)
         {
             ShowCount = show => TaskController.Inst.ShowCountOn(show),
         });
+        client.SignedIn += () => JPushController.Inst.FetchJPushRegistrationCfgRequest();
         client.Connected += () => TaskController.Inst.GetTaskAwardCount();
     }
 }

@@ -18,6 +18,8 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.task.CheckVoteRebateResponse))]
 [ProtoSerializable(typeof(proto.task.FetchAppOnlineTreeStatusRequest))]
 [ProtoSerializable(typeof(proto.task.FetchAppOnlineTreeStatusResponse))]
+[ProtoSerializable(typeof(proto.task.FetchMultTaskCurStatusRequest))]
+[ProtoSerializable(typeof(proto.task.FetchMultTaskCurStatusResponse))]
 [ProtoSerializable(typeof(proto.task.FetchSeasonScoreTaskInfoRequest))]
 [ProtoSerializable(typeof(proto.task.FetchSeasonScoreTaskInfoResponse))]
 [ProtoSerializable(typeof(proto.task.FetchSeasonTaskCurStatusInfoRequest))]
@@ -48,4 +50,6 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.task.TaskAwardCountNotify))]
 [ProtoSerializable(typeof(proto.task.TaskAwardCountRequest))]
 [ProtoSerializable(typeof(proto.task.TaskAwardCountResponse))]
+[ProtoSerializable(typeof(proto.vote_game_mgr.GetRoomKeyRequest))]
+[ProtoSerializable(typeof(proto.vote_game_mgr.GetRoomKeyResponse))]
 public sealed partial class Wire;

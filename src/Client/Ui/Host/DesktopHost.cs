@@ -13,7 +13,7 @@ public sealed class DesktopHost : IHost
         [(IHost.MainActivity, "CheckExternalStoragePremission")] = _ => NativeUtilsWrapper.Granted,
         [(IHost.MainActivity, "GetCameraPremission")] = Grant,
         [(IHost.MainActivity, "GetExternalStoragePremission")] = Grant,
-        [(IHost.PermissionTool, "IsNotificationEnabled")] = _ => true,
+        [(IHost.PermissionTool, "IsNotificationEnabled")] = _ => ServiceSettings.Inst.IsPractice,
         [(IHost.MainActivity, "OpenBrowser")] = arguments => UtilityTools.OpenURL((string)arguments[0]),
         [(IHost.MainActivity, "CopyToClipBoard")] = arguments => Window?.Clipboard?.SetTextAsync((string)arguments[0]),
         [(IHost.MainActivity, "OpenPhotoPicker")] = arguments => PickPicture((string)arguments[0], (string)arguments[1]),

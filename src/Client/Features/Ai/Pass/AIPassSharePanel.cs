@@ -22,6 +22,11 @@ public sealed class AIPassSharePanel(FetchAivsSharePageResponse page) : FGUIWind
         Layer.PointerWheelChanged += (_, wheel) => Turn(-Math.Sign(wheel.Delta.Y));
         Layer.KeyDown += (_, key) => Turn(key.Key switch { Key.Left => -1, Key.Right => 1, _ => 0 });
         root.OnClick("shareBtn", () => ShareView.ShowView(new(ShareViewSourceType.ScreenShot), ShareCard));
+        root.OnClick("gameHallCaht", () =>
+        {
+            Chat.SystemNotifyCommand.GetNoticeLobbyRequest(page.share_url, page.passed_level ?? 0, LevelCrashModel.Inst.question_list_id);
+            AiGameCommand.SendShareREPORT(ShareType.ShareTypeLobbyChat);
+        });
 
         AiPassScore.Show(root.Child<Template>("score"), page.passed_level, page.group_name, page.group_rank, page.defeat_percent);
         root.Child<TextBlock>("shareTxt").Text = StrUtil.GetStr(page.share_text ?? "");

@@ -35,6 +35,7 @@ public sealed class ChessTestStyleResultPage : EventViewSceneBase
         root.OnClick("showTargetPlayerBtn", () => ShowPage(IsShared ? Unveiled : Veiled));
         root.OnClick("checkMyStyleBtn", ChessStyleController.ShowStart);
         root.OnClick("shareBtn", () => ShareView.ShowView(new(ShareViewSourceType.ScreenShot), SharePicture));
+        root.OnClick("shareApp", ShareInHall);
         this.Listen(eEventType.CHESS_STYLE_TEST_UPDATE_DATA, _ => Fill());
     }
 
@@ -75,6 +76,11 @@ public sealed class ChessTestStyleResultPage : EventViewSceneBase
         ShareManager.ShareWithPhoto(target, "chessTyleCapture", Root.Child<Control>("card")).Forget();
         AiGameCommand.SendShareREPORT(target);
     });
+
+    void ShareInHall() => Share(() => Chat.SystemNotifyCommand.SendNoticeToLobbyRequest(
+        proto.system_notice.NoticeLobbyType.NoticeLobbyTypeQiFeng,
+        StrUtil.GetStr("{0}，我的模板棋手是{1}，你的模板棋手是哪位？", Result.qiFengMouldInfo.desc, Result.qiFengMouldInfo.name),
+        Result.qiFengShareInfo.share_url));
 
     /// <summary>What is shared shows the model player. The first share earns the medal.</summary>
     void Share(Action send)

@@ -17,4 +17,26 @@ public static class SystemNotifyCommand
         else
             failed?.Invoke();
     }
+
+    /// <summary>Posts a line in the hall that leads to what the user has shared.</summary>
+    public static void SendNoticeToLobbyRequest(NoticeLobbyType type, string content, string? url) =>
+        Post(new() { url = url, barrier = 1, id = UserInfoData.Inst.Self.uid, notice_type = (int)type, notice_content = content });
+
+    /// <summary>The same for a run of the AI pass, which the server puts into words.</summary>
+    public static void GetNoticeLobbyRequest(string? url, int barrier, long id) => Post(new() { url = url, barrier = barrier, id = id });
+
+    static async void Post(NoticeLobbyRequest request)
+    {
+        const int sharedAlready = 10004;
+        request.uid = UserInfoData.Inst.Self.uid;
+        var reply = await ChannelMgr.Inst.Ask<NoticeLobbyRequest, NoticeLobbyResponse>(
+            UserSession.Current, (int)MTID_NOTICE_LOBBY, request, ServerType.SVR_TYPE_SYSTEM_NOTICE);
+        Tips.Show(reply switch
+        {
+            null => StrUtil.GetStr("分享失败，请稍后重试"),
+            { result: 0 or null } => StrUtil.GetStr("分享成功"),
+            { result: sharedAlready } => StrUtil.GetStr("请勿重复分享"),
+            _ => StrUtil.GetStr("分享失败，错误码：{0}", reply.result),
+        });
+    }
 }

@@ -33,6 +33,7 @@ public sealed class LadChallengeResult(ChallengeResult challenge) : FGUIWindowBa
             Close();
             LadShowVip.OpenVip();
         });
+        root.OnClick("mc", () => LadSharing.ShareChallenge(challenge, SharePlatform.CHAT));
         foreach (var (button, platform) in ShareButtons)
             root.OnClick(button, () =>
             {

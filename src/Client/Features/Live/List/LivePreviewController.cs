@@ -10,6 +10,8 @@ public sealed class LivePreviewController(LivePreviewView view) : Component
 
     public async void SubscribeLiveRequest(string live_key)
     {
+        Tasks.JPushController.Inst.JPushPluginRegest();
+        Tasks.JPushController.Inst.ClientPushEnableReport();
         var reply = await MainPageService.Inst.SubscribeLiveRequest(this, live_key);
         OnAnswer(ResultOf(reply, reply?.result), live_key, reply?.is_subscribed);
     }

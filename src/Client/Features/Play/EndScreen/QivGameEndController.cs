@@ -222,7 +222,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
         else if (Result.Offers is { fc_multi_game_card_count: >= 1 and var cards } offers)
             FlyCutter.ItemMgrController.ShowItemMgr(cards, offers.fc_multi_game_winner_money ?? 0);
         else if (Result.Offers?.guide_popup is >= 1 and { } guide)
-            Shop.QivGuideVipView.ShowGuideVip(this, guide);
+            Shop.QivGuideVipView.ShowGuideVip(this, guide, (int)GetResultState);
         else
         {
             Shop.GameEndAdverts.Offer(Result.Offers);

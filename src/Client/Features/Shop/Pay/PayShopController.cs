@@ -22,9 +22,12 @@ public sealed partial class PayShopController : SessionSingleton<PayShopControll
     public void OpenPayShopView(ShopInfo? shopInfo, PopupLocateType popupLocateType = PopupLocateType.PLT_SHOP)
     {
         if (shopInfo is null)
+        {
             Tips.Show(StrUtil.GetStr("商品信息拉取失败"));
-        else
-            AppUIManager.Inst.OpenFGUIByWindow(new PayShopView(shopInfo));
+            return;
+        }
+        StatisticsCommand.SendReportShouChongPopupClickRequest(shopInfo.goodsItem.id, popupLocateType);
+        AppUIManager.Inst.OpenFGUIByWindow(new PayShopView(shopInfo));
     }
 
     /// <summary>A shop's buy button: free goods are claimed at once, others go to the pay window.</summary>
@@ -86,6 +89,10 @@ public sealed partial class PayShopController : SessionSingleton<PayShopControll
         ProductDetailsWindow.CloseIfOpen();
         UserDiamondData.Inst.GetDiamondInfo().Forget();
         Msgs.Inst.Fire(eEventType.Pay_BuyResponse, sale);
+        if (sale.Page is null && !sale.goodsItem.IsFree)
+            StatisticsCommand.SendReportShouChongPaySucessRequest(sale.goodsItem.id, sale.IsOffer ? PopupLocateType.PLT_HOME : PopupLocateType.PLT_SHOP);
+        if (sale.goodsItem.type == GoodsInfoType.GT_MEMBER_TYPE)
+            StatisticsCommand.SendReportVipShop(MemberGoods.Inst.LastVipOpenFrom, qiv_statistics.VipShopReportOpType.VSOT_PAY_SUCCESS, sale.goodsItem.id);
         var then = sale.Page is { } page ? () => page.GoBack(WebShopInfo.Outcome.Paid) : sale.AfterDelivery;
         if (PurchaseRewardWindow.TryShow(delivered, then))
             return;

@@ -6,6 +6,9 @@ public sealed record ShopInfo(GoodsItem goodsItem)
     /// <summary>A membership, which is bought one at a time.</summary>
     public bool IsVipCard { get; init; }
 
+    /// <summary>One of the offers that the home page shows.</summary>
+    public bool IsOffer { get; init; }
+
     /// <summary>The page that has offered the goods, if one has.</summary>
     public WebShopInfo? Page { get; init; }
 

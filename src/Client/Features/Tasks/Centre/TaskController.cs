@@ -79,13 +79,16 @@ public sealed class TaskController : SessionSingleton<TaskController>
         Changed?.Invoke();
     }
 
+    public async void RequestMultTaskList(IEnumerable<long> tids) =>
+        UpdateMultCurTaskInfo((await TaskService.Inst.RequestMultTaskList(this, tids))?.task_info ?? []);
+
     public async void GetTaskAwardByBill(long bill)
     {
         if (!BeginClaim())
             return;
         var reply = await TaskService.Inst.GetTaskAwardByBill(this, bill);
         if (reply?.task_info is { } claimed)
-            TaskCurInfoList = TaskCurInfoList?.ConvertAll(task => task.task_bill_id == claimed.task_bill_id ? claimed : task);
+            UpdateMultCurTaskInfo([claimed]);
         EndClaim(reply is not null, reply?.result, reply?.desc);
     }
 
@@ -126,6 +129,9 @@ public sealed class TaskController : SessionSingleton<TaskController>
         Changed?.Invoke();
     }
 
+    void UpdateMultCurTaskInfo(List<TaskCurInfo> newer) =>
+        TaskCurInfoList = TaskCurInfoList?.ConvertAll(task => newer.Find(other => other.task_bill_id == task.task_bill_id) ?? task);
+
     void SetCounts(int? current, int? earlier, int? tree)
     {
         pendingTotal = (current ?? 0) + (earlier ?? 0) + (tree ?? 0);
@@ -133,7 +139,12 @@ public sealed class TaskController : SessionSingleton<TaskController>
     }
 
     /// <summary>False while another claim waits for its answer.</summary>
-    bool BeginClaim() => !isClaiming && (isClaiming = true);
+    bool BeginClaim()
+    {
+        var wasFree = !isClaiming;
+        isClaiming = true;
+        return wasFree;
+    }
 
     void EndClaim(bool isAnswered, int? result, string? desc)
     {

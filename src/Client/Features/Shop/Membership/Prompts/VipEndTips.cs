@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Home.Popups;
+using qiv_statistics;
 
 namespace Mochuan.Client.Features.Shop;
 
@@ -57,10 +58,12 @@ public sealed class VipEndTips : FGUIWindowBaseView
             > -Day => StrUtil.GetStr("您的{0}VIP已过期", word),
             _ => StrUtil.GetStr("您的{0}VIP已过期 {1} 天", word, -left / Day),
         };
+        StatisticsCommand.SendVipEndTipsRequest(left < 0, PopupOpType.POT_POPUP);
         root.OnClick("closeBtn", Back);
         root.OnClick("okBtn", () =>
         {
             Back();
+            StatisticsCommand.SendVipEndTipsRequest(left < 0, PopupOpType.POT_POPUP_CLICK);
             ShopHelp.OpenVipAutoSelectTab(VipOpenFrom.VipExpire);
         });
         Layer.AnswersToEnter = false;

@@ -1,0 +1,61 @@
+using Mochuan.Client.Features.Ai;
+using Mochuan.Client.Features.Lad;
+using Mochuan.Client.Features.Live;
+using proto.system_notice;
+using static proto.system_notice.NoticeLobbyType;
+
+namespace Mochuan.Client.Features.Chat;
+
+/// <summary>Turns what players have shared or announced into lines of the hall that lead there.</summary>
+static class LobbyNotices
+{
+    public static void Add(NoticeLobbyNotify notice)
+    {
+        var kind = (NoticeLobbyType)(notice.notice_type ?? 0);
+        if (notice.force_mobile_display == true || Enum.IsDefined(kind))
+            Add(notice.sender, notice.text, () => Open(kind, notice));
+    }
+
+    public static void Add(LobbyChatTrumpetAnnouncementNotify announcement) => Add(announcement.sender, announcement.text,
+        announcement.hyperlink?.hyperlink_room_key is { } room ? () => BroadcastCommand.Inst.JumpToLive(room.TransferRoomKey()) : null);
+
+    static void Add(TrumpetAnnouncementSender? sender, TrumpetAnnouncementText? text, Action? tapped)
+    {
+        if (sender?.uid is not { } uid || text is null)
+            return;
+        var words = QivChatHelp.DecodeRichText(text.text_content ?? "", smileys: false);
+        ChatHallController.Inst.SettleHallDetailInfoData(new()
+        {
+            iType = ChatInfo.Type.Text,
+            m_chatPlayerInfo = new()
+            {
+                dwUid = uid,
+                szNick = sender.nick_name ?? "",
+                userName = sender.english_name ?? "",
+                grade = sender.grade ?? 0,
+                country = sender.country ?? 0,
+                occupation = sender.occupation ?? 0,
+                member_type = sender.member_type ?? 0,
+                gender = sender.gender ?? 0,
+                isAI = sender.ai_certification ?? 0,
+                isYe6 = sender.amateur_certification ?? 0,
+            },
+            msg_content = tapped is null ? words : $"[url={ChatList.LineLink}][u]{words}[/u][/url]",
+            txt_color = QivChatHelp.To_RGB(text.text_color ?? 0),
+            txt_bold = text.text_bold == true,
+            Tapped = tapped,
+        });
+    }
+
+    static void Open(NoticeLobbyType kind, NoticeLobbyNotify notice)
+    {
+        if (kind == NoticeLobbyTypeGameAiVs)
+            AiPassController.Inst.ShowPanel();
+        else if (kind == NoticeLobbyTypeQiFeng)
+            ChessStyleController.Inst.RequestFetchQiFeng(notice.sender.uid ?? 0, notice.sender.nick_name ?? "");
+        else if (kind == NoticeLobbyTypeExerChallenge)
+            AppUIManager.Inst.OpenFGUIByWindow(new ChallengeLevelView());
+        else if (!string.IsNullOrEmpty(notice.url))
+            UNIWebView.OpenUrl(notice.url);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Text.Json;
+using Mochuan.Client.Features.Live;
+
+namespace Mochuan.Client.Features.Tasks;
+
+/// <summary>Registers the user for notifications, and follows one that was opened.</summary>
+public sealed class JPushController : SessionSingleton<JPushController>
+{
+    const string EnterLiveRoom = "1";
+    const double SecondsUntilSettings = 5;
+
+    string alias = "";
+    bool isRegistered;
+
+    static GameUrlConfigManager Urls => GameUrlConfigManager.Inst;
+
+    static Dictionary<string, object?> Login => new()
+    {
+        ["uid"] = UserInfoData.Inst.Self.uid,
+        ["token"] = Convert.ToBase64String(CorvinCommon.Inst.PCLoginCiphertext),
+    };
+
+    static Dictionary<string, object?> Client => new(Login)
+    {
+        ["client_type"] = User.clientType,
+        ["client_version"] = UtilityTools.CurVersion,
+        ["channel_id"] = $"{UtilityTools.CurChannelId}",
+    };
+
+    public void FetchJPushRegistrationCfgRequest() => Delay(SecondsUntilSettings, async () =>
+    {
+        var settings = CGIMaker.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, Urls.FetchJPushRegistrationCfgUrl, Login) ?? "");
+        if (settings.GetJsonString("result") != "0")
+            return;
+        alias = settings.GetJsonString("alias");
+        if (settings.GetJsonString("is_registration") is not ("" or "0"))
+            JPushPluginRegest();
+    });
+
+    public void JPushPluginRegest()
+    {
+        if (isRegistered || !NativeUtilsWrapper.CheckNotificationPremission())
+            return;
+        isRegistered = true;
+        // Notifications come over the user's own connection, so the user's number is their address.
+        Report(Urls.JPushRegistrationReportUrl, new(Login) { ["platform"] = "android", ["registration_id"] = $"{UserInfoData.Inst.Self.uid}", ["alias"] = alias });
+    }
+
+    public void ClientPushEnableReport()
+    {
+        if (NativeUtilsWrapper.CheckNotificationPremission())
+            Report(Urls.ClientPushEnableReportUrl, Client);
+    }
+
+    public void ClientPushClickReport(string push_uuid, string jpush_msg_id) =>
+        Report(Urls.ClientPushClickReportUrl, new(Client) { ["push_uuid"] = push_uuid, ["jpush_msg_id"] = jpush_msg_id });
+
+    public void PushBusinessProcess(JsonElement extras)
+    {
+        if (extras.GetJsonString("messageid") != EnterLiveRoom || SceneMgr.Inst.CurSceneName == SceneType.GamingScene)
+            return;
+        var room = CGIMaker.ReadJson(extras.GetJsonString("data"));
+        if (Number("servertype") is not { } type || Number("serverid") is not { } server || Number("roomid") is not { } id || Number("createtime") is not { } time)
+        {
+            Log.Error("A notification names no live room");
+            return;
+        }
+        var key = new proto.game.RoomKey { server_type = type, server_id = server, room_id = id, create_time = time };
+        if (!BroadcastCommand.Inst.IsSameRoomKey(key))
+            BroadcastCommand.Inst.JumpToLive(key);
+
+        int? Number(string name) => int.TryParse(room.GetJsonString(name), out var number) ? number : null;
+    }
+
+    async void Report(string address, Dictionary<string, object?> fields)
+    {
+        if (await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, address, fields) is null)
+            Log.Error($"No answer from {address}");
+    }
+}

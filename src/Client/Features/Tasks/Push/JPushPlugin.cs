@@ -1,0 +1,33 @@
+using proto.system_notice;
+
+namespace Mochuan.Client.Features.Tasks;
+
+/// <summary>Stands in for a phone's push kit: the practice service sends its notifications over the gateway, and they show in the window.</summary>
+public static class JPushPlugin
+{
+    public enum MessageId
+    {
+        /// <summary>Its text is the JSON that a kit would hand over.</summary>
+        Notification = 2001,
+    }
+
+    internal static void OnReceiveNotification(int result, int msgID, byte[]? body)
+    {
+        if (result != 0 || msgID != (int)MessageId.Notification || !NativeUtilsWrapper.CheckNotificationPremission())
+            return;
+        var message = CGIMaker.ReadJson(NetMessage.DecodeProto<SystemMessageNotify>(body)?.message ?? "");
+        var content = message.GetJsonString("content");
+        // A question must not cover a running game.
+        if (SceneMgr.Inst.CurSceneName == SceneType.GamingScene)
+            Tips.Show(content);
+        else
+            NewAlert.Confirm(content, Open, StrUtil.GetStr("观战"), message.GetJsonString("title"));
+
+        void Open()
+        {
+            var extras = message.GetJsonDictionary("extras");
+            JPushController.Inst.PushBusinessProcess(extras);
+            JPushController.Inst.ClientPushClickReport(extras.GetJsonString("push_uuid"), message.GetJsonString("msgId"));
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using Avalonia.Headless.XUnit;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.Home;
+using Mochuan.Client.Features.Live;
+using proto.system_notice;
+
+namespace Mochuan.Tests.Features.Tasks;
+
+public sealed class NoticeTests : ClientTests
+{
+    [AvaloniaFact]
+    public void What_a_player_shares_reaches_the_hall_once_and_as_it_was_typed()
+    {
+        var (one, other) = (SignIn("青山"), SignIn("白云"));
+        Share();
+        one.Until(() => one.Shows("分享成功"));
+        Share();
+        one.Until(() => one.Shows("请勿重复分享"));
+
+        other.Until(() => Lines().Any());
+        Assert.DoesNotContain("来战[img]", Assert.Single(Lines()).msg_content);
+        other.In(() => Lines().First().Tapped!());
+        other.Until(() => other.In(() => WindowManger.Inst.Find<Client.Features.Lad.ChallengeLevelView>() is not null));
+
+        void Share() => one.In(() => SystemNotifyCommand.SendNoticeToLobbyRequest(NoticeLobbyType.NoticeLobbyTypeExerChallenge, "来战[img]x[/img]", ""));
+        IEnumerable<ChatInfo> Lines() => other.In(() => ChatHallController.Inst.Lines.Where(line => line.msg_content.Contains("来战")).ToList());
+    }
+
+    [AvaloniaFact]
+    public void The_notice_of_a_subscribed_game_leads_into_its_room()
+    {
+        var client = SignIn("青山");
+        var (begins, game) = Server.Context.Exhibitions.After(Server.Context.Now.AddMinutes(1), TimeSpan.FromHours(3)).First();
+        var isSubscribed = false;
+        client.In(Subscribe);
+        client.Until(() => isSubscribed);
+
+        Server.World.Now = begins.AddSeconds(1);
+        client.Until(() => client.Shows("你订阅的陪练示范局开始了"));
+        client.Press(Avalonia.Input.PhysicalKey.Enter);
+        client.Until(() => client.In(() => BroadcastCommand.Inst.CurBrocastRoomKey.create_time == begins.ToUnixTimeSeconds() && LivePage.Instance is not null));
+
+        async void Subscribe() =>
+            isSubscribed = await MainPageService.Inst.SubscribeLiveRequest(UserSession.Current, $"{game.Id}@{begins.ToUnixTimeSeconds()}") is not null;
+    }
+}
