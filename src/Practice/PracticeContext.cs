@@ -31,6 +31,7 @@ public sealed class PracticeContext
         House = new HousePlayers(this);
         Exhibitions = new ExhibitionGames(this);
         Games = new GameServer(this);
+        Battles = new Battles.BattleServer(this);
         Broadcasts = new Broadcasts(this);
         Rooms = new RoomManager(this, new Fields(StartPages.Configuration(world.Folders)));
     }
@@ -95,6 +96,9 @@ public sealed class PracticeContext
 
     /// <summary>The games that are being played.</summary>
     public GameServer Games { get; }
+
+    /// <summary>The races through life-and-death problems.</summary>
+    public Battles.BattleServer Battles { get; }
 
     /// <summary>The live rooms and their watchers.</summary>
     public Broadcasts Broadcasts { get; }

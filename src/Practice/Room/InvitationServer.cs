@@ -148,6 +148,9 @@ sealed class InvitationServer(PracticeContext practice)
     string Page(WebCall call)
     {
         var invitation = open.Find(each => each.Session == call.Number("sessionID"));
+        // A link with a match key leads to a problem battle.
+        if (call.Text("matchkey") is { Length: > 0 })
+            return new Article("死活对战", "", "复制本页的地址，在墨川围棋的首页按 Ctrl+V，即可应战。").Write(call.Language);
         return invitation is null
             ? new Article("对方已取消了对局邀请", "").Write(call.Language)
             : new Article("好友约战", "", "复制本页的地址，在墨川围棋的首页按 Ctrl+V，即可应战。").Write(practice.Accounts[invitation.Inviter].Language);

@@ -43,6 +43,16 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
 
     QueryGameLockResponse RunningGame(Session from)
     {
+        if (practice.Battles.RunningBattle(from.Uid) is { } battle)
+            return new QueryGameLockResponse
+            {
+                result = 0,
+                server_type = battle.server_type,
+                server_id = battle.server_id,
+                room_id = battle.room_id,
+                room_create_time = battle.create_time,
+                uid = from.Uid,
+            };
         if (games.Find(from.Uid) is not { IsRunning: true } room)
             return new QueryGameLockResponse { result = (int)ErrorCode.NEC_LOCK_NOT_EXIST_ERR };
         return new QueryGameLockResponse

@@ -8,7 +8,7 @@ namespace Mochuan.Gallery;
 /// <summary>The problems tab and the screens behind it.</summary>
 static class ProblemSamples
 {
-    const string Problem = "(;CA[gb2312]SZ[19]SE[B]AB[ob][oc][pc][qc][rc][sc][nb]AW[pa][pb][qb][rb][sb]C[不打劫，净杀白棋。]"
+    public const string Problem = "(;CA[gb2312]SZ[19]SE[B]AB[ob][oc][pc][qc][rc][sc][nb]AW[pa][pb][qb][rb][sb]C[不打劫，净杀白棋。]"
         + "(;B[ra]C[正解])(;B[qa];W[ra]C[失败，白棋活了。]))";
 
     public static readonly Dictionary<string, Action> ByName = new()

@@ -31,6 +31,14 @@ public static class SceneType
 
     // Life-and-death problems
     public const string LADScene = "FGUIPrefabs/LADScene";
+    public const string LADChoiceScene = "Ladquestion/LADChoiceScene";
+    public const string LADMatchScene = "Ladquestion/LADMatchScene";
+    public const string LADSetRuleScene = "Ladquestion/LADSetRuleScene";
+    public const string LADInviteScene = "Ladquestion/LADInviteScene";
+    public const string QustionGamingScene = "Ladquestion/QustionGamingScene";
+    public const string LADEndScene = "Ladquestion/LADEndScene";
+    public const string ZadaruvQuestionScene = "Ladquestion/ZadaruvQuestionScene";
+    public const string QuestionStudyScene = "Ladquestion/QuestionStudyScene";
     public const string LADQuestionListScene = "ScenePrefab/LADQuestionListScene";
     public const string LADQuestionScene = "ScenePrefab/LADQuestionScene";
     public const string LevelCrashGamingPage = "FGUIPrefabs/LevelCrashGamingPage";

@@ -7,5 +7,7 @@ static class LadFeature
     {
         client.Tab(4, new(UI_FSceneBottom.LADTab, "problems", "死活题", SceneBottomFunctionHandler.LADClickHandler));
         client.Screen(SceneType.LADScene, () => new PracticeType());
+        client.Started += MartixBoardCaputureServer.StartIfEnabled;
+        BattleFeature.AddTo(client);
     }
 }

@@ -95,6 +95,9 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
         row.Child<TextBlock>("rule").Text = playType.RuleDes;
         row.Child<TextBlock>("num").Text = $"{playType.OnlineNum}";
         row.Child<Label>("markdesc").Content = playType.FixtureDes;
+        bool isBank = playType.TitleDes == StrUtil.GetStr("我的题库");
+        foreach (var detail in (string[])["rule", "num", "RuleIcon"])
+            row.SetGObjectVisble(detail, !isBank);
         row.Pages("Mark").Page = playType.FixtureStyle == 1 ? 1 : 0;
         row.Child<Icon>("RuleIcon").Kind = playType.JuShi switch
         {
@@ -103,7 +106,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
             < 3600 => "stones",
             _ => "hourglass",
         };
-        row.OnClick("Button", () => ProcessItemMatching(playType));
+        row.OnClick("Button", isBank ? () => Lad.ZadaruvQuestionBankTabListView.Open() : () => ProcessItemMatching(playType));
     }
 
     void OnFieldInfo(object[] data)

@@ -54,7 +54,7 @@ public sealed class ZadaruvRoom
 
     /// <summary>Whether this is what the right answer plays after as many moves as are shown.</summary>
     public bool IsThisHandIsSameWithRightBranch(int row, int col, StoneColor color) =>
-        ladRoom.AutoPlaceStoneInTheNextRound(ladRoom.m_editBranch.viewRound) is { } move && (move.y, move.x, move.side) == (row, col, color);
+        NextCorrectMove is { } move && (move.y, move.x, move.side) == (row, col, color);
 
     /// <summary>A move of the user: tried freely, or judged as the problem room does.</summary>
     public PutStoneResult PutStone(int row, int col, out int correct)
@@ -73,6 +73,11 @@ public sealed class ZadaruvRoom
         if (!IsTry)
             ladRoom.GetNextMove(out correct);
     }
+
+    public bool HasMoves => ladRoom.m_editBranch.viewRound > 1;
+
+    /// <summary>What the right answer plays after as many moves as are shown.</summary>
+    public SetPiece? NextCorrectMove => ladRoom.AutoPlaceStoneInTheNextRound(ladRoom.m_editBranch.viewRound);
 
     public bool IsLastRound => !IsTry && ladRoom.IsLastRound;
     public string GetCurComment() => ladRoom.GetCurrentComment();

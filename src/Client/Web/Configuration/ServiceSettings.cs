@@ -21,6 +21,12 @@ public sealed class ServiceSettings : SingletonBase<ServiceSettings>
     /// <summary>Gifts in live rooms stay out of sight.</summary>
     public bool IsChampionBlocked { get; set; } = true;
 
+    /// <summary>For developers: a server on this machine draws thumbnails of problems.</summary>
+    public bool HasCaptureServer { get; private set; }
+
+    /// <summary>The folder that the capture server serves; empty for none.</summary>
+    public string CaptureRoot { get; private set; } = "";
+
     /// <summary>No other service is set: the practice service of this machine answers.</summary>
     public bool IsPractice => hosts.Count == 0;
 
@@ -78,6 +84,12 @@ public sealed class ServiceSettings : SingletonBase<ServiceSettings>
                 break;
             case "championBlocked":
                 IsChampionBlocked = entry.Value.GetBoolean();
+                break;
+            case "captureServer":
+                HasCaptureServer = entry.Value.GetBoolean();
+                break;
+            case "captureRoot":
+                CaptureRoot = entry.Value.GetString() ?? "";
                 break;
             case "keys":
                 foreach (var key in entry.Value.EnumerateObject())

@@ -36,6 +36,8 @@ public sealed class PracticeType : EventViewSceneBase
         notice.Retry += AskForLevels;
         root.OnClick("LADGo", StartRandomRun);
         root.OnClick("LADChallenge", () => AppUIManager.Inst.OpenFGUIByWindow(new ChallengeLevelView()));
+        root.OnClick("LADBattle", LADChoiceView.Open);
+        root.OnClick("LADBank", () => ZadaruvQuestionBankTabListView.Open());
         root.OnClick("NetLesson", () => UNIWebView.OpenUrl(ShopHelp.NetLessonUrl(openStudyStatus: 0, goodsId: 0)));
         root.Pages("IsCanPayNetLesson").Page = AppData.Inst.ThisVersionInReview ? 1 : 0;
         Object.Add(new MembershipStrip(root.Child<Template>("membership")));

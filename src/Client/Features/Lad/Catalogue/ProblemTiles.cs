@@ -52,7 +52,7 @@ public static class ProblemTiles
     }
 
     /// <summary>Of a problem that keeps to a corner only that corner is shown, enlarged.</summary>
-    static void Draw(MiniBoard board, string sgf)
+    internal static void Draw(MiniBoard board, string sgf)
     {
         var view = new BoardView(board);
         view.LoadSgf(sgf);

@@ -80,6 +80,8 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
             var room = GameSvrMgr.Key(held.server_type, held.server_id, held.room_id, held.room_create_time);
             if (held.result == 0 && held.server_type == ServerType.GAME_SVR)
                 Restore(room);
+            else if (held.result == 0 && held.server_type == ServerType.SVR_TYPE_GAME_LDVS)
+                Lad.ZadaruvQustionGameSvrCommand.EnterRoomRequest(held.room_id ?? 0, held.server_id ?? 0);
             else if (held.result == (int)ErrorCode.NEC_GAME_USER_IN_OTHER_CLIENT)
                 OfferToTakeOver(room);
         }

@@ -1,0 +1,138 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>Study mode: a problem of the bank, to solve again at leisure, to try moves on, or to see answered.</summary>
+public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
+{
+    const int FewMoves = 5, AllMoves = 0;
+
+    ZadaruvStudyPutStoneCtrl putStone = null!;
+    bool isAsking, isDecided;
+
+    enum BottomBarStatus
+    {
+        Default,
+        ConfirmPutStone,
+        TryPutStone,
+        SeeAnswer,
+    }
+
+    public override string SceneName => SceneType.QuestionStudyScene;
+
+    public ZadaruvRoom Room => putStone.Board.Room;
+
+    static ZadaruvQuestionBankData Data => ZadaruvQuestionBankData.Inst;
+
+    public override void OnEscapeKeyBack()
+    {
+        if (putStone.IsWaiting)
+            putStone.CancenlPutStone();
+        else
+            AppUIManager.Inst.CreatSceneUI(SceneType.ZadaruvQuestionScene);
+    }
+
+    protected override void Bind(Template root)
+    {
+        var board = new MatrixBoard(root.Child<RezovEvBoard>("board")) { ShowCoordinate = XmlSetting.Inst.m_AxisWatchState };
+        putStone = Object.Add(new ZadaruvStudyPutStoneCtrl(board));
+        putStone.Changed += ShowState;
+        putStone.Answered += isRight =>
+        {
+            isDecided = true;
+            Tips.Show(StrUtil.GetStr(isRight ? "恭喜你，答对了!" : "答错了，请再想想"));
+            if (isRight)
+                Data.ReportSolved(Data.curDoingQuestion);
+        };
+        root.SetGTextFieldText("title", ZadaruvQuestionBankData.TitleOf(Data.curDoingQuestion) + " " + StrUtil.GetStr("黑先"));
+        root.OnClick("backBtn", OnEscapeKeyBack);
+        root.OnClick("SettingBtn", Entrances.Open.Settings);
+        root.OnClick("ConfirmBtn", putStone.ConfirmPutStone);
+        root.OnClick("ReTryBtn", Init);
+        root.OnClick("EndSeeAnswerBtn", Init);
+        root.OnClick("SeeAnswerBtn", SeeAnswer);
+        root.OnClick("StartTryBtn", StartTry);
+        root.OnClick("StopTryPutStoneBtn", StopTry);
+        root.OnClick("backQuickStepBtn", () => Step(Room.Backward(AllMoves)));
+        root.OnClick("backOneStepBtn", () => Step(Room.Backward(1)));
+        root.OnClick("forwardOneStepBtn", () => Step(Room.Forward(1)));
+        root.OnClick("forwardQuickStepBtn", () => Step(Room.Forward(FewMoves)));
+        board.View.PointerWheelChanged += (_, wheel) =>
+            Step((Room.IsTry || Room.IsSeeAnswer) && (wheel.Delta.Y > 0 ? Room.Backward(1) : Room.Forward(1)));
+        this.Listen(eEventType.GAME_SETTING_IS_CHANGED, _ => board.ShowCoordinate = XmlSetting.Inst.m_AxisWatchState);
+        Init();
+        CountViews();
+    }
+
+    void Init()
+    {
+        isDecided = false;
+        putStone.Board.InitBoard(Data.curDoingQuestion.chessbook ?? "");
+        Root.SetGTextFieldText("task", StrUtil.GetStrVariable(Room.GetCurComment()));
+        Resume(takesTaps: true);
+    }
+
+    void StartTry()
+    {
+        if (putStone.IsReplying)
+            return;
+        Room.StartTry();
+        Resume(takesTaps: true);
+    }
+
+    void StopTry()
+    {
+        Room.StopTry();
+        Resume(takesTaps: !Room.IsSeeAnswer && !isDecided);
+    }
+
+    void Resume(bool takesTaps)
+    {
+        putStone.CanClickBoard = takesTaps;
+        putStone.Reset();
+    }
+
+    void Step(bool hasMoved)
+    {
+        if (hasMoved)
+            putStone.Reset();
+    }
+
+    async void CountViews()
+    {
+        if (await GameLdvsRecordCommand.GetRemainViewAnswerCountRequest(this) is not { result: 0 } views)
+            return;
+        Data.ShowedAnswerList = views.viewed_eid;
+        Root.Child<Badge>("viewsLeft").Count = views.remain_count ?? 0;
+    }
+
+    async void SeeAnswer()
+    {
+        if (isAsking)
+            return;
+        if (!Data.ShowedAnswerList.Contains((int)(Data.curDoingQuestion.eid ?? 0)))
+        {
+            isAsking = true;
+            var reply = await GameLdvsRecordCommand.GetShowAnswerLimitRequest(this, Data.curDoingQuestion);
+            isAsking = false;
+            if (reply is not { result: 0, remain_count: > 0 })
+            {
+                Tips.Show(StrUtil.GetStr(reply?.result == 0 ? "今天看答案数已超过限制。" : "出错了，请稍后再试试。"));
+                return;
+            }
+            CountViews();
+        }
+        Room.StopTry();
+        Room.SeeAnswer();
+        Resume(takesTaps: !Room.IsSeeAnswer);
+    }
+
+    void ShowState()
+    {
+        Root.Pages("BottomBarStatus").Page = (int)(putStone.IsWaiting ? BottomBarStatus.ConfirmPutStone
+            : Room.IsTry ? BottomBarStatus.TryPutStone
+            : Room.IsSeeAnswer ? BottomBarStatus.SeeAnswer : BottomBarStatus.Default);
+        Root.SetGObjectVisble("StateTipText", Room.IsTry);
+        Root.SetGObjectVisble("tryStepBtns", Room.IsTry || Room.IsSeeAnswer);
+    }
+}

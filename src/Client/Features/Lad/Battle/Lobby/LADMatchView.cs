@@ -1,0 +1,64 @@
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>The wait for a random battle.</summary>
+public sealed class LADMatchView : BattleScreen
+{
+    const int SecondsBetweenPolls = 5, SecondsToDecide = 60;
+
+    double matchingTimeLeft;
+    bool isOverTime;
+
+    public override string SceneName => SceneType.LADMatchScene;
+
+    public override void OnEscapeKeyBack() => LADUIDialog.Ask(StrUtil.GetStr("确定取消匹配吗？"), OnClickBackBtn);
+
+    public void Reset()
+    {
+        var data = LADChoiceData.Inst;
+        (isOverTime, matchingTimeLeft) = (false, data.LeftMathchTime);
+        Root.SetGTextFieldText("LADNum", $"{data.rule?.question_num}");
+        Root.SetGTextFieldText("TimePerQuestion", $"{data.rule?.each_time_s}");
+        Root.SetGTextFieldText("TotalNum", $"{data.rule?.max_player_count}");
+        ShowWaitingTime();
+    }
+
+    protected override void Bind(Template root)
+    {
+        base.Bind(root);
+        root.OnClick("CancelBtn", OnEscapeKeyBack);
+        Repeat(SecondsBetweenPolls, SecondsBetweenPolls, LADSvrCommand.QueryStatuesRequest);
+        Reset();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isOverTime)
+            return;
+        matchingTimeLeft -= World.DeltaTime;
+        ShowWaitingTime();
+        isOverTime = matchingTimeLeft < 0;
+        if (isOverTime)
+            NewAlert.ShowAlert(StrUtil.GetStr("匹配超时，是否要重新匹配？"), callBack: Decide, countdownTime: SecondsToDecide).Dismissed = OnClickBackBtn;
+    }
+
+    void Decide(BaseBox.EnumButtonClick answer)
+    {
+        if (answer != BaseBox.EnumButtonClick.OK)
+        {
+            OnClickBackBtn();
+            return;
+        }
+        LADSvrCommand.AutoMatchRequest(LADChoiceData.Inst.mCurSceneID);
+        Reset();
+    }
+
+    void OnClickBackBtn()
+    {
+        if (SceneMgr.Inst.CurrentScene != this)
+            return;
+        LADSvrCommand.CancelAutoMatchRequest();
+        LADChoiceView.Open();
+    }
+
+    void ShowWaitingTime() => Root.SetGTextFieldText("LeftWaitingTime", $"{(int)Math.Max(matchingTimeLeft, 0)}");
+}

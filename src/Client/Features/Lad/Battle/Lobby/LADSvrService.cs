@@ -1,0 +1,107 @@
+using proto.game_match;
+using static proto.game_match.GameMatchMessageID;
+using MatchType = proto.game_match.MatchType;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>Takes the match server's replies and pushes, and leads to the screen that each calls for.</summary>
+static class LADSvrService
+{
+    static EventViewSceneBase? Screen => SceneMgr.Inst.CurrentScene;
+
+    public static void LADSvrServiceProcess(int result, int msgid, byte[]? bytes)
+    {
+        var id = (GameMatchMessageID)msgid;
+        if (result != 0)
+        {
+            Log.Error($"LADSvrService LADSvrServiceProcess msgID: {id} result: {result}");
+            if (id is GMS_START_AUTO_MATCH_REQUEST or GMS_CREATE_INVITE_ROOM_REQUEST or GMS_ENTER_INVITE_ROOM_REQUEST or GMS_QUIT_INVITE_ROOM_REQUEST)
+                Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+            return;
+        }
+        switch (id)
+        {
+            case GMS_QUERY_STATUES_REQUEST when NetMessage.DecodeProto<QueryStatuesResponse>(bytes) is { result: 0 } reply:
+                OnStatus(reply.match_status);
+                break;
+            case GMS_FETCH_FIELD_CFG_REQUEST when NetMessage.DecodeProto<FetchFieldCfgResponse>(bytes) is { result: 0 } reply:
+                LADChoiceData.Inst.SetFields(reply.fields);
+                Msgs.Inst.Fire(eEventType.LADCHOICEVIEW_REFRESH);
+                break;
+            case GMS_START_AUTO_MATCH_REQUEST when NetMessage.DecodeProto<StartAutoMatchResponse>(bytes) is { } reply:
+                if (reply is { result: 0, match_status: { } waiting })
+                    Wait(waiting);
+                else if (Screen is not QustionGamingView)
+                    LADUIDialog.Show(StrUtil.GetStr("系统繁忙请稍后再试"));
+                break;
+            case GMS_CREATE_INVITE_ROOM_REQUEST when NetMessage.DecodeProto<CreateInviteRoomResponse>(bytes) is { } reply:
+                if (reply.result == 0)
+                    OnFriendRoom(reply.match_status);
+                else
+                    LADUIDialog.Show(StrUtil.GetStr("创建邀请房失败，请稍后重试") + reply.result);
+                break;
+            case GMS_ENTER_INVITE_ROOM_REQUEST when NetMessage.DecodeProto<EnterInviteRoomResponse>(bytes) is { } reply:
+                if (reply.result is 0 or null)
+                    OnFriendRoom(reply.match_status);
+                else
+                    LADUIDialog.Show(StrUtil.GetStr("进房失败") + reply.result);
+                break;
+            case GMS_QUIT_INVITE_ROOM_REQUEST when NetMessage.DecodeProto<QuitInviteRoomResponse>(bytes) is { result: 0 }:
+                LADChoiceView.Open();
+                break;
+            case GMS_MATCH_STATUS_CHANGE_NOTIFY:
+                OnFriendRoom(NetMessage.DecodeProto<MatchStatusChangeNotify>(bytes)?.match_status);
+                break;
+            case GMS_MATCH_RESULT_NOTIFY when NetMessage.DecodeProto<MatchResultNotify>(bytes) is { result: 0 or null } formed:
+                if (formed.match_type == MatchType.E_MatchType_LDVS_MANUAL
+                    || (formed.match_type == MatchType.E_MatchType_LDVS_AUTO && Screen is not ZadaruvQuestionBankTabListView))
+                    ZadaruvQustionGameSvrCommand.EnterRoomRequest(formed.room_id ?? 0, formed.server_id ?? 0);
+                break;
+        }
+    }
+
+    static void OnStatus(MatchStatus? status)
+    {
+        switch (status)
+        {
+            case null when Screen is LADInviteView:
+                LADChoiceView.Open(StrUtil.GetStr("房间已关闭。"));
+                break;
+            case { match_type: MatchType.E_MatchType_LDVS_MANUAL, room_info.status: MatchRoomStatus.E_MRS_Cancel }:
+                LADChoiceView.Open(StrUtil.GetStr("邀请房超时已取消。"));
+                break;
+            case { match_type: MatchType.E_MatchType_LDVS_MANUAL }:
+                OnFriendRoom(status);
+                break;
+            case { match_type: MatchType.E_MatchType_LDVS_AUTO, room_info.status: MatchRoomStatus.E_MRS_Cancel }:
+            case { match_type: MatchType.E_MatchType_LDVS_AUTO, room_info.status: MatchRoomStatus.E_MRS_Matching } when Screen is not LADMatchView:
+                Wait(status);
+                break;
+        }
+    }
+
+    static void Wait(MatchStatus status)
+    {
+        LADChoiceData.Inst.SetMatch(status);
+        if (Screen is LADMatchView view)
+            view.Reset();
+        else
+            AppUIManager.Inst.CreatSceneUI(SceneType.LADMatchScene);
+    }
+
+    static void OnFriendRoom(MatchStatus? status)
+    {
+        if (status is not { match_type: MatchType.E_MatchType_LDVS_MANUAL, room_info: { } room })
+            return;
+        var data = LADInviteData.Inst;
+        if (room.status == MatchRoomStatus.E_MRS_Cancel && room.owner_uid == UserInfoData.Inst.Self.uid)
+            return;
+        data.SetLADInviteInfo(room, (status.time_out_ms ?? 0) / 1000);
+        if (room.status == MatchRoomStatus.E_MRS_Cancel)
+            LADChoiceView.Open(data.HostName + StrUtil.GetStr(" 已取消死活题对战邀请"));
+        else if (room.status == MatchRoomStatus.E_MRS_Matching && Screen is LADInviteView)
+            Msgs.Inst.Fire(eEventType.LADInviteRoom_Enter);
+        else if (room.status == MatchRoomStatus.E_MRS_Matching)
+            AppUIManager.Inst.CreatSceneUI(SceneType.LADInviteScene);
+    }
+}

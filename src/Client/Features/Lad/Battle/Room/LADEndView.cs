@@ -1,0 +1,71 @@
+using Avalonia.Controls;
+using Mochuan.Client.Features.Share;
+using proto.game_ldvs_record;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>The ranking after a battle, and the offer of a rematch.</summary>
+public sealed class LADEndView : BattleScreen
+{
+    bool continueState;
+    int continueLeftTime;
+
+    public override string SceneName => SceneType.LADEndScene;
+
+    static ZadaruvQuestionData Data => ZadaruvQuestionData.Inst;
+
+    public override void OnEscapeKeyBack()
+    {
+        ZadaruvQustionGameSvrCommand.ReportAgreeRestartRequest(false);
+        ZadaruvQustionGameSvrCommand.ExitRoomRequest();
+        LADChoiceView.Open();
+    }
+
+    protected override void Bind(Template root)
+    {
+        base.Bind(root);
+        var (self, result) = (UserInfoData.Inst.Self, Data.Result);
+        root.SetGTextFieldText("MyName", $"{self.USERNAME_UI_DISPLAY} [{self.GRADE_UI_DISPLAY}]");
+        root.SetGTextFieldText("Level", Data.IsFriendBattle ? $"( {LADInviteData.Inst.GetLevelString()} )" : StrUtil.GetStr("( 匹配场 )"));
+        root.SetGTextFieldText("Order", StrUtil.GetStr("第{0}名", result.rank ?? 0));
+        root.SetGObjectVisble("CongratulationText", result.rank == 1);
+        root.Child<IconText>("iconNum").Text = $"+{result.money_add}";
+        root.SetGObjectVisble("iconNum", result.money_add > 0);
+        root.OnClick("ContinueBtn", () =>
+        {
+            continueState = !continueState;
+            ZadaruvQustionGameSvrCommand.ReportAgreeRestartRequest(continueState);
+            ShowContinue();
+        });
+        root.OnClick("MyQuesbank", () =>
+        {
+            ZadaruvQustionGameSvrCommand.ExitRoomRequest();
+            ZadaruvQuestionBankTabListView.Open(ExerciseListType.TYPE_WRONG_EXERCISE);
+        });
+        root.OnClick("ShareBtn", () => ShareView.ShowView(
+            new(ShareViewSourceType.ScreenShot), platform => ShareManager.ShareWithPhoto(platform, "battle", root.Child<Panel>("picture")).Forget()));
+        this.Listen(eEventType.ZADARUV_QUESTION_GAMING_UPDATE_PLAYER_RANK_LIST, _ => ShowPlayers());
+        this.Listen(eEventType.ZADARUV_QUESTION_GAMING_EXIT_ROOM, _ => LADUIDialog.Show(StrUtil.GetStr("当前房间已关闭"), LADChoiceView.Open));
+
+        const double Beat = ZadaruvQustionGameSvrCommand.SecondsBetweenHeartBeats;
+        Repeat(Beat, Beat, ZadaruvQustionGameSvrCommand.HeartBeatRequest);
+        continueLeftTime = GameConfigMgr.Inst.LADContinueLimitTime;
+        Repeat(1, 1, () =>
+        {
+            continueLeftTime--;
+            ShowContinue();
+        });
+        ShowContinue();
+        ShowPlayers();
+    }
+
+    void ShowPlayers() => BattleRanking.Show(Root.Child<ItemsControl>("RankList"), Data.Result.player_status, isRunning: false);
+
+    void ShowContinue()
+    {
+        var button = Root.Child<Button>("ContinueBtn");
+        button.IsEnabled = continueLeftTime > 0;
+        var caption = StrUtil.GetStr(continueState && button.IsEnabled ? "取消准备" : "再来一局");
+        button.Content = button.IsEnabled ? $"{caption} ({continueLeftTime})" : caption;
+    }
+}

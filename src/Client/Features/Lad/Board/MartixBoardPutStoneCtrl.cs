@@ -1,0 +1,162 @@
+using Avalonia.Input;
+using Avalonia.Interactivity;
+using static Mochuan.Client.Features.Lad.eSiHuoQiPutStoneResult;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>Turns taps into moves, has them confirmed where the user wants that, and judges them by the problem's answers.</summary>
+public abstract class MartixBoardPutStoneCtrl(MatrixBoard board) : Component
+{
+    protected const double SecondsToReply = 0.5;
+
+    static readonly string[] SolutionWords = ["正确", "正解", "Right", "RIGHT", "right"]; // Not shown
+
+    static readonly Dictionary<Key, (int Rows, int Cols)> Arrows = new()
+    {
+        [Key.Up] = (-1, 0),
+        [Key.Down] = (1, 0),
+        [Key.Left] = (0, -1),
+        [Key.Right] = (0, 1),
+    };
+
+    (int Row, int Col)? waiting;
+    DelayedCall? pending;
+
+    /// <summary>The problem is solved (true) or failed.</summary>
+    public event Action<bool>? Answered;
+
+    /// <summary>A stone has been played, waits for its confirmation, or waits no longer.</summary>
+    public event Action? Changed;
+
+    public MatrixBoard Board => board;
+
+    public bool IsWaiting => waiting is not null;
+
+    /// <summary>The reply or the outcome of the last move is still to be shown.</summary>
+    public bool IsReplying => pending is not null;
+
+    public bool CanClickBoard
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowPointerStone();
+        }
+    }
+
+    protected abstract bool needConfrimPutStone { get; }
+
+    /// <summary>Plays the move and the problem's reply in the room.</summary>
+    /// <param name="played">Called between the two.</param>
+    public static eSiHuoQiPutStoneResult SiHuoQiPutStone(ZadaruvRoom room, int row, int col, Action played)
+    {
+        var result = room.PutStone(row, col, out int correct);
+        if (result == PutStoneResult.PUTSTONE_OCCUPIED)
+            return PUTSTONE_OCCUPIED;
+        played();
+        if (room.IsTry)
+            return TRY_PUTSTONE_SUCCESS;
+        if (result == PutStoneResult.PUTSTONE_INVALID)
+            return PUTSTONE_NOT_FIND_STONE_IN_BRANCH;
+        if (correct == 1)
+            return PUTSTONE_SUCCESS_FINISHED;
+        room.MoveNextStep(out _);
+        if (SolutionWords.Any(room.GetCurComment().Contains))
+            return PUTSTONE_SUCCESS_WHITE_FINISHED;
+        return room.IsLastRound ? PUTSOONE_FAIL_FINISHED : PUTSTONE_SUCCESS_GO_NEXT_ROUND;
+    }
+
+    public void CheckPutStoneResult(int row, int col, bool ignoreConfrimPutStone = false)
+    {
+        waiting = null;
+        if (!board.Room.IsExistStoneInThePos(row, col))
+        {
+            board.RefreshBoard();
+            board.View.ShowBan(row, col);
+        }
+        else if (needConfrimPutStone && !ignoreConfrimPutStone)
+        {
+            waiting = (row, col);
+            board.DrawWaitConfirmStonePiece(row, col);
+        }
+        else
+            PutStoneCheckInStoneList(SiHuoQiPutStone(board.Room, row, col, ShowMove));
+        Tell();
+    }
+
+    public void ConfirmPutStone()
+    {
+        if (waiting is var (row, col) && CanClickBoard)
+            CheckPutStoneResult(row, col, ignoreConfrimPutStone: true);
+    }
+
+    /// <summary>Withdraws a waiting stone.</summary>
+    public void CancenlPutStone()
+    {
+        if (!IsReplying)
+            Reset();
+    }
+
+    /// <summary>Redraws the room. An outcome that was still to come is dropped: it belongs to a position that is gone.</summary>
+    public void Reset()
+    {
+        pending?.Stop();
+        (pending, waiting) = (null, null);
+        board.RefreshBoard();
+        Tell();
+    }
+
+    /// <summary>Shows the reply and tells the outcome, each at its time.</summary>
+    protected abstract void PutStoneCheckInStoneList(eSiHuoQiPutStoneResult result);
+
+    protected override void OnCreated()
+    {
+        board.View.MayPlayAt = board.Room.IsExistStoneInThePos;
+        board.View.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
+        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, data =>
+        {
+            if (data is [RezovEvBoard.RowCol point] && CanClickBoard && !IsReplying && !AppUIManager.Inst.HasPanel)
+                CheckPutStoneResult(point.row, point.col);
+        });
+    }
+
+    protected void After(double seconds, Action step) => pending = Delay(seconds, () =>
+    {
+        pending = null;
+        step();
+        Tell();
+    });
+
+    protected void ShowMove()
+    {
+        board.RefreshBoard();
+        if (XmlSetting.Inst.m_bSoundWatch)
+            ShareSounds.Inst.PlaySound(GameResPath.StoneSoundRes);
+    }
+
+    protected void Answer(bool isRight)
+    {
+        CanClickBoard = false;
+        Answered?.Invoke(isRight);
+    }
+
+    void Tell()
+    {
+        ShowPointerStone();
+        Changed?.Invoke();
+    }
+
+    void ShowPointerStone() => board.View.HoverColor = CanClickBoard && !IsReplying ? (int)board.Room.GetCurStoneColor() : 0;
+
+    void OnKey(object? sender, KeyEventArgs e)
+    {
+        if (waiting is not var (row, col))
+            return;
+        e.Handled = e.Key == Key.Enter || Arrows.ContainsKey(e.Key);
+        if (e.Key == Key.Enter)
+            ConfirmPutStone();
+        else if (Arrows.TryGetValue(e.Key, out var step) && board.Room.IsExistStoneInThePos(row + step.Rows, col + step.Cols))
+            CheckPutStoneResult(row + step.Rows, col + step.Cols);
+    }
+}

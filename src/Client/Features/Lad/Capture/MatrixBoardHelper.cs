@@ -1,0 +1,30 @@
+using Avalonia;
+using Mochuan.Client.Features.Share;
+using SkiaSharp;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>Draws problems as small PNG pictures, off screen and in a room of their own.</summary>
+public sealed class MatrixBoardHelper
+{
+    const int Side = 128, MostKept = 256;
+
+    readonly Dictionary<string, byte[]> cache = [];
+
+    /// <summary>Null for a text that is no problem.</summary>
+    public byte[]? Thumbnail(string sgf)
+    {
+        if (cache.TryGetValue(sgf, out var known))
+            return known;
+        var view = new MiniBoard { Width = Side, Height = Side };
+        if (!new MatrixBoard(view).InitBoard(sgf))
+            return null;
+        view.Measure(new Size(Side, Side));
+        view.Arrange(new Rect(0, 0, Side, Side));
+        using var picture = TextureUtility.Capture(view, scale: 1)!;
+        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        if (cache.Count == MostKept)
+            cache.Clear();
+        return cache[sgf] = png.ToArray();
+    }
+}

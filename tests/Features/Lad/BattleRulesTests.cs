@@ -1,0 +1,110 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Avalonia.Headless.XUnit;
+using Mochuan.Client.Features.Lad;
+using Mochuan.Client.Features.Share;
+using Mochuan.Client.Ui.Board;
+
+namespace Mochuan.Tests.Features.Lad;
+
+public sealed class BattleRulesTests : ClientTests
+{
+    const string Problem = "(;SZ[9]AB[ee](;B[aa]C[正解])(;B[ba];W[ca]C[Right])(;B[da];W[ea]C[失败])(;B[fa];W[ga];B[ha]C[正确]))";
+
+    /// <summary>The moves, and what each judge has said at once, after half a second and after a whole one.</summary>
+    static readonly (string Moves, string Battle, string Study)[] Outcomes =
+    [
+        ("ee", "...", "..."),
+        ("ii", "---", "---"),
+        ("aa", "+++", ".++"),
+        ("ba", ".++", ".++"),
+        ("da", ".--", "..-"),
+        ("fa", "...", "..."),
+        ("fa ha", "+++", ".++"),
+        ("fa aa", "---", "---"),
+    ];
+
+    [AvaloniaFact]
+    public void Each_judge_tells_the_outcome_at_its_time_and_not_for_a_problem_that_is_gone()
+    {
+        var client = Open("one");
+        foreach (var (moves, battle, study) in Outcomes)
+        {
+            Assert.Equal((moves, battle), (moves, Judge(board => new ZadaruvQuestionPutStoneCtrl(board), moves)));
+            Assert.Equal((moves, study), (moves, Judge(board => new ZadaruvStudyPutStoneCtrl(board), moves)));
+        }
+        Assert.Equal("...", Judge(board => new ZadaruvQuestionPutStoneCtrl(board), "ba", isTimedOut: true));
+
+        string Judge(Func<MatrixBoard, MartixBoardPutStoneCtrl> make, string moves, bool isTimedOut = false)
+        {
+            var judge = client.In(() => client.World.Root.Object.Add(make(new MatrixBoard(new MiniBoard()))));
+            string said = ".", heard = "";
+            judge.Answered += isRight => said = isRight ? "+" : "-";
+            client.In(() => judge.Board.InitBoard(Problem));
+            foreach (var move in moves.Split(' '))
+            {
+                client.In(() => judge.CheckPutStoneResult(move[1] - 'a', move[0] - 'a'));
+                if (isTimedOut)
+                    client.In(judge.Reset);
+                heard = said + Later() + Later();
+            }
+            return heard;
+
+            string Later()
+            {
+                Clock.Jump(0.55);
+                client.Tick();
+                return said;
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(40, 0, 5, 5)]
+    [InlineData(25, 2, 20, 40)]
+    [InlineData(10, 3, 4, 14)]
+    public void A_page_of_the_bank_goes_to_its_place(int held, int page, int received, int expected)
+    {
+        var list = new QuestionList();
+        list.Questions.AddRange(new proto.game_ldvs_record.QuestionInfo[held]);
+        list.AddPage(page, [.. new proto.game_ldvs_record.QuestionInfo[received]]);
+        Assert.Equal(expected, list.Questions.Count);
+    }
+
+    [AvaloniaFact]
+    public void The_capture_server_draws_thumbnails_and_serves_nothing_outside_its_folder()
+    {
+        var root = Directory.CreateDirectory(Path.Combine(Folder, "served")).FullName;
+        File.WriteAllText(Path.Combine(root, "a&b.txt"), "inside");
+        File.WriteAllText(Path.Combine(Folder, "secret.txt"), "outside");
+        File.CreateSymbolicLink(Path.Combine(root, "link.txt"), Path.Combine(Folder, "secret.txt"));
+        var folder = new CaptureFolder(root);
+        Assert.All(["/../secret.txt", "/..../secret.txt", "/./...\\secret.txt", "../secret.txt", "/link.txt"], url => Assert.Equal(404, folder.Get(url).Status));
+        Assert.Equal("inside"u8, folder.Get("/a&b.txt").Body);
+        Assert.Contains("a&amp;b.txt", Encoding.UTF8.GetString(folder.Get("/").Body));
+
+        var (client, port) = (Open("one"), FreePort());
+        client.In(() => client.World.Root.Object.Add(new MartixBoardCaputureServer(port, root)));
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        Assert.Equal(HttpStatusCode.BadRequest, Post("no Base64!").StatusCode);
+        var text = new StreamReader(Post(Convert.ToBase64String(Encoding.UTF8.GetBytes(Problem))).Content.ReadAsStream()).ReadToEnd();
+        using var picture = TextureUtility.Decode(Convert.FromBase64String(text))!;
+        Assert.Equal((128, 128), (picture.Width, picture.Height));
+        Assert.True(picture.GetPixel(64, 64) is { Alpha: 255, Red: < 100 }, "the black stone in the middle");
+
+        HttpResponseMessage Post(string body)
+        {
+            var reply = Task.Run(() => http.PostAsync($"http://127.0.0.1:{port}/", new StringContent(body)));
+            client.Until(() => reply.IsCompleted);
+            return reply.Result;
+        }
+    }
+
+    static int FreePort()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+}

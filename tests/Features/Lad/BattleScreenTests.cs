@@ -1,0 +1,188 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Lad;
+using Mochuan.Client.Model;
+using Mochuan.Client.Net;
+using Mochuan.Client.Ui.Board;
+using proto.game_ldvs_mgr;
+
+namespace Mochuan.Tests.Features.Lad;
+
+public sealed class BattleScreenTests : ClientTests
+{
+    readonly List<TestClient> clients = [];
+
+    [AvaloniaFact]
+    public void Two_people_and_a_house_player_race_and_play_again_and_a_mistake_is_studied()
+    {
+        var (one, other) = (InLobby("青山"), InLobby("白云"));
+        Choose(one, "field", 0);
+        Choose(other, "field", 0);
+        Pass(() => clients.TrueForAll(client => client.Screen == SceneType.QustionGamingScene));
+        Assert.Equal(3, Data(one).PlayerStatusList.Count);
+
+        Miss(one, 0);
+        UseCard(one, "凤凰涅槃");
+        Assert.Empty(Answers(one));
+        Solve(one, 0);
+        Await(one, 1);
+        var swapped = Data(one).CurQuestion.question.eid;
+        UseCard(one, "移花接木");
+        Assert.NotEqual(swapped, Data(one).CurQuestion.question.eid);
+        UseCard(one, "斗转星移");
+        Assert.Equal(60, Data(one).GetQuestionTime());
+        UseCard(one, "棋神附体");
+        Solve(one, 1);
+        Miss(one, 2);
+        Await(one, 3);
+
+        one.Restart();
+        one.Until(() => one.Screen == SceneType.QustionGamingScene);
+        for (int index = 3; index < 8; index++)
+            Solve(one, index);
+        Pass(() => Answers(other) is [3] && one.Shows("已答完，等待其他选手"), step: 2);
+        for (int index = 1; index < 8; index++)
+            Miss(other, index);
+        Pass(() => clients.TrueForAll(client => client.Screen == SceneType.LADEndScene));
+        Assert.Equal([1, 1, 2, 1, 1, 1, 1, 1], Answers(one));
+        Assert.True(Data(one).Result.rank < Data(other).Result.rank);
+
+        // The house player may have been faster.
+        if (Data(one).Result.rank == 1)
+        {
+            Pass(() => one.Shows("恭喜获得技能！"));
+            one.Press(PhysicalKey.Escape);
+        }
+        one.Click("ContinueBtn");
+        other.Click("ContinueBtn");
+        Pass(() => clients.TrueForAll(client => client.Screen == SceneType.QustionGamingScene));
+        Assert.Empty(Answers(one));
+        one.Press(PhysicalKey.Escape);
+        Agree(one);
+        Pass(() => one.Screen == SceneType.LADChoiceScene && one.Shows("我的题库"));
+        Study(one);
+    }
+
+    [AvaloniaFact]
+    public void A_friend_comes_by_link_and_is_told_when_the_host_calls_it_off()
+    {
+        var (host, guest) = (InLobby("青山"), InLobby("白云"));
+        Choose(host, "field", 1);
+        host.Click("timeMinus");
+        host.Click("confirm");
+        Pass(() => host.Screen == SceneType.LADInviteScene);
+        var link = host.In(LADInvitation.MakeLADInviteUrl);
+        guest.In(() => OpenedLinks.Inst.Open(AppLink.Find(link)!));
+        Agree(guest);
+        Pass(() => guest.Shows("段位题-30秒") && host.Shows("白云"));
+        host.Click("CancelGame_host");
+        Agree(host);
+        Pass(() => guest.Shows("青山 已取消死活题对战邀请") && host.Screen == SceneType.LADChoiceScene);
+    }
+
+    void Study(TestClient client)
+    {
+        Choose(client, "field", 2);
+        client.Click("wrongTab");
+        Pass(() => client.FindAll<Button>("preview").Count() == 1);
+        client.Click("favoriteLoader");
+        client.Click("preview");
+        client.Click("SeeAnswerBtn");
+        Pass(() => client.Shows("关闭答案"));
+        client.Click("EndSeeAnswerBtn");
+        var room = client.In(() => ((ZadaruvQuestionStudyView)SceneMgr.Inst.CurrentScene!).Room);
+        var view = client.Find<RezovEvBoard>("board");
+        while (!room.IsLastRound)
+        {
+            Tap(client, room, RightMove(room));
+            Pass(() => room.IsLastRound || view.HoverColor != 0);
+        }
+        Pass(() => client.Shows("恭喜你，答对了!"));
+        client.Click("backBtn");
+        Pass(() => client.Shows("暂时没有题目"));
+        client.Click("favouriteTab");
+        Pass(() => client.FindAll<Button>("preview").Count() == 1);
+    }
+
+    TestClient InLobby(string name)
+    {
+        var client = SignIn(name);
+        clients.Add(client);
+        client.Click("tab7");
+        client.Click("LADBattle");
+        client.Until(() => client.Shows("好友约战"));
+        return client;
+    }
+
+    /// <summary>Skips time. Sockets do not jump, so each step waits for an answer of the service to every client.</summary>
+    void Pass(Func<bool> hasHappened, double step = 0.5)
+    {
+        for (int steps = 0; !clients[0].In(hasHappened); steps++)
+        {
+            Assert.True(steps < 100, "It never happened");
+            Clock.Jump(step);
+            int answers = 0;
+            clients.ForEach(client => client.In(AskService));
+            clients[0].Until(() => answers == clients.Count);
+
+            async void AskService()
+            {
+                await ChannelMgr.Inst.Ask<GetPlayerCountRequest, GetPlayerCountResponse>(
+                    ChannelMgr.Inst, (int)LDVSGameMgrMessageID.LDVS_MGR_GET_PLAYER_COUNT, new(), ServerType.SVR_TYPE_GAME_LDVS_MGR);
+                answers++;
+            }
+        }
+    }
+
+    void Await(TestClient client, int index) => Pass(() => Data(client).CurIndex == index && Judge(client) is { CanClickBoard: true, IsReplying: false });
+
+    void Solve(TestClient client, int index)
+    {
+        while (true)
+        {
+            Pass(() => Answers(client).Count > index || (Data(client).CurIndex == index && Judge(client) is { CanClickBoard: true, IsReplying: false }));
+            if (Answers(client).Count > index)
+                return;
+            Tap(client, Judge(client).Board.Room, RightMove(Judge(client).Board.Room));
+        }
+    }
+
+    void Miss(TestClient client, int index)
+    {
+        Await(client, index);
+        Tap(client, Judge(client).Board.Room, new(0, 12, default));
+        client.Until(() => Answers(client).Count > index);
+    }
+
+    void UseCard(TestClient client, string title)
+    {
+        Choose(client, "skill", Array.FindIndex(SkillCardInfo.All, card => card.Title == title));
+        client.Until(() => client.FindAll<Border>("effect").Any());
+        Pass(() => !client.FindAll<Border>("effect").Any());
+    }
+
+    static SetPiece RightMove(ZadaruvRoom room) => room.NextCorrectMove!;
+
+    static void Tap(TestClient client, ZadaruvRoom room, SetPiece move)
+    {
+        var board = client.Find<RezovEvBoard>("board");
+        client.ClickAt(board, new BoardGrid(room.BoardSize, small: false, (float)board.Bounds.Width, 1).Place(move.y, move.x));
+    }
+
+    static void Agree(TestClient client)
+    {
+        client.Until(() => client.Shows("确定"));
+        client.Click("sure");
+    }
+
+    static void Choose(TestClient client, string name, int index) => client.Click(client.FindAll<Button>(name).ElementAt(index));
+
+    static ZadaruvQuestionData Data(TestClient client) => client.In(() => ZadaruvQuestionData.Inst);
+
+    static ZadaruvQuestionPutStoneCtrl Judge(TestClient client) => client.In(() => ((QustionGamingView)SceneMgr.Inst.CurrentScene!).Gaming.PutStone);
+
+    static List<int?> Answers(TestClient client) => client.In(() =>
+        Data(client).PlayerStatusList.Single(player => player.uid == UserInfoData.Inst.Self.uid).answered_status.ConvertAll(answer => answer.answer_result));
+}
