@@ -28,6 +28,7 @@ public sealed class PracticeContext
         Analyst = new Analyst(Engines, new EvaluationStore(Database));
         Recommendations = new Recommendations(Database, Wallet);
         Reviews = new ReviewStore(this);
+        Coach = new Coach.CoachStore(this);
         House = new HousePlayers(this);
         Exhibitions = new ExhibitionGames(this);
         Games = new GameServer(this);
@@ -88,6 +89,8 @@ public sealed class PracticeContext
     public Recommendations Recommendations { get; }
 
     public ReviewStore Reviews { get; }
+
+    public Coach.CoachStore Coach { get; }
 
     /// <summary>The service's own players.</summary>
     public HousePlayers House { get; }

@@ -33,8 +33,9 @@ sealed class AiServer(PracticeContext practice)
         member_level = (int)practice.Memberships.MemberType(from.Uid),
         count = GamesLeft(from.Uid),
         chess_vip = practice.Memberships.Has(from.Uid, MemberTier.Study) ? 1 : 0,
-        // Otherwise the client would ask the coach's service for a trial, and there is none here.
-        ai_coach_ai_game_trial_obtained = true,
+        ai_coach_vip_deadline = practice.Coach.MemberUntil(from.Uid),
+        ai_coach_ai_game_trial_obtained = practice.Coach.HadTrial(from.Uid, againstAi: true),
+        ai_coach_ai_game_trial_remain_count = practice.Coach.PassesLeft(from.Uid, againstAi: true),
     };
 
     static GetAiGradeGfgResponse Grades()
@@ -51,7 +52,8 @@ sealed class AiServer(PracticeContext practice)
     }
 
     /// <summary>A member's games never run out.</summary>
-    int GamesLeft(long uid) => GamesADay - (practice.Memberships.Rank(uid) == MemberTier.None ? practice.Counters.Today(uid, GamesCounter) : 0);
+    int GamesLeft(long uid) =>
+        GamesADay - (practice.Memberships.Rank(uid) == MemberTier.None && !practice.Coach.IsMember(uid) ? practice.Counters.Today(uid, GamesCounter) : 0);
 
     void Count(PlayedGame game)
     {

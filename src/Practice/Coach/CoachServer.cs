@@ -1,15 +1,145 @@
 using proto.ai_coach_svr;
+using proto.shop;
+using static proto.ai_coach_svr.ClientMessageID;
 
 namespace Mochuan.Practice.Coach;
 
-/// <summary>Says who is a member of the AI coach.</summary>
+/// <summary>The AI coach's server: membership and trials, and what it knows of an opponent.</summary>
 sealed class CoachServer(PracticeContext practice)
 {
+    public const int DaysOfWarning = 7;
+
+    const int RecentGames = 20, Ink = 0x1C2429, Renew = 1;
+    const string TipsShown = "coach.tips";
+
+    static readonly Article RadarRules = new("棋风数据说明", "",
+        "数据来自最近10局中分析过的对局，至少需要3局。布局、中盘、官子和力量是好手的比例，判断是与AI吻合的比例，稳定是没有明显损失的比例。",
+        "90%以上为S，75%以上为A，60%以上为B，45%以上为C，其余为D。");
+
+    CoachStore Coach => practice.Coach;
+
     public static void AddTo(PracticeContext practice)
     {
-        var coach = new CoachServer(practice);
-        practice.Gateway.Server(Servers.AI_COACH_SVR).On(proto.ai_coach_svr.ClientMessageID.GET_AI_COACH_VIP_INFO, coach.Membership);
+        var server = practice.Gateway.Server(Servers.AI_COACH_SVR);
+        var (coach, live, reports) = (new CoachServer(practice), new LiveCoach(practice, server), new CoachReports(practice));
+        server.On(GET_AI_COACH_VIP_INFO, from => new GetAiCoachVipInfoResponse { result = 0, deadline = practice.Coach.MemberUntil(from.Uid) });
+        server.On(OBTAIN_FREE_PRIVILEGE, coach.GrantTrial);
+        server.On(GET_PRESENT_TIP, coach.PresentTip);
+        server.On(DISPLAY_PRESENT_TIP, coach.TipShown);
+        server.On(GET_AI_COACH_INFO, coach.Compare);
+        server.OnAsync<FetchAiCoachLiveHandAnalysisRequest, FetchAiCoachLiveHandAnalysisResponse>(FETCH_AI_COACH_LIVE_HAND_ANALYSIS, live.Fetch);
+        server.OnAsync<FetchGameCoachReportRequest, FetchGameCoachReportResponse>(FETCH_GAME_COACH_REPORT, reports.AfterGame);
+        server.OnAsync<GetAICoachReportRequest, GetAICoachReportResponse>(GET_AI_COACH_REPORT, reports.OfRecord);
+        server.OnAsync<GetAICoachRecommendRequest, GetAICoachRecommendResponse>(GET_AI_COACH_RECOMMAND, reports.Recommend);
+        server.On<ConvertToAiCoachAnalyzeRequest, ConvertToAiCoachAnalyzeResponse>(CONVERT_TO_AI_COACH_ANALYZE, reports.Convert);
+        server.OnAsync<ConvertFinishNotify, ConvertFinishNotify>(CONVERT_FINISH_NOTIFY, reports.AwaitConversion);
+        server.On<GetAICoachReportListRequest, GetAICoachReportListResponse>(GET_AI_COACH_REPORT_LIST, reports.List);
+        server.On(GET_AI_COACH_QI_FENG_RADAR_CHART, reports.Radar);
+        practice.Games.Opened += live.Watch;
+        practice.Reviews.CoachType = reports.ReplayType;
+        practice.Web.AddHtml("/AiPrivateCoach/hexagonDataRules", call => RadarRules.Write(call.Language));
+        practice.Gateway.Server(Servers.SVR_TYPE_SHOP).On(QSHOP_MSG_ID.MTID_M_GET_AI_COACH_GOODS_CFG, coach.Shelf);
+        practice.Shop.Deliverers[GoodsInfoType.GT_AI_PRIVATE_TUTOR] = (uid, goods, count, _) =>
+            practice.Memberships.Extend(uid, MemberTier.AiCoach, TimeSpan.FromDays(goods.Days * count));
     }
 
-    GetAiCoachVipInfoResponse Membership(Session from) => new() { result = 0, deadline = practice.Memberships.End(from.Uid, MemberTier.AiCoach) };
+    public static ColorString Words(string text) => new() { desc = text, color = Ink };
+
+    M_GetAiCoachGoodsCfgResponse Shelf(Session from)
+    {
+        var group = new AiCoachGoodsGroup { group_name = practice.Translate(from.Uid, "AI私教") };
+        foreach (var goods in practice.Shop.Catalogue.All.Where(goods => goods.Type == GoodsInfoType.GT_AI_PRIVATE_TUTOR))
+        {
+            var info = practice.Shop.Describe(from.Uid, goods);
+            info.detail_name = $"{group.group_name} · {info.name}";
+            group.goods_info.Add(info);
+        }
+        return new() { result = 0, ai_coach_time_s = Coach.MemberUntil(from.Uid), has_tree_good = false, use_category = false, ai_goods_by_type = { group } };
+    }
+
+    /// <summary>The request does not say which trial is meant: during a game it is that game's.</summary>
+    ObtainFreePrivilegeResponse GrantTrial(Session from)
+    {
+        var againstAi = practice.Games.Find(from.Uid) is not { IsRunning: true, IsAgainstAi: false };
+        Coach.GrantTrial(from.Uid, againstAi);
+        return new() { result = 0, remain_count = Coach.PassesLeft(from.Uid, againstAi) };
+    }
+
+    GetPresentTipResponse PresentTip(Session from)
+    {
+        var left = Coach.PassesLeft(from.Uid, againstAi: false);
+        return new() { result = 0, remain_count = left, is_display_tip = left > 0 && !Coach.IsMember(from.Uid) && practice.Counters.Total(from.Uid, TipsShown) == 0 };
+    }
+
+    DisplayPresentTipResponse TipShown(Session from)
+    {
+        practice.Counters.Add(from.Uid, TipsShown);
+        return new() { result = 0 };
+    }
+
+    GetAiCoachInfoResponse Compare(Session from)
+    {
+        var uid = from.Uid;
+        if (practice.Games.Find(uid) is not { IsRunning: true, IsAgainstAi: false, Champion: null } room || !LiveCoach.CanFollow(room.Match)
+            || room.Match.Moves.Count < room.Match.Rule.hide_opponent_info_step)
+            return new() { result = 0, hide = true };
+
+        var opponent = room.Seats.First(seat => seat.Uid != uid).Account;
+        var reply = new GetAiCoachInfoResponse
+        {
+            result = 0,
+            hide = false,
+            room_key = room.Key,
+            can_view = Coach.TryFollow(uid, room.Id, againstAi: false),
+            can_get_free = !Coach.HadTrial(uid, againstAi: false),
+            display_pop = true,
+            ai_coach_info = new() { opponent_user_info = Describe(opponent), no_privilege_desc = { Words(practice.Translate(uid, "AI私教帮你看清对手和形势")) } },
+        };
+        if (reply.can_view == true)
+            Compare(reply.ai_coach_info, uid, opponent.Uid);
+        if (Coach.DaysLeft(uid) is > 0 and <= DaysOfWarning and var days)
+            reply.member_notify = new() { type = Renew, notify_info = practice.Translate(uid, "剩余{0}天", days) };
+        return reply;
+    }
+
+    void Compare(AICoachInfo info, long uid, long opponent)
+    {
+        var mutual = practice.PlayedGames.Between(uid, opponent);
+        (info.mutual_win, info.mutual_lose) = (mutual.Count(game => game.WinnerUid == uid), mutual.Count(game => game.WinnerUid == opponent));
+        info.win_rate = Balance(WinShare(uid), WinShare(opponent));
+        info.win_rate_desc = info.win_rate is { } rate ? $"{rate}%" : "--";
+        info.desc.Add(Words(practice.Translate(uid, info.win_rate is null ? "对局太少，还无法比较" : "根据双方最近的战绩估计")));
+        if (Performance.Lately(practice, uid) is { } own && Performance.Lately(practice, opponent) is { } other)
+            info.skill_compare.AddRange(own.Skills.Zip(other.Skills, Balance).Take((int)SkillType.PANDUAN)
+                .Select((share, index) => new SkillCompare { type = index + 1, value = share ?? 0 }));
+        else
+            info.skill_compare_desc = practice.Translate(uid, "双方各有{0}局分析过的对局后才能比较", Performance.LeastGames);
+
+        static int? Balance(int? own, int? other) => own + other > 0 ? 100 * own / (own + other) : null;
+    }
+
+    int? WinShare(long uid) => Decided(uid, RecentGames) is { Count: >= Performance.LeastGames } games
+        ? 100 * games.Count(game => game.WinnerUid == uid) / games.Count
+        : null;
+
+    List<PlayedGame> Decided(long uid, int count) => practice.PlayedGames.Of(uid, count).FindAll(game => game.WinnerUid != 0);
+
+    proto.ai_coach_svr.UserInfo Describe(Account account)
+    {
+        var wins = Decided(account.Uid, int.MaxValue).ConvertAll(game => game.WinnerUid == account.Uid);
+        return new()
+        {
+            uid = account.Uid,
+            user_name = account.Nickname,
+            english_name = account.GlobalName,
+            country = Account.HomeCountry,
+            grade = account.Grade,
+            avatar_id = account.Avatar,
+            avatar_url = practice.Web.Address + account.AvatarPath,
+            member_type = (int)practice.Memberships.MemberType(account.Uid),
+            total_win = wins.Count(won => won),
+            total_lose = wins.Count(won => !won),
+            last_perf = string.Concat(wins.Take(RecentGames).Select(won => won ? '1' : '0')),
+        };
+    }
 }

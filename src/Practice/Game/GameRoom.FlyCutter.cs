@@ -31,7 +31,7 @@ public sealed partial class GameRoom : IKnifeAudience
 
     bool HasKnivesLeft => knives is { AreUsedUp: false };
 
-    bool IsHouseHeld => IsChoosing || practice.World.Time < throwEnds;
+    bool IsHouseHeld => IsChoosing || practice.World.Time < Math.Max(throwEnds, aiWaitsUntil);
 
     PlayState State => !IsRunning ? PlayState.PlayState_GameEnd : IsChoosing ? PlayState.PlayState_CapitalMulti : PlayState.PlayState_PlayChess;
 

@@ -72,6 +72,9 @@ public sealed partial class GameRoom
             case QuestionKind.Draw:
                 Tell(asked.Asker, GoGameMessageID.GC_DRAW_ANSWER_NOTIFY, new DrawAnswerRequest { accept = accepts, room_key = Key });
                 break;
+            case QuestionKind.Claim:
+                Tell(asked.Asker, GoGameMessageID.GC_ADMIT_WIN_ANSWER_NOTIFY, new AdmitWinAnswerRequest { accept = accepts, room_key = Key });
+                break;
             case QuestionKind.Count:
                 TellCounting(asked.Asker, accepts, CalculateProcessType.CPT_START);
                 break;
@@ -98,6 +101,10 @@ public sealed partial class GameRoom
             case QuestionKind.Draw:
                 End(new Outcome(StoneColor.SC_NONE, 0, ENGameEndReason.EER_DRAW_AGREE));
                 break;
+            case QuestionKind.Claim:
+                practice.Coach.Claims.Use(asked.Asker.Uid);
+                Resign(from);
+                break;
             case QuestionKind.Count:
                 ShowCount();
                 break;
@@ -120,8 +127,8 @@ public sealed partial class GameRoom
             {
                 (QuestionKind.TakeBack, true) => ResumeCountdownReason.UNDO_SET_PIECE_NEGOTIATION_TIMEOUT,
                 (QuestionKind.TakeBack, false) => ResumeCountdownReason.UNDO_SET_PIECE_NEGOTIATION_REFUSE,
-                (QuestionKind.Draw, true) => ResumeCountdownReason.DRAW_NEGOTIATION_TIMEOUT,
-                (QuestionKind.Draw, false) => ResumeCountdownReason.DRAW_NEGOTIATION_REFUSE,
+                (QuestionKind.Draw or QuestionKind.Claim, true) => ResumeCountdownReason.DRAW_NEGOTIATION_TIMEOUT,
+                (QuestionKind.Draw or QuestionKind.Claim, false) => ResumeCountdownReason.DRAW_NEGOTIATION_REFUSE,
                 (QuestionKind.Count, true) => ResumeCountdownReason.CALCULATE_NEGOTIATION_TIMEOUT,
                 (QuestionKind.Count, false) => ResumeCountdownReason.CALCULATE_NEGOTIATION_REFUSE,
                 (_, true) => ResumeCountdownReason.CALCULATE_RESULT_NEGOTIATION_TIMEOUT,

@@ -143,6 +143,20 @@ public sealed partial class GameRoom
                 Estimate(from, Read<JudgmentFormsRequest>(body));
                 break;
 
+            case GoGameMessageID.GC_AI_GO_ON:
+                HoldAi(0);
+                Reply(new AiGoOnResponse { result = 0 });
+                break;
+            case GoGameMessageID.GC_UNDO_ONE_OR_TWO:
+                Reply(TakeFaultBack(from));
+                break;
+            case GoGameMessageID.GC_ADMIT_WIN_REQUEST:
+                Reply(ClaimWin(from));
+                break;
+            case GoGameMessageID.GC_ADMIT_WIN_ANSWER_REQUEST:
+                Reply(new AdmitWinAnswerResponse { result = (int)Answer(from, QuestionKind.Claim, Read<AdmitWinAnswerRequest>(body).accept == true) });
+                break;
+
             case GoGameMessageID.GC_CONTINUE_GAME_REQUEST:
                 Reply(new ContinueGameResponse { result = (int)OfferAnotherGame(from) });
                 break;

@@ -7,5 +7,6 @@ public enum QuestionKind
     Count,
     CountedResult,
     Draw,
+    Claim,
     AnotherGame,
 }

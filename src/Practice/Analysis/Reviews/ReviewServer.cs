@@ -79,7 +79,7 @@ sealed class ReviewServer(PracticeContext practice)
     }
 
     /// <summary>A move that the user has asked about before costs nothing.</summary>
-    async Task<NewOrlenRecommandResponse> Recommend(Session from, NewOrlenRecommandRequest request)
+    public async Task<NewOrlenRecommandResponse> Recommend(Session from, NewOrlenRecommandRequest request)
     {
         var (uid, record, hand) = (from.Uid, request.qipu_id ?? 0, request.hand ?? 0);
         if (Reviews.LineOf(record) is not { } game || hand < 1 || hand > game.Moves.Count + 1)
@@ -115,6 +115,7 @@ sealed class ReviewServer(PracticeContext practice)
         NewOrlenRecommandResponse Refuse(int code) => new() { result = code, result_str = practice.Explain(uid, code), qipu_id = record, hand = hand };
     }
 
-    /// <summary>A report includes the review.</summary>
-    bool HasCurve(long uid, long record) => Reviews.Has(uid, record, ReviewKind.Review) || Reviews.Has(uid, record, ReviewKind.Report);
+    /// <summary>A report includes the review, and so does the coach's.</summary>
+    bool HasCurve(long uid, long record) =>
+        Reviews.Has(uid, record, ReviewKind.Review) || Reviews.Has(uid, record, ReviewKind.Report) || practice.Coach.Follows(uid, record);
 }

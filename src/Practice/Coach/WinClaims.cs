@@ -1,0 +1,34 @@
+namespace Mochuan.Practice.Coach;
+
+/// <summary>When a member may ask the opponent to give a decided game up.</summary>
+public sealed class WinClaims(PracticeContext practice)
+{
+    public const int AMonth = 3;
+
+    const int MovesAhead = 10;
+    const double DecidedRate = 0.9;
+
+    string Counter => FormattableString.Invariant($"coach.claims.{practice.Now:yyyy-MM}");
+
+    /// <summary>Only in friendly games: a ranked one would have to end without a loss for the opponent.</summary>
+    public bool IsOffered(GameRoom room, Seat seat) =>
+        !room.IsAgainstAi && !room.Match.IsRanked && LiveCoach.CanFollow(room.Match) && practice.Coach.IsMember(seat.Uid);
+
+    /// <summary>Why this player may not claim now, in his language; null when he may.</summary>
+    public string? Refusal(GameRoom room, Seat seat) =>
+        !IsOffered(room, seat) ? practice.Translate(seat.Uid, "认赢请求失败")
+        : practice.Counters.Total(seat.Uid, Counter) >= AMonth ? practice.Translate(seat.Uid, "本月的认赢次数已用完")
+        : !IsDecided(room, seat) ? practice.Translate(seat.Uid, "胜率连续{0}手高于90%才能认赢", MovesAhead)
+        : null;
+
+    /// <summary>Only an accepted claim counts.</summary>
+    public void Use(long uid) => practice.Counters.Add(uid, Counter);
+
+    /// <summary>The engine may still be looking at the last move.</summary>
+    bool IsDecided(GameRoom room, Seat seat)
+    {
+        var game = LiveCoach.LineOf(room);
+        var curve = practice.Analyst.KnownCurve(game) ?? practice.Analyst.KnownCurve(game.After(Math.Max(0, game.Moves.Count - 1)));
+        return curve is { Standings.Count: > MovesAhead } && curve.Standings.TakeLast(MovesAhead).All(standing => standing.Rate(seat.Side) > DecidedRate);
+    }
+}
