@@ -6,6 +6,7 @@ static class FeatureList
     public static void AddTo(FeatureTable client)
     {
         Ai.AiFeature.AddTo(client);
+        AiCoach.AiCoachFeature.AddTo(client);
         Chat.ChatFeature.AddTo(client);
         ChessBook.ChessBookFeature.AddTo(client);
         FlyCutter.FlyCutterFeature.AddTo(client);

@@ -3,21 +3,16 @@ namespace Mochuan.Practice.Coach;
 /// <summary>A move as its game's curve sees it. The first move has the index 0.</summary>
 sealed record JudgedMove(Curve Curve, int Index)
 {
-    const int Best = 3, Excellent = 4, Fair = 5, Poor = 6, Mistake = 7;
-
-    /// <summary>The grades as clients number them.</summary>
-    public static readonly int[] Grades = [Best, Excellent, Fair, Poor, Mistake];
-
     public double RateLost => Math.Round(Curve.RateLost(Index), 3);
 
-    public int Grade => RateLost switch { <= 0 => Best, <= 0.03 => Excellent, <= 0.07 => Fair, <= 0.15 => Poor, _ => Mistake };
+    public int Grade => RateLost <= 0 ? MoveGrade.Best : MoveGrade.OfLoss(RateLost, 0.03, 0.07, 0.15);
 
     /// <summary>In a decided game no move changes the chances, so the points count too.</summary>
-    public bool IsGood => Grade <= Excellent && Curve.PointsLost(Index) <= 3;
+    public bool IsGood => Grade <= MoveGrade.Excellent && Curve.PointsLost(Index) <= 3;
 
-    public bool IsSound => Grade <= Fair;
+    public bool IsSound => Grade <= MoveGrade.Good;
 
-    public bool IsFault => Grade == Mistake;
+    public bool IsFault => Grade == MoveGrade.Fault;
 
     public bool FitsTheAi => Curve.Candidates(Index).Any(candidate => candidate.Move == Move);
 

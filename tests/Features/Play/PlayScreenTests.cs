@@ -106,7 +106,7 @@ public sealed class PlayScreenTests : ClientTests
     {
         Practice.SampleGames.NeedEngine(Server.Context.Engines);
         Server.House.CreatePlayer = (_, _) => new RowByRow();
-        Begin(NineLines);
+        Begin(NineLines, withCoach: true);
         PlayStones(1);
         client.Click("OrLenZhiZhaoBtn");
         client.Until(() => client.Find<Client.Ui.Badge>("ZhiZhaoCount").Count == 19);
@@ -132,9 +132,11 @@ public sealed class PlayScreenTests : ClientTests
         }
     }
 
-    void Begin(int lines)
+    void Begin(int lines, bool withCoach = false)
     {
         client = OpenAsGuest("one");
+        if (withCoach)
+            Server.Context.Memberships.Extend(client.In(() => Client.App.UserInfoData.Inst.Self.uid), Mochuan.Practice.Money.MemberTier.AiCoach, TimeSpan.FromDays(1));
         client.Click("WeiQiButton");
         Choose("GameModeSelectList", AgainstTheAi);
         Choose("boardSize", lines);

@@ -132,6 +132,17 @@ public sealed class ShopScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void The_coach_is_bought_from_the_home_page()
+    {
+        client = SignIn("青山");
+        client.Click("AiButton");
+        client.Until(() => client.Shows("开通AI私教 享专属权益"));
+        client.Click("subscribeBtn");
+        PayAtTheChannel();
+        client.Until(() => client.Shows("AI私教至："));
+    }
+
+    [AvaloniaFact]
     public void The_offer_after_a_game_sells_a_membership_and_closes()
     {
         client = SignIn("青山");

@@ -99,7 +99,8 @@ static class GameSamples
 
     public static void ShowAi() => Show(view =>
     {
-        view.OfferAi(hints: true, analysis: true);
+        view.OfferAi(analysis: true);
+        view.Hint.RefreshOrLenUI(true);
         view.Analysis.SetAnalysisInfo(64, StrUtil.GetStr("黑领先{0}目", 3));
         view.ShowMore(true);
     });

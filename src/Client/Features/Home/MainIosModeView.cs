@@ -51,6 +51,7 @@ public sealed class MainIosModeView : EventViewSceneBase
         Object.Add(new ChatButtons(root));
         Object.Add(new SeasonBadge(root.Child<Badge>("seasonCount")));
 
+        root.OnClick("AiButton", AiCoach.AiCoachController.ShowMembership);
         root.OnClick("WeiQiButton", SceneBottomFunctionHandler.GoPlayButtonClickHandler);
         root.OnClick("addQivMoney", SceneBottomFunctionHandler.ShopClickHandler);
         root.OnClick("shopBtn", () => Shop.ShopHelp.OpenVip(Shop.ShopHelp.UsualTab, Shop.VipOpenFrom.HallIos));

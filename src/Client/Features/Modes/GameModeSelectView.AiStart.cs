@@ -47,6 +47,7 @@ public sealed partial class GameModeSelectView
         start.Content = StrUtil.GetStr(caption);
         start.IsEnabled = Is19Board || !IsCoachOrAssistAiMode;
         aiRule.Child<RichText>("suplus").Markup = subtitle;
+        ObtainTrialIfDue();
     }
 
     /// <summary>Members play without limit; for others the button offers a membership when no games are left.</summary>

@@ -49,6 +49,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
         this.Listen(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, OnFieldInfo);
         ShowPanel(AppData.Inst.currentPanel);
         GameSvrMgrCommand.Inst.FetchAllScenePlayerNum();
+        AskForPresentTip();
     }
 
     static void OnBackBtnClick()
@@ -89,7 +90,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
         (playType.SceneID is RankedField or FriendlyField || GameConfigMgr.Inst.GrayGameChoiceSceneList.Contains(playType.SceneID))
         && playType.TitleDes != StrUtil.GetStr("好友约战") && playType.TitleDes != StrUtil.GetStr("人机对局");
 
-    static void ShowPlayType(Template row, PlayTypeItem.PlayTypeInfo playType)
+    void ShowPlayType(Template row, PlayTypeItem.PlayTypeInfo playType)
     {
         row.Child<TextBlock>("type").Text = playType.TitleDes;
         row.Child<TextBlock>("rule").Text = playType.RuleDes;
@@ -106,7 +107,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
             < 3600 => "stones",
             _ => "hourglass",
         };
-        row.OnClick("Button", isBank ? () => Lad.ZadaruvQuestionBankTabListView.Open() : () => ProcessItemMatching(playType));
+        row.OnClick("Button", isBank ? () => Lad.ZadaruvQuestionBankTabListView.Open() : () => StartMatching(playType));
     }
 
     void OnFieldInfo(object[] data)

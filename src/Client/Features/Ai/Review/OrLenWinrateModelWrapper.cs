@@ -40,6 +40,14 @@ public sealed class OrLenWinrateModelWrapper
         bool IsBlack(int move) => moves.GetCurrStone(move) == StoneColor.SC_BLACK;
     }
 
+    /// <summary>Begins a review that has only black's curves.</summary>
+    public OrlenWinrateModel SetCurves(List<CurePoint> winrate, List<CurePoint> lead)
+    {
+        Renew();
+        _roomModel.SetOrlenCureLine(winrate, lead);
+        return _roomModel;
+    }
+
     /// <summary>Reads a detailed review, which is always of a game on 19 lines.</summary>
     public void SetOrlenJingjie(SetPieceData setpiecedata, IEnumerable<RoundWrapper> rounds)
     {

@@ -9,7 +9,7 @@ public sealed class OrlenWinrateModel : OrlenCurves
 
     public IReadOnlyList<CurePoint> BlunderAnalysisPoints { get; private set; } = [];
 
-    public PerformLevelData PerformLevelData { get; private set; } = new();
+    public PerformLevelData PerformLevelData { get; set; } = new();
 
     public void GenerateCureLine() => SetOrlenCureLine(GaojiWinrate.GetWinrateCureLine(), GaojiWinrate.GetKomiCureLine());
 
@@ -18,6 +18,14 @@ public sealed class OrlenWinrateModel : OrlenCurves
         (side == StoneColor.SC_BLACK ? black_stat : white_stat).fault_round.Select(move => GaojiWinrate.GetWinRateByRound(move - 1)));
 
     public void GenerateBlunderAnalysisPointsLocal() => SetBlunders(GaojiWinrate.Blunders);
+
+    /// <summary>The coach's key moves, numbered from 1, with what the curve says they cost.</summary>
+    public void SetKeyMoves(IEnumerable<int> hands, Func<int, StoneColor> sideOfRound) => BlunderAnalysisPoints = BlunderPoints(
+        from hand in hands
+        let side = sideOfRound(hand - 1)
+        let after = GetCureLineWinrateByHand(side, hand)
+        where after is not null
+        select (hand - 1, side, after.value, Percent.Round(after.value - (GetCureLineWinrateByHand(side, hand - 1) ?? after).value)));
 
     public void GeneratePerformLevel() => PerformLevelData = GetPerformLevel();
 

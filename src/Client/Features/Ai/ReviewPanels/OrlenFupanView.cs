@@ -34,11 +34,13 @@ public sealed partial class OrlenFupanView(RecordReview review, Template offers)
     /// <summary>Buys the candidates of the position after a move; the empty board has none.</summary>
     public async void ClickRec(int move)
     {
-        if (move == 0)
+        if (move == 0 || review.Coach?.TryBlockNonSelfAiCoachOrlenRecommend(move + 1) == true)
             return;
         var tip = new ExchangeTip(ExchangePrice, RecommendationsPerExchange);
         var wait = AiPrompts.ShowWait(this);
-        var reply = await KatagoCommand.NewOrlenRecommandRequest(this, review.Id, move + 1, review.Card.RecType);
+        var reply = review.Coach is { HasReport: true } coach
+            ? await coach.Recommend(move + 1).For(this)
+            : await KatagoCommand.NewOrlenRecommandRequest(this, review.Id, move + 1, review.Card.RecType);
         wait.Close();
         if (reply is not { result: 0 })
         {
@@ -86,6 +88,11 @@ public sealed partial class OrlenFupanView(RecordReview review, Template offers)
 
     async void OnClickOrlenfupan()
     {
+        if (review.Coach is { HasReport: true } coach)
+        {
+            coach.OpenReport();
+            return;
+        }
         var wait = AiPrompts.ShowWait(this);
         var reply = await KatagoCommand.NewOrlenReplayRequest(this, review.Id);
         wait.Close();

@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.AiCoach;
 using Mochuan.Client.Features.Records;
 
 namespace Mochuan.Client.Features.Ai;
@@ -28,6 +29,8 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
     /// <summary>The panel of the usual review and the report; null for a record that has none.</summary>
     public OrlenFupanView? Fupan { get; private set; }
 
+    public AiCoachChessView? Coach { get; private set; }
+
     public OrLenWinrateModelWrapper OrlenWinrateModel { get; } = new();
 
     public OrlenWinrateModel Model => OrlenWinrateModel._roomModel;
@@ -43,8 +46,11 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
     public void SetReplayType(int type)
     {
         ChessReplayType = type;
-        if (jingjieType == 0 && type is Reviewable or Reported)
+        if (jingjieType == 0 && (type is Reviewable or Reported || AiCoachChessView.IsCoachType(type)))
+        {
             Fupan ??= Object.Add(new OrlenFupanView(this, offers));
+            Coach ??= Object.Add(new AiCoachChessView(this, offers));
+        }
         SetCardScene();
         Changed?.Invoke();
     }
@@ -88,7 +94,7 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
     void SetCardScene()
     {
         var hadOwn = card.Controller.Record.Id != 0;
-        card.Controller.Record = Mode == ReviewMode.Normal ? (qipuId, ReqKatagoParam.Review) : default;
+        card.Controller.Record = Mode == ReviewMode.Normal ? (qipuId, Coach is { HasReport: true } ? ReqKatagoParam.CoachReview : ReqKatagoParam.Review) : default;
         card.Controller.OrlenScene = jingjieType > 0 ? pos_judge_svr.SceneType.ST_ESSENCE
             : Mode == ReviewMode.Upper || ChessReplayType == Reported ? pos_judge_svr.SceneType.ST_REPLAY_GAOJI
             : pos_judge_svr.SceneType.ST_CHESSBOOK;

@@ -182,6 +182,8 @@ public sealed class LiveIosModeListView(Template panel) : Component
             UNIWebView.OpenUrl(page);
         else if (banner.type == home_page_svr.BannerType.BannerTypeAiVs)
             AiPassController.Inst.ShowPanel();
+        else if (banner.type == home_page_svr.BannerType.BannerTypeAiCoachShop)
+            AiCoach.AiCoachController.ShowMembership();
         else if (banner.type == home_page_svr.BannerType.BannerTypeQiFeng)
             ChessStyleController.ShowStart();
         else if (banner.type == home_page_svr.BannerType.BannerTypeExerChallenge)

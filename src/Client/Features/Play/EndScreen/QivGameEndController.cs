@@ -205,13 +205,14 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
         var change = QivGameController.IsFlyCutter ? Result.FGradeChanged : Result.GradeChanged;
         if (change <= 0 || PlayerMgr.Inst.SelfUserInfo is not { grade: { } grade } self)
         {
-            AdWatch();
+            AiCoach.AiCoachReportView.ShowAfterGame(this, AdWatch);
             return;
         }
         var block = PlayerBlock.Of(self);
         view.OpenQivGameEndUpView(new QivGameEndUpInfo(block.Name, block.Avatar, UIHelper.GetGradeInt(grade), grade >= FirstDan)
         {
             FlyTitle = QivGameController.IsFlyCutter ? block.Grade : null,
+            Confirmed = () => AiCoach.AiCoachReportView.ShowAfterGame(this, () => { }),
         });
     }
 

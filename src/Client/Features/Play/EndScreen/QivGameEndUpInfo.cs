@@ -7,4 +7,6 @@ public sealed record QivGameEndUpInfo(string Name, string HeadIconUrl, int Level
 {
     /// <summary>A fly-cutter grade has a title in place of a number.</summary>
     public string? FlyTitle { get; init; }
+
+    public Action? Confirmed { get; init; }
 }

@@ -13,6 +13,12 @@ public sealed class QivGameEndUpView(QivGameEndUpInfo info) : FGUIWindowBaseView
         root.Child<Picture>("AvatarUp").Address = info.HeadIconUrl;
         root.Say("NameText", info.Name);
         root.Say("LevelText", info.FlyTitle ?? info.Level.ToString());
-        root.OnClick("OkButton", Close);
+        root.OnClick("OkButton", Back);
+    }
+
+    public override void Back()
+    {
+        Close();
+        info.Confirmed?.Invoke();
     }
 }

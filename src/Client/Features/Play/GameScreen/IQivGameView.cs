@@ -87,7 +87,7 @@ public interface IQivGameView
     void ChangeStopAiStudyText(string text);
 
     /// <summary>Whether the game has the AI's hints, and its judgement of the chances.</summary>
-    void OfferAi(bool hints, bool analysis);
+    void OfferAi(bool analysis);
 
     // The end
 

@@ -61,7 +61,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
         EnterChatRoom();
         view.DressRoom(room, allowsEmoji: !IsChallenge);
         GameEndVideoCache.Inst.PrefetchFromPlayers(PlayerMgr.Inst.BlackUserInfo, PlayerMgr.Inst.WhiteUserInfo);
-        view.OfferAi(hints: Rule.IsHumanVsAI && !IsChiZiMode, Data.support_advanced_pos_judge);
+        view.OfferAi(Data.support_advanced_pos_judge);
         OnRefreshBoard();
         CapitalMultiStartNotify();
         if (!IsGameEnd && CurRoundNumInt == 0)

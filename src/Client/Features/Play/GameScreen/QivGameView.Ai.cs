@@ -9,11 +9,15 @@ public sealed partial class QivGameView
 
     public AiHint Hint { get; private set; } = null!;
 
+    public AiCoach.AiCoachPanel Coach { get; private set; } = null!;
+
     public AdvancedJudgement Analysis { get; private set; } = null!;
 
-    public void OfferAi(bool hints, bool analysis)
+    /// <summary>Hints come with the coach.</summary>
+    public void OfferAi(bool analysis)
     {
-        Hint.RefreshOrLenUI(hints);
+        Hint.RefreshOrLenUI(false);
+        Coach.GameStart();
         Analysis.SetAnalysis(analysis);
     }
 
@@ -23,6 +27,8 @@ public sealed partial class QivGameView
         ai.Controller.OrlenScene = pos_judge_svr.SceneType.ST_PLAY;
         Hint = Object.Add(new AiHint(root, board, controller, ai.Controller.Model));
         Analysis = Object.Add(new AdvancedJudgement(root));
+        Coach = Object.Add(new AiCoach.AiCoachPanel(root.Child<Template>("AiCoachStrip"), controller));
+        Coach.Joined += () => Hint.RefreshOrLenUI(true);
         controller.Try.Changed += Analysis.Close;
     }
 
@@ -32,5 +38,6 @@ public sealed partial class QivGameView
         if (isTrying)
             ai.Draw(withMarks: true);
         Hint.Draw();
+        Coach.OnRoundChanged();
     }
 }

@@ -7,7 +7,7 @@ namespace Mochuan.Client.Features.Play;
 public sealed partial class GameSvrService
 {
     /// <summary>What the user has last been asked by the opponent.</summary>
-    NewAlert? question;
+    FGUIWindowBaseView? question;
 
     bool ProcessQuestion(GoGameMessageID id, byte[]? bytes)
     {
@@ -149,11 +149,13 @@ public sealed partial class GameSvrService
 
     void OnWinClaimed(AdmitWinConfirmNotify claim)
     {
-        if (claim.requester_uid is not (> 0 and long claimer) || claimer == UserInfoData.Inst.Self.uid)
+        if (claim.requester_uid is not (> 0 and long claimer) || claimer != PlayerMgr.Inst.OpponentUserInfo?.uid)
             return;
-        var seconds = claim.timeout > 0 ? claim.timeout : GameTimes.Question;
-        Ask("对方已“认赢”，是否认输？", seconds, accepts => GameSvrCommand.Inst.AnswerAdmitWinRequest(accepts, claimer));
-        question?.DefaultToCancel();
+        StopClocks();
+        CloseQuestion();
+        var seconds = claim.timeout > 0 ? claim.timeout.Value : GameTimes.Question;
+        question = new AiCoach.AiCoachWinReceiveView(claimer, seconds, isFriendly: !RoomManage.PlayRoomInst.gameInfo.rule.IsPromotion);
+        AppUIManager.Inst.OpenFGUIByWindow(question);
     }
 
     /// <summary>The opponent has played on, or the server has let the question lapse.</summary>

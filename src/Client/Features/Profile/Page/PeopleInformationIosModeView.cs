@@ -72,6 +72,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
         root.OnClick("vipTexts", () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.Avatar));
         root.OnClick("lookChessBtn", OpenRecords);
         root.OnClick("aiCoachBtn", AiCoachController.ShowMembership);
+        AiCoachController.WhenBought(this, AskForCoach);
         this.Listen(eEventType.Shop_BuyResponse, _ => UpdateUIInfo());
         this.Listen(eEventType.UserInfoRespone, _ => UpdateUIInfo());
     }
@@ -109,8 +110,8 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
 
     async void AskForCoach()
     {
-        if (await AiCoachController.Inst.IsAiCoachVip().For(this))
-            Say("aiCoachState", StrUtil.GetStr("已开通"));
+        if (await Shop.ShopCommand.Inst.M_GetAiCoachGoodsCfgRequest(this) is { result: 0 or null } shelf)
+            Say("aiCoachState", new CoachMembership(shelf, UtilityTools.GetUtcTimeStamp()).Subtitle());
     }
 
     void UpdateUIInfo()

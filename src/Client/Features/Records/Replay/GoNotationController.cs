@@ -44,7 +44,9 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
 
     public void OnBackBtnClick()
     {
-        if (AppData.Inst.ReportRoomType != ChessReportType.NULL)
+        if (AppData.Inst.ReportRoomType == ChessReportType.AiCoach)
+            AiCoach.AiCoachInfoView.ReturnFromRecordScene();
+        else if (AppData.Inst.ReportRoomType != ChessReportType.NULL)
             AppUIManager.Inst.CreatSceneUI(SceneType.OrlenScoreScene);
         else if (isFupan)
             AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);

@@ -14,6 +14,7 @@ public sealed partial class GoNotationPage
         [FunctionZoneCtrlStatus.BlunderAnalysis] = "TabBlunderAnalysis",
         [PerformLevel] = "TabPerformLevel",
         [OrLen] = "TabOrLen",
+        [QiLi] = "TabQiLi",
         [JieShuo] = "TabJieShuo",
         [Default] = "TabAi",
     };
@@ -41,7 +42,8 @@ public sealed partial class GoNotationPage
             JieShuo => hasJieShuo,
             Winrate => mode >= ReviewMode.Normal,
             OrLen => mode == ReviewMode.Jingjie,
-            _ => mode >= ReviewMode.Upper,
+            QiLi => mode >= ReviewMode.Normal && review.Coach?.Report is not null,
+            _ => mode >= ReviewMode.Upper || mode == ReviewMode.Normal && review.Coach?.Report is not null,
         }).ToList();
         if (!isAiStudy && zoneBeforeStudy is { } before)
             (FunctionZone, zoneBeforeStudy) = (before, null);
@@ -69,6 +71,8 @@ public sealed partial class GoNotationPage
         blunders.RefreshBlunderPoints(model.BlunderAnalysisPoints);
         blunders.SetCureLineSliderByRound(move);
         performLevelView.ShowPerformLevelList(model.PerformLevelData);
+        if (FunctionZone == QiLi && review.Coach?.Report is { } report)
+            AiCoach.AiCoachQiLiView.LoadInfo(zones.Child<Template>("AiCoachQiLi"), report.qili, report.summary);
 
         // Dots stand on the move shown, and on those whose recommendation has been bought. A great lead runs along the edge.
         IEnumerable<CurePoint> WithDots(IEnumerable<CurePoint> curve) => curve.Select(point => point with

@@ -1,0 +1,74 @@
+using proto.ai_coach_svr;
+using ProtoBuf;
+using static proto.ai_coach_svr.ClientMessageID;
+using RoomKey = proto.game.RoomKey;
+
+namespace Mochuan.Client.Features.AiCoach;
+
+/// <summary>The requests to the AI coach's server, and its pushes.</summary>
+public static class AiCoachService
+{
+    static long Uid => UserInfoData.Inst.Self.uid;
+
+    public static void Process(int result, int msgID, byte[]? bytes)
+    {
+        if (result != 0)
+            return;
+        if (msgID == (int)NOTIFY_AI_COACH_LIVE_HAND_ANALYSIS && NetMessage.DecodeProto<NotifyAiCoachLiveHandAnalysis>(bytes) is { } analysis)
+            AiCoachController.Inst.OnNotifyAiCoachLiveHandAnalysis(analysis);
+        else if (msgID == (int)NOTIFY_DISPLAY_DESC && NetMessage.DecodeProto<NotifyDisplayDesc>(bytes) is { } desc)
+            AiCoachController.Inst.OnNotifyDisplayDesc(desc);
+    }
+
+    public static Awaited<GetAiCoachVipInfoResponse?> GetAiCoachVipInfoRequest(Component owner) =>
+        Ask<GetAiCoachVipInfoRequest, GetAiCoachVipInfoResponse>(owner, GET_AI_COACH_VIP_INFO, new() { uid = Uid });
+
+    public static Awaited<GetAiCoachInfoResponse?> GetAiCoachInfoRequest(Component owner, RoomKey room, long? opponent) =>
+        Ask<GetAiCoachInfoRequest, GetAiCoachInfoResponse>(owner, GET_AI_COACH_INFO, new() { req_uid = Uid, opponent_uid = opponent, room_key = room });
+
+    public static Awaited<ObtainFreePrivilegeResponse?> ObtainFreePrivilegeRequest(Component owner) =>
+        Ask<ObtainFreePrivilegeRequest, ObtainFreePrivilegeResponse>(owner, OBTAIN_FREE_PRIVILEGE, new());
+
+    public static Awaited<FetchGameCoachReportResponse?> FetchGameCoachReportRequest(Component owner, long chessId, RoomKey room) =>
+        Ask<FetchGameCoachReportRequest, FetchGameCoachReportResponse>(owner, FETCH_GAME_COACH_REPORT, new() { chess_id = chessId, room_key = room });
+
+    /// <summary>Asks for this move and the one before it.</summary>
+    public static Awaited<FetchAiCoachLiveHandAnalysisResponse?> FetchAiCoachLiveHandAnalysisRequest(Component owner, long chessId, RoomKey room, int hand) =>
+        Ask<FetchAiCoachLiveHandAnalysisRequest, FetchAiCoachLiveHandAnalysisResponse>(owner, FETCH_AI_COACH_LIVE_HAND_ANALYSIS, new()
+        {
+            chess_id = chessId,
+            room_key = room,
+            start_hand = Math.Max(0, hand - 1),
+            end_hand = hand > 0 ? hand : null,
+            max_count = hand < 2 ? 1 : 2,
+            include_katago_top_moves = true,
+        });
+
+    public static Awaited<ConvertToAiCoachAnalyzeResponse?> ConvertToAiCoachAnalyzeRequest(Component owner, long chessId) =>
+        Ask<ConvertToAiCoachAnalyzeRequest, ConvertToAiCoachAnalyzeResponse>(owner, CONVERT_TO_AI_COACH_ANALYZE, new() { chess_id = chessId });
+
+    public static Awaited<ConvertFinishNotify?> ConvertFinishNotifyRequest(Component owner, long chessId) =>
+        Ask<ConvertFinishNotify, ConvertFinishNotify>(owner, CONVERT_FINISH_NOTIFY, new() { chess_id = chessId });
+
+    public static Awaited<GetAiCoachQiFengRadarChartResponse?> GetAiCoachQiFengRadarChartRequest(Component owner) =>
+        Ask<GetAiCoachQiFengRadarChartRequest, GetAiCoachQiFengRadarChartResponse>(owner, GET_AI_COACH_QI_FENG_RADAR_CHART, new());
+
+    public static Awaited<GetAICoachReportListResponse?> GetAICoachReportListRequest(Component owner, int page) =>
+        Ask<GetAICoachReportListRequest, GetAICoachReportListResponse>(owner, GET_AI_COACH_REPORT_LIST, new() { uid = Uid, page = page });
+
+    public static Awaited<GetAICoachReportResponse?> GetAICoachReportRequest(Component owner, long chessId) =>
+        Ask<GetAICoachReportRequest, GetAICoachReportResponse>(owner, GET_AI_COACH_REPORT, new() { uid = Uid, chess_id = chessId });
+
+    public static Awaited<GetAICoachRecommendResponse?> GetAICoachRecommendRequest(Component owner, long chessId, int hand, int recType) =>
+        Ask<GetAICoachRecommendRequest, GetAICoachRecommendResponse>(
+            owner, GET_AI_COACH_RECOMMAND, new() { uid = Uid, chess_id = chessId, hand = hand, rec_type = recType });
+
+    public static Awaited<GetPresentTipResponse?> GetPresentTipRequest(Component owner) =>
+        Ask<GetPresentTipRequest, GetPresentTipResponse>(owner, GET_PRESENT_TIP, new());
+
+    public static Awaited<DisplayPresentTipResponse?> DisplayPresentTipRequest(Component owner) =>
+        Ask<DisplayPresentTipRequest, DisplayPresentTipResponse>(owner, DISPLAY_PRESENT_TIP, new());
+
+    static Awaited<TReply?> Ask<T, TReply>(Component owner, ClientMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.AI_COACH_SVR);
+}

@@ -1,0 +1,97 @@
+using Avalonia.Controls;
+using Mochuan.Client.Features.Play;
+using proto.ai_coach_svr;
+
+namespace Mochuan.Client.Features.AiCoach;
+
+/// <summary>The coach as a dog in a game against the AI. It shows how the game stands, praises, and offers to take a fault back.</summary>
+public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
+{
+    const string ModeKey = "gameModelSelectlsastAiModeIndex";
+    const int CoachMode = 0, AssistMode = 1, OrdinaryMode = 2;
+    const double DogRegretKeepSeconds = 8;
+
+    static readonly string[] ModeNames = ["私教模式", "辅助模式", "普通模式"];
+
+    AiCoachLiveHandAnalysisInfo? latest;
+    double offerEnds;
+
+    /// <summary>Of the fault that was offered last: each is offered once.</summary>
+    (ulong Game, int? Hand, string? Move) offered;
+
+    int Mode => World.Preferences.GetInt(ModeKey, OrdinaryMode) is var mode and (CoachMode or AssistMode) ? mode : OrdinaryMode;
+
+    public void ShowAnalysis(AiCoachLiveHandAnalysisInfo analysis)
+    {
+        var isNewChance = analysis.opportunity_tip == 1 && latest?.opportunity_tip != 1;
+        var key = (GameSvrMgr.Inst.Chess_id, analysis.hand, analysis.user_move);
+        var isNewFault = analysis.style_id is > 0 and (< 100 or >= 200) && key != offered;
+        latest = analysis;
+        if (isNewFault)
+            offered = key;
+        if (isNewFault && Mode == CoachMode && Words(analysis).Length > 0)
+        {
+            offerEnds = World.Time + DogRegretKeepSeconds;
+            Show("mistake", Words(analysis), withOffer: true);
+            Delay(DogRegretKeepSeconds, ShowLatest);
+            return;
+        }
+        if (isNewFault)
+            GameSvrCommand.Inst.AiGoOnRequest();
+        if (isNewChance && Mode != OrdinaryMode && XmlSetting.Inst.m_CangwuAudio)
+            ShareSounds.Inst.PlaySound(GameResPath.DogMusic);
+        ShowLatest();
+    }
+
+    public void CloseOffer()
+    {
+        offerEnds = 0;
+        ShowLatest();
+    }
+
+    protected override void OnCreated()
+    {
+        strip.OnClick("UndoImg", () => Decide(GameSvrCommand.Inst.UndoOneOrTwoRequest));
+        strip.OnClick("ContinueImg", () => Decide(GameSvrCommand.Inst.AiGoOnRequest));
+        strip.OnClick("AiCoachModeCom", () =>
+        {
+            World.Preferences.SetInt(ModeKey, (Mode + 1) % ModeNames.Length);
+            ShowLatest();
+        });
+    }
+
+    static string Words(AiCoachLiveHandAnalysisInfo analysis) => string.IsNullOrEmpty(analysis.style_desc) ? analysis.tip ?? "" : analysis.style_desc;
+
+    /// <summary>The same fault may be made again after it was taken back.</summary>
+    void Decide(Action request)
+    {
+        (latest, offered) = (new() { cangwu_state = latest?.cangwu_state }, default);
+        CloseOffer();
+        request();
+    }
+
+    /// <summary>An open offer stays, whatever has arrived since.</summary>
+    void ShowLatest()
+    {
+        if (World.Time < offerEnds)
+            return;
+        var (picture, state) = CoachText.State(latest?.cangwu_state);
+        if (latest is null || Mode == OrdinaryMode)
+            Show("even", "");
+        else if (latest.style_id is >= 100 and <= 103 && Mode == CoachMode)
+            Show("streak", Words(latest));
+        else if (latest.opportunity_tip == 1)
+            Show("chance", Words(latest));
+        else
+            Show(picture, latest.style_id is > 103 and < 200 ? Words(latest) : StrUtil.GetStr(state));
+    }
+
+    void Show(string face, string words, bool withOffer = false)
+    {
+        strip.Child<Picture>("dogHead").Address = $"ui://AiCoach/dog-{face}";
+        strip.Say("style_desc", words);
+        strip.SetGObjectVisble("Regret", withOffer);
+        strip.SetGObjectVisble("AiCoachModeCom", !withOffer);
+        strip.Child<Button>("AiCoachModeCom").Content = StrUtil.GetStr(ModeNames[Mode]);
+    }
+}

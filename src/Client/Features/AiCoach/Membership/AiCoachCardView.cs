@@ -1,0 +1,81 @@
+using Avalonia.Controls;
+using Mochuan.Client.Features.Play;
+using proto.ai_coach_svr;
+
+namespace Mochuan.Client.Features.AiCoach;
+
+/// <summary>A small card from the coach with one button: passes that were granted or are left, the offer after a game, the claim of a win.</summary>
+public sealed class AiCoachCardView(string title, string markup, string button, Action ok) : FGUIWindowBaseView
+{
+    const int StartCountdownSeconds = 3;
+
+    /// <summary>For so long the button only counts down.</summary>
+    int secondsToWait;
+
+    bool closesWithPurchase;
+
+    public Action? Closed { get; init; }
+
+    protected override string TemplateAddress => "ui://AiCoach/AiCoachCard";
+
+    /// <summary>Fetches the trial passes and shows them.</summary>
+    public static async void ObtainTrial(Component owner, Action obtained)
+    {
+        var reply = await AiCoachService.ObtainFreePrivilegeRequest(owner);
+        if (reply is not { result: 0 })
+        {
+            Tips.Show(reply is null ? StrUtil.GetStr("领取失败，未知错误") : StrUtil.GetStr("领取失败，错误码：") + reply.result);
+            return;
+        }
+        obtained();
+        Passes(reply.remain_count, StrUtil.GetStr("知道了"), () => { }).Open();
+    }
+
+    public static void ShowAiCoachFreeView(int? count, Action start)
+    {
+        var card = Passes(count, StrUtil.GetStr("开始体验"), start);
+        card.secondsToWait = StartCountdownSeconds;
+        card.Open();
+    }
+
+    public static void ShowAiCoachExpCardGameEndView(AppReportSaleInfo sale, Action closed) =>
+        new AiCoachCardView(sale.title, CoachText.Markup(sale.app_sale_desc), StrUtil.GetStr("开通AI私教"), AiCoachController.ShowMembership)
+        {
+            closesWithPurchase = true,
+            Closed = closed,
+        }.Open();
+
+    public void Open() => AppUIManager.Inst.OpenFGUIByWindow(this);
+
+    public override void Back()
+    {
+        Close();
+        Closed?.Invoke();
+    }
+
+    protected override void Bind(Template root)
+    {
+        root.Say("title1", title);
+        root.Child<RichText>("title2").Markup = markup;
+        root.OnClick("close", Back);
+        root.OnClick("ok", () =>
+        {
+            if (!closesWithPurchase)
+                Back();
+            ok();
+        });
+        if (closesWithPurchase)
+            AiCoachController.WhenBought(this, Back);
+        CountDown(root.Child<Button>("ok"), secondsToWait);
+    }
+
+    static AiCoachCardView Passes(int? count, string button, Action ok) =>
+        new(StrUtil.GetStr("AI私教体验券"), StrUtil.GetStr("可免费体验{0}局", count ?? 0), button, ok);
+
+    void CountDown(Button start, int seconds)
+    {
+        (start.IsEnabled, start.Content) = (seconds == 0, seconds == 0 ? button : $"{button} {seconds}s");
+        if (seconds > 0)
+            Delay(1, () => CountDown(start, seconds - 1));
+    }
+}

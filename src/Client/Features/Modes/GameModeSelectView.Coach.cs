@@ -1,0 +1,35 @@
+using Mochuan.Client.Features.AiCoach;
+using proto.ai_coach_svr;
+
+namespace Mochuan.Client.Features.Modes;
+
+/// <summary>The AI coach's trials: passes for games against the AI, and a reminder of those for games against people.</summary>
+public sealed partial class GameModeSelectView
+{
+    GetPresentTipResponse? presentTip;
+    bool hasAskedForTrial;
+
+    async void AskForPresentTip() => presentTip = await AiCoachService.GetPresentTipRequest(this);
+
+    /// <summary>The passes come when a mode with the coach is first chosen.</summary>
+    void ObtainTrialIfDue()
+    {
+        if (hasAskedForTrial || !IsCoachOrAssistAiMode || againstAiPrivilegeInfo is not { ai_coach_ai_game_trial_obtained: not true } info
+            || info.ai_coach_vip_deadline > UtilityTools.GetUtcTimeStamp())
+            return;
+        hasAskedForTrial = true;
+        AiCoachCardView.ObtainTrial(this, AiChessCommand.Inst.GetAgainstAiPrivilegeInfo);
+    }
+
+    async void StartMatching(PlayTypeItem.PlayTypeInfo playType)
+    {
+        if (AppData.Inst.currentPanel != Panel19 || presentTip is not { result: 0 or null, is_display_tip: true } tip)
+        {
+            ProcessItemMatching(playType);
+            return;
+        }
+        presentTip = null;
+        AiCoachCardView.ShowAiCoachFreeView(tip.remain_count, () => ProcessItemMatching(playType));
+        await AiCoachService.DisplayPresentTipRequest(this);
+    }
+}

@@ -1,0 +1,147 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Play;
+using Mochuan.Client.Model;
+using Mochuan.Client.Ui.Board;
+using Mochuan.Practice.Engine;
+using Mochuan.Practice.Game;
+using Mochuan.Practice.Money;
+using Mochuan.Practice.Storage;
+using Mochuan.Tests.Practice;
+using PlayingType = proto.game.PlayingType;
+
+namespace Mochuan.Tests.Features.AiCoach;
+
+public sealed class AiCoachScreenTests : ClientTests
+{
+    [AvaloniaFact]
+    public void A_coached_game_from_the_trial_over_a_fault_to_the_report_and_the_history()
+    {
+        SampleGames.NeedEngine(Server.Context.Engines);
+        Server.House.CreatePlayer = (_, _) => new Scripted();
+        var client = SignIn("青山");
+        client.Click("WeiQiButton");
+        client.Click(client.Find<Panel>("GameModeSelectList").Children[^1]);
+        client.Click(client.Find<Panel>("aiMode").Children[0]);
+        client.Until(() => client.Shows("可免费体验3局"));
+        client.Click("ok");
+        client.Until(() => client.Shows("体验券剩余3局"));
+        client.In(() => Mochuan.Runtime.World.Current.Preferences.SetInt("gameModelSelectlsastAiModeIndex", 0));
+
+        var room = Begin(PlayingType.E_PlayingType_AI, SampleGames.Blunder, Server.House.Sit(0), client);
+        client.Until(() => Has(client, "dogHead") && Has(client, "OrLenZhiZhaoBtn"));
+        Assert.Equal(2, Server.Context.Coach.PassesLeft(Uid(client), againstAi: true));
+        Play(client, 1, 1);
+        Play(client, 1, 7);
+        Play(client, 1, 4);
+        client.Until(() => client.Shows("这手棋让胜率下降了"));
+        Assert.Equal(SampleGames.BlunderMove, room.Match.Moves.Count);
+        client.Click("UndoImg");
+        client.Until(() => Moves(client) == SampleGames.BlunderMove - 1);
+        Play(client, 1, 4);
+        client.Click("ContinueImg");
+        client.Until(() => Moves(client) == SampleGames.BlunderMove + 1);
+        client.Click("ResignBtn");
+        client.Click("sure");
+
+        client.Until(() => client.Shows("关键在第5手"));
+        client.Click("ReportButton");
+        client.Click("TabQiLi");
+        client.Until(() => client.Shows("关键在第5手"));
+        client.Click("TabBlunderAnalysis");
+        client.Until(() => Has(client, "BlunderAnalysis"));
+        Assert.Contains(client.In(() => Client.Features.Records.GoNotationController.Instance!.Review.Model.BlunderAnalysisPoints), point => point.round == 4);
+
+        client.In(() => AppUIManager.Inst.CreatSceneUI(SceneType.MainScene));
+        client.Click("AiButton");
+        client.Click("seeData");
+        client.Until(() => client.Shows("对局太少") && client.Shows("失误1"));
+        client.Click("report");
+        client.Until(() => Has(client, "TabQiLi"));
+        client.Press(PhysicalKey.Escape);
+        client.Until(() => client.Shows("最近报告") && client.Shows("失误1"));
+    }
+
+    [AvaloniaFact]
+    public void A_claim_is_refused_runs_out_and_is_accepted_while_the_clocks_stand()
+    {
+        SampleGames.NeedEngine(Server.Context.Engines);
+        var (member, other) = (SignIn("青山"), SignIn("白云"));
+        Server.Context.Memberships.Extend(Uid(member), MemberTier.AiCoach, TimeSpan.FromDays(30));
+        var walls = string.Concat("abcdefghi".Select(row => $"AB[c{row}]AB[f{row}]"));
+        var room = Begin(PlayingType.E_PlayingType_Leisure, $"(;SZ[9];{walls})", new Seat(Server.Context.Accounts[Uid(other)]), member, other);
+        other.Until(() => Has(other, "awardAiCoach"));
+        for (var row = 0; row < 5; row++)
+        {
+            Play(member, 6, row);
+            Play(other, 8, row);
+        }
+
+        member.Until(() => member.Shows("局势已成"));
+        member.Click("admitWin");
+        member.Click("ok");
+        AwaitClocks(run: false);
+        other.Click("continue");
+        member.Until(() => member.Shows("对方坚持死战"));
+        AwaitClocks(run: true);
+
+        member.Click("admitWin");
+        AwaitClocks(run: false);
+        other.Until(() =>
+        {
+            Clock.Jump(1);
+            return !Has(other, "end");
+        });
+        AwaitClocks(run: true);
+
+        member.Click("admitWin");
+        other.Click("end");
+        member.Until(() => member.Shows("私教报告"));
+        Assert.Equal(StoneColor.SC_BLACK, room.Match.Outcome!.Winner);
+
+        void AwaitClocks(bool run) => member.Until(() => new[] { member, other }.All(each => each.In(() => GameData.Inst.timerIsActive) == run));
+    }
+
+    static long Uid(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
+
+    static bool Has(TestClient client, string name) => client.FindAll<Control>(name).Any();
+
+    static int Moves(TestClient client) => client.In(() => RoomManage.PlayRoomInst.GetChessData().setPiece.GetLastViewRound());
+
+    static void Play(TestClient client, int x, int y)
+    {
+        const double first = 60.4, gap = 71.9;
+        client.Until(() => Has(client, "LeftTurn"));
+        var moves = Moves(client);
+        client.ClickAt(client.Find<RezovEvBoard>("MainBoard"), new(first + gap * x, first + gap * y));
+        client.Until(() => Moves(client) > moves);
+    }
+
+    /// <summary>A game on nine lines from the set-up stones of a record. The first client is black.</summary>
+    GameRoom Begin(PlayingType kind, string sgf, Seat white, params TestClient[] clients)
+    {
+        var rule = new PlayedGame { BoardSize = 9, ChessRule = ChessRule.CHINA, Komi = Match.AreaKomi, PlayingType = (int)kind, Black = Uid(clients[0]), White = white.Uid }.Rule();
+        (rule.jushi_time, rule.offline_timeout_time) = (1800, 300);
+        var black = new Seat(Server.Context.Accounts[Uid(clients[0])]);
+        var room = Server.Context.Games.Open(new Match(rule, [.. new PlayedGame { BoardSize = 9, Sgf = sgf }.Replay(0).Stones()]), new() { board_size = 9 }, black, white);
+        foreach (var client in clients)
+            client.In(() =>
+            {
+                GameSvrMgr.Inst.SetGameInfo(room.Key);
+                GameSvrCommand.Inst.ReqReady();
+            });
+        return room;
+    }
+
+    /// <summary>Plays white's moves of the game with the blunder.</summary>
+    sealed class Scripted : IGoPlayer
+    {
+        public Task<Choice> Choose(Match match, CancellationToken cancel)
+        {
+            var move = GameLine.Read(SampleGames.Blunder)!.Moves[match.Moves.Count];
+            return Task.FromResult(new Choice(move.X, move.Y));
+        }
+    }
+}

@@ -1,0 +1,74 @@
+using Mochuan.Client.App;
+using Mochuan.Client.Features.AiCoach;
+using proto.ai_coach_svr;
+
+namespace Mochuan.Gallery;
+
+static class AiCoachSamples
+{
+    public static readonly Dictionary<string, Action> ByName = new()
+    {
+        ["coach-membership"] = ShowMembership,
+        ["coach-report"] = ShowReport,
+        ["coach-history"] = ShowHistory,
+        ["coach-opponent"] = () => Open(new AiCoachPKView(Opponent())),
+        ["coach-trial"] = () => AiCoachCardView.ShowAiCoachFreeView(3, () => { }),
+        ["coach-claim"] = () => Open(new AiCoachWinReceiveView(2, 15, isFriendly: true)),
+    };
+
+    static long Uid => UserInfoData.Inst.Self.uid;
+
+    static T Open<T>(T window) where T : FGUIWindowBaseView
+    {
+        AppUIManager.Inst.OpenFGUIByWindow(window);
+        return window;
+    }
+
+    static void ShowMembership()
+    {
+        var group = new proto.shop.AiCoachGoodsGroup();
+        foreach (var (months, price) in new[] { (1u, 3000), (3u, 7800), (12u, 25800) })
+            group.goods_info.Add(new() { id = months, name = $"{months}个月", pay_type = 2, price = new() { normal = price, discount = price, currency = "RMB" } });
+        Open(new AiCoachVipView()).Show(new() { ai_goods_by_type = { group } });
+    }
+
+    static void ShowReport()
+    {
+        var report = new FetchGameCoachReportResponse
+        {
+            remain_day = 12,
+            show_score_lead = 1,
+            summary = new() { summary_desc = "这盘棋没有大的失误", summary_tag = 2 },
+            game_users = { Player(Uid, 1, "A", 62), Player(Uid + 1, 2, "B", 48) },
+        };
+        report.hands_analysis.AddRange(Enumerable.Range(1, 120).Select(hand =>
+            new CoachReportHandAnalysis { hand = hand, win_rate = 5000 + hand * hand / 4 - hand % 7 * 60, score_lead = hand * 5 }));
+        Open(new AiCoachReportView(report, () => { }));
+
+        static CoachReportGameUser Player(long uid, int color, string mark, int fit) =>
+            new() { uid = uid, color = color, grade = 22, qi_li_grade = mark, qi_li_desc = "每手损失1.2目", ai_fit_rate = fit, ai_fit_hand_num = 37, fault_hand_num = color };
+    }
+
+    static void ShowHistory()
+    {
+        var (view, chart) = (Open(new AiCoachInfoView()), new RadarChartData { radar_qi_li_grade = "B" });
+        chart.dimensions.AddRange("布局 中盘 官子 力量 判断 稳定".Split(' ').Select((name, index) => new RadarDimension { name = name, value = 40 + index * 10, grade = "B" }));
+        view.ShowRadar(new() { radar_chart_data = chart, my_qi_feng_desc = "长于稳定" });
+        var page = new GetAICoachReportListResponse();
+        page.report_list.AddRange(Enumerable.Range(0, 6).Select(game => new AICoachChessSummaryItem
+        {
+            win_color = game % 3,
+            user_list = { new() { uid = Uid, color = 1, name = "听松", hao_shou_percent = 62, fa_hui_grade = "B", shi_wu_num = game }, new() { color = 2, name = "半山灯火" } },
+        }));
+        view.ShowPage(page);
+    }
+
+    static AICoachInfo Opponent() => new()
+    {
+        win_rate = 56,
+        mutual_win = 2,
+        mutual_lose = 1,
+        opponent_user_info = new() { user_name = "半山灯火", grade = 22, total_win = 31, total_lose = 27, last_perf = "11010011100101101100" },
+        skill_compare = { new() { type = 1, value = 58 }, new() { type = 2, value = 44 } },
+    };
+}
