@@ -26,7 +26,7 @@ public sealed class AiCoachScreenTests : ClientTests
         client.Click(client.Find<Panel>("GameModeSelectList").Children[^1]);
         client.Click(client.Find<Panel>("aiMode").Children[0]);
         client.Until(() => client.Shows("可免费体验3局"));
-        client.Click("ok");
+        Click(client, "ok");
         client.Until(() => client.Shows("体验券剩余3局"));
         client.In(() => Mochuan.Runtime.World.Current.Preferences.SetInt("gameModelSelectlsastAiModeIndex", 0));
 
@@ -38,27 +38,31 @@ public sealed class AiCoachScreenTests : ClientTests
         Play(client, 1, 4);
         client.Until(() => client.Shows("这手棋让胜率下降了"));
         Assert.Equal(SampleGames.BlunderMove, room.Match.Moves.Count);
+        client.SavePicture("/tmp/coach_p1.png");
         client.Click("UndoImg");
         client.Until(() => Moves(client) == SampleGames.BlunderMove - 1);
         Play(client, 1, 4);
-        client.Click("ContinueImg");
+        Click(client, "ContinueImg");
         client.Until(() => Moves(client) == SampleGames.BlunderMove + 1);
         client.Click("ResignBtn");
-        client.Click("sure");
+        Click(client, "sure");
 
         client.Until(() => client.Shows("关键在第5手"));
         client.Click("ReportButton");
-        client.Click("TabQiLi");
+        Click(client, "TabQiLi");
         client.Until(() => client.Shows("关键在第5手"));
+        client.SavePicture("/tmp/coach_p2.png");
         client.Click("TabBlunderAnalysis");
         client.Until(() => Has(client, "BlunderAnalysis"));
         Assert.Contains(client.In(() => Client.Features.Records.GoNotationController.Instance!.Review.Model.BlunderAnalysisPoints), point => point.round == 4);
 
+        client.SavePicture("/tmp/coach_p3.png");
         client.In(() => AppUIManager.Inst.CreatSceneUI(SceneType.MainScene));
-        client.Click("AiButton");
-        client.Click("seeData");
+        Click(client, "AiButton");
+        Click(client, "seeData");
         client.Until(() => client.Shows("对局太少") && client.Shows("失误1"));
-        client.Click("report");
+        client.SavePicture("/tmp/coach_p5.png");
+        Click(client, "report");
         client.Until(() => Has(client, "TabQiLi"));
         client.Press(PhysicalKey.Escape);
         client.Until(() => client.Shows("最近报告") && client.Shows("失误1"));
@@ -73,7 +77,8 @@ public sealed class AiCoachScreenTests : ClientTests
         var walls = string.Concat("abcdefghi".Select(row => $"AB[c{row}]AB[f{row}]"));
         var room = Begin(PlayingType.E_PlayingType_Leisure, $"(;SZ[9];{walls})", new Seat(Server.Context.Accounts[Uid(other)]), member, other);
         other.Until(() => Has(other, "awardAiCoach"));
-        for (var row = 0; row < 5; row++)
+        other.SavePicture("/tmp/coach_p4.png");
+        for (var row = 0; row < 7; row++)
         {
             Play(member, 6, row);
             Play(other, 8, row);
@@ -81,9 +86,9 @@ public sealed class AiCoachScreenTests : ClientTests
 
         member.Until(() => member.Shows("局势已成"));
         member.Click("admitWin");
-        member.Click("ok");
+        Click(member, "ok");
         AwaitClocks(run: false);
-        other.Click("continue");
+        Click(other, "continue");
         member.Until(() => member.Shows("对方坚持死战"));
         AwaitClocks(run: true);
 
@@ -97,7 +102,7 @@ public sealed class AiCoachScreenTests : ClientTests
         AwaitClocks(run: true);
 
         member.Click("admitWin");
-        other.Click("end");
+        Click(other, "end");
         member.Until(() => member.Shows("私教报告"));
         Assert.Equal(StoneColor.SC_BLACK, room.Match.Outcome!.Winner);
 
@@ -107,6 +112,12 @@ public sealed class AiCoachScreenTests : ClientTests
     static long Uid(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
 
     static bool Has(TestClient client, string name) => client.FindAll<Control>(name).Any();
+
+    static void Click(TestClient client, string name)
+    {
+        client.Until(() => Has(client, name));
+        client.Click(name);
+    }
 
     static int Moves(TestClient client) => client.In(() => RoomManage.PlayRoomInst.GetChessData().setPiece.GetLastViewRound());
 

@@ -107,6 +107,7 @@ public sealed class PlayScreenTests : ClientTests
         Practice.SampleGames.NeedEngine(Server.Context.Engines);
         Server.House.CreatePlayer = (_, _) => new RowByRow();
         Begin(NineLines, withCoach: true);
+        client.Until(() => IsShown("OrLenZhiZhaoBtn"));
         PlayStones(1);
         client.Click("OrLenZhiZhaoBtn");
         client.Until(() => client.Find<Client.Ui.Badge>("ZhiZhaoCount").Count == 19);

@@ -51,6 +51,15 @@ public sealed class AiCoachPanel(Template strip, QivGameController game) : Compo
             dog.CloseOffer();
     }
 
+    /// <summary>The coach's own choice in the present position, which stands in for a hint; null when it has none.</summary>
+    public pos_judge_svr.OrlenResult? BestMove()
+    {
+        if (Latest?.hand != Hand || Latest.katago_top_moves is not [{ move: [var column, .. var digits] } best, ..] || !int.TryParse(digits, out var row))
+            return null;
+        var point = new pos_judge_svr.SetPiece { x = char.ToUpperInvariant(column) - 'A', y = row - 1, color = (int)QivGameController.GetSelfColor };
+        return new() { moveInfos = { new() { winrate = best.win_rate / 10000f, scoreLead = best.score_lead / 100f, visits = best.visits, pv = { point } } } };
+    }
+
     public void Show(AiCoachLiveHandAnalysisInfo analysis)
     {
         var isFirst = Latest is null;

@@ -6,7 +6,7 @@ using SetPiece = Mochuan.Client.Model.SetPiece;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>The AI's hint for the user's next move in the running game. A click on its mark plays the move.</summary>
-public sealed class AiHint(Template screen, RezovEvBoard board, QivGameController game, KatagoModel known) : Component
+public sealed class AiHint(Template screen, RezovEvBoard board, QivGameController game, KatagoModel known, AiCoach.AiCoachPanel coach) : Component
 {
     /// <summary>The position for which the hint is switched on; null while it is off.</summary>
     ReqKatagoParam? position;
@@ -66,7 +66,8 @@ public sealed class AiHint(Template screen, RezovEvBoard board, QivGameControlle
         var wait = AiPrompts.ShowWait(this);
         var reply = await KatagoCommand.RequestKatago(this, asked, KatagoCommand.OnePoint);
         wait.Close();
-        var candidates = KatagoData.From(reply?.orlen, asked.boardsize).FindAll(candidate => asked.Allows(candidate.Point));
+        var isQueueFull = reply?.result == (int)POS_ERR_CODE.NEC_KATAGO_RENJI_QUEUE_COUNT_LIMIT && position == asked;
+        var candidates = KatagoData.From(isQueueFull ? coach.BestMove() : reply?.orlen, asked.boardsize).FindAll(candidate => asked.Allows(candidate.Point));
         known.Remember(asked.pieces, candidates, multi: false);
         ShowCounts(reply?.replay_remaining_times ?? reply?.card_count, reply?.score_count);
         if (candidates.Count == 0 && position == asked)

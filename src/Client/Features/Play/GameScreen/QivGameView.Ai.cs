@@ -25,9 +25,9 @@ public sealed partial class QivGameView
     {
         ai = Object.Add(new AiStudy(root.Child<Template>("kataGoCom"), board, controller.Try, () => RoomManage.PlayRoomInst, controller.RefreshBoard));
         ai.Controller.OrlenScene = pos_judge_svr.SceneType.ST_PLAY;
-        Hint = Object.Add(new AiHint(root, board, controller, ai.Controller.Model));
-        Analysis = Object.Add(new AdvancedJudgement(root));
         Coach = Object.Add(new AiCoach.AiCoachPanel(root.Child<Template>("AiCoachStrip"), controller));
+        Hint = Object.Add(new AiHint(root, board, controller, ai.Controller.Model, Coach));
+        Analysis = Object.Add(new AdvancedJudgement(root));
         Coach.Joined += () => Hint.RefreshOrLenUI(true);
         controller.Try.Changed += Analysis.Close;
     }
