@@ -38,7 +38,6 @@ public sealed class AiCoachScreenTests : ClientTests
         Play(client, 1, 4);
         client.Until(() => client.Shows("这手棋让胜率下降了"));
         Assert.Equal(SampleGames.BlunderMove, room.Match.Moves.Count);
-        client.SavePicture("/tmp/coach_p1.png");
         client.Click("UndoImg");
         client.Until(() => Moves(client) == SampleGames.BlunderMove - 1);
         Play(client, 1, 4);
@@ -51,17 +50,14 @@ public sealed class AiCoachScreenTests : ClientTests
         client.Click("ReportButton");
         Click(client, "TabQiLi");
         client.Until(() => client.Shows("关键在第5手"));
-        client.SavePicture("/tmp/coach_p2.png");
         client.Click("TabBlunderAnalysis");
         client.Until(() => Has(client, "BlunderAnalysis"));
         Assert.Contains(client.In(() => Client.Features.Records.GoNotationController.Instance!.Review.Model.BlunderAnalysisPoints), point => point.round == 4);
 
-        client.SavePicture("/tmp/coach_p3.png");
         client.In(() => AppUIManager.Inst.CreatSceneUI(SceneType.MainScene));
         Click(client, "AiButton");
         Click(client, "seeData");
         client.Until(() => client.Shows("对局太少") && client.Shows("失误1"));
-        client.SavePicture("/tmp/coach_p5.png");
         Click(client, "report");
         client.Until(() => Has(client, "TabQiLi"));
         client.Press(PhysicalKey.Escape);
@@ -77,7 +73,6 @@ public sealed class AiCoachScreenTests : ClientTests
         var walls = string.Concat("abcdefghi".Select(row => $"AB[c{row}]AB[f{row}]"));
         var room = Begin(PlayingType.E_PlayingType_Leisure, $"(;SZ[9];{walls})", new Seat(Server.Context.Accounts[Uid(other)]), member, other);
         other.Until(() => Has(other, "awardAiCoach"));
-        other.SavePicture("/tmp/coach_p4.png");
         for (var row = 0; row < 7; row++)
         {
             Play(member, 6, row);
