@@ -85,8 +85,9 @@ sealed class LiveCoach(PracticeContext practice, MessageServer server)
             (analysis.opportunity_tip, analysis.tip) = (1, practice.Translate(seat.Uid, "对手失误了，机会来了"));
         if (practice.Coach.Claims.IsOffered(room, seat) && analysis.cangwu_state == Peak)
         {
-            analysis.admit_win_button_state_desc = practice.Coach.Claims.Refusal(room, seat);
-            analysis.admit_win_button_state = (int)(analysis.admit_win_button_state_desc is null
+            var refusal = practice.Coach.Claims.Refusal(room, seat);
+            analysis.admit_win_button_state_desc = refusal;
+            analysis.admit_win_button_state = (int)(refusal is null
                 ? AiCoachAdmitWinButtonState.AI_COACH_ADMIT_WIN_BUTTON_ACTIVE
                 : AiCoachAdmitWinButtonState.AI_COACH_ADMIT_WIN_BUTTON_DISABLED);
             analysis.admit_win_month_limit = WinClaims.AMonth;

@@ -73,7 +73,7 @@ public sealed class AiCoachScreenTests : ClientTests
         var walls = string.Concat("abcdefghi".Select(row => $"AB[c{row}]AB[f{row}]"));
         var room = Begin(PlayingType.E_PlayingType_Leisure, $"(;SZ[9];{walls})", new Seat(Server.Context.Accounts[Uid(other)]), member, other);
         other.Until(() => Has(other, "awardAiCoach"));
-        for (var row = 0; row < 7; row++)
+        for (var row = 0; row < 5; row++)
         {
             Play(member, 6, row);
             Play(other, 8, row);

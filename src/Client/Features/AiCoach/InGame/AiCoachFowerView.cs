@@ -48,7 +48,7 @@ public sealed class AiCoachFowerView
         var (saved, limit) = (World.Current.Preferences, latest.admit_win_month_limit ?? 0);
         var key = limit > 0 ? "admitWinSendConfirmShown_cangwuVip" : "admitWinSendConfirmShown_nonCangwuVip";
         if (latest.admit_win_button_state != Active)
-            Tips.Show(latest.admit_win_button_state_desc ?? StrUtil.GetStr("认赢请求失败"));
+            Tips.Show(latest.admit_win_button_state_desc is { Length: > 0 } why ? why : StrUtil.GetStr("认赢请求失败"));
         else if (saved.GetText(key).Length > 0)
             game.AdmitWinBtnClick();
         else if (game.CanShowAdmitWinConfirm)
