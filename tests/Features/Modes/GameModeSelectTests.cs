@@ -47,6 +47,8 @@ public sealed class GameModeSelectTests : ClientTests
     public void The_choices_for_a_game_against_the_AI_fit_each_other()
     {
         var client = OpenAsGuest("one");
+        // Else the trial passes would come up over the choices.
+        Server.Context.Coach.GrantTrial(client.In(() => UserInfoData.Inst.Self.uid), againstAi: true);
         client.Click("WeiQiButton");
         Choose("GameModeSelectList", 3);
         client.Until(() => client.Shows("启蒙(17级)"));
