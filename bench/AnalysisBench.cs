@@ -23,7 +23,9 @@ public class AnalysisBench
     {
         service = new PracticeService();
         (player, _) = service.BeginGame();
-        game = GameLine.Of(service.Context.PlayedGames.Latest(int.MaxValue).Last(played => played.MoveCount >= Moves).Replay(Moves));
+        var stored = service.Context.PlayedGames.Latest(int.MaxValue).Last(played => played.MoveCount >= Moves);
+        // With its own komi the service knows the game's curve already.
+        game = GameLine.Of(stored.Replay(Moves)) with { Komi = 6.5 };
     }
 
     [Benchmark]

@@ -85,20 +85,21 @@ public sealed class LiveRoomTests : IDisposable
     }
 
     [Fact]
-    public void The_commented_game_has_a_win_rate_for_every_move_once_somebody_watches()
+    public void The_commented_game_has_a_win_rate_for_every_move_and_agrees_with_its_review_and_the_list()
     {
-        Assert.SkipUnless(Mochuan.Practice.Engine.GnuGo.IsInstalled, "GNU Go is not installed");
+        service.Context.Engines.Dispose();
         var watcher = service.LogIn("甲");
-        var next = service.Context.Exhibitions.At(service.Context.Now).First();
-        service.Server.World.Now = next.Begins.AddSeconds(19);
-        var key = Home(watcher).pop_room_result.sort_rooms[0].room_info.room_key;
-        Assert.DoesNotContain(Enter(watcher, key), frame => frame.op_type == 609);
+        var shown = service.Context.Exhibitions.At(service.Context.Now).First();
+        service.Server.World.Now = shown.Begins.AddSeconds(19);
+        var listed = Home(watcher).pop_room_result.sort_rooms[0].room_info;
 
-        List<Operation> pushed = [];
-        while (pushed.Count(frame => frame.op_type == 609) < 4)
-            pushed.Add(watcher.Hear<OperationNotify>(Rooms, 103).opt);
-        Assert.Equal([0, 1, 2, 3], pushed.Where(frame => frame.op_type == 609).Select(frame => NetMessage.DecodeProto<UpdateOrlenWinRateNotify>(frame.data)!.round));
-        Assert.Contains(pushed, frame => frame.op_type == 602);
+        var frames = Enter(watcher, listed.room_key);
+        var rates = frames.Where(frame => frame.op_type == 609).Select(frame => NetMessage.DecodeProto<UpdateOrlenWinRateNotify>(frame.data)!).ToList();
+        var review = watcher.Ask<pos_judge_svr.NewOrlenReplayRequest, pos_judge_svr.NewOrlenReplayResponse>(30064, 117, new() { qipu_id = shown.Game.Id });
+        Assert.Equal([0, 1, 2, 3], rates.Select(rate => rate.round));
+        Assert.Equal(listed.black_winrate, rates[3].black_win_rate);
+        Assert.Equal(listed.black_winrate, (int)Math.Round(review.winrate[2] * 10_000));
+        Assert.Contains(frames, frame => frame.op_type == 602);
     }
 
     static GetHomeRoomListResponse Home(PracticePlayer player) =>

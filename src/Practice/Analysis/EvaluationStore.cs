@@ -16,11 +16,16 @@ public sealed partial class EvaluationStore
     }
 
     /// <summary>The evaluations of those of the positions that have one.</summary>
-    public Dictionary<long, Evaluation> Find(IEnumerable<long> positions, bool isDeep) => database
-        .Query(
+    public Dictionary<long, Evaluation> Find(IReadOnlyList<long> positions, bool isDeep)
+    {
+        var found = database.Query(
             $"SELECT * FROM evaluations WHERE is_deep = {isDeep} AND position IN (SELECT value FROM json_each({$"[{string.Join(',', positions)}]"}))",
-            row => (row.Long("position"), JsonSerializer.Deserialize(row.Text("json"), EvaluationJson.Default.Evaluation)!))
-        .ToDictionary();
+            row => (row.Long("position"), JsonSerializer.Deserialize(row.Text("json"), EvaluationJson.Default.Evaluation)!)).ToDictionary();
+        foreach (var position in positions)
+            if (!isDeep && HouseEvaluations.Find(position) is { } builtIn)
+                found[position] = builtIn;
+        return found;
+    }
 
     public Evaluation? Find(long position, bool isDeep) => Find([position], isDeep).GetValueOrDefault(position);
 

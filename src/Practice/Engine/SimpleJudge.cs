@@ -29,9 +29,6 @@ static class SimpleJudge
         return Divide(position, living, size);
     }
 
-    /// <summary>At a glance: every stone is taken to be alive.</summary>
-    public static Judgement Glance(string position, int size) => Divide(position, new Sketch(position, size), size);
-
     static Judgement Divide(string position, Sketch living, int size)
     {
         var (black, white) = (Distances(living, Sketch.Black), Distances(living, Sketch.White));

@@ -5,14 +5,11 @@ using static proto.game.GoGameMessageID;
 namespace Mochuan.Practice.Live;
 
 /// <summary>Puts the engine's view of a game into its live room: the curve, remarks, variations, tags and a conclusion.</summary>
-/// <remarks>The engine works only while somebody watches. Without an engine nothing is said.</remarks>
-public sealed class Commentator(PracticeContext practice, Broadcast room, PlayedGame game, GameLine line)
+/// <remarks>Only the variations need the engine, which works on them while somebody watches.</remarks>
+public sealed class Commentator(PracticeContext practice, Broadcast room, PlayedGame game, Curve curve)
 {
     const string Name = "GNU Go";
     const int Grade = 11, TextComment = 1;
-
-    /// <summary>So many moves are worked out at a time, so that the curve grows before a new watcher's eyes.</summary>
-    const int MovesAtATime = 24;
 
     const int MovesBetweenSummaries = 20;
 
@@ -22,47 +19,31 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
     /// <summary>By how many points the engine's choice must beat its second one for a player to be praised for it.</summary>
     const double RightMoveMargin = 6, FineMoveMargin = 15;
 
-    readonly Queue<int> mistakesToShow = [];
-    Curve? curve;
-    int movesShown, nextRound;
-    bool isWorking, hasEngineFailed;
+    /// <summary>The latest first: that is where a new watcher looks.</summary>
+    readonly Stack<int> mistakesToShow = [];
+
+    readonly GameLine line = curve.Game;
+    int nextRound;
+    bool isWorking;
 
     /// <summary>Has no account, and so no profile to open.</summary>
     public static OperatorUserInfo Person => new() { nickname = Name, globalname = Name, grade = Grade, gender = 0, occupation = 0 };
 
-    /// <summary>The last standing of a curve may change until the next move is known.</summary>
-    int SettledRound => curve?.Game.Moves.Count is not { } moves ? -1 : moves == line.Moves.Count ? moves : moves - 1;
-
-    public double? BlackChances(int moves) => moves <= SettledRound ? curve!.Standings[moves].BlackRate : null;
-
     /// <summary>Says what there is to say about the game up to this move.</summary>
     public void Follow(int moves)
     {
-        if (nextRound == 0)
-            curve ??= practice.Analyst.KnownCurve(line);
-        movesShown = moves;
-        while (nextRound <= Math.Min(movesShown, SettledRound))
+        while (nextRound <= Math.Min(moves, line.Moves.Count))
             Discuss(nextRound++);
-        if (room.Watchers.Count > 0 && !isWorking && !hasEngineFailed && (nextRound <= movesShown || mistakesToShow.Count > 0))
-            Work().Forget();
+        if (room.Watchers.Count > 0 && !isWorking && mistakesToShow.TryPop(out var round))
+            ShowMistake(round).Forget();
     }
 
-    async Task Work()
+    async Task ShowMistake(int round)
     {
         isWorking = true;
-        if (nextRound <= movesShown)
-        {
-            var longer = await practice.Analyst.CurveOf(line.After(Math.Min(line.Moves.Count, nextRound + MovesAtATime)));
-            (curve, hasEngineFailed) = (longer ?? curve, longer is null);
-        }
-        else
-        {
-            var round = mistakesToShow.Dequeue();
-            await ShowVariation(round - 1, "更好的下法，{0}胜率 {1}%");
-            await ShowVariation(round, "最佳应对，{0}胜率 {1}%");
-        }
+        await ShowVariation(round - 1, "更好的下法，{0}胜率 {1}%");
+        await ShowVariation(round, "最佳应对，{0}胜率 {1}%");
         isWorking = false;
-        Follow(movesShown);
     }
 
     void Discuss(int round)
@@ -76,7 +57,7 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
             Rate(round);
         if (round % MovesBetweenSummaries == 0)
         {
-            var standing = curve!.Standings[round];
+            var standing = curve.Standings[round];
             var leader = standing.BlackRate >= .5 ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
             Say(round, "目前{0}领先约 {1} 目，胜率 {2}%。", SideName(leader), Number(Math.Abs(standing.BlackLead)), Number(standing.Rate(leader) * 100));
         }
@@ -86,7 +67,7 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
 
     void TellChances(int round)
     {
-        var standing = curve!.Standings[round];
+        var standing = curve.Standings[round];
         var chances = new UpdateOrlenWinRateNotify
         {
             round = round,
@@ -104,12 +85,12 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
 
     void Rate(int round)
     {
-        var (move, candidates, lost) = (line.Moves[round - 1], curve!.Candidates(round - 1), curve.RateLost(round - 1) * 100);
+        var (move, candidates, lost) = (line.Moves[round - 1], curve.Candidates(round - 1), curve.RateLost(round - 1) * 100);
         if (lost > Good && candidates is [var better, ..] && better.Move != move)
         {
             Tag(round, lost > Poor ? "恶手" : "疑问手", TagType.TAG_TYPE_BAD);
             Say(round, "{0}这一手胜率下降 {1}%，下在 {2} 更好。", SideName(move.Side), Number(lost), PointName(better.Move));
-            mistakesToShow.Enqueue(round);
+            mistakesToShow.Push(round);
         }
         else if (lost <= Excellent && candidates is [var best, var second, ..] && best.Move == move && best.Lead - second.Lead is >= RightMoveMargin and var margin)
         {
@@ -122,7 +103,7 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
     /// <summary>Shows the engine's line after so many moves.</summary>
     async Task ShowVariation(int moves, string title)
     {
-        if (await practice.Analyst.CandidatesOf(curve!, moves, Urgency.Background) is not [var best, ..])
+        if (await practice.Analyst.CandidatesOf(curve, moves, Urgency.Background) is not [var best, ..])
             return;
         room.RecordWorded(GC_ADD_REF_BRANCH_NOTIFY, language =>
         {
@@ -139,7 +120,7 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
 
     void Conclude()
     {
-        var worst = Enumerable.Range(0, line.Moves.Count).MaxBy(curve!.RateLost);
+        var worst = Enumerable.Range(0, line.Moves.Count).MaxBy(curve.RateLost);
         string[] facts =
         [
             $"{line.Moves.Count}", SideName((StoneColor)game.Winner),

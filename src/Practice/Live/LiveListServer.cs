@@ -114,7 +114,7 @@ sealed class LiveListServer(PracticeContext practice)
             },
             ob_count = room.Watchers.Count,
             chess_id = (ulong)game.GameId,
-            black_winrate = (int?)(game.BlackChances * 10_000),
+            black_winrate = game.BlackChances is { } chances ? (int)Math.Round(chances * 10_000) : null,
             move_num = game.Moves,
             board = game.Position,
             next_move_color = (int)game.ToMove,

@@ -14,6 +14,10 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
     readonly PlayedGame game;
     readonly DateTimeOffset? begins;
     readonly Lazy<Match> whole, shown;
+
+    /// <summary>Null for a game that the engine has not seen, such as one with knives.</summary>
+    readonly Lazy<Curve?> curve;
+
     Knives? knives;
 
     /// <param name="begins">Null for a game that is shown as finished, whose clocks nobody has kept.</param>
@@ -23,7 +27,8 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
         (this.game, this.begins) = (game, begins);
         whole = new(() => game.Replay());
         shown = new(Begin);
-        Commentator = hasCommentary ? new Commentator(practice, this, game, GameLine.Of(whole.Value)) : null;
+        curve = new(() => practice.Analyst.KnownCurve(GameLine.Of(whole.Value).WithoutPasses()));
+        Commentator = hasCommentary && curve.Value is { } known ? new Commentator(practice, this, game, known) : null;
     }
 
     public bool IsOver => DueMoves == game.MoveCount;
@@ -45,7 +50,7 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
         var match = shown.Value;
         return new(game.Id, game.Title, Rule(), match.Moves.Count, match.Position(), match.ToMove, null)
         {
-            BlackChances = Commentator?.BlackChances(match.Moves.Count) ?? EstimateBlackChances(match),
+            BlackChances = curve.Value?.Standings.Take(match.Moves.Count + 1).Last().BlackRate,
         };
     }
 
@@ -149,14 +154,5 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
             remaining_dumiao_time = PeriodSeconds,
             remaining_offline_time = OfflineSeconds,
         };
-    }
-
-    /// <summary>From the area that lies nearer to black's stones. Early in a game a lead means little.</summary>
-    double EstimateBlackChances(Match match)
-    {
-        var area = SimpleJudge.Glance(match.Position(), match.Size).BlackArea;
-        var lead = area - match.Size * match.Size / 2.0 - game.Komi / 100.0;
-        var progress = match.Moves.Count / (double)game.MoveCount;
-        return 1 / (1 + Math.Exp(-lead * progress * progress / 3));
     }
 }

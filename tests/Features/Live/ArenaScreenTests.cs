@@ -51,6 +51,20 @@ public sealed class ArenaScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void Stored_games_go_on_when_a_house_player_without_any_has_won_the_ring()
+    {
+        var watcher = EnterArena("青山");
+        var (weakest, game) = (Server.House.Sit(grade: 1).Account, Server.Context.Exhibitions.At(Server.Context.Now).Last().Game);
+        var won = new ReplayBroadcast(Server.Context, Arena.Key, game with { Black = weakest.Uid, Winner = 1 }, begins: null);
+        Arena.Expect(won);
+        won.CatchUp();
+        watcher.Until(() => watcher.Shows("黑胜"));
+        Assert.Equal(weakest, Arena.Holder);
+
+        PassUntil(watcher, () => !watcher.Shows("黑胜") && Arena.Holder != weakest);
+    }
+
+    [AvaloniaFact]
     public void A_registration_without_an_answer_is_no_success()
     {
         var challenger = EnterArena("青山");

@@ -1,6 +1,7 @@
 using Mochuan.Practice.Analysis;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Storage;
+using Mochuan.Texts;
 using static Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Tests.Practice;
@@ -9,9 +10,14 @@ public sealed class AnalystTests : IDisposable
 {
     readonly TestWorld world = new();
     readonly EnginePool engines = new();
+    readonly EvaluationStore store;
     readonly Analyst analyst;
 
-    public AnalystTests() => analyst = new Analyst(engines, new EvaluationStore(world.World.Single<Database>()));
+    public AnalystTests()
+    {
+        store = new EvaluationStore(world.World.Single<Database>());
+        analyst = new Analyst(engines, store);
+    }
 
     public void Dispose()
     {
@@ -37,6 +43,24 @@ public sealed class AnalystTests : IDisposable
         var best = world.Wait(analyst.CandidatesOf(curve, 4))![0];
         Assert.Equal((new Move(3, 4, SC_BLACK), curve.Standings[4].BlackRate), (best.Move, best.WinRate));
         Assert.NotNull(best.Line.Aggregate(game.After(4), (line, move) => line.With(move)).Replay());
+    }
+
+    [Fact]
+    public void The_curves_of_the_houses_games_are_built_in()
+    {
+        using var service = new PracticeService();
+        var games = service.Context.PlayedGames.Latest(int.MaxValue).ConvertAll(game => service.Context.Reviews.LineOf(game.Id)!);
+        if (games.TrueForAll(game => analyst.KnownCurve(game) is not null))
+            return;
+
+        engines.TimeLimit = TimeSpan.FromMinutes(5);
+        var positions = games.SelectMany(game => world.Wait(analyst.CurveOf(game))!.Candidates(game.Moves.Count) is [var best, ..]
+            ? game.With(best.Move).PositionKeys()
+            : game.PositionKeys()).Distinct().ToList();
+        var folder = Directory.CreateDirectory(Path.Combine(SourceTexts.FindRepository(AppContext.BaseDirectory), "artifacts"));
+        var path = Path.Combine(folder.FullName, HouseEvaluations.FileName);
+        File.WriteAllLines(path, positions.Select(position => HouseEvaluations.Line(position, store.Find(position, isDeep: false)!)));
+        Assert.Fail($"The house's games have changed: copy {path} to src/Practice/Analysis");
     }
 
     [Theory]

@@ -50,7 +50,7 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key) : Broa
     }
 
     /// <summary>A challenger's game takes the place of whatever is shown, once it begins.</summary>
-    public void Expect(GameBroadcast game)
+    public void Expect(Broadcast game)
     {
         gameRooms.Add(game.Key.room_id);
         Follow(game);
@@ -60,12 +60,17 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key) : Broa
 
     void ShowStoredGame()
     {
-        var games = Array.FindAll(program.Value, game => game.Black == Holder.Uid || game.White == Holder.Uid);
+        // A house player who has won the ring from a user may have no stored games to defend it with.
+        if (!program.Value.Any(IsOfHolder))
+            ReturnRingToHouse();
+        var games = Array.FindAll(program.Value, IsOfHolder);
         var begins = Practice.Now.AddSeconds(shown is null ? -SecondsOfHeadStart : 0);
         var replay = new ReplayBroadcast(Practice, Key, games[gameNumber % games.Length], begins);
         Follow(replay);
         replay.CatchUp();
     }
+
+    bool IsOfHolder(PlayedGame game) => game.Black == Holder.Uid || game.White == Holder.Uid;
 
     void Follow(Broadcast game) => game.Recorded += (type, body) =>
     {

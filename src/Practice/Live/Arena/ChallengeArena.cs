@@ -124,7 +124,7 @@ sealed class ChallengeArena
     /// <summary>The challenger takes black.</summary>
     void Begin(Seat challenger)
     {
-        var holder = room.Holder.IsHouse ? practice.House.Sit(room.Holder.Grade) : new Seat(room.Holder);
+        var holder = room.Holder.IsHouse ? practice.House.Sit(room.Holder) : new Seat(room.Holder);
         var rule = new GameRule
         {
             boardsize = BoardSize.BS_11,
