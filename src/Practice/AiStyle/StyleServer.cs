@@ -11,6 +11,8 @@ sealed partial class StyleServer(PracticeContext practice)
     const int TooFewGames = (int)POS_ERR_CODE.NEC_QIFENG_CHESS_COUNT_5_ERROR, StillMeasuring = (int)POS_ERR_CODE.NEC_QIFENG_CHESS_TIMEOUT;
     const string River = "23557A", Ink = "1C2429";
 
+    readonly HashSet<long> waiting = [];
+
     public static void AddTo(PracticeContext practice)
     {
         practice.Database.Define("styles", "CREATE TABLE styles (uid INTEGER PRIMARY KEY, measures TEXT, is_shared INTEGER)");
@@ -46,7 +48,10 @@ sealed partial class StyleServer(PracticeContext practice)
 
         var work = Task.WhenAll(games.Select(game => practice.Analyst.CurveOf(GameLine.Of(game.Replay()).WithoutPasses())));
         if (!await practice.IsInTime(work))
+        {
+            TellWhenDone(uid, work).Forget();
             return Refuse(StillMeasuring, "还在分析你的对局，请稍后再试");
+        }
         var curves = (await work).OfType<Curve>().ToList();
         if (curves.Count < Games)
             return new() { result = AiAnswers.NoEngine, result_desc = practice.Explain(uid, AiAnswers.NoEngine) };
@@ -58,6 +63,16 @@ sealed partial class StyleServer(PracticeContext practice)
         return new() { result = 0, data = DataOf(measures.Scores), mould = Mould(uid, measures), share_info = new() { is_share_mould = isShared } };
 
         QiFengResponse Refuse(int code, string why, params object[] figures) => new() { result = code, result_desc = practice.Translate(uid, why, figures) };
+    }
+
+    /// <summary>Once, however often the user has asked meanwhile.</summary>
+    async Task TellWhenDone(long uid, Task work)
+    {
+        if (!waiting.Add(uid))
+            return;
+        await work;
+        waiting.Remove(uid);
+        practice.Gateway.Find(uid)?.Toast("对局已分析完，可以测试棋风了");
     }
 
     /// <summary>Others see a result once it has been shared.</summary>

@@ -47,6 +47,9 @@ public sealed class GiftScreenTests : ClientTests
         giver.Until(() => giver.Shows("我的排名 1，声援值 30"));
         Assert.Equal(("30", "0"), (giver.Find<TextBlock>("leftTotalScore").Text, giver.Find<TextBlock>("rightTotalScore").Text));
 
+        giver.In(() => BroadcastCommand.Inst.RequestCanSupportRoomKey());
+        giver.Until(() => !giver.In(() => BroadcastCommand.Inst.IsSameRoomKey(game.Key)) && giver.Shows("鲜花"));
+
         void Give() => giver.Click(giver.FindAll<Button>("buttonFlower").First());
     }
 

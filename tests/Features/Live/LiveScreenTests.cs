@@ -39,7 +39,7 @@ public sealed class LiveScreenTests : ClientTests
     RezovEvBoard Board => watcher.Find<RezovEvBoard>("MainBoard");
 
     [AvaloniaFact]
-    public void A_watcher_looks_back_tries_a_variation_loses_the_link_and_moves_on_to_the_next_room()
+    public void A_watcher_looks_back_tries_a_variation_loses_the_link_moves_on_to_the_next_room_and_reads_its_report()
     {
         Assert.Equal("Xca Oab Xfc", Stones);
         watcher.Until(() => watcher.Shows("1人在看"));
@@ -69,6 +69,11 @@ public sealed class LiveScreenTests : ClientTests
         watcher.Click("ChangeRoomNext");
         watcher.Until(() => watcher.In(() => LiveInfo.Inst.PCRoomID) != room.Key.room_id && room.Watchers.Count == 0);
         watcher.Until(() => !watcher.Find<TextBlock>("WhiteUserName").Text!.Any("甲乙".Contains));
+        watcher.Click("goReport");
+        watcher.Until(() => watcher.Shows("棋战速报"));
+        Assert.Equal("擂台赛", watcher.In(() => LiveInfo.Inst.RoomName));
+        Assert.Equal(watcher.Find<TextBlock>("WhiteUserName").Text, watcher.Find<TextBlock>("whiteUserName").Text);
+        watcher.Press(PhysicalKey.Escape);
         watcher.Click("BackBtn");
         watcher.Until(() => Server.Context.Broadcasts.House.All(other => other.Watchers.Count == 0));
         Assert.Equal(SceneType.MainScene, watcher.Screen);

@@ -1,6 +1,7 @@
 using game_ai_vs;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Ai;
+using Mochuan.Client.Util;
 using pos_judge_svr;
 using proto;
 using SceneType = Mochuan.Client.App.SceneType;
@@ -54,6 +55,7 @@ static class AiTabSamples
         ["ai-style-progress"] = () => AppUIManager.Inst.OpenFGUIByWindow(new ChessStyleProgressView()),
         ["ai-style-own"] = () => ShowStyle(UserInfoData.Inst.Self.uid),
         ["ai-style-other"] = () => ShowStyle(7),
+        ["ai-style-radar"] = () => AppUIManager.Inst.OpenFGUIByWindow(new RadarView(StrUtil.GetStr("你的棋像谁？"))),
         ["ai-style-medal"] = () => AppUIManager.Inst.OpenFGUIByWindow(new ChessStyleMedalView("ui://CommonRes/medal-ruby")),
     };
 

@@ -60,4 +60,6 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.EssenceDataResp))]
 [ProtoSerializable(typeof(proto.EssenceCategory_Req))]
 [ProtoSerializable(typeof(proto.EssenceCategory_Resp))]
+[ProtoSerializable(typeof(proto.QueuePosReq))]
+[ProtoSerializable(typeof(proto.QueuePosResp))]
 public sealed partial class Wire;

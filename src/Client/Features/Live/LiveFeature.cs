@@ -11,6 +11,7 @@ static class LiveFeature
         client.Route(ServerType.CHALLENGE_MGR, _ => ChallengeService.Process);
         client.Route(ServerType.CHAMPION_SVR, _ => ChampionSvrService.Process);
         client.Screen(SceneType.GrandstandScene, () => new LivePage());
+        client.SignedIn += ChampionSvrCommand.GetGiftConfigRequest;
         client.Entrances.LiveRoom = key => BroadcastCommand.Inst.JumpToLive(key);
     }
 }

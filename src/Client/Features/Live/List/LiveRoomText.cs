@@ -24,7 +24,7 @@ static class LiveRoomText
 
     /// <summary>The text of the tag before a row's title; empty for none.</summary>
     public static string Kind(RoomBriefInfo room) =>
-        (int?)room.rule?.playing_type == VoteGame ? StrUtil.GetStr("答题")
+        (room.playing_type ?? room.rule?.playing_type) == VoteGame ? StrUtil.GetStr("答题")
         : room.room_show_config?.game_type is 4 or 6 ? StrUtil.GetStr("赛事")
         : IsFlyCut(room) ? StrUtil.GetStr("刀神")
         : room.room_show_config?.game_type is 1 or 2 ? StrUtil.GetStr("网棋对局")

@@ -1,5 +1,6 @@
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Play;
+using UserActionStatisticsSvr;
 using BroadcastType = proto.broadcast.RoomType;
 
 namespace Mochuan.Client.Features.Live;
@@ -30,14 +31,24 @@ public sealed partial class GrandStandController
             player.member_expire_time);
     }
 
-    public static void ShowProfile(long uid) =>
-        UserInfoData.Inst.ShowUserInfoPanel($"{uid}", UserInfoData.dstEnum.uid, bIsFlyCut: LiveInfo.IsFlycut, bIs7FanQI: Info.IsSevenGameMatch);
+    public static void OnClickWhiteAvatar() => OnClickAvatar(Game.whitePlayer);
+
+    public static void OnClickBlackAvatar() => OnClickAvatar(Game.blackPlayer);
 
     public static void ShowOperatorInfo()
     {
         if (Operator?.uid is { } uid)
             ShowProfile(uid);
     }
+
+    static void OnClickAvatar(PlayerInfo player)
+    {
+        GlobalView.Inst.StartHttpReport(UActionType11.View_Other_Info_By_Live);
+        ShowProfile(player.id);
+    }
+
+    static void ShowProfile(long uid) =>
+        UserInfoData.Inst.ShowUserInfoPanel($"{uid}", UserInfoData.dstEnum.uid, bIsFlyCut: LiveInfo.IsFlycut, bIs7FanQI: Info.IsSevenGameMatch);
 
     static string KomiText(GameRule rule) => rule switch
     {

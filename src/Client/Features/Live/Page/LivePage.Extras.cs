@@ -3,10 +3,20 @@ using Mochuan.Client.Features.Chat;
 
 namespace Mochuan.Client.Features.Live;
 
-/// <summary>What only some rooms have: the quick report, the arena's bar and gifts.</summary>
+/// <summary>What only some rooms have: the quick report, the arena's bar, gifts and red packets.</summary>
 public sealed partial class LivePage
 {
     GiftWindow giftWindow = null!;
+
+    static void BindRedPacket(Template root)
+    {
+        root.Pages("RedPackets").Page = QivRedPacketController.IsOffered ? 1 : 0;
+        root.OnClick("sendRedPacket", () =>
+        {
+            var room = BroadcastCommand.Inst.CurBrocastRoomKey;
+            QivRedPacketController.ShowSendRedPacket(room.room_id ?? 0, isNewFrame: room.server_type == ServerType.GAME_SVR);
+        });
+    }
 
     void BindReportAndArena(Template root)
     {
@@ -26,12 +36,6 @@ public sealed partial class LivePage
         Object.Add(new ChampionInChatView(root.Child<Template>("championInChatView")));
         Object.Add(new ChampionSlotView(root.Child<Template>("ChampionSlots"), () => controller.Tab == LiveTab.Chat));
         root.OnClick("ChatGift", giftWindow.Open);
-        root.Pages("RedPackets").Page = QivRedPacketController.IsOffered ? 1 : 0;
-        root.OnClick("sendRedPacket", () =>
-        {
-            var room = BroadcastCommand.Inst.CurBrocastRoomKey;
-            QivRedPacketController.ShowSendRedPacket(room.room_id ?? 0, isNewFrame: room.server_type == ServerType.GAME_SVR);
-        });
         root.OnClick("TabChampion", () => Msgs.Inst.Fire(eEventType.Init_Champion_In_ChatView));
         giftWindow.OfferChanged += OfferGifts;
         controller.RoomChanged += () =>

@@ -137,8 +137,8 @@ public sealed partial class LivePage : EventViewSceneBase
         root.OnClick("ShareBtn", () => LiveShare.Open(board));
         root.OnClick("SettingBtn", () => Entrances.Open.Settings());
         root.OnClick("OnlineButton", ToggleUserList);
-        root.OnClick("WhiteFace", () => GrandStandController.ShowProfile(LiveInfo.Game.whitePlayer.id));
-        root.OnClick("BlackFace", () => GrandStandController.ShowProfile(LiveInfo.Game.blackPlayer.id));
+        root.OnClick("WhiteFace", GrandStandController.OnClickWhiteAvatar);
+        root.OnClick("BlackFace", GrandStandController.OnClickBlackAvatar);
         root.OnClick("Operator", GrandStandController.ShowOperatorInfo);
         root.AddHandler(InputElement.PointerPressedEvent, CloseDetails, handledEventsToo: true);
         root.Child<Button>("ShareBtn").IsVisible = !AppData.Inst.ThisVersionInReview;
@@ -150,6 +150,7 @@ public sealed partial class LivePage : EventViewSceneBase
         Object.Add(new LiveKnifeNotices(root.Child<Template>("Knives")));
         BindReportAndArena(root);
         BindGifts(root);
+        BindRedPacket(root);
         Object.Add(controller);
     }
 

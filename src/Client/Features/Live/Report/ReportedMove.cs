@@ -7,7 +7,7 @@ namespace Mochuan.Client.Features.Live;
 /// <param name="ActualWinRate">The mover's chances in percent after this move, and after the AI's best one.</param>
 /// <param name="PointType">Which of the AI's first three choices the move was; 0 for none.</param>
 public sealed record ReportedMove(
-    int Round, RoundTagInfo Tag, StoneColor Side, double ActualWinRate, double OrlenWinRate, int Grade, int PointType, string Commentary)
+    int Round, RoundTagInfo Tag, StoneColor Side, double ActualWinRate, double OrlenWinRate, int PointType, string Commentary)
 {
     const double Even = 50;
 
@@ -56,7 +56,6 @@ public sealed record ReportedMove(
             side,
             verdict?.winPercent ?? Even,
             verdict is null ? Even : rate!.WinPercent(side),
-            verdict?.thisRoundEvalue ?? MoveGrade.Excellent,
             ReportCommentary.PointType(before, played, rate?.orlen_recommends.FirstOrDefault()),
             ReportCommentary.Text(round));
     }

@@ -9,6 +9,8 @@ namespace Mochuan.Client.Features.Live;
 /// <summary>Asks the manager of the broadcast games, and the server of the room that is watched.</summary>
 public sealed class BroadcastCommand : SessionSingleton<BroadcastCommand>
 {
+    const double SecondsForGiftRoom = 3;
+
     readonly GrowingPause resync;
     BroadCastSvrInfo server = new();
     RoomEntry? pending;
@@ -49,9 +51,15 @@ public sealed class BroadcastCommand : SessionSingleton<BroadcastCommand>
         AskManager<GetFinishTaskRoomRequest, GetFinishTaskRoomResponse>(
             owner, BroadCastSvrMgrMessageID.GET_FINISH_TASK_ROOM, new() { finish_task_type = finishTaskType });
 
-    /// <summary>A room in which gifts can be given.</summary>
-    public Awaited<GetPresentRoomKeyResponse?> RequestCanSupportRoomKey(Component owner) =>
-        AskManager<GetPresentRoomKeyRequest, GetPresentRoomKeyResponse>(owner, BroadCastSvrMgrMessageID.GET_PRESENT_ROOM_KEY, new());
+    /// <summary>Goes to a room in which gifts can be given, and opens its gift window unless the entry takes too long.</summary>
+    public async void RequestCanSupportRoomKey()
+    {
+        var reply = await AskManager<GetPresentRoomKeyRequest, GetPresentRoomKeyResponse>(this, BroadCastSvrMgrMessageID.GET_PRESENT_ROOM_KEY, new());
+        if (reply is not { result: 0 or null, room_key: { } room })
+            return;
+        JumpToLive(room);
+        Run(CheckLiveView(room));
+    }
 
     /// <summary>The way into a live room from every screen but the live list.</summary>
     /// <param name="force">Also from the user's own game.</param>
@@ -154,6 +162,16 @@ public sealed class BroadcastCommand : SessionSingleton<BroadcastCommand>
         pending = entry;
         Log.Info($"ENTER_ROOM  server_id: {entry.Key.server_id} roomID: {entry.Key.room_id}");
         SendMsgToSvr(BroadCastSvrMessageID.ENTER_ROOM, new EnterRoomRequest { room_key = entry.Key }, entry.Room!.broadcast_svr_info);
+    }
+
+    IEnumerator<Wait?> CheckLiveView(RoomKey room)
+    {
+        for (var end = World.Time + SecondsForGiftRoom; World.Time < end && !IsSameRoomKey(room);)
+            yield return null;
+        // The page takes up a new room at the end of the frame, and closes its gift window then.
+        yield return null;
+        if (IsSameRoomKey(room))
+            Msgs.Inst.Fire(eEventType.GRANDSTAND_SHOW_CHAMPION_PANEL);
     }
 
     void FetchRoom()
