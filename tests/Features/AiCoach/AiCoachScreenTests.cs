@@ -2,6 +2,7 @@ using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Mochuan.Client.App;
+using Mochuan.Client.Features.ChessBook;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Model;
 using Mochuan.Client.Ui.Board;
@@ -102,6 +103,24 @@ public sealed class AiCoachScreenTests : ClientTests
         Assert.Equal(StoneColor.SC_BLACK, room.Match.Outcome!.Winner);
 
         void AwaitClocks(bool run) => member.Until(() => new[] { member, other }.All(each => each.In(() => GameData.Inst.timerIsActive) == run));
+    }
+
+    [AvaloniaFact]
+    public void A_member_has_a_stored_game_analysed_asks_for_a_move_and_gets_a_radar()
+    {
+        SampleGames.NeedEngine(Server.Context.Engines);
+        var client = SignIn("青山");
+        Server.Context.Memberships.Extend(Uid(client), MemberTier.AiCoach, TimeSpan.FromDays(30));
+        var games = Enumerable.Range(0, 3).Select(_ => SampleGames.Store(Server.Context, Uid(client))).ToList();
+        var record = new PCChessBook(games[0], new(Uid(client), 0, "青山", "", 0), new(1, 0, "白云", "", 0));
+        client.In(() => RecordOpener.Inst.Open(record));
+        Click(client, "OpenAiCoach");
+        client.Until(() => Has(client, "TabQiLi"));
+        Click(client, "RZTJButton");
+        client.Until(() => Server.Context.Recommendations.Used(Uid(client), games[0]) == 1 && !Has(client, "RZTJButton"));
+
+        client.In(Client.Features.AiCoach.AiCoachInfoView.ShowAiCoachInfoView);
+        client.Until(() => client.Shows("长于") && client.Shows("好手率"));
     }
 
     static long Uid(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
