@@ -14,11 +14,11 @@ public static class LADInvitation
 
     static User Self => UserInfoData.Inst.Self;
 
-    public static void Share() => ShareView.ShowView(new(ShareViewSourceType.other), platform => ShareManager.ShareWithUrl(
-        platform,
+    public static void Share() => ShareView.ShowLink(
+        StrUtil.GetStr("死活对战"),
         Title(Self.nickName, Self.dan, Room.GetLevelString()),
         Room.GetLevelString() + StrUtil.GetStr("，每题") + Room.GetCurrentTimeString(),
-        MakeLADInviteUrl()).Forget());
+        MakeLADInviteUrl());
 
     public static string MakeLADInviteUrl() => ShareManager.Link(
         GameUrlConfigManager.Inst.InviteH5ShareURL,
