@@ -1,7 +1,7 @@
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Mochuan.Client.App;
-using Mochuan.Client.Features.Tasks;
+using Mochuan.Client.Features.Home.Popups;
 using Mochuan.Client.Net;
 using Mochuan.Practice.Money;
 using Mochuan.Practice.Tasks;
@@ -87,12 +87,17 @@ public sealed class TaskScreenTests : ClientTests
     }
 
     [AvaloniaFact]
-    public void The_home_page_offers_the_first_ripe_crop()
+    public void The_pop_ups_reach_the_ripe_tree_though_earlier_steps_get_no_answer()
     {
         Begin();
         Pass(TimeSpan.FromMinutes(5));
-        client.In(() => GoldFarmController.Inst.OfferFirstHarvest());
-        client.Until(() => client.Shows("看视频，双倍收获"));
+        Server.Context.Gateway.Faults.Loses = (server, _) => server is ServerType.POPUP_SVR or ServerType.SVR_TYPE_SHOP;
+        client.In(() => FirstPagePopupManager.Inst.ResetAndStart());
+        client.Until(() =>
+        {
+            Clock.Jump(0.1);
+            return client.Shows("看视频，双倍收获");
+        });
         client.Click("confirmBtn");
         client.Until(() => client.Shows("800墨币 + 猫眼石"));
         Assert.Equal(10_800, Coins);
