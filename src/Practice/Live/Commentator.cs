@@ -48,7 +48,7 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
 
     void Discuss(int round)
     {
-        TellChances(round);
+        TellChances(round, Recommended(round));
         if (round == 0)
             return;
         if (round == 1)
@@ -65,7 +65,9 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
             Conclude();
     }
 
-    void TellChances(int round)
+    Candidate? Recommended(int round) => curve.Candidates(round) is [var best, ..] ? best : null;
+
+    void TellChances(int round, Candidate? recommended)
     {
         var standing = curve.Standings[round];
         var chances = new UpdateOrlenWinRateNotify
@@ -78,7 +80,7 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
             liang_hao_percent_threshold = Good,
             bu_jia_percent_threshold = Poor,
         };
-        chances.orlen_recommends.AddRange(curve.Candidates(round).Take(1).SelectMany(best => best.Line).Select(move =>
+        chances.orlen_recommends.AddRange((recommended?.Line ?? []).Select(move =>
             new OrlenRecommendPos { x = move.X, y = move.Y, color = (proto.game.StoneColor)move.Side, flag = StoneMoveFlag.E_NOMAL_MOVE }));
         room.Record(GC_UPDATE_ORLEN_WIN_RATE, chances);
     }
@@ -100,11 +102,15 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
         }
     }
 
-    /// <summary>Shows the engine's line after so many moves.</summary>
+    /// <summary>Shows the engine's line after so many moves: that of the move which was recommended there, if the long look still has it.</summary>
     async Task ShowVariation(int moves, string title)
     {
-        if (await practice.Analyst.CandidatesOf(curve, moves, Urgency.Background) is not [var best, ..])
+        if (await practice.Analyst.CandidatesOf(curve, moves, Urgency.Background) is not [var first, ..] studied)
             return;
+        var recommended = studied.FirstOrDefault(candidate => candidate.Move == Recommended(moves)?.Move);
+        if (recommended is not null)
+            TellChances(moves, recommended);
+        var best = recommended ?? first;
         room.RecordWorded(GC_ADD_REF_BRANCH_NOTIFY, language =>
         {
             var branch = new proto.game.SetPieceBranch

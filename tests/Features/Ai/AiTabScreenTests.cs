@@ -55,6 +55,7 @@ public sealed class AiTabScreenTests : ClientTests
         SampleGames.NeedEngine(Server.Context.Engines);
         OpenTab();
         client.Click(client.Find<RadioButton>("tab6"));
+        client.Until(() => client.FindAll<Button>("start").Any());
         // On a busy machine the engine may be late, and a person would press again.
         while (client.Screen != SceneType.LevelCrashGamingPage)
         {

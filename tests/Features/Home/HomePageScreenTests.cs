@@ -6,6 +6,7 @@ using home_page_svr;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Home.Popups;
+using Mochuan.Client.Ui;
 using Mochuan.Client.Web;
 
 namespace Mochuan.Tests.Features.Home;
@@ -51,7 +52,7 @@ public sealed class HomePageScreenTests : ClientTests
         client.Click(client.FindAll<Button>("PreviewSubscribe").ElementAt(6));
         client.Until(() => Reminders() == 1);
 
-        client.Click("colsePreview");
+        client.Click("close");
         client.Click("NavigationPreview");
         client.Until(() => Reminders() == 1);
         client.Click("PreviewSubscribeCancel");
@@ -59,6 +60,22 @@ public sealed class HomePageScreenTests : ClientTests
         client.Until(() => Reminders() == 0);
 
         int Reminders() => client.FindAll<Button>("PreviewSubscribeCancel").Count();
+    }
+
+    [AvaloniaFact]
+    public void A_reminder_is_asked_for_only_once_notifications_are_allowed()
+    {
+        var client = OpenAsGuest("one");
+        client.In(() => NativeUtilsWrapper.Inst.Host = new HostWithSettings());
+        client.Click("NavigationPreview");
+        client.Until(() => client.Shows("通知未开启") && client.FindAll<Button>("PreviewSubscribe").Count() > 6);
+        client.Click(client.FindAll<Button>("PreviewSubscribe").ElementAt(6));
+        client.Until(() => client.Shows("是否接收直播订阅推送"));
+        Assert.Empty(client.FindAll<Button>("PreviewSubscribeCancel"));
+
+        client.Click("sure");
+        client.Until(() => client.FindAll<Button>("PreviewSubscribeCancel").Any());
+        Assert.False(client.Shows("通知未开启"));
     }
 
     [AvaloniaFact]
@@ -102,5 +119,13 @@ public sealed class HomePageScreenTests : ClientTests
             AppUIManager.Inst.Stage.UpdateLayout();
             return (client.Find<Button>("ConfirmButton").Content, client.Find<Button>("ConfirmButton").IsEnabled);
         }
+    }
+
+    /// <summary>Allows notifications once its settings have been opened.</summary>
+    sealed class HostWithSettings : IHost
+    {
+        bool isAllowed;
+
+        public object? Call(string hostClass, string method, params object[] arguments) => isAllowed |= method == "OpenAppSettings";
     }
 }

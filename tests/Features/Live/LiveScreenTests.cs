@@ -97,6 +97,28 @@ public sealed class LiveScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void The_commented_game_shows_the_AIs_view_is_judged_and_answers_for_a_tried_move()
+    {
+        SampleGames.NeedEngine(Server.Context.Engines);
+        Server.World.Now = Server.Context.Exhibitions.At(Server.Context.Now).First().Begins.AddSeconds(19);
+        var commented = Server.Context.Broadcasts.House.First();
+        watcher.In(() => BroadcastCommand.Inst.JumpToLive(commented.Key));
+        watcher.Until(() => watcher.FindAll<RadioButton>("TabWinRate").Any());
+        watcher.Click("TabWinRate");
+        watcher.In(() => LivePage.Instance!.Controller.ShowMove(1));
+        watcher.Until(() => watcher.Shows("澄弈（R）: 白") && watcher.Shows("实战（S）: 白"));
+
+        watcher.Click("PosjudgementBtn");
+        watcher.Until(() => watcher.Shows("领先"));
+        watcher.Click("TryBtn");
+        watcher.Until(() => watcher.Shows("澄弈推荐>>白") && watcher.Shows("查看澄弈"));
+        watcher.In(() => LivePage.Instance!.Controller.Try.PutStone(0, 0));
+        watcher.Until(() => watcher.Shows("澄弈推荐 0/20"));
+        watcher.Click("startButton");
+        watcher.Until(() => watcher.Shows("澄弈推荐>>黑"));
+    }
+
+    [AvaloniaFact]
     public void An_advert_for_this_room_counts_down_and_can_be_refused_for_the_day()
     {
         Advertise(new() { room_id = 999 }, seconds: 50);

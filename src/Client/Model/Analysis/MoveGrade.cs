@@ -5,6 +5,12 @@ public static class MoveGrade
 {
     public const int Best = 3, Excellent = 4, Good = 5, Poor = 6, Fault = 7;
 
+    /// <summary>The style of the mark of a played move that has no grade.</summary>
+    public const int Ungraded = 8;
+
+    /// <summary>A move that gains more percent than this has surprised the AI, which then gives no grade.</summary>
+    public const float Surprise = 2;
+
     public static IEnumerable<int> All => [Best, Excellent, Good, Poor, Fault];
 
     /// <summary>The grade of a move that is not the best, by the most that an excellent, a good and a poor one may lose.</summary>

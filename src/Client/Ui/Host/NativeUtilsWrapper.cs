@@ -23,6 +23,8 @@ public sealed class NativeUtilsWrapper : SingletonBase<NativeUtilsWrapper>
 
     public static void RequestNotificationPermission() => Inst.Host.Call(IHost.PermissionTool, "RequestNotificationPermission");
 
+    public static void OpenAppSettings() => Inst.Host.Call(IHost.PermissionTool, "OpenAppSettings");
+
     public static void ShowAppPrivicySettingPanel() => Inst.Host.Call(IHost.PermissionTool, "goToSetting");
 
     /// <summary>The host answers with one of the two callbacks: the picture's path, or that the player cancelled.</summary>

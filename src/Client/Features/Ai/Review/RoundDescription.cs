@@ -2,15 +2,10 @@ namespace Mochuan.Client.Features.Ai;
 
 /// <summary>What a review says about the position shown and the move that was played there, in words and as marks.</summary>
 /// <param name="Grade">A <see cref="MoveGrade"/>; null where none is shown.</param>
-/// <param name="Code">The style of the played move's mark: a grade, or <see cref="Ungraded"/>.</param>
+/// <param name="Code">The style of the played move's mark: a grade, or <see cref="MoveGrade.Ungraded"/>.</param>
 /// <param name="Data">Null where the review has no candidates.</param>
 public sealed record RoundDescription(int Round, string Proposed, string Actual, int? Grade, int Code, EachRoundWinrate? Data, SetPiece? Played)
 {
-    public const int Ungraded = 8;
-
-    /// <summary>A move that gains more percent than this has surprised the AI, which then gives no grade.</summary>
-    const float Surprise = 2;
-
     /// <param name="played">The next move of the record; null at its end.</param>
     /// <param name="isPlain">A review of curves and single recommendations, which grades no moves.</param>
     public static RoundDescription Of(OrlenWinrateModel model, int round, StoneColor toMove, SetPiece? played, bool isPlain)
@@ -19,23 +14,23 @@ public sealed record RoundDescription(int Round, string Proposed, string Actual,
         var unknown = played is null ? StrUtil.GetStr("实战（S）: —") : StrUtil.GetStr("实战（S）: 计算中");
         var unproposed = played is null ? StrUtil.GetStr("澄弈（J）: —") : StrUtil.GetStr("澄弈（J）: 计算中");
         if (model.GaojiWinrate.GetWinRateByRound(round) is not { WinrateList: [var best, ..] } data)
-            return !isPlain ? new(round, unproposed, unknown, null, Ungraded, null, played)
-                : round < 1 ? new(round, "", "", null, Ungraded, null, played)
+            return !isPlain ? new(round, unproposed, unknown, null, MoveGrade.Ungraded, null, played)
+                : round < 1 ? new(round, "", "", null, MoveGrade.Ungraded, null, played)
                 : new(round,
                     Line(FromCurve(round), "当前：{0} {1}%（{2}）", "当前：{0} {1}%") ?? StrUtil.GetStr("当前: —"),
                     Line(FromCurve(round + 1), "实战：{0} {1}%（{2}）", "实战：{0} {1}%") ?? StrUtil.GetStr("实战： —"),
-                    null, Ungraded, null, played);
+                    null, MoveGrade.Ungraded, null, played);
 
         toMove = data.Color;
         var isBest = best.BeginsAt(played);
         var actual = data.ActualWinrate ?? (isBest ? best : isPlain ? FromCurve(round + 1) : null);
         int? grade = isBest ? MoveGrade.Best : isPlain ? null : actual?.Evalue;
-        var isSurprise = !isBest && !isPlain && actual?.WinPercent - best.WinPercent > Surprise;
+        var isSurprise = !isBest && !isPlain && actual?.WinPercent - best.WinPercent > MoveGrade.Surprise;
         return new(round,
             Line(best, "澄弈（J）：{0} {1}%（{2}）", "澄弈（J）：{0} {1}%")!,
             Line(actual, "实战（S）：{0} {1}%（{2}）", "实战（S）：{0} {1}%") ?? unknown,
             isPlain || isSurprise ? null : grade,
-            isSurprise ? MoveGrade.Excellent : grade ?? Ungraded,
+            isSurprise ? MoveGrade.Excellent : grade ?? MoveGrade.Ungraded,
             data, played);
 
         WinrateItem? FromCurve(int hand) => model.GetCureLineWinrateByRound(toMove, hand) is { } rate

@@ -2,10 +2,12 @@ using Avalonia.Collections;
 using Avalonia.Controls;
 using Avalonia.Input;
 using Mochuan.Client.Features.Ai;
+using Mochuan.Client.Features.AiCoach;
 using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Features.Tasks;
 using proto.broadcast_svr_mgr;
+using BannerType = home_page_svr.BannerType;
 
 namespace Mochuan.Client.Features.Live;
 
@@ -20,6 +22,17 @@ public sealed class LiveIosModeListView(Template panel) : Component
 
     /// <summary>Height of a row in the template.</summary>
     const double RowHeight = 126;
+
+    /// <summary>Where the banners lead that have no web page.</summary>
+    static readonly Dictionary<BannerType, Action> BannerActions = new()
+    {
+        [BannerType.BannerTypeAiVs] = () => AiPassController.Inst.ShowPanel(),
+        [BannerType.BannerTypeNews] = () => MainIosModeView.Instance?.ShowNews(),
+        [BannerType.BannerTypeQiFeng] = ChessStyleController.ShowStart,
+        [BannerType.BannerTypeExerChallenge] = () => AppUIManager.Inst.OpenFGUIByWindow(new ChallengeLevelView()),
+        [BannerType.BannerTypeSeason] = () => PermitController.ShowPermitView(PermitView.TasksTab),
+        [BannerType.BannerTypeAiCoachShop] = () => AiCoachController.ShowMembership(),
+    };
 
     LiveListIosModeController controller = null!;
     ScrollViewer scroll = null!;
@@ -180,17 +193,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
     {
         if (banner.Page() is { Length: > 0 } page)
             UNIWebView.OpenUrl(page);
-        else if (banner.type == home_page_svr.BannerType.BannerTypeAiVs)
-            AiPassController.Inst.ShowPanel();
-        else if (banner.type == home_page_svr.BannerType.BannerTypeAiCoachShop)
-            AiCoach.AiCoachController.ShowMembership();
-        else if (banner.type == home_page_svr.BannerType.BannerTypeQiFeng)
-            ChessStyleController.ShowStart();
-        else if (banner.type == home_page_svr.BannerType.BannerTypeExerChallenge)
-            AppUIManager.Inst.OpenFGUIByWindow(new ChallengeLevelView());
-        else if (banner.type == home_page_svr.BannerType.BannerTypeSeason)
-            PermitController.ShowPermitView(PermitView.TasksTab);
         else
-            ComingFeatures.Announce();
+            BannerActions.GetValueOrDefault(banner.type)?.Invoke();
     }
 }

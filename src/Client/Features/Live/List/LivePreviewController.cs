@@ -1,5 +1,6 @@
 using home_page_svr;
 using Mochuan.Client.Features.Home;
+using Mochuan.Client.Features.Tasks;
 
 namespace Mochuan.Client.Features.Live;
 
@@ -10,8 +11,6 @@ public sealed class LivePreviewController(LivePreviewView view) : Component
 
     public async void SubscribeLiveRequest(string live_key)
     {
-        Tasks.JPushController.Inst.JPushPluginRegest();
-        Tasks.JPushController.Inst.ClientPushEnableReport();
         var reply = await MainPageService.Inst.SubscribeLiveRequest(this, live_key);
         OnAnswer(ResultOf(reply, reply?.result), live_key, reply?.is_subscribed);
     }
@@ -32,6 +31,8 @@ public sealed class LivePreviewController(LivePreviewView view) : Component
             Tips.Show(StrUtil.GetStr("请求异常，错误码：") + result);
         else if (previews.preview_list.SelectMany(day => day.item).FirstOrDefault(item => item.live_key == live_key) is { } preview)
         {
+            if (is_subscribed == true)
+                JPushController.Inst.JPushPluginRegest();
             preview.is_subscribed = is_subscribed;
             Show(previews);
         }

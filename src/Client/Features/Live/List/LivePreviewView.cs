@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using home_page_svr;
+using Mochuan.Client.Features.Tasks;
 
 namespace Mochuan.Client.Features.Live;
 
@@ -14,7 +15,10 @@ public sealed class LivePreviewView : FGUIWindowBaseView
     protected override void Bind(Template root)
     {
         noPreview = root.Pages("noPreview");
-        root.OnClick("colsePreview", Close);
+        root.OnClick("close", Close);
+        root.OnClick("openPreview", () => WithNotifications(() => { }));
+        root.OnClick("colsePreview", () => SetIsNotice(isBarShown: false));
+        SetIsNotice(isBarShown: !UtilityTools.IsGooglePlayChannel && !NativeUtilsWrapper.CheckNotificationPremission());
         Layer.TappedOutside += Close;
         controller = Object.Add(new LivePreviewController(this));
     }
@@ -38,9 +42,21 @@ public sealed class LivePreviewView : FGUIWindowBaseView
         row.Child<TextBlock>("name").Text = heading;
         row.Child<TextBlock>("title1").Text = $"{below}  {preview.commentary}".Trim();
         row.Pages("IsSubscribe").Page = preview.is_subscribed == true ? 1 : 0;
-        row.OnClick("PreviewSubscribe", () => controller.SubscribeLiveRequest(preview.live_key));
+        row.OnClick("PreviewSubscribe", () => WithNotifications(() => controller.SubscribeLiveRequest(preview.live_key)));
         row.OnClick("PreviewSubscribeCancel", () => AskToCancel(preview.live_key));
     }
+
+    /// <summary>The bar invites the user to switch notifications on.</summary>
+    void SetIsNotice(bool isBarShown) => Root.Pages("IsNotice").Page = isBarShown ? 0 : 1;
+
+    /// <summary>A reminder is a notification, so those must be allowed first.</summary>
+    void WithNotifications(Action goOn) => JPushPlugin.OpenNotificationPermission(this, StrUtil.GetStr("是否接收直播订阅推送？"), () =>
+    {
+        SetIsNotice(isBarShown: false);
+        JPushController.Inst.JPushPluginRegest();
+        JPushController.Inst.ClientPushEnableReport();
+        goOn();
+    });
 
     void AskToCancel(string live_key) =>
         NewAlert.Confirm("确定要取消订阅该场赛事？", () => controller.UnsubscribeLiveRequest(live_key)).DefaultToCancel();

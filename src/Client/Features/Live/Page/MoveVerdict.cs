@@ -8,11 +8,6 @@ namespace Mochuan.Client.Features.Live;
 /// <param name="Marks">The two moves on the board. The proposal's carries its line, the played move's that move.</param>
 public sealed record MoveVerdict(int Move, string Proposed, string Played, int? Grade, IReadOnlyList<BoardCell> Marks)
 {
-    /// <summary>A move that gains more percent than this has surprised the AI, which then gives no grade.</summary>
-    const double Surprise = 2;
-
-    const int Ungraded = 8;
-
     public static MoveVerdict Of(int move, SetPiece? played, EachRoundBlackWinRate rates, bool withLead)
     {
         var (before, after) = (rates.GetBlackWinRateByRound(move), rates.GetBlackWinRateByRound(move + 1));
@@ -26,7 +21,7 @@ public sealed record MoveVerdict(int Move, string Proposed, string Played, int? 
             : StrUtil.GetStr(played is null ? "实战（S）: —" : "实战（S）: 计算中");
 
         var gain = move > 0 ? after?.WinPercent(side) - before?.WinPercent(side) : null;
-        int? grade = gain <= Surprise ? rates.GradeOfLoss(Math.Round(Math.Abs(gain.Value), 1)) : null;
+        int? grade = gain <= MoveGrade.Surprise ? rates.GradeOfLoss(Math.Round(Math.Abs(gain.Value), 1)) : null;
         if (before?.orlen_recommends is not [{ type: SetPieceType.SPT_NORMAL } best, ..] line)
             return new(move, proposedText, playedText, grade, []);
         var proposal = CandidateMarks.Mark(best, (int)best.side, line, "R");
@@ -34,7 +29,7 @@ public sealed record MoveVerdict(int Move, string Proposed, string Played, int? 
             return new(move, proposedText, playedText, grade, [proposal]);
         if ((played.x, played.y) == (best.x, best.y))
             return new(move, proposedText, Line(before, side, playedFormat), MoveGrade.Best, [CandidateMarks.Mark(best, MoveGrade.Best, line, "R")]);
-        var style = grade ?? (gain is null ? Ungraded : MoveGrade.Excellent);
+        var style = grade ?? (gain is null ? MoveGrade.Ungraded : MoveGrade.Excellent);
         return new(move, proposedText, playedText, grade, [proposal, CandidateMarks.Mark(played, style, played, "S")]);
     }
 

@@ -5,10 +5,31 @@ namespace Mochuan.Client.Features.Tasks;
 /// <summary>Stands in for a phone's push kit: the practice service sends its notifications over the gateway, and they show in the window.</summary>
 public static class JPushPlugin
 {
+    const double SecondsForTheHost = 0.1;
+
     public enum MessageId
     {
         /// <summary>Its text is the JSON that a kit would hand over.</summary>
         Notification = 2001,
+    }
+
+    /// <summary>Has the user allow notifications: by the host's own question, or else in its settings.</summary>
+    /// <param name="allowed">Runs once they are allowed.</param>
+    public static void OpenNotificationPermission(Component owner, string tip, Action allowed)
+    {
+        if (NativeUtilsWrapper.CheckNotificationPremission())
+            allowed();
+        else
+            Try(NativeUtilsWrapper.RequestNotificationPermission, otherwise: OfferSettings);
+
+        void OfferSettings() => NewAlert.Confirm(
+            tip, () => Try(NativeUtilsWrapper.OpenAppSettings, otherwise: () => Tips.Show(StrUtil.GetStr("通知未开启"))), title: StrUtil.GetStr("权限"));
+
+        void Try(Action ask, Action otherwise)
+        {
+            ask();
+            owner.Delay(SecondsForTheHost, () => (NativeUtilsWrapper.CheckNotificationPremission() ? allowed : otherwise)());
+        }
     }
 
     internal static void OnReceiveNotification(int result, int msgID, byte[]? body)
