@@ -94,7 +94,8 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
             Say(round, "{0}这一手胜率下降 {1}%，下在 {2} 更好。", SideName(move.Side), Number(lost), PointName(better.Move));
             mistakesToShow.Push(round);
         }
-        else if (lost <= Excellent && candidates is [var best, var second, ..] && best.Move == move && best.Lead - second.Lead is >= RightMoveMargin and var margin)
+        else if (lost <= Excellent && candidates is [var best, var second, ..] && best.Move == move
+            && best.Lead - second.Lead is >= RightMoveMargin and var margin)
         {
             var isFine = margin >= FineMoveMargin;
             Tag(round, isFine ? "妙手" : "正着", isFine ? TagType.TAG_TYPE_GOOD : TagType.TAG_TYPE_POSITIVE);

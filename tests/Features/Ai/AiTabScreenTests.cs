@@ -97,6 +97,18 @@ public sealed class AiTabScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_place_in_the_queue_counts_from_one_and_belongs_to_the_position_before_the_move()
+    {
+        OpenTab();
+        Server.Context.TransitLink.Messages.On<proto.QueuePosReq, proto.QueuePosResp>(
+            LegacyQivwq.MsgTypeID.MTID_CS_RECOMMENDPOS, LegacyQivwq.MsgTypeID.MTID_SC_RECOMMENDPOS,
+            (_, asked) => new() { errcode = 0, qipu_id = asked.qipu_id, hand = asked.hand, pos = 3 });
+        var asking = client.In(() => OrlenData.Inst.SetWaiteNum(7, hand: 12));
+        client.Until(() => asking.IsCompleted);
+        Assert.Equal((4, 1), client.In(() => (OrlenData.Inst.GetQueenPos(7, 11), OrlenData.Inst.GetQueenPos(7, 12))));
+    }
+
+    [AvaloniaFact]
     public void The_style_test_needs_five_games_and_shows_the_model_player_after_a_share()
     {
         SampleGames.NeedEngine(Server.Context.Engines);

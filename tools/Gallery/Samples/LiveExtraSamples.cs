@@ -8,7 +8,7 @@ using static proto.game.GoGameMessageID;
 
 namespace Mochuan.Gallery;
 
-/// <summary>The quick report, the arena and the gifts of a live room.</summary>
+/// <summary>The announcements, and the quick report, the arena and the gifts of a live room.</summary>
 static class LiveExtraSamples
 {
     static readonly string[] Names = ["青山", "白云深处有人家的小棋手", "江上清风"];
@@ -17,6 +17,7 @@ static class LiveExtraSamples
     {
         ["report-live"] = () => ShowReport(Tagged()),
         ["report-live-empty"] = () => ShowReport(new MadeUpRoom(title: "升降级").Play("pd dp pq")),
+        ["live-previews"] = ShowPreviews,
         ["arena"] = ShowArena,
         ["arena-list"] = () =>
         {
@@ -63,6 +64,17 @@ static class LiveExtraSamples
             white_mochuan_nick = "砚边秋水",
             black_mochuan_nick = "汉江晚舟",
         });
+    }
+
+    static void ShowPreviews()
+    {
+        var view = new LivePreviewView();
+        AppUIManager.Inst.OpenFGUIByWindow(view);
+        var day = new home_page_svr.LivePreviewDateItem { date = "12-27" };
+        day.item.Add(new() { time = "13:30", player = $"{Names[0]} VS {Names[2]}", title = "陪练示范局", is_hot_live = true });
+        day.item.Add(new() { time = "19:00", player = $"{Names[1]} VS {Names[0]}", title = "陪练示范局", is_subscribed = true });
+        view.SetIsNotice(isBarShown: true);
+        view.NewsListShow(new() { preview_list = { day } });
     }
 
     static void ShowArena()

@@ -20,7 +20,7 @@ sealed class ArenaCard(Template screen) : Component
 
     protected override async void OnStarted()
     {
-        if (await ChallengeController.Inst.GetChallengeRoomInfo().For(this) is not { result: 0 } info)
+        if (await ChallengeController.GetChallengeRoomInfo(this) is not { result: 0 } info)
             return;
         room = info.room_key;
         screen.Pages("Arena").Page = room is null ? 0 : 1;

@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Model;
 
-/// <summary>How good a move is. A grade's colour in the lists has the index one below it.</summary>
+/// <summary>How good a move is.</summary>
 public static class MoveGrade
 {
     public const int Best = 3, Excellent = 4, Good = 5, Poor = 6, Fault = 7;

@@ -52,7 +52,8 @@ public abstract class OrlenCurves
 
     public IReadOnlyList<CurePoint> GetCureLineWinrateBySide(StoneColor side) => side == StoneColor.SC_BLACK
         ? winrate
-        : whiteWinrate ??= winrate.ConvertAll(black => WinratePoint(Percent.Rest(black.value), black.w, black.round) with { reserveValue = black.reserveValue });
+        : whiteWinrate ??= winrate.ConvertAll(black =>
+            WinratePoint(Percent.Rest(black.value), black.w, black.round) with { reserveValue = black.reserveValue });
 
     // "0 - x" never gives the negative zero, which would be shown as "-0".
     public IReadOnlyList<CurePoint> GetCureLineKomiBySide(StoneColor side) =>

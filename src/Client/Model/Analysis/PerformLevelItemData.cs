@@ -13,9 +13,5 @@ public sealed record PerformLevelItemData(int Grade, int BlackCount, int BlackTo
     public string blackTotalHand => StrUtil.GetStr("{0}手", BlackCount);
     public string whiteTotalHand => StrUtil.GetStr("{0}手", WhiteCount);
 
-    public string PerformLevelDesc => MoveGrade.Name(Grade);
-
-    public int PerformLevelColor => Grade - 1;
-
     static int Share(int count, int total) => total == 0 ? 0 : (int)Math.Round((float)count / total * 100.0);
 }

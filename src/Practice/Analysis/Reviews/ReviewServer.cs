@@ -21,9 +21,6 @@ sealed class ReviewServer(PracticeContext practice)
         server.OnAsync<NewOrlenRecommandRequest, NewOrlenRecommandResponse>(POS_MSG_ID.MTID_NEW_ORLEN_RECOMMAND, reviews.Recommend);
         practice.TransitLink.Messages.On<OrlenSummaryReq, OrlenSummaryResp>(
             MsgTypeID.MTID_CS_QUERYORLENSUMMARY, MsgTypeID.MTID_SC_QUERYORLENSUMMARY, reviews.Summary);
-        // Recommendations are answered at once or refused, so nobody waits before a user.
-        practice.TransitLink.Messages.On<QueuePosReq, QueuePosResp>(MsgTypeID.MTID_CS_RECOMMENDPOS, MsgTypeID.MTID_SC_RECOMMENDPOS,
-            (_, request) => new() { errcode = 0, qipu_id = request.qipu_id, hand = request.hand, pos = 0 });
     }
 
     NewOrlenChessReplayStatusResponse ReplayType(Session from, NewOrlenChessReplayStatusRequest request)

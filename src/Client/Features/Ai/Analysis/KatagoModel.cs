@@ -37,7 +37,8 @@ public sealed class KatagoModel
             return;
         Remember(pieces, data, multi);
         var entry = new JsonObject { ["pieces"] = pieces, ["multi"] = multi, ["katagoDatas"] = new JsonArray([.. data.Select(Write)]) };
-        var others = Stored.Where(other => other.GetJsonString("pieces") != pieces).TakeLast(MostStored - 1).Select(other => JsonNode.Parse(other.GetRawText()));
+        var others = Stored.Where(other => other.GetJsonString("pieces") != pieces).TakeLast(MostStored - 1)
+            .Select(other => JsonNode.Parse(other.GetRawText()));
         World.Current.Preferences.SetText(StoreKey, new JsonObject { [List] = new JsonArray([.. others, entry]) }.ToJsonString());
     }
 

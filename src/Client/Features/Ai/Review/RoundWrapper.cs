@@ -38,7 +38,8 @@ public sealed partial record RoundWrapper(int round, IReadOnlyList<RoundWrapper.
 
     static (int, int)? ReadPoint(string text) =>
         text == "PASS" ? (-1, -1)
-        : Vertex().Match(text) is { Success: true } vertex ? (ConvertCol(vertex.Groups[1].Value), int.Parse(vertex.Groups[2].Value, CultureInfo.InvariantCulture))
+        : Vertex().Match(text) is { Success: true } vertex
+            ? (ConvertCol(vertex.Groups[1].Value), int.Parse(vertex.Groups[2].Value, CultureInfo.InvariantCulture))
         : null;
 
     [GeneratedRegex("^([A-Z]+)([0-9]{1,9})$")]

@@ -21,17 +21,12 @@ public sealed class ChallengeController : SessionSingleton<ChallengeController>
         Changed?.Invoke();
     }
 
-    public Awaited<NoDisturbResponse?> ChallengeNoDisturb(Component owner, bool bIsAllow) =>
+    public static Awaited<NoDisturbResponse?> ChallengeNoDisturb(Component owner, bool bIsAllow) =>
         Ask<NoDisturbRequest, NoDisturbResponse>(owner, NO_DISTURB, new() { allow_notify = bIsAllow });
 
     /// <summary>Which arena is open, or when the next one opens.</summary>
-    public async Task<GetChallengeRoomInfoResponse?> GetChallengeRoomInfo()
-    {
-        var reply = await Ask<GetChallengeRoomInfoRequest, GetChallengeRoomInfoResponse>(this, GET_CHALLENGE_ROOM_INFO, new());
-        if (reply is not null)
-            Model.ChallengeRoomKey = reply.room_key;
-        return reply;
-    }
+    public static Awaited<GetChallengeRoomInfoResponse?> GetChallengeRoomInfo(Component owner) =>
+        Ask<GetChallengeRoomInfoRequest, GetChallengeRoomInfoResponse>(owner, GET_CHALLENGE_ROOM_INFO, new());
 
     public async void Register(RoomKey roomkey)
     {

@@ -7,9 +7,6 @@ public sealed class ChallengeModel
 {
     List<RegisterUserInfo> challengers = [];
 
-    /// <summary>The arena that is open now; null for none.</summary>
-    public Common.RoomKey? ChallengeRoomKey { get; set; }
-
     public CHALLENGE_USER_STATE State { get; set; }
 
     public int RegisterCount { get; set; }

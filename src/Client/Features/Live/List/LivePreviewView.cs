@@ -30,6 +30,9 @@ public sealed class LivePreviewView : FGUIWindowBaseView
         Root.Child<ItemsControl>("PreviewItem").ShowRows(rows, "ui://MainPage/PreviewRow", RefreshSubList);
     }
 
+    /// <summary>The bar invites the user to switch notifications on.</summary>
+    public void SetIsNotice(bool isBarShown) => Root.Pages("IsNotice").Page = isBarShown ? 0 : 1;
+
     void RefreshSubList(Template row, (string Date, LivePreviewItem Preview) entry)
     {
         var (date, preview) = entry;
@@ -45,9 +48,6 @@ public sealed class LivePreviewView : FGUIWindowBaseView
         row.OnClick("PreviewSubscribe", () => WithNotifications(() => controller.SubscribeLiveRequest(preview.live_key)));
         row.OnClick("PreviewSubscribeCancel", () => AskToCancel(preview.live_key));
     }
-
-    /// <summary>The bar invites the user to switch notifications on.</summary>
-    void SetIsNotice(bool isBarShown) => Root.Pages("IsNotice").Page = isBarShown ? 0 : 1;
 
     /// <summary>A reminder is a notification, so those must be allowed first.</summary>
     void WithNotifications(Action goOn) => JPushPlugin.OpenNotificationPermission(this, StrUtil.GetStr("是否接收直播订阅推送？"), () =>

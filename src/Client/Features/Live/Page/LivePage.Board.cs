@@ -18,8 +18,6 @@ public sealed partial class LivePage
 
     public TrendView Trend { get; private set; } = null!;
 
-    public RezovEvBoard MainBoardView => board;
-
     public StudyBoard Board { get; private set; } = null!;
 
     public void ShowBoardFloatLayer(IEnumerable<BoardCell> marks, bool bindEvent) => board.ShowBoardFloatLayer(marks, BoardSize.BS_19, bindEvent);

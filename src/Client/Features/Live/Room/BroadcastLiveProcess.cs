@@ -90,7 +90,8 @@ public static partial class BroadcastLiveProcess
         GC_DEL_TAG_NOTIFY => frame.Redraw<DelTagNotify>(tag => Data.roomModel.ClearRoundTags(tag.round ?? 0)),
         GC_ADD_CONCLUSION_NOTIFY => frame.Read<AddConclusionNotify>(notice =>
             Data.roomModel.conclusionContent = (notice.content ?? "").Replace("\\n", "\n").Replace("\\\"", "\"")),
-        GoGameMessageID.GC_SET_OPERATOR_NOTIFY => frame.Read<SetOperatorNotify>(notice => Fire(eEventType.GC_SET_OPERATOR_NOTIFY, Data.operatorUserInfo = notice)),
+        GoGameMessageID.GC_SET_OPERATOR_NOTIFY => frame.Read<SetOperatorNotify>(notice =>
+            Fire(eEventType.GC_SET_OPERATOR_NOTIFY, Data.operatorUserInfo = notice)),
         _ => false,
     };
 
