@@ -3,6 +3,7 @@ using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Mochuan.Client.App;
 using Mochuan.Client.Login;
+using Mochuan.Client.Ui;
 using Mochuan.Tests.Web;
 
 namespace Mochuan.Tests.Login;
@@ -38,6 +39,28 @@ public sealed class LoginReplyTests : IDisposable
         Assert.False(client.Shows("正在登录"));
         Assert.Null(client.In(AutoLoginHelp.GetAutoLogin));
         Assert.Equal(0u, client.In(() => UserInfoData.Inst.Self.uid));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("""{ "result": 5 }""", "Apple 登录验证失败（5）")]
+    [InlineData("""{ "result": 0, "uid": 0, "token": "AAAA" }""", "不符合登录协议")]
+    [InlineData("""{ "result": 0, "uid": 4294967295, "token": "AAAA" }""", "绑定手机号")]
+    public void Sign_in_with_Apple_needs_its_host_its_own_state_and_the_word_of_the_service(string reply, string told)
+    {
+        Start(Passed, reply);
+        client.Until(() => QLoginView.instance is not null);
+        client.In(() => AppleLoginService.Inst.Begin());
+        client.Until(() => client.Shows("iOS 13"));
+
+        var host = new AppleHost();
+        client.In(() =>
+        {
+            NativeUtilsWrapper.Inst.Host = host;
+            AppleLoginService.Inst.Begin();
+            HostCallbacks.Receive("OnAppleAuthorization", """{ "result": 1, "state": "another" }""");
+            HostCallbacks.Receive("OnAppleAuthorization", $$"""{ "result": 0, "state": "{{host.State}}", "user": "u", "identityToken": "t" }""");
+        });
+        client.Until(() => client.Shows(told));
     }
 
     [AvaloniaTheory]
@@ -79,10 +102,18 @@ public sealed class LoginReplyTests : IDisposable
         web.Answer = page => Encoding.UTF8.GetBytes(page switch
         {
             "/cgi/FetchVersionUpdate" => version,
-            "/cgi/LoginByPassword" or "/cgi/AutoLogin" => login,
+            "/cgi/LoginByPassword" or "/cgi/AutoLogin" or "/cgi/LoginByAccessToken" => login,
             _ => "{}",
         });
         web.SetAsService(folder);
         client = new TestClient(folder, folder);
+    }
+
+    sealed class AppleHost : IHost
+    {
+        public string? State { get; private set; }
+
+        public object? Call(string hostClass, string method, params object[] arguments) =>
+            method == "RequestAppleAuthorization" ? (State = (string)arguments[0]) is not null : null;
     }
 }

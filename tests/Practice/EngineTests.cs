@@ -59,7 +59,7 @@ public sealed class EngineTests
             return script is null ? null : new GnuGo(program);
         }, clock)
         { TimeLimit = TimeSpan.FromMilliseconds(100) };
-        var player = new BestPlayer(engines, level: 1);
+        var player = new BestPlayer(engines, new Random(1), level: 1);
         var match = new Match(new GameRule { boardsize = 9, chess_rule = (int)ChessRule.CHINA });
 
         for (var move = 0; move < 4; move++)
@@ -84,7 +84,7 @@ public sealed class EngineTests
     public async Task Our_own_player_finishes_a_game_and_never_breaks_a_rule(ChessRule rule)
     {
         var match = new Match(new GameRule { boardsize = 9, chess_rule = (int)rule });
-        var player = new SimplePlayer();
+        var player = new SimplePlayer(new Random(1));
         while (!match.EndsWithTwoPasses && match.Outcome is null)
         {
             Assert.True(match.Moves.Count < 400, match.Sgf("", ""));

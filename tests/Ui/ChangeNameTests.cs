@@ -72,6 +72,11 @@ public sealed class ChangeNameTests : StageFixture
             {
                 World.Current.Step(10 * 40);
                 Assert.False(Find<Button>("okBtn").IsEnabled);
+                ChangeNameAlert.Hide();
+                World.Current.Step(1);
+                ChangeNameAlert.Show();
+                service.Until(() => Texts.Contains("昵称可用√"));
+                Assert.False(Find<Button>("okBtn").IsEnabled);
             }
             transit.SendLetter(MTID_SC_MOBILE_USE_ITEM, NetMessage.EncodeProto(new UseItemResponse { error_code = result }));
         }

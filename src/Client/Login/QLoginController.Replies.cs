@@ -9,7 +9,7 @@ public sealed partial class QLoginController
     string accountName = "";
 
     /// <param name="typed">The user name or phone number, where one was typed.</param>
-    void HandleRespne(LoginType type, string text, string typed = "")
+    internal void HandleRespne(LoginType type, string text, string typed = "")
     {
         if (Read(text) is not { } reply)
             return;

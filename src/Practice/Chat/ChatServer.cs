@@ -99,7 +99,7 @@ sealed class ChatServer(PracticeContext practice)
         line.local_name = sender.Nickname;
         line.foreign_name = sender.GlobalName;
         line.user_grade = sender.Grade;
-        line.vip_level = 0;
+        line.vip_level = (int)practice.Memberships.MemberType(uid);
         var room = Name(key);
         foreach (var ((_, listener), ownKey) in members.Where(member => member.Key.Room == room))
             server.Push(listener, BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = ownKey, chat_info = line });

@@ -17,10 +17,12 @@ static class SimpleJudge
     {
         var living = new Sketch(position, size);
         var losses = new int[position.Length];
+        // A fixed seed: one position always gets the same judgement.
+        var chance = new Random(0);
         for (var ending = 0; ending < Endings; ending++)
         {
             var end = new Sketch(position, size);
-            end.PlayOut(ending % 2 == 0 ? Sketch.Black : Sketch.White);
+            end.PlayOut(ending % 2 == 0 ? Sketch.Black : Sketch.White, chance);
             foreach (var point in end.Points.Where(point => end[point] != position[point]))
                 losses[point]++;
         }

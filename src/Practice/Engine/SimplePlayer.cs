@@ -1,7 +1,7 @@
 namespace Mochuan.Practice.Engine;
 
 /// <summary>A beginner of our own: takes what can be taken, saves what can be saved, and stays out of its own eyes.</summary>
-public sealed class SimplePlayer : IGoPlayer
+public sealed class SimplePlayer(Random chance) : IGoPlayer
 {
     public Task<Choice> Choose(Match match, CancellationToken cancel = default) => Choose(match, isCareless: false);
 
@@ -21,7 +21,7 @@ public sealed class SimplePlayer : IGoPlayer
             if (!match.CanPlay(x, y) || Urgency(board, point, own) is not { } urgency)
                 continue;
             var fromEdge = Math.Min(Math.Min(x, y), match.Size - 1 - Math.Max(x, y));
-            var worth = (isCareless ? 0 : urgency) + fromEdge switch { 0 => 0, 1 => 1, 2 or 3 => 3, _ => 2 } + Random.Shared.NextDouble();
+            var worth = (isCareless ? 0 : urgency) + fromEdge switch { 0 => 0, 1 => 1, 2 or 3 => 3, _ => 2 } + chance.NextDouble();
             if (worth > bestWorth)
                 (best, bestWorth) = (new Choice(x, y), worth);
         }

@@ -72,15 +72,15 @@ sealed class Sketch
     }
 
     /// <summary>Goes on at random until only eyes are left, or a ko has been fought for long enough.</summary>
-    public void PlayOut(char side)
+    public void PlayOut(char side, Random chance)
     {
         for (int move = 0, passes = 0; passes < 2 && move < 3 * Points.Length; move++, side = Other(side))
-            passes = PlayAnywhere(side) ? 0 : passes + 1;
+            passes = PlayAnywhere(side, chance) ? 0 : passes + 1;
     }
 
-    bool PlayAnywhere(char side)
+    bool PlayAnywhere(char side, Random chance)
     {
-        var first = Random.Shared.Next(Points.Length);
+        var first = chance.Next(Points.Length);
         for (var i = 0; i < Points.Length; i++)
         {
             var point = Points[(first + i) % Points.Length];

@@ -21,7 +21,7 @@ public sealed class HousePlayers
     public HousePlayers(PracticeContext practice)
     {
         accounts = practice.Accounts;
-        CreatePlayer = (level, slips) => new BestPlayer(practice.Engines, level, slips);
+        CreatePlayer = (level, slips) => new BestPlayer(practice.Engines, new Random(practice.Chance.Next()), level, slips);
         practice.Database.Transact(() =>
         {
             foreach (var (index, (_, name, globalName, grade, _, _)) in players.Index())

@@ -45,6 +45,7 @@ public sealed class RecordSummaries(PracticeContext practice)
                 return;
             summary[side + "country"] = Account.HomeCountry;
             summary[side + "avatar"] = player.Avatar;
+            summary[side + "avatarmd5"] = $"{player.AvatarVersion}";
         }
     }
 

@@ -1,5 +1,7 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
+using main_svr_adaptor;
+using Account = Mochuan.Practice.Accounts.Account;
 
 namespace Mochuan.Practice.Web;
 
@@ -47,6 +49,8 @@ sealed partial class LoginPages(PracticeContext practice)
         web.AddForUser("/cgi/RandomNick", pages.SuggestName);
         web.AddForUser("/cgi/ModifyNameLevel", pages.Register);
         web.Add("/cgi/CheckLoginAward", _ => new JsonObject { ["result"] = Fine, ["first_login_mcwq_mobile_award"] = 0 });
+        practice.Gateway.Server(Servers.SVR_TYPE_MAINSVR_ADAPTOR)
+            .On<FillRegisterInfoRequest, FillRegisterInfoResponse>(ClientMessageID.MTID_FILL_REGISTER_INFO, pages.FillRegisterInfo);
     }
 
     static JsonObject Result(int code) => new() { ["result"] = code, ["result_desc"] = "" };
@@ -186,17 +190,26 @@ sealed partial class LoginPages(PracticeContext practice)
         return new JsonObject { ["result"] = Fine, ["nickname"] = name };
     }
 
-    JsonObject Register(Account account, WebCall call)
+    JsonObject Register(Account account, WebCall call) => Result(GiveName(account, call.Text("new_nickname").Trim(), call.Number("new_grade")));
+
+    FillRegisterInfoResponse FillRegisterInfo(Session from, FillRegisterInfoRequest request)
     {
-        var name = call.Text("new_nickname").Trim();
+        var account = accounts[from.Uid];
+        var registers = request.op_type == (int)FillRegisterInfoOpType.FillRegisterInfoOpTypeRegister && !account.HasNickname;
+        var result = registers ? GiveName(account, request.nickname?.Trim() ?? "", request.grade ?? 0) : Fine;
+        return new() { result = result, nickname = account.Nickname, englishname = account.GlobalName, grade = account.Grade };
+    }
+
+    int GiveName(Account account, string name, long grade)
+    {
         var verdict = Judge(name, account);
         if (verdict != Fine)
-            return Result(verdict);
+            return verdict;
         account.Nickname = name;
         account.GlobalName = "V" + account.Uid;
-        account.Grade = (int)Math.Clamp(call.Number("new_grade"), 0, HighestStartingGrade);
+        account.Grade = (int)Math.Clamp(grade, 0, HighestStartingGrade);
         accounts.Save(account);
-        return Result(Fine);
+        return Fine;
     }
 
     /// <summary>A Chinese character counts twice: two of them are enough, five the most.</summary>

@@ -1,4 +1,6 @@
 using System.Text.Json.Nodes;
+using Mochuan.Client.Features.Profile;
+using Mochuan.Practice.Live;
 using Mochuan.Practice.People;
 
 namespace Mochuan.Practice.Web;
@@ -32,15 +34,19 @@ sealed class ProfilePages(PracticeContext practice)
         ? new(new JsonObject { ["name"] = "人气榜", ["rank"] = place + 1 })
         : [];
 
-    /// <summary>The page behind a place on a profile. Only popularity has one here.</summary>
+    /// <summary>The page behind a place or a badge on a profile.</summary>
     string Ranking(WebCall call)
     {
-        const int popularity = 1, listed = 200;
-        if (call.Number("type") != popularity)
-            return new Article("暂无记录", "").Write(call.Language);
-        var lines = HomePages.ByPopularity(practice.Accounts).Take(listed)
-            .Select((account, place) => $"{place + 1} · {call.Language.Translate(account.Nickname)} · {HomePages.Popularity(account)}");
-        return new Article("人气榜", "", [.. lines]).Write(call.Language);
+        const int listed = 200;
+        var (title, places) = (RankingPage)call.Number("type") switch
+        {
+            RankingPage.Popularity =>
+                ("人气榜", HomePages.ByPopularity(practice.Accounts).Select(account => (Account: account, Score: (long)HomePages.Popularity(account)))),
+            RankingPage.Support => ("声援榜", GiftServer.Givers(practice).Where(giver => !giver.Account.HidesRank)),
+            _ => ("暂无记录", []),
+        };
+        var lines = places.Take(listed).Select((entry, place) => $"{place + 1} · {call.Language.Translate(entry.Account.Nickname)} · {entry.Score}");
+        return new Article(title, "", [.. lines]).Write(call.Language);
     }
 
     JsonObject Profile(WebCall call)
@@ -78,6 +84,7 @@ sealed class ProfilePages(PracticeContext practice)
             ["state"] = (int)presence.State,
             ["state_info"] = Rooms(presence),
             ["rank_list_v2"] = Rankings(account),
+            ["display_champion_rank"] = !account.HidesRank && GiftServer.HasGiven(practice, account.Uid),
             ["member_type"] = (int)memberType,
             ["qi_feng_info"] = new JsonObject { ["medal_url"] = account.HidesStyle ? "" : AiStyle.StyleServer.MedalOf(practice, account.Uid) },
             ["member_end_date"] = practice.Memberships.End(account.Uid, memberType),

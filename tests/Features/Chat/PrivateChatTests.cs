@@ -43,7 +43,7 @@ public sealed class PrivateChatTests : ClientTests
 
         other.Click("MoreBtn");
         other.Click("BlockBtn");
-        other.Until(() => other.Shows("已屏蔽"));
+        other.Until(() => other.Shows("已屏蔽此人"));
         Write(one, "在吗");
         one.Until(() => one.Shows("你已被对方屏蔽") && one.Find<TextBox>("ChatInputText").Text == "在吗");
         Assert.Equal(2, Bubbles(other).Count);
@@ -72,7 +72,7 @@ public sealed class PrivateChatTests : ClientTests
     public void The_game_master_of_the_practice_service_says_what_it_is()
     {
         var client = SignIn("青山");
-        client.In(() => Entrances.Open.GameMaster());
+        client.In(GMService.CallGameMaster);
         client.Until(() => client.Shows("还没有消息"));
         Write(client, "你好");
         client.Until(() => Bubbles(client) is ["你好", var answer] && answer.Contains("电脑棋手"));

@@ -19,6 +19,8 @@ public sealed class ProfileScreenTests : ClientTests
         var other = Service.LogIn("白云").Uid;
         var client = SignIn("青山");
         var (own, relations) = (UidOf(client), Server.Context.Relations);
+        Server.Context.Database.Run($"INSERT INTO gifts (giver, score) VALUES ({other}, 70)");
+        client.In(() => ServiceSettings.Inst.IsChampionBlocked = false);
         client.Click("Search");
         client.Type("SearchText", $"白云&dstuid={own}");
         client.Press(PhysicalKey.Enter);
@@ -28,6 +30,9 @@ public sealed class ProfileScreenTests : ClientTests
         client.Click("SearchButton");
         ClickOnceShown(client, "followBtn");
         client.Until(() => client.Find<TextBlock>("myFollow").Text == "1" && client.Shows("在线"));
+        Assert.Single(client.FindAll<Button>("shengyuan"));
+        Assert.Contains("1 · 白云 · 70", Service.Wait(Service.Http.GetStringAsync(Server.Context.Web.Address + "/mochuanAppWeb/support?type=4"))
+            .Replace("&#183;", "·"));
         client.Click("reportSelectBtn");
         client.Until(() => client.Find<Button>("shield").IsEnabled);
         client.Click("shield");
@@ -155,6 +160,24 @@ public sealed class ProfileScreenTests : ClientTests
         client.In(() => QLoginView.instance!.Object.Add<SampleWebView>().SendCGIGet(login.ExchangeAddress("pine"), LoginType.LoginByYP));
         ClickOnceShown(client, "GoButton");
         client.Until(() => client.Screen == SceneType.MainScene && !BindingPhoneView.IsDue);
+    }
+
+    [AvaloniaFact]
+    public void The_gateway_names_an_account_that_has_no_name_and_renames_none()
+    {
+        var client = SignIn("青山");
+        var account = Server.Context.Accounts[UidOf(client)];
+        var answers = 0;
+        account.Nickname = "";
+        client.In(() =>
+        {
+            UserSession.Current.Listen(eEventType.UPDATE_CHANGE_NICKNAME_ERROR_CODE, _ => answers++);
+            MainSvrAdapterService.Inst.FillRegisterInfoOpTypeCheck();
+            MainSvrAdapterService.Inst.FillRegisterInfoOpTypeRegister("听松");
+            MainSvrAdapterService.Inst.FillRegisterInfoOpTypeRegister("观云");
+        });
+        client.Until(() => answers == 3);
+        Assert.Equal("听松", account.Nickname);
     }
 
     static long UidOf(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);

@@ -16,7 +16,11 @@ static class ProfileSamples
             UserInfoData.Inst.Self.userName = "Guest10001";
             Show(UserInfoData.Inst.Self);
         },
-        ["profile-other"] = () => Show(Fill(new User { state = 2, ye6 = 1, flyCutOccupation = 1 }, 2207315, "半山灯火阑")),
+        ["profile-other"] = () =>
+        {
+            ServiceSettings.Inst.IsChampionBlocked = false;
+            Show(Fill(new User { state = 2, ye6 = 1, flyCutOccupation = 1, display_champion_rank = true }, 2207315, "半山灯火阑"));
+        },
         ["profile-more"] = () => Open(new ReportPanel(new(new(new User { userName = "半山灯火" })))),
         ["profile-signature"] = () => Open(new ChangeSignaturePanel(new(new(new User { signature = "闲敲棋子，慢慢长棋" })))),
         ["profile-search"] = () => Open(new MainSearchView()),

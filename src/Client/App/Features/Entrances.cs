@@ -12,12 +12,6 @@ public sealed class Entrances
     /// <summary>A user's page. Who has only a number or a name calls <see cref="UserInfoData.ShowUserInfoPanel"/>.</summary>
     public Action<ProfileRequest> Profile { get; set; } = _ => ComingFeatures.Announce();
 
-    /// <summary>The conversation with a user, by uid, shown name and avatar address.</summary>
-    public Action<long, string, string> PrivateChat { get; set; } = (_, _, _) => ComingFeatures.Announce();
-
-    /// <summary>The conversation with a moderator who is online.</summary>
-    public Action GameMaster { get; set; } = ComingFeatures.Announce;
-
     /// <summary>The choice of the rules for a game with this user.</summary>
     public Action<User> Invite { get; set; } = _ => ComingFeatures.Announce();
 

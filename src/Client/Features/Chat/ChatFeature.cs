@@ -11,8 +11,6 @@ static class ChatFeature
         client.Route(ServerType.SVR_TYPE_SYSTEM_NOTICE, _ => SystemNotifyService.SystemNotifyServiceProcess);
         client.Route(ServerType.SVR_TYPE_PC_REDPACKET_ADAPTOR, _ => RedPacketService.Process);
         client.Route(ServerType.GM_SVR, _ => GMService.GMServiceProcess);
-        client.Entrances.PrivateChat = QivChatHelp.OpenPrivateChat;
-        client.Entrances.GameMaster = GMService.CallGameMaster;
         client.SignedIn += () =>
         {
             MessageServerChat.Inst.Init();

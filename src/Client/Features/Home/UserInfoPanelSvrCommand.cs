@@ -6,12 +6,18 @@ namespace Mochuan.Client.Features.Home;
 /// <summary>Asks the profile-panel server.</summary>
 public sealed class UserInfoPanelSvrCommand : SessionSingleton<UserInfoPanelSvrCommand>
 {
-    const int FromSettings = 2;
+    /// <summary>Who wants the privacy settings.</summary>
+    public const int ForLeaderboards = 1, FromSettings = 2;
 
-    /// <summary>Asks for the user's privacy settings.</summary>
-    public Awaited<GetPrivacyConfigResponse?> GetPlayerPersonalRequest(Component owner) =>
-        Ask<GetPrivacyConfigRequest, GetPrivacyConfigResponse>(
-            owner, CLINET_MSG_ID.MTID_GET_PRIVACY_CONFIG, new() { client_trans = new ClientTrans { source = FromSettings } });
+    /// <summary>Asks for the user's privacy settings. For the leaderboards the server may want the user's consent first.</summary>
+    public async Task<GetPrivacyConfigResponse?> GetPlayerPersonalRequest(int client)
+    {
+        var reply = await Ask<GetPrivacyConfigRequest, GetPrivacyConfigResponse>(
+            this, CLINET_MSG_ID.MTID_GET_PRIVACY_CONFIG, new() { client_trans = new ClientTrans { source = client } });
+        if (reply is { result: 0 or null, need_prompt_auth: true, client_trans.source: ForLeaderboards })
+            AskForConsent();
+        return reply;
+    }
 
     /// <param name="hide_ranking">The leaderboards leave the user out.</param>
     public Awaited<SetPrivacyConfigResponse?> SetPrivacyConfigRequest(Component owner, bool hide_ranking) =>
@@ -50,6 +56,12 @@ public sealed class UserInfoPanelSvrCommand : SessionSingleton<UserInfoPanelSvrC
             additionalrule = rule,
             is_challenge = is_challenge,
         });
+
+    /// <summary>Every answer but OK keeps the user off the leaderboards.</summary>
+    void AskForConsent() => NewAlert.ShowAlert(
+        StrUtil.GetStr("墨川围棋申请展示排行榜信息。 （进入人气榜、支持榜等榜单时公示您的昵称、排名、积分、头衔等信息。）"),
+        callBack: answer => SetPrivacyConfigRequest(this, hide_ranking: answer != BaseBox.EnumButtonClick.OK))
+        .Dismissed = () => SetPrivacyConfigRequest(this, hide_ranking: true);
 
     /// <summary>The server changes only the flag that is set.</summary>
     static Awaited<SetPrivacyConfigResponse?> SetPrivacy(Component owner, SetPrivacyConfigRequest change) =>

@@ -20,4 +20,6 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.FriendRelationResponse))]
 [ProtoSerializable(typeof(main_svr_adaptor.UnregisterAccountRequest))]
 [ProtoSerializable(typeof(main_svr_adaptor.UnregisterAccountResponse))]
+[ProtoSerializable(typeof(main_svr_adaptor.FillRegisterInfoRequest))]
+[ProtoSerializable(typeof(main_svr_adaptor.FillRegisterInfoResponse))]
 public sealed partial class Wire;

@@ -24,6 +24,7 @@ static class ShopFeature
         client.HostCallback("GooglePayCallback", PayCallback.GooglePayCallback);
         client.HostCallback("PaypalCallback", PayCallback.PaypalCallback);
         client.HostCallback("OnAdvertiseReward", _ => AdvController.Inst.AdvertiseResult());
+        client.SignedIn += () => UserSession.Current.Listen(eEventType.Change_Name, _ => ItemUse.OnChangeName());
         client.Connected += () => StoreReceipts.Inst.UploadKept();
         client.Connected += SplashAdverts.UpdateSplashADConfig;
         client.Started += SplashAdverts.OnStarted;

@@ -38,7 +38,7 @@ public sealed class SavedNamesView(string typed, Action<string> choose, Action<s
             choose(chosen);
         }
         else if (click.Source is Button { Tag: string name })
-            NewAlert.Confirm(StrUtil.GetStr("确定删除 {0}", name), () => Delete(name));
+            NewAlert.Confirm(StrUtil.GetStr("确定删除 {0}", name), () => Delete(name)).DefaultToCancel();
     }
 
     void Delete(string name)

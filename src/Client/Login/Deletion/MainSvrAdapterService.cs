@@ -2,7 +2,7 @@ using main_svr_adaptor;
 
 namespace Mochuan.Client.Login;
 
-/// <summary>Asks the main server's adaptor to delete the signed-in account.</summary>
+/// <summary>Asks the main server's adaptor to delete the signed-in account, or to complete a new one.</summary>
 public sealed class MainSvrAdapterService : SessionSingleton<MainSvrAdapterService>
 {
     public async void LogOffCurrentAccount()
@@ -16,5 +16,23 @@ public sealed class MainSvrAdapterService : SessionSingleton<MainSvrAdapterServi
         }
         QLoginController.Inst.LogOut();
         Tips.Show(StrUtil.GetStr("15天不登录自动注销成功"), countdownTime: 5);
+    }
+
+    public void FillRegisterInfoOpTypeCheck() => FillRegisterInfo(new() { op_type = (int)FillRegisterInfoOpType.FillRegisterInfoOpTypeCheck });
+
+    public void FillRegisterInfoOpTypeRegister(string nickname) =>
+        FillRegisterInfo(new() { op_type = (int)FillRegisterInfoOpType.FillRegisterInfoOpTypeRegister, nickname = nickname });
+
+    async void FillRegisterInfo(FillRegisterInfoRequest request)
+    {
+        var reply = await ChannelMgr.Inst.Ask<FillRegisterInfoRequest, FillRegisterInfoResponse>(
+            this, (int)ClientMessageID.MTID_FILL_REGISTER_INFO, request, ServerType.SVR_TYPE_MAINSVR_ADAPTOR);
+        if (reply is null)
+        {
+            Log.Error("MTID_FILL_REGISTER_INFO rsp is null");
+            return;
+        }
+        QLoginController.Inst.GoToState(QLoginController.LoginFSMStatus.LoadMainScene);
+        Msgs.Inst.Fire(eEventType.UPDATE_CHANGE_NICKNAME_ERROR_CODE, reply.result ?? 0);
     }
 }

@@ -12,6 +12,7 @@ public static class HostCallbacks
         ["GoogleLoginCallback"] = LoginCallback.GoogleLoginCallback,
         ["KakaoLoginCallback"] = LoginCallback.KakaoLoginCallback,
         ["LineLoginCallback"] = LoginCallback.LineLoginCallback,
+        ["OnAppleAuthorization"] = answer => AppleLoginService.Inst.OnAppleAuthorization(answer),
         ["AndroidAPPWakeUpCallback"] = data => OpenedLinks.Inst.Open(AppLink.Carrying(data)),
         ["AndroidFaceVerifyCallback"] = code => Msgs.Inst.Fire(eEventType.IDENTITY_SDK_VERIFY_RESULT, code),
         ["OnRequestPermissionsResult"] = decision => Msgs.Inst.Fire(eEventType.RequestPermissionsResult, decision),

@@ -34,6 +34,9 @@ public sealed class NativeUtilsWrapper : SingletonBase<NativeUtilsWrapper>
     public static void OpenCloudFaceService(string faceId, string orderNo, string nonce, string userId, string sign, string appId) =>
         Activity("openCloudFaceService", faceId, orderNo, appId, nonce, userId, sign);
 
+    /// <summary>False on a platform without sign in with Apple. The answer comes to "OnAppleAuthorization".</summary>
+    public static bool RequestAppleAuthorization(string state, string nonce) => Activity("RequestAppleAuthorization", state, nonce) is true;
+
     public static void SetDeviceVibrator(int milliseconds) => Activity("SetDeviceVibrator", milliseconds);
 
     public static void InitAdvertise(string appId) => Activity("InitAD", appId, CommonTool.GetDeviceID());

@@ -10,7 +10,7 @@ sealed class GiftServer(PracticeContext practice)
     const int Refused = 1, TopGivers = 20, MostPerPage = 200;
 
     static readonly Article Rules = new("声援规则", "",
-        "在对局进行中，选择一位棋手，用墨币兑换礼物为其声援。每 1 墨币计 1 点声援值，只用于本局的声援榜。");
+        "在对局进行中，选择一位棋手，用墨币兑换礼物为其声援。每 1 墨币计 1 点声援值，计入声援榜。");
 
     readonly MessageServer server = practice.Gateway.Server(Servers.CHAMPION_SVR);
 
@@ -30,9 +30,16 @@ sealed class GiftServer(PracticeContext practice)
         practice.Web.AddHtml("/mochuanAppWeb/supportRule", call => Rules.Write(call.Language));
     }
 
+    public static bool HasGiven(PracticeContext practice, long uid) => practice.Database.Number($"SELECT count(*) FROM gifts WHERE giver = {uid}") > 0;
+
+    /// <summary>Over all games, the highest score first.</summary>
+    public static List<(Account Account, long Score)> Givers(PracticeContext practice) => practice.Database.Query(
+        $"SELECT giver, sum(score) AS total FROM gifts GROUP BY giver ORDER BY total DESC",
+        row => (practice.Accounts[row.Long("giver")], row.Long("total")));
+
     GetGiftListResponse List(Session from)
     {
-        var list = new GetGiftListResponse { result = 0, bought = practice.Database.Number($"SELECT count(*) FROM gifts WHERE giver = {from.Uid}") > 0 };
+        var list = new GetGiftListResponse { result = 0, bought = HasGiven(practice, from.Uid) };
         list.gift_list.AddRange(GiftKind.All.Select(kind => Describe(kind, from.Uid)));
         return list;
     }

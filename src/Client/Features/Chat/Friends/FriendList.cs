@@ -91,12 +91,9 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
 
     async void SetFollow(long uid, bool follows)
     {
-        var result = follows
-            ? (await FriendSvrCommand.Inst.MTID_ADD_FOLLOW(this, uid))?.result
-            : (await FriendSvrCommand.Inst.MTID_DELETE_FOLLOW(this, uid))?.result;
-        if (result != 0)
-            FriendSvrCommand.ShowRefusal(result);
-        else if (follows)
+        if (!await FriendSvrCommand.Inst.SetFollowing(uid, follows).For(this))
+            return;
+        if (follows)
             Fetch(friends.Count);
         else
         {

@@ -9,6 +9,8 @@ namespace Mochuan.Client.Features.Chat;
 /// <summary>Turns what players have shared or announced into lines of the hall that lead there.</summary>
 static class LobbyNotices
 {
+    const int LongestText = 200;
+
     public static void Add(NoticeLobbyNotify notice)
     {
         var kind = (NoticeLobbyType)(notice.notice_type ?? 0);
@@ -23,15 +25,15 @@ static class LobbyNotices
     {
         if (sender?.uid is not { } uid || text is null)
             return;
-        var words = QivChatHelp.DecodeRichText(text.text_content ?? "", smileys: false);
+        var words = QivChatHelp.DecodeRichText(QivChatHelp.Cut(text.text_content ?? "", LongestText), smileys: false);
         ChatHallController.Inst.SettleHallDetailInfoData(new()
         {
             iType = ChatInfo.Type.Text,
             m_chatPlayerInfo = new()
             {
                 dwUid = uid,
-                szNick = sender.nick_name ?? "",
-                userName = sender.english_name ?? "",
+                szNick = QivChatHelp.CutName(sender.nick_name ?? ""),
+                userName = QivChatHelp.CutName(sender.english_name ?? ""),
                 grade = sender.grade ?? 0,
                 country = sender.country ?? 0,
                 occupation = sender.occupation ?? 0,
@@ -55,7 +57,8 @@ static class LobbyNotices
             ChessStyleController.Inst.RequestFetchQiFeng(notice.sender.uid ?? 0, notice.sender.nick_name ?? "");
         else if (kind == NoticeLobbyTypeExerChallenge)
             AppUIManager.Inst.OpenFGUIByWindow(new ChallengeLevelView());
-        else if (!string.IsNullOrEmpty(notice.url))
-            UNIWebView.OpenUrl(notice.url);
+        // Any player can name the address.
+        else if (notice.url is { } url && ServiceSettings.Inst.IsOwn(url))
+            UNIWebView.OpenUrl(url);
     }
 }

@@ -56,7 +56,7 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
         root.Child<ListNotice>("notice").Retry += Load;
         root.Child<Panel>("Talk").AddHandler(InputElement.PointerPressedEvent, (_, _) => menu.Page = 0, handledEventsToo: true);
         root.OnClick("BackBtn", Close);
-        root.OnClick("name", () => UserInfoData.Inst.ShowUserInfoPanel(partner));
+        root.OnClick("name", () => OpenProfile(partner));
         root.OnClick("MoreBtn", () => menu.Page = 1 - menu.Page);
         root.OnClick("BlockBtn", ToggleBlock);
         root.OnClick("ReportBtn", () =>
@@ -108,8 +108,10 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
         row.Say("time", QivChatHelp.TimeText(message.time));
         row.SetGObjectVisble("time", bubble.ShowsTime);
         row.Child<RichText>("words").Markup = QivChatHelp.DecodeRichText(QivChatHelp.Cut(message.content ?? "", LongestMessage));
-        row.OnClick("avatar", () => UserInfoData.Inst.ShowUserInfoPanel(isOwn ? self.uid : partner));
+        row.OnClick("avatar", () => OpenProfile(isOwn ? self.uid : partner));
     }
+
+    static void OpenProfile(long uid) => UserInfoData.Inst.ShowUserInfoPanel($"{uid}", UserInfoData.dstEnum.uid, bIsPrivateChat: true);
 
     async void Send(string text)
     {
@@ -135,24 +137,15 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
     static void OfferMembership(string why) => NewAlert.ShowAlert(why, callBack: answer =>
     {
         if (answer == BaseBox.EnumButtonClick.OK)
-            ShopHelp.OpenVip(-1, VipOpenFrom.PrivateChat);
+            ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.PrivateChat);
     }, OkBtnText: StrUtil.GetStr("了解会员"), CancelBtnText: StrUtil.GetStr("我知道了"));
 
     async void ToggleBlock()
     {
         menu.Page = 0;
         var blocks = !isBlocked;
-        var result = blocks
-            ? (await FriendSvrCommand.Inst.AddBlcakRequest(this, partner))?.result
-            : (await FriendSvrCommand.Inst.DeleteBlackRequest(this, partner))?.result;
-        if (result == 0)
+        if (await FriendSvrCommand.Inst.SetBlocked(partner, blocks).For(this))
             ShowBlock(blocks);
-        Tips.Show(result switch
-        {
-            0 => StrUtil.GetStr(blocks ? "已屏蔽" : "已取消屏蔽"),
-            null => StrUtil.GetStr("请求超时，请检查网络后重试"),
-            _ => StrUtil.GetStr("操作失败，错误码：{0}", result),
-        });
     }
 
     void ShowBlock(bool blocked)

@@ -39,5 +39,6 @@ public sealed record ChessBookPlayer(long Uid, int Grade, string Nickname, strin
         Gender = item.GetJsonInt(side + "_gender"),
         FlyCutGrade = item.GetJsonInt(side + "_fc_grade"),
         Avatar = item.GetJsonInt(side + "avatar") is > 0 and var avatar ? avatar : NoAvatar,
+        AvatarMd5 = item.GetJsonString(side + "avatarmd5"),
     };
 }

@@ -92,7 +92,7 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
     async void AskForPrivacy()
     {
         ShowPrivacy(null);
-        ShowPrivacy(await UserInfoPanelSvrCommand.Inst.GetPlayerPersonalRequest(this));
+        ShowPrivacy(await UserInfoPanelSvrCommand.Inst.GetPlayerPersonalRequest(UserInfoPanelSvrCommand.FromSettings).For(this));
     }
 
     void ShowPrivacy(GetPrivacyConfigResponse? kept)

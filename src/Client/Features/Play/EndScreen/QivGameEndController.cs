@@ -43,10 +43,10 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     public static void ReportNewPlayerGameRequest()
     {
         var user = UserInfoData.Inst;
-        _ = HttpRequest.Request(
+        HttpRequest.Request(
             HttpRequest.RequestType.PostJson,
             GameUrlConfigManager.Inst.ReportNewPlayerGameRequestUrl,
-            new Dictionary<string, object?> { ["uid"] = user.Self.uid, ["grade"] = user.Self.dan, ["style"] = (int)user.MyType });
+            new Dictionary<string, object?> { ["uid"] = user.Self.uid, ["grade"] = user.Self.dan, ["style"] = (int)user.MyType }).Forget();
     }
 
     /// <summary>Asks the opponent for another game.</summary>

@@ -61,15 +61,8 @@ public sealed class FollowPage(uint _dstUid) : FGUIWindowBaseView
     async void SetFollowing(FollowUserInfo entry, bool follows)
     {
         Mark(follows);
-        var (friends, uid) = (FriendSvrCommand.Inst, entry.base_info.uid ?? 0);
-        var result = follows ? (await friends.MTID_ADD_FOLLOW(this, uid))?.result : (await friends.MTID_DELETE_FOLLOW(this, uid))?.result;
-        if (result == 0)
-        {
-            Msgs.Inst.Fire(eEventType.UPDATE_USERINFO_FRIEND);
-            return;
-        }
-        Mark(!follows);
-        FriendSvrCommand.ShowRefusal(result);
+        if (!await FriendSvrCommand.Inst.SetFollowing(entry.base_info.uid ?? 0, follows).For(this))
+            Mark(!follows);
 
         void Mark(bool isFollowed)
         {

@@ -16,6 +16,30 @@ public sealed class FriendSvrCommand : SessionSingleton<FriendSvrCommand>
         _ => StrUtil.GetStr("系统忙，请稍后再试"),
     });
 
+    /// <summary>Follows or unfollows; false, after a toast that says why, when the server has not taken it.</summary>
+    public async Task<bool> SetFollowing(long uid, bool follows)
+    {
+        var result = follows ? (await MTID_ADD_FOLLOW(this, uid))?.result : (await MTID_DELETE_FOLLOW(this, uid))?.result;
+        if (result == 0)
+            Msgs.Inst.Fire(eEventType.UPDATE_USERINFO_FRIEND);
+        else
+            ShowRefusal(result);
+        return result == 0;
+    }
+
+    /// <summary>Blocks or unblocks and says how it went; false when the server has not taken it.</summary>
+    public async Task<bool> SetBlocked(long uid, bool blocks)
+    {
+        var result = blocks ? (await AddBlcakRequest(this, uid))?.result : (await DeleteBlackRequest(this, uid))?.result;
+        Tips.Show(result switch
+        {
+            0 => blocks ? StrUtil.GetStr("已屏蔽此人") : StrUtil.GetStr("已解除屏蔽"),
+            null => StrUtil.GetStr("请求超时，请检查网络后重试"),
+            _ => blocks ? StrUtil.GetStr("屏蔽异常：{0}", result) : StrUtil.GetStr("解除屏蔽异常：{0}", result),
+        });
+        return result == 0;
+    }
+
     public Awaited<AddFollowResponse?> MTID_ADD_FOLLOW(Component owner, long uid) =>
         Ask<AddFollowRequest, AddFollowResponse>(owner, FRIEND_MSG_ID.MTID_ADD_FOLLOW, new() { uid = Uid, follow_user = new() { follow_uid = uid } });
 

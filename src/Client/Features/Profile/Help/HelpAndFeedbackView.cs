@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Avalonia.Controls;
 using Mochuan.Client.Features.AiCoach;
+using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Shop;
 
 namespace Mochuan.Client.Features.Profile;
@@ -45,7 +46,7 @@ public sealed class HelpAndFeedbackView : FGUIWindowBaseView
         root.Child<ListNotice>("notice").Retry += AskForSubscriptions;
         root.OnClick("BackBtn", Back);
         root.OnClick("goFeedbackBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new FeedbackFguiView()));
-        root.OnClick("goCallGMBtn", () => Entrances.Open.GameMaster());
+        root.OnClick("goCallGMBtn", GMService.CallGameMaster);
         root.OnClick("goSubscribeBtn", () =>
         {
             page.Page = 1;

@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.ChessBook;
 using UserActionStatisticsSvr;
 
@@ -78,7 +79,7 @@ public sealed class PeopleInfomationController(ProfileRequest request) : Compone
         Msgs.Inst.Fire(eEventType.UPDATE_USERINFO_FRIEND);
     }
 
-    public void OpenPrivateChat() => Entrances.Open.PrivateChat(user.uid, user.nickName, user.avatar_url);
+    public void OpenPrivateChat() => QivChatHelp.OpenPrivateChat(user.uid, user.nickName, user.avatar_url);
 
     /// <summary>False during a game.</summary>
     public bool OpenRecords()
@@ -95,7 +96,8 @@ public sealed class PeopleInfomationController(ProfileRequest request) : Compone
     public void EnterRoom() =>
         Entrances.Open.LiveRoom(new() { server_type = user.svr_type, server_id = user.svr_id, room_id = user.room_id, create_time = user.create_time });
 
-    public void OpenRanking(int type) => UNIWebView.OpenUrl(string.Format(GameUrlConfigManager.Inst.SupportUrl, user.uid, type), fullScreen: true);
+    public void OpenRanking(RankingPage page) =>
+        UNIWebView.OpenUrl(string.Format(GameUrlConfigManager.Inst.SupportUrl, user.uid, (int)page), fullScreen: true);
 
     /// <summary>A follow changes the counts on every open page, not only on that of the followed user.</summary>
     protected override void OnCreated() => this.Listen(eEventType.UPDATE_USERINFO_FRIEND, _ => UpdateUI());

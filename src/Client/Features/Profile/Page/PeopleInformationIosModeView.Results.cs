@@ -53,7 +53,7 @@ public sealed partial class PeopleInformationIosModeView
         cell.Child<TextBlock>("rank").Text = place.rank is < 0 or > LastShownRank ? "1W+" : $"{place.rank}";
         cell.Child<Icon>("trophy").IsVisible = place is { rankName: Popularity or KnifeGods or KnifePoints, rank: > 0 and <= LastHonouredRank };
         cell.Child<Button>("ranking").IsHitTestVisible = cell.Child<Button>("ranking").Focusable = place.rankName is Popularity or KnifeGods;
-        cell.OnClick("ranking", () => controller.OpenRanking(place.rankName == Popularity ? 1 : 3));
+        cell.OnClick("ranking", () => controller.OpenRanking(place.rankName == Popularity ? RankingPage.Popularity : RankingPage.KnifeGods));
     }
 
     void ShowGradeRules()

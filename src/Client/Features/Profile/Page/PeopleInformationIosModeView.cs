@@ -38,6 +38,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
         root.OnClick("back", Back);
         root.OnClick("RuleButton", ShowGradeRules);
         root.OnClick("feidaograde", ShowFlyCutterGrades);
+        root.OnClick("shengyuan", () => controller.OpenRanking(RankingPage.Support));
         root.OnClick("sureBtn", () => UserInfoData.Inst.ShowUserInfoPanel(user.sureuid, UserInfoData.dstEnum.uid));
         if (controller.IsUserSelf)
             BindOwnPage(root);
@@ -144,6 +145,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
         Say("signature", user.signature.Length == 0 && controller.IsUserSelf ? StrUtil.GetStr("点击添加个性签名，展现个性自我") : user.signature);
         Root.Child<Button>("signtureBtn").IsVisible = controller.IsUserSelf || user.signature.Length > 0;
 
+        Root.Child<Button>("shengyuan").IsVisible = ProfileBadges.ShowsSupport(user);
         var badges = Root.Child<StackPanel>("badges").Children;
         badges.Clear();
         foreach (var address in ProfileBadges.Of(user))

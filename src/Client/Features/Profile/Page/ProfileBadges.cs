@@ -18,6 +18,11 @@ public static class ProfileBadges
         : user.brass_member_type == 1 && !user.BrassVIPIsOutOfDate ? VipType.BrassVip
         : VipType.NoneVip;
 
+    /// <summary>The badge of a user who has supported players with gifts. A certified player's fly-cutter grade takes its place.</summary>
+    public static bool ShowsSupport(User user) =>
+        user.display_champion_rank && !UtilityTools.IsGooglePlayChannel && !UtilityTools.IsChampionBlocked
+        && !(user.userFlyCutterInfo.grade > 0 && RealType(user) != 0);
+
     /// <summary>The addresses of the badges, the most important first.</summary>
     public static IEnumerable<string> Of(User user)
     {

@@ -37,26 +37,16 @@ public sealed class ReportPanel(PeopleInfomationController page) : SheetView
         var reply = await FriendSvrCommand.Inst.CheckBlcakRequest(this, page.user.uid);
         shield.IsEnabled = true;
         if (reply?.result != 0)
-            ShowFailure("拉取失败：{0}", reply?.result);
+            Tips.Show(reply is null ? StrUtil.GetStr("请求超时，请检查网络后重试") : StrUtil.GetStr("拉取失败：{0}", reply.result));
         isBlocked = reply?.is_black == true;
         shield.Content = isBlocked ? StrUtil.GetStr("取消屏蔽") : StrUtil.GetStr("屏蔽");
     }
 
-    static void ShowFailure(string text, int? result) =>
-        Tips.Show(result is null ? StrUtil.GetStr("请求超时，请检查网络后重试") : StrUtil.GetStr(text, result));
-
     async void ToggleBlock()
     {
-        var (friends, uid) = (FriendSvrCommand.Inst, page.user.uid);
         shield.IsEnabled = false;
-        var result = isBlocked ? (await friends.DeleteBlackRequest(this, uid))?.result : (await friends.AddBlcakRequest(this, uid))?.result;
+        if (await FriendSvrCommand.Inst.SetBlocked(page.user.uid, !isBlocked).For(this))
+            Close();
         shield.IsEnabled = true;
-        if (result != 0)
-        {
-            ShowFailure(isBlocked ? "解除屏蔽异常：{0}" : "屏蔽异常：{0}", result);
-            return;
-        }
-        Tips.Show(isBlocked ? StrUtil.GetStr("已解除屏蔽") : StrUtil.GetStr("已屏蔽此人"));
-        Close();
     }
 }

@@ -29,7 +29,6 @@ public abstract class ShopScreen : EventViewSceneBase
         this.Listen(eEventType.OnQGWChannelConnected, _ => UserDiamondData.Inst.GetDiamondInfo().Forget());
         this.Listen(eEventType.UserInfoRespone, _ => RefreshCurrentList());
         this.Listen(eEventType.MTID_M_FETCH_BACKPACK_ITEM, _ => RefreshCurrentList());
-        this.Listen(eEventType.Change_Name, _ => ItemUse.OnChangeName());
     }
 
     protected override void OnEnabled() => Delay(0, () =>

@@ -1,14 +1,13 @@
 using Avalonia.Controls;
-using LegacyQivwq;
-using proto;
 
 namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>Takes a new nickname and pays for it with a rename card.</summary>
 public sealed class ChangeNameAlert : FGUIWindowBaseView
 {
-    const int WidestName = 10, RenameCard = 1, NameTaken = -1406;
+    const int WidestName = 10;
 
+    readonly RenameCard card = RenameCard.Inst;
     TextBox input = null!;
     TextBlock count = null!, tipserr = null!, tipsSuc = null!;
     Button ok = null!;
@@ -33,8 +32,14 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
         input.OnEnter(Rename);
         root.OnClick("okBtn", Rename);
         root.OnClick("cancelBtn", Close);
-        this.Listen<byte[]>(MsgTypeID.MTID_SC_MOBILE_USE_ITEM, OnLateReply);
+        card.Ended += OnEnded;
+        if (card.PendingName is not { } pending)
+            return;
+        Lock();
+        input.Text = pending;
     }
+
+    protected override void OnDestroyed() => card.Ended -= OnEnded;
 
     /// <summary>A Chinese character is as wide as two letters.</summary>
     static int Width(string name) => name.Sum(letter => letter is >= '\u4e00' and <= '\u9fa5' ? 2 : 1);
@@ -48,7 +53,7 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
         // An answer about an older text says nothing about this one.
         if (name != (input.Text ?? ""))
             return;
-        ok.IsEnabled = fault == null;
+        ok.IsEnabled = fault == null && !input.IsReadOnly;
         ShowVerdict(fault, isFree: fault == null);
     }
 
@@ -60,45 +65,21 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
         input.Classes.Set("wrong", fault != null);
     }
 
-    async void Rename()
+    void Rename()
     {
         if (!ok.IsEnabled)
             return;
-        // An edit on the way would free the button, and a second card could be spent.
-        ok.IsEnabled = false;
-        input.IsReadOnly = true;
-        var request = new MobileUseItemRequest
-        {
-            uid = UserInfoData.Inst.Self.uid,
-            item_id = RenameCard,
-            item_num = 1,
-            new_nickname = input.Text,
-        };
-        var result = await LegacyTCPService.Inst.Ask<MobileUseItemRequest, UseItemResponse>(
-            UserSession.Current, MsgTypeID.MTID_CS_MOBILE_USE_ITEM, MsgTypeID.MTID_SC_MOBILE_USE_ITEM, request);
-        if (result is not null)
-            OnReply(result);
-        else
-            // The card may still be spent, so the form stays locked until the reply comes.
-            Tips.ShowWhite(StrUtil.GetStr("系统忙，请稍后再试"));
+        Lock();
+        card.RequestChangeName(input.Text ?? "");
     }
 
-    void OnLateReply(byte[] body)
-    {
-        if (input.IsReadOnly && NetMessage.DecodeProto<UseItemResponse>(body) is { } result)
-            OnReply(result);
-    }
+    void Lock() => (ok.IsEnabled, input.IsReadOnly) = (false, true);
 
-    void OnReply(UseItemResponse result)
+    void OnEnded(bool isChanged)
     {
-        if (result.error_code == 0)
-        {
+        if (isChanged)
             Close();
-            Msgs.Inst.Fire(eEventType.Change_Name);
-            return;
-        }
-        Tips.ShowWhite(result.error_code == NameTaken ? StrUtil.GetStr("用户名已存在") : StrUtil.GetStr("系统忙，请稍后再试"));
-        ok.IsEnabled = true;
-        input.IsReadOnly = false;
+        else
+            (ok.IsEnabled, input.IsReadOnly) = (true, false);
     }
 }
