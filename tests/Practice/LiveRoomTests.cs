@@ -1,4 +1,5 @@
 using Mochuan.Client.Net;
+using Mochuan.Practice.Live;
 using proto.broadcast;
 using proto.broadcast_svr;
 using proto.broadcast_svr_mgr;
@@ -100,6 +101,27 @@ public sealed class LiveRoomTests : IDisposable
         Assert.Equal(listed.black_winrate, rates[3].black_win_rate);
         Assert.Equal(listed.black_winrate, (int)Math.Round(review.winrate[2] * 10_000));
         Assert.Contains(frames, frame => frame.op_type == 602);
+    }
+
+    [Fact]
+    public void A_move_that_loses_much_gets_a_remark_and_a_variation_once_somebody_watches()
+    {
+        SampleGames.NeedEngine(service.Context.Engines);
+        var watcher = service.LogIn("甲");
+        var (begins, game) = service.Context.Exhibitions.After(service.Context.Now, TimeSpan.FromDays(1)).First(next =>
+            next.Game.BoardSize == 9 && service.Context.Exhibitions.At(next.Begins).First().Game == next.Game);
+        var curve = service.Context.Analyst.KnownCurve(service.Context.Reviews.LineOf(game.Id)!)!;
+        var worst = Enumerable.Range(0, curve.Game.Moves.Count).MaxBy(curve.RateLost) + 1;
+        service.Server.World.Now = begins.AddSeconds(worst * ReplayBroadcast.SecondsPerMove + 1);
+
+        var frames = Enter(watcher, Home(watcher).pop_room_result.sort_rooms[0].room_info.room_key);
+        Assert.Contains(frames, frame => frame.op_type == 602 && NetMessage.DecodeProto<AddCommentNotify>(frame.data)!.round == worst);
+        Assert.DoesNotContain(frames, frame => frame.op_type == 603);
+        Operation pushed;
+        do
+            pushed = watcher.Hear<OperationNotify>(Rooms, 103).opt;
+        while (pushed.op_type != 603);
+        Assert.InRange(NetMessage.DecodeProto<AddRefBranchNotify>(pushed.data)!.set_piece_branch.start_round!.Value, worst, worst + 1);
     }
 
     static GetHomeRoomListResponse Home(PracticePlayer player) =>

@@ -41,7 +41,8 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
     async Task ShowMistake(int round)
     {
         isWorking = true;
-        await ShowVariation(round - 1, "更好的下法，{0}胜率 {1}%");
+        if (Recommended(round - 1)?.Move != line.Moves[round - 1])
+            await ShowVariation(round - 1, "更好的下法，{0}胜率 {1}%");
         await ShowVariation(round, "最佳应对，{0}胜率 {1}%");
         isWorking = false;
     }
@@ -92,6 +93,12 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
         {
             Tag(round, lost > Poor ? "恶手" : "疑问手", TagType.TAG_TYPE_BAD);
             Say(round, "{0}这一手胜率下降 {1}%，下在 {2} 更好。", SideName(move.Side), Number(lost), PointName(better.Move));
+            mistakesToShow.Push(round);
+        }
+        else if (lost > Good)
+        {
+            // The engine would have played the same, so the move is not blamed.
+            Say(round, "形势在这里变了：{0}的胜率下降 {1}%。", SideName(move.Side), Number(lost));
             mistakesToShow.Push(round);
         }
         else if (lost <= Excellent && candidates is [var best, var second, ..] && best.Move == move
