@@ -59,7 +59,7 @@ static class ProfileSamples
         (user.member_type, user.member_end_date) = (1, 4_000_000_000);
         (user.totalwin, user.totallost, user.recent, user.nCondition) = (412, 368, "10110010110110100111", [9, 3, 7, 0]);
         user.userFlyCutterInfo = new() { grade = 3, grade_desc = "刀客" };
-        user.rankDataList = [new("人气榜", 186), new("飞刀积分榜", 2417), new("段位榜", -1)];
+        user.rankDataList = [new("人气榜", 186), new("飞刀积分榜", 2417), new("声援榜", -1)];
         return user;
     }
 }

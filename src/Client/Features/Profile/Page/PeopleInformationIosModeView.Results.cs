@@ -62,7 +62,7 @@ public sealed partial class PeopleInformationIosModeView
         // The two rules use the same names the other way round.
         var (normal, fly) = (UIHelper.GetGradeConditon(user.dan, user.occupation), user.fly_cutter_grade_up_down);
         AppUIManager.Inst.OpenFGUIByWindow(controller.bIsFlyCut
-            ? new GradeRuleView("飞刀场升降级规则", user.userFlyCutterInfo.grade_desc ?? "", fly.total ?? 0, [fly.up1, fly.up2, fly.down1, fly.down2])
+            ? new GradeRuleView("飞刀场升降级规则", FlyGrade ?? "", fly.total ?? 0, [fly.up1, fly.up2, fly.down1, fly.down2])
             : new GradeRuleView("普通场升降级规则", user.GRADE_UI_DISPLAY, normal.basic, [normal.up2, normal.up1, normal.down2, normal.down1]));
     }
 

@@ -29,6 +29,8 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
 
     User user => controller.user;
 
+    string? FlyGrade => user.userFlyCutterInfo is { grade: > 0, grade_desc: { } title } ? StrUtil.GetStr(title) : null;
+
     protected override void Bind(Template root)
     {
         controller = Object.Add(new PeopleInfomationController(request));
@@ -164,10 +166,9 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
         Say("myDiamond", StringHelper.FormatMoneyWithComma(UserDiamondData.Inst.diamond));
         Say("focus", $"{user.follow_count}");
         Say("myFollow", $"{user.fansnum}");
-        var flyGrade = user.userFlyCutterInfo.grade > 0 ? user.userFlyCutterInfo.grade_desc : null;
-        Say("cardFlyGrade", flyGrade ?? "--");
-        Say("flyGrade", flyGrade ?? "");
-        Root.Child<Button>("feidaograde").IsVisible = flyGrade is not null && controller.IsUserSelf && !user.IsAccupation;
+        Say("cardFlyGrade", FlyGrade ?? Nothing);
+        Say("flyGrade", FlyGrade ?? "");
+        Root.Child<Button>("feidaograde").IsVisible = FlyGrade is not null && controller.IsUserSelf && !user.IsAccupation;
     }
 
     void ShowMembership()
