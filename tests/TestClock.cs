@@ -17,11 +17,14 @@ sealed class TestClock
 
     public TimeSpan Now { get; private set; }
 
+    /// <summary>While this holds, time passes ten times more slowly: an engine on a busy machine must not look like a silent server.</summary>
+    public Func<bool> IsHeldBack { get; set; } = () => false;
+
     /// <summary>Lets a frame pass, as long as it has really been or else a usual one.</summary>
     public void Tick()
     {
         var passed = Stopwatch.GetElapsedTime(lastTick);
-        Advance(passed < Frame ? passed : Frame);
+        Advance((passed < Frame ? passed : Frame) / (IsHeldBack() ? 10 : 1));
     }
 
     public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "") =>

@@ -17,7 +17,7 @@ public sealed class EnginePool(Func<GnuGo?> start, TimeProvider clock) : IDispos
     readonly Stack<GnuGo> idle = new();
     ITimer? idleTimer;
     long lastTicket, lastFailure;
-    int busy, busyOutsideGames, failures;
+    int busy, busyOutsideGames, busyAsked, failures;
 
     public EnginePool() : this(GnuGo.Start, TimeProvider.System) { }
 
@@ -35,6 +35,9 @@ public sealed class EnginePool(Func<GnuGo?> start, TimeProvider clock) : IDispos
                 return engines.Count;
         }
     }
+
+    /// <summary>An engine works on an analysis that somebody is waiting for.</summary>
+    public bool IsAnswering => Volatile.Read(ref busyAsked) > 0;
 
     /// <summary>Null when the engine is missing, fails or takes too long, and when the work is cancelled.</summary>
     /// <param name="limit">In place of <see cref="TimeLimit"/>. Waiting for a free engine does not count.</param>
@@ -100,6 +103,8 @@ public sealed class EnginePool(Func<GnuGo?> start, TimeProvider clock) : IDispos
         busy += change;
         if (urgency != Urgency.Game)
             busyOutsideGames += change;
+        if (urgency == Urgency.Asked)
+            busyAsked += change;
     }
 
     GnuGo? TakeEngine()

@@ -57,9 +57,9 @@ public sealed class AiTabScreenTests : ClientTests
         client.Click(client.Find<RadioButton>("tab6"));
         client.Until(() => client.FindAll<Button>("start").Any());
         // On a busy machine the engine may be late, and a person would press again.
-        while (client.Screen != SceneType.LevelCrashGamingPage)
+        while (client.FindAll<Button>("start").FirstOrDefault() is { } button)
         {
-            client.Click("start");
+            client.Click(button);
             client.Until(() => client.FindAll<Button>("start").All(start => start.IsEnabled));
         }
 
