@@ -19,6 +19,8 @@ sealed class HomePageServer(PracticeContext practice)
         server.On<FetchBannerListRequest, FetchBannerListResponse>(ClientMsgID.MIT_FETCH_BANNER_LIST, home.Banners);
         server.On(ClientMsgID.MIT_HOME_PAGE_BUTTON, _ => new HomePageButtonResponse { result = 0 });
         server.On(ClientMsgID.MIT_HOME_PAGE_CONFIRM_POPUP, _ => new HomePageConfirmPopupResponse { result = 0 });
+        server.On(ClientMsgID.MIT_FIELD_SELECTION_PAGE_CFG,
+            _ => new FieldSelectionPageCfgResponse { result = 0, bottom_show_type = (int)SelectionPageBottomType.SelectionPageBottomDaoShenZhengBa });
         server.On(ClientMsgID.MIT_FETCH_LIVE_PREVIEW, home.Previews);
         server.On<SubscribeLiveRequest, SubscribeLiveResponse>(ClientMsgID.MIT_SUBSCRIBE_LIVE, home.Subscribe);
         server.On<UnsubscribeLiveRequest, UnsubscribeLiveResponse>(ClientMsgID.MIT_UNSUBSCRIBE_LIVE, home.Unsubscribe);

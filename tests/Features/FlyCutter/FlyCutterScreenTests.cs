@@ -70,6 +70,7 @@ public sealed class FlyCutterScreenTests : ClientTests
         Agree(asker == black ? white : black, "数子");
         Agree(black, "数子结果：");
         Agree(white, "数子结果：");
+        black.Until(() => black.Shows("获得4万墨币"));
         foreach (var client in clients)
         {
             var change = (client == black ? 40_000 : -40_000) - (client == clients[1] ? 500 : 0);

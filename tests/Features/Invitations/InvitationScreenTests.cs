@@ -1,20 +1,24 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Invitations;
 using Mochuan.Client.Features.Play;
+using Mochuan.Client.Model;
+using Mochuan.Client.Ui.Board;
 
 namespace Mochuan.Tests.Features.Invitations;
 
 public sealed class InvitationScreenTests : ClientTests
 {
-    const int FriendTab = 2, NineLines = 0, White = 2;
+    const int Lines = 9, FriendTab = 2, NineLines = 0, White = 2;
 
     [AvaloniaFact]
     public void A_handicap_game_is_refused_offered_again_and_played()
     {
         var (host, guest) = (SignIn("青山"), SignIn("白云"));
+        Server.Context.Relations.Follow(UidOf(host), UidOf(guest));
         InviteWithTwoStones();
         guest.Click("notAgreeBtn");
         host.Until(() => host.Shows("您的对局邀请被拒绝"));
@@ -24,22 +28,16 @@ public sealed class InvitationScreenTests : ClientTests
         InviteWithTwoStones();
         guest.Click("sure");
         host.Until(() => host.Screen == SceneType.GamingScene && guest.Screen == SceneType.GamingScene);
-        var match = Server.Games.Find(UidOf(host))!.Match;
-        Assert.Equal((UidOf(guest), 9, 2), (match.Rule.black_uid, match.Size, match.Handicap.Count));
-
-        host.Click("ResignBtn");
-        host.Click("sure");
-        guest.Until(() => match.Outcome is not null);
+        PlayToTheEnd(black: guest, white: host);
 
         void InviteWithTwoStones()
         {
-            Invite(host, UidOf(guest));
-            Choose(host, "ChessDroup", NineLines);
-            Choose(host, "ShareDroup", White);
-            host.Click("ChessCountDroup");
-            host.Until(() => host.FindAll<StackPanel>("list").Any());
-            host.Click(host.Find<StackPanel>("list").Children[2]);
-            host.Click("confirmBtn");
+            if (host.Screen != SceneType.MainScene)
+                host.Press(PhysicalKey.Escape);
+            host.Click("friendsBtn");
+            host.Until(() => host.Shows("约战"));
+            host.Click("InviteBtn");
+            ChooseTwoStones(host);
             host.Click("SendButton");
             guest.Until(() => guest.Shows("让2子") && guest.Shows("我方执黑") && guest.Shows("青山"));
         }
@@ -70,10 +68,12 @@ public sealed class InvitationScreenTests : ClientTests
         guest.Until(() => guest.Shows("a&b=#%41"));
         guest.Click("sure");
         host.Until(() => host.Screen == SceneType.GamingScene && guest.Screen == SceneType.GamingScene);
+        PlayToTheEnd(black: guest, white: host);
 
         string ShareLink()
         {
             Choose(host, "GameModeSelectList", FriendTab);
+            ChooseTwoStones(host);
             host.Click("SendButton");
             host.Until(() => host.Shows("链接已复制"));
             return host.In(() => InvitData.Inst.NewInviterFriendURLMaker(GameSvrMgrService.Inst.InviteSession!.Value));
@@ -121,6 +121,45 @@ public sealed class InvitationScreenTests : ClientTests
     static long UidOf(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
 
     static void Invite(TestClient host, long uid) => host.In(() => InvitationFriendView.Show(new Invitee(uid, "白云", 86)));
+
+    /// <summary>Each lays a column of stones, White first; then White resigns.</summary>
+    void PlayToTheEnd(TestClient black, TestClient white)
+    {
+        var match = Server.Games.Find(UidOf(black))!.Match;
+        Assert.Equal((UidOf(black), Lines, 2), (match.Rule.black_uid, match.Size, match.Handicap.Count));
+        foreach (var row in Enumerable.Range(0, Lines))
+        {
+            Play(white, row, col: 8);
+            Play(black, row, col: 7);
+        }
+        Assert.Equal(black.In(Stones), white.In(Stones));
+        white.Click("ResignBtn");
+        white.Click("sure");
+        foreach (var player in new[] { black, white })
+        {
+            player.Until(() => player.Shows("黑 中 盘 胜") && player.FindAll<Button>("ContinueButton").Any());
+            Assert.Empty(player.FindAll<Button>("AgainButton"));
+        }
+
+        static string Stones() => RoomManage.PlayRoomInst.GetBoardPieces();
+
+        void Play(TestClient player, int row, int col)
+        {
+            var (board, moves) = (player.Find<RezovEvBoard>("MainBoard"), match.Moves.Count);
+            player.ClickAt(board, new BoardGrid(Lines, small: false, (float)board.Bounds.Width, scale: 1).Place(row, col));
+            player.Until(() => match.Moves.Count > moves && new[] { black, white }.All(each => each.In(() => GameData.Inst.CheckSyn_Seq) == match.Stamp));
+        }
+    }
+
+    static void ChooseTwoStones(TestClient host)
+    {
+        Choose(host, "ChessDroup", NineLines);
+        Choose(host, "ShareDroup", White);
+        host.Click("ChessCountDroup");
+        host.Until(() => host.FindAll<StackPanel>("list").Any());
+        host.Click(host.Find<StackPanel>("list").Children[2]);
+        host.Click("confirmBtn");
+    }
 
     static void Choose(TestClient client, string row, int option)
     {

@@ -26,6 +26,11 @@ static class FlyCutterSamples
     {
         ["fly-cutter"] = ShowFields,
         ["fly-cutter-cards"] = () => ItemMgrController.ShowItemMgr(2, 5000),
+        ["fly-cutter-show-amount"] = () => ShowFlyView.ShowView(ShowFlyAniType.Free, 4),
+        ["fly-cutter-show-coins"] = () => ShowFlyView.ShowView(ShowFlyAniType.Win2000),
+        ["fly-cutter-show-blade"] = () => ShowFlyView.ShowView(ShowFlyAniType.Right),
+        ["fly-cutter-grade-up"] = () => AppUIManager.Inst.OpenFGUIByWindow(
+            new QivGameEndUpView(new("听松", "ui://CommonRes/avatar_1", 0, false) { FlyTitle = Client.Util.StrUtil.GetStr("刀圣") })),
         ["fly-cutter-multiple"] = () => ShowGame(overlay =>
         {
             overlay.ShowFlyDouble([2, 4], isWaiting: false);

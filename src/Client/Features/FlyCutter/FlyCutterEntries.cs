@@ -1,4 +1,7 @@
 using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+using home_page_svr;
+using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.FlyCutter;
@@ -19,6 +22,13 @@ sealed class FlyCutterEntries(Template entries) : Component
         cards.GetMultiFreeRequest();
         // The entry shows the new cards; a window would stand in the way of one who came for an ordinary game.
         cards.ObtainMultiFreeRequest(opensWindow: false);
+    }
+
+    /// <summary>The server says which of the two entries comes first.</summary>
+    protected override async void OnStarted()
+    {
+        if (await MainPageService.Inst.FieldSelectionPageCfgRequest(this) is { bottom_show_type: (int)SelectionPageBottomType.SelectionPageBottomLuanDou })
+            entries.Child<UniformGrid>("cards").Children.Move(1, 0);
     }
 
     protected override void OnDestroyed() => cards.ActionMultiFreeCount -= Show;

@@ -10,8 +10,14 @@ public static class FlyCutterFields
     /// <summary>What <see cref="AppData.currentPanel"/> is from the choice of a fly-cutter field on.</summary>
     public const int Panel = 3;
 
+    /// <summary>A version that a store is reviewing offers fewer.</summary>
     public static List<PlayTypeItem.PlayTypeInfo> All =>
-        [.. GameConfigMgr.Inst.GameChoiceConfigListByType(PlayTypeItem.ChoiceSceneType.FlyCut).SelectMany(group => group.typeInfos)];
+    [
+        .. GameConfigMgr.Inst.GameChoiceConfigListByType(PlayTypeItem.ChoiceSceneType.FlyCut)
+            .Take(AppData.Inst.ThisVersionInReview ? 1 : int.MaxValue)
+            .SelectMany(group => group.typeInfos)
+            .Where(entry => entry.SceneID != Double || !AppData.Inst.ThisVersionIOSInReview),
+    ];
 
     /// <summary>Looks for an opponent; nothing happens for a field that is not offered.</summary>
     public static void Match(int field)

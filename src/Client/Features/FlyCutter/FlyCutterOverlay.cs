@@ -1,6 +1,4 @@
-using Avalonia.Animation.Easings;
 using Avalonia.Controls;
-using Avalonia.Media;
 using Mochuan.Client.Features.Play;
 using proto.game;
 
@@ -10,7 +8,7 @@ namespace Mochuan.Client.Features.FlyCutter;
 public sealed class FlyCutterOverlay(Template screen) : Component
 {
     const int Buttons = 4;
-    const double RiseSeconds = 0.5, Rise = 480;
+    const double Rise = 480;
 
     readonly Template blades = screen.Child<Template>("Blades"), choice = screen.Child<Template>("FlyDouble");
 
@@ -54,20 +52,9 @@ public sealed class FlyCutterOverlay(Template screen) : Component
     public void SetFlyDoubleTime(int seconds) => choice.Say("FlyDoubleTime", $"{seconds}S");
 
     /// <summary>The user's multiple rises from the board to his side.</summary>
-    public void PlayFlyDoubleTrans() => Run(RiseFromTheBoard(blades.Child<Label>("LeftDoubleIcon")));
+    public void PlayFlyDoubleTrans() => Run(Flight.From(blades.Child<Label>("LeftDoubleIcon"), new(0, Rise)));
 
     protected override void OnCreated() => Notices = Object.Add(new KnifeNotices(screen.Child<Template>("Knives")));
 
     static string Prefix(PlayerSide side) => side == PlayerSide.Own ? "Left" : "Right";
-
-    IEnumerator<Wait?> RiseFromTheBoard(Label badge)
-    {
-        var ease = new CubicEaseOut();
-        for (var start = World.Time; World.Time < start + RiseSeconds;)
-        {
-            badge.RenderTransform = new TranslateTransform(0, (1 - ease.Ease((World.Time - start) / RiseSeconds)) * Rise);
-            yield return null;
-        }
-        badge.RenderTransform = null;
-    }
 }

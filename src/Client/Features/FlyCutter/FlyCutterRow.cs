@@ -18,7 +18,8 @@ static class FlyCutterRow
         row.Say("title", field.TitleDes);
         row.Say("desc", id == Friend ? field.Win : Terms(field));
         row.Say("peoplenum", $"{field.OnlineNum}");
-        row.Pages("IsShowPeople").Page = id == Friend ? 0 : 1;
+        row.SetGObjectVisble("desc", !AppData.Inst.ThisVersionInReview);
+        row.Pages("IsShowPeople").Page = id == Friend || AppData.Inst.ThisVersionInReview ? 0 : 1;
         row.Pages("ticket").Page = id == FlyCutterFields.Double && cards > 0 ? 1 : 0;
         row.Child<Label>("ticketCount").Content = StrUtil.GetStr("免费卡 {0} 张", cards);
         row.Child<Icon>("lock").IsVisible = id == Ranked && isLocked;

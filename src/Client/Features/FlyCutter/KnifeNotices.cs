@@ -1,6 +1,4 @@
-using Avalonia.Animation.Easings;
 using Avalonia.Controls;
-using Avalonia.Media;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Play;
 using proto.game;
@@ -14,7 +12,7 @@ public class KnifeNotices(Template notices) : Component
     public const int SickleMoves = 3;
 
     const int LongestPause = 7200, UndecidedSeconds = 3;
-    const double KnifeSeconds = 1.5, SickleSeconds = 2, FlightSeconds = 0.5, Flight = 420, Turns = 2;
+    const double KnifeSeconds = 1.5, SickleSeconds = 2;
 
     DelayedCall? pause, supportClosing, knifeEnd;
 
@@ -29,7 +27,7 @@ public class KnifeNotices(Template notices) : Component
         notices.Say("BladeName", StrUtil.GetStr(isSickle ? "镰刀" : "飞刀"));
         Show("ThrowingKnife", true);
         Show("ThirdKnife", isSickle);
-        Run(Throw(notices.Child<Icon>("Blade")));
+        Run(Flight.OfBlade(notices.Child<Icon>("Blade")));
         knifeEnd?.Stop();
         knifeEnd = Delay(isSickle ? SickleSeconds : KnifeSeconds, () => Show("ThrowingKnife", false));
         if (hasSound)
@@ -82,19 +80,6 @@ public class KnifeNotices(Template notices) : Component
         supportClosing?.Stop();
         EndPause();
         HideTips();
-    }
-
-    /// <summary>The blade spins in from the left and stops beside its thrower.</summary>
-    IEnumerator<Wait?> Throw(Icon blade)
-    {
-        var ease = new CubicEaseOut();
-        for (var start = World.Time; World.Time < start + FlightSeconds;)
-        {
-            yield return null;
-            var rest = ease.Ease(Math.Min(1, (World.Time - start) / FlightSeconds)) - 1;
-            blade.RenderTransform = new TransformGroup { Children = { new RotateTransform(rest * Turns * 360), new TranslateTransform(rest * Flight, 0) } };
-        }
-        blade.RenderTransform = null;
     }
 
     void CountDown(ref DelayedCall? running, double seconds, Func<int, string> text)

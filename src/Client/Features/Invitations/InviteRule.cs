@@ -123,6 +123,10 @@ public sealed record InviteRule
         white_uid = MyStoneColor == InviteColor.White ? inviterUid : null,
     };
 
-    static InviteMode ModeOf(int field, int additionalRule) =>
-        FlyCutterModeOf(field) ?? (additionalRule == (int)ENAdditionalRuleType.EN_ADDI_CHIZI ? InviteMode.Capture : InviteMode.Normal);
+    static InviteMode ModeOf(int field, int additionalRule) => FlyCutterModeOf(field) ?? (ENAdditionalRuleType)additionalRule switch
+    {
+        ENAdditionalRuleType.EN_ADDI_CHIZI => InviteMode.Capture,
+        ENAdditionalRuleType.EN_ADDI_FLY_CUTTER => InviteMode.BladeGod,
+        _ => InviteMode.Normal,
+    };
 }

@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Invitations;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Profile;
@@ -9,7 +10,7 @@ namespace Mochuan.Client.Features.Chat;
 /// <summary>The tab of the users whom one follows, with what each is doing.</summary>
 public sealed class FriendList(PagedList list, TextBox search) : SearchableList<FollowUserInfo>(list, search)
 {
-    const int PageSize = 30;
+    const int PageSize = 30, Online = 1;
 
     /// <summary>By the number of a user's state.</summary>
     static readonly string[] presences = ["离线", "在线", "对局中", "观战中"];
@@ -66,9 +67,11 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
         row.Pages("State").Page = state;
         row.SetGTextFieldText("presence", presences[state]);
         row.SetGObjectVisble("WatchBtn", room is not null);
+        row.SetGObjectVisble("InviteBtn", state == Online && room is null);
         row.Child<Icon>("star").Kind = IsFollowed(entry) ? "star-full" : "star";
         row.OnClick("ProfileBtn", () => UserInfoData.Inst.ShowUserInfoPanel(uid));
         row.OnClick("WatchBtn", () => BroadcastCommand.Inst.JumpToLive(room!.TransferRoomKey()));
+        row.OnClick("InviteBtn", () => InvitationFriendView.Show(new Invitee(uid, name, user.country ?? 0)));
         row.OnClick("MessageBtn", () => QivChatHelp.OpenPrivateChat(uid, name, user.avatar_url ?? ""));
         row.OnClick("FollowBtn", () =>
         {

@@ -60,6 +60,7 @@ public sealed partial class QivGameController
 
     void LeaveGameAfterResult(bool isInvalid)
     {
+        FlyCutter.ShowFlyView.CloseShowFlyView();
         if (IsChallenge)
             Live.BroadcastCommand.Inst.JumpToLive(GameSvrMgr.Inst.GetRoomKey(), force: true);
         else if (isInvalid && !Result.isKango)

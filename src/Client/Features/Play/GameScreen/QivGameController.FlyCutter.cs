@@ -87,21 +87,17 @@ public sealed partial class QivGameController
             Knives.ShowJudging(state, showsWait: Room.gameInfo.fieldCfg?.field_id != FlyCutterFields.BestOfSeven);
     }
 
+    void OnShowFlyCutCountDownPause(long seconds) =>
+        Knives.CountDownSupport(IsFlyCutter ? seconds : 0, left => StrUtil.GetStr("支持即将结束{0}", left));
+
     static int MultipleOf(StoneColor color) => color == StoneColor.SC_BLACK ? Data.multi_black_times : Data.multi_white_times;
 
-    /// <summary>A fly-cutter game is named by its field, and the double field names its komi.</summary>
-    static string FlyCutterTitle()
-    {
-        var field = Room.gameInfo.fieldCfg;
-        var terms = field?.field_id == FlyCutterFields.Double
-            ? StrUtil.GetStr("{0}贴{1}子", StrUtil.GetStr(Rule.komi < 0 ? "白" : "黑"), Math.Abs(Rule.komi) / 100f)
-            : UIHelper.GetHandicapString(Rule.handicap);
-        return StrUtil.GetStr("{0} {1}", StrUtil.GetStr(Data.RoomTitle.Length > 0 ? Data.RoomTitle : field?.field_name ?? "飞刀围棋"), terms);
-    }
+    static string SetFlyKomi() => StrUtil.GetStr("{0}贴{1}子", StrUtil.GetStr(Rule.komi < 0 ? "白" : "黑"), Math.Abs(Rule.komi) / 100f);
 
     void ListenToFlyCutter()
     {
         view.FlyCutter.Chosen += GameSvrCommand.Inst.CapitalMultiRequest;
+        this.Listen(eEventType.SHOW_FLY_CUT_COUNTDOWN_PAUSE, data => OnShowFlyCutCountDownPause((long)data[0]));
         this.Listen(eEventType.FLY_CUTTER_ROOM_SCORE_NOTIFY, data => OnShowFlyCutterScoreChanged((FlyCutterRoomScoreNotify)data[0]));
     }
 

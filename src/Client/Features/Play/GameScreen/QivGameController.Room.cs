@@ -27,16 +27,21 @@ public sealed partial class QivGameController
 
     static string GetTitleDesc()
     {
-        if (IsFlyCutter)
-            return FlyCutterTitle();
-        var title = Data.RoomTitle.Length > 0 ? StrUtil.GetStr(Data.RoomTitle) : Rule.gameType switch
+        var kind = Rule.gameType switch
         {
             GameType.GT_PROMOTION => StrUtil.GetStr("升降级"),
             GameType.GT_FRIENDLY => StrUtil.GetStr("友谊赛"),
             _ => StrUtil.GetStr(IsChiZiMode ? "{0}路吃子" : "{0}路对局", Rule.boardSize),
         };
-        return IsChallenge ? title : StrUtil.GetStr("{0} {1}", title, UIHelper.GetHandicapString(Rule.handicap));
+        var title = Data.RoomTitle.Length > 0 ? StrUtil.GetStr(Data.RoomTitle)
+            : IsFlyCutter ? $"{StrUtil.GetStr(Room.gameInfo.fieldCfg?.field_name ?? "飞刀围棋")}-{kind}"
+            : kind;
+        return IsChallenge ? title : StrUtil.GetStr("{0} {1}", title, HandicapString());
     }
+
+    /// <summary>The double field names its komi.</summary>
+    static string HandicapString() =>
+        Room.gameInfo.fieldCfg?.field_id == FlyCutter.FlyCutterFields.Double ? SetFlyKomi() : UIHelper.GetHandicapString(Rule.handicap);
 
     // In the translation table a blank at the end tells the rule from the country, and the komi from a margin.
     static string RuleText() => Rule.chessRule switch
