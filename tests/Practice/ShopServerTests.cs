@@ -99,7 +99,7 @@ public sealed class ShopServerTests : IDisposable
         service.PassDays(366);
         service.Pass(61);
         Assert.Equal(first, account.Avatar);
-        Assert.Null(service.Context.Shop.Belongings.Worn(player.Uid, GoodsInfoType.GT_CHAT_TAG));
+        Assert.Empty(service.Context.Shop.Belongings.WornBadges(player.Uid));
 
         bool Wear(int item) => player.Ask<QivUseItemRequest, QivUseItemResponse>(Shop, 2104, new() { item_id = item }).result == 0;
     }

@@ -100,6 +100,9 @@ sealed class ChatServer(PracticeContext practice)
         line.foreign_name = sender.GlobalName;
         line.user_grade = sender.Grade;
         line.vip_level = (int)practice.Memberships.MemberType(uid);
+        line.occupation = line.ai_certification = line.amateur_certification = null;
+        line.chat_head_tags.Clear();
+        line.chat_head_tags.AddRange(practice.Shop.Belongings.WornBadges(uid).Select(picture => new ChatHeadTag { image_name = picture }));
         var room = Name(key);
         foreach (var ((_, listener), ownKey) in members.Where(member => member.Key.Room == room))
             server.Push(listener, BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = ownKey, chat_info = line });

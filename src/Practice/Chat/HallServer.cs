@@ -36,9 +36,12 @@ sealed class HallServer(PracticeContext practice)
         }
         lastSpoken[from.Uid] = practice.World.Time;
         (reply.type, reply.msg_content) = (TextLine, Client.Features.Chat.QivChatHelp.Cut(request.msg_content, LongestLine));
+        reply.chat_head_tags.AddRange(Badges(from.Uid));
         Spread(practice.Accounts[from.Uid], request, reply.msg_content);
         return reply;
     }
+
+    IEnumerable<ChatHeadTag> Badges(long uid) => practice.Shop.Belongings.WornBadges(uid).Select(picture => new ChatHeadTag { image_name = picture });
 
     bool IsIn(long uid, int room) => room == Hall || roomOf.GetValueOrDefault(uid) == room;
 
@@ -59,6 +62,7 @@ sealed class HallServer(PracticeContext practice)
             msg_content = text,
             t_buffer = NetMessage.EncodeProto(new ExtendedChatMessageData { member_type = (int)practice.Memberships.MemberType(sender.Uid) }),
         };
+        line.chat_head_tags.AddRange(Badges(sender.Uid));
         foreach (var listener in practice.ChatLink.Users.Where(uid => uid != sender.Uid && IsIn(uid, request.roomid)))
             server.Push(listener, MTID_SC_BROADCAST_CHATMESSAGE, line);
     }

@@ -6,8 +6,9 @@ namespace Mochuan.Practice.Chat;
 /// <summary>Messages from one user to another, kept for whoever is offline.</summary>
 sealed class PrivateChatServer(PracticeContext practice)
 {
+    public const int DailyMessages = 200, MembersDailyMessages = 2000;
+
     const int LongestMessage = 500, LongestList = 50;
-    const int DailyMessages = 200, MembersDailyMessages = 2000;
     const int BadRequest = 150002, NoSuchUser = 150004, Blocked = 150005, AllowanceUsed = 150008, MembersAllowanceUsed = 150009;
     const string SentCounter = "chat.private";
 

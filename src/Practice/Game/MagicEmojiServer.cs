@@ -6,7 +6,9 @@ namespace Mochuan.Practice.Game;
 /// <summary>The emoji that players throw at each other. The greeting is free; of each other one, members get some a day.</summary>
 sealed class MagicEmojiServer(PracticeContext practice)
 {
-    const int Price = 500, FreeForGold = 3, FreeForPlatinum = 5, NoLimit = -1;
+    public const int FreeForGold = 3, FreeForPlatinum = 5;
+
+    const int Price = 500, NoLimit = -1;
     const string PaidCounter = "emoji.paid";
 
     readonly MessageServer server = practice.Gateway.Server(Servers.SVR_TYPE_MAGIC_EMOJI);

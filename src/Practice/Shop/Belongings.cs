@@ -22,9 +22,11 @@ public sealed class Belongings
 
     long Now => practice.Now.ToUnixTimeSeconds();
 
-    /// <summary>The avatar or the badge that a user wears; null for none.</summary>
-    public Goods? Worn(long uid, GoodsInfoType type) => practice.Shop.Catalogue.Find(
-        (int)Database.Number($"SELECT goods FROM timed_items WHERE uid = {uid} AND type = {type} AND is_worn AND end_s > {Now}"));
+    /// <summary>The pictures that stand before a user's name in chats.</summary>
+    public IEnumerable<string> WornBadges(long uid) => Database
+        .Query($"SELECT goods FROM timed_items WHERE uid = {uid} AND type = {GoodsInfoType.GT_CHAT_TAG} AND is_worn AND end_s > {Now}", row => row.Int("goods"))
+        .Select(id => practice.Shop.Catalogue.Find(id)?.Picture)
+        .OfType<string>();
 
     internal int UnseenCount(long uid) => (int)Database.Number($"SELECT count(*) FROM unseen_items WHERE uid = {uid}");
 

@@ -8,6 +8,8 @@ namespace Mochuan.Practice.Tasks;
 /// <summary>Ripens while its user is online, three times a day. Members have a better tree.</summary>
 sealed class MoneyTree(PracticeContext practice)
 {
+    public const int GoldMultiple = 2, PlatinumMultiple = 3;
+
     const string Online = "tree.online", OnlineAtHarvest = "tree.spent", Harvests = "tree.harvests";
     const int AdvertMultiple = 2;
     const double SecondsBetweenLooks = 5;
@@ -72,8 +74,8 @@ sealed class MoneyTree(PracticeContext practice)
         CountTime(uid);
         var (kind, multiple, speed) = practice.Memberships.MemberType(uid) switch
         {
-            MemberTier.Platinum => (AOTT_APP_SHENXIAN, 3, 2),
-            MemberTier.Gold => (AOTT_APP_PANTAO, 2, 1),
+            MemberTier.Platinum => (AOTT_APP_SHENXIAN, PlatinumMultiple, 2),
+            MemberTier.Gold => (AOTT_APP_PANTAO, GoldMultiple, 1),
             _ => (AOTT_APP_FACAI, 1, 1),
         };
         var harvests = practice.Counters.Today(uid, Harvests);

@@ -6,7 +6,9 @@ namespace Mochuan.Practice.Tasks;
 /// <summary>The tasks of the day, the week and the month. An award that is not claimed in its period waits among the earlier ones.</summary>
 sealed class TaskServer(PracticeContext practice)
 {
-    const int GoldMultiple = 2, PlatinumMultiple = 3, LogLength = 30;
+    public const int GoldMultiple = 2, PlatinumMultiple = 3;
+
+    const int LogLength = 30;
     const int NotFinished = (int)TaskErrCode.EC_TASK_NOT_FINISH, ClaimedAlready = (int)TaskErrCode.EC_TASK_FINISH;
 
     const string Rules = "每日任务在零点更新，每周任务在周一更新，每月任务在一日更新。不足20手的对局不计入。没有及时领取的奖励保留在历史奖励中。";

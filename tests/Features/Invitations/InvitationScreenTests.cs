@@ -145,6 +145,8 @@ public sealed class InvitationScreenTests : ClientTests
 
         void Play(TestClient player, int row, int col)
         {
+            player.Until(() => GameData.Inst.CanPutStone);
+            player.Tick();
             var (board, moves) = (player.Find<RezovEvBoard>("MainBoard"), match.Moves.Count);
             player.ClickAt(board, new BoardGrid(Lines, small: false, (float)board.Bounds.Width, scale: 1).Place(row, col));
             player.Until(() => match.Moves.Count > moves && new[] { black, white }.All(each => each.In(() => GameData.Inst.CheckSyn_Seq) == match.Stamp));

@@ -80,7 +80,7 @@ public sealed class ShopScreenTests : ClientTests
     {
         client = SignIn("青山");
         client.Click("shopBtn");
-        client.Until(() => client.Shows("¥ 25 立即开通") && client.Shows("黄金vip尊享7项权益"));
+        client.Until(() => client.Shows("¥ 25 立即开通") && client.Shows("黄金vip尊享13项权益"));
         client.Click("subscribeBtn");
         client.Click("goNextBtn");
         PayAtTheChannel();
@@ -212,6 +212,47 @@ public sealed class ShopScreenTests : ClientTests
         Dismiss("练习人脸验证", "通过", "kitSucceed");
         Dismiss("练习支付", "不会扣除", "kitSucceed");
         client.Until(() => Balance(Asset.Diamonds) == 60);
+    }
+
+    [AvaloniaFact]
+    public void A_web_page_can_sell_goods_but_not_name_their_price()
+    {
+        EnterShop(diamonds: 200);
+        OfferGradeCard(price: 1);
+        Dismiss("价格已变化", "", "sure");
+        client.Press(PhysicalKey.Escape);
+        OfferGradeCard(price: 150);
+        Dismiss("恭喜获得", "段位卡", "confirmBtn");
+        Assert.Equal((50, 1), (Balance(Asset.Diamonds), Balance(Asset.Item(GradeCard))));
+
+        void OfferGradeCard(int price)
+        {
+            client.In(() => Entrances.Open.PagePurchase("privateCoach", $$$"""
+                {"result":0,"id":{{{GradeCard}}},"name":[{"goods_name":"段位卡"}],"pay_type":1,"url":"https://elsewhere.example/",
+                 "price":{"discount":{{{price}}},"golden_card_member":0,"platinum_member":0,"golden_discount":0,"platinum_discount":0,
+                          "is_discount":0,"discount_start_time_s":0,"discount_expire_s":0}}
+                """));
+            client.Click("OkButton");
+        }
+    }
+
+    [AvaloniaFact]
+    public void A_badge_that_is_worn_stands_before_the_name_in_the_hall()
+    {
+        const int Ruby = 700;
+        EnterShop();
+        Server.Context.Shop.Give(Uid, Server.Context.Shop.Catalogue[Ruby], 1, "test");
+        client.Click("buyedTab");
+        Dismiss("红宝石徽章", "去使用", "UseGo");
+        client.Until(() => client.Shows("摘下"));
+        var reader = SignIn("白云");
+        reader.Click("ChatButton");
+        client.Click("tab0");
+        client.Click("ChatButton");
+        client.Type("ChatInputText", "你好");
+        client.Press(PhysicalKey.Enter);
+        foreach (var each in new[] { client, reader })
+            each.Until(() => each.FindAll<RichText>("Text").Any(line => line.Markup?.Contains("medal-ruby") == true));
     }
 
     [AvaloniaFact]

@@ -81,6 +81,20 @@ public sealed class SkinsAndEmojiTests : ClientTests
         Assert.Equal((1, NativeLibrary.TryLoad("libvlc.so.5", out _)), (ends, wasSeen));
     }
 
+    [AvaloniaFact]
+    public void A_video_whose_download_fails_is_asked_for_again()
+    {
+        var requests = 0;
+        Server.Context.Web.AddHtml("/clip.mp4", _ => ++requests == 1 ? null : "frames");
+        var (player, address) = (SignIn("青山"), Server.Context.Web.Address + "/clip.mp4");
+        foreach (var isKept in new[] { false, true })
+        {
+            var download = player.In(() => GameEndVideoCache.Inst.Prefetch(address));
+            player.Until(() => download.IsCompleted);
+            Assert.Equal(isKept, File.Exists(player.In(() => GameEndVideoCache.GetPlayPath(address))));
+        }
+    }
+
     static long UidOf(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
 
     static int? SkinOf(TestClient client) => client.Find<RezovEvBoard>("MainBoard").chessBoardSkin?.skin_id;

@@ -3,7 +3,10 @@ using Mochuan.Client.Features.Shop;
 using Mochuan.Practice.AiPoints;
 using Mochuan.Practice.AiSvr;
 using Mochuan.Practice.Analysis;
+using Mochuan.Practice.Chat;
 using Mochuan.Practice.Exercises;
+using Mochuan.Practice.Game;
+using Mochuan.Practice.Tasks;
 
 namespace Mochuan.Practice.Shop;
 
@@ -22,6 +25,13 @@ sealed class PrivilegePages(PracticeContext practice)
         new("积分兑换", "CommonRes/goods-coins", Coins(PointExchange.Price), Coins(PointExchange.MemberPrice),
             Coins(PointExchange.MemberPrice), Coins(PointExchange.PlatinumPrice)) { Help = "兑换1个澄弈积分所需的墨币" },
         new("钻石消费", "CommonRes/goods-diamonds-2", No, No, new("9折"), new("8折")) { Help = "购买会员不打折" },
+        new("每日任务墨币", "CommonRes/goods-coin", No, No, Times(TaskServer.GoldMultiple), Times(TaskServer.PlatinumMultiple)),
+        new("摇钱树墨币", "Task/peach-tree-ripe", No, No, Times(MoneyTree.GoldMultiple), Times(MoneyTree.PlatinumMultiple)),
+        new("魔法表情", "GoGame/MagicFace3", No, No, Daily(MagicEmojiServer.FreeForGold), Daily(MagicEmojiServer.FreeForPlatinum)),
+        new("私信", "Chat/emoji-smile", Daily(PrivateChatServer.DailyMessages), Daily(PrivateChatServer.DailyMessages),
+            Daily(PrivateChatServer.MembersDailyMessages), Daily(PrivateChatServer.MembersDailyMessages)),
+        new("会员皮肤", "CommonRes/goods-gift", No, Yes, Yes, Yes),
+        new("自定义头像", "CommonRes/avatar_1", No, No, Yes, Yes),
         new("会员头像框", "CommonRes/member-gold", No, No, Yes, Yes),
     ];
 
@@ -35,6 +45,8 @@ sealed class PrivilegePages(PracticeContext practice)
     static Value Daily(int times) => new("每日{0}次", times);
 
     static Value EachGame(int times) => new("每局{0}次", times);
+
+    static Value Times(int multiple) => new("×{0}", multiple);
 
     static Value Coins(int coins) => new("{0}墨币", coins);
 

@@ -54,7 +54,7 @@ static class ProductDetails
         buttons.Child<TextBlock>("buyTitle").Text =
             goods.IsSoldOut ? StrUtil.GetStr("已达上限")
             : goods.IsFree ? StrUtil.GetStr("免费领取")
-            : goods.IsRmb ? StrUtil.GetStr("{0}{1} 购买", "", goods.CashPrice)
+            : goods.IsRmb ? goods.BuyForCash
             : $"{StrUtil.GetStr(GoodsItem.VipPage == 0 ? "原价" : "会员价")} {goods.VipPrice}";
         buttons.OnClick("BuyGo", () => PayShopController.Inst.ShopBuy(goods));
 

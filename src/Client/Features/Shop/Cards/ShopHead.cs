@@ -11,8 +11,6 @@ public sealed class ShopHead(Template root) : Component
 {
     const int Gold = 1, Platinum = 2, Study = 3;
 
-    static readonly string[] Marks = ["member-gold", "member-gold", "member-platinum", "member-study"];
-
     string dates = "";
 
     public static bool IsMember => QivChatHelp.bIsBrassVip();
@@ -22,7 +20,7 @@ public sealed class ShopHead(Template root) : Component
     static User Self => UserInfoData.Inst.Self;
 
     /// <summary>The highest membership that runs; 0 for none.</summary>
-    static int Tier => GoodsItem.VipPage != 0 ? GoodsItem.VipPage : IsMember ? Study : 0;
+    static int Tier => VipTier.Own.Type;
 
     /// <summary>A line for each membership, highest first. A lower one takes over when the one before it ends.</summary>
     public static List<string> TierDates(GetAllVipInfoResponse ends)
@@ -103,7 +101,7 @@ public sealed class ShopHead(Template root) : Component
         root.Child<TextBlock>("qivCoinCount").Text = StringHelper.FormatMoneyWithSuffix(Self.qivMoney) + StrUtil.GetStr("墨币");
         root.Child<TextBlock>("diamondCount").Text = $"{UserDiamondData.Inst.diamond}";
         root.Pages("vipType").Page = Tier;
-        root.Child<Picture>("vipBadge").Address = "ui://CommonRes/" + Marks[Tier];
+        root.Child<Picture>("vipBadge").Address = (Tier == 0 ? VipTier.Gold : VipTier.Own).Mark;
         root.SetGTextFieldText("vipTitle", Tier switch { Gold => "黄金VIP会员", Platinum => "白金VIP会员", Study => "跃棋vip会员", _ => "未开通会员" });
         root.Child<TextBlock>("vipDes").Text = VipDes();
     }

@@ -36,6 +36,9 @@ public sealed partial class GoodsItem
     /// <summary>The cash price with its sign.</summary>
     public string CashPrice => ShopModel.Cash(discountPrice, currency);
 
+    /// <summary>The words of a button that buys for cash.</summary>
+    public string BuyForCash => StrUtil.GetStr("{0}{1} 购买", "", CashPrice);
+
     public bool IsInSalesPromation => cfg.price?.is_discount == 1 && leftSalesProtmationTimeSecond > 0;
 
     public long leftSalesProtmationTimeSecond =>

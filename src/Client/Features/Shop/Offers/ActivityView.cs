@@ -13,8 +13,6 @@ public sealed class ActivityView(HomePagePopupCfg offer) : FGUIWindowBaseView
 
     protected override string TemplateAddress => "ui://Activity/FirstBuy";
 
-    static string Agreement => $"[url={VipAgreement.Address}]{StrUtil.GetStr("《墨川围棋VIP服务协议》")}[/url]";
-
     /// <summary>Skips the remaining offers, but not the home page's other pop-ups.</summary>
     public override void Back()
     {
@@ -32,12 +30,10 @@ public sealed class ActivityView(HomePagePopupCfg offer) : FGUIWindowBaseView
         root.Child<TextBlock>("desc").Text = goods.Desc;
         root.Child<ItemsControl>("contents").ShowRows(
             goods.cfg.goods, ProductDetails.PackItemAddress, (row, inside) => ProductDetails.RenderPackItem(row, inside, tellsChances: false));
-        root.Child<Button>("OkButton").Content = StrUtil.GetStr("{0}{1} 购买", "", goods.CashPrice);
+        root.Child<Button>("OkButton").Content = goods.BuyForCash;
         root.Pages("IsSubscribe").Page = goods.IsSubscribe ? 1 : 0;
         root.Child<TextBlock>("tipDesc2").Text = StrUtil.GetStr("到期后按{0}自动续费，可随时取消", price);
-        var agreement = root.Child<RichText>("tipDesc1");
-        agreement.Markup = Agreement;
-        agreement.LinkTapped += UNIWebView.OpenUrl;
+        VipAgreement.Show(root.Child<RichText>("tipDesc1"));
         root.OnClick("OkButton", OnClickOk);
         root.OnClick("CloseButton", () =>
         {

@@ -131,6 +131,8 @@ public sealed partial class PayShopController
             return;
         End(paid);
         UsedPay = paid.Channel;
+        if (paid.Sale is { Page: null } sale)
+            StatisticsCommand.SendReportShouChongPaySucessRequest(sale.goodsItem.id, sale.IsOffer ? PopupLocateType.PLT_HOME : PopupLocateType.PLT_SHOP);
         Deliver(paid.Sale, reply.deliver_goods, reply.status_desc, asToast: reply.is_pay_consume != true);
     }
 

@@ -89,8 +89,6 @@ public sealed partial class PayShopController : SessionSingleton<PayShopControll
         ProductDetailsWindow.CloseIfOpen();
         UserDiamondData.Inst.GetDiamondInfo().Forget();
         Msgs.Inst.Fire(eEventType.Pay_BuyResponse, sale);
-        if (sale.Page is null && !sale.goodsItem.IsFree)
-            StatisticsCommand.SendReportShouChongPaySucessRequest(sale.goodsItem.id, sale.IsOffer ? PopupLocateType.PLT_HOME : PopupLocateType.PLT_SHOP);
         if (sale.goodsItem.type == GoodsInfoType.GT_MEMBER_TYPE)
             StatisticsCommand.SendReportVipShop(MemberGoods.Inst.LastVipOpenFrom, qiv_statistics.VipShopReportOpType.VSOT_PAY_SUCCESS, sale.goodsItem.id);
         var then = sale.Page is { } page ? () => page.GoBack(WebShopInfo.Outcome.Paid) : sale.AfterDelivery;

@@ -108,10 +108,8 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
         Root.Child<TextBlock>("FinalTotal").Text = Goods.CashPrice;
         Root.Child<TextBlock>("UnitPrice").Text = Goods.CashPrice;
         Root.SetGObjectVisble("desc", false);
-        ok.Content = BuyFor(Goods);
+        ok.Content = Goods.BuyForCash;
     }
-
-    static string BuyFor(GoodsItem goods) => StrUtil.GetStr("{0}{1} 购买", "", goods.CashPrice);
 
     void ShowDiamonds()
     {
@@ -134,7 +132,7 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
         Root.Child<TextBlock>("FinalTotal").Text = $"{(long)wanted * Goods.VipPrice}";
 
         var pack = quote?.RechargeLevel;
-        ok.Content = pack is null ? StrUtil.GetStr("购买") : BuyFor(pack);
+        ok.Content = pack is null ? StrUtil.GetStr("购买") : pack.BuyForCash;
         Root.SetGObjectVisble("desc", pack is not null);
         if (pack is not null)
             Root.Child<TextBlock>("desc").Text =

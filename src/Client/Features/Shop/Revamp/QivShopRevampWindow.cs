@@ -56,7 +56,7 @@ public sealed class QivShopRevampWindow : ShopScreen
 
     void OpenPendingTab()
     {
-        Tabs.Page = Controller.PendingTab;
+        Tabs.Page = Math.Clamp(Controller.PendingTab, HotTab, BackpackTab);
         RefreshCurrentList();
     }
 }
