@@ -247,7 +247,7 @@ public sealed class ShopScreenTests : ClientTests
         client.Until(() => client.Shows("摘下"));
         var reader = SignIn("白云");
         reader.Click("ChatButton");
-        client.Click("tab0");
+        client.Click("tab1");
         client.Click("ChatButton");
         client.Type("ChatInputText", "你好");
         client.Press(PhysicalKey.Enter);
