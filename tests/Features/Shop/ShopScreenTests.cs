@@ -4,10 +4,13 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.VisualTree;
 using Mochuan.Client.App;
+using Mochuan.Client.Features.Invitations;
 using Mochuan.Client.Features.Shop;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Util;
+using Mochuan.Client.Web;
 using Mochuan.Practice.Money;
+using Mochuan.Runtime;
 using AdScene = proto.adwatch.SceneType;
 
 namespace Mochuan.Tests.Features.Shop;
@@ -143,10 +146,16 @@ public sealed class ShopScreenTests : ClientTests
     }
 
     [AvaloniaFact]
-    public void The_offer_after_a_game_sells_a_membership_and_closes()
+    public void The_offer_after_a_day_s_third_game_sells_a_membership_and_closes()
     {
         client = SignIn("青山");
-        client.In(() => QivGuideVipView.ShowGuideVip(UserSession.Current, 1, resultState: 0));
+        Server.World.Now = Server.World.Now.AddDays(2);
+        Server.Context.Counters.Add(Uid, "membership.guide", 2);
+        var house = new Invitee(Server.Context.Accounts.All.First(account => account.IsHouse).Uid, "", 86);
+        client.In(() => InvitData.Inst.Send(new() { MyStoneColor = InviteColor.Black }, house));
+        JumpUntil(() => client.Screen == SceneType.GamingScene && Client.Model.GameData.Inst.CanPutStone);
+        client.Click("ResignBtn");
+        client.Click("sure");
         client.Until(() => client.Shows("跃棋vip · 1个月"));
         client.Click("goVip");
         PayAtTheChannel();
@@ -253,6 +262,36 @@ public sealed class ShopScreenTests : ClientTests
         client.Press(PhysicalKey.Enter);
         foreach (var each in new[] { client, reader })
             each.Until(() => each.FindAll<RichText>("Text").Any(line => line.Markup?.Contains("medal-ruby") == true));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("IAPSuccessCallback", "receipt", "恭喜获得", "cmVjZWlwdA==")]
+    [InlineData("PaypalCallback", """{"result":0,"paymentId":"7"}""", "恭喜获得", null)]
+    [InlineData("PaypalCallback", """{"result":-2}""", "取消支付", null)]
+    [InlineData("GooglePayCallback", """{"result":7}""", "请重新购买7", null)]
+    public void A_store_s_answer_ends_the_order(string callback, string answer, string told, string? receipt)
+    {
+        string? uploaded = null;
+        Server.Context.Web.Add(StoreReceipts.AppStorePath, call =>
+        {
+            uploaded = call.Text("receipt_data");
+            return new JsonObject { ["result"] = 0 };
+        });
+        EnterShop();
+        Tap("60钻石");
+        client.Click("BuyGo");
+        client.Click("OkButton");
+        client.Until(() => client.FindAll<Button>("kitSucceed").Any());
+        // The store takes the money in the place of the practice channel.
+        var prepay = Server.Context.Database.Query($"SELECT prepay FROM orders", row => row.Text("prepay")).Single();
+        client.In(() =>
+        {
+            if (told == "恭喜获得")
+                HttpRequest.Request(HttpRequest.RequestType.PostJson, Server.Context.Web.Address + PracticeKits.PayPath,
+                    new Dictionary<string, object?> { ["prepay_id"] = prepay }).Forget();
+            HostCallbacks.Receive(callback, answer);
+        });
+        JumpUntil(() => client.Shows(told) && !client.FindAll<Button>("OkButton").Any() && uploaded == receipt);
     }
 
     [AvaloniaFact]

@@ -21,9 +21,9 @@ static class Flight
     {
         for (var start = World.Current.Time; World.Current.Time < start + seconds && !Stage.GetIsCalm(part);)
         {
-            var rest = 1 - ease.Ease((World.Current.Time - start) / seconds);
-            part.RenderTransform = new MatrixTransform(Matrix.CreateRotation(rest * turns * Math.Tau) * Matrix.CreateTranslation(offset * rest));
             yield return null;
+            var rest = 1 - ease.Ease(Math.Min(1, (World.Current.Time - start) / seconds));
+            part.RenderTransform = new MatrixTransform(Matrix.CreateRotation(rest * turns * Math.Tau) * Matrix.CreateTranslation(offset * rest));
         }
         part.RenderTransform = null;
     }

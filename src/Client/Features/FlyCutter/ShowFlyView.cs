@@ -46,6 +46,7 @@ public sealed class ShowFlyView(ShowFlyAniType type, long win) : FGUIWindowBaseV
                 Play(GameResPath.FlyCutAudio);
                 break;
             default:
+                root.Pages("Show").Page = 0;
                 PileCoins(rows: type switch { ShowFlyAniType.Win2000 => 6, ShowFlyAniType.Win200 => 4, _ => 2 });
                 Play(GameResPath.AddCoin);
                 break;
