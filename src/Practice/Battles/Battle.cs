@@ -13,8 +13,7 @@ sealed partial class Battle
     public const int ProblemCount = 8;
 
     const double RestSeconds = 3, SecondsShown = 1, SecondsOfGrace = 0.5;
-    const double HouseChance = 0.6;
-    const int HouseLeastSeconds = 8, HouseMostSeconds = 25;
+    const int GradesALevel = 6;
 
     /// <summary>How much faster house players go once no person is left to race.</summary>
     const int HouseHurry = 20;
@@ -102,8 +101,12 @@ sealed partial class Battle
         foreach (var player in players)
         {
             player.Pass(player.Account.IsHouse ? seconds * pace : seconds);
-            if (player.IsAnswering && player.TimeLeft < (player.Account.IsHouse ? player.AnswersAt : -SecondsOfGrace))
-                practice.Database.Transact(() => EndTurn(player));
+            if (!player.IsAnswering)
+                continue;
+            if (player.Attempt is { } attempt && attempt.Seconds <= Math.Min(Seconds, Seconds - player.TimeLeft))
+                practice.Database.Transact(() => AnswerForHouse(player, attempt));
+            else if (player.TimeLeft < -SecondsOfGrace)
+                practice.Database.Transact(() => TimeOut(player));
         }
     }
 
@@ -123,34 +126,36 @@ sealed partial class Battle
         AlgorithmType.E_Algorithm_Jiwei => 3,
         AlgorithmType.E_Algorithm_Duanwei => 4,
         AlgorithmType.E_Algorithm_Gaoduan => 5,
-        // A level for every six grades of the people.
-        _ => Math.Clamp(1 + (int)accounts.Where(account => !account.IsHouse).Average(account => account.Grade) / 6, 1, Syllabus.Levels.Length),
+        _ => LevelOf((int)accounts.Where(account => !account.IsHouse).Average(account => account.Grade)),
     };
+
+    static int LevelOf(int grade) => Math.Clamp(1 + grade / GradesALevel, 1, Syllabus.Levels.Length);
 
     void StartClock(Contestant player)
     {
         player.TimeLeft = Seconds;
-        player.AnswersAt = Math.Max(Seconds - practice.Chance.Next(HouseLeastSeconds, HouseMostSeconds), 1);
+        if (player.Account.IsHouse && player.Problems.ElementAtOrDefault(player.Index) is { } problem)
+            player.Attempt = HouseAttempt.Play(problem, HouseAttempt.Insight(LevelOf(player.Account.Grade), problem.Level), practice.Chance);
     }
 
-    /// <summary>A house player answers; a person is late.</summary>
-    void EndTurn(Contestant player)
+    void AnswerForHouse(Contestant player, HouseAttempt attempt)
+    {
+        Record(player, attempt.IsRight ? E_ART_CORRECT : E_ART_WRONG);
+        TellProgress(player);
+    }
+
+    void TimeOut(Contestant player)
     {
         int index = player.Index;
-        if (player.Account.IsHouse)
-            Record(player, practice.Chance.NextDouble() < HouseChance ? E_ART_CORRECT : E_ART_WRONG);
-        else
+        Record(player, E_ART_TIMEOUT);
+        server.Push(player.Uid, LDVS_ANSWER_TIMEOUT_NOTIFY, new AnswerTimeoutNotify
         {
-            Record(player, E_ART_TIMEOUT);
-            server.Push(player.Uid, LDVS_ANSWER_TIMEOUT_NOTIFY, new AnswerTimeoutNotify
-            {
-                room_id = Key.room_id,
-                exercise_idx = index,
-                next_question = player.Question(),
-                uid = player.Uid,
-                room_key = Key,
-            });
-        }
+            room_id = Key.room_id,
+            exercise_idx = index,
+            next_question = player.Question(),
+            uid = player.Uid,
+            room_key = Key,
+        });
         TellProgress(player);
     }
 

@@ -30,8 +30,8 @@ sealed class Contestant(Account account, IEnumerable<Problem> problems)
     /// <summary>Decides between players who have solved equally many.</summary>
     public double TimeUsed { get; private set; }
 
-    /// <summary>A house player answers when so many seconds are left.</summary>
-    public double AnswersAt { get; set; }
+    /// <summary>How a house player does on the current problem; null for a person.</summary>
+    public HouseAttempt? Attempt { get; set; }
 
     public void Pass(double seconds)
     {

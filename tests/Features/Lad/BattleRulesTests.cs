@@ -5,6 +5,8 @@ using Avalonia.Headless.XUnit;
 using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Features.Share;
 using Mochuan.Client.Ui.Board;
+using Mochuan.Practice.Battles;
+using Mochuan.Practice.Exercises;
 
 namespace Mochuan.Tests.Features.Lad;
 
@@ -58,6 +60,15 @@ public sealed class BattleRulesTests : ClientTests
                 return said;
             }
         }
+    }
+
+    [Fact]
+    public void A_house_player_who_sees_every_move_solves_every_problem_and_one_who_guesses_few()
+    {
+        var chance = new Random(1);
+        Assert.All(ProblemLibrary.All, problem => Assert.True(HouseAttempt.Play(problem, insight: 1, chance).IsRight, $"{problem.Id}"));
+        var guesses = ProblemLibrary.Of(1).ConvertAll(problem => HouseAttempt.Play(problem, insight: 0, chance));
+        Assert.InRange(guesses.Count(attempt => attempt.IsRight), 1, guesses.Count / 3);
     }
 
     [Theory]

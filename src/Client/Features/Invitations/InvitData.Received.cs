@@ -9,7 +9,7 @@ public sealed partial class InvitData
     const int StyleTestShowType = 13;
     const int WidestName = 20;
 
-    static bool IsPlaying => SceneMgr.Inst.CurSceneName == SceneType.GamingScene;
+    static bool IsPlaying => SceneMgr.Inst.IsPlaying;
 
     /// <summary>False when the link holds no invitation that can be played.</summary>
     public static bool OpenInviteTip(string gamedata)

@@ -123,6 +123,16 @@ public partial class LADRoom : Room
     /// <summary>The right answer's move of a round, as a hint; null where it has none.</summary>
     public SetPiece? AutoPlaceStoneInTheNextRound(int round) => GetCorrectSetPiece()[round - 1];
 
+    /// <summary>The next move of a right answer that begins with the moves shown, whichever reply the opponent chose.</summary>
+    public SetPiece? GetNextCorrectMove()
+    {
+        var shown = ShownMoves.Select(move => (move.x, move.y)).ToList();
+        return Root.GetAllPath().Where(path => path.correct).Select(Root.GetMoves)
+            .Where(line => line.Take(shown.Count).Select(move => (move.x, move.y)).SequenceEqual(shown))
+            .Select(line => line[shown.Count])
+            .FirstOrDefault(move => move is not null);
+    }
+
     /// <summary>The problem's answers, right and wrong.</summary>
     public List<BranchPath> GetAllPath() => [.. Root.GetAllPath().Where(path => path.isAnswer)];
 

@@ -52,7 +52,7 @@ public sealed class ZadaruvRoom
     /// <summary>In spite of its name: whether the rules allow a stone there.</summary>
     public bool IsExistStoneInThePos(int row, int col) => Board.CanMoveAt(col, row);
 
-    /// <summary>Whether this is what the right answer plays after as many moves as are shown.</summary>
+    /// <summary>Whether this is how the right answer goes on.</summary>
     public bool IsThisHandIsSameWithRightBranch(int row, int col, StoneColor color) =>
         NextCorrectMove is { } move && (move.y, move.x, move.side) == (row, col, color);
 
@@ -76,8 +76,11 @@ public sealed class ZadaruvRoom
 
     public bool HasMoves => ladRoom.m_editBranch.viewRound > 1;
 
-    /// <summary>What the right answer plays after as many moves as are shown.</summary>
-    public SetPiece? NextCorrectMove => ladRoom.AutoPlaceStoneInTheNextRound(ladRoom.m_editBranch.viewRound);
+    /// <summary>How a right answer goes on from the moves shown; null when none does.</summary>
+    public SetPiece? NextCorrectMove => ladRoom.GetNextCorrectMove();
+
+    /// <summary>The moves that the problem knows as the next one, right and wrong.</summary>
+    public List<SetPiece> KnownMoves => ladRoom.GetNextSetPiece().ConvertAll(next => next.setPiece);
 
     public bool IsLastRound => !IsTry && ladRoom.IsLastRound;
     public string GetCurComment() => ladRoom.GetCurrentComment();

@@ -74,6 +74,9 @@ public sealed class ZadaruvQuestionBankTabListView : EventViewSceneBase
         var problem = entry.Problem;
         var time = DateTimeOffset.FromUnixTimeSeconds((ShowsFavourites ? problem.favorite_time : problem.last_did_time) ?? 0).ToLocalTime();
         ProblemTiles.Draw(row.Child<MiniBoard>("miniBoard"), problem.chessbook ?? "");
+        // The server's own picture, where it has one, covers ours.
+        row.SetLoaderImage("thumbnail", problem.thumbnail_url ?? "");
+        row.SetGObjectVisble("thumbnail", !string.IsNullOrEmpty(problem.thumbnail_url));
         row.SetGTextFieldText("title", ZadaruvQuestionBankData.TitleOf(problem));
         row.SetGTextFieldText("chessCreateTime", time.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture));
         row.Child<Button>("favoriteLoader").Classes.Set("on", entry.IsFavourite);

@@ -19,7 +19,7 @@ public sealed class ChallengeStartView(RoomKey _room_key) : FGUIWindowBaseView
     public static void OnChallengeNotify(RoomKey room)
     {
         var screen = SceneMgr.Inst.CurSceneName;
-        var isBusy = SceneType.IsQivShopScene(screen) || screen is SceneType.GamingScene or SceneType.QivPhotoRecognitionScene
+        var isBusy = SceneType.IsQivShopScene(screen) || SceneMgr.Inst.IsPlaying || screen is SceneType.QivPhotoRecognitionScene
             || ChallengeLevelController.Inst is not null;
         var isSilenced = UtilityTools.IsGooglePlayChannel || World.Current.Preferences.GetText(Preference) == Today(isSilent: true);
         if (!isBusy && !isSilenced && !BroadcastCommand.Inst.IsSameRoomKey(room))

@@ -39,7 +39,7 @@ public static class JPushPlugin
         var message = CGIMaker.ReadJson(NetMessage.DecodeProto<SystemMessageNotify>(body)?.message ?? "");
         var content = message.GetJsonString("content");
         // A question must not cover a running game.
-        if (SceneMgr.Inst.CurSceneName == SceneType.GamingScene)
+        if (SceneMgr.Inst.IsPlaying)
             Tips.Show(content);
         else
             NewAlert.Confirm(content, Open, StrUtil.GetStr("观战"), message.GetJsonString("title"));

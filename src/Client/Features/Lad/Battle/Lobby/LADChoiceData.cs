@@ -13,8 +13,8 @@ public sealed class LADChoiceData : SessionSingleton<LADChoiceData>
     public List<FieldCfg>? mLADSceneList { get; private set; }
 
     public List<proto.game_ldvs_mgr.FieldInfo> fieldInfoList { get; set; } = [];
-    public int mAnsweredNum { get; set; }
-    public int mChampionNum { get; set; }
+    public int mAnsweredNum { get; private set; }
+    public int mChampionNum { get; private set; }
     public int mCurSceneID { get; private set; } = RandomField;
     public int LeftMathchTime { get; private set; } = 30;
     public BattleRule? rule { get; private set; }
@@ -26,6 +26,15 @@ public sealed class LADChoiceData : SessionSingleton<LADChoiceData>
         new() { field_id = FriendField, field_name = "好友约战", match_type = MatchType.E_MatchType_LDVS_MANUAL },
         new() { field_id = BankField, field_name = "我的题库" },
     ];
+
+    /// <summary>A failed or missing reply leaves the record as it is.</summary>
+    public void SetRecord(proto.game_ldvs_record.GetRecordInfoResponse? record)
+    {
+        if (record is not { result: 0 })
+            return;
+        (mChampionNum, mAnsweredNum) = (record.win_count ?? 0, record.did_exercise_count ?? 0);
+        Msgs.Inst.Fire(eEventType.LADCHOICEVIEW_REFRESH);
+    }
 
     public void SetMatch(MatchStatus status)
     {

@@ -43,9 +43,7 @@ public sealed class LADChoiceView : BattleScreen
     {
         if (Data.mLADSceneList is null)
             LADSvrCommand.FecthGameConfig();
-        if (await GameLdvsRecordCommand.GetLADRecordInfoRequest(this) is { result: 0 } record)
-            (Data.mChampionNum, Data.mAnsweredNum) = (record.win_count ?? 0, record.did_exercise_count ?? 0);
-        Refresh();
+        Data.SetRecord(await GameLdvsRecordCommand.GetLADRecordInfoRequest(this));
         if (await LADSvrCommand.GetPlayerCountRequest(this) is { result: 0 or null } counts)
             Data.fieldInfoList = counts.info;
         Refresh();

@@ -33,7 +33,7 @@ public static class LADInvitation
         if (Read(payload[Prefix.Length..]) is not { typedesc: { Length: > 0 and <= LongestKey } key } invite
             || invite.limit < 0 || invite.limit >= LADInviteData.LevelList.Length)
             Tips.Show(StrUtil.GetStr("进房失败"));
-        else if (SceneMgr.Inst.CurSceneName is SceneType.GamingScene or SceneType.QustionGamingScene)
+        else if (SceneMgr.Inst.IsPlaying)
             Tips.Show(StrUtil.GetStr("请先结束当前对局"));
         else if (invite.dwSrcUin != Self.uid)
             LADUIDialog.Ask(

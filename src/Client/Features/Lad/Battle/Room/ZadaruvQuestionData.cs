@@ -1,4 +1,5 @@
 using proto.game_ldvs;
+using MatchType = proto.game_match.MatchType;
 
 namespace Mochuan.Client.Features.Lad;
 
@@ -22,7 +23,7 @@ public sealed class ZadaruvQuestionData : SessionSingleton<ZadaruvQuestionData>
     /// <summary>The server has no further problem for this player.</summary>
     public bool GamingIsEnd => string.IsNullOrEmpty(CurQuestion.question?.chessbook);
 
-    public bool IsFriendBattle => EnterRoomResponse.match_type == (int)proto.game_match.MatchType.E_MatchType_LDVS_MANUAL;
+    public bool IsFriendBattle => EnterRoomResponse.match_type == (int)MatchType.E_MatchType_LDVS_MANUAL;
 
     public int SecondsEach => EnterRoomResponse.game_rule?.each_time_s ?? 0;
 
@@ -42,11 +43,16 @@ public sealed class ZadaruvQuestionData : SessionSingleton<ZadaruvQuestionData>
     public string GetCurTitleText() =>
         StrUtil.GetStr("第{0}题{1}", CurIndex + 1, " " + StrUtil.GetStrVariable(CurQuestion.question?.knowledge_desc ?? ""));
 
-    public string GetChatText() => IsFriendBattle
-        ? StrUtil.GetStr("死活题对战（好友约战）已开始。共8题，每题答题时间为{0}，题目难度为{1}，落子是否需要确认可通过配置项修改。",
-            LADInviteData.TimeText(SecondsEach), LADInviteData.Inst.GetLevelString())
-        : StrUtil.GetStr("死活题对战（随机匹配）已开始。共8题，每题答题时间为{0}，题目难度随参与选手段位而不同，落子是否需要确认可通过配置项修改。",
-            LADInviteData.TimeText(SecondsEach));
+    public string GetCurAnswerTime() => LADInviteData.TimeText(SecondsEach);
+
+    public string GetChatText() => (MatchType?)EnterRoomResponse.match_type switch
+    {
+        MatchType.E_MatchType_LDVS_MANUAL => StrUtil.GetStr(
+            "死活题对战（好友约战）已开始。共8题，每题答题时间为{0}，题目难度为{1}，落子是否需要确认可通过配置项修改。", GetCurAnswerTime(), LADInviteData.Inst.GetLevelString()),
+        MatchType.E_MatchType_LDVS_AUTO => StrUtil.GetStr(
+            "死活题对战（随机匹配）已开始。共8题，每题答题时间为{0}，题目难度随参与选手段位而不同，落子是否需要确认可通过配置项修改。", GetCurAnswerTime()),
+        _ => StrUtil.GetStr("死活题对战 已开始。共8题，每题答题时间为{0}，题目难度随参与选手段位而不同，落子是否需要确认可通过配置项修改。", GetCurAnswerTime()),
+    };
 
     public void UpdatePlayerStatus(PlayerStatus status)
     {

@@ -32,6 +32,9 @@ static class ZadaruvQustionGameSvrCommand
     public static void ReportAgreeRestartRequest(bool agrees) =>
         Send(LDVS_AGREE_RESTART_REQUEST, new AgreeRestartRequest { room_id = Data.RoomID, is_agree = agrees });
 
+    /// <summary>For a room that follows single moves. Its reply changes nothing, since answers are judged here.</summary>
+    public static void SetPieceRequest(SetPieceRequest move) => Send(LDVS_SET_PIECE, move);
+
     public static void UseSkillRequest(EnSkillType card)
     {
         var (key, problem) = (Data.EnterRoomResponse.room_key, new CheckExer { exercise_idx = Data.CurIndex });

@@ -16,9 +16,11 @@ public sealed class GameSkillService : SessionSingleton<GameSkillService>
         var id = (EnSkillMsgID)msgid;
         if (result != 0)
             Log.Error($"{id} result: {result}");
-        else if (id == EnSkillMsgID.MTID_FETCH_ALL_SKILL_CARD)
-            NetMessage.DecodeProto<FetchAllSkillCardResponse>(bytes)?.card
-                .ForEach(card => SkillManagerData.Inst.SetSkillLeftState(card.skill_type, card.skill_count));
+        else if (id == EnSkillMsgID.MTID_FETCH_ALL_SKILL_CARD && NetMessage.DecodeProto<FetchAllSkillCardResponse>(bytes) is { } owned)
+        {
+            SkillManagerData.Inst.skillInfoDetails = owned.define;
+            owned.card.ForEach(card => SkillManagerData.Inst.SetSkillLeftState(card.skill_type, card.skill_count));
+        }
         else if (id == EnSkillMsgID.MTID_SKILL_CARD_NOTIFY && NetMessage.DecodeProto<SkillCardNotify>(bytes) is { change_skill_count: > 0 } gift)
             GetSkillGift(gift);
     }
@@ -35,12 +37,13 @@ public sealed class GameSkillService : SessionSingleton<GameSkillService>
     /// <summary>The window never covers a board on which a clock runs.</summary>
     void Announce(SkillCardInfo card, int count)
     {
-        if (SceneMgr.Inst.CurSceneName is SceneType.QustionGamingScene or SceneType.GamingScene)
+        if (SceneMgr.Inst.IsPlaying)
         {
             Delay(1, () => Announce(card, count));
             return;
         }
-        var award = Award.Item(card.Picture, $"{StrUtil.GetStr(card.Title)}\n{StrUtil.GetStr(card.Description)}", count);
+        var title = SkillManagerData.Inst.GetSkillInfo(card.Type)?.skill_name is { Length: > 0 } named ? named : StrUtil.GetStr(card.Title);
+        var award = Award.Item(card.Picture, $"{title}\n{StrUtil.GetStr(card.Description)}", count);
         AppUIManager.Inst.OpenFGUIByWindow(new AwardView(award, []) { Title = StrUtil.GetStr("恭喜获得技能！") });
     }
 }

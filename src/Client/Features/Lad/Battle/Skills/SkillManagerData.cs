@@ -9,6 +9,11 @@ public sealed class SkillManagerData : SessionSingleton<SkillManagerData>
     readonly Dictionary<int, int> leftNumDic = [];
     readonly Dictionary<int, bool> isCanUseDic = [];
 
+    /// <summary>The kinds of card as the skill server names them.</summary>
+    public List<SkillDefine> skillInfoDetails { get; set; } = [];
+
+    public SkillDefine? GetSkillInfo(EnSkillType card) => skillInfoDetails.Find(kind => kind.skill_type == (int)card);
+
     public int GetLeftNum(EnSkillType card) => leftNumDic.GetValueOrDefault((int)card);
 
     public bool GetIsCanUse(EnSkillType card) => isCanUseDic.GetValueOrDefault((int)card);
