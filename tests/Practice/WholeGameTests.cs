@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Mochuan.Practice.Money;
 using Mochuan.Practice.Storage;
+using Mochuan.Practice.Tasks;
 using proto.ai_svr;
 using proto.game;
 using proto.room;
@@ -54,6 +55,18 @@ public sealed class WholeGameTests : IDisposable
 
     int StonesOnBoard(PracticePlayer player) =>
         player.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(PracticePlayer.Room, 501, new()).stone_moves.Count;
+
+    [Theory]
+    [InlineData(Deeds.LeastMoves - 1, 0)]
+    [InlineData(Deeds.LeastMoves, 1)]
+    public void A_game_counts_for_the_tasks_unless_it_is_given_up_early(int moves, int counted)
+    {
+        Begin(FriendlyField);
+        Play([.. Enumerable.Range(0, moves).Select(move => (move / 2, move % 2 * 4))]);
+        white.Ask<GiveUpRequest, GiveUpResponse>(PracticePlayer.Room, (int)GoGameMessageID.GC_GIVE_UP_REQUEST, new());
+        HearResult(black);
+        Assert.All(Both, player => Assert.Equal(counted, service.Context.Deeds.Today(player.Uid, Deed.Game)));
+    }
 
     [Fact]
     public void Moves_are_checked_and_a_repeated_request_changes_nothing()

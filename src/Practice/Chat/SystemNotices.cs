@@ -18,6 +18,8 @@ public sealed class SystemNotices(PracticeContext practice)
             """);
         var notices = practice.Notices;
         notices.Server.On<GetRecentSystemNoticeListRequest, GetRecentSystemNoticeListResponse>(MTID_GET_RECENT_SYSTEM_NOTICE_LIST, notices.List);
+        notices.Server.On<GetSystemNoticeListRequest, GetSystemNoticeListResponse>(MTID_GET_SYSTEM_NOTICE_LIST, notices.ListOfType);
+        notices.Server.On<ReportReadSystemNoticeRequest, ReportReadSystemNoticeResponse>(MTID_REPORT_READ_SYSTEM_NOTICE, notices.MarkRead);
     }
 
     /// <summary>Title and text are Simplified Chinese; the user gets them translated.</summary>
@@ -34,18 +36,34 @@ public sealed class SystemNotices(PracticeContext practice)
         if (request.mark_read == true)
             practice.Database.Run($"UPDATE notices SET is_read = 1 WHERE uid = {from.Uid}");
         var reply = new GetRecentSystemNoticeListResponse { result = 0, no_reading_notice_num = Unread(from.Uid) };
-        reply.notice.AddRange(practice.Database.Query(
-            $"SELECT * FROM notices WHERE uid = {from.Uid} ORDER BY id DESC LIMIT {LongestList}",
-            row => new Notice
-            {
-                notice_id = row.Long("id"),
-                type = row.Int("type"),
-                type_name = row.Text("title"),
-                notice_content = row.Text("content"),
-                time = row.Time("time").ToUnixTimeSeconds(),
-            }));
+        reply.notice.AddRange(Latest(from.Uid));
         return reply;
     }
+
+    GetSystemNoticeListResponse ListOfType(Session from, GetSystemNoticeListRequest request)
+    {
+        var reply = new GetSystemNoticeListResponse { result = 0 };
+        reply.notice.AddRange(Latest(from.Uid).Where(notice => notice.type == request.type && notice.notice_id > (request.last_notice_id ?? 0)));
+        return reply;
+    }
+
+    ReportReadSystemNoticeResponse MarkRead(Session from, ReportReadSystemNoticeRequest request)
+    {
+        foreach (var id in request.notice_id.Take(LongestList))
+            practice.Database.Run($"UPDATE notices SET is_read = 1 WHERE uid = {from.Uid} AND id = {id}");
+        return new() { result = 0 };
+    }
+
+    List<Notice> Latest(long uid) => practice.Database.Query(
+        $"SELECT * FROM notices WHERE uid = {uid} ORDER BY id DESC LIMIT {LongestList}",
+        row => new Notice
+        {
+            notice_id = row.Long("id"),
+            type = row.Int("type"),
+            type_name = row.Text("title"),
+            notice_content = row.Text("content"),
+            time = row.Time("time").ToUnixTimeSeconds(),
+        });
 
     int Unread(long uid) => (int)practice.Database.Number($"SELECT count(*) FROM notices WHERE uid = {uid} AND NOT is_read");
 }

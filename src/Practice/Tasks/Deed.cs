@@ -9,7 +9,4 @@ public enum Deed
     FlyCutterGame,
     Problem,
     Purchase,
-    Stake,
-    StakedCoins,
-    FlyCutterStakedCoins,
 }

@@ -13,11 +13,11 @@ public sealed class Deeds(PracticeContext practice)
 
     public static void AddTo(PracticeContext practice) => practice.Games.Finished += practice.Deeds.CountGame;
 
-    public void Add(long uid, Deed deed, long count = 1)
+    public void Add(long uid, Deed deed)
     {
         if (practice.Accounts.ByUid(uid) is not { IsHouse: false })
             return;
-        practice.Counters.Add(uid, Counter(deed), (int)Math.Min(count, int.MaxValue));
+        practice.Counters.Add(uid, Counter(deed));
         Done?.Invoke(uid, deed);
     }
 

@@ -28,6 +28,22 @@ public sealed class NoticeTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void The_messages_of_one_type_are_shown_and_then_count_as_read()
+    {
+        var client = SignIn("青山");
+        var (uid, type) = (client.In(() => UserInfoData.Inst.Self.uid), (SystemNoticeType)1);
+        Server.Context.Notices.Send(uid, type, "系统消息", "已成熟");
+        Server.Context.Notices.Send(uid, type + 1, "系统消息", "明天再来");
+        client.Until(() => Unread() >= 2);
+
+        client.In(() => SystemNotifyCommand.GetSystemNoticeListRequest((int)type));
+        client.Until(() => client.Shows("已成熟") && Unread() == 0);
+        Assert.False(client.Shows("明天再来"));
+
+        int Unread() => client.In(() => SystemNoticesData.Inst.TotalUnreadNum);
+    }
+
+    [AvaloniaFact]
     public void The_notice_of_a_subscribed_game_leads_into_its_room()
     {
         var client = SignIn("青山");
@@ -40,6 +56,8 @@ public sealed class NoticeTests : ClientTests
         client.Until(() => client.Shows("你订阅的陪练示范局开始了"));
         client.Press(Avalonia.Input.PhysicalKey.Enter);
         client.Until(() => client.In(() => BroadcastCommand.Inst.CurBrocastRoomKey.create_time == begins.ToUnixTimeSeconds() && LivePage.Instance is not null));
+        client.Until(() => !client.Shows("处理中"));
+        Assert.False(client.Shows("处理超时或房间已关闭"));
 
         async void Subscribe() =>
             isSubscribed = await MainPageService.Inst.SubscribeLiveRequest(UserSession.Current, $"{game.Id}@{begins.ToUnixTimeSeconds()}") is not null;

@@ -2,6 +2,7 @@ using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Home.Popups;
+using Mochuan.Client.Features.Tasks;
 using Mochuan.Client.Net;
 using Mochuan.Practice.Money;
 using Mochuan.Practice.Tasks;
@@ -87,12 +88,19 @@ public sealed class TaskScreenTests : ClientTests
     }
 
     [AvaloniaFact]
-    public void The_pop_ups_reach_the_ripe_tree_though_earlier_steps_get_no_answer()
+    public void The_pop_ups_reach_the_ripe_tree_and_a_waiting_link_though_earlier_steps_get_no_answer()
     {
         Begin();
         Pass(TimeSpan.FromMinutes(5));
         Server.Context.Gateway.Faults.Loses = (server, _) => server is ServerType.POPUP_SVR or ServerType.SVR_TYPE_SHOP;
-        client.In(() => FirstPagePopupManager.Inst.ResetAndStart());
+        client.In(() =>
+        {
+            // A link waits while nobody is signed in. This one names no room.
+            UserInfoData.Inst.Self.uid = 0;
+            OpenedLinks.Inst.Open(AppLink.Find(Client.Features.Lad.LADInvitation.MakeLADInviteUrl())!);
+            UserInfoData.Inst.Self.uid = (uint)uid;
+            FirstPagePopupManager.Inst.ResetAndStart();
+        });
         client.Until(() =>
         {
             Clock.Jump(0.1);
@@ -101,6 +109,23 @@ public sealed class TaskScreenTests : ClientTests
         client.Click("confirmBtn");
         client.Until(() => client.Shows("800墨币 + 猫眼石"));
         Assert.Equal(10_800, Coins);
+        client.Until(() => client.Shows("进房失败"));
+    }
+
+    [AvaloniaFact]
+    public void A_season_that_did_not_come_can_be_asked_for_again()
+    {
+        Begin();
+        Server.Context.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_TASK;
+        client.In(() => PermitController.ShowPermitView(PermitView.TasksTab));
+        client.Until(() =>
+        {
+            Clock.Jump(0.2);
+            return client.FindAll<Button>("retry").Any();
+        });
+        Server.Context.Gateway.Faults.Loses = (_, _) => false;
+        client.Click("retry");
+        client.Until(() => client.Shows("等级 0"));
     }
 
     void Begin()

@@ -1,5 +1,6 @@
 using Mochuan.Client.Features.Home.Popups;
 using Mochuan.Client.Features.Home.Settings;
+using UserActionStatisticsSvr;
 
 namespace Mochuan.Client.Features.Home;
 
@@ -12,7 +13,11 @@ static class HomeFeature
         client.Screen(SceneType.MainScene, () => new MainIosModeView());
         client.Screen(SceneType.IosSettingScene, () => new IosSettingView());
         client.Tab(1, new(UI_FSceneBottom.HomeTab, "home", "首页", SceneBottomFunctionHandler.MainClickHandler));
-        client.Entrances.Settings = () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView());
+        client.Entrances.Settings = () =>
+        {
+            GlobalView.Inst.StartHttpReport(UActionType11.SETING_CLICK);
+            AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView());
+        };
         client.Registered += () => FirstPagePopupManager.Inst.ResetAndStart();
     }
 }

@@ -63,8 +63,8 @@ public sealed class MainIosModeView : EventViewSceneBase
         root.OnClick("JiPuButton", () => RecordChessController.Inst.ShowRecordChessPanel());
         root.OnClick("AwardAll", () => PermitController.ShowPermitView(PermitView.TasksTab));
         root.OnClick("NavigationPreview", () => AppUIManager.Inst.OpenFGUIByWindow(new LivePreviewView()));
-        root.OnClick("UserIcon", () => UserInfoData.Inst.ShowUserInfoPanel(UserInfoData.Inst.Self.uid));
-        root.OnClick("Search", () => AppUIManager.Inst.OpenFGUIByWindow(new MainSearchView()));
+        root.OnClick("UserIcon", ShowOwnProfile);
+        root.OnClick("Search", ShowSearch);
         tabs = new Choice(root.Child<StackPanel>("Tabs"), ShowList);
 
         root.Child<Button>("ChatButton").IsVisible = AppData.Inst.CurrentUIStyle != AppUIStyleType.IosPreview;
@@ -82,6 +82,18 @@ public sealed class MainIosModeView : EventViewSceneBase
     protected override void OnStarted() => GlobalView.Inst.StartHttpReport(UActionType11.Enter_Hall);
 
     static string Online(long count) => StrUtil.GetStr("{0} 人在线", count);
+
+    static void ShowOwnProfile()
+    {
+        GlobalView.Inst.StartHttpReport(UActionType11.View_Self_Info);
+        UserInfoData.Inst.ShowUserInfoPanel(UserInfoData.Inst.Self.uid);
+    }
+
+    static void ShowSearch()
+    {
+        GlobalView.Inst.StartHttpReport(UActionType11.Search_Click);
+        AppUIManager.Inst.OpenFGUIByWindow(new MainSearchView());
+    }
 
     void ShowList(int tab)
     {

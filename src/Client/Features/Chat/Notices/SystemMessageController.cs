@@ -31,6 +31,8 @@ public sealed partial class SystemMessageController(PagedList list) : Component
         return markup + QivChatHelp.DecodeRichText(rest);
     }
 
+    internal static void ShowNotices(PagedList list, IReadOnlyList<Notice> notices) => list.ShowRows(notices, "ui://FriendPage/NoticeRow", ShowNotice);
+
     protected override void OnCreated()
     {
         list.MoreWanted += Load;
@@ -46,7 +48,7 @@ public sealed partial class SystemMessageController(PagedList list) : Component
     void Show()
     {
         if (Notices.Totallist is { } notices)
-            list.ShowRows(notices, "ui://FriendPage/NoticeRow", ShowNotice);
+            ShowNotices(list, notices);
     }
 
     static void ShowNotice(Template row, Notice notice)

@@ -1,4 +1,5 @@
 using proto.system_notice;
+using ProtoBuf;
 using static proto.system_notice.SYSTEM_NOTICE_MSG_ID;
 
 namespace Mochuan.Client.Features.Chat;
@@ -6,21 +7,50 @@ namespace Mochuan.Client.Features.Chat;
 /// <summary>What the client asks of the notice server.</summary>
 public static class SystemNotifyCommand
 {
+    const int LongestList = 100;
+
+    static long Uid => UserInfoData.Inst.Self.uid;
+
     /// <param name="markRead">The user is looking at the list.</param>
     /// <param name="failed">Runs when no list has come.</param>
     public static async void GetSystemNoticeTotalListRequest(bool markRead, Action? failed = null)
     {
-        var reply = await ChannelMgr.Inst.Ask<GetRecentSystemNoticeListRequest, GetRecentSystemNoticeListResponse>(
-            SystemNoticesData.Inst, (int)MTID_GET_RECENT_SYSTEM_NOTICE_LIST, new() { mark_read = markRead }, ServerType.SVR_TYPE_SYSTEM_NOTICE);
+        var reply = await Ask<GetRecentSystemNoticeListRequest, GetRecentSystemNoticeListResponse>(
+            MTID_GET_RECENT_SYSTEM_NOTICE_LIST, new() { mark_read = markRead });
         if (reply is { result: 0 or null })
             SystemNoticesData.Inst.SetList(reply.notice, reply.no_reading_notice_num ?? 0);
         else
             failed?.Invoke();
     }
 
+    /// <summary>Shows the messages of one type, and reports them as read.</summary>
+    public static async void GetSystemNoticeListRequest(int type)
+    {
+        var reply = await Ask<GetSystemNoticeListRequest, GetSystemNoticeListResponse>(
+            MTID_GET_SYSTEM_NOTICE_LIST, new() { uid = Uid, type = type, last_notice_id = 0, notice_num = LongestList, language = 0 });
+        if (reply is not { result: 0 or null })
+        {
+            Log.Error($"GetSystemNoticeListResponse error, errorcode:{reply?.result}");
+            return;
+        }
+        AppUIManager.Inst.OpenFGUIByWindow(new SystemNoticeDetailPanel(reply.notice));
+        ReportReadSystemNoticeRequest(reply.notice.Select(notice => notice.notice_id ?? 0));
+    }
+
+    public static async void ReportReadSystemNoticeRequest(IEnumerable<long> ids)
+    {
+        var request = new ReportReadSystemNoticeRequest { uid = Uid };
+        request.notice_id.AddRange(ids);
+        var reply = await Ask<ReportReadSystemNoticeRequest, ReportReadSystemNoticeResponse>(MTID_REPORT_READ_SYSTEM_NOTICE, request);
+        if (reply is { result: 0 or null })
+            SystemNoticesData.Inst.SetUnread(0);
+        else
+            Log.Error($"ReportReadSystemNoticeResponse error, errorcode:{reply?.result}");
+    }
+
     /// <summary>Posts a line in the hall that leads to what the user has shared.</summary>
     public static void SendNoticeToLobbyRequest(NoticeLobbyType type, string content, string? url) =>
-        Post(new() { url = url, barrier = 1, id = UserInfoData.Inst.Self.uid, notice_type = (int)type, notice_content = content });
+        Post(new() { url = url, barrier = 1, id = Uid, notice_type = (int)type, notice_content = content });
 
     /// <summary>The same for a run of the AI pass, which the server puts into words.</summary>
     public static void GetNoticeLobbyRequest(string? url, int barrier, long id) => Post(new() { url = url, barrier = barrier, id = id });
@@ -28,9 +58,8 @@ public static class SystemNotifyCommand
     static async void Post(NoticeLobbyRequest request)
     {
         const int sharedAlready = 10004;
-        request.uid = UserInfoData.Inst.Self.uid;
-        var reply = await ChannelMgr.Inst.Ask<NoticeLobbyRequest, NoticeLobbyResponse>(
-            UserSession.Current, (int)MTID_NOTICE_LOBBY, request, ServerType.SVR_TYPE_SYSTEM_NOTICE);
+        request.uid = Uid;
+        var reply = await Ask<NoticeLobbyRequest, NoticeLobbyResponse>(MTID_NOTICE_LOBBY, request);
         Tips.Show(reply switch
         {
             null => StrUtil.GetStr("分享失败，请稍后重试"),
@@ -39,4 +68,7 @@ public static class SystemNotifyCommand
             _ => StrUtil.GetStr("分享失败，错误码：{0}", reply.result),
         });
     }
+
+    static Awaited<TReply?> Ask<T, TReply>(SYSTEM_NOTICE_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>
+        ChannelMgr.Inst.Ask<T, TReply>(UserSession.Current, (int)id, request, ServerType.SVR_TYPE_SYSTEM_NOTICE);
 }

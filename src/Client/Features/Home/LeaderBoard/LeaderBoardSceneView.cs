@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using UserActionStatisticsSvr;
 
 namespace Mochuan.Client.Features.Home;
 
@@ -24,7 +25,7 @@ public sealed class LeaderBoardSceneView(Template _mainView) : Component
             if (index >= players.Count)
                 continue;
             ShowPlayer(players[index], place + "Avatar", place + "NickName", place + "Grade", place + "Popular", place + "Icon", _mainView);
-            _mainView.OnClick(place + "InfoBtn", () => UserInfoData.Inst.ShowUserInfoPanel(players[index].uid));
+            _mainView.OnClick(place + "InfoBtn", () => ShowProfile(players[index].uid));
         }
         _mainView.Child<ItemsControl>("LeaderBoardList").ShowRows(players.Index().Skip(places.Length), "ui://MainPage/LeaderBoardRow", ShowRow);
     }
@@ -33,7 +34,7 @@ public sealed class LeaderBoardSceneView(Template _mainView) : Component
     {
         row.Child<TextBlock>("Num").Text = $"{entry.Index + 1:00}";
         ShowPlayer(entry.Player, "LeaderBoardListAvatar", "NickName", "Grade", "PopularValue", "icon", row);
-        row.OnClick("Button", () => UserInfoData.Inst.ShowUserInfoPanel(entry.Player.uid));
+        row.OnClick("Button", () => ShowProfile(entry.Player.uid));
     }
 
     static void ShowPlayer(LeaderBoardItemInfo player, string avatar, string name, string grade, string popularity, string badge, Template place)
@@ -43,5 +44,11 @@ public sealed class LeaderBoardSceneView(Template _mainView) : Component
         place.Child<TextBlock>(grade).Text = UIHelper.GetGradeString(player.grade);
         place.Child<TextBlock>(popularity).Text = StringHelper.FormatMoneyWithSuffix(player.popularity);
         UserInfoHelp.ApplyPlayerAuth(place.Child<Picture>(badge), GlobalResManager.GetFguiAttestationSP(player.occupation));
+    }
+
+    static void ShowProfile(long uid)
+    {
+        GlobalView.Inst.StartHttpReport(UActionType11.View_Other_Info_By_LeaderBoard);
+        UserInfoData.Inst.ShowUserInfoPanel(uid);
     }
 }

@@ -15,7 +15,7 @@ public sealed class FirstPagePopupManager : SessionSingleton<FirstPagePopupManag
         {
             steps.Enqueue(PopupController.Inst.GetPopupConfigReq);
             steps.Enqueue(Shop.ActivityController.Inst.M_GetHomePagePopupGoodsCfgRequest);
-            steps.Enqueue(Tasks.GoldFarmController.Inst.OfferFirstHarvest);
+            steps.Enqueue(OfferHarvest);
             steps.Enqueue(OpenedLinks.Inst.OpenWaiting);
         }
         Next();
@@ -26,5 +26,14 @@ public sealed class FirstPagePopupManager : SessionSingleton<FirstPagePopupManag
     {
         if (SceneMgr.Inst.CurSceneName == SceneType.MainScene && steps.TryDequeue(out var step))
             step();
+    }
+
+    /// <summary>Who has just been through several offers is spared the tree.</summary>
+    void OfferHarvest()
+    {
+        if (Shop.ActivityController.Inst.ShowCount > 1)
+            Next();
+        else
+            Tasks.GoldFarmController.Inst.OfferFirstHarvest();
     }
 }

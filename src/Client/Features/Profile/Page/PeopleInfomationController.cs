@@ -32,9 +32,9 @@ public sealed class PeopleInfomationController(ProfileRequest request) : Compone
 
     public static void OpenSettings()
     {
-        GlobalView.Inst.StartHttpReport(UActionType11.SETING_CLICK);
         if (AppData.Inst.CurrentUIStyle == AppUIStyleType.IosPreview)
         {
+            GlobalView.Inst.StartHttpReport(UActionType11.SETING_CLICK);
             AppUIManager.Inst.ClearAddPanel();
             AppUIManager.Inst.CreatSceneUI(SceneType.IosSettingScene);
         }

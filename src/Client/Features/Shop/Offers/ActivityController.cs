@@ -8,11 +8,15 @@ public sealed class ActivityController : SessionSingleton<ActivityController>
 {
     Queue<HomePagePopupCfg> homePagePopupCfgs = [];
 
+    /// <summary>How many offers the last reply held.</summary>
+    public int ShowCount { get; private set; }
+
     public async void M_GetHomePagePopupGoodsCfgRequest()
     {
         var reply = await ShopCommand.Inst.M_GetHomePagePopupGoodsCfgRequest(this);
         var offers = reply is { result: 0 } ? reply.popup_info : [];
         homePagePopupCfgs = new(offers.Where(offer => offer.goods is not null && !string.IsNullOrEmpty(offer.popup_url)));
+        ShowCount = homePagePopupCfgs.Count;
         NextPage();
     }
 

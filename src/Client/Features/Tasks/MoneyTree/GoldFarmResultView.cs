@@ -36,7 +36,8 @@ public sealed class GoldFarmResultView(string picture, FetchAppOnlineTreeStatusR
             return;
         ShowAwards(Award.Told(words), []);
         Root.Child<Button>("confirmBtn").IsEnabled = Root.Child<Button>("extraBtn").IsEnabled = false;
-        ShareSounds.Inst.PlaySound(GameResPath.CollectMoney);
+        if (XmlSetting.Inst.m_AnimationAudio)
+            ShareSounds.Inst.PlaySound(GameResPath.CollectMoney);
         Delay(SecondsShown, Close);
     }
 }

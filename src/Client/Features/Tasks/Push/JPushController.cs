@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Mochuan.Client.Features.Live;
+using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Client.Features.Tasks;
 
@@ -7,7 +8,8 @@ namespace Mochuan.Client.Features.Tasks;
 public sealed class JPushController : SessionSingleton<JPushController>
 {
     const string EnterLiveRoom = "1";
-    const double SecondsUntilSettings = 5;
+    const int SecondsToEnter = 3;
+    const double SecondsUntilSettings = 5, SecondsBetweenTries = 0.5;
 
     string alias = "";
     bool isRegistered;
@@ -57,7 +59,7 @@ public sealed class JPushController : SessionSingleton<JPushController>
 
     public void PushBusinessProcess(JsonElement extras)
     {
-        if (extras.GetJsonString("messageid") != EnterLiveRoom || SceneMgr.Inst.CurSceneName == SceneType.GamingScene)
+        if (extras.GetJsonString("messageid") != EnterLiveRoom || SceneMgr.Inst.IsPlaying)
             return;
         var room = CGIMaker.ReadJson(extras.GetJsonString("data"));
         if (Number("servertype") is not { } type || Number("serverid") is not { } server || Number("roomid") is not { } id || Number("createtime") is not { } time)
@@ -65,11 +67,30 @@ public sealed class JPushController : SessionSingleton<JPushController>
             Log.Error("A notification names no live room");
             return;
         }
-        var key = new proto.game.RoomKey { server_type = type, server_id = server, room_id = id, create_time = time };
-        if (!BroadcastCommand.Inst.IsSameRoomKey(key))
-            BroadcastCommand.Inst.JumpToLive(key);
+        JumpToLive(new() { server_type = type, server_id = server, room_id = id, create_time = time });
 
         int? Number(string name) => int.TryParse(room.GetJsonString(name), out var number) ? number : null;
+    }
+
+    static bool IsCurrentRoom(RoomKey key) => SceneMgr.Inst.CurSceneName == SceneType.GrandstandScene && BroadcastCommand.Inst.IsSameRoomKey(key);
+
+    /// <summary>The line may just be coming back. Once it is there the room is asked for only once: a second request would cancel the first.</summary>
+    static void JumpToLive(RoomKey key)
+    {
+        if (IsCurrentRoom(key))
+            return;
+        var wait = WaitView.Show(new(SecondsToEnter, StrUtil.GetStr("处理中"), "处理超时或房间已关闭"));
+        var isAsked = false;
+        wait.Repeat(0, SecondsBetweenTries, () =>
+        {
+            if (IsCurrentRoom(key))
+                wait.Close();
+            else if (!isAsked && ChannelMgr.Inst.Status == ChannelStatus.Connected)
+            {
+                isAsked = true;
+                BroadcastCommand.Inst.JumpToLive(key);
+            }
+        });
     }
 
     async void Report(string address, Dictionary<string, object?> fields)

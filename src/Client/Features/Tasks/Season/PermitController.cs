@@ -14,6 +14,9 @@ public sealed class PermitController : SessionSingleton<PermitController>
     /// <summary>Null until the first answer.</summary>
     public SeasonTrack? Track { get; private set; }
 
+    /// <summary>The last request for the season has brought nothing.</summary>
+    public bool HasFailed { get; private set; }
+
     /// <summary>The pass as the shop sells it.</summary>
     public GoodsItem? Goods { get; private set; }
 
@@ -28,10 +31,13 @@ public sealed class PermitController : SessionSingleton<PermitController>
 
     public async void Refresh()
     {
+        HasFailed = false;
         var score = await TaskService.Inst.GetFetchSeasonScoreTaskInfoRequest(this);
         if (score is not { result: 0 or null })
         {
             Tips.Show(StrUtil.GetStr("网络异常，获取数据失败"));
+            HasFailed = true;
+            Changed?.Invoke();
             return;
         }
         var awards = await TaskService.Inst.GetFetchSeasonTaskInfoRequest(this);

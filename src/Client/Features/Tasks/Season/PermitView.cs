@@ -28,6 +28,7 @@ public sealed class PermitView(int tabType) : FGUIWindowBaseView
         root.OnClick("JumpAward", () => SetTabType(AwardsTab));
         root.OnClick("openPermit", Permit.BuyPermit);
         root.OnClick("awardAll", Permit.ClaimAll);
+        root.Child<ListNotice>("notice").Retry += Refresh;
         var permit = Permit;
         permit.Changed += Show;
         WhenDestroyed(() => permit.Changed -= Show);
@@ -37,8 +38,7 @@ public sealed class PermitView(int tabType) : FGUIWindowBaseView
 
     protected override void OnStarted()
     {
-        Permit.Refresh();
-        Permit.GetM_GetSeasonGoodsCfgRequest();
+        Refresh();
         if (tabType == TasksTab)
             Delay(SecondsUntilRebate, CheckVoteRebate);
     }
@@ -75,6 +75,25 @@ public sealed class PermitView(int tabType) : FGUIWindowBaseView
         }
     }
 
+    void Refresh()
+    {
+        Permit.Refresh();
+        Permit.GetM_GetSeasonGoodsCfgRequest();
+        ShowNotice();
+    }
+
+    /// <summary>A season that is known stays on the screen while the newer one is asked for.</summary>
+    void ShowNotice()
+    {
+        var notice = Root.Child<ListNotice>("notice");
+        if (Permit.Track is not null)
+            notice.Clear();
+        else if (Permit.HasFailed)
+            notice.ShowNoAnswer();
+        else
+            notice.ShowLoading();
+    }
+
     void SetTabType(int index)
     {
         tabs.Page = Root.Pages("Tab").Page = index;
@@ -104,6 +123,7 @@ public sealed class PermitView(int tabType) : FGUIWindowBaseView
 
     void Show()
     {
+        ShowNotice();
         Root.Child<Control>("season").IsVisible = Permit.Track is not null;
         if (Permit.Track is not var (score, awards))
             return;
@@ -113,6 +133,8 @@ public sealed class PermitView(int tabType) : FGUIWindowBaseView
         Root.Child<TextBlock>("progress").Text = $"{score.cur_score}/{score.cur_sub_cfg_score}";
         Root.Child<TextBlock>("permitDay").Text = StrUtil.GetStr("赛季剩余{0}天", awards.cur_season_end_days ?? 0);
         Root.Child<Button>("JumpAward").Content = score.passport_desc;
+        var privileges = Root.Child<Picture>("ruleInfo");
+        (privileges.Address, privileges.Height) = (awards.privilege_pictrue_url ?? "", Math.Max(0, awards.privilege_pictrue_heigth ?? 0));
         var bar = Root.Child<ProgressBar>("AwardProgressBar");
         (bar.Maximum, bar.Value) = (Math.Max(1, score.cur_sub_cfg_score ?? 0), score.cur_score ?? 0);
 
