@@ -137,7 +137,7 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
         var worst = Enumerable.Range(0, line.Moves.Count).MaxBy(curve.RateLost);
         string[] facts =
         [
-            $"{line.Moves.Count}", SideName((StoneColor)game.Winner),
+            $"{line.Moves.Count(move => !move.IsPass)}", SideName((StoneColor)game.Winner),
             $"{worst + 1}", SideName(line.Moves[worst].Side), Number(curve.RateLost(worst) * 100),
         ];
         room.RecordWorded(GC_ADD_CONCLUSION_NOTIFY, language => new AddConclusionNotify
