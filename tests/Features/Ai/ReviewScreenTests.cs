@@ -6,6 +6,7 @@ using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Records;
 using Mochuan.Client.Net;
 using Mochuan.Practice.Analysis;
+using Mochuan.Practice.Engine;
 using Mochuan.Practice.Money;
 using Mochuan.Tests.Practice;
 
@@ -106,6 +107,28 @@ public sealed class ReviewScreenTests : ClientTests
             return client.Shows("请稍后再试");
         });
         Assert.True(client.Shows("当前：黑") && client.Shows("澄弈推荐 0/20"));
+    }
+
+    [AvaloniaFact]
+    public void A_review_that_takes_long_appears_by_itself_and_is_paid_once()
+    {
+        var record = Begin();
+        Open(record);
+        // The one place that is left is kept for games.
+        Server.Context.Engines.Size = 1;
+        client.Click("RZFPNromal");
+        client.Until(() =>
+        {
+            Clock.Jump(0.1);
+            return client.Shows("正在获取澄弈复盘");
+        });
+        Assert.Equal("分析中", client.Find<TextBlock>("RZFPNromalDesc").Text);
+
+        // Places are given out when the next job comes.
+        Server.Context.Engines.Size = 3;
+        Service.Wait(Server.Context.Analyst.Advise(GameLine.Read("(;SZ[9])")!));
+        client.Until(() => client.Shows("澄弈胜率曲线申请成功"));
+        Assert.Equal(95, Server.Context.Wallet.Balance(Uid, Asset.AiPoints));
     }
 
     [AvaloniaFact]

@@ -10,6 +10,7 @@ public sealed partial class OrlenFupanView(RecordReview review, Template offers)
 {
     const int UsualPrice = 5, RecommendationsPerExchange = 20;
     const int NoReviewsLeft = -18, BeingFetched = -19, HasReport = -100;
+    const double SecondsBetweenRequests = 2;
 
     static readonly Dictionary<int, string> dicCurveError = new()
     {
@@ -25,6 +26,9 @@ public sealed partial class OrlenFupanView(RecordReview review, Template offers)
 
     /// <summary>The review has been paid for.</summary>
     bool isEixtCurve;
+
+    /// <summary>The server is still working on the curve, and is asked again until it has it.</summary>
+    bool isBeingFetched;
 
     /// <summary>The points that buy more recommendations.</summary>
     public static int ExchangePrice => Data.orlenreplayscore >= 1 ? Data.orlenreplayscore : UsualPrice;
@@ -74,7 +78,10 @@ public sealed partial class OrlenFupanView(RecordReview review, Template offers)
 
     void ShowLabels()
     {
-        offers.Say("RZFPNromalDesc", isEixtCurve ? StrUtil.GetStr("查看") : StrUtil.GetStr("{0}积分", Data.orlenreplayscore));
+        offers.Say("RZFPNromalDesc",
+            isBeingFetched ? StrUtil.GetStr("分析中")
+            : isEixtCurve ? StrUtil.GetStr("查看")
+            : StrUtil.GetStr("{0}积分", Data.orlenreplayscore));
         offers.Say("RZFPNUpperDesc", ReportText);
     }
 
@@ -93,17 +100,35 @@ public sealed partial class OrlenFupanView(RecordReview review, Template offers)
             coach.OpenReport();
             return;
         }
+        if (isBeingFetched)
+        {
+            TellBeingFetched();
+            return;
+        }
         var wait = AiPrompts.ShowWait(this);
         var reply = await KatagoCommand.NewOrlenReplayRequest(this, review.Id);
         wait.Close();
+        OnReviewReply(reply);
+        if (isBeingFetched)
+            TellBeingFetched();
+    }
+
+    static void TellBeingFetched() => Tips.Show(StrUtil.GetStr("正在获取澄弈复盘，请稍候"));
+
+    async void AskAgain() => OnReviewReply(await KatagoCommand.NewOrlenReplayRequest(this, review.Id));
+
+    void OnReviewReply(NewOrlenReplayResponse? reply)
+    {
+        isBeingFetched = reply is { result: BeingFetched } && review.IsAbout(reply.qipu_id);
+        ShowLabels();
         if (reply?.result is not { } result || !review.IsAbout(reply.qipu_id))
             AiPrompts.TellNoAnswer();
         else if (result == 0)
             ShowReview(reply);
         else if (result is NoReviewsLeft or (int)POS_ERR_CODE.NEC_ORLEN_SCORE_NOT_ENOUGH)
             AiPrompts.OfferPoints(areTooFew: true);
-        else if (result == BeingFetched)
-            Tips.Show(StrUtil.GetStr("正在获取澄弈复盘，请稍候"));
+        else if (isBeingFetched)
+            Delay(SecondsBetweenRequests, AskAgain);
         else
             MessageBox.ShowBox(dicCurveError.TryGetValue(result, out var text) ? StrUtil.GetStr(text) : StrUtil.GetStr("错误信息{0}", result));
     }
