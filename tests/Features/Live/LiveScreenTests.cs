@@ -80,6 +80,21 @@ public sealed class LiveScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void The_list_is_asked_for_again_on_the_way_back_from_a_room()
+    {
+        var isAsked = false;
+        Server.Gateway.Faults.Loses = (server, _) =>
+        {
+            isAsked |= server == ServerType.BROADCAST_SVR_MGR;
+            return false;
+        };
+        watcher.Press(PhysicalKey.Escape);
+        var left = Server.Context.Now;
+        watcher.Until(() => isAsked);
+        Assert.InRange((Server.Context.Now - left).TotalSeconds, 0, 10);
+    }
+
+    [AvaloniaFact]
     public void A_gap_and_a_repeated_frame_end_in_the_right_board()
     {
         Server.Gateway.Faults.Loses = (server, id) => (server, id) == (ServerType.BROADCAST_SVR, (int)BroadCastSvrMessageID.OPERATION_NOTIFY);

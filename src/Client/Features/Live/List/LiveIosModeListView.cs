@@ -87,13 +87,19 @@ public sealed class LiveIosModeListView(Template panel) : Component
             var target = page;
             panel.OnClick($"select{page}", () => hotSlideShowList.SelectedIndex = target);
         }
-        this.Listen(eEventType.OnQGWChannelConnected, OnQGWReconnectSuccess);
+        this.Listen(eEventType.OnQGWChannelConnected, _ => RefreshAfter(SecondsAfterReconnect));
         this.Listen(eEventType.MAIN_HOT_LIST_AD, OnShowAdEvent);
-        refresh = Repeat(0, RefreshSeconds, ReqLiveList);
+    }
+
+    /// <summary>The games have gone on while the page was away.</summary>
+    protected override void OnEnabled()
+    {
+        RefreshAfter(0);
+        ShowAdvertOnReturn();
     }
 
     /// <summary>Who comes back from watching or playing sees the last slide, an advert, for a moment.</summary>
-    protected override void OnEnabled()
+    void ShowAdvertOnReturn()
     {
         if (!needShowAd || banners.Count == 0)
             return;
@@ -111,10 +117,10 @@ public sealed class LiveIosModeListView(Template panel) : Component
             hotSlideShowList.SelectedIndex = 0;
     }
 
-    void OnQGWReconnectSuccess(object[] data)
+    void RefreshAfter(double seconds)
     {
         refresh?.Stop();
-        refresh = Repeat(SecondsAfterReconnect, RefreshSeconds, ReqLiveList);
+        refresh = Repeat(seconds, RefreshSeconds, ReqLiveList);
     }
 
     void ReqLiveList()
