@@ -31,7 +31,7 @@ public sealed class NewChessBookListController(ChessListPanel view, User user) :
         && (book.Black.Uid == user.uid || book.Black.Uid.ToString(CultureInfo.InvariantCulture) == user.sureuid);
 
     public string TypeLabel(PCChessBook book) => currentType is ClickType.myzhannei or ClickType.zhiye or ClickType.person2
-        ? $"{StrUtil.GetStr(book.IsFlyCutter ? "飞刀" : "围棋")}-{book.PlayType()}"
+        ? StrUtil.GetStr("{0}-{1}", StrUtil.GetStr(book.IsFlyCutter ? "飞刀" : "围棋"), book.PlayType())
         : book.PlayType();
 
     public void Open(PCChessBook book)

@@ -35,10 +35,16 @@ public sealed record RecordHeader(string Title, string Name, string Rule, string
         {
             (true, BoardSize.BS_13) => "吃5子胜",
             (true, BoardSize.BS_9) => "吃3子胜",
-            _ => rule.IsChinaRule ? "中国" : "日韩",
-        });
+            // The blank tells the rule from the country in the translation table.
+            _ => rule.IsChinaRule ? "中国 " : "日韩",
+        }).TrimEnd();
         var kind = Kinds.TryGetValue(gameType, out var name) ? StrUtil.GetStr(name) : "";
-        var title = $"{kind} {handicap}".Trim() is { Length: > 0 } line ? line : ruleName;
+        var title = (kind, handicap) switch
+        {
+            ("", "") => ruleName,
+            ("", _) or (_, "") => kind + handicap,
+            _ => StrUtil.GetStr("{0} {1}", kind, handicap),
+        };
         var (winner, points) = Result(game, result);
         return new(
             title,
