@@ -127,7 +127,10 @@ public sealed partial class QLoginView : EventViewSceneBase
         WhenVersionPassed(Controller.GuestAutoLogin);
         Controller.ReportUserAction(UserActionType.UserActionTypeOpenPageLogin);
         Controller.AppLoginLanguageRequest();
+        GlobalView.Inst.StartHttpReport(UActionType11.Enter_Login);
     }
+
+    protected override void OnDestroyed() => GlobalView.Inst.StartHttpReport(UActionType11.Leave_Login);
 
     protected override void OnUpdate() => river.Drift(World.DeltaTime);
 

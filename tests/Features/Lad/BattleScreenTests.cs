@@ -87,6 +87,11 @@ public sealed class BattleScreenTests : ClientTests
         Choose(client, "field", 2);
         client.Click("wrongTab");
         Pass(() => client.FindAll<Button>("preview").Count() == 1);
+        Server.Context.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_GAME_LDVS_RECORD;
+        client.Click("favoriteLoader");
+        Assert.True(IsStarred());
+        Pass(() => !IsStarred());
+        Server.Context.Gateway.Faults.Loses = (_, _) => false;
         client.Click("favoriteLoader");
         client.Click("preview");
         client.Click("SeeAnswerBtn");
@@ -104,6 +109,8 @@ public sealed class BattleScreenTests : ClientTests
         Pass(() => client.Shows("暂时没有题目"));
         client.Click("favouriteTab");
         Pass(() => client.FindAll<Button>("preview").Count() == 1);
+
+        bool IsStarred() => client.Find<Button>("favoriteLoader").Classes.Contains("on");
     }
 
     TestClient InLobby(string name)

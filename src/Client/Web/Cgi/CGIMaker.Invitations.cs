@@ -7,14 +7,15 @@ public static partial class CGIMaker
     const string InviteToGame = "2000:";
 
     /// <summary>Reads the invitation in a link that was opened. Whatever else the link holds, no earlier invitation is pending any more.</summary>
-    public static void PaserInviteCgiNew(string data) => GlobalView.Inst.curDateInfo = ReadInvite(Uri.UnescapeDataString(data).Trim());
+    public static void PaserInviteCgiNew(string data) => GlobalView.Inst.curDateInfo = ReadInvite(Uri.UnescapeDataString(data).Trim(), InviteToGame);
 
-    static MsgCGIInvite? ReadInvite(string text)
+    /// <summary>Null unless the text is an invitation of the kind that the prefix names.</summary>
+    public static MsgCGIInvite? ReadInvite(string text, string prefix)
     {
-        if (!text.StartsWith(InviteToGame, StringComparison.Ordinal))
+        if (!text.StartsWith(prefix, StringComparison.Ordinal))
             return null;
         // Some web pages hand quotes on as they stand in their own text.
-        var json = text[InviteToGame.Length..].Replace("& quot;", "\"").Replace("&quot;", "\"");
+        var json = text[prefix.Length..].Replace("& quot;", "\"").Replace("&quot;", "\"");
         try
         {
             return JsonSerializer.Deserialize(json, MsgCGIInvite.Json.Default.MsgCGIInvite);

@@ -32,10 +32,10 @@ public sealed class JPushController : SessionSingleton<JPushController>
     public void FetchJPushRegistrationCfgRequest() => Delay(SecondsUntilSettings, async () =>
     {
         var settings = CGIMaker.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, Urls.FetchJPushRegistrationCfgUrl, Login) ?? "");
-        if (settings.GetJsonString("result") != "0")
+        if (settings.GetJsonResult() != 0)
             return;
         alias = settings.GetJsonString("alias");
-        if (settings.GetJsonString("is_registration") is not ("" or "0"))
+        if (settings.GetJsonInt("is_registration") != 0)
             JPushPluginRegest();
     });
 

@@ -30,7 +30,7 @@ public static class LADInvitation
         var payload = link[AppLink.GameData];
         if (!payload.StartsWith(Prefix, StringComparison.Ordinal))
             return false;
-        if (Read(payload[Prefix.Length..]) is not { typedesc: { Length: > 0 and <= LongestKey } key } invite
+        if (CGIMaker.ReadInvite(payload, Prefix) is not { typedesc: { Length: > 0 and <= LongestKey } key } invite
             || invite.limit < 0 || invite.limit >= LADInviteData.LevelList.Length)
             Tips.Show(StrUtil.GetStr("进房失败"));
         else if (SceneMgr.Inst.IsPlaying)
@@ -66,16 +66,4 @@ public static class LADInvitation
             dateid = [0, 0, 0, 0],
         },
         MsgCGIInvite.Json.Default.MsgCGIInvite);
-
-    static MsgCGIInvite? Read(string json)
-    {
-        try
-        {
-            return JsonSerializer.Deserialize(json, MsgCGIInvite.Json.Default.MsgCGIInvite);
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
-    }
 }
