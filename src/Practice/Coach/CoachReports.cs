@@ -6,9 +6,11 @@ namespace Mochuan.Practice.Coach;
 /// <summary>The coach's reports on finished games, their list, and the radar over all of them.</summary>
 sealed class CoachReports(PracticeContext practice)
 {
+    public const string SharedPath = "/AiPrivateCoach/report";
+
     const int NoReport = -16, PageSize = 20;
     const int CoachRecord = 11, CoachRecordAgainstAi = 12;
-    const int Green = 1, Orange = 2, Thumb = 2, Cheer = 3;
+    const int Green = 1, Thumb = 2, Cheer = 3;
     const int NoMember = 1, EndsSoon = 2;
 
     CoachStore Coach => practice.Coach;
@@ -25,7 +27,7 @@ sealed class CoachReports(PracticeContext practice)
             return reply;
 
         var game = practice.PlayedGames.Find(id)!;
-        (reply.show_report, reply.show_score_lead, reply.share_info) = (1, 1, new() { is_share = 0 });
+        (reply.show_report, reply.show_score_lead, reply.share_info) = (1, 1, Share(uid));
         (reply.summary, reply.remain_day) = (Summary(uid, game, curve), Coach.DaysLeft(uid));
         reply.remain_tip_state = reply.remain_day switch { 0 => NoMember, <= CoachServer.DaysOfWarning => EndsSoon, _ => 0 };
         reply.game_users.AddRange(Players(uid, game, curve));
@@ -125,10 +127,30 @@ sealed class CoachReports(PracticeContext practice)
         var chart = new RadarChartData { radar_qi_li_grade = Performance.Mark(lately.GoodShare) };
         chart.dimensions.AddRange(skills.Select(skill =>
             new RadarDimension { name = skill.Name, value = (skill.Share ?? 0) / 100f, grade = Performance.Mark(skill.Share) }));
-        return new() { result = 0, radar_chart_data = chart, my_qi_feng_desc = practice.Translate(from.Uid, "长于{0}", skills.MaxBy(skill => skill.Share).Name) };
+        var best = practice.Translate(from.Uid, lately.BestSkill);
+        return new() { result = 0, radar_chart_data = chart, my_qi_feng_desc = practice.Translate(from.Uid, "长于{0}", best) };
+    }
+
+    /// <summary>The page behind a shared report.</summary>
+    public string SharedPage(WebCall call)
+    {
+        var game = practice.PlayedGames.Find(call.Number("chess_id"));
+        var uid = (call.Number("color") == (int)StoneColor.SC_WHITE ? game?.White : game?.Black) ?? 0;
+        if (game is null || !Coach.Follows(uid, game.Id) || Performance.Known(practice, game, uid) is not { } played)
+            return new Article("找不到这盘棋", "").Write(call.Language);
+        var figures = practice.Translate(uid, "好手率{0}%，与AI吻合{1}%，失误{2}手", played.GoodShare ?? 0, played.FitShare ?? 0, played.Faults);
+        return new Article("私教报告", "", figures).Write(call.Language);
     }
 
     static bool IsAgainstAi(PlayedGame game) => game.PlayingType == (int)PlayingType.E_PlayingType_AI;
+
+    CoachReportShareInfo Share(long uid) => new()
+    {
+        is_share = 1,
+        share_url = practice.Web.Address + SharedPath,
+        share_title = practice.Translate(uid, "私教报告"),
+        share_desc = practice.Translate(uid, "AI私教"),
+    };
 
     /// <summary>Null for a game that the coach did not follow for this user, and when the engine fails or takes too long.</summary>
     async Task<Curve?> CurveOf(long uid, long id)
@@ -188,7 +210,8 @@ sealed class CoachReports(PracticeContext practice)
             summary_desc = worst is null
                 ? practice.Translate(uid, "这盘棋没有大的失误")
                 : practice.Translate(uid, "关键在第{0}手，胜率下降了{1}%", worst.Index + 1, (int)Math.Round(worst.RateLost * 100)),
-            summary_type = worst is null ? Green : Orange,
+            // The other types warn of the opponent, and the engine is too weak to suspect anybody.
+            summary_type = Green,
             summary_tag = game.WinnerUid == uid ? Thumb : Cheer,
             winner = game.Winner,
             point = game.Points,

@@ -38,6 +38,7 @@ sealed class CoachServer(PracticeContext practice)
         practice.Games.Opened += live.Watch;
         practice.Reviews.CoachType = reports.ReplayType;
         practice.Web.AddHtml("/AiPrivateCoach/hexagonDataRules", call => RadarRules.Write(call.Language));
+        practice.Web.AddHtml(CoachReports.SharedPath, reports.SharedPage);
         practice.Gateway.Server(Servers.SVR_TYPE_SHOP).On(QSHOP_MSG_ID.MTID_M_GET_AI_COACH_GOODS_CFG, coach.Shelf);
         practice.Shop.Deliverers[GoodsInfoType.GT_AI_PRIVATE_TUTOR] = (uid, goods, count, _) =>
             practice.Memberships.Extend(uid, MemberTier.AiCoach, TimeSpan.FromDays(goods.Days * count));
@@ -98,7 +99,7 @@ sealed class CoachServer(PracticeContext practice)
         if (reply.can_view == true)
             Compare(reply.ai_coach_info, uid, opponent.Uid);
         if (Coach.DaysLeft(uid) is > 0 and <= DaysOfWarning and var days)
-            reply.member_notify = new() { type = Renew, notify_info = practice.Translate(uid, "剩余{0}天", days) };
+            reply.member_notify = new() { type = Renew, notify_info = $"{practice.Translate(uid, "AI私教")} {practice.Translate(uid, "剩余{0}天", days)}" };
         return reply;
     }
 
@@ -109,6 +110,9 @@ sealed class CoachServer(PracticeContext practice)
         info.win_rate = Balance(WinShare(uid), WinShare(opponent));
         info.win_rate_desc = info.win_rate is { } rate ? $"{rate}%" : "--";
         info.desc.Add(Words(practice.Translate(uid, info.win_rate is null ? "对局太少，还无法比较" : "根据双方最近的战绩估计")));
+        var habits = new OpponentHabits(practice, uid, opponent);
+        info.tag_info_list.AddRange(habits.Tags());
+        info.shape = habits.Opening();
         if (Performance.Lately(practice, uid) is { } own && Performance.Lately(practice, opponent) is { } other)
             info.skill_compare.AddRange(own.Skills.Zip(other.Skills, Balance).Take((int)SkillType.PANDUAN)
                 .Select((share, index) => new SkillCompare { type = index + 1, value = share ?? 0 }));

@@ -26,6 +26,8 @@ sealed record Performance(IReadOnlyList<JudgedMove> Moves)
         Share(Moves, move => move.IsSound),
     ];
 
+    public string BestSkill => SkillNames.Zip(Skills).MaxBy(skill => skill.Second).First;
+
     public static Performance Of(Curve curve, StoneColor side) =>
         new([.. curve.Game.Moves.Index().Where(move => move.Item.Side == side).Select(move => new JudgedMove(curve, move.Index))]);
 

@@ -51,8 +51,9 @@ sealed class HomePageServer(PracticeContext practice)
             item_exer_challenge = new() { image_url = Picture("challenge") },
         };
         var season = new BannerItem { banner_type = (int)BannerType.BannerTypeSeason, season_match = new() { image_url = Picture("season") } };
+        var coach = new BannerItem { banner_type = (int)BannerType.BannerTypeAiCoachShop, banner_url = Picture("coach") };
         // Beside the hot games the slide show has room for few banners, so each visit begins with the next one.
-        BannerItem[] banners = [banner, pass, style, challenge, season];
+        BannerItem[] banners = [banner, pass, style, challenge, season, coach];
         int first = practice.Counters.Total(from.Uid, "home.visits") % banners.Length;
         practice.Counters.Add(from.Uid, "home.visits");
         var reply = new FetchBannerListResponse { result = 0 };

@@ -8,6 +8,7 @@ using Mochuan.Client.Features.Share;
 using Mochuan.Client.Model;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
+using Mochuan.Client.Web;
 using Mochuan.Photos;
 using Mochuan.Tests.Practice;
 using Mochuan.Tests.Ui;
@@ -77,6 +78,17 @@ public sealed class PhotoScreenTests : ClientTests
         Pick("no picture"u8.ToArray());
         Assert.True(client.Shows("识别失败，您可尝试对照片截屏或使用墨川围棋拍照"));
         client.Press(PhysicalKey.Escape);
+        client.Until(() => client.Screen == SceneType.MainScene);
+    }
+
+    [AvaloniaFact]
+    public void A_pause_that_the_service_asked_for_turns_the_user_back()
+    {
+        client = SignIn("青山");
+        client.In(() => XmlSetting.Inst.m_recognitionAvailableTime = client.World.Now.ToUnixTimeSeconds() + 600);
+        client.Click("setBtn");
+        client.Until(() => client.Shows("操作太快"));
+        client.Press(PhysicalKey.Enter);
         client.Until(() => client.Screen == SceneType.MainScene);
     }
 

@@ -5,6 +5,7 @@ using Mochuan.Client.App;
 using Mochuan.Client.Features.ChessBook;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Model;
+using Mochuan.Client.Net;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Game;
@@ -34,6 +35,7 @@ public sealed class AiCoachScreenTests : ClientTests
         var room = Begin(PlayingType.E_PlayingType_AI, SampleGames.Blunder, Server.House.Sit(0), client);
         client.Until(() => Has(client, "dogHead") && Has(client, "OrLenZhiZhaoBtn"));
         Assert.Equal(2, Server.Context.Coach.PassesLeft(Uid(client), againstAi: true));
+        AskForHintWhileTheQueueIsFull(client);
         Play(client, 1, 1);
         Play(client, 1, 7);
         Play(client, 1, 4);
@@ -74,11 +76,25 @@ public sealed class AiCoachScreenTests : ClientTests
         var walls = string.Concat("abcdefghi".Select(row => $"AB[c{row}]AB[f{row}]"));
         var room = Begin(PlayingType.E_PlayingType_Leisure, $"(;SZ[9];{walls})", new Seat(Server.Context.Accounts[Uid(other)]), member, other);
         other.Until(() => Has(other, "awardAiCoach"));
+        other.Click("awardAiCoach");
+        Click(other, "ok");
+        other.Until(() => other.Shows("败势"));
+        other.Click("aiCoachHideButton");
+        Assert.False(other.Shows("败势"));
+        other.Click("rateButton");
+        other.Until(() => other.Shows("对局太少，还无法比较"));
+        other.Press(PhysicalKey.Escape);
         for (var row = 0; row < 5; row++)
         {
             Play(member, 6, row);
             Play(other, 8, row);
         }
+
+        Server.Context.Gateway.Server(ServerType.GAME_SVR).Push(Uid(other), proto.game.GoGameMessageID.GC_ADMIT_WIN_CONFIRM_NOTIFY,
+            new proto.game.AdmitWinConfirmNotify { room_key = room.Key, requester_uid = 7 });
+        Play(member, 6, 5);
+        Play(other, 8, 5);
+        Assert.False(Has(other, "end"));
 
         member.Until(() => member.Shows("局势已成"));
         member.Click("admitWin");
@@ -102,6 +118,11 @@ public sealed class AiCoachScreenTests : ClientTests
         member.Until(() => member.Shows("私教报告"));
         Assert.Equal(StoneColor.SC_BLACK, room.Match.Outcome!.Winner);
 
+        using var http = new HttpClient();
+        var shared = http.GetStringAsync($"{Server.Context.Web.Address}/AiPrivateCoach/report?chess_id={room.Id}&color=1");
+        member.Until(() => shared.IsCompleted);
+        Assert.Contains("好手率", shared.Result);
+
         void AwaitClocks(bool run) => member.Until(() => new[] { member, other }.All(each => each.In(() => GameData.Inst.timerIsActive) == run));
     }
 
@@ -123,6 +144,22 @@ public sealed class AiCoachScreenTests : ClientTests
         client.Until(() => client.Shows("长于") && client.Shows("好手率"));
     }
 
+    [AvaloniaFact]
+    public void A_locked_tab_sells_the_coach_and_then_shows_its_part_of_the_report()
+    {
+        SampleGames.NeedEngine(Server.Context.Engines);
+        var client = SignIn("青山");
+        var game = SampleGames.Store(Server.Context, Uid(client));
+        client.In(() => RecordOpener.Inst.Open(new PCChessBook(game, new(Uid(client), 0, "青山", "", 0), new(1, 0, "白云", "", 0))));
+        Click(client, "RZFPNromal");
+        Click(client, "TabQiLi");
+        Click(client, "UnlockCoach");
+        Click(client, "subscribeBtn");
+        Click(client, "OkButton");
+        Click(client, "kitSucceed");
+        client.Until(() => client.Shows("每手损失"));
+    }
+
     static long Uid(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
 
     static bool Has(TestClient client, string name) => client.FindAll<Control>(name).Any();
@@ -142,6 +179,22 @@ public sealed class AiCoachScreenTests : ClientTests
         var moves = Moves(client);
         client.ClickAt(client.Find<RezovEvBoard>("MainBoard"), new(first + gap * x, first + gap * y));
         client.Until(() => Moves(client) > moves);
+    }
+
+    /// <summary>The coach's own choice stands in for the hint.</summary>
+    void AskForHintWhileTheQueueIsFull(TestClient client)
+    {
+        const pos_judge_svr.POS_MSG_ID hint = pos_judge_svr.POS_MSG_ID.MTID_ORLEN_REPLAY;
+        var wasAsked = false;
+        Server.Context.Gateway.Faults.Loses = (server, id) => server == ServerType.POS_JUDGE_SVR && id == (int)hint && (wasAsked = true);
+        client.Click("OrLenZhiZhaoBtn");
+        client.Until(() => wasAsked);
+        Server.Context.Gateway.Faults.Loses = (_, _) => false;
+        Server.Context.Gateway.Server(ServerType.POS_JUDGE_SVR).Push(Uid(client), hint,
+            new pos_judge_svr.OrlenReplayResponse { result = (int)pos_judge_svr.POS_ERR_CODE.NEC_KATAGO_RENJI_QUEUE_COUNT_LIMIT });
+        client.Until(() => !client.Shows("分析中"));
+        Assert.Contains("on", client.Find<Button>("OrLenZhiZhaoBtn").Classes);
+        client.Click("OrLenZhiZhaoBtn");
     }
 
     /// <summary>A game on nine lines from the set-up stones of a record. The first client is black.</summary>

@@ -12,6 +12,10 @@ static class AiCoachSamples
         ["coach-report"] = ShowReport,
         ["coach-history"] = ShowHistory,
         ["coach-opponent"] = () => Open(new AiCoachPKView(Opponent())),
+        ["coach-skills"] = () => Open(new AiCoachSkillView(Opponent())),
+        ["coach-flower"] = () => ShowStrip(new() { can_view = true, member_notify = new() { notify_info = "AI私教 剩余3天", type = 1 } }, 11),
+        ["coach-greeting"] = () => ShowStrip(new() { can_view = true, display_pop = true }, 13),
+        ["coach-locked"] = () => ShowStrip(new() { can_get_free = true }, 0),
         ["coach-trial"] = () => AiCoachCardView.ShowAiCoachFreeView(3, () => { }),
         ["coach-claim"] = () => Open(new AiCoachWinReceiveView(2, 15, isFriendly: true)),
     };
@@ -24,11 +28,19 @@ static class AiCoachSamples
         return window;
     }
 
+    static void ShowStrip(GetAiCoachInfoResponse reply, int state) => GameSamples.Show(view =>
+    {
+        (reply.result, reply.hide, reply.ai_coach_info) = (0, false, Opponent());
+        view.OfferAi(analysis: false);
+        view.Coach.Comparison.Show(reply);
+        view.Coach.Show(new() { cangwu_state = state });
+    });
+
     static void ShowMembership()
     {
         var group = new proto.shop.AiCoachGoodsGroup();
         foreach (var (months, price) in new[] { (1u, 3000), (3u, 7800), (12u, 25800) })
-            group.goods_info.Add(new() { id = months, name = $"{months}个月", pay_type = 2, price = new() { normal = price, discount = price, currency = "RMB" } });
+            group.goods_info.Add(new() { id = months, expires = months * 31 * 86400, name = $"{months}个月", pay_type = 2, price = new() { normal = price, discount = price, currency = "RMB" } });
         Open(new AiCoachVipView()).Show(new() { ai_goods_by_type = { group } });
     }
 
@@ -66,6 +78,10 @@ static class AiCoachSamples
     static AICoachInfo Opponent() => new()
     {
         win_rate = 56,
+        win_rate_desc = "56%",
+        no_privilege_desc = { new() { desc = Client.Util.StrUtil.GetStr("AI私教帮你看清对手和形势") } },
+        tag_info_list = { new() { desc = Client.Util.StrUtil.GetStr("连胜{0}局", 3) } },
+        shape = new() { sgf = "(;SZ[19];B[pd];W[dp];B[pq];W[dd];B[qk])", desc = { new() { desc = "对手最近12局中有5局这样开局" } } },
         mutual_win = 2,
         mutual_lose = 1,
         opponent_user_info = new() { user_name = "半山灯火", grade = 22, total_win = 31, total_lose = 27, last_perf = "11010011100101101100" },

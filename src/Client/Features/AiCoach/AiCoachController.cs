@@ -12,6 +12,8 @@ public sealed class AiCoachController : SessionSingleton<AiCoachController>
 
     public event Action<NotifyDisplayDesc>? ActionOnNotifyDisplayDesc;
 
+    public event Action<NotifyDisplayImage>? ActionOnNotifyDisplayImage;
+
     /// <summary>Opens the offer of the membership.</summary>
     public static void ShowMembership() => AppUIManager.Inst.OpenFGUIByWindow(new AiCoachVipView());
 
@@ -29,6 +31,11 @@ public sealed class AiCoachController : SessionSingleton<AiCoachController>
     /// <summary>Has the coach analyse a finished game. An analysis that says nothing in time counts as finished.</summary>
     public static async void Convert(Component owner, long chessId, Action finished)
     {
+        if (chessId <= 0)
+        {
+            Tips.Show(StrUtil.GetStr("棋谱ID无效，无法开始分析"));
+            return;
+        }
         if (await AiCoachService.ConvertToAiCoachAnalyzeRequest(owner, chessId) is var reply and not { result: 0 })
         {
             Tips.Show(StrUtil.GetStr("请求异常，错误码：{0}", reply?.result ?? -1));
@@ -46,6 +53,8 @@ public sealed class AiCoachController : SessionSingleton<AiCoachController>
     public void OnNotifyAiCoachLiveHandAnalysis(NotifyAiCoachLiveHandAnalysis push) => ActionOnNotifyAiCoachLiveHandAnalysis?.Invoke(push);
 
     public void OnNotifyDisplayDesc(NotifyDisplayDesc push) => ActionOnNotifyDisplayDesc?.Invoke(push);
+
+    public void OnNotifyDisplayImage(NotifyDisplayImage push) => ActionOnNotifyDisplayImage?.Invoke(push);
 
     async Task<bool> AskMembership() => ParseIsAiCoachVip(await AiCoachService.GetAiCoachVipInfoRequest(this));
 }

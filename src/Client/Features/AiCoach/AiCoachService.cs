@@ -18,6 +18,8 @@ public static class AiCoachService
             AiCoachController.Inst.OnNotifyAiCoachLiveHandAnalysis(analysis);
         else if (msgID == (int)NOTIFY_DISPLAY_DESC && NetMessage.DecodeProto<NotifyDisplayDesc>(bytes) is { } desc)
             AiCoachController.Inst.OnNotifyDisplayDesc(desc);
+        else if (msgID == (int)NOTIFY_DISPLAY_IMAGE && NetMessage.DecodeProto<NotifyDisplayImage>(bytes) is { } image)
+            AiCoachController.Inst.OnNotifyDisplayImage(image);
     }
 
     public static Awaited<GetAiCoachVipInfoResponse?> GetAiCoachVipInfoRequest(Component owner) =>

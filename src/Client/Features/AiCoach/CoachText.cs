@@ -5,7 +5,7 @@ namespace Mochuan.Client.Features.AiCoach;
 /// <summary>How the coach's texts and pictures are shown.</summary>
 public static class CoachText
 {
-    const int Peak = 10;
+    const int Peak = 10, TagInk = 0x00183D;
 
     static readonly (string Picture, string Words)[] States =
         [("peak", "胜势"), ("lead", "大优势"), ("edge", "小优势"), ("even", "均势"), ("behind", "劣势"), ("lost", "败势")];
@@ -24,4 +24,21 @@ public static class CoachText
     public static List<bool> Results(string? lastPerf) => [.. (lastPerf ?? "").Where(game => game != '=').Select(game => game is '1' or '+')];
 
     public static string Record(int wins, int losses) => StrUtil.GetStr("{0}胜{1}负", wins, losses);
+
+    public static string Recent(string? lastPerf)
+    {
+        var results = Results(lastPerf);
+        return $"{StrUtil.GetStr("近{0}场", results.Count)} · {Record(results.Count(won => won), results.Count(won => !won))}";
+    }
+
+    public static string Chances(AICoachInfo info) => $"{StrUtil.GetStr("预测胜率")} {info.win_rate_desc}";
+
+    public static string Name(proto.ai_coach_svr.UserInfo? user) =>
+        UserInfoHelp.GetUserShowName(user?.country ?? 0, user?.user_name ?? "", user?.english_name ?? "");
+
+    public static string Link(string markup) => $"[url][u]{markup}[/u][/url]";
+
+    /// <summary>What the coach has noticed about the opponent, as markup.</summary>
+    public static string Tags(List<TagInfo> tags) => tags.Count == 0 ? StrUtil.GetStr("对手:--") : StrUtil.GetStr("对手:[b]") + string.Join("、", tags.Select(tag =>
+        $"[color=#{(tag.pc_color is > 0 and var color ? color : TagInk):X6}]{RichText.Escape(tag.desc ?? "")}[/color]")) + "[/b]";
 }

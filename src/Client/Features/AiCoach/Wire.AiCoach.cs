@@ -28,6 +28,7 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.ai_coach_svr.DisplayPresentTipResponse))]
 [ProtoSerializable(typeof(proto.ai_coach_svr.NotifyAiCoachLiveHandAnalysis))]
 [ProtoSerializable(typeof(proto.ai_coach_svr.NotifyDisplayDesc))]
+[ProtoSerializable(typeof(proto.ai_coach_svr.NotifyDisplayImage))]
 [ProtoSerializable(typeof(proto.ai_coach_svr.ConvertFinishNotify))]
 [ProtoSerializable(typeof(proto.game.AdmitWinAnswerResponse))]
 public sealed partial class Wire;

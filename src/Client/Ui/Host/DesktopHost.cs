@@ -27,6 +27,9 @@ public sealed class DesktopHost : IHost
         [(IHost.MainActivity, "ShowRewardAD")] = _ => PracticeKits.ShowAdvert("OnAdvertiseReward"),
     };
 
+    /// <summary>Not every desktop makes the file dialog modal, and a second click must not open another.</summary>
+    static Task picking = Task.CompletedTask;
+
     static TopLevel? Window => TopLevel.GetTopLevel(AppUIManager.Inst.Stage);
 
     public object? Call(string hostClass, string method, params object[] arguments) =>
@@ -41,7 +44,9 @@ public sealed class DesktopHost : IHost
         return null;
     }
 
-    static async Task PickPicture(string picked, string cancelled)
+    static Task PickPicture(string picked, string cancelled) => picking.IsCompleted ? picking = ShowPicker(picked, cancelled) : picking;
+
+    static async Task ShowPicker(string picked, string cancelled)
     {
         var options = new FilePickerOpenOptions { Title = StrUtil.GetStr("选择图片"), FileTypeFilter = [FilePickerFileTypes.ImageAll] };
         var chosen = Window?.StorageProvider is { CanOpen: true } storage ? await storage.OpenFilePickerAsync(options) : [];

@@ -20,5 +20,13 @@ public static class FGUITool
     public static void SetGTextFieldText(this Template template, string name, string text) =>
         template.Child<TextBlock>(name).Text = StrUtil.GetStr(text);
 
+    /// <summary>Draws the eye to a border, by stamping it like a seal.</summary>
+    public static void Stamp(this Template template, string name)
+    {
+        var classes = template.Child<Border>(name).Classes;
+        classes.Remove("stamped");
+        classes.Add("stamped");
+    }
+
     public static void SetLoaderImage(this Template template, string name, string address) => template.Child<Picture>(name).Address = address;
 }

@@ -24,6 +24,7 @@ public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
     public void ShowAnalysis(AiCoachLiveHandAnalysisInfo analysis)
     {
         var isNewChance = analysis.opportunity_tip == 1 && latest?.opportunity_tip != 1;
+        var isNewRun = IsRun(analysis) && analysis.hand != latest?.hand;
         var key = (GameSvrMgr.Inst.Chess_id, analysis.hand, analysis.user_move);
         var isNewFault = analysis.style_id is > 0 and (< 100 or >= 200) && key != offered;
         latest = analysis;
@@ -33,6 +34,7 @@ public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
         {
             offerEnds = World.Time + DogRegretKeepSeconds;
             Show("mistake", Words(analysis), withOffer: true);
+            strip.Stamp("Dog");
             Delay(DogRegretKeepSeconds, ShowLatest);
             return;
         }
@@ -41,6 +43,15 @@ public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
         if (isNewChance && Mode != OrdinaryMode && XmlSetting.Inst.m_CangwuAudio)
             ShareSounds.Inst.PlaySound(GameResPath.DogMusic);
         ShowLatest();
+        if (isNewChance && Mode != OrdinaryMode || isNewRun && Mode == CoachMode)
+            strip.Stamp("Dog");
+    }
+
+    /// <summary>What was said of a move that is gone no longer holds, and the same fault may be made again.</summary>
+    public void ResetAfterUndo()
+    {
+        (latest, offered) = (new() { cangwu_state = latest?.cangwu_state }, default);
+        CloseOffer();
     }
 
     public void CloseOffer()
@@ -62,10 +73,10 @@ public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
 
     static string Words(AiCoachLiveHandAnalysisInfo analysis) => string.IsNullOrEmpty(analysis.style_desc) ? analysis.tip ?? "" : analysis.style_desc;
 
-    /// <summary>The same fault may be made again after it was taken back.</summary>
+    static bool IsRun(AiCoachLiveHandAnalysisInfo analysis) => analysis.style_id is >= 100 and <= 103;
+
     void Decide(Action request)
     {
-        (latest, offered) = (new() { cangwu_state = latest?.cangwu_state }, default);
         CloseOffer();
         request();
     }
@@ -78,7 +89,7 @@ public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
         var (picture, state) = CoachText.State(latest?.cangwu_state);
         if (latest is null || Mode == OrdinaryMode)
             Show("even", "");
-        else if (latest.style_id is >= 100 and <= 103 && Mode == CoachMode)
+        else if (IsRun(latest) && Mode == CoachMode)
             Show("streak", Words(latest));
         else if (latest.opportunity_tip == 1)
             Show("chance", Words(latest));

@@ -13,33 +13,73 @@ public sealed class AiCoachFowerView
     readonly QivGameController game;
     AiCoachLiveHandAnalysisInfo latest = new();
 
+    /// <summary>Why the grey button does nothing. An analysis that does not say so keeps the last reason.</summary>
+    string admitWinButtonStateDesc = StrUtil.GetStr("认赢请求失败");
+
+    /// <summary>The user wants to judge the game alone.</summary>
+    bool isHide;
+
     public AiCoachFowerView(Template strip, QivGameController game)
     {
         (this.strip, this.game) = (strip, game);
         strip.OnClick("admitWin", OnClickAdmitWinBtn);
+        strip.OnClick("fowerShowTipsButton", OnFowerShowClick);
+        strip.OnClick("aiCoachHideButton", () =>
+        {
+            isHide = !isHide;
+            Draw();
+        });
     }
+
+    bool OffersClaim => latest.admit_win_button_state is Disabled or Active;
+
+    bool ShowsFlower => latest.cangwu_state > 0 && !isHide;
 
     public void Reset() => ApplyHumanHandAnalysis(new());
 
     public void ApplyHumanHandAnalysis(AiCoachLiveHandAnalysisInfo analysis)
     {
-        var isChance = analysis.opportunity_tip == 1;
-        if (isChance && latest.opportunity_tip != 1 && XmlSetting.Inst.m_CangwuAudio)
-            ShareSounds.Inst.PlaySoundOnce(GameResPath.FowerMusic);
+        var before = latest;
         latest = analysis;
-        var (picture, state) = CoachText.State(analysis.cangwu_state);
-        var isShown = analysis.cangwu_state > 0;
-        strip.Child<Picture>("fowerGroup").Address = isShown ? $"ui://AiCoach/flower-{(isChance ? "chance" : picture)}" : "ui://AiCoach/dog-even";
-        strip.Say("fowerDesc", analysis switch
+        admitWinButtonStateDesc = analysis.admit_win_button_state_desc ?? admitWinButtonStateDesc;
+        Draw();
+        if (!ShowsFlower)
+            return;
+        var isNewChance = analysis.opportunity_tip == 1 && before.opportunity_tip != 1;
+        if (isNewChance && XmlSetting.Inst.m_CangwuAudio)
+            ShareSounds.Inst.PlaySoundOnce(GameResPath.FowerMusic);
+        if (isNewChance || before.cangwu_state > 0 && before.cangwu_state != analysis.cangwu_state)
+            strip.Stamp("Flower");
+    }
+
+    void Draw()
+    {
+        var (picture, state) = CoachText.State(latest.cangwu_state);
+        var isChance = ShowsFlower && latest.opportunity_tip == 1;
+        strip.Child<Picture>("fowerGroup").Address = ShowsFlower ? $"ui://AiCoach/flower-{(isChance ? "chance" : picture)}" : "ui://AiCoach/dog-even";
+        strip.Pages("isShowGuang").Page = isChance ? 1 : 0;
+        strip.Pages("isHide").Page = isHide ? 1 : 0;
+        strip.Say("fowerDesc", latest switch
         {
-            { cangwu_locked: 1 } => analysis.cangwu_locked_desc ?? "",
+            { cangwu_locked: 1 } => latest.cangwu_locked_desc ?? "",
             { admit_win_button_state: Active } => StrUtil.GetStr("局势已成，点击“认赢”"),
-            { tip.Length: > 0 } => analysis.tip,
-            _ => StrUtil.GetStr(isShown ? state : "AI私教"),
+            { tip.Length: > 0 } when ShowsFlower => latest.tip,
+            _ => StrUtil.GetStr(ShowsFlower ? state : "AI私教"),
         });
-        var button = strip.Child<Button>("admitWin");
-        button.IsVisible = analysis.admit_win_button_state is Disabled or Active;
-        button.Classes.Set("primary", analysis.admit_win_button_state == Active);
+        strip.Child<Icon>("fowerLock").IsVisible = latest.cangwu_locked == 1;
+        strip.Child<Button>("aiCoachHideButton").IsVisible = latest.cangwu_state > 0 && !OffersClaim;
+        strip.Child<Button>("admitWin").IsVisible = OffersClaim;
+        strip.Child<Button>("admitWin").Classes.Set("primary", latest.admit_win_button_state == Active);
+    }
+
+    void OnFowerShowClick()
+    {
+        if (OffersClaim)
+            OnClickAdmitWinBtn();
+        else if (latest is { cangwu_locked: 1, cangwu_locked_desc.Length: > 0 })
+            Tips.Show(latest.cangwu_locked_desc);
+        else
+            Tips.Show(StrUtil.GetStr(ShowsFlower ? "花开得越盛，你的形势越好" : "AI私教帮你看清对手和形势"));
     }
 
     /// <summary>The first claim on a device is explained and confirmed.</summary>
@@ -47,11 +87,13 @@ public sealed class AiCoachFowerView
     {
         var (saved, limit) = (World.Current.Preferences, latest.admit_win_month_limit ?? 0);
         var key = limit > 0 ? "admitWinSendConfirmShown_cangwuVip" : "admitWinSendConfirmShown_nonCangwuVip";
+        if (!game.CanShowAdmitWinConfirm)
+            return;
         if (latest.admit_win_button_state != Active)
-            Tips.Show(latest.admit_win_button_state_desc is { Length: > 0 } why ? why : StrUtil.GetStr("认赢请求失败"));
+            Tips.Show(admitWinButtonStateDesc);
         else if (saved.GetText(key).Length > 0)
             game.AdmitWinBtnClick();
-        else if (game.CanShowAdmitWinConfirm)
+        else
         {
             saved.SetText(key, "1");
             var count = limit > 0 ? StrUtil.GetStr("每月{0}次，对方同意才消耗", limit) : "";

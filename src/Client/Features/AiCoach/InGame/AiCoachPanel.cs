@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.Play;
 using proto.ai_coach_svr;
 using RoomKey = proto.game.RoomKey;
@@ -10,13 +9,14 @@ public sealed class AiCoachPanel(Template strip, QivGameController game) : Compo
 {
     AiCoachAiGamePrivilegeView dog = null!;
     AiCoachFowerView flower = null!;
-    GoAiCoachPKView comparison = null!;
     int shownHand;
 
     /// <summary>The coach has something to say in a game against the AI, which then has hints too.</summary>
     public event Action? Joined;
 
     public AiCoachLiveHandAnalysisInfo? Latest { get; private set; }
+
+    public GoAiCoachPKView Comparison { get; private set; } = null!;
 
     public static int Hand => RoomManage.PlayRoomInst.GetChessData().setPiece.GetLastViewRound();
 
@@ -31,7 +31,7 @@ public sealed class AiCoachPanel(Template strip, QivGameController game) : Compo
         strip.Pages("IsShowAiCoach").Page = IsHumanVsAI ? 1 : 2;
         Reset();
         if (!IsHumanVsAI)
-            comparison.LoadInfo();
+            Comparison.GameStart();
         Fetch();
     }
 
@@ -46,19 +46,14 @@ public sealed class AiCoachPanel(Template strip, QivGameController game) : Compo
             Fetch();
         }
         else if (shownHand > before && !IsHumanVsAI)
-            comparison.OnRoundChanged();
+            Comparison.OnRoundChanged();
         else if (shownHand > before && !QivGameController.MayMove)
             dog.CloseOffer();
     }
 
     /// <summary>The coach's own choice in the present position, which stands in for a hint; null when it has none.</summary>
-    public pos_judge_svr.OrlenResult? BestMove()
-    {
-        if (Latest?.hand != Hand || Latest.katago_top_moves is not [{ move: [var column, .. var digits] } best, ..] || !int.TryParse(digits, out var row))
-            return null;
-        var point = new pos_judge_svr.SetPiece { x = char.ToUpperInvariant(column) - 'A', y = row - 1, color = (int)QivGameController.GetSelfColor };
-        return new() { moveInfos = { new() { winrate = best.win_rate / 10000f, scoreLead = best.score_lead / 100f, visits = best.visits, pv = { point } } } };
-    }
+    public pos_judge_svr.OrlenResult? BestMove() =>
+        Latest?.hand == Hand && Latest.katago_top_moves is [var best, ..] ? CoachMoves.ToResult(best, QivGameController.GetSelfColor) : null;
 
     public void Show(AiCoachLiveHandAnalysisInfo analysis)
     {
@@ -77,7 +72,7 @@ public sealed class AiCoachPanel(Template strip, QivGameController game) : Compo
     {
         dog = Object.Add(new AiCoachAiGamePrivilegeView(strip));
         flower = new AiCoachFowerView(strip, game);
-        comparison = Object.Add(new GoAiCoachPKView(strip, Fetch));
+        Comparison = Object.Add(new GoAiCoachPKView(strip, Fetch));
         var coach = AiCoachController.Inst;
         coach.ActionOnNotifyAiCoachLiveHandAnalysis += OnPush;
         WhenDestroyed(() => coach.ActionOnNotifyAiCoachLiveHandAnalysis -= OnPush);
@@ -85,7 +80,7 @@ public sealed class AiCoachPanel(Template strip, QivGameController game) : Compo
 
     void Reset()
     {
-        dog.CloseOffer();
+        dog.ResetAfterUndo();
         flower.Reset();
     }
 

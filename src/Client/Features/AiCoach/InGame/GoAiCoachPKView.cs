@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.Play;
 using proto.ai_coach_svr;
 
@@ -8,16 +7,21 @@ namespace Mochuan.Client.Features.AiCoach;
 /// <param name="unlocked">The user may see the coach now.</param>
 public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
 {
-    const int Viewable = 0, FreeTrial = 1, ForMembers = 2, Renew = 1;
-    const int AutoHideAfterHands = 10;
+    const int Viewable = 0, FreeTrial = 1, ForMembers = 2;
+    const string RateLink = "circleclick", SkillLink = "openSkill";
 
+    GoAiCoachTipsView tips = null!;
+    AiCoachGuidView guide = null!;
     GetAiCoachInfoResponse? reply;
     int askedAtHand;
+    bool hasGreeted;
 
-    public async void LoadInfo()
+    RichText Line => strip.Child<RichText>("winRateDes");
+
+    public void GameStart()
     {
-        askedAtHand = AiCoachPanel.Hand;
-        Show(await AiCoachService.GetAiCoachInfoRequest(this, GameSvrMgr.Inst.GetRoomKey(), PlayerMgr.Inst.OpponentUserInfo?.uid));
+        hasGreeted = AiCoachPanel.Hand > 1;
+        LoadInfo();
     }
 
     public void Show(GetAiCoachInfoResponse? answer)
@@ -25,56 +29,69 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
         reply = answer is { result: 0, hide: false, ai_coach_info: not null } ? answer : null;
         strip.SetGObjectVisble("AiCoachPK", reply is not null);
         strip.SetGObjectVisble("winRateDes", reply is not null);
+        guide.LoadInfo(reply?.member_notify);
         if (reply?.ai_coach_info is not { } info)
             return;
         strip.IsVisible = true;
         strip.Pages("status").Page = reply.can_view == true ? Viewable : reply.can_get_free == true ? FreeTrial : ForMembers;
-        strip.Child<RichText>("winRateDes").Markup = reply switch
+        if (reply.can_view != true)
         {
-            { can_view: not true } => CoachText.Markup(info.no_privilege_desc),
-            { member_notify: { notify_info.Length: > 0 } notice } => $"{notice.notify_info} [url][u]{StrUtil.GetStr(notice.type == Renew ? "续费" : "开通")}[/u][/url]",
-            _ => Summary(info),
-        };
+            Describe(CoachText.Markup(info.no_privilege_desc), info.app_sale_url);
+            return;
+        }
+        Line.Markup = $"[url={RateLink}]{CoachText.Chances(info)}[/url] · [url={SkillLink}]{CoachText.Tags(info.tag_info_list)}[/url]";
+        if (reply.display_pop == true && !hasGreeted)
+            tips.LoadInfo(info);
+        hasGreeted = true;
     }
 
     /// <summary>Offers go away after some moves. An opponent who was hidden may be known by now.</summary>
     public void OnRoundChanged()
     {
-        if (AiCoachPanel.Hand - askedAtHand < AutoHideAfterHands)
+        guide.OnRoundChanged();
+        if (AiCoachPanel.Hand - askedAtHand < AiCoachGuidView.AutoHideAfterHands)
             return;
         if (reply is null)
             LoadInfo();
         else if (reply.can_view != true)
             strip.IsVisible = false;
-        else if (reply.member_notify is not null)
-        {
-            reply.member_notify = null;
-            Show(reply);
-        }
     }
 
     protected override void OnCreated()
     {
+        (tips, guide) = (Object.Add(new GoAiCoachTipsView(strip)), Object.Add(new AiCoachGuidView(strip)));
         strip.OnClick("rateButton", () => AppUIManager.Inst.OpenFGUIByWindow(new AiCoachPKView(reply!.ai_coach_info)));
         strip.OnClick("awardAiCoach", () => AiCoachCardView.ObtainTrial(this, Unlock));
         strip.OnClick("openVipAiCoach", AiCoachController.ShowMembership);
-        strip.Child<RichText>("winRateDes").LinkTapped += _ => AiCoachController.ShowMembership();
+        Line.LinkTapped += OnLink;
         AiCoachController.WhenBought(this, Unlock);
         var coach = AiCoachController.Inst;
         coach.ActionOnNotifyDisplayDesc += OnDesc;
         WhenDestroyed(() => coach.ActionOnNotifyDisplayDesc -= OnDesc);
     }
 
-    static string Summary(AICoachInfo info)
+    async void LoadInfo()
     {
-        var results = CoachText.Results(info.opponent_user_info?.last_perf);
-        var tags = info.tag_info_list.ConvertAll(tag => tag.desc);
-        var record = CoachText.Record(results.Count(won => won), results.Count(won => !won));
-        return $"{StrUtil.GetStr("预测胜率")} {info.win_rate_desc} · {StrUtil.GetStr("对手")} {(tags.Count > 0 ? string.Join("、", tags) : record)}";
+        askedAtHand = AiCoachPanel.Hand;
+        Show(await AiCoachService.GetAiCoachInfoRequest(this, GameSvrMgr.Inst.GetRoomKey(), PlayerMgr.Inst.OpponentUserInfo?.uid));
+    }
+
+    /// <summary>The address is never opened: it only says that the text leads to the membership.</summary>
+    void Describe(string markup, string? saleUrl) => Line.Markup = string.IsNullOrEmpty(saleUrl) ? markup : CoachText.Link(markup);
+
+    void OnLink(string link)
+    {
+        if (link == SkillLink)
+            AppUIManager.Inst.OpenFGUIByWindow(new AiCoachSkillView(reply!.ai_coach_info));
+        else if (link != RateLink)
+            AiCoachController.ShowMembership();
+        else if (string.Concat(reply!.ai_coach_info.desc.Select(part => part.desc)) is { Length: > 0 } explanation)
+            Tips.Show(explanation, countdownTime: 3);
     }
 
     void Unlock()
     {
+        guide.Hide();
         LoadInfo();
         unlocked();
     }
@@ -82,6 +99,6 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
     void OnDesc(NotifyDisplayDesc push)
     {
         if (AiCoachPanel.IsThisRoom(push.room_key))
-            strip.Child<RichText>("winRateDes").Markup = push.desc ?? "";
+            Describe(push.desc ?? "", push.url);
     }
 }

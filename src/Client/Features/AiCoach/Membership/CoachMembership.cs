@@ -13,34 +13,57 @@ public sealed class CoachMembership(M_GetAiCoachGoodsCfgResponse shelf, long now
 
     public bool IsActive => now < Math.Max(coach, tree);
 
+    /// <summary>Until then the user has both.</summary>
+    long Common => Math.Min(coach, tree);
+
     List<GoodsItem> Subscriptions =>
         [.. shelf.subscribed_good.Select(goods => new GoodsItem(goods)).OrderBy(goods => (goods.type != GT_AI_TUTOR_AND_CANGWU, goods.type))];
 
     /// <summary>Empty for goods that do not renew.</summary>
-    public static string Renewal(GoodsItem goods) =>
-        goods.cfg.subscribe_info?.period_type switch { 3 => StrUtil.GetStr("连续包月"), 4 => StrUtil.GetStr("连续包季"), 5 => StrUtil.GetStr("连续包年"), _ => "" };
+    public static string Renewal(GoodsItem goods) => StrUtil.GetStr(Period(goods).Label);
+
+    /// <summary>What follows the price of goods that last so many seconds.</summary>
+    public static string PeriodSuffix(long seconds) =>
+        seconds < 1 ? "" : StrUtil.GetStr((seconds / TimeSpan.SecondsPerDay) switch { < 50 => "/月", > 364 => "/年", _ => "/季" });
 
     /// <summary>The main state first.</summary>
     public List<string> Lines()
     {
         if (Subscriptions is [_, ..] running)
-            return running.ConvertAll(goods => $"{Name(goods)}-{Renewal(goods)}".TrimEnd('-'));
-        var common = Math.Min(coach, tree);
-        List<string> lines = now < common ? [StrUtil.GetStr("澜庭版至：{0}", Date(common))] : [];
-        if (coach > Math.Max(now, common))
-            lines.Add(StrUtil.GetStr("AI私教至：{0}", Date(coach)));
-        if (tree > Math.Max(now, common))
-            lines.Add(StrUtil.GetStr("苍梧至：{0}", Date(tree)));
-        return IsActive ? lines : [StrUtil.GetStr(coach > 0 ? "AI私教已过期" : tree > 0 ? "苍梧权益已过期" : "开通AI私教 享专属权益")];
+            return [.. running.Select(goods => $"{Name(goods)}-{Renewal(goods)}".TrimEnd('-')), .. running is [var only] ? Beside(only.type) : []];
+        if (!IsActive)
+            return [StrUtil.GetStr(coach > 0 ? "AI私教已过期" : tree > 0 ? "苍梧权益已过期" : "开通AI私教 享专属权益")];
+        return now < Common ? [StrUtil.GetStr("澜庭版至：{0}", Date(Common)), .. Longer()] : Longer();
     }
 
     /// <summary>For the entry on the profile page.</summary>
-    public string Subtitle() =>
-        Subscriptions is [var first, ..] && Renewal(first) is { Length: > 0 } renewal ? renewal
-        : IsActive ? Date(new[] { coach, tree }.Where(end => end > now).Min())
-        : StrUtil.GetStr(coach + tree > 0 ? "已过期" : "未开通");
+    public (string Title, string Subtitle) GetProfileEntryTexts()
+    {
+        var subscription = Subscriptions.FirstOrDefault();
+        var kind = subscription?.type
+            ?? (now < Common ? GT_AI_TUTOR_AND_CANGWU : now < tree || coach == 0 && tree > 0 ? GT_AI_CANGWU : GT_AI_PRIVATE_TUTOR);
+        var (title, end) = kind switch
+        {
+            GT_AI_CANGWU => (Tree, tree),
+            GT_AI_TUTOR_AND_CANGWU => ("AI私教·澜庭版", Common > 0 ? Common : Math.Max(coach, tree)),
+            _ => (Coach, coach > 0 ? coach : tree),
+        };
+        var subtitle = subscription is not null && Period(subscription).Running is { Length: > 0 } running ? StrUtil.GetStr(running)
+            : end < 1 ? StrUtil.GetStr("未开通")
+            : subscription is not null || IsActive ? Date(end)
+            : StrUtil.GetStr("已过期");
+        return (StrUtil.GetStr(title), subtitle);
+    }
 
     static string Date(long seconds) => UtilityTools.ChangeTimeStampToYMD(seconds);
+
+    static (string Label, string Running) Period(GoodsItem goods) => goods.cfg.subscribe_info?.period_type switch
+    {
+        3 => ("连续包月", "包月中"),
+        4 => ("连续包季", "包季中"),
+        5 => ("连续包年", "包年中"),
+        _ => ("", ""),
+    };
 
     static string Name(GoodsItem goods) => goods.type switch
     {
@@ -48,5 +71,18 @@ public sealed class CoachMembership(M_GetAiCoachGoodsCfgResponse shelf, long now
         GT_AI_CANGWU => StrUtil.GetStr(Tree),
         GT_AI_TUTOR_AND_CANGWU => StrUtil.GetStr(Both),
         _ => goods.name,
+    };
+
+    /// <summary>The line of the membership that outlasts the other, if one does.</summary>
+    List<string> Longer() =>
+        coach > tree ? [StrUtil.GetStr("AI私教至：{0}", Date(coach))] : tree > coach ? [StrUtil.GetStr("苍梧至：{0}", Date(tree))] : [];
+
+    /// <summary>What the user has beside a single subscription. With the other half it makes the edition with both.</summary>
+    List<string> Beside(GoodsInfoType subscribed) => subscribed switch
+    {
+        GT_AI_CANGWU when coach > Math.Max(tree, now) => [StrUtil.GetStr("澜庭版至：{0}", Date(coach))],
+        GT_AI_PRIVATE_TUTOR when tree > Math.Max(coach, now) => [StrUtil.GetStr("澜庭版至：{0}", Date(tree))],
+        GT_AI_TUTOR_AND_CANGWU when Common > 0 && (now < Common || !IsActive) => Longer(),
+        _ => [],
     };
 }

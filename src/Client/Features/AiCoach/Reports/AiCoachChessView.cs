@@ -18,7 +18,20 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
 
     public bool HasReport => IsCoachType(review.ChessReplayType);
 
+    /// <summary>The coach analyses only the user's own games.</summary>
+    public bool CanConvert => !HasReport && AppData.Inst.pcChessbookPlayerInfo is var players && UserInfoData.Inst.Self.uid is var uid
+        && (players.blackUid == uid || players.whiteUid == uid);
+
     public static bool IsCoachType(int replayType) => replayType is CoachRecord or AgainstTheAi;
+
+    public async void OnClickOpenAiCoach()
+    {
+        isBuyingToConvert = !await AiCoachController.Inst.IsAiCoachVip().For(this);
+        if (isBuyingToConvert)
+            AiCoachController.ShowMembership();
+        else
+            Convert();
+    }
 
     public async void OpenReport()
     {
@@ -59,14 +72,16 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
 
     protected override void OnCreated()
     {
-        var players = AppData.Inst.pcChessbookPlayerInfo;
-        offers.SetGObjectVisble("OpenAiCoach", !HasReport && UserInfoData.Inst.Self.uid is var uid && (players.blackUid == uid || players.whiteUid == uid));
+        offers.SetGObjectVisble("OpenAiCoach", CanConvert);
         offers.OnClick("OpenAiCoach", OnClickOpenAiCoach);
         WhenDestroyed(() => offers.SetGObjectVisble("OpenAiCoach", false));
         AiCoachController.WhenBought(this, () =>
         {
-            if (isBuyingToConvert)
-                Convert();
+            if (!isBuyingToConvert)
+                return;
+            isBuyingToConvert = false;
+            AiCoachVipView.CloseAll();
+            Convert();
         });
         if (!HasReport)
             return;
@@ -74,18 +89,8 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
         RemindOfRenewal();
     }
 
-    async void OnClickOpenAiCoach()
-    {
-        isBuyingToConvert = !await AiCoachController.Inst.IsAiCoachVip().For(this);
-        if (isBuyingToConvert)
-            AiCoachController.ShowMembership();
-        else
-            Convert();
-    }
-
     void Convert() => AiCoachController.Convert(this, review.Id, () =>
     {
-        isBuyingToConvert = false;
         offers.SetGObjectVisble("OpenAiCoach", false);
         review.SetReplayType(CoachRecord);
         OpenReport();
@@ -94,7 +99,7 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
     void Apply(GetAICoachReportResponse report)
     {
         Report = report;
-        var (curve, moves) = (report.winrate_list.Where(after => after.hand > 0).OrderBy(after => after.hand).ToList(), review.Record.setPiece.mainBranch);
+        var (curve, moves) = (CoachReport.BuildAiCoachWinrateCurveSequence(report.winrate_list), review.Record.setPiece.mainBranch);
         var model = review.OrlenWinrateModel.SetCurves(
             curve.ConvertAll(after => OrlenCurves.WinratePoint(Percent.OfFraction(after.winrate ?? 0), after.hand!.Value, after.hand.Value - 1)),
             [.. curve.Where(after => after.score is not null).Select(after => OrlenCurves.KomiPoint(after.score!.Value, after.hand!.Value))]);
@@ -103,7 +108,7 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
         model.PerformLevelData = new()
         {
             itemlist = report.fahui_list.ConvertAll(row =>
-                new PerformLevelItemData(int.TryParse(row.fa_hui_tag, out var grade) ? grade : MoveGrade.Best, row.black_hand ?? 0, black, row.white_hand ?? 0, white)),
+                new PerformLevelItemData(CoachReport.Grade(row.fa_hui_tag), row.black_hand ?? 0, black, row.white_hand ?? 0, white)),
             isHideAverage = true,
             onlyShowSelf = report.only_show_self == true,
             selfIsBlack = AiCoachQiLiView.IsMyBlack(report.qili),

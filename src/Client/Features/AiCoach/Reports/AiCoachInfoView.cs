@@ -31,7 +31,7 @@ public sealed class AiCoachInfoView : FGUIWindowBaseView
         AppUIManager.Inst.OpenFGUIByWindow(new AiCoachInfoView { Restored = Bookmark.Inst.Place });
     }
 
-    /// <summary>A value is a fraction or a percentage. The web's inner part stands for nothing.</summary>
+    /// <summary>How far out a value, a fraction or a percentage, is drawn: 0 lies at 0.6 of the radius.</summary>
     public static double Reach(float? value) => 0.6 + Math.Clamp(value is { } known ? known <= 1.0001 ? known * 100.0 : known : 100, 0, 100) / 250;
 
     public void ShowRadar(GetAiCoachQiFengRadarChartResponse radar)
@@ -42,6 +42,8 @@ public sealed class AiCoachInfoView : FGUIWindowBaseView
         Root.Say("ratingText", StrUtil.GetStr(string.IsNullOrEmpty(grade) ? "暂无评分" : "综合评分"));
         Root.Say("rating", string.IsNullOrEmpty(grade) ? "--" : grade);
         Root.Say("chessType", string.IsNullOrEmpty(radar.my_qi_feng_desc) ? StrUtil.GetStr("对局太少，还无法评定") : radar.my_qi_feng_desc);
+        if (!string.IsNullOrEmpty(radar.my_qi_feng_desc) && UserInfoData.Inst.Self is var self)
+            Root.Say("userText", $"{self.nickName} {UIHelper.GetGradeString(self.dan)}");
     }
 
     public void ShowPage(GetAICoachReportListResponse page)

@@ -25,6 +25,7 @@ public static class AiCoachQiLiView
             table.Say(side + "Wenhe2", Either(user.ai_fit_hand_num_str, $"{user.ai_fit_hand_num}"));
             table.Say(side + "Hand", Either(user.fault_hand_num_str, $"{user.fault_hand_num}"));
         }
+        table.Pages("UserType").Page = summary?.summary_type switch { Orange => 1, Red => 2, _ => 0 };
         table.SetGObjectVisble("isTitle", !string.IsNullOrEmpty(summary?.summary_desc));
         table.Child<RichText>("desc").Markup = summary?.summary_desc ?? "";
         table.Child<Picture>("Tag").Address = "ui://AiCoach/dog-" + summary switch

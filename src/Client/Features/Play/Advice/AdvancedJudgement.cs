@@ -43,6 +43,16 @@ public sealed class AdvancedJudgement(Template screen) : Component
     {
         screen.OnClick("Analysis", OnClick);
         Result.OnClick("closeBtn", Close);
+        var coach = AiCoach.AiCoachController.Inst;
+        coach.ActionOnNotifyDisplayImage += PlayAnalysisTips;
+        WhenDestroyed(() => coach.ActionOnNotifyDisplayImage -= PlayAnalysisTips);
+    }
+
+    /// <summary>The coach advises a judgement now. Its button lies in the second menu.</summary>
+    void PlayAnalysisTips(proto.ai_coach_svr.NotifyDisplayImage push)
+    {
+        if (leftCount > 0 && AiCoach.AiCoachPanel.IsThisRoom(push.room_key))
+            screen.Stamp("MoreFace");
     }
 
     void OnClick()

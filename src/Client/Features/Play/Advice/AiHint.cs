@@ -8,6 +8,9 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>The AI's hint for the user's next move in the running game. A click on its mark plays the move.</summary>
 public sealed class AiHint(Template screen, RezovEvBoard board, QivGameController game, KatagoModel known, AiCoach.AiCoachPanel coach) : Component
 {
+    const int ZhiZhaoQueueFallbackPollMaxTimes = 6;
+    const double ZhiZhaoQueueFallbackPollInterval = 2;
+
     /// <summary>The position for which the hint is switched on; null while it is off.</summary>
     ReqKatagoParam? position;
 
@@ -65,9 +68,10 @@ public sealed class AiHint(Template screen, RezovEvBoard board, QivGameControlle
     {
         var wait = AiPrompts.ShowWait(this);
         var reply = await KatagoCommand.RequestKatago(this, asked, KatagoCommand.OnePoint);
+        var isQueueFull = reply?.result == (int)POS_ERR_CODE.NEC_KATAGO_RENJI_QUEUE_COUNT_LIMIT;
+        var answer = isQueueFull ? await AwaitCoach(asked).For(this) : reply?.orlen;
         wait.Close();
-        var isQueueFull = reply?.result == (int)POS_ERR_CODE.NEC_KATAGO_RENJI_QUEUE_COUNT_LIMIT && position == asked;
-        var candidates = KatagoData.From(isQueueFull ? coach.BestMove() : reply?.orlen, asked.boardsize).FindAll(candidate => asked.Allows(candidate.Point));
+        var candidates = KatagoData.From(answer, asked.boardsize).FindAll(candidate => asked.Allows(candidate.Point));
         known.Remember(asked.pieces, candidates, multi: false);
         ShowCounts(reply?.replay_remaining_times ?? reply?.card_count, reply?.score_count);
         if (candidates.Count == 0 && position == asked)
@@ -76,6 +80,24 @@ public sealed class AiHint(Template screen, RezovEvBoard board, QivGameControlle
             TellFailure(reply);
         }
         game.RefreshBoard();
+    }
+
+    /// <summary>While the AI's queue is full the coach's own choice stands in, as soon as it has one. Null when none comes.</summary>
+    Task<OrlenResult?> AwaitCoach(ReqKatagoParam asked)
+    {
+        var answer = new TaskCompletionSource<OrlenResult?>();
+        Poll(ZhiZhaoQueueFallbackPollMaxTimes);
+        return answer.Task;
+
+        void Poll(int left)
+        {
+            if (position != asked)
+                answer.SetResult(null);
+            else if (coach.BestMove() is var best && (best is not null || left == 0))
+                answer.SetResult(best);
+            else
+                Delay(ZhiZhaoQueueFallbackPollInterval, () => Poll(left - 1));
+        }
     }
 
     static void TellFailure(OrlenReplayResponse? reply)

@@ -114,7 +114,11 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
     async void AskForCoach()
     {
         if (await Shop.ShopCommand.Inst.M_GetAiCoachGoodsCfgRequest(this) is { result: 0 or null } shelf)
-            Say("aiCoachState", new CoachMembership(shelf, UtilityTools.GetUtcTimeStamp()).Subtitle());
+        {
+            var (title, subtitle) = new CoachMembership(shelf, UtilityTools.GetUtcTimeStamp()).GetProfileEntryTexts();
+            Say("aiCoachTitle", title);
+            Say("aiCoachState", subtitle);
+        }
     }
 
     void UpdateUIInfo()

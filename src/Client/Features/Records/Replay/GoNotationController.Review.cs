@@ -46,7 +46,7 @@ public sealed partial class GoNotationController
         Review.Applied += () =>
         {
             Try.ChangeTryStatus(Play.TryStatus.TS_LIVE);
-            view.FunctionZone = FunctionZoneCtrlStatus.Winrate;
+            view.OpenReview();
         };
     }
 

@@ -15,6 +15,9 @@ public sealed partial class GoNotationPage
         [PerformLevel] = "TabPerformLevel",
         [OrLen] = "TabOrLen",
         [QiLi] = "TabQiLi",
+        [OpenAiCoachAnalysis] = "TabBlunderAnalysis",
+        [GuideOpenAiCoachPerformLevel] = "TabPerformLevel",
+        [OpenAiCoachQiLi] = "TabQiLi",
         [JieShuo] = "TabJieShuo",
         [Default] = "TabAi",
     };
@@ -24,6 +27,9 @@ public sealed partial class GoNotationPage
     Ui.BlunderAnalysis blunders = null!;
     PerformLevelView performLevelView = null!;
     OrLenPointSelectionView orLenPointSelectionView = null!;
+
+    /// <summary>The zones that have a tab now. A tab leads either to a part of a report or to the offer of it.</summary>
+    List<FunctionZoneCtrlStatus> offered = [];
 
     /// <summary>The tab that was open before the AI card took its place.</summary>
     FunctionZoneCtrlStatus? zoneBeforeStudy;
@@ -36,25 +42,39 @@ public sealed partial class GoNotationPage
     public void ShowReviewMode(RecordReview review, bool isAiStudy, bool hasJieShuo)
     {
         var mode = isAiStudy ? ReviewMode.None : review.Mode;
-        var offered = Tabs.Keys.Where(zone => zone switch
+        var hasReport = mode >= ReviewMode.Normal && review.Coach?.Report is not null;
+        var isLocked = mode >= ReviewMode.Normal && review.Coach is { CanConvert: true };
+        offered = Tabs.Keys.Where(zone => zone switch
         {
             Default => isAiStudy || review.HasOffer,
             JieShuo => hasJieShuo,
             Winrate => mode >= ReviewMode.Normal,
             OrLen => mode == ReviewMode.Jingjie,
-            QiLi => mode >= ReviewMode.Normal && review.Coach?.Report is not null,
-            _ => mode >= ReviewMode.Upper || mode == ReviewMode.Normal && review.Coach?.Report is not null,
+            QiLi => hasReport,
+            OpenAiCoachQiLi => isLocked,
+            OpenAiCoachAnalysis or GuideOpenAiCoachPerformLevel => isLocked && mode == ReviewMode.Normal,
+            PerformLevel => mode >= ReviewMode.Upper || hasReport,
+            _ => mode >= ReviewMode.Upper || hasReport && review.Model.BlunderAnalysisPoints.Count > 0,
         }).ToList();
         if (!isAiStudy && zoneBeforeStudy is { } before)
             (FunctionZone, zoneBeforeStudy) = (before, null);
         if (offered.Count > 0 && !offered.Contains(FunctionZone))
             (zoneBeforeStudy, FunctionZone) = (isAiStudy ? FunctionZone : null, offered[^1]);
 
-        foreach (var (zone, name) in Tabs)
-            Root.Child<RadioButton>(name).IsVisible = offered.Contains(zone) && (offered.Count > 1 || zone == JieShuo);
+        foreach (var name in Tabs.Values)
+            Root.Child<RadioButton>(name).IsVisible = offered.Exists(zone => Tabs[zone] == name && (offered.Count > 1 || zone == JieShuo));
         Root.Pages("AiZone").Page = isAiStudy ? 2 : review.HasOffer ? 1 : 0;
         Root.Child<StackPanel>("Recommend").IsVisible = false;
     }
+
+    /// <summary>A review opens with its curves, or with the part of it that was locked.</summary>
+    public void OpenReview() => FunctionZone = FunctionZone switch
+    {
+        OpenAiCoachQiLi => QiLi,
+        OpenAiCoachAnalysis => FunctionZoneCtrlStatus.BlunderAnalysis,
+        GuideOpenAiCoachPerformLevel => PerformLevel,
+        _ => Winrate,
+    };
 
     public void ShowCurves(RecordReview review, StoneColor side, int move, int moves)
     {
@@ -103,8 +123,9 @@ public sealed partial class GoNotationPage
         AiPrompts.BindPoints(this, Offers.Child<Template>("Points"));
         OrlenData.Inst.Watch(this, () => root.Child<Button>("RZTJButton").Content = CandidateText.Recommend(OrlenFupanView.ExchangePrice));
         root.OnClick("RZTJButton", Controller.OnClickRecommend);
-        foreach (var (zone, name) in Tabs)
-            root.OnClick(name, () => FunctionZone = zone);
+        foreach (var name in Tabs.Values.Distinct())
+            root.OnClick(name, () => FunctionZone = offered.Find(zone => Tabs[zone] == name));
+        zones.OnClick("UnlockCoach", () => Controller.Review.Coach?.OnClickOpenAiCoach());
 
         cureLine = zones.Child<CureLine>("CureLine");
         cureLine.InitComponent(zones.Child<Template>("CureLegend"));

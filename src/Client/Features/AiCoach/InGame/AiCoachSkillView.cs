@@ -1,0 +1,32 @@
+using Avalonia.Controls;
+using Mochuan.Client.Features.Play;
+using proto.ai_coach_svr;
+
+namespace Mochuan.Client.Features.AiCoach;
+
+/// <summary>Five skills of the user against the opponent's, as a sheet over the running game.</summary>
+public sealed class AiCoachSkillView(AICoachInfo info) : SheetView
+{
+    const int Even = 50;
+
+    static readonly string[] Skills = ["布局", "中盘", "官子", "力量", "判断"];
+
+    protected override string TemplateAddress => "ui://AiCoach/AiCoachSkill";
+
+    /// <param name="table">The template "ui://AiCoach/Skills".</param>
+    public static void LoadInfo(Template table, AICoachInfo info)
+    {
+        table.Say("rightName", CoachText.Name(info.opponent_user_info));
+        table.Say("des", info.skill_compare_desc ?? "");
+        table.SetGObjectVisble("des", !string.IsNullOrEmpty(info.skill_compare_desc));
+        table.Child<ItemsControl>("AiProgress").ShowRows(Skills.Index().ToList(), "ui://AiCoach/SkillRow", (row, skill) =>
+        {
+            var value = info.skill_compare.LastOrDefault(each => each.type == skill.Index + 1)?.value ?? 0;
+            row.Say("name", StrUtil.GetStr(skill.Item));
+            row.Say("title", value < 1 ? "?" : $"{value}%");
+            row.Child<ProgressBar>("ProgressBar").Value = value < 1 ? Even : value;
+        });
+    }
+
+    protected override void BindSheet(Template root) => LoadInfo(root.Child<Template>("Skills"), info);
+}
