@@ -152,6 +152,7 @@ public sealed class AiCoachScreenTests : ClientTests
         var game = SampleGames.Store(Server.Context, Uid(client));
         client.In(() => RecordOpener.Inst.Open(new PCChessBook(game, new(Uid(client), 0, "青山", "", 0), new(1, 0, "白云", "", 0))));
         Click(client, "RZFPNromal");
+        Click(client, "sure");
         Click(client, "TabQiLi");
         Click(client, "UnlockCoach");
         Click(client, "subscribeBtn");
