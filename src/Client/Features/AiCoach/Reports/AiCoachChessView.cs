@@ -18,8 +18,11 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
 
     public bool HasReport => IsCoachType(review.ChessReplayType);
 
+    /// <summary>A report can be had, or is on its way.</summary>
+    public bool IsLocked => Report is null && (HasReport || CanConvert);
+
     /// <summary>The coach analyses only the user's own games.</summary>
-    public bool CanConvert => !HasReport && AppData.Inst.pcChessbookPlayerInfo is var players && UserInfoData.Inst.Self.uid is var uid
+    bool CanConvert => !HasReport && AppData.Inst.pcChessbookPlayerInfo is var players && UserInfoData.Inst.Self.uid is var uid
         && (players.blackUid == uid || players.whiteUid == uid);
 
     public static bool IsCoachType(int replayType) => replayType is CoachRecord or AgainstTheAi;

@@ -43,7 +43,7 @@ public sealed partial class GoNotationPage
     {
         var mode = isAiStudy ? ReviewMode.None : review.Mode;
         var hasReport = mode >= ReviewMode.Normal && review.Coach?.Report is not null;
-        var isLocked = mode >= ReviewMode.Normal && review.Coach is { CanConvert: true };
+        var isLocked = mode >= ReviewMode.Normal && review.Coach is { IsLocked: true };
         offered = Tabs.Keys.Where(zone => zone switch
         {
             Default => isAiStudy || review.HasOffer,
@@ -63,6 +63,7 @@ public sealed partial class GoNotationPage
 
         foreach (var name in Tabs.Values)
             Root.Child<RadioButton>(name).IsVisible = offered.Exists(zone => Tabs[zone] == name && (offered.Count > 1 || zone == JieShuo));
+        Root.Pages("isRecommending").Page = mode == ReviewMode.Normal ? 1 : 0;
         Root.Pages("AiZone").Page = isAiStudy ? 2 : review.HasOffer ? 1 : 0;
         Root.Child<StackPanel>("Recommend").IsVisible = false;
     }
