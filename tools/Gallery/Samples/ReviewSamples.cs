@@ -18,8 +18,7 @@ static class ReviewSamples
     {
         ["review-offers"] = () => Show(ReviewMode.None, FunctionZoneCtrlStatus.Default),
         ["review-curve"] = () => Show(ReviewMode.Normal, FunctionZoneCtrlStatus.Winrate),
-        ["review-coach-tabs"] = () => Show(ReviewMode.Normal, FunctionZoneCtrlStatus.Winrate, AsOwnGame),
-        ["review-locked"] = () => Show(ReviewMode.Normal, FunctionZoneCtrlStatus.OpenAiCoachQiLi, AsOwnGame),
+        ["review-locked"] = () => Show(ReviewMode.Normal, FunctionZoneCtrlStatus.OpenAiCoachQiLi),
         ["review-report"] = () => Show(ReviewMode.Upper, FunctionZoneCtrlStatus.Winrate),
         ["review-blunders"] = () => Show(ReviewMode.Upper, FunctionZoneCtrlStatus.BlunderAnalysis),
         ["review-grades"] = () => Show(ReviewMode.Upper, FunctionZoneCtrlStatus.PerformLevel),
@@ -44,12 +43,6 @@ static class ReviewSamples
         page.Try.GoTo(Blunder);
         then?.Invoke(page);
     });
-
-    static void AsOwnGame(GoNotationController page)
-    {
-        AppData.Inst.pcChessbookPlayerInfo = AppData.Inst.pcChessbookPlayerInfo with { blackUid = UserInfoData.Inst.Self.uid };
-        page.RealRreshBoard();
-    }
 
     /// <summary>Of the side to move.</summary>
     static float Rate(int round) => (round % 2 == 0 ? Chances[round] : 100 - Chances[round]) / 100;
