@@ -30,7 +30,7 @@ public sealed class GnuGo : IDisposable
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         })!;
-        // Nobody reads its complaints, and a full pipe would stop it.
+        // Its error output is discarded, since a full pipe would block it.
         process.BeginErrorReadLine();
     }
 
@@ -112,7 +112,7 @@ public sealed class GnuGo : IDisposable
         return isOver && judgement.Neutral <= 2 * boardSize ? Judgement.Of(position, await FinalStatus(position, boardSize), boardSize) : judgement;
     }
 
-    /// <summary>Quick at any time: who has the say where, as seen by either side.</summary>
+    /// <summary>The owners by the engine's influence estimate for both sides; quick at any stage of a game.</summary>
     async Task<string> Influence(string position, int boardSize)
     {
         var forBlack = Numbers(await Ask("initial_influence black territory_value"));
@@ -128,7 +128,7 @@ public sealed class GnuGo : IDisposable
         return owners.ToString();
     }
 
-    /// <summary>Plays dead and alive out in its head: thorough at the end of a game, endless before.</summary>
+    /// <summary>Has the engine read out which stones are dead: reliable at the end of a game, far too slow before.</summary>
     async Task<string> FinalStatus(string position, int boardSize)
     {
         var owners = new StringBuilder(position);

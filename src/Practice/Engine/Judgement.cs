@@ -23,7 +23,7 @@ public sealed record Judgement(string Position, string Owners)
     /// <summary>Only few points belong to nobody: the game can be counted.</summary>
     public bool IsSettled { get; init; }
 
-    /// <summary>The engine owed this judgement, and our own judge gave it.</summary>
+    /// <summary>The engine did not answer, so our own judge gave this judgement.</summary>
     public bool IsByStandIn { get; init; }
 
     /// <summary>Whether what a client has sent is a position at all.</summary>
