@@ -105,37 +105,38 @@ public sealed partial class OrlenFupanView(RecordReview review, Template offers)
             TellBeingFetched();
             return;
         }
+        // Noted now: a late summary may already tell of this very purchase.
+        var wasPaid = isEixtCurve;
         var wait = AiPrompts.ShowWait(this);
         var reply = await KatagoCommand.NewOrlenReplayRequest(this, review.Id);
         wait.Close();
-        OnReviewReply(reply);
+        OnReviewReply(reply, wasPaid);
         if (isBeingFetched)
             TellBeingFetched();
     }
 
     static void TellBeingFetched() => Tips.Show(StrUtil.GetStr("正在获取澄弈复盘，请稍候"));
 
-    async void AskAgain() => OnReviewReply(await KatagoCommand.NewOrlenReplayRequest(this, review.Id));
+    async void AskAgain(bool wasPaid) => OnReviewReply(await KatagoCommand.NewOrlenReplayRequest(this, review.Id), wasPaid);
 
-    void OnReviewReply(NewOrlenReplayResponse? reply)
+    void OnReviewReply(NewOrlenReplayResponse? reply, bool wasPaid)
     {
         isBeingFetched = reply is { result: BeingFetched } && review.IsAbout(reply.qipu_id);
         ShowLabels();
         if (reply?.result is not { } result || !review.IsAbout(reply.qipu_id))
             AiPrompts.TellNoAnswer();
         else if (result == 0)
-            ShowReview(reply);
+            ShowReview(reply, wasPaid);
         else if (result is NoReviewsLeft or (int)POS_ERR_CODE.NEC_ORLEN_SCORE_NOT_ENOUGH)
             AiPrompts.OfferPoints(areTooFew: true);
         else if (isBeingFetched)
-            Delay(SecondsBetweenRequests, AskAgain);
+            Delay(SecondsBetweenRequests, () => AskAgain(wasPaid));
         else
             MessageBox.ShowBox(dicCurveError.TryGetValue(result, out var text) ? StrUtil.GetStr(text) : StrUtil.GetStr("错误信息{0}", result));
     }
 
-    void ShowReview(NewOrlenReplayResponse reply)
+    void ShowReview(NewOrlenReplayResponse reply, bool wasPaid)
     {
-        var wasPaid = isEixtCurve;
         isEixtCurve = true;
         review.OrlenWinrateModel.SetOrlenCurve(reply.winrate, reply.score_ary.Count == reply.winrate.Count ? reply.score_ary : [], review.Record);
         foreach (var bought in reply.recommend_list.Where(bought => bought.hand >= 1))
