@@ -24,6 +24,9 @@ public readonly record struct UserLanguage(long Code)
     public string Translate(string text, params object?[] args) =>
         string.Format(CultureInfo.InvariantCulture, World.Current.Single<TranslationTable>().FindFromDic(text, Known.Language, args), args);
 
+    /// <summary>As the client shows names: in English only a nickname in Chinese characters gives way to the global name.</summary>
     public string? NameOf(Account? player) =>
-        player is { IsHouse: true } ? Translate(player.Nickname) : IsEnglish ? player?.GlobalName : player?.Nickname;
+        player is { IsHouse: true } ? Translate(player.Nickname)
+        : IsEnglish && player?.Nickname.Any(TranslationTable.IsChineseChar) == true ? player.GlobalName
+        : player?.Nickname;
 }

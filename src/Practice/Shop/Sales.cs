@@ -147,15 +147,19 @@ public sealed class Sales
     PacketGoods Describe(long uid, Goods.Content inside)
     {
         var goods = Catalogue[inside.Id];
+        // A membership's own name is only its duration.
+        var isMembership = goods.Type == GT_MEMBER_TYPE;
         return new()
         {
             id = goods.Id,
             type = (int)goods.Type,
-            name = practice.Translate(uid, goods.Name).Trim(),
+            name = practice.Translate(uid, isMembership ? MembershipServer.TierOf(goods).Title : goods.Name),
             icon_url = PictureOf(goods),
             count = inside.Count,
             probability = inside.Chance,
-            count_desc = goods.Days > 0 ? practice.Translate(uid, "{0}天", goods.Days * inside.Count) : $"x{inside.Count}",
+            count_desc = goods.Days > 0 ? practice.Translate(uid, "{0}天", goods.Days * inside.Count)
+                : isMembership ? $"({practice.Translate(uid, goods.Name)})"
+                : $"x{inside.Count}",
         };
     }
 

@@ -174,5 +174,5 @@ sealed class SeasonServer(PracticeContext practice)
     }
 
     AwardCfg Describe(long uid, SeasonPrize prize) =>
-        new() { type = (int)prize.Type, sub_type = prize.SubType, count = prize.Count, desc = practice.Translate(uid, prize.Name).Trim() };
+        new() { type = (int)prize.Type, sub_type = prize.SubType, count = prize.Count, desc = practice.Translate(uid, prize.Name) };
 }

@@ -5,6 +5,7 @@ using Avalonia.Input;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Live;
+using Mochuan.Client.Util;
 using Mochuan.Practice.Money;
 
 namespace Mochuan.Tests.Features.Chat;
@@ -83,6 +84,19 @@ public sealed class HallTests : ClientTests
         Assert.Equal(10_000, Coins(client));
         client.Click("NoticesBtn");
         client.Until(() => client.Shows("剩余的600墨币已退回") && SystemNoticesData.Inst.TotalUnreadNum == 0);
+    }
+
+    [AvaloniaFact]
+    public void The_ready_made_greeting_is_accepted_in_every_language()
+    {
+        var client = EnterHall("青山");
+        foreach (var language in Enum.GetValues<UILanguage>())
+        {
+            client.In(() => client.World.Preferences.SetText(LanguageLoader.Preference, $"{language:D}"));
+            var before = Coins(client);
+            SendPacket(client, "100", "1");
+            client.Until(() => Coins(client) == before - 100 && !client.FindAll<Button>("SendBtn").Any());
+        }
     }
 
     [AvaloniaFact]

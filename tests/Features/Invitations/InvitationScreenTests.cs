@@ -159,7 +159,8 @@ public sealed class InvitationScreenTests : ClientTests
         Choose(host, "ShareDroup", White);
         host.Click("ChessCountDroup");
         host.Until(() => host.FindAll<StackPanel>("list").Any());
-        host.Click(host.Find<StackPanel>("list").Children[2]);
+        host.Click(host.Find<StackPanel>("list").Children[1]);
+        host.Press(PhysicalKey.ArrowDown);
         host.Click("confirmBtn");
     }
 

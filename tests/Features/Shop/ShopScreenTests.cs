@@ -63,7 +63,7 @@ public sealed class ShopScreenTests : ClientTests
         client.Click("tab4");
         client.Until(() => client.Shows("Gold VIP"));
         Tap("Daily gift");
-        Dismiss("coins", "x500", "sure");
+        Dismiss("Coins", "x500", "sure");
 
         Tap("Rename card");
         client.Until(() => client.Shows("Member price 180"));

@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Avalonia.Input;
 
 namespace Mochuan.Client.Features.Modes;
 
@@ -22,6 +23,14 @@ public sealed class SelectAiRule(string title, IReadOnlyList<string> texts, int 
         foreach (var text in texts)
             list.Children.Add(new RadioButton { Content = text });
         var choice = new Choice(list, () => { }) { Page = chosen };
+        Layer.KeyDown += (_, e) =>
+        {
+            if (e.Key is not (Key.Up or Key.Down))
+                return;
+            choice.Page += e.Key == Key.Up ? -1 : 1;
+            list.Children[choice.Page].BringIntoView();
+            e.Handled = true;
+        };
         Layer.TappedOutside += Close;
         root.OnClick("hideBtn", Close);
         root.OnClick("confirmBtn", () =>

@@ -9,7 +9,7 @@ public sealed record Award(string Picture, string Name, string Amount)
     public const string DiamondsPicture = "ui://CommonRes/goods-diamonds-1";
     public const string AiPointsPicture = "ui://CommonRes/goods-ai-points";
 
-    public static Award Coins(long count) => new(CoinsPicture, StrUtil.GetStr("墨币").Trim(), $"+{count}");
+    public static Award Coins(long count) => new(CoinsPicture, StrUtil.GetStr("墨币"), $"+{count}");
 
     public static Award Diamonds(long count) => Item(DiamondsPicture, StrUtil.GetStr("钻石"), count);
 

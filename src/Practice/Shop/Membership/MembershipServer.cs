@@ -40,6 +40,9 @@ sealed class MembershipServer(PracticeContext practice)
         practice.Every(SecondsBetweenRenewals, members.renewals.RenewDue);
     }
 
+    /// <summary>The tier that the buyer of a membership or an upgrade gets.</summary>
+    public static VipTier TierOf(Goods goods) => UpgradeOf(goods)?.To ?? VipTier.Of(goods.SubType);
+
     static VipUpgrade? UpgradeOf(Goods goods) => goods.Type == GoodsInfoType.GT_MEMBER_TYPE ? VipUpgrade.Of(goods.SubType) : null;
 
     long DaysLeft(long uid, VipTier tier) => (time.Left(uid)[(MemberTier)tier.Type] + Day - 1) / Day;
@@ -50,7 +53,9 @@ sealed class MembershipServer(PracticeContext practice)
         : goods.Price;
 
     string? Objection(long uid, Goods goods) =>
-        UpgradeOf(goods) is { } upgrade && DaysLeft(uid, upgrade.From) < Math.Max(1, goods.Days) ? "可升级的会员时长不足" : null;
+        UpgradeOf(goods) is { } upgrade && DaysLeft(uid, upgrade.From) < Math.Max(1, goods.Days) ? "可升级的会员时长不足"
+        : goods is { Type: GoodsInfoType.GT_MEMBER_TYPE, Renewal: not 0 } && renewals.Period(uid, (MemberTier)goods.SubType) != 0 ? "已开通自动续费"
+        : null;
 
     void Deliver(long uid, Goods goods, long count, string reason)
     {
@@ -98,8 +103,7 @@ sealed class MembershipServer(PracticeContext practice)
     GoodsInfo Describe(long uid, Goods goods)
     {
         var info = shop.Describe(uid, goods);
-        var tier = UpgradeOf(goods)?.To ?? VipTier.Of(goods.SubType);
-        info.detail_name = $"{practice.Translate(uid, tier.Title)} · {info.name}";
+        info.detail_name = $"{practice.Translate(uid, TierOf(goods).Title)} · {info.name}";
         if (goods.Days > DaysInAMonth)
             info.price.price_desc = practice.Translate(uid, "每月{0}", ShopModel.Cash(goods.Price / (goods.Days / 30), "RMB"));
         if (goods.Renewal != 0)

@@ -27,7 +27,7 @@ static class GoodsCard
         card.ShowTag("saveLabel", goods.IsOwned || advertisesMemberPrice ? "" : goods.SaveBadge);
         var line = card.Child<TextBlock>("desc");
         line.Text = goods.GiftLine;
-        line.Classes.Set("brass", !goods.HasProbabilityPack && goods.GiftLine.Contains(StrUtil.GetStr("墨币").Trim(), StringComparison.Ordinal));
+        line.Classes.Set("brass", !goods.HasProbabilityPack && goods.GiftLine.Contains(StrUtil.GetStr("墨币"), StringComparison.OrdinalIgnoreCase));
         card.Child<TextBlock>("limit").Text = goods.IsUsing ? StrUtil.GetStr("正在使用") : goods.Limit?.Text;
         card.Child<Badge>("freeCount").Count = goods.IsFree && !isSoldOut ? goods.Limit?.Left ?? 0 : 0;
 

@@ -98,7 +98,7 @@ public sealed class ShopHead(Template root) : Component
         avatar.Address = LoginCommonHelp.GetAvatarUrl(Self);
         avatar.Classes.Set("member", GoodsItem.VipPage != 0);
         root.Child<TextBlock>("userName").Text = UserInfoHelp.GetUserShowName(Self.country, Self.userName, Self.englishname);
-        root.Child<TextBlock>("qivCoinCount").Text = StringHelper.FormatMoneyWithSuffix(Self.qivMoney) + StrUtil.GetStr("墨币");
+        root.Child<TextBlock>("qivCoinCount").Text = StrUtil.GetStr("{0}墨币", StringHelper.FormatMoneyWithSuffix(Self.qivMoney));
         root.Child<TextBlock>("diamondCount").Text = $"{UserDiamondData.Inst.diamond}";
         root.Pages("vipType").Page = Tier;
         root.Child<Picture>("vipBadge").Address = (Tier == 0 ? VipTier.Gold : VipTier.Own).Mark;

@@ -18,7 +18,7 @@ public sealed partial class GoodsItem
 
     /// <summary>The short line of a card: its own, or else the coins that come with the goods.</summary>
     public string GiftLine =>
-        ShopAlert.Either(cfg.app_card_desc, cfg.add_gold > 0 ? FormatShopQivCoin(cfg.add_gold.Value) + StrUtil.GetStr("墨币") : "");
+        ShopAlert.Either(cfg.app_card_desc, cfg.add_gold > 0 ? StrUtil.GetStr("{0}墨币", FormatShopQivCoin(cfg.add_gold.Value)) : "");
 
     public bool HasProbabilityPack => sub_type == (int)PacketGoodsType.PGT_PROBABILITY || cfg.goods.Exists(IsByChance);
 
