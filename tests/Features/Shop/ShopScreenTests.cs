@@ -66,7 +66,7 @@ public sealed class ShopScreenTests : ClientTests
         Dismiss("Coins", "x500", "sure");
 
         Tap("Rename card");
-        client.Until(() => client.Shows("Member price 180"));
+        client.Until(() => client.Shows("VIP 180"));
         Tap("Rename card");
         client.Until(() => client.Shows("Buy for ¥30"));
         PayAtTheChannel();
