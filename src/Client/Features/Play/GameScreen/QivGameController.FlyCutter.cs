@@ -92,7 +92,7 @@ public sealed partial class QivGameController
 
     static int MultipleOf(StoneColor color) => color == StoneColor.SC_BLACK ? Data.multi_black_times : Data.multi_white_times;
 
-    static string SetFlyKomi() => StrUtil.GetStr("{0}贴{1}子", StrUtil.GetStr(Rule.komi < 0 ? "白" : "黑"), Math.Abs(Rule.komi) / 100f);
+    static string SetFlyKomi() => StrUtil.GetStr(Rule.komi < 0 ? "白贴{0}子" : "黑贴{0}子", Math.Abs(Rule.komi) / 100f);
 
     void ListenToFlyCutter()
     {
