@@ -73,6 +73,9 @@ public sealed class AiCoachScreenTests : ClientTests
         SampleGames.NeedEngine(Server.Context.Engines);
         var (member, other) = (SignIn("青山"), SignIn("白云"));
         Server.Context.Memberships.Extend(Uid(member), MemberTier.AiCoach, TimeSpan.FromDays(30));
+        var games = Server.Context.PlayedGames;
+        foreach (var opening in new[] { ";B[pd];W[dd];B[pq]", ";B[pq];W[dp];B[pd]", ";B[jj];W[dd];B[pd]" })
+            games.Add(new() { Id = games.NewId(), Black = Uid(member), White = games.Find(1)!.White, BoardSize = 19, ChessRule = ChessRule.CHINA, Winner = 1, Sgf = $"({opening})" });
         var walls = string.Concat("abcdefghi".Select(row => $"AB[c{row}]AB[f{row}]"));
         var room = Begin(PlayingType.E_PlayingType_Leisure, $"(;SZ[9];{walls})", new Seat(Server.Context.Accounts[Uid(other)]), member, other);
         other.Until(() => Has(other, "awardAiCoach"));
@@ -81,8 +84,9 @@ public sealed class AiCoachScreenTests : ClientTests
         other.Until(() => other.Shows("败势"));
         other.Click("aiCoachHideButton");
         Assert.False(other.Shows("败势"));
+        other.Until(() => other.Shows("连胜3局") && Has(other, "rateButton"));
         other.Click("rateButton");
-        other.Until(() => other.Shows("对局太少，还无法比较"));
+        other.Until(() => other.Shows("对局太少，还无法比较") && other.Shows("3局中有2局这样开局"));
         other.Press(PhysicalKey.Escape);
         for (var row = 0; row < 5; row++)
         {
