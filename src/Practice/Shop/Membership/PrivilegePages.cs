@@ -25,7 +25,7 @@ sealed class PrivilegePages(PracticeContext practice)
         new("积分兑换", "CommonRes/goods-coins", Coins(PointExchange.Price), Coins(PointExchange.MemberPrice),
             Coins(PointExchange.MemberPrice), Coins(PointExchange.PlatinumPrice)) { Help = "兑换1个澄弈积分所需的墨币" },
         new("钻石消费", "CommonRes/goods-diamonds-2", No, No, new("9折"), new("8折")) { Help = "购买会员不打折" },
-        new("每日任务墨币", "CommonRes/goods-coin", No, No, Times(TaskServer.GoldMultiple), Times(TaskServer.PlatinumMultiple)),
+        new("任务墨币", "CommonRes/goods-coin", No, No, Times(TaskServer.GoldMultiple), Times(TaskServer.PlatinumMultiple)),
         new("发财树墨币", "Task/peach-tree-ripe", No, No, Times(MoneyTree.GoldMultiple), Times(MoneyTree.PlatinumMultiple)),
         new("魔法表情", "GoGame/MagicFace3", No, No, Daily(MagicEmojiServer.FreeForGold), Daily(MagicEmojiServer.FreeForPlatinum)),
         new("私信", "Chat/emoji-smile", Daily(PrivateChatServer.DailyMessages), Daily(PrivateChatServer.DailyMessages),
