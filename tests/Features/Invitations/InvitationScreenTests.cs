@@ -12,7 +12,7 @@ namespace Mochuan.Tests.Features.Invitations;
 
 public sealed class InvitationScreenTests : ClientTests
 {
-    const int Lines = 9, FriendTab = 2, NineLines = 0, White = 2;
+    const int SecondsAtOnce = 5, Lines = 9, FriendTab = 2, NineLines = 0, White = 2;
 
     [AvaloniaFact]
     public void A_handicap_game_is_refused_offered_again_and_played()
@@ -46,16 +46,18 @@ public sealed class InvitationScreenTests : ClientTests
     [AvaloniaFact]
     public void A_link_works_until_it_is_withdrawn_whatever_the_name_holds()
     {
-        var (host, guest) = (SignIn("青山"), SignIn("白云"));
-        host.In(() => UserInfoData.Inst.Self.userName = UserInfoData.Inst.Self.englishname = "a&b=#%41");
+        var host = SignIn("青山");
         host.Click("WeiQiButton");
         var withdrawn = ShareLink();
-        for (var seconds = 0; host.Screen == SceneType.MatchingScene; seconds += 10)
+        for (var seconds = 0; host.Screen == SceneType.MatchingScene; seconds += SecondsAtOnce)
         {
             Assert.True(seconds <= InvitData.WaitingSeconds);
-            Clock.Jump(10);
-            Clock.Tick();
+            Clock.Jump(SecondsAtOnce);
+            // Sockets do not jump: without an answer now and then, the client takes its line for dead.
+            var answer = host.In(() => Client.Features.Shop.Backpack.Inst.Refresh());
+            host.Until(() => answer.IsCompleted);
         }
+        var guest = SignIn("白云");
         Open(withdrawn);
         guest.Click("sure");
         guest.Until(() => guest.Shows("对方已取消了对局邀请") && !guest.Shows("a&b"));
@@ -76,6 +78,7 @@ public sealed class InvitationScreenTests : ClientTests
             ChooseTwoStones(host);
             host.Click("SendButton");
             host.Until(() => host.Shows("链接已复制"));
+            host.In(() => UserInfoData.Inst.Self.userName = UserInfoData.Inst.Self.englishname = "a&b=#%41");
             return host.In(() => InvitData.Inst.NewInviterFriendURLMaker(GameSvrMgrService.Inst.InviteSession!.Value));
         }
 
