@@ -92,8 +92,21 @@ public sealed class IOSUNIWebView(string url, bool fullScreen) : FGUIWindowBaseV
         _ = webViewObject.InvokeScript(ReportEscape);
         PageLoaded?.Invoke(address);
         // A title can be forged: pages of other sites are shown by their host.
-        var title = OnJSCallBack.IsOwn(address.AbsoluteUri) ? await webViewObject.InvokeScript("document.title") : null;
+        var title = OnJSCallBack.IsOwn(address.AbsoluteUri) ? await ReadTitle() : null;
         Root.Child<TextBlock>("status").Text = string.IsNullOrEmpty(title) ? address.Host : title;
+    }
+
+    async Task<string?> ReadTitle()
+    {
+        try
+        {
+            return await webViewObject.InvokeScript("document.title");
+        }
+        catch (Exception) when (!webViewObject.IsLoaded)
+        {
+            // The page was closed while the script ran.
+            return null;
+        }
     }
 
     void OnMessage(string message)
