@@ -18,8 +18,16 @@ public sealed class FitText : TextBlock
             return usual;
         var width = usual.MaxWidth;
         usual.Dispose();
-        return new TextLayout(
-            text, new Typeface(FontFamily, FontStyle, FontWeight), FontSize * NextStep, Foreground, TextAlignment, TextWrapping, TextTrimming,
-            maxWidth: width, lineHeight: FontSize * NextStep * LineHeightOfTwo, maxLines: MaxLines);
+
+        // Close lines push the letters down, so a single line keeps the font's own height.
+        var smaller = Smaller(text, width, lineHeight: double.NaN);
+        if (smaller.TextLines.Count == 1)
+            return smaller;
+        smaller.Dispose();
+        return Smaller(text, width, FontSize * NextStep * LineHeightOfTwo);
     }
+
+    TextLayout Smaller(string? text, double width, double lineHeight) => new(
+        text, new Typeface(FontFamily, FontStyle, FontWeight), FontSize * NextStep, Foreground, TextAlignment, TextWrapping, TextTrimming,
+        maxWidth: width, lineHeight: lineHeight, maxLines: MaxLines);
 }
