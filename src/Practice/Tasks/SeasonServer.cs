@@ -144,7 +144,7 @@ sealed class SeasonServer(PracticeContext practice)
             pre_seasons_award_desc = EarlierAwards(uid),
             cur_season_award_count = standing.Waiting.Count(),
             cur_season_end_days = today.FirstOfMonth().AddMonths(1).DayNumber - today.DayNumber,
-            season_badge_url = "ui://Task/tree-ripe",
+            season_badge_url = "ui://Task/season-badge",
             season_goods_desc = practice.Translate(uid, pass.Desc),
             can_get_award_sub_id = { new() { vip_level = Free, min_sub_id = standing.FreeClaimed + 1 } },
         };

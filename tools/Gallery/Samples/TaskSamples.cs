@@ -77,7 +77,7 @@ static class TaskSamples
             next_big_award = Level(10),
             cur_season_award_count = 2,
             cur_season_end_days = 23,
-            season_badge_url = "ui://Task/tree-ripe",
+            season_badge_url = "ui://Task/season-badge",
             season_goods_desc = StrUtil.GetStr("解锁本赛季全部奖励"),
             can_get_award_sub_id = { new() { vip_level = 0, min_sub_id = 2 } },
         };
