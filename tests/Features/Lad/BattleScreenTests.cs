@@ -96,8 +96,13 @@ public sealed class BattleScreenTests : ClientTests
         client.Click("preview");
         client.Click("SeeAnswerBtn");
         Pass(() => client.Shows("关闭答案"));
-        client.Click("EndSeeAnswerBtn");
         var room = client.In(() => ((ZadaruvQuestionStudyView)SceneMgr.Inst.CurrentScene!).Room);
+        var toMove = room.GetCurStoneColor();
+        client.Press(PhysicalKey.ArrowLeft);
+        Assert.NotEqual(toMove, room.GetCurStoneColor());
+        client.Press(PhysicalKey.ArrowRight);
+        Assert.Equal(toMove, room.GetCurStoneColor());
+        client.Click("EndSeeAnswerBtn");
         var view = client.Find<RezovEvBoard>("board");
         while (!room.IsLastRound)
         {

@@ -1,4 +1,6 @@
 using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Interactivity;
 
 namespace Mochuan.Client.Features.Lad;
 
@@ -24,6 +26,8 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
 
     static ZadaruvQuestionBankData Data => ZadaruvQuestionBankData.Inst;
 
+    bool ShowsSteps => Room.IsTry || Room.IsSeeAnswer;
+
     public override void OnEscapeKeyBack()
     {
         if (putStone.IsWaiting)
@@ -44,7 +48,7 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
             if (isRight)
                 Data.ReportSolved(Data.curDoingQuestion);
         };
-        root.SetGTextFieldText("title", ZadaruvQuestionBankData.TitleOf(Data.curDoingQuestion) + " " + StrUtil.GetStr("黑先"));
+        root.SetGTextFieldText("title", ZadaruvQuestionBankData.TitleOf(Data.curDoingQuestion));
         root.OnClick("backBtn", OnEscapeKeyBack);
         root.OnClick("SettingBtn", Entrances.Open.Settings);
         root.OnClick("ConfirmBtn", putStone.ConfirmPutStone);
@@ -57,8 +61,8 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
         root.OnClick("backOneStepBtn", () => Step(Room.Backward(1)));
         root.OnClick("forwardOneStepBtn", () => Step(Room.Forward(1)));
         root.OnClick("forwardQuickStepBtn", () => Step(Room.Forward(FewMoves)));
-        board.View.PointerWheelChanged += (_, wheel) =>
-            Step((Room.IsTry || Room.IsSeeAnswer) && (wheel.Delta.Y > 0 ? Room.Backward(1) : Room.Forward(1)));
+        board.View.PointerWheelChanged += (_, wheel) => Step(ShowsSteps && (wheel.Delta.Y > 0 ? Room.Backward(1) : Room.Forward(1)));
+        root.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
         this.Listen(eEventType.GAME_SETTING_IS_CHANGED, _ => board.ShowCoordinate = XmlSetting.Inst.m_AxisWatchState);
         Init();
         CountViews();
@@ -90,6 +94,18 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
     {
         putStone.CanClickBoard = takesTaps;
         putStone.Reset();
+        // The clicked button has vanished, and the keys would reach nobody.
+        if (ShowsSteps)
+            putStone.Board.View.Focus();
+    }
+
+    /// <summary>A waiting stone keeps the arrows, and so does a board reached with Tab.</summary>
+    void OnKey(object? sender, KeyEventArgs e)
+    {
+        if (!ShowsSteps || putStone.IsWaiting || putStone.Board.View.Classes.Contains(":focus-visible") || e.Key is not (Key.Left or Key.Right))
+            return;
+        Step(e.Key == Key.Left ? Room.Backward(1) : Room.Forward(1));
+        e.Handled = true;
     }
 
     void Step(bool hasMoved)
@@ -133,6 +149,6 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
             : Room.IsTry ? BottomBarStatus.TryPutStone
             : Room.IsSeeAnswer ? BottomBarStatus.SeeAnswer : BottomBarStatus.Default);
         Root.SetGObjectVisble("StateTipText", Room.IsTry);
-        Root.SetGObjectVisble("tryStepBtns", Room.IsTry || Room.IsSeeAnswer);
+        Root.SetGObjectVisble("tryStepBtns", ShowsSteps);
     }
 }
