@@ -1,4 +1,5 @@
 using Mochuan.Practice.Analysis;
+using Mochuan.Practice.Coach;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Storage;
 using Mochuan.Texts;
@@ -43,6 +44,17 @@ public sealed class AnalystTests : IDisposable
         var best = world.Wait(analyst.CandidatesOf(curve, 4))![0];
         Assert.Equal((new Move(3, 4, SC_BLACK), curve.Standings[4].BlackRate), (best.Move, best.WinRate));
         Assert.NotNull(best.Line.Aggregate(game.After(4), (line, move) => line.With(move)).Replay());
+    }
+
+    [Fact]
+    public void The_coach_calls_a_wasted_opening_move_a_mistake_though_the_chances_hardly_change()
+    {
+        SampleGames.NeedEngine(engines);
+        var curve = world.Wait(analyst.CurveOf(GameLine.Read("(;SZ[19]KM[3.75];B[aa];W[qq];B[sa];W[dp])")!))!;
+        var moves = curve.Game.Moves.Select((_, index) => new JudgedMove(curve, index)).ToList();
+
+        Assert.Equal([true, false, true, false], moves.Select(move => move.IsFault));
+        Assert.DoesNotContain(moves, move => move.ThrowsChancesAway);
     }
 
     [Fact]
