@@ -147,13 +147,13 @@ public sealed class Sales
     PacketGoods Describe(long uid, Goods.Content inside)
     {
         var goods = Catalogue[inside.Id];
-        // A membership's own name is only its duration.
+        // A membership's own name, and the coach's, is only its duration.
         var isMembership = goods.Type == GT_MEMBER_TYPE;
         return new()
         {
             id = goods.Id,
             type = (int)goods.Type,
-            name = practice.Translate(uid, isMembership ? MembershipServer.TierOf(goods).Title : goods.Name),
+            name = practice.Translate(uid, isMembership ? MembershipServer.TierOf(goods).Title : goods.Type == GT_AI_PRIVATE_TUTOR ? "AI私教" : goods.Name),
             icon_url = PictureOf(goods),
             count = inside.Count,
             probability = inside.Chance,
