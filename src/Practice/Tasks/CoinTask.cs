@@ -25,6 +25,8 @@ sealed record CoinTask(TaskID Id, TaskType Period, string Name, Deed Deed, long 
     /// <summary>The same id may stand for a task of each period.</summary>
     long Number => (long)Period * BillsAPeriod + (long)Id;
 
+    public static bool IsKnown(long bill) => All.Any(task => task.Number == bill % BillsADay);
+
     public static CoinTask OfBill(long bill) => All.First(task => task.Number == bill % BillsADay);
 
     public DateOnly FirstDay(DateOnly today) => Period switch

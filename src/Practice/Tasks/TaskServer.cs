@@ -55,8 +55,10 @@ sealed class TaskServer(PracticeContext practice)
 
     long Progress(long uid, CoinTask task) => Math.Min(task.Goal, practice.Deeds.Since(task.FirstDay(Today), uid, task.Deed));
 
-    List<Earned> Awards(FormattableString sql) =>
-        practice.Database.Query(sql, row => new Earned(row.Long("bill"), row.Long("coins"), row.Time("time"), row.Bool("is_claimed")));
+    /// <summary>Without those of tasks that are no longer offered: an older data file may hold some.</summary>
+    List<Earned> Awards(FormattableString sql) => practice.Database
+        .Query(sql, row => new Earned(row.Long("bill"), row.Long("coins"), row.Time("time"), row.Bool("is_claimed")))
+        .FindAll(award => CoinTask.IsKnown(award.Bill));
 
     Earned? Find(long uid, long bill) => Awards($"SELECT * FROM task_awards WHERE uid = {uid} AND bill = {bill}").FirstOrDefault();
 
