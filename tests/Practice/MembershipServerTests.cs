@@ -52,8 +52,20 @@ public sealed class MembershipServerTests
         shop.Sell(player.Uid, shop.Catalogue[GoldRenewing], 1);
         if (cancels)
             Assert.Equal(0, player.Ask<M_UnsubscribeRequest, M_UnsubscribeResponse>(ShopServer, 2012, new() { item_id = GoldRenewing }).result);
+        Assert.Equal(!cancels, shop.Describe(player.Uid, shop.Catalogue[GoldRenewing]).purchase_disabled);
         service.PassDays(32);
         service.Pass(61);
         Assert.Equal(!cancels, service.Context.Memberships.Has(player.Uid, MemberTier.Gold));
+    }
+
+    [Fact]
+    public void A_stored_award_of_a_withdrawn_task_does_not_stop_a_purchase()
+    {
+        using var service = new PracticeService();
+        var (player, shop) = (service.LogIn("甲"), service.Context.Shop);
+        using var scope = service.Server.World.Enter();
+        service.Context.Database.Run($"INSERT INTO task_awards VALUES ({player.Uid}, 9999, 500, 0, 0)");
+        shop.Sell(player.Uid, shop.Catalogue[GoldRenewing], 1);
+        Assert.True(service.Context.Memberships.Has(player.Uid, MemberTier.Gold));
     }
 }

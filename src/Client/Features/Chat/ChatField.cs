@@ -62,6 +62,7 @@ public sealed class ChatField
     void Send()
     {
         var line = input.Text;
+        input.CaretIndex = 0;
         input.Clear();
         ClosePanel();
         if (!string.IsNullOrWhiteSpace(line))
