@@ -49,6 +49,14 @@ public sealed partial class RichText : TextBlock
             Show(Markup);
     }
 
+    /// <summary>Some texts, such as one that begins with 「, are measured too narrow: their last character would wrap out of sight.</summary>
+    protected override Size MeasureOverride(Size availableSize)
+    {
+        var size = base.MeasureOverride(availableSize);
+        var needed = Math.Ceiling(TextLayout.Width) + Padding.Left + Padding.Right;
+        return size.WithWidth(Math.Max(size.Width, Math.Min(needed, availableSize.Width)));
+    }
+
     protected override void OnPointerMoved(PointerEventArgs e)
     {
         base.OnPointerMoved(e);
