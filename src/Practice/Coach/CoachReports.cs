@@ -115,7 +115,7 @@ sealed class CoachReports(PracticeContext practice)
         var (games, page) = (Coach.Games(from.Uid), Math.Max(1, request.page ?? 1));
         var reply = new GetAICoachReportListResponse { result = 0, cur_page = page, total_page = (games.Count + PageSize - 1) / PageSize };
         foreach (var game in games.Chunk(PageSize).ElementAtOrDefault(page - 1) ?? [])
-            reply.report_list.Add(new() { chess_id = game.Id, win_color = game.Winner, user_list = { Row(game, game.Black), Row(game, game.White) } });
+            reply.report_list.Add(new() { chess_id = game.Id, win_color = game.Winner, user_list = { Row(from.Uid, game, game.Black), Row(from.Uid, game, game.White) } });
         return reply;
     }
 
@@ -171,7 +171,7 @@ sealed class CoachReports(PracticeContext practice)
         bool IsUsedUp(bool againstAi) => Coach.HadTrial(uid, againstAi) && Coach.PassesLeft(uid, againstAi) == 0;
     }
 
-    AICoachChessSummaryUser Row(PlayedGame game, long uid)
+    AICoachChessSummaryUser Row(long reader, PlayedGame game, long uid)
     {
         var played = Performance.Known(practice, game, uid);
         return new()
@@ -179,7 +179,7 @@ sealed class CoachReports(PracticeContext practice)
             uid = uid,
             color = (int)Performance.SideOf(game, uid),
             grade = uid == game.Black ? game.BlackGrade : game.WhiteGrade,
-            name = practice.Accounts.ByUid(uid)?.Nickname,
+            name = practice.Accounts[reader].Language.NameOf(practice.Accounts.ByUid(uid)),
             hao_shou_percent = played?.GoodShare,
             fa_hui_grade = Performance.Mark(played?.GoodShare),
             shi_wu_num = played?.Faults,
