@@ -26,9 +26,10 @@ sealed class Lesson
         Input = PointNet.Input(cut);
 
         // A whole photo has another mean lightness than its cut, and the lamps of the world have more tints than ours.
-        float[] shifts = [random.Around(0.4f), random.Around(0.08f), random.Around(0.12f)];
+        float[] shifts = [random.Around(0.4f), random.Around(0.22f), random.Around(0.25f)];
+        float[] gains = [1, random.Between(0.4f, 1.3f), random.Between(0.4f, 1.3f)];
         for (var i = 0; i < Input.Values.Length; i++)
-            Input.Values[i] += shifts[i % 3];
+            Input.Values[i] = Input.Values[i] * gains[i % 3] + shifts[i % 3];
 
         for (var column = 0; column < photo.Size; column++)
         {
