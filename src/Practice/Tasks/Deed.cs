@@ -9,4 +9,9 @@ public enum Deed
     FlyCutterGame,
     Problem,
     Purchase,
+
+    /// <summary>A support for a player.</summary>
+    Stake,
+    StakedCoins,
+    FlyCutterStakedCoins,
 }

@@ -13,11 +13,11 @@ public sealed class Deeds(PracticeContext practice)
 
     public static void AddTo(PracticeContext practice) => practice.Games.Finished += practice.Deeds.CountGame;
 
-    public void Add(long uid, Deed deed)
+    public void Add(long uid, Deed deed, int count = 1)
     {
         if (practice.Accounts.ByUid(uid) is not { IsHouse: false })
             return;
-        practice.Counters.Add(uid, Counter(deed));
+        practice.Counters.Add(uid, Counter(deed), count);
         Done?.Invoke(uid, deed);
     }
 

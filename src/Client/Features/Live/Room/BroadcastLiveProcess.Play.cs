@@ -1,4 +1,5 @@
 using System.Text;
+using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Play;
 using proto.game;
 using static Mochuan.Client.App.eEventType;
@@ -24,19 +25,12 @@ public static partial class BroadcastLiveProcess
             game_no = start.game_no ?? 0,
             gameName = start.room_title_dynamic is { Length: > 0 } title ? title : info.RoomName,
         });
-        Room.CurBrocastBetGameKey = new()
-        {
-            svr_type = start.server_type ?? 0,
-            svr_id = start.server_id ?? 0,
-            room_id = start.room_id ?? 0,
-            room_create_time = start.room_create_time ?? 0,
-            game_no = start.game_no ?? 0,
-        };
+        Room.CurBrocastBetGameKey = GuessData.Key(start.server_type, start.server_id, start.room_id, start.room_create_time, start.game_no);
         Data.Reset();
         WindClocks(rule);
         Data.SetGameState((RoomGameStatus)(start.play_state ?? 0));
         (Data.ChampionUid, Data.ChampionCount) = (start.champion_uid ?? 0, start.champion_continous_win_count ?? 0);
-        Fire(GUESS_RESTART);
+        GuessData.Inst.ReNew(GuessData.WatchedGame, Room.CurBrocastBetGameKey, start.field_id, start.support_cfg);
         Fire(GRANDSTAND_CREATE_NEW_LIVE_GAME);
     }
 

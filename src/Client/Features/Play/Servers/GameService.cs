@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Guess;
 using proto.game;
 using proto.userinfo;
 using GameRule = Mochuan.Client.Model.GameRule;
@@ -27,6 +28,8 @@ public sealed class GameService : SessionSingleton<GameService>
         (data.ChampionUid, data.ChampionCount) = (start.champion_uid ?? 0, start.champion_continous_win_count ?? 0);
         data.SetGameState((Model.RoomGameStatus)(start.play_state ?? 0));
         BeginGame(start.rule, start.stone_moves, start.field_cfg, start.invite_type);
+        var key = GuessData.Key(start.server_type, start.server_id, start.room_id, start.room_create_time, start.game_no);
+        GuessData.Inst.ReNew(GuessData.OwnGame, key, start.field_cfg?.field_id, start.support_cfg);
     }
 
     /// <summary>A game as it stands, after a login, a lost connection or a lost message.</summary>
@@ -43,6 +46,8 @@ public sealed class GameService : SessionSingleton<GameService>
         UpdateCapitalMulti(state.multi_info, state.capital_multi_left_time_s ?? 0);
         data.SetGameState((Model.RoomGameStatus)(state.play_state ?? 0));
         BeginGame(state.game_rule, state.stone_moves, state.field_cfg, state.invite_type);
+        var key = GuessData.Key(state.server_type, state.server_id, state.room_id, state.room_create_time, state.game_no);
+        GuessData.Inst.ReNew(GuessData.OwnGame, key, state.field_cfg?.field_id, state.support_cfg);
 
         var room = RoomManage.PlayRoomInst;
         room.OnReconn(state.stone_moves.Where(move => move.flag == StoneMoveFlag.E_NOMAL_MOVE)
