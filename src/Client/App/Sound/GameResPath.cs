@@ -37,6 +37,15 @@ public static class GameResPath
 
     public const string RoomMusicRes = "Audio/RoomMusic";
 
+    /// <summary>A move that takes so many stones in a game.</summary>
+    public static string CaptureSound(int stones) => stones switch
+    {
+        0 => StoneSoundRes,
+        < 3 => ChipOneRes,
+        < 16 => ChipMany,
+        _ => ChipAll,
+    };
+
     /// <summary>One of the last ten seconds.</summary>
     public static string CountSoundRes(int second) => $"Audio/{second}";
 }

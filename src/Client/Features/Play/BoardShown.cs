@@ -19,11 +19,5 @@ public sealed record BoardShown(
     }
 
     /// <summary>What the last move sounds like, by how many stones it has taken.</summary>
-    public string Sound => Taken.Count switch
-    {
-        0 => GameResPath.StoneSoundRes,
-        < 3 => GameResPath.ChipOneRes,
-        < 16 => GameResPath.ChipMany,
-        _ => GameResPath.ChipAll,
-    };
+    public string Sound => GameResPath.CaptureSound(Taken.Count);
 }

@@ -14,7 +14,7 @@ public partial class RezovEvBoard
     /// <summary>Distance between two lines, in units of the control.</summary>
     double Gap => Grid.Gap;
 
-    BoardGrid Grid => new(board.Lines, board.IsSmall, (float)Bounds.Width, 1);
+    protected BoardGrid Grid => new(board.Lines, board.IsSmall, (float)Bounds.Width, 1);
 
     /// <summary>The point nearest to a position inside the control; beside the board, the nearest on its edge.</summary>
     public RowCol GetClickRowCol(Point position)
@@ -34,7 +34,8 @@ public partial class RezovEvBoard
     }
 
     /// <summary>The point that a tap here means, if any.</summary>
-    (int Row, int Col)? PointAt(Point position) => Nearest(position) is var point && board.IsOnBoard(point.Row, point.Col) ? point : null;
+    protected virtual (int Row, int Col)? PointAt(Point position) =>
+        Nearest(position) is var point && board.IsOnBoard(point.Row, point.Col) ? point : null;
 
     protected override void OnPointerMoved(PointerEventArgs e)
     {
@@ -103,7 +104,7 @@ public partial class RezovEvBoard
     }
 
     /// <summary>Reports the topmost thing at the point: a marker, or else the point itself.</summary>
-    void Tap(int row, int col)
+    protected virtual void Tap(int row, int col)
     {
         if (board.Nodes.LastOrDefault(node => node.IsClickable && node.Row == row && node.Col == col) is { } node)
             Msgs.Inst.Fire(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_SPECIAL_NODE, node);

@@ -26,8 +26,16 @@ public partial class RezovEvBoard
     /// <summary>Lets copies of captured stones fly to an element, one after the other. Their points are free at once.</summary>
     public void EatStone(IEnumerable<SetPiece>? taken, Visual? target)
     {
-        if (taken == null || Stage.GetIsCalm(this) || target?.TranslatePoint(new Rect(target.Bounds.Size).Center, this) is not { } to) return;
-        double start = World.Current.Time;
+        if (taken != null && target?.TranslatePoint(new Rect(target.Bounds.Size).Center, this) is { } to) Fly(taken, to);
+    }
+
+    /// <param name="taken">The stones.</param>
+    /// <param name="to">Where they land, in units of the control.</param>
+    /// <param name="turn">How many stones start before the first of these.</param>
+    protected void Fly(IEnumerable<SetPiece> taken, Point to, int turn = 0)
+    {
+        if (Stage.GetIsCalm(this)) return;
+        double start = World.Current.Time + turn * FlightDelay;
         foreach (var stone in taken)
         {
             flights.Add(new((int)stone.side, Grid.Place(stone.y, stone.x), to, start));

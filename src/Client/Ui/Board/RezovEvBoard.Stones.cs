@@ -35,7 +35,7 @@ public partial class RezovEvBoard
     /// <param name="lastRound">One more than the number of the last move.</param>
     /// <param name="numberFlag">0 no numbers, 1 all, otherwise those of the last <paramref name="numberCount"/> moves.</param>
     /// <param name="numberCount">How many moves are numbered.</param>
-    public void RefreshBoard(BoardCell[,] cells, int lines, bool isTry, int startRound, int lastRound, int numberFlag, int numberCount)
+    public virtual void RefreshBoard(BoardCell[,] cells, int lines, bool isTry, int startRound, int lastRound, int numberFlag, int numberCount)
     {
         board.LastMove = null;
         board.Countdown = null;

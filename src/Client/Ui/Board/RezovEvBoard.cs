@@ -12,7 +12,7 @@ public partial class RezovEvBoard : Control
     /// <summary>The stone that the pointer carries on the player's own turn: 0 none, 1 black, 2 white.</summary>
     public static readonly StyledProperty<int> HoverColorProperty = AvaloniaProperty.Register<RezovEvBoard, int>(nameof(HoverColor));
 
-    readonly BoardPicture board = new();
+    private protected readonly BoardPicture board = new();
 
     static RezovEvBoard()
     {

@@ -1,0 +1,180 @@
+namespace Mochuan.Client.Ui.Board;
+
+/// <summary>
+/// The boards of the older screens, which put stones and signs on single points. They are drawn by the common painter
+/// and differ by their <see cref="ObjectBoardKind"/>. Points are named by row, then column.
+/// </summary>
+public abstract partial class ObjectBoard : RezovEvBoard
+{
+    readonly ObjectBoardKind kind;
+    bool hasSound = true;
+
+    /// <summary>Where the last move's sign was put, also while it is hidden.</summary>
+    (int Row, int Col)? lastPiece;
+
+    protected ObjectBoard(ObjectBoardKind kind)
+    {
+        this.kind = kind;
+        IsSmall = kind.IsSmall;
+        ShowCoordinateNum();
+    }
+
+    /// <summary>A click on a point, or Enter on the point that the arrow keys have reached.</summary>
+    public event Action<RowCol>? PointTapped;
+
+    public int GetBoardSize() => board.Lines;
+
+    /// <returns>0, or -1 for a size that this kind of board is not made for.</returns>
+    public int SetBoardSize(int value)
+    {
+        board.Lines = Math.Clamp(value, 2, BoardPicture.MostLines);
+        InvalidateArrange();
+        InvalidateVisual();
+        if (kind.Sizes.Contains(value)) return 0;
+        Log.Error($"SetBoardSize value error {value}");
+        return -1;
+    }
+
+    public void SetBoardStyle(ShareBoardStyle value)
+    {
+        board.Skin = kind.HasStyles && value == ShareBoardStyle.Rock ? BoardSkin.Slate : BoardSkin.Default;
+        InvalidateVisual();
+    }
+
+    /// <summary>An empty board of 19 lines. Marks and free lines stay until they are hidden.</summary>
+    public virtual void ResetBoard()
+    {
+        foreach (var (row, col) in PointsOf(BoardPicture.MostLines))
+            board.Points[row, col] = new() { Mark = board.Points[row, col].Mark, MarkText = board.Points[row, col].MarkText };
+        board.LastMove = board.Forbidden = board.CrossLine = lastPiece = null;
+        board.Countdown = null;
+        HideLittleHandConfirm();
+        SetBoardSize(BoardPicture.MostLines);
+    }
+
+    /// <returns>False for a point beside the board or a colour other than black (1) and white (2).</returns>
+    public bool ShowPiece(int row, int col, int color)
+    {
+        if (board.IsOnBoard(row, col) && color is 1 or 2) return Change(row, col, point => point with { Stone = color });
+        Log.Error($"ShowPiece  parameter is error, x : {row} y: {col} color: {color}");
+        return false;
+    }
+
+    public void HidePiece(int row, int col)
+    {
+        HideRoundNum(row, col);
+        Change(row, col, point => point with { Stone = 0 });
+        if (board.LastMove == (row, col)) HideLastPieceAnmi();
+    }
+
+    public void HidePiece(int row, int col, int color)
+    {
+        if (board.IsOnBoard(row, col) && board.Points[row, col].Stone == color) HidePiece(row, col);
+    }
+
+    public void DrawRoundNum(int row, int col, int color, string number) =>
+        Change(row, col, point => point.Stone == color ? point with { Number = number } : point);
+
+    public void HideRoundNum(int row, int col) => Change(row, col, point => kind.KeepsNumbers ? point : point with { Number = "" });
+
+    /// <summary>Tried moves are always numbered, from <paramref name="startRound"/> on; a game's moves by the flag, from its first.</summary>
+    public override void RefreshBoard(BoardCell[,] cells, int lines, bool isTry, int startRound, int lastRound, int numberFlag, int numberCount)
+    {
+        var before = board.Copy().Points;
+        base.RefreshBoard(cells, board.Lines, isTry, isTry ? startRound : 1, lastRound, isTry ? 1 : numberFlag, numberCount);
+        foreach (var (row, col) in PointsOf(board.Lines))
+        {
+            ref var point = ref board.Points[row, col];
+            var old = before[row, col];
+            if (!kind.ShowsRecordMarks || point.Mark == ReferencePointType.RPT_EXPLAIN)
+                (point.Mark, point.MarkText) = (old.Mark, old.MarkText);
+            else if (point.Mark > ReferencePointType.RPT_X)
+                point.Mark = ReferencePointType.RPT_NONE;
+            if (kind.KeepsNumbers && point.Number == "" && point.Stone == old.Stone)
+                point.Number = old.Number;
+        }
+        if (board.LastMove is var (lastRow, lastCol)) DrawLastPieceAnmi(lastRow, lastCol);
+    }
+
+    /// <summary>Redraws with the tried moves numbered.</summary>
+    public void RefreshBoard(BoardCell[,] cells, int startRound, int lastRound) =>
+        RefreshBoard(cells, board.Lines, isTry: true, startRound, lastRound, numberFlag: 1, numberCount: 0);
+
+    /// <summary>Shows a position's stones alone, on a board of its size.</summary>
+    public void InitEssentialBoardData(BoardCell[,] cells, int lines)
+    {
+        SetBoardSize(lines);
+        PhotoRefreshBoard(cells);
+    }
+
+    public void PhotoRefreshBoard(BoardCell[,] cells) => ShowStones((row, col) => cells[row, col].stone);
+
+    public void PhotoRefreshBoard(StoneColor[,] stones) => ShowStones((row, col) => stones[row, col]);
+
+    /// <summary>Puts the last move's sign on a point.</summary>
+    public void DrawLastPieceAnmi(int row, int col)
+    {
+        if (!board.IsOnBoard(row, col)) return;
+        lastPiece = (row, col);
+        ShowLastPieceAnmi();
+        if (kind.HasStoneSound) Play(GameResPath.StoneSoundRes);
+    }
+
+    public void ShowLastPieceAnmi() => ShowLastMove(lastPiece, countdown: null);
+
+    public void HideLastPieceAnmi() => ShowLastMove(null, countdown: null);
+
+    /// <summary>Writes a count on the last stone, in place of its sign and number.</summary>
+    /// <returns>0, or -2 before the first move.</returns>
+    public int ShowPieceCountTimer(string count)
+    {
+        ShowLastMove(lastPiece, count);
+        return lastPiece == null ? -2 : 0;
+    }
+
+    public void HidePieceCountTimer() => ShowLastMove(board.LastMove, countdown: null);
+
+    public void DrawBan(int row, int col) => ShowBan(row, col);
+
+    public void SetPieceSoundEffectState(bool open) => hasSound = open;
+
+    public void PlayEatPieceSoundEffect(int count)
+    {
+        if (count > 0) Play(GameResPath.CaptureSound(count));
+    }
+
+    protected override void Tap(int row, int col) => PointTapped?.Invoke(new(row, col, board.Points[row, col].Stone));
+
+    static IEnumerable<(int Row, int Col)> PointsOf(int lines) => Enumerable.Range(0, lines * lines).Select(i => (i / lines, i % lines));
+
+    /// <returns>False for a point beside the board.</returns>
+    bool Change(int row, int col, Func<BoardPoint, BoardPoint> change)
+    {
+        if (!board.IsOnBoard(row, col)) return false;
+        board.Points[row, col] = change(board.Points[row, col]);
+        InvalidateVisual();
+        return true;
+    }
+
+    void ShowStones(Func<int, int, StoneColor> stoneAt)
+    {
+        foreach (var (row, col) in PointsOf(board.Lines))
+        {
+            if (stoneAt(row, col) is (StoneColor.SC_BLACK or StoneColor.SC_WHITE) and var stone)
+                ShowPiece(row, col, (int)stone);
+            else
+                HidePiece(row, col);
+        }
+    }
+
+    void ShowLastMove((int Row, int Col)? point, string? countdown)
+    {
+        (board.LastMove, board.Countdown) = (point, countdown);
+        InvalidateVisual();
+    }
+
+    void Play(string sound)
+    {
+        if (hasSound) ShareSounds.Inst.PlaySound(sound);
+    }
+}

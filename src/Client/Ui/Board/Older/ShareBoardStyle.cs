@@ -1,0 +1,7 @@
+namespace Mochuan.Client.Ui.Board;
+
+public enum ShareBoardStyle
+{
+    Wood,
+    Rock,
+}
