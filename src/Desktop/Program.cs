@@ -78,6 +78,7 @@ static class Program
         AppRoot.Inst.Start(stage, service, window.Close);
         Apply(arguments);
         instance.Listen(later => Dispatcher.UIThread.Post(() => OnLaterStart(window, later)));
+        using var outline = Outline.Offer(window);
         application.Run(window);
     }
 

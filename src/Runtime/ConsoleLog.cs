@@ -9,7 +9,7 @@ public static class ConsoleLog
     public static void Write(LogKind kind, string text)
     {
         if (kind != LogKind.Info)
-            Console.Error.WriteLine(text);
+            Console.Error.WriteLine($"{kind}: {text}");
         Written?.Invoke(kind, text);
     }
 }

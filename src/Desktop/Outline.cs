@@ -1,0 +1,55 @@
+using System.Runtime.InteropServices;
+using System.Text;
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Threading;
+using Avalonia.VisualTree;
+using Mochuan.Client.Ui;
+using Mochuan.Runtime;
+
+namespace Mochuan.Desktop;
+
+/// <summary>Tells a script what the window shows and where (tools/window.sh). With MOCHUAN_OUTLINE set, SIGUSR1 writes it to that file.</summary>
+/// <remarks>A line is "x y width height /Outer/Inner text", in pixels, for each name and text that is enabled and lies under no other window.</remarks>
+static class Outline
+{
+    const PosixSignal UserSignal = (PosixSignal)10;
+
+    /// <summary>Null when nobody has asked for it.</summary>
+    public static IDisposable? Offer(Window window)
+    {
+        if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("MOCHUAN_OUTLINE") is not { Length: > 0 } file)
+            return null;
+        return PosixSignalRegistration.Create(UserSignal, signal =>
+        {
+            signal.Cancel = true;
+            Dispatcher.UIThread.Post(() => AtomicFile.Write(file, Encoding.UTF8.GetBytes(string.Concat(Lines(window, window, "")))));
+        });
+    }
+
+    static IEnumerable<string> Lines(Window window, Visual part, string path)
+    {
+        if (part is { IsVisible: false } or InputElement { IsEnabled: false })
+            return [];
+        var name = part.Name?.StartsWith("PART_", StringComparison.Ordinal) == false ? part.Name : null;
+        var text = part is TextBlock block ? block.Text ?? block.Inlines?.Text : null;
+        path += name is null ? "" : $"/{name}";
+        var inside = part.GetVisualChildren().SelectMany(child => Lines(window, child, path));
+        if ((name ?? text) is null || Place(window, part) is not { } place)
+            return inside;
+        // Word joiners only steer the line breaks.
+        var words = text?.Replace("\u2060", "").ReplaceLineEndings(" ");
+        return inside.Prepend($"{place.Center.X} {place.Center.Y} {place.Width} {place.Height} {path} {words}\n");
+    }
+
+    /// <summary>Null where a click would go to another window, or to nothing.</summary>
+    static PixelRect? Place(Window window, Visual part)
+    {
+        var place = new Rect(part.Bounds.Size).TransformToAABB(part.TransformToVisual(window) ?? default);
+        var hit = window.InputHitTest(place.Center) as Visual;
+        return hit is not null && LayerOf(hit) == LayerOf(part) ? PixelRect.FromRect(place, window.RenderScaling) : null;
+    }
+
+    static StageLayer? LayerOf(Visual part) => part.FindAncestorOfType<StageLayer>();
+}

@@ -1,0 +1,83 @@
+# Sourced by scripts that use the client as a person would, on a virtual screen and with a new profile.
+# A PART is a regular expression for the end of "/Outer/Inner/Name text" as src/Desktop/Outline.cs writes it:
+# 'LoginButton', 'CurRound 12', 'boardSize/.* 9路'. Every step waits for its part, PATIENCE seconds at most.
+if [ -z "${IN_XVFB:-}" ]; then
+  IN_XVFB=1 exec xvfb-run -a -s "-screen 0 900x1500x24" "$0" "$@"
+fi
+PATIENCE=${PATIENCE:-120}
+
+# start PROGRAM [ARGUMENT ...]: its logs, its last outline and the picture of a failure stay in $home.
+start() {
+  mkdir -p artifacts
+  home=$(mktemp -d "$PWD/artifacts/$(basename "$0").XXXX")
+  XDG_DATA_HOME=$home MOCHUAN_OUTLINE=$home/outline "$@" >"$home/console.log" 2>&1 &
+  client=$!
+  trap 'kill $client 2>/dev/null || true; pkill -f -- "--serve $home" || true' EXIT
+  # This wait covers what ./play installs and builds first.
+  PATIENCE=600 await "No window opens" has_window
+}
+
+has_window() { window=$(xdotool search --onlyvisible --class mochuan 2>/dev/null | head -n 1) && [ -n "$window" ]; }
+
+fail() {
+  echo "$1"
+  tail -n 40 "$home/console.log" "$home/mochuan/shared/practice.log" || true
+  import -window root "$home/failed.png" || true
+  echo "The logs and a picture are in $home."
+  exit 1
+}
+
+# Ends the script when the client has ended, or when it or the practice service has logged a fault.
+check() {
+  kill -0 $client 2>/dev/null || fail "The client has ended by itself."
+  if grep -qsE 'Exception|no icon is named' "$home/console.log" "$home/mochuan/shared/practice.log"; then
+    fail "A log holds a fault."
+  fi
+}
+
+# await COMPLAINT COMMAND ...: repeats the command until it succeeds.
+await() {
+  local complaint=$1 deadline=$((SECONDS + PATIENCE))
+  shift
+  until check && "$@"; do
+    ((SECONDS < deadline)) || fail "$complaint after $PATIENCE s."
+    sleep 0.1
+  done
+}
+
+# place PART: prints its middle and size, "x y width height"; of several the topmost. Fails when it is not shown now.
+place() { grep -E "/($1) ?\$" "$home/outline" | tail -n 1 | cut -d ' ' -f 1-4 | grep .; }
+
+# text NAME: prints what it says.
+text() { sed -nE "s#.*/($1) ##p" "$home/outline" | tail -n 1; }
+
+# shows PART: looks at the window anew.
+shows() {
+  rm -f "$home/outline"
+  kill -USR1 $client
+  await "The client does not answer" test -e "$home/outline"
+  place "$1" >/dev/null
+}
+
+see() { await "'$1' is not shown" shows "$1"; }
+
+# A sheet that is still rising would move from under the click.
+stands_still() {
+  local before=$spot
+  spot=
+  shows "$1" && spot=$(place "$1") && [ "$spot" = "$before" ]
+}
+
+# click PART [RIGHT DOWN]: on its middle, or that many hundredths of its size beside it.
+click() {
+  local spot= x y width height
+  await "'$1' cannot be clicked" stands_still "$1"
+  read -r x y width height <<<"$spot"
+  xdotool mousemove --window "$window" $((x + width * ${2:-0} / 100)) $((y + height * ${3:-0} / 100)) click 1
+}
+
+# write PART TEXT
+write() {
+  click "$1"
+  xdotool type "$2"
+}
