@@ -1,8 +1,6 @@
 using System.Text.RegularExpressions;
-using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Mochuan.Client.App;
-using Mochuan.Client.Ui;
 using Mochuan.Runtime;
 using Mochuan.Tests.Ui;
 using Mochuan.Texts;
@@ -51,22 +49,6 @@ public sealed class FeatureTests : StageFixture
     }
 
     [AvaloniaFact]
-    public void A_button_marked_as_coming_says_so_until_it_has_a_handler()
-    {
-        const string Announcement = "这项功能正在准备中，敬请期待";
-        var (page, clicks) = (Template.Load("ui://Setting/SettingScene"), 0);
-        var button = page.Child<Button>("AboutBtn");
-        button.Classes.Add("coming");
-        ComingFeatures.Bind(page);
-        Press();
-        Assert.Contains(Announcement, Texts.Select(text => text?.Replace("\u2060", "")));
-
-        Msgs.Inst.Fire(eEventType.TIP_CLOSE);
-        page.OnClick("AboutBtn", () => clicks++);
-        Press();
-        Assert.Equal(1, clicks);
-        Assert.Empty(Texts);
-
-        void Press() => button.RaiseEvent(new(Button.ClickEvent));
-    }
+    public void Every_entrance_has_its_feature() =>
+        Assert.Empty(typeof(Entrances).GetProperties().Where(entrance => entrance.GetValue(Entrances.Open) is null).Select(entrance => entrance.Name));
 }

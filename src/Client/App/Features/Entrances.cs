@@ -7,32 +7,32 @@ public sealed class Entrances
 {
     public static Entrances Open => FeatureTable.Inst.Entrances;
 
-    public Action Settings { get; set; } = ComingFeatures.Announce;
+    public Action Settings { get; set; } = null!;
 
     /// <summary>A user's page. Who has only a number or a name calls <see cref="UserInfoData.ShowUserInfoPanel"/>.</summary>
-    public Action<ProfileRequest> Profile { get; set; } = _ => ComingFeatures.Announce();
+    public Action<ProfileRequest> Profile { get; set; } = null!;
 
     /// <summary>The choice of the rules for a game with this user.</summary>
-    public Action<User> Invite { get; set; } = _ => ComingFeatures.Announce();
+    public Action<User> Invite { get; set; } = null!;
 
-    public Action Shop { get; set; } = ComingFeatures.Announce;
+    public Action Shop { get; set; } = null!;
 
-    public Action Membership { get; set; } = ComingFeatures.Announce;
+    public Action Membership { get; set; } = null!;
 
     /// <summary>A tap on the badge of a member of this type.</summary>
-    public Action<VipType> MemberBadge { get; set; } = _ => ComingFeatures.Announce();
+    public Action<VipType> MemberBadge { get; set; } = null!;
 
     /// <summary>The tasks that earn points for the AI's analyses.</summary>
-    public Action AiTasks { get; set; } = ComingFeatures.Announce;
+    public Action AiTasks { get; set; } = null!;
 
     /// <summary>A stored game, by its id.</summary>
-    public Action<ulong> Record { get; set; } = _ => ComingFeatures.Announce();
+    public Action<ulong> Record { get; set; } = null!;
 
-    public Action<RoomKey> LiveRoom { get; set; } = _ => ComingFeatures.Announce();
+    public Action<RoomKey> LiveRoom { get; set; } = null!;
 
     /// <summary>What a web page wants shared; takes the page's action and its whole message.</summary>
-    public Action<string, string> PageShare { get; set; } = (_, _) => ComingFeatures.Announce();
+    public Action<string, string> PageShare { get; set; } = null!;
 
     /// <summary>What a web page wants bought; takes the page's action and its whole message.</summary>
-    public Action<string, string> PagePurchase { get; set; } = (_, _) => ComingFeatures.Announce();
+    public Action<string, string> PagePurchase { get; set; } = null!;
 }

@@ -56,7 +56,7 @@ public sealed class SceneMgr : SingletonBase<SceneMgr>
     {
         if (FeatureTable.Inst.MakeScreen(sceneName) is not { } screen)
         {
-            ComingFeatures.Announce();
+            World.Fault($"No feature has entered the screen {sceneName}");
             return null;
         }
         if (!screen.PutOnStage())

@@ -62,7 +62,7 @@ public static class QivChatHelp
         if (target.StartsWith(RoomLinkName, StringComparison.Ordinal) && Numbers(target) is [var type, var server, var room, var created])
             Entrances.Open.LiveRoom(new() { server_type = (int)type, server_id = (int)server, room_id = (int)room, create_time = created });
         else if (!UtilityTools.IsWebAddress(target))
-            ComingFeatures.Announce();
+            Log.Error("A link in a line leads neither to a room nor to a web page");
         else if (ServiceSettings.Inst.IsOwn(target))
             UNIWebView.OpenUrl(target);
         else

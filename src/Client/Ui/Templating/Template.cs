@@ -101,7 +101,6 @@ public sealed class Template : Control
         Root.Classes.Add(path[(path.LastIndexOf('/') + 1)..]);
         names = NameScope.GetNameScope(Root);
         clicks.Clear();
-        ComingFeatures.Bind(this);
         Translate(Root);
         VisualChildren.Clear();
         LogicalChildren.Clear();
