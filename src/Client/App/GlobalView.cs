@@ -34,5 +34,9 @@ public sealed class GlobalView : SingletonMono<GlobalView>
             Log.Error("ReportUserActionInfoRequest return is null");
     }
 
-    protected override void OnCreated() => this.Listen(eEventType.RequestPermissionsResult, SceneBottomFunctionHandler.OnPermissionDecided);
+    protected override void OnCreated()
+    {
+        this.Listen(eEventType.RequestPermissionsResult, SceneBottomFunctionHandler.OnPermissionDecided);
+        this.Listen(eEventType.DEVICE_VIBRATE, _ => NativeUtilsWrapper.SetDeviceVibrator(milliseconds: 30));
+    }
 }

@@ -4,7 +4,7 @@ namespace Mochuan.Client.Net;
 public sealed class HeartBeatService : SessionSingleton<HeartBeatService>
 {
     readonly List<object> lag_info = [];
-    DelayedCall? onlineReport, lagReport;
+    DelayedCall? heartBeat, onlineReport, lagReport;
 
     /// <summary>Raised whenever the older links are due to show that they are alive.</summary>
     public event Action? OnSendHeartBeat;
@@ -34,11 +34,16 @@ public sealed class HeartBeatService : SessionSingleton<HeartBeatService>
         ["lag_ms"] = lag ?? -1,
     });
 
-    protected override void OnCreated() => KeepAlive();
+    protected override void OnCreated()
+    {
+        KeepAlive();
+        this.Listen(eEventType.Game_Config_Update_Finshed, _ => KeepAlive());
+    }
 
     void KeepAlive()
     {
-        Delay(GameConfigMgr.Inst.HeartBeatInterval, KeepAlive);
+        heartBeat?.Stop();
+        heartBeat = Delay(GameConfigMgr.Inst.HeartBeatInterval, KeepAlive);
         OnSendHeartBeat?.Invoke();
     }
 
