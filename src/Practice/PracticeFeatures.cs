@@ -24,6 +24,7 @@ static class PracticeFeatures
         Skins.SkinServer.AddTo,
         VictoryClip.AddTo,
         FreeCardServer.AddTo,
+        LimitServer.AddTo,
         LiveListServer.AddTo,
         LiveRoomServer.AddTo,
         WatcherServer.AddTo,

@@ -1,0 +1,25 @@
+using limit_svr;
+
+namespace Mochuan.Client.Features.Modes;
+
+/// <summary>Asks the server that counts the uses of limited features.</summary>
+public static class LimitSvrCommand
+{
+    const int TooFewCoins = 10306;
+    const int SecondsToAnswer = 6;
+
+    /// <summary>Runs the action if the user may see one more reference picture of a live game; otherwise says why not.</summary>
+    /// <param name="pay">A use beyond the limit may be paid for with coins.</param>
+    public static async void CheckReferencePicture(Component owner, bool pay, Action allowed)
+    {
+        var reply = await ChannelMgr.Inst.Ask<CheckLimitRequest, CheckLimitResponse>(
+            owner, (int)LimitSvrMessageID.CHECK_LIMIT_REQUEST, new() { limit_type = LimitType.EM_BROADCAST_REF_PIC, pay_for_limit = pay },
+            ServerType.SVR_TYPE_LIMIT_SVR, outOfTime: SecondsToAnswer);
+        if (reply is null)
+            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+        else if (reply.result is 0 or null)
+            allowed();
+        else
+            Tips.Show(reply.result == TooFewCoins ? StrUtil.GetStr("墨币不足") : StrUtil.GetStr("错误信息{0}", reply.result));
+    }
+}
