@@ -19,6 +19,7 @@ static class ExercisePages
     public static void AddTo(PracticeContext practice)
     {
         practice.Web.AddHtml("/mochuanAppWeb/study/courseList", call => Lesson.Write(call.Language));
+        practice.Web.AddHtml("/mochuanAppWeb/study/playing", call => Lesson.Write(call.Language));
         practice.Web.AddHtml("/aliveTrain", call => ProblemLibrary.Find(call.Number("eid")) is { } problem
             ? new Article(Syllabus.Topics[problem.Topic].Task, "", Invitation).Write(call.Language, Picture(problem))
             : null);

@@ -17,6 +17,8 @@ sealed class HomePages(PracticeContext practice)
         web.Add("/rank/monthsortapp", _ => pages.Leaderboard(web.Address));
         web.Add("/news/getnews", call => pages.News(call, web.Address));
         web.AddHtml("/news/article", pages.Read);
+        web.AddHtml("/mochuannews/mochuanBVideo.html", call => new Article("练习服务没有视频", "").Write(call.Language));
+        web.AddHtml("/redEnvelope2025/home", call => new Article("练习服务没有这项活动", "").Write(call.Language));
         web.AddPicture("/pictures/banner.png", call => BoardPhoto.Take(1008, 426, lines: 19, lead: (int)call.Number("id")));
         web.AddPicture("/pictures/welcome.png", call => Banner.Draw(call.Language, "初来墨川？", "一分钟了解练习服务", 3));
         web.AddPicture("/pictures/ai-pass.png", call => Banner.Draw(call.Language, "AI闯关", "两手棋，哪一手更好？", 1));

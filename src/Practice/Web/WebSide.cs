@@ -63,7 +63,9 @@ public sealed class WebSide : IAsyncDisposable
     public void AddForUserAsync(string path, Func<Account, WebCall, Task<JsonNode>> page) => AddAsync(path, async call =>
         UserOf(call) is { } user ? await page(user, call) : new JsonObject { ["result"] = InvalidToken, ["result_desc"] = "" });
 
-    public void AddHtml(string path, Func<WebCall, string?> page) => AddFile(path, "text/html; charset=utf-8", call => Bytes(page(call)));
+    /// <summary>A page for people, who are told in words when their link leads to nothing.</summary>
+    public void AddHtml(string path, Func<WebCall, string?> page) =>
+        AddFile(path, "text/html; charset=utf-8", call => Bytes(page(call) ?? new Article("这个链接已经失效", "").Write(call.Language)));
 
     public void AddPicture(string path, Func<WebCall, byte[]?> page) => AddFile(path, "image/png", page);
 

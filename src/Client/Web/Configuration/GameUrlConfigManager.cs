@@ -145,6 +145,8 @@ public sealed class GameUrlConfigManager : SingletonBase<GameUrlConfigManager>
 
     public string SeasonpassRuleUrl => Pages + "/mochuanAppWeb/seasonpassRule";
 
+    public string CoachRadarRuleUrl => Pages + "/AiPrivateCoach/hexagonDataRules";
+
     public string PayDetailUrl => Pages + "/getDiamondBill/index.html?uid={0}";
 
     public string LogOutImpPrivacyUrl => Pages + "/unsubscribe/notice.html";

@@ -65,7 +65,7 @@ public sealed class AiCoachInfoView : FGUIWindowBaseView
         ShowTab();
         root.Child<Radar>("resultHexagon").Show([]);
         root.OnClick("back", Close);
-        root.OnClick("wenButton", () => UNIWebView.OpenUrl(ServiceSettings.Inst.Host(WebHost.Pages) + "/AiPrivateCoach/hexagonDataRules", fullScreen: true));
+        root.OnClick("wenButton", () => UNIWebView.OpenUrl(GameUrlConfigManager.Inst.CoachRadarRuleUrl, fullScreen: true));
         List.MoreWanted += LoadNextPage;
         List.ShowLoading();
     }

@@ -65,11 +65,13 @@ public sealed class ShopHead(Template root) : Component
 
     protected override void OnStarted() => VipEndTips.TryShowVipEndTips(this);
 
-    public static void OnClickQivCoinRecord()
+    public static void OnClickQivCoinRecord() => UNIWebView.OpenUrl(CoinRecordUrl());
+
+    public static string CoinRecordUrl()
     {
         var time = UtilityTools.GetUtcTimeStamp();
         var proof = OwnPages.Proof(time, "coinLedger");
-        UNIWebView.OpenUrl($"{ServiceSettings.Inst.Host(WebHost.Main)}/mobile/moneybook/uid/{Self.uid},{time},{proof}");
+        return $"{ServiceSettings.Inst.Host(WebHost.Main)}/mobile/moneybook/uid/{Self.uid},{time},{proof}";
     }
 
     /// <summary>Leads to the membership that runs or has run out.</summary>

@@ -3,7 +3,7 @@ using Avalonia.Controls;
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>The terms of the membership, which a subscriber accepts before paying.</summary>
-static class VipAgreement
+public static class VipAgreement
 {
     public static string Address => ServiceSettings.Inst.Host(WebHost.Documents) + "/complex/leapchessvip.html";
 
