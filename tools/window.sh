@@ -54,7 +54,7 @@ text() { sed -nE "s#.*/($1) ##p" "$home/outline" | tail -n 1; }
 # shows PART: looks at the window anew.
 shows() {
   rm -f "$home/outline"
-  kill -USR1 $client
+  kill -USR2 $client
   await "The client does not answer" test -e "$home/outline"
   place "$1" >/dev/null
 }

@@ -10,11 +10,12 @@ using Mochuan.Runtime;
 
 namespace Mochuan.Desktop;
 
-/// <summary>Tells a script what the window shows and where (tools/window.sh). With MOCHUAN_OUTLINE set, SIGUSR1 writes it to that file.</summary>
-/// <remarks>A line is "x y width height /Outer/Inner text", in pixels, for each name and text that is enabled and lies under no other window.</remarks>
+/// <summary>Tells a script what the window shows and where (tools/window.sh). With MOCHUAN_OUTLINE set, SIGUSR2 writes it to that file.</summary>
+/// <remarks>A line is "x y width height /View/Outer/Inner text", in pixels, for each name and text that is enabled and lies under no other window.</remarks>
 static class Outline
 {
-    const PosixSignal UserSignal = (PosixSignal)10;
+    /// <summary>The first user signal belongs to the engine of the web pages.</summary>
+    const PosixSignal UserSignal = (PosixSignal)12;
 
     /// <summary>Null when nobody has asked for it.</summary>
     public static IDisposable? Offer(Window window)
@@ -32,7 +33,7 @@ static class Outline
     {
         if (part is { IsVisible: false } or InputElement { IsEnabled: false })
             return [];
-        var name = part.Name?.StartsWith("PART_", StringComparison.Ordinal) == false ? part.Name : null;
+        var name = NameOf(part);
         var text = part is TextBlock block ? block.Text ?? block.Inlines?.Text : null;
         path += name is null ? "" : $"/{name}";
         var inside = part.GetVisualChildren().SelectMany(child => Lines(window, child, path));
@@ -42,6 +43,13 @@ static class Outline
         var words = text?.Replace("\u2060", "").ReplaceLineEndings(" ");
         return inside.Prepend($"{place.Center.X} {place.Center.Y} {place.Width} {place.Height} {path} {words}\n");
     }
+
+    static string? NameOf(Visual part) => part switch
+    {
+        StageLayer layer => layer.Tag?.GetType().Name,
+        { Name: { } name } when !name.StartsWith("PART_", StringComparison.Ordinal) => name,
+        _ => null,
+    };
 
     /// <summary>Null where a click would go to another window, or to nothing.</summary>
     static PixelRect? Place(Window window, Visual part)
