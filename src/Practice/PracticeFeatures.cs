@@ -30,6 +30,8 @@ static class PracticeFeatures
         WatcherServer.AddTo,
         ChallengeServer.AddTo,
         GiftServer.AddTo,
+        Guess.LuckyBoxServer.AddTo,
+        Guess.VoteServer.AddTo,
         ObserverServer.AddTo,
         Records.RecordPages.AddTo,
         Records.UploadServer.AddTo,
@@ -78,5 +80,6 @@ static class PracticeFeatures
         Tasks.TaskServer.AddTo,
         Tasks.LotteryServer.AddTo,
         Tasks.SeasonServer.AddTo,
+        Tasks.VoteRebates.AddTo,
     ];
 }

@@ -33,6 +33,7 @@ public sealed class LinkTests : ClientTests
             urls.AutomaticRenewalUrl, urls.SeasonpassRuleUrl, urls.ChampionRuleUrl, urls.SupportUrl, urls.YearOfEventShare,
             urls.RorozeH5GamingShareURL, urls.ChessH5ShareURL, urls.UniH5LiveShareURL, urls.FriendGamingShareURL, urls.InviteH5ShareURL,
             urls.ShareAPPQRCodeShareURL, urls.ShareOrLenInviteUrl, urls.PhotoRecognitionH5ShareUrl,
+            urls.GuessNextRuleWebUrl, urls.GuessNextCommissionRuleWebUrl,
         ];
         return
         [

@@ -10,6 +10,8 @@ static class FeatureList
         Chat.ChatFeature.AddTo(client);
         ChessBook.ChessBookFeature.AddTo(client);
         FlyCutter.FlyCutterFeature.AddTo(client);
+        Guess.LuckyBoxFeature.AddTo(client);
+        Guess.VoteFeature.AddTo(client);
         Home.HomeFeature.AddTo(client);
         Invitations.InvitationsFeature.AddTo(client);
         Lad.LadFeature.AddTo(client);

@@ -3,13 +3,13 @@ using proto.game;
 
 namespace Mochuan.Practice.Live;
 
-/// <summary>All live rooms: the games being played, the house's boards, the arena and stored games. Knows who watches which.</summary>
+/// <summary>All live rooms: the games being played, the house's boards, the arena, the vote room and stored games. Knows who watches which.</summary>
 public sealed class Broadcasts
 {
     /// <summary>The server id in a room's key tells the kinds apart.</summary>
-    const int HouseServer = GameServer.Id + 1, ArchiveServer = GameServer.Id + 2, ArenaServer = GameServer.Id + 3;
+    const int HouseServer = GameServer.Id + 1, ArchiveServer = GameServer.Id + 2, ArenaServer = GameServer.Id + 3, VoteServer = GameServer.Id + 4;
 
-    const int CommentedBoard = 0, ArenaRoom = 1000, FirstHouseRoom = 1001;
+    const int CommentedBoard = 0, VoteRoom = 999, ArenaRoom = 1000, FirstHouseRoom = 1001;
     const double SecondsWithoutHeartbeat = 15, SecondsPerStep = .25;
 
     readonly PracticeContext practice;
@@ -21,12 +21,15 @@ public sealed class Broadcasts
     {
         this.practice = practice;
         Arena = new(practice, Key(ArenaServer, ArenaRoom, practice.Now.ToUnixTimeSeconds()));
+        Vote = new(practice, Key(VoteServer, VoteRoom, practice.Now.ToUnixTimeSeconds()));
         practice.Games.Opened += room => games.Add(new GameBroadcast(practice, room));
         practice.Gateway.Left += Leave;
         practice.World.Root.Repeat(SecondsPerStep, SecondsPerStep, Step);
     }
 
     public ArenaBroadcast Arena { get; }
+
+    public Guess.VoteBroadcast Vote { get; }
 
     /// <summary>The rooms in which games are played, or have just been, newest first.</summary>
     public IEnumerable<GameBroadcast> Games => games.Where(game => game.LastNumber > 0 && !Arena.IsNamedBy(game.Key)).Reverse();
@@ -50,6 +53,7 @@ public sealed class Broadcasts
     public Broadcast? Find(RoomKey? key) => key?.server_id switch
     {
         not null when Arena.IsNamedBy(key) => Arena,
+        VoteServer when Vote.IsNamedBy(key) => Vote,
         GameServer.Id => Games.FirstOrDefault(game => game.IsNamedBy(key)),
         HouseServer => Opened(key) ?? House.FirstOrDefault(room => room.IsNamedBy(key)),
         ArchiveServer => practice.PlayedGames.Find(key.create_time * 1000 + key.room_id - 1 ?? 0) is { } game ? Of(game) : null,

@@ -33,16 +33,17 @@ sealed class LiveListServer(PracticeContext practice)
     {
         var (house, games) = (House(), rooms.Games.ToList());
         var earlier = Finished().Where(game => !IsOfHouse(game) && !games.Exists(room => room.Room.Key.create_time == game.Id));
+        List<Broadcast> leading = [.. new Broadcast[] { house[0], rooms.Vote }.OrderByDescending(room => room.Watchers.Count)];
         List<Broadcast> rows =
         [
-            .. games.Where(game => game.Room.IsRunning), rooms.Arena, .. house.Skip(HotGames),
+            .. games.Where(game => game.Room.IsRunning), rooms.Arena, .. leading.Skip(HotGames), .. house.Skip(1),
             .. games.Where(game => !game.Room.IsRunning), .. earlier.Select(rooms.Of),
         ];
         return new()
         {
             result = 0,
             fetch_room_result = Window(0, request.start_index, request.count, rows),
-            pop_room_result = Window(0, 0, HotGames, [.. house.Take(HotGames)]),
+            pop_room_result = Window(0, 0, HotGames, [.. leading.Take(HotGames)]),
         };
     }
 
@@ -94,7 +95,6 @@ sealed class LiveListServer(PracticeContext practice)
     {
         var game = room.Summarize();
         var (rule, hasCommentary) = (game.Rule, room.Commentator is not null);
-        var isArena = room is ArenaBroadcast;
         return new()
         {
             room_key = room.Key,
@@ -104,7 +104,12 @@ sealed class LiveListServer(PracticeContext practice)
             state = (int)State(game),
             result = game.Outcome is { } end ? new() { winner = (int)end.Winner, reason = (int)end.Reason, points = end.Points } : null,
             create_time = room.Key.create_time,
-            room_type = (int)(isArena ? RoomType.ROOM_TYPE_ZODERE_CHALLENGE : IsFlyCutter(rule) ? RoomType.ROOM_TYPE_ZODERE : RoomType.ROOM_TYPE_NORMAL),
+            room_type = (int)(room switch
+            {
+                ArenaBroadcast => RoomType.ROOM_TYPE_ZODERE_CHALLENGE,
+                Guess.VoteBroadcast => RoomType.ROOM_TYPE_CHESS_VOTE,
+                _ => IsFlyCutter(rule) ? RoomType.ROOM_TYPE_ZODERE : RoomType.ROOM_TYPE_NORMAL,
+            }),
             room_show_config = new()
             {
                 room_key = room.Key,

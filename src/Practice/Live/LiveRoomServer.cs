@@ -115,7 +115,7 @@ sealed class LiveRoomServer(PracticeContext practice)
         {
             room_key = watcher.Key,
             op_list = frames,
-            allow_gift = 1,
+            allow_gift = room is Guess.VoteBroadcast ? 0 : 1,
             has_commentary = room.Commentator is not null,
             pc_room_type = (int)(room.Commentator is null ? PCRoomType.RT_PLAY : PCRoomType.RT_LIVE),
         };

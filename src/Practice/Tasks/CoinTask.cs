@@ -15,11 +15,15 @@ sealed record CoinTask(TaskID Id, TaskType Period, string Name, Deed Deed, long 
         new(TASK_PROMOTION, TASK_TYPE_DAY, "完成一局对局", Deed.Game, 1, 2000, FavoursMembers: true),
         new(TASK_FLY_CUTTER_DAY, TASK_TYPE_DAY, "完成飞刀对局", Deed.FlyCutterGame, 2, 1500, FavoursMembers: true),
         new(TASK_LDVS_GAME_COUNT, TASK_TYPE_DAY, "做对死活题", Deed.Problem, 5, 1000, FavoursMembers: true),
+        new(TASK_BET_COUNT_DAY, TASK_TYPE_DAY, "观战支持次数", Deed.Stake, 3, 1000, FavoursMembers: true),
+        new(TASK_BET_TOTAL_DAY, TASK_TYPE_DAY, "支持墨币总额", Deed.StakedCoins, 10_000, 1000),
         new(TASK_CONSUME_DAY, TASK_TYPE_DAY, "商城消费一次", Deed.Purchase, 1, 5000),
         new(TASK_DAILY_FIRST_LOGIN, TASK_TYPE_DAY, "每日登录", Deed.Visit, 1, 500, FavoursMembers: true),
         new(TASK_PROMOTION, TASK_TYPE_WEEK, "完成对局", Deed.Game, 10, 10_000),
         new(TASK_LDVS_GAME_COUNT, TASK_TYPE_WEEK, "做对死活题", Deed.Problem, 30, 6000),
+        new(TASK_BET_FLY_CUTTER_TOTAL_WEEK, TASK_TYPE_WEEK, "飞刀支持墨币总额", Deed.FlyCutterStakedCoins, 30_000, 3000),
         new(TASK_PROMOTION, TASK_TYPE_MONTH, "完成对局", Deed.Game, 40, 50_000),
+        new(TASK_BET_TOTAL_MONTH, TASK_TYPE_MONTH, "支持墨币总额", Deed.StakedCoins, 200_000, 20_000),
     ];
 
     /// <summary>The same id may stand for a task of each period.</summary>

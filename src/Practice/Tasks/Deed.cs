@@ -10,6 +10,9 @@ public enum Deed
     Problem,
     Purchase,
 
+    /// <summary>Once for each question of the vote room that the user answers.</summary>
+    Vote,
+
     /// <summary>A support for a player.</summary>
     Stake,
     StakedCoins,

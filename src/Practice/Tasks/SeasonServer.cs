@@ -18,6 +18,7 @@ sealed class SeasonServer(PracticeContext practice)
         new(TaskID.TASK_SEASON_PROMOTION_DAY, "完成一局对局", Deed.Game, TimesADay: 3, Score: 80),
         new(TaskID.TASK_SEASON_FLY_CUTTER_TOTAL_DAY, "完成一局飞刀对局", Deed.FlyCutterGame, TimesADay: 3, Score: 60),
         new(TaskID.TASK_LDVS_GAME_COUNT, "做对死活题", Deed.Problem, TimesADay: 5, Score: 10),
+        new(TaskID.TASK_SEASON_SHI_ZHAN_XUAN_DIAN, "实战选点", Deed.Vote, TimesADay: 5, Score: 10),
         new(TaskID.TASK_DAILY_FIRST_LOGIN, "每日登录", Deed.Visit, TimesADay: 1, Score: 20),
     ];
 
@@ -68,11 +69,12 @@ sealed class SeasonServer(PracticeContext practice)
             reply.award_list.AddRange(seasons.Claim(from.Uid, seasons.All(from.Uid)));
             return reply;
         });
-        server.On(MTID_CHECK_VOTE_REBATE, _ => new CheckVoteRebateResponse { result = 0, is_trigger_rebate = false });
         practice.Web.AddHtml("/mochuanAppWeb/seasonpassRule", call => rules.Write(call.Language));
         practice.Deeds.Done += seasons.Earn;
         seasons.SellPass();
     }
+
+    public static bool HasPass(PracticeContext practice, long uid) => new SeasonServer(practice).Current(uid).HasPass;
 
     void SellPass()
     {

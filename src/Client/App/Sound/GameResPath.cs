@@ -21,6 +21,7 @@ public static class GameResPath
     public const string AnswerError = "Audio/AnswerError";
     public const string Fail = "Audio/fail";
     public const string AddCoin = "Audio/金币";
+    public const string Paopao = "Audio/paopao";
     public const string CollectMoney = "Audio/CollectMoney";
     public const string TaskResult = "Audio/task";
     public const string Lotto_dial_start = "Audio/lotto_dial_start";

@@ -26,6 +26,7 @@ public static class SoundBank
 
         [GameResPath.FocusGameNotice] = [new(Instrument.Bell, 0, G), new(Instrument.Bell, 0.22, 2 * C)],
         [GameResPath.FlyCutAudio] = [new(Instrument.Chip, 0, 4200), new(Instrument.Bell, 0.03, 1900, 0.25), new(Instrument.Stone, 0.22, StonePitch)],
+        [GameResPath.Paopao] = Melody(0.04, 2 * G),
         [GameResPath.AnswerOk] = Melody(0.11, 2 * C, 2 * G),
         [GameResPath.AnswerError] = Melody(0.14, E, C),
         [GameResPath.Fail] = Melody(0.18, G, E, C),

@@ -58,4 +58,8 @@ public static class ShopHelp
 
     /// <summary>Opens the tab of the user's own membership.</summary>
     public static void OpenVipAutoSelectTab(VipOpenFrom from) => OpenVip(UseRevampShopUi ? UsualTab : VipTier.Recorded.Tab, from);
+
+    /// <summary>The plus beside a balance of coins.</summary>
+    public static void OfferCoins() =>
+        NewAlert.Confirm(StrUtil.GetStr("前往商城购买礼包或头像可获赠墨币"), () => OpenShop(0), OkBtnText: StrUtil.GetStr("去商城"));
 }

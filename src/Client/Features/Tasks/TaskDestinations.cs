@@ -1,6 +1,5 @@
 using Mochuan.Client.Features.Live;
 using proto.task;
-using proto.vote_game_mgr;
 using static proto.task.TaskID;
 
 namespace Mochuan.Client.Features.Tasks;
@@ -16,6 +15,7 @@ static class TaskDestinations
         TASK_FLY_CUTTER_DAY or TASK_SEASON_FLY_CUTTER_TOTAL_DAY or TASK_BET_FLY_CUTTER_TOTAL_DAY or TASK_BET_FLY_CUTTER_TOTAL_WEEK => "knife",
         TASK_BET_COUNT_DAY => "heart",
         TASK_BET_TOTAL_DAY or TASK_PRO_BET_TOTAL_WEEK or TASK_BET_TOTAL_MONTH => "coin",
+        TASK_SEASON_SHI_ZHAN_XUAN_DIAN => "ingot",
         TASK_CONSUME_DAY => "shop",
         TASK_LDVS_GAME_COUNT => "problems",
         _ => "task",
@@ -54,8 +54,7 @@ static class TaskDestinations
 
     static async void EnterVoteRoom(Component from)
     {
-        const int getRoomKey = 102;
-        var reply = await ChannelMgr.Inst.Ask<GetRoomKeyRequest, GetRoomKeyResponse>(from, getRoomKey, new(), ServerType.SVR_TYPE_VOTE_GAME_MGR);
+        var reply = await Guess.VoteCommand.GetRoomKeyRequest(from);
         if (reply is { result: 0 or null, room_key: { } key })
             BroadcastCommand.Inst.JumpToLive(key.TransferRoomKey());
         else

@@ -50,6 +50,4 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.task.TaskAwardCountNotify))]
 [ProtoSerializable(typeof(proto.task.TaskAwardCountRequest))]
 [ProtoSerializable(typeof(proto.task.TaskAwardCountResponse))]
-[ProtoSerializable(typeof(proto.vote_game_mgr.GetRoomKeyRequest))]
-[ProtoSerializable(typeof(proto.vote_game_mgr.GetRoomKeyResponse))]
 public sealed partial class Wire;

@@ -1,5 +1,6 @@
 using System.Collections.Specialized;
 using Avalonia.Controls;
+using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Chat;
@@ -24,6 +25,8 @@ public sealed class ChatHallPanel : FGUIWindowBaseView
         root.OnClick("NoticesBtn", () => FriendView.Show(FriendView.Notices));
         root.OnClick("sendRedPacket", () => QivRedPacketController.ShowSendRedPacket(ChatHallController.Room, isNewFrame: false));
         root.SetGObjectVisble("sendRedPacket", QivRedPacketController.IsOffered);
+        root.OnClick("luckyBox", LotterySupportController.ShowLotterySupportView);
+        root.SetGObjectVisble("luckyBox", LotterySupportController.IsOffered);
 
         hall.LineRefused += TakeLineBack;
         hall.Lines.CollectionChanged += OnLines;

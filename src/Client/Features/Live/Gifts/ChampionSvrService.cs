@@ -67,7 +67,10 @@ public static class ChampionSvrService
     static void OnPurchase(BuyAndPresentResponse purchase)
     {
         if (purchase.result is 0 or null)
+        {
+            Guess.LotterySupportController.Inst.UserGiftCall(purchase.lucky_box_count ?? 0);
             ChampionSvrCommand.GetGiftListRequest();
+        }
         if (purchase.err_desc is { Length: > 0 } why)
         {
             Log.Error($"BUY_AND_PRESENT err_desc : {why}");

@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Shop;
 using proto.champion;
@@ -11,6 +12,7 @@ public sealed class GiftWindow(Template panel) : Component
     const double SecondsBetweenGifts = 0.15;
 
     readonly ChampionModel model = ChampionModel.Inst;
+    readonly LotterySupportController boxes = LotterySupportController.Inst;
     PlayerInfo? receiver;
     int? armedGift;
     DelayedCall? holding;
@@ -31,7 +33,9 @@ public sealed class GiftWindow(Template panel) : Component
         panel.IsVisible = true;
         ShowCoins();
         Choose(null);
+        ShowLuckyBoxes();
         ChampionSvrCommand.GetGiftListRequest();
+        LuckyBoxCommand.AllInfoRequest();
     }
 
     public void Close() => panel.IsVisible = false;
@@ -42,11 +46,12 @@ public sealed class GiftWindow(Template panel) : Component
         panel.OnClick("WhiteSide", () => Choose(LiveInfo.Game.whitePlayer));
         panel.OnClick("BlackSide", () => Choose(LiveInfo.Game.blackPlayer));
         panel.OnClick("showRule", () => UNIWebView.OpenUrl(GameUrlConfigManager.Inst.ChampionRuleUrl, fullScreen: true));
-        panel.OnClick("AddGold", () =>
-            NewAlert.Confirm(StrUtil.GetStr("前往商城购买礼包或头像可获赠墨币"), () => ShopHelp.OpenShop(0), OkBtnText: StrUtil.GetStr("去商城")));
+        panel.OnClick("AddGold", ShopHelp.OfferCoins);
+        panel.OnClick("GoGiftBag", LotterySupportController.ShowLotterySupportView);
         this.Listen(eEventType.GRANDSTAND_SHOW_CHAMPION_PANEL, _ => Open());
         this.Listen(eEventType.GRANDSTAND_CREATE_NEW_LIVE_GAME, _ => Choose(null));
         model.Changed += UpdateChampionGift;
+        boxes.Changed += ShowLuckyBoxes;
     }
 
     protected override void OnUpdate()
@@ -55,11 +60,21 @@ public sealed class GiftWindow(Template panel) : Component
             ShowCoins();
     }
 
-    protected override void OnDestroyed() => model.Changed -= UpdateChampionGift;
+    protected override void OnDestroyed()
+    {
+        model.Changed -= UpdateChampionGift;
+        boxes.Changed -= ShowLuckyBoxes;
+    }
 
     static string NameOf(PlayerInfo player) => LiveInfo.Inst.GetLivePlayerShowName(player);
 
     void ShowCoins() => panel.Child<IconText>("selfMoney").Text = StringHelper.FormatMoneyWithSuffix(Self.qivMoney);
+
+    void ShowLuckyBoxes()
+    {
+        panel.Child<IconText>("giftBagTotalDesc").Text = boxes.Model.PoolText;
+        ToolTip.SetTip(panel.Child<Button>("GoGiftBag"), boxes.Model.BestShareText);
+    }
 
     void Choose(PlayerInfo? player)
     {

@@ -190,6 +190,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
         else if (page is SortedRoomBriefInfo entry)
         {
             LiveRoomText.Show(slide, entry.room_info);
+            LiveRoomText.ShowQuestion(slide, entry.room_info);
             LiveRoomText.DrawBoard(slide.Child<MiniBoard>("MiniBoard"), entry.room_info);
             slide.OnClick("Button", () => controller.EnterRoom(tab, entry));
         }

@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using proto.broadcast;
+using Stone = Mochuan.Client.Ui.Board.Stone;
 
 namespace Mochuan.Client.Features.Live;
 
@@ -24,7 +25,7 @@ static class LiveRoomText
 
     /// <summary>The text of the tag before a row's title; empty for none.</summary>
     public static string Kind(RoomBriefInfo room) =>
-        (room.playing_type ?? room.rule?.playing_type) == VoteGame ? StrUtil.GetStr("答题")
+        IsVote(room) ? StrUtil.GetStr("答题")
         : room.room_show_config?.game_type is 4 or 6 ? StrUtil.GetStr("赛事")
         : IsFlyCut(room) ? StrUtil.GetStr("刀神")
         : room.room_show_config?.game_type is 1 or 2 ? StrUtil.GetStr("网棋对局")
@@ -41,6 +42,17 @@ static class LiveRoomText
                 if (position.ElementAtOrDefault(row * BoardSize.BS_MAX + col) is var stone and ('1' or '2'))
                     board.DrawStone(stone - '0', row, col);
     }
+
+    /// <summary>The slide of a vote room asks for the next move.</summary>
+    public static void ShowQuestion(Template slide, RoomBriefInfo room)
+    {
+        var isBlack = room.next_move_color == (int)StoneColor.SC_BLACK;
+        slide.Pages("GuessNext").Page = IsVote(room) ? 1 : 0;
+        slide.Child<Stone>("toMove").Color = isBlack ? 1 : 2;
+        slide.Child<TextBlock>("questionText").Text = StrUtil.GetStr(isBlack ? "黑棋下一手下在哪里？" : "白棋下一手下在哪里？");
+    }
+
+    static bool IsVote(RoomBriefInfo room) => (room.playing_type ?? room.rule?.playing_type) == VoteGame;
 
     static bool IsFlyCut(RoomBriefInfo room) => room.room_show_config?.title?.Contains("刀神") == true;
 

@@ -65,7 +65,7 @@ public sealed partial class GrandStandController
     /// <summary>On the running game it takes a double tap to begin trying moves.</summary>
     void OnClickPoint(RezovEvBoard.RowCol point)
     {
-        if (point.color != 0 || AppUIManager.Inst.HasPanel)
+        if (point.color != 0 || AppUIManager.Inst.HasPanel || LiveInfo.IsGuessNextHandRoom)
             return;
         view.Trend.CloseTrend();
         var isTrying = Try.isTry || World.Time - firstTap < DoubleTapSeconds;

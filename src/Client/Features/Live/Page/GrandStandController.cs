@@ -137,6 +137,7 @@ public sealed partial class GrandStandController(LivePage view) : Component
     {
         Tab = (LiveTab)World.Preferences.GetInt(TabPreference) switch
         {
+            _ when LiveInfo.IsGuessNextHandRoom => LiveTab.Chat,
             LiveTab.Gifts when HasGiftTab => LiveTab.Gifts,
             (LiveTab.Commentary or LiveTab.Winrate or LiveTab.Blunders) and var tab when HasCommentary => tab,
             _ => LiveTab.Chat,

@@ -151,6 +151,7 @@ public sealed partial class LivePage : EventViewSceneBase
         BindReportAndArena(root);
         BindGifts(root);
         BindRedPacket(root);
+        controller.Refreshed += SetGuessNext;
         Object.Add(controller);
     }
 

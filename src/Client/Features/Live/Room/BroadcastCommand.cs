@@ -58,6 +58,7 @@ public sealed class BroadcastCommand : SessionSingleton<BroadcastCommand>
         if (reply is not { result: 0 or null, room_key: { } room })
             return;
         JumpToLive(room);
+        Guess.LotterySupportController.HideLotterySupportView();
         Run(CheckLiveView(room));
     }
 

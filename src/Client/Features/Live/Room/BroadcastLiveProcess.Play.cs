@@ -31,6 +31,7 @@ public static partial class BroadcastLiveProcess
         Data.SetGameState((RoomGameStatus)(start.play_state ?? 0));
         (Data.ChampionUid, Data.ChampionCount) = (start.champion_uid ?? 0, start.champion_continous_win_count ?? 0);
         GuessData.Inst.ReNew(GuessData.WatchedGame, Room.CurBrocastBetGameKey, start.field_id, start.support_cfg);
+        GuessNextHandController.Inst.InitVoteConfig(start);
         Fire(GRANDSTAND_CREATE_NEW_LIVE_GAME);
     }
 

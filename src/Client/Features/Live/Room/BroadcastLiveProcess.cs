@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Guess;
 using proto.game;
 using ProtoBuf;
 using static Mochuan.Client.App.eEventType;
@@ -40,7 +41,7 @@ public static partial class BroadcastLiveProcess
         CheckSeqError(seq);
         var frame = new Frame(bytes ?? [], dispatch);
         var id = (GoGameMessageID)type;
-        if (!ApplyPlay(id, frame) && !ApplyCommentary(id, frame) && !ApplyNotice(id, frame))
+        if (!ApplyPlay(id, frame) && !ApplyCommentary(id, frame) && !ApplyNotice(id, frame) && !ApplyVote(id, frame))
             Log.Info($"VSDKLiveProcess unhandle type{type}");
     }
 
@@ -107,6 +108,14 @@ public static partial class BroadcastLiveProcess
         GC_GAME_RESUME_NOTIFY => frame.IfLive<GameResumeNotify>(_ => Fire(SET_PIECE_PAUSE_NOTIFY, 0)),
         GoGameMessageID.GC_GAME_JUDGING_STATE_NOTIFY => frame.IfLive<GameJudgingStateNotify>(notice => Fire(eEventType.GC_GAME_JUDGING_STATE_NOTIFY, notice)),
         GC_MATCH_OVER_REST_NOTIFY => frame.Read<MatchOverRestNotify>(Rest),
+        _ => false,
+    };
+
+    static bool ApplyVote(GoGameMessageID type, Frame frame) => type switch
+    {
+        GS_VOTE_POINT_NOTIFY => frame.Redraw<VoteNotify>(notice => GuessNextHandController.Inst.Model.pointList = notice.vote_point),
+        GS_VOTE_OVER_WARN_NOTIFY => frame.Read<VoteOverWarnNotify>(_ => GuessNextHandController.Inst.VoteOverWarnNotify()),
+        GS_VOTE_CHESS_NOTIFY => frame.Redraw<VoteChessNotify>(answer => GuessNextHandController.Inst.EndRound(answer, frame.IsLive)),
         _ => false,
     };
 

@@ -1,0 +1,39 @@
+using proto.game;
+
+namespace Mochuan.Practice.Guess;
+
+/// <summary>A position of a recorded game, with the move that was played hidden among others.</summary>
+/// <param name="Line">The game up to the question.</param>
+public sealed record VoteQuestion(PlayedGame Game, GameLine Line, string Position, Move Played, Move[] Choices)
+{
+    public const int ChoiceCount = 3;
+
+    const int EarliestMove = 8;
+
+    /// <summary>1 for A, 2 for B, 3 for C.</summary>
+    public int RightChoice => Array.IndexOf(Choices, Played) + 1;
+
+    public static VotePoint PointOf(Move move) => new() { x = move.Y, y = move.X };
+
+    /// <summary>From the first half of one of the games that the house shows.</summary>
+    public static VoteQuestion Draw(PracticeContext practice)
+    {
+        var games = practice.Exhibitions.At(practice.Now).Select(shown => shown.Game).Where(game => game.AdditionalRule == 0)
+            .GroupBy(game => game.BoardSize).MaxBy(size => size.Key)!.ToArray();
+        var game = games[practice.Chance.Next(games.Length)];
+        var line = GameLine.Of(game.Replay()).WithoutPasses();
+        var moves = practice.Chance.Next(EarliestMove, line.Moves.Count / 2);
+        var (played, position) = (line.Moves[moves], game.Replay(moves).Position());
+
+        // Where the engine knows too few other moves, the player's own later ones stand in.
+        var candidates = practice.Analyst.KnownCurve(line)?.Candidates(moves).Select(candidate => candidate.Move) ?? [];
+        var later = line.Moves.Skip(moves).Where(move => move.Side == played.Side);
+        Move[] choices =
+        [
+            .. candidates.Concat(later).Prepend(played).Where(move => !move.IsPass && position[move.Y * BoardSize.BS_MAX + move.X] == '0')
+                .Distinct().Take(ChoiceCount),
+        ];
+        practice.Chance.Shuffle(choices);
+        return new(game, line.After(moves), position, played, choices);
+    }
+}

@@ -1,0 +1,116 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Guess;
+using Mochuan.Client.Features.Live;
+using Mochuan.Client.Features.Tasks;
+using Mochuan.Client.Model;
+using Mochuan.Client.Ui;
+using Mochuan.Practice.Guess;
+using Mochuan.Practice.Money;
+using Mochuan.Runtime;
+using Mochuan.Tests.Net;
+using Phase = Mochuan.Practice.Guess.VoteBroadcast.Phase;
+
+namespace Mochuan.Tests.Features.Guess;
+
+public sealed class VoteScreenTests : ClientTests
+{
+    TestClient client = null!;
+    long uid;
+    Awaited<QGW.HeartBeatRequest?>? echo;
+
+    VoteBroadcast Room => Server.Context.Broadcasts.Vote;
+
+    long Coins => Server.Context.Wallet.Balance(uid, Asset.Coins);
+
+    [AvaloniaFact]
+    public void A_field_is_played_to_its_box()
+    {
+        Enter();
+        var letter = GuessNextHandModel.Letter(Room.Question.RightChoice);
+        var marked = client.In(() => GuessNextHandController.Inst.Model.pointList[Room.Question.RightChoice - 1]);
+
+        Tap(Room.Question.RightChoice, stake: 10, times: 1);
+        Assert.True(client.Shows("是否用1000墨币兑换10两元宝"));
+        client.Click("ok");
+        client.Click("addTicket10");
+        Assert.True(client.Shows($"出20两元宝选{letter}"));
+        PassUntil(() => Coins == 10_000 - 2000 - 100);
+        Assert.Single("ABC", other => client.Find<RadioButton>($"Chose{other}").IsEnabled);
+        PassUntil(() => client.Shows("答对了"));
+        var stone = client.In(() => RoomManage.getLiveRoom.GetChessData().setPiece.mainBranch.GetSetPiece(GrandStandController.MoveCount - 1)!);
+        Assert.Equal((marked.x, marked.y), (stone.y, stone.x));
+
+        for (var round = 2; round <= VoteTerms.Rounds; round++)
+        {
+            PassUntil(() => client.Shows($"{round}/5 题") && client.Find<Button>("addTicket1").IsEnabled);
+            Tap(Room.Question.RightChoice, stake: 1, times: 1);
+        }
+        PassUntil(() => client.Shows("钻石宝箱") && client.Shows("答对了"));
+        var (before, won) = (Coins, Room.Book.BoxOf(uid).Coins);
+        client.Click("VoteChatTab");
+        Assert.True(client.Shows("连续答对 5 题"));
+        PassUntil(() => client.Shows("答对5/5道题"));
+        Assert.True(won >= 2400);
+        Assert.Equal(before + won * 130 / 100, Coins);
+        Assert.True(client.Shows($"+{Coins - before}"));
+    }
+
+    [AvaloniaFact]
+    public void Waiting_taps_are_cast_in_their_own_round_or_not_at_all()
+    {
+        Enter();
+        Tap(choice: 1, stake: 1, times: 1);
+        PassUntil(() => !client.Shows("是否用"));
+        Assert.Equal(10_000, Coins);
+
+        client.In(() => client.World.Preferences.SetInt(VoteTaps.FeeAccepted, 1));
+        PassUntil(() => client.Shows("2/5 题") && client.Find<Button>("addTicket1").IsEnabled);
+        Tap(choice: 2, stake: 10, times: 2);
+        client.Click("addTicket1");
+        PassUntil(() => Room.SecondsUntilWarning < 1.8);
+        client.Click("addTicket1");
+        PassUntil(() => Room.Now == Phase.Answered);
+        Assert.Equal([20, 1], Room.Book.VotesOf(uid).Select(vote => vote.ticket));
+
+        PassUntil(() => client.Shows("3/5 题") && client.Find<Button>("addTicket1").IsEnabled);
+        Tap(choice: 3, stake: 1, times: 3);
+        client.Click("BackBtn");
+        client.Until(() => Room.Book.VotesOf(uid) is [{ choice: 3, ticket: 3 }]);
+    }
+
+    /// <summary>By the way that the season's task leads.</summary>
+    void Enter()
+    {
+        client = SignIn("青山");
+        uid = client.In(() => UserInfoData.Inst.Self.uid);
+        client.In(() => PermitController.ShowPermitView(PermitView.TasksTab));
+        client.Until(() => client.Shows("实战选点"));
+        var row = client.FindAll<TextBlock>("title").Single(title => title.Text?.StartsWith("实战选点", StringComparison.Ordinal) == true);
+        client.Click(row.FindAncestorOfType<Template>()!.Child<Button>("button"));
+        client.Until(() => client.Shows("1/5 题") && client.Find<Button>("addTicket1").IsEnabled);
+        client.Until(() => client.In(() => GuessNextHandController.Inst.Model.cfgSections is not null));
+    }
+
+    /// <summary>One more tap than counts: the first only arms the stake.</summary>
+    void Tap(int choice, int stake, int times)
+    {
+        client.Click($"Chose{GuessNextHandModel.Letter(choice)}");
+        for (var tap = 0; tap <= times; tap++)
+            client.Click($"addTicket{stake}");
+    }
+
+    /// <summary>An echo after each jump keeps the clock from running ahead of the sockets.</summary>
+    void PassUntil(Func<bool> hasHappened) => client.Until(() =>
+    {
+        if (echo is { IsCompleted: false })
+            return false;
+        if (hasHappened())
+            return true;
+        Clock.Jump(1);
+        echo = client.In(() => EchoServer.Call(0));
+        return false;
+    });
+}

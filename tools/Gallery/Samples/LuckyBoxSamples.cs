@@ -1,0 +1,42 @@
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Guess;
+using Mochuan.Client.Util;
+
+namespace Mochuan.Gallery;
+
+/// <summary>A round of lucky boxes and its draw.</summary>
+static class LuckyBoxSamples
+{
+    static readonly string[] Names = ["石上清泉", "半山灯火", "松下童子", "听雨僧庐", "江上数峰", "小楼一夜"];
+
+    public static readonly Dictionary<string, Action> ByName = new()
+    {
+        ["lucky-box"] = () => ShowRound(Names, secondsLeft: 18),
+        ["lucky-box-empty"] = () => ShowRound([], secondsLeft: 400),
+        ["lucky-box-prompt"] = () => Open(new ChoosePrizeOpenView(30)),
+        ["lucky-box-notice"] = () => Open(new LotterySupportSmallAward()),
+        ["lucky-box-winners"] = () => Open(new ChosenPrizeRankView(
+            [.. Names.Select((name, place) => new lucky_box_svr.LuckyBoxBigAward { uid = UserInfoData.Inst.Self.uid + place - 1, nickname = name, award_money = 96_000 >> place })],
+            new() { award_list = { new() { award_desc = "天选大奖：48000墨币" }, new() { award_desc = "福袋：3200墨币" } } })),
+    };
+
+    static void Open(FGUIWindowBaseView window) => AppUIManager.Inst.OpenFGUIByWindow(window);
+
+    static void ShowRound(string[] users, int secondsLeft)
+    {
+        var model = LotterySupportController.Inst.Model;
+        UserInfoData.Inst.Self.userName = "听松";
+        model.SetInfo(
+            new() { left_box_num = users.Length * 2, used_box_num = users.Length, used_box_num_order = 7 },
+            new()
+            {
+                round_time_s = UtilityTools.GetUtcTimeStamp() + secondsLeft,
+                countdown_time_s = 30,
+                total_money = users.Length * 40_000,
+                max_big_award_percent = 40,
+                max_used_box_num = 200,
+            });
+        model.SetCurrentSupportRankInfo([.. users.Select((name, place) => new lucky_box_svr.LuckyBoxRankItem { uid = place, nickname = name, box_num = 200 >> place })]);
+        Open(new LotterySupportBigAwardView());
+    }
+}
