@@ -32,4 +32,19 @@ public sealed class SoundTests
         Assert.InRange(Peak(stone[..(SoundBank.Rate / 200)]), 0.2, 0.6);
         Assert.InRange(Peak(stone[(SoundBank.Rate / 10)..]), 0, 0.015);
     }
+
+    [Fact]
+    public void Paused_music_goes_on_where_it_was()
+    {
+        var voice = new Voice(loops: true) { Samples = [1, 2, 3] };
+        var heard = new float[6];
+
+        foreach (var (part, isPaused) in new[] { false, true, false }.Index())
+        {
+            voice.IsPaused = isPaused;
+            voice.AddTo(heard.AsSpan(2 * part, 2));
+        }
+
+        Assert.Equal([1, 2, 0, 0, 3, 1], heard);
+    }
 }

@@ -35,6 +35,22 @@ public sealed class LogFilesTests
         }
     }
 
+    [Theory]
+    [InlineData(9, 10, "ab")]
+    [InlineData(10, 23, "bc")]
+    [InlineData(12, 23, null)]
+    public void Files_are_collected_by_the_time_of_their_start(int fromHour, int toHour, string? expected)
+    {
+        foreach (var (name, text) in new[] { ("2026-12-17-09-00", "a"), ("2026-12-17-10-00", "b"), ("2026-12-17-11-59", "c"), ("other", "x") })
+            File.WriteAllText(Path.Combine(folder, name + ".log"), text);
+        using var log = new LogFiles(folder, clock);
+        static long At(int hour) => new DateTimeOffset(2026, 12, 17, hour, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+
+        using var content = log.GetLogFilesContentByTime(At(fromHour), At(toHour));
+
+        Assert.Equal(expected, content is null ? null : Encoding.UTF8.GetString(content.ToArray()));
+    }
+
     [Fact]
     public void Old_files_go_when_a_new_one_is_started()
     {

@@ -29,6 +29,9 @@ sealed class WebServer : IDisposable
 
     public Func<string, byte[]?> Answer { get; set; } = _ => null;
 
+    /// <summary>Whether a request for the rest of a file gets only that.</summary>
+    public bool HonoursRanges { get; set; }
+
     /// <summary>Makes this the service of the client with this profile, unless it has read its settings already.</summary>
     public void SetAsService(string profile) =>
         File.WriteAllText(Path.Combine(profile, "settings.json"), $$"""{ "servers": "{{Address}}" }""");
@@ -47,6 +50,9 @@ sealed class WebServer : IDisposable
             body = Answer(target);
         }
         call.Response.StatusCode = body is null ? 404 : 200;
+        if (HonoursRanges && body is not null && call.Request.GetTypedHeaders().Range?.Ranges.Single().From is { } from)
+            (call.Response.StatusCode, body) = (206, body[(int)from..]);
+        call.Response.ContentLength = body?.Length;
         await call.Response.Body.WriteAsync(body ?? "<p>nothing</p>"u8.ToArray());
     }
 }

@@ -33,6 +33,11 @@ public sealed class AppRoot : SingletonBase<AppRoot>
         _ = FGUIScreenAdapter.Inst;
         _ = GlobalView.Inst;
         _ = uGlobalView.Inst;
+        StandShowView.AfterConsent(Begin, quit);
+    }
+
+    void Begin()
+    {
         DynamicIPConfigManger.Inst.PullAndSaveServerConfig().Forget();
         ShowFirstScreen();
         FeatureTable.Inst.TellStarted();

@@ -29,6 +29,8 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     {
         Log.Info("LoginView LogOut!");
         World.Guard(AutoLoginHelp.ClearAutoLogin);
+        ParloHelp.OnOpenParloLoginOut();
+        YpHelper.YPLogout();
         // The views go first: their requests end with the connections, which is no failure to tell the user of.
         World.Guard(AppRoot.Inst.ClearStage);
         UserSession.End();

@@ -16,6 +16,7 @@ public sealed class OlderBoardTests : StageFixture
     readonly List<(int Row, int Col)> taps = [];
 
     [AvaloniaTheory]
+    [InlineData(nameof(ShareBoard))]
     [InlineData(nameof(ChessBoard))]
     [InlineData(nameof(ShareBoardMini))]
     [InlineData(nameof(FariyMiniGoBoard))]
@@ -24,6 +25,7 @@ public sealed class OlderBoardTests : StageFixture
     {
         var board = Show<RezovEvBoard>(name switch
         {
+            nameof(ShareBoard) => new ShareBoard(),
             nameof(ChessBoard) => new ChessBoard(),
             nameof(ShareBoardMini) => new ShareBoardMini(),
             nameof(PhysicsBoard) => new PhysicsBoard(),

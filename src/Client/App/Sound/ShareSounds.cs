@@ -21,11 +21,23 @@ public sealed class ShareSounds : SingletonBase<ShareSounds>, IDisposable
         effects[name] = Play(name);
     }
 
+    /// <summary>Cuts off the effects of <see cref="PlaySound"/>.</summary>
+    public void StopSound()
+    {
+        foreach (var effect in effects.Values)
+            effect.Stop();
+    }
+
     /// <summary>Plays a sound to its end, over whatever else is heard.</summary>
     public void PlaySoundOnce(string name) => Play(name);
 
     /// <summary>Plays a piece again and again, until it is stopped.</summary>
-    public void PlayMusic(string name) => music ??= Play(name, loops: true);
+    public void PlayMusic(string name) => (music ??= Play(name, loops: true)).IsPaused = false;
+
+    public void PauseMusic() => music?.IsPaused = true;
+
+    /// <summary>Goes on where the music was paused.</summary>
+    public void ResumeMusic() => music?.IsPaused = false;
 
     public void StopMusic()
     {

@@ -13,9 +13,9 @@ public sealed class CorvinCommon : SessionSingleton<CorvinCommon>
     public static int GetClientType => (int)ClientType.Andorid;
 
     /// <summary>Sharing through the messaging apps needs them on the same device, and they exist for phones only.</summary>
-    public static bool IsPLInstalled => false;
+    public static bool IsPLInstalled => ParloHelp.IsInstallParlo();
 
-    public static bool IsYPInstalled => false;
+    public static bool IsYPInstalled => YpHelper.IsYPInstalled();
 
     /// <summary>The login token of the service, as text for web requests.</summary>
     public string Sign { get; set; } = "";

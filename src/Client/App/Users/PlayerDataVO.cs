@@ -12,6 +12,16 @@ public sealed record PlayerDataVO
     /// <summary>The seat as the server counts; -1 for none.</summary>
     public int seatId { get; init; } = -1;
 
+    public int clientType { get; init; }
+
+    public int accountType { get; init; }
+
+    public int diamondNum { get; init; }
+
+    public long bexaBeanNum { get; init; }
+
+    public PLAYER_STATUS playerClientStatus { get; init; } = PLAYER_STATUS.NotLoginQSDK;
+
     public string nickName { get; init; } = "";
 
     public string userName { get; init; } = "";

@@ -4,4 +4,17 @@ namespace Mochuan.Client.App;
 public sealed class PlayerLoginDataMgr : SessionSingleton<PlayerLoginDataMgr>
 {
     public LoginType LoginType { get; set; }
+
+    /// <summary>The user's number and key at the casual-games platform.</summary>
+    public uint LoginUin { get; set; }
+
+    public string WebsKey { get; set; } = "";
+
+    /// <summary>The version's digits as one number; 0 when it holds anything else.</summary>
+    public static int GetIntVersion(string version)
+    {
+        if (!int.TryParse(version.Replace(".", ""), out var number))
+            Log.Error($"GetIntVersion failed. m_version:{version}");
+        return number;
+    }
 }

@@ -6,6 +6,8 @@ public sealed partial class Game : CloneObject
     /// <summary>The margin of a game that was resigned.</summary>
     public const int Resigned = -1;
 
+    const int MAX_SKIP_PER_GAME = 3;
+
     public GameRule rule { get; set; } = new();
     public proto.game.FieldCfg? fieldCfg { get; set; }
     public GameStatus status { get; set; }
@@ -23,9 +25,16 @@ public sealed partial class Game : CloneObject
     /// <summary>Who leads a replay, or enters a broadcast's comments and variations.</summary>
     public long? operatorId { get; set; }
 
-    /// <summary>Draw offers and take-backs that the user has left.</summary>
+    public long? managerId { get; set; }
+
+    /// <summary>Who may speak in a live room.</summary>
+    public long? audio1Id { get; set; }
+    public long? audio2Id { get; set; }
+
+    /// <summary>Draw offers, take-backs and passes that the user has left.</summary>
     public int drawRemaining { get; set; }
     public int retractRemaining { get; set; }
+    public int skipRemaining { get; set; } = MAX_SKIP_PER_GAME;
 
     // Whether the user may ask to take back, for a draw, to count: after asking, not before the next move.
     public bool continueStatus { get; set; } = true;
@@ -57,10 +66,24 @@ public sealed partial class Game : CloneObject
     public bool isPlayer(long uid) => GetPlayerColor(uid) != StoneColor.SC_NONE;
     public bool isExplainer(long uid) => uid == explainer.id;
     public bool isOperator(long uid) => uid == operatorId;
+    public bool isManager(long uid) => uid == managerId;
+    public bool isAudio(long uid) => uid == audio1Id || uid == audio2Id;
     public bool isViewer(long uid) => !isPlayer(uid) && !isExplainer(uid) && !isOperator(uid);
 
     public StoneColor GetPlayerColor(long uid) =>
         uid == blackPlayer.id ? StoneColor.SC_BLACK : uid == whitePlayer.id ? StoneColor.SC_WHITE : StoneColor.SC_NONE;
+
+    /// <summary>Null for somebody who does not play.</summary>
+    public PlayerInfo? GetOpposite(long uid) => uid == blackPlayer.id ? whitePlayer : uid == whitePlayer.id ? blackPlayer : null;
+
+    /// <summary>The usual komi: in points under the Japanese rule, in stones under the Chinese.</summary>
+    public static float GetKomi(float handcap, ChessRule chessRule) => (chessRule, handcap) switch
+    {
+        (ChessRule.JAPAN, 0) => 6.5f,
+        (ChessRule.CHINA, 0) => 3.75f,
+        (ChessRule.CHINA, > 1) => handcap / 2,
+        _ => 0,
+    };
 
     public void SetAllContineStatus(bool allowed) => continueStatus = drawStatus = countStatus = allowed;
 
@@ -69,7 +92,7 @@ public sealed partial class Game : CloneObject
     {
         var full = new GameTime(rule.totalTime, rule.countdownTime, rule.countdownCount);
         setCountdownInfo(full, full, tickCount);
-        (drawRemaining, retractRemaining) = (rule.allowDrawCount, rule.allowRetractCount);
+        (drawRemaining, retractRemaining, skipRemaining) = (rule.allowDrawCount, rule.allowRetractCount, MAX_SKIP_PER_GAME);
     }
 
     /// <summary>The players change colours and take their clocks with them.</summary>

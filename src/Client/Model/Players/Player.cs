@@ -35,4 +35,8 @@ public sealed record Player : PlayerEntry
 
     /// <summary>How many studies a game allows.</summary>
     public int research_count => member_type switch { WhiteGoldMember => 5, GoldMember => 3, _ => 1 };
+
+    public int audioType { get; set; }
+
+    public bool canAudio => audioType is >= 1 and <= 100;
 }

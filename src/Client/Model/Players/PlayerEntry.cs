@@ -5,9 +5,15 @@ public record PlayerEntry : PlayerInfo
 {
     const int ORCHID_LEVEL_MASK = 0xff, ORCHID_BIT = 0x100, ORCHID_YEAR_BIT = 0x200, ORCHID_SUPER_BIT = 0x400;
 
+    int oldGrade = UNGRADED;
+
     public int rankingPoint { get; set; }
     public int mochuanPoint { get; set; }
     public PerfromanceRecord totalPerf { get; set; }
+
+    /// <summary>Whether the user is told when this friend comes online or begins a game.</summary>
+    public int online_notice { get; set; }
+    public int play_notice { get; set; }
 
     /// <summary>The level of the membership and its kind, in one word.</summary>
     public int vip_level { get; set; }
@@ -29,4 +35,20 @@ public record PlayerEntry : PlayerInfo
         Amateur => 7,
         _ => 0,
     };
+
+    /// <summary>This row brought up to date by another. It keeps its ranking points and, unless all is taken, its notices.</summary>
+    public PlayerEntry fromPlayerEntry(PlayerEntry entry, bool bAll) =>
+        (entry with { rankingPoint = rankingPoint, member_type = 0, oldGrade = oldGrade }).fromFriendEntry(bAll ? entry : this);
+
+    /// <summary>This row with the notices of a friend's.</summary>
+    public PlayerEntry fromFriendEntry(PlayerEntry entry) => this with { online_notice = entry.online_notice, play_notice = entry.play_notice };
+
+    /// <summary>The grade by which the row was sorted last.</summary>
+    public int getAutoSortFactors(bool update)
+    {
+        int sortedBy = oldGrade;
+        if (update)
+            oldGrade = grade;
+        return sortedBy;
+    }
 }

@@ -21,6 +21,7 @@ public record PlayerInfo
     /// <summary>The server's own text for a fly-cutter grade.</summary>
     public string grade_dec { get; set; } = "";
     public int country { get; set; }
+    public int clubId { get; set; }
     public int gender { get; set; }
     public int avatar { get; set; }
     public string avatar_md5 { get; set; } = "";
@@ -50,5 +51,20 @@ public record PlayerInfo
         IronChampion => PLAYER_SORT_OCCUPATION.PO_AMATEUR_CHAMPION,
         Amateur => PLAYER_SORT_OCCUPATION.PO_AMATEUR,
         _ => PLAYER_SORT_OCCUPATION.PO_NORMAL,
+    };
+
+    /// <summary>What a game keeps of a row of a list; an empty record for none.</summary>
+    public static PlayerInfo fromPlayerEntry(PlayerEntry? entry) => entry is null ? new() : new(entry);
+
+    /// <summary>Another's name, grade and picture under this id, without gender, badges and membership.</summary>
+    public static PlayerInfo fromPlayerInfo(long id, PlayerInfo? info) => info is null ? new() { id = id } : new(info)
+    {
+        id = id,
+        ai = 0,
+        gender = 0,
+        ye6 = 0,
+        fly_occupation = 0,
+        member_type = 0,
+        member_expire_time = 0,
     };
 }

@@ -5,12 +5,31 @@ namespace Mochuan.Client.Model;
 
 public static partial class CSGF
 {
+    const string WriterMark = "AP[GNU Go:3.8]";
+
     /// <summary>The record with its variations, or the game as the variation shown has it. Points have their column first.</summary>
     /// <param name="needStopPiece">Write a pass between two moves of one colour.</param>
     public static string ChessData2SGF_UTF8(ChessData chess, Game game, bool needStopPiece) =>
         Write(chess, game, needStopPiece, Stones(chess.setPiece.initBranch));
 
-    /// <summary>The same for the AI service, which takes set-up stones only as moves by turns.</summary>
+    /// <summary>Replaces a file by the record; false when it cannot be written.</summary>
+    public static bool SaveSGF(string path, ChessData chess, Game game)
+    {
+        try
+        {
+            // Without the mark the record would be read back with rows and columns exchanged.
+            string text = ChessData2SGF_UTF8(chess, game, needStopPiece: false).Replace(WriterMark, ProductMark, StringComparison.Ordinal);
+            AtomicFile.Write(path, Encoding.UTF8.GetBytes(text));
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"SaveSGF {path}: {error.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>The record for the AI service, which takes set-up stones only as moves by turns.</summary>
     public static string ChessData2SGF_UTF8_Orlen(ChessData chess, Game game, bool needStopPiece)
     {
         var black = chess.setPiece.initBranch.Where(piece => piece.side == StoneColor.SC_BLACK).ToList();
@@ -73,7 +92,7 @@ public static partial class CSGF
         return $";GM[1]FF[4]SZ[{board.size}]GN[{DealSpecialString(game.gameName)}]DT[{date}]"
             + $"PB[{DealSpecialString(black.nickname)}]PW[{DealSpecialString(white.nickname)}]"
             + $"BR[{GradeText(black.grade)}]WR[{GradeText(white.grade)}]"
-            + $"KM[{board.komi}]HA[{board.handicap}]RU[{(board.chineseRule ? "Chinese" : "Japanese")}]AP[GNU Go:3.8]"
+            + $"KM[{board.komi}]HA[{board.handicap}]RU[{(board.chineseRule ? "Chinese" : "Japanese")}]{WriterMark}"
             + $"RE[{ResultText(game)}]TM[{rule.totalTime}]TC[{rule.countdownCount}]TT[{rule.countdownTime}]";
     }
 

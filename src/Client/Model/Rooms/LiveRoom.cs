@@ -7,6 +7,8 @@ public sealed partial class LiveRoom : RemoteRoom
 {
     public support.BetGameKey? CurBrocastBetGameKey { get; set; }
 
+    public OperateArray operatearray { get; } = new();
+
     public new RoomType type => RoomType.RT_LIVE;
     public new bool isPlaying => !gameInfo.isGameEnd;
 

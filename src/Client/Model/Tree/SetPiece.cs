@@ -24,6 +24,19 @@ public sealed class SetPiece : CloneObject
         return copy;
     }
 
+    public int toProto() => ChessUtil.GetServerSetPiece(x, y, side);
+
+    /// <summary>Takes the comments that the older lobby sends for this move.</summary>
+    public void fromProto(proto.Comment message)
+    {
+        type = (SetPieceType)(message.set_piece_type ?? 0);
+        comment = message.comment ?? "";
+        spRichCommentAry = new([.. message.rich_comment_ary.Select(SP_RichComment.fromProto)]);
+    }
+
+    /// <summary>Replaces the marks by those that the older lobby sends.</summary>
+    public void fromProto(proto.ReferencePoint message) => referencePoints = new(message.ref_point.Select(ReferencePoint.fromProto));
+
     /// <summary>Adds a mark, unless its point has one or the move has too many of its kind.</summary>
     public bool setReferencePoint(ReferencePoint mark)
     {

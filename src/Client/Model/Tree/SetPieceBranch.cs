@@ -142,6 +142,16 @@ public sealed partial class SetPieceBranch : vector<SetPiece>
         EndWith(message.next_stone, message.desc);
     }
 
+    /// <summary>Replaces the moves by those of a commentator's variation, whose marks come by round.</summary>
+    public void fromProto(proto.AddRefBranchResponse message)
+    {
+        if (message.set_piece_branch is not { } line)
+            return;
+        fromProto(line);
+        foreach (var marks in message.ref_points)
+            GetSetPiece(marks.round - (line.start_round ?? 0))?.fromProto(marks);
+    }
+
     /// <summary>The marks that shared variations know, by their code: it goes on where the colours end.</summary>
     static readonly ReferencePointType[] SharedMarks =
     [

@@ -16,6 +16,7 @@ public sealed class DesktopHost : IHost
         [(IHost.PermissionTool, "IsNotificationEnabled")] = _ => ServiceSettings.Inst.IsPractice,
         [(IHost.MainActivity, "OpenBrowser")] = arguments => UtilityTools.OpenURL((string)arguments[0]),
         [(IHost.MainActivity, "CopyToClipBoard")] = arguments => Window?.Clipboard?.SetTextAsync((string)arguments[0]),
+        [(IHost.MainActivity, "InstallApp")] = arguments => ShowFolderOf((string)arguments[0]),
         [(IHost.MainActivity, "OpenPhotoPicker")] = arguments => PickPicture((string)arguments[0], (string)arguments[1]),
         [(IHost.MainActivity, "openCloudFaceService")] = arguments => PracticeKits.CheckFace((string)arguments[1]),
         [(IHost.Parlo, "CanPay")] = _ => PracticeKits.AreInstalled,
@@ -42,6 +43,13 @@ public sealed class DesktopHost : IHost
     {
         World.Current.Post(() => HostCallbacks.Receive(method, payload));
         return null;
+    }
+
+    /// <summary>A downloaded package is shown, never run.</summary>
+    static bool ShowFolderOf(string file)
+    {
+        Window?.Launcher.LaunchDirectoryInfoAsync(new FileInfo(file).Directory!).Forget();
+        return Window is not null;
     }
 
     static Task PickPicture(string picked, string cancelled) => picking.IsCompleted ? picking = ShowPicker(picked, cancelled) : picking;

@@ -7,6 +7,7 @@ public static class HostCallbacks
 {
     static readonly FrozenDictionary<string, Action<string>> ByName = new Dictionary<string, Action<string>>
     {
+        ["PLLoginCallback"] = LoginCallback.PLLoginCallback,
         ["PLGetOpenIdCallback"] = LoginCallback.PLGetOpenIdCallback,
         ["YPLoginCallback"] = LoginCallback.YPLoginCallback,
         ["GoogleLoginCallback"] = LoginCallback.GoogleLoginCallback,
@@ -16,6 +17,8 @@ public static class HostCallbacks
         ["AndroidAPPWakeUpCallback"] = data => OpenedLinks.Inst.Open(AppLink.Carrying(data)),
         ["AndroidFaceVerifyCallback"] = code => Msgs.Inst.Fire(eEventType.IDENTITY_SDK_VERIFY_RESULT, code),
         ["OnRequestPermissionsResult"] = decision => Msgs.Inst.Fire(eEventType.RequestPermissionsResult, decision),
+        ["OnReviewRequested"] = error => GoogleInAppReview.Inst.OnReviewRequested(error),
+        ["OnReviewLaunched"] = error => GoogleInAppReview.Inst.OnReviewLaunched(error),
         ["OnImagePicked"] = ImagePicker.OnImagePicked,
         ["OnImagePickCancel"] = _ => ImagePicker.OnImagePickCancel(),
     }.ToFrozenDictionary();

@@ -7,6 +7,15 @@ static class LoginCallback
 {
     const int NoResult = -1;
 
+    /// <summary>A state and a code, joined by a semicolon. The host exchanges the code and answers again.</summary>
+    public static void PLLoginCallback(string payload)
+    {
+        if (payload.Split(';') is ["0", var code, ..])
+            ParloHelp.OnOpenParloGetOpenId(code);
+        else
+            Log.Info("The login through Parlo was refused or cancelled");
+    }
+
     public static void PLGetOpenIdCallback(string payload) => LogIn(LoginType.LoginByTovik, payload, (info, answer) =>
         (info.OpenId, info.accessToken) = (answer.GetJsonString("openid"), answer.GetJsonString("access_token")));
 

@@ -8,6 +8,8 @@ public sealed class NativeUtilsWrapper : SingletonBase<NativeUtilsWrapper>
 
     public IHost Host { get; set; } = new DesktopHost();
 
+    public static bool IsPhone => Activity("IsPhone") is true;
+
     public static bool HasAdverts => Activity("HasAD") is true;
 
     public static int CheckCameraPremission() => Activity("CheckCameraPremission") as int? ?? NeverAsked;
@@ -36,6 +38,9 @@ public sealed class NativeUtilsWrapper : SingletonBase<NativeUtilsWrapper>
 
     /// <summary>False on a platform without sign in with Apple. The answer comes to "OnAppleAuthorization".</summary>
     public static bool RequestAppleAuthorization(string state, string nonce) => Activity("RequestAppleAuthorization", state, nonce) is true;
+
+    /// <summary>False when the host cannot take the package.</summary>
+    public static bool InstallApp(string path) => Activity("InstallApp", path) is true;
 
     public static void SetDeviceVibrator(int milliseconds) => Activity("SetDeviceVibrator", milliseconds);
 

@@ -20,6 +20,10 @@ public sealed class ScreenController : SingletonMono<ScreenController>
         _ => SceneScale.Landscape_3_4,
     };
 
+    public bool Is16_9Screen => CurAppSceneRatio is >= 170 and < TallRatio;
+
+    public bool IsLandScape => CurAppSceneRatio <= 100;
+
     bool IsTall => CurAppSceneRatio >= TallRatio;
 
     protected override void OnStarted()

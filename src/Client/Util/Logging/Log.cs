@@ -29,4 +29,8 @@ public static class Log
     /// <summary>The newest files, oldest of them first; null when they cannot be read.</summary>
     public static MemoryStream? GetLastestFilesContent(int count) =>
         World.Current.Single<LogFiles>().GetLastestFilesContent(count);
+
+    /// <summary>The files that were started between two Unix times; null when there is none.</summary>
+    public static MemoryStream? GetLogFilesContentByTime(long begin_time, long end_time) =>
+        World.Current.Single<LogFiles>().GetLogFilesContentByTime(begin_time, end_time);
 }

@@ -65,12 +65,28 @@ public sealed partial class LogFiles : IDisposable
         }
     }
 
-    public MemoryStream? GetLastestFilesContent(int count)
+    public MemoryStream? GetLastestFilesContent(int count) => Collect(files => files.TakeLast(count));
+
+    /// <summary>The files that were started between two Unix times, both included; null when there is none.</summary>
+    public MemoryStream? GetLogFilesContentByTime(long begin_time, long end_time)
+    {
+        if (Collect(files => files.Where(file => StartOf(file) is { } start && start >= begin_time && start <= end_time)) is { Length: > 0 } content)
+            return content;
+        Log.Info("GetLogFilesContentByTime: no file starts in that time");
+        return null;
+    }
+
+    long? StartOf(string file) =>
+        DateTime.TryParseExact(Path.GetFileNameWithoutExtension(file), NameForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out var start)
+            ? new DateTimeOffset(start, clock.LocalTimeZone.GetUtcOffset(start)).ToUnixTimeSeconds()
+            : null;
+
+    MemoryStream? Collect(Func<string[], IEnumerable<string>> choose)
     {
         try
         {
             var all = new MemoryStream();
-            foreach (var file in ListFiles().TakeLast(count))
+            foreach (var file in choose(ListFiles()))
                 using (var content = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite))
                     content.CopyTo(all);
             all.Position = 0;

@@ -5,4 +5,15 @@ public enum VSDKMessageEvnet
 {
     /// <summary>With a <see cref="MsgCGIChessPlayerInfo"/>.</summary>
     OnVSDKCGIQeruyChessPlayerInfo = 273,
+
+    /// <summary>With a <see cref="VSDKMessage.MsgCGIRevDonner"/>.</summary>
+    OnVSDKFriendMailReaded = 57,
+
+    /// <summary>These three with a <see cref="VSDKMessage.MsgCGIResult"/>.</summary>
+    OnCGIRegisterPlayerInfo = 275,
+    OnCGICheckRegisterName = 276,
+    OnCGICheckAutoRegisterName = 277,
+
+    /// <summary>With the reply's text.</summary>
+    OnCGIRequestBetHistory = 1201,
 }

@@ -30,6 +30,17 @@ public static class VSDKService
             Log.Info("The account host knows no such player");
     }
 
+    public static void OnCGIRevDonner(string respone) => Msgs.Inst.Send(VSDKMessageEvnet.OnVSDKFriendMailReaded, CGIMaker.PaserRevDonner(respone));
+
+    /// <summary>A name check is handed on also when it has failed; a registration is not.</summary>
+    public static void OnCGIRegister(VSDKMessageEvnet step, string respone)
+    {
+        if (respone == "" && step == VSDKMessageEvnet.OnCGIRegisterPlayerInfo)
+            Log.Error("OnCGIRegisterPlayerInfo: no reply");
+        else
+            Msgs.Inst.Send(step, CGIMaker.PaserRegisterName(respone));
+    }
+
     /// <summary>The record's file; null when it cannot be written. A text that is no record never replaces a stored one.</summary>
     static string? Store(ulong chessId, string record)
     {

@@ -11,6 +11,7 @@ public enum WebHost
     Filing,
     Judge,
     News,
+    OlderSite,
     Pages,
     Reports,
 

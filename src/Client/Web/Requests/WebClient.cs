@@ -54,9 +54,10 @@ public sealed class WebClient : IDisposable
     }
 
     public async Task<WebReply> Send(
-        HttpMethod method, string url, HttpContent? body, TimeSpan? timeout = null, string? referer = null, int mostBytes = int.MaxValue)
+        HttpMethod method, string url, HttpContent? body, TimeSpan? timeout = null, string? referer = null, int mostBytes = int.MaxValue,
+        string? shown = null)
     {
-        var shown = WithoutQuery(url);
+        shown ??= WithoutQuery(url);
         // An address that is escaped already goes out exactly as its writer escaped it.
         var isEscaped = url.Contains('%') && url.All(letter => letter is > ' ' and <= '~');
         var options = new UriCreationOptions { DangerousDisablePathAndQueryCanonicalization = isEscaped };

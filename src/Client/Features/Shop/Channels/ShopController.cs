@@ -6,8 +6,6 @@ namespace Mochuan.Client.Features.Shop;
 /// <summary>Hands an order to the host's plug-in for its channel. None of the order's values is logged.</summary>
 static class ShopController
 {
-    const int MiniProgramTypeRelease = 0;
-
     static IHost Host => NativeUtilsWrapper.Inst.Host;
 
     public static bool IsInstalled(EnPayChannelType channel) => channel == EPCT_ZFB
@@ -27,14 +25,14 @@ static class ShopController
                 Tips.ShowWhite(StrUtil.GetStr("拉起支付失败：单号为空"));
                 break;
             case EPCT_PL:
-                Host.Call(IHost.Parlo, "ParloPay", ShopCommand.GetAppId(EPCT_PL), ShopCommand.GetPayMCHID(EPCT_PL),
+                ParloHelp.OnOpenParloPay(ShopCommand.GetAppId(EPCT_PL), ShopCommand.GetPayMCHID(EPCT_PL),
                     prepay, "Sign=PLPay", order.nonce ?? "", $"{order.timestamp}", order.token ?? "");
                 break;
             case EPCT_ZFB:
                 Host.Call(IHost.MainActivity, "alipay", 0, prepay);
                 break;
             case EPCT_GOOGLE:
-                Host.Call(IHost.GooglePay, "pay", number, product);
+                ParloHelp.OnOpenGooglePay(number, product);
                 break;
             case EPCT_IOS when product.Length == 0:
                 Tips.Show(StrUtil.GetStr("商品未上架"));
@@ -57,8 +55,8 @@ static class ShopController
             Tips.ShowWhite(StrUtil.GetStr("拉起纯签约支付失败"));
         }
         else if (miniProgram.Length == 0)
-            Host.Call(IHost.Parlo, "ParloPayContract", preEntrustId);
+            ParloHelp.OnOpenParloPayContract(preEntrustId);
         else
-            Host.Call(IHost.Parlo, "OpenParloMiniProgram", miniProgram, path, MiniProgramTypeRelease);
+            ParloHelp.OpenParloMiniProgram(miniProgram, path, ParloHelp.MiniProgramType.MiniProgramTypeRelease);
     }
 }

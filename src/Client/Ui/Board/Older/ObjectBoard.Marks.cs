@@ -6,7 +6,7 @@ namespace Mochuan.Client.Ui.Board;
 /// <summary>Shapes and labels on points, and free lines over the board.</summary>
 public abstract partial class ObjectBoard
 {
-    const string Tick = "√";
+    const string Tick = "✓";
 
     static readonly Dictionary<ShareBoardMarkType, ReferencePointType> Shapes = new()
     {

@@ -22,6 +22,12 @@ public abstract partial class ObjectBoard : RezovEvBoard
     /// <summary>A click on a point, or Enter on the point that the arrow keys have reached.</summary>
     public event Action<RowCol>? PointTapped;
 
+    /// <summary>One more than the number of the last move of the watched game, or of the moves tried in it.</summary>
+    public static int GetLiveLastRound(bool isTry) =>
+        (isTry ? RoomManage.getRefBookRoom : (Room)RoomManage.getLiveRoom).GetChessData().board.currRound;
+
+    public static int GetGameLastRound() => RoomManage.PlayRoomInst.GetChessData().board.currRound;
+
     public int GetBoardSize() => board.Lines;
 
     /// <returns>0, or -1 for a size that this kind of board is not made for.</returns>

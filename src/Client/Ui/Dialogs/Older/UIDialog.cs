@@ -18,6 +18,7 @@ public static class UIDialog
     {
         OK = 1,
         CANCEL = 2,
+        CLOSE = 3,
     }
 
     static readonly Dictionary<UIDialogType, AlertType> Alerts = new()
