@@ -63,6 +63,7 @@ static class PracticeFeatures
         Exercises.AnswerServer.AddTo,
         Exercises.ExercisePages.AddTo,
         Exercises.ChallengeServer.AddTo,
+        Questions.QuestionServer.AddTo,
         HomePage.HomePageServer.AddTo,
         HomePage.PopupServer.AddTo,
         Shop.ShopServer.AddTo,

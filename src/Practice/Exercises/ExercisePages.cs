@@ -21,14 +21,14 @@ static class ExercisePages
         practice.Web.AddHtml("/mochuanAppWeb/study/courseList", call => Lesson.Write(call.Language));
         practice.Web.AddHtml("/mochuanAppWeb/study/playing", call => Lesson.Write(call.Language));
         practice.Web.AddHtml("/aliveTrain", call => ProblemLibrary.Find(call.Number("eid")) is { } problem
-            ? new Article(Syllabus.Topics[problem.Topic].Task, "", Invitation).Write(call.Language, Picture(problem))
+            ? new Article(Syllabus.Topics[problem.Topic].Task, "", Invitation).Write(call.Language, Picture(problem.Sgf))
             : null);
     }
 
-    static string Picture(Problem problem)
+    public static string Picture(string sgf)
     {
         var model = new ChessBoardModel();
-        model.LoadSgfInfo(problem.Sgf);
+        model.LoadSgfInfo(sgf);
         return "data:image/png;base64," + Convert.ToBase64String(BoardPhoto.OfPosition(model.Board.GetPieces(), model.Board.size, BoardPixels));
     }
 }

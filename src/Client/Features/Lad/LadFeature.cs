@@ -9,5 +9,6 @@ static class LadFeature
         client.Screen(SceneType.LADScene, () => new PracticeType());
         client.Started += MartixBoardCaputureServer.StartIfEnabled;
         BattleFeature.AddTo(client);
+        LibraryFeature.AddTo(client);
     }
 }

@@ -16,7 +16,7 @@ public sealed class RoomManage : SessionSingleton<RoomManage>
     public static ChessbookRoom getChessbookRoom => Inst.chessbookRoom ??= new();
     public static RefBookRoom getRefBookRoom => Inst.refBookRoom ??= new();
     public static TryRefBookRoom GetTryRefBookRoom => Inst.tryRefBookRoom ??= new();
-    public static LADRoom getLADRoom => Inst.ladRoom ??= new();
+    public static LADRoom getLADRoom { get => Inst.ladRoom ??= new(); set => Inst.ladRoom = value; }
     public static ZadaruvRoom ZadaruvRoom => Inst.zadaruvRoom ??= new();
 
     /// <summary>Every game of the user gets a fresh room.</summary>

@@ -61,9 +61,10 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
 
     /// <summary>Sends a request and gives its reply to this call: null when none came. Once the owner has gone, the waiting code never runs.</summary>
     /// <remarks>Whether the server did what was asked stands in the reply. A message id is either always asked or always sent.</remarks>
-    public Awaited<TReply?> Ask<T, TReply>(Component owner, int msgid, T? request, int server_type, int? serverid = null, int outOfTime = OutOfTime)
+    public Awaited<TReply?> Ask<T, TReply>(
+        Component owner, int msgid, T? request, int server_type, int? serverid = null, int outOfTime = OutOfTime, int? replyId = null)
         where T : class, IExtensible where TReply : class, IExtensible =>
-        _qgwChannel?.Ask<T, TReply>(owner, msgid, request, server_type, serverid, outOfTime) ?? Task.FromResult<TReply?>(null).For(owner);
+        _qgwChannel?.Ask<T, TReply>(owner, msgid, request, server_type, serverid, outOfTime, replyId) ?? Task.FromResult<TReply?>(null).For(owner);
 
     /// <summary>Sends a request and enters a callback for every later message of its id: the result code, and the message only when that is 0.</summary>
     /// <remarks>The callback has no owner and cannot tell replies apart. Who wants the reply to one request calls <see cref="Ask"/>.</remarks>

@@ -27,10 +27,10 @@ public sealed partial class QGWChannel
         AddMsgToTimer(server_type, msgid, outOfTime);
     }
 
-    /// <summary>Sends a request whose reply goes to its caller alone.</summary>
-    public Awaited<TReply?> Ask<T, TReply>(Component owner, int msgid, T? request, int server_type, int? serverid, double outOfTime)
+    /// <summary>Sends a request whose reply goes to its caller alone. The reply has the request's id unless another is named.</summary>
+    public Awaited<TReply?> Ask<T, TReply>(Component owner, int msgid, T? request, int server_type, int? serverid, double outOfTime, int? replyId = null)
         where T : class, IExtensible where TReply : class, IExtensible =>
-        requestCallbacks.Ask<TReply>(owner, ToLong(server_type, msgid), outOfTime, () => Send(NextHead(msgid, server_type, serverid), request));
+        requestCallbacks.Ask<TReply>(owner, ToLong(server_type, replyId ?? msgid), outOfTime, () => Send(NextHead(msgid, server_type, serverid), request));
 
     QGWHead NextHead(int msgid, int server_type, int? serverid) => new()
     {

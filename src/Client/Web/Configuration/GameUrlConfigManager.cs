@@ -125,6 +125,8 @@ public sealed class GameUrlConfigManager : SingletonBase<GameUrlConfigManager>
 
     public string H5ShareLad => Pages + "/aliveTrain/?eid={0}&uid={1}&share_time={2}&level={3}&knowledge={4}";
 
+    public string H5ShareLADUrl => Pages + "/LAD?srctype={0}&sqtype={1}&Itemid={2}&";
+
     public string H5ShareLadChallenge => Pages + "/challenge/home?share_id={0}&share_time={1}&share_platform={2}";
 
     public string YearOfEventShare => Pages + "/redEnvelope2025/home?";

@@ -37,6 +37,7 @@ public sealed class PracticeType : EventViewSceneBase
         root.OnClick("LADGo", StartRandomRun);
         root.OnClick("LADChallenge", () => AppUIManager.Inst.OpenFGUIByWindow(new ChallengeLevelView()));
         root.OnClick("LADBattle", LADChoiceView.Open);
+        root.OnClick("LADLibrary", () => LADListView.Open(LADListstatus.LadList));
         root.OnClick("LADBank", () => ZadaruvQuestionBankTabListView.Open());
         root.OnClick("NetLesson", () => UNIWebView.OpenUrl(ShopHelp.NetLessonUrl(openStudyStatus: 0, goodsId: 0)));
         root.Pages("IsCanPayNetLesson").Page = AppData.Inst.ThisVersionInReview ? 1 : 0;

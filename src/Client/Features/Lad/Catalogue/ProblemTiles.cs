@@ -52,7 +52,7 @@ public static class ProblemTiles
     }
 
     /// <summary>Of a problem that keeps to a corner only that corner is shown, enlarged.</summary>
-    internal static void Draw(MiniBoard board, string sgf)
+    internal static void Draw(MiniBoard board, string sgf, double width = BoardWidth)
     {
         var view = new BoardView(board);
         view.LoadSgf(sgf);
@@ -61,7 +61,7 @@ public static class ProblemTiles
         var corner = stones.GetDirect(lines);
         bool isLeft = corner.HasFlag(RectDirect.Left), isTop = corner.HasFlag(RectDirect.Top);
         int reach = Math.Max(isLeft ? stones.right + 1 : lines - stones.left, isTop ? stones.bottom + 1 : lines - stones.top);
-        board.Width = board.Height = reach < CornerLines && lines > CornerLines ? BoardWidth * lines / CornerLines : BoardWidth;
+        board.Width = board.Height = reach < CornerLines && lines > CornerLines ? width * lines / CornerLines : width;
         board.HorizontalAlignment = isLeft ? HorizontalAlignment.Left : HorizontalAlignment.Right;
         board.VerticalAlignment = isTop ? VerticalAlignment.Top : VerticalAlignment.Bottom;
     }

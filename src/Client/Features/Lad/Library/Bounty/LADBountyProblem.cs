@@ -1,0 +1,33 @@
+using Avalonia.Controls;
+using Mochuan.Client.Features.Guess;
+using proto;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>A problem that another user has sent as a link. The server checks the solution and pays its share of the bounty.</summary>
+public sealed class LADBountyProblem(LADMake problem, LdPlayerUser? author, bool isOver) : LADSolving
+{
+    public override LADstatus Mode => LADstatus.Reward;
+
+    protected override string Title => StrUtil.GetStr("出题人: {0}", author?.nickname ?? "");
+
+    public override void Back() => LADListView.Open(LADListstatus.LadList);
+
+    protected override void Bind()
+    {
+        base.Bind();
+        Foot.Child<TextBlock>("bounty").Text = problem.reward_amount == 0 ? ""
+            : isOver ? StrUtil.GetStr("悬赏已结束")
+            : StrUtil.GetStr("悬赏{0}墨币", GuessData.getwan((long)problem.reward_amount)) + " · " + StrUtil.GetStr("悬赏{0}人", problem.reward_quorum);
+    }
+
+    protected override async void Report(int stars)
+    {
+        if (stars == Failed || await LADCommands.RSAnswerOneQuestionReq(this, (int)problem.type, (int)problem.item_id) is not { } reply)
+            return;
+        if (reply.err_code == (int)ErrCodeID.ECID_DONT_MULTIPLE_ANSWER)
+            Tips.Show(StrUtil.GetStr("出题人和答对过的人不能领取悬赏"));
+        else if (!LADCommands.IsRefusal(reply.err_code) && reply.reward_money is > 0 and var coins)
+            AwardView.Show(Award.Coins(coins));
+    }
+}

@@ -1,0 +1,25 @@
+using Avalonia.Controls;
+using proto;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>The people who have answered a problem, in the order of their answers.</summary>
+static class LADReMeItemView
+{
+    const int Medals = 3;
+
+    public static void ShowAll(PagedList list, IEnumerable<(LdPlayerUser Player, uint? Time)> answers) =>
+        list.ShowRows(answers.Index(), "ui://LADLibrary/AnswerItem", (row, answer) =>
+            ShowItemInfo(row, answer.Item.Player ?? new(), answer.Item.Time ?? 0, answer.Index));
+
+    static void ShowItemInfo(Template row, LdPlayerUser player, uint time, int rank)
+    {
+        var (day, hour) = LADItemView.TimeOf(time);
+        row.Child<TextBlock>("RankingNum").Text = $"{rank + 1}";
+        row.SetGObjectVisble("Ranking", rank < Medals);
+        row.SetLoaderImage("pic", player.mb_chathead_adr ?? "");
+        row.Child<TextBlock>("nickname").Text = player.nickname;
+        row.Child<TextBlock>("Segment").Text = UIHelper.GetGradeString(player.grade ?? 0);
+        row.Child<TextBlock>("Time").Text = $"{day} {hour}";
+    }
+}

@@ -1,0 +1,140 @@
+using System.Text;
+using proto;
+using ProtoBuf;
+using static proto.LdqsMessageID;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>The requests to the question server. A reply has the id after its request's; any error code in it means failure.</summary>
+public static class LADCommands
+{
+    public const int ProblemsPerPage = 12, EntriesPerPage = 15, TooFewCoins = -1;
+
+    const int AnswersPerPage = 10, RingSeconds = 10, YPAccount = 2;
+
+    static User Self => UserInfoData.Inst.Self;
+
+    public static Awaited<EnterQuesLibResp?> EnterQuesLib(Component owner) => Ask<EnterQuesLib, EnterQuesLibResp>(owner, MID_CS_ENTER_EXAM_LIB, new());
+
+    /// <summary>This request carries the access token: it must never be logged.</summary>
+    public static Awaited<FetchResp?> FetchRequestReq(Component owner, int num, int grade) => Ask<FetchRequest, FetchResp>(owner, MID_CS_FETCH_EXAM_LIST, new()
+    {
+        ques_id = num,
+        count = ProblemsPerPage,
+        grade = grade,
+        appid = ServiceSettings.Inst.Key(CorvinCommon.PlatformInfo.AccountType == YPAccount ? "ypClient" : "parloWebApp"),
+        openid = CorvinCommon.PlatformInfo.OpenId,
+        access_token = CorvinCommon.PlatformInfo.accessToken,
+    });
+
+    public static void BeginAnswerReq(int ques_id) =>
+        ChannelMgr.Inst.SendQGWChannelMsg((int)MID_CS_BEGIN_ANSWER_NOTIFY, new BeginAnswer { ques_id = ques_id }, ServerType.SVR_TYPE_LD_SVR);
+
+    public static Awaited<Submitanswerresp?> SubmitAnswerReq(Component owner, int ques_id, int star) =>
+        Ask<Submitanswer, Submitanswerresp>(owner, MID_CS_SUBMIT_ANSWER, new() { ques_id = ques_id, stars = star, grade = Self.dan });
+
+    public static Awaited<UpdownquesResp?> UpdownQuesReq(Component owner, int ques_id, int direction) =>
+        AskBusy<UpdownquesReq, UpdownquesResp>(owner, MID_CS_UPDOWN_EXAM, new() { ques_id = ques_id, direction = direction });
+
+    public static Awaited<SeeAnswerResp?> SeeAnswerReq(Component owner, int ques_id) =>
+        AskBusy<SeeAnswerRequest, SeeAnswerResp>(owner, MID_CS_SEE_ANSWER, new() { ques_id = ques_id });
+
+    public static Awaited<LdMakeAQuestionRsp?> LdMakeAQuestionReq(Component owner, int reward_quorum, ulong reward_amount) =>
+        AskBusy<LdMakeAQuestionReq, LdMakeAQuestionRsp>(owner, MID_CS_MAKE_A_QUESTION, new()
+        {
+            player_info = Player(memberType: 0, memberEnd: 0, Self.avatar_url),
+            sgf_data = ProblemText.Write(RoomManage.getLADRoom),
+            reward_quorum = reward_quorum,
+            reward_amount = reward_amount,
+        });
+
+    public static Awaited<GetMakeQuestionListRsp?> GetMakeQuestionListReq(Component owner, int page) =>
+        Ask<GetMakeQuestionListReq, GetMakeQuestionListRsp>(
+            owner, MID_CS_GET_MAKEQUESTION_LIST, new() { uid = Self.uid, page_cnt = page, page_item_num = EntriesPerPage });
+
+    public static Awaited<OpenAMakeQuestionRsp?> OpenAMakeQuestionReq(Component owner, uint item_id) =>
+        AskBusy<OpenAMakeQuestionReq, OpenAMakeQuestionRsp>(
+            owner, MID_CS_OPEN_ONE_MQUESTION, new() { uid = Self.uid, item_id = item_id, answer_page_itemnum = AnswersPerPage });
+
+    public static Awaited<LdMakeAPSQuestionRsp?> LdMakeAPSQuestionReq(Component owner) =>
+        AskBusy<LdMakeAPSQuestionReq, LdMakeAPSQuestionRsp>(owner, MID_CS_MAKE_A_PSQUESTION, new()
+        {
+            player_info = Player(memberType: 1, memberEnd: 1, avatar: null),
+            sgf_data = ProblemText.Write(RoomManage.getLADRoom),
+        });
+
+    public static Awaited<GetPSQuestionListRsp?> GetPSQuestionListReq(Component owner, int page) =>
+        Ask<GetPSQuestionListReq, GetPSQuestionListRsp>(
+            owner, MID_CS_GET_PSQUESTION_LIST, new() { uid = Self.uid, page_cnt = page, page_item_num = EntriesPerPage });
+
+    public static Awaited<OpenAPSQuestionRsp?> OpenAPSQuestionReq(Component owner, uint itemid) =>
+        AskBusy<OpenAPSQuestionReq, OpenAPSQuestionRsp>(
+            owner, MID_CS_OPEN_ONE_PSQUESTION, new() { uid = Self.uid, item_id = itemid, answer_page_itemnum = AnswersPerPage });
+
+    public static Awaited<LdMakeQBQuestionRsp?> LdMakeQBQuestionReq(Component owner, uint qb_item_id, int reward_quorum, ulong reward_amount) =>
+        AskBusy<LdMakeQBQuestionReq, LdMakeQBQuestionRsp>(owner, MID_CS_MAKE_QB_QUESTION, new()
+        {
+            player_info = Player(memberType: 1, memberEnd: 2, Self.avatar_url),
+            qb_item_id = qb_item_id,
+            sgf_data = ProblemText.Write(RoomManage.getLADRoom),
+            reward_quorum = reward_quorum,
+            reward_amount = reward_amount,
+        });
+
+    public static Awaited<OpenAQBQuestionRsp?> OpenAQBQuestionReq(Component owner, int item_id) =>
+        Ask<OpenAQBQuestionReq, OpenAQBQuestionRsp>(
+            owner, MID_CS_OPEN_ONE_QBQUESTION, new() { uid = Self.uid, item_id = (uint)item_id, answer_page_itemnum = AnswersPerPage });
+
+    public static Awaited<RSOpenOneQuestionRsp?> RSOpenOneQuestionReq(Component owner, int type, int item_id) =>
+        AskBusy<RSOpenOneQuestionReq, RSOpenOneQuestionRsp>(owner, MTD_CS_RS_OPEN_ONE_QUESTION, new() { sq_type = type, item_id = item_id });
+
+    public static Awaited<RSAnswerOneQuestionRsp?> RSAnswerOneQuestionReq(Component owner, int type, int item_id) =>
+        AskBusy<RSAnswerOneQuestionReq, RSAnswerOneQuestionRsp>(owner, MTD_CS_RS_ANSWER_ONE_QUESTION, new()
+        {
+            sq_type = type,
+            item_id = item_id,
+            sgf_data = Encoding.UTF8.GetBytes(RoomManage.getLADRoom.ToAnswerSGF()),
+        });
+
+    /// <summary>True, after telling the user why, when a reply carries an error code.</summary>
+    public static bool IsRefusal(int? errcode)
+    {
+        if (errcode is null)
+            return false;
+        Log.Error($"The question server refuses: errcode {errcode}");
+        MessageBox.ShowBox(errcode == TooFewCoins ? StrUtil.GetStr("墨币不足") : StrUtil.GetStr("错误码{0}", errcode));
+        return true;
+    }
+
+    static LdPlayerUser Player(int memberType, int memberEnd, string? avatar) => new()
+    {
+        uid = Self.uid,
+        nickname = Self.userName,
+        grade = Self.dan,
+        client_type = CorvinCommon.GetClientType,
+        member_type = memberType,
+        member_end_date = memberEnd,
+        country = Self.country,
+        gender = Self.gender,
+        mb_chathead_adr = avatar,
+    };
+
+    static Awaited<TReply?> Ask<T, TReply>(Component owner, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_LD_SVR, replyId: (int)id + 1);
+
+    /// <summary>Under the busy ring; the user is told when no answer comes.</summary>
+    static Awaited<TReply?> AskBusy<T, TReply>(Component owner, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible
+    {
+        return UnderRing().For(owner);
+
+        async Task<TReply?> UnderRing()
+        {
+            MessageBox.ShowRing(seconds: RingSeconds);
+            var reply = await Ask<T, TReply>(UserSession.Current, id, request);
+            MessageBox.DestroyRing();
+            if (reply is null)
+                MessageBox.ShowBox(StrUtil.GetStr("网络连接超时，请稍后再试。"));
+            return reply;
+        }
+    }
+}

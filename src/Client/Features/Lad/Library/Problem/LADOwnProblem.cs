@@ -1,0 +1,26 @@
+using Avalonia.Controls;
+using Mochuan.Client.Features.Guess;
+using proto;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>A problem that the user has published, and who has solved it.</summary>
+public sealed class LADOwnProblem(OpenAMakeQuestionRsp opened) : LADPage
+{
+    public override LADstatus Mode => LADstatus.MyLAD;
+
+    protected override string FootAddress => "ui://LADLibrary/MyLAD";
+
+    public override void Back() => LADListView.Open(LADListstatus.MyLADList);
+
+    protected override void Bind()
+    {
+        var problem = LADMake.Of(opened.item);
+        ShowProblem(StrUtil.GetStr("我的题库"));
+        Foot.Child<TextBlock>("PartNum").Text = StrUtil.GetStr("参与人数{0}/{1}", opened.item.partin_quorum ?? 0, problem.reward_quorum);
+        Foot.Child<IconText>("RewardNum").Text = GuessData.getwan((long)problem.reward_amount);
+        LADReMeItemView.ShowAll(Foot.Child<PagedList>("AnswerList"), opened.a_items.Select(answer => (answer.player_info, answer.answer_timestamp)));
+        Foot.OnClick("EditBtn", () => View.ShowLAD(new LADEditor(new())));
+        Foot.OnClick("ShareBtn", () => SharePicBGView.Open(problem));
+    }
+}

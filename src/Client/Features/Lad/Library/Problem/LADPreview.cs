@@ -1,0 +1,50 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>The edited problem as others will see it, with its answers to step through. From here it is published.</summary>
+public sealed class LADPreview(Bounty bounty) : LADPage
+{
+    bool isPublished;
+
+    public override LADstatus Mode => LADstatus.Preview;
+
+    protected override string FootAddress => "ui://LADLibrary/Preview";
+
+    public override void Back() => View.ShowLAD(new LADEditor(bounty));
+
+    protected override void Bind()
+    {
+        var self = UserInfoData.Inst.Self;
+        Foot.Child<TextBlock>("NameLabel").Text = StrUtil.GetStr("出题人: {0}", self.nickName);
+        Foot.Child<TextBlock>("Danlabel").Text = StrUtil.GetStr("段位: {0}", UIHelper.GetGradeString(self.dan));
+        Foot.Child<TextBlock>("RewardLabel").Text = bounty.Text;
+        Foot.OnClick("LastBtn", () => GoToMove(ShownMove - 1));
+        Foot.OnClick("NextBtn", () => GoToMove(ShownMove + 1));
+        Foot.OnClick("PutoutBtn", Publish);
+        ShowAnswer(null);
+        ShowProblem(StrUtil.GetStr("预览"));
+    }
+
+    void ShowAnswer(int? shown)
+    {
+        if (shown is { } index)
+            Room.SwitchToBranch(Room.GetAllPath()[index]);
+        else
+            Room.Reset();
+        View.SiHuoTiRefresh();
+        Foot.Child<Grid>("steps").IsEnabled = shown is not null;
+        LADEditor.ShowAnsBranch(Foot.Child<ItemsControl>("BranchList"), shown, chosen => ShowAnswer(chosen == shown ? null : chosen));
+    }
+
+    /// <summary>The published problem takes the preview's place, so that its bounty is not paid twice.</summary>
+    async void Publish()
+    {
+        if (isPublished || await LADCommands.LdMakeAQuestionReq(this, bounty.People, (ulong)bounty.GuessNum) is not { } reply
+            || LADCommands.IsRefusal(reply.err_code))
+            return;
+        isPublished = true;
+        Tips.Show(StrUtil.GetStr("发布成功"));
+        LADView.OpenOwn(this, reply.item_id ?? 0);
+    }
+}

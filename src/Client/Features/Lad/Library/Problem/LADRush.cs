@@ -1,0 +1,140 @@
+using System.Globalization;
+using Avalonia.Controls;
+using proto;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>A problem of a level's tower: solved against the clock, with a paid answer, its neighbours and bounties.</summary>
+public sealed class LADRush(LADData problem) : LADSolving
+{
+    /// <summary>Besides no code at all, this one means that the answer is paid for.</summary>
+    const int Paid = 1;
+
+    readonly Bounty bounty = new();
+    MoveSlider slider = null!;
+    bool isGameGoingOn = true;
+    int timeSpend;
+
+    public override LADstatus Mode => LADstatus.Rush;
+
+    protected override string Title => StrUtil.GetStr("闯关") + " · " + StrUtil.GetStr("第【 {0} 】题", problem.Number);
+
+    protected override bool isGameTimeOut => SecondsLeft == 0;
+
+    static LADDataList Tower => LADDataList.Inst;
+
+    int SecondsLeft => Math.Max(0, (Tower.Level.cost_time ?? 0) - timeSpend);
+
+    public override void Back() => LADListView.Open(LADListstatus.RushList);
+
+    public void ShowAnswer()
+    {
+        Room.GetCorrectPath();
+        Show(State.Answer);
+        StepTo(ShownMove);
+        slider.Focus();
+    }
+
+    protected override void Bind()
+    {
+        base.Bind();
+        AppData.Inst.RushChooseNum = problem.ques_id;
+        slider = Foot.Child<MoveSlider>("slider");
+        slider.Moved += StepTo;
+        Foot.OnClick("backward", () => StepTo(ShownMove - 1));
+        Foot.OnClick("forward", () => StepTo(ShownMove + 1));
+        Foot.OnClick("LastBtn", Previous);
+        Foot.OnClick("NextBtn", Next);
+        Foot.OnClick("AnswerBtn", () => Confirm(StrUtil.GetStr("确定消耗{0}墨币查看答案吗？", Tower.Level.money ?? 0), BuyAnswer));
+        Foot.OnClick("RewardBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new LADRewardMessageView(problem.ques_id)));
+        View.Frame.OnClick("Share", () => AppUIManager.Inst.OpenFGUIByWindow(new BountyView(bounty, OfferBounty)));
+        ShowTime();
+        Repeat(1, 1, () =>
+        {
+            timeSpend += isGameGoingOn ? 1 : 0;
+            ShowTime();
+        });
+        LADCommands.BeginAnswerReq(problem.ques_id);
+        CountAnswerers();
+    }
+
+    /// <summary>The time spent stays spent.</summary>
+    protected override void Restart()
+    {
+        isGameGoingOn = true;
+        base.Restart();
+    }
+
+    protected override async void Report(int stars)
+    {
+        if (stars != Failed)
+        {
+            isGameGoingOn = false;
+            Tower.Solve(problem, stars);
+        }
+        var reply = await LADCommands.SubmitAnswerReq(UserSession.Current, problem.ques_id, stars);
+        if (stars != Failed && reply is not { errcode: null })
+            Tips.Show(StrUtil.GetStr("成绩未能保存，请稍后重做此题"));
+    }
+
+    static void Confirm(string question, Action spend) => NewAlert.Confirm(question, spend).DefaultToCancel();
+
+    void ShowTime() => View.Frame.Child<TextBlock>("TimeLabel").Text = SecondsLeft.ToString(CultureInfo.InvariantCulture);
+
+    void StepTo(int move)
+    {
+        GoToMove(move);
+        slider.Show(ShownMove, Room.m_editBranch.size);
+        Foot.Child<TextBlock>("comment").Text = StrUtil.GetStrVariable(Room.m_editBranch[ShownMove - 1]?.comment ?? "");
+    }
+
+    void Previous()
+    {
+        if (problem.Number == 1)
+            MessageBox.ShowBox(StrUtil.GetStr("当前已是第一题"));
+        else
+            UpdownQuesReq(-1);
+    }
+
+    void Next()
+    {
+        if (problem.stars <= 0 && problem.ques_id >= Tower.progress)
+            MessageBox.ShowBox(StrUtil.GetStr("答对此题才可以查看下一题"));
+        else if (problem.Number == Tower.Level.total)
+            MessageBox.ShowBox(StrUtil.GetStr("当前已是最后一题"));
+        else
+            UpdownQuesReq(1);
+    }
+
+    /// <summary>The problem changes only with the reply, so that stars never go to another one.</summary>
+    async void UpdownQuesReq(int direction)
+    {
+        if (await LADCommands.UpdownQuesReq(this, problem.ques_id, direction) is not { } reply || LADCommands.IsRefusal(reply.errcode))
+            return;
+        int id = reply.ques_id ?? 0;
+        Tower.LADList.TryAdd(id, new(id, reply.content ?? ""));
+        LADView.OpenRush(Tower.LADList[id]);
+    }
+
+    async void BuyAnswer()
+    {
+        if (await LADCommands.SeeAnswerReq(this, problem.ques_id) is not { } reply || (reply.errcode != Paid && LADCommands.IsRefusal(reply.errcode)))
+            return;
+        Tips.Show(StrUtil.GetStr("扣除墨币成功"));
+        ShowAnswer();
+    }
+
+    async void CountAnswerers()
+    {
+        int count = (await LADCommands.OpenAQBQuestionReq(this, problem.ques_id))?.a_items.Count ?? 0;
+        Foot.Child<IconText>("RewardLabel").Text = StrUtil.GetStr("悬赏答题：{0}人", count);
+        Foot.SetGObjectVisble("RewardBtn", count > 0);
+    }
+
+    void OfferBounty() => Confirm(StrUtil.GetStr("确定消耗{0}墨币悬赏{1}人吗？", bounty.GuessNum, bounty.People), async () =>
+    {
+        var (people, amount) = (bounty.People, (ulong)bounty.GuessNum);
+        if (await LADCommands.LdMakeQBQuestionReq(this, (uint)problem.ques_id, people, amount) is { } reply && !LADCommands.IsRefusal(reply.err_code))
+            SharePicBGView.Open(new(ShareQuestionType.SQT_QUESTION_BANK_T, reply.item_id ?? 0, problem.content, people, amount));
+    });
+}

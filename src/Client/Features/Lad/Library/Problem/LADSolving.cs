@@ -1,0 +1,155 @@
+using Avalonia.Controls;
+
+namespace Mochuan.Client.Features.Lad;
+
+/// <summary>Solving a problem: moves are judged against its answers and rated in stars, and variations can be tried.</summary>
+public abstract class LADSolving : LADPage
+{
+    public const int MostStars = 3, Failed = -1;
+
+    const double ReplySeconds = .3;
+
+    DelayedCall? reply;
+    bool isFirstAns = true, isTry;
+
+    /// <summary>The pages of the foot's "state".</summary>
+    protected enum State
+    {
+        Playing,
+        Right,
+        Wrong,
+        Answer,
+    }
+
+    protected sealed override string FootAddress => "ui://LADLibrary/Rush";
+
+    protected abstract string Title { get; }
+
+    protected virtual bool isGameTimeOut => false;
+
+    /// <summary>A second attempt costs a star, and so does running over the time.</summary>
+    public static int StarsFor(bool isFirstAns, bool isGameTimeOut) => MostStars - (isFirstAns ? 0 : 1) - (isGameTimeOut ? 1 : 0);
+
+    /// <param name="stars"><see cref="Failed"/> for a wrong answer.</param>
+    protected abstract void Report(int stars);
+
+    protected override void Bind()
+    {
+        Foot.Pages("mode").Page = (int)Mode;
+        Foot.OnClick("AgainBtn", Restart);
+        Foot.OnClick("EndStudy", Restart);
+        Foot.OnClick("StudyBtn", Study);
+        Begin();
+    }
+
+    protected virtual void Restart()
+    {
+        isFirstAns = false;
+        Begin();
+    }
+
+    /// <summary>Holds the board, drops the opponent's pending reply and ends a study.</summary>
+    protected void Show(State state, string comment = "")
+    {
+        reply?.Stop();
+        View.PutStone.Release();
+        SetTry(false);
+        Foot.Pages("state").Page = (int)state;
+        Foot.Child<TextBlock>("comment").Text = StrUtil.GetStrVariable(comment);
+    }
+
+    void Begin()
+    {
+        Room.Reset();
+        ShowProblem(Title);
+        AwaitMove("");
+    }
+
+    void AwaitMove(string comment)
+    {
+        Show(State.Playing, comment);
+        View.PutStone.Take(SiHuoQiPutStone, Room.GetChessData().board.currStone);
+    }
+
+    void SiHuoQiPutStone(int x, int y)
+    {
+        var result = Room.PutStone(x, y, out int correct);
+        if (result == PutStoneResult.PUTSTONE_OCCUPIED)
+            return;
+        View.PutStone.Release();
+        ShowMove();
+        if (result == PutStoneResult.PUTSTONE_INVALID)
+            Decide(isRight: false, "");
+        else if (correct == 1 || Room.IsLastRound)
+            Decide(correct == 1 || ProblemText.IsRight(Room.GetCurrentComment()), Room.GetCurrentComment());
+        else
+            reply = Delay(ReplySeconds, Reply);
+    }
+
+    void Reply()
+    {
+        Room.GetNextMove(out _);
+        ShowMove();
+        var comment = Room.GetCurrentComment();
+        if (ProblemText.IsRight(comment) || Room.IsLastRound)
+            Decide(ProblemText.IsRight(comment), comment);
+        else
+            AwaitMove(comment);
+    }
+
+    void ShowMove()
+    {
+        View.SiHuoTiRefresh();
+        LADPutStoneView.PlayStoneSound();
+    }
+
+    void Decide(bool isRight, string comment)
+    {
+        int stars = isRight ? StarsFor(isFirstAns, isGameTimeOut) : Failed;
+        Show(isRight ? State.Right : State.Wrong, comment);
+        LADRushItemView.ShowStars(Foot.Child<Template>("stars"), stars);
+        Tips.Show(StrUtil.GetStr(isRight ? "回答正确！" : "回答错误！"));
+        Report(stars);
+    }
+
+    void Study()
+    {
+        if (isTry)
+            Restart();
+        else
+            NewAlert.Confirm("点击确定进行研究", StartTry);
+    }
+
+    void StartTry()
+    {
+        Show(State.Playing);
+        SetTry(true);
+        var study = RoomManage.GetNewRefRoom();
+        study.CreateNewBranch(Room);
+        ShowTry(study);
+    }
+
+    void ShowTry(RefBookRoom study)
+    {
+        View.PutStone.ShowTry(study);
+        View.PutStone.Take((x, y) => Try(study, x, y), study.GetChessData().board.currStone);
+    }
+
+    void Try(RefBookRoom study, int x, int y)
+    {
+        if (study.PutStoneLocal(x, y) != PutStoneResult.PUTSTONE_SUCCESS)
+        {
+            View.PutStone.DrawBan();
+            return;
+        }
+        LADPutStoneView.PlayStoneSound();
+        ShowTry(study);
+    }
+
+    void SetTry(bool isOn)
+    {
+        isTry = isOn;
+        Foot.Child<Button>("StudyBtn").Classes.Set("on", isOn);
+        Foot.Child<IconText>("StudyLabel").Text = StrUtil.GetStr(isOn ? "结束研究" : "研究");
+    }
+}

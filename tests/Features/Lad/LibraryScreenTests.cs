@@ -1,0 +1,162 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Lad;
+using Mochuan.Client.Model;
+using Mochuan.Client.Ui;
+using Mochuan.Client.Ui.Board;
+using Mochuan.Practice.Money;
+
+namespace Mochuan.Tests.Features.Lad;
+
+public sealed class LibraryScreenTests : ClientTests
+{
+    [AvaloniaFact]
+    public void A_problem_is_made_and_published_with_a_bounty_and_another_user_solves_it_and_is_paid()
+    {
+        var (maker, solver) = (SignIn("青山"), SignIn("白云"));
+        OpenLibrary(maker);
+        maker.Click("chuti");
+        Refused(maker, "AnswerEditBtn", "请先编辑题干再编辑答案？");
+        Play(maker, (1, 0), (1, 1), (5, 5));
+        maker.Click("WhiteBtn");
+        Play(maker, (0, 0));
+        maker.Click("LetterBtn");
+        Play(maker, (0, 0));
+        maker.Click("RubberBtn");
+        Play(maker, (5, 5));
+        maker.Type("QuestionNameInput", "吃掉A");
+        maker.Click("AnswerEditBtn");
+        maker.Click("WhiteFirstBtn");
+        Play(maker, (7, 7));
+        maker.Click("CorrectBtn");
+        maker.Click("BlackFirstBtn");
+        maker.Click("sure");
+        Play(maker, (3, 3), (0, 1));
+        maker.Click("WrongBtn");
+        Refused(maker, "PreviewBtn", "至少一个正解答案");
+        Play(maker, (0, 2), (4, 4), (6, 6));
+        maker.Click("CorrectBtn");
+        maker.Click(maker.FindAll<Button>("Branch").Last());
+        maker.Click("CancelBtn");
+        Play(maker, (0, 1));
+        maker.Click("CorrectBtn");
+
+        maker.Click("RewardBtn");
+        Refused(maker, "surBtn", "请选择悬赏人数");
+        maker.Click(maker.FindAll<RadioButton>("people").ElementAt(1));
+        maker.Click(maker.FindAll<Button>("chip").First());
+        maker.Click("surBtn");
+        maker.Click("PreviewBtn");
+        maker.Until(() => maker.Shows("悬赏3000墨币") && maker.Shows("正解图1") && maker.Shows("错误图1") && maker.Shows("吃掉A"));
+        maker.Click("PutoutBtn");
+        maker.Until(() => maker.Shows("参与人数0/2"));
+        Assert.Equal(3000, Balance(maker, new("bounties")));
+        maker.Click("ShareBtn");
+        maker.Click("LinkBtn");
+        var link = maker.In(() => CorvinCommon.Inst.H5shareMaker);
+        Assert.EndsWith("/LAD?srctype=369&sqtype=2&Itemid=1&", link);
+        maker.Press(PhysicalKey.Escape);
+        maker.Press(PhysicalKey.Escape);
+
+        long before = Balance(solver, Asset.Coins);
+        solver.In(() => OpenedLinks.Inst.Open(AppLink.Find(link)!));
+        solver.Until(() => solver.Shows("出题人: 青山"));
+        Play(solver, (3, 3));
+        solver.Until(() => solver.Shows("回答错误！"));
+        solver.Click("AgainBtn");
+        Solve(solver);
+        solver.Until(() => Balance(solver, Asset.Coins) == before + 1500);
+        Assert.Equal(2, Stars(solver));
+        Assert.Equal(1500, Balance(maker, new("bounties")));
+
+        maker.Click("Back");
+        maker.Until(() => maker.Shows("参与人数:1"));
+        maker.Click("Btn");
+        maker.Until(() => maker.Shows("参与人数1/2") && maker.Shows("白云"));
+
+        maker.Click("Back");
+        maker.Click("Back");
+        maker.Click("qiujie");
+        maker.Click("StartPhoto");
+        maker.Until(() => maker.Shows("参与人数:0"));
+        maker.Click("Btn");
+        maker.Until(() => maker.Shows("还没有人回答哦"));
+    }
+
+    [AvaloniaFact]
+    public void The_tower_is_climbed_in_order_with_a_study_a_paid_answer_and_a_bounty()
+    {
+        var client = SignIn("青山");
+        OpenLibrary(client);
+        client.Click(client.FindAll<Button>("level").ElementAt(1));
+        client.Until(() => client.Shows("1关"));
+        client.Click(client.FindAll<Button>("floor").Single(floor => floor.IsEnabled));
+        Refused(client, "LastBtn", "当前已是第一题");
+        Refused(client, "NextBtn", "答对此题才可以查看下一题");
+        Solve(client);
+        Assert.Equal(3, Stars(client));
+
+        client.Click("NextBtn");
+        client.Until(() => client.Shows("闯关 · 第【 2 】题"));
+        client.Click("StudyBtn");
+        client.Click("sure");
+        Play(client, (0, 12), (1, 12));
+        Assert.Equal(3, client.In(() => RoomManage.getRefBookRoom.GetChessData().board.currRound));
+        long before = Balance(client, Asset.Coins);
+        client.Click("AnswerBtn");
+        client.Click("sure");
+        client.Until(() => client.Shows("关闭答案") && client.Shows("正解"));
+        Assert.Equal(before - 200, Balance(client, Asset.Coins));
+        client.Click("forward");
+        client.Until(() => client.Shows("已经是最后一手了"));
+        client.Click("EndStudy");
+        Solve(client);
+
+        client.Click("Share");
+        client.Click(client.FindAll<RadioButton>("people").First());
+        client.Click("surBtn");
+        client.Click("sure");
+        client.Until(() => client.Shows("死活题研究"));
+        client.Press(PhysicalKey.Escape);
+        client.Click("Back");
+        client.Until(() => client.Shows("1关") && client.Shows("悬赏"));
+        Assert.Equal([3, 2, 0], client.In(() => LADDataList.Inst.LADList.Values.Take(3).Select(problem => problem.stars).ToList()));
+        Assert.Equal(3, client.FindAll<Button>("floor").Count(floor => floor.IsEnabled));
+    }
+
+    static void OpenLibrary(TestClient client)
+    {
+        client.Click("tab7");
+        client.Click("LADLibrary");
+        client.Until(() => client.Shows("第1层"));
+    }
+
+    static void Refused(TestClient client, string button, string why)
+    {
+        client.Click(button);
+        client.Until(() => client.Shows(why));
+        client.Click("sure");
+    }
+
+    static void Play(TestClient client, params (int X, int Y)[] points)
+    {
+        var board = client.Find<ShareBoard>("board");
+        foreach (var (x, y) in points)
+            client.ClickAt(board, new BoardGrid(board.GetBoardSize(), small: false, (float)board.Bounds.Width, 1).Place(y, x));
+    }
+
+    static void Solve(TestClient client)
+    {
+        while (client.In(() => RoomManage.getLADRoom.GetNextCorrectMove()) is { } move)
+        {
+            Play(client, (move.x, move.y));
+            client.Until(() => client.Find<ShareBoard>("board").HoverColor != 0 || client.FindAll<Icon>("Lantern1").Any());
+        }
+    }
+
+    static int Stars(TestClient client) => Enumerable.Range(1, 3).Count(star => client.Find<Icon>($"Lantern{star}").Kind == "star-full");
+
+    long Balance(TestClient client, Asset asset) => Server.Context.Wallet.Balance(client.In(() => UserInfoData.Inst.Self.uid), asset);
+}
