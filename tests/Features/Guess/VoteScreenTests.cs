@@ -9,8 +9,6 @@ using Mochuan.Client.Model;
 using Mochuan.Client.Ui;
 using Mochuan.Practice.Guess;
 using Mochuan.Practice.Money;
-using Mochuan.Runtime;
-using Mochuan.Tests.Net;
 using Phase = Mochuan.Practice.Guess.VoteBroadcast.Phase;
 
 namespace Mochuan.Tests.Features.Guess;
@@ -19,7 +17,6 @@ public sealed class VoteScreenTests : ClientTests
 {
     TestClient client = null!;
     long uid;
-    Awaited<QGW.HeartBeatRequest?>? echo;
 
     VoteBroadcast Room => Server.Context.Broadcasts.Vote;
 
@@ -37,22 +34,24 @@ public sealed class VoteScreenTests : ClientTests
         client.Click("ok");
         client.Click("addTicket10");
         Assert.True(client.Shows($"出20两元宝选{letter}"));
-        PassUntil(() => Coins == 10_000 - 2000 - 100);
+        client.Until(() => Coins == 10_000 - 2000 - 100);
         Assert.Single("ABC", other => client.Find<RadioButton>($"Chose{other}").IsEnabled);
-        PassUntil(() => client.Shows("答对了"));
+        SkipToAnswer(votes: 1);
         var stone = client.In(() => RoomManage.getLiveRoom.GetChessData().setPiece.mainBranch.GetSetPiece(GrandStandController.MoveCount - 1)!);
         Assert.Equal((marked.x, marked.y), (stone.y, stone.x));
 
         for (var round = 2; round <= VoteTerms.Rounds; round++)
         {
-            PassUntil(() => client.Shows($"{round}/5 题") && client.Find<Button>("addTicket1").IsEnabled);
+            SkipToRound(round);
             Tap(Room.Question.RightChoice, stake: 1, times: 1);
+            SkipToAnswer(votes: 1);
         }
-        PassUntil(() => client.Shows("钻石宝箱") && client.Shows("答对了"));
+        client.Until(() => client.Shows("钻石宝箱") && client.Shows("答对了"));
         var (before, won) = (Coins, Room.Book.BoxOf(uid).Coins);
         client.Click("VoteChatTab");
         Assert.True(client.Shows("连续答对 5 题"));
-        PassUntil(() => client.Shows("答对5/5道题"));
+        SkipTo(Phase.Resting);
+        client.Until(() => client.Shows("答对5/5道题"));
         Assert.True(won >= 2400);
         Assert.Equal(before + won * 130 / 100, Coins);
         Assert.True(client.Shows($"+{Coins - before}"));
@@ -63,19 +62,19 @@ public sealed class VoteScreenTests : ClientTests
     {
         Enter();
         Tap(choice: 1, stake: 1, times: 1);
-        PassUntil(() => !client.Shows("是否用"));
+        SkipToAnswer(votes: 0);
+        Assert.False(client.Shows("是否用"));
         Assert.Equal(10_000, Coins);
 
         client.In(() => client.World.Preferences.SetInt(VoteTaps.FeeAccepted, 1));
-        PassUntil(() => client.Shows("2/5 题") && client.Find<Button>("addTicket1").IsEnabled);
+        SkipToRound(2);
         Tap(choice: 2, stake: 10, times: 2);
         client.Click("addTicket1");
-        PassUntil(() => Room.SecondsUntilWarning < 1.8);
         client.Click("addTicket1");
-        PassUntil(() => Room.Now == Phase.Answered);
+        SkipToAnswer(votes: 2);
         Assert.Equal([20, 1], Room.Book.VotesOf(uid).Select(vote => vote.ticket));
 
-        PassUntil(() => client.Shows("3/5 题") && client.Find<Button>("addTicket1").IsEnabled);
+        SkipToRound(3);
         Tap(choice: 3, stake: 1, times: 3);
         client.Click("BackBtn");
         client.Until(() => Room.Book.VotesOf(uid) is [{ choice: 3, ticket: 3 }]);
@@ -102,15 +101,27 @@ public sealed class VoteScreenTests : ClientTests
             client.Click($"addTicket{stake}");
     }
 
-    /// <summary>An echo after each jump keeps the clock from running ahead of the sockets.</summary>
-    void PassUntil(Func<bool> hasHappened) => client.Until(() =>
+    /// <summary>Turns the calendar past the end of the phase that runs.</summary>
+    void SkipTo(Phase next)
     {
-        if (echo is { IsCompleted: false })
-            return false;
-        if (hasHappened())
-            return true;
-        Clock.Jump(1);
-        echo = client.In(() => EchoServer.Call(0));
-        return false;
-    });
+        Server.World.Now = Server.World.Now.AddSeconds(Room.Now == Phase.Voting ? VoteBroadcast.SecondsToVote : VoteBroadcast.SecondsForAnswer);
+        client.Until(() => Room.Now == next);
+    }
+
+    /// <summary>The closing warning brings in the taps that still wait.</summary>
+    void SkipToAnswer(int votes)
+    {
+        SkipTo(Phase.Closing);
+        client.Until(() => GuessNextHandController.Inst.Model.VoteOverWarn);
+        Assert.Null(client.In(() => GuessNextHandController.Inst.Taps.Waiting));
+        client.Until(() => Room.Book.VotesOf(uid).Count == votes);
+        SkipTo(Phase.Answered);
+        client.Until(() => client.Shows("答案"));
+    }
+
+    void SkipToRound(int round)
+    {
+        SkipTo(Phase.Voting);
+        client.Until(() => client.Shows($"{round}/5 题") && client.Find<Button>("addTicket1").IsEnabled);
+    }
 }

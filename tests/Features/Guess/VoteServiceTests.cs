@@ -55,7 +55,10 @@ public sealed class VoteServiceTests : IDisposable
     {
         Vote(Room.Round, choice: Room.Question.RightChoice % 3 + 1, tickets: 50);
         while (Room.Now != VoteBroadcast.Phase.Resting)
-            service.Pass(2);
+        {
+            service.Server.World.Now = service.Server.World.Now.AddSeconds(VoteBroadcast.SecondsToVote);
+            service.Pass(0.25);
+        }
         var offer = voter.Hear<RoomVoteRebateNotify>(20028, 1037);
         Assert.Equal((0, 500, 4900), (offer.season_vip_level, offer.vip_rebate_money, Coins));
 

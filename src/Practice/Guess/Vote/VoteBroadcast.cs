@@ -13,7 +13,7 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key) : Broad
 
     int fieldsBegun, number, gamesBegun;
     VoteQuestion? question;
-    double phaseEnd;
+    DateTimeOffset phaseEnd;
 
     public enum Phase
     {
@@ -37,7 +37,7 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key) : Broad
 
     public VoteRound Round => new((Key.server_type ?? 0, Key.server_id ?? 0, Key.room_id ?? 0, Key.create_time ?? 0), gamesBegun, fieldsBegun, number);
 
-    public double SecondsUntilWarning => Now == Phase.Voting ? Math.Max(0, phaseEnd - Practice.World.Time) : 0;
+    public double SecondsUntilWarning => Now == Phase.Voting ? Math.Max(0, (phaseEnd - Practice.Now).TotalSeconds) : 0;
 
     public override IEnumerable<GameCountdownNotify> Clocks => [];
 
@@ -53,7 +53,7 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key) : Broad
     /// <summary>Goes on to the next phase when this one's time is over.</summary>
     public void Step()
     {
-        if (Now != Phase.Idle && Practice.World.Time >= phaseEnd)
+        if (Now != Phase.Idle && Practice.Now >= phaseEnd)
             Practice.Database.Transact(Advance);
     }
 
@@ -85,7 +85,7 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key) : Broad
 
     void Enter(Phase phase, double seconds)
     {
-        (Now, phaseEnd) = (phase, Practice.World.Time + seconds);
+        (Now, phaseEnd) = (phase, Practice.Now.AddSeconds(seconds));
         Entered?.Invoke(phase);
     }
 
