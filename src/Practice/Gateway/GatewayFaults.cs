@@ -3,8 +3,8 @@ namespace Mochuan.Practice.Gateway;
 /// <summary>Troubles of a real network, switched on to see how a client copes.</summary>
 public sealed class GatewayFaults
 {
-    /// <summary>How much later everything leaves the gateway.</summary>
-    public double DelaySeconds { get; set; }
+    /// <summary>How many seconds later the next message leaves. One that is less late overtakes it.</summary>
+    public Func<double> Delay { get; set; } = () => 0;
 
     /// <summary>A user who signs in again does so on a second device: the first stays signed in, and keeps its game until it is handed over.</summary>
     public bool AllowsSecondDevice { get; set; }

@@ -56,8 +56,8 @@ public sealed class Session
 
     void Enqueue(Action action) => link.Database.AfterCommit(() =>
     {
-        if (link.Faults.DelaySeconds > 0)
-            link.Delay(link.Faults.DelaySeconds, action);
+        if (link.Faults.Delay() is > 0 and var seconds)
+            link.Delay(seconds, action);
         else
             action();
     });

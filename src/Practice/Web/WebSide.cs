@@ -48,6 +48,8 @@ public sealed class WebSide : IAsyncDisposable
     /// <summary>Open requests that show that a client is running, from its start to its end.</summary>
     public int Visitors => visitors;
 
+    public WebFaults Faults { get; } = new();
+
     /// <summary>A JSON page for anybody.</summary>
     public void Add(string path, Func<WebCall, JsonNode?> page) => AddFile(path, Json, call => Bytes(page(call)?.ToJsonString()));
 
@@ -151,7 +153,13 @@ public sealed class WebSide : IAsyncDisposable
         {
             try
             {
-                answer.SetResult(await database.TransactUntilAwait(() => page.Write(call)));
+                var content = await database.TransactUntilAwait(() => page.Write(call));
+                if (Faults.Loses())
+                    answer.SetCanceled();
+                else if (Faults.Delay() is > 0 and var seconds)
+                    world.Root.Delay(seconds, () => answer.SetResult(content));
+                else
+                    answer.SetResult(content);
             }
             catch (Exception error)
             {

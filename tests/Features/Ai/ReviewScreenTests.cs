@@ -85,10 +85,10 @@ public sealed class ReviewScreenTests : ClientTests
     {
         var (first, second) = (Begin(), SampleGames.Store(Server.Context, Uid));
         Open(first);
-        Server.Gateway.Faults.DelaySeconds = 2;
+        Server.Gateway.Faults.Delay = () => 2;
         client.Click("RZFPNromal");
         client.Until(() => Server.Context.Reviews.Has(Uid, first, ReviewKind.Review));
-        Server.Gateway.Faults.DelaySeconds = 0;
+        Server.Gateway.Faults.Delay = () => 0;
         client.In(() => Entrances.Open.Record((ulong)second));
         client.Until(() => client.In(() => Page.Review.Id) == second);
         Clock.Jump(2);

@@ -1,0 +1,11 @@
+namespace Mochuan.Practice.Web;
+
+/// <summary>Troubles of a real web server, switched on to see how a client copes.</summary>
+public sealed class WebFaults
+{
+    /// <summary>How many seconds later the next answer leaves.</summary>
+    public Func<double> Delay { get; set; } = () => 0;
+
+    /// <summary>Whether the next request is carried out but answered with a server error.</summary>
+    public Func<bool> Loses { get; set; } = () => false;
+}
