@@ -67,6 +67,7 @@ public sealed partial class World
         // Destroying one may mark others: they are destroyed in the same pass.
         while (marked.TryDequeue(out var sceneObject))
             sceneObject.DestroyNow();
-        components.RemoveAll(component => component.IsDestroyed);
+        if (components.RemoveAll(component => component.IsDestroyed) > 0)
+            DropEndedCalls();
     }
 }

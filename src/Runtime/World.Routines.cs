@@ -30,6 +30,14 @@ public sealed partial class World
 
     void Schedule(DelayedCall call, double due) => calls.Enqueue(call, (due, nextCall++));
 
+    /// <summary>Until its time had come, a call would keep its destroyed host alive.</summary>
+    void DropEndedCalls()
+    {
+        var waiting = calls.UnorderedItems.Where(entry => !entry.Element.IsOver).ToList();
+        calls.Clear();
+        calls.EnqueueRange(waiting);
+    }
+
     void RunDueCalls()
     {
         // Taken out first: a call that is made in this pass waits for the next frame, so that a delay of 0 cannot spin.

@@ -8,8 +8,8 @@ public sealed class uGlobalView : SingletonMono<uGlobalView>
     const double SecondsBeforeAsking = 30;
     const double UsualRingSeconds = 5;
 
+    readonly Held<NewAlert> reconnectFailed = new();
     DelayedCall? askLater;
-    NewAlert? reconnectFailed;
 
     protected override void OnCreated()
     {
@@ -29,7 +29,7 @@ public sealed class uGlobalView : SingletonMono<uGlobalView>
     void OnQGWChannelConnected(object[] data)
     {
         askLater?.Stop();
-        reconnectFailed?.Close();
+        reconnectFailed.Value?.Close();
     }
 
     void AskAboutConnection()
@@ -37,7 +37,7 @@ public sealed class uGlobalView : SingletonMono<uGlobalView>
         // Nobody is signed in any more.
         if (UserInfoData.Inst.Self.uid == 0)
             return;
-        reconnectFailed = NewAlert.ShowAlert(StrUtil.GetStr("重连失败，请检查网络连接"), AlertType.RELOGIN_OR_CONTINUE, answer =>
+        reconnectFailed.Value = NewAlert.ShowAlert(StrUtil.GetStr("重连失败，请检查网络连接"), AlertType.RELOGIN_OR_CONTINUE, answer =>
         {
             if (answer != BaseBox.EnumButtonClick.OK)
                 QLoginController.Inst.LogOut();

@@ -21,7 +21,6 @@ public sealed partial class WindowManger
 
     void OnShowDialog(WindowInfo info)
     {
-        dialogs.RemoveAll(dialog => !dialog);
         var data = new AlertData(
             StrUtil.FMMatchUserLanguage(info.content),
             info.type == DialogType.OK ? AlertType.Ok : AlertType.OK_CANCEL,
@@ -35,6 +34,7 @@ public sealed partial class WindowManger
         if (info.type == DialogType.OK)
             opened.Dismissed = info.agreeEventCallback;
         dialogs.Add(opened);
+        opened.WhenDestroyed(() => dialogs.Remove(opened));
         AppUIManager.Inst.OpenFGUIByWindow(opened);
     }
 

@@ -12,7 +12,7 @@ static class TasksFeature
         client.Screen(SceneType.GoldFarmScene, () => new GoldFarmView());
         client.Tab(5, new(UI_FSceneBottom.TaskTab, "task", "任务", SceneBottomFunctionHandler.TaskClickHandler)
         {
-            ShowCount = show => TaskController.Inst.ShowCountOn(show),
+            Count = () => TaskController.Inst.RefreshCount(),
         });
         client.SignedIn += () => JPushController.Inst.FetchJPushRegistrationCfgRequest();
         client.Connected += () => TaskController.Inst.GetTaskAwardCount();

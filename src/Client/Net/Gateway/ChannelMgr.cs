@@ -18,7 +18,7 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
     QGWChannel? _qgwChannel;
     ChannelStatus? lastStatus;
     long TokenCountDownOriginSeconds;
-    NewAlert? unreachable;
+    readonly Held<NewAlert> unreachable = new();
     int failures;
 
     public bool IsTokenApproachExpire => UtilityTools.GetTotalSeconds() - TokenCountDownOriginSeconds >= TokenLifeSeconds;
@@ -152,13 +152,12 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
     {
         if (status == ChannelStatus.Connected)
         {
-            unreachable?.Close();
-            unreachable = null;
+            unreachable.Value?.Close();
             return;
         }
         InitChannel();
         if (_qgwChannel is { QgwLoginRsp: null } && ++failures % FailuresBeforeAsking == 0)
-            unreachable = NewAlert.ShowAlert(StrUtil.GetStr("网络连接超时，请重试"), AlertType.RELOGIN_OR_CONTINUE, OnReconnectAnswer);
+            unreachable.Value = NewAlert.ShowAlert(StrUtil.GetStr("网络连接超时，请重试"), AlertType.RELOGIN_OR_CONTINUE, OnReconnectAnswer);
     }
 
     /// <summary>Reconnecting continues while the dialog is open, so its continue button needs no action.</summary>

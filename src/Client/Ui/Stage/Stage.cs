@@ -42,8 +42,10 @@ public sealed class Stage : Decorator
     DispatcherOperation? escapeRelease;
     bool isEscapeHeld;
 
-    /// <summary>The screen or window that got the first click of the latest series.</summary>
-    StageLayer? clicked;
+    /// <summary>The screen or window that got the first click of the latest series; it may have closed since.</summary>
+    readonly WeakReference<Visual?> clicked = new(null);
+
+    static Stage() => ViewboxRelease.Install();
 
     public Stage()
     {
@@ -136,7 +138,7 @@ public sealed class Stage : Decorator
     /// <summary>A window is gone at once, for taps and keys as for the code. Only a snapshot of it fades out.</summary>
     internal void FadeOut(StageLayer layer)
     {
-        if (window is { IsVisible: true } && layer is { Level: > WindowLevel.Scene, IsVisible: true, IsLoaded: true } && sheet.Children.IndexOf(layer) is >= 0 and var place)
+        if (window is { IsVisible: true, Opacity: > 0 } && layer is { Level: > WindowLevel.Scene, IsVisible: true, IsLoaded: true } && sheet.Children.IndexOf(layer) is >= 0 and var place)
             Afterimage.Leave(layer, sheet, place);
     }
 
@@ -201,10 +203,10 @@ public sealed class Stage : Decorator
     /// <summary>The first click may have closed a dialog or opened a screen: the second must not play a stone on what lies there now.</summary>
     void KeepDoubleClickTogether(object? sender, PointerPressedEventArgs e)
     {
-        var layer = (e.Source as Visual).FindAncestorOfType<StageLayer>(includeSelf: true);
+        var layer = (e.Source as Visual).FindAncestorOfType<StageLayer>(includeSelf: true) ?? (Visual)this;
         if (e.ClickCount == 1)
-            clicked = layer;
-        else if (layer != clicked)
+            clicked.SetTarget(layer);
+        else if (!clicked.TryGetTarget(out var first) || layer != first)
             e.Handled = true;
     }
 

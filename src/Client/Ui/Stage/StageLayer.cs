@@ -12,7 +12,10 @@ namespace Mochuan.Client.Ui;
 public sealed class StageLayer : Decorator
 {
     readonly Stage stage;
-    IInputElement? focusBefore;
+
+    /// <summary>Weak: the view that had the focus may close before this one does.</summary>
+    readonly WeakReference<IInputElement?> focusBefore = new(null);
+
     bool coversStage;
 
     internal StageLayer(Stage stage, Control content, WindowLevel level, bool modal, double dimming)
@@ -58,7 +61,7 @@ public sealed class StageLayer : Decorator
     }
 
     /// <summary>The window came while the player was writing something.</summary>
-    public bool InterruptsTyping => focusBefore is TextBox { Text.Length: > 0 };
+    public bool InterruptsTyping => FocusBefore is TextBox { Text.Length: > 0 };
 
     /// <summary>Whether a field or a button has the focus when the window opens.</summary>
     public bool AnswersToEnter { get; set; } = true;
@@ -72,6 +75,8 @@ public sealed class StageLayer : Decorator
 
     /// <summary>The panel whose board stands beside the column, if there is one in this layer.</summary>
     internal BoardPanel? WideBoard => BoardPanels.Find(panel => panel is { IsEffectivelyVisible: true, IsWide: true });
+
+    IInputElement? FocusBefore => focusBefore.TryGetTarget(out var element) ? element : null;
 
     /// <summary>Nothing of the screen below may show around a wide board.</summary>
     public override void Render(DrawingContext context)
@@ -109,13 +114,13 @@ public sealed class StageLayer : Decorator
     internal void TakeFocus(IFocusManager? focus)
     {
         if (focus?.GetFocusedElement() is Visual focused && !this.IsVisualAncestorOf(focused))
-            focusBefore = (IInputElement)focused;
+            focusBefore.SetTarget((IInputElement)focused);
         Focusable = true;
         FocusAdorner = null;
         Loaded += FocusFirst;
     }
 
-    internal void GiveFocusBack() => focusBefore?.Focus();
+    internal void GiveFocusBack() => FocusBefore?.Focus();
 
     /// <summary>Enter answers a dialog at once: its field, or else its primary or its only button, has the focus when it opens.</summary>
     void FocusFirst(object? sender, RoutedEventArgs e)

@@ -7,6 +7,6 @@ public sealed record SceneTab(int Number, string Icon, string Caption, Action Op
     /// <summary>Asked by each new bar, for a tab whose feature decides about its dot. It may answer later, and more than once.</summary>
     public Action<Action<bool>>? ShowDot { get; init; }
 
-    /// <summary>Called for each new bar, with the means to set the count on this tab.</summary>
-    public Action<Action<int>>? ShowCount { get; init; }
+    /// <summary>Asked by each new bar, for the count on this tab.</summary>
+    public Func<int>? Count { get; init; }
 }

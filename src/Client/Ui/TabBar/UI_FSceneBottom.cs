@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
+using Avalonia.LogicalTree;
 
 namespace Mochuan.Client.Ui;
 
@@ -31,7 +32,8 @@ public sealed class UI_FSceneBottom : Decorator
         foreach (var tab in FeatureTable.Inst.Tabs)
         {
             tab.ShowDot?.Invoke(isNew => SetTip(tab.Number, isNew));
-            tab.ShowCount?.Invoke(SetTaskStatusChange);
+            if (tab.Count is not null)
+                SetTaskStatusChange(tab.Count());
         }
         Child = new Border { Classes = { "bottom-bar" }, Child = row };
         SetLADTip();
@@ -48,6 +50,9 @@ public sealed class UI_FSceneBottom : Decorator
                 tab.Pages("current").Page = number == value ? 1 : 0;
         }
     } = -1;
+
+    /// <summary>The bars of all screens, also of those that wait behind the one that is shown.</summary>
+    public static IEnumerable<UI_FSceneBottom> OnStage => AppUIManager.Inst.Stage?.GetLogicalDescendants().OfType<UI_FSceneBottom>() ?? [];
 
     static string LADTipKey => $"IsDayLADTip{UserInfoData.Inst.Self.uid}";
 

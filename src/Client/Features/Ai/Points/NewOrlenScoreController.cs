@@ -21,7 +21,7 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
     };
 
     readonly NewOrlenScoreModel model = new();
-    NewOrlenScorePanel? view;
+    readonly Held<NewOrlenScorePanel> view = new();
     bool isClaiming;
 
     static long Uid => UserInfoData.Inst.Self.uid;
@@ -32,7 +32,7 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
 
     public void RegisterView(NewOrlenScorePanel panel)
     {
-        view = panel;
+        view.Value = panel;
         RequestAll();
         GetOrlenConfig();
     }
@@ -45,8 +45,8 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
     {
         if (await AskPoints(this) is { errcode: 0 or null } reply)
             Take(reply);
-        else if (view is { IsGone: false })
-            view.ShowNoAnswer();
+        else
+            view.Value?.ShowNoAnswer();
     }
 
     public async void GetScoreByType(int type)
@@ -97,8 +97,7 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
     void Take(JiFenQueryResp reply)
     {
         (model.totalScore, model.taskList) = (reply.curscore ?? 0, reply.items);
-        if (view is { IsGone: false })
-            view.UpdateUI();
+        view.Value?.UpdateUI();
     }
 
     /// <summary>Ends a claim, and says why when it has failed.</summary>

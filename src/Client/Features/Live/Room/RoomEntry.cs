@@ -8,11 +8,11 @@ namespace Mochuan.Client.Features.Live;
 /// <param name="IsForced">The room may take the place of the user's own game.</param>
 sealed record RoomEntry(RoomKey Key, IReadOnlyList<SortedRoomBriefInfo> Neighbours, bool IsForced = false)
 {
-    readonly EventViewSceneBase? startedOn = SceneMgr.Inst.CurrentScene;
+    readonly Held<EventViewSceneBase> startedOn = new() { Value = SceneMgr.Inst.CurrentScene };
 
     /// <summary>The room's description and server; null until the manager has named them.</summary>
     public SortedRoomBriefInfo? Room { get; set; }
 
     /// <summary>False once the user has gone to another screen. An own game that ends meanwhile does not count as that.</summary>
-    public bool IsStillWanted => SceneMgr.Inst.CurrentScene == startedOn || (IsForced && SceneMgr.Inst.CurSceneName == SceneType.GameEndScene);
+    public bool IsStillWanted => SceneMgr.Inst.CurrentScene == startedOn.Value || (IsForced && SceneMgr.Inst.CurSceneName == SceneType.GameEndScene);
 }

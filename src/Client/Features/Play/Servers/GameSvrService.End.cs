@@ -16,7 +16,7 @@ public sealed partial class GameSvrService
         if (Screen is not null || seconds < 1)
             return;
         rematchOfferEnds = 0;
-        question = UIDialog.Show(
+        question.Value = UIDialog.Show(
             StrUtil.GetStr("对方邀请续战，是否同意？"),
             UIDialog.UIDialogType.YESNO,
             click => GameSvrCommand.Inst.OnXuZhanInvitedRequest(click == UIDialog.ClickType.OK),

@@ -7,7 +7,7 @@ namespace Mochuan.Client.Features.Play;
 public sealed partial class GameSvrService
 {
     /// <summary>What the user has last been asked by the opponent.</summary>
-    FGUIWindowBaseView? question;
+    readonly Held<FGUIWindowBaseView> question = new();
 
     bool ProcessQuestion(GoGameMessageID id, byte[]? bytes)
     {
@@ -136,7 +136,7 @@ public sealed partial class GameSvrService
     void Ask(string text, int? seconds, Action<bool> answer)
     {
         StopClocks();
-        question = UIDialog.Show(
+        question.Value = UIDialog.Show(
             StrUtil.GetStr(text), UIDialog.UIDialogType.YESNO, click => answer(click == UIDialog.ClickType.OK), seconds ?? -1, AlertPosition.Bottom);
     }
 
@@ -154,16 +154,12 @@ public sealed partial class GameSvrService
         StopClocks();
         CloseQuestion();
         var seconds = claim.timeout > 0 ? claim.timeout.Value : GameTimes.Question;
-        question = new AiCoach.AiCoachWinReceiveView(claimer, seconds, isFriendly: !RoomManage.PlayRoomInst.gameInfo.rule.IsPromotion);
-        AppUIManager.Inst.OpenFGUIByWindow(question);
+        var view = question.Value = new AiCoach.AiCoachWinReceiveView(claimer, seconds, isFriendly: !RoomManage.PlayRoomInst.gameInfo.rule.IsPromotion);
+        AppUIManager.Inst.OpenFGUIByWindow(view);
     }
 
     /// <summary>The opponent has played on, or the server has let the question lapse.</summary>
-    void CloseQuestion()
-    {
-        if (question)
-            question!.Close();
-    }
+    void CloseQuestion() => question.Value?.Close();
 
     static void OnJudgementRefused(JudgmentFormsResponse refusal)
     {

@@ -7,9 +7,6 @@ public sealed class TaskController : SessionSingleton<TaskController>
 {
     const double ResultSeconds = 1.5;
 
-    /// <summary>Sets the count on the tab bar that is shown.</summary>
-    Action<int>? showCount;
-
     int pendingTotal;
     bool isClaiming;
 
@@ -43,11 +40,11 @@ public sealed class TaskController : SessionSingleton<TaskController>
             : StrUtil.GetStr(unit, StringHelper.longReserveDigits(count.Value, power, 1).Replace(".0", "", StringComparison.Ordinal));
     }
 
-    public void ShowCountOn(Action<int> show)
+    /// <summary>The count of awards as last known. The tab bars get the new one when it has come.</summary>
+    public int RefreshCount()
     {
-        showCount = show;
-        show(pendingTotal);
         GetTaskAwardCount();
+        return pendingTotal;
     }
 
     public async void GetTaskAwardCount()
@@ -135,7 +132,8 @@ public sealed class TaskController : SessionSingleton<TaskController>
     void SetCounts(int? current, int? earlier, int? tree)
     {
         pendingTotal = (current ?? 0) + (earlier ?? 0) + (tree ?? 0);
-        showCount?.Invoke(pendingTotal);
+        foreach (var bar in UI_FSceneBottom.OnStage)
+            bar.SetTaskStatusChange(pendingTotal);
     }
 
     /// <summary>False while another claim waits for its answer.</summary>
