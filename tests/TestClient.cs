@@ -17,6 +17,8 @@ namespace Mochuan.Tests;
 /// <summary>A whole client in its window, used with real clicks and keys. It finds the service by the shared folder.</summary>
 sealed class TestClient : IDisposable
 {
+    public const string Password = "secret";
+
     readonly string profile, shared;
     readonly TestClock clock;
     Window window = null!;
@@ -102,7 +104,7 @@ sealed class TestClient : IDisposable
     public void LogIn(string name)
     {
         Type("PhoneNumber", name);
-        Type("Password", "secret");
+        Type("Password", Password);
         Click("LoginButton");
         Click("CheckButton");
         Click("LoginButton");
@@ -165,6 +167,7 @@ sealed class TestClient : IDisposable
 
     void Start()
     {
+        HasQuit = false;
         World = TestFolders.StartWorld(profile, shared);
         using var scope = World.Enter();
         var stage = new Stage();
