@@ -4,6 +4,7 @@ using Avalonia.Threading;
 using Mochuan.Client.App;
 using Mochuan.Client.Login;
 using Mochuan.Client.Ui;
+using Mochuan.Client.Ui.Board;
 using Mochuan.Client.Util;
 using Mochuan.Client.Web;
 using Mochuan.Practice;
@@ -27,6 +28,8 @@ static class Program
             return 0;
         }
 
+        // Loading the drawing library and looking through the system's fonts needs nothing else: it runs beside the start.
+        Task.Run(() => BoardFonts.Sans).Forget();
         var data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "mochuan");
         var profile = Path.Combine(data, "profiles", arguments.Profile);
         using var instance = new SingleInstance(profile);
@@ -76,6 +79,8 @@ static class Program
             window.Title += $" ({arguments.Profile})";
         var service = ServiceSettings.Inst.IsPractice ? HoldPracticeService(world.Folders.Shared, window) : Task.FromResult(true);
         AppRoot.Inst.Start(stage, service, window.Close);
+        if (ClickTimer.IsWanted)
+            world.Lasting.Add(new ClickTimer(window));
         Apply(arguments);
         instance.Listen(later => Dispatcher.UIThread.Post(() => OnLaterStart(window, later)));
         using var outline = Outline.Offer(window);

@@ -11,7 +11,7 @@ public sealed class GlobalView : SingletonMono<GlobalView>
     /// <summary>Tells the service's statistics of a step that the user took.</summary>
     public async void StartHttpReport(UActionType11 type)
     {
-        var reply = await HttpRequest.Request(HttpRequest.RequestType.PostJson, GameUrlConfigManager.Inst.ReportUrl, new Dictionary<string, object?>
+        var reply = await LoginCommonHelp.Ask(() => GameUrlConfigManager.Inst.ReportUrl, new()
         {
             ["uid"] = UserInfoData.Inst.Self.uid,
             ["org_id"] = 0,
@@ -29,7 +29,7 @@ public sealed class GlobalView : SingletonMono<GlobalView>
             ["screen_height"] = Device.Screen.Height,
             ["device_id"] = CommonTool.GetDeviceID(),
             ["account_type"] = CorvinCommon.PlatformInfo.AccountType,
-        });
+        }, HttpRequest.RequestType.PostJson);
         if (reply.Length == 0)
             Log.Error("ReportUserActionInfoRequest return is null");
     }

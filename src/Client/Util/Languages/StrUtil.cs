@@ -5,16 +5,19 @@ namespace Mochuan.Client.Util;
 /// <summary>Every text a player sees passes through here: written in Simplified Chinese, shown in the interface language.</summary>
 public static class StrUtil
 {
+    /// <summary>In this language the table is never read.</summary>
+    const UILanguage Written = UILanguage.ChineseSimplified;
+
     static TranslationTable Table => World.Current.Single<TranslationTable>();
 
     /// <summary>Never fails: a text without a translation is shown as written.</summary>
-    public static string GetStr(string text) => Table.FindFromDic(text, GetI18NType());
+    public static string GetStr(string text) => Translate(text, []);
 
     public static string GetStr(string text, params object?[] args)
     {
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, Table.FindFromDic(text, GetI18NType(), args), args);
+            return string.Format(CultureInfo.InvariantCulture, Translate(text, args), args);
         }
         catch (FormatException)
         {
@@ -36,5 +39,9 @@ public static class StrUtil
     public static UILanguage GetI18NType() => LanguageLoader.GetDeviceLanguage();
 
     /// <summary>For texts that are put together before they are shown, and for those that servers send.</summary>
-    public static string FMMatchUserLanguage(string text) => Table.FMMatching(GetI18NType(), text);
+    public static string FMMatchUserLanguage(string text) =>
+        GetI18NType() is var language and not Written ? Table.FMMatching(language, text) : text;
+
+    static string Translate(string text, object?[] args) =>
+        GetI18NType() is var language and not Written ? Table.FindFromDic(text, language, args) : text;
 }

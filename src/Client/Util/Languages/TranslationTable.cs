@@ -32,15 +32,14 @@ public sealed partial class TranslationTable
         var columns = Split(lines.FirstOrDefault(""))
             .Select(name => string.Concat(name.Where(letter => !char.IsWhiteSpace(letter))))
             .ToList();
+        int Column(string wanted) => columns.FindLastIndex(name => name.Equals(wanted, StringComparison.OrdinalIgnoreCase));
+        var (simplified, traditional) = (Column("SimplifiedChinese"), Column("TraditionalChinese"));
+        var (japanese, korean, english) = (Column("Japan"), Column("Korea"), Column("English"));
         foreach (var line in lines.Skip(1))
         {
             var fields = Split(line);
-            string Field(string column)
-            {
-                var position = columns.FindLastIndex(name => name.Equals(column, StringComparison.OrdinalIgnoreCase));
-                return position >= 0 && position < fields.Count ? fields[position].Replace("\\n", "\n") : "";
-            }
-            yield return new CsvI18N(Field("SimplifiedChinese"), Field("TraditionalChinese"), Field("Japan"), Field("Korea"), Field("English"));
+            string Field(int column) => column >= 0 && column < fields.Count ? fields[column].Replace("\\n", "\n") : "";
+            yield return new CsvI18N(Field(simplified), Field(traditional), Field(japanese), Field(korean), Field(english));
         }
     }
 
