@@ -18,8 +18,10 @@ need() {
   local why=$1 missing=() package
   shift
   command -v dpkg-query >/dev/null || return 0
+  # Asked once: every question takes a noticeable part of the client's start.
+  installed=${installed:-$(dpkg-query -W -f=' ${Package}=${db:Status-Status} ')}
   for package in "$@"; do
-    dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null | grep -qx installed || missing+=("$package")
+    [[ $installed == *" $package=installed "* ]] || missing+=("$package")
   done
   [ ${#missing[@]} -gt 0 ] || return 0
   echo "Installing ${missing[*]}: $why."
@@ -29,6 +31,7 @@ need() {
     root=(sudo)
   fi
   apt_get update
+  installed=
   apt_get install -y --no-install-recommends "${missing[@]}"
 }
 

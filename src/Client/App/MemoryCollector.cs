@@ -14,8 +14,11 @@ sealed class MemoryCollector : SingletonMono<MemoryCollector>
     {
         arming?.Stop();
         collection?.Stop();
-        arming = Delay(SecondsToSettle, () => collection = Delay(SecondsUntouched, GC.Collect));
+        arming = Delay(SecondsToSettle, () => collection = Delay(SecondsUntouched, Collect));
     }
+
+    /// <summary>An ordinary collection would keep the freed memory from the system.</summary>
+    static void Collect() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     protected override void OnCreated() =>
         AppUIManager.Inst.Stage.AddHandler(InputElement.PointerPressedEvent, (_, _) => collection?.Stop(), RoutingStrategies.Tunnel);

@@ -6,7 +6,7 @@ using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>Fills lists from templates. A virtual list builds only the rows in sight and uses them again while it scrolls.</summary>
+/// <summary>Fills lists from templates. A virtual list builds only the rows in sight; each row is built for its item and never filled twice.</summary>
 public static class Rows
 {
     /// <summary>
@@ -15,7 +15,7 @@ public static class Rows
     /// </summary>
     public static void ShowRows<T>(this ItemsControl list, IEnumerable<T> items, string address, Action<Template, T> show)
     {
-        // Rows that are there already are only filled again.
+        // Another item template would build the former items once more.
         if (list.ItemTemplate is RowTemplate<T> rows && rows.Address == address)
             rows.Show = show;
         else
@@ -34,7 +34,7 @@ public static class Rows
 
     static IEnumerable<Button> Buttons(Control row) => row.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible);
 
-    sealed class RowTemplate<T>(string address) : IRecyclingDataTemplate
+    sealed class RowTemplate<T>(string address) : IDataTemplate
     {
         public string Address => address;
 
@@ -42,11 +42,9 @@ public static class Rows
 
         public bool Match(object? data) => data is T;
 
-        public Control Build(object? data) => Build(data, null);
-
-        public Control Build(object? data, Control? existing)
+        public Control Build(object? data)
         {
-            var row = existing as Template ?? Template.Load(address);
+            var row = Template.Load(address);
             Show(row, (T)data!);
             return row;
         }
