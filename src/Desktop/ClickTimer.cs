@@ -12,7 +12,7 @@ namespace Mochuan.Desktop;
 /// <summary>Logs how long after a click its result was drawn, when MOCHUAN_TIME_CLICKS is set; bench/clicks reads these lines.</summary>
 sealed class ClickTimer(Window window) : Component
 {
-    long clicked = Stopwatch.GetTimestamp();
+    Moment clicked = Moment.Now;
 
     public static bool IsWanted => Environment.GetEnvironmentVariable("MOCHUAN_TIME_CLICKS") is { Length: > 0 };
 
@@ -20,7 +20,7 @@ sealed class ClickTimer(Window window) : Component
     {
         window.AddHandler(InputElement.PointerReleasedEvent, (_, _) =>
         {
-            clicked = Stopwatch.GetTimestamp();
+            clicked = Moment.Now;
             Report();
         }, RoutingStrategies.Tunnel, handledEventsToo: true);
         // Some windows open only with a server's reply.
@@ -34,7 +34,15 @@ sealed class ClickTimer(Window window) : Component
         // What fades in is still invisible in its first picture.
         await compositor.RequestCompositionBatchCommitAsync().Rendered;
         var drawn = await compositor.RequestCompositionBatchCommitAsync().Rendered
-            .ContinueWith(_ => Stopwatch.GetElapsedTime(since), TaskContinuationOptions.ExecuteSynchronously);
-        LegacyQivwq.Log.Info(FormattableString.Invariant($"Drawn {drawn.TotalMilliseconds:F0} ms after the click"));
+            .ContinueWith(_ => Moment.Now, TaskContinuationOptions.ExecuteSynchronously);
+        var (time, work) = (Stopwatch.GetElapsedTime(since.Clock, drawn.Clock), drawn.Work - since.Work);
+        LegacyQivwq.Log.Info($"Drawn {(int)time.TotalMilliseconds} ms after the click, with {(int)work.TotalMilliseconds} ms of work");
+    }
+
+    /// <param name="Clock">The stopwatch's timestamp.</param>
+    /// <param name="Work">The processor time of all threads, which a busy machine distorts far less.</param>
+    readonly record struct Moment(long Clock, TimeSpan Work)
+    {
+        public static Moment Now => new(Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
     }
 }

@@ -51,7 +51,7 @@ static class Program
             world.Preferences.SetText(LanguageLoader.Preference, language.ToString("D"));
 
         AppBuilder.Configure<ClientApplication>().UsePlatformDetect().With(LinuxOptions())
-            .Start((application, _) => OpenWindow(application, world, instance, arguments), args);
+            .Start((application, _) => OpenWindow((ClientApplication)application, world, instance, arguments), args);
         return 0;
     }
 
@@ -65,8 +65,9 @@ static class Program
         EnableIme = true,
     };
 
-    static void OpenWindow(Application application, World world, SingleInstance instance, Arguments arguments)
+    static void OpenWindow(ClientApplication application, World world, SingleInstance instance, Arguments arguments)
     {
+        application.LoadFonts();
         // A fault in one click must not end a running game.
         Dispatcher.UIThread.UnhandledException += (_, fault) =>
         {

@@ -13,6 +13,15 @@ public partial class ClientApplication : Application
         UseLanguage(World.HasCurrent ? LanguageLoader.GetDeviceLanguage() : UILanguage.ChineseSimplified);
     }
 
+    /// <summary>Reads the four faces side by side on other threads. The first layout would wait for them one after the other.</summary>
+    public void LoadFonts()
+    {
+        var fonts = FontManager.Current;
+        foreach (var family in new[] { Resources["serif"], Resources["sans"] }.OfType<FontFamily>())
+            foreach (var weight in new[] { FontWeight.Normal, FontWeight.Bold })
+                Task.Run(() => fonts.TryGetGlyphTypeface(new Typeface(family, weight: weight), out _)).Forget();
+    }
+
     /// <summary>Takes the face of the interface language: the same character looks different in Chinese, Japanese and Korean print.</summary>
     public void UseLanguage(UILanguage language)
     {

@@ -73,12 +73,31 @@ public sealed class River : Control
             var toDraw = canvas.LocalClipBounds;
             if (course.AvoidsColumn && Math.Max(Width / 2 - toDraw.Left / scale, toDraw.Right / scale - Width / 2) < Stage.Units.Width / 2 + Overhang)
                 return;
+            var key = (course, size, scale, hasMargins);
+            // The margins are too large to keep, and a drifting river never looks the same again.
+            if (phase != 0 || course.AvoidsColumn)
+                DrawLines(canvas, scale, pictures.Get((nameof(Ink), key), () => Ink(scale)));
+            else
+                canvas.DrawImage(pictures.Get((nameof(River), key), () => StillLines(scale)).Image, 0, 0);
+            foreach (var (x, y, radius, color) in course.Stones)
+                StoneArt.DrawOnPaper(canvas, color, new SKPoint(x, y), radius, scale, pictures);
+        }
+
+        Finished StillLines(float scale)
+        {
+            using var surface = Surfaces.Create(Width * scale, Height * scale);
+            using var faded = Ink(scale);
+            DrawLines(surface.Canvas, scale, faded);
+            return new Finished(surface.Snapshot());
+        }
+
+        void DrawLines(SKCanvas canvas, float scale, Finished faded)
+        {
             canvas.Save();
             canvas.Scale(scale);
             // Lines of about a pixel are drawn as hairlines, somewhat stronger or fainter: a wide pen costs five times as much.
             var isHairline = LineWidth * scale < WidestHairline;
             var ink = isHairline ? LineWidth * scale : 1;
-            var faded = pictures.Get((nameof(River), course, size, scale, hasMargins), () => new InkArt(course, size, scale, hasMargins));
             using var shader = faded.Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKMatrix.CreateScale(1 / scale, 1 / scale));
             using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = isHairline ? 0 : LineWidth, Shader = shader };
             var (first, last) = course.Heights;
@@ -90,9 +109,6 @@ public sealed class River : Control
                 canvas.DrawPath(line, paint);
             }
             canvas.Restore();
-
-            foreach (var (x, y, radius, color) in course.Stones)
-                StoneArt.DrawOnPaper(canvas, color, new SKPoint(x, y), radius, scale, pictures);
         }
 
         /// <summary>A smooth curve through a point every few units.</summary>
@@ -116,17 +132,14 @@ public sealed class River : Control
             }
             return line;
         }
-    }
 
-    /// <summary>The ink of the whole area, as strong as the lines may be there. Drawn once, since gradients cost more than all the lines.</summary>
-    sealed class InkArt : IBoardArt
-    {
-        public InkArt(RiverCourse course, Size size, float scale, bool hasMargins)
+        /// <summary>The ink of the whole area, as strong as the lines may be there. Drawn once, since gradients cost more than all the lines.</summary>
+        Finished Ink(float scale)
         {
-            var (width, height) = ((float)size.Width * scale, (float)size.Height * scale);
+            var (width, height) = (Width * scale, Height * scale);
             using var surface = Surfaces.Create(width, height);
             surface.Canvas.Clear(course.Ink);
-            foreach (var (from, to, stops) in course.FadesAt((float)size.Width, hasMargins))
+            foreach (var (from, to, stops) in course.FadesAt(Width, hasMargins))
             {
                 using var gradient = SKShader.CreateLinearGradient(
                     new SKPoint(from.X * width, from.Y * height), new SKPoint(to.X * width, to.Y * height),
@@ -135,11 +148,12 @@ public sealed class River : Control
                 using var paint = new SKPaint { Shader = gradient, BlendMode = SKBlendMode.DstIn };
                 surface.Canvas.DrawPaint(paint);
             }
-            Image = surface.Snapshot();
+            return new Finished(surface.Snapshot());
         }
+    }
 
-        public SKImage Image { get; }
-
+    sealed record Finished(SKImage Image) : IBoardArt
+    {
         public int Pixels => Image.Width * Image.Height;
 
         public void Dispose() => Image.Dispose();
