@@ -43,6 +43,8 @@ static class PracticeFeatures
         ReviewServer.AddTo,
         ReportServer.AddTo,
         DetailedReviewServer.AddTo,
+        OlderReviewServer.AddTo,
+        OlderJudgementPages.AddTo,
         AiPoints.PointTasks.AddTo,
         AiPoints.PointExchange.AddTo,
         AiPass.PassServer.AddTo,

@@ -65,7 +65,7 @@ sealed class AnalysisServer(PracticeContext practice)
         score_count = practice.AiPoints(from.Uid),
     };
 
-    async Task<OrlenReplayResponse> Candidates(Session from, OrlenReplayRequest request)
+    public async Task<OrlenReplayResponse> Candidates(Session from, OrlenReplayRequest request)
     {
         var uid = from.Uid;
         // A made-up id must not bring a free pack.

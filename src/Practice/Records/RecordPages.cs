@@ -18,8 +18,7 @@ sealed class RecordPages(PracticeContext practice)
         AddSigned("/chessbook/KVWQFetchChessList", pages.List);
         AddSigned("/chessbook/KVWQFetchChess", pages.Record);
         AddSigned("/chessbook/FetchChessVoice2", pages.Comments);
-        // The replay page takes its players from their profiles.
-        practice.Web.Ignore("/user/getinfo/uid/*");
+        practice.Web.Add("/user/getinfo/uid/*", pages.Player);
 
         void AddSigned(string path, Func<Account, WebCall, JsonObject> page) =>
             practice.Web.AddForUser(path, (user, call) => IsSigned(call) ? page(user, call) : new JsonObject { ["result"] = BadSignature });
@@ -27,6 +26,19 @@ sealed class RecordPages(PracticeContext practice)
 
     static bool IsSigned(WebCall call) =>
         call.Text("session") == UtilityTools.MD5_32(call.Text("srcuid") + call.Text("time") + ServiceSettings.Inst.Key("requests"));
+
+    /// <summary>What anybody may know of a player; nothing for a number that is nobody's.</summary>
+    JsonObject Player(WebCall call) =>
+        !long.TryParse(call.Path.Split('/')[^1], out var uid) || practice.Accounts.ByUid(uid) is not { } player ? [] : new()
+        {
+            ["uid"] = uid,
+            ["nickname"] = player.Nickname,
+            ["globalname"] = player.GlobalName,
+            ["country"] = Account.HomeCountry,
+            ["grade"] = player.Grade,
+            ["avatarid"] = player.Avatar,
+            ["avatar_md5"] = $"{player.AvatarVersion}",
+        };
 
     /// <summary>Newest first; a following page names the last record already shown.</summary>
     JsonObject List(Account user, WebCall call)

@@ -35,7 +35,7 @@ static class SampleGames
             Id = id,
             Black = uid,
             White = practice.PlayedGames.Find(1)!.White,
-            BoardSize = BoardSize.BS_9,
+            BoardSize = GameLine.Read(sgf)!.Size,
             ChessRule = ChessRule.CHINA,
             Komi = Match.AreaKomi,
             MoveCount = GameLine.Read(sgf)!.Moves.Count,

@@ -8,8 +8,8 @@ namespace Mochuan.Gallery;
 /// <summary>The replay page with made-up records.</summary>
 static class ReplaySamples
 {
-    const string Opening = ";B[pd];W[dp];B[pq];W[dd];B[qk];W[nc];B[pf];W[pb];B[qc];W[kc];B[fq];W[cn];B[jp];W[po];B[qo];W[qn];B[qp];W[pm]";
-    const string Commented = Opening + "C[白棋在右边虚枷一手，先安定自己。黑棋要决定是守下边，还是先挂左上角。]"
+    public const string Opening = ";B[pd];W[dp];B[pq];W[dd];B[qk];W[nc];B[pf];W[pb];B[qc];W[kc];B[fq];W[cn];B[jp];W[po];B[qo];W[qn];B[qp];W[pm]";
+    public const string Commented = Opening + "C[白棋在右边虚枷一手，先安定自己。黑棋要决定是守下边，还是先挂左上角。]"
         + "(;B[nq];W[ok];B[cf];W[fc])(;B[cf];W[nq];B[op]C[先挂角，下边会被白棋逼住。])(;B[ol];W[om];B[nl]C[直接攻击，稍显勉强。])";
 
     public static readonly Dictionary<string, Action> ByName = new()
@@ -29,6 +29,16 @@ static class ReplaySamples
     /// <param name="moves">As in a record file.</param>
     public static void Show(string moves, int gameType = 1, Action<GoNotationController>? then = null, string header = "RE[W+R]")
     {
+        Choose(moves, gameType, header);
+        GoNotationController.Open();
+        var page = GoNotationController.Instance!;
+        then?.Invoke(page);
+        page.RealRreshBoard();
+    }
+
+    /// <summary>Makes this the record that the next screen opens.</summary>
+    public static void Choose(string moves, int gameType, string header)
+    {
         var record = AppData.Inst;
         record.m_strChessName = FileManager.Inside(FileManager.GetChessPath(), "sample.sgf");
         AtomicFile.Write(record.m_strChessName, System.Text.Encoding.UTF8.GetBytes($"(;GM[1]AP[qivwq]KM[375]RU[Chinese]{header}{moves})"));
@@ -44,9 +54,5 @@ static class ReplaySamples
             black_fc_grade = 4,
             blackAvatar = "ui://CommonRes/avatar_2",
         };
-        GoNotationController.Open();
-        var page = GoNotationController.Instance!;
-        then?.Invoke(page);
-        page.RealRreshBoard();
     }
 }

@@ -24,6 +24,7 @@ public static class SceneType
     // Records, live rooms and AI
     public const string ChessBookListScene = "ScenePrefab/NewChessListView";
     public const string RecordScene = "FGUIPrefabs/GoNotationPage";
+    public const string OlderRecordScene = "ScenePrefab/RecordScene";
     public const string GrandstandScene = "FGUIPrefabs/GrandstandScene";
     public const string OrlenScoreScene = "FGUIPrefabs/NewOrlenScoreScene";
     public const string QivPhotoRecognitionScene = "FGUIPrefabs/QivPhotoRecognitionScene";

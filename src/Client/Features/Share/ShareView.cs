@@ -56,7 +56,8 @@ public sealed class ShareView(ShareViewData? shareData = null, Action<SharePlatf
             return;
         }
         var card = CorvinCommon.Inst;
-        var sharing = ShareManager.ShareCommonURL((int)platform, card.MakeLiveH5ShareType + card.MakeShareRoomName, card.MakeShareDesc, card.H5shareMaker);
+        var title = shareData?.TitleFor?.Invoke(platform) ?? card.MakeLiveH5ShareType + card.MakeShareRoomName;
+        var sharing = ShareManager.ShareCommonURL((int)platform, title, card.MakeShareDesc, card.H5shareMaker);
         if (await sharing.For(UserSession.Current) && shareData is { sourceType: not ShareViewSourceType.other })
             shareData.successCallBack?.Invoke(shareData.sourceType);
     }

@@ -34,6 +34,13 @@ public static class PosJudgement
         return (judgement with { BlackPoints = (int)judgement.BlackPoints, WhitePoints = (int)judgement.WhitePoints }, notice);
     }
 
+    public static string? FailureOf(int result) => result switch
+    {
+        0 => null,
+        NoAnswer => StrUtil.GetStr("请求超时，请检查网络后重试"),
+        _ => StrUtil.GetStr("形势判断失败：{0}", result),
+    };
+
     static Dictionary<string, object?> Position(BoardData board, GameRule rule) => new()
     {
         ["boardsize"] = board.size,
@@ -74,17 +81,12 @@ public static class PosJudgement
     /// <param name="JudgeResultString">The owner of each point, 19 to a row on any board: 1 black, 2 white.</param>
     public sealed record PosJudegeRespone(
         int result_pos_judge, float fKomi_rsp, float BlackPoints, float WhitePoints, int BlackCapture, int WhiteCapture, string JudgeResultString)
+        : IJudgement
     {
         /// <summary>Black's lead; negative where white leads.</summary>
         public float winnerPoint => BlackPoints - fKomi_rsp - WhitePoints;
 
-        /// <summary>What to tell the user where there is no judgement; null where there is one.</summary>
-        public string? Failure => result_pos_judge switch
-        {
-            0 => null,
-            NoAnswer => StrUtil.GetStr("请求超时，请检查网络后重试"),
-            var code => StrUtil.GetStr("形势判断失败：{0}", code),
-        };
+        public string? Failure => FailureOf(result_pos_judge);
 
         public JudgementForm Form(string whiteName, string blackName) => new(
             Lead: StrUtil.GetStr(winnerPoint > 0 ? "黑领先{0}目" : "白领先{0}目", Math.Abs(MathF.Round(winnerPoint, 2))),

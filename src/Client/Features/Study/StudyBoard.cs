@@ -19,14 +19,15 @@ public sealed class StudyBoard
     public void Forget() => drawn = "";
 
     /// <param name="carriesStone">The pointer shows the stone that a click would put.</param>
-    public void Draw(int numberFlag, int numberCount, bool carriesStone)
+    /// <param name="firstNumbered">The move of a variation that is number 1, if not its first.</param>
+    public void Draw(int numberFlag, int numberCount, bool carriesStone, int? firstNumbered = null)
     {
         var shown = mode.Shown(numberFlag, numberCount);
         var position = mode.GetChessData.board.GetPieces();
         var isMove = drawn.Length > 0 && position != drawn;
         drawn = position;
 
-        board.Show(shown);
+        board.Show(shown with { StartRound = firstNumbered ?? shown.StartRound });
         board.HideBoardFloatLayer();
         board.HoverColor = carriesStone ? (int)mode.GetChessData.board.currStone : 0;
         if (!isMove)

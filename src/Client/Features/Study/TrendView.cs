@@ -13,10 +13,13 @@ public sealed class TrendView(RezovEvBoard board, Template form) : Component
     /// <summary>A judgement is shown or on its way.</summary>
     public bool IsTrend { get; private set; }
 
-    public async void ShowTrend(BoardData position, GameRule rule, string chessId, string whiteName, string blackName)
+    public void ShowTrend(BoardData position, GameRule rule, string chessId, string whiteName, string blackName) =>
+        ShowTrend(PosJudgement.TrendRequest(position, rule, chessId), position.size, whiteName, blackName);
+
+    public async void ShowTrend<T>(Task<T> request, int boardSize, string whiteName, string blackName) where T : IJudgement
     {
         var asked = Switch(true);
-        var judgement = await PosJudgement.TrendRequest(position, rule, chessId).For(this);
+        var judgement = await request.For(this);
         if (asked != turn)
             return;
         if (judgement.Failure is { } failure)
@@ -25,7 +28,7 @@ public sealed class TrendView(RezovEvBoard board, Template form) : Component
             Tips.Show(failure);
             return;
         }
-        board.ShowTrendPoints(judgement.JudgeResultString, position.size);
+        board.ShowTrendPoints(judgement.JudgeResultString, boardSize);
         judgement.Form(whiteName, blackName).ShowIn(form);
         form.IsVisible = true;
     }

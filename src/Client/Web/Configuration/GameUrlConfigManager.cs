@@ -71,6 +71,10 @@ public sealed class GameUrlConfigManager : SingletonBase<GameUrlConfigManager>
 
     public string HttpOrlenReportResult => Host(WebHost.Judge) + "/judge/HttpOrlenReportResult?chessid={0}&token={1}&uid={2}";
 
+    public string ChinaPosJudgeUrl => Host(WebHost.Judge) + "/judge/ChinaPosJudge";
+
+    public string kataGoPosJudgeUrl => Host(WebHost.Judge) + "/judge/SmallBoardPosJudge";
+
     public string QivPhotoRecognitionUrl_Test => Host(WebHost.Judge) + "/judge/AutoRecognitionGo_Multipart";
 
     public string QivPhotoRecognitionUrl => Host(WebHost.Judge) + "/judge/AutoRecognitionGoResult_Multipart";

@@ -7,7 +7,7 @@ namespace Mochuan.Practice.Analysis;
 /// <summary>A game with candidates for every move. It is graded by the clients' own rules, so that its summary agrees with their marks.</summary>
 sealed class Report
 {
-    const int StudiedMoves = 6;
+    const int StudiedMoves = 6, NoMove = -1;
 
     readonly Curve curve;
     readonly List<IReadOnlyList<Candidate>> candidates;
@@ -54,13 +54,20 @@ sealed class Report
         {
             ["total"] = moves.Count(move => move.Side == side),
             ["winrate_lose"] = Math.Round(stat.winrate_lose, 4),
-            ["max_lose_round"] = grades.WorstFirst(side).FirstOrDefault()?.Round + 1 ?? 0,
-            ["last_round"] = moves.Index().LastOrDefault(move => move.Item.Side == side, (-1, default)).Index + 1,
+            ["max_lose_round"] = stat.fault_round.Count > 0 ? grades.WorstFirst(side).First().Round + 1 : NoMove,
+            ["last_round"] = LosingMove(side),
             ["fault_round"] = List(stat.fault_round.Select(move => (JsonNode)move)),
         };
         foreach (var grade in MoveGrade.All)
             summary[$"level{OrlenStat.LevelOf(grade)}"] = stat.Count(grade);
         return summary;
+    }
+
+    /// <summary>The move with which the side that is behind at the end gave up its lead for good.</summary>
+    int LosingMove(StoneColor side)
+    {
+        var lastAhead = curve.Standings.ToList().FindLastIndex(standing => standing.Rate(side) >= 0.5);
+        return lastAhead >= 0 && lastAhead < curve.Game.Moves.Count ? lastAhead + 1 : NoMove;
     }
 
     JsonObject Branches(EachRoundWinrate round)

@@ -40,7 +40,7 @@ sealed class ReviewServer(PracticeContext practice)
         return reply;
     }
 
-    async Task<NewOrlenReplayResponse> Review(Session from, NewOrlenReplayRequest request)
+    public async Task<NewOrlenReplayResponse> Review(Session from, NewOrlenReplayRequest request)
     {
         var (uid, record) = (from.Uid, request.qipu_id ?? 0);
         if (Reviews.LineOf(record) is not { } game)

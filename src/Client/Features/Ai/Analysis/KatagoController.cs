@@ -5,7 +5,7 @@ namespace Mochuan.Client.Features.Ai;
 
 /// <summary>Gets candidates for the position of one page: from what it knows, or else from the server.</summary>
 /// <remarks>A page with a <see cref="Study.TryMode"/> leaves all its handlers to <see cref="AiStudy"/>.</remarks>
-public sealed class KatagoController(KatagoView view) : Component
+public sealed class KatagoController(KatagoViewInterface view) : Component
 {
     /// <summary>A request went unanswered, so that its answer may yet arrive in the place of a later one.</summary>
     bool answerIsOverdue;
@@ -23,8 +23,6 @@ public sealed class KatagoController(KatagoView view) : Component
     public Action<Action> BeforeRequest { get; set; } = goOn => goOn();
 
     public KatagoModel Model { get; } = new();
-
-    public KatagoView View => view;
 
     public AiScene OrlenScene { get; set; } = AiScene.ST_CHESSBOOK;
 

@@ -5,7 +5,7 @@ using Mochuan.Client.Features.Play;
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>The AI card under a board: asks for candidates and lists them. The page holds it as "ui://Katago/KatagoView".</summary>
-public sealed class KatagoView(Template panel) : Component
+public sealed class KatagoView(Template panel) : Component, KatagoViewInterface
 {
     const int MostListed = 3;
 

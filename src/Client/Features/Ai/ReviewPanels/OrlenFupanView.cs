@@ -6,7 +6,7 @@ using proto;
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>Offers the usual review of a record and its report, and buys recommendations for single moves.</summary>
-public sealed partial class OrlenFupanView(RecordReview review, Template offers) : Component
+public sealed class OrlenFupanView(RecordReview review, Template offers) : Component
 {
     const int UsualPrice = 5, RecommendationsPerExchange = 20;
     const int NoReviewsLeft = -18, BeingFetched = -19, HasReport = -100;
@@ -14,7 +14,6 @@ public sealed partial class OrlenFupanView(RecordReview review, Template offers)
 
     static readonly Dictionary<int, string> dicCurveError = new()
     {
-        [HasReport] = "已申请高级澄弈复盘,无需再申请澄弈复盘",
         [-15] = "不是自己棋谱",
         [-14] = "不是19路",
         [-13] = "队列位置，用户不存在",
@@ -34,6 +33,16 @@ public sealed partial class OrlenFupanView(RecordReview review, Template offers)
     public static int ExchangePrice => Data.orlenreplayscore >= 1 ? Data.orlenreplayscore : UsualPrice;
 
     static OrlenData Data => OrlenData.Inst;
+
+    /// <summary>What the button of the usual review says below its name.</summary>
+    public static string ReviewText(bool isBeingFetched, bool isPaid) => isBeingFetched ? StrUtil.GetStr("分析中")
+        : isPaid ? StrUtil.GetStr("查看")
+        : StrUtil.GetStr("{0}积分", Data.orlenreplayscore);
+
+    public static void TellBeingFetched() => Tips.Show(StrUtil.GetStr("正在获取澄弈复盘，请稍候"));
+
+    public static void TellCurveError(int code) =>
+        MessageBox.ShowBox(dicCurveError.TryGetValue(code, out var text) ? StrUtil.GetStr(text) : StrUtil.GetStr("错误信息{0}", code));
 
     /// <summary>Buys the candidates of the position after a move; the empty board has none.</summary>
     public async void ClickRec(int move)
@@ -69,21 +78,19 @@ public sealed partial class OrlenFupanView(RecordReview review, Template offers)
     protected override void OnCreated()
     {
         offers.OnClick("RZFPNromal", OnClickOrlenfupan);
-        offers.OnClick("RZFPNUpper", ClickreportButton);
         Data.Watch(this, ShowLabels);
         Data.ReqOrLenScore();
         ReqOrlenfupanStatus();
-        RequestReportStatus();
+        Object.Add(new ReportOffer(review.Id, offers, ShowReport));
     }
 
-    void ShowLabels()
+    void ShowReport(string text)
     {
-        offers.Say("RZFPNromalDesc",
-            isBeingFetched ? StrUtil.GetStr("分析中")
-            : isEixtCurve ? StrUtil.GetStr("查看")
-            : StrUtil.GetStr("{0}积分", Data.orlenreplayscore));
-        offers.Say("RZFPNUpperDesc", ReportText);
+        review.OrlenWinrateModel.SetGaojiDataNew(review.Record.setPiece, text, review.Record.board.size);
+        review.Switch(ReviewMode.Upper);
     }
+
+    void ShowLabels() => offers.Say("RZFPNromalDesc", ReviewText(isBeingFetched, isEixtCurve));
 
     async void ReqOrlenfupanStatus()
     {
@@ -115,8 +122,6 @@ public sealed partial class OrlenFupanView(RecordReview review, Template offers)
             TellBeingFetched();
     }
 
-    static void TellBeingFetched() => Tips.Show(StrUtil.GetStr("正在获取澄弈复盘，请稍候"));
-
     async void AskAgain(bool wasPaid) => OnReviewReply(await KatagoCommand.NewOrlenReplayRequest(this, review.Id), wasPaid);
 
     void OnReviewReply(NewOrlenReplayResponse? reply, bool wasPaid)
@@ -131,8 +136,10 @@ public sealed partial class OrlenFupanView(RecordReview review, Template offers)
             AiPrompts.OfferPoints(areTooFew: true);
         else if (isBeingFetched)
             Delay(SecondsBetweenRequests, () => AskAgain(wasPaid));
+        else if (result == HasReport)
+            MessageBox.ShowBox(StrUtil.GetStr("已申请高级澄弈复盘,无需再申请澄弈复盘"));
         else
-            MessageBox.ShowBox(dicCurveError.TryGetValue(result, out var text) ? StrUtil.GetStr(text) : StrUtil.GetStr("错误信息{0}", result));
+            TellCurveError(result);
     }
 
     void ShowReview(NewOrlenReplayResponse reply, bool wasPaid)

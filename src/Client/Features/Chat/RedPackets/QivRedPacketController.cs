@@ -10,7 +10,7 @@ public sealed class QivRedPacketController : SessionSingleton<QivRedPacketContro
     const double BannerSeconds = 6;
 
     /// <summary>The screens on which the banner may show: never a game that the user plays.</summary>
-    static readonly string[] bannerScreens = [SceneType.MainScene, SceneType.GrandstandScene, SceneType.RecordScene];
+    static readonly string[] bannerScreens = [SceneType.MainScene, SceneType.GrandstandScene, SceneType.RecordScene, SceneType.OlderRecordScene];
 
     static readonly Dictionary<int, string> refusals = new()
     {

@@ -11,9 +11,10 @@ public sealed partial class GoNotationController
     bool IsStudyPage => Review.Mode != ReviewMode.None || IsJieshuo;
 
     /// <summary>The curves are those of the user's own colour, and else black's.</summary>
-    static StoneColor GetWinRateSide => AppData.Inst.pcChessbookPlayerInfo.ToUser(StoneColor.SC_WHITE).uid is not 0 and var white && white == UserInfoData.Inst.Self.uid
-        ? StoneColor.SC_WHITE
-        : StoneColor.SC_BLACK;
+    public static StoneColor GetWinRateSide =>
+        AppData.Inst.pcChessbookPlayerInfo.ToUser(StoneColor.SC_WHITE).uid is not 0 and var white && white == UserInfoData.Inst.Self.uid
+            ? StoneColor.SC_WHITE
+            : StoneColor.SC_BLACK;
 
     public void OnClickRecommend() => Review.Fupan?.ClickRec(CurRoundNumInt);
 

@@ -42,7 +42,10 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
 
     public void RefreshBoard() => NeedReRefreshBoard = true;
 
-    public void OnBackBtnClick()
+    public void OnBackBtnClick() => Leave(isFupan);
+
+    /// <summary>Leads back to where the record was opened from.</summary>
+    public static void Leave(bool isFupan)
     {
         if (AppData.Inst.ReportRoomType == ChessReportType.AiCoach)
             AiCoach.AiCoachInfoView.ReturnFromRecordScene();
@@ -119,7 +122,7 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
         RealRreshBoard();
     }
 
-    static void ChessBookInitBySGF()
+    internal static void ChessBookInitBySGF()
     {
         var (record, game) = (new ChessData(), new Game());
         if (!CSGF.LoadSGF(AppData.Inst.m_strChessName, record, game))

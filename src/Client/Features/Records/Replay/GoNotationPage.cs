@@ -13,6 +13,7 @@ public sealed partial class GoNotationPage : EventViewSceneBase
     const int Normal = 0, ChiZi = 1, ZodEre = 2;
 
     RezovEvBoard board = null!;
+    RecordPlayers players = null!;
     StepRow steps = null!;
     JieShuoList commentary = null!;
     Control details = null!;
@@ -52,21 +53,12 @@ public sealed partial class GoNotationPage : EventViewSceneBase
         Root.Say("DetailsTitle", header.Name);
         Root.Say("DetailsRuleText", header.Rule);
         Root.Say("DetailsTieMuText", Line(header.Handicap, header.Komi));
-        Root.Say("resultWinner", header.Winner);
-        Root.Say("resultPoints", header.Points);
+        players.ShowResult(header);
 
         static string Line(params string[] parts) => string.Join(" · ", parts.Where(part => part.Length > 0));
     }
 
-    public void InitUserInfoDetial(StoneColor side, PlayerBlock player)
-    {
-        var name = side == StoneColor.SC_BLACK ? "Black" : "White";
-        Root.ShowPlayer(name, player, side);
-        var flag = Root.Child<Picture>(name + "Contry");
-        flag.IsVisible = player.Country > 0;
-        if (flag.IsVisible)
-            flag.Address = GlobalResManager.GetFguiCountryIconID(player.Country);
-    }
+    public void InitUserInfoDetial(StoneColor side, PlayerBlock player) => players.Show(side, player);
 
     public void SetShareButton(bool isShown) => Root.Child<Button>("ShareBtn").IsVisible = isShown;
 
@@ -122,6 +114,7 @@ public sealed partial class GoNotationPage : EventViewSceneBase
         Controller = new GoNotationController(this);
         board = root.Child<RezovEvBoard>("MainBoard");
         Object.Add(new Skins.SkinnedBoard(board, Skins.ChessBoardSkinType.Chess)).Dress();
+        players = new RecordPlayers(root.Child<Template>("Players"), GoNotationController.OnClickAvatar);
         details = root.Child<Border>("DetailsGroup");
         Board = new StudyBoard(board, Controller.Try);
         commentary = new JieShuoList(root.Child<Template>("JieShuoList"));
@@ -135,8 +128,6 @@ public sealed partial class GoNotationPage : EventViewSceneBase
         root.OnClick("HelpBtn", () => details.IsVisible = !details.IsVisible);
         root.OnClick("ShareBtn", Controller.OnShareBtnClick);
         root.OnClick("SettingBtn", SceneBottomFunctionHandler.SetClickHandler);
-        root.OnClick("WhiteAvatarBtn", () => GoNotationController.OnClickAvatar(StoneColor.SC_WHITE));
-        root.OnClick("BlackAvatarBtn", () => GoNotationController.OnClickAvatar(StoneColor.SC_BLACK));
         root.OnClick("StopTryInKataGoBtn", Controller.Try.StopAiStudy);
         root.OnClick("DetailsGroup", () => details.IsVisible = false);
         BindReview(root);

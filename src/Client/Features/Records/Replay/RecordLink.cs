@@ -18,7 +18,9 @@ public static class RecordLink
     /// <summary>Opens the share window on the record.</summary>
     /// <param name="report">The AI review that is shown: 0 none, 1 the usual one, 2 the advanced one.</param>
     public static void Share(Game game, int report) =>
-        ShareView.ShowLink($"【{StrUtil.GetStr(Kind.Name)}】", game.gameName, MakeShareDesc(), H5shareMaker(game, report));
+        ShareView.ShowLink(MakeShareType(), game.gameName, MakeShareDesc(), H5shareMaker(game, report));
+
+    public static string MakeShareType() => $"【{StrUtil.GetStr(Kind.Name)}】";
 
     public static string MakeShareDesc()
     {
@@ -31,10 +33,11 @@ public static class RecordLink
         return $"{players.whiteName}[{white}] VS {players.blackName}[{black}]";
     }
 
-    public static string H5shareMaker(Game game, int report) => ShareManager.Link(
+    /// <param name="titleStart">Stands before the name of the game.</param>
+    public static string H5shareMaker(Game game, int report, string titleStart = "") => ShareManager.Link(
         GameUrlConfigManager.Inst.ChessH5ShareURL,
         Record.RecordChessID,
-        game.gameName,
+        titleStart + game.gameName,
         MakeShareDesc(),
         Record.chessGameType,
         Kind.Number,

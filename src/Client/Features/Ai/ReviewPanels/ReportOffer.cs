@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Shop;
 using pos_judge_svr;
 using static pos_judge_svr.OrlenReportStatus;
@@ -7,7 +8,9 @@ using static pos_judge_svr.OrlenReportStatus;
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>The report: ordered, made in the server's queue, and then fetched from the web.</summary>
-public sealed partial class OrlenFupanView
+/// <param name="offers">The card "ui://Review/Offers".</param>
+/// <param name="show">Takes the text of the report.</param>
+public sealed class ReportOffer(long qipuId, Template offers, Action<string> show) : Component
 {
     const int MostMinutes = 60;
 
@@ -15,6 +18,10 @@ public sealed partial class OrlenFupanView
 
     /// <summary>In minutes; 0 where the server names none.</summary>
     int orlenWaittime;
+
+    public bool IsFinished => orlenReportStatus == JRS_FINISH;
+
+    static OrlenData Data => OrlenData.Inst;
 
     string orlenWaittimeStr => orlenWaittime > MostMinutes ? StrUtil.GetStr("预计60分钟↑") : StrUtil.GetStr("预计{0}分钟", orlenWaittime);
 
@@ -26,10 +33,22 @@ public sealed partial class OrlenFupanView
         _ => StrUtil.GetStr("{0}积分", Data.orlenreportscore),
     };
 
+    protected override void OnCreated()
+    {
+        offers.OnClick("RZFPNUpper", ClickreportButton);
+        Data.Watch(this, ShowLabel);
+        RequestReportStatus();
+    }
+
+    void ShowLabel() => offers.Say("RZFPNUpperDesc", ReportText);
+
+    /// <summary>An answer that came too late for another record may arrive in the place of this one's.</summary>
+    bool IsAbout(long? record) => (record ?? qipuId) == qipuId;
+
     async void RequestReportStatus()
     {
-        var reply = await KatagoCommand.RequestOrlenReportStatus(this, review.Id);
-        if (reply is { result: 0 } && review.IsAbout(reply.chessid))
+        var reply = await KatagoCommand.RequestOrlenReportStatus(this, qipuId);
+        if (reply is { result: 0 } && IsAbout(reply.chessid))
             SetOrlenReport((OrlenReportStatus)(reply.status ?? 0), reply.waiting_time_m);
         else
             SetOrlenReport(orlenReportStatus, orlenWaittime);
@@ -39,7 +58,7 @@ public sealed partial class OrlenFupanView
     void SetOrlenReport(OrlenReportStatus status, int? minutes)
     {
         (orlenReportStatus, orlenWaittime) = (status, minutes ?? 0);
-        ShowLabels();
+        ShowLabel();
         if (status is JRS_QUEUING or JRS_REPLAYING)
             Delay(Math.Max(Data.recommend_freq, 1), RequestReportStatus);
     }
@@ -62,9 +81,9 @@ public sealed partial class OrlenFupanView
     async void RequestOrlenReport()
     {
         var wait = AiPrompts.ShowWait(this);
-        var reply = await KatagoCommand.RequestOrlenReport(this, review.Id);
+        var reply = await KatagoCommand.RequestOrlenReport(this, qipuId);
         wait.Close();
-        if (reply is null || !review.IsAbout(reply.chessid))
+        if (reply is null || !IsAbout(reply.chessid))
             AiPrompts.TellNoAnswer();
         else if (reply.result == 0)
             OnReportOrdered(reply);
@@ -91,8 +110,8 @@ public sealed partial class OrlenFupanView
     async void OpenReport()
     {
         var uid = UserInfoData.Inst.Self.uid;
-        var token = UtilityTools.MD5_32(FormattableString.Invariant($"{uid}{review.Id}{ServiceSettings.Inst.Key("requests")}"));
-        var address = string.Format(CultureInfo.InvariantCulture, GameUrlConfigManager.Inst.HttpOrlenReportResult, review.Id, token, uid);
+        var token = UtilityTools.MD5_32(FormattableString.Invariant($"{uid}{qipuId}{ServiceSettings.Inst.Key("requests")}"));
+        var address = string.Format(CultureInfo.InvariantCulture, GameUrlConfigManager.Inst.HttpOrlenReportResult, qipuId, token, uid);
         var text = await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, address);
         var page = CGIMaker.ReadJson(text);
         if (page.ValueKind != JsonValueKind.Object)
@@ -100,9 +119,6 @@ public sealed partial class OrlenFupanView
         else if (page.GetJsonInt("result") is not 0 and var result)
             MessageBox.ShowBox(StrUtil.GetStr("获取数据失败:{0}", result));
         else
-        {
-            review.OrlenWinrateModel.SetGaojiDataNew(review.Record.setPiece, text!, review.Record.board.size);
-            review.Switch(ReviewMode.Upper);
-        }
+            show(text!);
     }
 }

@@ -1,0 +1,12 @@
+namespace Mochuan.Client.Features.Ai;
+
+/// <summary>What a <see cref="KatagoController"/> needs of its panel.</summary>
+public interface KatagoViewInterface
+{
+    bool IsSelectMorePoint { get; }
+
+    /// <summary>The kind of recommendation to ask for.</summary>
+    int RecType { get; }
+
+    void ShowKatago(IReadOnlyList<KatagoData>? data, int? selectIndex = null);
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+using Mochuan.Client.Features.Play;
+
+namespace Mochuan.Client.Features.Records;
+
+/// <summary>The head of the older record scene: title, rule, clock, result and players.</summary>
+/// <param name="opensProfiles">Whether a click on an avatar may show the player now.</param>
+public sealed class RecordTopBar(Template scene, Func<bool> opensProfiles) : Component
+{
+    /// <summary>Accounts from here on are those of the children's edition, which have neither a profile nor a grade of ours.</summary>
+    const long FirstEduUid = 1_000_000_000;
+
+    const int OtherSeat = 1;
+
+    RecordPlayers row = null!;
+
+    /// <summary>One of the players is a program.</summary>
+    public bool HasAiPlayer { get; private set; }
+
+    static PCChessBookPlayerInfo Players => AppData.Inst.pcChessbookPlayerInfo;
+
+    static Game gameinfo => RoomManage.getChessbookRoom.gameInfo;
+
+    static bool IsFlyCutter => Players.additionalrule == (int)AdditionalRuleType.EN_ADDI_FLY_CUTTER;
+
+    static bool IsHandRecorded => AppData.Inst.chessGameType == RecordHeader.HandRecorded;
+
+    protected override void OnCreated()
+    {
+        row = new RecordPlayers(scene.Child<Template>("Players"), ShowPlayerInfo);
+        setTitleInfo();
+        setTime();
+        Repeat(1, 1, setTime);
+        this.Listen<MsgCGIChessPlayerInfo>(VSDKMessageEvnet.OnVSDKCGIQeruyChessPlayerInfo, OnGetPCPlayerInfo);
+        CGIMaker.FetchPCPlayerInfoReq(Players.blackUid);
+        CGIMaker.FetchPCPlayerInfoReq(Players.whiteUid);
+    }
+
+    static long UidOf(StoneColor side) => side == StoneColor.SC_BLACK ? Players.blackUid : Players.whiteUid;
+
+    static PlayerBlock Describe(StoneColor side)
+    {
+        var (user, isEdu, isBlack) = (Players.ToUser(side), UidOf(side) >= FirstEduUid, side == StoneColor.SC_BLACK);
+        var grade = IsHandRecorded ? ""
+            : IsFlyCutter && Players is { black_fc_grade: > 0, white_fc_grade: > 0 } ? UIHelper.GetFlyCutGradeString(user.flyCutOccupation)
+            : isEdu ? UIHelper.GetEduPlayerGradeString(isBlack ? 2 : 1, gameinfo.rule.handicap, isBlack ? Players.whiteGrade : Players.blackGrade)
+            : UIHelper.GetGradeString(user.dan);
+        var badge = user.occupation >= 1 ? UserInfoHelp.GetAttestationSprite(user.occupation, user.dan, user.ai, user.gender, user.ye6) : "";
+        return new(user.userName, grade, isEdu ? "ui://CommonRes/sign-logo" : user.avatar_url, badge, 0, 0, 0);
+    }
+
+    static PlayerDataVO ShowPCPersonInfo(MsgCGIChessPlayerInfo player)
+    {
+        var condition = new short[4];
+        UIHelper.GetCurrentGradeConditon(player.grade, player.last_perf, condition, player.occupation);
+        return new()
+        {
+            gender = (byte)player.gender,
+            nickName = UserInfoHelp.GetUserShowName(player.country, player.nickname, player.globalname),
+            userName = player.surename,
+            occupation = player.occupation,
+            nGrade = player.grade,
+            suregrade = player.suregrade,
+            nWin = player.match_won + player.promotion_won + player.friend_won,
+            nLose = player.match_lost + player.promotion_lost + player.friend_lost,
+            szRecent = player.last_perf,
+            nCondition = [.. condition],
+            mark = player.mark,
+        };
+    }
+
+    void setTitleInfo()
+    {
+        var header = RecordHeader.Of(gameinfo, AppData.Inst.chessGameType, AppData.Inst.Chess_Recoder_Result);
+        scene.Say("Title", header.Title);
+        scene.Say("rule", header.Komi.Length > 0 ? $"{header.Rule} · {header.Komi}" : header.Rule);
+        row.ShowResult(header);
+        row.Show(StoneColor.SC_BLACK, Describe(StoneColor.SC_BLACK));
+        row.Show(StoneColor.SC_WHITE, Describe(StoneColor.SC_WHITE));
+    }
+
+    void setTime() => scene.Say("Time", World.Now.ToString("HH:mm", CultureInfo.InvariantCulture));
+
+    void OnGetPCPlayerInfo(MsgCGIChessPlayerInfo player)
+    {
+        PlayerDataMgr.Inst.AddPlayerByViewSeat(OtherSeat, ShowPCPersonInfo(player));
+        var side = player.uid == Players.blackUid ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
+        if (player.uid != UidOf(side))
+            return;
+        HasAiPlayer |= player.ai != 0;
+        if (player.uid < FirstEduUid && UserInfoHelp.GetUserAvatarUrl(player.uid, player.avatarid, player.avatar_md5) is { Length: > 0 } avatar)
+            row.Show(side, Describe(side) with { Avatar = avatar });
+    }
+
+    void ShowPlayerInfo(StoneColor side)
+    {
+        var uid = UidOf(side);
+        if (opensProfiles() && !IsHandRecorded && uid is > 0 and < FirstEduUid && !(side == StoneColor.SC_BLACK && UIHelper.IsAiPlayer(uid)))
+            UserInfoData.Inst.ShowUserInfoPanel(uid.ToString(CultureInfo.InvariantCulture), UserInfoData.dstEnum.uid, bIsFlyCut: IsFlyCutter);
+    }
+}

@@ -1,0 +1,104 @@
+using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Interactivity;
+
+namespace Mochuan.Client.Features.Records;
+
+/// <summary>Tries the stones that are put in the older record scene: at once, or after the confirmation that the settings ask for.</summary>
+public sealed class Record_PutStoneView
+{
+    static readonly (string Button, Key Key, int Rows, int Cols)[] Nudges =
+        [("left", Key.Left, 0, -1), ("right", Key.Right, 0, 1), ("up", Key.Up, -1, 0), ("down", Key.Down, 1, 0)];
+
+    readonly RezovEvBoard board;
+    readonly RecordTry trying;
+    readonly Button confirmPutStoneButton;
+    readonly FlowPutStone besideStone;
+    readonly Action redraw;
+    (int Row, int Col)? cursor;
+
+    /// <param name="redraw">Has the scene draw its board anew, and then call <see cref="drawTempStone"/>.</param>
+    public Record_PutStoneView(Template scene, RezovEvBoard board, RecordTry trying, Action redraw)
+    {
+        (this.board, this.trying, this.redraw) = (board, trying, redraw);
+        confirmPutStoneButton = scene.Child<Button>("confirm_put_stone");
+        besideStone = new FlowPutStone(confirmClick);
+        scene.OnClick("confirm_put_stone", confirmClick);
+        foreach (var (button, _, rows, cols) in Nudges)
+            scene.OnClick(button, () => Nudge(rows, cols));
+        scene.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
+        trying.Changed += () => cursor = null;
+    }
+
+    public bool IsWaiting => cursor is not null;
+
+    /// <summary>A stone waits for the bar below the board rather than for the button beside it.</summary>
+    public bool UsesBar => IsWaiting && !XmlSetting.Inst.IsTryingPutStoneFollowStoneConfirmEnabled;
+
+    BoardData Position => trying.Mode.GetChessData.board;
+
+    public void Touch(int row, int col)
+    {
+        trying.StartTry();
+        cursor = (row, col);
+        if (XmlSetting.Inst.IsTryingPutStoneNoneConfirmEnabled)
+        {
+            confirmClick();
+            cursor = null;
+        }
+        redraw();
+    }
+
+    public void ResetConfirmState()
+    {
+        cursor = null;
+        redraw();
+    }
+
+    public void drawTempStone()
+    {
+        board.RemoveOhterPieceCom(besideStone);
+        if (cursor is not var (row, col))
+            return;
+        var canPut = confirmPutStoneButton.IsEnabled = CanPutStone(row, col);
+        if (canPut)
+            board.DrawStone((int)Position.currStone, row, col, isTransparent: true);
+        else
+            board.ShowBan(row, col);
+        if (UsesBar)
+            board.DrawCrossLine(row, col);
+        else
+        {
+            besideStone.Show(canPut, inwards: col == Position.size - 1 ? -1 : col == 0 ? 1 : 0);
+            board.AddOhterPieceCom(besideStone, row, col);
+        }
+    }
+
+    bool CanPutStone(int row, int col) => Position.CanMoveAt(x: col, y: row);
+
+    void confirmClick()
+    {
+        if (cursor is var (row, col) && CanPutStone(row, col))
+            trying.PutStone(row, col);
+    }
+
+    void Nudge(int rows, int cols)
+    {
+        if (cursor is var (row, col))
+            cursor = (Math.Clamp(row + rows, 0, Position.size - 1), Math.Clamp(col + cols, 0, Position.size - 1));
+        redraw();
+    }
+
+    void OnKey(object? sender, KeyEventArgs e)
+    {
+        if (!IsWaiting)
+            return;
+        if (Array.Find(Nudges, nudge => nudge.Key == e.Key) is { Button: not null } nudge)
+            Nudge(nudge.Rows, nudge.Cols);
+        else if (e is { Key: Key.Enter, Source: not Button })
+            confirmClick();
+        else
+            return;
+        e.Handled = true;
+    }
+}

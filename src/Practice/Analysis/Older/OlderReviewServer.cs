@@ -1,0 +1,159 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using LegacyQivwq;
+using Mochuan.Client.Features.Ai;
+using pos_judge_svr;
+using proto;
+using static LegacyQivwq.MsgTypeID;
+using static proto.CURVESTATUS;
+
+namespace Mochuan.Practice.Analysis;
+
+/// <summary>The review in the older record scene's messages. It is the same review, at the same prices, as that of the replay page.</summary>
+/// <remarks>What takes long is answered twice: with 'being fetched', and with the result when it is there.</remarks>
+sealed class OlderReviewServer(PracticeContext practice)
+{
+    const int NotQueued = -1;
+
+    readonly ReviewServer reviews = new(practice);
+    readonly AnalysisServer analysis = new(practice);
+
+    /// <summary>The recommendations that wait for the engine, oldest first.</summary>
+    readonly List<(long Uid, long Record, int Hand)> queue = [];
+
+    MessageServer Server => practice.TransitLink.Messages;
+
+    public static void AddTo(PracticeContext practice)
+    {
+        var (older, server) = (new OlderReviewServer(practice), practice.TransitLink.Messages);
+        server.OnAsync<CurveReq, CurveResp>(MTID_CS_WINRATE, MTID_SC_WINRATE, older.Curve);
+        server.OnAsync<RecommendReq, RecommendResp>(MTID_CS_RECOMMEND, MTID_SC_RECOMMEND, older.Recommend);
+        server.On<QueuePosReq, QueuePosResp>(MTID_CS_RECOMMENDPOS, MTID_SC_RECOMMENDPOS, older.PlaceInQueue);
+        server.On<CurveTimesReq, CurveTimesResp>(MTID_CS_CURVETIMESREQ, MTID_SC_CURVETIMESREQ, older.CurveTimes);
+        server.OnAsync<Man_RecommendReq, Man_RecommendResp>(MTID_CS_MANRECOMMEN, MTID_SC_MAN_RECOMMEND, older.RecommendForTry);
+    }
+
+    static int OlderCode(int? result) => result switch
+    {
+        AiAnswers.TooFewPoints => (int)USER_ZEROCOUNT,
+        AiAnswers.BadPosition => (int)CLIENT_ERROR,
+        // The newer messages have taken their negative codes from the older ones.
+        <= 0 => result.Value,
+        _ => (int)SYSTEM_ERROR,
+    };
+
+    /// <summary>The best line, with the chances of its player in percent.</summary>
+    static string LineOf(OrlenResult? result) => (result?.moveInfos is not [var best, ..] ? new JsonObject { ["result"] = 1 } : new()
+    {
+        ["result"] = 0,
+        ["winratelist"] = Percent.OfFraction(best.winrate ?? 0).ToString(CultureInfo.InvariantCulture),
+        ["scorelist"] = best.scoreLead?.ToString(CultureInfo.InvariantCulture) ?? "",
+        ["refpiclist"] = new JsonArray([.. best.pv.Select(move => new JsonObject { ["c"] = move.color, ["x"] = move.x, ["y"] = move.y })]),
+    }).ToJsonString();
+
+    async Task<CurveResp> Curve(Session from, CurveReq request)
+    {
+        var review = await reviews.Review(from, new() { qipu_id = request.qipu_id });
+        if (review.result == (int)Curve_FETCHING)
+        {
+            Server.Send(from, MTID_SC_WINRATE, Reply(review));
+            await practice.Analyst.CurveOf(practice.Reviews.LineOf(request.qipu_id)!);
+            // Nobody pays for an answer that cannot reach them.
+            if (IsOnline(from))
+                review = await reviews.Review(from, new() { qipu_id = request.qipu_id });
+        }
+        return Reply(review);
+
+        CurveResp Reply(NewOrlenReplayResponse found)
+        {
+            var reply = new CurveResp
+            {
+                errcode = OlderCode(found.result),
+                uid = from.Uid,
+                qipu_id = request.qipu_id,
+                rec_lefttimes = found.rec_lefttimes,
+                rec_usetimes = found.rec_usetimes,
+            };
+            reply.winrate.AddRange(found.winrate.Select(Percent.OfFraction));
+            reply.score_ary.AddRange(found.score_ary);
+            return reply;
+        }
+    }
+
+    async Task<RecommendResp> Recommend(Session from, RecommendReq request)
+    {
+        var (record, hand) = (request.qipu_id, request.hand);
+        var newer = new NewOrlenRecommandRequest { qipu_id = record, hand = hand, rec_type = KatagoCommand.OnePoint };
+        var answer = await TellingOfExchange(from, record, () => reviews.Recommend(from, newer));
+        if (answer.result == AiAnswers.TooSlow)
+        {
+            queue.Add((from.Uid, record, hand));
+            Server.Send(from, MTID_SC_RECOMMEND, Reply((int)REC_FETCHING));
+            await practice.Analyst.Study(practice.Reviews.LineOf(record)!.After(hand - 1), Urgency.Asked);
+            queue.Remove((from.Uid, record, hand));
+            if (IsOnline(from))
+                answer = await TellingOfExchange(from, record, () => reviews.Recommend(from, newer));
+        }
+        return Reply(OlderCode(answer.result));
+
+        RecommendResp Reply(int code) => new()
+        {
+            errcode = code,
+            uid = from.Uid,
+            qipu_id = record,
+            hand = hand,
+            result = LineOf(answer.recommendt?.orlen_result),
+            rec_lefttimes = practice.Recommendations.Left(from.Uid, record),
+            rec_usetimes = practice.Recommendations.Used(from.Uid, record),
+        };
+    }
+
+    async Task<Man_RecommendResp> RecommendForTry(Session from, Man_RecommendReq request)
+    {
+        var newer = new OrlenReplayRequest { sgf = request.reqSeq, replay_chessbook_id = request.qipu_id, rec_type = KatagoCommand.OnePoint };
+        var answer = await TellingOfExchange(from, request.qipu_id ?? 0, () => analysis.Candidates(from, newer));
+        return new()
+        {
+            errcode = OlderCode(answer.result),
+            uid = from.Uid,
+            hand = request.hand,
+            result = LineOf(answer.orlen),
+            rec_lefttimes = answer.replay_remaining_times,
+            rec_usetimes = answer.replay_used_times,
+        };
+    }
+
+    QueuePosResp PlaceInQueue(Session from, QueuePosReq request) => queue.IndexOf((from.Uid, request.qipu_id, request.hand)) is >= 0 and var place
+        ? new() { errcode = 0, qipu_id = request.qipu_id, hand = request.hand, pos = place }
+        : new() { errcode = NotQueued };
+
+    CurveTimesResp CurveTimes(Session from, CurveTimesReq request) => new()
+    {
+        errcode = 0,
+        uid = from.Uid,
+        curve_lefttimes = practice.AiPoints(from.Uid) / AiPrices.Review,
+        curve_usetimes = practice.Reviews.Bought(from.Uid, ReviewKind.Review).Count,
+    };
+
+    bool IsOnline(Session from) => practice.TransitLink.Find(from.Uid) == from;
+
+    /// <summary>Tells the user when the recommendation has bought a new pack.</summary>
+    async Task<T> TellingOfExchange<T>(Session from, long record, Func<Task<T>> recommend)
+    {
+        var (uid, counts) = (from.Uid, practice.Recommendations);
+        var hadNone = counts.Left(uid, record) == 0;
+        var answer = await recommend();
+        if (hadNone && counts.Left(uid, record) is > 0 and var left)
+            Server.Send(from, MTID_SC_ORLEN_SCORE_EXCHANGE_TIMES_NOTIFY, new OrlenScoreExchangeTimesNotify
+            {
+                uid = uid,
+                qipu_id = record,
+                dec_score = AiPrices.Pack,
+                inc_times = AiPrices.PackSize,
+                cur_score = practice.AiPoints(uid),
+                cur_times = left,
+                used_times = counts.Used(uid, record),
+            });
+        return answer;
+    }
+}

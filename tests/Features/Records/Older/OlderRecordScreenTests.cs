@@ -1,0 +1,210 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Records;
+using Mochuan.Client.Features.Share;
+using Mochuan.Client.Ui.Board;
+using Mochuan.Client.Web;
+using Mochuan.Practice.Analysis;
+using Mochuan.Practice.Engine;
+using Mochuan.Practice.Money;
+using Mochuan.Tests.Practice;
+using static Mochuan.Client.Features.Records.RecordFSMStatus;
+
+namespace Mochuan.Tests.Features.Records;
+
+public sealed class OlderRecordScreenTests : ClientTests
+{
+    const int BeforeBlunder = SampleGames.BlunderMove - 1;
+
+    TestClient client = null!;
+    long uid;
+
+    static Record_GameView Scene => (Record_GameView)SceneMgr.Inst.CurrentScene!;
+
+    (RecordFSMStatus Status, int Move) Shown => client.In(() => (Scene.Try.Status, Scene.Try.curRound));
+
+    long Points => Server.Context.Wallet.Balance(uid, Asset.AiPoints);
+
+    [AvaloniaFact]
+    public void A_record_is_read_judged_reviewed_and_its_report_studied()
+    {
+        var record = Begin();
+        Open(record);
+        Assert.Equal((Read, 1), Shown);
+        client.Until(() => client.In(() => PlayerDataMgr.Inst.GetPlayerByViewSeatEx(1).nickName) != "");
+        client.Click("FastrewindBtn");
+        Assert.Equal((Read, 10), Shown);
+        client.Click("PosjudgementBtn");
+        client.Until(() => client.Shows("白领先"));
+        client.Click("FastForwardBtn");
+        Assert.False(client.Shows("白领先"));
+
+        client.Click("RZFPNromal");
+        Confirm("澄弈胜率曲线申请成功");
+        GoToTheBlunder();
+        client.Click("Rec");
+        client.Until(() => client.Shows("澄弈推荐(J)"));
+        var best = client.In(() => Scene.Curve!.StateAfter(BeforeBlunder)!.Line!);
+        Assert.InRange(best.WinRate, 5, 100);
+        ClickPoint(best.Point.y, best.Point.x);
+        Assert.Equal((ShowOriginalOrlenState, BeforeBlunder + best.Pieces.size), Shown);
+        ClickPoint(0, 0);
+        Assert.Equal(TryInTryState, Shown.Status);
+        client.Press(PhysicalKey.Escape);
+        Assert.Equal((Read, BeforeBlunder), Shown);
+
+        // What was bought comes again for nothing.
+        client.Press(PhysicalKey.Escape);
+        Open(record);
+        client.Until(() => client.In(() => Scene.Curve!.StateAfter(BeforeBlunder)?.Line) is not null && client.Find<TextBlock>("RZFPNromalDesc").Text == "查看");
+        Assert.Equal((95, 1), (Points, Server.Context.Recommendations.Used(uid, record)));
+
+        client.Click("RZFPNUpper");
+        client.Until(() => client.FindAll<RadioButton>("TabMistakes").Any());
+        client.Click("TabMistakes");
+        client.Click("blunderPoint");
+        client.Until(() => Shown.Move == BeforeBlunder && client.Shows("实战 ( S ) : 黑") && client.Shows($"最大失误:第{SampleGames.BlunderMove}手"));
+        client.Click("TabGrades");
+        client.Until(() => client.Shows("平均胜率损失"));
+        ClickPoint(0, 0);
+        client.Click("startButton");
+        client.Until(() => client.Shows("澄弈推荐>>白"));
+        client.Click("startButton");
+        Assert.Equal(ShowTryOrlenState, Shown.Status);
+
+        client.Click("Newshare");
+        client.Click("YPKongJianButton");
+        client.Until(() => client.Shows("链接已复制"));
+        Assert.EndsWith("report=2", client.In(() => CorvinCommon.Inst.H5shareMaker));
+    }
+
+    [AvaloniaFact]
+    public void A_tried_stone_is_confirmed_and_its_recommendation_buys_a_new_pack()
+    {
+        Begin();
+        var record = SampleGames.Store(Server.Context, uid, "(;SZ[19]KM[3.75];B[pd];W[dp])");
+        Open(record);
+        client.Click("RZFPNromal");
+        Confirm("澄弈胜率曲线申请成功");
+        client.In(() => (XmlSetting.Inst.m_PutStoneConfirmTry, XmlSetting.Inst.m_putStoneSwitch) = (true, 3));
+        ClickPoint(3, 15, lines: 19);
+        Assert.False(client.Find<Button>("confirm_put_stone").IsEnabled);
+        client.Click("left");
+        client.Press(PhysicalKey.ArrowLeft);
+        client.Click("confirm_put_stone");
+        Assert.Equal((13, 3), client.In(() => Scene.Try.Mode.GetChessData.setPiece.GetSetPieceSequence()[1] is { } move ? (move.x, move.y) : default));
+
+        // The engine has seen the position before, so that a busy machine is no reason for a refusal.
+        Service.Wait(Server.Context.Analyst.Advise(GameLine.Read("(;SZ[19]KM[3.75];B[pd];W[nd])")!));
+        while (Server.Context.Recommendations.Left(uid, record) > 0)
+            Server.Context.Recommendations.TryUse(uid, record);
+        client.Click("TryRecButton");
+        Confirm("已扣除5分");
+        client.Until(() => client.Shows("澄弈推荐 黑方胜率:") && client.Shows("澄弈推荐(21/40)"));
+        var first = client.In(() => Scene.Try.Offered!.Point);
+        ClickPoint(first.y, first.x, lines: 19);
+        Assert.Equal(ShowTryOrlenState, Shown.Status);
+        client.Click("try_close");
+        Assert.Equal((TryState, 2), Shown);
+        client.Click("try_close");
+        Assert.Equal(((Read, 1), 90), (Shown, Points));
+
+        client.In(() => XmlSetting.Inst.m_putStoneSwitch = 0);
+        ClickPoint(9, 9, lines: 19);
+        Assert.Equal((TryState, 1), Shown);
+        client.Click("ConfirmBtn");
+        Assert.Equal((TryState, 2), Shown);
+    }
+
+    [AvaloniaFact]
+    public void A_recommendation_that_waits_for_the_engine_shows_its_place_and_then_comes_by_itself()
+    {
+        var record = Begin();
+        Open(record);
+        client.Click("RZFPNromal");
+        Confirm("澄弈胜率曲线申请成功");
+        GoToTheBlunder();
+
+        // The one place that is left is kept for games.
+        Server.Context.Engines.Size = 1;
+        client.Click("Rec");
+        client.Until(() =>
+        {
+            Clock.Jump(0.1);
+            return client.Shows("当前排位1号");
+        });
+        Server.Context.Engines.Size = 3;
+        Service.Wait(Server.Context.Analyst.Advise(GameLine.Read("(;SZ[9])")!));
+        client.Until(() => client.Shows("澄弈推荐(J)"));
+        Assert.Equal(1, Server.Context.Recommendations.Used(uid, record));
+    }
+
+    [AvaloniaFact]
+    public void A_variation_of_the_commentary_is_tried_and_left_and_the_scene_is_saved_as_a_picture()
+    {
+        client = SignIn("青山");
+        var saved = new MemoryStream();
+        client.In(() =>
+        {
+            DesktopShare.Inst.ChooseFile = _ => Task.FromResult<Stream?>(saved);
+            Gallery.ReplaySamples.Choose(Gallery.ReplaySamples.Commented, gameType: 5, header: "");
+            AppUIManager.Inst.CreatSceneUI(SceneType.OlderRecordScene);
+            Scene.Try.Mode.GoTo(18);
+        });
+        Confirm("点击棋盘即可进行试下");
+        client.Click(client.FindAll<Button>("VariationBtn").First());
+        Assert.Equal((TryState, 21), Shown);
+        client.Click("FastForwardBtn");
+        Assert.Equal((TryState, 18), Shown);
+        client.Click("TryBtn");
+        Assert.Equal((Read, 18), Shown);
+
+        client.In(() => Record_Share.ShowPicture(client.Find<RezovEvBoard>("board"), isReport: true));
+        client.Click("PLButton");
+        client.Until(() => client.Shows("图片已保存"));
+        Assert.NotEmpty(saved.ToArray());
+    }
+
+    long Begin()
+    {
+        SampleGames.NeedEngine(Server.Context.Engines);
+        client = SignIn("青山");
+        uid = client.In(() => UserInfoData.Inst.Self.uid);
+        client.In(() => XmlSetting.Inst.m_ChessPrompt = false);
+        return SampleGames.Store(Server.Context, uid);
+    }
+
+    /// <summary>No button leads to the scene: the replay page fetches the record for it.</summary>
+    void Open(long record)
+    {
+        client.In(() => Entrances.Open.Record((ulong)record));
+        client.Until(() => client.Screen == SceneType.RecordScene);
+        client.In(() =>
+        {
+            AppData.Inst.pcChessbookPlayerInfo = AppData.Inst.pcChessbookPlayerInfo with { blackUid = uid };
+            AppUIManager.Inst.CreatSceneUI(SceneType.OlderRecordScene);
+        });
+        client.Until(() => client.FindAll<Button>("ToFirstStep").Any());
+    }
+
+    void Confirm(string alert)
+    {
+        client.Until(() => client.Shows(alert));
+        client.Click("sure");
+    }
+
+    void GoToTheBlunder()
+    {
+        client.Click("ToFirstStep");
+        for (var move = 0; move < BeforeBlunder; move++)
+            client.Click("NextChessBtn");
+    }
+
+    void ClickPoint(int row, int col, int lines = 9)
+    {
+        var board = client.Find<RezovEvBoard>("board");
+        client.ClickAt(board, new BoardGrid(lines, false, (float)board.Bounds.Width, 1).Place(row, col));
+    }
+}
