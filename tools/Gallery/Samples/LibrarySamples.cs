@@ -9,7 +9,7 @@ namespace Mochuan.Gallery;
 /// <summary>The question library, the problem editor and bounties.</summary>
 static class LibrarySamples
 {
-    const string Problem = ProblemSamples.Problem;
+    const string Problem = "(;SZ[19]SE[B]AB[ob][oc][pc][qc][rc][sc][nb]AW[pa][pb][qb][rb][sb]TR[pb]C[不打劫，净杀白棋。](;B[ra]C[正解])(;B[qa];W[ra]))";
     const int Time = 1_750_000_000;
 
     static readonly MakeQuestionItem Published = new() { sgf_data = Encoding.UTF8.GetBytes(Problem), reward_quorum = 5, reward_amount = 50_000 };

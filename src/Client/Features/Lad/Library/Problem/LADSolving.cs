@@ -79,7 +79,7 @@ public abstract class LADSolving : LADPage
         View.PutStone.Release();
         ShowMove();
         if (result == PutStoneResult.PUTSTONE_INVALID)
-            Decide(isRight: false, "");
+            Decide(isRight: false, "答错了，请再想想");
         else if (correct == 1 || Room.IsLastRound)
             Decide(correct == 1 || ProblemText.IsRight(Room.GetCurrentComment()), Room.GetCurrentComment());
         else

@@ -61,7 +61,7 @@ public sealed class LADView : EventViewSceneBase
         AlertType.Ok,
         title: StrUtil.GetStr("棋友出题"));
 
-    /// <summary>Draws what a room shows, its moves numbered from a round on. The problem's marks belong to its start.</summary>
+    /// <summary>Draws what a room shows, its moves numbered from a round on. After the first move only set-up stones keep their marks.</summary>
     public static void Draw(ShareBoard board, Room room, int startRound = 1)
     {
         var record = room.GetChessData();
@@ -70,10 +70,10 @@ public sealed class LADView : EventViewSceneBase
         board.SetBoardSize(lines);
         board.SetPieceSoundEffectState(false);
         board.RefreshBoard(cells, startRound, record.board.currRound);
-        if (record.board.currRound > 1)
-            return;
         foreach (var mark in record.setPiece.initBranch.SelectMany(stone => stone.referencePoints))
         {
+            if (record.board.currRound > 1 && cells[mark.y, mark.x] is { stone: StoneColor.SC_NONE } or { round: > 0 })
+                continue;
             if (mark.type == ReferencePointType.RPT_ALPHABET)
                 board.ShowLADLetter(mark.y, mark.x, mark.character);
             else if (mark.type == ReferencePointType.RPT_TRIANGLE)
