@@ -32,6 +32,7 @@ static class PracticeFeatures
         GiftServer.AddTo,
         Guess.LuckyBoxServer.AddTo,
         Guess.VoteServer.AddTo,
+        Guess.Bookmaker.AddTo,
         ObserverServer.AddTo,
         Records.RecordPages.AddTo,
         Records.UploadServer.AddTo,

@@ -12,6 +12,7 @@ static class FeatureList
         FlyCutter.FlyCutterFeature.AddTo(client);
         Guess.LuckyBoxFeature.AddTo(client);
         Guess.VoteFeature.AddTo(client);
+        Guess.GuessFeature.AddTo(client);
         Home.HomeFeature.AddTo(client);
         Invitations.InvitationsFeature.AddTo(client);
         Lad.LadFeature.AddTo(client);

@@ -3,7 +3,12 @@ namespace Mochuan.Client.Net;
 /// <summary>Opens and closes the connections of a signed-in user, and drives the two older ones.</summary>
 public sealed class NetworkManager : SessionSingleton<NetworkManager>
 {
+    const double LongestPause = 60;
+
     bool isApplicationBackground;
+
+    /// <summary>After a refused login: how long the transit server is left alone, and until when.</summary>
+    (double Seconds, double Until) transitPause;
 
     public NetConnection ChatConnection { get; } = new("PCChatServer", ServiceType.OLD_CHAT_IP);
 
@@ -18,6 +23,17 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
     public void ExitPCChatServer(bool willReconnect) => ChatConnection.Close(willReconnect);
 
     public void ExitTransitServer(bool willReconnect) => TransitConnection.Close(willReconnect);
+
+    /// <summary>Tries again on a new connection. Refusals in a row renew the credential, and make the pauses grow.</summary>
+    public void OnTransitLoginRefused()
+    {
+        var isInARow = transitPause.Seconds > 0 && World.Time < transitPause.Until + LongestPause;
+        var seconds = isInARow ? Math.Min(transitPause.Seconds * 2, LongestPause) : 1;
+        transitPause = (seconds, World.Time + seconds);
+        ExitTransitServer(willReconnect: true);
+        if (isInARow)
+            ChannelMgr.Inst.UpdateBexaHTTPSvrToken().Forget();
+    }
 
     /// <summary>Ends both older connections.</summary>
     public void Reset()
@@ -66,7 +82,7 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
             return;
         if (ChatConnection is { IsOpen: true, Status: NetConnection.ConnectStatus.NCClosed })
             ChatConnection.ReConnect();
-        if (TransitConnection is { IsOpen: true, Status: not NetConnection.ConnectStatus.NCConnected })
+        if (TransitConnection is { IsOpen: true, Status: not NetConnection.ConnectStatus.NCConnected } && World.Time >= transitPause.Until)
             TransitConnection.ReConnect();
     }
 }

@@ -1,3 +1,4 @@
+using Mochuan.Practice.Guess;
 using proto.game;
 
 namespace Mochuan.Practice.Game;
@@ -93,7 +94,7 @@ public sealed partial class GameRoom
             chess_id_str = $"{Key.create_time}",
             field_id = Field.field_id,
             room_title_dynamic = Field.field_name,
-            support_cfg = new() { allow_support = false },
+            support_cfg = SupportTerms.Describe(Match),
             room_key = Key,
         };
         start.game_users.AddRange(seats.Select(Describe));
@@ -122,6 +123,7 @@ public sealed partial class GameRoom
             server_id = Key.server_id,
             invite_type = InviteType,
             field_cfg = Field,
+            support_cfg = SupportTerms.Describe(Match),
             room_cfg = Configuration(),
             multi_game_match_info = SingleGame(),
             room_key = Key,
@@ -145,11 +147,11 @@ public sealed partial class GameRoom
         return state;
     }
 
-    /// <summary>The players' history would take the place of the captures.</summary>
+    /// <summary>The players' history would take the place of the captures, or of the support bar.</summary>
     RoomCfg Configuration() => new()
     {
         room_title = Field.field_name,
-        show_history_game_record = !Match.IsCaptureGame,
+        show_history_game_record = !Match.IsCaptureGame && !Match.IsFlyCutter,
         support_advanced_pos_judge = !Match.IsCaptureGame && Match.Rule.allow_judge_situation == true,
     };
 

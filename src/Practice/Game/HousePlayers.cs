@@ -42,6 +42,8 @@ public sealed class HousePlayers
     /// <summary>Makes what chooses a house player's moves, from the engine's level and the share of slips. Tests replace it.</summary>
     public Func<int, double, IGoPlayer> CreatePlayer { get; set; }
 
+    public static IEnumerable<long> Uids => players.Select((_, index) => FirstUid + index);
+
     public static long Strongest => FirstUid + players.Length - 1;
 
     public static IEnumerable<(string Name, int Grade)> Bands => players.Select(player => (player.Band, player.Grade));

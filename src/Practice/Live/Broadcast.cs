@@ -1,3 +1,4 @@
+using Mochuan.Practice.Guess;
 using proto.broadcast;
 using proto.broadcast_svr;
 using proto.game;
@@ -24,6 +25,9 @@ public abstract class Broadcast(PracticeContext practice, RoomKey key)
 
     /// <summary>The people who are playing here just now.</summary>
     public virtual IEnumerable<Account> Players => [];
+
+    /// <summary>The game that is on just now, where its players can be supported.</summary>
+    public virtual SupportableGame? Supportable => null;
 
     public Commentator? Commentator { get; protected init; }
 

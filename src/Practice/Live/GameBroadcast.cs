@@ -1,3 +1,4 @@
+using Mochuan.Practice.Guess;
 using proto.game;
 using static proto.game.GoGameMessageID;
 
@@ -29,6 +30,8 @@ public sealed class GameBroadcast : Broadcast
     public GameRoom Room { get; }
 
     public override IEnumerable<Account> Players => Room.Seats.Where(seat => seat.IsThere).Select(seat => seat.Account);
+
+    public override SupportableGame? Supportable => SupportTerms.Allow(Room.Match) ? new(this, Room.Match, Room.Field.field_id) : null;
 
     public override IEnumerable<GameCountdownNotify> Clocks => Room.Seats.Select(Room.TimeOf);
 

@@ -63,10 +63,12 @@ sealed class LiveListServer(PracticeContext practice)
         return new() { result = 0, room_key = request.room_key, server_info = { RoomServer }, room_brief_info = description };
     }
 
+    /// <summary>Support is open early in a game, so the youngest one is chosen.</summary>
     GetFinishTaskRoomResponse ForTask(Session from, GetFinishTaskRoomRequest request)
     {
         var wantsFlyCutter = request.finish_task_type == (int)FinishTaskType.FinishTaskTypeFlyCutterSupport;
-        var room = House().Concat<Broadcast>(rooms.Games).Select(Row)
+        var room = House().Concat<Broadcast>(rooms.Games).Where(each => each.Supportable is not null).Select(Row)
+            .OrderBy(row => row.room_info.move_num)
             .FirstOrDefault(row => row.room_info.result is null && IsFlyCutter(row.room_info.rule) == wantsFlyCutter);
         return new() { result = room is null ? LiveRoomServer.NoSuchRoom : 0, broadcast_room_info = room };
     }
@@ -114,7 +116,7 @@ sealed class LiveListServer(PracticeContext practice)
             {
                 room_key = room.Key,
                 title = hasCommentary ? "陪练示范局（解说）" : game.Title,
-                betting_room = false,
+                betting_room = room.Supportable is not null,
                 game_type = hasCommentary ? (int)PlayingType.E_PlayingType_Live : rule.playing_type,
             },
             ob_count = room.Watchers.Count,

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Mochuan.Practice.Guess;
 using proto.game;
 using static proto.game.GoGameMessageID;
 
@@ -32,6 +33,8 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
     }
 
     public bool IsOver => DueMoves == game.MoveCount;
+
+    public override SupportableGame? Supportable => begins is not null && SupportTerms.Allow(shown.Value) ? new(this, shown.Value) : null;
 
     public override IEnumerable<GameCountdownNotify> Clocks =>
         IsOver ? [] : [TimeOf(StoneColor.SC_BLACK, SecondsGone), TimeOf(StoneColor.SC_WHITE, SecondsGone)];
@@ -96,7 +99,7 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
             room_create_time = Key.create_time,
             room_key = Key,
             game_users = { Player(game.Black, StoneColor.SC_BLACK), Player(game.White, StoneColor.SC_WHITE) },
-            support_cfg = new() { allow_support = false },
+            support_cfg = SupportTerms.Describe(match),
             play_state = (int)PlayState.PlayState_PlayChess,
         };
         start.stone_moves.AddRange(match.Handicap);

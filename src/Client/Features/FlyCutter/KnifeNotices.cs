@@ -21,6 +21,8 @@ public class KnifeNotices(Template notices) : Component
 
     public void ShowKnife(UseFlyCutterPromptNotify knife, bool isBlack, bool hasSound)
     {
+        if (Guess.QivGuessView.IsShow)
+            return;
         var isSickle = knife.set_piece_num == SickleMoves;
         notices.Child<Stone>("Thrower").Color = isBlack ? 1 : 2;
         notices.Child<Icon>("Blade").Kind = isSickle ? "sickle" : "knife";
@@ -66,7 +68,14 @@ public class KnifeNotices(Template notices) : Component
     /// <param name="text">What to say with so many seconds left.</param>
     public void CountDownPause(double seconds, Func<int, string> text) => CountDown(ref pause, seconds, text);
 
-    public void CountDownSupport(double seconds, Func<int, string> text) => CountDown(ref supportClosing, seconds, text);
+    /// <summary>No seconds end a countdown that is running, and leave any other pause on show.</summary>
+    public void CountDownSupport(double seconds, Func<int, string> text)
+    {
+        if (seconds > 0 || supportClosing is not null)
+            CountDown(ref supportClosing, seconds, text);
+        if (seconds <= 0)
+            supportClosing = null;
+    }
 
     public void EndPause()
     {

@@ -45,6 +45,8 @@ public sealed class GuessData : SessionSingleton<GuessData>
 
     public int NumOfHand => Room.GetChessData().setPiece.mainBranch.size;
 
+    public bool IsOver => Game.isGameEnd;
+
     /// <summary>Stakes on this game go over the transit link.</summary>
     public bool IsLeagcySupport => guesstype == WatchedGame && !LiveInfo.IsFlycut;
 
@@ -102,6 +104,15 @@ public sealed class GuessData : SessionSingleton<GuessData>
             single_max_money = config.support_limit is { } limit ? limit.single_max_money ?? 0 : single_max_money;
         }
         Msgs.Inst.Fire(eEventType.GUESS_RESTART);
+    }
+
+    /// <summary>Tells the panel that a stage has changed, and the support bar if it shows that stage.</summary>
+    public void TellOf(RangeInfo stage)
+    {
+        Msgs.Inst.Send(WEventType.ShowBetInfo);
+        if (stage == infos[NearestStage])
+            Msgs.Inst.Fire(
+                eEventType.LiveScene_UpdateLiveSupportGuessRatioDisplayStatus, new RealTimeSupportRation(stage.Backed, stage.White.Money, stage.Black.Money));
     }
 
     public bool IsCurrentRoom(BetGameKey? key) => key is not null && CurBrocastBetGameKey is { } own && Values(key) == Values(own);

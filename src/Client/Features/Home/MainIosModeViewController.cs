@@ -54,6 +54,7 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
     {
         Repeat(0, PeopleCountSeconds, RequestAllPeopleNumber);
         GetHomePageBannerListAdInfo();
+        Guess.GuessPanelController.Inst.RequestTerms();
         AskForSeasonPass();
         fieldCounts = Repeat(0, FieldCountSeconds, RequestAllFieldInfo);
         Delay(SecondsUntilPopups, SystemPromptController.Inst.CheckIfAlreadyShowUserTheDiamondConfirmDialogInHomePage);

@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Guess;
 using proto.task;
 using ProtoBuf;
 using static proto.task.TASK_MSG_ID;
@@ -91,6 +92,9 @@ public sealed class TaskService : SessionSingleton<TaskService>
         {
             case MTID_TASK_AWARD_COUNT_NOTIFY when NetMessage.DecodeProto<TaskAwardCountNotify>(body) is { } counts:
                 TaskController.Inst.TaskAwardCountNotice(counts);
+                break;
+            case MTID_TASK_AWARD_NOTIFY when NetMessage.DecodeProto<TaskAwardNotify>(body) is { type: GuessAwardController.FirstSupportNotice } award:
+                GuessAwardController.FirstSupportOfTheDay(award.msg ?? "", award.is_display_ad == true);
                 break;
             case MTID_APP_ONLINE_TREE_STATUS_NOTIFY when NetMessage.DecodeProto<AppOnlineTreeStatusNotify>(body) is { } tree:
                 GoldFarmController.Inst.StoreAppOnlineTreeStatusNotify(tree);

@@ -26,6 +26,6 @@ public static class TransitNetEvents
         if (NetMessage.DecodeProto<MobileLoginBeforeBetResponse>(body) is not { result: not (null or 0) } refusal)
             return;
         Log.Error($"Invalid ciphertext, LoginBeforeBet failed, MTID_SC_LOGIN_BEFORE_BET result:{refusal.result}");
-        NetworkManager.Inst.ExitTransitServer(willReconnect: true);
+        NetworkManager.Inst.OnTransitLoginRefused();
     }
 }

@@ -4,7 +4,7 @@ namespace Mochuan.Client.Ui;
 
 /// <summary>
 /// The one window for all that is received: a main award above, others in tiles below; either may be missing.
-/// A window with more to do, such as collecting first, derives from it and uses the template's "note" and "extraBtn".
+/// A window with more to do, such as collecting first, derives from it and uses the template's "detail", "note" and "extraBtn".
 /// </summary>
 public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBaseView
 {

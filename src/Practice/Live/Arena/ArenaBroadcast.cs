@@ -1,3 +1,4 @@
+using Mochuan.Practice.Guess;
 using proto.game;
 using static proto.game.GoGameMessageID;
 
@@ -19,13 +20,17 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key) : Broa
     readonly HashSet<int?> gameRooms = [];
     Broadcast? shown;
     double? endedAt;
-    int gameNumber;
     Account? holder;
 
     public Account Holder => holder ??= Practice.Accounts[program.Value[0].Black];
 
     /// <summary>The holder's wins in a row.</summary>
     public int Wins { get; private set; }
+
+    /// <summary>Counts the games shown here, from 1.</summary>
+    public int GameNumber { get; private set; }
+
+    public override SupportableGame? Supportable => shown?.Supportable;
 
     public override IEnumerable<Account> Players => endedAt is null ? shown?.Players ?? [] : [];
 
@@ -65,7 +70,7 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key) : Broa
             ReturnRingToHouse();
         var games = Array.FindAll(program.Value, IsOfHolder);
         var begins = Practice.Now.AddSeconds(shown is null ? -SecondsOfHeadStart : 0);
-        var replay = new ReplayBroadcast(Practice, Key, games[gameNumber % games.Length], begins);
+        var replay = new ReplayBroadcast(Practice, Key, games[GameNumber % games.Length], begins);
         Follow(replay);
         replay.CatchUp();
     }
@@ -88,7 +93,7 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key) : Broa
     {
         ForgetFramesIfUnwatched();
         (shown, endedAt) = (game, null);
-        start.game_no = ++gameNumber;
+        start.game_no = ++GameNumber;
         start.rule.playing_type = ArenaGame;
         (start.room_title_dynamic, start.champion_uid, start.champion_continous_win_count) = (Title, Holder.Uid, Wins);
         Record(GC_START_SET_PIECE_NOTIFY, start);

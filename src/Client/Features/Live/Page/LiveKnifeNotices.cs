@@ -16,7 +16,7 @@ sealed class LiveKnifeNotices(Template notices) : KnifeNotices(notices)
         this.Listen(eEventType.SET_PIECE_AGAIN_PROMPT_NOTIFY, _ => HideTips());
         this.Listen(eEventType.SET_LIVE_PIECE_PAUSE_NOTIFY, data =>
             CountDownPause(SecondsUntil(data[0]), WithMinutes(data.ElementAtOrDefault(1) as string ?? "{0}秒后进入飞刀区间")));
-        this.Listen(eEventType.SHOW_FLY_CUT_COUNTDOWN_PAUSE, data => CountDownSupport(SecondsUntil(data[0]), WithMinutes("支持即将结束{0}")));
+        this.Listen(eEventType.SHOW_FLY_CUT_COUNTDOWN_PAUSE, data => CountDownSupport((long)data[0], WithMinutes("支持即将结束{0}")));
         this.Listen(eEventType.GC_GAME_JUDGING_STATE_NOTIFY, data => ShowJudging((GameJudgingStateNotify)data[0], !LiveInfo.Inst.IsSevenGameMatch));
         this.Listen(eEventType.SET_PIECE_PAUSE_NOTIFY, _ => EndPause());
         this.Listen(eEventType.GRANDSTAND_CREATE_NEW_LIVE_GAME, _ => Clear());

@@ -1,9 +1,10 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.Guess;
 
 namespace Mochuan.Client.Features.Live;
 
-/// <summary>What only some rooms have: the quick report, the arena's bar, gifts and red packets.</summary>
+/// <summary>What only some rooms have: the quick report, the arena's bar, support, gifts and red packets.</summary>
 public sealed partial class LivePage
 {
     GiftWindow giftWindow = null!;
@@ -28,6 +29,14 @@ public sealed partial class LivePage
             ChallengeStatusView.SetChallengeWin(root.Child<Template>("whiteChallengeWin"), LiveInfo.Game.whitePlayer);
             ChallengeStatusView.SetChallengeWin(root.Child<Template>("blackChallengeWin"), LiveInfo.Game.blackPlayer);
         };
+    }
+
+    void BindSupport(Template root)
+    {
+        var support = Object.Add(new SupportBar(root.Child<Template>("guessGroup"), () => StoneColor.SC_WHITE));
+        root.OnClick("LiveStatus", support.Open);
+        controller.Refreshed += () => support.IsOffered = AppData.Inst.CurrentUIStyle != AppUIStyleType.IosPreview
+            && !LiveInfo.IsGuessNextHandRoom && AppData.Inst.IsThisRoomGuessingEnabled(LiveInfo.Inst.PCRoomID, LiveInfo.Inst.IsBettingRoom);
     }
 
     void BindGifts(Template root)

@@ -149,6 +149,7 @@ public sealed partial class LivePage : EventViewSceneBase
         Object.Add(new EnterFlyRoomAnimationController(root.Child<Template>("EnterRoom")));
         Object.Add(new LiveKnifeNotices(root.Child<Template>("Knives")));
         BindReportAndArena(root);
+        BindSupport(root);
         BindGifts(root);
         BindRedPacket(root);
         controller.Refreshed += SetGuessNext;

@@ -4,6 +4,7 @@ namespace Mochuan.Client.Features.Play;
 public enum CenterType
 {
     Plain = 0,
+    Support = 1,
     Captures = 2,
     OpponentHistory = 3,
 }

@@ -68,7 +68,12 @@ public sealed partial class QivGameController
 
     void ShowCentre()
     {
-        view.SetGameType(IsChiZiMode ? CenterType.Captures : Data.show_history_game_record ? CenterType.OpponentHistory : CenterType.Plain);
+        view.SetGameType(
+            IsChiZiMode ? CenterType.Captures
+            : Data.show_history_game_record ? CenterType.OpponentHistory
+            // The support panel would name an anonymous opponent.
+            : Guess.GuessData.Inst.allow_support && !IsOpponentHidden ? CenterType.Support
+            : CenterType.Plain);
         if (!IsChiZiMode)
             return;
         var board = Room.GetChessData().board;

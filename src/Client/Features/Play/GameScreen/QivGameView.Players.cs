@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Profile;
 
 namespace Mochuan.Client.Features.Play;
@@ -7,6 +8,7 @@ namespace Mochuan.Client.Features.Play;
 public sealed partial class QivGameView
 {
     Pages walkPaly = null!, leftIsOffline = null!, rightIsOffline = null!, userInfoDisplay = null!, centerType = null!;
+    SupportBar support = null!;
     StoneColor ownColor;
 
     public void InitThisCombactInfo(string title, string roomNumber, string rule, string komi)
@@ -61,7 +63,11 @@ public sealed partial class QivGameView
         Root.Say("CurRoundUnit", StrUtil.GetStr("{0}手", round).Replace($"{round}", "").Trim());
     }
 
-    public void SetGameType(CenterType type) => centerType.Page = (int)type;
+    public void SetGameType(CenterType type)
+    {
+        centerType.Page = (int)type;
+        support.IsOffered = type == CenterType.Support;
+    }
 
     public void SetChiZiInfo(string goal, int ownCaptures, int opponentCaptures, string time)
     {
@@ -78,6 +84,7 @@ public sealed partial class QivGameView
         rightIsOffline = root.Pages("RightIsOffline");
         userInfoDisplay = root.Pages("UserInfoDisplay");
         centerType = root.Pages("CenterType");
+        support = Object.Add(new SupportBar(root.Child<Template>("guessGroup"), () => ownColor));
         root.OnClick("LeftAvatar", () => RoomProfiles.Open(UserInfoData.Inst.Self.uid));
         root.OnClick("RightAvatar", () => RoomProfiles.Open(PlayerMgr.Inst.OpponentUserInfo?.uid));
         root.OnClick("RightAvatarHide", () => Tips.Show(StrUtil.GetStr("前{0}手不可查看对手信息", controller.HideUserRound - 1)));

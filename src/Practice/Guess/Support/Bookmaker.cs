@@ -1,0 +1,191 @@
+using Mochuan.Client.Features.Guess;
+using Mochuan.Practice.Tasks;
+using proto.task;
+using GoGameMessageID = proto.game.GoGameMessageID;
+
+namespace Mochuan.Practice.Guess;
+
+/// <summary>Takes stakes and pays them out, for both servers. Open stakes are stored, so that a restart can give them back.</summary>
+sealed class Bookmaker(PracticeContext practice)
+{
+    const int SupportsOfAStage = 2;
+    const double SecondsKeptAfterTheEnd = 120;
+
+    readonly List<SupportPool> pools = [];
+    long lastPool;
+
+    public event Action<SupportPool, TakenStake>? Staked;
+
+    /// <summary>A stage has ended, or its last seconds have begun.</summary>
+    public event Action<SupportPool, int>? StageChanged;
+
+    /// <summary>Raised for each supporter of a decided game, after the coins are paid.</summary>
+    public event Action<SupportPool, Payout>? Paid;
+
+    public static void AddTo(PracticeContext practice)
+    {
+        practice.Database.Define("supports", "CREATE TABLE open_stakes (pool INTEGER, uid INTEGER, asset TEXT, amount INTEGER)");
+        var book = new Bookmaker(practice);
+        practice.Database.Transact(book.RefundLeftovers);
+        practice.Every(1, book.Step);
+        SupportServer.AddTo(practice, book);
+        OlderSupportServer.AddTo(practice, book);
+    }
+
+    /// <summary>The pool of a game, brought up to date. A game gets one when somebody first asks.</summary>
+    public SupportPool PoolOf(SupportableGame game)
+    {
+        game.Room.CatchUp();
+        var pool = pools.Find(each => each.Game.Match == game.Match) ?? Open(game);
+        Follow(pool);
+        return pool;
+    }
+
+    /// <summary>The user's stakes on games that are not over.</summary>
+    public IEnumerable<(SupportPool Pool, TakenStake Taken)> OpenStakes(long uid, bool inFlyCutterGames) =>
+        from pool in pools
+        where !pool.IsSettled && pool.IsFlyCutter == inFlyCutterGames
+        from taken in pool.Stakes
+        where taken.Uid == uid
+        select (pool, taken);
+
+    /// <summary>Each tier of membership brings one more.</summary>
+    public int SupportsLeft(SupportPool pool, long uid, int stage)
+    {
+        var more = practice.Memberships.Has(uid, MemberTier.Platinum) ? 2 : practice.Memberships.Has(uid, MemberTier.Gold) ? 1 : 0;
+        return Math.Max(0, SupportsOfAStage + more - pool.Of(uid, stage).Count);
+    }
+
+    /// <summary>Takes stake and fee at once; null when it has.</summary>
+    public StakeRefusal? Take(SupportPool pool, long uid, int stage, long? player, long coins, int? cardId = null, int? cards = null)
+    {
+        var card = DoubleCard.Find(cardId);
+        if (cardId > 0 && card is null)
+            return StakeRefusal.NoSuchCard;
+        var stake = card is null ? new StakeDraft(coins) : new StakeDraft(Item: card, ItemCount: cards ?? 0);
+        var taken = new TakenStake(uid, stage, pool.SideOf(player), stake, SupportTerms.Fee(stake.Coins), practice.Now);
+        if (Check(pool, taken) is { } refusal)
+            return refusal;
+        if (!practice.Wallet.TryApply("支持", taken.Cost(-1) with { Amount = -stake.Coins - stake.ItemCount }))
+            return card is null ? StakeRefusal.TooFewCoins : StakeRefusal.TooFewCards;
+        practice.Wallet.TryTake(uid, Asset.Coins, taken.Fee, "支持服务费");
+        var cost = taken.Cost(1);
+        practice.Database.Run($"INSERT INTO open_stakes VALUES ({pool.Id}, {uid}, {cost.Asset.Name}, {cost.Amount})");
+        CountDeeds(pool, taken);
+        pool.Stakes.Add(taken);
+        Staked?.Invoke(pool, taken);
+        return null;
+    }
+
+    StakeRefusal? Check(SupportPool pool, TakenStake wanted)
+    {
+        var (uid, stage, side, stake, fee, _) = wanted;
+        return pool.Game.Match.Outcome is not null ? StakeRefusal.GameOver
+            : !pool.IsOpen(stage) ? StakeRefusal.StageOver
+            : side == StoneColor.SC_NONE ? StakeRefusal.NoSuchPlayer
+            // A player who backed his opponent would gain by losing.
+            : pool.SideOf(uid) == ChessUtil.GetOpponentStone(side) || pool.Of(uid, stage).Exists(each => each.Side != side) ? StakeRefusal.OtherSide
+            : SupportsLeft(pool, uid, stage) == 0 ? StakeRefusal.NoneLeft
+            : stake.Worth < StakeDraft.LeastCoins ? StakeRefusal.TooLittle
+            : stake.Coins > (pool.IsFlyCutter ? SupportTerms.MostInFlyCutterGame : SupportTerms.MostInOtherGame) ? StakeRefusal.TooMuch
+            : stake.Coins + fee > practice.Wallet.Balance(uid, Asset.Coins) ? StakeRefusal.TooFewCoins
+            : null;
+    }
+
+    void CountDeeds(SupportPool pool, TakenStake taken)
+    {
+        var (uid, coins) = (taken.Uid, (int)taken.Stake.Coins);
+        if (practice.Accounts[uid].IsHouse)
+            return;
+        practice.Deeds.Add(uid, Deed.Stake);
+        practice.Deeds.Add(uid, Deed.StakedCoins, coins);
+        if (pool.IsFlyCutter)
+            practice.Deeds.Add(uid, Deed.FlyCutterStakedCoins, coins);
+        if (practice.Deeds.Today(uid, Deed.Stake) > 1)
+            return;
+        practice.Wallet.Give(uid, TakenStake.AssetOf(DoubleCard.All[0]), 1, "每日首次支持");
+        practice.Gateway.Server(Servers.SVR_TYPE_TASK).Push(uid, TASK_MSG_ID.MTID_TASK_AWARD_NOTIFY, new TaskAwardNotify
+        {
+            uid = uid,
+            type = GuessAwardController.FirstSupportNotice,
+            msg = practice.Translate(uid, "今日首次支持，获得一张1万墨币的加倍道具"),
+            is_display_ad = false,
+        });
+    }
+
+    SupportPool Open(SupportableGame game)
+    {
+        var pool = new SupportPool(++lastPool, game);
+        pools.Add(pool);
+        if (game.Match.Outcome is null)
+            game.Room.Recorded += SettleAtResult;
+        else
+            Settle(pool);
+        return pool;
+
+        // The award must follow the result, and come before the next game changes the clients' key.
+        void SettleAtResult(GoGameMessageID type, byte[] body)
+        {
+            if (type != GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY)
+                return;
+            game.Room.Recorded -= SettleAtResult;
+            practice.Database.Transact(() => Settle(pool));
+        }
+    }
+
+    void Step()
+    {
+        foreach (var pool in pools.FindAll(pool => !pool.IsSettled))
+        {
+            pool.Game.Room.CatchUp();
+            Follow(pool);
+            if (!pool.IsOpen(pool.Stage))
+                continue;
+            pool.Running = (pool.Stage, pool.Running.Seconds + 1);
+            if (pool.SecondsLeft is SupportTerms.SecondsCountedDown or 0)
+                StageChanged?.Invoke(pool, pool.Stage);
+        }
+    }
+
+    void Follow(SupportPool pool)
+    {
+        var before = pool.Running.Stage;
+        if (before != pool.Stage)
+        {
+            pool.Running = (pool.Stage, 0);
+            if (before >= 0)
+                StageChanged?.Invoke(pool, before);
+        }
+        HouseSupporters.Follow(practice, this, pool);
+    }
+
+    /// <summary>A game without a winner is void.</summary>
+    void Settle(SupportPool pool)
+    {
+        pool.IsSettled = true;
+        practice.Database.Run($"DELETE FROM open_stakes WHERE pool = {pool.Id}");
+        practice.After(SecondsKeptAfterTheEnd, () => pools.Remove(pool));
+        if (pool.Game.Match.Outcome is not { Winner: StoneColor.SC_BLACK or StoneColor.SC_WHITE } outcome)
+        {
+            practice.Wallet.TryApply("支持退还", [.. pool.Stakes.Select(taken => taken.Cost(1))]);
+            foreach (var uid in pool.Stakes.Select(taken => taken.Uid).Distinct())
+                practice.Gateway.Find(uid)?.Toast("对局已结束,无效支持的墨币已返还");
+            return;
+        }
+        var payouts = pool.Stakes.GroupBy(taken => taken.Uid, (uid, own) =>
+            new Payout(uid, own.Sum(taken => taken.Stake.Worth), own.Where(taken => taken.Side == outcome.Winner).Sum(pool.Return)));
+        foreach (var (place, payout) in payouts.OrderByDescending(each => each.Won).Index())
+        {
+            practice.Wallet.Give(payout.Uid, Asset.Coins, payout.Won, "支持获胜");
+            Paid?.Invoke(pool, payout with { Rank = place + 1 });
+        }
+    }
+
+    void RefundLeftovers()
+    {
+        var stakes = practice.Database.Query(
+            $"SELECT * FROM open_stakes", row => new WalletChange(row.Long("uid"), new Asset(row.Text("asset")), row.Long("amount")));
+        practice.Wallet.TryApply("支持退还", [.. stakes]);
+        practice.Database.Run($"DELETE FROM open_stakes");
+    }
+}

@@ -1,0 +1,4 @@
+namespace Mochuan.Practice.Guess;
+
+/// <summary>A game on whose players coins can be staked, and the room that plays or records it.</summary>
+public sealed record SupportableGame(Broadcast Room, Match Match, int? Field = null);

@@ -1,0 +1,232 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Guess;
+using Mochuan.Client.Features.Live;
+using Mochuan.Client.Net;
+using Mochuan.Practice;
+using Mochuan.Practice.Game;
+using Mochuan.Practice.Money;
+using Mochuan.Tests.Practice;
+using proto.game;
+using support;
+using StoneColor = Mochuan.Client.Model.StoneColor;
+
+namespace Mochuan.Tests.Features.Guess;
+
+public sealed class SupportScreenTests : ClientTests
+{
+    const int FlyCutterField = 110, SupportManager = 20041, Envelope = 10000;
+
+    PracticePlayer black = null!, white = null!;
+    int stones;
+
+    GameRoom Room => Server.Context.Games.Find(black.Uid)!;
+
+    Wallet Wallet => Server.Context.Wallet;
+
+    [AvaloniaFact]
+    public void A_watcher_backs_both_players_of_a_fly_cutter_game_in_turn_and_is_paid_what_the_form_said()
+    {
+        var watcher = OpenPanel(FlyCutterField, moves: 4);
+        var uid = watcher.In(() => UserInfoData.Inst.Self.uid);
+        var coins = Wallet.Balance(uid, Asset.Coins);
+
+        Stake(watcher, "LeftSupport", thousands: 1);
+        TakeFirstAward(watcher);
+        Assert.False(watcher.Find<RadioButton>("RightSupport").IsEnabled);
+
+        PlayUntil(30);
+        watcher.Until(() => watcher.Shows("第30手") && watcher.Find<RadioButton>("RightSupport").IsEnabled);
+        Service.Pass(1.1);
+        watcher.Click("Stage0");
+        Assert.False(watcher.Find<RadioButton>("LeftSupport").IsEnabled);
+        watcher.Click("Stage2");
+        Assert.True(watcher.Shows("(31-50手)开启此区间"));
+        watcher.Click("Stage1");
+        var promised = Stake(watcher, "RightSupport", thousands: 2);
+        Assert.Equal(coins - 3200, Wallet.Balance(uid, Asset.Coins));
+
+        watcher.Click("myguess");
+        watcher.Until(() => watcher.Shows("区间1 · ") && watcher.Shows("区间2 · "));
+        watcher.Press(PhysicalKey.Escape);
+        Resign(white);
+        watcher.Until(() => watcher.Shows("本次支持排名"));
+        var paid = Wallet.Balance(uid, Asset.Coins) - (coins - 3200);
+        Assert.Equal(promised, watcher.In(() => GuessData.getwan(paid)));
+        AssertThatOnlyFeesAreKept();
+    }
+
+    [AvaloniaFact]
+    public void A_watcher_of_another_game_stakes_over_the_transit_link()
+    {
+        var watcher = OpenPanel(field: 106, moves: 4);
+        var uid = watcher.In(() => UserInfoData.Inst.Self.uid);
+        var coins = Wallet.Balance(uid, Asset.Coins);
+        Assert.Equal(500, watcher.In(() => GuessData.Inst.GetServerMoney(10_001)));
+
+        watcher.Click("RightSupport");
+        watcher.Click("Btn_Comfirm");
+        Assert.True(watcher.Shows("支持不能少于1000"));
+        var promised = Stake(watcher, "RightSupport", thousands: 3);
+        TakeFirstAward(watcher);
+        Assert.False(watcher.Find<RadioButton>("LeftSupport").IsEnabled);
+
+        watcher.Click("RightSupport");
+        watcher.Until(() => watcher.Shows("X1"));
+        watcher.Click(watcher.FindAll<Button>("card").First());
+        watcher.Click("Btn_Comfirm");
+        watcher.Until(() => watcher.Shows("剩余0次"));
+        var ofCard = watcher.In(() => DoubleCard.All[0].Return(1, GuessData.Inst.infos[0].Black.Multiple));
+        watcher.Click("RightSupport");
+        Assert.True(watcher.Shows("加入会员可获得更多支持次数"));
+        watcher.Press(PhysicalKey.Escape);
+
+        Resign(white);
+        watcher.Until(() => watcher.Shows("本次支持排名"));
+        var paid = Wallet.Balance(uid, Asset.Coins) - (coins - 3100) - ofCard;
+        Assert.Equal(promised, watcher.In(() => GuessData.getwan(paid)));
+    }
+
+    [AvaloniaFact]
+    public void A_stored_game_in_the_arena_is_paid_out_after_its_watcher_has_left()
+    {
+        var (watcher, arena) = (SignIn("青山"), Server.Context.Broadcasts.Arena);
+        watcher.In(() => BroadcastCommand.Inst.JumpToLive(arena.Key));
+        watcher.Until(() => watcher.Screen == SceneType.GrandstandScene);
+        watcher.Click("LiveGuess");
+        watcher.Until(() => watcher.Shows("剩余2次"));
+        Stake(watcher, "LeftSupport", thousands: 1);
+        TakeFirstAward(watcher);
+        watcher.Click("closeBtn");
+        watcher.Click("BackBtn");
+        Assert.NotEqual(0, OpenStakes());
+
+        Service.PassDays(.1);
+        watcher.Until(() => OpenStakes() == 0);
+        AssertThatOnlyFeesAreKept();
+
+        long OpenStakes() => Server.Context.Database.Number($"SELECT COUNT(*) FROM open_stakes");
+    }
+
+    [AvaloniaFact]
+    public void A_stake_without_an_answer_is_told_and_looked_up()
+    {
+        var watcher = OpenPanel(FlyCutterField, moves: 2);
+        watcher.Click("LeftSupport");
+        watcher.Click(watcher.FindAll<Button>("chip").First());
+        Server.Context.Gateway.Faults.DelaySeconds = 8;
+        watcher.Click("Btn_Comfirm");
+        Clock.Jump(5);
+        watcher.Until(() => watcher.Shows("没有收到回复"));
+    }
+
+    [Fact]
+    public void Refused_stakes_cost_nothing_and_a_void_game_gives_the_others_back()
+    {
+        (black, white) = Service.BeginGame(FlyCutterField);
+        var watcher = Service.LogIn("丙");
+        var coins = Wallet.Balance(watcher.Uid, Asset.Coins);
+        Assert.Equal(0, Ask(watcher, new() { bet_uid = black.Uid, money = 1000 }));
+        Assert.Equal(160006, Ask(black, new() { bet_uid = white.Uid, money = 1000 }));
+        (BetRequest Stake, int Code)[] refused =
+        [
+            (new() { bet_uid = white.Uid, money = 1000 }, 160006),
+            (new() { bet_uid = watcher.Uid, money = 1000 }, 160005),
+            (new() { bet_uid = black.Uid, money = 1000, stage = 1 }, 160003),
+            (new() { bet_uid = black.Uid, money = -5000 }, 160012),
+            (new() { bet_uid = black.Uid, money = long.MaxValue }, 160013),
+            (new() { bet_uid = black.Uid, money = coins - 1100 }, 160023),
+            (new() { bet_uid = black.Uid, item = new() { item_id = 68, item_count = -1 } }, 160012),
+            (new() { bet_uid = black.Uid, item = new() { item_id = 62, item_count = 1 } }, 160022),
+            (new() { bet_uid = black.Uid, item = new() { item_id = 7, item_count = 1 } }, 160019),
+        ];
+        Assert.All(refused, each => Assert.Equal(each.Code, Ask(watcher, each.Stake)));
+        Assert.Equal(coins - 1100, Wallet.Balance(watcher.Uid, Asset.Coins));
+
+        Room.Match.End(Outcome.TooFewMoves);
+        Server.Context.Broadcasts.Of(Room)!.Record(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY, new SetGameResultNotify());
+        Assert.Equal(coins, Wallet.Balance(watcher.Uid, Asset.Coins));
+    }
+
+    [Fact]
+    public void A_stage_that_is_over_takes_no_stakes_and_a_restart_gives_open_ones_back()
+    {
+        (black, white) = Service.BeginGame(FlyCutterField);
+        var watcher = Service.LogIn("丙");
+        var coins = Wallet.Balance(watcher.Uid, Asset.Coins);
+        Assert.Equal(0, Ask(watcher, new() { bet_uid = black.Uid, money = 1000 }));
+        PlayUntil(16);
+        Assert.Equal(160003, Ask(watcher, new() { bet_uid = black.Uid, money = 1000 }));
+
+        for (var restart = 0; restart < 2; restart++)
+        {
+            var next = new PracticeServer(Server.World.Folders);
+            Assert.Equal(coins, next.Context.Wallet.Balance(watcher.Uid, Asset.Coins));
+            next.World.Dispose();
+        }
+    }
+
+    /// <summary>Gives what the form says the stake will bring.</summary>
+    static string? Stake(TestClient watcher, string side, int thousands)
+    {
+        watcher.Click(side);
+        for (var added = 0; added < thousands; added++)
+            watcher.Click(watcher.FindAll<Button>("chip").First());
+        watcher.Until(() => watcher.Shows("服务费：100"));
+        var promised = watcher.Find<TextBlock>("PlayerGetCoin").Text;
+        watcher.Click("Btn_Comfirm");
+        watcher.Until(() => watcher.In(() => GuessData.Inst.infos[GuessData.Inst.CurrentStage].Backed) != StoneColor.SC_NONE);
+        return promised;
+    }
+
+    static void TakeFirstAward(TestClient watcher)
+    {
+        watcher.Until(() => watcher.Shows("今日首次支持"));
+        watcher.Click("confirmBtn");
+    }
+
+    TestClient OpenPanel(int field, int moves)
+    {
+        (black, white) = Service.BeginGame(field);
+        PlayUntil(moves);
+        var watcher = SignIn("青山");
+        watcher.In(() => BroadcastCommand.Inst.JumpToLive(Server.Context.Broadcasts.Of(Room)!.Key));
+        watcher.Until(() => watcher.Screen == SceneType.GrandstandScene);
+        watcher.Click("LiveGuess");
+        watcher.Until(() => watcher.Shows("剩余2次") && watcher.Shows("交手 0胜"));
+        return watcher;
+    }
+
+    /// <summary>The stones lie apart, so that none is taken.</summary>
+    void PlayUntil(int count)
+    {
+        for (; stones < count; stones++)
+        {
+            var mover = Room.Match.ToMove == StoneColor.SC_BLACK ? black : white;
+            mover.Stamp = Room.Match.Stamp;
+            Assert.Equal(0, mover.Move(stones % 6 * 2, stones / 6 * 2));
+        }
+    }
+
+    static void Resign(PracticePlayer player) =>
+        Assert.Equal(0, player.Ask<GiveUpRequest, GiveUpResponse>(PracticePlayer.Room, (int)GoGameMessageID.GC_GIVE_UP_REQUEST, new()).result);
+
+    int? Ask(PracticePlayer from, BetRequest stake)
+    {
+        var key = GuessData.Key(Room.Key.server_type, Room.Key.server_id, Room.Key.room_id, Room.Key.create_time, 1);
+        var reply = from.Ask<BetGameMsg, BetGameMsg>(SupportManager, Envelope, new() { bet_game_key = key, msg_id = 1001, data = NetMessage.EncodeProto(stake) });
+        while (reply.msg_id != 1001)
+            reply = from.Hear<BetGameMsg>(SupportManager, Envelope);
+        return NetMessage.DecodeProto<BetResponse>(reply.data)!.result;
+    }
+
+    /// <summary>Each payout is rounded to a coin.</summary>
+    void AssertThatOnlyFeesAreKept()
+    {
+        long Sum(string reason) => Server.Context.Database.Number($"SELECT SUM(amount) FROM ledger WHERE asset = 'coins' AND reason = {reason}");
+        Assert.InRange(Sum("支持") + Sum("支持获胜"), -10, 10);
+        Assert.True(Sum("支持服务费") <= -200);
+    }
+}

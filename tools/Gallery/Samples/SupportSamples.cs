@@ -1,0 +1,93 @@
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Guess;
+using Mochuan.Client.Features.Play;
+using proto.game;
+using StoneColor = Mochuan.Client.Model.StoneColor;
+
+namespace Mochuan.Gallery;
+
+/// <summary>Support for the players of a game: the bar, the two panels and the awards.</summary>
+static class SupportSamples
+{
+    static readonly string[] Names = ["松下童子", "Matsukaze", "白云深处有人家的小棋手", "江上数峰", "石上清泉", "半山灯火", "竹外桃花"];
+
+    public static readonly Dictionary<string, Action> ByName = new()
+    {
+        ["support-bar"] = () => Watch(isFlyCutter: true),
+        ["support-bar-over"] = () => Watch(isFlyCutter: true, isOver: true),
+        ["support-bar-own-game"] = () => GameSamples.Show(view =>
+        {
+            view.SetGameType(CenterType.Support);
+            view.FlyCutter.ShowFlyCutterScoreBoard(true);
+            Msgs.Inst.Fire(eEventType.LiveScene_UpdateLiveSupportGuessRatioDisplayStatus, new RealTimeSupportRation(StoneColor.SC_BLACK, 1, 3));
+        }),
+        ["support"] = () => OpenFlyCutter(),
+        ["support-stake"] = () =>
+        {
+            var panel = OpenFlyCutter();
+            panel.Form.OpenSupportForm(StoneColor.SC_WHITE);
+            panel.Form.LoadPropInfo([new() { item_id = 68, item_count = 3 }, new() { item_id = 45, item_count = 1 }]);
+            panel.ShowInfo();
+            Msgs.Inst.Fire(eEventType.SHOW_FLY_CUT_COUNTDOWN_PAUSE, 18L);
+        },
+        ["support-matches"] = () => OpenFlyCutter().ShowMatches(
+        [
+            new() { match_num = 2, player = { new() { win_game_num = 1 }, new() { win_game_num = 1 } }, history_winner_color = "120" },
+            new() { match_num = 1, player = { new() { win_game_num = 3 }, new() { win_game_num = 4 } }, history_winner_color = "1212211" },
+        ]),
+        ["support-older-empty"] = () =>
+        {
+            Watch(isFlyCutter: false, hasStakes: false);
+            AppUIManager.Inst.OpenFGUIByWindow(new GuessPanel());
+        },
+        ["support-mine"] = () =>
+        {
+            var view = new MyGuessView();
+            AppUIManager.Inst.OpenFGUIByWindow(view);
+            view.Show([new("沈砚秋", "朴志安", true, 12_000, 1, 2), new(Names[2], Names[1], false, 1000, 0, 1)]);
+        },
+        ["support-award"] = () => AppUIManager.Inst.OpenFGUIByWindow(new GuessAwardView(21_700, 10_000, 3)),
+        ["support-award-elsewhere"] = () =>
+            AppUIManager.Inst.OpenFGUIByWindow(new GuessAwardView3(21_700, new("沈砚秋", HasWon: true), new("朴志安"))),
+    };
+
+    static QivGuessView OpenFlyCutter()
+    {
+        Watch(isFlyCutter: true);
+        var panel = new QivGuessView();
+        AppUIManager.Inst.OpenFGUIByWindow(panel);
+        panel.ShowRecord(StoneColor.SC_WHITE, 7, 3, 3);
+        panel.ShowRecord(StoneColor.SC_BLACK, 16, 14, 4);
+        return panel;
+    }
+
+    static void Watch(bool isFlyCutter, bool hasStakes = true, bool isOver = false)
+    {
+        var room = new MadeUpRoom(title: isFlyCutter ? "刀神争霸" : "升降级", change: start =>
+        {
+            start.rule.additional_rule = isFlyCutter ? 3 : 0;
+            start.field_id = isFlyCutter ? 116 : 0;
+            start.support_cfg = new() { allow_support = true, support_limit = new() { single_max_money = 1_000_000 } };
+            start.support_cfg.sections.AddRange(Enumerable.Range(0, 3).Select(stage =>
+                new SupportSection { stage = stage, start_hand = stage * 10 + 1, end_hand = stage * 10 + 10 }));
+        }).Play("pd dp pq dd qk nc pf jd fq cn jp cf");
+        if (isOver)
+            room.Add(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY, new SetGameResultNotify { winner = 1, points = 150 });
+        room.Listed.room_info.room_show_config.betting_room = true;
+        LiveSamples.Show(room);
+        UserInfoData.Inst.Self.qivMoney = 28_000;
+        GuessFormController.Inst.Fees = new([(10_000, 100), (100_000, 500)]);
+        var stage = GuessData.Inst.infos[GuessData.Inst.NearestStage];
+        stage.IsKnown = true;
+        Fill(stage.White, hasStakes ? 1_284_000 : 0, hasStakes ? 2.17 : 1);
+        Fill(stage.Black, hasStakes ? 1_507_000 : 0, hasStakes ? 1.85 : 1);
+        stage.Backed = hasStakes ? StoneColor.SC_WHITE : StoneColor.SC_NONE;
+        GuessData.Inst.TellOf(stage);
+    }
+
+    static void Fill(SupportSide side, long coins, double multiple)
+    {
+        side.Supporters = [.. Names.Where(_ => coins > 0).Select((name, place) => new GuessSupporter(name, coins / (place + 3), place % 2 == 1, false))];
+        (side.Money, side.People, side.Multiple, side.RemainingNum) = (coins, side.Supporters.Count, multiple, 3);
+    }
+}
