@@ -111,12 +111,12 @@ public sealed class SupportScreenTests : ClientTests
     }
 
     [AvaloniaFact]
-    public void A_stake_without_an_answer_is_told_and_looked_up()
+    public void A_stake_without_an_answer_is_told()
     {
         var watcher = OpenPanel(FlyCutterField, moves: 2);
         watcher.Click("LeftSupport");
         watcher.Click(watcher.FindAll<Button>("chip").First());
-        Server.Context.Gateway.Faults.DelaySeconds = 8;
+        Server.Context.Gateway.Faults.Loses = (server, _) => server == SupportManager;
         watcher.Click("Btn_Comfirm");
         Clock.Jump(5);
         watcher.Until(() => watcher.Shows("没有收到回复"));
