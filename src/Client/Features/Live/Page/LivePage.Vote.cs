@@ -21,8 +21,8 @@ public sealed partial class LivePage
         Root.Pages("GuessNext").Page = votePanel.ShowsChat ? 2 : 1;
         Root.Pages("PhrasesOnly").Page = model.IsAllowFreeChat ? 0 : 1;
         Root.Say("DetailsTitle", model.Title);
-        if (model.Answer is null)
-            Root.Say("CurRound", $"{model.Title} {StrUtil.GetStr("第{0}手", controller.Try.CurRoundNumInt)}".Trim());
+        if (model is { Answer: null, Title.Length: > 0 })
+            Root.Say("CurRound", $"{model.Title} · {StrUtil.GetStr("第{0}手", controller.Try.CurRoundNumInt)}");
         if (controller.Try.GameRound == GrandStandController.MoveCount)
             ShowBoardFloatLayer(votePanel.Marks, bindEvent: false);
     }
