@@ -14,6 +14,7 @@ public sealed class FguiVideoPlayer : Component, IDisposable
     MediaPlayer? player;
     VideoFrames? frames;
     string? source;
+    Action? stopListening;
 
     FguiVideoPlayer(Picture loader) => this.loader = loader;
 
@@ -127,8 +128,14 @@ public sealed class FguiVideoPlayer : Component, IDisposable
         using var media = new Media(engine, address, FromType.FromLocation, options);
         var started = player = new MediaPlayer(media);
         (source, frames) = (address, new VideoFrames(started));
-        started.EndReached += (_, _) => Hear(End);
-        started.EncounteredError += (_, _) => Hear(() => Fail("the video cannot be opened"));
+        EventHandler<EventArgs> ended = (_, _) => Hear(End), failed = (_, _) => Hear(() => Fail("the video cannot be opened"));
+        started.EndReached += ended;
+        started.EncounteredError += failed;
+        stopListening = () =>
+        {
+            started.EndReached -= ended;
+            started.EncounteredError -= failed;
+        };
         started.Play();
 
         // The engine calls on its own threads, and still about a video that was stopped meanwhile.
@@ -170,7 +177,9 @@ public sealed class FguiVideoPlayer : Component, IDisposable
     void Release()
     {
         player?.Stop();
+        // Even a disposed player keeps its listeners alive, and through them the screen that showed the video.
+        stopListening?.Invoke();
         player?.Dispose();
-        (player, frames, source) = (null, null, null);
+        (player, frames, source, stopListening) = (null, null, null, null);
     }
 }
