@@ -85,7 +85,7 @@ public sealed class SkinsAndEmojiTests : ClientTests
     public void A_video_whose_download_fails_is_asked_for_again()
     {
         var requests = 0;
-        Server.Context.Web.AddHtml("/clip.mp4", _ => ++requests == 1 ? null : "frames");
+        Server.Context.Web.AddFile("/clip.mp4", "video/mp4", _ => ++requests == 1 ? null : [1, 2, 3]);
         var (player, address) = (SignIn("青山"), Server.Context.Web.Address + "/clip.mp4");
         foreach (var isKept in new[] { false, true })
         {
