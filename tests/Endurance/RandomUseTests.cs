@@ -1,0 +1,121 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Mochuan.Client.App;
+using Mochuan.Client.Ui;
+using Mochuan.Client.Util;
+using Mochuan.Photos;
+using Mochuan.Practice.Money;
+using Mochuan.Tests.Practice;
+using Xunit.Sdk;
+
+namespace Mochuan.Tests.Endurance;
+
+/// <summary>
+/// 20,000 random clicks and keys on a bad network, in four runs that can go side by side. RANDOM_USE_SEED tries other seeds.
+/// Sockets and the engine keep their own time, so a seed gives a similar run, not the very same one.
+/// </summary>
+[Collection(typeof(Alone))]
+public sealed class RandomUseTests : ClientTests
+{
+    const int Steps = 5_000, StepsOfAnOuting = 250, MostKeptOfAKind = 3, FewestViews = 50, MostFailedSteps = 10;
+
+    static readonly int FirstSeed = int.TryParse(Environment.GetEnvironmentVariable("RANDOM_USE_SEED"), out var seed) ? seed : 1;
+
+    readonly ViewWatch views = new();
+    readonly LogWatch log = new();
+
+    /// <summary>What went wrong, each with the steps that led to it first.</summary>
+    readonly Dictionary<string, string> findings = [];
+
+    [AvaloniaFact]
+    public void A_guest_breaks_nothing() => Run(OpenAsGuest("guest"), FirstSeed);
+
+    [AvaloniaFact]
+    public void A_new_player_breaks_nothing() => Run(SignIn("白云"), FirstSeed + 1);
+
+    [AvaloniaFact]
+    public void A_member_breaks_nothing() => Run(Member(), FirstSeed + 2);
+
+    [AvaloniaFact]
+    public void A_member_in_a_wide_window_breaks_nothing() => Run(Member(), FirstSeed + 3, width: 2560);
+
+    TestClient Member()
+    {
+        var client = SignIn("青山");
+        var uid = Server.Context.Accounts.ByLogin("青山")!.Uid;
+        foreach (var tier in new[] { MemberTier.Platinum, MemberTier.Study, MemberTier.AiCoach })
+            Server.Context.Memberships.Extend(uid, tier, TimeSpan.FromDays(30));
+        foreach (var asset in new[] { Asset.Coins, Asset.Diamonds, Asset.AiPoints })
+            Server.Context.Wallet.Give(uid, asset, 1_000_000, "注册奖励");
+        SampleGames.Store(Server.Context, uid);
+        client.Restart();
+        return client;
+    }
+
+    void Run(TestClient client, int seed, double width = 720)
+    {
+        var network = new BadNetwork(Server.Context, seed);
+        using var pace = new SocketPace(Clock);
+        var monkey = new Monkey(client, pace, seed);
+        Server.Context.Engines.Size = 2;
+        log.AddPassword(client, TestClient.Password);
+        log.AddPassword(client, Monkey.Password);
+        Prepare(client, seed, width);
+        var failedSteps = 0;
+        while (monkey.Steps < Steps && failedSteps < MostFailedSteps)
+        {
+            network.Disturb();
+            for (var end = monkey.Steps + StepsOfAnOuting; monkey.Steps < end && failedSteps < MostFailedSteps;)
+                Watch(monkey.Step);
+            network.Calm();
+            Watch(() => Assert.True(monkey.GoHome(), $"There is no way home from {client.Screen}"));
+        }
+        pace.Pass(30);
+        // What is still under way may hold a closed view for a moment; a leak holds them in numbers.
+        foreach (var kept in views.Survivors(client, Clock).GroupBy(survivor => survivor.View).Where(kept => kept.Count() > MostKeptOfAKind))
+            findings[$"{kept.Count()} times: {kept.First()}"] = "";
+        foreach (var line in log.LinesWithSecrets)
+            findings[$"The log holds a secret: {line}"] = "";
+
+        var report = $"Seed {seed}: {monkey.Steps} steps, {log.Lines} lines of log, {views.Seen.Count} of {ViewWatch.All.Count()} views";
+        TestContext.Current.TestOutputHelper!.WriteLine(
+            $"{report}\nReached: {string.Join(' ', views.Seen)}\nNot reached: {string.Join(' ', ViewWatch.All.Except(views.Seen))}");
+        if (views.Seen.Count < FewestViews)
+            findings["The run has hardly got anywhere"] = monkey.LastSteps;
+        Assert.True(findings.Count == 0, $"{report}\n\n{string.Join("\n\n", findings.Select(finding => $"* {finding.Key}\n{finding.Value}"))}");
+
+        void Watch(Action act)
+        {
+            try
+            {
+                act();
+                Faults.Check();
+            }
+            catch (Exception error)
+            {
+                failedSteps++;
+                findings.TryAdd(error is XunitException ? error.Message : error.ToString(), monkey.LastSteps);
+            }
+            log.AddToken(client);
+            if (!client.HasQuit)
+                return;
+            client.Restart();
+            Prepare(client, seed, width);
+        }
+    }
+
+    /// <summary>After each start of the client.</summary>
+    void Prepare(TestClient client, int seed, double width)
+    {
+        var picture = Path.Combine(Folder, "board.jpg");
+        File.WriteAllBytes(picture, new RenderedPhoto(seed, 19, 700).Jpeg);
+        (client.World.Now, client.World.Chance) = (Server.World.Now, new Random(seed));
+        log.Listen(client);
+        client.In(() =>
+        {
+            views.Listen();
+            NativeUtilsWrapper.Inst.Host = new QuietHost(picture);
+            TopLevel.GetTopLevel(AppUIManager.Inst.Stage)!.Width = width;
+        });
+    }
+}
