@@ -67,6 +67,13 @@ public sealed class AiTabScreenTests : ClientTests
         {
             client.Until(() => client.Shows($"第{level}关"));
             var isRight = level == 1;
+            if (level == 1)
+            {
+                client.Press(PhysicalKey.Escape);
+                Assert.True(client.Shows("确定要退出吗"));
+                client.Press(PhysicalKey.Escape);
+                Assert.Equal(SceneType.LevelCrashGamingPage, client.Screen);
+            }
             while (client.FindAll<Button>("chooseA").Any())
             {
                 if (level % 2 == 1)

@@ -3,7 +3,10 @@ using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Headless.XUnit;
 using Mochuan.Client.App;
+using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Model;
+using Mochuan.Client.Net;
+using Mochuan.Client.Ui;
 using Mochuan.Client.Web;
 
 namespace Mochuan.Tests.Features.Modes;
@@ -44,6 +47,17 @@ public sealed class GameModeSelectTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void The_older_choice_of_the_kind_of_game_hands_back_its_rule()
+    {
+        var client = OpenAsGuest("one");
+        ChessRule? chosen = null;
+        client.In(() => SelectAiType.Show(rule => chosen = rule));
+        client.Click(client.Find<StackPanel>("list").Children[1]);
+        client.Click("confirmBtn");
+        Assert.Equal(ChessRule.CHIZI, chosen);
+    }
+
+    [AvaloniaFact]
     public void The_choices_for_a_game_against_the_AI_fit_each_other()
     {
         var client = OpenAsGuest("one");
@@ -52,6 +66,11 @@ public sealed class GameModeSelectTests : ClientTests
         client.Click("WeiQiButton");
         Choose("GameModeSelectList", 3);
         client.Until(() => client.Shows("启蒙(17级)"));
+
+        var left = new proto.ai_svr.GetAgainstAICountResponse { result = 0, count = 7 };
+        client.Until(() => client.Find<RichText>("suplus").Markup?.Contains("剩余99局") == true);
+        client.In(() => AiChessService.Inst.Process(0, (int)proto.ai_svr.ClientMessageID.GET_AGAINST_AI_COUNT, NetMessage.EncodeProto(left)));
+        Assert.Contains("剩余7局", client.Find<RichText>("suplus").Markup);
 
         Choose("chessColor", 1);
         client.Click("rule");

@@ -80,6 +80,9 @@ sealed class GameClient
     /// <summary>What the element of this name says.</summary>
     public string Text(string name) => Texts.Last(block => block.Name == name).Text ?? "";
 
+    /// <summary>How many rows the list of this name has.</summary>
+    public int Rows(string name) => stage.GetLogicalDescendants().OfType<ItemsControl>().Last(list => list.Name == name).ItemCount;
+
     IEnumerable<TextBlock> Texts => stage.GetLogicalDescendants().OfType<TextBlock>();
 
     IEnumerable<Button> Buttons(string text) => stage.Layers

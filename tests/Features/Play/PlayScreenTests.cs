@@ -24,6 +24,9 @@ public sealed class PlayScreenTests : ClientTests
         PlayStones(12);
         TryStones(2);
         client.Click("MoreBtn");
+        client.Click("CallWebBtn");
+        Assert.True(client.Shows("人机对弈不能呼叫网管"));
+        client.Click("MoreBtn");
         client.Click("SkipOneHandBtn");
         var moves = Moves;
         Answer("确定停一手？");

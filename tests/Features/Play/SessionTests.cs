@@ -2,6 +2,7 @@ using Avalonia.Headless.XUnit;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.Play.UserListRoom;
 using Mochuan.Client.Login;
 using Mochuan.Client.Model;
 using Mochuan.Client.Net;
@@ -384,6 +385,32 @@ public sealed class SessionTests : IDisposable
             });
             Assert.True(black.Shows(text), text);
         }
+    }
+
+    [AvaloniaFact]
+    public void An_arena_player_stays_at_the_board_unless_the_result_sends_him_away()
+    {
+        Begin();
+        black.Do(() =>
+        {
+            RoomManage.PlayRoomInst.gameInfo.rule.gameType = GameType.GT_FLY_CCUTTRT_ChALLENGE;
+            var result = new proto.game.SetGameResultNotify { result = 0, winner = 1, reason = (int)ENGameEndReason.EER_OPP_RESIGN };
+            GameSvrService.Inst.GameSvrProcess(0, 403, NetMessage.EncodeProto(result));
+        });
+        black.Answer("对方投子认输", yes: true);
+        Assert.Equal(SceneType.GamingScene, black.ScreenName);
+    }
+
+    [AvaloniaFact]
+    public void The_window_of_watchers_names_who_is_in_the_room()
+    {
+        Begin();
+        black.Do(() =>
+        {
+            ObserverServerCommand.Inst.UserEnterRoomRequest(GameSvrMgr.Inst.GetRoomKey());
+            AppUIManager.Inst.OpenFGUIByWindow(new UserListRoomPKPage());
+        });
+        black.Until(() => black.Text("OnLineNumber") == "0人在看" && black.Rows("UserList") == 2);
     }
 
     [AvaloniaFact]

@@ -39,7 +39,7 @@ sealed class FlyCutterEntries(Template entries) : Component
         if (cards.Count == 0)
             return;
         entries.Say("doubleDesc", StrUtil.GetStr("免费卡 {0} 张", cards.Count));
-        ShowFoot("double", "coin", StrUtil.GetStr("胜者可得{0}", StringHelper.FormatMoneyWithSuffix(cards.Award)));
+        ShowFoot("double", "coin", StrUtil.GetStr("胜者可得{0}", Guess.GuessData.getwan(cards.Award, reservedDigits: 0)));
     }
 
     bool Show(string button, string prefix, int id)

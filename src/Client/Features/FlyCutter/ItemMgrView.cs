@@ -9,7 +9,7 @@ public sealed class ItemMgrView(int count, long award) : AwardView(Award.Item("u
     {
         base.Bind(root);
         var (note, go) = (root.Child<TextBlock>("note"), root.Child<Button>("extraBtn"));
-        note.Text = StrUtil.GetStr("免门票玩飞刀翻倍，胜者可得{0}墨币", StringHelper.FormatMoneyWithSuffix(award));
+        note.Text = StrUtil.GetStr("免门票玩飞刀翻倍，胜者可得{0}墨币", Guess.GuessData.getwan(award));
         go.Content = StrUtil.GetStr("免费玩");
         note.IsVisible = go.IsVisible = true;
         root.OnClick("extraBtn", () =>

@@ -6,10 +6,7 @@ namespace Mochuan.Client.Features.FlyCutter;
 /// <summary>Where the user chooses a fly-cutter field, or goes to the arena.</summary>
 public sealed class ZodereChooseSceneView : EventViewSceneBase
 {
-    /// <summary>The ranked field is open to whoever may enter this one.</summary>
-    const int PermissionField = 115;
-
-    const int NoPanel = 4;
+    const int GooglePlayFields = 2;
 
     static readonly string[] ruleList =
     [
@@ -42,7 +39,8 @@ public sealed class ZodereChooseSceneView : EventViewSceneBase
         this.Listen(eEventType.UserInfoRespone, _ => ShowUser());
         cards = ItemMgrController.Inst;
         cards.ActionMultiFreeCount += ShowFields;
-        GameSvrMgrCommand.Inst.ReqCheckFieldPermission(PermissionField);
+        // The ranked field is open to whoever may enter this one.
+        GameSvrMgrCommand.Inst.ReqCheckFieldPermission(FlyCutterFields.BestOfThreeMatching);
         GameSvrMgrCommand.Inst.FetchAllScenePlayerNum();
     }
 
@@ -52,12 +50,7 @@ public sealed class ZodereChooseSceneView : EventViewSceneBase
         base.OnDestroyed();
     }
 
-    static void BackBtnClick()
-    {
-        AppData.Inst.currentPanel = NoPanel;
-        Msgs.Inst.Fire(eEventType.MAIN_HOT_LIST_AD, SceneType.ZodereChooseScene);
-        AppUIManager.Inst.CreatSceneUI(SceneType.MainScene);
-    }
+    static void BackBtnClick() => Modes.GameModeSelectView.LeaveForHome(SceneType.ZodereChooseScene);
 
     static void ItemClick(int field)
     {
@@ -85,5 +78,7 @@ public sealed class ZodereChooseSceneView : EventViewSceneBase
     }
 
     void ShowFields() => Root.Child<ItemsControl>("zodereChooseList").ShowRows(
-        FlyCutterFields.All, FlyCutterRow.Address, (row, field) => FlyCutterRow.Show(row, field, isLocked, () => ItemClick(field.SceneID)));
+        UtilityTools.IsGooglePlayChannel ? [.. FlyCutterFields.All.Take(GooglePlayFields)] : FlyCutterFields.All,
+        FlyCutterRow.Address,
+        (row, field) => FlyCutterRow.Show(row, field, isLocked, () => ItemClick(field.SceneID)));
 }

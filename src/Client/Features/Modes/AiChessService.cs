@@ -29,6 +29,9 @@ public sealed class AiChessService : SessionSingleton<AiChessService>
             case ClientMessageID.GET_AGAINST_AI_PRIVILEGE_INFO when Read<GetAgainstAiPrivilegeInfoResponse>() is { } privileges:
                 Msgs.Inst.Fire(eEventType.AICHESS_AGAINST_AI_PRIVILEGE_INFO, privileges);
                 break;
+            case ClientMessageID.GET_AGAINST_AI_COUNT when Read<GetAgainstAICountResponse>() is { result: 0 } left:
+                Msgs.Inst.Fire(eEventType.AICHESS_GRADE_SUPLUS_NUM, left.count ?? 0, left.member_level ?? 0);
+                break;
             case ClientMessageID.PLAY_AGAINST_AI_BY_GRADE:
                 OnPlay(Read<PlayAgainstAiByGradeResponse>());
                 break;

@@ -78,6 +78,7 @@ public sealed partial class GameModeSelectView
 
         this.Listen(eEventType.UserInfoRespone, OnUserInfoRespone);
         this.Listen(eEventType.AICHESS_GRADE_CONFIG, OnResult);
+        this.Listen(eEventType.AICHESS_GRADE_SUPLUS_NUM, OnSuplusTimesResult);
         this.Listen(eEventType.AICHESS_AGAINST_AI_PRIVILEGE_INFO, OnAgainstAiPrivilegeInfoResult);
     }
 

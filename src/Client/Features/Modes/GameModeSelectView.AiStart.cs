@@ -39,6 +39,12 @@ public sealed partial class GameModeSelectView
         ShowStart();
     }
 
+    void OnSuplusTimesResult(object[] data)
+    {
+        againstAiPrivilegeInfo?.count = (int)data[0];
+        ShowStart();
+    }
+
     void ShowStart()
     {
         var (action, caption, subtitle) = againstAiPrivilegeInfo is { } info ? StartOf(info) : (AiStartButtonAction.StartGame, "开始对局", "");

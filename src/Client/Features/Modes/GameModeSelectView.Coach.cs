@@ -21,7 +21,7 @@ public sealed partial class GameModeSelectView
         AiCoachCardView.ObtainTrial(this, AiChessCommand.Inst.GetAgainstAiPrivilegeInfo);
     }
 
-    async void StartMatching(PlayTypeItem.PlayTypeInfo playType)
+    async void ItemClick(PlayTypeItem.PlayTypeInfo playType)
     {
         if (AppData.Inst.currentPanel != Panel19 || presentTip is not { result: 0 or null, is_display_tip: true } tip)
         {

@@ -29,8 +29,18 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
     public static void ProcessItemMatching(PlayTypeItem.PlayTypeInfo playType)
     {
         GameResultData.Inst.PlayTypeInfo = playType;
+        if (playType.SceneID is not (RankedField or FriendlyField))
+            GameResultData.Inst.FlyCut = World.Current.Preferences.GetInt($"{UserInfoData.Inst.Self.uid}IsFriendShip", -1) == 0;
         Msgs.Inst.Fire(eEventType.ShowWaitRing, SecondsForAnAnswer);
         GameSvrMgrCommand.Inst.ReqAutoMatching(playType.SceneID);
+    }
+
+    /// <summary>Back from a screen where games are chosen. The live list then shows its advert.</summary>
+    public static void LeaveForHome(string screen)
+    {
+        AppData.Inst.currentPanel = NoPanel;
+        Msgs.Inst.Fire(eEventType.MAIN_HOT_LIST_AD, screen);
+        AppUIManager.Inst.CreatSceneUI(SceneType.MainScene);
     }
 
     public override void OnEscapeKeyBack() => OnBackBtnClick();
@@ -44,7 +54,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
         Object.Add(new FlyCutter.FlyCutterEntries(root.Child<Template>("FlyCutterEntries")));
         BindAi(root.Child<Template>("aiRule"));
         _ = new InviteComposer(root.Child<Template>("ShareFriend"));
-        root.Child<RadioButton>("friendTab").IsVisible = !AppData.Inst.ThisVersionInReview;
+        root.Child<RadioButton>("friendTab").IsVisible = !AppData.Inst.ThisVersionInReview && !UtilityTools.IsGooglePlayChannel;
 
         this.Listen(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, OnFieldInfo);
         ShowPanel(AppData.Inst.currentPanel);
@@ -52,11 +62,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
         AskForPresentTip();
     }
 
-    static void OnBackBtnClick()
-    {
-        AppData.Inst.currentPanel = NoPanel;
-        AppUIManager.Inst.CreatSceneUI(SceneType.MainScene);
-    }
+    static void OnBackBtnClick() => LeaveForHome(SceneType.GameModeSelect);
 
     void ShowPanel(int panel)
     {
@@ -107,7 +113,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
             < 3600 => "stones",
             _ => "hourglass",
         };
-        row.OnClick("Button", isBank ? () => Lad.ZadaruvQuestionBankTabListView.Open() : () => StartMatching(playType));
+        row.OnClick("Button", isBank ? () => Lad.ZadaruvQuestionBankTabListView.Open() : () => ItemClick(playType));
     }
 
     void OnFieldInfo(object[] data)

@@ -4,6 +4,7 @@ namespace Mochuan.Client.Net;
 
 [ProtoSerializable(typeof(proto.ai_svr.GetAiGradeGfgRequest))]
 [ProtoSerializable(typeof(proto.ai_svr.GetAiGradeGfgResponse))]
+[ProtoSerializable(typeof(proto.ai_svr.GetAgainstAICountResponse))]
 [ProtoSerializable(typeof(proto.ai_svr.GetAgainstAiPrivilegeInfoRequest))]
 [ProtoSerializable(typeof(proto.ai_svr.GetAgainstAiPrivilegeInfoResponse))]
 [ProtoSerializable(typeof(proto.ai_svr.PlayAgainstAiByGradeRequest))]

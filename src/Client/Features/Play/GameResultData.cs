@@ -11,6 +11,9 @@ public sealed class GameResultData : SessionSingleton<GameResultData>
     /// <summary>Whether the user waits for a ranked or a friendly game.</summary>
     public GameType PlayingType { get; set; }
 
+    /// <summary>Matching looks for an opponent of a neighbouring grade only.</summary>
+    public bool FlyCut { get; set; }
+
     /// <summary>The skins that the game was played with, for the end screen.</summary>
     public List<proto.skin_svr.SkinInfo?> Skins { get; set; } = [];
 

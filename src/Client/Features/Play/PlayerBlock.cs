@@ -9,9 +9,6 @@ namespace Mochuan.Client.Features.Play;
 /// <param name="Country">Dialling code, which also names the flag.</param>
 public sealed record PlayerBlock(string Name, string Grade, string Avatar, string Badge, int Country, int MemberType, long MemberExpireTime)
 {
-    /// <summary>Accounts of the children's edition have higher numbers. Their avatars are not shown.</summary>
-    const long LastUid = 999_999_999;
-
     public static PlayerBlock Of(GameUserInfo? user)
     {
         if (user is null)
@@ -26,10 +23,10 @@ public sealed record PlayerBlock(string Name, string Grade, string Avatar, strin
         return new PlayerBlock(
             UserInfoHelp.GetUserShowName(user.country ?? 0, user.nickname ?? "", user.globalname ?? ""),
             isFlyCutter && user.fly_cutter_grade_desc is { Length: > 0 } title ? StrUtil.GetStr(title) : UIHelper.GetGradeString(grade),
-            user.uid > LastUid ? "" : user.avatar_url ?? "",
+            UIHelper.IsTindraUser(user.uid) ? "" : user.avatar_url ?? "",
             badge,
             user.country ?? 0,
-            user.uid > LastUid ? 0 : memberType,
+            UIHelper.IsTindraUser(user.uid) ? 0 : memberType,
             memberExpireTime);
     }
 }

@@ -7,7 +7,7 @@ namespace Mochuan.Client.Features.Play;
 public static class Territory
 {
     /// <summary>The points to mark: those whose owner is another than the stone that lies there.</summary>
-    public static string Marks(string position, string owners) =>
+    public static string XorTrendStr(string position, string owners) =>
         string.Concat(position.Zip(owners, (stone, owner) => owner != stone && owner is '1' or '2' ? owner : '0'));
 
     /// <summary>An estimate gives its komi in stones, of two points each.</summary>

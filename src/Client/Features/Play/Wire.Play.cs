@@ -98,6 +98,8 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.game.MoneyChangeNotify))]
 [ProtoSerializable(typeof(proto.game.OpponentOfflineNotify))]
 [ProtoSerializable(typeof(proto.game.OpponentReconnectNotify))]
+[ProtoSerializable(typeof(proto.ob_member.UserEnterRoomRequest))]
+[ProtoSerializable(typeof(proto.ob_member.UserEnterRoomResponse))]
 [ProtoSerializable(typeof(proto.ob_member.UserRoomHeartbeatRequest))]
 [ProtoSerializable(typeof(proto.ob_member.UserRoomHeartbeatResponse))]
 [ProtoSerializable(typeof(proto.ob_member.UserLeaveRoomRequest))]

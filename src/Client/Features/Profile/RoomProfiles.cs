@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.FlyCutter;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Features.Play;
 
@@ -6,16 +7,14 @@ namespace Mochuan.Client.Features.Profile;
 /// <summary>Opens the page of somebody in a game or a live room, on the statistics of that kind of game.</summary>
 public static class RoomProfiles
 {
-    public const int SevenGameField = 116;
-
     public static void Open(long? uid)
     {
-        if (uid is not > 0 || QivGameController.Instance?.IsHidden(uid.Value) == true)
+        if (uid is not > 0 || UIHelper.IsTindraUser(uid) || QivGameController.Instance?.IsHidden(uid.Value) == true)
             return;
         var (isFlyCutter, isSevenGames) = SceneMgr.Inst.CurSceneName switch
         {
             SceneType.GamingScene or SceneType.GameEndScene when RoomManage.PlayRoomInst.gameInfo is var game =>
-                (game.rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER, game.fieldCfg?.field_id == SevenGameField),
+                (game.rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER, game.fieldCfg?.field_id == FlyCutterFields.BestOfSeven),
             SceneType.GrandstandScene => (LiveInfo.IsFlycut, LiveInfo.Inst.IsSevenGameMatch),
             _ => (false, false),
         };

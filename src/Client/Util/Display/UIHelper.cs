@@ -5,7 +5,7 @@ namespace Mochuan.Client.Util;
 /// <summary>Turns the numbers of the service into what players read: ranks, handicap, komi, kinds of game.</summary>
 public static partial class UIHelper
 {
-    const long FirstAiPlayer = 510000900;
+    const long FirstAiPlayer = 510000900, FirstTindraUser = 1_000_000_000;
     const int AiPlayers = 100;
     const int NotBegun = 5, RoomWithSignUp = 7;
 
@@ -126,4 +126,7 @@ public static partial class UIHelper
         ownCountry == playerCountry || (ChineseCountries.Contains(ownCountry) && ChineseCountries.Contains(playerCountry));
 
     public static bool IsAiPlayer(long uid) => uid is >= FirstAiPlayer and < FirstAiPlayer + AiPlayers;
+
+    /// <summary>An account of the children's edition: neither its avatar nor its profile is shown.</summary>
+    public static bool IsTindraUser(long? uid) => uid >= FirstTindraUser;
 }

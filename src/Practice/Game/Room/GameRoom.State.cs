@@ -114,6 +114,7 @@ public sealed partial class GameRoom
             champion_continous_win_count = Champion?.Wins,
             check_syn = Stamp(),
             game_state = IsRunning ? running : over,
+            exit_game_room = !IsRunning,
             play_state = (int)State,
             game_no = gameNumber,
             chess_id = (ulong)Key.create_time!.Value,

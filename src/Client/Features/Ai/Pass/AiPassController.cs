@@ -56,12 +56,13 @@ public sealed class AiPassController : SessionSingleton<AiPassController>
     /// <summary>False when the result did not come.</summary>
     public async Task<bool> ShowResult(Component page)
     {
-        if (await AiGameCommand.FetchAiVsResultPageRequest(page) is not { } result)
+        var reply = await AiGameCommand.FetchAiVsResultPageRequest(page);
+        if (reply is not { result: 0 or null })
         {
-            TellFailure(null, null);
+            TellFailure(reply, reply?.result);
             return false;
         }
-        LevelCrashModel.Inst.Result = result;
+        LevelCrashModel.Inst.Result = reply;
         AppUIManager.Inst.CreatSceneUI(SceneType.LevelCrashEndPage);
         return true;
     }

@@ -22,6 +22,15 @@ public sealed class LevelCrashGamingPage : EventViewSceneBase
 
     AiVsQuestion Question => LevelCrashModel.Inst.aiVsQuestions[level];
 
+    /// <summary>A run that is left cannot be taken up again, and the next one may cost points.</summary>
+    public override void OnEscapeKeyBack()
+    {
+        if (status.Page == Over)
+            base.OnEscapeKeyBack();
+        else
+            NewAlert.Confirm(StrUtil.GetStr("正在闯关，确定要退出吗？"), base.OnEscapeKeyBack).DefaultToCancel();
+    }
+
     protected override void Bind(Template root)
     {
         board = root.Child<RezovEvBoard>("MainBoardCom");
@@ -45,11 +54,14 @@ public sealed class LevelCrashGamingPage : EventViewSceneBase
         Root.Child<TextBlock>("thisStage").Text = StrUtil.GetStr("第{0}关", level + 1);
         var side = LevelCrashModel.IsBlackToPlay(Question) ? StrUtil.GetStr("黑") : StrUtil.GetStr("白");
         Root.Child<TextBlock>("thisStageDesc").Text = StrUtil.GetStr("{0}棋最佳的下一手是？", side);
-        Root.Child<Picture>("avatar").Address = $"ui://LevelCrash/robot_{(char)('A' + Math.Min(level / LevelsPerRobot, Robots - 1))}";
+        ChangeAvatar();
         var moves = Question.base_move.Count;
         board.RefreshBoard(LevelCrashModel.GetBoardCell(Question.base_move), BoardSize.BS_19, false, moves, moves + 1, numberFlag: 0, 0);
         board.ShowBoardFloatLayer(LevelCrashModel.GetAnswerMarks(Question), BoardSize.BS_19, bindEvent: false);
     }
+
+    void ChangeAvatar() =>
+        Root.Child<Picture>("avatar").Address = $"ui://LevelCrash/robot_{(char)('A' + Math.Min(level / LevelsPerRobot, Robots - 1))}";
 
     void ShowContinuation()
     {
@@ -95,6 +107,8 @@ public sealed class LevelCrashGamingPage : EventViewSceneBase
         verdictEnd?.Stop();
         verdictEnd = Delay(SecondsOfVerdict, () => verdict.Page = NoVerdict);
         Root.Pages("LeftHeart").Page = Math.Clamp(reply.health_point ?? 0, 0, Hearts);
+        if (reply.wallpaper_url is { Length: > 0 } wallpaper)
+            ImageLoader.AsyncDownloadImage(wallpaper);
         if (reply.game_over == true || reply.next_question is null)
         {
             status.Page = Over;

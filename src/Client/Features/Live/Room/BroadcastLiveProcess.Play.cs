@@ -143,8 +143,7 @@ public static partial class BroadcastLiveProcess
         if (end.winner is not { } winner)
             return;
         Room.onGameResult((StoneColor)winner, end.points ?? 0, end.reason ?? 0, end.desc ?? "");
-        var verdict = end.display_ai_result == true ? new AiVerdict((end.ai_win_rate ?? 0) / 100f, (end.ai_win_point ?? 0) / 100f) : null;
-        Fire(GRANDSTAND_FGUI_LIVE_RESULT, new LiveResultResponse((StoneColor)winner, end.points ?? 0, verdict));
+        Fire(GRANDSTAND_FGUI_LIVE_RESULT, new LiveResultResponse((StoneColor)winner, end.points ?? 0, AiVerdict.Of(end)));
     }
 
     /// <summary>The next game of a match is announced. The second's wait lets a page that is only just opening hear it too.</summary>

@@ -10,8 +10,6 @@ public sealed class LiveInfo : SessionSingleton<LiveInfo>
 {
     public const int NoShareStep = -1;
 
-    const int SevenGameField = 116;
-
     /// <summary>The room as the list or the manager gave it.</summary>
     public SortedRoomBriefInfo protoInfo { get; private set; } = new() { room_info = new() };
 
@@ -47,7 +45,7 @@ public sealed class LiveInfo : SessionSingleton<LiveInfo>
 
     public bool IsLiveTournamentRoom => PCRoomType == PCRoomType.RT_TOURNAMENT || UserInfoHelp.IsBroadcastTournamentRoom(Brief);
 
-    public bool IsSevenGameMatch => this.field == SevenGameField;
+    public bool IsSevenGameMatch => this.field == FlyCutter.FlyCutterFields.BestOfSeven;
 
     public RoomBriefInfo Brief => protoInfo.room_info;
 

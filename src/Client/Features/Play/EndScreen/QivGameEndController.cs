@@ -114,7 +114,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     public void OnPosJudgeRespone(JudgmentFormsResultNotify notify)
     {
         if (notify is { result: 0, judge: { } judge } && boardDataReq.Length > 0)
-            view.ShowTrendPoints(Territory.Marks(boardDataReq, judge.judge_status ?? ""), Room.GetChessData().board.size);
+            view.ShowTrendPoints(Territory.XorTrendStr(boardDataReq, judge.judge_status ?? ""), Room.GetChessData().board.size);
     }
 
     protected override void OnEnabled() => World.Single<Open>().Controller = this;
@@ -125,9 +125,8 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
         view.InitUserInfoDetial(InitUserInfoDetial(players.SelfUserInfo), InitUserInfoDetial(players.OpponentUserInfo), GetSelfColor);
         var again = Rule.IsHumanVsAI ? "再来一局" : Rule.InviteType == Model.InviteType.IT_MANUAL ? "" : "重新匹配";
         view.SetButtons(StrUtil.GetStr(again), canContinue: !Rule.IsHumanVsAI);
-        view.ShowResultState(GetResultState);
-        view.SetResultDesc(ResultDesc());
-        view.SetResultText(RecordChange(), Result.GoldChanged);
+        ShowGameResult();
+        ShowPlayerInfoChanged();
         ShowGameResultBoard();
         PosJudgeBtnClick();
         GradeChanged();
@@ -177,21 +176,16 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
         _ => "",
     };
 
-    void ShowGameResultBoard()
+    void ShowGameResult()
     {
-        var board = Room.GetChessData().board;
-        board.GetData(out var size, out var cells, out _);
-        view.RefreshBoard(new BoardShown(
-            cells,
-            size,
-            IsTry: false,
-            StartRound: 1,
-            LastRound: board.currRound,
-            NumberFlag: XmlSetting.Inst.m_HandleNumberPlayer,
-            NumberCount: XmlSetting.Inst.m_PlayerNumber,
-            Taken: [],
-            Capturer: PlayerSide.None));
+        view.ShowResultState(GetResultState);
+        view.SetResultDesc(ResultDesc());
     }
+
+    void ShowPlayerInfoChanged() => view.SetResultText(RecordChange(), Result.GoldChanged);
+
+    void ShowGameResultBoard() => view.RefreshBoard(
+        BoardShown.Of(Room.GetChessData().board, isTry: false, startRound: 1, XmlSetting.Inst.m_HandleNumberPlayer, XmlSetting.Inst.m_PlayerNumber));
 
     void PosJudgeBtnClick()
     {

@@ -52,7 +52,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
     protected override void OnStarted()
     {
         (AppData.Inst.bIsQiFanQi, AppData.Inst.bIsSanFanQi) = (false, false);
-        GameSvrMgrCommand.Inst.ReqCheckFieldPermission(RoomProfiles.SevenGameField);
+        GameSvrMgrCommand.Inst.ReqCheckFieldPermission(FlyCutter.FlyCutterFields.BestOfSeven);
         GameSvrMgrCommand.Inst.ReqCheckFieldPermission(ThreeGameField);
         GlobalView.Inst.StartHttpReport(UActionType11.Enter_PersonInfo);
         if (!controller.IsUserSelf)

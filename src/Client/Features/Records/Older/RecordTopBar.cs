@@ -7,9 +7,6 @@ namespace Mochuan.Client.Features.Records;
 /// <param name="opensProfiles">Whether a click on an avatar may show the player now.</param>
 public sealed class RecordTopBar(Template scene, Func<bool> opensProfiles) : Component
 {
-    /// <summary>Accounts from here on are those of the children's edition, which have neither a profile nor a grade of ours.</summary>
-    const long FirstEduUid = 1_000_000_000;
-
     const int OtherSeat = 1;
 
     RecordPlayers row = null!;
@@ -40,7 +37,7 @@ public sealed class RecordTopBar(Template scene, Func<bool> opensProfiles) : Com
 
     static PlayerBlock Describe(StoneColor side)
     {
-        var (user, isEdu, isBlack) = (Players.ToUser(side), UidOf(side) >= FirstEduUid, side == StoneColor.SC_BLACK);
+        var (user, isEdu, isBlack) = (Players.ToUser(side), UIHelper.IsTindraUser(UidOf(side)), side == StoneColor.SC_BLACK);
         var grade = IsHandRecorded ? ""
             : IsFlyCutter && Players is { black_fc_grade: > 0, white_fc_grade: > 0 } ? UIHelper.GetFlyCutGradeString(user.flyCutOccupation)
             : isEdu ? UIHelper.GetEduPlayerGradeString(isBlack ? 2 : 1, gameinfo.rule.handicap, isBlack ? Players.whiteGrade : Players.blackGrade)
@@ -88,14 +85,14 @@ public sealed class RecordTopBar(Template scene, Func<bool> opensProfiles) : Com
         if (player.uid != UidOf(side))
             return;
         HasAiPlayer |= player.ai != 0;
-        if (player.uid < FirstEduUid && UserInfoHelp.GetUserAvatarUrl(player.uid, player.avatarid, player.avatar_md5) is { Length: > 0 } avatar)
+        if (!UIHelper.IsTindraUser(player.uid) && UserInfoHelp.GetUserAvatarUrl(player.uid, player.avatarid, player.avatar_md5) is { Length: > 0 } avatar)
             row.Show(side, Describe(side) with { Avatar = avatar });
     }
 
     void ShowPlayerInfo(StoneColor side)
     {
         var uid = UidOf(side);
-        if (opensProfiles() && !IsHandRecorded && uid is > 0 and < FirstEduUid && !(side == StoneColor.SC_BLACK && UIHelper.IsAiPlayer(uid)))
+        if (opensProfiles() && !IsHandRecorded && uid > 0 && !UIHelper.IsTindraUser(uid) && !(side == StoneColor.SC_BLACK && UIHelper.IsAiPlayer(uid)))
             UserInfoData.Inst.ShowUserInfoPanel(uid.ToString(CultureInfo.InvariantCulture), UserInfoData.dstEnum.uid, bIsFlyCut: IsFlyCutter);
     }
 }

@@ -228,7 +228,7 @@ public sealed partial class QivGameController
         Data.timerIsActive = false;
         ShowTheGame();
         _IsTrend = true;
-        view.ShowTrendPoints(Territory.Marks(Room.GetBoardPieces(), counted.china_position_judge ?? ""), Rule.boardSize);
+        view.ShowTrendPoints(Territory.XorTrendStr(Room.GetBoardPieces(), counted.china_position_judge ?? ""), Rule.boardSize);
         var result = CountText(lead);
         countQuestion = UIDialog.Show(result, UIDialog.UIDialogType.YESNO, Answer, counted.timeout ?? GameTimes.Question, AlertPosition.Bottom);
         countQuestion?.Dismissed = () => Answer(UIDialog.ClickType.CANCEL);

@@ -9,37 +9,44 @@ public sealed partial class QivGameController
 
     static long GetOpponentUid() => PlayerMgr.Inst.OpponentUserInfo?.uid ?? 0;
 
+    static bool IsOpponentBlocked => NewFrameChatManage.Inst.IsBlockedOpponentForCurrentGame(GetOpponentUid());
+
     public void BlockChatClick()
     {
-        var chat = NewFrameChatManage.Inst;
-        if (chat.IsBlockedOpponentForCurrentGame(GetOpponentUid()))
-        {
-            chat.ClearBlockedOpponentForCurrentGame();
-            Tips.Show(StrUtil.GetStr("已取消屏蔽对局消息。"), countdownTime: 1);
-        }
+        if (IsOpponentBlocked)
+            ClearCurrentOpponentChatBlock();
         else
-        {
-            chat.SetBlockedOpponentForCurrentGame(GetOpponentUid());
-            Chat.RemoveChatByUid(GetOpponentUid());
-            Tips.Show(StrUtil.GetStr("已屏蔽对局消息。"), countdownTime: 1);
-        }
-        ShowBlock();
+            BlockCurrentOpponentChatForThisGame();
+        Tips.Show(StrUtil.GetStr(IsOpponentBlocked ? "已屏蔽对局消息。" : "已取消屏蔽对局消息。"), countdownTime: 1);
     }
 
-    public void CallWebmasterClick() => AppUIManager.Inst.OpenFGUIByWindow(new CallWebMasterFguiView(() =>
+    public void CallWebmasterClick()
     {
-        if (!NewFrameChatManage.Inst.IsBlockedOpponentForCurrentGame(GetOpponentUid()))
-            BlockChatClick();
-    }));
+        if (IsAI)
+            Tips.Show(StrUtil.GetStr("人机对弈不能呼叫网管"));
+        else
+            AppUIManager.Inst.OpenFGUIByWindow(new CallWebMasterFguiView(BlockCurrentOpponentChatForThisGame));
+    }
+
+    void BlockCurrentOpponentChatForThisGame()
+    {
+        NewFrameChatManage.Inst.SetBlockedOpponentForCurrentGame(GetOpponentUid());
+        Chat.RemoveChatByUid(GetOpponentUid());
+        view.SetBlockChatStatus(IsOpponentBlocked);
+    }
+
+    void ClearCurrentOpponentChatBlock()
+    {
+        NewFrameChatManage.Inst.ClearBlockedOpponentForCurrentGame();
+        view.SetBlockChatStatus(IsOpponentBlocked);
+    }
 
     /// <summary>Coming back to the same room leaves the lines and the block as they are.</summary>
-    void EnterChatRoom()
+    void DelayLoginLivePCChatRoom()
     {
         Chat.EnterChatRoom(curLiveRoomKey!);
-        ShowBlock();
+        view.SetBlockChatStatus(IsOpponentBlocked);
     }
-
-    void ShowBlock() => view.SetBlockChatStatus(NewFrameChatManage.Inst.IsBlockedOpponentForCurrentGame(GetOpponentUid()));
 
     /// <summary>The service says something about the game.</summary>
     static void SetChatData(string content, string name = "系统消息") =>

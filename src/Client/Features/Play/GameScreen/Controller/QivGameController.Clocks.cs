@@ -84,7 +84,7 @@ public sealed partial class QivGameController
         if (IsGameEnd || Data.Clock(GetCurColor) is not { } running)
             return;
         ShowFirstMoveTip();
-        if (FirstMoveSeconds(GetCurColor) is { } first)
+        if (GetCurrentTimeLeft(GetCurColor) is { } first)
             CountDown(first);
         else if (CeilToInt(running.JuShi) == 0)
         {
@@ -97,7 +97,7 @@ public sealed partial class QivGameController
 
     static (ClockPhase Phase, int Seconds) Reading(StoneColor color, PlayerClock clock)
     {
-        if (!IsGameEnd && FirstMoveSeconds(color) is { } first)
+        if (!IsGameEnd && GetCurrentTimeLeft(color) is { } first)
             return (ClockPhase.FirstMove, first);
         var (main, period) = (CeilToInt(clock.JuShi), CeilToInt(clock.DuMiao));
         if (main > 0)
@@ -108,7 +108,7 @@ public sealed partial class QivGameController
     static int FirstMoveLimit => Rule.firstStoneTimeout > 0 ? Rule.firstStoneTimeout : UsualFirstMoveSeconds;
 
     /// <summary>What is left for the first move of a colour; null at other moves, and when the server lets the game go on past the limit.</summary>
-    static int? FirstMoveSeconds(StoneColor color)
+    static int? GetCurrentTimeLeft(StoneColor color)
     {
         if (CurRoundNumInt > 1 || color != GetCurColor || Data.Clock(color) is not { JuShi: > 0 } clock)
             return null;
@@ -118,7 +118,7 @@ public sealed partial class QivGameController
 
     void ShowFirstMoveTip()
     {
-        if (!IsMyTurn || FirstMoveSeconds(GetCurColor) is not { } left)
+        if (!IsMyTurn || GetCurrentTimeLeft(GetCurColor) is not { } left)
             return;
         var used = FirstMoveLimit - left;
         if (showOnceSystemTip && used >= SecondsUntilTheNotice && Data.invalid_game_desc.Length > 0)

@@ -20,6 +20,8 @@ public sealed partial class QivGameController
     public void OnGameResult(bool leavesRoom, AiVerdict? verdict = null)
     {
         Data.SetGameState(Model.RoomGameStatus.RGS_END);
+        if (leavesRoom)
+            Shop.SplashAdverts.ShowOnNextSplash();
         Tips.CloseGamingTips();
         // Whatever the user was being asked is settled.
         NewAlert.Hide();
@@ -42,10 +44,15 @@ public sealed partial class QivGameController
 
     static GameResultData.GameResult Result => GameResultData.Inst.PlayerGameResult;
 
+    static GameUserInfo? GetWinnerUser => Result.winColor == StoneColor.SC_NONE ? null : PlayerMgr.Inst.Of(Result.winColor);
+
+    static string GetresultDesc(StoneColor winner) =>
+        StrUtil.GetStr(winner switch { StoneColor.SC_BLACK => "黑胜", StoneColor.SC_WHITE => "白胜", _ => "和棋" });
+
     static string ResultText()
     {
         var won = Result.winColor == GetSelfColor;
-        var winner = StrUtil.GetStr(Result.winColor switch { StoneColor.SC_BLACK => "黑胜", StoneColor.SC_WHITE => "白胜", _ => "和棋" });
+        var winner = GetresultDesc(Result.winColor);
         return Result.gameEndReason switch
         {
             ENGameEndReason.EER_OPP_RESIGN => won ? StrUtil.GetStr("对方投子认输") : "",
@@ -66,9 +73,9 @@ public sealed partial class QivGameController
         else if (isInvalid && !Result.isKango)
             AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
         else
-            view.WaitWinnerEndVideosThen(
-                Result.winColor,
-                () => AppUIManager.Inst.CreatSceneUI(SceneType.GameEndScene),
-                isInvalid || Result.winColor == StoneColor.SC_NONE ? null : EndVideos.Of(PlayerMgr.Inst.Of(Result.winColor)));
+            OpenGameEndScene(isInvalid ? null : EndVideos.Of(GetWinnerUser));
     }
+
+    void OpenGameEndScene(EndVideos? videos) =>
+        view.WaitWinnerEndVideosThen(Result.winColor, () => AppUIManager.Inst.CreatSceneUI(SceneType.GameEndScene), videos);
 }

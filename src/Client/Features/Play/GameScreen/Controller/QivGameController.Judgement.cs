@@ -31,7 +31,7 @@ public sealed partial class QivGameController
         if (tryMode.isTry)
             ShowTrend();
         else
-            boardDataReq = GameSvrCommand.Inst.PosJudgeRequst(GetChessData.board, Rule);
+            PosJudgeBtnClick();
     }
 
     public void OnPosJudgeRespone(JudgmentFormsResultNotify notify)
@@ -44,7 +44,7 @@ public sealed partial class QivGameController
             UIDialog.Show(StrUtil.GetStr("形势判断失败：{0}", notify.result ?? -1), UIDialog.UIDialogType.OK);
             return;
         }
-        var owners = Territory.Marks(boardDataReq, judge.judge_status ?? "");
+        var owners = Territory.XorTrendStr(boardDataReq, judge.judge_status ?? "");
         OnPosJudgementRsp(new(0, points.Komi, points.Black, points.White, points.BlackCaptures, points.WhiteCaptures, owners));
     }
 
@@ -57,6 +57,8 @@ public sealed partial class QivGameController
         view.HideAllTrendPoints();
         view.HidePosJudegementStr();
     }
+
+    void PosJudgeBtnClick() => boardDataReq = GameSvrCommand.Inst.PosJudgeRequst(GetChessData.board, Rule);
 
     /// <summary>A try board is judged over the web, which leaves the game's own judgements unspent.</summary>
     async void ShowTrend()

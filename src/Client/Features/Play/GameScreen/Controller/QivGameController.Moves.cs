@@ -85,7 +85,7 @@ public sealed partial class QivGameController
 
     void OnSettingChanged(object[] data) => OnRefreshBoard();
 
-    void OnClickBoard(object[] data)
+    void ON_CLICK_GRANDSTAND_FGUI_BOARD_STONE_NODE(object[] data)
     {
         if (data is not [RezovEvBoard.RowCol { color: 0 } point])
             return;
@@ -131,11 +131,11 @@ public sealed partial class QivGameController
     {
         (sentStone, sentRound) = ((row, col), CurRoundNumInt);
         RealRreshBoard();
-        Send();
+        RepeatPutStone();
         resend?.Stop();
-        resend = Repeat(SecondsBetweenSends, SecondsBetweenSends, Send);
+        resend = Repeat(SecondsBetweenSends, SecondsBetweenSends, RepeatPutStone);
 
-        void Send() => GameSvrCommand.Inst.GameSetPieceRequest(x: col, y: row, GetSelfColor);
+        void RepeatPutStone() => GameSvrCommand.Inst.GameSetPieceRequest(x: col, y: row, GetSelfColor);
     }
 
     void CancelRepeatPutStone()

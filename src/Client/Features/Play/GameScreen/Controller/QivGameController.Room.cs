@@ -1,4 +1,6 @@
 using Mochuan.Client.Features.Home;
+using Mochuan.Client.Features.Profile;
+using UserActionStatisticsSvr;
 
 namespace Mochuan.Client.Features.Play;
 
@@ -13,11 +15,17 @@ public sealed partial class QivGameController
 
     bool IsOpponentHidden => HideUserRound > 0 && CurRoundNumInt < HideUserRound;
 
+    public static void OnClickAvatar(PlayerSide side)
+    {
+        GlobalView.Inst.StartHttpReport(UActionType11.View_Other_Info_By_Live);
+        RoomProfiles.Open(side == PlayerSide.Own ? UserInfoData.Inst.Self.uid : GetOpponentUid());
+    }
+
     void UpdateUIDisplay()
     {
         view.InitThisCombactInfo(GetTitleDesc(), $"{curLiveRoomKey?.room_id}", RuleText(), KomiText());
-        ShowPlayers();
-        ShowCentre();
+        InitUserInfoDetial();
+        SetLiveGameState();
         ShowFlyCutter();
         view.SetChallengeCom(Room.gameInfo, GameSvrMgr.Inst.GetRoomKey(), GetSelfColor);
         view.SetCanShiXia(CanTry);
@@ -59,14 +67,14 @@ public sealed partial class QivGameController
         _ => "",
     };
 
-    void ShowPlayers()
+    void InitUserInfoDetial()
     {
         var own = GetSelfColor == StoneColor.SC_BLACK ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
         var opponent = PlayerMgr.Inst.Of(ChessUtil.GetOpponentStone(own));
         view.InitUserInfoDetial(PlayerBlock.Of(PlayerMgr.Inst.Of(own)), PlayerBlock.Of(opponent), own);
     }
 
-    void ShowCentre()
+    void SetLiveGameState()
     {
         view.SetGameType(
             IsChiZiMode ? CenterType.Captures
@@ -74,8 +82,12 @@ public sealed partial class QivGameController
             // The support panel would name an anonymous opponent.
             : Guess.GuessData.Inst.allow_support && !IsOpponentHidden ? CenterType.Support
             : CenterType.Plain);
-        if (!IsChiZiMode)
-            return;
+        if (IsChiZiMode)
+            SetChiziCount();
+    }
+
+    void SetChiziCount()
+    {
         var board = Room.GetChessData().board;
         var isBlack = GetSelfColor == StoneColor.SC_BLACK;
         view.SetChiZiInfo(
@@ -120,7 +132,7 @@ public sealed partial class QivGameController
             view.SetShowHistoryInfo(history);
     }
 
-    async void RequestUserCount()
+    async void ResponseUserCount()
     {
         if (await UserListRoom.Controller.Inst.RequestUserCount(this) is { } count)
             view.ShowOnLine(count.total_user_cnt ?? 0, count.history_ob_user_cnt ?? 0);

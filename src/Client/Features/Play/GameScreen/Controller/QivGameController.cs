@@ -34,7 +34,9 @@ public sealed partial class QivGameController(IQivGameView view) : Component
 
     static bool IsMyTurn => GetCurColor == GetSelfColor;
 
-    static bool IsChallenge => Live.ChallengeStatusView.IsArena(Room.gameInfo);
+    public static bool IsChallenge => Live.ChallengeStatusView.IsArena(Room.gameInfo);
+
+    static bool IsAI => PlayerMgr.Inst.game_users.Any(player => UIHelper.IsAiPlayer(player.uid ?? 0));
 
     static bool IsChiZiMode => Rule.IsChiZiRule;
 
@@ -51,14 +53,8 @@ public sealed partial class QivGameController(IQivGameView view) : Component
         if (!GameSvrMgr.Inst.IsCurrentRoom(curLiveRoomKey ?? new RoomKey()))
             ForgetLastGame();
         curLiveRoomKey = room;
-        UserListRoom.Controller.Inst.SetParam(new()
-        {
-            svr_type = room.server_type,
-            svr_id = room.server_id,
-            room_id = room.room_id,
-            create_time = room.create_time,
-        });
-        EnterChatRoom();
+        UserListRoom.Controller.Inst.SetParam(Live.RoomKeys.TransferRoomKey(room));
+        DelayLoginLivePCChatRoom();
         view.DressRoom(room, allowsEmoji: !IsChallenge);
         GameEndVideoCache.Inst.PrefetchFromPlayers(PlayerMgr.Inst.BlackUserInfo, PlayerMgr.Inst.WhiteUserInfo);
         view.OfferAi(Data.support_advanced_pos_judge);
@@ -76,7 +72,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
     {
         tryMode.Changed += OnTryChanged;
         ListenToFlyCutter();
-        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, OnClickBoard);
+        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, ON_CLICK_GRANDSTAND_FGUI_BOARD_STONE_NODE);
         this.Listen(eEventType.GAME_SETTING_IS_CHANGED, OnSettingChanged);
         this.Listen(eEventType.OnQGWChannelDisConnected, OnSelfOffline);
         this.Listen(eEventType.OnQGWChannelConnected, OnQGWReconnectSuccess);
@@ -89,7 +85,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
         Shop.SplashAdverts.NotShowOnNextSplash();
         GameStart();
         FirstTimeInstallLuoziTip();
-        Repeat(0, SecondsBetweenCounts, RequestUserCount);
+        Repeat(0, SecondsBetweenCounts, ResponseUserCount);
     }
 
     protected override void OnFixedStep()
@@ -123,7 +119,9 @@ public sealed partial class QivGameController(IQivGameView view) : Component
 
     protected override void OnDisabled() => World.Single<Open>().Controller = null;
 
-    protected override void OnDestroyed()
+    protected override void OnDestroyed() => OnLeaveCurrentLiveRoomRequest();
+
+    void OnLeaveCurrentLiveRoomRequest()
     {
         Chat.LeaveChatRoom();
         if (curLiveRoomKey is { } room)

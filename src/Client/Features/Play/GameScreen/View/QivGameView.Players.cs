@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Guess;
-using Mochuan.Client.Features.Profile;
 
 namespace Mochuan.Client.Features.Play;
 
@@ -85,8 +84,8 @@ public sealed partial class QivGameView
         userInfoDisplay = root.Pages("UserInfoDisplay");
         centerType = root.Pages("CenterType");
         support = Object.Add(new SupportBar(root.Child<Template>("guessGroup"), () => ownColor));
-        root.OnClick("LeftAvatar", () => RoomProfiles.Open(UserInfoData.Inst.Self.uid));
-        root.OnClick("RightAvatar", () => RoomProfiles.Open(PlayerMgr.Inst.OpponentUserInfo?.uid));
+        root.OnClick("LeftAvatar", () => QivGameController.OnClickAvatar(PlayerSide.Own));
+        root.OnClick("RightAvatar", () => QivGameController.OnClickAvatar(PlayerSide.Opponent));
         root.OnClick("RightAvatarHide", () => Tips.Show(StrUtil.GetStr("前{0}手不可查看对手信息", controller.HideUserRound - 1)));
     }
 

@@ -100,6 +100,8 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
 
         root.OnClick("SettingBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView()));
         root.OnClick("ShareBtn", () => controller.NewGameH5URLShare());
+        root.SetGObjectVisble("ShareBtn", !AppData.Inst.ThisVersionInReview);
+        root.SetGObjectVisble("SettingBtn", AppData.Inst.CurrentUIStyle != AppUIStyleType.IosPreview);
         root.OnClick("BackBtn", () => controller.ResignBtnClick());
         root.OnClick("ResignBtn", () => controller.ResignBtnClick());
         root.OnClick("PosjudgementBtn", () => controller.OnClickTrend());

@@ -26,7 +26,7 @@ public sealed class GameSvrMgrCommand : SessionSingleton<GameSvrMgrCommand>
 
     /// <summary>Looks for an opponent on a field.</summary>
     public void ReqAutoMatching(int fieldId) =>
-        SendMsgToGameSvrMgr(RoomMessageID.RM_AUTO_INVITE_REQUEST, new AutoInviteRequest { field_id = fieldId });
+        SendMsgToGameSvrMgr(RoomMessageID.RM_AUTO_INVITE_REQUEST, new AutoInviteRequest { field_id = fieldId, only_adjoin_grade = GameResultData.Inst.FlyCut });
 
     public void ReqExitMatching() => SendMsgToGameSvrMgr(RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST, new AutoInviteCancelRequest());
 

@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.FlyCutter;
 using proto.error;
 using proto.game;
 using proto.room;
@@ -7,9 +8,6 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>Takes the messages of the game-server manager.</summary>
 public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrService>
 {
-    /// <summary>The fields of matches of several games, which not everybody may enter.</summary>
-    const int BestOfThreeMatching = 115, BestOfSeven = 116, BestOfThree = 118;
-
     readonly GrowingPause login = new(() => GameSvrMgrCommand.Inst.InitGameSvrMgr());
 
     /// <summary>A request without an answer is only logged: the screens watch the time themselves.</summary>
@@ -118,13 +116,13 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
     {
         switch (field)
         {
-            case BestOfSeven:
+            case FlyCutterFields.BestOfSeven:
                 AppData.Inst.bIsQiFanQi = isAllowed;
                 break;
-            case BestOfThree:
+            case FlyCutterFields.BestOfThree:
                 AppData.Inst.bIsSanFanQi = isAllowed;
                 break;
-            case BestOfThreeMatching:
+            case FlyCutterFields.BestOfThreeMatching:
                 AppData.Inst.sanFanQiMatchPermission = isAllowed;
                 Msgs.Inst.Fire(eEventType.FlyCutPermission, isAllowed);
                 break;

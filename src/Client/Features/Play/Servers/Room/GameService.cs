@@ -28,8 +28,7 @@ public sealed class GameService : SessionSingleton<GameService>
         (data.ChampionUid, data.ChampionCount) = (start.champion_uid ?? 0, start.champion_continous_win_count ?? 0);
         data.SetGameState((Model.RoomGameStatus)(start.play_state ?? 0));
         BeginGame(start.rule, start.stone_moves, start.field_cfg, start.invite_type);
-        var key = GuessData.Key(start.server_type, start.server_id, start.room_id, start.room_create_time, start.game_no);
-        GuessData.Inst.ReNew(GuessData.OwnGame, key, start.field_cfg?.field_id, start.support_cfg);
+        InitGuessdData(start.field_cfg, start.support_cfg);
     }
 
     /// <summary>A game as it stands, after a login, a lost connection or a lost message.</summary>
@@ -46,12 +45,9 @@ public sealed class GameService : SessionSingleton<GameService>
         UpdateCapitalMulti(state.multi_info, state.capital_multi_left_time_s ?? 0);
         data.SetGameState((Model.RoomGameStatus)(state.play_state ?? 0));
         BeginGame(state.game_rule, state.stone_moves, state.field_cfg, state.invite_type);
-        var key = GuessData.Key(state.server_type, state.server_id, state.room_id, state.room_create_time, state.game_no);
-        GuessData.Inst.ReNew(GuessData.OwnGame, key, state.field_cfg?.field_id, state.support_cfg);
+        InitGuessdData(state.field_cfg, state.support_cfg);
 
-        var room = RoomManage.PlayRoomInst;
-        room.OnReconn(state.stone_moves.Where(move => move.flag == StoneMoveFlag.E_NOMAL_MOVE)
-            .Select(move => new SetPieceAction(StoneAction.ST_SETPIECE, (StoneColor)move.color, move.x ?? 0, move.y ?? 0)));
+        RoomManage.PlayRoomInst.OnReconn(MakeSetpiece(state.stone_moves));
         // Moves name their colours themselves: only a pass that nobody has answered yet is still to be told.
         if (state.stone_moves.LastOrDefault() is { flag: StoneMoveFlag.E_PASS } pass)
             Pass(PlayerMgr.Inst.Of((StoneColor)pass.color)?.uid ?? 0, isAnnounced: data.CanPutStone);
@@ -134,6 +130,17 @@ public sealed class GameService : SessionSingleton<GameService>
                 result.whiteKangoRoundPoint = won ?? 0;
             else
                 result.blackKangoRoundPoint = won ?? 0;
+    }
+
+    static IEnumerable<SetPieceAction> MakeSetpiece(List<StoneMove> moves) => moves
+        .Where(move => move.flag == StoneMoveFlag.E_NOMAL_MOVE)
+        .Select(move => new SetPieceAction(StoneAction.ST_SETPIECE, (StoneColor)move.color, move.x ?? 0, move.y ?? 0));
+
+    static void InitGuessdData(FieldCfg? field, SupportCfg? support)
+    {
+        var room = GameSvrMgr.Inst.GetRoomKey();
+        var key = GuessData.Key(room.server_type, room.server_id, room.room_id, room.create_time, GameData.Inst.game_no);
+        GuessData.Inst.ReNew(GuessData.OwnGame, key, field?.field_id, support);
     }
 
     static void TakeRoom(RoomKey room, ulong? chessId, List<GameUserInfo> players)

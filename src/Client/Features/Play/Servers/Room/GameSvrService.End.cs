@@ -84,15 +84,13 @@ public sealed partial class GameSvrService
         var match = result.win_money_field_result;
         GameResultData.Inst.PlayerGameResult.first_game_popup = result.first_game_popup == 1;
         GameResultData.Inst.PlayerGameResult.Offers = result;
-        Shop.SplashAdverts.ShowOnNextSplash();
         GameService.Inst.UpdateKangoRoundPoint(match?.game_users.Select(player => (player.uid, player.win_game_num)) ?? []);
         GameService.Inst.UpdateGameResult(result.winner, result.points, result.reason, result.desc, result.invalid_game_tips);
         GameService.Inst.UpdateGradeinfo(result.old_game_infos, result.new_game_infos, result.new_extended_user_info);
         GameService.Inst.UpdateFlyCutGradeInfo(result.old_fly_cutter_info, result.new_fly_cutter_info);
-        // A match of several games goes on in the same room.
-        var leavesRoom = match?.win_money_game_num is not >= 2 || match.is_win_money_round_end == true;
-        var verdict = new AiVerdict((result.ai_win_rate ?? 0) / 100f, (result.ai_win_point ?? 0) / 100f);
-        Screen?.OnGameResult(leavesRoom, result.display_ai_result == true ? verdict : null);
+        // A match of several games goes on in the same room. In the arena the server says who leaves.
+        var isMatchOver = match?.win_money_game_num is not >= 2 || match.is_win_money_round_end == true;
+        Screen?.OnGameResult(QivGameController.IsChallenge ? result.exit_game_room == true : isMatchOver, AiVerdict.Of(result));
         QivGameEndController.ReportNewPlayerGameRequest();
     }
 }

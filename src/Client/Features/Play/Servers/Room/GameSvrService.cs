@@ -151,7 +151,7 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
             GameService.Inst.UpdateGameResult(result.winner, result.points, result.reason, result.desc, "");
             GameService.Inst.UpdateGradeinfo(result.old_game_infos, result.new_game_infos, result.new_extended_user_info);
             GameService.Inst.UpdateFlyCutGradeInfo(result.old_fly_cutter_info, result.new_fly_cutter_info);
-            Screen?.OnGameResult(leavesRoom: true);
+            Screen?.OnGameResult(leavesRoom: !QivGameController.IsChallenge || state.exit_game_room == true);
         }
         return false;
     }
