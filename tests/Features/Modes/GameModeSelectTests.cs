@@ -52,6 +52,7 @@ public sealed class GameModeSelectTests : ClientTests
         var client = OpenAsGuest("one");
         ChessRule? chosen = null;
         client.In(() => SelectAiType.Show(rule => chosen = rule));
+        client.Until(() => client.Shows("吃子"));
         client.Click(client.Find<StackPanel>("list").Children[1]);
         client.Click("confirmBtn");
         Assert.Equal(ChessRule.CHIZI, chosen);

@@ -19,7 +19,10 @@ public sealed class UserListRoomPage
     {
         panel.IsVisible = true;
         if (await Controller.Inst.RequestUserListRoom(screen) is not { } reply)
+        {
+            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
             return;
+        }
         // A watcher of the user's own game may be the opponent, who is still anonymous.
         var users = reply.user_list.Where(user => QivGameController.Instance?.IsHidden(user.uid ?? 0) != true);
         var isFlyCutter = QivGameController.Instance is null ? Live.LiveInfo.IsFlycut : QivGameController.IsFlyCutter;

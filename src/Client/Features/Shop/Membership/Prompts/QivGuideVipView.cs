@@ -63,8 +63,9 @@ public sealed class QivGuideVipView(M_GetPopupGoodsCfgResponse offer) : FGUIWind
     void GoVip()
     {
         wentToPay = true;
+        if (!goods.IsRmb)
+            return;
         Report?.Invoke(PopupOpType.POT_POPUP_CLICK);
-        if (goods.IsRmb)
-            PayShopController.Inst.OpenPayShopView(new ShopInfo(goods));
+        PayShopController.Inst.OpenPayShopView(new ShopInfo(goods));
     }
 }
