@@ -29,6 +29,7 @@ public sealed class SceneMgrTests
         Assert.Single(stage.Layers);
 
         AppUIManager.Inst.CreatSceneUI(SceneType.GamingScene);
+        Faults.Expect("ScenePrefab/Nowhere");
         AppUIManager.Inst.CreatSceneUI("ScenePrefab/Nowhere");
         World.Current.Step();
         Assert.Same(game, SceneMgr.Inst.CurrentScene);
