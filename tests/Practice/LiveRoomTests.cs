@@ -78,11 +78,34 @@ public sealed class LiveRoomTests : IDisposable
             var frames = Enter(watcher, room.room_key);
             Assert.Equal(Enumerable.Range(1, frames.Count), frames.Select(frame => frame.seq ?? 0));
             // The next move may have fallen due since the list was made.
-            Assert.InRange(frames.Count(frame => frame.op_type is 203 or 206) - room.move_num!.Value, 0, 2);
+            Assert.InRange(frames.Sum(MovesIn) - room.move_num!.Value, 0, 2);
             Assert.True(room.state != 4 || frames[^1].op_type == 403);
         }
         var gone = new RoomKey { server_type = 31000, server_id = 1, room_id = 77, create_time = 1 };
         Assert.Equal(110101, watcher.Ask<EnterRoomRequest, EnterRoomResponse>(Rooms, 100, new() { room_key = gone }).result);
+
+        // The vote room sends its position as one run of stones.
+        static int MovesIn(Operation frame) => frame.op_type switch
+        {
+            203 or 206 => 1,
+            601 => NetMessage.DecodeProto<SetSequencePieceNotify>(frame.data)!.sequence_piece.Count,
+            _ => 0,
+        };
+    }
+
+    [Fact]
+    public void After_a_restart_the_arena_is_the_same_room_with_the_same_holder_and_counts_its_games_on()
+    {
+        var before = service.Context.Broadcasts.Arena;
+        before.CatchUp();
+        service.PassDays(1);
+        before.CatchUp();
+        Assert.Equal((1, 1), (before.GameNumber, before.Wins));
+
+        var restarted = new Broadcasts(service.Context);
+        Assert.Same(restarted.Arena, restarted.Find(before.Key));
+        restarted.Arena.CatchUp();
+        Assert.Equal((2, before.Holder.Uid, 1), (restarted.Arena.GameNumber, restarted.Arena.Holder.Uid, restarted.Arena.Wins));
     }
 
     [Fact]

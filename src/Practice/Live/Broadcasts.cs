@@ -20,7 +20,8 @@ public sealed class Broadcasts
     public Broadcasts(PracticeContext practice)
     {
         this.practice = practice;
-        Arena = new(practice, Key(ArenaServer, ArenaRoom, practice.Now.ToUnixTimeSeconds()));
+        var kept = new ArenaStore(practice.Database, practice.Now);
+        Arena = new(practice, Key(ArenaServer, ArenaRoom, kept.Opened), kept);
         Vote = new(practice, Key(VoteServer, VoteRoom, practice.Now.ToUnixTimeSeconds()));
         practice.Games.Opened += room => games.Add(new GameBroadcast(practice, room));
         practice.Gateway.Left += Leave;

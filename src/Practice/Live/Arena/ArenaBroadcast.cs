@@ -5,7 +5,7 @@ using static proto.game.GoGameMessageID;
 namespace Mochuan.Practice.Live;
 
 /// <summary>The arena's live room: one game after another, and who holds the ring. Without challengers it shows stored games of the holder.</summary>
-public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key) : Broadcast(practice, key)
+public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaStore store) : Broadcast(practice, key)
 {
     public const string Title = "擂台赛";
 
@@ -20,15 +20,14 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key) : Broa
     readonly HashSet<int?> gameRooms = [];
     Broadcast? shown;
     double? endedAt;
-    Account? holder;
 
-    public Account Holder => holder ??= Practice.Accounts[program.Value[0].Black];
+    public Account Holder => Practice.Accounts[store.Holder == 0 ? program.Value[0].Black : store.Holder];
 
     /// <summary>The holder's wins in a row.</summary>
-    public int Wins { get; private set; }
+    public int Wins => store.Wins;
 
     /// <summary>Counts the games shown here, from 1.</summary>
-    public int GameNumber { get; private set; }
+    public int GameNumber => store.Games;
 
     public override SupportableGame? Supportable => shown?.Supportable;
 
@@ -61,11 +60,11 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key) : Broa
         Follow(game);
     }
 
-    public void ReturnRingToHouse() => (holder, Wins) = (null, 0);
+    public void ReturnRingToHouse() => store.GiveRing(holder: 0, wins: 0);
 
     void ShowStoredGame()
     {
-        // A house player who has won the ring from a user may have no stored games to defend it with.
+        // A house player who has won the ring from a user, or a user who held it before a restart, has no stored games to defend it with.
         if (!program.Value.Any(IsOfHolder))
             ReturnRingToHouse();
         var games = Array.FindAll(program.Value, IsOfHolder);
@@ -93,7 +92,7 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key) : Broa
     {
         ForgetFramesIfUnwatched();
         (shown, endedAt) = (game, null);
-        start.game_no = ++GameNumber;
+        start.game_no = store.CountGame();
         start.rule.playing_type = ArenaGame;
         (start.room_title_dynamic, start.champion_uid, start.champion_continous_win_count) = (Title, Holder.Uid, Wins);
         Record(GC_START_SET_PIECE_NOTIFY, start);
@@ -105,7 +104,7 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key) : Broa
         endedAt = Practice.World.Time;
         var rule = game.Summarize().Rule;
         if ((StoneColor?)end.winner switch { StoneColor.SC_BLACK => rule.black_uid, StoneColor.SC_WHITE => rule.white_uid, _ => null } is { } winner)
-            (holder, Wins) = (Practice.Accounts[winner], winner == Holder.Uid ? Wins + 1 : 1);
+            store.GiveRing(winner, winner == Holder.Uid ? Wins + 1 : 1);
         (end.champion_uid, end.champion_continous_win_count) = (Holder.Uid, Wins);
         Record(GC_SET_GAME_END_NOTIFY, end);
     }
