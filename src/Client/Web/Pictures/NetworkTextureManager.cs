@@ -6,7 +6,7 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
     const uint FnvOffset = 2166136261, FnvPrime = 16777619;
     const string BuiltInAvatars = "/avatar/headimg/avatar_";
 
-    readonly Dictionary<string, WeakReference<WebPicture>> shown = new(StringComparer.Ordinal);
+    readonly ImageCacheMgr shown = ImageCacheMgr.Inst;
     readonly Dictionary<string, Task<WebPicture?>> running = new(StringComparer.Ordinal);
     readonly WebClient web = WebClient.Inst;
     readonly string cache = World.Current.Folders.Cache;
@@ -15,7 +15,7 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
     public async Task<WebPicture?> LoadTexture(string address)
     {
         var key = PreferAnimatedUrl(address);
-        if (shown.GetValueOrDefault(key)?.TryGetTarget(out var known) == true)
+        if (shown.GetTexture2DFromPool(key) is { } known)
             return known;
         if (running.TryGetValue(key, out var same))
             return await same;
@@ -25,7 +25,7 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
         {
             var picture = await loading;
             if (picture is not null)
-                shown[key] = new WeakReference<WebPicture>(picture);
+                shown.AddTexture2DToPool(key, picture);
             return picture;
         }
         finally

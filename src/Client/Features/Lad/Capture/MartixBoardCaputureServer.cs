@@ -16,6 +16,10 @@ public sealed class MartixBoardCaputureServer(int port, string root) : Component
     readonly HttpListener listener = new();
     readonly MatrixBoardHelper thumbnails = new();
     readonly CaptureFolder folder = new(root);
+    readonly List<string> sgfList = [];
+
+    /// <summary>The texts that were posted, in the order of their arrival.</summary>
+    public IReadOnlyList<string> Received => sgfList;
 
     public static void StartIfEnabled()
     {
@@ -78,9 +82,19 @@ public sealed class MartixBoardCaputureServer(int port, string root) : Component
         }
     }
 
-    (int, string, byte[])? OnPost(string? sgf) => sgf is not null && thumbnails.Thumbnail(sgf) is { } png
-        ? (200, CaptureFolder.Html, Encoding.ASCII.GetBytes(Convert.ToBase64String(png)))
-        : null;
+    (int, string, byte[])? OnPost(string? sgf)
+    {
+        if (sgf is null)
+            return null;
+        AddSgfToList(sgf);
+        return thumbnails.Thumbnail(sgf) is { } png ? (200, CaptureFolder.Html, Encoding.ASCII.GetBytes(Convert.ToBase64String(png))) : null;
+    }
+
+    void AddSgfToList(string sgf)
+    {
+        sgfList.Add(sgf);
+        Log.Info($"AddSgfToList str: {sgf}");
+    }
 
     static async Task<string?> ReadSgf(HttpListenerRequest request)
     {

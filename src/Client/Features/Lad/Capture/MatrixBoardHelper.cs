@@ -9,13 +9,13 @@ public sealed class MatrixBoardHelper
 {
     const int Side = 128, MostKept = 256;
 
-    readonly Dictionary<string, byte[]> cache = [];
+    readonly MartixImageCache cache = new();
 
     /// <summary>Null for a text that is no problem.</summary>
     public byte[]? Thumbnail(string sgf)
     {
-        if (cache.TryGetValue(sgf, out var known))
-            return known;
+        if (cache.HasTexture2DInPool(sgf))
+            return cache.GetTexture2DFromPool(sgf);
         var view = new MiniBoard { Width = Side, Height = Side };
         if (!new MatrixBoard(view).InitBoard(sgf))
             return null;
@@ -23,8 +23,8 @@ public sealed class MatrixBoardHelper
         view.Arrange(new Rect(0, 0, Side, Side));
         using var picture = TextureUtility.Capture(view, scale: 1)!;
         using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
-        if (cache.Count == MostKept)
-            cache.Clear();
-        return cache[sgf] = png.ToArray();
+        cache.ForceGC(MostKept);
+        cache.AddTexture2DToPool(sgf, png.ToArray());
+        return cache.GetTexture2DFromPool(sgf);
     }
 }
