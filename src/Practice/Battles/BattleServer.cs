@@ -24,6 +24,8 @@ public sealed class BattleServer(PracticeContext practice)
             rooms.Seat(from.Uid) is ({ IsOver: false } battle, var player) ? battle.Enter(player) : new EnterRoomResponse { result = RoomGone });
         server.On<ReportAnswerResultRequest, ReportAnswerResultResponse>(LDVS_REPORT_ANSWER_RESULT_REQUEST, (from, request) =>
             (rooms.Seat(from.Uid) is var (battle, player) ? battle.Answer(player, request.answer_result) : null) ?? new() { result = NotNow });
+        // Answers are judged on the device, so single moves are of no use here.
+        server.Ignore(LDVS_SET_PIECE);
         server.On<AgreeRestartRequest, AgreeRestartResponse>(LDVS_AGREE_RESTART_REQUEST, rooms.Agree);
         server.On(LDVS_EXIT_ROOM_REQUEST, from =>
         {

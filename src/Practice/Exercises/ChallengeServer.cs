@@ -56,7 +56,8 @@ sealed class ChallengeServer(PracticeContext practice)
         // The stamp names the run, so two in one second must differ.
         long stamp = Math.Max(practice.Now.ToUnixTimeSeconds(), practice.Database.Number($"SELECT max(time_s) FROM challenges WHERE uid = {uid}") + 1);
         practice.Database.Run($"INSERT INTO challenges VALUES ({uid}, {stamp}, {level}, {Key(problems.Select(problem => problem.Id))}, {CLS_NOT_DOING})");
-        var reply = new ChallengeResponse { result = 0, time_s = stamp };
+        var passMark = practice.Translate(uid, "共{0}题，答对{1}题即可过关", ProblemsOfARun, RightToPass);
+        var reply = new ChallengeResponse { result = 0, result_desc = passMark, time_s = stamp };
         reply.exercises.AddRange(problems.Select(problem => new ChallengeExercise { exer = Syllabus.Describe(problem) }));
         return reply;
     }

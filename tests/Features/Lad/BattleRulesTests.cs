@@ -96,13 +96,14 @@ public sealed class BattleRulesTests : ClientTests
         Assert.Contains("a&amp;b.txt", Encoding.UTF8.GetString(folder.Get("/").Body));
 
         var (client, port) = (Open("one"), FreePort());
-        client.In(() => client.World.Root.Object.Add(new MartixBoardCaputureServer(port, root)));
+        var server = client.In(() => client.World.Root.Object.Add(new MartixBoardCaputureServer(port, root)));
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         Assert.Equal(HttpStatusCode.BadRequest, Post("no Base64!").StatusCode);
         var text = new StreamReader(Post(Convert.ToBase64String(Encoding.UTF8.GetBytes(Problem))).Content.ReadAsStream()).ReadToEnd();
         using var picture = TextureUtility.Decode(Convert.FromBase64String(text))!;
         Assert.Equal((128, 128), (picture.Width, picture.Height));
         Assert.True(picture.GetPixel(64, 64) is { Alpha: 255, Red: < 100 }, "the black stone in the middle");
+        Assert.Equal([Problem], server.Received);
 
         HttpResponseMessage Post(string body)
         {
@@ -110,6 +111,34 @@ public sealed class BattleRulesTests : ClientTests
             client.Until(() => reply.IsCompleted);
             return reply.Result;
         }
+    }
+
+    [Fact]
+    public void A_thumbnail_keeps_its_first_picture_until_the_cache_is_too_full()
+    {
+        var cache = new MartixImageCache();
+        cache.AddTexture2DToPool("a", [1]);
+        cache.AddTexture2DToPool("a", [2]);
+        cache.ForceGC(1);
+        Assert.Equal([1], cache.GetTexture2DFromPool("a"));
+        cache.ForceGC(0);
+        Assert.Empty(cache.GetTexture2DFromPool("a"));
+    }
+
+    [AvaloniaFact]
+    public void Only_a_move_that_differs_from_the_answer_shown_leaves_it()
+    {
+        Open("one").In(() =>
+        {
+            var judge = new ZadaruvStudyPutStoneCtrl(new MatrixBoard(new MiniBoard()));
+            judge.Board.InitBoard(Problem);
+            Assert.False(judge.IsTryPutStoneInSeeAnswer(0, 0));
+            judge.Board.Room.SeeAnswer();
+            judge.Board.Room.Backward(0);
+            var right = judge.Board.Room.NextCorrectMove!;
+            Assert.False(judge.IsTryPutStoneInSeeAnswer(right.y, right.x));
+            Assert.True(judge.IsTryPutStoneInSeeAnswer(right.y + 1, right.x));
+        });
     }
 
     static int FreePort()

@@ -22,6 +22,9 @@ public sealed class BattleScreenTests : ClientTests
         Choose(other, "field", 0);
         Pass(() => clients.TrueForAll(client => client.Screen == SceneType.QustionGamingScene));
         Assert.Equal(3, Data(one).PlayerStatusList.Count);
+        var onlooker = InLobby("江上");
+        onlooker.Until(() => onlooker.In(() => LADChoiceData.Inst.GetLADTotalNum()) >= 2);
+        clients.Remove(onlooker);
 
         Miss(one, 0);
         UseCard(one, "凤凰涅槃");
@@ -43,6 +46,7 @@ public sealed class BattleScreenTests : ClientTests
         for (int index = 3; index < 8; index++)
             Solve(one, index);
         Pass(() => Answers(other) is [3] && one.Shows("已答完，等待其他选手"), step: 2);
+        Assert.Empty(one.FindAll<TextBlock>("BarTimeText"));
         for (int index = 1; index < 8; index++)
             Miss(other, index);
         Pass(() => clients.TrueForAll(client => client.Screen == SceneType.LADEndScene));
@@ -59,6 +63,7 @@ public sealed class BattleScreenTests : ClientTests
         other.Click("ContinueBtn");
         Pass(() => clients.TrueForAll(client => client.Screen == SceneType.QustionGamingScene));
         Assert.Empty(Answers(one));
+        Assert.Single(one.FindAll<TextBlock>("BarTimeText"));
         one.Press(PhysicalKey.Escape);
         Agree(one);
         Pass(() => one.Screen == SceneType.LADChoiceScene && one.Shows("我的题库"));
@@ -102,6 +107,11 @@ public sealed class BattleScreenTests : ClientTests
         Assert.NotEqual(toMove, room.GetCurStoneColor());
         client.Press(PhysicalKey.ArrowRight);
         Assert.Equal(toMove, room.GetCurStoneColor());
+        // A try that begins in the answer can take the answer's moves back.
+        client.Click("StartTryBtn");
+        client.Click("backOneStepBtn");
+        Assert.NotEqual(toMove, room.GetCurStoneColor());
+        client.Click("StopTryPutStoneBtn");
         client.Click("EndSeeAnswerBtn");
         var view = client.Find<RezovEvBoard>("board");
         while (!room.IsLastRound)

@@ -59,6 +59,15 @@ public sealed class ProblemBoardTests : IDisposable
     }
 
     [AvaloniaFact]
+    public void A_new_variation_joins_the_answers()
+    {
+        var room = Load("(;B[aa]C[正解])").Item1.Model.Room;
+        var before = room.GetChessData().setPiece.GetBranchNum(1, SetPieceData.NormalBranch);
+        Assert.True(room.CreateBranch());
+        Assert.Equal(before + 1, room.GetChessData().setPiece.GetBranchNum(1, SetPieceData.NormalBranch));
+    }
+
+    [AvaloniaFact]
     public void Liberties_and_tigers_mouths_are_found()
     {
         var model = new ChessBoardModel();

@@ -103,6 +103,7 @@ public sealed class ProblemScreenTests : ClientTests
         Choose("challenge", 1);
         client.Until(() => client.Shows("请先通过上一关"));
         Choose("challenge", 0);
+        client.Until(() => client.Shows("共5题，答对4题即可过关"));
         for (int problem = 1; problem < 5; problem++)
         {
             client.Until(() => client.Shows($"一星入门闯关({problem}/5题)"));

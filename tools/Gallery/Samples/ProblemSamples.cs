@@ -22,6 +22,7 @@ static class ProblemSamples
         ["challenge-levels"] = ShowChallenges,
         ["challenge"] = () => ShowProblem(SiHuoTiChallengeStatus.ing, Challenge(decided: 0)),
         ["challenge-result"] = ShowResult,
+        ["challenge-failed"] = () => Open(new LadChallengeResult(Challenge(decided: 3) with { challenge_left_count = 3 })),
     };
 
     static PracticeLevelInfo Level(int level, string name, string desc, int count) => new(new() { level = level, name = name, desc = desc, count = count });
@@ -94,7 +95,10 @@ static class ProblemSamples
 
     static ChallengeResult Challenge(int decided)
     {
-        var challenge = new ChallengeResult(new() { level_desc = "三星" }, 0, 45, Problems(5).ConvertAll(problem => new ChallengeResultInfo(problem)));
+        var challenge = new ChallengeResult(new() { level_desc = "三星" }, 0, 45, Problems(5).ConvertAll(problem => new ChallengeResultInfo(problem)))
+        {
+            PassMark = Client.Util.StrUtil.GetStr("共{0}题，答对{1}题即可过关", 5, 4),
+        };
         foreach (var (index, info) in challenge.challengeResultInfos.Take(decided).Index())
             info.Decide(isRight: index != 2, seconds: 9 + 7 * index);
         return challenge;

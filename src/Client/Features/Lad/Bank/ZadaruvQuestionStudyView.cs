@@ -80,7 +80,10 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
     {
         if (putStone.IsReplying)
             return;
-        Room.StartTry();
+        if (Room.IsSeeAnswer)
+            putStone.GoToSeeAnswerTryPutStoneStatus();
+        else
+            Room.StartTry();
         Resume(takesTaps: true);
     }
 

@@ -7,6 +7,13 @@ public sealed class ZadaruvStudyPutStoneCtrl(MatrixBoard board) : MartixBoardPut
 {
     protected override bool needConfrimPutStone => XmlSetting.Inst.m_PutStoneConfirmTry;
 
+    /// <summary>Whether a stone there would leave the answer that is shown.</summary>
+    public bool IsTryPutStoneInSeeAnswer(int row, int col) =>
+        Board.Room.IsSeeAnswer && !Board.Room.IsThisHandIsSameWithRightBranch(row, col, Board.Room.GetCurStoneColor());
+
+    /// <summary>Begins to try moves; those of the answer shown so far are the first ones.</summary>
+    public void GoToSeeAnswerTryPutStoneStatus() => Board.Room.StartTryInSeeAnswerStatusByHand();
+
     protected override void PutStoneCheckInStoneList(eSiHuoQiPutStoneResult result)
     {
         if (result == PUTSTONE_NOT_FIND_STONE_IN_BRANCH)

@@ -26,6 +26,9 @@ public sealed class LadRoom : LADRoom
             correct = 1;
     }
 
+    /// <summary>Starts a variation of the answers at the problem's start.</summary>
+    public bool CreateBranch() => chessData.CreateBranch(1);
+
     /// <summary>Adds a stone of either colour to the moves shown; those after them go. False where the rules refuse it.</summary>
     public bool EditPutStone(int x, int y, StoneColor color)
     {

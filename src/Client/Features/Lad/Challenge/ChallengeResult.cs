@@ -9,6 +9,9 @@ public sealed record ChallengeResult(ChallengeLevel Level, long time_s, int Seco
 {
     public const int Unlimited = -1;
 
+    /// <summary>What it takes to pass, in the server's words; empty where it has none.</summary>
+    public string PassMark { get; init; } = "";
+
     public bool success { get; set; }
 
     /// <summary>The challenges that are left today.</summary>

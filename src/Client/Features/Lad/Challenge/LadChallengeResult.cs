@@ -23,6 +23,8 @@ public sealed class LadChallengeResult(ChallengeResult challenge) : FGUIWindowBa
         root.SetGTextFieldText("level", challenge.level);
         root.SetGTextFieldText("count", $"{problems.Count(info => info.IsRight)}/{problems.Count}");
         root.SetGTextFieldText("time", challenge.time);
+        root.SetGTextFieldText("passMark", challenge.PassMark);
+        root.SetGObjectVisble("passMark", !challenge.success && challenge.PassMark != "");
         root.Pages("success").Page = challenge.success ? 1 : 0;
         root.Pages("isVip").Page = challenge.challenge_left_count == ChallengeResult.Unlimited ? 1 : 0;
         root.OnClick("close", Close);

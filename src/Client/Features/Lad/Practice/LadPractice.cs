@@ -88,6 +88,7 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
     {
         c1 = root.Pages("c1");
         root.Pages("Challenge").Page = (int)status;
+        root.SetGTextFieldText("passMark", challenge?.PassMark ?? "");
         BindBoard(root.Child<RezovEvBoard>("board"));
         controller = Object.Add(new LadPracticeController(this, status));
         if (status == SiHuoTiChallengeStatus.ing)

@@ -43,5 +43,7 @@ public sealed class LADChoiceData : SessionSingleton<LADChoiceData>
         rule = status.room_info?.rule ?? mLADSceneList?.Find(field => field.field_id == mCurSceneID)?.ldvs_rule;
     }
 
+    public int GetLADTotalNum() => fieldInfoList.Sum(field => field.people_num ?? 0);
+
     public int GetNumBySceneid(int? fieldId) => fieldInfoList.Find(field => field.field_id == fieldId)?.people_num ?? 0;
 }

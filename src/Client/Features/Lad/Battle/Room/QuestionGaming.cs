@@ -36,6 +36,7 @@ public sealed class QuestionGaming(QustionGamingView view, ZadaruvQuestionPutSto
         Hold();
         (outcome, IsResting, isOver) = (E_ART_ANSWERING, false, false);
         view.ShowPlayers();
+        view.ShowClock(!Data.GamingIsEnd);
         view.ShowMessage(Data.GetChatText());
         if (Data.GamingIsEnd)
         {
@@ -95,6 +96,7 @@ public sealed class QuestionGaming(QustionGamingView view, ZadaruvQuestionPutSto
     {
         Hold();
         isOver = true;
+        view.ShowClock(false);
         putStone.Reset();
         Tips.Show(whoFinished + "\n" + StrUtil.GetStr("已完成所有题目的解答，本局结束 "), countdownTime: SecondsOfLastToast);
         next = Delay(SecondsOfLastToast, () => AppUIManager.Inst.CreatSceneUI(SceneType.LADEndScene));

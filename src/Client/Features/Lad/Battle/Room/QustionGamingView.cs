@@ -24,6 +24,9 @@ public sealed class QustionGamingView : EventViewSceneBase
         Root.Child<ProgressBar>("TimerBar").Value = 100.0 * seconds / Math.Max(allowed, 1);
     }
 
+    /// <summary>The clock goes once the user has no problem left.</summary>
+    public void ShowClock(bool isShown) => Root.SetGObjectVisble("clock", isShown);
+
     public void ShowPlayers() => BattleRanking.Show(Root.Child<ItemsControl>("RankList"), ZadaruvQuestionData.Inst.PlayerStatusList, isRunning: true);
 
     public void ShowMessage(string text)
