@@ -1,4 +1,5 @@
 using Mochuan.Client.App;
+using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Practice;
 using Mochuan.Tests.Practice;
 
@@ -30,6 +31,8 @@ public abstract class ClientTests : IDisposable
     {
         var client = new TestClient(Path.Combine(Folder, profile), Folder, Clock);
         clients.Add(client);
+        // The hint at the support bar comes by the clock, and would swallow whichever click is next.
+        client.World.Preferences.SetText(LiveQianyiTIps.Preference, "opened");
         return client;
     }
 

@@ -99,7 +99,7 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
             room_create_time = Key.create_time,
             room_key = Key,
             game_users = { Player(game.Black, StoneColor.SC_BLACK), Player(game.White, StoneColor.SC_WHITE) },
-            support_cfg = SupportTerms.Describe(match),
+            support_cfg = begins is null ? new() { allow_support = false } : SupportTerms.Describe(match),
             play_state = (int)PlayState.PlayState_PlayChess,
         };
         start.stone_moves.AddRange(match.Handicap);

@@ -15,16 +15,18 @@ public sealed class LuckyBoxScreenTests : ClientTests
     [AvaloniaFact]
     public void Boxes_are_earned_with_gifts_and_opened_and_the_draw_pays_the_pool()
     {
-        var (client, wallet) = (SignIn("青山"), Server.Context.Wallet);
-        var uid = client.In(() => UserInfoData.Inst.Self.uid);
+        // Before the login: time skipped online would ripen the money tree, whose window then covers the page.
         var nextRound = (Server.Context.Now.ToUnixTimeSeconds() / LuckyBoxServer.SecondsARound + 1) * LuckyBoxServer.SecondsARound;
         Server.World.Now = DateTimeOffset.FromUnixTimeSeconds(nextRound).ToOffset(Server.World.Now.Offset);
         Service.Pass(1);
+        var (client, wallet) = (SignIn("青山"), Server.Context.Wallet);
+        var uid = client.In(() => UserInfoData.Inst.Self.uid);
         wallet.Give(uid, LuckyBoxServer.Box, 3, "test");
         client.In(LotterySupportController.ShowLotterySupportView);
         Assert.False(client.In(() => LotterySupportController.IsShowLotterySupportView));
 
         client.In(() => ServiceSettings.Inst.IsChampionBlocked = false);
+        client.Until(() => client.In(() => LotterySupportController.IsOffered));
         client.In(() => AppUIManager.Inst.OpenFGUIByWindow(new ChatHallPanel()));
         client.Click("luckyBox");
         client.Until(() => client.Shows("我的福袋：3"));

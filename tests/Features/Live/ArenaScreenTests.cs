@@ -4,6 +4,7 @@ using Avalonia.Input;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Net;
+using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Game;
 using Mochuan.Practice.Live;
@@ -65,6 +66,21 @@ public sealed class ArenaScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void Who_has_asked_not_to_be_disturbed_is_not_told_of_a_game()
+    {
+        var (challenger, quiet, curious) = (EnterArena("青山"), SignIn("白云"), SignIn("江上"));
+        var isAgreed = false;
+        quiet.In(async void () => isAgreed = await ChallengeController.ChallengeNoDisturb(ChallengeController.Inst, bIsAllow: false) is { result: 0 });
+        quiet.Until(() => isAgreed);
+        challenger.Click("StatusButton");
+        PassUntil(challenger, () => Server.Games.Rooms.Count == 1);
+        curious.Until(() => curious.Shows("擂台赛开始了"));
+        var echo = quiet.In(() => EchoServer.Call(0));
+        quiet.Until(() => echo.IsCompleted);
+        Assert.False(quiet.Shows("擂台赛开始了"));
+    }
+
+    [AvaloniaFact]
     public void A_registration_without_an_answer_is_no_success()
     {
         var challenger = EnterArena("青山");
@@ -72,6 +88,16 @@ public sealed class ArenaScreenTests : ClientTests
         challenger.Click("StatusButton");
         PassUntil(challenger, () => challenger.Shows("请求超时"));
         Assert.False(challenger.Shows("报名成功"));
+    }
+
+    [AvaloniaFact]
+    public void The_first_game_that_can_be_supported_points_at_its_bar()
+    {
+        var watcher = EnterArena("青山");
+        watcher.World.Preferences.Delete(LiveQianyiTIps.Preference);
+        PassUntil(watcher, () => watcher.Shows("在这里支持您看好的棋手"));
+        watcher.Click("btnKnow");
+        Assert.Equal(SceneType.GrandstandScene, watcher.Screen);
     }
 
     TestClient EnterArena(string name)

@@ -47,7 +47,13 @@ public sealed class GiftScreenTests : ClientTests
         giver.Until(() => giver.Shows("我的排名 1，声援值 30"));
         Assert.Equal(("30", "0"), (giver.Find<TextBlock>("leftTotalScore").Text, giver.Find<TextBlock>("rightTotalScore").Text));
 
-        giver.In(() => BroadcastCommand.Inst.RequestCanSupportRoomKey());
+        giver.Click("ChampionChatGift");
+        giver.Click("GoGiftBag");
+        giver.Click("historyBtn");
+        giver.Until(() => giver.FindAll<TextBlock>("_rewardDesc").SingleOrDefault()?.Text == "鲜花 ×3");
+        giver.Press(PhysicalKey.Escape);
+        giver.Until(() => !giver.FindAll<TextBlock>("_rewardDesc").Any());
+        giver.Click("getBag");
         giver.Until(() => !giver.In(() => BroadcastCommand.Inst.IsSameRoomKey(game.Key)) && giver.Shows("鲜花"));
 
         void Give() => giver.Click(giver.FindAll<Button>("buttonFlower").First());

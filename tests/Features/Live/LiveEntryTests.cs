@@ -30,6 +30,25 @@ public sealed class LiveEntryTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void A_room_whose_game_allows_support_is_a_betting_room_and_names_its_chat()
+    {
+        first.Enter();
+        Assert.False(LiveInfo.Inst.IsBettingRoom);
+        new MadeUpRoom(3, change: start => start.support_cfg = new() { allow_support = true }).Enter();
+        Assert.True(LiveInfo.Inst.IsBettingRoom);
+        Assert.Equal(
+            [LiveInfo.ChatRoomType.LeagcyLiveRoom, LiveInfo.ChatRoomType.LeagcyLobby, LiveInfo.ChatRoomType.None],
+            new[] { 3, 0, 1 }.Select(LiveInfo.Inst.WhichChatRoom));
+        Assert.NotEqual(LiveInfo.GetUniqueChatRoomID(1, 3), LiveInfo.GetUniqueChatRoomID(2, 3));
+
+        foreach (var (type, isStaff, hasGuide) in new[] { (1, true, true), (2, false, false), (4, true, false) })
+        {
+            LiveInfo.Inst.Brief.room_type = type;
+            Assert.Equal((isStaff, hasGuide), (LiveInfo.Inst.IsGMLivingRoom, LiveInfo.Inst.IsHasGuide));
+        }
+    }
+
+    [AvaloniaFact]
     public void A_reply_that_comes_after_the_user_has_left_opens_nothing()
     {
         first.Enter();

@@ -17,6 +17,11 @@ static class LiveExtraSamples
     {
         ["report-live"] = () => ShowReport(Tagged()),
         ["report-live-empty"] = () => ShowReport(new MadeUpRoom(title: "升降级").Play("pd dp pq")),
+        ["live-win-ratio"] = () =>
+        {
+            LiveSamples.Show(LiveSamples.Broadcast());
+            LivePage.Instance!.SetWinRatioInfo("62%", "38%", Client.Util.StrUtil.GetStr("胜率"), 62);
+        },
         ["live-previews"] = ShowPreviews,
         ["arena"] = ShowArena,
         ["arena-list"] = () =>

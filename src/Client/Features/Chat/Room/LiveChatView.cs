@@ -34,6 +34,7 @@ public sealed class LiveChatView : Component
         panel.OnClick("MenuBtn", () => chatField.Toggle(ChatField.Phrases));
         panel.AddHandler(InputElement.KeyDownEvent, LeaveOnEscape, RoutingStrategies.Bubble);
         board.AddHandler(InputElement.PointerPressedEvent, (_, _) => ClosePanel(), handledEventsToo: true);
+        this.Listen(eEventType.LIVE_TELROOM_CHATWINDOW_CHANGE_STATE_EMOTIONGRID, _ => ClosePanel());
     }
 
     public void Focus() => chatField.Focus();

@@ -21,8 +21,10 @@ public sealed class SupportBar(Template bar, Func<StoneColor> leftSide) : Compon
 
     public void Open()
     {
-        if (IsOffered)
-            AppUIManager.Inst.OpenFGUIByWindow(Data.IsLeagcySupport ? new GuessPanel() : new QivGuessView());
+        if (!IsOffered)
+            return;
+        Msgs.Inst.Fire(eEventType.LIVE_TELROOM_CHATWINDOW_CHANGE_STATE_EMOTIONGRID, false);
+        AppUIManager.Inst.OpenFGUIByWindow(Data.IsLeagcySupport ? new GuessPanel() : new QivGuessView());
     }
 
     protected override void OnCreated()

@@ -21,7 +21,7 @@ sealed class LiveCommentaryAd(Template popup) : Component
 
     static string TodayKey => $"LiveCommentaryAd.HiddenDate.{UserInfoData.Inst.Self.uid}";
 
-    static string Today => DateTime.Now.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
+    static string Today => World.Current.Today.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
 
     protected override void OnCreated()
     {

@@ -33,8 +33,6 @@ public sealed class LiveListIosModeController(LiveIosModeListView view) : Compon
         var rooms = GetRoomlistByType(roomType(tab));
         var neighbours = rooms.m_hotRoomList.Concat(rooms.m_lisRoomList)
             .Where(other => LiveInfo.IsComplete(other) && other.room_info.room_type != (int)proto.broadcast.RoomType.ROOM_TYPE_CHESS_VOTE);
-        if (room.room_info.room_type is (1 or 2) and { } type)
-            AppData.Inst.m_BWtype = type;
         GlobalView.Inst.StartHttpReport(UActionType11.LIVE_VIEW_CLICK);
         Ring.Show(RingSeconds);
         BroadcastCommand.Inst.EnterBroadcastRequest(room, [.. neighbours]);

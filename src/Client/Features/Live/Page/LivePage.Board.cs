@@ -65,6 +65,21 @@ public sealed partial class LivePage
         Root.Child<Label>("actualCombat_evaluate").ShowGrade(verdict.Grade);
     }
 
+    /// <summary>Lays both sides' chances over the top of the board.</summary>
+    /// <param name="percentage">White's share of the bar.</param>
+    public void SetWinRatioInfo(string white, string black, string description, double percentage)
+    {
+        var card = Root.Child<Template>("PopBoard");
+        card.Address = "ui://Grandstand/WinRatio";
+        card.Say("WinLeftText", white);
+        card.Say("WinRigthText", black);
+        card.Say("WinChess", description);
+        card.Child<ProgressBar>("Percentage").Value = percentage;
+        card.IsVisible = true;
+    }
+
+    public void HideWinRatioInfo() => Root.Child<Template>("PopBoard").IsVisible = false;
+
     public void InitLeftAndRightBoard(RoomBriefInfo? before, RoomBriefInfo? after)
     {
         swipe.SetNeighbours(before, after);
@@ -77,6 +92,7 @@ public sealed partial class LivePage
         board = root.Child<RezovEvBoard>("MainBoard");
         var skinned = Object.Add(new Skins.SkinnedBoard(board, Skins.ChessBoardSkinType.Live));
         controller.RoomChanged += () => skinned.Dress(BroadcastCommand.Inst.CurBrocastRoomKey.TransferRoomKey());
+        controller.RoomChanged += HideWinRatioInfo;
         Board = new StudyBoard(board, controller.Try);
         commentary = new JieShuoList(root.Child<Template>("JieShuoList"));
         Trend = Object.Add(new TrendView(board, root.Child<Template>("JudgeForm")));

@@ -1,3 +1,4 @@
+using Avalonia;
 using Avalonia.Controls;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Guess;
@@ -7,6 +8,8 @@ namespace Mochuan.Client.Features.Live;
 /// <summary>What only some rooms have: the quick report, the arena's bar, support, gifts and red packets.</summary>
 public sealed partial class LivePage
 {
+    const double SecondsUntilHint = 1;
+
     GiftWindow giftWindow = null!;
 
     static void BindRedPacket(Template root)
@@ -33,10 +36,20 @@ public sealed partial class LivePage
 
     void BindSupport(Template root)
     {
-        var support = Object.Add(new SupportBar(root.Child<Template>("guessGroup"), () => StoneColor.SC_WHITE));
+        var bar = root.Child<Template>("guessGroup");
+        var support = Object.Add(new SupportBar(bar, () => StoneColor.SC_WHITE));
+        Repeat(SecondsUntilHint, SecondsUntilHint, () => PointAt(bar));
         root.OnClick("LiveStatus", support.Open);
         controller.Refreshed += () => support.IsOffered = AppData.Inst.CurrentUIStyle != AppUIStyleType.IosPreview
             && !LiveInfo.IsGuessNextHandRoom && AppData.Inst.IsThisRoomGuessingEnabled(LiveInfo.Inst.PCRoomID, LiveInfo.Inst.IsBettingRoom);
+    }
+
+    /// <summary>The hint comes once per installation, so it waits until the bar can be seen and used.</summary>
+    void PointAt(Template bar)
+    {
+        if (IsRunning && bar.IsEffectivelyVisible && !LiveInfo.Game.isGameEnd && !AppUIManager.Inst.HasPanel
+            && bar.TranslatePoint(new(bar.Bounds.Width / 2, bar.Bounds.Height), Layer) is { } place)
+            LiveQianyiTIps.Show(place.X, place.Y);
     }
 
     void BindGifts(Template root)

@@ -86,8 +86,11 @@ public sealed class BroadcastCommand : SessionSingleton<BroadcastCommand>
     /// <summary>Enters a room of the live list, whose entry names the server.</summary>
     public void EnterBroadcastRequest(SortedRoomBriefInfo room, IReadOnlyList<SortedRoomBriefInfo> neighbours)
     {
-        if (MayEnter(force: false) && LiveInfo.IsComplete(room))
-            Enter(new RoomEntry(room.room_info.room_key, neighbours) { Room = room });
+        if (!MayEnter(force: false) || !LiveInfo.IsComplete(room))
+            return;
+        if (room.room_info.room_type is (1 or 2) and { } type)
+            AppData.Inst.m_BWtype = type;
+        Enter(new RoomEntry(room.room_info.room_key, neighbours) { Room = room });
     }
 
     /// <summary>Enters the watched room again, which a lost connection has left.</summary>

@@ -10,6 +10,16 @@ public sealed class LiveInfo : SessionSingleton<LiveInfo>
 {
     public const int NoShareStep = -1;
 
+    const int StaffRoom = 4;
+
+    public enum ChatRoomType
+    {
+        None = -1,
+        LeagcyLobby = 0,
+        LeagcyLiveRoom = 1,
+        FlyCutterLiveRoom = 2,
+    }
+
     /// <summary>The room as the list or the manager gave it.</summary>
     public SortedRoomBriefInfo protoInfo { get; private set; } = new() { room_info = new() };
 
@@ -41,7 +51,13 @@ public sealed class LiveInfo : SessionSingleton<LiveInfo>
 
     public bool AllowOrlen => Brief.allow_orlen == true;
 
-    public bool IsBettingRoom => Brief.room_show_config?.betting_room == true;
+    /// <summary>The list says so, or the game that has begun since.</summary>
+    public bool IsBettingRoom => Brief.room_show_config?.betting_room == true || Guess.GuessData.Inst.allow_support;
+
+    /// <summary>The room is run by the staff.</summary>
+    public bool IsGMLivingRoom => IsHasGuide || (int)IShowType == StaffRoom;
+
+    public bool IsHasGuide => IShowType == RoomType.ROOM_TYPE_MATCH_LIVE;
 
     public bool IsLiveTournamentRoom => PCRoomType == PCRoomType.RT_TOURNAMENT || UserInfoHelp.IsBroadcastTournamentRoom(Brief);
 
@@ -58,6 +74,12 @@ public sealed class LiveInfo : SessionSingleton<LiveInfo>
 
     /// <summary>Whether a list entry holds all that entering its room needs.</summary>
     public static bool IsComplete(SortedRoomBriefInfo? room) => room is { broadcast_svr_info: not null, room_info.room_key: not null };
+
+    public static int GetUniqueChatRoomID(int svrType, int roomid) => roomid + svrType * 100;
+
+    /// <summary>Which chat a room number of the older chat server means.</summary>
+    public ChatRoomType WhichChatRoom(int roomId) =>
+        roomId == PCRoomID ? ChatRoomType.LeagcyLiveRoom : roomId == 0 ? ChatRoomType.LeagcyLobby : ChatRoomType.None;
 
     public void SetLiveInfo(SortedRoomBriefInfo room, RoomDetailInfo detail, IReadOnlyList<SortedRoomBriefInfo> neighbours)
     {
