@@ -53,6 +53,9 @@ public sealed class MessageServer(Link link, int type)
     /// <summary>Takes every request that has no handler of its own, unread.</summary>
     public void HearOthers(Action<Session, int, byte[]> handler) => others = handler;
 
+    /// <summary>Drops a handler, so that a test can answer in its place.</summary>
+    public void Remove(Enum id) => handlers.Remove(Number(id));
+
     /// <summary>Leaves requests unanswered on purpose. Clients would take an empty reply for a success.</summary>
     public void Ignore(params Enum[] ids) => ignored.UnionWith(ids.Select(Number));
 

@@ -107,6 +107,7 @@ public sealed class AiTabScreenTests : ClientTests
     public void A_place_in_the_queue_counts_from_one_and_belongs_to_the_position_before_the_move()
     {
         OpenTab();
+        Server.Context.TransitLink.Messages.Remove(LegacyQivwq.MsgTypeID.MTID_CS_RECOMMENDPOS);
         Server.Context.TransitLink.Messages.On<proto.QueuePosReq, proto.QueuePosResp>(
             LegacyQivwq.MsgTypeID.MTID_CS_RECOMMENDPOS, LegacyQivwq.MsgTypeID.MTID_SC_RECOMMENDPOS,
             (_, asked) => new() { errcode = 0, qipu_id = asked.qipu_id, hand = asked.hand, pos = 3 });

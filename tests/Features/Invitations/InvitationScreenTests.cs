@@ -44,6 +44,19 @@ public sealed class InvitationScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_fee_beyond_the_purse_stops_the_invitation()
+    {
+        var host = SignIn("青山");
+        host.In(() =>
+        {
+            InvitData.Inst.curPaymoney = int.MaxValue;
+            InvitData.Inst.Send(new InviteRule(), invitee: null);
+        });
+        host.Until(() => host.Shows("指导费不能超过余额"));
+        Assert.False(host.In(() => InvitData.Inst.bIsShare));
+    }
+
+    [AvaloniaFact]
     public void A_link_works_until_it_is_withdrawn_whatever_the_name_holds()
     {
         var host = SignIn("青山");

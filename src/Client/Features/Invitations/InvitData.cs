@@ -22,12 +22,20 @@ public sealed partial class InvitData : SessionSingleton<InvitData>
     /// <summary>The invitation is for whoever gets its link.</summary>
     public bool bIsShare { get; private set; }
 
+    /// <summary>A teaching fee, which the inviter must be able to pay. No form sets one.</summary>
+    public int curPaymoney { get; set; }
+
     static User Self => UserInfoData.Inst.Self;
 
     /// <summary>The waiting screen opens as soon as the server agrees.</summary>
     /// <param name="invitee">Null for an invitation by link.</param>
     public void Send(InviteRule rule, Invitee? invitee)
     {
+        if (Self.qivMoney < curPaymoney)
+        {
+            UIDialog.Show(StrUtil.GetStr("指导费不能超过余额"), UIDialog.UIDialogType.OK);
+            return;
+        }
         (Rule, bIsShare) = (rule, invitee is null);
         GameResultData.Inst.PlayTypeInfo = null;
         var field = AppData.Inst.FiledId = rule.FieldId(bIsShare);
