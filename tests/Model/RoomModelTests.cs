@@ -36,6 +36,9 @@ public class RoomModelTests
         var rates = Rates(90, 70, 71, 61, 61, 53, 83, 75);
         Assert.Equal([0, 2, 4, 5], rates.GetBlunderAnalysisPoints(7).Select(move => move.round));
         Assert.Equal([0, 2], rates.GetBlunderAnalysisPoints(3).Select(move => move.round));
+        var poor = PerformLevelItemData.GetDataByPerformLevel(
+            MoveGrade.Poor, rates.GetSpicificRoundEvaluate(7, SC_BLACK), rates.GetSpicificRoundEvaluate(7, SC_WHITE));
+        Assert.Equal((0.75f, 0), (poor.blackLevel, poor.whiteLevel));
     }
 
     [Fact]

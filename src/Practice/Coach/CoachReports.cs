@@ -195,6 +195,8 @@ sealed class CoachReports(PracticeContext practice)
             color = (int)Performance.SideOf(game, uid),
             grade = uid == game.Black ? game.BlackGrade : game.WhiteGrade,
             nickname = practice.Accounts.ByUid(uid)?.Nickname,
+            globalname = practice.Accounts.ByUid(uid)?.GlobalName,
+            country = Account.HomeCountry,
             qi_li_grade = Performance.Mark(played.GoodShare),
             qi_li_desc = practice.Translate(reader, "每手损失{0}目", played.MeanPointsLost),
             ai_fit_rate_str = played.FitShare is { } fit ? $"{fit}%" : "--",
@@ -216,6 +218,7 @@ sealed class CoachReports(PracticeContext practice)
             winner = game.Winner,
             point = game.Points,
             reason = game.Reason,
+            gametype = (int)Records.RecordSummaries.Kind(game),
             handicap = game.Handicap,
             komi = game.Komi,
         };

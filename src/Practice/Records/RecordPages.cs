@@ -17,6 +17,7 @@ sealed class RecordPages(PracticeContext practice)
         var pages = new RecordPages(practice);
         AddSigned("/chessbook/KVWQFetchChessList", pages.List);
         AddSigned("/chessbook/KVWQFetchChess", pages.Record);
+        AddSigned("/chessbook/FetchChessVoice", pages.Comments);
         AddSigned("/chessbook/FetchChessVoice2", pages.Comments);
         practice.Web.Add("/user/getinfo/uid/*", pages.Player);
 

@@ -59,7 +59,7 @@ public sealed class RecordSummaries(PracticeContext practice)
     internal static int AdditionalRule(PlayedGame game) =>
         game.ChessRule == ChessRule.CHIZI ? (int)Client.Model.AdditionalRuleType.EN_ADDI_CHIZI : game.AdditionalRule;
 
-    static PCChessBookType Kind(PlayedGame game) => game.IsUploaded ? PCChessBookType.JiPu : (PlayingType)game.PlayingType switch
+    internal static PCChessBookType Kind(PlayedGame game) => game.IsUploaded ? PCChessBookType.JiPu : (PlayingType)game.PlayingType switch
     {
         PlayingType.E_PlayingType_Dan => PCChessBookType.SJJ,
         PlayingType.E_PlayingType_Match => PCChessBookType.BS,

@@ -7,7 +7,19 @@ sealed class SharedGamePage(PracticeContext practice)
 {
     const int BoardPixels = 1008;
 
-    public static void AddTo(PracticeContext practice) => practice.Web.AddHtml("/mochuannewshare", new SharedGamePage(practice).Write);
+    public static void AddTo(PracticeContext practice)
+    {
+        practice.Web.AddHtml("/mochuannewshare", new SharedGamePage(practice).Write);
+        practice.Web.AddPicture("/Public/Images/icon.png", _ => CardIcon());
+    }
+
+    static byte[] CardIcon()
+    {
+        using var icon = typeof(SharedGamePage).Assembly.GetManifestResourceStream("icon.png")!;
+        var bytes = new byte[icon.Length];
+        icon.ReadExactly(bytes);
+        return bytes;
+    }
 
     string Write(WebCall call)
     {

@@ -50,6 +50,30 @@ public sealed class CandidateTests
         Assert.Equal((grade, marks), (round.Grade, string.Join(' ', round.Marks(several).Select(mark => mark.referenceValue + mark.labelOnTheStone))));
     }
 
+    [Theory]
+    [InlineData(2, false, null)]
+    [InlineData(3, false, MoveGrade.Fault)]
+    [InlineData(3, true, MoveGrade.Poor)]
+    public void The_coach_grades_its_key_moves_only(int keyMove, bool isRecommended, int? grade)
+    {
+        using var world = new TestWorld();
+        var model = new OrLenWinrateModelWrapper().SetCurves([.. new[] { 50, 60, 40 }.Select((rate, move) => OrlenCurves.WinratePoint(rate, move + 1, move))], []);
+        model.SetKeyMoves([keyMove], round => round % 2 == 0 ? StoneColor.SC_BLACK : StoneColor.SC_WHITE);
+        if (isRecommended)
+            model.GaojiWinrate.SetEachRoundBlackWinRateArray(2, StoneColor.SC_BLACK, [WinrateItem.Of(Candidate(3, 50))]);
+        Assert.Equal(grade, RoundDescription.Of(model, 2, StoneColor.SC_BLACK, new(9, 9, StoneColor.SC_BLACK), isPlain: true).Grade);
+    }
+
+    [Fact]
+    public void A_stored_position_is_found_by_its_moves()
+    {
+        var (store, answer) = (new NotationHandState(), Candidate(4, 55));
+        Assert.False(store.ChickisInit(new()));
+        store.Add(Candidate(3, 0).Pieces, answer);
+        Assert.Equal(4, store.GetNotationStateFirstSetpiece(Candidate(3, 0).Pieces)?.x);
+        Assert.Equal((0, 0), store.GetNotationStateRate(Candidate(5, 0).Pieces));
+    }
+
     static KatagoData Candidate(int column, float rate)
     {
         var move = new SetPiece(column, 3, StoneColor.SC_BLACK);

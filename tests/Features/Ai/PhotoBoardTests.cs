@@ -18,6 +18,22 @@ public sealed class PhotoBoardTests
     }
 
     [Theory]
+    [InlineData(89, false, "abcd")]
+    [InlineData(90, false, "bdac")]
+    [InlineData(-90, false, "cadb")]
+    [InlineData(180, true, "badc")]
+    public void A_frame_is_turned_and_then_flipped(int angle, bool isMirrored, string upright) =>
+        Assert.Equal(upright, new string(CameraPixels.Upright("abcd".ToCharArray(), 2, angle, isMirrored)));
+
+    [Fact]
+    public void A_problem_has_its_own_upload_size_and_kind_of_link()
+    {
+        using var world = new TestWorld();
+        Assert.Equal([1280, 860, 600, 600, 600], RecognitionType.All.Select(type => type.Upload.resolution));
+        Assert.EndsWith("?type=2&chess=1", RecognitionType.All[^1].ShareLink(new("1", 1)));
+    }
+
+    [Theory]
     [InlineData(SC_BLACK, 0, false, SC_BLACK)]
     [InlineData(SC_WHITE, 0, false, SC_WHITE)]
     [InlineData(SC_WHITE, 1, false, SC_BLACK)]

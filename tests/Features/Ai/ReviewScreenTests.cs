@@ -51,6 +51,13 @@ public sealed class ReviewScreenTests : ClientTests
         client.Until(() => Move > BeforeBlunder && client.Shows("澄弈推荐 1/20"));
         client.Click(client.FindAll<Button>("Candidate").Last());
         Assert.Equal(BeforeBlunder, client.In(() => Page.Try.GameRound));
+        var best = client.In(() => Page.Review.Model.GaojiWinrate.GetWinRateByRound(BeforeBlunder)!.Candidates()[0]);
+        client.In(() => Page.Review.Card.SelectChessPoint(best.GetPointString()));
+        Assert.Equal(BeforeBlunder + best.Pieces.size, Move);
+        client.In(() => Page.Review.Card.ClearSelectChessPoint());
+        client.In(() => AiPrompts.ReqKatagoError((int)pos_judge_svr.POS_ERR_CODE.NEC_KATAGO_QUERY_TIMEOUT_NEED_1POINT, "", Page.Review.Card.UseSinglePoint));
+        client.Click("sure");
+        Assert.False(client.In(() => Page.Review.Card.IsSelectMorePoint));
         client.Click("TryBtn");
 
         client.Click("TabAi");

@@ -62,7 +62,7 @@ public sealed class AiCoachScreenTests : ClientTests
         Click(client, "seeData");
         client.Until(() => client.Shows("对局太少") && client.Shows("失误1"));
         Click(client, "report");
-        client.Until(() => Has(client, "TabQiLi"));
+        client.Until(() => Has(client, "TabQiLi") && client.Shows("友谊赛") && client.Shows("中盘胜"));
         client.Press(PhysicalKey.Escape);
         client.Until(() => client.Shows("最近报告") && client.Shows("失误1"));
     }
@@ -88,6 +88,9 @@ public sealed class AiCoachScreenTests : ClientTests
         other.Click("rateButton");
         other.Until(() => other.Shows("对局太少，还无法比较") && other.Shows("3局中有2局这样开局"));
         other.Press(PhysicalKey.Escape);
+        Server.Context.Gateway.Server(ServerType.AI_COACH_SVR).Push(Uid(other), proto.ai_coach_svr.ClientMessageID.NOTIFY_DISPLAY_DESC,
+            new proto.ai_coach_svr.NotifyDisplayDesc { room_key = room.Key, desc = "对手下得很快" });
+        other.Until(() => other.Shows("对手下得很快"));
         for (var row = 0; row < 5; row++)
         {
             Play(member, 6, row);
@@ -163,6 +166,36 @@ public sealed class AiCoachScreenTests : ClientTests
         Click(client, "OkButton");
         Click(client, "kitSucceed");
         client.Until(() => client.Shows("每手损失"));
+    }
+
+    [AvaloniaFact]
+    public void An_analysis_ends_with_the_notice_about_its_own_game_and_its_record_reminds_of_the_renewal()
+    {
+        SampleGames.NeedEngine(Server.Context.Engines);
+        const proto.ai_coach_svr.ClientMessageID finish = proto.ai_coach_svr.ClientMessageID.CONVERT_FINISH_NOTIFY;
+        var (client, wasAsked) = (SignIn("青山"), false);
+        Server.Context.Memberships.Extend(Uid(client), MemberTier.AiCoach, TimeSpan.FromDays(2.5));
+        var record = new PCChessBook(SampleGames.Store(Server.Context, Uid(client)), new(Uid(client), 0, "青山", "", 0), new(1, 0, "白云", "", 0));
+        Server.Context.Gateway.Faults.Loses = (server, id) => server == ServerType.AI_COACH_SVR && id == (int)finish && (wasAsked = true);
+        var notices = 0;
+        client.In(() => Client.Features.AiCoach.AiCoachController.Inst.ActionOnConvertFinishNotify += _ => notices++);
+        client.In(() => RecordOpener.Inst.Open(record));
+        Click(client, "OpenAiCoach");
+        client.Until(() => wasAsked);
+        Server.Context.Gateway.Faults.Loses = (_, _) => false;
+
+        Notify(record._id + 1);
+        client.Until(() => notices == 1);
+        Assert.True(Has(client, "OpenAiCoach"));
+        Notify(record._id);
+        client.Until(() => Has(client, "TabQiLi"));
+
+        client.In(() => RecordOpener.Inst.Open(record));
+        client.Until(() => Has(client, "renewalAiCoachText") && Has(client, "TabQiLi") && client.Shows("剩余3天"));
+        Assert.True(client.Shows("青山"));
+
+        void Notify(long game) =>
+            Server.Context.Gateway.Server(ServerType.AI_COACH_SVR).Push(Uid(client), finish, new proto.ai_coach_svr.ConvertFinishNotify { chess_id = game });
     }
 
     static long Uid(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);

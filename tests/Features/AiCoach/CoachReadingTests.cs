@@ -36,6 +36,19 @@ public sealed class CoachReadingTests
         string Dated(string text) => text.Replace("{0}", UtilityTools.ChangeTimeStampToYMD(End(coach))).Replace("{1}", UtilityTools.ChangeTimeStampToYMD(End(tree)));
     }
 
+    [Theory]
+    [InlineData(7200, false, "AI私教 剩余1天")]
+    [InlineData(7 * Day, false, "AI私教 剩余7天")]
+    [InlineData(7 * Day + 1, false, "")]
+    [InlineData(-Day, false, "AI私教会员已过期")]
+    [InlineData(Day, true, "")]
+    [InlineData(-Now, false, "")]
+    public void A_membership_that_ends_within_a_week_is_to_be_renewed(long secondsLeft, bool renewsItself, string words)
+    {
+        using var world = new TestWorld();
+        Assert.Equal(words, CoachText.RenewalTip(new() { deadline = Now + secondsLeft, is_combine_subscribe = renewsItself }, Now).Split(" [url]")[0]);
+    }
+
     [Fact]
     public void A_line_names_its_first_move_once_skips_nonsense_and_ends_at_a_pass()
     {
@@ -49,5 +62,6 @@ public sealed class CoachReadingTests
         List<WinRateCurveData> curve = [new() { winrate = 4 }, new() { hand = 5, winrate = 1 }, new() { hand = 2, winrate = 2 }, new() { hand = 5, winrate = 3 }];
         Assert.Equal("2:2 5:3 6:4", string.Join(' ', CoachReport.BuildAiCoachWinrateCurveSequence(curve).Select(entry => $"{entry.hand}:{entry.winrate}")));
         Assert.Equal([5, 7, 6, 3], new[] { "5", "blunder", "不佳", "9" }.Select(CoachReport.Grade));
+        Assert.Equal([0.85f, 0.85f, 1, 1, 0, 0], new float?[] { 85, 0.85f, 1, 250, -1, null }.Select(CoachReport.NormalizeAiCoachPerformRate));
     }
 }

@@ -37,6 +37,9 @@ public sealed class ChessListTests
         string[] records = [Record(1, "first"), Record(1, "again"), "2[qivwq_game_detail]cut", Record(3, "third"), "", Record(4, "late")];
         manager.AddData($" [qivwq_qp]{string.Join("[qivwq_game_detail_list]", records)}[qivwq_end]");
         Assert.Equal(["first 甲 White", "third 甲 White"], manager.pcChessBookList.Select(book => $"{book._desc} {book.Black.Nickname} {book.White.Nickname}"));
+        manager.otherChessBookList.AddRange(manager.pcChessBookList);
+        manager.Reset();
+        Assert.Equal((null, "third"), (manager.FindChessbookByid(3), manager.FindOtherChessbookByid(3)?._desc));
 
         static string Record(int id, string title) =>
             $"{id},7,18,甲,Black,86,8,19,乙,White,1,2,-1,1,90,,,1,,,2025-05-01,{title}".Replace(",", "[qivwq_game_detail]");

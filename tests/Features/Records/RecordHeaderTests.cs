@@ -23,6 +23,24 @@ public sealed class RecordHeaderTests
         Assert.Equal(texts, $"{header.Title}|{header.Rule}|{header.Winner}|{header.Points}");
     }
 
+    [Fact]
+    public void The_coachs_report_holds_over_the_record_where_it_speaks()
+    {
+        using var world = new TestWorld();
+        var game = new Game();
+        CSGF.SGF2ChessData("(;KM[650]RE[W+R])", new(), game);
+        var header = RecordHeader.FormatAiCoachReportResult(game, gameType: 2, new() { winner = 2, point = -2, gametype = 1 });
+        Assert.Equal("升降级 分先|黑贴6.5目|黑|超时负", $"{header.Title}|{header.Komi}|{header.Winner}|{header.Points}");
+    }
+
+    [Fact]
+    public void Rounds_and_colours_stay_within_their_range()
+    {
+        Assert.Equal([2, 4, int.MinValue], new[] { 2.5f, 3.5f, float.PositiveInfinity }.Select(RecordRounds.CeilToInt));
+        Assert.Equal(StoneColor.SC_NONE, RecordRounds.GetTurnColor(3));
+        Assert.Equal(StoneColor.SC_WHITE, RecordRounds.previousRoundStoneColor(new([new SetPiece(0, 0, StoneColor.SC_WHITE)]), 0));
+    }
+
     /// <summary>A move is b or w; the run is its length, its start, the place of the move in it, and its colour.</summary>
     [Theory]
     [InlineData("bwbw", 2, 0, 0, "0 0 0 SC_NONE", 1)]

@@ -15,6 +15,7 @@ public sealed class ReplayScreenTests : ClientTests
     const int Commented = 2;
 
     TestClient client = null!;
+    int commentArrivals;
 
     TryMode Try => client.In(() => GoNotationController.Instance!.Try);
 
@@ -46,6 +47,8 @@ public sealed class ReplayScreenTests : ClientTests
         client.Press(PhysicalKey.End);
         Assert.Equal(last, Round);
 
+        client.In(OnlineUsersWindow.OnClickOnlineButton);
+        client.Click("CloseButton");
         client.Click("HelpBtn");
         client.Press(PhysicalKey.Escape);
         Assert.Empty(client.FindAll<Border>("DetailsGroup"));
@@ -84,11 +87,23 @@ public sealed class ReplayScreenTests : ClientTests
         var charged = client.In(() => PosJudgement.TrendRequestNoCost(room.GetChessData().board, room.gameInfo.rule, "1"));
         client.Until(() => charged.IsCompleted);
         Assert.True(charged.Result is ({ Failure: null, JudgeResultString.Length: 361, BlackPoints: > 0 }, ""));
+        var judgement = charged.Result.Judgement!;
+        Assert.Equal(judgement.JudgeResultString, string.Concat(judgement.judgeResult.Cast<char>()));
+    }
+
+    [AvaloniaFact]
+    public void The_older_site_has_the_comments_too()
+    {
+        OpenCommentedRecord();
+        client.Until(() => commentArrivals == 1);
+        client.In(() => Client.Features.ChessBook.RecordOpener.Inst.GetChessBookRichCommentByID((long)AppData.Inst.RecordChessID));
+        client.Until(() => commentArrivals == 2);
     }
 
     void OpenCommentedRecord()
     {
         client = SignIn("青山");
+        client.In(() => UserSession.Current.Listen(eEventType.GRANDSTAND_FGUI_REFRESH_BOARD, _ => commentArrivals++));
         client.In(SceneBottomFunctionHandler.ChessClickHandler);
         client.Tick();
         client.Click(client.Find<Panel>("tabList").Children[Commented]);

@@ -2,6 +2,9 @@ using Avalonia;
 using Avalonia.Headless.XUnit;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Share;
+using Mochuan.Client.Ui;
+using Mochuan.Runtime;
+using Mochuan.Tests.Ui;
 using SkiaSharp;
 
 namespace Mochuan.Tests.Features.Share;
@@ -55,6 +58,39 @@ public sealed class ShareTests : ClientTests
         client.Until(() => client.Shows("链接已复制"));
     }
 
+    [AvaloniaFact]
+    public void A_phone_hands_links_and_pictures_to_the_app_and_the_scene_of_the_target()
+    {
+        var (client, host) = (SignIn("青山"), new RecordingHost());
+        var avatar = Server.Address.Web + Server.Context.Accounts.All.First().AvatarPath;
+        client.In(() => NativeUtilsWrapper.Inst.Host = host);
+        (Func<Task<bool>> Share, string Call)[] cases =
+        [
+            (() => ShareManager.ShareWithUrl(SharePlatform.YPZone, "title", "words", "link"), "YPShareUrlToYPZONE title words link"),
+            (() => ShareManager.ShareWithUrl(SharePlatform.PLZone, "title", "words", "link"), "ParloShareUrl 1 link title words"),
+            (() => ShareManager.ShareWithPhoto(SharePlatform.YP, "a", new PixelSize(32, 20)), "YPShareImageToYP "),
+            (() => ShareManager.ShareWithPhoto(SharePlatform.PL, "a", new PixelSize(32, 20)), "ParloShareImage 0"),
+            (() => ShareManager.ShareWithPhotoPath(SharePlatform.PLZone, avatar, "missing.png"), "ParloShareImageByPath 1"),
+        ];
+        foreach (var (share, call) in cases)
+        {
+            var sharing = client.In(share);
+            client.Until(() => sharing.IsCompleted);
+            Assert.Contains(host.Calls, made => made.StartsWith(call, StringComparison.Ordinal));
+        }
+    }
+
+    [AvaloniaFact]
+    public void The_share_area_gets_its_stone_when_the_screen_starts()
+    {
+        var (client, area) = (SignIn("青山"), new Avalonia.Controls.Canvas());
+        var board = client.In(() => new SceneObject().Add(new FGUI_ShareBoard(area)));
+        client.In(() => Msgs.Inst.Fire(eEventType.FGUI_SHAREBOARD_INIT_START));
+        Assert.Single(area.Children);
+        board.DelayShowStonePiece();
+        Assert.Empty(area.Children);
+    }
+
     [Fact]
     public void A_thumbnail_is_shrunk_only_when_it_is_too_long()
     {
@@ -91,11 +127,13 @@ public sealed class ShareTests : ClientTests
         [
             (TextureFilters.SetGrayscale, new(60, 60, 60)), (TextureFilters.SetNegative, new(225, 195, 165)),
             (TextureFilters.SetRelief, new(128, 128, 128)), (TextureFilters.SetSoft, new(30, 60, 90)), (TextureFilters.SetSharp, new(30, 60, 90)),
+            (picture => TextureUtility.ScaleTextureRGB24(picture, 8, 8)!, new(30, 60, 90)),
         ];
         foreach (var (filter, expected) in cases)
         {
             using var filtered = filter(plain);
             Assert.Equal(expected, filtered.GetPixel(1, 1));
         }
+        Assert.Equal(new(2), TextureFilters.ColorLerpUnclamped(new(0), new(1), 2));
     }
 }

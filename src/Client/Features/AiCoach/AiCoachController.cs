@@ -14,6 +14,9 @@ public sealed class AiCoachController : SessionSingleton<AiCoachController>
 
     public event Action<NotifyDisplayImage>? ActionOnNotifyDisplayImage;
 
+    /// <summary>An analysis is ready. A request about one that went unanswered ends the same way, without a game's id.</summary>
+    public event Action<ConvertFinishNotify>? ActionOnConvertFinishNotify;
+
     /// <summary>Opens the offer of the membership.</summary>
     public static void ShowMembership() => AppUIManager.Inst.OpenFGUIByWindow(new AiCoachVipView());
 
@@ -28,25 +31,6 @@ public sealed class AiCoachController : SessionSingleton<AiCoachController>
             action();
     });
 
-    /// <summary>Has the coach analyse a finished game. An analysis that says nothing in time counts as finished.</summary>
-    public static async void Convert(Component owner, long chessId, Action finished)
-    {
-        if (chessId <= 0)
-        {
-            Tips.Show(StrUtil.GetStr("棋谱ID无效，无法开始分析"));
-            return;
-        }
-        if (await AiCoachService.ConvertToAiCoachAnalyzeRequest(owner, chessId) is var reply and not { result: 0 })
-        {
-            Tips.Show(StrUtil.GetStr("请求异常，错误码：{0}", reply?.result ?? -1));
-            return;
-        }
-        var wait = Ai.AiPrompts.ShowWait(owner);
-        await AiCoachService.ConvertFinishNotifyRequest(owner, chessId);
-        wait.Close();
-        finished();
-    }
-
     /// <summary>False when no answer came. Those who ask while a request is under way share it.</summary>
     public Task<bool> IsAiCoachVip() => membership is { IsCompleted: false } ? membership : membership = AskMembership();
 
@@ -55,6 +39,8 @@ public sealed class AiCoachController : SessionSingleton<AiCoachController>
     public void OnNotifyDisplayDesc(NotifyDisplayDesc push) => ActionOnNotifyDisplayDesc?.Invoke(push);
 
     public void OnNotifyDisplayImage(NotifyDisplayImage push) => ActionOnNotifyDisplayImage?.Invoke(push);
+
+    public void OnConvertFinishNotify(ConvertFinishNotify notice) => ActionOnConvertFinishNotify?.Invoke(notice);
 
     async Task<bool> AskMembership() => ParseIsAiCoachVip(await AiCoachService.GetAiCoachVipInfoRequest(this));
 }

@@ -12,6 +12,8 @@ public static class AiCoachService
 
     public static void Process(int result, int msgID, byte[]? bytes)
     {
+        if (msgID == (int)CONVERT_FINISH_NOTIFY && NetMessage.DecodeProto<ConvertFinishNotify>(bytes ?? []) is { } finish)
+            AiCoachController.Inst.OnConvertFinishNotify(finish);
         if (result != 0)
             return;
         if (msgID == (int)NOTIFY_AI_COACH_LIVE_HAND_ANALYSIS && NetMessage.DecodeProto<NotifyAiCoachLiveHandAnalysis>(bytes) is { } analysis)
@@ -49,8 +51,9 @@ public static class AiCoachService
     public static Awaited<ConvertToAiCoachAnalyzeResponse?> ConvertToAiCoachAnalyzeRequest(Component owner, long chessId) =>
         Ask<ConvertToAiCoachAnalyzeRequest, ConvertToAiCoachAnalyzeResponse>(owner, CONVERT_TO_AI_COACH_ANALYZE, new() { chess_id = chessId });
 
-    public static Awaited<ConvertFinishNotify?> ConvertFinishNotifyRequest(Component owner, long chessId) =>
-        Ask<ConvertFinishNotify, ConvertFinishNotify>(owner, CONVERT_FINISH_NOTIFY, new() { chess_id = chessId });
+    /// <summary>The server also pushes this message, so the answer comes to <see cref="Process"/>.</summary>
+    public static void ConvertFinishNotifyRequest(long chessId) =>
+        ChannelMgr.Inst.SendQGWChannelMsg((int)CONVERT_FINISH_NOTIFY, new ConvertFinishNotify { chess_id = chessId }, ServerType.AI_COACH_SVR);
 
     public static Awaited<GetAiCoachQiFengRadarChartResponse?> GetAiCoachQiFengRadarChartRequest(Component owner) =>
         Ask<GetAiCoachQiFengRadarChartRequest, GetAiCoachQiFengRadarChartResponse>(owner, GET_AI_COACH_QI_FENG_RADAR_CHART, new());

@@ -6,6 +6,7 @@ namespace Mochuan.Client.Features.AiCoach;
 public static class CoachText
 {
     const int Peak = 10, TagInk = 0x00183D;
+    const int RenewalTipRemainDaysThreshold = 7;
 
     static readonly (string Picture, string Words)[] States =
         [("peak", "胜势"), ("lead", "大优势"), ("edge", "小优势"), ("even", "均势"), ("behind", "劣势"), ("lost", "败势")];
@@ -37,6 +38,16 @@ public static class CoachText
         UserInfoHelp.GetUserShowName(user?.country ?? 0, user?.user_name ?? "", user?.english_name ?? "");
 
     public static string Link(string markup) => $"[url][u]{markup}[/u][/url]";
+
+    /// <summary>For a membership that ends soon or has ended, and does not renew by itself; empty for any other.</summary>
+    public static string RenewalTip(GetAiCoachVipInfoResponse? membership, long now)
+    {
+        if (membership is not { deadline: > 0 and var end, is_ai_coach_subscribe: not true, is_combine_subscribe: not true })
+            return "";
+        var days = (int)Math.Ceiling((end - (double)now) / TimeSpan.SecondsPerDay);
+        var state = days > 0 ? $"{StrUtil.GetStr("AI私教")} {StrUtil.GetStr("剩余{0}天", days)}" : StrUtil.GetStr("AI私教会员已过期");
+        return days > RenewalTipRemainDaysThreshold ? "" : $"{state} {Link(StrUtil.GetStr("续费"))}";
+    }
 
     /// <summary>What the coach has noticed about the opponent, as markup.</summary>
     public static string Tags(List<TagInfo> tags) => tags.Count == 0 ? StrUtil.GetStr("对手:--") : StrUtil.GetStr("对手:[b]") + string.Join("、", tags.Select(tag =>

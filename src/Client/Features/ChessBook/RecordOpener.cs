@@ -31,6 +31,9 @@ public sealed class RecordOpener : SessionSingleton<RecordOpener>
         static ChessBookPlayer Player(PlayerInfo player) => new(0, player.grade, player.nickname, player.username, 0);
     }
 
+    /// <summary>The comments on the open record as the older site has them.</summary>
+    public void GetChessBookRichCommentByID(long id) => FetchComments(id, ServiceSettings.Inst.Host(WebHost.OlderSite) + "/chessbook/FetchChessVoice");
+
     static async Task<bool> Download(long id)
     {
         var (data, self) = (AppData.Inst, UserInfoData.Inst.Self);
@@ -65,9 +68,11 @@ public sealed class RecordOpener : SessionSingleton<RecordOpener>
         GetChessBookRichCommentById(book._id);
     }
 
-    async void GetChessBookRichCommentById(long id)
+    void GetChessBookRichCommentById(long id) => FetchComments(id, GameUrlConfigManager.Inst.CGI_RootUrl + "/chessbook/FetchChessVoice2");
+
+    async void FetchComments(long id, string page)
     {
-        var address = GameUrlConfigManager.Inst.CGI_RootUrl + "/chessbook/FetchChessVoice2" + WireText.Query(CGIMaker.Sign(new() { ["chessid"] = id }));
+        var address = page + WireText.Query(CGIMaker.Sign(new() { ["chessid"] = id }));
         var reply = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, address);
         if (Opened?._id == id && RoomManage.getChessbookRoom.GetChessData().ParseMainBranchRichCommentFromJsonUTF8(reply ?? ""))
             Msgs.Inst.Fire(eEventType.GRANDSTAND_FGUI_REFRESH_BOARD);

@@ -26,7 +26,7 @@ static class PageShare
                 ShareToAPP_YearOfPlayer();
                 break;
             case "share" when isKnown:
-                ShareManager.ShareWithPhotoPath(platform, command.GetJsonString("picPath")).Forget();
+                ShareManager.ShareWithPhotoPath(platform, command.GetJsonString("picPath"), command.GetJsonString("thumbPath")).Forget();
                 break;
             case "shareUrl" when isKnown:
                 ShareManager.ShareWithUrl(platform, command.GetJsonString("title"), command.GetJsonString("desc"), command.GetJsonString("url")).Forget();

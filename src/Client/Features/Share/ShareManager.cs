@@ -22,10 +22,13 @@ public static class ShareManager
     public static Task<bool> ShareCommonURL(int type, string title, string content, string link) =>
         ShareWithUrl(type is >= 2 and <= 4 ? (SharePlatform)type : SharePlatform.YP, title, content, link);
 
-    public static Task<bool> ShareWithUrl(SharePlatform type, string title, string summary, string link)
+    public static async Task<bool> ShareWithUrl(SharePlatform type, string title, string summary, string link)
     {
         Begin(type, $"the link \"{title}\" ({summary})");
-        return DesktopShare.Inst.CopyLink(link);
+        if (!NativeUtilsWrapper.IsPhone)
+            return await DesktopShare.Inst.CopyLink(link);
+        PhoneShare.ShareUrl(type, title, summary, link, await PictureFile(PhoneShare.icon));
+        return true;
     }
 
     /// <summary>A picture of a part of a screen, whole even where it is scrolled out of sight.</summary>
@@ -37,29 +40,30 @@ public static class ShareManager
     /// <summary>A picture of the whole window, scaled to a size.</summary>
     public static Task<bool> ShareWithPhoto(SharePlatform type, string saveKey, PixelSize size) => Share(type, saveKey, TextureUtility.ScreenShot(size: size));
 
-    /// <param name="picture">A path, a file address or a web address.</param>
-    public static async Task<bool> ShareWithPhotoPath(SharePlatform type, string picture)
+    /// <param name="picture">A path, a file address or a web address; so is the thumbnail, which may be empty.</param>
+    public static async Task<bool> ShareWithPhotoPath(SharePlatform type, string picture, string thumbnail = "")
     {
         if (picture.Length == 0)
         {
             Log.Info("ShareWithPhotoPath: savePath is null or empty");
             return false;
         }
-        var path = Uri.TryCreate(picture, UriKind.Absolute, out var address) switch
-        {
-            true when address.Scheme is "http" or "https" => await Download(address),
-            true when address.IsFile => address.LocalPath,
-            _ => picture,
-        };
-        using var decoded = path is null ? null : TextureUtility.LoadTexture(path);
-        return decoded is null ? DesktopShare.Failed() : await ShareToSocialMedia(type, path!, File.ReadAllBytes(path!));
+        if (await PictureFile(picture) is not { } path)
+            return DesktopShare.Failed();
+        if (!NativeUtilsWrapper.IsPhone)
+            return await ShareToSocialMedia(type, path, File.ReadAllBytes(path));
+        Begin(type, "a picture");
+        PhoneShare.ShareImageByPath(type, path, await PictureFile(thumbnail));
+        return true;
     }
 
     /// <param name="path">Gives the picture its name.</param>
-    public static Task<bool> ShareToSocialMedia(SharePlatform type, string path, byte[] picture)
+    public static async Task<bool> ShareToSocialMedia(SharePlatform type, string path, byte[] picture, byte[]? thumbnail = null)
     {
         Begin(type, "a picture");
-        return DesktopShare.Inst.SavePicture(Path.GetFileName(path), picture);
+        return NativeUtilsWrapper.IsPhone
+            ? PhoneShare.ShareImage(type, path, picture, thumbnail) || DesktopShare.Failed()
+            : await DesktopShare.Inst.SavePicture(Path.GetFileName(path), picture);
     }
 
     /// <summary>Where a downloaded picture is kept. Nothing of the address but a known ending gets into the name.</summary>
@@ -75,6 +79,19 @@ public static class ShareManager
             return picture is null
                 ? Task.FromResult(DesktopShare.Failed())
                 : ShareToSocialMedia(type, PathManager.GetTempSharePath(saveKey), TextureUtility.EncodeJpg(picture));
+    }
+
+    /// <summary>The file that a path or an address names, if it holds a picture.</summary>
+    static async Task<string?> PictureFile(string place)
+    {
+        var path = Uri.TryCreate(place, UriKind.Absolute, out var address) switch
+        {
+            true when address.Scheme is "http" or "https" => await Download(address),
+            true when address.IsFile => address.LocalPath,
+            _ => place,
+        };
+        using var decoded = path is null ? null : TextureUtility.LoadTexture(path);
+        return decoded is null ? null : path;
     }
 
     /// <summary>The file of a picture from the web; null when it cannot be had. Only whole pictures are kept.</summary>

@@ -43,6 +43,13 @@ public static class TextureUtility
 
     public static SKBitmap? ScalePoint(SKBitmap source, int width, int height) => Scale(source, width, height, SKFilterMode.Nearest);
 
+    /// <summary>A scaled copy without transparency.</summary>
+    public static SKBitmap? ScaleTextureRGB24(SKBitmap source, int width, int height)
+    {
+        using var scaled = ScaleBilinear(source, width, height);
+        return scaled?.Copy(SKColorType.Rgb888x);
+    }
+
     /// <summary>Null for a file that is missing or no picture.</summary>
     public static SKBitmap? LoadTexture(string path)
     {

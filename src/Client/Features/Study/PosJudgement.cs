@@ -34,6 +34,15 @@ public static class PosJudgement
         return (judgement with { BlackPoints = (int)judgement.BlackPoints, WhitePoints = (int)judgement.WhitePoints }, notice);
     }
 
+    /// <summary>Lays a text out row by row; what it lacks belongs to nobody.</summary>
+    public static char[,] ConvertTwoDimensional(string text, int boardSize)
+    {
+        var grid = new char[boardSize, boardSize];
+        for (var point = 0; point < grid.Length; point++)
+            grid[point / boardSize, point % boardSize] = point < text.Length ? text[point] : '0';
+        return grid;
+    }
+
     public static string? FailureOf(int result) => result switch
     {
         0 => null,
@@ -74,7 +83,12 @@ public static class PosJudgement
             judged.GetJsonFloat("WhitePoints"),
             judged.GetJsonInt("BlackCapture"),
             judged.GetJsonInt("WhiteCapture"),
-            owners);
+            owners)
+        {
+            ChinaResultString = judged.GetJsonString("ChinaResultString"),
+            ShuZi = judged.GetJsonString("ShuZi"),
+            BoardSize = Math.Clamp(judged.GetJsonInt("BoardSize"), 0, Model.BoardSize.BS_19),
+        };
     }
 
     /// <param name="fKomi_rsp">In points.</param>
@@ -83,6 +97,14 @@ public static class PosJudgement
         int result_pos_judge, float fKomi_rsp, float BlackPoints, float WhitePoints, int BlackCapture, int WhiteCapture, string JudgeResultString)
         : IJudgement
     {
+        /// <summary>The owners, and black's count, where stones count too.</summary>
+        public string ChinaResultString { get; init; } = "";
+        public string ShuZi { get; init; } = "";
+
+        public int BoardSize { get; init; }
+
+        public char[,] judgeResult => ConvertTwoDimensional(JudgeResultString, BoardSize);
+
         /// <summary>Black's lead; negative where white leads.</summary>
         public float winnerPoint => BlackPoints - fKomi_rsp - WhitePoints;
 

@@ -11,7 +11,7 @@ public sealed class EachRoundBlackWinRate
     public void SetOrLenRateThreshold(int excellent, int feasible, int poor) =>
         (this.excellent, this.feasible, this.poor) = (excellent, feasible, poor);
 
-    public int GradeOfLoss(double loss) => MoveGrade.OfLoss(loss, excellent, feasible, poor);
+    public int GetOrlenRate(double loss) => MoveGrade.OfLoss(loss, excellent, feasible, poor);
 
     public void SetBlackWinRateByRound(int round, BlackWinRate rate) => rates[round] = rate;
 
@@ -19,31 +19,42 @@ public sealed class EachRoundBlackWinRate
 
     public BlackWinRate? GetBlackWinRateByRound(int round) => rates.GetValueOrDefault(round);
 
+    /// <summary>The position that a move led to, with the colour that made the move; null until the AI has seen it.</summary>
+    public BlackWinRate? GetActualCombatWinRate(int round) => GetBlackWinRateByRound(round + 1) is { } after
+        ? after with { ThisRoundColor = ChessUtil.GetOpponentStone(after.ThisRoundColor), orlen_recommends = [] }
+        : null;
+
     /// <summary>How good a move was; null until the AI has seen the position after it.</summary>
     public ThisRoundEvaluate? GetThisRoundOrLenEvaluate(int round)
     {
         if (GetBlackWinRateByRound(round) is not { ThisRoundColor: var color and (StoneColor.SC_BLACK or StoneColor.SC_WHITE) } before
-            || GetBlackWinRateByRound(round + 1) is not { } after)
+            || GetActualCombatWinRate(round) is not { } after)
             return null;
         double loss = Math.Round(before.WinPercent(color) - after.WinPercent(color), 1);
         // A move that turns out better than the AI expected is no mistake.
-        int grade = loss == 0 ? MoveGrade.Best : GradeOfLoss(loss);
+        int grade = loss == 0 ? MoveGrade.Best : GetOrlenRate(loss);
         return new(round, color, grade, after.WinPercent(color), loss);
     }
 
+    /// <summary>A player's moves before a round, the one that cost most first.</summary>
+    public List<ThisRoundEvaluate> GetSpicificRoundEvaluate(int totalRound, StoneColor color) =>
+    [
+        .. Enumerable.Range(0, totalRound)
+            .Select(GetThisRoundOrLenEvaluate)
+            .OfType<ThisRoundEvaluate>()
+            .Where(move => move.color == color)
+            .OrderByDescending(move => move.winRateDecress),
+    ];
+
     /// <summary>The moves before a round that cost either player most, in the order of the game.</summary>
-    public IEnumerable<ThisRoundEvaluate> GetBlunderAnalysisPoints(int maxround) => Enumerable.Range(0, maxround)
-        .Select(GetThisRoundOrLenEvaluate)
-        .OfType<ThisRoundEvaluate>()
-        .OrderByDescending(move => move.winRateDecress)
-        .GroupBy(move => move.color, (_, moves) => Blunders([.. moves]))
-        .SelectMany(moves => moves)
+    public IEnumerable<ThisRoundEvaluate> GetBlunderAnalysisPoints(int maxround) => new[] { StoneColor.SC_BLACK, StoneColor.SC_WHITE }
+        .SelectMany(color => FilterBlunderData(GetSpicificRoundEvaluate(maxround, color), max: 5, min: 3))
         .OrderBy(move => move.round);
 
-    /// <summary>The mistakes among the five worst moves, and poor moves where there are fewer than three.</summary>
-    static IEnumerable<ThisRoundEvaluate> Blunders(List<ThisRoundEvaluate> worstFirst)
+    /// <summary>The mistakes among the worst <paramref name="max"/> moves, filled up to <paramref name="min"/> with poor ones.</summary>
+    static IEnumerable<ThisRoundEvaluate> FilterBlunderData(List<ThisRoundEvaluate> worstFirst, int max, int min)
     {
-        var mistakes = worstFirst.Take(5).Where(move => move.thisRoundEvalue == MoveGrade.Fault).ToList();
-        return mistakes.Concat(worstFirst.Where(move => move.thisRoundEvalue == MoveGrade.Poor).Take(3 - mistakes.Count));
+        var mistakes = worstFirst.Take(max).Where(move => move.thisRoundEvalue == MoveGrade.Fault).ToList();
+        return mistakes.Concat(worstFirst.Where(move => move.thisRoundEvalue == MoveGrade.Poor).Take(min - mistakes.Count));
     }
 }

@@ -15,7 +15,8 @@ public sealed record PerformLevelData
 
     public static PerformLevelData Of(OrlenStat black, OrlenStat white) => new()
     {
-        itemlist = [.. MoveGrade.All.Select(grade => new PerformLevelItemData(grade, black.Count(grade), black.total, white.Count(grade), white.total))],
+        itemlist = [.. MoveGrade.All.Select(grade =>
+            PerformLevelItemData.GetDataByPerformLevel(grade, black.Count(grade), black.total, white.Count(grade), white.total))],
         blackDesc = AverageLoss(black),
         whiteDesc = AverageLoss(white),
     };

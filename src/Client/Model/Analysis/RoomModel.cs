@@ -30,11 +30,11 @@ public sealed class RoomModel : OrlenCurves
     public RoundTagInfo? GetDisplayRoundTag(int round) =>
         roundTags.GetValueOrDefault(round)?.AsEnumerable().Reverse().MaxBy(tag => tag.level);
 
+    public IEnumerable<int> GetTaggedRounds() => roundTags.Keys.Order();
+
+    public bool HasManSetRoundTag(int round) => roundTags.TryGetValue(round, out var tags) && tags.Exists(tag => tag.man_set);
+
     /// <summary>The latest tagged moves, those tagged by hand before all others, in the order of the game.</summary>
-    public IEnumerable<int> GetTaggedRoundsForQuickReport(int maxCount) => roundTags
-        .OrderByDescending(move => move.Value.Exists(tag => tag.man_set))
-        .ThenByDescending(move => move.Key)
-        .Take(maxCount)
-        .Select(move => move.Key)
-        .Order();
+    public IEnumerable<int> GetTaggedRoundsForQuickReport(int maxCount) =>
+        GetTaggedRounds().Reverse().OrderByDescending(HasManSetRoundTag).Take(maxCount).Order();
 }

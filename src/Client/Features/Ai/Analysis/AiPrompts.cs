@@ -20,7 +20,8 @@ public static class AiPrompts
     public static void TellNoAnswer() => Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
 
     /// <param name="result">Null when no answer came.</param>
-    public static void ReqKatagoError(int? result, string? desc)
+    /// <param name="useSinglePoint">Runs if the user follows the advice to ask for one candidate only.</param>
+    public static void ReqKatagoError(int? result, string? desc, Action? useSinglePoint = null)
     {
         switch ((POS_ERR_CODE?)result)
         {
@@ -39,7 +40,7 @@ public static class AiPrompts
                 OfferMembership(StrUtil.GetStr("请求超时，建议开通私教会员"), AiCoachController.ShowMembership);
                 break;
             case NEC_KATAGO_QUERY_TIMEOUT_NEED_1POINT:
-                NewAlert.ShowAlert(StrUtil.GetStr("请求超时，建议使用单选"));
+                NewAlert.Confirm(StrUtil.GetStr("请求超时，建议使用单选"), () => useSinglePoint?.Invoke());
                 break;
             case NEC_KATAGO_REQ_COUNT_LIMIT:
                 Tips.Show(StrUtil.GetStr("本局支招次数已用完"));

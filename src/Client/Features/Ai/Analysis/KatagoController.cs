@@ -79,7 +79,7 @@ public sealed class KatagoController(KatagoViewInterface view) : Component
         if (reply is not { result: 0 or null })
         {
             answerIsOverdue |= reply is null;
-            AiPrompts.ReqKatagoError(reply?.result, reply?.result_str);
+            AiPrompts.ReqKatagoError(reply?.result, reply?.result_str, view.UseSinglePoint);
             return;
         }
         TakeCounts(reply);

@@ -31,7 +31,7 @@ public sealed class KatagoView(Template panel) : Component, KatagoViewInterface
         katagoDatas = data ?? [];
         bIsSeeOrlenStatus = katagoDatas.Count > 0 && selectIndex is null;
         panel.Pages("PointType").Page = katagoDatas.Count == 0 ? 0 : IsSelectMorePoint ? 2 : 1;
-        panel.Child<IconText>("Summary").Text = katagoDatas.Count > 0 ? CandidateText.GetTitle(katagoDatas[selectIndex ?? 0]) : "";
+        KatagoRate(katagoDatas.Count > 0 ? CandidateText.GetTitle(katagoDatas[selectIndex ?? 0]) : "");
         panel.Child<ItemsControl>("pointList").ShowRows(katagoDatas.Take(MostListed).Index(), "ui://Katago/Candidate", (row, entry) =>
         {
             row.Say("sequence", $"{entry.Index + 1}");
@@ -41,6 +41,24 @@ public sealed class KatagoView(Template panel) : Component, KatagoViewInterface
             row.OnClick("Candidate", () => Select(entry.Index));
         });
         SetOrlenButtonText();
+    }
+
+    /// <summary>Chooses the candidate at a point such as "D16", if there is one.</summary>
+    public void SelectChessPoint(string pointString)
+    {
+        if (katagoDatas.ToList().FindIndex(candidate => candidate.GetPointString() == pointString) is >= 0 and var index)
+            Select(index);
+    }
+
+    public void ClearSelectChessPoint() => ShowKatago(katagoDatas);
+
+    /// <summary>The line above the candidates.</summary>
+    public void KatagoRate(string text) => panel.Child<IconText>("Summary").Text = text;
+
+    public void UseSinglePoint()
+    {
+        if (IsSelectMorePoint)
+            ChangePointType();
     }
 
     /// <summary>Makes a "ui://Katago/PointType" switch between one candidate and several, in step with the card's own.</summary>

@@ -9,4 +9,9 @@ public interface KatagoViewInterface
     int RecType { get; }
 
     void ShowKatago(IReadOnlyList<KatagoData>? data, int? selectIndex = null);
+
+    /// <summary>Goes back to asking for one candidate. A panel that never asks for more has nothing to do.</summary>
+    void UseSinglePoint()
+    {
+    }
 }

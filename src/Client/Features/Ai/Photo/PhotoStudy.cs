@@ -8,9 +8,8 @@ namespace Mochuan.Client.Features.Ai;
 /// <summary>The result page of the photo screen: the recognised board, its count, the moves tried on it and the AI's card.</summary>
 public sealed class PhotoStudy(Template root) : Component
 {
-    const double DoubleTapSeconds = 0.6;
-
     readonly ChessbookRoom room = new();
+    readonly DoubleTap taps = new();
     TryMode mode = null!;
     RezovEvBoard slab = null!;
     StudyBoard board = null!;
@@ -21,7 +20,6 @@ public sealed class PhotoStudy(Template root) : Component
     StoneColor first;
 
     bool isStudying, isJudging, needsRedraw;
-    double? firstTap;
 
     /// <summary>Counts the judgements asked for and closed: an answer is for the position that was shown when it was asked for.</summary>
     int turn;
@@ -35,7 +33,8 @@ public sealed class PhotoStudy(Template root) : Component
         record.Init(game.rule);
         mode.ChangeTryStatus(TryStatus.TS_LIVE);
         room.SetChessbookData(game, record);
-        (first, isStudying, firstTap) = (StoneColor.SC_NONE, true, null);
+        (first, isStudying) = (StoneColor.SC_NONE, true);
+        LogRecognitionSgfData(record, recognised);
         board.Forget();
         ShowTrendView();
         OnRefresh();
@@ -77,6 +76,10 @@ public sealed class PhotoStudy(Template root) : Component
         if (needsRedraw)
             OnRefresh();
     }
+
+    void LogRecognitionSgfData(ChessData record, RecognisedBoard recognised) => Log.Info(
+        $"PhotoRecognition SGF boardsize={recognised.Size} QiChuan={recognised.QiChuan}\n"
+        + ReqKatagoParam.CreateOrleneParm(record, room.gameInfo.rule, setUpAsMoves: true).pieces);
 
     void OnRefresh()
     {
@@ -130,20 +133,13 @@ public sealed class PhotoStudy(Template root) : Component
 
     void OnBoardClick(object[] data)
     {
-        if (data is not [RezovEvBoard.RowCol point] || !slab.IsEffectivelyVisible || !(mode.isTry || IsSecondTap()))
+        if (data is not [RezovEvBoard.RowCol point] || !slab.IsEffectivelyVisible || !(mode.isTry || taps.IsDoubleClickBoard(World.Time)))
             return;
         WithColor(() =>
         {
             isStudying = true;
             mode.PutStone(point.row, point.col);
         });
-    }
-
-    bool IsSecondTap()
-    {
-        var isSecond = World.Time - firstTap < DoubleTapSeconds;
-        firstTap = isSecond ? null : World.Time;
-        return isSecond;
     }
 
     void OnClickTrend()

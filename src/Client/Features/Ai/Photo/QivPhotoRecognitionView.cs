@@ -12,9 +12,6 @@ public sealed class QivPhotoRecognitionView : EventViewSceneBase, IImagePickerRe
     const int Unlimited = 10000, AlbumQuality = 90, UnreadableSeconds = 10;
     const string NoUsesLeft = "今天的使用次数已经用完";
 
-    /// <summary>In the order of the selector.</summary>
-    static readonly (string Name, int Size)[] Types = [("19路数子", 19), ("13路数子", 13), ("9路数子", 9)];
-
     static readonly Dictionary<RecognitionResult, string> Failures = new()
     {
         [RecognitionResult.RemainingNumberZero] = NoUsesLeft,
@@ -40,11 +37,7 @@ public sealed class QivPhotoRecognitionView : EventViewSceneBase, IImagePickerRe
 
     public PhotoStudy Study { get; private set; } = null!;
 
-    string TypeName => StrUtil.GetStr(Types[types.Page].Name);
-
-    UploadPictureConfig Upload =>
-        GameUrlConfigManager.Inst.UploadPictureConfigList.FirstOrDefault(config => config.type == TypeName && config.resolution > 0)
-        ?? new(TypeName, resolution: 1280, maxKB: 200);
+    RecognitionType Type => RecognitionType.All[types.Page];
 
     public void ShowScreenShotView(string path)
     {
@@ -118,7 +111,7 @@ public sealed class QivPhotoRecognitionView : EventViewSceneBase, IImagePickerRe
     static void Alert(string text, Action<BaseBox.EnumButtonClick>? answered = null) =>
         NewAlert.ShowAlert(text, AlertType.Ok, answered, title: StrUtil.GetStr("提示"));
 
-    void ShowType() => Root.Say("TypeName", TypeName);
+    void ShowType() => Root.Say("TypeName", Type.Title);
 
     /// <summary>The camera and the pictures are held only by the pages that show them.</summary>
     void ShowPage(int next)
@@ -183,18 +176,18 @@ public sealed class QivPhotoRecognitionView : EventViewSceneBase, IImagePickerRe
 
     void CapturePhoto()
     {
-        using var square = RefusesMore() ? null : camera.CaptureSquare(Upload.resolution);
+        using var square = RefusesMore() ? null : camera.CaptureSquare(Type.Upload.resolution);
         if (square is null)
             return;
         ShareSounds.Inst.PlaySound(GameResPath.CameraClickRes);
-        OnTakePhoto(TextureUtility.CompressToSize(square, Upload.maxKB));
+        OnTakePhoto(TextureUtility.CompressToSize(square, Type.Upload.maxKB));
     }
 
     void ScreenShotOk()
     {
         if (RefusesMore())
             return;
-        using var square = cropper.Cut(Upload.resolution);
+        using var square = cropper.Cut(Type.Upload.resolution);
         OnTakePhoto(TextureUtility.EncodeJpg(square, AlbumQuality));
     }
 
@@ -202,7 +195,7 @@ public sealed class QivPhotoRecognitionView : EventViewSceneBase, IImagePickerRe
     {
         ShowPage(ScanPage);
         ShowShot(picture);
-        attempt = new SceneObject().Add(new RecognitionAttempt(picture, Types[types.Page].Size, ShowCountdown, OnReceiveResult));
+        attempt = new SceneObject().Add(new RecognitionAttempt(picture, Type.Size, ShowCountdown, OnReceiveResult));
     }
 
     void ShowCountdown(int seconds)
@@ -219,7 +212,7 @@ public sealed class QivPhotoRecognitionView : EventViewSceneBase, IImagePickerRe
             kind: "",
             StrUtil.GetStr("墨川围棋-拍照数子"),
             StrUtil.GetStr("围棋黑科技来袭！来自好友的拍照数子棋局分享。"),
-            $"{GameUrlConfigManager.Inst.PhotoRecognitionH5ShareUrl}?type=1&chess={Uri.EscapeDataString(recognised.QiChuan)}",
+            Type.ShareLink(recognised),
             new(ShareViewSourceType.OrlenScore, _ => NewOrlenScoreController.Inst.GoShare()));
     }
 }

@@ -7,10 +7,11 @@ namespace Mochuan.Client.Features.Ai;
 public sealed record RoundDescription(int Round, string Proposed, string Actual, int? Grade, int Code, EachRoundWinrate? Data, SetPiece? Played)
 {
     /// <param name="played">The next move of the record; null at its end.</param>
-    /// <param name="isPlain">A review of curves and single recommendations, which grades no moves.</param>
+    /// <param name="isPlain">A review of curves and single recommendations, which grades only the coach's key moves.</param>
     public static RoundDescription Of(OrlenWinrateModel model, int round, StoneColor toMove, SetPiece? played, bool isPlain)
     {
         var withLead = ShowsKomiCureLine(model);
+        var isGraded = !isPlain || model.BlunderAnalysisPoints.Any(key => key.round == round);
         var unknown = played is null ? StrUtil.GetStr("实战（S）: —") : StrUtil.GetStr("实战（S）: 计算中");
         var unproposed = played is null ? StrUtil.GetStr("澄弈（J）: —") : StrUtil.GetStr("澄弈（J）: 计算中");
         if (model.GaojiWinrate.GetWinRateByRound(round) is not { WinrateList: [var best, ..] } data)
@@ -19,19 +20,23 @@ public sealed record RoundDescription(int Round, string Proposed, string Actual,
                 : new(round,
                     Line(FromCurve(round), "当前：{0} {1}%（{2}）", "当前：{0} {1}%") ?? StrUtil.GetStr("当前: —"),
                     Line(FromCurve(round + 1), "实战：{0} {1}%（{2}）", "实战：{0} {1}%") ?? StrUtil.GetStr("实战： —"),
-                    null, MoveGrade.Ungraded, null, played);
+                    KeyGrade(FromCurve(round)), MoveGrade.Ungraded, null, played);
 
         toMove = data.Color;
         var isBest = best.BeginsAt(played);
         var actual = data.ActualWinrate ?? (isBest ? best : isPlain ? FromCurve(round + 1) : null);
-        int? grade = isBest ? MoveGrade.Best : isPlain ? null : actual?.Evalue;
-        var isSurprise = !isBest && !isPlain && actual?.WinPercent - best.WinPercent > MoveGrade.Surprise;
+        int? grade = isBest ? MoveGrade.Best : isPlain ? KeyGrade(best) : actual?.Evalue;
+        var isSurprise = !isBest && isGraded && actual?.WinPercent - best.WinPercent > MoveGrade.Surprise;
         return new(round,
             Line(best, "澄弈（J）：{0} {1}%（{2}）", "澄弈（J）：{0} {1}%")!,
             Line(actual, "实战（S）：{0} {1}%（{2}）", "实战（S）：{0} {1}%") ?? unknown,
-            isPlain || isSurprise ? null : grade,
+            isGraded && !isSurprise ? grade : null,
             isSurprise ? MoveGrade.Excellent : grade ?? MoveGrade.Ungraded,
             data, played);
+
+        int? KeyGrade(WinrateItem? before) => isGraded && before is not null && FromCurve(round + 1) is { } after
+            ? model.GaojiWinrate.GetRoundEvalue2(before.WinPercent, after.WinPercent)
+            : null;
 
         WinrateItem? FromCurve(int hand) => model.GetCureLineWinrateByRound(toMove, hand) is { } rate
             ? new() { WinPercent = Percent.Round(rate.value), HasKomi = withLead, Komi = model.GetCureLineKomiByRound(toMove, hand)?.value ?? 0 }

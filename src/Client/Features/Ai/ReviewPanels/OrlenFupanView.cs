@@ -57,7 +57,7 @@ public sealed class OrlenFupanView(RecordReview review, Template offers) : Compo
         wait.Close();
         if (reply is not { result: 0 })
         {
-            AiPrompts.ReqKatagoError(reply?.result, reply?.result_str);
+            AiPrompts.ReqKatagoError(reply?.result, reply?.result_str, review.Card.UseSinglePoint);
             return;
         }
         var (hand, candidates) = (reply.hand ?? reply.recommendt?.hand ?? 0, Candidates(reply.recommendt));

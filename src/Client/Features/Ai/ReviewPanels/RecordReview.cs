@@ -55,6 +55,8 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
         Changed?.Invoke();
     }
 
+    public void Refresh() => Changed?.Invoke();
+
     public void Switch(ReviewMode mode)
     {
         Mode = mode;
@@ -97,6 +99,7 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
         card.Controller.Record = Mode == ReviewMode.Normal ? (qipuId, Coach is { HasReport: true } ? ReqKatagoParam.CoachReview : ReqKatagoParam.Review) : default;
         card.Controller.OrlenScene = jingjieType > 0 ? pos_judge_svr.SceneType.ST_ESSENCE
             : Mode == ReviewMode.Upper || ChessReplayType == Reported ? pos_judge_svr.SceneType.ST_REPLAY_GAOJI
+            : Coach is { HasReport: true } ? pos_judge_svr.SceneType.ST_AICOACH_MAN
             : pos_judge_svr.SceneType.ST_CHESSBOOK;
         if (hadOwn && Mode != ReviewMode.Normal)
             card.Controller.RequestKataGoAiCard();

@@ -9,12 +9,14 @@ namespace Mochuan.Client.Features.AiCoach;
 public sealed class AiCoachChessView(RecordReview review, Template offers) : Component
 {
     const int CoachRecord = 11, AgainstTheAi = 12;
-    const int RenewalTipRemainDaysThreshold = 7;
 
     bool isBuyingToConvert;
 
     /// <summary>Null until it has been opened.</summary>
     public GetAICoachReportResponse? Report { get; private set; }
+
+    /// <summary>The reminder to renew the membership, as markup; empty for none.</summary>
+    public string RenewalTip { get; private set; } = "";
 
     public bool HasReport => IsCoachType(review.ChessReplayType);
 
@@ -80,6 +82,8 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
         WhenDestroyed(() => offers.SetGObjectVisble("OpenAiCoach", false));
         AiCoachController.WhenBought(this, () =>
         {
+            if (RenewalTip.Length > 0)
+                ApplyDailyRenewalAiCoachTip(force: true);
             if (!isBuyingToConvert)
                 return;
             isBuyingToConvert = false;
@@ -89,10 +93,10 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
         if (!HasReport)
             return;
         OpenReport();
-        RemindOfRenewal();
+        ApplyDailyRenewalAiCoachTip(force: false);
     }
 
-    void Convert() => AiCoachController.Convert(this, review.Id, () =>
+    void Convert() => AiCoachConversion.Start(this, review.Id, StrUtil.GetStr("分析超时，请重新打开棋谱查看"), () =>
     {
         offers.SetGObjectVisble("OpenAiCoach", false);
         review.SetReplayType(CoachRecord);
@@ -107,11 +111,9 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
             curve.ConvertAll(after => OrlenCurves.WinratePoint(Percent.OfFraction(after.winrate ?? 0), after.hand!.Value, after.hand.Value - 1)),
             [.. curve.Where(after => after.score is not null).Select(after => OrlenCurves.KomiPoint(after.score!.Value, after.hand!.Value))]);
         model.SetKeyMoves(report.key_point_list.Select(point => point.hand ?? 0).Where(hand => hand >= 1 && hand <= moves.size), moves.GetCurrStone);
-        var (black, white) = (report.fahui_list.Sum(row => row.black_hand ?? 0), report.fahui_list.Sum(row => row.white_hand ?? 0));
         model.PerformLevelData = new()
         {
-            itemlist = report.fahui_list.ConvertAll(row =>
-                new PerformLevelItemData(CoachReport.Grade(row.fa_hui_tag), row.black_hand ?? 0, black, row.white_hand ?? 0, white)),
+            itemlist = report.fahui_list.ConvertAll(CoachReport.PerformLevel),
             isHideAverage = true,
             onlyShowSelf = report.only_show_self == true,
             selfIsBlack = AiCoachQiLiView.IsMyBlack(report.qili),
@@ -122,17 +124,15 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
         review.Switch(ReviewMode.Normal);
     }
 
-    /// <summary>Once a day, for a membership that ends soon or has ended and does not renew by itself.</summary>
-    async void RemindOfRenewal()
+    /// <param name="force">Also when the user has been reminded today.</param>
+    async void ApplyDailyRenewalAiCoachTip(bool force)
     {
-        var (self, today) = (UserInfoData.Inst.Self, World.Today.ToString("O"));
-        var key = $"AiCoachChessRenewalTipDate_{self.uid}";
-        if (await AiCoachService.GetAiCoachVipInfoRequest(this) is not { deadline: > 0 and var end, is_ai_coach_subscribe: not true, is_combine_subscribe: not true })
-            return;
-        var days = (int)Math.Ceiling((end - (double)UtilityTools.GetUtcTimeStamp()) / TimeSpan.SecondsPerDay);
-        if (days > RenewalTipRemainDaysThreshold || World.Preferences.GetText(key) == today)
+        var (key, today) = ($"AiCoachChessRenewalTipDate_{UserInfoData.Inst.Self.uid}", World.Today.ToString("O"));
+        var tip = CoachText.RenewalTip(await AiCoachService.GetAiCoachVipInfoRequest(this), UtilityTools.GetUtcTimeStamp());
+        if (!force && (tip.Length == 0 || World.Preferences.GetText(key) == today))
             return;
         World.Preferences.SetText(key, today);
-        Tips.Show(days > 0 ? $"{StrUtil.GetStr("AI私教")} {StrUtil.GetStr("剩余{0}天", days)}" : StrUtil.GetStr("AI私教会员已过期"));
+        RenewalTip = tip;
+        review.Refresh();
     }
 }

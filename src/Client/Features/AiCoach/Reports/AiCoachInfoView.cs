@@ -106,7 +106,8 @@ public sealed class AiCoachInfoView : FGUIWindowBaseView
         row.OnClick("report", () =>
         {
             Bookmark.Inst.Place = new(showMode.Page, lastPage, List.Offset);
-            RecordOpener.Inst.Open(new PCChessBook(report.chess_id ?? 0, Player(report, 1), Player(report, 2)), ChessReportType.AiCoach);
+            var book = new PCChessBook(report.chess_id ?? 0, Player(report, 1), Player(report, 2)) { _gameType = PCChessBookType.YYS };
+            RecordOpener.Inst.Open(book, ChessReportType.AiCoach);
         });
     }
 

@@ -52,8 +52,9 @@ public sealed class AiCoachReportView(FetchGameCoachReportResponse report, Actio
         root.OnClick("ShareButton", ShareLink);
         root.OnClick("ScreenShotButton", () => ShareView.ShowView(
             new(ShareViewSourceType.ScreenShot), target => ShareManager.ShareWithPhoto(target, "shareByAiReport", root.Child<Control>("card")).Forget()));
-        AiCoachController.WhenBought(this, () => AiCoachController.Convert(
-            this, (long)GameSvrMgr.Inst.Chess_id, () => NewAlert.Confirm(StrUtil.GetStr("分析成功，是否前往棋谱查看"), OpenRecord)));
+        AiCoachController.WhenBought(this, () => AiCoachConversion.Start(
+            this, (long)GameSvrMgr.Inst.Chess_id, StrUtil.GetStr("分析超时，请前往棋谱查看"),
+            () => NewAlert.Confirm(StrUtil.GetStr("分析成功，是否前往棋谱查看"), OpenRecord)));
     }
 
     static void OpenRecord() => QivGameEndController.Inst?.GetChessRecord().Forget();

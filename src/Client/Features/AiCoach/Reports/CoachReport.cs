@@ -18,6 +18,12 @@ public static class CoachReport
         return [.. numbered.Concat(others).Where(entry => entry.winrate is not null)];
     }
 
+    public static PerformLevelItemData PerformLevel(AICoachReportFaHui row) => new(
+        Grade(row.fa_hui_tag), row.black_hand ?? 0, NormalizeAiCoachPerformRate(row.black_rate), row.white_hand ?? 0, NormalizeAiCoachPerformRate(row.white_rate));
+
+    /// <summary>A share comes as a fraction or as a percentage.</summary>
+    public static float NormalizeAiCoachPerformRate(float? rate) => Math.Clamp((rate > 1 ? rate / 100 : rate) ?? 0, 0, 1);
+
     /// <summary>A grade is named by its number or by a word.</summary>
     public static int Grade(string? tag) => int.TryParse(tag, out var grade) && MoveGrade.All.Contains(grade) ? grade
         : MoveGrade.Best + Math.Max(0, Array.FindIndex(GradeWords, words => words.Any(word => tag?.Contains(word, StringComparison.OrdinalIgnoreCase) == true)));

@@ -13,6 +13,9 @@ public sealed class PCChessBookManager : SessionSingleton<PCChessBookManager>
 
     public List<PCChessBook> pcChessBookList { get; } = [];
 
+    /// <summary>The records of another player.</summary>
+    public List<PCChessBook> otherChessBookList { get; } = [];
+
     /// <summary>Avatar addresses by uid; the first one told stays.</summary>
     public Dictionary<long, string> UidHeaderUrlDic { get; } = [];
 
@@ -26,6 +29,10 @@ public sealed class PCChessBookManager : SessionSingleton<PCChessBookManager>
     }
 
     public PCChessBook? FindChessbookByid(long id) => pcChessBookList.Find(book => book._id == id);
+
+    public PCChessBook? FindOtherChessbookByid(long id) => otherChessBookList.Find(book => book._id == id);
+
+    public void Reset() => pcChessBookList.Clear();
 
     /// <summary>Gives a player's avatar to all of that player's records. A negative number stands for a picture of the player's own.</summary>
     public void AddHeaderUrl(long userid, int avatar, string avatarMd5)

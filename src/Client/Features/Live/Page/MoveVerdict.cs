@@ -21,7 +21,7 @@ public sealed record MoveVerdict(int Move, string Proposed, string Played, int? 
             : StrUtil.GetStr(played is null ? "实战（S）: —" : "实战（S）: 计算中");
 
         var gain = move > 0 ? after?.WinPercent(side) - before?.WinPercent(side) : null;
-        int? grade = gain <= MoveGrade.Surprise ? rates.GradeOfLoss(Math.Round(Math.Abs(gain.Value), 1)) : null;
+        int? grade = gain <= MoveGrade.Surprise ? rates.GetOrlenRate(Math.Round(Math.Abs(gain.Value), 1)) : null;
         if (before?.orlen_recommends is not [{ type: SetPieceType.SPT_NORMAL } best, ..] line)
             return new(move, proposedText, playedText, grade, []);
         var proposal = CandidateMarks.Mark(best, (int)best.side, line, "R");

@@ -34,7 +34,10 @@ public sealed partial class GoNotationController
 
     void UpdateUIDisplay()
     {
-        view.InitThisCombactInfo(RecordHeader.Of(GetOriginRoom.gameInfo, AppData.Inst.chessGameType, AppData.Inst.Chess_Recoder_Result));
+        var (game, kind) = (GetOriginRoom.gameInfo, AppData.Inst.chessGameType);
+        view.InitThisCombactInfo(Review.Coach?.Report?.summary is { winner: not null } summary
+            ? RecordHeader.FormatAiCoachReportResult(game, kind, summary)
+            : RecordHeader.Of(game, kind, AppData.Inst.Chess_Recoder_Result));
         view.SetShareButton(!AppData.Inst.ThisVersionInReview);
         InitUserInfoDetial(StoneColor.SC_BLACK);
         InitUserInfoDetial(StoneColor.SC_WHITE);
@@ -48,7 +51,8 @@ public sealed partial class GoNotationController
         var grade = AppData.Inst.chessGameType == RecordHeader.HandRecorded ? ""
             : IsFlyCutter ? user.FLY_OCCUPATION_UI_DISPLAY
             : user.GRADE_UI_DISPLAY;
-        var block = new PlayerBlock(user.nickName, grade, user.avatar_url, IsFlyCutter ? "" : user.OCCUPATION_UI_DISPLAY, 0, 0, 0);
+        var block = ApplyAiCoachReportUserInfo(
+            side, new PlayerBlock(user.nickName, grade, user.avatar_url, IsFlyCutter ? "" : user.OCCUPATION_UI_DISPLAY, 0, 0, 0));
         // The plain interface style shows no badges, and the pictures of professionals only.
         var isPlain = AppData.Inst.CurrentUIStyle == AppUIStyleType.IosPreview;
         var isFaceless = isPlain && user.dan < FirstProfessionalGrade;
@@ -66,6 +70,20 @@ public sealed partial class GoNotationController
                 MemberType = profile.member_type,
                 MemberExpireTime = profile.member_end_date,
             });
+    }
+
+    /// <summary>What the coach's report says of a player holds over what the list knew.</summary>
+    PlayerBlock ApplyAiCoachReportUserInfo(StoneColor side, PlayerBlock known)
+    {
+        if (Review.Coach?.Report?.qili.FindLast(user => user.color == (int)side) is not { } player)
+            return known;
+        var name = UserInfoHelp.GetUserShowName(player.country ?? 0, player.nickname ?? "", player.globalname ?? "");
+        return known with
+        {
+            Name = name.Length > 0 ? name : known.Name,
+            Grade = player.grade is { } grade && !IsFlyCutter ? UIHelper.GetGradeString(grade) : known.Grade,
+            Country = player.country ?? known.Country,
+        };
     }
 
     void DrawTakens()

@@ -48,6 +48,8 @@ public sealed partial class GoNotationController
         {
             Try.ChangeTryStatus(Play.TryStatus.TS_LIVE);
             view.OpenReview();
+            if (Review.Coach?.Report is not null)
+                UpdateUIDisplay();
         };
     }
 
@@ -55,6 +57,7 @@ public sealed partial class GoNotationController
     {
         var showsReview = Review.Mode != ReviewMode.None && !Try.isTry;
         view.ShowReviewMode(Review, isAiStudy: IsStudyPage && Try.isTry, IsJieshuo);
+        view.ShowRenewalTip(Review.Coach?.RenewalTip ?? "");
         if (IsStudyPage)
             view.Ai.Draw(withMarks: !showsReview && !view.Trend.IsTrend);
         if (!showsReview)

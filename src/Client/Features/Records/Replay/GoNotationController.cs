@@ -92,7 +92,10 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
         Try.Changed += view.Trend.CloseTrend;
         Try.Changed += RefreshBoard;
         view.Trend.Changed += RefreshBoard;
+        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD, OnClickPoint);
         this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, OnClickPoint);
+        this.Listen(eEventType.GRANDSTAND_FGUI_SHIXIA_BOARD, _ => OnShiXiaBranch());
+        this.Listen(eEventType.GRANDSTAND_CREATE_NEW_LIVE_GAME, _ => RefreshBoard());
         this.Listen(eEventType.GRANDSTAND_FGUI_ON_CLICK_REFER_BRANCH_ITEM, data => Try.OpenRefbranch((ChatInfo)data[0]));
         this.Listen(eEventType.GRANDSTAND_FGUI_REFRESH_ALL_UI_STATUS, _ => ResetAllStatus());
         this.Listen(eEventType.GRANDSTAND_FGUI_REFRESH_UI, _ => UpdateUIDisplay());
@@ -131,6 +134,12 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
             NewAlert.ShowAlert("棋谱读取失败", AlertType.Ok);
         }
         GetOriginRoom.SetChessbookData(game, record);
+    }
+
+    void OnShiXiaBranch()
+    {
+        if (!Try.isTry)
+            Try.OnClickTry();
     }
 
     void OnClickPoint(object[] data)

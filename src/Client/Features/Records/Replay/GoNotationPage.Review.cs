@@ -68,6 +68,13 @@ public sealed partial class GoNotationPage
         Root.Child<StackPanel>("Recommend").IsVisible = false;
     }
 
+    /// <summary>The coach's reminder takes the place of the rule below the title; an empty one gives it back.</summary>
+    public void ShowRenewalTip(string markup)
+    {
+        var tip = Root.Child<RichText>("renewalAiCoachText");
+        (tip.Markup, tip.IsVisible) = (markup, markup.Length > 0);
+    }
+
     /// <summary>A review opens with its curves, or with the part of it that was locked.</summary>
     public void OpenReview() => FunctionZone = FunctionZone switch
     {
@@ -126,6 +133,7 @@ public sealed partial class GoNotationPage
         root.OnClick("RZTJButton", Controller.OnClickRecommend);
         foreach (var name in Tabs.Values.Distinct())
             root.OnClick(name, () => FunctionZone = offered.Find(zone => Tabs[zone] == name));
+        root.Child<RichText>("renewalAiCoachText").LinkTapped += _ => AiCoach.AiCoachController.ShowMembership();
         zones.OnClick("UnlockCoach", () => Controller.Review.Coach?.OnClickOpenAiCoach());
 
         cureLine = zones.Child<CureLine>("CureLine");

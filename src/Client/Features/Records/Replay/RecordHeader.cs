@@ -56,6 +56,15 @@ public sealed record RecordHeader(string Title, string Name, string Rule, string
             points);
     }
 
+    /// <summary>The header by the coach's report; what that leaves out comes from the record.</summary>
+    public static RecordHeader FormatAiCoachReportResult(Game game, int gameType, proto.ai_coach_svr.CoachReportSummary summary)
+    {
+        var reported = game.Clone();
+        reported.SetResult((StoneColor)(summary.winner ?? 0), summary.point ?? 0, summary.reason ?? 0);
+        (reported.rule.handicap, reported.rule.komi) = (summary.handicap ?? game.rule.handicap, summary.komi ?? game.rule.komi);
+        return Of(reported, summary.gametype ?? gameType, summary.point ?? 0);
+    }
+
     static (string Winner, string Points) Result(Game game, int result)
     {
         if (game.winner is not (StoneColor.SC_BLACK or StoneColor.SC_WHITE))

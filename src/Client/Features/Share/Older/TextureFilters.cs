@@ -8,6 +8,9 @@ public static class TextureFilters
 {
     const int FogReach = 19;
 
+    /// <summary>Between two colours, and beyond them for a share below 0 or above 1.</summary>
+    public static Vector4 ColorLerpUnclamped(Vector4 from, Vector4 to, float share) => Vector4.Lerp(from, to, share);
+
     public static SKBitmap SetSepia(SKBitmap source) => Paint(source, (x, y) =>
     {
         var color = At(source, x, y);

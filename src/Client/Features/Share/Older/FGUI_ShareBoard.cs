@@ -7,11 +7,20 @@ public sealed class FGUI_ShareBoard(Canvas ShareBoardRootHandle) : Component
 {
     const double Place = 600;
 
+    Control? piece;
+
+    /// <summary>Takes the stone away again.</summary>
+    public void DelayShowStonePiece()
+    {
+        if (piece is not null)
+            ShareBoardRootHandle.Children.Remove(piece);
+    }
+
     protected override void OnCreated() => this.Listen(eEventType.FGUI_SHAREBOARD_INIT_START, _ => DrawPiece());
 
     void DrawPiece()
     {
-        var piece = Template.Load("ui://tk07ndfu8wuh2u");
+        piece = Template.Load("ui://tk07ndfu8wuh2u");
         piece.Name = "piece00";
         Canvas.SetLeft(piece, Place);
         Canvas.SetTop(piece, Place);

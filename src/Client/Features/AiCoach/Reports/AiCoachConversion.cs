@@ -1,0 +1,51 @@
+using proto.ai_coach_svr;
+
+namespace Mochuan.Client.Features.AiCoach;
+
+/// <summary>Has the coach analyse a finished game, and waits for that. Its object ends with the wait.</summary>
+public sealed class AiCoachConversion(long chessId, string outTimeTips, Action finished) : Component
+{
+    const int SecondsToWait = 15;
+
+    /// <param name="outTimeTips">Says where the analysis will be found if it takes too long.</param>
+    public static void Start(Component owner, long chessId, string outTimeTips, Action finished)
+    {
+        if (chessId > 0)
+            new SceneObject(nameof(AiCoachConversion), owner.Object).Add(new AiCoachConversion(chessId, outTimeTips, finished));
+        else
+            Tips.Show(StrUtil.GetStr("棋谱ID无效，无法开始分析"));
+    }
+
+    protected override async void OnCreated()
+    {
+        var reply = await AiCoachService.ConvertToAiCoachAnalyzeRequest(this, chessId);
+        if (reply is { result: 0 })
+            StartConvertFinishWait();
+        else
+            Fail(StrUtil.GetStr("请求异常，错误码：{0}", reply?.result ?? -1));
+    }
+
+    void StartConvertFinishWait()
+    {
+        var coach = AiCoachController.Inst;
+        coach.ActionOnConvertFinishNotify += OnConvertFinishNotify;
+        WhenDestroyed(() => coach.ActionOnConvertFinishNotify -= OnConvertFinishNotify);
+        WhenDestroyed(WaitView.Show(new(SecondsToWait, StrUtil.GetStr("分析中"), IsRetry: true)).Close);
+        Delay(SecondsToWait, () => Fail(outTimeTips));
+        AiCoachService.ConvertFinishNotifyRequest(chessId);
+    }
+
+    void OnConvertFinishNotify(ConvertFinishNotify notice)
+    {
+        if ((notice.chess_id ?? chessId) != chessId)
+            return;
+        Object.Destroy();
+        finished();
+    }
+
+    void Fail(string why)
+    {
+        Object.Destroy();
+        Tips.Show(why);
+    }
+}
