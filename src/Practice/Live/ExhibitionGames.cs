@@ -3,8 +3,8 @@ namespace Mochuan.Practice.Live;
 /// <summary>Plays the recorded games of the house players over and over on a few boards, so that there is always something to watch.</summary>
 public sealed class ExhibitionGames(PracticeContext practice)
 {
-    /// <summary>The last board has the fly-cutter games.</summary>
-    const int Boards = 9, FlyCutterBoard = Boards - 1;
+    /// <summary>The last two boards have the fly-cutter games, so that one of them always takes stakes.</summary>
+    const int PlainBoards = 8, FlyCutterBoards = 2, Boards = PlainBoards + FlyCutterBoards;
 
     const double SecondsForResult = 60;
 
@@ -21,15 +21,15 @@ public sealed class ExhibitionGames(PracticeContext practice)
 
     static double Length(PlayedGame game) => game.MoveCount * ReplayBroadcast.SecondsPerMove + SecondsForResult;
 
-    PlayedGame[] Program(int board) => (board == FlyCutterBoard ? flyCutterProgram : program).Value;
+    PlayedGame[] Program(int board) => (board >= PlainBoards ? flyCutterProgram : program).Value;
 
-    /// <summary>The other boards run through the same program, each at another place of it.</summary>
+    /// <summary>Boards of a kind run through the same program, each at another place of it.</summary>
     (int Index, DateTimeOffset Begins) Current(int board, DateTimeOffset now)
     {
         // In whole seconds: a game is known by its beginning, whenever that is asked for.
         var gone = Math.Floor((now - DateTimeOffset.UnixEpoch).TotalSeconds);
         var seconds = Program(board).Sum(Length);
-        var inside = (gone + Math.Floor(seconds * board / FlyCutterBoard)) % seconds;
+        var inside = (gone + Math.Floor(seconds * board / (board < PlainBoards ? PlainBoards : FlyCutterBoards))) % seconds;
         var index = 0;
         for (; inside >= Length(Program(board)[index]); index++)
             inside -= Length(Program(board)[index]);

@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Guess;
 using proto.broadcast;
 using proto.broadcast_svr_mgr;
 using PlayingType = proto.game.PlayingType;
@@ -63,19 +64,21 @@ sealed class LiveListServer(PracticeContext practice)
         return new() { result = 0, room_key = request.room_key, server_info = { RoomServer }, room_brief_info = description };
     }
 
-    /// <summary>Support is open early in a game, so the youngest one is chosen.</summary>
+    /// <summary>Support is open early in a game, so the youngest one is chosen. Fly-cutter games count for every task.</summary>
     GetFinishTaskRoomResponse ForTask(Session from, GetFinishTaskRoomRequest request)
     {
         var wantsFlyCutter = request.finish_task_type == (int)FinishTaskType.FinishTaskTypeFlyCutterSupport;
         var room = House().Concat<Broadcast>(rooms.Games).Where(each => each.Supportable is not null).Select(Row)
-            .OrderBy(row => row.room_info.move_num)
-            .FirstOrDefault(row => row.room_info.result is null && IsFlyCutter(row.room_info.rule) == wantsFlyCutter);
+            .Where(row => GuessData.TakesStakes(row.room_info) && (!wantsFlyCutter || IsFlyCutter(row.room_info.rule)))
+            .OrderBy(row => IsFlyCutter(row.room_info.rule)).ThenBy(row => row.room_info.move_num).FirstOrDefault();
         return new() { result = room is null ? LiveRoomServer.NoSuchRoom : 0, broadcast_room_info = room };
     }
 
     static bool IsFlyCutter(GameRule rule) => rule.additional_rule == (int)proto.game.ENAdditionalRuleType.EN_ADDI_FLY_CUTTER;
 
-    List<ReplayBroadcast> House() => [.. rooms.House.OrderBy(room => room.Commentator is null).ThenBy(room => room.IsOver)];
+    /// <summary>After the commented game come those that still take stakes.</summary>
+    List<ReplayBroadcast> House() =>
+        [.. rooms.House.OrderBy(room => room.Commentator is null).ThenBy(room => room.IsOver).ThenBy(room => !GuessData.TakesStakes(Describe(room)))];
 
     List<PlayedGame> Finished() => practice.PlayedGames.Latest(FinishedGames);
 

@@ -41,6 +41,15 @@ public sealed class SupportRulesTests : IDisposable
         Assert.Equal(stage, GuessData.Inst.TransferRoundToSupportStage(moves));
     }
 
+    [Fact]
+    public void Tips_of_the_older_art_take_the_servers_stages_and_fixed_ones_for_the_rest()
+    {
+        GuessData.Inst.ReNew(GuessData.OwnGame, new(), null, new() { sections = { new SupportSection { start_hand = 1, end_hand = 30 } } });
+        Assert.Equal(
+            ["-208|210|23|区间1|-180|266|95|区间1(1-30手)", "-2|250|0|区间2|0|250|0|区间2\r\n(51-100手)", "182|250|-16|区间3|182|250|-16|区间3(101-150手)"],
+            StageTips.GetTipInfos());
+    }
+
     [Theory]
     //          wanted     coins     stake     fee
     [InlineData(0, 5000, 0, 2000)]

@@ -1,13 +1,18 @@
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
+using Avalonia.VisualTree;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Net;
+using Mochuan.Client.Ui;
 using Mochuan.Practice;
 using Mochuan.Practice.Game;
+using Mochuan.Practice.Guess;
+using Mochuan.Practice.Live;
 using Mochuan.Practice.Money;
+using Mochuan.Practice.Tasks;
 using Mochuan.Tests.Practice;
 using proto.game;
 using support;
@@ -47,15 +52,22 @@ public sealed class SupportScreenTests : ClientTests
         watcher.Click("Stage1");
         var promised = Stake(watcher, "RightSupport", thousands: 2);
         Assert.Equal(coins - 3200, Wallet.Balance(uid, Asset.Coins));
+        Assert.Equal([2, 3000, 3000], new[] { Deed.Stake, Deed.StakedCoins, Deed.FlyCutterStakedCoins }.Select(deed => Server.Context.Deeds.Today(uid, deed)));
 
         watcher.Click("myguess");
         watcher.Until(() => watcher.Shows("区间1 · ") && watcher.Shows("区间2 · "));
+        Assert.True(watcher.In(() => GuessData.Inst.CurBrocastBetGameKey is { svr_type: { } type, svr_id: { } server, room_id: { } room }
+            && MyGuessListDataManager.Inst.GetSupportBlackInRoom(type, server, room, out var backsBlack) && backsBlack));
         watcher.Press(PhysicalKey.Escape);
         Resign(white);
         watcher.Until(() => watcher.Shows("本次支持排名"));
         var paid = Wallet.Balance(uid, Asset.Coins) - (coins - 3200);
         Assert.Equal(promised, watcher.In(() => GuessData.getwan(paid)));
         AssertThatOnlyFeesAreKept();
+
+        watcher.Click("confirmBtn");
+        watcher.Click("myguess");
+        watcher.Until(() => watcher.Shows($"赢得{promised}") && watcher.Shows("未猜中"));
     }
 
     [AvaloniaFact]
@@ -108,6 +120,38 @@ public sealed class SupportScreenTests : ClientTests
         AssertThatOnlyFeesAreKept();
 
         long OpenStakes() => Server.Context.Database.Number($"SELECT COUNT(*) FROM open_stakes");
+    }
+
+    [AvaloniaFact]
+    public void The_home_list_leads_to_a_game_that_takes_stakes()
+    {
+        var watcher = SignIn("青山");
+        watcher.Until(() => watcher.Shows("可支持"));
+        watcher.Click(watcher.FindAll<IconText>("takesStakes").First(mark => mark.IsEffectivelyVisible).FindAncestorOfType<Button>()!);
+        watcher.Until(() => watcher.Screen == SceneType.GrandstandScene);
+        watcher.Click("LiveGuess");
+        watcher.Until(() => watcher.Shows("剩余2次"));
+    }
+
+    [Fact]
+    public void At_every_second_a_house_game_takes_stakes()
+    {
+        var open = (SupportTerms.FlyCutterStages[^1] + 1) * ReplayBroadcast.SecondsPerMove;
+        using var scope = Server.World.Enter();
+        Assert.All(Enumerable.Range(0, 3600).Select(second => Server.Context.Now.AddSeconds(second)), now =>
+            Assert.Contains(Server.Context.Exhibitions.At(now), shown => shown.Game.AdditionalRule != 0 && (now - shown.Begins).TotalSeconds < open));
+    }
+
+    [AvaloniaFact]
+    public void A_stake_on_an_earlier_game_of_the_room_is_refused()
+    {
+        var watcher = OpenPanel(field: 106, moves: 4);
+        watcher.In(() => LiveInfo.Game.game_no--);
+        watcher.Click("LeftSupport");
+        watcher.Click(watcher.FindAll<Button>("chip").First());
+        watcher.Click("Btn_Comfirm");
+        watcher.Until(() => watcher.Shows("对局已结束"));
+        Assert.Equal(10_000, Wallet.Balance(watcher.In(() => UserInfoData.Inst.Self.uid), Asset.Coins));
     }
 
     [AvaloniaFact]
@@ -222,11 +266,10 @@ public sealed class SupportScreenTests : ClientTests
         return NetMessage.DecodeProto<BetResponse>(reply.data)!.result;
     }
 
-    /// <summary>Each payout is rounded to a coin.</summary>
     void AssertThatOnlyFeesAreKept()
     {
         long Sum(string reason) => Server.Context.Database.Number($"SELECT SUM(amount) FROM ledger WHERE asset = 'coins' AND reason = {reason}");
-        Assert.InRange(Sum("支持") + Sum("支持获胜"), -10, 10);
+        Assert.Equal(0, Sum("支持") + Sum("支持获胜"));
         Assert.True(Sum("支持服务费") <= -200);
     }
 }

@@ -80,6 +80,26 @@ public sealed class VoteScreenTests : ClientTests
         client.Until(() => Room.Book.VotesOf(uid) is [{ choice: 3, ticket: 3 }]);
     }
 
+    [AvaloniaFact]
+    public void A_user_without_coins_plays_free_and_hears_of_a_vote_that_is_lost()
+    {
+        Enter();
+        client.In(() => client.World.Preferences.SetInt(VoteTaps.FeeAccepted, 1));
+        Server.Context.Wallet.TryTake(uid, Asset.Coins, Coins, "test");
+        client.Until(() => client.In(() => UserInfoData.Inst.Self.qivMoney) == 0);
+        Tap(Room.Question.RightChoice, stake: 1, times: 1);
+        client.Click("cancle");
+        SkipToAnswer(votes: 1);
+        Assert.Equal((0, VoteTerms.CoinsATicket), (Coins, Room.Book.BoxOf(uid).Coins));
+
+        SkipToRound(2);
+        Server.Context.Gateway.Faults.Loses = (server, _) => server == 20073;
+        Tap(choice: 1, stake: 1, times: 1);
+        client.Click("cancle");
+        Clock.Jump(5);
+        client.Until(() => client.Shows("请求超时"));
+    }
+
     /// <summary>By the way that the season's task leads.</summary>
     void Enter()
     {

@@ -44,7 +44,14 @@ static class SupportSamples
         {
             var view = new MyGuessView();
             AppUIManager.Inst.OpenFGUIByWindow(view);
-            view.Show([new("沈砚秋", "朴志安", true, 12_000, 1, 2), new(Names[2], Names[1], false, 1000, 0, 1)]);
+            GuessDetailData running = new("沈砚秋", "朴志安", true, 12_000, 1, 2);
+            view.Show(
+            [
+                running,
+                new(Names[2], Names[1], false, 1000, 0, 1) { result = GuessDetailData.ResultType.WhiteWin, winAmount = 2170 },
+                running with { result = GuessDetailData.ResultType.WhiteWin, winAmount = -12_000 },
+                running with { result = GuessDetailData.ResultType.Tie, winAmount = 12_000 },
+            ]);
         },
         ["support-award"] = () => AppUIManager.Inst.OpenFGUIByWindow(new GuessAwardView(21_700, 10_000, 3)),
         ["support-award-elsewhere"] = () =>

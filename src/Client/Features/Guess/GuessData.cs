@@ -15,14 +15,15 @@ public sealed class GuessData : SessionSingleton<GuessData>
     public const int OutOfStage = -1, MostStages = 3;
 
     /// <summary>The stages of games without knives.</summary>
-    static readonly SupportSection[] fixedSections =
+    public static readonly SupportSection[] FixedSections =
     [
         new() { stage = 0, start_hand = 0, end_hand = 50 },
         new() { stage = 1, start_hand = 51, end_hand = 100 },
         new() { stage = 2, start_hand = 101, end_hand = 150 },
     ];
 
-    SupportSection[] sections = [];
+    /// <summary>The stages of a fly-cutter game.</summary>
+    public SupportSection[] ServerSections { get; private set; } = [];
 
     public int guesstype { get; private set; } = WatchedGame;
 
@@ -41,6 +42,9 @@ public sealed class GuessData : SessionSingleton<GuessData>
     /// <summary>The fees of the transit server, which bounties pay.</summary>
     public IReadOnlyList<BetFeeRangePara> ServerMoneys { get; set; } = [];
 
+    /// <summary>The transit server's limits on stakes in matches.</summary>
+    public IReadOnlyList<MatchBetConstraint> MatchBetConstraint { get; set; } = [];
+
     public Game Game => Room.gameInfo;
 
     public int NumOfHand => Room.GetChessData().setPiece.mainBranch.size;
@@ -53,7 +57,7 @@ public sealed class GuessData : SessionSingleton<GuessData>
     /// <summary>Only some games between certified players have more than one fixed stage.</summary>
     public bool IsOneRange => Game.blackPlayer.occupation == 0 || Game.whitePlayer.occupation == 0 || (int)Game.rule.gameType == 2;
 
-    public IReadOnlyList<SupportSection> Sections => !IsLeagcySupport ? sections : IsOneRange ? fixedSections[..1] : fixedSections;
+    public IReadOnlyList<SupportSection> Sections => !IsLeagcySupport ? ServerSections : IsOneRange ? FixedSections[..1] : FixedSections;
 
     public int CurrentStage => TransferRoundToSupportStage(NumOfHand);
 
@@ -84,6 +88,13 @@ public sealed class GuessData : SessionSingleton<GuessData>
     /// <summary>A share in percent; half of nothing.</summary>
     public static double Percent(long num, long total) => total == 0 ? 50 : 100.0 * num / total;
 
+    /// <summary>Cuts odds to two decimals.</summary>
+    public static double ChangeTwo(double odds) => (int)(odds * 100) / 100.0;
+
+    /// <summary>Whether a listed game still takes stakes. A list does not name the stages, so the first fixed one stands for them.</summary>
+    public static bool TakesStakes(proto.broadcast.RoomBriefInfo room) =>
+        room is { room_show_config.betting_room: true, result: null } && room.move_num <= FixedSections[0].end_hand;
+
     public static BetGameKey Key(int? serverType, int? serverId, int? room, long? created, int? gameNo) => new()
     {
         svr_type = serverType ?? 0,
@@ -100,7 +111,7 @@ public sealed class GuessData : SessionSingleton<GuessData>
         if (config is not null)
         {
             allow_support = config.allow_support == true;
-            sections = [.. config.sections];
+            ServerSections = [.. config.sections];
             single_max_money = config.support_limit is { } limit ? limit.single_max_money ?? 0 : single_max_money;
         }
         Msgs.Inst.Fire(eEventType.GUESS_RESTART);

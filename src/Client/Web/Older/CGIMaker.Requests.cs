@@ -144,12 +144,13 @@ public static partial class CGIMaker
             ["bx_cgi_body"] = ActivityJsonMake(),
         }));
 
-    /// <summary>The reply's text comes on the bus, empty when the request failed.</summary>
-    public static async Task WWWMyBetHistoryRequest(string uid, int pageNumber)
+    /// <summary>Gives the reply's text, which also comes on the bus; empty when the request failed.</summary>
+    public static async Task<string> WWWMyBetHistoryRequest(string uid, int pageNumber)
     {
         // The signature stands in the path, which the usual request would log.
         var reply = await WebClient.Inst.Send(HttpMethod.Get, BetHistoryAddress(uid, pageNumber), null, shown: "The bet history");
         Msgs.Inst.Send(VSDKMessageEvnet.OnCGIRequestBetHistory, reply.Text);
+        return reply.Text;
     }
 
     static string BetHistoryAddress(string uid, int pageNumber)

@@ -56,6 +56,9 @@ public sealed partial class GameRoom
     /// <summary>Nobody came to play, or the game is long over.</summary>
     public bool IsDeserted => !IsRunning && idleSeconds > (IsStarted ? SecondsAfterTheGame : SecondsToGetReady);
 
+    /// <summary>Counts the games of this room, from 1.</summary>
+    public int GameNumber => gameNumber;
+
     /// <summary>The game is over: its result is to be entered in the players' accounts.</summary>
     public event Action<GameRoom>? Ended;
 

@@ -135,7 +135,10 @@ public sealed class LuckyBoxServer(PracticeContext practice)
                 new LuckyBoxBigAward { uid = user.uid, nickname = user.nickname, englishname = user.englishname, award_money = pool * share / 100 }),
         ];
         var rest = pool - lastWinners.Sum(winner => winner.award_money!.Value);
-        lastAwards = ranking.ToDictionary(user => user.uid!.Value, user => Pay(user.uid!.Value, rest * user.box_num!.Value / lots.Length));
+        var shares = ranking.ToDictionary(user => user.uid!.Value, user => rest * user.box_num!.Value / lots.Length);
+        // What the division leaves over goes to the leader.
+        shares[ranking[0].uid!.Value] += rest - shares.Values.Sum();
+        lastAwards = shares.ToDictionary(share => share.Key, share => Pay(share.Key, share.Value));
         foreach (var (uid, award) in lastAwards)
         {
             var notice = new LuckyBoxAwardNotify { my_award = award };

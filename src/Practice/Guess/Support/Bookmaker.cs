@@ -12,6 +12,7 @@ sealed class Bookmaker(PracticeContext practice)
     const double SecondsKeptAfterTheEnd = 120;
 
     readonly List<SupportPool> pools = [];
+    readonly StakeHistory history = new(practice);
     long lastPool;
 
     public event Action<SupportPool, TakenStake>? Staked;
@@ -66,10 +67,10 @@ sealed class Bookmaker(PracticeContext practice)
         var taken = new TakenStake(uid, stage, pool.SideOf(player), stake, SupportTerms.Fee(stake.Coins), practice.Now);
         if (Check(pool, taken) is { } refusal)
             return refusal;
-        if (!practice.Wallet.TryApply("支持", taken.Cost(-1) with { Amount = -stake.Coins - stake.ItemCount }))
+        if (!practice.Wallet.TryApply("支持", taken.Charge))
             return card is null ? StakeRefusal.TooFewCoins : StakeRefusal.TooFewCards;
         practice.Wallet.TryTake(uid, Asset.Coins, taken.Fee, "支持服务费");
-        var cost = taken.Cost(1);
+        var cost = taken.Refund;
         practice.Database.Run($"INSERT INTO open_stakes VALUES ({pool.Id}, {uid}, {cost.Asset.Name}, {cost.Amount})");
         CountDeeds(pool, taken);
         pool.Stakes.Add(taken);
@@ -165,15 +166,16 @@ sealed class Bookmaker(PracticeContext practice)
         pool.IsSettled = true;
         practice.Database.Run($"DELETE FROM open_stakes WHERE pool = {pool.Id}");
         practice.After(SecondsKeptAfterTheEnd, () => pools.Remove(pool));
-        if (pool.Game.Match.Outcome is not { Winner: StoneColor.SC_BLACK or StoneColor.SC_WHITE } outcome)
+        history.Add(pool);
+        if (pool.Winner is not (StoneColor.SC_BLACK or StoneColor.SC_WHITE))
         {
-            practice.Wallet.TryApply("支持退还", [.. pool.Stakes.Select(taken => taken.Cost(1))]);
+            practice.Wallet.TryApply("支持退还", [.. pool.Stakes.Select(taken => taken.Refund)]);
             foreach (var uid in pool.Stakes.Select(taken => taken.Uid).Distinct())
                 practice.Gateway.Find(uid)?.Toast("对局已结束,无效支持的墨币已返还");
             return;
         }
         var payouts = pool.Stakes.GroupBy(taken => taken.Uid, (uid, own) =>
-            new Payout(uid, own.Sum(taken => taken.Stake.Worth), own.Where(taken => taken.Side == outcome.Winner).Sum(pool.Return)));
+            new Payout(uid, own.Sum(taken => taken.Stake.Worth), own.Where(taken => taken.Side == pool.Winner).Sum(pool.Return)));
         foreach (var (place, payout) in payouts.OrderByDescending(each => each.Won).Index())
         {
             practice.Wallet.Give(payout.Uid, Asset.Coins, payout.Won, "支持获胜");

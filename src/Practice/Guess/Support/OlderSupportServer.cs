@@ -52,9 +52,10 @@ sealed class OlderSupportServer(PracticeContext practice, Bookmaker book)
 
     BetResponse Stake(Session from, MobileBetRequest request)
     {
-        var refusal = PoolOf(from, request.room_no) is { } pool
-            ? book.Take(pool, from.Uid, request.stage ?? 0, request.bet_uid, request.amount, request.item_id, request.item_count)
-            : StakeRefusal.NoSuchGame;
+        var refusal = PoolOf(from, request.room_no) is not { } pool ? StakeRefusal.NoSuchGame
+            // The players may have gone on with another game in the same room.
+            : pool.Game.Room is GameBroadcast played && played.Room.GameNumber != request.game_no ? StakeRefusal.GameOver
+            : book.Take(pool, from.Uid, request.stage ?? 0, request.bet_uid, request.amount, request.item_id, request.item_count);
         return new() { error_code = refusal?.OfTransit ?? 0, uid = from.Uid, room_no = request.room_no };
     }
 
@@ -125,7 +126,7 @@ sealed class OlderSupportServer(PracticeContext practice, Bookmaker book)
             black_name = Name(open.Pool.Player(StoneColor.SC_BLACK), uid),
             white_name = Name(open.Pool.Player(StoneColor.SC_WHITE), uid),
             stage = open.Taken.Stage,
-            result = GuessDetailData.GameNotOver,
+            result = (int)GuessDetailData.ResultType.GameNotOver,
             bet_black = open.Taken.Side == StoneColor.SC_BLACK,
             bet_amount = open.Taken.Stake.Worth,
             client_type = ComputerClient,
@@ -158,7 +159,7 @@ sealed class OlderSupportServer(PracticeContext practice, Bookmaker book)
             uid = payout.Uid,
             room_no = pool.Game.Room.Key.room_id,
             server_id = pool.Game.Room.Key.server_id,
-            result = (int)pool.Game.Match.Outcome!.Winner,
+            result = (int)pool.Winner,
             my_total_bet = payout.Staked,
             my_win_amount = payout.Won,
             my_site = payout.Rank,

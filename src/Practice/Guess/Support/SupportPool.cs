@@ -34,6 +34,9 @@ sealed class SupportPool(long id, SupportableGame game)
 
     public bool IsSettled { get; set; }
 
+    /// <summary>None while the game runs, and for a draw or a void game.</summary>
+    public StoneColor Winner => game.Match.Outcome?.Winner ?? StoneColor.SC_NONE;
+
     /// <summary>Null where only moves end a stage.</summary>
     public int? SecondsLeft => game.Field == SupportTerms.SevenGameField ? Math.Max(0, SupportTerms.SecondsOfAStage - Running.Seconds) : null;
 
@@ -58,8 +61,18 @@ sealed class SupportPool(long id, SupportableGame game)
     ];
 
     /// <summary>What a stake brings if its side wins.</summary>
-    public long Return(TakenStake taken) => taken.Stake.Item?.Return(taken.Stake.ItemCount, Odds(taken.Stage, taken.Side))
-        ?? StakeDraft.Share(taken.Stake.Coins, Coins(taken.Stage, taken.Side), Coins(taken.Stage));
+    /// <remarks>Shares are rounded. The side's first stake, which is the house's, takes what is left, so that exactly the stage's coins are paid.</remarks>
+    public long Return(TakenStake taken)
+    {
+        var (stage, side) = (taken.Stage, taken.Side);
+        // The older panel reckons cards with the odds that it shows.
+        if (taken.Stake.Item is { } card)
+            return card.Return(taken.Stake.ItemCount, IsFlyCutter ? Odds(stage, side) : GuessData.ChangeTwo(Odds(stage, side)));
+        var sharing = On(stage, side).Where(each => each.Stake.Item is null).ToList();
+        return ReferenceEquals(taken, sharing[0]) ? Coins(stage) - sharing.Skip(1).Sum(Share) : Share(taken);
+
+        long Share(TakenStake each) => StakeDraft.Share(each.Stake.Coins, Coins(stage, side), Coins(stage));
+    }
 
     IEnumerable<TakenStake> On(int stage, StoneColor side) => Stakes.Where(each => each.Stage == stage && each.Side == side);
 }

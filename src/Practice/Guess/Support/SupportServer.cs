@@ -219,7 +219,7 @@ sealed class SupportServer(PracticeContext practice, Bookmaker book)
         {
             uid = payout.Uid,
             valid_support_game = true,
-            winner_uid = pool.Player(pool.Game.Match.Outcome!.Winner),
+            winner_uid = pool.Player(pool.Winner),
             player_bet_sum = new() { my_bet_money = payout.Staked, my_gross_win_money = payout.Won, my_bet_rank = payout.Rank },
         };
         notice.bet_game_users.AddRange(Players(pool));

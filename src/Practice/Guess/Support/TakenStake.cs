@@ -5,9 +5,11 @@ namespace Mochuan.Practice.Guess;
 /// <summary>A stake that has been taken. Cards are paid by the house: they are no part of the stage's coins.</summary>
 sealed record TakenStake(long Uid, int Stage, StoneColor Side, StakeDraft Stake, long Fee, DateTimeOffset Time)
 {
-    /// <summary>What was taken from the wallet, or with the other sign what gives it back.</summary>
-    public WalletChange Cost(int sign) =>
-        Stake.Item is { } card ? new(Uid, AssetOf(card), sign * Stake.ItemCount) : new(Uid, Asset.Coins, sign * (Stake.Coins + Fee));
+    /// <summary>Takes the stake from the wallet. The fee is entered apart.</summary>
+    public WalletChange Charge => Stake.Item is { } card ? new(Uid, AssetOf(card), -Stake.ItemCount) : new(Uid, Asset.Coins, -Stake.Coins);
+
+    /// <summary>Gives stake and fee back. Cards have no fee.</summary>
+    public WalletChange Refund => Charge with { Amount = Fee - Charge.Amount };
 
     public static Asset AssetOf(DoubleCard card) => new($"double card {card.Id}");
 }

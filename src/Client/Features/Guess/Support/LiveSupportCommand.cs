@@ -38,6 +38,12 @@ public static class LiveSupportCommand
 
     static void SendMsgToSupportSvr<T>(BetGameClientMsgID id, T request) where T : class, IExtensible => ChannelMgr.Inst.SendQGWChannelMsg(
         (int)MIT_BET_GAME_MSG,
-        new BetGameMsg { bet_game_key = GuessData.Inst.CurBrocastBetGameKey, msg_id = (int)id, data = NetMessage.EncodeProto(request) },
+        new BetGameMsg
+        {
+            bet_game_key = GuessData.Inst.CurBrocastBetGameKey,
+            msg_id = (int)id,
+            data = NetMessage.EncodeProto(request),
+            session_id = QGWChannel.SlefAddClientSessionId(),
+        },
         Server);
 }

@@ -143,6 +143,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
         var kind = LiveRoomText.Kind(entry.room_info);
         row.Child<TextBlock>("kind").Text = kind;
         row.Child<Border>("kindTag").IsVisible = kind.Length > 0;
+        row.Child<IconText>("takesStakes").IsVisible = LiveRoomText.OffersSupport(entry.room_info);
         row.OnClick("Button", () => controller.EnterRoom(tab, entry));
     }
 

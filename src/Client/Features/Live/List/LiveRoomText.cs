@@ -31,6 +31,9 @@ static class LiveRoomText
         : room.room_show_config?.game_type is 1 or 2 ? StrUtil.GetStr("网棋对局")
         : "";
 
+    public static bool OffersSupport(RoomBriefInfo room) => AppData.Inst.CurrentUIStyle != AppUIStyleType.IosPreview
+        && AppData.Inst.IsThisRoomGuessingEnabled(room.room_key?.room_id ?? 0, Guess.GuessData.TakesStakes(room));
+
     /// <summary>The position is written row by row, always on a grid of 19 by 19.</summary>
     public static void DrawBoard(RezovEvBoard board, RoomBriefInfo room)
     {

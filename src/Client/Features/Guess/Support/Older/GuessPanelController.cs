@@ -9,7 +9,7 @@ namespace Mochuan.Client.Features.Guess;
 /// <remarks>A reply goes into the stage that it was asked for. Once another game has begun, nobody reads that any more.</remarks>
 public sealed class GuessPanelController : SessionSingleton<GuessPanelController>
 {
-    const int ComputerClient = 1, FeeParameter = 43;
+    const int ComputerClient = 1, FeeParameter = 43, MatchLimitParameter = 54;
 
     /// <summary>The limits of stakes on certain players.</summary>
     public List<SpecialSupportCfg> specialSupportCfgs { get; private set; } = [];
@@ -40,7 +40,7 @@ public sealed class GuessPanelController : SessionSingleton<GuessPanelController
 
         void Take(SupportSide side, long money, int people, double odds, List<FansInfo> fans)
         {
-            (side.Money, side.People, side.Multiple, side.RemainingNum) = (money, people, odds, reply.remainder_times ?? 0);
+            (side.Money, side.People, side.Multiple, side.RemainingNum) = (money, people, GuessData.ChangeTwo(odds), reply.remainder_times ?? 0);
             side.Supporters = fans.ConvertAll(fan =>
                 new GuessSupporter(fan.nickname, fan.betMoney, fan.client_type == ComputerClient, fan.uid == UserInfoData.Inst.Self.uid));
         }
@@ -73,8 +73,11 @@ public sealed class GuessPanelController : SessionSingleton<GuessPanelController
     {
         this.Listen<byte[]>(MTID_SC_CLIENT_CONFIG_PARA_NOTIFICATION, body =>
         {
-            if (NetMessage.DecodeProto<ClientConfigParaNotification>(body)?.configpara_array.FindLast(each => each.para_type == FeeParameter) is { } fees)
-                Data.ServerMoneys = fees.para_betfee_array;
+            foreach (var parameter in NetMessage.DecodeProto<ClientConfigParaNotification>(body)?.configpara_array ?? [])
+                if (parameter.para_type == FeeParameter)
+                    Data.ServerMoneys = parameter.para_betfee_array;
+                else if (parameter.para_type == MatchLimitParameter)
+                    Data.MatchBetConstraint = parameter.matchConstraint;
         });
         this.Listen<byte[]>(MTID_SC_BET_RESULT, body =>
         {

@@ -1,42 +1,73 @@
+using System.Globalization;
 using Mochuan.Client.Features.Play;
+using ResultType = Mochuan.Client.Features.Guess.GuessDetailData.ResultType;
 using Stone = Mochuan.Client.Ui.Board.Stone;
 
 namespace Mochuan.Client.Features.Guess;
 
-/// <summary>The user's supports in games that are still running, from both servers.</summary>
+/// <summary>The user's supports in games that are still running, and below them the earlier ones with what they brought.</summary>
 public sealed class MyGuessView : SheetView
 {
     PagedList list = null!;
 
+    /// <summary>The pages of the history that have come.</summary>
+    int pages;
+
     protected override string TemplateAddress => "ui://QivGuess/MyGuess";
 
-    public void Show(IEnumerable<GuessDetailData> supports) =>
-        list.ShowRows(supports.OrderByDescending(each => each.betTime), "ui://QivGuess/MyGuessRow", (row, each) =>
-        {
-            row.Child<Stone>("Side").Color = each.supportblack ? 1 : 2;
-            row.Say("Backed", each.supportblack ? each.blackname : each.whitename);
-            row.Say("Game", $"{StrUtil.GetStr("区间{0}", each.stage + 1)} · {each.whitename} VS {each.blackname}");
-            row.Child<IconText>("Amount").Text = GuessData.getwan(each.betAmount);
-        });
+    static MyGuessListDataManager Supports => MyGuessListDataManager.Inst;
+
+    public void Show(IEnumerable<GuessDetailData> supports, bool hasMore = false) =>
+        list.ShowRows(supports.ToList(), "ui://QivGuess/MyGuessRow", ShowSupport, hasMore);
 
     protected override void BindSheet(Template root)
     {
         list = root.Child<PagedList>("Supports");
         list.MoreWanted += Request;
+        list.ShowLoading();
         Request();
+    }
+
+    static void ShowSupport(Template row, GuessDetailData support)
+    {
+        row.Child<Stone>("Side").Color = support.supportblack ? 1 : 2;
+        row.Say("Backed", support.supportblack ? support.blackname : support.whitename);
+        row.Say("Game", $"{StrUtil.GetStr("区间{0}", support.stage + 1)} · {support.whitename} VS {support.blackname}");
+        row.Child<IconText>("Amount").Text = GuessData.getwan(support.betAmount);
+        row.Pages("Won").Page = support is { result: ResultType.BlackWin or ResultType.WhiteWin, winAmount: > 0 } ? 1 : 0;
+        row.Say("Outcome", support switch
+        {
+            { result: ResultType.GameNotOver } => StrUtil.GetStr("进行中"),
+            { result: ResultType.Tie } => StrUtil.GetStr("已退还"),
+            { winAmount: > 0 } => StrUtil.GetStr("赢得{0}", GuessData.getwan(support.winAmount)),
+            _ => StrUtil.GetStr("未猜中"),
+        });
     }
 
     async void Request()
     {
-        list.ShowLoading();
-        var (askedNewer, askedOlder) = (LiveSupportCommand.FetchUserUnderwaySupport(this), BetCommands.requestMyRoomBetInfo(this));
-        var newer = await askedNewer is { result: 0 or null } fromManager ? fromManager.support_list : null;
-        var older = await askedOlder is { error_code: 0 or null } fromTransit ? fromTransit.bet_info : null;
-        Show([
-            .. (newer ?? []).Select(GuessDetailData.Of),
-            .. (older ?? []).Where(bet => bet.result == GuessDetailData.GameNotOver).Select(GuessDetailData.Of),
-        ]);
-        if (newer is null || older is null)
+        var isAnswered = true;
+        if (pages == 0)
+        {
+            Supports.ClearGuessList();
+            var (askedNewer, askedOlder) = (LiveSupportCommand.FetchUserUnderwaySupport(this), BetCommands.requestMyRoomBetInfo(this));
+            var (newer, older) = (await askedNewer, await askedOlder);
+            if (newer is { result: 0 or null })
+                Supports.AddSupportSvrGuessList(newer);
+            if (older is { error_code: 0 or null })
+                Supports.Leagcy_AddCurrentGuessData(older);
+            isAnswered = newer is { result: 0 or null } && older is { error_code: 0 or null };
+        }
+
+        var uid = UserInfoData.Inst.Self.uid.ToString(CultureInfo.InvariantCulture);
+        var text = isAnswered ? await CGIMaker.WWWMyBetHistoryRequest(uid, pages + 1).For(this) : "";
+        var earlier = CGIMaker.ParseMyBetHistoryResponse(text);
+        foreach (var entry in earlier)
+            Supports.AddHistoryGuessData(GuessDetailData.Of(entry));
+        Show(Supports.CurrentGuessList.Concat(Supports.HistoryGuessList), hasMore: earlier.Length > 0);
+        if (text == "")
             list.ShowNoAnswer();
+        else
+            pages++;
     }
 }

@@ -64,7 +64,7 @@ public abstract class SupportPanel : SheetView
         }
         Root.Say("Round", StrUtil.GetStr("第{0}手", Data.NumOfHand));
         Root.Pages("ThisStageNotStart").Page = Stage > Data.NearestStage ? 1 : 0;
-        Root.Say("NotStarted", StrUtil.GetStr("({0}-{1}手)开启此区间", Data.SectionOf(Stage)?.start_hand ?? 0, Data.SectionOf(Stage)?.end_hand ?? 0));
+        Root.Say("NotStarted", StageTips.GetStageTip(Stage));
         Root.Say("State", Data.IsOver ? StrUtil.GetStr("对局已经结束") : IsStageRunning ? "" : StrUtil.GetStr("支持已结束"));
         var white = (int)Math.Round(GuessData.Percent(OnScreen.White.Money, OnScreen.TotalMoney));
         Root.Child<ProgressBar>("GuessBar").Value = white;
@@ -120,10 +120,8 @@ public abstract class SupportPanel : SheetView
         }
         for (var stage = 0; stage < GuessData.MostStages; stage++)
         {
-            var section = Data.SectionOf(stage);
-            Root.Child<RadioButton>($"Stage{stage}").IsVisible = section is not null;
-            Root.Child<RadioButton>($"Stage{stage}").Content =
-                StrUtil.GetStr("区间{0}({1}手)", stage + 1, $"{section?.start_hand ?? 0}-{section?.end_hand ?? 0}");
+            var tab = Root.Child<RadioButton>($"Stage{stage}");
+            (tab.IsVisible, tab.Content) = (Data.SectionOf(stage) is not null, StageTips.TabLabel(stage));
         }
         list.Page = FirstSupporters;
         SelectStage(Data.NearestStage);
