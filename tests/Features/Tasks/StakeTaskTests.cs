@@ -2,7 +2,9 @@ using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.VisualTree;
 using Mochuan.Client.App;
+using Mochuan.Client.Features.Tasks;
 using Mochuan.Client.Ui;
+using Mochuan.Practice.Money;
 using Mochuan.Practice.Tasks;
 
 namespace Mochuan.Tests.Features.Tasks;
@@ -12,6 +14,8 @@ public sealed class StakeTaskTests : ClientTests
     [AvaloniaFact]
     public void A_stake_task_counts_coins_and_leads_to_a_running_game_of_its_kind()
     {
+        Server.World.Now = Server.Context.Exhibitions.After(Server.Context.Now, TimeSpan.FromDays(1))
+            .First(next => next.Game.BoardSize == 19).Begins.ToOffset(Server.World.Now.Offset);
         var client = SignIn("青山");
         var uid = client.In(() => UserInfoData.Inst.Self.uid);
         Server.Context.Deeds.Add(uid, Deed.StakedCoins, 4000);
@@ -20,6 +24,22 @@ public sealed class StakeTaskTests : ClientTests
         var title = client.FindAll<TextBlock>("title").Single(title => title.Text?.StartsWith("支持墨币总额", StringComparison.Ordinal) == true);
         client.Click(title.FindAncestorOfType<Template>()!.Child<Button>("button"));
         client.Until(() => client.Screen == SceneType.GrandstandScene);
-        Assert.True(Server.Context.Broadcasts.WatchedBy(uid)!.Summarize() is { Outcome: null, Rule.additional_rule: 0 });
+        Assert.True(Server.Context.Broadcasts.WatchedBy(uid)!.Summarize() is { Outcome: null, Moves: <= 50, Rule.additional_rule: 0 });
+    }
+
+    [AvaloniaFact]
+    public void A_rebate_that_is_offered_is_paid_as_soon_as_the_pass_is_bought()
+    {
+        var client = SignIn("青山");
+        var uid = client.In(() => UserInfoData.Inst.Self.uid);
+        Server.Context.Counters.Add(uid, "votes.rebate", 500);
+        client.In(() => PermitController.ShowPermitView(PermitView.TasksTab));
+        client.Until(() => client.Shows("开通通行证可返还") && client.Shows("+500"));
+        client.Click("confirmBtn");
+        client.Click("OkButton");
+        client.Until(() => client.FindAll<Button>("kitSucceed").Any());
+        client.Click("kitSucceed");
+        client.Until(() => client.Shows("通行证返还"));
+        Assert.Equal(10_500, Server.Context.Wallet.Balance(uid, Asset.Coins));
     }
 }

@@ -32,7 +32,12 @@ public sealed class PermitView(int tabType) : FGUIWindowBaseView
         var permit = Permit;
         permit.Changed += Show;
         WhenDestroyed(() => permit.Changed -= Show);
-        this.Listen(eEventType.Pay_BuyResponse, _ => permit.Refresh());
+        this.Listen(eEventType.Pay_BuyResponse, _ =>
+        {
+            permit.Refresh();
+            // A rebate may have waited for the pass.
+            CheckVoteRebate();
+        });
         SetTabType(tabType);
     }
 
