@@ -11,8 +11,8 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
 
     const int ArenaGame = (int)PlayingType.E_PlayingType_Fly_Cutter_Challenge;
 
-    /// <summary>The first game is under way when the service starts.</summary>
-    const int SecondsOfHeadStart = 240;
+    /// <summary>The first game is under way when the service starts, and takes stakes for some minutes more.</summary>
+    const int SecondsOfHeadStart = 108;
 
     const double SecondsForResult = 20;
 
