@@ -16,6 +16,7 @@ using Mochuan.Practice.Tasks;
 using Mochuan.Tests.Practice;
 using proto.game;
 using support;
+using GameData = Mochuan.Client.Model.GameData;
 using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Tests.Features.Guess;
@@ -120,6 +121,55 @@ public sealed class SupportScreenTests : ClientTests
         AssertThatOnlyFeesAreKept();
 
         long OpenStakes() => Server.Context.Database.Number($"SELECT COUNT(*) FROM open_stakes");
+    }
+
+    [AvaloniaFact]
+    public void A_player_backs_only_himself_from_the_play_screen()
+    {
+        TestClient[] players = [SignIn("青山"), SignIn("白云")];
+        foreach (var player in players)
+        {
+            player.Click("FlyCutButton");
+            player.Until(() => player.Shows("免门票玩飞刀翻倍"));
+        }
+        Array.ForEach(players, player => player.Click("extraBtn"));
+        var one = players[0];
+        one.Until(() => players.All(player => player.FindAll<Button>("FlyDouble1").Any()));
+        Array.ForEach(players, player => player.Click("FlyDouble1"));
+        one.Until(() => one.In(() => GameData.Inst.CanPutStone));
+        var uid = one.In(() => UserInfoData.Inst.Self.uid);
+        var coins = Wallet.Balance(uid, Asset.Coins);
+        var (own, other) = Server.Context.Games.Find(uid)!.SeatOf(uid)!.Side == StoneColor.SC_WHITE ? ("Left", "Right") : ("Right", "Left");
+
+        one.Click("LiveGuess");
+        one.Until(() => one.Shows("剩余2次"));
+        Assert.False(one.Find<RadioButton>(other + "Support").IsEnabled);
+        Stake(one, own + "Support", thousands: 1);
+        Assert.Equal(coins - 1100, Wallet.Balance(uid, Asset.Coins));
+    }
+
+    [Fact]
+    public void A_stage_of_the_seven_game_field_ends_by_the_clock()
+    {
+        (black, white) = Service.BeginGame(FlyCutterField);
+        PlayUntil(2);
+        // The service matches nobody in that field.
+        Room.Field.field_id = SupportTerms.SevenGameField;
+        var watcher = Service.LogIn("丙");
+        Assert.Equal(0, Ask(watcher, new() { bet_uid = black.Uid, money = 1000 }));
+        while (stones < 11)
+        {
+            Service.Pass(SupportTerms.SecondsOfAStage / 9 + 0.5);
+            PlayUntil(stones + 1);
+        }
+
+        var states = Enumerable.Range(0, 2).Select(_ => NextState()).ToList();
+        Assert.True(states is [{ time_left_prompt: true, stage_support_time_left_s: SupportTerms.SecondsCountedDown }, { stage_support_end: true }]);
+        Assert.Equal(160003, Ask(watcher, new() { bet_uid = black.Uid, money = 1000 }));
+
+        StageSupportState NextState() => watcher.Hear<BetGameMsg>(SupportManager, Envelope) is { msg_id: 1005 } push
+            ? NetMessage.DecodeProto<StageSupportStateNotify>(push.data)!.stage_support_count_down
+            : NextState();
     }
 
     [AvaloniaFact]
