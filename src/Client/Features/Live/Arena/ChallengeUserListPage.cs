@@ -56,16 +56,22 @@ public sealed class ChallengeUserListPage(Common.RoomKey room_key) : SheetView
             member_end_date = user.member_end_date,
             avatarid = user.avatar_id,
             avatar_md5 = user.avatar_md5,
-        });
-        var knife = UserInfoHelp.GetFlyOccuptionSprite(user.fly_cutter_occupation ?? 0);
+            fly_cutter_grade = user.fly_cutter_grade,
+            fly_cutter_occupation = user.fly_cutter_occupation,
+        }, isFlyCutter: true);
         row.Child<Picture>("icon").Address = person.GetAvatarUrl;
-        row.Say("name", person.GetNickName);
-        row.Say("grade", user.fly_cutter_grade is > 0 and var grade ? UIHelper.GetFlyCutGradeString(grade) : person.GetGrade);
-        UserInfoHelp.ApplyPlayerAuth(row.Child<Picture>("badge"), knife.Length > 0 ? knife : person.GetAttIcon);
-        UserInfoHelp.ApplyPlayerAuth(row.Child<Picture>("member"), person.GetFrontIcon);
+        ShowNameLine(row.Child<Template>("nameLine"), person);
         row.Say("rateText", ChallengeModel.WinRateText(user.challenge_win_count ?? 0, user.challenge_loss_count ?? 0));
         row.Say("playingRate", user.state == (int)REGISTERED ? $"{(user.probability ?? 0) / 100}%" : StrUtil.GetStr("对局中"));
         row.OnClick("UserInfoButton", () => UserInfoData.Inst.ShowUserInfoPanel($"{user.uid}", UserInfoData.dstEnum.uid, bIsFlyCut: true));
+    }
+
+    static void ShowNameLine(Template line, UserListRoominfo person)
+    {
+        line.Say("name", person.GetNickName);
+        line.Say("grade", person.GetGrade);
+        UserInfoHelp.ApplyPlayerAuth(line.Child<Picture>("badge"), person.GetAttIcon);
+        UserInfoHelp.ApplyPlayerAuth(line.Child<Picture>("member"), person.GetFrontIcon);
     }
 
     void LaodMyInfo()
@@ -73,7 +79,21 @@ public sealed class ChallengeUserListPage(Common.RoomKey room_key) : SheetView
         var self = UserInfoData.Inst.Self;
         Root.Child<Picture>("Head").Address = LoginCommonHelp.GetAvatarUrl(self);
         Root.OnClick("Head", () => UserInfoData.Inst.ShowUserInfoPanel($"{self.uid}", UserInfoData.dstEnum.uid, bIsFlyCut: true));
-        Root.Say("myName", UserInfoHelp.GetUserShowName(self.country, self.userName, self.englishname));
+        ShowNameLine(Root.Child<Template>("myName"), new(new()
+        {
+            nickname = self.userName,
+            globalname = self.englishname,
+            grade = self.dan,
+            gender = self.gender,
+            country = self.country,
+            occupation = self.occupation,
+            ai = self.ai,
+            ye6 = self.ye6,
+            member_type = self.member_type,
+            member_end_date = self.member_end_date,
+            fly_cutter_grade = self.userFlyCutterInfo.grade,
+            fly_cutter_occupation = self.flyCutOccupation,
+        }, isFlyCutter: true));
         ShowOwnRate(self.userFlyCutterInfo.challenge_win_count, self.userFlyCutterInfo.challenge_lose_count);
     }
 

@@ -41,6 +41,7 @@ public sealed class ChampionInChatView(Template panel) : Component
     static void ShowGiver(Template row, UserPresentInfo giver)
     {
         row.Say("indexRank", giver.rank is { } rank ? $"{rank}" : "--");
+        row.Pages("Rank").Page = giver.rank is (1 or 2 or 3) and { } top ? top : 0;
         row.Child<Picture>("Avatar").Address = giver.avatar_url ?? "";
         row.Say("name", giver.nickname ?? "");
         UserInfoHelp.ApplyPlayerAuth(row.Child<Picture>("member"), UserInfoHelp.GetVipIcon((VipType)(giver.member_level ?? 0)));
