@@ -141,6 +141,18 @@ public sealed class BattleRulesTests : ClientTests
         });
     }
 
+    [AvaloniaFact]
+    public void The_state_of_study_mode_changes_only_once_it_is_started()
+    {
+        const ZadaruvStudyFSM.FSM_ZadaruvStudyStatus Retry = ZadaruvStudyFSM.FSM_ZadaruvStudyStatus.Retry;
+        var (client, machine) = (Open("one"), new ZadaruvStudyFSM());
+        client.In(() => machine.GoToState(Retry));
+        Assert.Null(machine.GetCurLoginState());
+        machine.InitFSM();
+        client.In(() => machine.GoToState(Retry));
+        Assert.Equal(Retry, machine.GetCurLoginState());
+    }
+
     static int FreePort()
     {
         using var probe = new TcpListener(IPAddress.Loopback, 0);

@@ -26,6 +26,8 @@ public sealed class BattleScreenTests : ClientTests
         onlooker.Until(() => onlooker.In(() => LADChoiceData.Inst.GetLADTotalNum()) >= 2);
         clients.Remove(onlooker);
 
+        // The service follows no single moves, and must not stumble over one.
+        one.In(() => ZadaruvQustionGameSvrCommand.SetPieceRequest(new()));
         Miss(one, 0);
         UseCard(one, "凤凰涅槃");
         Assert.Empty(Answers(one));
@@ -120,6 +122,10 @@ public sealed class BattleScreenTests : ClientTests
             Pass(() => room.IsLastRound || view.HoverColor != 0);
         }
         Pass(() => client.Shows("恭喜你，答对了!"));
+        var isTaken = false;
+        client.In(async void () => isTaken = await GameLdvsRecordCommand.FinishExerciseRequest(
+            ZadaruvQuestionBankData.Inst, ZadaruvQuestionBankData.Inst.curDoingQuestion, result: 1) is { result: 0 });
+        client.Until(() => isTaken);
         client.Click("backBtn");
         Pass(() => client.Shows("暂时没有题目"));
         client.Click("favouriteTab");

@@ -5,7 +5,7 @@ using static proto.game_ldvs_record.LDVSGameMessageID;
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>Requests to the server that keeps the user's battle record and question bank.</summary>
-static class GameLdvsRecordCommand
+public static class GameLdvsRecordCommand
 {
     public static Awaited<GetRecordInfoResponse?> GetLADRecordInfoRequest(Component owner) =>
         Ask<GetRecordInfoRequest, GetRecordInfoResponse>(owner, LDVS_GET_RECORD, new());

@@ -47,8 +47,9 @@ public sealed partial class LivePage
     /// <summary>The hint comes once per installation, so it waits until the bar can be seen and used.</summary>
     void PointAt(Template bar)
     {
+        // In a wide window the hint lies over the column that the head begins, not over the whole page.
         if (IsRunning && bar.IsEffectivelyVisible && !LiveInfo.Game.isGameEnd && !AppUIManager.Inst.HasPanel
-            && bar.TranslatePoint(new(bar.Bounds.Width / 2, bar.Bounds.Height), Layer) is { } place)
+            && bar.TranslatePoint(new(bar.Bounds.Width / 2, bar.Bounds.Height), Root.Child<Panel>("Head")) is { } place)
             LiveQianyiTIps.Show(place.X, place.Y);
     }
 

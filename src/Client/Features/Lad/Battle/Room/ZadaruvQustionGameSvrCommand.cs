@@ -6,7 +6,7 @@ using static proto.game_ldvs.LDVSGameMessageID;
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>Requests to the battle room. The replies go to <see cref="ZadaruvQuestionGameSvrService"/>.</summary>
-static class ZadaruvQustionGameSvrCommand
+public static class ZadaruvQustionGameSvrCommand
 {
     /// <summary>150 frames.</summary>
     public const double SecondsBetweenHeartBeats = 3.75;
