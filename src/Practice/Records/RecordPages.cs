@@ -26,7 +26,7 @@ sealed class RecordPages(PracticeContext practice)
     }
 
     static bool IsSigned(WebCall call) =>
-        call.Text("session") == UtilityTools.MD5_32(call.Text("srcuid") + call.Text("time") + ServiceSettings.Inst.Key("requests"));
+        call.Text("session") == ServiceSettings.Inst.Signature(call.Text("srcuid"), call.Text("time"));
 
     /// <summary>What anybody may know of a player; nothing for a number that is nobody's.</summary>
     JsonObject Player(WebCall call) =>

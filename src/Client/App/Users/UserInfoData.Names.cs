@@ -58,7 +58,7 @@ public sealed partial class UserInfoData
         {
             ["uid"] = uid,
             ["time_s"] = time,
-            ["key"] = UtilityTools.MD5_32(uid + time + ServiceSettings.Inst.Key("requests")),
+            ["key"] = ServiceSettings.Inst.Signature(uid, time),
             ["is_activity_version"] = 1,
         });
         return CGIMaker.ReadJson(text);

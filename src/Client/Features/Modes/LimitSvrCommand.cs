@@ -16,7 +16,7 @@ public static class LimitSvrCommand
             owner, (int)LimitSvrMessageID.CHECK_LIMIT_REQUEST, new() { limit_type = LimitType.EM_BROADCAST_REF_PIC, pay_for_limit = pay },
             ServerType.SVR_TYPE_LIMIT_SVR, outOfTime: SecondsToAnswer);
         if (reply is null)
-            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+            Tips.TellNoAnswer();
         else if (reply.result is 0 or null)
             allowed();
         else

@@ -14,7 +14,7 @@ public sealed class ShopService : SessionSingleton<ShopService>
         {
             Log.Error($"ShopService ShopServiceProcess msgID: {msgID} result: {result}");
             if (id is QSHOP_MSG_ID.MTID_M_PAY_ORDER or QSHOP_MSG_ID.MTID_M_PAY_AND_BUY_QIV_GOODS)
-                Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+                Tips.TellNoAnswer();
         }
         else if (id == QSHOP_MSG_ID.MTID_M_PAY_ORDER && bytes is not null && NetMessage.DecodeProto<M_PayOrderResponse>(bytes) is { } order)
             OnOrder(order);

@@ -23,7 +23,7 @@ public sealed class PracticeKitView(string title, string text, string success, A
     public void OfferAgain()
     {
         buttons.IsEnabled = true;
-        Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+        Tips.TellNoAnswer();
     }
 
     protected override void Bind(Template root)

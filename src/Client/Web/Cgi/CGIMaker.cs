@@ -88,7 +88,7 @@ public static partial class CGIMaker
         fields["srcuid"] = uid;
         fields["time"] = time;
         fields["token"] = CorvinCommon.Inst.Sign;
-        fields["session"] = UtilityTools.MD5_32(uid + time + ServiceSettings.Inst.Key("requests"));
+        fields["session"] = ServiceSettings.Inst.Signature(uid, time);
         return fields;
     }
 

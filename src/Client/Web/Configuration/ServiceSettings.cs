@@ -41,6 +41,9 @@ public sealed class ServiceSettings : SingletonBase<ServiceSettings>
 
     public string Key(string name) => keys.GetValueOrDefault(name, "");
 
+    /// <summary>What signs a web request: the user, and the time or the id that the request names.</summary>
+    public string Signature(object uid, object value) => UtilityTools.MD5_32(FormattableString.Invariant($"{uid}{value}{Key("requests")}"));
+
     protected override void Init()
     {
         using var packaged = World.Current.Folders.OpenPackaged(Packaged);

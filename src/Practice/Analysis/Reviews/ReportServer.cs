@@ -29,7 +29,7 @@ sealed class ReportServer(PracticeContext practice)
 
     /// <summary>These pages carry no login, only a digest of the user, one value of the request and the shared key.</summary>
     static Func<WebCall, JsonNode> Signed(string value, Func<WebCall, JsonNode> page) => call =>
-        call.Text("token") == UtilityTools.MD5_32(call.Text("uid") + call.Text(value) + ServiceSettings.Inst.Key("requests"))
+        call.Text("token") == ServiceSettings.Inst.Signature(call.Text("uid"), call.Text(value))
             ? page(call)
             : new JsonObject { ["result"] = WrongToken };
 

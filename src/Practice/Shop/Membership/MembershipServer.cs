@@ -122,7 +122,7 @@ sealed class MembershipServer(PracticeContext practice)
     }
 
     JsonObject Subscriptions(WebCall call) =>
-        call.Text("key") == UtilityTools.MD5_32(call.Text("uid") + call.Text("time_s") + ServiceSettings.Inst.Key("requests"))
+        call.Text("key") == ServiceSettings.Inst.Signature(call.Text("uid"), call.Text("time_s"))
             ? new() { ["result"] = 0, ["subscribe_info"] = renewals.Describe(call.Number("uid")) }
             : new() { ["result"] = ShopServer.Refused };
 }

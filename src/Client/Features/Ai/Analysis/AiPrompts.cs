@@ -17,8 +17,6 @@ public static class AiPrompts
         return wait;
     }
 
-    public static void TellNoAnswer() => Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
-
     /// <param name="result">Null when no answer came.</param>
     /// <param name="useSinglePoint">Runs if the user follows the advice to ask for one candidate only.</param>
     public static void ReqKatagoError(int? result, string? desc, Action? useSinglePoint = null)

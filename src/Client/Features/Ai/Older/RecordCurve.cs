@@ -76,7 +76,7 @@ public sealed class RecordCurve(long qipuId) : Component
             if (StateAfter(move) is not { Line: null, IsQueued: false })
                 return;
             Set(move, null);
-            AiPrompts.TellNoAnswer();
+            Tips.TellNoAnswer();
         });
     }
 

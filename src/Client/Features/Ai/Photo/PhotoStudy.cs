@@ -164,7 +164,7 @@ public sealed class PhotoStudy(Template root) : Component
             return;
         }
         CloseTrend();
-        Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+        Tips.TellNoAnswer();
     }
 
     void CloseTrend()

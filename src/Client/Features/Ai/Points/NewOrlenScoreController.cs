@@ -105,7 +105,7 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
     {
         isClaiming = false;
         if (reply is null)
-            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+            Tips.TellNoAnswer();
         else if (errcode is { } code and not 0)
             Tips.Show(errorTexts.TryGetValue(code, out var text)
                 ? StrUtil.GetStr(text)

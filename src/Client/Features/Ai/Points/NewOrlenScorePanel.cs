@@ -97,7 +97,7 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
         if (Controller.GetModel().taskExplain is { Count: > 0 } rules)
             HelpTips.Show(rules);
         else
-            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+            Tips.TellNoAnswer();
     }
 
     static void OpenReports(ChessReportType type) => AppUIManager.Inst.OpenFGUIByWindow(new ChessReportView(type));

@@ -44,7 +44,7 @@ public sealed class QivExchangeController : SessionSingleton<QivExchangeControll
         NewOrlenScoreController.Inst.RequestAll();
         UserInfoData.Inst.UpdateSelfInfo();
         if (reply is null)
-            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+            Tips.TellNoAnswer();
         else if (reply.result is { } code and not 0)
             Tips.Show(errorTexts.TryGetValue(code, out var error) ? StrUtil.GetStr(error) : StrUtil.GetStr("操作异常，错误码：") + code);
         else if (successTexts.ElementAtOrDefault(reply.partial_exchange_reason ?? 0) is { } success)

@@ -60,7 +60,7 @@ public sealed class OrLenJingJieView(RecordReview review, Template offers, int J
         timeOut = Delay(SecondsToWait, () =>
         {
             StopWaiting();
-            AiPrompts.TellNoAnswer();
+            Tips.TellNoAnswer();
         });
         ShowLabel();
         LegacyTCPService.Inst.Request(

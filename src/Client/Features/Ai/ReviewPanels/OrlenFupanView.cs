@@ -129,7 +129,7 @@ public sealed class OrlenFupanView(RecordReview review, Template offers) : Compo
         isBeingFetched = reply is { result: BeingFetched } && review.IsAbout(reply.qipu_id);
         ShowLabels();
         if (reply?.result is not { } result || !review.IsAbout(reply.qipu_id))
-            AiPrompts.TellNoAnswer();
+            Tips.TellNoAnswer();
         else if (result == 0)
             ShowReview(reply, wasPaid);
         else if (result is NoReviewsLeft or (int)POS_ERR_CODE.NEC_ORLEN_SCORE_NOT_ENOUGH)

@@ -84,7 +84,7 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
         var reply = await KatagoCommand.RequestOrlenReport(this, qipuId);
         wait.Close();
         if (reply is null || !IsAbout(reply.chessid))
-            AiPrompts.TellNoAnswer();
+            Tips.TellNoAnswer();
         else if (reply.result == 0)
             OnReportOrdered(reply);
         else if (string.IsNullOrEmpty(reply.result_str))
@@ -110,7 +110,7 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
     async void OpenReport()
     {
         var uid = UserInfoData.Inst.Self.uid;
-        var token = UtilityTools.MD5_32(FormattableString.Invariant($"{uid}{qipuId}{ServiceSettings.Inst.Key("requests")}"));
+        var token = ServiceSettings.Inst.Signature(uid, qipuId);
         var address = string.Format(CultureInfo.InvariantCulture, GameUrlConfigManager.Inst.HttpOrlenReportResult, qipuId, token, uid);
         var text = await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, address);
         var page = CGIMaker.ReadJson(text);

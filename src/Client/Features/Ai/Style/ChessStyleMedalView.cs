@@ -15,7 +15,7 @@ public sealed class ChessStyleMedalView(string picture) : FGUIWindowBaseView
         {
             Close();
             if (await UserInfoPanelSvrCommand.Inst.SetChessStyleRequest(UserSession.Current, hide: false) is null)
-                Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+                Tips.TellNoAnswer();
         });
     }
 }

@@ -44,7 +44,7 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
         var reply = await AiCoachService.GetAICoachReportRequest(this, review.Id);
         wait.Close();
         if (reply is null || !review.IsAbout(reply.chess_id))
-            AiPrompts.TellNoAnswer();
+            Tips.TellNoAnswer();
         else if (reply.result != 0)
             NewAlert.ShowAlert(StrUtil.GetStr("获取数据失败:{0}", reply.result ?? -1), AlertType.Ok);
         else

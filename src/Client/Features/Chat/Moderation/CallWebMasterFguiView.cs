@@ -33,7 +33,7 @@ public sealed class CallWebMasterFguiView(Action silenceOpponent) : FGUIWindowBa
         Delay(ChannelMgr.OutOfTime, () =>
         {
             sure.IsEnabled = true;
-            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+            Tips.TellNoAnswer();
         });
     }
 }

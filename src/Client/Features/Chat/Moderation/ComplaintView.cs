@@ -25,7 +25,7 @@ public sealed class ComplaintView(long respondent, string name) : FGUIWindowBase
         sure.IsEnabled = true;
         if (reply is null)
         {
-            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+            Tips.TellNoAnswer();
             return;
         }
         // A refused complaint stays in the window, to be sent again.

@@ -90,7 +90,7 @@ public sealed class ShortMessageData : SessionSingleton<ShortMessageData>
         Msgs.Inst.Fire(eEventType.PRIVATE_LIST_REFRESH);
         if (await PrivateChatCommand.DelChatRequest(this, partner) is not { err_code: 0 or null })
         {
-            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+            Tips.TellNoAnswer();
             return;
         }
         // Whatever the partner writes from now on must show again.

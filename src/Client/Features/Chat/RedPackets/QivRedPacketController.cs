@@ -48,7 +48,7 @@ public sealed class QivRedPacketController : SessionSingleton<QivRedPacketContro
         var reply = await RedPacketCommand.Open(this, packet);
         isOpening = false;
         if (reply is null)
-            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+            Tips.TellNoAnswer();
         else if (refusals.TryGetValue(reply.errcode ?? 0, out var why))
             NewAlert.ShowAlert(StrUtil.GetStr(why), AlertType.Ok);
         else if (Enum.IsDefined((RedPacketState)(reply.errcode ?? 0)))

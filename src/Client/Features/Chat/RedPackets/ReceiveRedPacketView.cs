@@ -63,7 +63,7 @@ public sealed class ReceiveRedPacketView(PostedRedPacket packet, RedPacketState 
         button.IsEnabled = true;
         if (reply is null)
         {
-            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+            Tips.TellNoAnswer();
             return;
         }
         ShowOutcome(reply.get_money > 0 ? RedPacketState.Grabbed : RedPacketState.Empty);

@@ -48,7 +48,7 @@ public sealed class ChessReportController(ChessReportView view, ChessReportType 
 
     async void GetChessBookList(string template)
     {
-        var token = UtilityTools.MD5_32(FormattableString.Invariant($"{Uid}{lastChessid}{ServiceSettings.Inst.Key("requests")}"));
+        var token = ServiceSettings.Inst.Signature(Uid, lastChessid);
         var address = string.Format(CultureInfo.InvariantCulture, template, Uid, lastChessid, PageSize, token);
         var reply = CGIMaker.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, address));
         if (reply.GetJsonResult() is not 0 and var result)

@@ -13,7 +13,7 @@ public static class LuckyBoxService
         {
             Log.Error($"LuckyBoxService  msgID: {msgID} result: {result}");
             if (LotterySupportController.IsShowLotterySupportView)
-                Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+                Tips.TellNoAnswer();
         }
         else if (msgID == (int)LuckyBoxSvrMgrClientMsgID.MIT_LUCKY_BOX_SVR_MGR_CLIENT_MSG
             && NetMessage.DecodeProto<LuckyBoxSvrMgrClientMsg>(bytes) is { } envelope)

@@ -73,7 +73,7 @@ public sealed class ChallengeController : SessionSingleton<ChallengeController>
     static void ReslutTips(int? result, string action, string? text)
     {
         if (result is null)
-            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+            Tips.TellNoAnswer();
         else if (result == 0)
             Tips.Show(StrUtil.GetStr("{0}成功", StrUtil.GetStr(action)));
         else if (string.IsNullOrEmpty(text))

@@ -16,7 +16,7 @@ public static class ChampionSvrService
         {
             Log.Error($"ChampionSvrService  msgID: {msgID} result: {result}");
             if (msgID == (int)BUY_AND_PRESENT)
-                Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+                Tips.TellNoAnswer();
             return;
         }
         switch ((ChampionMsgID)msgID)

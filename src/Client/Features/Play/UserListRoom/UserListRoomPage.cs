@@ -20,7 +20,7 @@ public sealed class UserListRoomPage
         panel.IsVisible = true;
         if (await Controller.Inst.RequestUserListRoom(screen) is not { } reply)
         {
-            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+            Tips.TellNoAnswer();
             return;
         }
         // A watcher of the user's own game may be the opponent, who is still anonymous.

@@ -97,7 +97,7 @@ public sealed class HelpAndFeedbackView : FGUIWindowBaseView
     {
         var reply = await ShopCommand.Inst.M_UnsubscribeRequest(this, info.item_id);
         if (reply is null)
-            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+            Tips.TellNoAnswer();
         else if (reply.result != 0)
             Tips.Show(StrUtil.GetStr("取消订阅异常,错误码：") + reply.result);
         else

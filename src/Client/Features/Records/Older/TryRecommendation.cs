@@ -45,7 +45,7 @@ public sealed class TryRecommendation(long qipuId, RecordTry trying) : Component
         Wait(Delay(RecordCurve.SecondsToRecommend, () =>
         {
             Wait(null);
-            AiPrompts.TellNoAnswer();
+            Tips.TellNoAnswer();
         }));
     }
 

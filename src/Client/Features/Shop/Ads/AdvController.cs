@@ -79,7 +79,7 @@ public sealed class AdvController : SessionSingleton<AdvController>
         if (result == 0)
             OnAdvertiseAwardAction?.Invoke((AdScene)reply.GetJsonInt("scene"), words);
         else if (result is null)
-            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+            Tips.TellNoAnswer();
         else
             Tips.Show(ShopAlert.Either(words, StrUtil.GetStr("错误码:{0}", result)));
     }

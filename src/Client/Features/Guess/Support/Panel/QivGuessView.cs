@@ -62,7 +62,7 @@ public sealed class QivGuessView : SupportPanel
         if (await LiveSupportCommand.GetSupportHistoryRecordReq(this, room) is { result: 0 or null } reply)
             ShowMatches(reply.match_info);
         else
-            Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+            Tips.TellNoAnswer();
     }
 
     void CountDown(long seconds)

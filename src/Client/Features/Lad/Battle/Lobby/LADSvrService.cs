@@ -16,7 +16,7 @@ static class LADSvrService
         {
             Log.Error($"LADSvrService LADSvrServiceProcess msgID: {id} result: {result}");
             if (id is GMS_START_AUTO_MATCH_REQUEST or GMS_CREATE_INVITE_ROOM_REQUEST or GMS_ENTER_INVITE_ROOM_REQUEST or GMS_QUIT_INVITE_ROOM_REQUEST)
-                Tips.Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+                Tips.TellNoAnswer();
             return;
         }
         switch (id)
