@@ -56,6 +56,8 @@ public sealed class AiCoachScreenTests : ClientTests
         client.Click("TabBlunderAnalysis");
         client.Until(() => Has(client, "BlunderAnalysis"));
         Assert.Contains(client.In(() => Client.Features.Records.GoNotationController.Instance!.Review.Model.BlunderAnalysisPoints), point => point.round == 4);
+        client.In(() => Client.Features.Records.GoNotationController.Instance!.Try.GoTo(4));
+        client.Until(() => client.FindAll<Label>("actualCombat_evaluate").Any(grade => grade.Content is "失误"));
 
         client.In(() => AppUIManager.Inst.CreatSceneUI(SceneType.MainScene));
         Click(client, "AiButton");
@@ -168,8 +170,10 @@ public sealed class AiCoachScreenTests : ClientTests
         client.Until(() => client.Shows("每手损失"));
     }
 
-    [AvaloniaFact]
-    public void An_analysis_ends_with_the_notice_about_its_own_game_and_its_record_reminds_of_the_renewal()
+    [AvaloniaTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_analysis_ends_with_its_own_notice_or_in_silence_and_its_record_reminds_of_the_renewal(bool isSilent)
     {
         SampleGames.NeedEngine(Server.Context.Engines);
         const proto.ai_coach_svr.ClientMessageID finish = proto.ai_coach_svr.ClientMessageID.CONVERT_FINISH_NOTIFY;
@@ -184,10 +188,15 @@ public sealed class AiCoachScreenTests : ClientTests
         client.Until(() => wasAsked);
         Server.Context.Gateway.Faults.Loses = (_, _) => false;
 
-        Notify(record._id + 1);
-        client.Until(() => notices == 1);
-        Assert.True(Has(client, "OpenAiCoach"));
-        Notify(record._id);
+        if (isSilent)
+            Clock.Jump(ChannelMgr.OutOfTime);
+        else
+        {
+            Notify(record._id + 1);
+            client.Until(() => notices == 1);
+            Assert.True(Has(client, "OpenAiCoach"));
+            Notify(record._id);
+        }
         client.Until(() => Has(client, "TabQiLi"));
 
         client.In(() => RecordOpener.Inst.Open(record));
