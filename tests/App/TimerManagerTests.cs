@@ -35,4 +35,17 @@ public sealed class TimerManagerTests : IDisposable
         client.World.Step(20);
         Assert.Equal(expected, frames);
     }
+
+    [Fact]
+    public void A_replaced_task_keeps_its_number_and_starts_anew()
+    {
+        var id = TimerManager.Inst.AddTimerTask(0.5, () => Assert.Fail("It was replaced"));
+        client.World.Step(10);
+        Assert.False(TimerManager.Inst.RepFrameTimerTask(id, 0, Note));
+        Assert.True(TimerManager.Inst.RepTimerTask(id, 0.5, Note, count: -1));
+        client.World.Step(25);
+
+        Assert.Single(frames);
+        Assert.True(TimerManager.Inst.DelTimerTask(id));
+    }
 }

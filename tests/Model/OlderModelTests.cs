@@ -22,6 +22,42 @@ public sealed class OlderModelTests : IDisposable
     [InlineData(0, ChessRule.CHIZI, 0)]
     public void Komi_follows_rule_and_handicap(float handicap, ChessRule rule, float komi) => Assert.Equal(komi, Game.GetKomi(handicap, rule));
 
+    [Theory]
+    [InlineData(50, 99, 50, 30)]
+    [InlineData(999, 0, 60, 12)]
+    [InlineData(0, 5, 20, 5)]
+    public void A_servers_time_is_at_most_what_the_game_began_with(double main, double period, double keptMain, double keptPeriod)
+    {
+        var data = GameData.Inst;
+        data.InitGameTime(SC_BLACK, 60, 30, 3, 90);
+        data.SynGameTime(SC_BLACK, 20, 12, 3, 4);
+        data.SynServerGameTime(SC_BLACK, main, period, 2);
+        data.OfflineTimeReset();
+        Assert.Equal((keptMain, keptPeriod, 2, 90.0), (data.black.JuShi, data.black.DuMiao, data.black.DuMiaoCiShu, data.black.RemainingOfflineTime));
+    }
+
+    [Fact]
+    public void Packed_fields_keep_to_their_bits()
+    {
+        int word = 0b1010;
+        BitUtil.SetBits(ref word, 0b0101, mask: 0b0011);
+        Assert.Equal((0b1001, true, false), (word, BitUtil.CheckBits(word, 0b0001, mask: 0b0111), BitUtil.CheckBits(word, 0b0011)));
+        Assert.Equal((-1, 0xF0), (BitUtil.GetSegment(-1, 0, 32), BitUtil.MakeSegment(-1, 4, 4)));
+        Assert.Equal(0xFF, BitUtil.GetSegment64(BitUtil.MakeSegment64(-1, 40, 8), 40, 16));
+        Assert.Equal((200, 3, 15), (ChessUtil.ParseXYInt(ChessUtil.MakeXYInt(3, 15, 200, codeBits: 8), out int x, out int y, codeBits: 8), x, y));
+    }
+
+    [Fact]
+    public void A_player_of_the_lobby_is_read_from_its_words()
+    {
+        var player = new Player { username = "qingshan", vip_level = 0x305, lastPerf = "++-+x-", audioType = 101 };
+        Assert.Equal((5, true, true, false), (player.orchid_level, player.is_orchid, player.is_year_orchid, player.is_super_orchid));
+        Assert.Equal(("qingshan", new PerfromanceRecord(3, 2, 0), false), (player.getDisplayName, player.GetLastPerfStat(), player.canAudio));
+
+        AppData.Inst.AddCheckPCUserInfo(new() { promotion_won = 2, match_won = 1, friend_lost = 1 });
+        Assert.Equal(0.75, AppData.Inst.CheckUserInfo.nWinRate);
+    }
+
     [Fact]
     public void A_game_knows_its_people_and_a_new_one_has_three_passes()
     {

@@ -239,4 +239,22 @@ public sealed class TextsTests : IDisposable
         var player = new UserInfo { country = country, nick = "金天", global_nick = "Kim", origin_nick = "김하늘" };
         Assert.Equal(shown, UserInfoHelp.GetBroadcastPlayerShowName(room, player));
     }
+
+    [Theory]
+    [InlineData(59, "0分钟")]
+    [InlineData(86_399, "23小时")]
+    [InlineData(30 * 86_400, "1月")]
+    [InlineData(365 * 86_400 - 1, "12月")]
+    public void A_length_of_time_is_told_in_its_largest_unit(long seconds, string text) => Assert.Equal(text, CommonTool.FormatToYearMonthDay(seconds));
+
+    [Theory]
+    [InlineData("[img]a[", "*img]a[")]
+    [InlineData("[棋]", "[棋]")]
+    public void A_name_draws_no_pictures(string name, string shown) => Assert.Equal(shown, UtilityTools.FilterChatSpecial(name));
+
+    [Theory]
+    [InlineData("1970-01-01 08:00", 0)]
+    [InlineData("2024-03-01 08:00:01", 1_709_251_201)]
+    public void A_time_in_Beijing_gives_its_Unix_seconds(string text, int seconds) =>
+        Assert.Equal(seconds, UtilityTools.GetCreatetime(CommonTool.StringToDataTime(text)));
 }

@@ -62,6 +62,12 @@ public sealed class AppData : SessionSingleton<AppData>
     /// <summary>File name of the picture captured last for sharing.</summary>
     public string snsName { get; set; } = "";
 
+    /// <summary>The older lobby has refused the user's last chat line.</summary>
+    public bool IsSilenced { get; set; }
+
+    /// <summary>The player who was looked at last.</summary>
+    public PlayerDataVO CheckUserInfo { get; private set; } = new();
+
     public uint PCUid => UserInfoData.Inst.Self.uid;
 
     public bool IsGuessingEnabled => GameUrlConfigManager.Inst.isGuessEnabled && !ThisVersionInReview && !ThisVersionIOSInReview;
@@ -70,6 +76,8 @@ public sealed class AppData : SessionSingleton<AppData>
     public bool IsThisRoomGuessingEnabled(int roomId, bool isBettingRoom) =>
         isBettingRoom && IsGuessingEnabled
         && GameUrlConfigManager.Inst.IsRoomGuessingOpenList is var open && (open.Count == 0 || open.Contains(roomId));
+
+    public void AddCheckPCUserInfo(MsgCGIChessPlayerInfo player) => CheckUserInfo = PlayerDataVO.From(player);
 
     static VersionVerdict Version => World.Current.Single<VersionVerdict>();
 

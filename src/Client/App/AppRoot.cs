@@ -33,6 +33,7 @@ public sealed class AppRoot : SingletonBase<AppRoot>
         _ = FGUIScreenAdapter.Inst;
         _ = GlobalView.Inst;
         _ = uGlobalView.Inst;
+        NativeUtilsWrapper.RequestNotificationPermission();
         StandShowView.AfterConsent(Begin, quit);
     }
 

@@ -34,9 +34,37 @@ public sealed class GlobalView : SingletonMono<GlobalView>
             Log.Error("ReportUserActionInfoRequest return is null");
     }
 
+    /// <summary>Before pictures are read on an older phone. False when the player has to be asked first.</summary>
+    public static bool DelayCheckSave()
+    {
+        if (Permission.Storage.AskIfNew())
+            return false;
+        CheckStroagePremission();
+        return true;
+    }
+
     protected override void OnCreated()
     {
-        this.Listen(eEventType.RequestPermissionsResult, SceneBottomFunctionHandler.OnPermissionDecided);
+        this.Listen(eEventType.RequestPermissionsResult, OnRequestPermissionsResult);
         this.Listen(eEventType.DEVICE_VIBRATE, _ => NativeUtilsWrapper.SetDeviceVibrator(milliseconds: 30));
+        this.Listen<long>(VSDKMessageEvnet.GetPersonInfo, _ => UserInfoData.Inst.UpdateSelfInfo());
+        this.Listen<int>(VSDKMessageEvnet.OnChatMsgResponse, OnChatMsgRspCommand.Execute);
+    }
+
+    static void CheckStroagePremission()
+    {
+        if (!Permission.Storage.IsGranted)
+            Permission.Storage.OfferSettings();
+    }
+
+    static void OnRequestPermissionsResult(object[] data)
+    {
+        Action? goOn = Permission.Camera.IsDecidedBy(data) ? SceneBottomFunctionHandler.DelayOpenCamera
+            : Permission.Storage.IsDecidedBy(data) ? CheckStroagePremission
+            : null;
+        if (goOn is null)
+            return;
+        Msgs.Inst.Fire(eEventType.TIP_CLOSE);
+        goOn();
     }
 }

@@ -11,18 +11,24 @@ public sealed class TimerManager : SingletonMono<TimerManager>
     int lastId;
 
     public int AddTimerTask(double delay, Action action, TimeType unit = TimeType.Second, int count = 1) =>
-        Add(timerTasks, delay * SecondsPerUnit[(int)unit], 0, action, count);
+        Add(timerTasks, ++lastId, delay * SecondsPerUnit[(int)unit], 0, action, count);
 
     /// <summary>Lets so many frames pass before each run: with 0 it runs in every frame.</summary>
-    public int AddFrameTask(int delay, Action action, int count = 1) => Add(frameTasks, 0, delay, action, count);
+    public int AddFrameTask(int delay, Action action, int count = 1) => Add(frameTasks, ++lastId, 0, delay, action, count);
+
+    /// <summary>Puts another task under the number; false when no timed task has it.</summary>
+    public bool RepTimerTask(int id, double delay, Action action, TimeType unit = TimeType.Second, int count = 1) =>
+        DelTimerTask(id) && Add(timerTasks, id, delay * SecondsPerUnit[(int)unit], 0, action, count) == id;
+
+    public bool RepFrameTimerTask(int id, int delay, Action action, int count = 1) =>
+        DelFrameTimerTask(id) && Add(frameTasks, id, 0, delay, action, count) == id;
 
     public bool DelTimerTask(int id) => Delete(timerTasks, id);
 
     public bool DelFrameTimerTask(int id) => Delete(frameTasks, id);
 
-    int Add(Dictionary<int, DelayedCall> tasks, double seconds, int turnsLeftOut, Action action, int count)
+    int Add(Dictionary<int, DelayedCall> tasks, int id, double seconds, int turnsLeftOut, Action action, int count)
     {
-        var id = ++lastId;
         var turns = 0L;
         tasks[id] = Repeat(seconds, seconds, () =>
         {

@@ -52,6 +52,14 @@ public static partial class UtilityTools
     /// <summary>The time on this machine's clock, whatever its zone.</summary>
     public static DateTime ConvertUTCToBeiJingTimeZoneDatetime(double utc) => DateTime.UnixEpoch.AddSeconds(utc).ToLocalTime();
 
+    /// <summary>Unix seconds of a time on a clock in Beijing.</summary>
+    public static int GetCreatetime(DateTime time) => (int)Math.Round((time - InBeijing(0)).TotalSeconds);
+
+    /// <summary>A preference that belongs to the owner's class.</summary>
+    public static int GetIntValue(object owner, string key, int fallback) => World.Current.Preferences.GetInt(owner.GetType().Name + key, fallback);
+
+    public static void SetIntValue(object owner, string key, int value) => World.Current.Preferences.SetInt(owner.GetType().Name + key, value);
+
     /// <summary>Other addresses could start programs or read files.</summary>
     public static bool IsWebAddress(string url) => Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme is "https" or "http";
 

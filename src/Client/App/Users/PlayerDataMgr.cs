@@ -20,7 +20,7 @@ public sealed class PlayerDataMgr : SessionSingleton<PlayerDataMgr>
     public void AddPlayerByViewSeat(int viewSeat, PlayerDataVO player) => seated[viewSeat] = player;
 
     /// <summary>Until a table says otherwise, the signed-in user has the own seat and nobody the other.</summary>
-    public PlayerDataVO GetPlayerByViewSeatEx(int viewSeat) => seated[viewSeat] ?? (viewSeat == 0 ? From(UserInfoData.Inst.Self) : new());
+    public PlayerDataVO GetPlayerByViewSeatEx(int viewSeat) => seated[viewSeat] ?? (viewSeat == 0 ? PlayerDataVO.From(UserInfoData.Inst.Self) : new());
 
     /// <summary>0 when nobody has this seat of the server's.</summary>
     public uint GetPlayerUinBySeatId(int seat) => seated.LastOrDefault(player => player?.seatId == seat)?.playerUin ?? 0;
@@ -70,23 +70,4 @@ public sealed class PlayerDataMgr : SessionSingleton<PlayerDataMgr>
     int ViewSeatOf(int seat) => Array.FindLastIndex(seated, player => player?.seatId == seat);
 
     static string TextOf(byte[] buffer) => Encoding.UTF8.GetString(buffer, 0, StringHelper.GetByteArrayLenth(buffer));
-
-    static PlayerDataVO From(User user) => new()
-    {
-        playerUin = user.gameuin,
-        playerPcUid = user.uid,
-        nickName = user.nickName,
-        userName = user.userName,
-        headPicUrl = user.avatar_url,
-        gender = user.gender,
-        country = user.country,
-        mark = user.mark,
-        occupation = user.occupation,
-        nGrade = user.dan,
-        suregrade = user.suregrade,
-        nWin = user.totalwin,
-        nLose = user.totallost,
-        szRecent = user.recent,
-        nCondition = user.nCondition,
-    };
 }

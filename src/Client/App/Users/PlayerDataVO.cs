@@ -51,4 +51,45 @@ public sealed record PlayerDataVO
 
     /// <summary>As <see cref="User.nCondition"/>.</summary>
     public IReadOnlyList<int> nCondition { get; init; } = new int[4];
+
+    public static PlayerDataVO From(MsgCGIChessPlayerInfo player)
+    {
+        var condition = new short[4];
+        UIHelper.GetCurrentGradeConditon(player.grade, player.last_perf, condition, player.occupation);
+        return new()
+        {
+            playerPcUid = (uint)player.uid,
+            country = player.country,
+            gender = (byte)player.gender,
+            nickName = UserInfoHelp.GetUserShowName(player.country, player.nickname, player.globalname),
+            userName = player.surename,
+            occupation = player.occupation,
+            nGrade = player.grade,
+            suregrade = player.suregrade,
+            nWin = player.match_won + player.promotion_won + player.friend_won,
+            nLose = player.match_lost + player.promotion_lost + player.friend_lost,
+            szRecent = player.last_perf,
+            nCondition = [.. condition],
+            mark = player.mark,
+        };
+    }
+
+    public static PlayerDataVO From(User user) => new()
+    {
+        playerUin = user.gameuin,
+        playerPcUid = user.uid,
+        nickName = user.nickName,
+        userName = user.userName,
+        headPicUrl = user.avatar_url,
+        gender = user.gender,
+        country = user.country,
+        mark = user.mark,
+        occupation = user.occupation,
+        nGrade = user.dan,
+        suregrade = user.suregrade,
+        nWin = user.totalwin,
+        nLose = user.totallost,
+        szRecent = user.recent,
+        nCondition = user.nCondition,
+    };
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Mochuan.Client.App;
 
 /// <summary>Names, badges and membership as screens show them.</summary>
@@ -38,6 +40,8 @@ public sealed partial class User
     public bool VIPIsOutOfDate => IsOver(member_end_date);
 
     public bool BrassVIPIsOutOfDate => IsOver(brass_member_end_date);
+
+    public string VipEndTime => CommonTool.UnixToDataTime(member_end_date).ToString("yyyy-M-d", CultureInfo.InvariantCulture);
 
     /// <summary>Whether the signed-in user holds any membership, whichever record is asked.</summary>
     public static bool isAnyVip =>

@@ -43,7 +43,9 @@ public sealed class StackEixtUIManger : SingletonBase<StackEixtUIManger>
     /// <summary>What the back key does on a screen that has no rule of its own.</summary>
     public void LeaveScreen(string sceneName)
     {
-        if (specialMap.TryGetValue(sceneName, out var target))
+        if (specialMap.TryGetValue(sceneName, out var target) && SceneType.IsQivShopScene(target))
+            Entrances.Open.Shop();
+        else if (target is not null)
             AppUIManager.Inst.CreatSceneUI(target);
         else if (quitList.Contains(sceneName))
             AskToQuit();

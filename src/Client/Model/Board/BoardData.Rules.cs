@@ -41,9 +41,7 @@ public sealed partial class BoardData
         }
 
         cell.round = currRound++;
-        found.AsSpan(0, captured).Sort();
-        for (int i = 0; i < captured; i++)
-            TakeStone(found[i] % BoardSize.BS_MAX, found[i] / BoardSize.BS_MAX);
+        TakeFound(captured);
         if (currStone == StoneColor.SC_BLACK)
             blackTaken += captured;
         else
@@ -65,6 +63,21 @@ public sealed partial class BoardData
         return !forbidden;
     }
 
+    /// <summary>Takes the group of this colour at a point off the board if it has no liberty, unless it is the ko. The number taken.</summary>
+    public int TryToTakeSide(int x, int y, StoneColor stone)
+    {
+        if (!IsOnBoard(x, y) || !IsPlayer(stone) || cells[y, x].stone != stone || HasLiberty(x, y, 0, out int stones) || stones == 1 && found[0] == ko)
+            return 0;
+        TakeFound(stones);
+        return stones;
+    }
+
+    public bool hasKo => ko >= 0;
+
+    public void SetKo(int x, int y) => ko = Point(x, y);
+
+    public void ResetKo() => ko = -1;
+
     static int Point(int x, int y) => y * BoardSize.BS_MAX + x;
 
     static bool IsPlayer(StoneColor color) => color is StoneColor.SC_BLACK or StoneColor.SC_WHITE;
@@ -75,6 +88,13 @@ public sealed partial class BoardData
         1 => found[0] == ko,
         _ => false,
     };
+
+    void TakeFound(int stones)
+    {
+        found.AsSpan(0, stones).Sort();
+        for (int i = 0; i < stones; i++)
+            TakeStone(found[i] % BoardSize.BS_MAX, found[i] / BoardSize.BS_MAX);
+    }
 
     void TakeStone(int x, int y)
     {

@@ -6,13 +6,21 @@ public static class ChessUtil
     public static StoneColor GetOpponentStone(StoneColor stone) =>
         stone == StoneColor.SC_BLACK ? StoneColor.SC_WHITE : StoneColor.SC_BLACK;
 
-    /// <summary>Five bits each for x and y, then the colour.</summary>
-    public static int GetServerSetPiece(int x, int y, StoneColor color) => x & 31 | (y & 31) << 5 | ((int)color & 63) << 10;
+    public static int GetServerSetPiece(int x, int y, StoneColor color) => MakeXYInt(x, y, (int)color);
 
-    public static void ParseServerSetPiece(int setPiece, out int x, out int y, out StoneColor color)
+    public static void ParseServerSetPiece(int setPiece, out int x, out int y, out StoneColor color) =>
+        color = (StoneColor)ParseXYInt(setPiece, out x, out y);
+
+    public static int MakeRefPoint(int x, int y, ReferencePointType type) => MakeXYInt(x, y, (int)type);
+
+    /// <summary>Five bits each for x and y, then the code: a colour or a kind of mark. Extended marks have eight bits for it.</summary>
+    public static int MakeXYInt(int x, int y, int code, int codeBits = 6) =>
+        BitUtil.MakeSegment(x, 0, 5) | BitUtil.MakeSegment(y, 5, 5) | BitUtil.MakeSegment(code, 10, codeBits);
+
+    /// <summary>Returns the code.</summary>
+    public static int ParseXYInt(int packed, out int x, out int y, int codeBits = 6)
     {
-        x = setPiece & 31;
-        y = setPiece >> 5 & 31;
-        color = (StoneColor)(setPiece >> 10 & 63);
+        (x, y) = (BitUtil.GetSegment(packed, 0, 5), BitUtil.GetSegment(packed, 5, 5));
+        return BitUtil.GetSegment(packed, 10, codeBits);
     }
 }

@@ -11,6 +11,11 @@ public sealed partial class Game
     /// <summary>A colour's time; null for anything but black and white.</summary>
     public GameTime? Time(StoneColor color) => ClockOf(color)?.Now;
 
+    /// <summary>The period has less than ten seconds left.</summary>
+    public bool IsBlackAlert => black.Now.CountdownLeft is > 0 and < 10;
+
+    public bool IsWhiteAlert => white.Now.CountdownLeft is > 0 and < 10;
+
     public bool isOffline(StoneColor color) => ClockOf(color) is { Offline: true };
 
     public void setOfflineByUid(long playerId, bool offline) => Change(GetPlayerColor(playerId), clock => clock with { Offline = offline });
@@ -27,6 +32,13 @@ public sealed partial class Game
     {
         SetNextMove(StoneColor.SC_BLACK, blackTime, tickCount);
         SetNextMove(StoneColor.SC_WHITE, whiteTime, tickCount);
+    }
+
+    /// <summary>Both clocks of another game, with who is offline there.</summary>
+    public void TakeClocks(Game source, long tickCount)
+    {
+        (black, white) = (source.black, source.white);
+        ActiveTime(tickCount);
     }
 
     /// <summary>After a halt both clocks go on from where they stood.</summary>
@@ -47,6 +59,8 @@ public sealed partial class Game
     /// <summary>The same without using a period up. False when the period has run out.</summary>
     public bool CountDownNotAuto(StoneColor color, long tickCount)
     {
+        if (color == StoneColor.SC_BOTH)
+            (black, white) = (WithMainTimeAt(black, tickCount), WithMainTimeAt(white, tickCount));
         if (ClockOf(color) is not { Told: var told })
             return true;
         int main = told.TimeLeft - TimeUtil.DifferTimeSeconds(lastUpdateTime, tickCount);
@@ -54,6 +68,9 @@ public sealed partial class Game
         Change(color, clock => clock with { Now = told with { TimeLeft = Math.Max(0, main), CountdownLeft = Math.Max(0, period) } });
         return period >= 0;
     }
+
+    Clock WithMainTimeAt(Clock clock, long tickCount) =>
+        clock with { Now = clock.Now with { TimeLeft = Math.Max(0, clock.Told.TimeLeft - TimeUtil.DifferTimeSeconds(lastUpdateTime, tickCount)) } };
 
     Clock? ClockOf(StoneColor color) => color switch
     {

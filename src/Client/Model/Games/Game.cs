@@ -50,6 +50,8 @@ public sealed partial class Game : CloneObject
     public string resultDesc { get; private set; } = "";
 
     public bool isInGame => status is GameStatus.GS_LAYOUT or GameStatus.GS_MIDGAME or GameStatus.GS_BEFORE_END;
+    public bool hasGame => isInGame || isGameEnd;
+
     public bool isGameEnd => status == GameStatus.GS_END;
     public bool hasResult => status is GameStatus.GS_END or GameStatus.GS_REPLAY && winner != StoneColor.SC_INVALID;
 
@@ -61,6 +63,21 @@ public sealed partial class Game : CloneObject
     {
         (winner, points, reason, desc) = (this.winner, wonPoints, winReason, resultDesc);
         return hasResult;
+    }
+
+    public void ResetResult() => (winner, wonPoints) = (StoneColor.SC_INVALID, 0);
+
+    /// <summary>Shares another game's rule and players, and takes its result.</summary>
+    public void GetSourceInfo(Game source) =>
+        (rule, blackPlayer, whitePlayer, winner, wonPoints) = (source.rule, source.blackPlayer, source.whitePlayer, source.winner, source.wonPoints);
+
+    /// <summary>A room for guessing odd or even, told by its players' names; with a "P" behind them it is about professionals.</summary>
+    public bool Is23Room(out bool isProfessional)
+    {
+        string[] names = [blackPlayer.nickname, whitePlayer.nickname];
+        bool isPlain = names.Any(name => name is "双数" or "单数"); // Not shown
+        isProfessional = !isPlain && names.Any(name => name is "双数P" or "双数p" or "单数P" or "单数p"); // Not shown
+        return isPlain || isProfessional;
     }
 
     public bool isPlayer(long uid) => GetPlayerColor(uid) != StoneColor.SC_NONE;

@@ -93,6 +93,21 @@ public sealed class GameData : SessionSingleton<GameData>
     public void SynGameTime(StoneColor color, double juShi, double duMiao, int duMiaoCiShu, double offlineTime) =>
         Clock(color)?.Set(juShi, duMiao, duMiaoCiShu, offlineTime);
 
+    /// <summary>The same, with no more than the game began with; a time that is not above 0 leaves the present one.</summary>
+    public void SynServerGameTime(StoneColor color, double juShi, double duMiao, int duMiaoCiShu)
+    {
+        if (Clock(color) is not { } clock)
+            return;
+        (juShi, duMiao) = (Math.Min(juShi, clock.JuShiBase), Math.Min(duMiao, clock.DuMiaoBase));
+        clock.Set(juShi > 0 ? juShi : clock.JuShi, duMiao > 0 ? duMiao : clock.DuMiao, duMiaoCiShu, clock.RemainingOfflineTime);
+    }
+
+    public void OfflineTimeReset()
+    {
+        foreach (var clock in new[] { black, white })
+            clock.Set(clock.JuShi, clock.DuMiao, clock.DuMiaoCiShu, PlayerClock.DefaultOfflineTime);
+    }
+
     /// <summary>The turn passes. Only black's period is ever refilled here, when white's has run out with periods left.</summary>
     public void SetCurrentPlayer(StoneColor color)
     {

@@ -31,4 +31,6 @@ public readonly record struct Grade(int number)
         GradeSection.GS_P => number - FirstProfessional + 1,
         _ => 0,
     };
+
+    public int CompareGrades(Grade other) => number - other.number;
 }

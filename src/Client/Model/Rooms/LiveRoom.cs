@@ -27,6 +27,9 @@ public sealed partial class LiveRoom : RemoteRoom
     public new SetPutType CanNavChessDataLocal(long playerId) => If(gameInfo.isViewer(playerId) || gameInfo.isOperator(playerId), SPT_NAVIGATE);
     public new SetPutType CanJudgeSituationLocal(long playerId) => SPT_CHESS;
     public new SetPutType CanResearchLocal(long playerId) => If(gameInfo.isViewer(playerId), SPT_BOARDCAST);
+    /// <summary>A pass may follow a move, but not another pass.</summary>
+    public bool CanSkipRoundLive => chessData.setPiece.GetLastPiece() is { } last && last.side != chessData.currStone;
+
     public SetPutType CanAddCommentLocal(long playerId) => If(!isSendingRequest, CanAddRefBranch(playerId));
     public SetPutType CanAddRefBranch(long playerId) => If(gameInfo.isOperator(playerId), SPT_BOARDCAST);
     public SetPutType CanDelRefBranch(long playerId) => CanAddRefBranch(playerId);
@@ -40,6 +43,19 @@ public sealed partial class LiveRoom : RemoteRoom
         Begin(game);
         no = roomNo;
         GetRVModeChessData.Init(game.rule);
+    }
+
+    /// <summary>A game without clocks between the two at the older lobby's table.</summary>
+    public void InitRoom()
+    {
+        GameRule rule = new() { gameType = GameType.GT_LIVE, komi = 650, allowJudgeSituation = true };
+        BeginGame(0, new() { blackPlayer = Seated(0), whitePlayer = Seated(1), rule = rule });
+
+        static PlayerInfo Seated(int viewSeat)
+        {
+            var player = PlayerDataMgr.Inst.GetPlayerByViewSeatEx(viewSeat);
+            return new() { id = player.playerPcUid, nickname = player.nickName };
+        }
     }
 
     public PutStoneResult SetPieceRemote(int x, int y, StoneColor color) => SetPieceRemote(ChessUtil.GetServerSetPiece(x, y, color));

@@ -76,6 +76,9 @@ public abstract class LocalRoom : Room
         boardOp.isTryOrlen = boardOp.isExplicitTrying = true;
     }
 
+    /// <summary>Adds a variation without showing it.</summary>
+    public bool InertBranch(int branchRound, SetPieceBranch line) => chessData.AddBranch(branchRound, line);
+
     /// <summary>The moves tried, or the variation shown, as a line of its own.</summary>
     public SetPieceBranch GetTryBranch(out int branchRound)
     {

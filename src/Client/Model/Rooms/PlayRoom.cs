@@ -14,6 +14,11 @@ public sealed partial class PlayRoom : RemoteRoom
 
     public bool IsChiZiMode => gameInfo.rule.IsChiZiRule;
 
+    /// <summary>One of the three kinds of tournament of the children's edition.</summary>
+    public bool IsEduMatch => (int)gameInfo.rule.gameType is 9 or 10 or 11;
+
+    public StoneColor MyCololr => gameInfo.GetPlayerColor(Self);
+
     public bool isMyTurn(long playerId) => gameInfo.isPlayer(playerId) && gameInfo.GetPlayerColor(playerId) == chessData.currStone;
 
     public override void reset()
@@ -39,6 +44,14 @@ public sealed partial class PlayRoom : RemoteRoom
             else if (action == StoneAction.ST_RETRACT)
                 OnRetractConfirm(steps: 2);
         }
+    }
+
+    /// <summary>The older form, which also brings clocks, allowances and who is away.</summary>
+    public void OnReconn(IEnumerable<SetPieceAction> actions, Game told)
+    {
+        OnReconn(actions);
+        (gameInfo.drawRemaining, gameInfo.retractRemaining) = (told.drawRemaining, told.retractRemaining);
+        gameInfo.TakeClocks(told, TimeUtil.GetTickCount());
     }
 
     protected override bool CanSkipRoundRemote(long playerId) => isPlaying && isMyTurn(playerId);
@@ -97,6 +110,9 @@ public sealed partial class PlayRoom : RemoteRoom
 
     /// <summary>A draw was offered: the clock waits for the answer.</summary>
     public void OnDraw() => (TimerActive, gameInfo.drawStatus) = (false, true);
+
+    /// <summary>The user answers an offer of a draw.</summary>
+    public void DrawConfirmResp(bool agrees) => isSendingRequest |= agrees;
 
     public void onDrawConfirm(bool agreed)
     {

@@ -95,6 +95,15 @@ public abstract class RemoteRoom : Room
         timerActive = true;
     }
 
+    /// <summary>The older servers pack whose turn it is into two bits, and the seconds of its main time or of its period above them.</summary>
+    public void SetNextMove(int nextMove, long tickCount, bool isCountingDown)
+    {
+        var (color, seconds) = ((StoneColor)BitUtil.GetSegment(nextMove, 0, 2), BitUtil.GetSegment(nextMove, 2, 30));
+        var (main, period) = isCountingDown ? (0, seconds) : (seconds, gameInfo.rule.countdownTime);
+        chessData.setCurrStone(color);
+        gameInfo.SetNextMove(color, new(main, period, gameInfo.Time(color)?.CountdownCount ?? 0), tickCount);
+    }
+
     /// <summary>Brings the clock of the side to move up to now.</summary>
     public void CountDown() => gameInfo.CountDown(chessData.currStone, TimeUtil.GetTickCount());
 

@@ -67,6 +67,8 @@ public sealed partial class SetPieceData : CloneObject
 
     public SetPiece? GetLastPiece() => GetCurrBranch()?.back;
 
+    public int GetMainBranchBlackRoundNum() => mainBranch.Count(move => move.side == StoneColor.SC_BLACK);
+
     public void SetCurrStone(StoneColor color)
     {
         if (GetCurrBranch() is { } branch)
@@ -112,6 +114,8 @@ public sealed partial class SetPieceData : CloneObject
         }
         return true;
     }
+
+    public bool DeleteCurrBranch() => DeleteBranch(branchRound, branchIndex, branchtype);
 
     public bool SwitchToBranch(int round, int index, int viewRound, int branchtype = NormalBranch)
     {

@@ -13,7 +13,8 @@ public sealed class ImagePicker : SingletonBase<ImagePicker>
     public static void Open(ImagePickerType type)
     {
         Inst.imagePickerType = type;
-        NativeUtilsWrapper.OpenPhotoPicker(nameof(OnImagePicked), nameof(OnImagePickCancel));
+        if (NativeUtilsWrapper.UseAndroidPhotoPicker || GlobalView.DelayCheckSave())
+            NativeUtilsWrapper.OpenPhotoPicker(nameof(OnImagePicked), nameof(OnImagePickCancel));
     }
 
     internal static void OnImagePicked(string path)

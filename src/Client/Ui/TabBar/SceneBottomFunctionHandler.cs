@@ -3,12 +3,6 @@ namespace Mochuan.Client.Ui;
 /// <summary>Where the tabs of the bottom bar, and the shortcuts of other screens, lead.</summary>
 public static class SceneBottomFunctionHandler
 {
-    /// <summary>The code by which the host's decision about the camera is known.</summary>
-    public const int HereCameraGrandCode = 1123;
-
-    /// <summary>The reason for the question shows before it, and stays until the host has the answer.</summary>
-    const double SecondsBeforeAsking = 0.1, SecondsToDecide = 60;
-
     const int UsualPanel = 0, FlyCutterPanel = 3;
 
     public static void MainClickHandler() => Open(SceneType.MainScene);
@@ -32,37 +26,19 @@ public static class SceneBottomFunctionHandler
     /// <summary>Leads to the photo of a board; a player who was never asked for the camera is told why first.</summary>
     public static void ShowPhotoRecoginition()
     {
-        if (NativeUtilsWrapper.CheckCameraPremission() != NativeUtilsWrapper.NeverAsked)
-        {
+        if (!Permission.Camera.AskIfNew())
             DelayOpenCamera();
-            return;
-        }
-        Tips.Show(StrUtil.GetStr("为提供拍照分析盘面功能，向您申请相机权限"), countdownTime: SecondsToDecide, position: TipsPositionEnum.Top);
-        World.Current.Root.Delay(SecondsBeforeAsking, () => NativeUtilsWrapper.GetCameraPremissionGrant(HereCameraGrandCode));
-    }
-
-    /// <summary>The host's decision is the request's code and the result, joined by ^.</summary>
-    internal static void OnPermissionDecided(object[] data)
-    {
-        if (data is not [string decision] || !decision.StartsWith($"{HereCameraGrandCode}^", StringComparison.Ordinal))
-            return;
-        Msgs.Inst.Fire(eEventType.TIP_CLOSE);
-        DelayOpenCamera();
     }
 
     public static void DelayOpenCamera()
     {
-        if (NativeUtilsWrapper.CheckCameraPremission() == NativeUtilsWrapper.Granted)
+        if (Permission.Camera.IsGranted)
         {
             Open(SceneType.QivPhotoRecognitionScene);
             return;
         }
         MainClickHandler();
-        AlertWithTitle.ShowAlert(StrUtil.GetStr("如点击去设置无法跳转，\n请您前往系统设置更改应用权限"), StrUtil.GetStr("拍照数子功能需要使用摄像头"), answer =>
-        {
-            if (answer == BaseBox.EnumButtonClick.OK)
-                NativeUtilsWrapper.ShowAppPrivicySettingPanel();
-        });
+        Permission.Camera.OfferSettings();
     }
 
     static void OpenPlay(int panel, string screen)

@@ -16,4 +16,10 @@ public enum VSDKMessageEvnet
 
     /// <summary>With the reply's text.</summary>
     OnCGIRequestBetHistory = 1201,
+
+    /// <summary>With a uid; the signed-in user is fetched again, whichever it is.</summary>
+    GetPersonInfo = 210,
+
+    /// <summary>With the older lobby's result for a chat line.</summary>
+    OnChatMsgResponse = 305,
 }

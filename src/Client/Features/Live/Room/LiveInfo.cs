@@ -59,7 +59,8 @@ public sealed class LiveInfo : SessionSingleton<LiveInfo>
 
     public bool IsHasGuide => IShowType == RoomType.ROOM_TYPE_MATCH_LIVE;
 
-    public bool IsLiveTournamentRoom => PCRoomType == PCRoomType.RT_TOURNAMENT || UserInfoHelp.IsBroadcastTournamentRoom(Brief);
+    public bool IsLiveTournamentRoom => PCRoomType == PCRoomType.RT_TOURNAMENT || UserInfoHelp.IsBroadcastTournamentRoom(Brief)
+        || RoomManage.getLiveRoom.gameInfo.rule.gameType == GameType.GT_TOURNAMENT;
 
     public bool IsSevenGameMatch => this.field == FlyCutter.FlyCutterFields.BestOfSeven;
 

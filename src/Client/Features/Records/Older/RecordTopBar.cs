@@ -46,26 +46,6 @@ public sealed class RecordTopBar(Template scene, Func<bool> opensProfiles) : Com
         return new(user.userName, grade, isEdu ? "ui://CommonRes/sign-logo" : user.avatar_url, badge, 0, 0, 0);
     }
 
-    static PlayerDataVO ShowPCPersonInfo(MsgCGIChessPlayerInfo player)
-    {
-        var condition = new short[4];
-        UIHelper.GetCurrentGradeConditon(player.grade, player.last_perf, condition, player.occupation);
-        return new()
-        {
-            gender = (byte)player.gender,
-            nickName = UserInfoHelp.GetUserShowName(player.country, player.nickname, player.globalname),
-            userName = player.surename,
-            occupation = player.occupation,
-            nGrade = player.grade,
-            suregrade = player.suregrade,
-            nWin = player.match_won + player.promotion_won + player.friend_won,
-            nLose = player.match_lost + player.promotion_lost + player.friend_lost,
-            szRecent = player.last_perf,
-            nCondition = [.. condition],
-            mark = player.mark,
-        };
-    }
-
     void setTitleInfo()
     {
         var header = RecordHeader.Of(gameinfo, AppData.Inst.chessGameType, AppData.Inst.Chess_Recoder_Result);
@@ -80,7 +60,7 @@ public sealed class RecordTopBar(Template scene, Func<bool> opensProfiles) : Com
 
     void OnGetPCPlayerInfo(MsgCGIChessPlayerInfo player)
     {
-        PlayerDataMgr.Inst.AddPlayerByViewSeat(OtherSeat, ShowPCPersonInfo(player));
+        PlayerDataMgr.Inst.AddPlayerByViewSeat(OtherSeat, PlayerDataVO.From(player));
         var side = player.uid == Players.blackUid ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
         if (player.uid != UidOf(side))
             return;
