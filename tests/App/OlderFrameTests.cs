@@ -12,7 +12,6 @@ public sealed class OlderFrameTests : StageFixture
     public OlderFrameTests() => _ = GlobalView.Inst;
 
     [AvaloniaTheory]
-    [InlineData(33, 1, "OpenPhotoPicker", false)]
     [InlineData(32, 0, "GetExternalStoragePremission", false)]
     [InlineData(32, 1, "GetExternalStoragePremission", true)]
     public void An_older_phone_asks_before_the_album_is_read(int level, int decision, string call, bool offersSettings)
@@ -63,7 +62,7 @@ public sealed class OlderFrameTests : StageFixture
                 Calls.Add(method);
             if (method == "GetExternalStoragePremission")
                 HostCallbacks.Receive("OnRequestPermissionsResult", $"{arguments[0]}^{state = decision}");
-            return method switch { "GetAndroidSdkInt" => level, "CheckExternalStoragePremission" => state, _ => null };
+            return method switch { "IsPhone" => true, "SDK_INT" => level, "CheckExternalStoragePremission" => state, _ => null };
         }
     }
 }

@@ -7,7 +7,8 @@ sealed class Picking(string? path) : IHost
 {
     public object? Call(string hostClass, string method, params object[] arguments)
     {
-        HostCallbacks.Receive((string)arguments[path == null ? 1 : 0], path ?? "");
+        if (method == "OpenPhotoPicker")
+            HostCallbacks.Receive((string)arguments[path == null ? 1 : 0], path ?? "");
         return null;
     }
 }

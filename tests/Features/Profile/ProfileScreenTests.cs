@@ -7,6 +7,7 @@ using Mochuan.Client.Login;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Web;
 using Mochuan.Practice.Money;
+using Mochuan.Tests.Ui;
 using SkiaSharp;
 
 namespace Mochuan.Tests.Features.Profile;
@@ -69,7 +70,7 @@ public sealed class ProfileScreenTests : ClientTests
             halves.Erase(SKColors.White, SKRectI.Create(200, 200));
             File.WriteAllBytes(path, halves.Encode(SKEncodedImageFormat.Png, 100).ToArray());
         }
-        client.In(() => NativeUtilsWrapper.Inst.Host = new PickingHost(path));
+        client.In(() => NativeUtilsWrapper.Inst.Host = new Picking(path));
 
         OpenOwnPage(client);
         client.Click("avatarBtn");
@@ -192,15 +193,5 @@ public sealed class ProfileScreenTests : ClientTests
     {
         client.Click("UserIcon");
         ClickOnceShown(client, "btnKnow");
-    }
-
-    sealed class PickingHost(string path) : IHost
-    {
-        public object? Call(string hostClass, string method, params object[] arguments)
-        {
-            if (method == "OpenPhotoPicker")
-                HostCallbacks.Receive((string)arguments[0], path);
-            return null;
-        }
     }
 }

@@ -29,9 +29,6 @@ public sealed class NativeUtilsWrapper : SingletonBase<NativeUtilsWrapper>
 
     public static void ShowAppPrivicySettingPanel() => Inst.Host.Call(IHost.PermissionTool, "goToSetting");
 
-    /// <summary>The system picks pictures without the storage permission: everywhere but on Android up to level 32.</summary>
-    public static bool UseAndroidPhotoPicker => Activity("GetAndroidSdkInt") is not (int and <= 32);
-
     /// <summary>The host answers with one of the two callbacks: the picture's path, or that the player cancelled.</summary>
     public static void OpenPhotoPicker(string pickedMethod, string cancelMethod) => Activity("OpenPhotoPicker", pickedMethod, cancelMethod);
 
