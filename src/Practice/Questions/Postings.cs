@@ -3,7 +3,7 @@ using proto;
 
 namespace Mochuan.Practice.Questions;
 
-/// <summary>The users' postings and the right answers to them. A bounty stays in its author's wallet, set aside, until it is won.</summary>
+/// <summary>The users' postings and the answers to them. A bounty stays in its author's wallet, set aside, until it is won.</summary>
 sealed class Postings
 {
     const int MostPeople = 100, LongestPage = 50;
@@ -18,7 +18,8 @@ sealed class Postings
         practice.Database.Define("postings",
             "CREATE TABLE postings (id INTEGER PRIMARY KEY, kind INTEGER, uid INTEGER, question INTEGER, sgf TEXT, quorum INTEGER, amount INTEGER, time INTEGER)",
             "CREATE TABLE posting_answers (id INTEGER PRIMARY KEY, posting INTEGER, uid INTEGER, paid INTEGER, time INTEGER, UNIQUE (posting, uid))",
-            "CREATE VIEW counted_postings AS SELECT *, (SELECT COUNT(*) FROM posting_answers WHERE posting = postings.id) AS answers FROM postings");
+            "CREATE VIEW counted_postings AS SELECT *, (SELECT COUNT(*) FROM posting_answers WHERE posting = postings.id) AS answers FROM postings",
+            "ALTER TABLE posting_answers ADD COLUMN sgf TEXT NOT NULL DEFAULT ''");
     }
 
     /// <summary>A bounty of nothing for nobody is allowed. The question is the library problem's id, or 0.</summary>
@@ -58,20 +59,36 @@ sealed class Postings
     public long? Reward(Posting posting, long uid)
     {
         long share = posting.NextShare;
-        if (uid == posting.Author
-            || practice.Database.Run($"INSERT OR IGNORE INTO posting_answers VALUES (NULL, {posting.Id}, {uid}, {share}, {practice.Now})") == 0)
+        if (!TryAnswer(posting, uid, share, sgf: ""))
             return null;
         return share > 0 && practice.Wallet.TryApply("答对悬赏题", new(posting.Author, Held, -share), new(uid, Asset.Coins, share)) ? share : 0;
     }
 
+    /// <summary>False for the author, and for whoever has answered before.</summary>
+    public bool TryAnswer(Posting posting, long uid, long paid, string sgf) => uid != posting.Author
+        && practice.Database.Run($"INSERT OR IGNORE INTO posting_answers VALUES (NULL, {posting.Id}, {uid}, {paid}, {practice.Now}, {sgf})") > 0;
+
+    public Answer? FindAnswer(long? id) => practice.Database.Query($"SELECT * FROM posting_answers WHERE id = {id ?? 0}", ReadAnswer).FirstOrDefault();
+
+    /// <summary>False when the payer has too few coins.</summary>
+    public bool TryPay(long payer, Answer answer, long coins) =>
+        practice.Wallet.TryApply("答谢解答", new(payer, Asset.Coins, -coins), new(answer.Uid, Asset.Coins, coins))
+        && practice.Database.Run($"UPDATE posting_answers SET paid = {coins} WHERE id = {answer.Id}") > 0;
+
+    public LdPlayerUser Player(long uid) => practice.Accounts.ByUid(uid) is { } account
+        ? new() { uid = (uint)uid, nickname = account.Nickname, grade = account.Grade, mb_chathead_adr = practice.Web.Address + account.AvatarPath }
+        : new();
+
     static int PageSize(int? wanted) => Math.Clamp(wanted ?? 0, 0, LongestPage);
 
-    static Answer ReadAnswer(Row row) =>
-        new((uint)row.Long("id"), (uint)row.Long("posting"), (uint)row.Long("uid"), (ulong)row.Long("paid"), (uint)row.Time("time").ToUnixTimeSeconds());
+    static Answer ReadAnswer(Row row) => new(
+        (uint)row.Long("id"), (uint)row.Long("posting"), (uint)row.Long("uid"),
+        (ulong)row.Long("paid"), (uint)row.Time("time").ToUnixTimeSeconds(), row.Text("sgf"));
 
     List<Posting> Select(FormattableString sql) => practice.Database.Query(sql, row => new Posting(
-        row.Long("id"), (ShareQuestionType)row.Int("kind"), row.Long("uid"), row.Text("sgf"),
+        row.Long("id"), (ShareQuestionType)row.Int("kind"), row.Long("uid"), row.Int("question"), row.Text("sgf"),
         row.Int("quorum"), row.Long("amount"), (int)row.Time("time").ToUnixTimeSeconds(), row.Int("answers")));
 
-    public sealed record Answer(uint Id, uint Posting, uint Uid, ulong Paid, uint Time);
+    /// <param name="Sgf">The proposed line, where a solution was asked for.</param>
+    public sealed record Answer(uint Id, uint Posting, uint Uid, ulong Paid, uint Time, string Sgf);
 }

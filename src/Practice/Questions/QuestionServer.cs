@@ -1,4 +1,3 @@
-using System.Text;
 using Mochuan.Practice.Exercises;
 using proto;
 using static proto.LdqsMessageID;
@@ -6,8 +5,8 @@ using static proto.ShareQuestionType;
 
 namespace Mochuan.Practice.Questions;
 
-/// <summary>The problems that users make, bounties, and requests for a solution.</summary>
-sealed class QuestionServer(PracticeContext practice, Postings postings)
+/// <summary>The problems that users make, bounties, and whatever is opened and answered through a link.</summary>
+sealed class QuestionServer(Postings postings, TowerServer towers, SolutionServer solutions)
 {
     const int Refused = (int)ErrCodeID.ECID_ERROR;
 
@@ -17,22 +16,18 @@ sealed class QuestionServer(PracticeContext practice, Postings postings)
     public static void AddTo(PracticeContext practice)
     {
         var postings = new Postings(practice);
-        var questions = new QuestionServer(practice, postings);
+        var questions = new QuestionServer(postings, TowerServer.AddTo(practice, postings), SolutionServer.AddTo(practice, postings));
         var server = practice.Gateway.Server(Servers.SVR_TYPE_LD_SVR);
         server.On<LdqInitReq, LdqInitResp>(MID_CS_LDQ_INIT, MID_SC_LDQ_INIT, (_, _) => Configuration());
         server.On<LdMakeAQuestionReq, LdMakeAQuestionRsp>(MID_CS_MAKE_A_QUESTION, MID_SC_MAKE_A_QUESTION, questions.Publish);
         server.On<GetMakeQuestionListReq, GetMakeQuestionListRsp>(MID_CS_GET_MAKEQUESTION_LIST, MID_SC_GET_MAKEQUESTION_LIST, questions.ListOwn);
         server.On<OpenAMakeQuestionReq, OpenAMakeQuestionRsp>(MID_CS_OPEN_ONE_MQUESTION, MID_SC_OPEN_ONE_MQUESTION, questions.OpenOwn);
-        server.On<LdMakeAPSQuestionReq, LdMakeAPSQuestionRsp>(MID_CS_MAKE_A_PSQUESTION, MID_SC_MAKE_A_PSQUESTION, questions.AskForSolution);
-        server.On<GetPSQuestionListReq, GetPSQuestionListRsp>(MID_CS_GET_PSQUESTION_LIST, MID_SC_GET_PSQUESTION_LIST, questions.ListRequests);
-        server.On<OpenAPSQuestionReq, OpenAPSQuestionRsp>(MID_CS_OPEN_ONE_PSQUESTION, MID_SC_OPEN_ONE_PSQUESTION, questions.OpenRequest);
         server.On<LdMakeQBQuestionReq, LdMakeQBQuestionRsp>(MID_CS_MAKE_QB_QUESTION, MID_SC_MAKE_QB_QUESTION, questions.OfferBounty);
         server.On<OpenAQBQuestionReq, OpenAQBQuestionRsp>(MID_CS_OPEN_ONE_QBQUESTION, MID_SC_OPEN_ONE_QBQUESTION, questions.ListAnswerers);
         server.On<RSOpenOneQuestionReq, RSOpenOneQuestionRsp>(MTD_CS_RS_OPEN_ONE_QUESTION, MTD_SC_RS_OPEN_ONE_QUESTION, questions.OpenShared);
         server.On<RSAnswerOneQuestionReq, RSAnswerOneQuestionRsp>(MTD_CS_RS_ANSWER_ONE_QUESTION, MTD_SC_RS_ANSWER_ONE_QUESTION, questions.Answer);
         practice.Gateway.Joined += session => server.Send(session, MID_SC_LDQ_INIT, Configuration());
         practice.Web.AddHtml("/LAD", questions.SharedPage);
-        TowerServer.AddTo(practice, postings);
     }
 
     static LdqInitResp Configuration()
@@ -42,12 +37,10 @@ sealed class QuestionServer(PracticeContext practice, Postings postings)
         return reply;
     }
 
-    static byte[] Text(Posting posting) => Encoding.UTF8.GetBytes(posting.Sgf);
-
     static MakeQuestionItem Made(Posting posting) => new()
     {
         id = (uint)posting.Id,
-        sgf_data = Text(posting),
+        sgf_data = posting.Text,
         create_timestamp = posting.Time,
         partin_quorum = posting.Answers,
         number_of_rightanswer = posting.Answers,
@@ -59,15 +52,11 @@ sealed class QuestionServer(PracticeContext practice, Postings postings)
     static QBQuestionItem Listed(Posting posting) => new()
     {
         id = (uint)posting.Id,
-        sgf_data = Text(posting),
+        sgf_data = posting.Text,
         reward_quorum = posting.Quorum,
         reward_amount = (ulong)posting.Amount,
         is_over = posting.IsOver ? 1 : 0,
     };
-
-    LdPlayerUser Player(long uid) => practice.Accounts.ByUid(uid) is { } account
-        ? new() { uid = (uint)uid, nickname = account.Nickname, grade = account.Grade, mb_chathead_adr = practice.Web.Address + account.AvatarPath }
-        : new();
 
     LdMakeAQuestionRsp Publish(Session from, LdMakeAQuestionReq request)
     {
@@ -82,7 +71,7 @@ sealed class QuestionServer(PracticeContext practice, Postings postings)
     {
         var reply = new GetMakeQuestionListRsp { uid = (uint)from.Uid };
         foreach (var own in postings.Of(from.Uid, SQT_MAKE_QUESTION_T, request.page_cnt, request.page_item_num))
-            reply.items.Add(new() { id = (uint)own.Id, sgf_data = Text(own), create_timestamp = own.Time, partin_quorum = own.Answers });
+            reply.items.Add(new() { id = (uint)own.Id, sgf_data = own.Text, create_timestamp = own.Time, partin_quorum = own.Answers });
         return reply;
     }
 
@@ -92,35 +81,10 @@ sealed class QuestionServer(PracticeContext practice, Postings postings)
         if (postings.Find(SQT_MAKE_QUESTION_T, request.item_id) is not { } own || own.Author != from.Uid)
             return reply;
         reply.item = Made(own);
-        foreach (var (id, posting, uid, paid, time) in postings.AnswersTo(own, request.answer_page_itemnum))
-            reply.a_items.Add(new() { id = id, p_id = posting, uid = uid, answer_timestamp = time, player_info = Player(uid), reward_bonus = paid });
+        foreach (var (id, posting, uid, paid, time, _) in postings.AnswersTo(own, request.answer_page_itemnum))
+            reply.a_items.Add(new() { id = id, p_id = posting, uid = uid, answer_timestamp = time, player_info = postings.Player(uid), reward_bonus = paid });
         return reply;
     }
-
-    LdMakeAPSQuestionRsp AskForSolution(Session from, LdMakeAPSQuestionReq request)
-    {
-        var sgf = ProblemText.Of(request.sgf_data);
-        return ProblemText.Read(sgf) is null
-            ? new() { err_code = Refused }
-            : new() { uid = (uint)from.Uid, item_id = postings.Add(from.Uid, SQT_PHOTOGRAPH_SOLVE_QUESTION_T, 0, sgf, 0, 0).Id };
-    }
-
-    GetPSQuestionListRsp ListRequests(Session from, GetPSQuestionListReq request)
-    {
-        var reply = new GetPSQuestionListRsp { uid = (uint)from.Uid };
-        foreach (var asked in postings.Of(from.Uid, SQT_PHOTOGRAPH_SOLVE_QUESTION_T, request.page_cnt, request.page_item_num))
-            reply.items.Add(new() { id = (uint)asked.Id, sgf_data = Text(asked), create_timestamp = asked.Time });
-        return reply;
-    }
-
-    OpenAPSQuestionRsp OpenRequest(Session from, OpenAPSQuestionReq request) => new()
-    {
-        uid = (uint)from.Uid,
-        item_id = request.item_id,
-        item = postings.Find(SQT_PHOTOGRAPH_SOLVE_QUESTION_T, request.item_id) is { } asked && asked.Author == from.Uid
-            ? new() { id = (uint)asked.Id, sgf_data = Text(asked), create_timestamp = asked.Time }
-            : null,
-    };
 
     /// <summary>The problem is the library's, whatever text the request brings.</summary>
     LdMakeQBQuestionRsp OfferBounty(Session from, LdMakeQBQuestionReq request)
@@ -135,13 +99,12 @@ sealed class QuestionServer(PracticeContext practice, Postings postings)
     OpenAQBQuestionRsp ListAnswerers(Session from, OpenAQBQuestionReq request)
     {
         var reply = new OpenAQBQuestionRsp { uid = (uint)from.Uid, item_id = request.item_id };
-        foreach (var (id, posting, uid, paid, time) in postings.AnswersOn(request.item_id ?? 0, request.answer_page_itemnum))
-            reply.a_items.Add(new() { id = id, p_id = posting, uid = uid, answer_timestamp = time, player_info = Player(uid), reward_bonus = paid });
+        foreach (var (id, posting, uid, paid, time, _) in postings.AnswersOn(request.item_id ?? 0, request.answer_page_itemnum))
+            reply.a_items.Add(new() { id = id, p_id = posting, uid = uid, answer_timestamp = time, player_info = postings.Player(uid), reward_bonus = paid });
         return reply;
     }
 
-    Posting? FindShared(long? kind, long? id) =>
-        (ShareQuestionType?)kind is (SQT_MAKE_QUESTION_T or SQT_QUESTION_BANK_T) and var shared ? postings.Find(shared, id) : null;
+    Posting? FindShared(long? kind, long? id) => postings.Find((ShareQuestionType)(kind ?? 0), id);
 
     RSOpenOneQuestionRsp OpenShared(Session from, RSOpenOneQuestionReq request)
     {
@@ -150,8 +113,9 @@ sealed class QuestionServer(PracticeContext practice, Postings postings)
         {
             sq_type = request.sq_type,
             item_id = request.item_id,
-            rs_user = posting is null ? null : Player(posting.Author),
+            rs_user = posting is null ? null : postings.Player(posting.Author),
             item_1 = posting?.Kind == SQT_MAKE_QUESTION_T ? Made(posting) : null,
+            item_2 = posting?.Kind == SQT_PHOTOGRAPH_SOLVE_QUESTION_T ? SolutionServer.Asked(posting) : null,
             item_3 = posting?.Kind == SQT_QUESTION_BANK_T ? Listed(posting) : null,
         };
     }
@@ -159,10 +123,13 @@ sealed class QuestionServer(PracticeContext practice, Postings postings)
     RSAnswerOneQuestionRsp Answer(Session from, RSAnswerOneQuestionReq request)
     {
         if (FindShared(request.sq_type, request.item_id) is not { } posting
-            || ProblemText.Read(ProblemText.Of(request.sgf_data)) is not { } answer
-            || !ProblemText.Solves(answer, ProblemText.Read(posting.Sgf)!))
+            || ProblemText.Read(ProblemText.Of(request.sgf_data), crops: false) is not { } answer)
             return new() { err_code = Refused };
-        return postings.Reward(posting, from.Uid) is { } paid
+        if (posting.Kind == SQT_PHOTOGRAPH_SOLVE_QUESTION_T)
+            return new() { sq_type = request.sq_type, item_id = request.item_id, err_code = (int?)solutions.Propose(from.Uid, posting, answer) };
+        if (!ProblemText.Solves(answer, ProblemText.Read(posting.Sgf)!))
+            return new() { err_code = Refused };
+        return !towers.KnowsAnswer(from.Uid, posting.Question) && postings.Reward(posting, from.Uid) is { } paid
             ? new() { sq_type = request.sq_type, item_id = request.item_id, ranking = posting.Answers + 1, reward_money = paid }
             : new() { err_code = (int)ErrCodeID.ECID_DONT_MULTIPLE_ANSWER };
     }

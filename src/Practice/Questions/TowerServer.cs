@@ -12,7 +12,7 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
 
     static Problem[][] Levels => field ??= [.. ProblemLibrary.All.Chunk((ProblemLibrary.All.Count + LevelCount - 1) / LevelCount)];
 
-    public static void AddTo(PracticeContext practice, Postings postings)
+    public static TowerServer AddTo(PracticeContext practice, Postings postings)
     {
         // A row without stars: the answer was bought, the problem not yet solved.
         practice.Database.Define("towers",
@@ -25,9 +25,13 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
         server.On<UpdownquesReq, UpdownquesResp>(MID_CS_UPDOWN_EXAM, MID_SC_UPDOWN_EXAM, towers.Step);
         server.On<SeeAnswerRequest, SeeAnswerResp>(MID_CS_SEE_ANSWER, MID_SC_SEE_ANSWER, towers.SellAnswer);
         server.Ignore(MID_CS_BEGIN_ANSWER_NOTIFY);
+        return towers;
     }
 
     public static string? SgfOf(int id) => Levels.ElementAtOrDefault(LevelOf(id) - 1)?.ElementAtOrDefault(id % LADData.IdsPerLevel - 1)?.Sgf;
+
+    /// <summary>Whoever has solved a problem before, or bought its answer, wins no bounty on it.</summary>
+    public bool KnowsAnswer(long uid, int id) => practice.Database.Number($"SELECT COUNT(*) FROM tower_results WHERE uid = {uid} AND question = {id}") > 0;
 
     static int LevelOf(int id) => id / LADData.IdsPerLevel;
 
@@ -71,7 +75,7 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
         return reply;
     }
 
-    /// <summary>The best result is kept. A bounty goes only to whoever has neither solved the problem before nor bought its answer.</summary>
+    /// <summary>The best result is kept.</summary>
     Submitanswerresp Submit(Session from, Submitanswer request)
     {
         var (uid, id, stars) = (from.Uid, request.ques_id ?? 0, request.stars ?? 0);
@@ -79,7 +83,7 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
             return new() { errcode = Refused };
         if (stars <= 0)
             return new();
-        bool isNew = practice.Database.Number($"SELECT COUNT(*) FROM tower_results WHERE uid = {uid} AND question = {id}") == 0;
+        bool isNew = !KnowsAnswer(uid, id);
         if (Stars(uid, id) == 0)
             practice.Deeds.Add(uid, Tasks.Deed.Problem);
         practice.Database.Run($"INSERT INTO tower_results VALUES ({uid}, {id}, {stars}) ON CONFLICT DO UPDATE SET stars = MAX(stars, {stars})");

@@ -72,7 +72,7 @@ public sealed class LibraryRulesTests
     }
 
     [Fact]
-    public void No_floor_is_skipped_and_a_bought_answer_wins_no_bounty_in_the_tower()
+    public void No_floor_is_skipped_and_a_bought_answer_wins_no_bounty_in_the_tower_or_through_the_link()
     {
         using var service = new PracticeService();
         var (maker, buyer, solver) = (service.LogIn("甲"), service.LogIn("乙"), service.LogIn("丙"));
@@ -83,6 +83,9 @@ public sealed class LibraryRulesTests
         Assert.Equal(3, Submit(solver, 10002));
         Ask<LdMakeQBQuestionReq, LdMakeQBQuestionRsp>(maker, MID_CS_MAKE_QB_QUESTION, new() { qb_item_id = 10001, reward_quorum = 1, reward_amount = 1000 });
         Ask<SeeAnswerRequest, SeeAnswerResp>(buyer, MID_CS_SEE_ANSWER, new() { ques_id = 10001 });
+        var line = ProblemText.Read(Ask<FetchRequest, FetchResp>(buyer, MID_CS_FETCH_EXAM_LIST, new() { ques_id = 10001, count = 1 }).summary[0].sgf)!;
+        line.GetCorrectPath();
+        Assert.Equal(2, Propose(buyer, kind: 1, line.ToAnswerSGF()));
         Assert.All([maker, buyer, solver], player => Assert.Null(Submit(player, 10001)));
 
         var answer = Assert.Single(Ask<OpenAQBQuestionReq, OpenAQBQuestionRsp>(
@@ -90,6 +93,26 @@ public sealed class LibraryRulesTests
         Assert.Equal("丙", answer.player_info.nickname);
         Assert.Equal(11_000, service.Context.Wallet.Balance(solver.Uid, Asset.Coins));
     }
+
+    [Fact]
+    public void A_solution_must_be_playable_and_only_the_asker_pays_for_it_once()
+    {
+        using var service = new PracticeService();
+        var (asker, helper) = (service.LogIn("甲"), service.LogIn("乙"));
+        static int? Pay(PracticePlayer player, long coins) => Ask<PSRewardOneAnswererReq, PSRewardOneAnswererRsp>(
+            player, MTD_CS_REWARD_ONE_ANSWERER, new() { answerer_uid = (uint)player.Uid, answer_item_id = 1, reward_money = coins }).err_code;
+        Ask<LdMakeAPSQuestionReq, LdMakeAPSQuestionRsp>(asker, MID_CS_MAKE_A_PSQUESTION, new() { sgf_data = Encoding.UTF8.GetBytes(Position + ")") });
+
+        const string Line = Position + "(;B[ab]))";
+        (PracticePlayer Player, string Text)[] proposals =
+            [(helper, Position + ")"), (helper, Position + "(;B[bb]))"), (helper, "(;SZ[19]AB[aa](;B[ss]))"), (asker, Line), (helper, Line), (helper, Line)];
+        Assert.Equal([3, 3, 3, 2, null, 2], proposals.Select(proposal => Propose(proposal.Player, kind: 3, proposal.Text)).ToList());
+        Assert.Equal([3, 3, -1, null, 4], new[] { Pay(helper, 1000), Pay(asker, -5), Pay(asker, 1_000_000), Pay(asker, 1000), Pay(asker, 1000) });
+        Assert.Equal([9000, 11_000], new[] { asker, helper }.Select(player => service.Context.Wallet.Balance(player.Uid, Asset.Coins)));
+    }
+
+    static int? Propose(PracticePlayer player, int kind, string text) => Ask<RSAnswerOneQuestionReq, RSAnswerOneQuestionRsp>(
+        player, MTD_CS_RS_ANSWER_ONE_QUESTION, new() { sq_type = kind, item_id = 1, sgf_data = Encoding.UTF8.GetBytes(text) }).err_code;
 
     static TReply Ask<T, TReply>(PracticePlayer player, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible
     {

@@ -86,6 +86,45 @@ public sealed class LibraryScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_position_is_sent_to_another_user_whose_solution_is_looked_at_and_paid_for()
+    {
+        var (asker, helper) = (SignIn("青山"), SignIn("白云"));
+        OpenLibrary(asker);
+        asker.Click("chuti");
+        Play(asker, (1, 0), (1, 1));
+        asker.Click("Back");
+        asker.Click("sure");
+        asker.Click("qiujie");
+        asker.Click("StartPhoto");
+        asker.Click("Btn");
+        asker.Click("ShareBtn");
+        asker.Click("LinkBtn");
+        var link = asker.In(() => CorvinCommon.Inst.H5shareMaker);
+        asker.Press(PhysicalKey.Escape);
+        asker.Press(PhysicalKey.Escape);
+
+        helper.In(() => OpenedLinks.Inst.Open(AppLink.Find(link)!));
+        helper.Until(() => helper.Shows("青山的求解"));
+        Play(helper, (1, 1), (3, 3), (4, 4));
+        helper.Click("CancelBtn");
+        helper.Click("SendBtn");
+        helper.Until(() => helper.Shows("解答已提交"));
+
+        asker.Click("Back");
+        asker.Until(() => asker.Shows("参与人数:1"));
+        asker.Click("Btn");
+        asker.Click("LineBtn");
+        var board = asker.Find<ShareBoard>("position");
+        int LightnessAt(int line) => asker.Lightness(board, new BoardGrid(13, small: false, (float)board.Bounds.Width, 1).Place(line, line) + new Avalonia.Point(0, 16));
+        Assert.True(LightnessAt(3) < LightnessAt(4) / 2);
+        long before = Balance(helper, Asset.Coins);
+        asker.Click("PayBtn");
+        asker.Click("sure");
+        asker.Until(() => asker.Shows("已答谢"));
+        Assert.Equal(before + 1000, Balance(helper, Asset.Coins));
+    }
+
+    [AvaloniaFact]
     public void The_tower_is_climbed_in_order_with_a_study_a_paid_answer_and_a_bounty()
     {
         var client = SignIn("青山");

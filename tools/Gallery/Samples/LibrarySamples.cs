@@ -20,6 +20,8 @@ static class LibrarySamples
         ["library-tower"] = ShowTower,
         ["library-own"] = () => LADListView.Open(LADListstatus.MyLADList).ShowEntries([new(2, Problem, Time, 3), new(1, Problem, Time - 99_999, 0)]),
         ["library-requests-empty"] = () => LADListView.Open(LADListstatus.PhotoSolving).ShowEntries([]),
+        ["library-request"] = ShowRequest,
+        ["library-proposal"] = () => Show(new LADProposal(LADMake.Of(Published), new() { nickname = "青山" })),
         ["library-problem"] = () => Show(Rush()),
         ["library-answer"] = () => Show(Rush()).ShowAnswer(),
         ["library-link"] = () => Show(new LADBountyProblem(LADMake.Of(Published), new() { nickname = "青山" }, isOver: false)),
@@ -60,6 +62,16 @@ static class LibrarySamples
         LADListView.Open(LADListstatus.RushList).ShowTower(page);
     }
 
+    static void ShowRequest()
+    {
+        var reply = new OpenAPSQuestionRsp { item = new() { sgf_data = Published.sgf_data } };
+        reply.a_items.Add(new() { answer_timestamp = Time, player_info = Player("白云"), reward_money = 1000 });
+        reply.a_items.Add(new() { answer_timestamp = Time, player_info = Player("松间明月") });
+        LADListView.Open(LADListstatus.PhotoSolving).ShowRequest(reply);
+    }
+
+    static LdPlayerUser Player(string name) => new() { nickname = name, grade = 18, mb_chathead_adr = "ui://CommonRes/avatar_2" };
+
     static void ShowBounty()
     {
         UserInfoData.Inst.Self.qivMoney = 180_000;
@@ -72,7 +84,7 @@ static class LibrarySamples
         var reply = new OpenAMakeQuestionRsp { item = Published };
         reply.item.partin_quorum = names.Length;
         foreach (var name in names)
-            reply.a_items.Add(new() { answer_timestamp = Time, player_info = new() { nickname = name, grade = 18, mb_chathead_adr = "ui://CommonRes/avatar_2" } });
+            reply.a_items.Add(new() { answer_timestamp = Time, player_info = Player(name) });
         Show(new LADOwnProblem(reply));
     }
 }

@@ -15,7 +15,8 @@ public static class ProblemText
     public static byte[] Write(LADRoom room) => Encoding.UTF8.GetBytes(CSGF.LadToString(room.GetChessData(), room.gameInfo));
 
     /// <summary>Null for a text that is too long or unreadable, sets up no stone or two on a point, or names a point off the board.</summary>
-    public static LADRoom? Read(string text)
+    /// <param name="crops">A problem in a corner moves to a small board. An answer must stay on the board that it was played on.</param>
+    public static LADRoom? Read(string text, bool crops = true)
     {
         var room = new LADRoom();
         if (text.Length > Longest || !CSGF.SGF2LDChessData(text, room.GetChessData(), room.gameInfo))
@@ -27,7 +28,7 @@ public static class ProblemText
             && !room.GetChessData().setPiece.initBranch.empty && stones.Distinct().Count() == stones.Count;
         if (!isSound)
             return null;
-        room.Init();
+        room.Init(crops);
         return room;
     }
 
@@ -40,6 +41,13 @@ public static class ProblemText
         return problem.GetAllPath().Select(path => MovesOf(problem, path)).Any(line =>
             line.Take(played.Count).Select(Stone).SequenceEqual(played.Select(Stone)) && IsRight(line[played.Count - 1].comment));
     }
+
+    /// <summary>Plays the one line of an answer on a position; false when the rules refuse a move of it.</summary>
+    public static bool TryPlay(LADRoom answer, LADRoom position) =>
+        answer.GetChessData().board.size == position.GetChessData().board.size
+        && answer.GetAllPath() is [var only]
+        && MovesOf(answer, only) is [_, ..] moves
+        && moves.TrueForAll(move => position.EditPutStone(move.x, move.y));
 
     /// <summary>Whether the comment of a move ends the problem as solved.</summary>
     public static bool IsRight(string comment) => SetPieceBranch.IsCorrectComment(comment) || comment.Contains("Right");

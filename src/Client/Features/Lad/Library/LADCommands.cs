@@ -8,9 +8,17 @@ namespace Mochuan.Client.Features.Lad;
 /// <summary>The requests to the question server. A reply has the id after its request's; any error code in it means failure.</summary>
 public static class LADCommands
 {
-    public const int ProblemsPerPage = 12, EntriesPerPage = 15, TooFewCoins = -1;
+    public const int ProblemsPerPage = 12, EntriesPerPage = 15, AnswersPerPage = 10, TooFewCoins = -1;
 
-    const int AnswersPerPage = 10, RingSeconds = 10, YPAccount = 2;
+    const int RingSeconds = 10, YPAccount = 2;
+
+    static readonly Dictionary<int, string> Refusals = new()
+    {
+        [TooFewCoins] = "墨币不足",
+        [(int)ErrCodeID.ECID_PS_PEOPLE_UPPER_LIMIT] = "解答的人数已满",
+        [(int)ErrCodeID.ECID_DONT_MULTIPLE_ANSWER] = "每人只能解答一次，不能解答自己的题",
+        [(int)ErrCodeID.ECID_REWARDED_THE_ANSWERER] = "已答谢",
+    };
 
     static User Self => UserInfoData.Inst.Self;
 
@@ -29,6 +37,9 @@ public static class LADCommands
 
     public static void BeginAnswerReq(int ques_id) =>
         ChannelMgr.Inst.SendQGWChannelMsg((int)MID_CS_BEGIN_ANSWER_NOTIFY, new BeginAnswer { ques_id = ques_id }, ServerType.SVR_TYPE_LD_SVR);
+
+    /// <summary>The bounty tiers, which the server also sends unasked; <see cref="LADNetEvents"/> takes them.</summary>
+    public static void LdqInitReq() => ChannelMgr.Inst.SendQGWChannelMsg((int)MID_CS_LDQ_INIT, new LdqInitReq(), ServerType.SVR_TYPE_LD_SVR);
 
     public static Awaited<Submitanswerresp?> SubmitAnswerReq(Component owner, int ques_id, int star) =>
         Ask<Submitanswer, Submitanswerresp>(owner, MID_CS_SUBMIT_ANSWER, new() { ques_id = ques_id, stars = star, grade = Self.dan });
@@ -71,6 +82,10 @@ public static class LADCommands
         AskBusy<OpenAPSQuestionReq, OpenAPSQuestionRsp>(
             owner, MID_CS_OPEN_ONE_PSQUESTION, new() { uid = Self.uid, item_id = itemid, answer_page_itemnum = AnswersPerPage });
 
+    public static Awaited<PSRewardOneAnswererRsp?> PSRewardOneAnswererReq(Component owner, PSQuestionRewardShareAnswerItem answer, long reward_money) =>
+        AskBusy<PSRewardOneAnswererReq, PSRewardOneAnswererRsp>(
+            owner, MTD_CS_REWARD_ONE_ANSWERER, new() { uid = Self.uid, answerer_uid = answer.uid, answer_item_id = (int?)answer.id, reward_money = reward_money });
+
     public static Awaited<LdMakeQBQuestionRsp?> LdMakeQBQuestionReq(Component owner, uint qb_item_id, int reward_quorum, ulong reward_amount) =>
         AskBusy<LdMakeQBQuestionReq, LdMakeQBQuestionRsp>(owner, MID_CS_MAKE_QB_QUESTION, new()
         {
@@ -102,7 +117,7 @@ public static class LADCommands
         if (errcode is null)
             return false;
         Log.Error($"The question server refuses: errcode {errcode}");
-        MessageBox.ShowBox(errcode == TooFewCoins ? StrUtil.GetStr("墨币不足") : StrUtil.GetStr("错误码{0}", errcode));
+        MessageBox.ShowBox(Refusals.TryGetValue(errcode.Value, out var why) ? StrUtil.GetStr(why) : StrUtil.GetStr("错误码{0}", errcode));
         return true;
     }
 

@@ -26,6 +26,8 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.OpenAPSQuestionRsp))]
 [ProtoSerializable(typeof(proto.OpenAQBQuestionReq))]
 [ProtoSerializable(typeof(proto.OpenAQBQuestionRsp))]
+[ProtoSerializable(typeof(proto.PSRewardOneAnswererReq))]
+[ProtoSerializable(typeof(proto.PSRewardOneAnswererRsp))]
 [ProtoSerializable(typeof(proto.RSAnswerOneQuestionReq))]
 [ProtoSerializable(typeof(proto.RSAnswerOneQuestionRsp))]
 [ProtoSerializable(typeof(proto.RSOpenOneQuestionReq))]

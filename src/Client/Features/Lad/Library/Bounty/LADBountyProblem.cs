@@ -26,7 +26,7 @@ public sealed class LADBountyProblem(LADMake problem, LdPlayerUser? author, bool
         if (stars == Failed || await LADCommands.RSAnswerOneQuestionReq(this, (int)problem.type, (int)problem.item_id) is not { } reply)
             return;
         if (reply.err_code == (int)ErrCodeID.ECID_DONT_MULTIPLE_ANSWER)
-            Tips.Show(StrUtil.GetStr("出题人和答对过的人不能领取悬赏"));
+            Tips.Show(StrUtil.GetStr("出题人、答对过或看过答案的人不能领取悬赏"));
         else if (!LADCommands.IsRefusal(reply.err_code) && reply.reward_money is > 0 and var coins)
             AwardView.Show(Award.Coins(coins));
     }

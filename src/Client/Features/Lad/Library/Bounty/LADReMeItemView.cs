@@ -6,13 +6,15 @@ namespace Mochuan.Client.Features.Lad;
 /// <summary>The people who have answered a problem, in the order of their answers.</summary>
 static class LADReMeItemView
 {
+    public const string Address = "ui://LADLibrary/AnswerItem";
+
     const int Medals = 3;
 
     public static void ShowAll(PagedList list, IEnumerable<(LdPlayerUser Player, uint? Time)> answers) =>
-        list.ShowRows(answers.Index(), "ui://LADLibrary/AnswerItem", (row, answer) =>
+        list.ShowRows(answers.Index(), Address, (row, answer) =>
             ShowItemInfo(row, answer.Item.Player ?? new(), answer.Item.Time ?? 0, answer.Index));
 
-    static void ShowItemInfo(Template row, LdPlayerUser player, uint time, int rank)
+    public static void ShowItemInfo(Template row, LdPlayerUser player, uint time, int rank)
     {
         var (day, hour) = LADItemView.TimeOf(time);
         row.Child<TextBlock>("RankingNum").Text = $"{rank + 1}";

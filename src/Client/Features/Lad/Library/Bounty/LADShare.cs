@@ -4,7 +4,7 @@ using Mochuan.Client.Features.Share;
 
 namespace Mochuan.Client.Features.Lad;
 
-/// <summary>Shares a published problem or a bounty as a link or a picture, and opens such a link.</summary>
+/// <summary>Shares a problem, a bounty or a request for a solution as a link or a picture, and opens such a link.</summary>
 public static class LADShare
 {
     const string SourceType = "369";
@@ -36,10 +36,18 @@ public static class LADShare
     {
         if (await LADCommands.RSOpenOneQuestionReq(UserSession.Current, type, id) is not { } reply || SceneMgr.Inst.IsPlaying)
             return;
-        var problem = reply.item_1 is { } made ? LADMake.Of(made) : reply.item_3 is { } listed ? LADMake.Of(listed) : null;
+        var problem = reply switch
+        {
+            { item_1: { } made } => LADMake.Of(made),
+            { item_2: { } asked } => LADMake.Of(asked),
+            { item_3: { } listed } => LADMake.Of(listed),
+            _ => null,
+        };
         if (problem is null)
             MessageBox.ShowBox(StrUtil.GetStr("没有找到这道题"));
         else if (LADView.Load(problem.sgf_data))
-            LADView.Open().ShowLAD(new LADBountyProblem(problem, reply.rs_user, isOver: (reply.item_1?.is_over ?? reply.item_3?.is_over) == 1));
+            LADView.Open().ShowLAD(reply.item_2 is not null
+                ? new LADProposal(problem, reply.rs_user)
+                : new LADBountyProblem(problem, reply.rs_user, isOver: (reply.item_1?.is_over ?? reply.item_3?.is_over) == 1));
     }
 }

@@ -5,13 +5,19 @@ namespace Mochuan.Client.Features.Lad;
 /// <summary>The edited problem as others will see it, with its answers to step through. From here it is published.</summary>
 public sealed class LADPreview(Bounty bounty) : LADPage
 {
-    bool isPublished;
+    uint? published;
 
     public override LADstatus Mode => LADstatus.Preview;
 
     protected override string FootAddress => "ui://LADLibrary/Preview";
 
-    public override void Back() => View.ShowLAD(new LADEditor(bounty));
+    public override void Back()
+    {
+        if (published is null)
+            View.ShowLAD(new LADEditor(bounty));
+        else
+            LADListView.Open(LADListstatus.MyLADList);
+    }
 
     protected override void Bind()
     {
@@ -40,11 +46,13 @@ public sealed class LADPreview(Bounty bounty) : LADPage
     /// <summary>The published problem takes the preview's place, so that its bounty is not paid twice.</summary>
     async void Publish()
     {
-        if (isPublished || await LADCommands.LdMakeAQuestionReq(this, bounty.People, (ulong)bounty.GuessNum) is not { } reply
-            || LADCommands.IsRefusal(reply.err_code))
-            return;
-        isPublished = true;
-        Tips.Show(StrUtil.GetStr("发布成功"));
-        LADView.OpenOwn(this, reply.item_id ?? 0);
+        if (published is null)
+        {
+            if (await LADCommands.LdMakeAQuestionReq(this, bounty.People, (ulong)bounty.GuessNum) is not { } reply || LADCommands.IsRefusal(reply.err_code))
+                return;
+            published = reply.item_id ?? 0;
+            Tips.Show(StrUtil.GetStr("发布成功"));
+        }
+        LADView.OpenOwn(this, published.Value);
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Avalonia.Controls;
 
 namespace Mochuan.Client.Features.Lad;
@@ -39,9 +40,9 @@ public sealed class LADView : EventViewSceneBase
     }
 
     /// <summary>Null, after telling the user, for a text that is no sound problem.</summary>
-    public static LADRoom? Read(string sgf)
+    public static LADRoom? Read(string sgf, bool crops = true)
     {
-        var room = ProblemText.Read(sgf);
+        var room = ProblemText.Read(sgf, crops);
         if (room is null)
             MessageBox.ShowBox(StrUtil.GetStr("这道题的内容有误，无法打开"));
         return room;
@@ -85,6 +86,12 @@ public sealed class LADView : EventViewSceneBase
     public static string TopicOf(LADRoom room) => room.GetCurrentComment() is { Length: > 0 } comment
         ? StrUtil.GetStrVariable(comment)
         : StrUtil.GetStr(room.gameInfo.Sente == StoneColor.SC_WHITE ? "白先" : "黑先");
+
+    /// <summary>What is left of a text in the code page that problem files name.</summary>
+    public static string LanChange(string text) => UtilityTools.gb2312_utf8(text);
+
+    /// <summary>A Unix time as local day and hour, the same in every language.</summary>
+    public static string GetXiangqingTime(long seconds) => CommonTool.UnixToDataTime(seconds).ToString("yyyy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture);
 
     /// <summary>The former page ends with its requests and timers.</summary>
     public void ShowLAD(LADPage next)
