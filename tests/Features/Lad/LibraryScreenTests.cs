@@ -75,14 +75,6 @@ public sealed class LibraryScreenTests : ClientTests
         maker.Until(() => maker.Shows("参与人数:1"));
         maker.Click("Btn");
         maker.Until(() => maker.Shows("参与人数1/2") && maker.Shows("白云"));
-
-        maker.Click("Back");
-        maker.Click("Back");
-        maker.Click("qiujie");
-        maker.Click("StartPhoto");
-        maker.Until(() => maker.Shows("参与人数:0"));
-        maker.Click("Btn");
-        maker.Until(() => maker.Shows("还没有人回答哦"));
     }
 
     [AvaloniaFact]
@@ -96,7 +88,9 @@ public sealed class LibraryScreenTests : ClientTests
         asker.Click("sure");
         asker.Click("qiujie");
         asker.Click("StartPhoto");
+        asker.Until(() => asker.Shows("参与人数:0"));
         asker.Click("Btn");
+        asker.Until(() => asker.Shows("还没有人回答哦"));
         asker.Click("ShareBtn");
         asker.Click("LinkBtn");
         var link = asker.In(() => CorvinCommon.Inst.H5shareMaker);
@@ -113,6 +107,7 @@ public sealed class LibraryScreenTests : ClientTests
         asker.Click("Back");
         asker.Until(() => asker.Shows("参与人数:1"));
         asker.Click("Btn");
+        asker.Until(() => asker.Shows("答谢"));
         asker.Click("LineBtn");
         var board = asker.Find<ShareBoard>("position");
         int LightnessAt(int line) => asker.Lightness(board, new BoardGrid(13, small: false, (float)board.Bounds.Width, 1).Place(line, line) + new Avalonia.Point(0, 16));

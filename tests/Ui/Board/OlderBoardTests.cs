@@ -7,6 +7,7 @@ using Mochuan.Client.App;
 using Mochuan.Client.Model;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
+using Mochuan.Runtime;
 using static Mochuan.Client.Ui.Board.BoardHitTest.LockTimeType;
 
 namespace Mochuan.Tests.Ui.Board;
@@ -104,6 +105,40 @@ public sealed class OlderBoardTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void A_number_and_the_territory_come_back_after_they_were_hidden()
+    {
+        var board = Show(new ChessBoard());
+        board.SetBoardSize(9);
+        World.Current.Root.Run(board.AsyInitBoard());
+        Run(2.5);
+        board.DrawRoundNum(8, 8, 1, "81");
+        board.DrawLastPieceAnmi(8, 8);
+        board.ShowTrendPoint(2, 8, 8);
+
+        board.HideLastPieceRoundNum();
+        board.SetTrendPoint(false);
+        Assert.True(Drawn(board).Points[8, 8] is { Stone: 1, Number: "", Territory: 0 });
+        board.ShowLastPiceceRoundNum();
+        board.SetTrendPoint(true);
+        Assert.True(Drawn(board).Points[8, 8] is { Number: "81", Territory: 2 });
+    }
+
+    [AvaloniaFact]
+    public void The_plain_board_keeps_its_stones_when_it_is_set_up_again_and_reads_a_thumbnail_by_columns()
+    {
+        var view = Show(new RezovEvBoard());
+        var (board, cells) = (new FariyMiniGoBoard(view), new BoardCell?[9, 9]);
+        cells[2, 5] = new() { stone = StoneColor.SC_WHITE, round = 1 };
+
+        board.RefreshMiniBoard(cells, 9);
+        Assert.Equal(-1, board.DrawStone(3, 5, 2));
+        board.InitBoard(9, RezovEvBoard.BoardStyle.Woody, showCoordinate: false);
+        Assert.Equal((2, null), (Picture(view).Points[5, 2].Stone, Picture(view).LastMove));
+        board.Clear();
+        Assert.Equal(0, Picture(view).Points[5, 2].Stone);
+    }
+
+    [AvaloniaFact]
     public void The_bus_drives_the_physics_board_while_it_is_shown()
     {
         var board = Show(new PhysicsBoard());
@@ -122,6 +157,9 @@ public sealed class OlderBoardTests : StageFixture
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "board")]
     static extern ref BoardPicture Picture(RezovEvBoard board);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "CopyToDraw")]
+    static extern BoardPicture Drawn(RezovEvBoard board);
 
     void Note(RezovEvBoard.RowCol point) => taps.Add((point.row, point.col));
 

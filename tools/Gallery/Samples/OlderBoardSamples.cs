@@ -22,7 +22,12 @@ static class OlderBoardSamples
             board.DrawLittleHandConfrim(4, 8, canPut: true);
             board.ShowPieceCountTimer("7");
         },
-        ["older-board-mini"] = () => ShowMarked(new ShareBoardMini { Width = 360 }).DrawLittleHand(5, 4),
+        ["older-board-mini"] = () =>
+        {
+            var board = ShowMarked(new ShareBoardMini { Width = 480 });
+            board.DrawRoundNum(4, 5, 1, "5");
+            board.DrawLittleHand(5, 4);
+        },
         ["older-board-plain"] = () =>
         {
             var board = new FariyMiniGoBoard(Show(new RezovEvBoard()));

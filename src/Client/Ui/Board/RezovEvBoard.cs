@@ -112,13 +112,15 @@ public partial class RezovEvBoard : Control
         context.FillRectangle(Brushes.Transparent, new Rect(Bounds.Size));
         LandNewStone();
         board.HoverColor = HoverColor != 0 && board.Hover is { } hover && MayPlayAt(hover.Row, hover.Col) ? HoverColor : 0;
-        var shown = board.Copy();
+        var shown = CopyToDraw();
         var reach = new Rect(Bounds.Size).Inflate(board.IsSmall ? 0 : SlabArt.ShadowReach);
         foreach (var (_, x, y) in shown.Flying)
             reach = reach.Union(new Rect(x, y, 0, 0).Inflate(Gap));
         former = shown;
         context.Custom(new Drawing(this, reach, shown));
     }
+
+    private protected virtual BoardPicture CopyToDraw() => board.Copy();
 
     sealed class Drawing(Visual control, Rect reach, BoardPicture board) : PixelDrawing(control, reach)
     {

@@ -4,6 +4,8 @@ using Avalonia.Input;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Records;
 using Mochuan.Client.Features.Share;
+using Mochuan.Client.Model;
+using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Client.Web;
 using Mochuan.Practice.Analysis;
@@ -130,11 +132,7 @@ public sealed class OlderRecordScreenTests : ClientTests
         // The one place that is left is kept for games.
         Server.Context.Engines.Size = 1;
         client.Click("Rec");
-        client.Until(() =>
-        {
-            Clock.Jump(0.1);
-            return client.Shows("当前排位1号");
-        });
+        PassUntil("当前排位1号");
         Server.Context.Engines.Size = 3;
         Service.Wait(Server.Context.Analyst.Advise(GameLine.Read("(;SZ[9])")!));
         client.Until(() => client.Shows("澄弈推荐(J)"));
@@ -166,6 +164,50 @@ public sealed class OlderRecordScreenTests : ClientTests
         client.Until(() => client.Shows("图片已保存"));
         Assert.NotEmpty(saved.ToArray());
     }
+
+    [AvaloniaFact]
+    public void A_curve_that_takes_long_comes_by_itself_and_one_that_never_comes_is_given_up()
+    {
+        Open(Begin());
+        var (faults, isLost) = (Server.Context.TransitLink.Faults, true);
+        faults.Loses = (_, id) => isLost && id == (int)LegacyQivwq.MsgTypeID.MTID_SC_WINRATE;
+        Server.Context.Engines.Size = 1;
+        client.Click("RZFPNromal");
+        PassUntil("请求澄弈超时");
+        client.Click("sure");
+
+        isLost = false;
+        client.Click("RZFPNromal");
+        PassUntil("正在获取");
+        Server.Context.Engines.Size = 3;
+        Service.Wait(Server.Context.Analyst.Advise(GameLine.Read("(;SZ[9])")!));
+        client.Until(() => client.In(() => Scene.Curve!.Curves) is not null);
+        Assert.Equal(95, Points);
+
+        client.In(() => Scene.ShowOrlenFupan(false));
+        client.Until(() => !client.FindAll<Button>("Rec").Any());
+    }
+
+    [AvaloniaFact]
+    public void The_end_of_a_counted_game_on_eleven_lines_is_judged_by_area_and_the_move_before_by_territory()
+    {
+        Begin();
+        Open(SampleGames.Store(Server.Context, uid, "(;SZ[11]KM[3.75];B[ff];W[cc])"));
+        client.In(() => RoomManage.getChessbookRoom.gameInfo.SetResult(StoneColor.SC_BLACK, points: 75));
+        client.Click("PosjudgementBtn");
+        client.Until(() => client.Shows("领先"));
+        Assert.False(client.Shows("黑贴3又3 / 4子"));
+
+        client.In(() => Msgs.Inst.Fire(eEventType.RECORD_FUNCTION_WIDGET_SLIDER_ON_VALUE_CHANGED, new SliderEvent(SliderType.RecordNormal, .99995)));
+        client.Click("PosjudgementBtn");
+        client.Until(() => client.Shows("黑贴3又3 / 4子"));
+    }
+
+    void PassUntil(string text) => client.Until(() =>
+    {
+        Clock.Jump(0.1);
+        return client.Shows(text);
+    });
 
     long Begin()
     {

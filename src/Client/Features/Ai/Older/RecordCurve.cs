@@ -49,6 +49,13 @@ public sealed class RecordCurve(long qipuId) : Component
 
     public int GetQueenPos(int move) => Data.GetQueenPos(qipuId, move);
 
+    /// <summary>Asks for the user's points, and for what was bought before.</summary>
+    public void Refresh()
+    {
+        Data.ReqOrLenScore();
+        InitCurve();
+    }
+
     public void ClickApply()
     {
         if (bIsShenQin)
@@ -136,8 +143,7 @@ public sealed class RecordCurve(long qipuId) : Component
         Hear<RecommendResp>(MTID_SC_RECOMMEND, RecCallback);
         Hear<OrlenScoreExchangeTimesNotify>(MTID_SC_ORLEN_SCORE_EXCHANGE_TIMES_NOTIFY, OnExchange);
         LegacyTCPService.Inst.Request(MTID_CS_CURVETIMESREQ, new CurveTimesReq { uid = Uid });
-        Data.ReqOrLenScore();
-        InitCurve();
+        Refresh();
     }
 
     static void OnExchange(OrlenScoreExchangeTimesNotify? notice)
@@ -152,7 +158,7 @@ public sealed class RecordCurve(long qipuId) : Component
     void Hear<T>(MsgTypeID id, Action<T?> take) where T : class, ProtoBuf.IExtensible =>
         this.Listen<byte[]>(id, body => take(NetMessage.DecodeProto<T>(body)));
 
-    /// <summary>Asks what the user has bought before; those recommendations come again for nothing.</summary>
+    /// <summary>Recommendations that were bought before come again for nothing.</summary>
     async void InitCurve()
     {
         var summary = await LegacyTCPService.Inst.Ask<OrlenSummaryReq, OrlenSummaryResp>(

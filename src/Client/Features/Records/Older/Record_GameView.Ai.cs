@@ -25,6 +25,7 @@ public sealed partial class Record_GameView
     KatagoNGUIView? analysis;
     TryRecommendation recommendation = null!;
     Zone tab = Zone.Offers;
+    bool showOrlen = true;
 
     /// <summary>The pages of the switch "Zone".</summary>
     public enum Zone
@@ -46,7 +47,9 @@ public sealed partial class Record_GameView
         : Curve is { isEixtCurve: true } ? Record_Share.OrlenShareType.FuPan
         : Record_Share.OrlenShareType.Default;
 
-    bool HasComments => Curve is null || report is not null || AppData.Inst.chessRoomType != 0 || CommentedLists.Contains(PCChessBookManager.Inst.clicktype);
+    bool HasAiTab => Curve is not null && showOrlen;
+
+    bool HasComments => !HasAiTab || report is not null || AppData.Inst.chessRoomType != 0 || CommentedLists.Contains(PCChessBookManager.Inst.clicktype);
 
     /// <summary>Tried positions get recommendations in even games on 19 lines between people, once the curve is there.</summary>
     bool RecommendsTries => Curve?.Curves is not null && ShowTypeManager.Inst.isShowOrlen && !topBar.HasAiPlayer
@@ -71,6 +74,14 @@ public sealed partial class Record_GameView
                 Try.ShowTryOrlenPiece(best);
         };
         ShowTab(Zone.ReportCurves);
+    }
+
+    /// <summary>Shows or hides the AI's tab.</summary>
+    public void ShowOrlenFupan(bool isShown)
+    {
+        showOrlen = isShown;
+        Curve?.Refresh();
+        Redraw();
     }
 
     void BindAi(Template root)
@@ -104,8 +115,8 @@ public sealed partial class Record_GameView
     void ShowTabs()
     {
         List<Zone> offered = report is not null ? [Zone.ReportCurves, Zone.Mistakes, Zone.Grades]
-            : Curve is null ? []
-            : [Curve.Curves is null ? Zone.Offers : Zone.Curve];
+            : !HasAiTab ? []
+            : [Curve!.Curves is null ? Zone.Offers : Zone.Curve];
         if (HasComments)
             offered.Add(Zone.Comments);
         if (!offered.Contains(tab))
@@ -123,7 +134,7 @@ public sealed partial class Record_GameView
     /// <returns>The marks for the board.</returns>
     List<BoardCell> ShowRecordAi(int move, int moves)
     {
-        if (Curve is null)
+        if (Curve is null || (!showOrlen && report is null))
             return [];
         Root.Child<Template>("ApplyBtn").Say("RZFPNromalDesc", OrlenFupanView.ReviewText(Curve.bIsShenQin, Curve.isEixtCurve));
         return report?.ShowJingjie(move, moves)

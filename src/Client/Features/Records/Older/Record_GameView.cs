@@ -109,6 +109,7 @@ public sealed partial class Record_GameView : EventViewSceneBase
         stones = new StudyBoard(board, Try.Mode);
         trend = Object.Add(new TrendView(board, root.Child<Template>("theTrendPanel")));
         trend.Changed += Redraw;
+        this.Listen(eEventType.PosJudge_Close_ReocrdGameScene, _ => trend.CloseTrend());
         Try.Changed += trend.CloseTrend;
         Try.Changed += Redraw;
         this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, OnClickBoard);
@@ -117,6 +118,7 @@ public sealed partial class Record_GameView : EventViewSceneBase
         // A waiting stone takes the arrow keys before the step row does.
         steps = new StepRow(root, board, Try.Mode.Step, OnNormalSliderValueChanged);
         putStone = new Record_PutStoneView(root, board, Try, Redraw);
+        this.Listen(eEventType.RECORD_FUNCTION_WIDGET_SLIDER_ON_VALUE_CHANGED, OnSliderEvent);
         steps.TryClicked += () => (Try.isTry ? (Action)Try.EndTry : Try.StartTry)();
         steps.JudgeClicked += OnTrend;
         root.Child<Template>("StepRow").OnClick("FastForwardBtn", Try.SpeedUpBackward);
@@ -139,6 +141,13 @@ public sealed partial class Record_GameView : EventViewSceneBase
             Try.CreatOrlenBranch(line);
         else
             Try.Mode.Step(1);
+    }
+
+    /// <summary>A <see cref="SliderWidget"/> names a share of the record, which may fall just short of a move.</summary>
+    void OnSliderEvent(object[] data)
+    {
+        if (data is [SliderEvent { Type: SliderType.RecordNormal } moved] && !Try.isTry)
+            OnNormalSliderValueChanged((int)((moved.Value + .0001) * Try.Mode.MoveCount));
     }
 
     void OnNormalSliderValueChanged(int move)

@@ -24,6 +24,14 @@ public static class Record_Share
             new ShareViewData(ShareViewSourceType.other) { TitleFor = target => MakeShareTitle(target, name) });
     }
 
+    /// <summary>Shares the link at once, without the window and without the kind of record in its title.</summary>
+    public static string H5shareMaker(SharePlatform target, OrlenShareType review)
+    {
+        var (players, link) = (RecordLink.MakeShareDesc(), RecordLink.H5shareMaker(gameinfo, (int)review));
+        ShareManager.ShareCommonURL((int)target, $"{gameinfo.gameName} | {players}", players, link).Forget();
+        return link;
+    }
+
     /// <summary>A public space shows no summary, so there the title names the players.</summary>
     public static string MakeShareTitle(SharePlatform target, string gameName) => RecordLink.MakeShareType()
         + (target is SharePlatform.YP or SharePlatform.PL ? gameName : RecordLink.MakeShareDesc() + (gameName.Length > 1 ? $" | {gameName}" : ""));

@@ -15,8 +15,7 @@ public abstract partial class ObjectBoard : RezovEvBoard
     protected ObjectBoard(ObjectBoardKind kind)
     {
         this.kind = kind;
-        IsSmall = kind.IsSmall;
-        ShowCoordinateNum();
+        board.HasCoordinates = kind.HasCoordinates;
     }
 
     /// <summary>A click on a point, or Enter on the point that the arrow keys have reached.</summary>
@@ -54,6 +53,7 @@ public abstract partial class ObjectBoard : RezovEvBoard
             board.Points[row, col] = new() { Mark = board.Points[row, col].Mark, MarkText = board.Points[row, col].MarkText };
         board.LastMove = board.Forbidden = board.CrossLine = lastPiece = null;
         board.Countdown = null;
+        hiddenNumbers.Clear();
         HideLittleHandConfirm();
         SetBoardSize(BoardPicture.MostLines);
     }
@@ -78,6 +78,16 @@ public abstract partial class ObjectBoard : RezovEvBoard
         if (board.IsOnBoard(row, col) && board.Points[row, col].Stone == color) HidePiece(row, col);
     }
 
+    /// <summary>Puts a black stone on every point, one a frame.</summary>
+    public IEnumerator<Wait?> AsyInitBoard()
+    {
+        foreach (var (row, col) in PointsOf(board.Lines))
+        {
+            ShowPiece(row, col, (int)StoneColor.SC_BLACK);
+            yield return Wait.Frame;
+        }
+    }
+
     public void DrawRoundNum(int row, int col, int color, string number) =>
         Change(row, col, point => point.Stone == color ? point with { Number = number } : point);
 
@@ -87,6 +97,7 @@ public abstract partial class ObjectBoard : RezovEvBoard
     public override void RefreshBoard(BoardCell[,] cells, int lines, bool isTry, int startRound, int lastRound, int numberFlag, int numberCount)
     {
         var before = board.Copy().Points;
+        hiddenNumbers.Clear();
         base.RefreshBoard(cells, board.Lines, isTry, isTry ? startRound : 1, lastRound, isTry ? 1 : numberFlag, numberCount);
         foreach (var (row, col) in PointsOf(board.Lines))
         {

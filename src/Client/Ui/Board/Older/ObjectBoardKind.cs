@@ -16,7 +16,7 @@ public sealed record ObjectBoardKind
 
     public static readonly ObjectBoardKind Mini = Game with
     {
-        IsSmall = true,
+        HasCoordinates = false,
         KeepsNumbers = true,
         HasConfirmButton = false,
         LeastStonesThatFly = null,
@@ -25,8 +25,7 @@ public sealed record ObjectBoardKind
     /// <summary>Any other size is drawn too, but reported as an error.</summary>
     public int[] Sizes { get; init; } = [9, 11, 13, 19];
 
-    /// <summary>A thumbnail without coordinates.</summary>
-    public bool IsSmall { get; init; }
+    public bool HasCoordinates { get; init; } = true;
 
     /// <summary>Whether the rock style looks different from wood.</summary>
     public bool HasStyles { get; init; } = true;

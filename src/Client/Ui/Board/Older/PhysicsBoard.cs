@@ -61,7 +61,13 @@ public sealed class PhysicsBoard : RezovEvBoard
 
     public void HidePhysicsIcon() => HideBoardFloatLayer();
 
-    public void HidePhysicsStones() => InitBoard(board.Lines, BoardStyle.Rocky, board.HasCoordinates);
+    public void HidePhysicsStones()
+    {
+        for (int row = 0; row < board.Lines; row++)
+            for (int col = 0; col < board.Lines; col++)
+                board.Points[row, col].Stone = 0;
+        InvalidateVisual();
+    }
 
     /// <summary>Draws the stones alone; the cells are read by column and row.</summary>
     public void RefreshPhysicsBoard(BoardCell?[,] cells)

@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Ui.Board;
 
-/// <summary>The board of the older record screen and of the question library. It carries the problem editor's marks.</summary>
+/// <summary>The board of the question library. It carries the problem editor's marks.</summary>
 public sealed class ShareBoard() : ObjectBoard(ObjectBoardKind.Share)
 {
     public void ShowLADLetter(int row, int col, char letter) => ShowMarkLabel(row, col, letter.ToString());

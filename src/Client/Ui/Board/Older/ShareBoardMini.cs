@@ -2,7 +2,7 @@ using Avalonia.Media;
 
 namespace Mochuan.Client.Ui.Board;
 
-/// <summary>The older thumbnail. It can point at a place.</summary>
+/// <summary>The older board without coordinates and sounds. It can point at a place.</summary>
 public sealed class ShareBoardMini() : ObjectBoard(ObjectBoardKind.Mini)
 {
     const double HandSize = 40;
