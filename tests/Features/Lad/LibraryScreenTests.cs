@@ -3,6 +3,7 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Lad;
+using Mochuan.Client.Features.Share;
 using Mochuan.Client.Model;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
@@ -57,6 +58,7 @@ public sealed class LibraryScreenTests : ClientTests
         maker.Click("LinkBtn");
         var link = maker.In(() => CorvinCommon.Inst.H5shareMaker);
         Assert.EndsWith("/LAD?srctype=369&sqtype=2&Itemid=1&", link);
+        Assert.Contains("data:image/png", Service.Wait(Service.Http.GetStringAsync(link)));
         maker.Press(PhysicalKey.Escape);
         maker.Press(PhysicalKey.Escape);
 
@@ -153,6 +155,12 @@ public sealed class LibraryScreenTests : ClientTests
         client.Click("surBtn");
         client.Click("sure");
         client.Until(() => client.Shows("死活题研究"));
+        var saved = new MemoryStream();
+        client.In(() => { DesktopShare.Inst.ChooseFile = _ => Task.FromResult<Stream?>(saved); });
+        client.Click("PictureBtn");
+        client.Click("PLButton");
+        client.Until(() => client.Shows("图片已保存"));
+        Assert.NotEmpty(saved.ToArray());
         client.Press(PhysicalKey.Escape);
         client.Click("Back");
         client.Until(() => client.Shows("1关") && client.Shows("悬赏"));

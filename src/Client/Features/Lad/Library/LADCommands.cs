@@ -11,6 +11,7 @@ public static class LADCommands
     public const int ProblemsPerPage = 12, EntriesPerPage = 15, AnswersPerPage = 10, TooFewCoins = -1;
 
     const int RingSeconds = 10, YPAccount = 2;
+    const double QuickSeconds = .4;
 
     static readonly Dictionary<int, string> Refusals = new()
     {
@@ -45,7 +46,7 @@ public static class LADCommands
         Ask<Submitanswer, Submitanswerresp>(owner, MID_CS_SUBMIT_ANSWER, new() { ques_id = ques_id, stars = star, grade = Self.dan });
 
     public static Awaited<UpdownquesResp?> UpdownQuesReq(Component owner, int ques_id, int direction) =>
-        AskBusy<UpdownquesReq, UpdownquesResp>(owner, MID_CS_UPDOWN_EXAM, new() { ques_id = ques_id, direction = direction });
+        AskToOpen<UpdownquesReq, UpdownquesResp>(owner, MID_CS_UPDOWN_EXAM, new() { ques_id = ques_id, direction = direction });
 
     public static Awaited<SeeAnswerResp?> SeeAnswerReq(Component owner, int ques_id) =>
         AskBusy<SeeAnswerRequest, SeeAnswerResp>(owner, MID_CS_SEE_ANSWER, new() { ques_id = ques_id });
@@ -64,7 +65,7 @@ public static class LADCommands
             owner, MID_CS_GET_MAKEQUESTION_LIST, new() { uid = Self.uid, page_cnt = page, page_item_num = EntriesPerPage });
 
     public static Awaited<OpenAMakeQuestionRsp?> OpenAMakeQuestionReq(Component owner, uint item_id) =>
-        AskBusy<OpenAMakeQuestionReq, OpenAMakeQuestionRsp>(
+        AskToOpen<OpenAMakeQuestionReq, OpenAMakeQuestionRsp>(
             owner, MID_CS_OPEN_ONE_MQUESTION, new() { uid = Self.uid, item_id = item_id, answer_page_itemnum = AnswersPerPage });
 
     public static Awaited<LdMakeAPSQuestionRsp?> LdMakeAPSQuestionReq(Component owner) =>
@@ -79,7 +80,7 @@ public static class LADCommands
             owner, MID_CS_GET_PSQUESTION_LIST, new() { uid = Self.uid, page_cnt = page, page_item_num = EntriesPerPage });
 
     public static Awaited<OpenAPSQuestionRsp?> OpenAPSQuestionReq(Component owner, uint itemid) =>
-        AskBusy<OpenAPSQuestionReq, OpenAPSQuestionRsp>(
+        AskToOpen<OpenAPSQuestionReq, OpenAPSQuestionRsp>(
             owner, MID_CS_OPEN_ONE_PSQUESTION, new() { uid = Self.uid, item_id = itemid, answer_page_itemnum = AnswersPerPage });
 
     public static Awaited<PSRewardOneAnswererRsp?> PSRewardOneAnswererReq(Component owner, PSQuestionRewardShareAnswerItem answer, long reward_money) =>
@@ -101,7 +102,7 @@ public static class LADCommands
             owner, MID_CS_OPEN_ONE_QBQUESTION, new() { uid = Self.uid, item_id = (uint)item_id, answer_page_itemnum = AnswersPerPage });
 
     public static Awaited<RSOpenOneQuestionRsp?> RSOpenOneQuestionReq(Component owner, int type, int item_id) =>
-        AskBusy<RSOpenOneQuestionReq, RSOpenOneQuestionRsp>(owner, MTD_CS_RS_OPEN_ONE_QUESTION, new() { sq_type = type, item_id = item_id });
+        AskToOpen<RSOpenOneQuestionReq, RSOpenOneQuestionRsp>(owner, MTD_CS_RS_OPEN_ONE_QUESTION, new() { sq_type = type, item_id = item_id });
 
     public static Awaited<RSAnswerOneQuestionRsp?> RSAnswerOneQuestionReq(Component owner, int type, int item_id) =>
         AskBusy<RSAnswerOneQuestionReq, RSAnswerOneQuestionRsp>(owner, MTD_CS_RS_ANSWER_ONE_QUESTION, new()
@@ -137,15 +138,25 @@ public static class LADCommands
     static Awaited<TReply?> Ask<T, TReply>(Component owner, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_LD_SVR, replyId: (int)id + 1);
 
+    /// <summary>For what only opens a problem and may be asked twice: a quick answer does not darken the screen.</summary>
+    static Awaited<TReply?> AskToOpen<T, TReply>(Component owner, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>
+        AskBusy<T, TReply>(owner, id, request, ringAfter: QuickSeconds);
+
     /// <summary>Under the busy ring; the user is told when no answer comes.</summary>
-    static Awaited<TReply?> AskBusy<T, TReply>(Component owner, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible
+    static Awaited<TReply?> AskBusy<T, TReply>(Component owner, LdqsMessageID id, T request, double ringAfter = 0)
+        where T : class, IExtensible where TReply : class, IExtensible
     {
         return UnderRing().For(owner);
 
+        static void ShowRing() => MessageBox.ShowRing(seconds: RingSeconds);
+
         async Task<TReply?> UnderRing()
         {
-            MessageBox.ShowRing(seconds: RingSeconds);
+            var lateRing = ringAfter > 0 ? UserSession.Current.Delay(ringAfter, ShowRing) : null;
+            if (lateRing is null)
+                ShowRing();
             var reply = await Ask<T, TReply>(UserSession.Current, id, request);
+            lateRing?.Stop();
             MessageBox.DestroyRing();
             if (reply is null)
                 MessageBox.ShowBox(StrUtil.GetStr("网络连接超时，请稍后再试。"));
