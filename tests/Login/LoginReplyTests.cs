@@ -4,6 +4,7 @@ using Avalonia.Headless.XUnit;
 using Mochuan.Client.App;
 using Mochuan.Client.Login;
 using Mochuan.Client.Ui;
+using Mochuan.Tests.Ui;
 using Mochuan.Tests.Web;
 
 namespace Mochuan.Tests.Login;
@@ -96,6 +97,77 @@ public sealed class LoginReplyTests : IDisposable
         client.LogIn("青山");
         client.Until(() => client.Shows("用户名或密码错误"));
     }
+
+    [AvaloniaFact]
+    public void An_update_is_downloaded_again_after_a_failure_and_then_goes_to_the_host()
+    {
+        var address = Convert.ToBase64String(Encoding.UTF8.GetBytes(web.Address + "/new.apk"));
+        Start($$"""{ "result": 0, "update_type": 2, "target_version": "9.0", "install_url": "{{address}}" }""", "{}");
+        client.Until(() => client.Shows("V9.0"));
+        var host = UsePhone();
+        web.Answer = _ => null;
+        client.Click("UpdateButton");
+        client.Until(() => client.Shows("升级失败"));
+        client.Click("sure");
+
+        web.Answer = _ => new byte[512 * 1024];
+        client.Click("UpdateButton");
+        client.Until(() => client.Shows("您已经下载了最新版本"));
+        Assert.True(client.Shows("512.0KB/512.0KB"));
+        client.Click("sure");
+        Assert.Equal(512 * 1024, new FileInfo(Assert.Single(host.Calls, call => call.StartsWith("InstallApp"))["InstallApp ".Length..]).Length);
+    }
+
+    [AvaloniaFact]
+    public void On_a_phone_the_older_first_screen_leads_to_a_login_by_plug_in()
+    {
+        Start(Passed, "{}");
+        client.Until(() => client.In(() => VersionControlMgr.Inst.HasPassed));
+        var host = UsePhone();
+        client.In(() => AppRoot.Inst.ShowOnly(SceneType.VersionControlScene));
+        client.Until(() => client.Screen == SceneType.LoginScene);
+        client.Click("CheckButton");
+        client.Click("Parlo");
+        client.Click("YP");
+        Assert.Equal(["ParloLogin", "YPLogin"], host.Calls.Where(call => call.EndsWith("Login")));
+
+        var answer = client.In(VersionControlMgr.CheckVersionUpdateWithAsyncHttp);
+        client.Until(() => answer.IsCompleted);
+        Assert.Equal(Passed, answer.Result);
+    }
+
+    [AvaloniaFact]
+    public void The_platforms_guest_is_registered_once_and_kept_over_a_logout()
+    {
+        Start(Passed, "{}");
+        client.Until(() => client.In(() => VersionControlMgr.Inst.HasPassed));
+        web.Answer = _ => """{ "ret": 0, "guestid": "g7", "accessToken": "t" }"""u8.ToArray();
+        client.In(() => AccountService.Inst);
+        client.In(LogInAsGuest);
+        client.Until(() => client.In(() => CorvinCommon.Inst.H5_OpenID) == "g7");
+
+        client.In(() => QLoginController.Inst.LogOut());
+        Assert.Equal(AccountService.LoginStatus.Log_out, client.In(AccountService.QuickLogin));
+        client.In(LogInAsGuest);
+        Assert.Equal(new("g7", "t", LoginType.LoginByGuest, AccountService.LoginStatus.Log_in), client.In(AccountService.GetLoginInfo));
+        Assert.Single(web.Requests, request => request.Contains("/auth/guest_register"));
+
+        static void LogInAsGuest() => Msgs.Inst.Fire(eEventType.MAC_LOGIN_ACCOUNT, LoginType.LoginByGuest);
+    }
+
+    [AvaloniaTheory]
+    [InlineData("13820467715", "CodePhoneNumber", "138 2046 7715")]
+    [InlineData("a@example.org", "EmailHeader", "a@example.org")]
+    public void The_recovery_of_a_password_begins_with_what_was_typed(string typed, string field, string shown)
+    {
+        Start(Passed, "{}");
+        client.Until(() => client.Screen == SceneType.LoginScene);
+        client.Type("PhoneNumber", typed);
+        client.Click("ForgotPassButton");
+        client.Until(() => client.FindAll<TextBox>(field).Any(box => box.Text == shown));
+    }
+
+    RecordingHost UsePhone() => client.In(() => (RecordingHost)(NativeUtilsWrapper.Inst.Host = new RecordingHost()));
 
     void Start(string version, string login)
     {

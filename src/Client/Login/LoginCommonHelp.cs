@@ -68,12 +68,18 @@ public static class LoginCommonHelp
     public static string GetAvatarUrl(User user) => UserInfoHelp.GetUserAvatarUrl(user.uid, user.avatarid, $"{user.avatar_md5}");
 
     /// <summary>Opens the page behind a link of the agreement sentence.</summary>
-    public static void OpenAgreement(string link) => UNIWebView.OpenUrl(link switch
+    public static void OpenAgreement(string link)
     {
-        "AgreementButton" => GameUrlConfigManager.Inst.AgreementUrl,
-        "PrivacyButton" => GameUrlConfigManager.Inst.IntimateUrl,
-        _ => GameUrlConfigManager.Inst.ShareAboutUrl,
-    });
+        var page = link switch
+        {
+            "AgreementButton" => GameUrlConfigManager.Inst.AgreementUrl,
+            "PrivacyButton" => GameUrlConfigManager.Inst.IntimateUrl,
+            "ShareAboutButton" => GameUrlConfigManager.Inst.ShareAboutUrl,
+            _ => null,
+        };
+        if (page is not null)
+            UNIWebView.OpenUrl(page);
+    }
 
     /// <summary>Asks whether today's login brings a day of membership. The event carries the membership held before.</summary>
     public static async void RequestGetDayVip()

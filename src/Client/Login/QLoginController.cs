@@ -29,8 +29,9 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     {
         Log.Info("LoginView LogOut!");
         World.Guard(AutoLoginHelp.ClearAutoLogin);
-        ParloHelp.OnOpenParloLoginOut();
-        YpHelper.YPLogout();
+        World.Guard(ParloHelp.OnOpenParloLoginOut);
+        World.Guard(YpHelper.YPLogout);
+        World.Guard(AccountService.LogOut);
         // The views go first: their requests end with the connections, which is no failure to tell the user of.
         World.Guard(AppRoot.Inst.ClearStage);
         UserSession.End();

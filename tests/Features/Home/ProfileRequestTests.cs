@@ -1,4 +1,5 @@
 using Mochuan.Client.Features.Home;
+using Mochuan.Client.Features.Tasks;
 using Mochuan.Practice.Gateway;
 using Mochuan.Tests.Net;
 using proto.userinfo;
@@ -16,18 +17,24 @@ public sealed class ProfileRequestTests
         var requests = new List<string>();
         service.Gateway.Server(20043).HearOthers(new Server(20043, requests).Receive);
         service.Gateway.Server(30004).HearOthers(new Server(30004, requests).Receive);
+        service.Gateway.Server(20098).HearOthers(new Server(20098, requests).Receive);
         var owner = service.Connect(7).Root;
 
         var signature = UserInfoPanelSvrCommand.Inst.RequestChangeSignature(owner, 7, "hi");
         var limits = UserInfoPanelSvrCommand.Inst.RequestFetchSpecialSupportCfg(owner);
         var items = UserInfoPanelSvrCommand.Inst.RequestFetchDoubleItemList(owner);
+        UserInfoPanelSvrCommand.Inst.FetchHistoryVoteRoundInfoRequest();
+        JPushService.FetchJPushRegistrationCfgRequest(owner);
+        JPushService.JPushRegistrationReportRequest(owner, "a", "b", "c");
         var ends = UserInfoSvrService.Inst.GetAllVipInfoRequest(owner);
         service.Until(() => ends.IsCompleted);
 
         Assert.True(signature.GetResult() is { result: 3, result_desc: "no" });
         Assert.Equal((2, 1), (limits.GetResult()?.special_support_cfgs.Count, items.GetResult()?.double_item_list.Count));
         Assert.True(ends.GetResult() is { platinum_timestamp: 1, gold_timestamp: 2, study_timestamp: 3 });
-        Assert.Equal(["20043 1005 080712026869", "20043 1006 ", "20043 1007 ", "30004 4008 "], requests);
+        Assert.Equal(
+            ["20043 1005 080712026869", "20043 1006 ", "20043 1007 ", "20043 1008 0A00", "20098 1001 ", "20098 1002 0A01611201621A0163", "30004 4008 "],
+            requests);
     }
 
     sealed class Server(int type, List<string> requests)

@@ -153,6 +153,23 @@ public sealed class BattleRulesTests : ClientTests
         Assert.Equal(Retry, machine.GetCurLoginState());
     }
 
+    [AvaloniaFact]
+    public void A_thumbnail_is_drawn_in_the_background_and_found_again_in_its_file()
+    {
+        var (client, place, updates) = (Open("one"), new Client.Ui.Picture(), 0);
+        client.In(() =>
+        {
+            var thumbnails = new MatrixBoardHelper();
+            Client.App.Msgs.Inst.Reg(Client.App.eEventType.GRINGDER_STUDY_LIST_UPDATE_THUMB_COUNT, _ => updates++);
+            Assert.All(["", Problem, Problem], sgf => Assert.False(thumbnails.AsyncLoadThumbanilImageToMermory(sgf, place)));
+        });
+        client.Until(() => updates == 1);
+
+        Assert.True(client.In(() => new MatrixBoardHelper().AsyncLoadThumbanilImageToMermory(Problem, place)));
+        Assert.Equal(MatrixBoardHelper.KeyOf(Problem), $"{client.In(() => MatrixBoardHelper.ReadPreviewFiles(MatrixBoardHelper.thumbnailPath)).Single().Key}");
+        Assert.Equal("1099313834", MatrixBoardHelper.KeyOf("abc"));
+    }
+
     static int FreePort()
     {
         using var probe = new TcpListener(IPAddress.Loopback, 0);

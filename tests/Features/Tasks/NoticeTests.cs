@@ -44,6 +44,20 @@ public sealed class NoticeTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_message_of_the_system_is_an_alert_or_a_toast_or_nothing()
+    {
+        var client = SignIn("青山");
+        foreach (var (type, isShown) in new (int?, bool)[] { (2, false), (1, true), (null, true) })
+        {
+            var body = Client.Net.NetMessage.EncodeProto(new SystemMessageNotify { type = type, message = $"维护通知{type}。" });
+            client.In(() => SystemNotifyService.SystemNotifyServiceProcess(0, (int)SYSTEM_NOTICE_MSG_ID.MTID_SYSTEM_MESSAGE_NOTIFY, body));
+            client.Tick();
+            Assert.Equal(isShown, client.Shows($"维护通知{type}。"));
+            Assert.Equal(type is null, client.In(() => WindowManger.Inst.Find<Client.Ui.Dialogs.NewAlert>()) is not null);
+        }
+    }
+
+    [AvaloniaFact]
     public void The_notice_of_a_subscribed_game_leads_into_its_room()
     {
         var client = SignIn("青山");

@@ -165,8 +165,9 @@ public sealed class RezovEvBoardTests
         Open(19);
         BoardCell[] cells = [new() { x = 3, y = 15, referencePointType = RPT_ALPHABET, referenceValue = "21", data = "variation" }];
         board.ShowBoardFloatLayer(cells, 19, bindEvent: false);
+        board.ShowMiniBoardFloatLayer(cells);
         Click(At(19, 3, 15));
-        board.HideBoardFloatLayer();
+        board.HideMiniBoardFloatLayer();
         board.ShowBoardFloatLayer(cells, 19, bindEvent: true);
         Click(At(19, 3, 15));
         Assert.Equal([new RezovEvBoard.RowCol(3, 15), "variation"], taps);

@@ -1,6 +1,8 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Home.Popups;
 using Mochuan.Client.Features.Home.Settings;
+using Mochuan.Client.Login;
+using Mochuan.Client.Web;
 using proto.popup;
 
 namespace Mochuan.Gallery;
@@ -19,6 +21,13 @@ static class HomeSamples
         ["prompt"] = () => AppUIManager.Inst.OpenFGUIByWindow(new SystemPromptView(
             new() { button_stlye = 1, count_down = 5, countdown_confirm_button_text = "我已阅读（{0}）", picture_url = "ui://CommonRes/avatar_3" },
             default)),
+        ["update"] = () =>
+        {
+            var content = Convert.ToBase64String("棋谱打开更快。\n修正了读秒的声音。"u8);
+            VersionControlMgr.Inst.OnResponeVersionControlInfo(
+                new(CGIMaker.ReadJson($$"""{ "update_type": 1, "target_version": "9.0", "update_content": "{{content}}" }""")));
+            ((FVersionPromptView)SceneMgr.Inst.CurrentScene!).ShowProgress(12 << 20, 40 << 20);
+        },
         ["settings"] = () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView()),
     };
 }

@@ -20,6 +20,7 @@ public sealed class FeatureTable
             OnlineSvrService.Inst.OnlineSvrServiceProcess(result, msgid, bytes, (int)(head.server_id ?? 0)));
         Screen(SceneType.LoginScene, () => new QLoginView());
         Screen(SceneType.VersionScene, () => new FVersionPromptView());
+        Screen(SceneType.VersionControlScene, () => new VersionControlSceneView());
         FeatureList.AddTo(this);
     }
 

@@ -53,6 +53,7 @@ public sealed class MainIosModeView : EventViewSceneBase
         Controller = Object.Add(new MainIosModeViewController(this));
         Object.Add(new ChatButtons(root));
         Object.Add(new SeasonBadge(root.Child<Badge>("seasonCount")));
+        Object.Add(new FlyCutter.FreeCardsBadge(root.Child<Badge>("freeCount")));
 
         root.OnClick("AiButton", AiCoach.AiCoachController.ShowMembership);
         root.OnClick("WeiQiButton", SceneBottomFunctionHandler.GoPlayButtonClickHandler);
@@ -80,7 +81,12 @@ public sealed class MainIosModeView : EventViewSceneBase
     /// <summary>Coins may have changed wherever the user comes back from.</summary>
     protected override void OnEnabled() => UpdateMoney();
 
-    protected override void OnStarted() => GlobalView.Inst.StartHttpReport(UActionType11.Enter_Hall);
+    protected override void OnStarted()
+    {
+        Shop.UserDiamondData.Inst.GetDiamondInfo().Forget();
+        GlobalView.Inst.StartHttpReport(UActionType11.Enter_Hall);
+        GlobalView.Inst.StartHttpReport(UActionType11.HotGame_Click);
+    }
 
     static string Online(long count) => StrUtil.GetStr("{0} 人在线", count);
 

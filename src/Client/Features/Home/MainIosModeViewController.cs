@@ -15,6 +15,9 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
 
     const double FirstBannerPause = 30, LongestBannerPause = 1800;
 
+    const double SecondsBeforeCamera = 0.1;
+    const int CameraRequest = 113;
+
     double bannerPause = FirstBannerPause;
     DelayedCall? fieldCounts;
 
@@ -43,8 +46,30 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
             Log.Error($"ReportNewPlayerLoginRequest result: {result}");
     }
 
+    /// <summary>Asks a phone for the camera, and says what for.</summary>
+    public void OpenCamera()
+    {
+        if (NativeUtilsWrapper.CheckCameraPremission() == NativeUtilsWrapper.NeverAsked)
+            UIToast.Show(StrUtil.GetStr("拍照数子会使用相机对棋盘进行识别"), eEventType.HIDE_DIALOG_TOAST);
+        Delay(SecondsBeforeCamera, () =>
+        {
+            NativeUtilsWrapper.GetCameraPremissionGrant(CameraRequest);
+            Msgs.Inst.Fire(eEventType.HIDE_DIALOG_TOAST);
+        });
+    }
+
+    /// <summary>The older lobby has looked a player up: the record goes to the other seat of its table.</summary>
+    static void ShowPersonInfo(MsgCGIChessPlayerInfo player)
+    {
+        if (player.uid == 0)
+            NewAlert.ShowAlert("无此用户", AlertType.Ok);
+        else
+            PlayerDataMgr.Inst.AddPlayerByViewSeat(1, PlayerDataVO.From(player));
+    }
+
     protected override void OnCreated()
     {
+        this.Listen<MsgCGIChessPlayerInfo>(WEventType.ShowPersonInfo, ShowPersonInfo);
         this.Listen(eEventType.NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP, OnRequestAllPeopleNumber);
         this.Listen(eEventType.OnQGWChannelConnected, OnConnSuccess);
         view.SetIsShowPermitCtrl(World.Preferences.GetText(HomePageButton) == "1");

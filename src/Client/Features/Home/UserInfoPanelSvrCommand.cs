@@ -43,6 +43,12 @@ public sealed class UserInfoPanelSvrCommand : SessionSingleton<UserInfoPanelSvrC
     public Awaited<FetchDoubleItemListResponse?> RequestFetchDoubleItemList(Component owner) =>
         Ask<FetchDoubleItemListRequest, FetchDoubleItemListResponse>(owner, CLINET_MSG_ID.MITI_FETCH_DOUBLE_ITEM_LIST, new());
 
+    /// <summary>Asks for the earlier rounds of the vote in the live room. Nothing reads the answer.</summary>
+    public void FetchHistoryVoteRoundInfoRequest() => ChannelMgr.Inst.SendQGWChannelMsg(
+        (int)CLINET_MSG_ID.MITI_FETCH_HISTORY_VOTE_ROUND_INFO,
+        new FetchHistoryVoteRoundInfoRequest { room_key = Live.BroadcastCommand.Inst.CurBrocastRoomKey },
+        ServerType.SVR_TYPE_USER_INFO_PANEL_SVR);
+
     /// <summary>Asks what two players have achieved lately, and against each other.</summary>
     /// <param name="rule">3 under the fly-cutter rule, else 0.</param>
     public Awaited<GetHistoryGameRecordResponse?> RequestHistoryGameRecord(

@@ -16,6 +16,7 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(user_info_panel_svr.FetchSpecialSupportCfgResponse))]
 [ProtoSerializable(typeof(user_info_panel_svr.FetchDoubleItemListRequest))]
 [ProtoSerializable(typeof(user_info_panel_svr.FetchDoubleItemListResponse))]
+[ProtoSerializable(typeof(user_info_panel_svr.FetchHistoryVoteRoundInfoRequest))]
 [ProtoSerializable(typeof(proto.userinfo.GetAllVipInfoRequest))]
 [ProtoSerializable(typeof(proto.userinfo.GetAllVipInfoResponse))]
 [ProtoSerializable(typeof(home_page_svr.BroadcastNotify))]

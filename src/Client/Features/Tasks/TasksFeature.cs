@@ -14,6 +14,9 @@ static class TasksFeature
         {
             Count = () => TaskController.Inst.RefreshCount(),
         });
+        client.HostCallback("OnOpenNotification", JPushPlugin.OnOpenNotification);
+        client.HostCallback("OnGetRegistrationId", id => JPushPlugin.Inst.OnGetRegistrationId(id));
+        client.HostCallback("OnCheckNotificationPremissionIOS", status => JPushPlugin.Inst.OnCheckNotificationPremissionIOS(status));
         client.SignedIn += () => JPushController.Inst.FetchJPushRegistrationCfgRequest();
         client.Connected += () => TaskController.Inst.GetTaskAwardCount();
     }

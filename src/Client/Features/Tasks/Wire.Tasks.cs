@@ -50,4 +50,8 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.task.TaskAwardCountNotify))]
 [ProtoSerializable(typeof(proto.task.TaskAwardCountRequest))]
 [ProtoSerializable(typeof(proto.task.TaskAwardCountResponse))]
+[ProtoSerializable(typeof(qiv_push.FetchJPushRegistrationCfgRequest))]
+[ProtoSerializable(typeof(qiv_push.FetchJPushRegistrationCfgResponse))]
+[ProtoSerializable(typeof(qiv_push.JPushRegistrationReportRequest))]
+[ProtoSerializable(typeof(qiv_push.JPushRegistrationReportResponse))]
 public sealed partial class Wire;

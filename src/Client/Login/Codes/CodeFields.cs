@@ -62,7 +62,11 @@ public sealed partial class CodeFields : Component
         set => phone.Text = value;
     }
 
-    public string Email => email.Text?.Trim() ?? "";
+    public string Email
+    {
+        get => email.Text?.Trim() ?? "";
+        set => email.Text = value;
+    }
 
     public string Code => (IsByEmail ? emailCode : phoneCode).Text?.Trim() ?? "";
 

@@ -4,7 +4,8 @@ using Avalonia.Controls.Primitives;
 namespace Mochuan.Client.Login;
 
 /// <summary>Resets a forgotten password and logs in with the new one.</summary>
-public sealed class RetrievePasswordView : NewPasswordView
+/// <param name="name">What was typed on the login screen; a phone number or an address is filled in.</param>
+public sealed class RetrievePasswordView(string name = "") : NewPasswordView
 {
     const int ByEmail = 1;
 
@@ -12,11 +13,15 @@ public sealed class RetrievePasswordView : NewPasswordView
     {
         base.Bind(root);
         root.Child<TextBlock>("title").Text = StrUtil.GetStr("找回密码");
-        _ = new Choice(root.Child<UniformGrid>("SelectRetrievePassword"), kind =>
+        var kinds = new Choice(root.Child<UniformGrid>("SelectRetrievePassword"), kind =>
         {
             Codes.IsByEmail = kind == ByEmail;
             ShowState();
         });
+        if (name.Contains('@'))
+            (kinds.Page, Codes.IsByEmail, Codes.Email) = (ByEmail, true, name);
+        else if (LoginCommonHelp.IsTelephone(name))
+            Codes.PhoneNumber = name;
     }
 
     protected override async Task<bool> Save(string newPassword)

@@ -12,6 +12,9 @@ public sealed class FetchVersionUpdateResponse(JsonElement json)
     /// <summary>Where the new version can be had.</summary>
     public string install_url { get; } = json.GetJsonBase64String("install_url");
 
+    /// <summary>The update is left to the app market of this name, on a host that has markets.</summary>
+    public string? appstore_url { get; } = json.GetJsonInt("install_type") == 1 ? json.GetJsonBase64String("appstore_url") : null;
+
     public string update_content { get; } = json.GetJsonBase64String("update_content");
 
     /// <summary>This version is in store review.</summary>

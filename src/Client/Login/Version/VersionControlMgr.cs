@@ -21,19 +21,33 @@ public sealed class VersionControlMgr : SingletonBase<VersionControlMgr>
         AppUIManager.Inst.CreatSceneUI(SceneType.LoginScene);
     }
 
+    /// <summary>One try, whose answer goes to the caller alone.</summary>
+    public static Task<string> CheckVersionUpdateWithAsyncHttp() => AskService().WaitAsync(TimeSpan.FromSeconds(2.5));
+
+    /// <summary>False when there is no update to offer.</summary>
+    public bool ShowVersionUpdateDialog()
+    {
+        if (VersionControlInfo.update_type == UpdateType.None)
+            return false;
+        AppUIManager.Inst.CreatSceneUI(SceneType.VersionScene);
+        return true;
+    }
+
+    static Task<string> AskService() => LoginCommonHelp.Ask("FetchVersionUpdate", new()
+    {
+        ["channel_id"] = $"{UtilityTools.CurChannelId}",
+        ["version"] = UtilityTools.CurVersion,
+        ["device_id"] = CommonTool.GetDeviceID(),
+        ["uid"] = UserInfoData.Inst.Self.uid,
+        ["client_type"] = CorvinCommon.PlatformInfo.ClientType,
+        ["account_type"] = CorvinCommon.PlatformInfo.AccountType,
+    });
+
     IEnumerator<Wait?> Check()
     {
         for (var tries = 0; tries < MostTries; tries++)
         {
-            var reply = LoginCommonHelp.Ask("FetchVersionUpdate", new()
-            {
-                ["channel_id"] = $"{UtilityTools.CurChannelId}",
-                ["version"] = UtilityTools.CurVersion,
-                ["device_id"] = CommonTool.GetDeviceID(),
-                ["uid"] = UserInfoData.Inst.Self.uid,
-                ["client_type"] = CorvinCommon.PlatformInfo.ClientType,
-                ["account_type"] = CorvinCommon.PlatformInfo.AccountType,
-            });
+            var reply = AskService();
             yield return Wait.For(reply);
             if (reply.Result.Length > 0)
             {
@@ -51,14 +65,12 @@ public sealed class VersionControlMgr : SingletonBase<VersionControlMgr>
         });
     }
 
-    void OnResponeVersionControlInfo(FetchVersionUpdateResponse answer)
+    public void OnResponeVersionControlInfo(FetchVersionUpdateResponse answer)
     {
         VersionControlInfo = answer;
         AppData.Inst.ThisVersionInReview = answer.in_review;
         AppData.Inst.CurrentUIStyle = answer.in_review ? AppUIStyleType.IosPreview : AppUIStyleType.Normal;
-        if (answer.update_type == UpdateType.None)
+        if (!ShowVersionUpdateDialog())
             HasPassed = true;
-        else
-            AppUIManager.Inst.CreatSceneUI(SceneType.VersionScene);
     }
 }

@@ -8,7 +8,6 @@ public sealed class SampleWebView : Component
 
     public void StartLogin(LoginType type)
     {
-        QLoginView.instance?.SetLoding(false);
         // A page in the user's browser could not hand its code back.
         if (!IOSUNIWebView.HasEngine)
         {
@@ -32,7 +31,7 @@ public sealed class SampleWebView : Component
         var (first, last) = (text.IndexOf('{'), text.LastIndexOf('}'));
         var reply = CGIMaker.ReadJson(first >= 0 && last > first ? text[first..(last + 1)] : "");
         var (openId, token) = (reply.GetJsonString("openid"), reply.GetJsonString("accesstoken"));
-        WindowManger.Inst.Find<IOSUNIWebView>()?.Close();
+        DestroyWebView();
         if (openId.Length == 0 || token.Length == 0)
         {
             LoginCommonHelp.LoginTip(StrUtil.GetStr("登录失败，请稍后再试"));
@@ -45,4 +44,12 @@ public sealed class SampleWebView : Component
         CorvinCommon.PlatformInfo.AccountType = (int)type;
         QLoginController.Inst.ThirdPartyLogin(type);
     }
+
+    protected override void OnCreated()
+    {
+        this.Listen(eEventType.MAC_LOGIN_ACCOUNT_GET_HTTP_AUTH, data => StartLogin((LoginType)data[0]));
+        this.Listen(eEventType.MAC_BROWER_STATUS_HIDE, _ => DestroyWebView());
+    }
+
+    static void DestroyWebView() => WindowManger.Inst.Find<IOSUNIWebView>()?.Close();
 }

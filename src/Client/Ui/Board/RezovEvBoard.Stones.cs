@@ -89,6 +89,21 @@ public partial class RezovEvBoard
         InvalidateVisual();
     }
 
+    /// <summary>Empties the point of all but its territory mark.</summary>
+    public void HideStone(int row, int col)
+    {
+        board.Points[row, col] = new() { Territory = board.Points[row, col].Territory };
+        if (board.LastMove == (row, col)) board.LastMove = null;
+        InvalidateVisual();
+    }
+
+    public void HideAllStone()
+    {
+        for (int row = 0; row < BoardPicture.MostLines; row++)
+            for (int col = 0; col < BoardPicture.MostLines; col++)
+                HideStone(row, col);
+    }
+
     /// <summary>Whether a territory mark belongs here: not on a stone of its own colour.</summary>
     public bool CanShowTrends(int color, int row, int col) => board.Points[row, col].Stone is var stone && (stone == 0 || stone != color);
 
@@ -165,6 +180,11 @@ public partial class RezovEvBoard
         board.Nodes.Clear();
         InvalidateVisual();
     }
+
+    /// <summary>The markers of a thumbnail take no taps.</summary>
+    public void ShowMiniBoardFloatLayer(IEnumerable<BoardCell> cells) => ShowBoardFloatLayer(cells, board.Lines, bindEvent: false);
+
+    public void HideMiniBoardFloatLayer() => HideBoardFloatLayer();
 
     static SpecialNode Node(BoardCell cell)
     {

@@ -59,10 +59,8 @@ public partial class RezovEvBoard : Control
         board.Lines = Math.Clamp(size, 2, BoardPicture.MostLines);
         board.HasCoordinates = showCoordinate && !board.IsSmall;
         board.Skin = Material();
-        for (int row = 0; row < BoardPicture.MostLines; row++)
-            for (int col = 0; col < BoardPicture.MostLines; col++)
-                board.Points[row, col] = new() { Territory = board.Points[row, col].Territory };
-        board.LastMove = board.Forbidden = board.CrossLine = null;
+        HideAllStone();
+        board.Forbidden = board.CrossLine = null;
         board.Countdown = null;
         if (pieces.Count > 0) InvalidateArrange();
         InvalidateVisual();

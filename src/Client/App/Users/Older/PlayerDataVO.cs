@@ -54,11 +54,12 @@ public sealed record PlayerDataVO
 
     public static PlayerDataVO From(MsgCGIChessPlayerInfo player)
     {
-        var condition = new short[4];
+        var (condition, isOutside) = (new short[4], player.clienttype != 0);
         UIHelper.GetCurrentGradeConditon(player.grade, player.last_perf, condition, player.occupation);
         return new()
         {
             playerPcUid = (uint)player.uid,
+            headPicUrl = isOutside ? player.platalbum : UserInfoHelp.GetUserAvatarUrl(player.uid, player.avatarid, player.avatar_md5),
             country = player.country,
             gender = (byte)player.gender,
             nickName = UserInfoHelp.GetUserShowName(player.country, player.nickname, player.globalname),
@@ -66,8 +67,8 @@ public sealed record PlayerDataVO
             occupation = player.occupation,
             nGrade = player.grade,
             suregrade = player.suregrade,
-            nWin = player.match_won + player.promotion_won + player.friend_won,
-            nLose = player.match_lost + player.promotion_lost + player.friend_lost,
+            nWin = isOutside ? player.won : player.match_won + player.promotion_won + player.friend_won,
+            nLose = isOutside ? player.lost : player.match_lost + player.promotion_lost + player.friend_lost,
             szRecent = player.last_perf,
             nCondition = [.. condition],
             mark = player.mark,

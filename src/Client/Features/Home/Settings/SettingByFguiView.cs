@@ -34,6 +34,8 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
         root.OnClick("gameSkin", () => SkinWindow.Show(ChessBoardSkinType.Game));
         root.OnClick("liveSkin", () => SkinWindow.Show(ChessBoardSkinType.Live));
         root.OnClick("goChangemima", ChangePassView.ShowChangePassView);
+        root.Child<StackPanel>("systemSettings").IsVisible = NativeUtilsWrapper.IsPhone;
+        root.OnClick("goSystemSetting", NativeUtilsWrapper.ShowAppPrivicySettingPanel);
         root.OnClick("AboutBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new AboutFguiView()));
         root.OnClick("FeedbackBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new HelpAndFeedbackView()));
         root.OnClick("yuanRobotBtn", YuanrobotQrCodeView.Show);

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>Draws problems as small PNG pictures, off screen and in a room of their own.</summary>
-public sealed class MatrixBoardHelper
+public sealed partial class MatrixBoardHelper
 {
     const int Side = 128, MostKept = 256;
 

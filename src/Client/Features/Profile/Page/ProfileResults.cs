@@ -9,9 +9,9 @@ public sealed record ProfileResults(int Won, int Lost, string Recent, int? Recen
     /// <summary>Without a fly-cutter grade there is nothing to count.</summary>
     public bool IsBlank { get; private init; }
 
-    public int RecentWon => Recent.Count(IsWin);
+    public int RecentWon { get; private init; } = Recent.Count(IsWin);
 
-    public int RecentLost => Recent.Count(IsLoss);
+    public int RecentLost { get; private init; } = Recent.Count(IsLoss);
 
     public static ProfileResults Of(User user, bool isFlyCutter)
     {
@@ -26,10 +26,13 @@ public sealed record ProfileResults(int Won, int Lost, string Recent, int? Recen
         var showsMatches = ProfileBadges.IsOtherReal(user) && !ProfileBadges.IsActive(user);
         string[] texts = [showsMatches ? user.recent_occ : "", user.recent, user.last_perf];
         var recent = Array.Find(texts, text => text.Length > 0) ?? "";
-        var games = recent.Count(game => IsWin(game) || IsLoss(game));
-        return showsMatches
-            ? new(user.match_win, user.match_lost, recent, games, user.nCondition)
-            : new(user.totalwin, user.totallost, recent, games, user.nCondition);
+        if (!showsMatches)
+            return new(user.totalwin, user.totallost, recent, recent.Count(game => IsWin(game) || IsLoss(game)), user.nCondition);
+        return new(user.match_win, user.match_lost, recent, user.recentwin_occ + user.recentlose_occ, user.nCondition)
+        {
+            RecentWon = user.recentwin_occ,
+            RecentLost = user.recentlose_occ,
+        };
     }
 
     public static bool IsWin(char game) => game is '1' or '+';

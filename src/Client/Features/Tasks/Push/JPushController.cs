@@ -11,8 +11,8 @@ public sealed class JPushController : SessionSingleton<JPushController>
     const int SecondsToEnter = 3;
     const double SecondsUntilSettings = 5, SecondsBetweenTries = 0.5;
 
-    string alias = "";
-    bool isRegistered;
+    string alias = "", registration_id = "";
+    string[] tags = [];
 
     static GameUrlConfigManager Urls => GameUrlConfigManager.Inst;
 
@@ -35,17 +35,21 @@ public sealed class JPushController : SessionSingleton<JPushController>
         if (settings.GetJsonResult() != 0)
             return;
         alias = settings.GetJsonString("alias");
+        tags = [.. settings.GetJsonList("tags").Where(tag => tag.ValueKind != JsonValueKind.Null).Select(tag => tag.ToString())];
         if (settings.GetJsonInt("is_registration") != 0)
             JPushPluginRegest();
     });
 
     public void JPushPluginRegest()
     {
-        if (isRegistered || !NativeUtilsWrapper.CheckNotificationPremission())
-            return;
-        isRegistered = true;
-        // Notifications come over the user's own connection, so the user's number is their address.
-        Report(Urls.JPushRegistrationReportUrl, new(Login) { ["platform"] = "android", ["registration_id"] = $"{UserInfoData.Inst.Self.uid}", ["alias"] = alias });
+        if (registration_id.Length == 0)
+            JPushPlugin.Inst.Init(alias, tags);
+    }
+
+    public void JPushRegistrationReportRequest(string registrationId, string alias)
+    {
+        registration_id = registrationId;
+        Report(Urls.JPushRegistrationReportUrl, new(Login) { ["platform"] = "android", ["registration_id"] = registrationId, ["alias"] = alias });
     }
 
     public void ClientPushEnableReport()
@@ -59,7 +63,8 @@ public sealed class JPushController : SessionSingleton<JPushController>
 
     public void PushBusinessProcess(JsonElement extras)
     {
-        if (extras.GetJsonString("messageid") != EnterLiveRoom || SceneMgr.Inst.IsPlaying)
+        var isSignedIn = UserInfoData.Inst.Self.uid != 0 && SceneMgr.Inst.CurSceneName is not (SceneType.LoginScene or SceneType.VersionScene);
+        if (extras.GetJsonString("messageid") != EnterLiveRoom || !isSignedIn || SceneMgr.Inst.IsPlaying)
             return;
         var room = CGIMaker.ReadJson(extras.GetJsonString("data"));
         if (Number("servertype") is not { } type || Number("serverid") is not { } server || Number("roomid") is not { } id || Number("createtime") is not { } time)

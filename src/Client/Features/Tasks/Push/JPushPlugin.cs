@@ -1,9 +1,10 @@
+using System.Text.Json;
 using proto.system_notice;
 
 namespace Mochuan.Client.Features.Tasks;
 
-/// <summary>Stands in for a phone's push kit: the practice service sends its notifications over the gateway, and they show in the window.</summary>
-public static class JPushPlugin
+/// <summary>Receives notifications. Without a phone's push kit they come over the gateway and show in the window.</summary>
+public sealed partial class JPushPlugin : SessionSingleton<JPushPlugin>
 {
     const double SecondsForTheHost = 0.1;
 
@@ -42,13 +43,19 @@ public static class JPushPlugin
         if (SceneMgr.Inst.IsPlaying)
             Tips.Show(content);
         else
-            NewAlert.Confirm(content, Open, StrUtil.GetStr("观战"), message.GetJsonString("title"));
+            NewAlert.Confirm(content, () => Open(message), StrUtil.GetStr("观战"), message.GetJsonString("title"));
+    }
 
-        void Open()
+    static void Open(JsonElement message) => HandleJPushExtras(message.GetJsonDictionary("extras"), message.GetJsonString("msgId"));
+
+    static void HandleJPushExtras(JsonElement extras, string msgId)
+    {
+        if (extras.ValueKind != JsonValueKind.Object)
         {
-            var extras = message.GetJsonDictionary("extras");
-            JPushController.Inst.PushBusinessProcess(extras);
-            JPushController.Inst.ClientPushClickReport(extras.GetJsonString("push_uuid"), message.GetJsonString("msgId"));
+            Log.Error("A notification cannot be read");
+            return;
         }
+        JPushController.Inst.PushBusinessProcess(extras);
+        JPushController.Inst.ClientPushClickReport(extras.GetJsonString("push_uuid"), msgId);
     }
 }

@@ -3,17 +3,18 @@ using Avalonia.Controls;
 namespace Mochuan.Client.Features.Tasks;
 
 /// <summary>Tells a user without the pass how much of a lost stake it would have given back.</summary>
-public sealed class PermitSpecialView(long rebate, Action getPass) : AwardView(Award.Coins(rebate), [])
+/// <param name="price">Empty where the button does not lead straight to the payment.</param>
+public sealed class PermitSpecialView(long rebate, Action getPass, string price) : AwardView(Award.Coins(rebate), [])
 {
     /// <summary>A holder of the pass has got the rebate, and is shown it as an award.</summary>
-    public static void Offer(long rebate, bool hasPass, Action getPass) => AppUIManager.Inst.OpenFGUIByWindow(hasPass
+    public static void Offer(long rebate, bool hasPass, Action getPass, string price = "") => AppUIManager.Inst.OpenFGUIByWindow(hasPass
         ? new AwardView(Award.Coins(rebate), []) { Title = StrUtil.GetStr("通行证返还") }
-        : new PermitSpecialView(rebate, getPass) { Title = StrUtil.GetStr("开通通行证可返还"), IsSilent = true });
+        : new PermitSpecialView(rebate, getPass, price) { Title = StrUtil.GetStr("开通通行证可返还"), IsSilent = true });
 
     protected override void Bind(Template root)
     {
         base.Bind(root);
-        root.Child<Button>("confirmBtn").Content = StrUtil.GetStr("开通通行证");
+        root.Child<Button>("confirmBtn").Content = $"{price} {StrUtil.GetStr("开通通行证")}".Trim();
         root.Child<Button>("extraBtn").Content = StrUtil.GetStr("我知道了");
         root.Child<Button>("extraBtn").IsVisible = true;
         root.OnClick("extraBtn", Close);

@@ -110,7 +110,7 @@ public sealed class PermitView(int tabType) : FGUIWindowBaseView
         if (await TaskService.Inst.CheckVoteRebateRequest(this) is not { result: 0, is_trigger_rebate: true } rebate)
             return;
         SetTabType(AwardsTab);
-        PermitSpecialView.Offer(rebate.vip_rebate_money ?? 0, rebate.season_vip_level > 0, Permit.BuyPermit);
+        PermitSpecialView.Offer(rebate.vip_rebate_money ?? 0, rebate.season_vip_level > 0, Permit.BuyPermit, Permit.Goods?.CashPrice ?? "");
     }
 
     ClaimRow Row(SeasonScoreTaskInfo task)

@@ -3,13 +3,15 @@ namespace Mochuan.Client.Features.Tasks;
 /// <summary>Keeps the count of the season's waiting awards on the home page's entry.</summary>
 sealed class SeasonBadge(Badge badge) : Component
 {
-    protected override void OnStarted()
+    protected override void OnCreated()
     {
         var permit = PermitController.Inst;
         permit.Changed += Refresh;
         WhenDestroyed(() => permit.Changed -= Refresh);
-        Refresh();
     }
+
+    /// <summary>The home page stays while the user plays, and games earn awards.</summary>
+    protected override void OnEnabled() => Refresh();
 
     async void Refresh()
     {
