@@ -55,6 +55,109 @@ public sealed class OlderUiTests : StageFixture
             phone.Calls);
     }
 
+    [AvaloniaFact]
+    public void The_host_is_called_by_its_own_names()
+    {
+        NativeUtilsWrapper.Inst.Host = phone;
+        (Action Call, string Heard)[] cases =
+        [
+            (ParloHelp.OnOpenParloLogin, "ParloLogin"),
+            (() => ParloHelp.OnOpenParloShareUrl(ParloHelp.ParloScene.Timeline, "url", "title", "text", []), "ParloShareUrl 1 url title text"),
+            (() => ParloHelp.OpenParloMiniProgram("name", "path", ParloHelp.MiniProgramType.MiniProgramTypeTest), "OpenParloMiniProgram name path 1"),
+            (ParloHelp.OnInitPaypal, "Init True"),
+            (ParloHelp.OnOpenKakaoLoginByAccount, "loginBykakaoAccount"),
+            (NativeUtilsWrapper.GetInstallPackagePremissionGrant, "GetInsatllPackagePremission"),
+            (() => NativeUtilsWrapper.OpenNativeCameraView(NativeUtilsWrapper.CameraOrGallery.Gallery, "r", "m", "p", 600, 50, true), "_OpenGallery r m p 600 50 1"),
+            (() => NativeUtilsWrapper.SaveImageToGallery("a/b.png", 600, 50), "_SaveImageToGallery a/b.png b.png 600 50"),
+            (() => NativeUtilsWrapper.LaunchAndroidAppStore("market", "url"), "LaunchAndroidAppStore com.qivwq.mcwq market url"),
+            (() => NativeUtilsWrapper.ClearAndSetBadge(3), "SetBadge 3"),
+            (() => PermissionHelper.GetRecordPermission("p", "r", "yes", 7, "no"), "GetRecordPermission p r yes 7 no"),
+        ];
+
+        Assert.All(cases, row =>
+        {
+            row.Call();
+            Assert.StartsWith(row.Heard, phone.Calls[^1]);
+        });
+    }
+
+    [AvaloniaTheory]
+    [InlineData("AndroidForLog", "YP分享错误 7", "YP未授权，暂时无法使用登录及分享")]
+    [InlineData("AndroidForLog", "started", null)]
+    [InlineData("LaunchFromYPCallBack", "a=1&gamedata=XYZ&lunmar_com_sid=2", "这不是有效的邀请链接")]
+    [InlineData("LaunchFromYPCallBack", "a=1", null)]
+    [InlineData("LaunchFromPLReq", """{ "gamedata": "XYZ" }""", "这不是有效的邀请链接")]
+    [InlineData("LaunchFromPLReq", "", null)]
+    public void Only_news_of_the_host_that_concerns_the_player_is_shown(string method, string payload, string? toast)
+    {
+        HostCallbacks.Receive(method, payload);
+        OpenedLinks.Inst.OpenWaiting();
+
+        Assert.Equal(toast, Texts.SingleOrDefault());
+    }
+
+    [AvaloniaTheory]
+    [InlineData(UIDialogTimerOnBtn.DialogType.OK, 0, "确定")]
+    [InlineData(UIDialogTimerOnBtn.DialogType.YESNOTIMER, 0, "确定")]
+    [InlineData(UIDialogTimerOnBtn.DialogType.YESNOTIMER, 9, "同意")]
+    [InlineData(UIDialogTimerOnBtn.DialogType.Ring, 9, "确定")]
+    public void An_older_question_has_the_buttons_of_its_kind(UIDialogTimerOnBtn.DialogType type, int timer, string yes)
+    {
+        var answers = new List<UIDialog.ClickType>();
+
+        UIDialogTimerOnBtn.Show(eEventType.HideGamingTips, "数子？", 9, timer, type, answers.Add);
+        Run(0.5);
+        Click(yes);
+
+        Assert.Equal([UIDialog.ClickType.OK], answers);
+    }
+
+    [AvaloniaFact]
+    public void The_oldest_dialogs_replace_each_other_without_an_answer()
+    {
+        var answers = new List<string>();
+
+        LegacyUIDialog.Ok("甲", answer => answers.Add($"甲 {answer}"));
+        LegacyUIDialog.Ring(1, answer => answers.Add($"乙 {answer}"));
+        LegacyUIDialog.OkCancel("丙", answer => answers.Add($"丙 {answer}"));
+        Run(2);
+        Click("取消");
+        LegacyUIDialog.Tip("丁", 1, answer => answers.Add($"丁 {answer}"));
+        Run(2);
+
+        Assert.Equal(["丙 CANCEL", "丁 TIMEOUT"], answers);
+    }
+
+    [AvaloniaFact]
+    public void The_hint_at_the_live_list_is_for_store_review_and_comes_once()
+    {
+        var seen = new List<bool>();
+
+        foreach (var style in new[] { AppUIStyleType.Normal, AppUIStyleType.IosPreview, AppUIStyleType.IosPreview })
+        {
+            AppData.Inst.CurrentUIStyle = style;
+            LiveFirstTipsAlert.Show();
+            seen.Add(WindowManger.Inst.Find<OneTimeHint>() is not null);
+            AppUIManager.Inst.ClearAddPanel();
+        }
+
+        Assert.Equal([false, true, false], seen);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(true, "ui://CommonRes/avatar_1", 0)]
+    [InlineData(false, "ui://CommonRes/avatar_2", 1)]
+    public void Pictures_come_round_again_or_end_on_the_last(bool loop, string shown, int ends)
+    {
+        var (picture, ended) = (new Picture(), 0);
+        var animation = new UISpriteAnimationMultiAtlas(picture, ["ui://CommonRes/avatar_2", "ui://CommonRes/avatar_1"], framesPerSecond: 1, loop);
+        new SceneObject().Add(animation).onFinished += () => ended++;
+
+        Run(2.5);
+
+        Assert.Equal((shown, ends), (picture.Address, ended));
+    }
+
     [AvaloniaTheory]
     [InlineData("0", 3, "0", false)]
     [InlineData("0", 0.4, "0", true)]
@@ -100,6 +203,8 @@ public sealed class OlderUiTests : StageFixture
         Run(0.5);
         Assert.Contains("相机", Texts);
 
+        UIToast.Show("相册", eEventType.HideAllDialog);
+        UIToast.CloseUIToast();
         Msgs.Inst.Fire(eEventType.HIDE_DIALOG_TOAST);
         UIWaitRing.Hide();
         UIDialogTimer.WaitRing(eEventType.HideGamingTips, 30, 30);

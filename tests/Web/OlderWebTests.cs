@@ -3,9 +3,11 @@ using System.Net.Sockets;
 using System.Text;
 using System.Text.RegularExpressions;
 using Mochuan.Client.App;
+using Mochuan.Client.Features.ChessBook;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Web;
 using Mochuan.Tests.Ui;
+using WebRequestNew;
 using static Mochuan.Client.Web.ImageTypeHelper;
 
 namespace Mochuan.Tests.Web;
@@ -131,6 +133,105 @@ public sealed class OlderWebTests : IDisposable
 
         Assert.Equal(["[]", 404], heard);
         Assert.Contains(server.Requests, request => Regex.IsMatch(request, @"/uid/7,\d{10},[0-9a-f]{32}/p/2$"));
+    }
+
+    [Fact]
+    public void Each_request_record_has_its_command_id_and_page()
+    {
+        var complaint = new VSDKMessage.U2VCGICallGM(1, "青\"山", "", 2, "", "", "", "", 3, 64, "", "", 0, 0, 0, "", 19, 1, 2);
+        (VSDKMessage.U2VMsgCGIReq? Request, int Id, string Page)[] cases =
+        [
+            (CGIMaker.JudgeSituationMake("/judge?", "b=1"), 270, "/judge?b=1"),
+            (CGIMaker.ReportingDataMake(1, 2, 3), 650, "gameid=369&count=3&snstype=1&snssubtype=2"),
+            (CGIMaker.GuideLearnMake(), 295, "/KVWQ_ReportNewbie?uin=0&"),
+            (CGIMaker.DeleteRecordChess(1, 2, 3, 4, 5, 6, 7), 289, "?uin=1&uid=2&accounttype=3&clienttype=4&gameid=5&srctype=6&chessid=7&sign="),
+            (CGIMaker.CollectOrClearFavoriteChess(1, "a&uid=2", "k", "7", "0"), 292, "?uid=1&opttype=0&openid=a%26uid%3d2&openkey=k&chessid=7&"),
+            (CGIMaker.GetGivenDonnerMake(8), 690, "&RevUin=8&"),
+            (CGIMaker.GetMsgBoxMake(), 692, "/Common_GetMsgBox"),
+            (CGIMaker.GetRevAllDonnerMake(), 693, "/Common_RevAllDonner"),
+            (CGIMaker.GetBestRankMake(1, 20, 3), 694, "&start=1&num=20&rankid=3&needextinfo=1"),
+            (CGIMaker.InitCallGMJsonData(complaint), 1000, "/callgm"),
+            (CGIMaker.Request2PlayerInfoMake("1", "2", "3"), 1200, "?room_no=1&white_id=2&black_id=3"),
+            (CGIMaker.MyBetHistoryRequest("", 2), 1201, "/uid//p/2"),
+            (CGIMaker.MobileBetAwardFirstTimeRequest(), 1202, "/guess/presentgold?uid=0&uin=0&"),
+        ];
+
+        Assert.All(cases, row => Assert.Equal(row.Id, row.Request!.subcmdId));
+        Assert.All(cases, row => Assert.Contains(row.Page, TextOf(row.Request!.cgi)));
+        Assert.Equal("青\"山", CGIMaker.ReadJson(TextOf(CGIMaker.InitCallGMJsonData(complaint)!.pData!)).GetJsonString("srcnick"));
+    }
+
+    [Fact]
+    public void The_older_sites_are_asked_at_their_own_pages()
+    {
+        server.SetAsService(client.Folder);
+
+        client.Wait(CGIMaker.WWWSearchChessBookList(1));
+        client.Wait(CGIMaker.WWWSearchChessBookList(1, 50));
+        client.Wait(CGIMaker.WWWSearchPlayerChessBookList(2, 0, "~~~"));
+        client.Wait(CGIMaker.WWWDeleteRecord(1, 2, 3, 4, 5, 6, 7));
+        client.Wait(CGIMaker.WWWCollectOrClearFavoriteChess(1, "o", "k", "7", "0"));
+        client.Wait(HttpRequest.AsyncRequest(HttpRequest.RequestType.Get, server.Address + "/soon", new Dictionary<string, object?> { ["a"] = 1 }));
+        client.Wait(BaseWebRequest.GetHeadFile(server.Address + "/file", 60));
+        client.Wait(BaseWebRequest.Upload(server.Address + "/file", "bytes"u8.ToArray()));
+
+        Assert.Equal(
+            [
+                "GET /newqipu/requestqp/type/1",
+                "GET /newqipu/requestqp/type/1/lastCode/50",
+                "GET /newqipu/requestQp?type=2&lastCode=0&GradeLow=0&GradeHigh=0&FindUserName=fn5%2B&uid=0",
+                "POST /cgi-bin/CommonMobileCGI/KVWQ_DeleteChess?uin=1&uid=2&accounttype=3&clienttype=4&gameid=5&srctype=6&chessid=7&sign= null",
+                "POST /cgi-bin/CommonMobileCGI/KVWQ_FavoriteChess?uid=1&opttype=0&openid=o&openkey=k&chessid=7&sign= null",
+                "HEAD /file",
+                "POST /file bytes",
+            ],
+            // The one with a short time limit may have given up on a busy machine.
+            server.Requests.Where(request => request != "GET /soon?a=1"));
+    }
+
+    [Fact]
+    public void A_failed_name_check_is_handed_on_and_a_failed_registration_is_not()
+    {
+        var heard = new List<(int, int)>();
+        foreach (var id in new[] { 275, 276 })
+        {
+            Msgs.Inst.Register((VSDKMessageEvnet)id, (VSDKMessage.MsgCGIResult reply) => heard.Add((id, reply.result)));
+            VSDKService.OnWWWHTTPCallBack(id, "");
+            VSDKService.OnWWWHTTPCallBack(id, """{ "result": 0 }""");
+        }
+
+        Assert.Equal([(275, 0), (276, 404), (276, 0)], heard);
+    }
+
+    [Fact]
+    public void Older_texts_are_read_as_they_were_written()
+    {
+        byte[] date = [251, 255, 1];
+        var invitation = CGIMaker.PaserKoriPushMsg($$"""{ "roomcfg": "{{CGIMaker.GetInviteCgiMake(13, 77, 2, "青山", "快棋", date)}}" }""")!;
+
+        Assert.Equal((13, 77ul, "青山", "快棋"), (invitation.BoardSize, invitation.showid, invitation.nickname, invitation.typedesc));
+        Assert.Equal(date, invitation.dateid);
+        Assert.Equal(9, CGIMaker.PaserInviteCgi("3000%3A%7B%22BoardSize%22%3A9%7D")!.BoardSize);
+        Assert.Null(CGIMaker.PaserInviteCgi("1:x:3:4:5:6"));
+        Assert.Equal([.. date, .. new byte[27]], CGIMaker.GetJsonBytes(CGIMaker.GetObjectByBytes(date), 3));
+        Assert.Equal([new("a", "4")], CGIMaker.TryDeserialize("a=1&b&c=2=3&a=4"));
+    }
+
+    [Fact]
+    public void Older_avatars_are_built_in_sent_or_from_an_outside_account() => Assert.Equal(
+        ["/avatar/7/101.jpg", "outside", "/avatar/headimg/avatar_05.png", "/avatar/7/sum.jpg"],
+        [CGIMaker.GetHeadUrl(101, 7, ""), CGIMaker.GetHeadUrl(1, 7, "outside"), CGIMaker.GetHeadUrl(5, 7, "outside"), CGIMaker.AvatarTransfer(-2, 7, "sum")]);
+
+    [Fact]
+    public void A_record_opened_again_moves_to_the_front_whatever_its_names_hold()
+    {
+        var first = new PCChessBook(1, new(7, 18, "青|山", "", 86), new(8, 3, "白;云", "cloud", 82)) { _gameType = PCChessBookType.YYS, isFavorate = true };
+
+        foreach (var record in new[] { first, first with { _id = 2 }, first })
+            RecentRecords.SaveChessBookList(record);
+
+        var kept = first with { Black = first.Black with { Nickname = "青 山" }, White = first.White with { Nickname = "白 云" } };
+        Assert.Equal([kept, kept with { _id = 2 }], RecentRecords.InitZuijin());
     }
 
     static string TextOf(byte[] buffer) => Encoding.UTF8.GetString(buffer).TrimEnd('\0');

@@ -6,6 +6,7 @@ using Mochuan.Client.Util;
 using Mochuan.Client.Web;
 using Mochuan.Runtime;
 using SkiaSharp;
+using WebRequestNew;
 
 namespace Mochuan.Tests.Web;
 
@@ -39,6 +40,27 @@ public sealed class PictureTests : IDisposable
         var afterRestart = new NetworkTextureManager();
         Assert.Equal(7, (await afterRestart.LoadTexture(avatar.Replace(server.Address, restartedServer.Address)))!.Image.PixelSize.Width);
         Assert.Empty(restartedServer.Requests);
+    }
+
+    [AvaloniaFact]
+    public async Task A_kept_picture_is_fetched_again_only_when_it_was_cleared_or_is_forced()
+    {
+        server.Answer = _ => Drawing(7);
+        var (address, folder) = (server.Address + "/event/banner.png", World.Current.Folders.Private);
+
+        await NetworkTextureManager.Inst.LoadTexture(address);
+        NetworkTextureManager.Inst.ClearCache(address, removeFromDisk: true);
+        await NetworkTextureManager.Inst.LoadTexture(address);
+        Assert.Equal(2, server.Requests.Count);
+
+        await DownLoadThePic.DownloadPhoto(address);
+        Assert.Equal(7, (await DownLoadThePic.DownloadPhoto(address))!.Image.PixelSize.Width);
+        Assert.Equal(3, server.Requests.Count);
+
+        foreach (var isForced in new[] { false, false, true })
+            await DownLoadThePic.DownPicture(address, folder, new(), isForced);
+        Assert.NotNull(await BaseWebRequest.GetTexture(address, 60));
+        Assert.Equal(6, server.Requests.Count);
     }
 
     [AvaloniaTheory]

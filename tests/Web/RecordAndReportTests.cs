@@ -64,5 +64,7 @@ public sealed class RecordAndReportTests : IDisposable
         await Farsight.StartPushLogByFiles(1, 2, "棋盘不动");
         Assert.Equal("反馈发送成功", TakeAlert());
         Assert.Matches("(?s)棋盘不动.*log_file.dat", server.Requests[1]);
+        Assert.True(await Farsight.StartPushLogByTime(77, 1, 2));
+        Assert.Matches(@"pull_time""\s+77\s", server.Requests[2]);
     }
 }

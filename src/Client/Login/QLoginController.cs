@@ -55,19 +55,28 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     /// <summary>Asks whether the login screen offers the choice of a language.</summary>
     public async void AppLoginLanguageRequest()
     {
-        var reply = await LoginCommonHelp.Ask(() => GameUrlConfigManager.Inst.AppLoginLanguageRequestUrl, new(Device.ReportFields())
-        {
-            ["region"] = "",
-            ["device_id_md5"] = LoginCommonHelp.device_id_md5,
-            ["language"] = LanguageLoader.GetDeviceLanguageString(),
-            ["system_area"] = LanguageLoader.GetRegion(),
-            ["app_language"] = LanguageLoader.GetDeviceLanguageString(),
-        });
+        var reply = await LoginCommonHelp.Ask(() => GameUrlConfigManager.Inst.AppLoginLanguageRequestUrl, RegionFields());
         if (reply.Length == 0)
             return;
         LanguageLoader.inst.isShowSelectLanguage = CGIMaker.ReadJson(reply).GetJsonInt("is_ios_language");
         QLoginView.instance?.SetIsLanguageSelectCtrl(LanguageLoader.inst.isShowSelectLanguage);
     }
+
+    public async void IosAppStoreDownloadAreaRequest()
+    {
+        var reply = await LoginCommonHelp.Ask(() => GameUrlConfigManager.Inst.IosAppStoreDownloadAreaRequestUrl, RegionFields());
+        if (reply.Length > 0)
+            LanguageLoader.inst.is_ios_overseas = CGIMaker.ReadJson(reply).GetJsonInt("is_ios_overseas");
+    }
+
+    static Dictionary<string, object?> RegionFields() => new(Device.ReportFields())
+    {
+        ["region"] = LanguageLoader.inst.IAPStoreRegion,
+        ["device_id_md5"] = LoginCommonHelp.device_id_md5,
+        ["language"] = LanguageLoader.GetDeviceLanguageString(),
+        ["system_area"] = LanguageLoader.GetRegion(),
+        ["app_language"] = LanguageLoader.GetDeviceLanguageString(),
+    };
 
     protected override void Init()
     {

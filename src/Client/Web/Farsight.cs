@@ -8,15 +8,21 @@ public static class Farsight
     /// <param name="begin_time">The period that the player means, in Unix seconds.</param>
     /// <param name="end_time">Its end.</param>
     /// <param name="content">What the player wrote.</param>
-    public static async Task<bool> StartPushLogByFiles(long begin_time, long end_time, string content)
+    public static Task<bool> StartPushLogByFiles(long begin_time, long end_time, string content) =>
+        PushLogRequest(CommonTool.DataTimeToUnixNow(), begin_time, end_time, Log.GetLastestFilesContent(LogFiles), content);
+
+    /// <summary>Sends the log files of a period, without a text.</summary>
+    public static Task<bool> StartPushLogByTime(long pull_time, long begin_time, long end_time) =>
+        PushLogRequest(pull_time, begin_time, end_time, Log.GetLogFilesContentByTime(begin_time, end_time), "");
+
+    static async Task<bool> PushLogRequest(long pull_time, long begin_time, long end_time, MemoryStream? logs, string content)
     {
         (string Name, object Value)[] fields =
         [
-            ("version", UtilityTools.CurVersion), ("pull_time", CommonTool.DataTimeToUnixNow()), ("begin_time", begin_time), ("end_time", end_time),
+            ("version", UtilityTools.CurVersion), ("pull_time", pull_time), ("begin_time", begin_time), ("end_time", end_time),
             ("result", 0), ("uid", UserInfoData.Inst.Self.uid), ("content", content),
         ];
-        var logs = CompressionHelper.Compress(Log.GetLastestFilesContent(LogFiles));
-        var reply = await WebClient.Inst.PostForm(GameUrlConfigManager.Inst.FarsightReportUrl, fields, ("log_file", logs));
+        var reply = await WebClient.Inst.PostForm(GameUrlConfigManager.Inst.FarsightReportUrl, fields, ("log_file", CompressionHelper.Compress(logs)));
         if (reply.IsSuccess)
         {
             NewAlert.ShowAlert("反馈发送成功", AlertType.Ok);

@@ -24,6 +24,7 @@ static class StartPages
             ["update_content"] = "",
             ["appstore_url"] = "",
         });
+        web.Add("/network/IosAppStoreDownloadArea", _ => new JsonObject { ["result"] = 0, ["is_ios_overseas"] = 0 });
         web.Add("/network/AppLoginLanguage", _ => new JsonObject { ["result"] = 0, ["is_ios_language"] = 1 });
         string[] reports =
         [

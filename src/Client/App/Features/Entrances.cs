@@ -15,6 +15,9 @@ public sealed class Entrances
     /// <summary>The choice of the rules for a game with this user.</summary>
     public Action<User> Invite { get; set; } = null!;
 
+    /// <summary>The players whom the user follows.</summary>
+    public Action Friends { get; set; } = null!;
+
     public Action Shop { get; set; } = null!;
 
     public Action Membership { get; set; } = null!;

@@ -23,6 +23,7 @@ static class ShopFeature
         client.HostCallback("IAPSuccessCallback", PayCallback.IAPSuccessCallback);
         client.HostCallback("GooglePayCallback", PayCallback.GooglePayCallback);
         client.HostCallback("PaypalCallback", PayCallback.PaypalCallback);
+        client.HostCallback("OnSplashADShow", time => AdvController.Inst.fromOpenToShowAdCostTime = time);
         client.HostCallback("OnAdvertiseReward", _ => AdvController.Inst.AdvertiseResult());
         client.SignedIn += () => UserSession.Current.Listen(eEventType.Change_Name, _ => ItemUse.OnChangeName());
         client.Connected += () => StoreReceipts.Inst.UploadKept();

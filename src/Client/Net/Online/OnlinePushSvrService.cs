@@ -17,6 +17,7 @@ public sealed class OnlinePushSvrService : SingletonBase<OnlinePushSvrService>
         switch (push.type)
         {
             case DialogType.DialogType_Model when seconds < 1:
+                BaseBox.Destroy();
                 UIDialog.Show(push.msg, UIDialog.UIDialogType.OK, _ => Confirmed(push));
                 break;
             case DialogType.DialogType_Model:

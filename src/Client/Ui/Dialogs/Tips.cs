@@ -59,6 +59,13 @@ public sealed class Tips : SingletonMono<Tips>
     /// <summary>Takes away the countdowns that wait for the opponent's answer.</summary>
     public static void CloseGamingTips() => Msgs.Inst.Fire(eEventType.HideGamingTips);
 
+    /// <summary>Takes away the toast with this text.</summary>
+    internal void Close(string content)
+    {
+        if (open.Find(toast => toast.Content == content) is { } same)
+            Close(same);
+    }
+
     protected override void OnCreated()
     {
         places = Template.Load("ui://Alert/TipPlaces");
@@ -69,8 +76,7 @@ public sealed class Tips : SingletonMono<Tips>
 
     Toast Open(string content, Look look, double seconds, TipsPositionEnum position = TipsPositionEnum.Normal, eEventType eventKey = 0)
     {
-        if (open.Find(toast => toast.Content == content) is { } same)
-            Close(same);
+        Close(content);
         var root = Template.Load("ui://Alert/Tips");
         root.Pages("look").Page = (int)look;
         Say(root, content);

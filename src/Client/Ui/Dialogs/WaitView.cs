@@ -8,6 +8,9 @@ public sealed class WaitView(WaitData waitData) : BusyWindow
     /// <summary>The time is up, and the opener wanted to try again.</summary>
     public event Action? ActionTimeOutCallBack;
 
+    /// <summary>Every second, for an opener that asks for the place in the queue.</summary>
+    public event Action? ActionQueueCallback;
+
     /// <summary>The wait window that was opened last, while it is open.</summary>
     public static WaitView? Instance => WindowManger.Inst.Find<WaitView>();
 
@@ -31,6 +34,7 @@ public sealed class WaitView(WaitData waitData) : BusyWindow
     protected override void Bind(Template root)
     {
         root.SetGTextFieldText("title", waitData.title);
+        Repeat(1, 1, () => ActionQueueCallback?.Invoke());
         Delay(waitData.time, () =>
         {
             Close();

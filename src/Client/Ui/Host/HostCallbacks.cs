@@ -14,7 +14,13 @@ public static class HostCallbacks
         ["KakaoLoginCallback"] = LoginCallback.KakaoLoginCallback,
         ["LineLoginCallback"] = LoginCallback.LineLoginCallback,
         ["OnAppleAuthorization"] = answer => AppleLoginService.Inst.OnAppleAuthorization(answer),
-        ["AndroidAPPWakeUpCallback"] = data => OpenedLinks.Inst.Open(AppLink.Carrying(data)),
+        ["AndroidAPPWakeUpCallback"] = WakeUp,
+        ["LaunchFromPLReq"] = request => WakeUp(CGIMaker.ReadJson(request).GetJsonString(AppLink.GameData)),
+        ["LaunchFromYPCallBack"] = query => WakeUp(query.Split($"{AppLink.GameData}=", 2) is [_, var rest] ? rest.Split("&lunmar_com_sid")[0] : ""),
+        ["IAPStorefrontCallback"] = LoginCallback.IAPStorefrontCallback,
+        ["AndroidForLog"] = LoginCallback.AndroidForLog,
+        ["YPShareCallback"] = code => Log.Info($"A share to YP ended with {code}"),
+        ["PLShareCallback"] = code => Log.Info($"A share to Parlo ended with {code}"),
         ["AndroidFaceVerifyCallback"] = code => Msgs.Inst.Fire(eEventType.IDENTITY_SDK_VERIFY_RESULT, code),
         ["OnRequestPermissionsResult"] = decision => Msgs.Inst.Fire(eEventType.RequestPermissionsResult, decision),
         ["OnReviewRequested"] = error => GoogleInAppReview.Inst.OnReviewRequested(error),
@@ -30,5 +36,11 @@ public static class HostCallbacks
             receive(payload);
         else
             Log.Info($"The host called {method}, for which nobody waits");
+    }
+
+    static void WakeUp(string invitation)
+    {
+        if (invitation.Length > 0)
+            OpenedLinks.Inst.Open(AppLink.Carrying(invitation));
     }
 }

@@ -7,6 +7,8 @@ static class LoginCallback
 {
     const int NoResult = -1;
 
+    static readonly string[] YpRefusals = ["YP登录错误", "YP分享错误", "未授权"]; // Not shown
+
     /// <summary>A state and a code, joined by a semicolon. The host exchanges the code and answers again.</summary>
     public static void PLLoginCallback(string payload)
     {
@@ -21,8 +23,8 @@ static class LoginCallback
 
     public static void YPLoginCallback(string payload) => LogIn(LoginType.LoginByYP, payload, (info, answer) =>
     {
-        info.OpenId = Either(answer, "openid", "openId");
-        info.accessToken = Either(answer, "access_token", "accessToken");
+        info.OpenId = answer.GetJsonString("openid", "openId");
+        info.accessToken = answer.GetJsonString("access_token", "accessToken");
         info.pay_token = answer.GetJsonString("pay_token");
         info.PfKey = answer.GetJsonString("pfkey");
     });
@@ -35,6 +37,20 @@ static class LoginCallback
 
     public static void LineLoginCallback(string payload) => LogIn(LoginType.LoginByLine, payload, (info, answer) =>
         (info.OpenId, info.accessToken) = (answer.GetJsonString("userId"), answer.GetJsonString("accessToken")));
+
+    /// <summary>The region of the user's app store.</summary>
+    public static void IAPStorefrontCallback(string region)
+    {
+        LanguageLoader.inst.IAPStoreRegion = region;
+        QLoginController.Inst.IosAppStoreDownloadAreaRequest();
+    }
+
+    /// <summary>YP's kit tells of a missing consent only in the host's log.</summary>
+    public static void AndroidForLog(string line)
+    {
+        if (YpRefusals.Any(line.Contains))
+            LoginCommonHelp.LoginTip(StrUtil.GetStr("YP未授权，暂时无法使用登录及分享"));
+    }
 
     /// <summary>Only an answer that says so is a success.</summary>
     static void LogIn(LoginType type, string payload, Action<LoginInfo, JsonElement> take)
@@ -50,7 +66,4 @@ static class LoginCallback
         CorvinCommon.PlatformInfo.AccountType = (int)type;
         QLoginController.Inst.ThirdPartyLogin(type);
     }
-
-    static string Either(JsonElement answer, string name, string otherName) =>
-        answer.GetJsonString(name) is { Length: > 0 } text ? text : answer.GetJsonString(otherName);
 }

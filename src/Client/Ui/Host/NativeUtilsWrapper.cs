@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Ui;
 
 /// <summary>What the client asks of the platform that it runs on.</summary>
-public sealed class NativeUtilsWrapper : SingletonBase<NativeUtilsWrapper>
+public sealed partial class NativeUtilsWrapper : SingletonBase<NativeUtilsWrapper>
 {
     /// <summary>States of a permission; any other means that it was refused.</summary>
     public const int Granted = 0, NeverAsked = -1;

@@ -30,7 +30,7 @@ public sealed class ScreenController : SingletonMono<ScreenController>
     {
         ScreenRatioCheck();
         AnnounceMode();
-        Msgs.Inst.Reg(eEventType.ForceRefreshScreenScale, _ => ScreenRatioCheck());
+        this.Listen(eEventType.ForceRefreshScreenScale, _ => ScreenRatioCheck());
     }
 
     protected override void OnUpdate()

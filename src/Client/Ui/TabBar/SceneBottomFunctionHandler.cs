@@ -9,9 +9,9 @@ public static class SceneBottomFunctionHandler
 
     public static void ChessClickHandler() => Open(SceneType.ChessBookListScene);
 
-    public static void OrlenClickHandler() => Open(SceneType.OrlenScoreScene);
+    public static void OrlenClickHandler() => OpenAndNote(SceneType.OrlenScoreScene);
 
-    public static void LADClickHandler() => Open(SceneType.LADScene);
+    public static void LADClickHandler() => OpenAndNote(SceneType.LADScene);
 
     public static void TaskClickHandler() => Open(SceneType.TaskScene);
 
@@ -20,6 +20,8 @@ public static class SceneBottomFunctionHandler
     public static void GoPlayButtonClickHandler() => OpenPlay(UsualPanel, SceneType.GameModeSelect);
 
     public static void FlyCutterClickHandler() => OpenPlay(FlyCutterPanel, SceneType.ZodereChooseScene);
+
+    public static void FollowClickHandler() => Entrances.Open.Friends();
 
     public static void SetClickHandler() => Entrances.Open.Settings();
 
@@ -35,10 +37,18 @@ public static class SceneBottomFunctionHandler
         if (Permission.Camera.IsGranted)
         {
             Open(SceneType.QivPhotoRecognitionScene);
+            XmlSetting.Inst.m_IsClickedPaizhaoShuzi = true;
             return;
         }
         MainClickHandler();
         Permission.Camera.OfferSettings();
+    }
+
+    static void OpenAndNote(string screen)
+    {
+        if (SceneMgr.Inst.CurSceneName != screen)
+            XmlSetting.Inst.SaveOpenPoint();
+        Open(screen);
     }
 
     static void OpenPlay(int panel, string screen)

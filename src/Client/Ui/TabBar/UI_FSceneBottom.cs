@@ -56,7 +56,7 @@ public sealed class UI_FSceneBottom : Decorator
 
     static string LADTipKey => $"IsDayLADTip{UserInfoData.Inst.Self.uid}";
 
-    static string VisitOfToday => $"{UserInfoData.Inst.Self.uid},{DateTime.Now:yyyy-MM-dd},1";
+    static string VisitOfToday => $"{UserInfoData.Inst.Self.uid},{World.Current.Today:O},1";
 
     /// <summary>Shows how many awards of tasks can be claimed.</summary>
     public void SetTaskStatusChange(int count)
@@ -64,8 +64,6 @@ public sealed class UI_FSceneBottom : Decorator
         tabs[TaskTab].Child<Border>("numberGroup").IsVisible = count > 0;
         tabs[TaskTab].Child<Label>("numberText").Content = $"{Math.Min(count, HighestCount)}";
     }
-
-    public void SetShopTip(bool isNew) => SetTip(ShopTab, isNew);
 
     /// <summary>The problems tab shows a reminder once a day.</summary>
     public void SetLADTip() => SetTip(LADTab, World.Current.Preferences.GetText(LADTipKey) != VisitOfToday);

@@ -37,6 +37,15 @@ public sealed class FguiVideoPlayer : Component, IDisposable
     /// <summary>In seconds; 0 before the video is prepared.</summary>
     public double Length { get; private set; }
 
+    public bool IsPlaying => player?.IsPlaying == true;
+
+    /// <summary>Seconds from the start of the video.</summary>
+    public double Time
+    {
+        get => Math.Max(0, player?.Time ?? 0) / 1000.0;
+        set => player?.Time = (long)(value * 1000);
+    }
+
     /// <summary>From 0 to 1.</summary>
     public double Volume
     {

@@ -49,6 +49,7 @@ public sealed class IOSUNIWebView(string url, bool fullScreen) : FGUIWindowBaseV
         root.OnClick("close", Close);
         root.OnClick("refresh", () => webViewObject.Refresh());
         this.Listen(eEventType.CLOSE_WEB_VIEW, CloseWebView);
+        this.Listen(eEventType.MAC_BROWER_STATUS_HIDE, CloseWebView);
         Open(url, fullScreen);
     }
 

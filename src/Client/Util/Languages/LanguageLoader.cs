@@ -13,6 +13,12 @@ public sealed class LanguageLoader
     /// <summary>The server's switch for the language choice on the login screen and in the settings.</summary>
     public int isShowSelectLanguage { get; set; }
 
+    /// <summary>Empty until the host has told it.</summary>
+    public string IAPStoreRegion { get; set; } = "";
+
+    /// <summary>1 when the service counts that store as one abroad.</summary>
+    public int is_ios_overseas { get; set; }
+
     /// <summary>Read anew for every text, so a new choice counts at once.</summary>
     public static UILanguage GetDeviceLanguage()
     {

@@ -45,6 +45,10 @@ public static partial class CGIMaker
         };
     }
 
+    /// <summary>A field that goes by either of two names.</summary>
+    public static string GetJsonString(this JsonElement json, string key1, string key2) =>
+        GetJsonString(json, Field(json, key1).ValueKind is JsonValueKind.Undefined or JsonValueKind.Null ? key2 : key1);
+
     /// <summary>The bytes of a Base64 text; null when the text is none.</summary>
     public static byte[]? GetJsonBase64(this JsonElement json, string key) =>
         Field(json, key) is { ValueKind: JsonValueKind.String } value && Letters(value) is var text && Base64.IsValid(text)
@@ -64,6 +68,19 @@ public static partial class CGIMaker
     public static string UrlEncode(string text) =>
         string.Concat(Encoding.UTF8.GetBytes(text).Select(letter => $"%{letter:x2}"));
 
+    /// <summary>Undoes <see cref="UrlEncode"/>. A text that does not begin with an escape was never encoded.</summary>
+    public static string UrlDecode(string text) => text.StartsWith('%') ? Uri.UnescapeDataString(text) : text;
+
+    /// <summary>The pairs of "a=1&amp;b=2". Of two with one key the later counts; what is no pair is skipped.</summary>
+    public static Dictionary<string, string> TryDeserialize(string text)
+    {
+        var pairs = new Dictionary<string, string>(StringComparer.Ordinal);
+        foreach (var piece in text.Split('&'))
+            if (piece.Split('=') is [var key, var value])
+                pairs[key] = value;
+        return pairs;
+    }
+
     /// <summary>Base64 for the inside of an address.</summary>
     public static string ToBase64StringForUrl(byte[] bytes) =>
         Convert.ToBase64String(bytes).Replace('+', '*').Replace('/', '-').Replace('=', '.');
@@ -74,10 +91,10 @@ public static partial class CGIMaker
     /// <summary>Reads how both players of a guessing game have played, from a reply such as "whiteinfo=…&amp;blackinfo=…".</summary>
     public static (CBetPlayerMatchInfo White, CBetPlayerMatchInfo Black) ParserResponse2PlayerInfo(string strData)
     {
-        var fields = strData.Split('&').Select(pair => pair.Split('=')).Where(pair => pair.Length == 2).ToLookup(pair => pair[0], pair => pair[1]);
+        var fields = TryDeserialize(strData);
         return (Player("whiteinfo"), Player("blackinfo"));
 
-        CBetPlayerMatchInfo Player(string key) => CBetPlayerMatchInfo.ParseFrom(fields[key].LastOrDefault(""));
+        CBetPlayerMatchInfo Player(string key) => CBetPlayerMatchInfo.ParseFrom(fields.GetValueOrDefault(key, ""));
     }
 
     /// <summary>Adds uid, time and their signature, which the service checks.</summary>

@@ -14,6 +14,9 @@ public enum VSDKMessageEvnet
     OnCGICheckRegisterName = 276,
     OnCGICheckAutoRegisterName = 277,
 
+    /// <summary>With how far the login is, in percent.</summary>
+    OnloginLodingInfo = 300,
+
     /// <summary>With the reply's text.</summary>
     OnCGIRequestBetHistory = 1201,
 

@@ -3,7 +3,7 @@ using System.Text;
 namespace Mochuan.Client.Web;
 
 /// <summary>Takes the replies to the requests of <see cref="CGIMaker"/>: a record becomes a file, a player an event of the bus.</summary>
-public static class VSDKService
+public static partial class VSDKService
 {
     /// <summary>True when the record is stored and is still the one to open.</summary>
     public static bool OnCGIDownloadPCChessManual(ulong chessId, string respone)
@@ -28,17 +28,6 @@ public static class VSDKService
             Msgs.Inst.Send(VSDKMessageEvnet.OnVSDKCGIQeruyChessPlayerInfo, player);
         else
             Log.Info("The account host knows no such player");
-    }
-
-    public static void OnCGIRevDonner(string respone) => Msgs.Inst.Send(VSDKMessageEvnet.OnVSDKFriendMailReaded, CGIMaker.PaserRevDonner(respone));
-
-    /// <summary>A name check is handed on also when it has failed; a registration is not.</summary>
-    public static void OnCGIRegister(VSDKMessageEvnet step, string respone)
-    {
-        if (respone == "" && step == VSDKMessageEvnet.OnCGIRegisterPlayerInfo)
-            Log.Error("OnCGIRegisterPlayerInfo: no reply");
-        else
-            Msgs.Inst.Send(step, CGIMaker.PaserRegisterName(respone));
     }
 
     /// <summary>The record's file; null when it cannot be written. A text that is no record never replaces a stored one.</summary>

@@ -11,6 +11,8 @@ public static class ExcelDataMgr
             .Select(line => line.Split('\t', StringSplitOptions.TrimEntries))
             .ToList();
         var id = Array.IndexOf(lines[0], "ID");
-        return lines[0].Index().ToDictionary(column => column.Item, column => lines.Skip(1).ToDictionary(row => row[id], row => row[column.Index]));
+        // Of two rows with one id the later counts.
+        var rows = lines.Skip(1).GroupBy(row => row[id]).Select(same => same.Last()).ToList();
+        return lines[0].Index().ToDictionary(column => column.Item, column => rows.ToDictionary(row => row[id], row => row[column.Index]));
     }
 }

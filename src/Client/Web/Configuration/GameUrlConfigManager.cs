@@ -23,6 +23,8 @@ public sealed class GameUrlConfigManager : SingletonBase<GameUrlConfigManager>
 
     public string AppLoginLanguageRequestUrl => Main + "/network/AppLoginLanguage";
 
+    public string IosAppStoreDownloadAreaRequestUrl => Main + "/network/IosAppStoreDownloadArea";
+
     public string FetchUserTopList => Host(WebHost.Accounts) + "/httpRequest/requestTopList2021/userid/";
 
     public string ChangeAavatarUrl => Main + "/cgi/UploadUserAvatar";

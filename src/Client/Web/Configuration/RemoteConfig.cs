@@ -64,9 +64,13 @@ public sealed class RemoteConfig : SingletonBase<RemoteConfig>
     public static int? Number(XElement element, string attribute) => ToNumber((string?)element.Attribute(attribute));
 
     /// <summary>An address; one like "pages:/a" stands on that host of the settings.</summary>
-    public string Url(string key)
+    public string Url(string key) => OnItsHost(Text(key));
+
+    /// <summary>The address that came with the client, whatever the service has sent since.</summary>
+    public string BuiltInUrl(string key) => OnItsHost(builtIn.GetValueOrDefault(key, ""));
+
+    static string OnItsHost(string address)
     {
-        var address = Text(key);
         var colon = address.IndexOf(':');
         return colon > 0 && Enum.TryParse<WebHost>(address[..colon], ignoreCase: true, out var host)
             ? ServiceSettings.Inst.Host(host) + address[(colon + 1)..]

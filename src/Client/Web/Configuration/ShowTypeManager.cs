@@ -3,18 +3,20 @@ namespace Mochuan.Client.Web;
 /// <summary>What the service changes about the display: avatar addresses, the AI review entry, which live rooms are commented.</summary>
 public sealed class ShowTypeManager : SingletonBase<ShowTypeManager>
 {
+    const string Avatars = "PCDefaultHeaderUrl_Png@url";
+
     readonly RemoteConfig config = RemoteConfig.Inst;
 
     public static ShowTypeManager GetInstance() => Inst;
 
-    /// <summary>{0} is the number of a built-in avatar, in two digits.</summary>
-    public string PCDefaultHeaderUrl => config.Url("PCDefaultHeaderUrl_Png@url");
+    /// <summary>{0} is the number of a built-in avatar, in two digits. A version in store review keeps to the built-in set.</summary>
+    public string PCDefaultHeaderUrl => AppData.Inst.ThisVersionInReview ? config.BuiltInUrl(Avatars) : config.Url(Avatars);
 
     /// <summary>{0} is the path of an uploaded avatar: the user's id, "/" and the picture's checksum.</summary>
     public string PCCustomHeaderUrl => config.Url("PCCustomHeaderUrl@url");
 
     /// <summary>For a player who has chosen none.</summary>
-    public string MobileDefaultHeaderUrl => PCDefaultHeaderUrl.Replace("{0}", "01");
+    public string MobileDefaultHeaderUrl => config.BuiltInUrl(Avatars).Replace("{0}", "01");
 
     public bool isShowOrlen => config.Text("Orlenfupan/showOrlenfupan@ishow") == "0";
 

@@ -9,7 +9,7 @@ namespace Mochuan.Client.Web;
 /// What the player has set on this device: sounds, board display, confirmation of moves.
 /// A change is on disk by the end of the frame.
 /// </summary>
-public sealed class XmlSetting : SingletonBase<XmlSetting>, IDisposable
+public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
 {
     const string On = "1";
     const string Off = "0";
@@ -18,6 +18,8 @@ public sealed class XmlSetting : SingletonBase<XmlSetting>, IDisposable
     string path = "";
     bool isRead;
     bool isChanged;
+
+    static string TicksNow => World.Current.Now.Ticks.ToString(CultureInfo.InvariantCulture);
 
     public static XmlSetting GetInstance() => Inst;
 
@@ -107,11 +109,11 @@ public sealed class XmlSetting : SingletonBase<XmlSetting>, IDisposable
     // Invitations that the player does not want to see again today
 
     public void SaveRefuseInvite(string inviter, bool refuse) =>
-        Set("refuse" + inviter, refuse ? DateTime.Now.Ticks.ToString(CultureInfo.InvariantCulture) : "");
+        Set("refuse" + inviter, refuse ? TicksNow : "");
 
     public bool IsRefuseInviteToday(string inviter) =>
         long.TryParse(Text("refuse" + inviter), CultureInfo.InvariantCulture, out var ticks)
-        && ticks >= 0 && ticks <= DateTime.MaxValue.Ticks && new DateTime(ticks).Date == DateTime.Now.Date;
+        && ticks >= 0 && ticks <= DateTime.MaxValue.Ticks && DateOnly.FromDateTime(new DateTime(ticks)) == World.Current.Today;
 
     public bool IsRefuseInviteTodayAny(params string[] inviters) => inviters.Any(IsRefuseInviteToday);
 

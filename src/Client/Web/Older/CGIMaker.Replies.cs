@@ -47,7 +47,7 @@ public static partial class CGIMaker
         foreach (var (index, status) in Encoding.UTF8.GetString(judgement.szStatusString).Take(points.Length).Index())
             points[index / Lines, index % Lines] = status;
         var lead = judgement.blackPoints + judgement.blackCaptures - (judgement.whitePoints + judgement.fKomi + judgement.whiteCaptures);
-        return new(points, lead > 0 ? 1 : lead < 0 ? 2 : 0, Math.Abs(lead));
+        return new(judgement, points, Encoding.UTF8.GetString(judgement.szTransparent ?? []), lead > 0 ? 1 : lead < 0 ? 2 : 0, Math.Abs(lead));
     }
 
     static T Read<T>(string text, Func<JsonElement, int, string, T> make)
@@ -56,15 +56,11 @@ public static partial class CGIMaker
         return make(json, json.GetJsonResult() ?? NoReply, json.GetJsonString("resultstr"));
     }
 
-    static MsgInfo Mail(JsonElement json)
-    {
-        var name = json.GetJsonString("NickName");
-        return new(
-            json.GetJsonInt("MsgID"), json.GetJsonInt("MsgType"), json.GetJsonInt("MsgState"), json.GetJsonString("Sketch"),
-            json.GetJsonString("SketchURL"), json.GetJsonString("Uin"), name.StartsWith('%') ? Uri.UnescapeDataString(name) : name,
-            json.GetJsonString("NickNameURL"), json.GetJsonString("MsgContext"), json.GetJsonString("MsgContextURL"),
-            json.GetJsonString("Time"), json.GetJsonString("Button"), json.GetJsonString("ButtonURL"));
-    }
+    static MsgInfo Mail(JsonElement json) => new(
+        json.GetJsonInt("MsgID"), json.GetJsonInt("MsgType"), json.GetJsonInt("MsgState"), json.GetJsonString("Sketch"),
+        json.GetJsonString("SketchURL"), json.GetJsonString("Uin"), UrlDecode(json.GetJsonString("NickName")),
+        json.GetJsonString("NickNameURL"), json.GetJsonString("MsgContext"), json.GetJsonString("MsgContextURL"),
+        json.GetJsonString("Time"), json.GetJsonString("Button"), json.GetJsonString("ButtonURL"));
 
     static RankInfo Rank(JsonElement json)
     {

@@ -46,11 +46,10 @@ public static partial class CGIMaker
     public static U2VMsgCGIReq? GuideLearnMake() => Post(295, $"KVWQ_ReportNewbie?{Sender(PlayerLoginDataMgr.Inst.LoginUin)}");
 
     public static U2VMsgCGIReq? DeleteRecordChess(uint selfuin, uint uid, int accounttype, int clienttype, int gameid, int srctype, long chessid) =>
-        Post(289, $"KVWQ_DeleteChess?uin={selfuin}&uid={uid}&accounttype={accounttype}&clienttype={clienttype}&gameid={gameid}"
-            + $"&srctype={srctype}&chessid={chessid}&sign={Credential}");
+        Post(289, DeletePage(selfuin, uid, accounttype, clienttype, gameid, srctype, chessid));
 
     public static U2VMsgCGIReq? CollectOrClearFavoriteChess(long uid, string openid, string openkey, string chessid, string opttype) =>
-        Post(292, $"KVWQ_FavoriteChess?uid={uid}&opttype={opttype}&openid={openid}&openkey={openkey}&chessid={chessid}&sign={Credential}");
+        Post(292, FavoritePage(uid, openid, openkey, chessid, opttype));
 
     public static U2VMsgCGIReq? GetChessHeaderUrlMake(uint selfuin, uint uin1, int account1, uint uin2, int account2, LoginInfo info) =>
         Post(285, $"Mobile_Bexa_FetchNickUrl?{Sender(selfuin, info)}&cmd=3",
@@ -135,7 +134,8 @@ public static partial class CGIMaker
     public static U2VMsgCGIReq GetBeeSupportSign(BeeSupport req) => BeeRecord(1101, req, null);
 
     /// <summary>Takes the coins that a friend has sent by mail. The answer comes on the bus.</summary>
-    public static async Task GetRevDonnerMake(int MsgID) => VSDKService.OnCGIRevDonner(
+    public static async Task GetRevDonnerMake(int MsgID) => VSDKService.OnWWWHTTPCallBack(
+        VSDKService.MailGoldReply,
         await HttpRequest.Request(HttpRequest.RequestType.PostJson, GameUrlConfigManager.Inst.HttpWebMainUrl + "/cgi/MailRecvGold", new Fields
         {
             ["uid"] = UserInfoData.Inst.Self.uid,
@@ -149,7 +149,7 @@ public static partial class CGIMaker
     {
         // The signature stands in the path, which the usual request would log.
         var reply = await WebClient.Inst.Send(HttpMethod.Get, BetHistoryAddress(uid, pageNumber), null, shown: "The bet history");
-        Msgs.Inst.Send(VSDKMessageEvnet.OnCGIRequestBetHistory, reply.Text);
+        VSDKService.OnWWWHTTPCallBack((int)VSDKMessageEvnet.OnCGIRequestBetHistory, reply.Text);
         return reply.Text;
     }
 

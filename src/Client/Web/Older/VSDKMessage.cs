@@ -59,8 +59,10 @@ public static class VSDKMessage
         string blackname, string whitename, string result, bool supportblack, long betAmount, long winAmount, int stage, int clientType, DateTime betTime);
 
     /// <summary>A judged position: a character for each of 19 by 19 points, and what both sides have.</summary>
-    public sealed record V2UMsgJudgement(byte[] szStatusString, float fKomi, int blackPoints, int whitePoints, int blackCaptures, int whiteCaptures);
+    public sealed record V2UMsgJudgement(
+        byte[] szStatusString, float fKomi, int blackPoints, int whitePoints, int blackCaptures, int whiteCaptures,
+        int boardSize = BoardSize.BS_MAX, byte[]? szTransparent = null);
 
     /// <summary>The winner is 1 for black, 2 for white and 0 for nobody.</summary>
-    public sealed record CGIJudgeSituation(char[,] result, int iWinner, float iWinnerPoint);
+    public sealed record CGIJudgeSituation(V2UMsgJudgement judgement, char[,] result, string strTransparent, int iWinner, float iWinnerPoint);
 }

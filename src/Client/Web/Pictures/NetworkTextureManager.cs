@@ -34,6 +34,16 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
         }
     }
 
+    /// <summary>Forgets a picture, so that the next load reads it from disk or, without its file, fetches it again.</summary>
+    public void ClearCache(string address, bool removeFromDisk)
+    {
+        var key = PreferAnimatedUrl(address);
+        shown.Remove(key);
+        if (removeFromDisk)
+            foreach (var path in CachePaths(key).Where(File.Exists))
+                File.Delete(path);
+    }
+
     /// <summary>A built-in avatar may exist as an animation, which is asked for first.</summary>
     public static string PreferAnimatedUrl(string address)
     {
@@ -62,7 +72,7 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
             return null;
         try
         {
-            AtomicFile.Write(CachePath(key, IsGifData(content)), content);
+            AtomicFile.Write(CachePath(key, ImageTypeHelper.GetImageType(content) == ImageTypeHelper.ImageType.Gif), content);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -73,7 +83,7 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
 
     WebPicture? ReadCached(string key)
     {
-        foreach (var path in new[] { CachePath(key, isGif: true), CachePath(key, isGif: false) })
+        foreach (var path in CachePaths(key))
             try
             {
                 if (File.Exists(path) && WebPicture.Decode(File.ReadAllBytes(path)) is { } picture)
@@ -86,6 +96,8 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
         return null;
     }
 
+    string[] CachePaths(string key) => [CachePath(key, isGif: true), CachePath(key, isGif: false)];
+
     /// <summary>Named by a hash of the address that is the same in every run.</summary>
     string CachePath(string key, bool isGif)
     {
@@ -96,8 +108,6 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
         var name = $"{Math.Abs((long)(int)hash):X8}";
         return isGif ? Path.Combine(cache, "GifCache", name + ".gif") : Path.Combine(cache, "TextureCache", name + ".png");
     }
-
-    static bool IsGifData(byte[] content) => content.AsSpan().StartsWith("GIF87a"u8) || content.AsSpan().StartsWith("GIF89a"u8);
 
     static string ReplaceEnding(string address, string ending, string by)
     {

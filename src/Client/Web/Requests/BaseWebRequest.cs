@@ -1,7 +1,7 @@
 namespace WebRequestNew;
 
 /// <summary>Web requests whose answer must be fresh: a time stamp in the address bypasses caches.</summary>
-public static class BaseWebRequest
+public static partial class BaseWebRequest
 {
     /// <param name="url">With or without a query.</param>
     /// <param name="timeout">Seconds.</param>

@@ -1,5 +1,6 @@
 using System.Net.Http.Headers;
 using System.Text;
+using ET.Client;
 
 namespace Mochuan.Client.Web;
 
@@ -21,7 +22,11 @@ public static class HttpRequest
         async Task<string?> Text() => await Request(type, url, param) is { Length: > 0 } text ? text : null;
     }
 
-    /// <summary>The same without an owner, for reports and for tasks whose callers name one. Empty when the request failed.</summary>
+    /// <summary>A request with a short time limit; failures are those of <see cref="HttpClientHelper"/>.</summary>
+    public static Task<string?> AsyncRequest(RequestType type, string url, IReadOnlyDictionary<string, object?>? param) =>
+        type == RequestType.Get ? HttpClientHelper.Get(url + WireText.Query(param), 2000) : HttpClientHelper.Post(url, WireText.Json(param), 2500);
+
+    /// <summary>A request without an owner, for reports and for tasks whose callers name one. Empty when the request failed.</summary>
     /// <param name="type">GET with the fields in the address, or POST with the fields as a JSON body.</param>
     /// <param name="url">For GET with fields, an address without a query of its own.</param>
     /// <param name="param">In the order in which they are sent.</param>

@@ -28,7 +28,7 @@ public sealed class StationCommentView(string app_store_review_url) : FGUIWindow
         root.OnClick("commentOk", () =>
         {
             ReportReviewClick(ReviewType.ReviewTypeGood);
-            NativeUtilsWrapper.OpenURLWithExteralExplore(app_store_review_url);
+            OpenStore();
         });
         root.OnClick("commentNo", () =>
         {
@@ -46,6 +46,27 @@ public sealed class StationCommentView(string app_store_review_url) : FGUIWindow
         ["channel_id"] = $"{UtilityTools.CurChannelId}",
         ["client_version"] = UtilityTools.CurVersion,
     };
+
+    /// <summary>A phone has the market of its channel.</summary>
+    void OpenStore()
+    {
+        const string App = NativeUtilsWrapper.AppId;
+        switch (NativeUtilsWrapper.IsPhone ? UtilityTools.CurChannelId : 0)
+        {
+            case 10000001:
+                NativeUtilsWrapper.LaunchAndroidAppStoreDetial("com.huawei.appmarket", "com.huawei.appmarket.intent.action.AppDetail");
+                break;
+            case 1008:
+                NativeUtilsWrapper.LaunchCommonAndroidAppStoreDetial("com.hihonor.appmarket", $"market://app_details?id={App}");
+                break;
+            case 50000001:
+                NativeUtilsWrapper.LaunchCommonAndroidAppStoreDetial("com.halcyra.android.ypdownloader", $"market://details?id={App}");
+                break;
+            default:
+                NativeUtilsWrapper.OpenURLWithExteralExplore(app_store_review_url);
+                break;
+        }
+    }
 
     async void ReportReviewClick(ReviewType answer)
     {

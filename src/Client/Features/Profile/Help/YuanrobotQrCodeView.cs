@@ -10,6 +10,7 @@ public sealed class YuanrobotQrCodeView : FGUIWindowBaseView
     static readonly (int ClientType, string Instruction)[] Robots =
         [(269, "请将二维码对准元萝卜机器人前方的摄像头"), (270, "请将二维码对准阿尔法蛋机器人前方的摄像头")];
 
+    readonly int? oldBrightness = NativeUtilsWrapper.TryGetBrightness();
     Choice thirdPart = null!;
     Image QrCode = null!;
 
@@ -25,9 +26,16 @@ public sealed class YuanrobotQrCodeView : FGUIWindowBaseView
         thirdPart = new Choice(root.Child<UniformGrid>("thirdPart"), AskForCode);
         root.OnClick("close", Back);
         AskForCode(0);
+        // A camera reads the code from the screen.
+        NativeUtilsWrapper.SetActivityBrightness(byte.MaxValue);
     }
 
-    protected override void OnDestroyed() => ShowCode(null);
+    protected override void OnDestroyed()
+    {
+        ShowCode(null);
+        if (oldBrightness is { } former)
+            NativeUtilsWrapper.SetActivityBrightness(former);
+    }
 
     void ShowCode(string? text)
     {

@@ -19,6 +19,9 @@ public sealed class AdvController : SessionSingleton<AdvController>
 
     public AdScene currentSceneType { get; private set; }
 
+    /// <summary>Milliseconds from the start to its advert, as the host has told them.</summary>
+    public string fromOpenToShowAdCostTime { get; set; } = "0";
+
     /// <summary>Offers the answer to a problem.</summary>
     public void SeeAnswerResult() => AppUIManager.Inst.OpenFGUIByWindow(new AnswerAdvView());
 

@@ -53,7 +53,7 @@ public static class SplashAdverts
             ["client_type"] = CorvinCommon.GetClientType,
             ["version"] = UtilityTools.CurVersion,
             ["token"] = Convert.ToBase64String(CorvinCommon.Inst.PCLoginCiphertext),
-            ["start_time"] = "0",
+            ["start_time"] = AdvController.Inst.fromOpenToShowAdCostTime,
             ["cache"] = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20,
             ["channel_id"] = $"{UtilityTools.CurChannelId}",
         }));

@@ -5,12 +5,30 @@ public sealed class GlobalBox : SingletonBase<GlobalBox>
 {
     readonly Held<NewAlert> open = new();
 
-    /// <param name="text">What the player has to know.</param>
-    /// <param name="callBack">Runs when the notice is closed, by its button or the back key.</param>
-    public static void OnShowGameUI(string text, Action? callBack = null)
+    public enum EnumBoxType
     {
-        Inst.open.Value?.Close();
-        var alert = Inst.open.Value = NewAlert.ShowAlert(text, AlertType.Ok, _ => callBack?.Invoke());
-        alert.Dismissed = callBack;
+        OK,
+        OKCancel,
+
+        /// <summary>A banner that goes by itself and reports nothing.</summary>
+        Ring,
     }
+
+    /// <summary>The callback runs when the notice is closed, by its button or the back key.</summary>
+    public static void OnShowGameUI(string text, Action? callBack = null) => OnShowGameUI(text, _ => callBack?.Invoke(), EnumBoxType.OK);
+
+    /// <summary>The back key answers OK.</summary>
+    public static void OnShowGameUI(string text, Action<BaseBox.EnumButtonClick> callBack, EnumBoxType type)
+    {
+        DestroyLogOut();
+        if (type == EnumBoxType.Ring)
+        {
+            Tips.ShowWhite(text);
+            return;
+        }
+        var alert = Inst.open.Value = NewAlert.ShowAlert(text, type == EnumBoxType.OK ? AlertType.Ok : AlertType.OK_CANCEL, callBack);
+        alert.Dismissed = () => callBack(BaseBox.EnumButtonClick.OK);
+    }
+
+    public static void DestroyLogOut() => Inst.open.Value?.Close();
 }

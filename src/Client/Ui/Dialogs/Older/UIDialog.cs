@@ -42,8 +42,9 @@ public static class UIDialog
             return null;
         }
         NewAlert.Hide();
-        return NewAlert.ShowTimed(text, Alerts[type], Answer, timer, position);
-
-        void Answer(BaseBox.EnumButtonClick answer) => dele?.Invoke(answer == BaseBox.EnumButtonClick.OK ? ClickType.OK : ClickType.CANCEL);
+        return NewAlert.ShowTimed(text, Alerts[type], Adapter(dele), timer, position);
     }
+
+    internal static Action<BaseBox.EnumButtonClick> Adapter(Action<ClickType>? dele) =>
+        answer => dele?.Invoke(answer == BaseBox.EnumButtonClick.OK ? ClickType.OK : ClickType.CANCEL);
 }

@@ -11,7 +11,30 @@ namespace Mochuan.Client.Ui.Dialogs;
 public sealed class UIDialogTimerOnBtn(string text, eEventType eventKey, int targetTimeLen, double timer, Action<UIDialog.ClickType>? callBack = null)
     : FGUIWindowBaseView
 {
+    public enum DialogType
+    {
+        OKCANCEL,
+        OK,
+        OKCANCELTIMER,
+        Ring,
+        Tip,
+        YESNO,
+        YESNOTIMER,
+        YESNOSTOPTIMER,
+    }
+
     protected override string TemplateAddress => "ui://Alert/DialogTimer";
+
+    /// <summary>Only the ring is this window. The other kinds are alerts or a toast, and leave an open alert alone.</summary>
+    public static void Show(eEventType eventKey, string frontStr, int targetTimeLen, int timer, DialogType type, Action<UIDialog.ClickType>? dele = null)
+    {
+        if (type == DialogType.Ring)
+            AppUIManager.Inst.OpenFGUIByWindow(new UIDialogTimerOnBtn(frontStr, eventKey, targetTimeLen, timer, dele));
+        else if (type == DialogType.Tip)
+            UIDialog.Show(frontStr, UIDialog.UIDialogType.Tip, timer: timer);
+        else
+            NewAlert.ShowTimed(frontStr, AlertOf(type, timer), UIDialog.Adapter(dele), timer);
+    }
 
     public static void CloseDialog() => WindowManger.Inst.Find<UIDialogTimerOnBtn>()?.Close();
 
@@ -27,6 +50,14 @@ public sealed class UIDialogTimerOnBtn(string text, eEventType eventKey, int tar
         this.Listen(eventKey, _ => Answer(UIDialog.ClickType.CLOSE));
         this.Listen(eEventType.UIDialogTimer_Close, _ => Answer(UIDialog.ClickType.CLOSE));
     }
+
+    static AlertType AlertOf(DialogType type, int timer) => type switch
+    {
+        DialogType.OK => AlertType.Ok,
+        DialogType.YESNO => AlertType.AGREE,
+        DialogType.YESNOTIMER or DialogType.YESNOSTOPTIMER when timer >= 1 => AlertType.AGREE,
+        _ => AlertType.OK_CANCEL,
+    };
 
     void Answer(UIDialog.ClickType answer)
     {

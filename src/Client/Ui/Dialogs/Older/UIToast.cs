@@ -1,7 +1,11 @@
 namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>A toast of three seconds that an event takes away sooner.</summary>
-public static class UIToast
+public sealed class UIToast : SingletonBase<UIToast>
 {
-    public static void Show(string text, eEventType autoDestoryEvent) => Tips.Show(text, countdownTime: 3, eventKey: autoDestoryEvent);
+    string latest = "";
+
+    public static void Show(string text, eEventType autoDestoryEvent) => Tips.Show(Inst.latest = text, countdownTime: 3, eventKey: autoDestoryEvent);
+
+    public static void CloseUIToast() => Tips.Inst.Close(Inst.latest);
 }

@@ -1,0 +1,36 @@
+namespace Mochuan.Client.Web;
+
+/// <summary>What other versions of the client read from the same file.</summary>
+public sealed partial class XmlSetting
+{
+    public int LoginUin { get => Number("loginUin", 0) is >= 0 and <= 3 and var uin ? uin : 0; set => Set("loginUin", value); }
+
+    public bool m_IsClickedPaizhaoShuzi { get => Switch("IsClickedPaizhaoShuzi", false); set => Set("IsClickedPaizhaoShuzi", value); }
+
+    public bool m_IsShowPopupListPrompt { get => Switch("IsShowPopupListPrompt", true); set => Set("IsShowPopupListPrompt", value); }
+
+    /// <summary>The kind of photo recognition chosen last, untranslated.</summary>
+    public string m_defaultRecognitonType
+    {
+        get => values.GetValueOrDefault("defaultRecognitonType", "19路数子"); // Not shown
+        set => Set("defaultRecognitonType", value);
+    }
+
+    public bool RefuseGuessTip { get => Switch("refuseGuessTip", false); set => Set("refuseGuessTip", value); }
+
+    public bool RefuseLiveSendChange { get => Switch("LiveSendChangerefuse", false); set => Set("LiveSendChangerefuse", value); }
+
+    public bool OrLenTJRefuse { get => Switch("OrLenTJRefuse", false); set => Set("OrLenTJRefuse", value); }
+
+    /// <summary>The signed-in user's recently opened records, as one text.</summary>
+    public string Zuijin { get => Text(ZuijinKey); set => Set(ZuijinKey, value); }
+
+    static string ZuijinKey => $"zuijin{UserInfoData.Inst.Self.gameuin}";
+
+    /// <summary>Notes when the AI's tab or that of the problems was opened.</summary>
+    public void SaveOpenPoint() => Set("DateTime", TicksNow);
+
+    public void SaveOpenJingjiePoint() => Set("JingjieTime", TicksNow);
+
+    public void SaveYiziShow() => Set("YiziShowTip", true);
+}
