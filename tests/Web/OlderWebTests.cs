@@ -116,6 +116,9 @@ public sealed class OlderWebTests : IDisposable
         Assert.Equal("中", mail.msginfolist.Single().NickName);
         Assert.Equal([15, -10], bets.Select(bet => bet.winAmount));
         Assert.Equal(('b', 2, 0.5f), (judged.result[1, 1], judged.iWinner, judged.iWinnerPoint));
+        Assert.Equal("Hill", CGIMaker.PaserCheckRegisterInfo("""{ "englishname": "Hill" }""").enlishname);
+        Assert.Equal(3, CGIMaker.PaserSelectDan("""{ "Dan": "3" }""").Dan);
+        Assert.Equal(404, CGIMaker.ParseRSPCallGM("<html>").result);
         Assert.Equal(404, CGIMaker.PaserRegisterName("").result);
     }
 

@@ -58,7 +58,11 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(3, server.Requests.Count);
 
         foreach (var isForced in new[] { false, false, true })
+        {
+            // The queue starts one download a frame.
+            World.Current.Step(2);
             await DownLoadThePic.DownPicture(address, folder, new(), isForced);
+        }
         Assert.NotNull(await BaseWebRequest.GetTexture(address, 60));
         Assert.Equal(6, server.Requests.Count);
     }

@@ -35,7 +35,7 @@ public static class TextureUtility
     public static bool SaveScreenShot(string path, PixelRect? area = null, PixelSize size = default)
     {
         using var picture = ScreenShot(area, size);
-        return picture is not null && Write(path, EncodeJpg(picture));
+        return picture is not null && FileManager.TryWrite(path, EncodeJpg(picture));
     }
 
     /// <summary>A copy of another size; null for an empty size.</summary>
@@ -82,20 +82,6 @@ public static class TextureUtility
             var jpg = EncodeJpg(picture, quality);
             if (jpg.Length / 1024 <= maxKB || quality == 10)
                 return jpg;
-        }
-    }
-
-    internal static bool Write(string path, byte[] picture)
-    {
-        try
-        {
-            AtomicFile.Write(path, picture);
-            return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"{path} was not written: {error.Message}");
-            return false;
         }
     }
 

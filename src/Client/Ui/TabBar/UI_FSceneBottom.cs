@@ -65,6 +65,8 @@ public sealed class UI_FSceneBottom : Decorator
         tabs[TaskTab].Child<Label>("numberText").Content = $"{Math.Min(count, HighestCount)}";
     }
 
+    public void SetShopTip(bool isNew) => SetTip(ShopTab, isNew);
+
     /// <summary>The problems tab shows a reminder once a day.</summary>
     public void SetLADTip() => SetTip(LADTab, World.Current.Preferences.GetText(LADTipKey) != VisitOfToday);
 

@@ -21,6 +21,21 @@ public static class FileManager
     public static void CreateModelFile(string path, string name, ReadOnlyMemory<byte> info) =>
         AtomicFile.Write(Inside(path, name), info);
 
+    /// <summary>The same for a file that the client can do without: false, with a line in the log, when it cannot be written.</summary>
+    public static bool TryWrite(string path, ReadOnlyMemory<byte> content)
+    {
+        try
+        {
+            AtomicFile.Write(path, content);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{path} was not written: {error.Message}");
+            return false;
+        }
+    }
+
     /// <summary>The place of a file in a folder. The name may come from outside: whatever could lead elsewhere is replaced.</summary>
     public static string Inside(string folder, string name)
     {

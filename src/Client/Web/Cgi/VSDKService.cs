@@ -33,18 +33,7 @@ public static partial class VSDKService
     /// <summary>The record's file; null when it cannot be written. A text that is no record never replaces a stored one.</summary>
     static string? Store(ulong chessId, string record)
     {
-        if (!record.TrimStart().StartsWith('('))
-            return null;
-        try
-        {
-            var path = FileManager.Inside(FileManager.GetChessPath(), $"{chessId}.sgf");
-            AtomicFile.Write(path, Encoding.UTF8.GetBytes(record));
-            return path;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The record {chessId} was not stored: {error.Message}");
-            return null;
-        }
+        var path = FileManager.Inside(FileManager.GetChessPath(), $"{chessId}.sgf");
+        return record.TrimStart().StartsWith('(') && FileManager.TryWrite(path, Encoding.UTF8.GetBytes(record)) ? path : null;
     }
 }

@@ -59,14 +59,7 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
             Log.Error($"The configuration was not handed out: {code}");
         if (reply.GetJsonBase64("common_info") is not { Length: > 0 } content || RemoteConfig.Parse(new MemoryStream(content)) is not { } root)
             return;
-        try
-        {
-            AtomicFile.Write(CachePath, content);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The configuration was not kept: {error.Message}");
-        }
+        FileManager.TryWrite(CachePath, content);
         Apply(root);
     }
 

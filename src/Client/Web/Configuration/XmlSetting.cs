@@ -172,16 +172,9 @@ public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
             Read();
         if (!isRead)
             return;
-        try
-        {
-            // Some keys contain a player's name, which may hold any character.
-            var root = new XElement("setting", values.Select(setting => new XElement(XmlConvert.EncodeLocalName(setting.Key), setting.Value)));
-            AtomicFile.Write(path, Encoding.UTF8.GetBytes($"{root}\n"));
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The settings were not saved: {error.Message}");
-        }
+        // Some keys contain a player's name, which may hold any character.
+        var root = new XElement("setting", values.Select(setting => new XElement(XmlConvert.EncodeLocalName(setting.Key), setting.Value)));
+        FileManager.TryWrite(path, Encoding.UTF8.GetBytes($"{root}\n"));
     }
 
     string Text(string name) => values.GetValueOrDefault(name, "");

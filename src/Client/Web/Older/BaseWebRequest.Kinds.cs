@@ -16,19 +16,6 @@ public static partial class BaseWebRequest
     }
 
     /// <summary>False when nothing came or it cannot be kept; a file that is there stays then.</summary>
-    public static async Task<bool> Download(string url, string savePath)
-    {
-        if (await DownloadManager.Inst.Download(url) is not { Length: > 0 } content)
-            return false;
-        try
-        {
-            AtomicFile.Write(savePath, content);
-            return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"A download was not kept: {error.Message}");
-            return false;
-        }
-    }
+    public static async Task<bool> Download(string url, string savePath) =>
+        await DownloadManager.Inst.Download(url) is { Length: > 0 } content && FileManager.TryWrite(savePath, content);
 }

@@ -68,16 +68,8 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
     WebPicture? DecodeAndKeep(byte[] content, string key)
     {
         var picture = WebPicture.Decode(content);
-        if (picture is null)
-            return null;
-        try
-        {
-            AtomicFile.Write(CachePath(key, ImageTypeHelper.GetImageType(content) == ImageTypeHelper.ImageType.Gif), content);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"A picture was not kept: {error.Message}");
-        }
+        if (picture is not null)
+            FileManager.TryWrite(CachePath(key, ImageTypeHelper.GetImageType(content) == ImageTypeHelper.ImageType.Gif), content);
         return picture;
     }
 
