@@ -111,7 +111,11 @@ public sealed class QivPhotoRecognitionView : EventViewSceneBase, IImagePickerRe
     static void Alert(string text, Action<BaseBox.EnumButtonClick>? answered = null) =>
         NewAlert.ShowAlert(text, AlertType.Ok, answered, title: StrUtil.GetStr("提示"));
 
-    void ShowType() => Root.Say("TypeName", Type.Title);
+    void ShowType()
+    {
+        Root.Say("TypeName", Type.Title);
+        XmlSetting.Inst.m_defaultRecognitonType = Type.Name;
+    }
 
     /// <summary>The camera and the pictures are held only by the pages that show them.</summary>
     void ShowPage(int next)
