@@ -29,7 +29,7 @@ static class PhoneShare
     {
         if (!IsYp(type))
             OnOpenParloShareImage(ParloSceneOf(type), picture, ParloThumb.BuildParloThumb(picture, thumbnail));
-        else if (TextureUtility.Write(path, picture))
+        else if (FileManager.TryWrite(path, picture))
             YpShareImage(YpSceneOf(type), path);
         else
             return false;

@@ -16,4 +16,6 @@ public sealed class ImageCacheMgr : SingletonBase<ImageCacheMgr>
         if (!HasTexture2DInPool(key))
             _texture2Dcache[key] = new(picture);
     }
+
+    public void Remove(string key) => _texture2Dcache.Remove(key);
 }
