@@ -119,6 +119,17 @@ public sealed class LoginReplyTests : IDisposable
     }
 
     [AvaloniaFact]
+    public void A_phone_leaves_the_update_to_its_market_when_the_service_says_so()
+    {
+        var address = Convert.ToBase64String("https://files.example/new"u8);
+        Start($$"""{ "update_type": 2, "target_version": "9.0", "install_type": 1, "appstore_url": "c2hvcA==", "install_url": "{{address}}" }""", "{}");
+        client.Until(() => client.Shows("V9.0"));
+        var host = UsePhone();
+        client.Click("UpdateButton");
+        Assert.EndsWith("shop https://files.example/new", Assert.Single(host.Calls));
+    }
+
+    [AvaloniaFact]
     public void On_a_phone_the_older_first_screen_leads_to_a_login_by_plug_in()
     {
         Start(Passed, "{}");

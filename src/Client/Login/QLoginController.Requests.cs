@@ -103,7 +103,7 @@ public sealed partial class QLoginController
             ["region"] = LanguageLoader.GetRegion(),
             ["language"] = LanguageLoader.GetDeviceLanguageString(),
             ["app_language"] = LanguageLoader.GetDeviceLanguageString(),
-            ["apple_store_region"] = "",
+            ["apple_store_region"] = LanguageLoader.inst.IAPStoreRegion,
         }));
     }
 

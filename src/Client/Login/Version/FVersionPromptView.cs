@@ -68,11 +68,13 @@ public sealed class FVersionPromptView : EventViewSceneBase
 
     void Update(string address)
     {
-        if (Offer.appstore_url is null)
+        if (Offer.appstore_url is not { } market)
         {
             SetDownloading(true);
             HttpDownloadHelper.Inst.DownloadApkAsyn(address, FileManager.GetFilePath("DownloadFile"));
         }
+        else if (NativeUtilsWrapper.IsPhone)
+            NativeUtilsWrapper.LaunchAndroidAppStore(market, address);
         else
             NativeUtilsWrapper.OpenURLWithExteralExplore(address);
     }
