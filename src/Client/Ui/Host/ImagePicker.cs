@@ -13,7 +13,7 @@ public sealed class ImagePicker : SingletonBase<ImagePicker>
     public static void Open(ImagePickerType type)
     {
         Inst.imagePickerType = type;
-        if (!NativeUtilsWrapper.IsPhone || GlobalView.DelayCheckSave())
+        if (!NativeUtilsWrapper.IsPhone || NativeUtilsWrapper.UseAndroidPhotoPicker || GlobalView.DelayCheckSave())
             NativeUtilsWrapper.OpenPhotoPicker(nameof(OnImagePicked), nameof(OnImagePickCancel));
     }
 
