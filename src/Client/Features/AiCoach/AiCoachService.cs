@@ -24,14 +24,15 @@ public static class AiCoachService
             AiCoachController.Inst.OnNotifyDisplayImage(image);
     }
 
-    public static Awaited<GetAiCoachVipInfoResponse?> GetAiCoachVipInfoRequest(Component owner) =>
-        Ask<GetAiCoachVipInfoRequest, GetAiCoachVipInfoResponse>(owner, GET_AI_COACH_VIP_INFO, new() { uid = Uid });
+    public static Awaited<GetAiCoachVipInfoResponse?> GetAiCoachVipInfoRequest(Component owner, long? uid = null) =>
+        Ask<GetAiCoachVipInfoRequest, GetAiCoachVipInfoResponse>(owner, GET_AI_COACH_VIP_INFO, new() { uid = uid ?? Uid });
 
     public static Awaited<GetAiCoachInfoResponse?> GetAiCoachInfoRequest(Component owner, RoomKey room, long? opponent) =>
         Ask<GetAiCoachInfoRequest, GetAiCoachInfoResponse>(owner, GET_AI_COACH_INFO, new() { req_uid = Uid, opponent_uid = opponent, room_key = room });
 
-    public static Awaited<ObtainFreePrivilegeResponse?> ObtainFreePrivilegeRequest(Component owner) =>
-        Ask<ObtainFreePrivilegeRequest, ObtainFreePrivilegeResponse>(owner, OBTAIN_FREE_PRIVILEGE, new());
+    public static Awaited<ObtainFreePrivilegeResponse?> ObtainFreePrivilegeRequest(
+        Component owner, int? trialType = null, EnumGoodsLanguage? language = null) =>
+        Ask<ObtainFreePrivilegeRequest, ObtainFreePrivilegeResponse>(owner, OBTAIN_FREE_PRIVILEGE, new() { trial_type = trialType, language = language });
 
     public static Awaited<FetchGameCoachReportResponse?> FetchGameCoachReportRequest(Component owner, long chessId, RoomKey room) =>
         Ask<FetchGameCoachReportRequest, FetchGameCoachReportResponse>(owner, FETCH_GAME_COACH_REPORT, new() { chess_id = chessId, room_key = room });
@@ -58,11 +59,12 @@ public static class AiCoachService
     public static Awaited<GetAiCoachQiFengRadarChartResponse?> GetAiCoachQiFengRadarChartRequest(Component owner) =>
         Ask<GetAiCoachQiFengRadarChartRequest, GetAiCoachQiFengRadarChartResponse>(owner, GET_AI_COACH_QI_FENG_RADAR_CHART, new());
 
-    public static Awaited<GetAICoachReportListResponse?> GetAICoachReportListRequest(Component owner, int page) =>
-        Ask<GetAICoachReportListRequest, GetAICoachReportListResponse>(owner, GET_AI_COACH_REPORT_LIST, new() { uid = Uid, page = page });
+    public static Awaited<GetAICoachReportListResponse?> GetAICoachReportListRequest(Component owner, int page, long? uid = null, int? clientType = null) =>
+        Ask<GetAICoachReportListRequest, GetAICoachReportListResponse>(
+            owner, GET_AI_COACH_REPORT_LIST, new() { uid = uid ?? Uid, page = page, client_type = clientType });
 
-    public static Awaited<GetAICoachReportResponse?> GetAICoachReportRequest(Component owner, long chessId) =>
-        Ask<GetAICoachReportRequest, GetAICoachReportResponse>(owner, GET_AI_COACH_REPORT, new() { uid = Uid, chess_id = chessId });
+    public static Awaited<GetAICoachReportResponse?> GetAICoachReportRequest(Component owner, long chessId, long? uid = null) =>
+        Ask<GetAICoachReportRequest, GetAICoachReportResponse>(owner, GET_AI_COACH_REPORT, new() { uid = uid ?? Uid, chess_id = chessId });
 
     public static Awaited<GetAICoachRecommendResponse?> GetAICoachRecommendRequest(Component owner, long chessId, int hand, int recType) =>
         Ask<GetAICoachRecommendRequest, GetAICoachRecommendResponse>(
