@@ -54,6 +54,7 @@ public sealed class ReplayScreenTests : ClientTests
         Assert.Empty(client.FindAll<Border>("DetailsGroup"));
         client.Press(PhysicalKey.Escape);
         Assert.Equal(SceneType.ChessBookListScene, client.Screen);
+        Assert.Single(client.In(Client.Features.ChessBook.RecentRecords.InitZuijin));
     }
 
     [AvaloniaFact]

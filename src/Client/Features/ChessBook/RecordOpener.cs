@@ -52,6 +52,7 @@ public sealed class RecordOpener : SessionSingleton<RecordOpener>
     void Show(PCChessBook book, ChessReportType from, bool isFupan)
     {
         Opened = book;
+        RecentRecords.SaveChessBookList(book);
         var data = AppData.Inst;
         data.ReportRoomType = from;
         data.IsFupan = isFupan;

@@ -5,14 +5,14 @@ namespace Mochuan.Client.Features.ChessBook;
 /// <summary>The records opened last, newest first, in the settings file: ";" between records and "|" between their fields.</summary>
 public static class RecentRecords
 {
-    const int LeastFields = 18;
+    const int LeastFields = 18, MostRecords = 100;
 
     /// <summary>A damaged record is left out.</summary>
     public static List<PCChessBook> InitZuijin() =>
         [.. XmlSetting.Inst.Zuijin.Split(';').Select(record => record.Split('|')).Where(fields => fields.Length >= LeastFields).Select(Read)];
 
     public static void SaveChessBookList(PCChessBook record) =>
-        XmlSetting.Inst.Zuijin = string.Join(';', InitZuijin().Where(other => other._id != record._id).Prepend(record).Select(Write));
+        XmlSetting.Inst.Zuijin = string.Join(';', InitZuijin().Where(other => other._id != record._id).Prepend(record).Take(MostRecords).Select(Write));
 
     static PCChessBook Read(string[] fields)
     {
