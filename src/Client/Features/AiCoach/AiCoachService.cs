@@ -31,8 +31,13 @@ public static class AiCoachService
         Ask<GetAiCoachInfoRequest, GetAiCoachInfoResponse>(owner, GET_AI_COACH_INFO, new() { req_uid = Uid, opponent_uid = opponent, room_key = room });
 
     public static Awaited<ObtainFreePrivilegeResponse?> ObtainFreePrivilegeRequest(
-        Component owner, int? trialType = null, EnumGoodsLanguage? language = null) =>
-        Ask<ObtainFreePrivilegeRequest, ObtainFreePrivilegeResponse>(owner, OBTAIN_FREE_PRIVILEGE, new() { trial_type = trialType, language = language });
+        Component owner, int? trialType = null, EnumGoodsLanguage? language = null)
+    {
+        var request = new ObtainFreePrivilegeRequest { trial_type = trialType };
+        if (language is { } given)
+            request.language = given;
+        return Ask<ObtainFreePrivilegeRequest, ObtainFreePrivilegeResponse>(owner, OBTAIN_FREE_PRIVILEGE, request);
+    }
 
     public static Awaited<FetchGameCoachReportResponse?> FetchGameCoachReportRequest(Component owner, long chessId, RoomKey room) =>
         Ask<FetchGameCoachReportRequest, FetchGameCoachReportResponse>(owner, FETCH_GAME_COACH_REPORT, new() { chess_id = chessId, room_key = room });
