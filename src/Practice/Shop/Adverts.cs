@@ -8,6 +8,7 @@ namespace Mochuan.Practice.Shop;
 public sealed class Adverts(PracticeContext practice)
 {
     readonly Dictionary<SceneType, (Func<long, string?> Grant, Func<long, AdwatchAwardCfg?>? Offer)> rewards = [];
+    readonly Dictionary<(long Uid, SceneType Scene), Func<string>> promised = [];
 
     public static void AddTo(PracticeContext practice)
     {
@@ -26,6 +27,9 @@ public sealed class Adverts(PracticeContext practice)
     /// <param name="grant">Gives it to a user and tells of it in the user's language; null when none is due.</param>
     /// <param name="offer">Describes it, for a scene whose screen asks beforehand; null when none is due.</param>
     public void Reward(SceneType scene, Func<long, string?> grant, Func<long, AdwatchAwardCfg?>? offer = null) => rewards.Add(scene, (grant, offer));
+
+    /// <summary>Holds one reward ready for one user, until the advert is watched or the service ends.</summary>
+    public void Promise(long uid, SceneType scene, Func<string> grant) => promised[(uid, scene)] = grant;
 
     FetchAdwatchAwardResponse Offer(Session from, FetchAdwatchAwardRequest request) =>
         rewards.GetValueOrDefault((SceneType)(request.scene ?? 0)).Offer?.Invoke(from.Uid) is { } award
@@ -53,7 +57,7 @@ public sealed class Adverts(PracticeContext practice)
     {
         if (practice.Database.Query($"SELECT words FROM rewarded_adverts WHERE uid = {uid} AND scene = {scene}", row => row.Text("words")) is [var told])
             return told;
-        var words = rewards.GetValueOrDefault(scene).Grant?.Invoke(uid);
+        var words = promised.Remove((uid, scene), out var grant) ? grant() : rewards.GetValueOrDefault(scene).Grant?.Invoke(uid);
         if (words is not null)
             practice.Database.Run($"INSERT INTO rewarded_adverts VALUES ({uid}, {scene}, {words})");
         return words;

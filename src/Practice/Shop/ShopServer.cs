@@ -16,12 +16,16 @@ sealed class ShopServer(PracticeContext practice)
 
     IEnumerable<Goods> Sold => shop.Catalogue.All.Where(goods => goods.Pay is not null);
 
+    /// <summary>Clients take every entry of the diamond type for a pack that can be bought.</summary>
+    IEnumerable<Goods> Listed => shop.Catalogue.All.Where(goods => goods.Pay is not null || goods.Type != GT_DIAMOND);
+
     public static void AddTo(PracticeContext practice)
     {
         var (shop, server) = (new ShopServer(practice), practice.Gateway.Server(Servers.SVR_TYPE_SHOP));
         server.On(MTID_M_GET_QIV_BALANCE, from =>
             new M_GetQivBalanceResponse { result = 0, balance = (int)practice.Wallet.Balance(from.Uid, Asset.Diamonds) });
         server.On<M_GetQivGoodsCfgRequest, M_GetQivGoodsCfgResponse>(MTID_M_GET_QIV_GOODS_CFG, shop.AllGoods);
+        server.On<M_GetQivGoodsCfgByTypeRequest, M_GetQivGoodsCfgByTypeResponse>(MTID_M_GET_QIV_GOODS_CFG_BY_TYPE, shop.GoodsOfType);
         server.On(MTID_M_GET_NEW_SHOP_GOODS_CFG, shop.Shelves);
         server.On(MTID_M_GET_ACTIVE_GOODS_CFG, shop.HotShelf);
         server.On(MTID_M_GET_QIV_GOODS_DOT, shop.Dot);
@@ -57,8 +61,14 @@ sealed class ShopServer(PracticeContext practice)
             result = 0,
             help = practice.Translate(from.Uid, "钻石可以购买商城里的礼包和道具。练习服务中的支付都是模拟的，不会扣除真实的钱。"),
         };
-        // Clients take every entry of the diamond type for a pack that can be bought.
-        reply.goods.AddRange(Describe(from, shop.Catalogue.All.Where(goods => goods.Pay is not null || goods.Type != GT_DIAMOND)));
+        reply.goods.AddRange(Describe(from, Listed));
+        return reply;
+    }
+
+    M_GetQivGoodsCfgByTypeResponse GoodsOfType(Session from, M_GetQivGoodsCfgByTypeRequest request)
+    {
+        var reply = new M_GetQivGoodsCfgByTypeResponse { result = 0 };
+        reply.goods.AddRange(Describe(from, Listed.Where(goods => (int)goods.Type == request.goods_type)));
         return reply;
     }
 

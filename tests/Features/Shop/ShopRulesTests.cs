@@ -117,6 +117,12 @@ public sealed class ShopRulesTests : IDisposable
         Assert.Equal(false, NativeUtilsWrapper.Inst.Host.Call(IHost.MainActivity, "isAlipayInstalled", 0));
     }
 
+    [Theory]
+    [InlineData("", "")]
+    [InlineData("12", "49 50 ")]
+    public void A_number_is_written_as_character_codes_and_read_back(string number, string codes) =>
+        Assert.Equal((codes, number), (ShopHelp.NumberToASCII(number), ShopHelp.ASCIIToNumber(codes)));
+
     [Fact]
     public void Goods_of_a_web_page_need_a_name_and_a_whole_price()
     {

@@ -6,11 +6,13 @@ using Avalonia.VisualTree;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Invitations;
 using Mochuan.Client.Features.Shop;
+using Mochuan.Client.Net;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Util;
 using Mochuan.Client.Web;
 using Mochuan.Practice.Money;
 using Mochuan.Runtime;
+using proto.shop;
 using AdScene = proto.adwatch.SceneType;
 
 namespace Mochuan.Tests.Features.Shop;
@@ -145,23 +147,96 @@ public sealed class ShopScreenTests : ClientTests
         client.Until(() => client.Shows("AI私教至："));
     }
 
-    [AvaloniaFact]
-    public void The_offer_after_a_day_s_third_game_sells_a_membership_and_closes()
+    [AvaloniaTheory]
+    [InlineData(2, "跃棋vip · 1个月", "goVip")]
+    [InlineData(5, "到期后按¥15自动续费", "GoNextBtn", "goNextBtn")]
+    public void The_offer_after_a_day_s_third_or_sixth_game_sells_a_membership_and_closes(int gamesBefore, string offer, params string[] buttons)
     {
         client = SignIn("青山");
         Server.World.Now = Server.World.Now.AddDays(2);
-        Server.Context.Counters.Add(Uid, "membership.guide", 2);
-        var house = new Invitee(Server.Context.Accounts.All.First(account => account.IsHouse).Uid, "", 86);
-        client.In(() => InvitData.Inst.Send(new() { MyStoneColor = InviteColor.Black }, house));
-        JumpUntil(() => client.Screen == SceneType.GamingScene && Client.Model.GameData.Inst.CanPutStone);
-        client.Click("ResignBtn");
-        client.Click("sure");
-        client.Until(() => client.Shows("跃棋vip · 1个月"));
-        client.Click("goVip");
+        Server.Context.Counters.Add(Uid, "membership.guide", gamesBefore);
+        EndAGame(InviteMode.Normal, isWon: false);
+        client.Until(() => client.Shows(offer));
+        foreach (var button in buttons)
+            client.Click(button);
         PayAtTheChannel();
         Dismiss("恭喜获得", "31天", "confirmBtn");
-        client.Until(() => !client.FindAll<Button>("goVip").Any());
+        client.Until(() => !client.FindAll<Button>(buttons[0]).Any());
         Assert.Equal(MemberTier.Study, Server.Context.Memberships.Rank(Uid));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(false, false, "战绩清除成功", 0)]
+    [InlineData(true, false, "战绩清除成功", 0)]
+    [InlineData(true, true, "恭喜获得", 1000)]
+    public void An_advert_after_a_game_clears_the_loss_or_pays_the_winner(bool isFlyCutter, bool isWon, string told, int coins)
+    {
+        client = SignIn("青山");
+        Server.World.Now = Server.World.Now.AddDays(2);
+        EndAGame(isFlyCutter ? InviteMode.BladeGod : InviteMode.Normal, isWon);
+        JumpUntil(() => client.FindAll<Button>("advButton").Any());
+        var before = Balance(Asset.Coins);
+        Assert.Equal(isWon ? 0 : 1, Losses());
+        client.Click("advButton");
+        JumpUntil(() => client.Shows(told));
+        Assert.Equal((0, before + coins), (Losses(), Balance(Asset.Coins)));
+
+        int Losses() => Server.Context.Accounts[Uid].Lost + Server.Context.FlyCutterRecords[Uid].Friendly.Lost;
+    }
+
+    [AvaloniaTheory]
+    [InlineData(true, "恭喜获得")]
+    [InlineData(false, "开通失败")]
+    public void A_contract_is_asked_about_when_the_user_comes_back_from_signing_it(bool isSigned, string told)
+    {
+        client = SignIn("青山");
+        client.Click("shopBtn");
+        client.Until(() => client.Shows("¥ 25 立即开通"));
+        client.Click("subscribeBtn");
+        client.Click("goNextBtn");
+        // The order comes back as a contract, which the practice service itself never makes of it.
+        Server.Gateway.Faults.Loses = (_, id) => id == 2102;
+        client.Click("OkButton");
+        client.Until(() => Orders().Count > 0);
+        var contract = Orders()[0];
+        client.In(() => ShopService.Inst.ShopServiceProcess(0, 2102, NetMessage.EncodeProto(contract)));
+        if (isSigned)
+            Pay(contract.prepay_id);
+        client.World.Pause(false);
+        JumpUntil(() => client.Shows(told));
+
+        List<M_PayOrderResponse> Orders() => Server.Context.Database.Query($"SELECT * FROM orders", row => new M_PayOrderResponse
+        {
+            out_trade_no = row.Text("number"),
+            prepay_id = row.Text("prepay"),
+            pay_channel_type = EnPayChannelType.EPCT_PL,
+            is_subscribe = true,
+        });
+    }
+
+    [AvaloniaFact]
+    public void Goods_are_looked_up_by_type_and_by_id()
+    {
+        client = SignIn("青山");
+        client.Until(() => ShopModel.Inst.IsKnown);
+        Server.Context.Shop.Catalogue.Add(new(77, GoodsInfoType.GT_ITEM, "道具", "goods-gift"));
+        var packs = client.In(() => ShopModel.Inst.DiamondPacks.Count);
+        Assert.True(Await(() => ShopModel.Inst.Refresh(GoodsInfoType.GT_ITEM)));
+        Assert.Equal(("道具", packs), client.In(() => (ShopModel.Inst.GetGoodsConfigByID(77)?.name, ShopModel.Inst.DiamondPacks.Count)));
+        Assert.Equal("段位卡", Await(() => ShopModel.Inst.GetGoodsDataById(GradeCard))?.name);
+    }
+
+    [AvaloniaFact]
+    public void A_refused_receipt_is_told_whichever_way_it_was_sent()
+    {
+        Server.Context.Web.Add(StoreReceipts.AppStorePath, call => new JsonObject { ["result"] = 3, ["result_desc"] = $"web {call.Text("receipt_data")}" });
+        Server.Gateway.Server(ServerType.SVR_TYPE_SHOP).On<M_IosPayReceiptValidationRequest, M_IosPayReceiptValidationResponse>(
+            QSHOP_MSG_ID.MTID_M_IOS_RECEIPT_VALIDATION, (_, request) => new() { result_desc = $"gateway {request.receipt_data}" });
+        client = SignIn("青山");
+        Await(() => ShopCommand.Inst.Aysn_M_IosPayReceiptValidationRequest("7", "bill", "one"));
+        Dismiss("web one", "知道了", "sure");
+        client.In(() => ShopCommand.Inst.M_IosPayReceiptValidationRequest("7", "bill", "two"));
+        client.Until(() => client.Shows("gateway two"));
     }
 
     [AvaloniaFact]
@@ -283,14 +358,9 @@ public sealed class ShopScreenTests : ClientTests
         client.Click("OkButton");
         client.Until(() => client.FindAll<Button>("kitSucceed").Any());
         // The store takes the money in the place of the practice channel.
-        var prepay = Server.Context.Database.Query($"SELECT prepay FROM orders", row => row.Text("prepay")).Single();
-        client.In(() =>
-        {
-            if (told == "恭喜获得")
-                HttpRequest.Request(HttpRequest.RequestType.PostJson, Server.Context.Web.Address + PracticeKits.PayPath,
-                    new Dictionary<string, object?> { ["prepay_id"] = prepay }).Forget();
-            HostCallbacks.Receive(callback, answer);
-        });
+        if (told == "恭喜获得")
+            Pay(Server.Context.Database.Query($"SELECT prepay FROM orders", row => row.Text("prepay")).Single());
+        client.In(() => HostCallbacks.Receive(callback, answer));
         JumpUntil(() => client.Shows(told) && !client.FindAll<Button>("OkButton").Any() && uploaded == receipt);
     }
 
@@ -356,6 +426,34 @@ public sealed class ShopScreenTests : ClientTests
         Server.Context.Wallet.Give(Uid, Asset.Diamonds, diamonds, "test");
         client.Click("tab4");
         client.Until(() => client.Shows("每日礼包") && client.Find<TextBlock>("diamondCount").Text == $"{diamonds}");
+    }
+
+    /// <summary>Plays a friendly game against the house, which one side gives up at once.</summary>
+    void EndAGame(InviteMode mode, bool isWon)
+    {
+        var house = new Invitee(Server.Context.Accounts.All.First(account => account.IsHouse).Uid, "", 86);
+        client.In(() => InvitData.Inst.Send(InviteRule.For(mode), house));
+        JumpUntil(() => client.Screen == SceneType.GamingScene && Client.Model.GameData.Inst.CanPutStone);
+        if (isWon)
+        {
+            var room = Server.Games.Rooms[^1];
+            using (Server.World.Enter())
+                room.Receive(room.SeatOf(house.Uid)!, proto.game.GoGameMessageID.GC_GIVE_UP_REQUEST, []);
+            return;
+        }
+        client.Click("ResignBtn");
+        client.Click("sure");
+    }
+
+    /// <summary>Tells the service of a payment, as a channel does.</summary>
+    void Pay(string prepay) => Await(() => HttpRequest.Request(
+        HttpRequest.RequestType.PostJson, Server.Context.Web.Address + PracticeKits.PayPath, new Dictionary<string, object?> { ["prepay_id"] = prepay }));
+
+    T Await<T>(Func<Task<T>> start)
+    {
+        var task = client.In(start);
+        client.Until(() => task.IsCompleted);
+        return task.Result;
     }
 
     long Balance(Asset asset) => Server.Context.Wallet.Balance(Uid, asset);

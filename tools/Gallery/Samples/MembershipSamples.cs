@@ -17,7 +17,7 @@ static class MembershipSamples
         ["vip"] = () => Open(0),
         ["vip-upgrade"] = () => Open(1),
         ["vip-barred"] = () => Open(2),
-        ["vip-empty"] = () => ShopHelp.OpenVip(0, VipOpenFrom.Unknown),
+        ["vip-empty"] = ShopHelp.ShowBuyVip,
         ["vip-durations"] = () => Over(new VipUpGear(new(Upgrades[0]), _ => { })),
         ["vip-compare"] = () => Over(new VipPrivilegeCompareWindow(CGIMaker.ReadJson(Privileges), VipTier.Gold)),
         ["vip-reminder"] = () => Over(new VipEndTips()),

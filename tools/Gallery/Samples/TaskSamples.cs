@@ -13,6 +13,7 @@ static class TaskSamples
         ["tasks"] = ShowCentre,
         ["tasks-tree"] = () => Open(SceneType.GoldFarmScene),
         ["tasks-lottery"] = ShowLottery,
+        ["tasks-lottery-rank"] = ShowLotteryRank,
         ["tasks-season"] = () => ShowSeason(PermitView.TasksTab),
         ["tasks-season-awards"] = () => ShowSeason(PermitView.AwardsTab),
     };
@@ -48,6 +49,18 @@ static class TaskSamples
         TaskController.Inst.OnRequestCurTaskList(list);
         Open(SceneType.TaskScene);
         (SceneMgr.Inst.CurrentScene as TaskView)?.ShowLottery(new() { total_medal_count = 6, jackpot = 1_286_400 });
+    }
+
+    static void ShowLotteryRank()
+    {
+        var view = new LotteryRankView();
+        AppUIManager.Inst.OpenFGUIByWindow(view);
+        view.ShowRanking([.. Enumerable.Range(1, 8).Select(rank => new LotteryRankListItem
+        {
+            rank = rank,
+            nickname = rank == 2 ? "Montgomery Wintergreen" : "青山",
+            award_desc = StrUtil.GetStr("{0}墨币", 500_000 / rank),
+        })]);
     }
 
     static void ShowLottery()

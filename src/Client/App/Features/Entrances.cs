@@ -20,8 +20,6 @@ public sealed class Entrances
 
     public Action Shop { get; set; } = null!;
 
-    public Action Membership { get; set; } = null!;
-
     /// <summary>A tap on the badge of a member of this type.</summary>
     public Action<VipType> MemberBadge { get; set; } = null!;
 

@@ -83,6 +83,7 @@ public sealed class MainIosModeView : EventViewSceneBase
 
     protected override void OnStarted()
     {
+        Shop.ShopModel.Inst.Refresh().Forget();
         Shop.UserDiamondData.Inst.GetDiamondInfo().Forget();
         GlobalView.Inst.StartHttpReport(UActionType11.Enter_Hall);
         GlobalView.Inst.StartHttpReport(UActionType11.HotGame_Click);

@@ -13,7 +13,6 @@ static class ShopFeature
         client.Screen(SceneType.QivShopRevampScene, () => new QivShopRevampWindow());
         client.Screen(SceneType.QivShopScene, () => new QivShopPanel());
         client.Entrances.Shop = () => ShopHelp.OpenShop(0);
-        client.Entrances.Membership = () => ShopHelp.OpenVipAutoSelectTab(VipOpenFrom.Unknown);
         client.Entrances.MemberBadge = type =>
             ShopHelp.OpenVip((type == VipType.BrassVip ? VipTier.Study : VipTier.Platinum).Tab, VipOpenFrom.GameVipAuth);
         client.Entrances.PagePurchase = (action, message) => PayShopController.Inst.WebPay(action, message);

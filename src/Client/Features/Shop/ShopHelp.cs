@@ -54,6 +54,8 @@ public static class ShopHelp
         AppUIManager.Inst.OpenFGUIByWindow(UseRevampShopUi ? new VipManageWindow(selectedTab) : new VipPrivilegeWindow(selectedTab));
     }
 
+    public static void ShowBuyVip() => OpenVip(UsualTab, VipOpenFrom.Unknown);
+
     public static void OpenVipFromGuessSupportTimesUsedUp() => OpenVip(VipTier.Platinum.Tab, VipOpenFrom.GuessSupport);
 
     /// <summary>Opens the tab of the user's own membership.</summary>

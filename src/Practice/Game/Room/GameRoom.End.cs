@@ -65,10 +65,8 @@ public sealed partial class GameRoom
     /// <summary>An offer is for one player, who gets a copy of the result.</summary>
     SetGameResultNotify WithOffers(SetGameResultNotify result, Seat seat)
     {
-        if (!Shop.MembershipGuide.FollowsThisGame(practice, seat.Account))
-            return result;
         var own = NetMessage.DecodeProto<SetGameResultNotify>(NetMessage.EncodeProto(result))!;
-        own.guide_popup = 1;
+        new Shop.GameEndOffers(practice, Match, seat).WriteInto(own);
         return own;
     }
 

@@ -11,7 +11,7 @@ sealed class MembershipServer(PracticeContext practice)
 {
     const long Day = TimeSpan.SecondsPerDay;
     const int DaysInAMonth = 31, Yuan = 100, SecondsBetweenRenewals = 60;
-    const int OfferedAfterAGame = 3001;
+    const int StudyMonth = 3001, StudySubscription = 3003;
 
     static readonly (VipTier Tier, string Desc)[] Groups =
         [(VipTier.Gold, "钻石消费享9折"), (VipTier.Platinum, "钻石消费享8折"), (VipTier.Study, "专注跃棋训练")];
@@ -31,7 +31,7 @@ sealed class MembershipServer(PracticeContext practice)
         practice.Shop.Pricers[GoodsInfoType.GT_MEMBER_TYPE] = members.Price;
         practice.Shop.Conditions.Add(members.Objection);
         server.On(MTID_M_GET_MEMBER_GOODS_CFG, members.Shelf);
-        server.On(MTID_M_GET_POPUP_GOODS_CFG, members.OfferAfterGame);
+        server.On<M_GetPopupGoodsCfgRequest, M_GetPopupGoodsCfgResponse>(MTID_M_GET_POPUP_GOODS_CFG, members.OfferAfterGame);
         server.On<M_UnsubscribeRequest, M_UnsubscribeResponse>(MTID_M_CANCEL_SUBSCRIBE, (from, request) =>
             new() { result = members.renewals.Cancel(from.Uid, request.item_id ?? 0) ? 0 : ShopServer.Refused });
         practice.Web.Add("/shop/HttpSubscribeInfo", members.Subscriptions);
@@ -114,11 +114,20 @@ sealed class MembershipServer(PracticeContext practice)
         return info;
     }
 
-    M_GetPopupGoodsCfgResponse OfferAfterGame(Session from)
+    M_GetPopupGoodsCfgResponse OfferAfterGame(Session from, M_GetPopupGoodsCfgRequest request)
     {
-        var goods = Describe(from.Uid, shop.Catalogue[OfferedAfterAGame]);
+        var isSubscription = request.sub_scene == MembershipGuide.Subscription;
+        var goods = Describe(from.Uid, shop.Catalogue[isSubscription ? StudySubscription : StudyMonth]);
         goods.name = goods.detail_name;
-        return new() { result = 0, titile = practice.Translate(from.Uid, "开通VIP，闯关不限次"), desc = goods.app_icon_url, goods = goods };
+        return new()
+        {
+            result = 0,
+            titile = practice.Translate(from.Uid, "开通VIP，闯关不限次"),
+            desc = goods.app_icon_url,
+            subscribe_url = isSubscription ? goods.app_icon_url : null,
+            cfg = new() { subscribe_info = goods.subscribe_info },
+            goods = goods,
+        };
     }
 
     JsonObject Subscriptions(WebCall call) =>

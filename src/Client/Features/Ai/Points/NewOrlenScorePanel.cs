@@ -47,10 +47,11 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
         root.OnClick("GoOrLEN", () => OpenReports(ChessReportType.FuPan));
         root.OnClick("GoOrLENPro", () => OpenReports(ChessReportType.FuPanPro));
         root.OnClick("GoExchanged", () => OpenReports(ChessReportType.JingJie));
-        this.Listen(eEventType.OnQGWChannelDisConnected, _ => root.Pages("netStatus").Page = 1);
-        this.Listen(eEventType.OnQGWChannelConnected, _ => root.Pages("netStatus").Page = 0);
 
-        video = Object.Add(new AdOffer(proto.adwatch.SceneType.ST_AD_WATCH_ORLEN_TASK, _ => Controller.RequestAll()));
+        video = Object.Add(new AdOffer(proto.adwatch.SceneType.ST_AD_WATCH_ORLEN_TASK, _ => Controller.RequestAll())
+        {
+            ShowOffline = isOffline => root.Pages("netStatus").Page = isOffline ? 1 : 0,
+        });
         notice = root.Child<ListNotice>("notice");
         notice.Retry += Controller.RequestAll;
         notice.ShowLoading();

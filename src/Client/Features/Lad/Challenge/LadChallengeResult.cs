@@ -52,13 +52,14 @@ public sealed class LadChallengeResult(ChallengeResult challenge) : FGUIWindowBa
         {
             Leave();
             Tips.Show(words);
-        }));
+        })
+        {
+            ShowOffline = isOffline => Root.Pages("netStatus").Page = isOffline ? 1 : 0,
+        });
         offer.ReportShown();
         Root.Pages("adv").Page = 1;
         Root.SetGTextFieldText("advtext", StrUtil.GetStr("免费领{0}次", ChallengeLevelController.Inst?.adwatch_challenge_count));
         Root.OnClick("advOpen", offer.Watch);
-        this.Listen(eEventType.OnQGWChannelDisConnected, _ => Root.Pages("netStatus").Page = 1);
-        this.Listen(eEventType.OnQGWChannelConnected, _ => Root.Pages("netStatus").Page = 0);
     }
 
     /// <summary>Back to the levels.</summary>

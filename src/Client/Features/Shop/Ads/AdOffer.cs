@@ -10,6 +10,9 @@ public sealed class AdOffer(AdScene scene, Action<string> awarded) : Component
     /// <summary>The video was watched, and its reward is still to come.</summary>
     bool bIsAdvPlayDone;
 
+    /// <summary>Tells a screen when the connection is lost (true) and when it is back, so that it offers no video meanwhile.</summary>
+    public Action<bool>? ShowOffline { get; init; }
+
     public void ReportShown() => AdvController.Inst.AdWatchRequest(AdwatchPopupReportRequest, scene);
 
     /// <summary>The offer's button. A video that is still unrewarded need not be watched again.</summary>
@@ -34,7 +37,12 @@ public sealed class AdOffer(AdScene scene, Action<string> awarded) : Component
             adverts.OnAdvertiseResultAction -= OnVideoEnded;
             adverts.OnAdvertiseAwardAction -= OnAward;
         });
-        this.Listen(eEventType.OnQGWChannelConnected, _ => ReportWatched());
+        this.Listen(eEventType.OnQGWChannelDisConnected, _ => ShowOffline?.Invoke(true));
+        this.Listen(eEventType.OnQGWChannelConnected, _ =>
+        {
+            ShowOffline?.Invoke(false);
+            ReportWatched();
+        });
     }
 
     void OnVideoEnded()

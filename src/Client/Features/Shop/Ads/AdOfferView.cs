@@ -19,7 +19,7 @@ public abstract class AdOfferView(AdScene scene) : FGUIWindowBaseView
 
     protected override void Bind(Template root)
     {
-        var offer = Object.Add(new AdOffer(scene, OnAward));
+        var offer = Object.Add(new AdOffer(scene, OnAward) { ShowOffline = isOffline => root.Pages("netStatus").Page = isOffline ? 1 : 0 });
         var canWatch = AdvController.IsAvailable && !AppData.Inst.ThisVersionInReview;
         if (canWatch)
             offer.ReportShown();
@@ -36,8 +36,6 @@ public abstract class AdOfferView(AdScene scene) : FGUIWindowBaseView
             Close();
             ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.Advertisement);
         });
-        this.Listen(eEventType.OnQGWChannelDisConnected, _ => root.Pages("netStatus").Page = 1);
-        this.Listen(eEventType.OnQGWChannelConnected, _ => root.Pages("netStatus").Page = 0);
     }
 
     protected void Show(Wording words)

@@ -41,6 +41,15 @@ public sealed class ShopHead(Template root) : Component
         return lines;
     }
 
+    /// <summary>Fills a head's "icon" and "userName".</summary>
+    public static void ShowUser(Template head)
+    {
+        var avatar = head.Child<Picture>("icon");
+        avatar.Address = LoginCommonHelp.GetAvatarUrl(Self);
+        avatar.Classes.Set("member", GoodsItem.VipPage != 0);
+        head.Child<TextBlock>("userName").Text = UserInfoHelp.GetUserShowName(Self.country, Self.userName, Self.englishname);
+    }
+
     protected override void OnCreated()
     {
         root.OnClick("head", () =>
@@ -96,10 +105,7 @@ public sealed class ShopHead(Template root) : Component
 
     void Show()
     {
-        var avatar = root.Child<Picture>("icon");
-        avatar.Address = LoginCommonHelp.GetAvatarUrl(Self);
-        avatar.Classes.Set("member", GoodsItem.VipPage != 0);
-        root.Child<TextBlock>("userName").Text = UserInfoHelp.GetUserShowName(Self.country, Self.userName, Self.englishname);
+        ShowUser(root);
         root.Child<TextBlock>("qivCoinCount").Text = StrUtil.GetStr("{0}墨币", StringHelper.FormatMoneyWithSuffix(Self.qivMoney));
         root.Child<TextBlock>("diamondCount").Text = $"{UserDiamondData.Inst.diamond}";
         root.Pages("vipType").Page = Tier;

@@ -26,8 +26,9 @@ public sealed class ShopModel : SessionSingleton<ShopModel>
     };
 
     /// <summary>A cash price with its sign, such as "¥6.5".</summary>
-    public static string Cash(long hundredths, string? currency) =>
-        GetCurrentDollarSign(currency) + (hundredths / 100m).ToString("0.##", CultureInfo.InvariantCulture);
+    public static string Cash(long hundredths, string? currency) => GetCurrentDollarSign(currency) + Amount(hundredths);
+
+    public static string Amount(long hundredths) => (hundredths / 100m).ToString("0.##", CultureInfo.InvariantCulture);
 
     public IReadOnlyList<GoodsItem> GetGoodsConfigByType(GoodsInfoType type) => catalogue.FindAll(goods => goods.type == type);
 
@@ -42,6 +43,16 @@ public sealed class ShopModel : SessionSingleton<ShopModel>
         if (await ShopCommand.Inst.RqeustGetItemListAll(this) is not { } reply)
             return false;
         UpdateShopSvrConfigListInfo(reply);
+        return true;
+    }
+
+    /// <summary>Asks for the goods of one type again, and leaves the others; false when no answer came.</summary>
+    public async Task<bool> Refresh(GoodsInfoType type)
+    {
+        if (await ShopCommand.Inst.RequestGetQivGoodsCfgByType(this, type) is not { result: 0 or null } reply)
+            return false;
+        catalogue = [.. catalogue.Where(goods => goods.type != type), .. reply.goods.Select(goods => new GoodsItem(goods))];
+        Msgs.Inst.Fire(eEventType.MTID_M_GET_STUDY_CHESS_GOODS_CFG, reply);
         return true;
     }
 

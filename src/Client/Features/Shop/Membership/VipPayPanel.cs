@@ -56,7 +56,7 @@ sealed class VipPayPanel(Template root, Action<GoodsItem> buy) : Component
         var goods = selected.Goods;
         var upgrade = VipUpgrade.Of(goods.sub_type);
         root.Child<TextBlock>("subscribeDesc").Text = StrUtil.GetStr(
-            "{0} {1} 立即{2}", ShopModel.GetCurrentDollarSign(goods.currency), VipPrices.Amount(goods.discountPrice),
+            "{0} {1} 立即{2}", ShopModel.GetCurrentDollarSign(goods.currency), ShopModel.Amount(goods.discountPrice),
             StrUtil.GetStr(upgrade is null ? "开通" : "升级"));
         root.Child<TextBlock>("subscirbeSalesDesc").Text = goods.cfg.pay_desc;
         root.SetGObjectVisble("salesPromotion", !string.IsNullOrEmpty(goods.cfg.pay_desc));

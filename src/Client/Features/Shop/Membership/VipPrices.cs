@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>The texts about the price of a membership.</summary>
@@ -7,10 +5,9 @@ public static class VipPrices
 {
     const int Quarter = 4, Year = 5;
 
-    public static string Amount(int hundredths) => (hundredths / 100m).ToString("0.##", CultureInfo.InvariantCulture);
-
     /// <summary>As markup, with a small currency sign.</summary>
-    public static string Large(int hundredths, string currency) => $"[size=26]{ShopModel.GetCurrentDollarSign(currency)}[/size]{Amount(hundredths)}";
+    public static string Large(int hundredths, string currency) =>
+        $"[size=26]{ShopModel.GetCurrentDollarSign(currency)}[/size]{ShopModel.Amount(hundredths)}";
 
     /// <summary>A card shows the price of the first period; the pay button shows the regular one.</summary>
     public static int DisplayPrice(GoodsItem goods) =>

@@ -95,10 +95,7 @@ public abstract class VipWindow : FGUIWindowBaseView
 
     void Refresh()
     {
-        var avatar = Root.Child<Picture>("icon");
-        avatar.Address = LoginCommonHelp.GetAvatarUrl(Self);
-        avatar.Classes.Set("member", GoodsItem.VipPage != 0);
-        Root.Child<TextBlock>("userName").Text = UserInfoHelp.GetUserShowName(Self.country, Self.userName, Self.englishname);
+        ShopHead.ShowUser(Root);
         Root.Child<TextBlock>("vipDes").Text = VipDes();
         UserInfoHelp.ApplyPlayerAuth(Root.Child<Picture>("userVipType"), VipTier.Own.Mark);
         Root.SetGObjectVisble("goodsNotice", !MemberGoods.Inst.IsKnown);

@@ -50,8 +50,8 @@ public sealed class LotteryView : FGUIWindowBaseView
         root.OnClick("back", Back);
         root.OnClick("lotteryStart", OnLotteryStartClick);
         root.OnClick("rankButton", () => AppUIManager.Inst.OpenFGUIByWindow(new LotteryRankView()));
-        root.OnClick("DetailButton", () => OpenPage(page.medal_history_url));
-        root.OnClick("RuleButton", () => OpenPage(page.rule_url));
+        root.OnClick("DetailButton", () => OpenPage(page.medal_history_url, fullScreen: false));
+        root.OnClick("RuleButton", () => OpenPage(page.rule_url, fullScreen: true));
         root.Child<ListNotice>("notice").Retry += GetLotteryPage;
         root.Child<ListNotice>("notice").ShowLoading();
         // A membership unlocks prizes.
@@ -62,10 +62,10 @@ public sealed class LotteryView : FGUIWindowBaseView
 
     protected override void OnDestroyed() => OnClosed?.Invoke();
 
-    static void OpenPage(string? address)
+    static void OpenPage(string? address, bool fullScreen)
     {
         if (!string.IsNullOrEmpty(address))
-            UNIWebView.OpenUrl(address);
+            UNIWebView.OpenUrl(address, fullScreen);
     }
 
     static void OnAwardClick(AwardInfo prize)
@@ -111,7 +111,7 @@ public sealed class LotteryView : FGUIWindowBaseView
     void ShowGems() => Root.Child<ItemsControl>("gemList").ShowRows(page.medal_award_list, "ui://Lottery/LotteryGem", (gem, kind) =>
     {
         gem.Child<Picture>("icon").Address = page.image_cdn_host + kind.medal_info?.medal_image_name;
-        gem.Child<TextBlock>("title").Text = StrUtil.GetStr(kind.medal_info?.name ?? "");
+        gem.Child<TextBlock>("title").Text = StrUtil.FMMatchUserLanguage(kind.medal_info?.name ?? "");
         gem.Child<TextBlock>("LotteryTypeNumber").Text = $"x{kind.medal_info?.count ?? 0}";
         gem.Pages("chosen").Page = kind == chosen ? 1 : 0;
         gem.OnClick("gem", () => Choose(isDrawing ? chosen : kind));

@@ -21,7 +21,10 @@ public sealed class GoldFarmResultView(string picture, FetchAppOnlineTreeStatusR
         {
             GoldFarmController.Inst.Refresh();
             ShowCrop(words);
-        }));
+        })
+        {
+            ShowOffline = ShowOffline,
+        });
         offer.ReportShown();
         root.Child<Button>("extraBtn").Content = tree.ad_watch.adwatch_desc;
         root.Child<Button>("extraBtn").IsVisible = true;
@@ -29,6 +32,13 @@ public sealed class GoldFarmResultView(string picture, FetchAppOnlineTreeStatusR
     }
 
     protected override void Confirm() => GoldFarmController.Inst.RequestGetTreeAward(ShowCrop);
+
+    void ShowOffline(bool isOffline)
+    {
+        var note = Root.Child<TextBlock>("note");
+        (note.Text, note.IsVisible) = (StrUtil.GetStr("网络已断开，正在重新连接"), isOffline);
+        Root.Child<Button>("extraBtn").IsEnabled = !isOffline && Root.Child<Button>("confirmBtn").IsEnabled;
+    }
 
     void ShowCrop(string words)
     {

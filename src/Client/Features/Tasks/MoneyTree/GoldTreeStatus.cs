@@ -14,6 +14,9 @@ public sealed record GoldTreeStatus(AppOnlineTreeStatus Stage, TaskOnlineTreeCur
 
     public bool IsRipe => Stage == AppOnlineTreeStatus.AOTS_ARE_RIPE;
 
+    /// <summary>A crop waits.</summary>
+    public bool TaskNeedToGetReward => Stage != AppOnlineTreeStatus.AOTS_PLANTING_END && Status.mature_fruit_trees_remaining_time is not > 0;
+
     public long Coins => Status.award_money ?? 0;
 
     public string Picture => "ui://Task/" + (AppOnlineTreeType?)Status.tree_type switch

@@ -1,0 +1,71 @@
+using Mochuan.Practice.Game;
+using proto.game;
+using static proto.adwatch.SceneType;
+
+namespace Mochuan.Practice.Shop;
+
+/// <summary>What a game's result offers one player: a membership, or a reward for an advert. Each advert is offered once a day.</summary>
+sealed class GameEndOffers(PracticeContext practice, Match match, Seat seat)
+{
+    const int WinnerCoins = 1000;
+
+    readonly long uid = seat.Uid;
+
+    /// <summary>Nothing is offered on an account's first day.</summary>
+    public void WriteInto(SetGameResultNotify result)
+    {
+        if (seat.Account.IsHouse || seat.Account.Since.AddDays(1) > practice.Now)
+            return;
+        result.guide_popup = MembershipGuide.AfterThisGame(practice, uid);
+        if (result.guide_popup is not null || match.Outcome is not { Counts: true, Winner: not StoneColor.SC_NONE and var winner })
+            return;
+        if (winner == seat.Side)
+        {
+            if (match.IsFlyCutter && Offer(ST_AD_WATCH_FLY_CUTTER_WINNER_AWARD, GiveCoins))
+                (result.adwatch_flycutter_winner_award, result.adwatch_flycutter_winner_money) = (1, WinnerCoins);
+        }
+        else if (match.IsFlyCutter)
+        {
+            if (CanBeUndone(practice.FlyCutterRecords[uid].Recent) && Offer(ST_AD_WATCH_FLYCUTTER_CLEAR_LOSE_RECORD, ClearFlyCutterLoss))
+                result.adwatch_flycutter_clear_lose = 1;
+        }
+        else if (CanBeUndone(seat.Account.Recent) && Offer(ST_AD_WATCH_CLEAR_LOSE_RECORD, ClearLoss))
+            result.adwatch_clear_lose = 1;
+    }
+
+    /// <summary>Not a loss that has cost a grade: counting has then started afresh.</summary>
+    bool CanBeUndone(string recent) => !match.IsRanked || recent.EndsWith('0');
+
+    string WithoutLoss(string recent) => match.IsRanked && recent.LastIndexOf('0') is >= 0 and var place ? recent.Remove(place, 1) : recent;
+
+    bool Offer(proto.adwatch.SceneType scene, Func<string> grant)
+    {
+        if (!practice.Counters.TryUse(uid, $"adverts.offered.{scene:D}", 1))
+            return false;
+        practice.Adverts.Promise(uid, scene, grant);
+        return true;
+    }
+
+    string GiveCoins()
+    {
+        practice.Wallet.Give(uid, Asset.Coins, WinnerCoins, "广告奖励");
+        return practice.Translate(uid, "{0}墨币", WinnerCoins);
+    }
+
+    string ClearLoss()
+    {
+        var account = practice.Accounts[uid];
+        (account.Lost, account.Recent) = (Math.Max(0, account.Lost - 1), WithoutLoss(account.Recent));
+        practice.Accounts.Save(account);
+        return practice.Translate(uid, "战绩清除成功");
+    }
+
+    string ClearFlyCutterLoss()
+    {
+        var record = practice.FlyCutterRecords[uid];
+        var tally = match.IsRanked ? record.Ranked : record.Friendly;
+        tally.Lost = Math.Max(0, tally.Lost - 1);
+        practice.FlyCutterRecords.Save(match.IsRanked ? record with { Ranked = tally, Recent = WithoutLoss(record.Recent) } : record with { Friendly = tally });
+        return practice.Translate(uid, "战绩清除成功");
+    }
+}

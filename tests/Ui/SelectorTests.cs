@@ -1,0 +1,30 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Mochuan.Client.Ui;
+using Mochuan.Texts;
+
+namespace Mochuan.Tests.Ui;
+
+public sealed partial class SelectorTests
+{
+    /// <summary>A selector goes by the type that a control is styled as: to it a FitText is a TextBlock, and "FitText#name" matches nothing.</summary>
+    [AvaloniaFact]
+    public void A_selector_names_the_type_that_its_part_is_styled_as()
+    {
+        var templates = Path.Combine(SourceTexts.FindRepository(AppContext.BaseDirectory), "src", "Client", "Templates");
+        Assert.Empty(
+            from file in Directory.EnumerateFiles(templates, "*.axaml", SearchOption.AllDirectories)
+            let source = XElement.Load(file)
+            where source.Name.LocalName is not ("Styles" or "ResourceDictionary")
+            let template = Template.Load(Path.ChangeExtension(Path.GetRelativePath(templates, file), null).Replace('\\', '/'))
+            from selector in source.Descendants().Attributes("Selector")
+            from named in TypeAndName().Matches(selector.Value)
+            where template.Find<Control>(named.Groups["name"].Value) is { } part && part.StyleKey.Name != named.Groups["type"].Value
+            select $"{template.Address}: {named.Value}");
+    }
+
+    [GeneratedRegex(@"(?<![\w.:-])(?<type>\w+)(\.[\w-]+)*#(?<name>\w+)")]
+    private static partial Regex TypeAndName();
+}
