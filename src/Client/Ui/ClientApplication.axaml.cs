@@ -1,4 +1,5 @@
 using Avalonia;
+using Avalonia.Controls;
 using Avalonia.Markup.Xaml;
 using Avalonia.Media;
 
@@ -7,6 +8,12 @@ namespace Mochuan.Client.Ui;
 /// <summary>The toolkit's application object: the house style over the toolkit's own base.</summary>
 public partial class ClientApplication : Application
 {
+    static ClientApplication()
+    {
+        TextBlock.TextProperty.Changed.AddClassHandler<TextBlock>((block, _) => WrapBetweenWords(block));
+        TextBlock.TextWrappingProperty.Changed.AddClassHandler<TextBlock>((block, _) => WrapBetweenWords(block));
+    }
+
     public override void Initialize()
     {
         AvaloniaXamlLoader.Load(this);
@@ -34,5 +41,11 @@ public partial class ClientApplication : Application
         };
         Resources["serif"] = new FontFamily($"Noto Serif CJK {face}, Noto Serif {face}, Songti {face}, SimSun");
         Resources["sans"] = new FontFamily($"Noto Sans CJK {face}, Noto Sans {face}, PingFang {face}, Microsoft YaHei UI");
+    }
+
+    static void WrapBetweenWords(TextBlock block)
+    {
+        if (block is { TextWrapping: TextWrapping.Wrap, Text: { } text } && StringHelper.KeepWordsWhole(text) is var whole && whole != text)
+            block.SetCurrentValue(TextBlock.TextProperty, whole);
     }
 }

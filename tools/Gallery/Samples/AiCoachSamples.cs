@@ -1,6 +1,7 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.AiCoach;
 using proto.ai_coach_svr;
+using static Mochuan.Client.Util.StrUtil;
 
 namespace Mochuan.Gallery;
 
@@ -13,7 +14,7 @@ static class AiCoachSamples
         ["coach-history"] = ShowHistory,
         ["coach-opponent"] = () => Open(new AiCoachPKView(Opponent())),
         ["coach-skills"] = () => Open(new AiCoachSkillView(Opponent())),
-        ["coach-flower"] = () => ShowStrip(new() { can_view = true, member_notify = new() { notify_info = "AI私教 剩余3天", type = 1 } }, 11),
+        ["coach-flower"] = () => ShowStrip(new() { can_view = true, member_notify = new() { notify_info = GetStr("剩余{0}天", 3), type = 1 } }, 11),
         ["coach-greeting"] = () => ShowStrip(new() { can_view = true, display_pop = true }, 13),
         ["coach-locked"] = () => ShowStrip(new() { can_get_free = true }, 0),
         ["coach-trial"] = () => AiCoachCardView.ShowAiCoachFreeView(3, () => { }),
@@ -40,7 +41,7 @@ static class AiCoachSamples
     {
         var group = new proto.shop.AiCoachGoodsGroup();
         foreach (var (months, price) in new[] { (1u, 3000), (3u, 7800), (12u, 25800) })
-            group.goods_info.Add(new() { id = months, expires = months * 31 * 86400, name = $"{months}个月", pay_type = 2, price = new() { normal = price, discount = price, currency = "RMB" } });
+            group.goods_info.Add(new() { id = months, expires = months * 31 * 86400, name = GetStr($"{months}个月"), pay_type = 2, price = new() { normal = price, discount = price, currency = "RMB" } });
         Open(new AiCoachVipView()).Show(new() { ai_goods_by_type = { group } });
     }
 
@@ -50,7 +51,7 @@ static class AiCoachSamples
         {
             remain_day = 12,
             show_score_lead = 1,
-            summary = new() { summary_desc = "这盘棋没有大的失误", summary_tag = 2 },
+            summary = new() { summary_desc = GetStr("这盘棋没有大的失误"), summary_tag = 2 },
             game_users = { Player(Uid, 1, "A", 62), Player(Uid + 1, 2, "B", 48) },
         };
         report.hands_analysis.AddRange(Enumerable.Range(1, 120).Select(hand =>
@@ -58,14 +59,14 @@ static class AiCoachSamples
         Open(new AiCoachReportView(report, () => { }));
 
         static CoachReportGameUser Player(long uid, int color, string mark, int fit) =>
-            new() { uid = uid, color = color, grade = 22, qi_li_grade = mark, qi_li_desc = "每手损失1.2目", ai_fit_rate = fit, ai_fit_hand_num = 37, fault_hand_num = color };
+            new() { uid = uid, color = color, grade = 22, qi_li_grade = mark, qi_li_desc = GetStr("每手损失{0}目", 1.2), ai_fit_rate = fit, ai_fit_hand_num = 37, fault_hand_num = color };
     }
 
     static void ShowHistory()
     {
         var (view, chart) = (Open(new AiCoachInfoView()), new RadarChartData { radar_qi_li_grade = "B" });
-        chart.dimensions.AddRange("布局 中盘 官子 力量 判断 稳定".Split(' ').Select((name, index) => new RadarDimension { name = name, value = 40 + index * 10, grade = "B" }));
-        view.ShowRadar(new() { radar_chart_data = chart, my_qi_feng_desc = "长于稳定" });
+        chart.dimensions.AddRange("布局 中盘 官子 力量 判断 稳定".Split(' ').Select((name, index) => new RadarDimension { name = GetStr(name), value = 40 + index * 10, grade = "B" }));
+        view.ShowRadar(new() { radar_chart_data = chart, my_qi_feng_desc = GetStr("长于{0}", GetStr("稳定")) });
         var page = new GetAICoachReportListResponse();
         page.report_list.AddRange(Enumerable.Range(0, 6).Select(game => new AICoachChessSummaryItem
         {
@@ -79,9 +80,9 @@ static class AiCoachSamples
     {
         win_rate = 56,
         win_rate_desc = "56%",
-        no_privilege_desc = { new() { desc = Client.Util.StrUtil.GetStr("AI私教帮你看清对手和形势") } },
-        tag_info_list = { new() { desc = Client.Util.StrUtil.GetStr("连胜{0}局", 3) } },
-        shape = new() { sgf = "(;SZ[19];B[pd];W[dp];B[pq];W[dd];B[qk])", desc = { new() { desc = "对手最近12局中有5局这样开局" } } },
+        no_privilege_desc = { new() { desc = GetStr("AI私教帮你看清对手和形势") } },
+        tag_info_list = { new() { desc = GetStr("连胜{0}局", 3) } },
+        shape = new() { sgf = "(;SZ[19];B[pd];W[dp];B[pq];W[dd];B[qk])", desc = { new() { desc = GetStr("对手最近{0}局中有{1}局这样开局", 12, 5) } } },
         mutual_win = 2,
         mutual_lose = 1,
         opponent_user_info = new() { user_name = "半山灯火", grade = 22, total_win = 31, total_lose = 27, last_perf = "11010011100101101100" },

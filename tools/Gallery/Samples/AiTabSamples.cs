@@ -30,6 +30,7 @@ static class AiTabSamples
         ["ai-pass-answered"] = () => ShowLevel().OnAnswerResult(new() { answer_right = false, health_point = 2, next_question = new() }),
         ["ai-pass-end"] = () =>
         {
+            UserInfoData.Inst.Self.userName = "听松";
             LevelCrashModel.Inst.Result = new()
             {
                 show_group_rank = true,
@@ -104,12 +105,13 @@ static class AiTabSamples
     {
         var model = new QiFengMouldInfo
         {
-            name = Say.Of("惊涛", "Breaker"),
-            desc = Say.Of("力战派", "Fighter"),
-            detail_desc = Say.Of("喜欢贴身缠斗，在混战中寻找机会。", "Likes close combat, and looks for chances in a melee."),
-            style_desc = Say.Of(
-                "平均每手损失2.1目\r\n58%的着手紧贴对方棋子，每百手提子7颗\r\n落子平均在第3.6线",
-                "Points lost a move: 2.1\r\n58% of the moves touch the opponent; 7 captures in 100 moves\r\nAverage line of a move: 3.6"),
+            name = StrUtil.GetStr("惊涛"),
+            desc = StrUtil.GetStr("力战派"),
+            detail_desc = StrUtil.GetStr("喜欢贴身缠斗，在混战中寻找机会。"),
+            style_desc = string.Join("\r\n",
+                StrUtil.GetStr("平均每手损失{0}目", 2.1),
+                StrUtil.GetStr("{0}%的着手紧贴对方棋子，每百手提子{1}颗", 58, 7),
+                StrUtil.GetStr("落子平均在第{0}线", 3.6)),
             data = new() { buju = 84, xupan = 88, zhongpan = 94, guanzi = 86, liliang = 99, panduan = 84 },
             image = new() { targetPlayerAvatarUrl = "ui://CommonRes/avatar_2", medalUrl = "ui://CommonRes/medal-ruby" },
         };

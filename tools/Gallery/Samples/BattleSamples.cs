@@ -26,6 +26,7 @@ static class BattleSamples
 
     static void ShowLobby()
     {
+        UserInfoData.Inst.Self.userName = "听松";
         LADChoiceData.Inst.SetFields([new() { field_id = 201, field_name = "随机匹配", match_type = (proto.game_match.MatchType)1, ldvs_rule = Rule }]);
         Show(SceneType.LADChoiceScene);
     }

@@ -2,6 +2,7 @@ using Avalonia.Controls;
 using Avalonia.LogicalTree;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Util;
 using proto.friends;
 using proto.privatechat;
 using ChatInfo = Mochuan.Client.Features.Chat.ChatInfo;
@@ -16,7 +17,7 @@ static class ChatSamples
     static readonly string[] names = ["半山灯火", "云在青天", "小满", "Matsukaze of the very long name", "石上清泉", "一灯如豆", "한강물결", "松下童子", "听雨僧庐"];
 
     static readonly string[] talk =
-        ["多谢指教", "今天这盘右上角的劫，我是不是开早了？", "有一点。先在下边补一手，劫材就是你多了。", "难怪，回去再摆一摆 /长考", "晚上八点再来一盘？", "好，到时我邀请你 /\"抱拳"];
+        ["多谢指教", "今天这盘右上角的劫，我是不是开早了？", "有一点。先在下边补一手，劫材就是你多了。", "难怪，回去再摆一摆 /长考", "晚上八点再来一盘？", "好，到时我邀请你 /大笑 /\"抱拳"];
 
     public static readonly Dictionary<string, Action> ByName = new()
     {
@@ -72,8 +73,8 @@ static class ChatSamples
             ShortMessageData.Inst.Receive(Partner(index), new() { chat_id = index, content = text, time = Evening - index * 9000 });
         SystemNoticesData.Inst.SetList(
             [
-                new() { type_name = "红包退回", time = Evening, notice_content = "您的红包已过期，剩余的600墨币已退回。" },
-                new() { type_name = "系统通知", time = Evening - 9000, notice_content = "举报已记录在本机。练习服务没有人工网管。" },
+                new() { type_name = StrUtil.GetStr("红包退回"), time = Evening, notice_content = StrUtil.GetStr("您的红包已过期，剩余的{0}墨币已退回。", 600) },
+                new() { type_name = StrUtil.GetStr("系统通知"), time = Evening - 9000, notice_content = StrUtil.GetStr("举报已记录在本机。练习服务没有人工网管。") },
             ],
             unread: tab == FriendView.Notices ? 0 : 1);
         return view;

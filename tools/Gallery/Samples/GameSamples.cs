@@ -78,8 +78,8 @@ static class GameSamples
         ["game-grade"] = ShowNewGrade,
     };
 
-    static readonly PlayerBlock Own = new("听松", "5段", Avatar(1), "", 86, 1, long.MaxValue);
-    static readonly PlayerBlock Opponent = new("半山灯火", "5段", Avatar(3), "", 86, 0, 0);
+    static PlayerBlock Own => new("听松", UIHelper.GetGradeString(22), Avatar(1), "", 86, 1, long.MaxValue);
+    static PlayerBlock Opponent => new("半山灯火", UIHelper.GetGradeString(22), Avatar(3), "", 86, 0, 0);
 
     public static void ShowSecondMenu() => Show(view =>
     {
@@ -186,7 +186,8 @@ static class GameSamples
     {
         SceneMgr.Inst.Show(SceneType.GamingScene);
         var view = (QivGameView)SceneMgr.Inst.CurrentScene!;
-        view.InitThisCombactInfo(StrUtil.GetStr("升降级") + " " + StrUtil.GetStr("分先"), "20418", StrUtil.GetStr("中国 "), StrUtil.GetStr("黑{0}", UIHelper.GetChineseKomi(375)));
+        var title = StrUtil.GetStr("{0} {1}", StrUtil.GetStr("升降级"), StrUtil.GetStr("分先"));
+        view.InitThisCombactInfo(title, "20418", StrUtil.GetStr("中国 "), StrUtil.GetStr("黑{0}", UIHelper.GetChineseKomi(375)));
         view.InitUserInfoDetial(Own, Opponent, StoneColor.SC_WHITE);
         view.SetUserInfoHide(isOpponentHidden: false);
         view.ShowOnLine(36, 0);

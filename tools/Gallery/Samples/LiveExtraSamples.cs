@@ -1,5 +1,6 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Live;
+using Mochuan.Client.Util;
 using Mochuan.Client.Web;
 using proto.challenge_mgr;
 using proto.champion;
@@ -20,7 +21,7 @@ static class LiveExtraSamples
         ["live-win-ratio"] = () =>
         {
             LiveSamples.Show(LiveSamples.Broadcast());
-            LivePage.Instance!.SetWinRatioInfo("62%", "38%", Client.Util.StrUtil.GetStr("胜率"), 62);
+            LivePage.Instance!.SetWinRatioInfo("62%", "38%", StrUtil.GetStr("胜率"), 62);
         },
         ["live-previews"] = ShowPreviews,
         ["arena"] = ShowArena,
@@ -44,10 +45,11 @@ static class LiveExtraSamples
         ["gifts-ranking"] = () => ShowGifts(LiveTab.Gifts),
         ["gifts-history"] = () =>
         {
-            ChampionModel.Inst.PresentHistorys.Add(new() { timestamp = 1_773_477_720, event_desc = "声援“沈砚秋”", item_desc = "火箭 ×3" });
+            ChampionModel.Inst.PresentHistorys.Add(new() { timestamp = 1_773_477_720, event_desc = StrUtil.GetStr("声援“{0}”", "沈砚秋"), item_desc = $"{StrUtil.GetStr("火箭")} ×3" });
             ChampionHistoryView.Show();
         },
-        ["gifts-confirm"] = () => AppUIManager.Inst.OpenFGUIByWindow(new ChampionResutView("声援成功", "感谢你为棋手加油。", style: 1, _ => { })),
+        ["gifts-confirm"] = () => AppUIManager.Inst.OpenFGUIByWindow(new ChampionResutView(
+            Say.Of("声援成功", "Gift sent"), Say.Of("感谢你为棋手加油。", "Thank you for cheering the player on."), style: 1, _ => { })),
     };
 
     static MadeUpRoom Tagged() => LiveSamples.Broadcast()
@@ -117,7 +119,7 @@ static class LiveExtraSamples
         (ServiceSettings.Inst.IsChampionBlocked, model.AllowChampion) = (false, true);
         (UserInfoData.Inst.Self.userName, UserInfoData.Inst.Self.qivMoney) = (Names[0], 12800);
         model.Gifts = [.. gifts.Select(gift =>
-            new Gift { id = gift.Id, name = Client.Util.StrUtil.GetStr(gift.Name), mochuan_money = gift.Price, vip_only = gift.Id / 12, remain_present_day = 1 })];
+            new Gift { id = gift.Id, name = StrUtil.GetStr(gift.Name), mochuan_money = gift.Price, vip_only = gift.Id / 12, remain_present_day = 1 })];
         LiveSamples.Show(LiveSamples.Broadcast(), tab);
         model.CurRooomChampionDetial = new() { game_user_score = { new() { uid = MadeUpRoom.White, score = 5200 }, new() { uid = MadeUpRoom.Black, score = 2600 } } };
         model.CurRooomChampionDetial.user_present_list.AddRange(Names.Select((name, index) =>

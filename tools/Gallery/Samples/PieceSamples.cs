@@ -34,8 +34,8 @@ static class PieceSamples
         Award[] kinds =
         [
             Award.AiPoints(60),
-            Award.Item("ui://CommonRes/goods-rename-card", Say.Of("改名卡", "Rename card"), 1),
-            Award.Item("ui://CommonRes/medal-cats-eye", Say.Of("猫眼石", "Cat's eye"), 1),
+            Award.Item("ui://CommonRes/goods-rename-card", GetStr("改名卡"), 1),
+            Award.Item("ui://CommonRes/medal-cats-eye", GetStr("猫眼石"), 1),
             Award.Diamonds(20),
             Award.Item("", Say.Of("赛季礼包", "Season gift"), 1),
         ];

@@ -49,7 +49,7 @@ public sealed class FlyCutterOverlay(Template screen) : Component
         }
     }
 
-    public void SetFlyDoubleTime(int seconds) => choice.Say("FlyDoubleTime", $"{seconds}S");
+    public void SetFlyDoubleTime(int seconds) => choice.Say("FlyDoubleTime", StrUtil.GetStr("{0}S", seconds));
 
     /// <summary>The user's multiple rises from the board to his side.</summary>
     public void PlayFlyDoubleTrans() => Run(Flight.From(blades.Child<Label>("LeftDoubleIcon"), new(0, Rise)));

@@ -20,6 +20,9 @@ public sealed record BoardSkin(string Name, SKColor[] Face, SKColor[] Edge, SKCo
 
     public static BoardSkin Slate => All[3];
 
+    /// <summary>So dark that black stones need an outline.</summary>
+    public bool IsDark => Face[0] == All[^1].Face[0];
+
     /// <summary>The board with this skin number; the default one when there is no such board.</summary>
     public static BoardSkin Numbered(int number) => number >= 1 && number <= All.Length ? All[number - 1] : Default;
 

@@ -26,6 +26,8 @@ public sealed partial class Picture : Control
 
     public static readonly StyledProperty<CornerRadius> CornerRadiusProperty = Border.CornerRadiusProperty.AddOwner<Picture>();
 
+    public static readonly StyledProperty<IBrush?> BackgroundProperty = Border.BackgroundProperty.AddOwner<Picture>();
+
     public static readonly StyledProperty<IBrush?> BorderBrushProperty = Border.BorderBrushProperty.AddOwner<Picture>();
 
     public static readonly StyledProperty<double> BorderWidthProperty = AvaloniaProperty.Register<Picture, double>(nameof(BorderWidth));
@@ -38,7 +40,7 @@ public sealed partial class Picture : Control
 
     static Picture()
     {
-        AffectsRender<Picture>(CornerMarkProperty, CornerRadiusProperty, BorderBrushProperty, BorderWidthProperty, StretchProperty);
+        AffectsRender<Picture>(CornerMarkProperty, CornerRadiusProperty, BackgroundProperty, BorderBrushProperty, BorderWidthProperty, StretchProperty);
     }
 
     public string Address
@@ -65,6 +67,12 @@ public sealed partial class Picture : Control
     {
         get => GetValue(CornerRadiusProperty);
         set => SetValue(CornerRadiusProperty, value);
+    }
+
+    public IBrush? Background
+    {
+        get => GetValue(BackgroundProperty);
+        set => SetValue(BackgroundProperty, value);
     }
 
     /// <summary>A line over the picture's edge.</summary>
@@ -95,6 +103,8 @@ public sealed partial class Picture : Control
             return;
         var frame = new Rect(Bounds.Size);
         var size = Stretch.CalculateSize(frame.Size, image.Size);
+        if (Background != null)
+            context.DrawRectangle(Background, null, new RoundedRect(frame, CornerRadius));
         using (context.PushClip(new RoundedRect(frame, CornerRadius)))
             context.DrawImage(image, new Rect(image.Size), frame.CenterRect(new Rect(size)));
         if (BorderBrush != null && BorderWidth > 0)

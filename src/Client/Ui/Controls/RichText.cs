@@ -150,11 +150,12 @@ public sealed partial class RichText : TextBlock
         {
             if (text.Length == 0)
                 return;
-            var run = new Run(text.ToString());
+            var words = StringHelper.KeepWordsWhole(text.ToString());
+            var run = new Run(words);
             foreach (var (name, value, _) in open.Reverse())
                 Apply(run, name, value);
             Inlines!.Add(run);
-            shown += text.Length;
+            shown += words.Length;
             text.Clear();
         }
 

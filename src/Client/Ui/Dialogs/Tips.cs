@@ -94,7 +94,7 @@ public sealed class Tips : SingletonMono<Tips>
         return toast;
     }
 
-    static void Say(Template toast, string content) => toast.Child<TextBlock>("content").Text = StringHelper.KeepWordsWhole(content);
+    static void Say(Template toast, string content) => toast.Child<TextBlock>("content").Text = content;
 
     void CloseAll() => open.ToList().ForEach(Close);
 

@@ -74,6 +74,6 @@ public static partial class StringHelper
 
     static long Absolute(long amount) => Math.Abs(Math.Max(amount, -long.MaxValue));
 
-    [GeneratedRegex(@"(?<=\p{IsHangulSyllables})(?=\p{IsHangulSyllables})")]
+    [GeneratedRegex(@"(?<=[\p{IsHangulSyllables}0-9])(?=\p{IsHangulSyllables})")]
     private static partial Regex BetweenSyllables();
 }

@@ -16,6 +16,7 @@ public sealed class AiCoachPKView(AICoachInfo info) : FGUIWindowBaseView
         root.Say("winRate", info.win_rate is { } rate ? $"{rate}%" : "--");
         root.Say("history", info.mutual_win > 0 || info.mutual_lose > 0 ? $"{StrUtil.GetStr("相互战绩")} {info.mutual_win ?? 0}:{info.mutual_lose ?? 0}" : "");
         root.Child<RichText>("winRateDes").Markup = CoachText.Markup(info.desc);
+        root.SetGObjectVisble("winRateDes", info.desc.Count > 0);
         AiCoachSkillView.LoadInfo(root.Child<Template>("Skills"), info);
         ShowShape(root, info.shape);
     }

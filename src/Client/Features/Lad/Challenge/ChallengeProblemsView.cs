@@ -16,7 +16,7 @@ public sealed class ChallengeProblemsView(ChallengeResult challenge) : FGUIWindo
             $"{info.Exercise.Eid}",
             info.IsRight ? ProblemTiles.Mark.Right : ProblemTiles.Mark.Wrong,
             () => Review(index),
-            Note: $"{info.time}S")));
+            Note: StrUtil.GetStr("{0}S", info.time))));
     }
 
     void Review(int index)

@@ -73,7 +73,7 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
     {
         // In steps of a fifth of a second, so that the bar does not keep the window drawing.
         Root.Child<ProgressBar>("challengeProgress").Value = 100 * Math.Ceiling(secondsLeft * 5) / 5 / seconds;
-        Root.SetGTextFieldText("times", $"{(int)secondsLeft}S");
+        Root.SetGTextFieldText("times", StrUtil.GetStr("{0}S", (int)secondsLeft));
     }
 
     public void ShowResults(ChallengeResult result, int current) =>

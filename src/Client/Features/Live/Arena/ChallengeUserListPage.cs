@@ -115,7 +115,7 @@ public sealed class ChallengeUserListPage(Common.RoomKey room_key) : SheetView
     {
         Root.Child<DockPanel>("application").IsVisible = Model.SecondsLeft > 0;
         Root.Child<ProgressBar>("challengeProgress").Value = Math.Round(100 * Model.SecondsLeft / Math.Max(1, Model.NextGame.TotalSeconds));
-        Root.Say("times", $"{(int)Model.SecondsLeft}S");
+        Root.Say("times", StrUtil.GetStr("{0}S", (int)Model.SecondsLeft));
     }
 
     void OnMyStatusButtonClick()

@@ -63,9 +63,9 @@ public sealed partial class GoNotationPage
 
         foreach (var name in Tabs.Values)
             Root.Child<RadioButton>(name).IsVisible = offered.Exists(zone => Tabs[zone] == name && (offered.Count > 1 || zone == JieShuo));
-        Root.Pages("isRecommending").Page = mode == ReviewMode.Normal ? 1 : 0;
+        zones.Pages("isRecommending").Page = mode == ReviewMode.Normal ? 1 : 0;
         Root.Pages("AiZone").Page = isAiStudy ? 2 : review.HasOffer ? 1 : 0;
-        Root.Child<StackPanel>("Recommend").IsVisible = false;
+        zones.Child<StackPanel>("Recommend").IsVisible = false;
     }
 
     /// <summary>The coach's reminder takes the place of the rule below the title; an empty one gives it back.</summary>
@@ -117,7 +117,7 @@ public sealed partial class GoNotationPage
         zones.Say("actualCombatDesc", round.Actual);
         zones.Child<Label>("actualCombat_evaluate").ShowGrade(round.Grade);
         zones.Pages("Marks").Page = round.Data is null ? 0 : round.Code;
-        Root.Child<StackPanel>("Recommend").IsVisible = canRecommend && FunctionZone == Winrate;
+        zones.Child<StackPanel>("Recommend").IsVisible = canRecommend;
         board.ShowBoardFloatLayer(marks, BoardSize.BS_19, bindEvent: true);
         if (FunctionZone == OrLen)
             orLenPointSelectionView.ShowList(round, marks);
@@ -127,10 +127,10 @@ public sealed partial class GoNotationPage
     {
         (zones, Offers) = (root.Child<Template>("ReviewZones"), root.Child<Template>("Offers"));
         Ai = Object.Add(new AiStudy(root.Child<Template>("kataGoCom"), board, Controller.Try, () => GoNotationController.GetOriginRoom, Controller.RefreshBoard));
-        Ai.View.AddPointTypeButton(root.Child<Template>("PointTypeButton"));
+        Ai.View.AddPointTypeButton(zones.Child<Template>("PointTypeButton"));
         AiPrompts.BindPoints(this, Offers.Child<Template>("Points"));
-        OrlenData.Inst.Watch(this, () => root.Child<Button>("RZTJButton").Content = CandidateText.Recommend(OrlenFupanView.ExchangePrice));
-        root.OnClick("RZTJButton", Controller.OnClickRecommend);
+        OrlenData.Inst.Watch(this, () => zones.Child<Button>("RZTJButton").Content = CandidateText.Recommend(OrlenFupanView.ExchangePrice));
+        zones.OnClick("RZTJButton", Controller.OnClickRecommend);
         foreach (var name in Tabs.Values.Distinct())
             root.OnClick(name, () => FunctionZone = offered.Find(zone => Tabs[zone] == name));
         root.Child<RichText>("renewalAiCoachText").LinkTapped += _ => AiCoach.AiCoachController.ShowMembership();

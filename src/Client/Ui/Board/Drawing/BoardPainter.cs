@@ -5,6 +5,9 @@ namespace Mochuan.Client.Ui.Board;
 /// <summary>Draws a board with all that lies on it. Sizes are parts of the distance between two lines unless told otherwise.</summary>
 public sealed partial class BoardPainter
 {
+    /// <summary>The outline of a black stone, in radii.</summary>
+    const float RimOnDarkBoard = .08f;
+
     const float PendingAlpha = .72f, HoverAlpha = .45f, LandingGrowth = .12f;
 
     static readonly SKColor River = SKColor.Parse("#23557A"), CrossLine = SKColor.Parse("#D923557A");
@@ -32,7 +35,8 @@ public sealed partial class BoardPainter
         StoneArt Stone(int color)
         {
             var skin = StoneSkin.Numbered(board.StoneSkinNumber, color);
-            return pictures.Get((skin, grid.StoneRadius, grid.Phase), () => new StoneArt(skin, grid.StoneRadius, grid.Phase, onBoard: true));
+            var rim = color == 1 && board.Skin.IsDark ? Math.Max(1, grid.StoneRadius * RimOnDarkBoard) : 0;
+            return pictures.Get((skin, grid.StoneRadius, grid.Phase, rim), () => new StoneArt(skin, grid.StoneRadius, grid.Phase, onBoard: true, rim));
         }
     }
 

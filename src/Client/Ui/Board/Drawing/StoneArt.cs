@@ -10,7 +10,8 @@ public sealed class StoneArt : IBoardArt
     static readonly SKColor
         ShadowOnBoard = SKColor.Parse("#7533200A"),
         ShadowOnPaper = SKColor.Parse("#4D10161A"),
-        RimOnPaper = SKColor.Parse("#2910161A");
+        RimOnPaper = SKColor.Parse("#2910161A"),
+        RimOnBoard = SKColor.Parse("#B3A9B6BC");
 
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
@@ -20,12 +21,12 @@ public sealed class StoneArt : IBoardArt
     /// <param name="skin">What the stone is made of.</param>
     /// <param name="radius">Radius in pixels.</param>
     /// <param name="centre">Where the stone's centre lies inside a pixel: 0 on its edge, .5 in its middle.</param>
-    /// <param name="rim">Width of the outline that a light stone needs on paper, in pixels; 0 on a board.</param>
+    /// <param name="rim">Width of the outline that a light stone needs on paper and a dark one on a dark board, in pixels.</param>
     /// <param name="onBoard">Whether the shadow falls on wood or on paper.</param>
     public StoneArt(StoneSkin skin, float radius, float centre, bool onBoard, float rim = 0)
     {
         bodyCentre = MathF.Ceiling(radius + 1) + centre;
-        body = Picture(bodyCentre, canvas => DrawBody(canvas, skin, bodyCentre, radius, rim));
+        body = Picture(bodyCentre, canvas => DrawBody(canvas, skin, bodyCentre, radius, rim, onBoard ? RimOnBoard : RimOnPaper));
         shadowCentre = MathF.Ceiling(radius * (1 + ShadowDown + 3 * ShadowBlur)) + centre;
         shadow = Picture(shadowCentre, canvas => DrawShadow(canvas, shadowCentre, radius, onBoard ? ShadowOnBoard : ShadowOnPaper));
     }
@@ -62,14 +63,14 @@ public sealed class StoneArt : IBoardArt
         return surface.Snapshot();
     }
 
-    static void DrawBody(SKCanvas canvas, StoneSkin skin, float centre, float radius, float rim)
+    static void DrawBody(SKCanvas canvas, StoneSkin skin, float centre, float radius, float rim, SKColor rimColor)
     {
         var focus = new SKPoint(centre + (skin.Focus.X * 2 - 1) * radius, centre + (skin.Focus.Y * 2 - 1) * radius);
         using var light = SKShader.CreateRadialGradient(focus, skin.Reach * 2 * radius, skin.Colors, skin.Stops, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, IsAntialias = true, IsDither = true };
         canvas.DrawCircle(centre, centre, radius, paint);
         if (rim == 0) return;
-        using var outline = new SKPaint { Color = RimOnPaper, IsStroke = true, StrokeWidth = rim, IsAntialias = true };
+        using var outline = new SKPaint { Color = rimColor, IsStroke = true, StrokeWidth = rim, IsAntialias = true };
         canvas.DrawCircle(centre, centre, radius - rim / 2, outline);
     }
 

@@ -75,5 +75,5 @@ public sealed class LADInviteView : BattleScreen
         });
     }
 
-    void ShowCountDown() => Root.SetGTextFieldText("startGameCountDown", $"{(int)Math.Max(startGameTimeLeft, 0)}S");
+    void ShowCountDown() => Root.SetGTextFieldText("startGameCountDown", StrUtil.GetStr("{0}S", (int)Math.Max(startGameTimeLeft, 0)));
 }

@@ -20,7 +20,7 @@ public sealed class QustionGamingView : EventViewSceneBase
 
     public void ShowTime(int seconds, int allowed)
     {
-        Root.SetGTextFieldText("BarTimeText", $"{seconds}S");
+        Root.SetGTextFieldText("BarTimeText", StrUtil.GetStr("{0}S", seconds));
         Root.Child<ProgressBar>("TimerBar").Value = 100.0 * seconds / Math.Max(allowed, 1);
     }
 
