@@ -40,7 +40,7 @@ public static partial class SourceTexts
             ".cs" => File.ReadLines(path)
                 .Where(line => IsForPlayers(line, isOfModel: file.Contains("/Model/")))
                 .SelectMany(line => ChineseLiteral().Matches(line))
-                .Select(match => match.Groups["text"].Value.Replace("\\n", "\n").Replace("\\\"", "\"")),
+                .Select(match => match.Groups["text"].Value.Replace("\\r", "\r").Replace("\\n", "\n").Replace("\\\"", "\"")),
             ".axaml" or ".xml" => XDocument.Load(path).Descendants()
                 .SelectMany(element => element.Attributes().Select(attribute => attribute.Value)
                     .Concat(element.Nodes().OfType<XText>().Select(text => text.Value.Trim()))),

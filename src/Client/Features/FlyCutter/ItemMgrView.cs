@@ -8,10 +8,9 @@ public sealed class ItemMgrView(int count, long award) : AwardView(Award.Item("u
     protected override void Bind(Template root)
     {
         base.Bind(root);
-        var (note, go) = (root.Child<TextBlock>("note"), root.Child<Button>("extraBtn"));
-        note.Text = StrUtil.GetStr("免门票玩飞刀翻倍，胜者可得{0}墨币", Guess.GuessData.getwan(award));
-        go.Content = StrUtil.GetStr("免费玩");
-        note.IsVisible = go.IsVisible = true;
+        ShowNote(StrUtil.GetStr("免门票玩飞刀翻倍，胜者可得{0}墨币", Guess.GuessData.getwan(award)));
+        var go = root.Child<Button>("extraBtn");
+        (go.Content, go.IsVisible) = (StrUtil.GetStr("免费玩"), true);
         root.OnClick("extraBtn", () =>
         {
             Close();

@@ -55,10 +55,13 @@ static class TaskDestinations
     static async void EnterVoteRoom(Component from)
     {
         var reply = await Guess.VoteCommand.GetRoomKeyRequest(from);
-        if (reply is { result: 0 or null, room_key: { } key })
-            BroadcastCommand.Inst.JumpToLive(key.TransferRoomKey());
-        else
+        if (reply is not { result: 0 or null, room_key: { } key })
             Tips.Show(StrUtil.GetStr("获取房间信息失败"));
+        // The offer of a rebate opens the season's window above that very room.
+        else if (from is PermitView season && LivePage.Instance is not null && BroadcastCommand.Inst.IsSameRoomKey(key.TransferRoomKey()))
+            season.Close();
+        else
+            BroadcastCommand.Inst.JumpToLive(key.TransferRoomKey());
     }
 
     static async void EnterRoomForSupport(Component from, int kind)

@@ -4,7 +4,7 @@ namespace Mochuan.Client.Ui;
 
 /// <summary>
 /// The one window for all that is received: a main award above, others in tiles below; either may be missing.
-/// A window with more to do, such as collecting first, derives from it and uses the template's "detail", "note" and "extraBtn".
+/// A window with more to do, such as collecting first, derives from it and uses the template's "detail" and "extraBtn".
 /// </summary>
 public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBaseView
 {
@@ -12,6 +12,9 @@ public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBas
 
     /// <summary>In the interface language; without one the window congratulates.</summary>
     public string? Title { get; init; }
+
+    /// <summary>A line below the awards that says what they are for.</summary>
+    public string? Note { get; init; }
 
     /// <summary>The window closes by itself after so long.</summary>
     public double? AutoCloseSeconds { get; init; }
@@ -37,6 +40,8 @@ public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBas
     {
         if (Title != null)
             root.Child<TextBlock>("title").Text = Title;
+        if (Note != null)
+            ShowNote(Note);
         ShowAwards(main, others);
         root.OnClick("confirmBtn", Confirm);
         if (AutoCloseSeconds is { } seconds)
@@ -47,6 +52,12 @@ public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBas
 
     /// <summary>The primary button.</summary>
     protected virtual void Confirm() => Close();
+
+    protected void ShowNote(string text)
+    {
+        var note = Root.Child<TextBlock>("note");
+        (note.Text, note.IsVisible) = (text, true);
+    }
 
     protected void ShowAwards(Award? first, IReadOnlyList<Award> rest)
     {

@@ -57,12 +57,12 @@ public sealed class LotterySupportBigAwardView : FGUIWindowBaseView
         Root.Say("suplusNum", StrUtil.GetStr("我的福袋：{0}", Model.Own.left_box_num ?? 0));
         num.SetRange(Math.Min(1, Model.Openable), Model.Openable);
         num.IsEnabled = Root.Child<Button>("useBtn").IsEnabled = Model.Openable > 0;
-        LuckyBoxRow[] rows =
-        [
-            new(Model.Own.used_box_num > 0 ? $"{Model.Own.used_box_num_order}" : "--", self.userName, $"{Model.Own.used_box_num ?? 0}", IsOwn: true),
-            .. Model.lucky_box_rank_list.Select((user, index) => new LuckyBoxRow(
-                $"{index + 1}", UserInfoHelp.GetReadableName(user.nickname ?? "", user.englishname ?? ""), $"{user.box_num}", IsOwn: false)),
-        ];
+        var rows = Model.lucky_box_rank_list.Select((user, index) => new LuckyBoxRow(
+            $"{index + 1}", UserInfoHelp.GetReadableName(user.nickname ?? "", user.englishname ?? ""), $"{user.box_num}", user.uid == self.uid)).ToList();
+        // The user always heads the list; one who leads the round need not stand there twice.
+        if (rows is not [{ IsOwn: true }, ..])
+            rows.Insert(0, new(
+                Model.Own.used_box_num > 0 ? $"{Model.Own.used_box_num_order}" : "--", self.userName, $"{Model.Own.used_box_num ?? 0}", IsOwn: true));
         Root.Child<ItemsControl>("list").ShowRows(rows, LuckyBoxRow.Address, LuckyBoxRow.Show);
         ShowClock();
     }

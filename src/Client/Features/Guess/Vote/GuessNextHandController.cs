@@ -31,6 +31,9 @@ public sealed class GuessNextHandController : SessionSingleton<GuessNextHandCont
             ShareSounds.Inst.PlaySoundOnce(name);
     }
 
+    /// <summary>A toast in its usual place would hide the letters while their time runs.</summary>
+    public static void Tell(string text, double seconds = 2) => Tips.Show(text, countdownTime: seconds, position: TipsPositionEnum.Bottom);
+
     /// <summary>Adds a line to the chat of the vote room, if that is on the screen.</summary>
     public static void Say(ChatInfo line)
     {
@@ -164,7 +167,7 @@ public sealed class GuessNextHandController : SessionSingleton<GuessNextHandCont
     /// <summary>Only the server knows what stands now.</summary>
     void OnVoteFailed(string why)
     {
-        Tips.Show(why);
+        Tell(why);
         if (IsLiveRoom)
             FetchInfo();
     }

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using vote_svr;
 
 namespace Mochuan.Client.Features.Guess;
@@ -20,12 +19,11 @@ public sealed class GuessNextResultView(UserTreasureBoxOpenNotify box) : AwardVi
     protected override void Bind(Template root)
     {
         base.Bind(root);
-        var note = root.Child<TextBlock>("note");
-        note.IsVisible = true;
-        note.Text = StrUtil.GetStr("答对{0}/{1}道题", box.field_win_num ?? 0, box.field_round_num ?? 0);
+        var note = StrUtil.GetStr("答对{0}/{1}道题", box.field_win_num ?? 0, box.field_round_num ?? 0);
         if (box.has_box_buff == true)
-            note.Text += "\n" + StrUtil.GetStr(
+            note += "\n" + StrUtil.GetStr(
                 "{0}加成：{1}%", StrUtil.GetStr(TreasureBox.Of(box.treasure_box_type).Streak), TreasureBox.Percent(box.box_buff_percent));
+        ShowNote(note);
         GuessNextHandController.PlaySound(GameResPath.CollectMoney);
     }
 }

@@ -84,7 +84,7 @@ public sealed class GuessNextView(Template panel) : Component
         if (World.Preferences.GetInt(preference) == 1)
             return;
         World.Preferences.SetInt(preference, 1);
-        Tips.Show(text, countdownTime: seconds);
+        GuessNextHandController.Tell(text, seconds);
     }
 
     void OnTap(string button, Action action) => panel.OnClick(button, () =>

@@ -33,7 +33,7 @@ public sealed class VoteTaps(GuessNextHandController votes)
         if (Model.actualSelectIndex == 0 || Model.actualSelectIndex == choice)
             Model.currentChose = choice;
         else
-            Tips.Show(StrUtil.GetStr("投票只能选择一方"));
+            GuessNextHandController.Tell(StrUtil.GetStr("投票只能选择一方"));
         votes.TellChange();
     }
 
@@ -47,7 +47,7 @@ public sealed class VoteTaps(GuessNextHandController votes)
             ArmedStake = stake;
         }
         else if (Model.currentChose == 0)
-            Tips.Show(StrUtil.GetStr("请选择要投票的选项"));
+            GuessNextHandController.Tell(StrUtil.GetStr("请选择要投票的选项"));
         else
             Add(Waiting is { } combo ? combo with { Count = combo.Count + 1 } : new(round, Model.currentChose, stake, 1));
         votes.TellChange();
@@ -80,7 +80,7 @@ public sealed class VoteTaps(GuessNextHandController votes)
         else if (coins < Model.Price(1) && Model.actualSelectIndex == 0)
             OfferCoins(combo);
         else if (Refusal(combo.Tickets, coins) is { } why)
-            Tips.Show(why);
+            GuessNextHandController.Tell(why);
         else
         {
             (Waiting, Model.actualSelectIndex) = (combo, combo.Choice);

@@ -134,8 +134,7 @@ public sealed class GiftWindow(Template panel) : Component
     }
 
     void AskToExchange(Gift gift, PlayerInfo player) => NewAlert.Confirm(
-        StrUtil.GetStr("是否用{0}墨币兑换{1}\r\n声援“{2}”", gift.mochuan_money, RichText.Escape(gift.name ?? ""), RichText.Escape(NameOf(player)))
-            + StrUtil.GetStr("\r\n[color=#0E2850][size=20]声援后下次不再提示。[/size][/color]"),
+        StrUtil.GetStr("是否用{0}墨币兑换{1}\n声援“{2}”", gift.mochuan_money, gift.name, NameOf(player)) + "\n\n" + StrUtil.GetStr("声援后下次不再提示。"),
         () =>
         {
             model.Bought = true;

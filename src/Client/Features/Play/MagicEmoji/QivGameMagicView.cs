@@ -64,7 +64,7 @@ public sealed class QivGameMagicView(Template panel, Canvas sky) : Component
         if (used_money || emoji.remain_count != 0)
             Send(emoji);
         else
-            NewAlert.Confirm(StrUtil.GetStr("是否用{0}墨币兑换魔法表情\r\n\r\n 确认后不再提示", QivMoney(emoji.money_use ?? 0)), () => Send(emoji))
+            NewAlert.Confirm(StrUtil.GetStr("是否用{0}墨币兑换魔法表情\n\n 确认后不再提示", QivMoney(emoji.money_use ?? 0)), () => Send(emoji))
                 .DefaultToCancel();
     }
 

@@ -6,10 +6,12 @@ namespace Mochuan.Client.Features.Tasks;
 /// <param name="price">Empty where the button does not lead straight to the payment.</param>
 public sealed class PermitSpecialView(long rebate, Action getPass, string price) : AwardView(Award.Coins(rebate), [])
 {
+    static string Reason => StrUtil.GetStr("猜下一手输掉的墨币，通行证返还一部分");
+
     /// <summary>A holder of the pass has got the rebate, and is shown it as an award.</summary>
     public static void Offer(long rebate, bool hasPass, Action getPass, string price = "") => AppUIManager.Inst.OpenFGUIByWindow(hasPass
-        ? new AwardView(Award.Coins(rebate), []) { Title = StrUtil.GetStr("通行证返还") }
-        : new PermitSpecialView(rebate, getPass, price) { Title = StrUtil.GetStr("开通通行证可返还"), IsSilent = true });
+        ? new AwardView(Award.Coins(rebate), []) { Title = StrUtil.GetStr("通行证返还"), Note = Reason }
+        : new PermitSpecialView(rebate, getPass, price) { Title = StrUtil.GetStr("开通通行证可返还"), Note = Reason, IsSilent = true });
 
     protected override void Bind(Template root)
     {

@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Mochuan.Client.Features.Play;
-
 namespace Mochuan.Client.Features.Guess;
 
 /// <summary>What the supports in the watched room have won.</summary>
@@ -12,8 +9,7 @@ public sealed class GuessAwardView(long won, long staked, long rank) : AwardView
     protected override void Bind(Template root)
     {
         base.Bind(root);
-        root.Child<TextBlock>("note").IsVisible = true;
-        root.Say("note", StrUtil.GetStr("支持: {0}墨币", GuessData.getwan(staked)) + "\n"
+        ShowNote(StrUtil.GetStr("支持: {0}墨币", GuessData.getwan(staked)) + "\n"
             + StrUtil.GetStr("本次支持排名:{0}", rank > LastRank ? $"{LastRank}+" : $"{rank}"));
         Delay(SecondsShown, Close);
     }

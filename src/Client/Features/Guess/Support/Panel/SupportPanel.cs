@@ -120,8 +120,11 @@ public abstract class SupportPanel : SheetView
         }
         for (var stage = 0; stage < GuessData.MostStages; stage++)
         {
-            var tab = Root.Child<RadioButton>($"Stage{stage}");
-            (tab.IsVisible, tab.Content) = (Data.SectionOf(stage) is not null, StageTips.TabLabel(stage));
+            var label = StageTips.TabLabel(stage);
+            var bracket = Math.Max(0, label.IndexOf('('));
+            Root.SetGObjectVisble($"Stage{stage}", label.Length > 0);
+            Root.Say($"StageName{stage}", label[..bracket].TrimEnd());
+            Root.Say($"StageMoves{stage}", label[bracket..]);
         }
         list.Page = FirstSupporters;
         SelectStage(Data.NearestStage);
