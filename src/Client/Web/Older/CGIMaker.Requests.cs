@@ -147,9 +147,11 @@ public static partial class CGIMaker
     /// <summary>Gives the reply's text, which also comes on the bus; empty when the request failed.</summary>
     public static async Task<string> WWWMyBetHistoryRequest(string uid, int pageNumber)
     {
+        var web = WebClient.Inst;
         // The signature stands in the path, which the usual request would log.
-        var reply = await WebClient.Inst.Send(HttpMethod.Get, BetHistoryAddress(uid, pageNumber), null, shown: "The bet history");
-        VSDKService.OnWWWHTTPCallBack((int)VSDKMessageEvnet.OnCGIRequestBetHistory, reply.Text);
+        var reply = await web.Send(HttpMethod.Get, BetHistoryAddress(uid, pageNumber), null, shown: "The bet history");
+        if (!web.IsDisposed)
+            VSDKService.OnWWWHTTPCallBack((int)VSDKMessageEvnet.OnCGIRequestBetHistory, reply.Text);
         return reply.Text;
     }
 

@@ -16,9 +16,9 @@ public sealed class WebClient : IDisposable
     })
     { Timeout = Timeout.InfiniteTimeSpan };
 
-    bool isDisposed;
-
     public static WebClient Inst => World.Current.Single<WebClient>();
+
+    public bool IsDisposed { get; private set; }
 
     /// <summary>Measures the time limits.</summary>
     public TimeProvider Clock { get; set; } = TimeProvider.System;
@@ -76,7 +76,7 @@ public sealed class WebClient : IDisposable
                 Log.Info($"{shown} answered {(int)response.StatusCode}");
             return new WebReply((int)response.StatusCode, content, response.Content.Headers.ContentType?.CharSet);
         }
-        catch (Exception) when (isDisposed)
+        catch (Exception) when (IsDisposed)
         {
             // The client has closed; that is no failure to log.
             return new WebReply(0, [], null);
@@ -97,7 +97,7 @@ public sealed class WebClient : IDisposable
 
     public void Dispose()
     {
-        isDisposed = true;
+        IsDisposed = true;
         http.Dispose();
     }
 
