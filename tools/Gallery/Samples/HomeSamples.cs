@@ -14,12 +14,19 @@ static class HomeSamples
     {
         ["popup"] = () => AppUIManager.Inst.OpenFGUIByWindow(new PopupView(new()
         {
-            title = "练习服务",
+            title = Say.Of("练习服务", "Practice service"),
             popup_type = (int)E_POPUP_TYPE.EPT_TXT,
-            text = new() { popup_content = "练习服务随客户端一起启动，最后一个客户端关闭一分钟后自动退出。它只在本机运行，不连接任何外部服务器。", button_content = "知道了", jump_type = 0 },
+            text = new()
+            {
+                popup_content = Say.Of(
+                    "练习服务随客户端一起启动，最后一个客户端关闭一分钟后自动退出。它只在本机运行，不连接任何外部服务器。",
+                    "The practice service starts with the client and ends a minute after the last one closes. It runs on this machine only."),
+                button_content = Say.Of("知道了", "Got it"),
+                jump_type = 0,
+            },
         })),
         ["prompt"] = () => AppUIManager.Inst.OpenFGUIByWindow(new SystemPromptView(
-            new() { button_stlye = 1, count_down = 5, countdown_confirm_button_text = "我已阅读（{0}）", picture_url = "ui://CommonRes/avatar_3" },
+            new() { button_stlye = 1, count_down = 5, countdown_confirm_button_text = Say.Of("我已阅读（{0}）", "I have read it ({0})"), picture_url = "ui://CommonRes/avatar_3" },
             default)),
         ["update"] = () =>
         {

@@ -27,15 +27,21 @@ static class LibrarySamples
         ["library-link"] = () => Show(new LADBountyProblem(LADMake.Of(Published), new() { nickname = "青山" }, isOver: false)),
         ["library-editor-empty"] = LADView.OpenEditor,
         ["library-editor"] = () => Show(new LADEditor(Offer())),
-        ["library-preview"] = () => Show(new LADPreview(Offer())),
+        ["library-preview"] = () => AsAuthor(() => Show(new LADPreview(Offer()))),
         ["library-bounty"] = ShowBounty,
         ["library-published"] = () => ShowPublished("白云", "松间明月", "听雨", "半目胜"),
         ["library-published-empty"] = () => ShowPublished(),
-        ["library-share"] = () => SharePicBGView.Open(LADMake.Of(Published)),
+        ["library-share"] = () => AsAuthor(() => SharePicBGView.Open(LADMake.Of(Published))),
     };
 
     static QuesSummary Level(int grade) =>
         new() { grade = grade, grade_name = StrUtil.GetStr("第{0}层", grade), total = 67, finished = Math.Max(0, 40 - 12 * grade), cost_time = 90, money = 300 };
+
+    static void AsAuthor(Action show)
+    {
+        UserInfoData.Inst.Self.userName = "听松";
+        show();
+    }
 
     static Bounty Offer() => new() { People = 5, GuessNum = 50_000 };
 

@@ -17,8 +17,10 @@ static class LuckyBoxSamples
         ["lucky-box-notice"] = () => Open(new LotterySupportSmallAward()),
         ["lucky-box-winners"] = () => Open(new ChosenPrizeRankView(
             [.. Names.Select((name, place) => new lucky_box_svr.LuckyBoxBigAward { uid = UserInfoData.Inst.Self.uid + place - 1, nickname = name, award_money = 96_000 >> place })],
-            new() { award_list = { new() { award_desc = "天选大奖：48000墨币" }, new() { award_desc = "福袋：3200墨币" } } })),
+            new() { award_list = { new() { award_desc = Prize("天选大奖", 48_000) }, new() { award_desc = Prize("福袋", 3200) } } })),
     };
+
+    static string Prize(string name, int coins) => StrUtil.GetStr(name) + " " + StrUtil.GetStr("{0}墨币", coins);
 
     static void Open(FGUIWindowBaseView window) => AppUIManager.Inst.OpenFGUIByWindow(window);
 

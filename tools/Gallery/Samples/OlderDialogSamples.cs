@@ -1,6 +1,7 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Login;
 using Mochuan.Client.Ui.Dialogs;
+using Mochuan.Client.Util;
 
 namespace Mochuan.Gallery;
 
@@ -11,7 +12,7 @@ static class OlderDialogSamples
     {
         ["older-dialog-agreement"] = () => AppUIManager.Inst.OpenFGUIByWindow(new StandShowView(_ => { })),
         ["older-dialog-timer"] = () => AppUIManager.Inst.OpenFGUIByWindow(
-            new UIDialogTimerOnBtn(Say.Of("对方申请数子", "Your opponent asks to count"), eEventType.HideGamingTips, 12, 12)),
+            new UIDialogTimerOnBtn(StrUtil.GetStr("对方请求数子是否同意"), eEventType.HideGamingTips, 12, 12)),
         ["older-dialog-ring"] = () => UIDialogTimer.WaitRing(eEventType.HideGamingTips, 30, 30),
     };
 }

@@ -27,8 +27,8 @@ static class ProfileSamples
         ["profile-follows"] = () => Open(new FollowPage(1)).Add([.. new[] { "半山灯火", "顾清和", "A very long name, indeed" }.Select(Follow)]),
         ["profile-avatar"] = () => Open(new ChangeHeadAvatarSelect(() => { })),
         ["profile-cropper"] = () => Open(new ChangeHeadAvatarPanel(() => { })),
-        ["profile-help"] = () => Open(new HelpAndFeedbackView()),
-        ["profile-subscriptions"] = () => Open(new HelpAndFeedbackView()).ShowSubscriptions(CGIMaker.ReadJson(
+        ["profile-help"] = () => OpenHelp(),
+        ["profile-subscriptions"] = () => OpenHelp().ShowSubscriptions(CGIMaker.ReadJson(
             """{"result": 0, "subscribe_info": [{"subscribe_type": 2, "period_type": 3, "status": 1, "member_type": 2}]}""")),
         ["profile-feedback"] = () => Open(new FeedbackFguiView()),
         ["profile-robot"] = YuanrobotQrCodeView.Show,
@@ -42,6 +42,12 @@ static class ProfileSamples
     {
         AppUIManager.Inst.OpenFGUIByWindow(window);
         return window;
+    }
+
+    static HelpAndFeedbackView OpenHelp()
+    {
+        UserInfoData.Inst.Self.userName = "听松";
+        return Open(new HelpAndFeedbackView());
     }
 
     static void Show(User user) => PeopleInfomationController.OpenInformationViewByData(new(user));

@@ -1,3 +1,4 @@
+using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using Avalonia.Media.TextFormatting;
@@ -10,6 +11,13 @@ public sealed class FitText : TextBlock
     const double NextStep = 0.86, LineHeightOfTwo = 1.2;
 
     protected override Type StyleKeyOverride => typeof(TextBlock);
+
+    /// <summary>In whole units: a fraction can come back from the parent a rounding error smaller, and the text would shrink for nothing.</summary>
+    protected override Size MeasureOverride(Size availableSize)
+    {
+        var size = base.MeasureOverride(availableSize);
+        return size.WithWidth(Math.Ceiling(size.Width));
+    }
 
     protected override TextLayout CreateTextLayout(string? text)
     {

@@ -48,7 +48,7 @@ public static class OlderAi
         return Figures(isOwn ? line.WinRate : 100 - line.WinRate, !withLead || !line.HasScoreLead ? null : isOwn ? line.ScoreLead : 0 - line.ScoreLead);
     }
 
-    public static string Describe(KatagoData line, bool withLead) => $"{StrUtil.GetStr("澄弈推荐")} {RateLabel(Viewer)}{ViewerFigures(line, withLead)}";
+    public static string Describe(KatagoData line, bool withLead) => StrUtil.GetStr("澄弈推荐 {0}{1}", RateLabel(Viewer), ViewerFigures(line, withLead));
 
     public static string Counts() => StrUtil.GetStr("澄弈推荐({0})", $"{OrlenData.Inst.RecUseNum}/{OrlenData.Inst.RecTotalNum}");
 

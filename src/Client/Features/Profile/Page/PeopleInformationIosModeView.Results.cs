@@ -50,7 +50,7 @@ public sealed partial class PeopleInformationIosModeView
     void ShowRanking(Template cell, UserRankInfoData place)
     {
         cell.Child<TextBlock>("name").Text = StrUtil.GetStr(place.rankName);
-        cell.Child<TextBlock>("rank").Text = place.rank is < 0 or > LastShownRank ? "1W+" : $"{place.rank}";
+        cell.Child<TextBlock>("rank").Text = place.rank is < 0 or > LastShownRank ? StrUtil.GetStr("1W+") : $"{place.rank}";
         cell.Child<Icon>("trophy").IsVisible = place is { rankName: Popularity or KnifeGods or KnifePoints, rank: > 0 and <= LastHonouredRank };
         cell.Child<Button>("ranking").IsHitTestVisible = cell.Child<Button>("ranking").Focusable = place.rankName is Popularity or KnifeGods;
         cell.OnClick("ranking", () => controller.OpenRanking(place.rankName == Popularity ? RankingPage.Popularity : RankingPage.KnifeGods));

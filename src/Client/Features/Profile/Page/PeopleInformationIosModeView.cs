@@ -144,6 +144,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
         Say("dan", user.GRADE_UI_DISPLAY);
         Say("id", $"ID {user.uid}");
         Root.Child<Picture>("country").Address = GlobalResManager.GetFguiCountryIconID(user.country);
+        Root.Child<Picture>("country").IsVisible = user.country > 0;
         Root.Child<Icon>("male").IsVisible = user.gender == 0;
         Root.Child<Icon>("famale").IsVisible = user.gender == 1;
         Root.Child<Button>("sureBtn").IsVisible = user.surename.Length > 0;

@@ -39,7 +39,7 @@ public sealed partial class BoardPainter
                 else if (shown.Stone != 0 && !board.IsSmall && !string.IsNullOrEmpty(shown.Number))
                 {
                     // A number takes the place of the last move's seal and is written on one itself.
-                    if (isLast) DrawPlate(point, .27f + .17f * shown.Number.Length, .46f, Seal);
+                    if (isLast) DrawPlate(point, .39f + .135f * shown.Number.Length, .52f, Seal);
                     DrawText(point, shown.Number, shown.Number.Length > 2 ? three : two, isLast ? Paper : On(shown.Stone));
                 }
                 else if (isLast) DrawPlate(point, LastMoveSide, LastMoveSide, Seal.WithAlpha((byte)(255 * SealStage(row, col))));
