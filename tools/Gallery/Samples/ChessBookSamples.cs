@@ -2,6 +2,7 @@ using Mochuan.Client.App;
 using Mochuan.Client.Features.ChessBook;
 using Mochuan.Client.Features.Share;
 using Mochuan.Client.Ui.Dialogs;
+using Mochuan.Client.Util;
 
 namespace Mochuan.Gallery;
 
@@ -23,7 +24,7 @@ static class ChessBookSamples
         ["records-empty"] = () => ShowOwn([]),
         ["records-start"] = () => Open(new StartChessBookPanel()),
         ["records-other"] = () => Fill(
-            Open(new OthersChessListView(new User { uid = 7, userName = "听松", englishname = "Tingsong" })).Lists, Books()),
+            Open(new OthersChessListView(new User { uid = 7, userName = "听松", englishname = "Tingsong", country = Self.Country })).Lists, Books()),
         ["records-reports"] = () =>
         {
             var rows = Books().Select(book => new ChessReportView.Row(book, IsReportReady: book._id > 1));
@@ -31,7 +32,8 @@ static class ChessBookSamples
             // No service answers here.
             NewAlert.Hide();
         },
-        ["share-link"] = () => ShareView.ShowLink("【网棋棋谱】", "升降级 分先", "听松[5段] VS 半山灯火[5段]", "https://example.org"),
+        ["share-link"] = () => ShareView.ShowLink(
+            $"【{StrUtil.GetStr("网棋棋谱")}】", StrUtil.GetStr("升降级"), "听松[5段] VS 半山灯火[5段]", "https://example.org"),
         ["share-picture"] = () => ShareView.ShowView(new(ShareViewSourceType.ScreenShot), _ => { }),
     };
 
@@ -49,7 +51,7 @@ static class ChessBookSamples
     static void ShowOwn(List<PCChessBook> books)
     {
         UserInfoData.Inst.Self.uid = (uint)Self.Uid;
-        UserInfoData.Inst.Self.country = Self.Country;
+        ShareCountry();
         NewChessBookListView.ShowNewChessBookListView(null);
         Fill(((NewChessBookListView)SceneMgr.Inst.CurrentScene!).Lists, books);
     }
@@ -63,7 +65,11 @@ static class ChessBookSamples
 
     static T Open<T>(T window) where T : FGUIWindowBaseView
     {
+        ShareCountry();
         AppUIManager.Inst.OpenFGUIByWindow(window);
         return window;
     }
+
+    /// <summary>Players of another country than the user's go by their English names.</summary>
+    static void ShareCountry() => UserInfoData.Inst.Self.country = Self.Country;
 }

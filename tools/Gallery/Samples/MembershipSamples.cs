@@ -1,6 +1,8 @@
 using System.Text.Json.Nodes;
+using Avalonia.LogicalTree;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Shop;
+using Mochuan.Client.Ui;
 using Mochuan.Client.Util;
 using Mochuan.Client.Web;
 using proto.shop;
@@ -17,7 +19,12 @@ static class MembershipSamples
         ["vip"] = () => Open(0),
         ["vip-upgrade"] = () => Open(1),
         ["vip-barred"] = () => Open(2),
-        ["vip-empty"] = ShopHelp.ShowBuyVip,
+        ["vip-empty"] = () =>
+        {
+            ShopHelp.ShowBuyVip();
+            foreach (var notice in AppUIManager.Inst.Stage.GetLogicalDescendants().OfType<ListNotice>())
+                notice.ShowLoading();
+        },
         ["vip-durations"] = () => Over(new VipUpGear(new(Upgrades[0]), _ => { })),
         ["vip-compare"] = () => Over(new VipPrivilegeCompareWindow(CGIMaker.ReadJson(Privileges), VipTier.Gold)),
         ["vip-reminder"] = () => Over(new VipEndTips()),

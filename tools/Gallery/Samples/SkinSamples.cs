@@ -27,6 +27,7 @@ static class SkinSamples
             remain_day_count = place switch { 4 => 28, 5 => 0, _ => -1 },
         }).ToList();
         Part<Template>("Skin").IsVisible = true;
+        ((RadioButton)Part<Panel>("SkinType").Children[type == SKIN_TYPE.SKIN_TYPE_PIECE ? 1 : 0]).IsChecked = true;
         Part<RezovEvBoard>("MainBoard").SetSkin(skins[2]);
         view.SkinPanel.ShowSkins(skins);
     });

@@ -19,6 +19,8 @@ static class SupportSamples
         {
             view.SetGameType(CenterType.Support);
             view.FlyCutter.ShowFlyCutterScoreBoard(true);
+            view.FlyCutter.SetKnives(PlayerSide.Own, 3, FlyCutterStatus.FlyCutterNormal);
+            view.FlyCutter.SetKnives(PlayerSide.Opponent, 2, FlyCutterStatus.FlyCutterNormal);
             Msgs.Inst.Fire(eEventType.LiveScene_UpdateLiveSupportGuessRatioDisplayStatus, new RealTimeSupportRation(StoneColor.SC_BLACK, 1, 3));
         }),
         ["support"] = () => OpenFlyCutter(),

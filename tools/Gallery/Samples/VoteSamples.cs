@@ -1,6 +1,7 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Net;
+using Mochuan.Client.Util;
 using Mochuan.Runtime;
 using proto.game;
 using ProtoBuf;
@@ -42,7 +43,7 @@ static class VoteSamples
             has_box_buff = true,
             box_buff_percent = 10,
             box_opened_money = 64_061,
-            box_award_item_list = { new() { item_id = 3, item_name = "澄弈积分", item_count = 10 } },
+            box_award_item_list = { new() { item_id = 3, item_name = StrUtil.GetStr("澄弈积分"), item_count = 10 } },
             field_win_num = 4,
             field_round_num = 5,
         }),

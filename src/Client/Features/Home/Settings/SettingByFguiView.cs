@@ -21,7 +21,7 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
 
     protected override void Bind(Template root)
     {
-        _ = new Choice(root.Child<StackPanel>("tabs"), page => root.Pages("tab").Page = page);
+        _ = new Choice(root.Child<UniformGrid>("tabs"), page => root.Pages("tab").Page = page);
         BindSwitches();
         MoveNumberChoice.Bind(root.Child<UniformGrid>("showhandlenum"), () => Msgs.Inst.Fire(eEventType.GAME_SETTING_IS_CHANGED));
         BindBoardType(root.Child<UniformGrid>("chessboardtype_dropdown"));

@@ -50,6 +50,7 @@ static class ProductDetails
 
         var buy = buttons.Child<Button>("BuyGo");
         buy.Classes.Set("primary", !isRow && !goods.IsSoldOut);
+        buy.Classes.Set("soldOut", goods.IsSoldOut);
         buttons.SetGObjectVisble("diamond", costsDiamonds);
         buttons.Child<TextBlock>("buyTitle").Text =
             goods.IsSoldOut ? StrUtil.GetStr("已达上限")

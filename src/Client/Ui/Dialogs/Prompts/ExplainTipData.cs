@@ -7,5 +7,6 @@ public static class ExplainTipData
     public static void ShowTip(IEnumerable<IReadOnlyList<string>> strings, string Title) =>
         HelpTips.Show(strings.Where(group => group.Count > 1).Select(Numbered), Title);
 
-    static List<string> Numbered(IReadOnlyList<string> group) => [.. group.Select((point, number) => number == 0 ? "" : $"{number}、{point}")];
+    static List<string> Numbered(IReadOnlyList<string> group) =>
+        [.. group.Select((point, number) => number == 0 ? "" : StrUtil.GetStr("{0}、{1}", number, point))];
 }
