@@ -38,7 +38,7 @@ static class LuckyBoxSamples
                 max_big_award_percent = 40,
                 max_used_box_num = 200,
             });
-        model.SetCurrentSupportRankInfo([.. users.Select((name, place) => new lucky_box_svr.LuckyBoxRankItem { uid = place, nickname = name, box_num = 200 >> place })]);
+        model.SetCurrentSupportRankInfo([.. users.Select((name, place) => new lucky_box_svr.LuckyBoxRankItem { uid = place + 1, nickname = name, box_num = 200 >> place })]);
         Open(new LotterySupportBigAwardView());
     }
 }
