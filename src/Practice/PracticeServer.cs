@@ -83,14 +83,18 @@ public sealed class PracticeServer : IAsyncDisposable
     /// <summary>Runs until it is disposed of or deserted.</summary>
     public void Run()
     {
+        var woken = new ManualResetEventSlim(false, spinCount: 0);
+        World.Woken += woken.Set;
         var clock = Stopwatch.StartNew();
         while (!stopping.IsCancellationRequested && !IsDeserted)
         {
             var frameStart = clock.Elapsed;
             World.Tick(frameStart);
             var rest = TimeSpan.FromSeconds(World.FrameSeconds) - (clock.Elapsed - frameStart);
-            if (rest > TimeSpan.Zero)
-                stopping.Token.WaitHandle.WaitOne(rest);
+            // A request does not wait for the next frame, but a flood of them must not keep the loop spinning.
+            if (rest > TimeSpan.Zero && woken.Wait(rest))
+                Thread.Sleep(1);
+            woken.Reset();
         }
     }
 

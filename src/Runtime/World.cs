@@ -36,6 +36,9 @@ public sealed partial class World : IDisposable
 
     public static bool HasCurrent => current is not null;
 
+    /// <summary>Raised by <see cref="Wake"/>, on its thread.</summary>
+    public event Action? Woken;
+
     public Folders Folders { get; }
 
     public Preferences Preferences { get; }
@@ -57,7 +60,14 @@ public sealed partial class World : IDisposable
     public Scope Enter() => new(this);
 
     /// <summary>Runs an action at the start of the next frame. The one way from other threads to the state.</summary>
-    public void Post(Action action) => posted.Enqueue(action);
+    public void Post(Action action)
+    {
+        posted.Enqueue(action);
+        Wake();
+    }
+
+    /// <summary>Tells a loop that need not keep to the frames' beat that work is waiting. Any thread may call it.</summary>
+    public void Wake() => Woken?.Invoke();
 
     /// <summary>The world's one <typeparamref name="T"/>, made on first use.</summary>
     public T Single<T>() where T : class, new()

@@ -28,7 +28,7 @@ public abstract class FrameListener : Component
         {
             try
             {
-                Accepted(TCPLink.Accepted(await listener.AcceptSocketAsync()));
+                Accepted(TCPLink.Accepted(await listener.AcceptSocketAsync(), World.Wake));
             }
             catch (Exception error) when (error is SocketException or ObjectDisposedException)
             {

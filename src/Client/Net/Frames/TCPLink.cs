@@ -19,11 +19,12 @@ public sealed class TCPLink : IDisposable
     readonly Socket socket;
     readonly ConcurrentQueue<NetMessage> received = new();
     readonly Queues.Channel<byte[]> outgoing = Queues.Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+    readonly Action? arrived;
     volatile bool isConnected, isClosed;
 
-    TCPLink(Socket socket, Func<TCPLink, Task> connect)
+    TCPLink(Socket socket, Func<TCPLink, Task> connect, Action? arrived = null)
     {
-        this.socket = socket;
+        (this.socket, this.arrived) = (socket, arrived);
         socket.NoDelay = true;
         Task.Run(() => Run(connect));
     }
@@ -33,7 +34,8 @@ public sealed class TCPLink : IDisposable
         new(new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp), link => link.Connect(host, port));
 
     /// <summary>Takes over a connection that a listener accepted.</summary>
-    public static TCPLink Accepted(Socket socket) => new(socket, _ => Task.CompletedTask);
+    /// <param name="arrived">Called on a pool thread when there may be frames to take.</param>
+    public static TCPLink Accepted(Socket socket, Action? arrived = null) => new(socket, _ => Task.CompletedTask, arrived);
 
     public bool IsConnected => isConnected && !isClosed;
 
@@ -80,6 +82,7 @@ public sealed class TCPLink : IDisposable
                 decoder.Written(count);
                 while (decoder.Read(out var message))
                     received.Enqueue(message);
+                arrived?.Invoke();
             }
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException or ArgumentException)
