@@ -80,6 +80,7 @@ static class Program
             window.Title += $" ({arguments.Profile})";
         var service = ServiceSettings.Inst.IsPractice ? HoldPracticeService(world.Folders.Shared, window) : Task.FromResult(true);
         AppRoot.Inst.Start(stage, service, window.Close);
+        world.Lasting.Add(new LullCollector());
         if (ClickTimer.IsWanted)
             world.Lasting.Add(new ClickTimer(window));
         Apply(arguments);
