@@ -34,14 +34,15 @@ abstract class PixelDrawing(Visual control, Rect bounds) : ICustomDrawOperation
         var matrix = canvas.TotalMatrix;
         float stretch = matrix.ScaleX / scale;
         int saved = canvas.Save();
-        canvas.SetMatrix(Math.Abs(stretch - 1) < .001f
-            ? SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY))
-            : SKMatrix.CreateScaleTranslation(stretch, stretch, matrix.TransX, matrix.TransY));
         if (lease.CurrentOpacity < 1)
         {
             using var fade = new SKPaint { Color = SKColors.Black.WithAlpha((byte)(lease.CurrentOpacity * 255)) };
-            canvas.SaveLayer(fade);
+            // Without bounds every stone and small board would blend a layer as large as the window.
+            canvas.SaveLayer(bounds.Inflate(1).ToSKRect(), fade);
         }
+        canvas.SetMatrix(Math.Abs(stretch - 1) < .001f
+            ? SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY))
+            : SKMatrix.CreateScaleTranslation(stretch, stretch, matrix.TransX, matrix.TransY));
         lock (pictures) Draw(canvas, scale, pictures);
         canvas.RestoreToCount(saved);
     }
