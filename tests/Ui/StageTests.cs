@@ -118,6 +118,37 @@ public sealed class StageTests
     }
 
     [AvaloniaTheory]
+    [InlineData("plain")]
+    [InlineData("long")]
+    public void A_refilled_list_keeps_its_rows_and_shows_the_latest_items(string kind)
+    {
+        var list = new ItemsControl { Classes = { kind } };
+        var layer = stage.Show(list, WindowLevel.Scene);
+
+        var first = Refill("a", "b")[0];
+        Assert.Same(first, Refill("c", "d", "e")[0]);
+        Assert.Same(first, Refill("f")[0]);
+        // Moved on the stage, a list builds its rows again.
+        layer.BringToTop();
+        RowsShowing("f");
+        Refill();
+
+        List<Template> Refill(params string[] items)
+        {
+            list.RefillRows(items, "ui://CommonRes/SceneTab", (row, item) => row.Child<TextBlock>("caption").Text = item);
+            return RowsShowing(items);
+        }
+
+        List<Template> RowsShowing(params string[] items)
+        {
+            Dispatcher.UIThread.RunJobs();
+            var rows = list.GetVisualDescendants().OfType<Template>().Where(row => row.IsEffectivelyVisible).ToList();
+            Assert.Equal(items, rows.Select(row => row.Child<TextBlock>("caption").Text));
+            return rows;
+        }
+    }
+
+    [AvaloniaTheory]
     [InlineData("ui://CommonRes/avatar_1", true)]
     [InlineData("icon.png", true)]
     [InlineData("missing.png", false)]

@@ -77,7 +77,7 @@ public sealed class ZodereChooseSceneView : EventViewSceneBase
         Root.Say("diamondnum", $"{self.diamond}");
     }
 
-    void ShowFields() => Root.Child<ItemsControl>("zodereChooseList").ShowRows(
+    void ShowFields() => Root.Child<ItemsControl>("zodereChooseList").RefillRows(
         UtilityTools.IsGooglePlayChannel ? [.. FlyCutterFields.All.Take(GooglePlayFields)] : FlyCutterFields.All,
         FlyCutterRow.Address,
         (row, field) => FlyCutterRow.Show(row, field, isLocked, () => ItemClick(field.SceneID)));

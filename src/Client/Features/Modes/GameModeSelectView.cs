@@ -78,7 +78,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
     void ShowPlayTypes()
     {
         var playTypes = GameConfigMgr.Inst.GameChoiceConfigListByType(RoadType()).SelectMany(group => group.typeInfos).Where(CanBeMatched);
-        itemList.ShowRows(playTypes.ToList(), "ui://GameModeSelect/PlayTypeRow", ShowPlayType);
+        itemList.RefillRows(playTypes.ToList(), "ui://GameModeSelect/PlayTypeRow", ShowPlayType);
     }
 
     static PlayTypeItem.ChoiceSceneType RoadType()

@@ -1,16 +1,18 @@
 using System.Collections.Specialized;
+using Avalonia.Collections;
 using Avalonia.Controls;
+using Avalonia.Controls.Presenters;
 using Avalonia.Controls.Templates;
 using Avalonia.Input;
 using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>Fills lists from templates. A virtual list builds only the rows in sight; each row is built for its item and never filled twice.</summary>
+/// <summary>Fills lists from templates. A virtual list builds only the rows in sight.</summary>
 public static class Rows
 {
     /// <summary>
-    /// Shows one row for each item: the template at the address, filled by the action.
+    /// Shows one row for each item: the template at the address, built anew and filled by the action.
     /// The rows follow an observable list's changes.
     /// </summary>
     public static void ShowRows<T>(this ItemsControl list, IEnumerable<T> items, string address, Action<Template, T> show)
@@ -30,6 +32,28 @@ public static class Rows
         list.UpdateLayout();
         if (list.ContainerFromIndex(focused) is { } same)
             Buttons(same).FirstOrDefault()?.Focus(NavigationMethod.Tab);
+    }
+
+    /// <summary>
+    /// Like <see cref="ShowRows"/>, but the rows that are there stay and are filled again, which takes a fraction of the time.
+    /// The action must set everything that it sets for any item, and add no handlers but by <see cref="Template.OnClick"/>.
+    /// </summary>
+    public static void RefillRows<T>(this ItemsControl list, IEnumerable<T> items, string address, Action<Template, T> show)
+    {
+        // The list holds only the numbers of its places, so that other items are no change to it.
+        if (list.ItemsSource is not AvaloniaList<int> places || list.ItemTemplate is not RowTemplate<int> rows || rows.Address != address)
+        {
+            list.ItemsSource = places = [];
+            list.ItemTemplate = rows = new RowTemplate<int>(address) { Show = (_, _) => { } };
+        }
+        var shown = items.ToList();
+        if (places.Count > shown.Count)
+            places.RemoveRange(shown.Count, places.Count - shown.Count);
+        rows.Show = (row, place) => show(row, shown[place]);
+        foreach (var container in list.GetRealizedContainers())
+            if (container is ContentPresenter { Child: Template row, Content: int place })
+                rows.Show(row, place);
+        places.AddRange(Enumerable.Range(places.Count, shown.Count - places.Count));
     }
 
     static IEnumerable<Button> Buttons(Control row) => row.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible);

@@ -19,7 +19,7 @@ public sealed class PracticeType : EventViewSceneBase
     public void SetTypeList(IReadOnlyList<PracticeLevelInfo> levels)
     {
         notice.ShowCount(levels.Count);
-        Root.Child<ItemsControl>("typeList").ShowRows(levels.Index(), "ui://LADPractice/TypeItem", (row, entry) =>
+        Root.Child<ItemsControl>("typeList").RefillRows(levels.Index(), "ui://LADPractice/TypeItem", (row, entry) =>
         {
             var level = entry.Item;
             row.SetLoaderImage("picture", LevelPicture(entry.Index));

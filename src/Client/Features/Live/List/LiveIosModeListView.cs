@@ -65,7 +65,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
 
     public void LiveListShow()
     {
-        rows.ShowRows(controller.GetRoomlistByType(LiveListIosModeController.roomType(tab)).m_lisRoomList, "ui://MainPage/LiveRow", ShowRow);
+        rows.RefillRows(controller.GetRoomlistByType(LiveListIosModeController.roomType(tab)).m_lisRoomList, "ui://MainPage/LiveRow", ShowRow);
         ShowSlides();
     }
 

@@ -18,8 +18,13 @@ static class LiveRoomText
             + (room.room_show_config?.is_YZQJ == true ? StrUtil.GetStr("一子千金") : "");
         item.Child<TextBlock>("PlayerNumber").Text = StringHelper.FormatMoneyWithSuffix(room.ob_count ?? 0);
         item.Child<StackPanel>("watchers").IsVisible = room.ob_count > 0;
-        foreach (var player in room.game_users)
-            ShowPlayer(item, room, player, player.stone_color == (int)StoneColor.SC_WHITE ? "L" : "R");
+        // An empty seat is drawn too: the row may have shown another room before.
+        var seats = room.game_users.ToLookup(player => player.stone_color == (int)StoneColor.SC_WHITE ? "L" : "R");
+        foreach (var side in (string[])["L", "R"])
+        {
+            ShowPlayer(item, room, seats[side].LastOrDefault() ?? new(), side);
+            item.SetGObjectVisble("Level" + side, seats.Contains(side));
+        }
         ShowStatus(item, room, state);
     }
 

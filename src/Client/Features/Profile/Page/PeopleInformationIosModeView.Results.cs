@@ -44,7 +44,7 @@ public sealed partial class PeopleInformationIosModeView
         if (rankings.Exists(place => place.rankName == KnifeGods) && rankings.Exists(place => place.rankName == KnifePoints))
             rankings.RemoveAll(place => place.rankName == (controller.bIs7FanQI ? KnifeGods : KnifePoints));
         Root.Child<Border>("middel").IsVisible = rankings.Count > 0;
-        Root.Child<ItemsControl>("rankList").ShowRows(rankings, "ui://PeopleInformationIosMode/Ranking", ShowRanking);
+        Root.Child<ItemsControl>("rankList").RefillRows(rankings, "ui://PeopleInformationIosMode/Ranking", ShowRanking);
     }
 
     void ShowRanking(Template cell, UserRankInfoData place)

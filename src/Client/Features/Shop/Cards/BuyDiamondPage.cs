@@ -46,7 +46,7 @@ public sealed class BuyDiamondPage : FGUIWindowBaseView
         var packs = ShopModel.Inst.DiamondPacks.OrderByDescending(pack => pack.sort_id).ToList();
         selectItem = packs.Find(pack => pack.id == selectItem?.id) ?? packs.FirstOrDefault();
         Root.Child<Button>("chargeBtn").IsEnabled = selectItem is not null;
-        Root.Child<ItemsControl>("diamondList").ShowRows(packs, GoodsCard.Address, (card, pack) =>
+        Root.Child<ItemsControl>("diamondList").RefillRows(packs, GoodsCard.Address, (card, pack) =>
         {
             GoodsCard.Show(card, pack, () =>
             {

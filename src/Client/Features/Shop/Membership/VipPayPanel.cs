@@ -6,7 +6,7 @@ namespace Mochuan.Client.Features.Shop;
 /// <summary>The cards of a membership tab, and the row that pays for the selected one.</summary>
 sealed class VipPayPanel(Template root, Action<GoodsItem> buy) : Component
 {
-    List<VipCard> cards = [];
+    readonly List<VipCard> cards = [];
     GoodsItem? picked;
 
     VipCard? Selected => cards.Find(card => card.IsSelected);
@@ -16,17 +16,11 @@ sealed class VipPayPanel(Template root, Action<GoodsItem> buy) : Component
     /// <summary>What the user has picked stays selected while it is there; otherwise the first card is.</summary>
     public void Show(VipTier tier)
     {
-        cards = MemberGoods.Inst.Cards(tier).ConvertAll(goods => new VipCard(goods, Pick, OnDurationTap));
+        ShowCards(MemberGoods.Inst.Cards(tier));
         var kept = cards.Find(card => card.Goods.id == picked?.id);
         if (cards.Find(card => card.IsUpgrade) is { } upgrade
             && MemberGoods.Inst.Durations(upgrade.Goods).Find(goods => goods.id == picked?.id) is { } duration)
             (upgrade.Goods, kept) = (duration, upgrade);
-
-        var row = root.Child<UniformGrid>("cards");
-        // Only Chinese names are short enough for four cards in a row.
-        row.Columns = cards.Count != 4 ? 3 : ShopHelp.UseRevampShopUi ? 4 : 2;
-        row.Children.Clear();
-        row.Children.AddRange(cards.Select(card => card.View));
 
         var isBarred = tier.IsBelow(VipTier.Own);
         root.SetGObjectVisble("payRow", cards.Count > 0 && !isBarred);
@@ -42,6 +36,21 @@ sealed class VipPayPanel(Template root, Action<GoodsItem> buy) : Component
         root.OnClick("subscribeBtn", OnClickPay);
         root.OnClick("UserNeedToKnowBtn", () => UNIWebView.OpenUrl(GameUrlConfigManager.Inst.AutomaticRenewalUrl, fullScreen: true));
         Repeat(1, 1, () => cards.ForEach(card => card.ShowPromotion()));
+    }
+
+    /// <summary>The cards that are there stay: every reply of a server shows the tab again.</summary>
+    void ShowCards(List<GoodsItem> offered)
+    {
+        var row = root.Child<UniformGrid>("cards");
+        // Only Chinese names are short enough for four cards in a row.
+        row.Columns = offered.Count != 4 ? 3 : ShopHelp.UseRevampShopUi ? 4 : 2;
+        var kept = Math.Min(cards.Count, offered.Count);
+        cards.RemoveRange(kept, cards.Count - kept);
+        row.Children.RemoveRange(kept, row.Children.Count - kept);
+        foreach (var (card, goods) in cards.Zip(offered))
+            card.Goods = goods;
+        cards.AddRange(offered.Skip(kept).Select(goods => new VipCard(goods, Pick, OnDurationTap)));
+        row.Children.AddRange(cards.Skip(kept).Select(card => card.View));
     }
 
     void Pick(VipCard card)
@@ -75,7 +84,7 @@ sealed class VipPayPanel(Template root, Action<GoodsItem> buy) : Component
             Pick(card);
     }
 
-    /// <summary>The cards may have been built anew under the sheet.</summary>
+    /// <summary>The cards may have changed under the sheet.</summary>
     void ChooseDuration(GoodsItem duration)
     {
         if (cards.Find(card => card.Goods.sub_type == duration.sub_type) is not { } upgrade)

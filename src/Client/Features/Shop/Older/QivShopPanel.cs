@@ -56,7 +56,7 @@ public sealed class QivShopPanel : ShopScreen
     protected override void Show(IReadOnlyList<GoodsItem> goods)
     {
         var current = goods.FirstOrDefault(item => item.id == currentGoods) ?? goods.FirstOrDefault();
-        Root.Child<ItemsControl>("cards").ShowRows(goods, GoodsCard.Address, (card, item) =>
+        Root.Child<ItemsControl>("cards").RefillRows(goods, GoodsCard.Address, (card, item) =>
         {
             GoodsCard.Show(card, item, () => ShowBuyGoodsPanel(item, isCurrent: item == current), advertisesMemberPrice: true);
             card.Pages("chosen").Page = item == current ? 1 : 0;

@@ -42,9 +42,9 @@ public sealed class QivShopRevampWindow : ShopScreen
     {
         var (tab, isGrid) = (Tabs.Page, Tabs.Page is HotTab or GiftTab);
         Root.Pages("tabType").Page = tab;
-        Root.Child<ItemsControl>("cards").ShowRows(
+        Root.Child<ItemsControl>("cards").RefillRows(
             isGrid ? goods : [], GoodsCard.Address, (card, item) => GoodsCard.Show(card, item, () => ProductDetailsWindow.Show(item)));
-        Root.Child<ItemsControl>("rows").ShowRows(isGrid ? [] : goods, ProductDetails.RowAddress, ProductDetails.ShowRow);
+        Root.Child<ItemsControl>("rows").RefillRows(isGrid ? [] : goods, ProductDetails.RowAddress, ProductDetails.ShowRow);
         Root.SetGObjectVisble("unread", Controller.BackpackUnreadCount > 0 && tab != BackpackTab);
         Root.SetGObjectVisble("discountBar", tab == GiftTab && GoodsItem.VipPage != 0);
         Root.SetGTextFieldText("discountTip",

@@ -116,8 +116,8 @@ public sealed class TaskView : EventViewSceneBase
         Root.Pages("TabType").Page = tab;
         var rows = tab == HistoryTab ? History.ConvertAll(Row) : Of(tab == DayTab ? TaskType.TASK_TYPE_DAY : TaskType.TASK_TYPE_WEEK).ConvertAll(Row);
         var monthly = tab == WeekTab ? Of(TaskType.TASK_TYPE_MONTH).ConvertAll(Row) : [];
-        Root.Child<ItemsControl>("tasklist").ShowRows(rows, ClaimRow.Address, ClaimRow.Show);
-        Root.Child<ItemsControl>("monthlist").ShowRows(monthly, ClaimRow.Address, ClaimRow.Show);
+        Root.Child<ItemsControl>("tasklist").RefillRows(rows, ClaimRow.Address, ClaimRow.Show);
+        Root.Child<ItemsControl>("monthlist").RefillRows(monthly, ClaimRow.Address, ClaimRow.Show);
         Root.Child<Control>("lists").IsVisible = rows.Count + monthly.Count > 0;
         Root.Child<Badge>("dayCount").Count = ReadyIn(DayTab);
         Root.Child<Badge>("weekCount").Count = ReadyIn(WeekTab);

@@ -145,7 +145,7 @@ public sealed class PermitView(int tabType) : FGUIWindowBaseView
 
         var tasks = score.task_info.Skip(AppData.Inst.ThisVersionInReview ? HiddenInReview : 0)
             .Where(task => !(AppData.Inst.ThisVersionIOSInReview && IsAboutStakes(task)));
-        Root.Child<ItemsControl>("TaskList").ShowRows(tasks.Select(Row).ToList(), ClaimRow.Address, ClaimRow.Show);
+        Root.Child<ItemsControl>("TaskList").RefillRows(tasks.Select(Row).ToList(), ClaimRow.Address, ClaimRow.Show);
         if (tabs.Page == AwardsTab)
             ShowAwards(track);
 

@@ -6,25 +6,28 @@ namespace Mochuan.Client.Features.Shop;
 static class PrivilegeTable
 {
     public static void Show(ItemsControl list, IReadOnlyList<PrivilegeRow> rows, VipTier highlighted) =>
-        list.ShowRows(rows, "ui://VipManage/PrivilegeRow", (view, row) =>
+        list.RefillRows(rows, "ui://VipManage/PrivilegeRow", (view, row) =>
         {
             view.Pages("rowType").Page = row.IsHeader ? 1 : 0;
             view.Child<TextBlock>("name").Text = row.Name;
             view.SetGObjectVisble("clickTip", false);
             var cells = view.Child<Panel>("cells").Children;
-            cells.RemoveRange(1, cells.Count - 1);
-            cells.AddRange(row.Values.Select(value => Cell(value, value.Tier == highlighted, () => ToggleHelp(view, value.Help))));
+            // The first cell is the name. All rows of a list have the same number of values.
+            foreach (var (index, value) in row.Values.Index())
+            {
+                if (cells.Count == index + 1)
+                    cells.Add(Template.Load("ui://VipManage/PrivilegeCell"));
+                ShowCell((Template)cells[index + 1], value, value.Tier == highlighted, () => ToggleHelp(view, value.Help));
+            }
         });
 
-    static Template Cell(PrivilegeValue value, bool isHighlighted, Action helpTapped)
+    static void ShowCell(Template cell, PrivilegeValue value, bool isHighlighted, Action helpTapped)
     {
-        var cell = Template.Load("ui://VipManage/PrivilegeCell");
         cell.Pages("current").Page = isHighlighted ? 1 : 0;
         cell.Child<TextBlock>("title").Text = value.Text;
         cell.SetGObjectVisble("check", value.IsCheck);
         cell.SetGObjectVisble("help", value.Help.Length > 0);
         cell.OnClick("help", helpTapped);
-        return cell;
     }
 
     /// <summary>The explanation unfolds under its row.</summary>
