@@ -88,8 +88,8 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
         var start = new ProcessStartInfo(program) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
         if (Path.GetFileNameWithoutExtension(program) == "dotnet")
             start.ArgumentList.Add(Environment.GetCommandLineArgs()[0]);
-        // 16 MB, in hexadecimal: the service builds no screens, and needs less room between collections than the client.
-        start.Environment["DOTNET_GCgen0size"] = "1000000";
+        // 4 MB, in hexadecimal: the service builds no screens, and needs less room between collections than the client.
+        start.Environment["DOTNET_GCgen0size"] = "400000";
         start.ArgumentList.Add(ServeArgument);
         start.ArgumentList.Add(sharedFolder);
         Process.Start(start)?.Dispose();
