@@ -30,12 +30,10 @@ public static class QivChatHelp
     /// <summary>Asks whether to go and get points for the AI's analyses.</summary>
     /// <param name="type">0 when there are too few, otherwise some wait to be collected.</param>
     /// <param name="callBack">Gets true after the user has agreed.</param>
-    public static void GoOrLenTask(int type, Action<bool>? callBack = null) => NewAlert.ShowAlert(
+    public static void GoOrLenTask(int type, Action<bool>? callBack = null) => NewAlert.Confirm(
         StrUtil.GetStr(type == 0 ? "澄弈积分不足,是否前往获取？" : "是否前往领取澄弈积分？"),
-        callBack: answer =>
+        () =>
         {
-            if (answer != BaseBox.EnumButtonClick.OK)
-                return;
             Entrances.Open.AiTasks();
             callBack?.Invoke(true);
         });
@@ -66,11 +64,7 @@ public static class QivChatHelp
         else if (ServiceSettings.Inst.IsOwn(target))
             UNIWebView.OpenUrl(target);
         else
-            NewAlert.ShowAlert(StrUtil.GetStr("即将打开外部网站 {0}，确定继续吗？", new Uri(target).IdnHost), callBack: answer =>
-            {
-                if (answer == BaseBox.EnumButtonClick.OK)
-                    UNIWebView.OpenUrl(target);
-            });
+            NewAlert.Confirm(StrUtil.GetStr("即将打开外部网站 {0}，确定继续吗？", new Uri(target).IdnHost), () => UNIWebView.OpenUrl(target));
     }
 
     static long[] Numbers(string target) => [.. target.Split('_').Where(part => long.TryParse(part, out _)).Select(long.Parse)];

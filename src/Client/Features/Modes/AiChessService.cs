@@ -62,13 +62,9 @@ public sealed class AiChessService : SessionSingleton<AiChessService>
         }
     }
 
-    static void OfferMembership() => NewAlert.ShowAlert(
+    static void OfferMembership() => NewAlert.Confirm(
         StrUtil.GetStr(GameModeSelectView.WasCoachOrAssistAiMode ? "今日陪练次数已用完，开通AI私教享无限次对弈" : "今日陪练次数已用完，开通VIP享无限次对弈"),
-        callBack: answer =>
-        {
-            if (answer == BaseBox.EnumButtonClick.OK)
-                GameModeSelectView.OpenMembership(GameModeSelectView.WasCoachOrAssistAiMode);
-        },
+        () => GameModeSelectView.OpenMembership(GameModeSelectView.WasCoachOrAssistAiMode),
         OkBtnText: StrUtil.GetStr("去开通"),
         CancelBtnText: StrUtil.GetStr("我知道了"));
 }

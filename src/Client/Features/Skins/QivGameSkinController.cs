@@ -21,7 +21,7 @@ public sealed class QivGameSkinController : SessionSingleton<QivGameSkinControll
         if (reply is { result: 0, skin_info: { } chosen })
             OnSetSkin?.Invoke(scene, chosen);
         else if (reply?.result == NeedsMembership)
-            OfferMembership();
+            NewAlert.OfferMembership(StrUtil.GetStr("开通VIP即可解锁该装饰"), () => ShopHelp.OpenVip(MembershipTab, VipOpenFrom.GameSkin));
         else
             Tips.Show(reply is null ? StrUtil.GetStr("网络异常") : StrUtil.GetStr("操作异常，错误码：{0}", reply.result));
         return reply?.result == 0;
@@ -37,14 +37,4 @@ public sealed class QivGameSkinController : SessionSingleton<QivGameSkinControll
             Tips.Show(reply is null ? StrUtil.GetStr("网络异常") : StrUtil.GetStr("设置异常,错误码：{0}", reply.result));
         return reply?.result == 0;
     }
-
-    static void OfferMembership() => NewAlert.ShowAlert(
-        StrUtil.GetStr("开通VIP即可解锁该装饰"),
-        OkBtnText: StrUtil.GetStr("了解会员"),
-        CancelBtnText: StrUtil.GetStr("我知道了"),
-        callBack: answer =>
-        {
-            if (answer == BaseBox.EnumButtonClick.OK)
-                ShopHelp.OpenVip(MembershipTab, VipOpenFrom.GameSkin);
-        });
 }

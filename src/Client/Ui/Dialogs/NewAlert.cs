@@ -46,12 +46,16 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
     }
 
     /// <summary>Asks whether to go on; any answer but yes does nothing.</summary>
-    public static NewAlert Confirm(string question, Action goOn, string OkBtnText = "", string title = "") =>
+    public static NewAlert Confirm(string question, Action goOn, string OkBtnText = "", string CancelBtnText = "", string title = "") =>
         ShowAlert(question, AlertType.OK_CANCEL, answer =>
         {
             if (answer == BaseBox.EnumButtonClick.OK)
                 goOn();
-        }, OkBtnText: OkBtnText, title: title);
+        }, OkBtnText: OkBtnText, CancelBtnText: CancelBtnText, title: title);
+
+    /// <summary>Says why something is for members only, with a button that opens the membership's page.</summary>
+    public static void OfferMembership(string why, Action open) =>
+        Confirm(why, open, OkBtnText: StrUtil.GetStr("了解会员"), CancelBtnText: StrUtil.GetStr("我知道了"));
 
     /// <summary>As the older dialogs ask: by the buttons they want, and with a timer of a second or more for a countdown.</summary>
     internal static NewAlert ShowTimed(

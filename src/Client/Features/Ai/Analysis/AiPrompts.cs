@@ -35,7 +35,7 @@ public static class AiPrompts
                 Tips.Show(StrUtil.GetStr("已请求,请勿重复请求"));
                 break;
             case NEC_KATAGO_QUERY_TIMEOUT_NEED_VIP:
-                OfferMembership(StrUtil.GetStr("请求超时，建议开通私教会员"), AiCoachController.ShowMembership);
+                NewAlert.OfferMembership(StrUtil.GetStr("请求超时，建议开通私教会员"), AiCoachController.ShowMembership);
                 break;
             case NEC_KATAGO_QUERY_TIMEOUT_NEED_1POINT:
                 NewAlert.Confirm(StrUtil.GetStr("请求超时，建议使用单选"), () => useSinglePoint?.Invoke());
@@ -57,12 +57,6 @@ public static class AiPrompts
         else
             QivChatHelp.GoOrLenTask(areTooFew ? 0 : 1);
     }
-
-    public static void OfferMembership(string why, Action open) => NewAlert.ShowAlert(why, AlertType.OK_CANCEL, answer =>
-    {
-        if (answer == BaseBox.EnumButtonClick.OK)
-            open();
-    }, OkBtnText: StrUtil.GetStr("了解会员"), CancelBtnText: StrUtil.GetStr("我知道了"));
 
     /// <summary>Keeps a "ui://Katago/Points" up to date, and binds its two buttons.</summary>
     public static void BindPoints(Component owner, Template points)

@@ -90,7 +90,7 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
         else if (string.IsNullOrEmpty(reply.result_str))
             MessageBox.ShowBox(StrUtil.GetStr("申请失败:{0}", $"{reply.result}"));
         else if (reply.result == (int)POS_ERR_CODE.NEC_ORLEN_REPORT_COUNT_LIMIT)
-            AiPrompts.OfferMembership(reply.result_str, () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.Orlen));
+            NewAlert.OfferMembership(reply.result_str, () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.Orlen));
         else if (reply.result == (int)POS_ERR_CODE.NEC_ORLEN_SCORE_NOT_ENOUGH)
             AiPrompts.OfferPoints(areTooFew: true);
         else

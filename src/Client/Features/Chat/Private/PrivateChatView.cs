@@ -123,7 +123,7 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
         }
         chatField.TakeBack(text);
         if (reply?.err_code == AllowanceUsed)
-            OfferMembership(reply.err_desc ?? "");
+            NewAlert.OfferMembership(reply.err_desc ?? "", () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.PrivateChat));
         else
             Tips.Show(reply?.err_code switch
             {
@@ -133,12 +133,6 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
                 _ => StrUtil.GetStr("消息发送失败"),
             });
     }
-
-    static void OfferMembership(string why) => NewAlert.ShowAlert(why, callBack: answer =>
-    {
-        if (answer == BaseBox.EnumButtonClick.OK)
-            ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.PrivateChat);
-    }, OkBtnText: StrUtil.GetStr("了解会员"), CancelBtnText: StrUtil.GetStr("我知道了"));
 
     async void ToggleBlock()
     {

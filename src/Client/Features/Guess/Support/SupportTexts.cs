@@ -88,10 +88,8 @@ public static class SupportTexts
         var (text, offer) = member == VipType.GoldCardVip
             ? ("剩余次数已经用完,升级会员可获得更多支持次数", "升级会员")
             : ("剩余次数已经用完,加入会员可获得更多支持次数", "加入会员");
-        NewAlert.ShowAlert(StrUtil.GetStr(text), OkBtnText: StrUtil.GetStr(offer), CancelBtnText: StrUtil.GetStr("知道了"), callBack: answer =>
-        {
-            if (answer == BaseBox.EnumButtonClick.OK)
-                Shop.ShopHelp.OpenVipFromGuessSupportTimesUsedUp();
-        });
+        NewAlert.Confirm(
+            StrUtil.GetStr(text), Shop.ShopHelp.OpenVipFromGuessSupportTimesUsedUp,
+            OkBtnText: StrUtil.GetStr(offer), CancelBtnText: StrUtil.GetStr("知道了"));
     }
 }

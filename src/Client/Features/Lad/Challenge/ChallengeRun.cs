@@ -21,12 +21,7 @@ public sealed class ChallengeRun(LadPractice view, LadPracticeController practic
             Leave();
             return;
         }
-        question = NewAlert.ShowAlert(StrUtil.GetStr("正在闯关，确定要退出吗？"), callBack: answer =>
-        {
-            if (answer == BaseBox.EnumButtonClick.OK)
-                Finish();
-        });
-        question.DefaultToCancel();
+        question = NewAlert.Confirm(StrUtil.GetStr("正在闯关，确定要退出吗？"), Finish).DefaultToCancel();
     }
 
     protected override void OnCreated()

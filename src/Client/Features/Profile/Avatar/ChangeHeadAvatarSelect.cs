@@ -30,10 +30,6 @@ public sealed class ChangeHeadAvatarSelect(Action changed) : SheetView
             AppUIManager.Inst.OpenFGUIByWindow(new ChangeHeadAvatarPanel(changed));
             return;
         }
-        NewAlert.ShowAlert(StrUtil.GetStr("该功能是VIP专属特权哦~"), callBack: answer =>
-        {
-            if (answer == BaseBox.EnumButtonClick.OK)
-                OpenMembership();
-        }, OkBtnText: StrUtil.GetStr("了解会员"), CancelBtnText: StrUtil.GetStr("我知道了"));
+        NewAlert.OfferMembership(StrUtil.GetStr("该功能是VIP专属特权哦~"), OpenMembership);
     }
 }

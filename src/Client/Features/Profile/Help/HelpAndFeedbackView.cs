@@ -86,11 +86,8 @@ public sealed class HelpAndFeedbackView : FGUIWindowBaseView
             NewAlert.ShowAlert(StrUtil.GetStr("在苹果手机设置-账户-订阅可取消{0}", info.Period), AlertType.Ok);
             return;
         }
-        NewAlert.ShowAlert(info.CancelQuestion, callBack: answer =>
-        {
-            if (answer == BaseBox.EnumButtonClick.OK)
-                Cancel(info);
-        }, OkBtnText: StrUtil.GetStr("坚持取消"), CancelBtnText: StrUtil.GetStr("我再想想")).DefaultToCancel();
+        NewAlert.Confirm(info.CancelQuestion, () => Cancel(info), OkBtnText: StrUtil.GetStr("坚持取消"), CancelBtnText: StrUtil.GetStr("我再想想"))
+            .DefaultToCancel();
     }
 
     async void Cancel(SubscribeInfo info)

@@ -59,11 +59,7 @@ public sealed class ChessService : SessionSingleton<ChessService>
             return;
         }
         Log.Error($"MTID_ADD_RECORD_CHESSBOOK result:{reply?.result}");
-        NewAlert.ShowAlert(StrUtil.GetStr("棋谱“{0}”上传失败，已保存在本机", NameOf(record)), AlertType.OK_CANCEL, answer =>
-        {
-            if (answer == BaseBox.EnumButtonClick.OK)
-                Send(kept);
-        }, OkBtnText: "重试", CancelBtnText: "稍后");
+        NewAlert.Confirm(StrUtil.GetStr("棋谱“{0}”上传失败，已保存在本机", NameOf(record)), () => Send(kept), OkBtnText: "重试", CancelBtnText: "稍后");
     }
 
     void Drop(string kept) => Waiting = Waiting.Except([kept]);

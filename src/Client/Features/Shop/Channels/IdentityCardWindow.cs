@@ -70,10 +70,6 @@ public sealed class IdentityCardWindow(string order) : FGUIWindowBaseView
         else if (code == NameDoesNotMatch)
             ShopAlert.Tell(StrUtil.GetStr("姓名和身份证不一致"));
         else
-            NewAlert.ShowAlert(StrUtil.GetStr("人脸验证失败"), AlertType.OK_CANCEL, answer =>
-            {
-                if (answer == BaseBox.EnumButtonClick.OK)
-                    Confirm();
-            }, OkBtnText: StrUtil.GetStr("重新验证"), CancelBtnText: StrUtil.GetStr("返回"));
+            NewAlert.Confirm(StrUtil.GetStr("人脸验证失败"), Confirm, OkBtnText: StrUtil.GetStr("重新验证"), CancelBtnText: StrUtil.GetStr("返回"));
     }
 }

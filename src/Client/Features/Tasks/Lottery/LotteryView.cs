@@ -75,11 +75,9 @@ public sealed class LotteryView : FGUIWindowBaseView
         var (text, button) = QivChatHelp.bIsVip()
             ? ("升级会员可提升高额墨币奖励的获得概率，具体概率请查看活动规则", "升级会员")
             : ("开通会员可提升高额墨币奖励的获得概率，具体概率请查看活动规则", "了解会员");
-        NewAlert.ShowAlert(StrUtil.GetStr(text), OkBtnText: StrUtil.GetStr(button), CancelBtnText: StrUtil.GetStr("我知道了"), callBack: answer =>
-        {
-            if (answer == BaseBox.EnumButtonClick.OK)
-                ShopHelp.OpenVipOfType(prize.click_member_type, VipOpenFrom.Lottery);
-        });
+        NewAlert.Confirm(
+            StrUtil.GetStr(text), () => ShopHelp.OpenVipOfType(prize.click_member_type, VipOpenFrom.Lottery),
+            OkBtnText: StrUtil.GetStr(button), CancelBtnText: StrUtil.GetStr("我知道了"));
     }
 
     async void GetLotteryPage()

@@ -43,7 +43,7 @@ public sealed partial class JPushPlugin : SessionSingleton<JPushPlugin>
         if (SceneMgr.Inst.IsPlaying)
             Tips.Show(content);
         else
-            NewAlert.Confirm(content, () => Open(message), StrUtil.GetStr("观战"), message.GetJsonString("title"));
+            NewAlert.Confirm(content, () => Open(message), OkBtnText: StrUtil.GetStr("观战"), title: message.GetJsonString("title"));
     }
 
     static void Open(JsonElement message) => HandleJPushExtras(message.GetJsonDictionary("extras"), message.GetJsonString("msgId"));

@@ -94,13 +94,9 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
         GameSvrCommand.Inst.FetchGameEnvRequset();
     }
 
-    static void OfferToTakeOver(RoomKey room) => NewAlert.ShowAlert(
+    static void OfferToTakeOver(RoomKey room) => NewAlert.Confirm(
         StrUtil.GetStr("您正在其他端对弈，确定要切换到本设备继续对弈吗?"),
-        callBack: answer =>
-        {
-            if (answer == BaseBox.EnumButtonClick.OK)
-                GameSvrMgrCommand.Inst.ChangeGameUserClientTypeRequest(room);
-        });
+        () => GameSvrMgrCommand.Inst.ChangeGameUserClientTypeRequest(room));
 
     static void OnFieldInfo(FetchAllFieldInfoResponse answer)
     {
