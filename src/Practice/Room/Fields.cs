@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml.Linq;
 using proto.game;
 
@@ -77,6 +76,5 @@ public sealed class Fields
         _ => 150,
     };
 
-    static int Number(XElement entry, string name) =>
-        int.TryParse(entry.Attribute(name)?.Value, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    static int Number(XElement entry, string name) => Numbers.Read<int>(entry.Attribute(name)?.Value) ?? 0;
 }

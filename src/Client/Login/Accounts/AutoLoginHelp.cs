@@ -63,7 +63,7 @@ public static class AutoLoginHelp
 
         string Value(string key) => Store.GetText(key + suffix);
 
-        int Number(string key) => int.TryParse(Value(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        int Number(string key) => Numbers.Read<int>(Value(key)) ?? 0;
     }
 
     /// <summary>Always stores this device's id and the present time, whatever the record holds.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Web;
 
 /// <summary>How a player of a guessing game has played so far.</summary>
@@ -22,9 +20,9 @@ public sealed record CBetPlayerMatchInfo(
         var latest = results.Split('*') is [var marks, _, ..] ? marks.Take(Latest).ToList() : [];
         var (won, lost) = games.Split('*') is [var first, var second, ..] ? (first, second) : ("", "");
         return new(
-            long.TryParse(uid, CultureInfo.InvariantCulture, out var id) ? id : 0, Number(won), Number(lost),
+            Numbers.Read<long>(uid) ?? 0, Number(won), Number(lost),
             latest.Count(mark => mark == '+'), latest.Count(mark => mark == '-'), Number(against));
     }
 
-    static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    static int Number(string text) => Numbers.Read<int>(text) ?? 0;
 }

@@ -18,8 +18,7 @@ public static partial class CGIMaker
     public static int GetJsonInt(this JsonElement json, string key) => Number<int>(json, key);
 
     /// <summary>The reply's result code: 0 for success, null when it has none.</summary>
-    public static int? GetJsonResult(this JsonElement reply) =>
-        int.TryParse(GetJsonString(reply, "result"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var result) ? result : null;
+    public static int? GetJsonResult(this JsonElement reply) => Numbers.Read<int>(GetJsonString(reply, "result"));
 
     public static uint GetJsonUint(this JsonElement json, string key) => Number<uint>(json, key);
 

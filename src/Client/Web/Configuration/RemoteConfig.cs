@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -56,12 +55,12 @@ public sealed class RemoteConfig : SingletonBase<RemoteConfig>
     public string Text(string key) => values.GetValueOrDefault(key, "");
 
     /// <summary>The built-in value where the service sent something that is no number.</summary>
-    public int Number(string key) => ToNumber(Text(key)) ?? ToNumber(builtIn.GetValueOrDefault(key)) ?? 0;
+    public int Number(string key) => Numbers.Read<int>(Text(key)) ?? Numbers.Read<int>(builtIn.GetValueOrDefault(key)) ?? 0;
 
     /// <summary>An interval or a time-out. Zero or less would flood the service or fail every request, so the built-in value is used then.</summary>
-    public int Length(string key) => ToNumber(Text(key)) is int length and > 0 ? length : ToNumber(builtIn.GetValueOrDefault(key)) ?? 1;
+    public int Length(string key) => Numbers.Read<int>(Text(key)) is int length and > 0 ? length : Numbers.Read<int>(builtIn.GetValueOrDefault(key)) ?? 1;
 
-    public static int? Number(XElement element, string attribute) => ToNumber((string?)element.Attribute(attribute));
+    public static int? Number(XElement element, string attribute) => Numbers.Read<int>((string?)element.Attribute(attribute));
 
     /// <summary>An address; one like "pages:/a" stands on that host of the settings.</summary>
     public string Url(string key) => OnItsHost(Text(key));
@@ -93,6 +92,4 @@ public sealed class RemoteConfig : SingletonBase<RemoteConfig>
             Log.Error($"No built-in configuration: {BuiltIn}");
         builtIn = new(values, StringComparer.Ordinal);
     }
-
-    static int? ToNumber(string? text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : null;
 }

@@ -102,7 +102,7 @@ public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
     /// <summary>Unix seconds from which photos are recognised again.</summary>
     public long m_recognitionAvailableTime
     {
-        get => long.TryParse(Text("recognitionAvailableTime"), CultureInfo.InvariantCulture, out var time) ? time : 0;
+        get => Numbers.Read<long>(Text("recognitionAvailableTime")) ?? 0;
         set => Set("recognitionAvailableTime", value.ToString(CultureInfo.InvariantCulture));
     }
 
@@ -181,8 +181,7 @@ public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
 
     bool Switch(string name, bool fallback) => values.TryGetValue(name, out var value) ? value == On : fallback;
 
-    int Number(string name, int fallback) =>
-        int.TryParse(Text(name), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : fallback;
+    int Number(string name, int fallback) => Numbers.Read<int>(Text(name)) ?? fallback;
 
     void Set(string name, bool value) => Set(name, value ? On : Off);
 

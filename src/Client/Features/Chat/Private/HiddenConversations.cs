@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>Conversations that the user has deleted stay off the list for a while, even if the server has not confirmed it yet.</summary>
@@ -36,6 +34,6 @@ public static class HiddenConversations
         }
         return hidden;
 
-        static long Number(string text) => long.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        static long Number(string text) => Numbers.Read<long>(text) ?? 0;
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Features.ChessBook;
 
 /// <summary>Remembers which list a record was opened from, and reads the older text form of a list.</summary>
@@ -60,7 +58,7 @@ public sealed class PCChessBookManager : SessionSingleton<PCChessBookManager>
             _desc = fields[21],
         };
 
-        long Number(int place) => long.TryParse(fields[place], CultureInfo.InvariantCulture, out var number) ? number : 0;
+        long Number(int place) => Numbers.Read<long>(fields[place]) ?? 0;
 
         ChessBookPlayer Player(int first) => new(
             Uid: Number(first),

@@ -29,7 +29,7 @@ public static class RecentRecords
             commenttype = (int)Number(19),
         };
 
-        long Number(int place) => long.TryParse(fields.ElementAtOrDefault(place), CultureInfo.InvariantCulture, out var number) ? number : 0;
+        long Number(int place) => Numbers.Read<long>(fields.ElementAtOrDefault(place)) ?? 0;
 
         ChessBookPlayer Player(int first) => new(Number(first), (int)Number(first + 1), fields[first + 2], fields[first + 3], (int)Number(first + 4));
     }

@@ -74,7 +74,7 @@ public sealed class JPushController : SessionSingleton<JPushController>
         }
         JumpToLive(new() { server_type = type, server_id = server, room_id = id, create_time = time });
 
-        int? Number(string name) => int.TryParse(room.GetJsonString(name), out var number) ? number : null;
+        int? Number(string name) => Numbers.Read<int>(room.GetJsonString(name));
     }
 
     static bool IsCurrentRoom(RoomKey key) => SceneMgr.Inst.CurSceneName == SceneType.GrandstandScene && BroadcastCommand.Inst.IsSameRoomKey(key);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using proto.room;
 using ProtoBuf;
 using GameRule = proto.game.GameRule;
@@ -37,7 +36,7 @@ public sealed class GameSvrMgrCommand : SessionSingleton<GameSvrMgrCommand>
             invitee_uid = negotiationInfo.invitee_uid,
             rule = gameRule,
             negotiation_info = negotiationInfo,
-            field_id = int.TryParse(field_id, CultureInfo.InvariantCulture, out var field) ? field : null,
+            field_id = Numbers.Read<int>(field_id),
         });
 
     public void InvitePlayerCancelRequest(long session_id) =>
