@@ -74,7 +74,7 @@ sealed class RedPacketServer(PracticeContext practice)
                 total_money = packet.Amount,
                 total_count = packet.Count,
                 birth_time = packet.Time.ToUnixTimeSeconds(),
-                room_key = new() { svr_type = key.server_type, svr_id = key.server_id, room_id = key.room_id, create_time = key.create_time },
+                room_key = key.TransferRoomKey(),
                 sender_info = new()
                 {
                     uid = sender.uid,

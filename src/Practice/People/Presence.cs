@@ -8,13 +8,10 @@ public sealed record Presence(UserStateType State, Common.RoomKey? Room = null)
     public static Presence Of(PracticeContext practice, Account account)
     {
         if (practice.Games.Find(account.Uid) is { IsRunning: true } game && practice.Broadcasts.Of(game) is { } played)
-            return new(UserStateType.UserStateTypeInGame, KeyOf(played));
+            return new(UserStateType.UserStateTypeInGame, played.Key.TransferRoomKey());
         if (practice.Broadcasts.WatchedBy(account.Uid) is { } watched)
-            return new(UserStateType.UserStateTypeWatchGame, KeyOf(watched));
+            return new(UserStateType.UserStateTypeWatchGame, watched.Key.TransferRoomKey());
         var isOnline = account.IsHouse || practice.Gateway.Find(account.Uid) is not null;
         return new(isOnline ? UserStateType.UserStateTypeOnline : UserStateType.UserStateTypeOffline);
     }
-
-    static Common.RoomKey KeyOf(Broadcast room) =>
-        new() { svr_type = room.Key.server_type, svr_id = room.Key.server_id, room_id = room.Key.room_id, create_time = room.Key.create_time };
 }

@@ -3,6 +3,7 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Live;
+using Mochuan.Client.Net;
 using Mochuan.Client.Web;
 using Mochuan.Practice.Money;
 using proto.champion;

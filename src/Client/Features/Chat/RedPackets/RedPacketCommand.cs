@@ -52,7 +52,7 @@ public static class RedPacketCommand
             clientType = User.clientType,
             count = count,
             tips = greeting,
-            room_key = new() { svr_type = room.server_type, svr_id = room.server_id, room_id = room.room_id, create_time = room.create_time },
+            room_key = room.TransferRoomKey(),
         }, ServerType.SVR_TYPE_PC_REDPACKET_ADAPTOR);
     }
 

@@ -41,7 +41,7 @@ public sealed partial class QivGameController
     {
         var arena = Live.ChallengeController.Inst;
         if (arena.Model.State == proto.challenge_mgr.CHALLENGE_USER_STATE.WAITING_TO_BE_CHALLENGED_QUIT)
-            arena.AskToGiveUp(Live.RoomKeys.TransferRoomKey(GameSvrMgr.Inst.GetRoomKey()));
+            arena.AskToGiveUp(GameSvrMgr.Inst.GetRoomKey().TransferRoomKey());
         else if (arena.Model.State == proto.challenge_mgr.CHALLENGE_USER_STATE.WAITING_TO_BE_CHALLENGED)
             NewAlert.ShowAlert(StrUtil.GetStr("擂主连胜{0}场后可弃权", Rule.continuous_win_can_giveup), AlertType.Ok);
         else

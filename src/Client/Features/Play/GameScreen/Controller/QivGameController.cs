@@ -53,7 +53,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
         if (!GameSvrMgr.Inst.IsCurrentRoom(curLiveRoomKey ?? new RoomKey()))
             ForgetLastGame();
         curLiveRoomKey = room;
-        UserListRoom.Controller.Inst.SetParam(Live.RoomKeys.TransferRoomKey(room));
+        UserListRoom.Controller.Inst.SetParam(room.TransferRoomKey());
         DelayLoginLivePCChatRoom();
         view.DressRoom(room, allowsEmoji: !IsChallenge);
         GameEndVideoCache.Inst.PrefetchFromPlayers(PlayerMgr.Inst.BlackUserInfo, PlayerMgr.Inst.WhiteUserInfo);

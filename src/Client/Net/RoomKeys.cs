@@ -1,6 +1,6 @@
 using proto.game;
 
-namespace Mochuan.Client.Features.Live;
+namespace Mochuan.Client.Net;
 
 /// <summary>Keys of rooms are compared by their four values; an absent one counts as 0.</summary>
 public static class RoomKeys
