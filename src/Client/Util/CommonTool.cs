@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Net.NetworkInformation;
-using System.Net.Sockets;
 using System.Text;
 
 namespace Mochuan.Client.Util;
@@ -49,10 +48,7 @@ public static class CommonTool
         NetworkInterface.GetAllNetworkInterfaces().Select(network => network.GetPhysicalAddress().ToString())
             .FirstOrDefault(address => address.Length > 0) ?? "";
 
-    public static string GetIpAddress() =>
-        NetworkInterface.GetAllNetworkInterfaces()
-            .SelectMany(network => network.GetIPProperties().UnicastAddresses)
-            .LastOrDefault(address => address.Address.AddressFamily == AddressFamily.InterNetwork)?.Address.ToString() ?? "";
+    public static string GetIpAddress() => IPManager.GetIP(IPManager.ADDRESSFAM.IPv4)!;
 
     /// <summary>Tells rooms apart; parts that are not set stay empty.</summary>
     public static string GetRoomKeyString(proto.game.RoomKey roomKey) =>
