@@ -22,7 +22,7 @@ public sealed partial class User
 
     /// <summary>The address of the certification badge or, without one, of the membership's; empty when there is neither.</summary>
     public string OCCUPATION_UI_DISPLAY =>
-        UserInfoHelp.GetAttestationSprite(occupation, dan, ai, gender, ye6) is { Length: > 0 } badge ? badge : UserInfoHelp.GetVipIcon(Viptype);
+        StringHelper.Either(UserInfoHelp.GetAttestationSprite(occupation, dan, ai, gender, ye6), UserInfoHelp.GetVipIcon(Viptype));
 
     /// <summary>The address of the certification badge alone; empty without one. The strongest AI has one of its own here.</summary>
     public string AuthenticationSpriteName =>

@@ -56,7 +56,7 @@ public class KnifeNotices(Template notices) : Component
         if (state is { is_judging: true, wait_time_ms: >= 1000 and { } wait } && showsWait)
             Announce("等待判棋中...", wait / 1000);
         else if (state is { is_judging: not true, judged: false })
-            Announce(state.display_content is { Length: > 0 } text ? text : "难解局面，比赛继续", UndecidedSeconds);
+            Announce(StringHelper.Either(state.display_content, "难解局面，比赛继续"), UndecidedSeconds);
 
         void Announce(string text, long seconds)
         {

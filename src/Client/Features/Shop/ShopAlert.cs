@@ -7,7 +7,4 @@ static class ShopAlert
     public static void Tell(string text, Action? then = null) => NewAlert.ShowAlert(text, AlertType.Ok, _ => then?.Invoke());
 
     public static void Note(string text) => NewAlert.ShowAlert(text, AlertType.Ok, OkBtnText: StrUtil.GetStr("知道了"));
-
-    /// <summary>The first text that is not empty: the server's own words go before ours.</summary>
-    public static string Either(params string?[] texts) => Array.Find(texts, text => !string.IsNullOrEmpty(text)) ?? "";
 }

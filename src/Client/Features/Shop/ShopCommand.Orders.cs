@@ -150,7 +150,7 @@ public sealed partial class ShopCommand
         return text;
     }
 
-    static void TellOfRefusedReceipt(string? words) => ShopAlert.Note(ShopAlert.Either(words, StrUtil.GetStr("请重试, 支付异常")));
+    static void TellOfRefusedReceipt(string? words) => ShopAlert.Note(StringHelper.Either(words, StrUtil.GetStr("请重试, 支付异常")));
 
     static M_PayOrderResponse ReadOrder(JsonElement reply) => new()
     {

@@ -29,7 +29,7 @@ public sealed class ShopService : SessionSingleton<ShopService>
         }
         if (order.result == BalanceIsStale)
             UserDiamondData.Inst.GetDiamondInfo().Forget();
-        ShopAlert.Tell(ShopAlert.Either(order.result_desc, StrUtil.GetStr("支付失败：") + order.result));
+        ShopAlert.Tell(StringHelper.Either(order.result_desc, StrUtil.GetStr("支付失败：") + order.result));
         PayShopController.Inst.HidePage();
     }
 }

@@ -57,7 +57,7 @@ public sealed partial class QGWChannel
             && (notice.qgw_server_type ?? 0) == (login.qgw_server_type ?? 0)
             && (notice.qgw_server_id ?? 0) == (login.qgw_server_id ?? 0);
         if (notice.op_code == LoginForbidden)
-            EndSession(notice.reason_phrase is { Length: > 0 } reason ? reason : StrUtil.GetStr("由于违反游戏相关规定，您已被网管踢出。"));
+            EndSession(StringHelper.Either(notice.reason_phrase, StrUtil.GetStr("由于违反游戏相关规定，您已被网管踢出。")));
         else if (notice.op_code is not (null or 0) && isThisConnection)
             EndSession(StrUtil.GetStr("你的账号在另一台移动设备登录,已被迫下线") + $"({notice.op_code}).");
     }

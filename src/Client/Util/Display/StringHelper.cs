@@ -76,4 +76,7 @@ public static partial class StringHelper
 
     [GeneratedRegex(@"(?<=[\p{IsHangulSyllables}0-9])(?=\p{IsHangulSyllables})")]
     private static partial Regex BetweenSyllables();
+
+    /// <summary>The first text that is not empty, such as the server's words before our own.</summary>
+    public static string Either(params string?[] texts) => Array.Find(texts, text => !string.IsNullOrEmpty(text)) ?? "";
 }

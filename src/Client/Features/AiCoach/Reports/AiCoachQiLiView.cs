@@ -21,9 +21,9 @@ public static class AiCoachQiLiView
             table.Say(side + "Grade", user.grade is { } grade ? UIHelper.GetGradeString(grade) : "");
             table.Say(side + "Qili1", user.qi_li_grade ?? "");
             table.Say(side + "Qili2", user.qi_li_desc ?? "");
-            table.Say(side + "Wenhe1", Either(user.ai_fit_rate_str, user.ai_fit_rate is { } rate ? $"{rate}%" : ""));
-            table.Say(side + "Wenhe2", Either(user.ai_fit_hand_num_str, $"{user.ai_fit_hand_num}"));
-            table.Say(side + "Hand", Either(user.fault_hand_num_str, $"{user.fault_hand_num}"));
+            table.Say(side + "Wenhe1", StringHelper.Either(user.ai_fit_rate_str, user.ai_fit_rate is { } rate ? $"{rate}%" : ""));
+            table.Say(side + "Wenhe2", StringHelper.Either(user.ai_fit_hand_num_str, $"{user.ai_fit_hand_num}"));
+            table.Say(side + "Hand", StringHelper.Either(user.fault_hand_num_str, $"{user.fault_hand_num}"));
         }
         table.Pages("UserType").Page = summary?.summary_type switch { Orange => 1, Red => 2, _ => 0 };
         table.SetGObjectVisble("isTitle", !string.IsNullOrEmpty(summary?.summary_desc));
@@ -34,7 +34,5 @@ public static class AiCoachQiLiView
             { summary_tag: Thumb } => "peak",
             _ => "edge",
         };
-
-        static string Either(string? text, string number) => string.IsNullOrEmpty(text) ? number : text;
     }
 }

@@ -32,6 +32,6 @@ public sealed class ComplaintView(long respondent, string name) : FGUIWindowBase
         var isTaken = reply.result is 0 or null;
         if (isTaken)
             Close();
-        NewAlert.ShowAlert(reply.result_msg is { Length: > 0 } text ? text : StrUtil.GetStr(isTaken ? "举报成功" : "举报失败"), AlertType.Ok);
+        NewAlert.ShowAlert(StringHelper.Either(reply.result_msg, StrUtil.GetStr(isTaken ? "举报成功" : "举报失败")), AlertType.Ok);
     }
 }

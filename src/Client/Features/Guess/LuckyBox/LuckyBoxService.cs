@@ -41,7 +41,7 @@ public static class LuckyBoxService
                 break;
             case USE_LUCKY_BOX when Read<UseLuckyBoxResponse>() is { } use:
                 if (use.result != 0)
-                    Tips.Show(use.result_desc is { Length: > 0 } why ? why : StrUtil.GetStr("操作异常，错误码：{0}", use.result ?? envelope.result ?? 0));
+                    Tips.Show(StringHelper.Either(use.result_desc, StrUtil.GetStr("操作异常，错误码：{0}", use.result ?? envelope.result ?? 0)));
                 LuckyBoxCommand.AllInfoRequest();
                 break;
             case LUCKY_BOX_INFO_CHANGE_NOTIFY when Read<LuckyBoxInfoChangeNotify>() is { } change:

@@ -101,7 +101,7 @@ public sealed class GuessNextHandController : SessionSingleton<GuessNextHandCont
         unanswered?.Stop();
         if (reply.result != 0)
         {
-            OnVoteFailed(reply.result_desc is { Length: > 0 } why ? why : StrUtil.GetStr("操作异常，错误码：{0}", reply.result ?? envelopeResult));
+            OnVoteFailed(StringHelper.Either(reply.result_desc, StrUtil.GetStr("操作异常，错误码：{0}", reply.result ?? envelopeResult)));
             return;
         }
         Model.SetSummary(reply.user_vote_summary);

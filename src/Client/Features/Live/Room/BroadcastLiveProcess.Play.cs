@@ -23,7 +23,7 @@ public static partial class BroadcastLiveProcess
             whitePlayer = PlayerOf(start.game_users, StoneColor.SC_WHITE),
             rule = GameService.Describe(rule, start.stone_moves),
             game_no = start.game_no ?? 0,
-            gameName = start.room_title_dynamic is { Length: > 0 } title ? title : info.RoomName,
+            gameName = StringHelper.Either(start.room_title_dynamic, info.RoomName),
         });
         Room.CurBrocastBetGameKey = GuessData.Key(start.server_type, start.server_id, start.room_id, start.room_create_time, start.game_no);
         Data.Reset();

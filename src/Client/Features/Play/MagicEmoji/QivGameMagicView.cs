@@ -75,7 +75,7 @@ public sealed class QivGameMagicView(Template panel, Canvas sky) : Component
         if (reply?.result is not { } result)
             Tips.Show(StrUtil.GetStr("网络异常"));
         else if (result != 0)
-            Tips.Show(reply.err_desc is { Length: > 0 } why ? why : StrUtil.GetStr("发送异常，错误码:{0}", result));
+            Tips.Show(StringHelper.Either(reply.err_desc, StrUtil.GetStr("发送异常，错误码:{0}", result)));
         else
             used_money |= emoji.remain_count == 0;
     }

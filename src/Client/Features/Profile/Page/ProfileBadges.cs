@@ -26,7 +26,7 @@ public static class ProfileBadges
     /// <summary>The addresses of the badges, the most important first.</summary>
     public static IEnumerable<string> Of(User user)
     {
-        var certification = user.AuthenticationSpriteNamePlus is { Length: > 0 } large ? large : user.AuthenticationSpriteName;
+        var certification = StringHelper.Either(user.AuthenticationSpriteNamePlus, user.AuthenticationSpriteName);
         var membership = IsSelf(user) ? "" : UserInfoHelp.GetVipIcon(Membership(user));
         var knife = UserInfoHelp.GetFlyOccuptionSprite(user.flyCutOccupation);
         var isAmateur = !user.IsAI && !user.IsAccupation && (user.occupation is 3 or 5 || user.ye6 > 0);

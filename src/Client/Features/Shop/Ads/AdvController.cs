@@ -84,7 +84,7 @@ public sealed class AdvController : SessionSingleton<AdvController>
         else if (result is null)
             Tips.TellNoAnswer();
         else
-            Tips.Show(ShopAlert.Either(words, StrUtil.GetStr("错误码:{0}", result)));
+            Tips.Show(StringHelper.Either(words, StrUtil.GetStr("错误码:{0}", result)));
     }
 
     internal void AdvertiseResult() => OnAdvertiseResultAction?.Invoke();

@@ -8,7 +8,7 @@ public sealed class ClearAchieView(proto.adwatch.SceneType scene) : AdOfferView(
 
     protected override void OnAward(string result_desc)
     {
-        Show(Words with { Text = ShopAlert.Either(result_desc, StrUtil.GetStr("战绩清除成功")) });
+        Show(Words with { Text = StringHelper.Either(result_desc, StrUtil.GetStr("战绩清除成功")) });
         Root.Pages("status").Page = 1;
     }
 }

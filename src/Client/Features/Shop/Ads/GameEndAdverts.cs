@@ -26,7 +26,7 @@ public sealed class GameEndAdverts(Button space) : Component
             return;
         var offer = Object.Add(new AdOffer(Scene, words => OnAward(award, words)));
         offer.ReportShown();
-        space.Content = ShopAlert.Either(award.button_desc, StrUtil.GetStr("观看广告"));
+        space.Content = StringHelper.Either(award.button_desc, StrUtil.GetStr("观看广告"));
         space.Click += (_, _) => offer.Watch();
         space.IsVisible = true;
     }

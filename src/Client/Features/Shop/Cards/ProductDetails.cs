@@ -59,7 +59,7 @@ static class ProductDetails
             : $"{StrUtil.GetStr(GoodsItem.VipPage == 0 ? "原价" : "会员价")} {goods.VipPrice}";
         buttons.OnClick("BuyGo", () => PayShopController.Inst.ShopBuy(goods));
 
-        var tip = ShopAlert.Either(ShopHelp.UseRevampShopUi ? null : goods.cfg.vip_desc, goods.SaveTip);
+        var tip = StringHelper.Either(ShopHelp.UseRevampShopUi ? null : goods.cfg.vip_desc, goods.SaveTip);
         buttons.SetGObjectVisble("OpenVipTips", tip.Length > 0);
         buttons.Child<TextBlock>("OpenVipTips").Text = tip;
         buttons.SetGTextFieldText("vipTitle", ShopHelp.UseRevampShopUi ? "升级会员" : ShopHead.IsMember ? "升级vip" : "开通vip");
@@ -82,7 +82,7 @@ static class ProductDetails
     public static void RenderPackItem(Template row, PacketGoods inside, bool tellsChances)
     {
         row.Child<Picture>("icon").Address = inside.icon_url ?? "";
-        row.Child<TextBlock>("name").Text = ShopAlert.Either(inside.reward_desc, inside.name);
+        row.Child<TextBlock>("name").Text = StringHelper.Either(inside.reward_desc, inside.name);
         row.Child<TextBlock>("count").Text = inside.count_desc;
         row.ShowTag("chance", tellsChances ? StrUtil.GetStr(GoodsItem.IsByChance(inside) ? "概率" : "必得") : "");
     }

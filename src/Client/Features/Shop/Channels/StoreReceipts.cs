@@ -64,7 +64,7 @@ public sealed class StoreReceipts : SessionSingleton<StoreReceipts>
                 break;
             case var result when isNew:
                 PayShopController.Inst.HidePage();
-                ShopAlert.Note(ShopAlert.Either(reply.GetJsonString("result_desc"), StrUtil.GetStr("操作异常，错误码：{0}", result)));
+                ShopAlert.Note(StringHelper.Either(reply.GetJsonString("result_desc"), StrUtil.GetStr("操作异常，错误码：{0}", result)));
                 break;
         }
     }

@@ -16,12 +16,12 @@ public sealed partial class GoodsItem
         type = item.type > 0 ? (uint)item.type : sold?.type,
         sub_type = sold?.sub_type,
         expires = item.invalid_time,
-        name = ShopAlert.Either(item.name, sold?.name),
-        detail_name = ShopAlert.Either(item.detail_name, sold?.detail_name),
-        app_icon_url = ShopAlert.Either(item.icon_url, sold?.app_icon_url),
-        app_card_desc = ShopAlert.Either(item.app_card_desc, sold?.app_card_desc),
-        desc = ShopAlert.Either(item.desc, sold?.desc),
-        backpack_desc = ShopAlert.Either(item.backpack_desc, sold?.backpack_desc),
+        name = StringHelper.Either(item.name, sold?.name),
+        detail_name = StringHelper.Either(item.detail_name, sold?.detail_name),
+        app_icon_url = StringHelper.Either(item.icon_url, sold?.app_icon_url),
+        app_card_desc = StringHelper.Either(item.app_card_desc, sold?.app_card_desc),
+        desc = StringHelper.Either(item.desc, sold?.desc),
+        backpack_desc = StringHelper.Either(item.backpack_desc, sold?.backpack_desc),
     }) => owned = item;
 
     public bool IsOwned => owned is not null;

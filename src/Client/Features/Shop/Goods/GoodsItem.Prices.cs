@@ -62,7 +62,7 @@ public sealed partial class GoodsItem
 
     public bool IsSoldOut => cfg.purchase_disabled == true || Limits.Any(limit => limit.Left == 0);
 
-    public string SoldOutTip => ShopAlert.Either(cfg.purchase_disabled_reason, StrUtil.GetStr("已达限购次数"));
+    public string SoldOutTip => StringHelper.Either(cfg.purchase_disabled_reason, StrUtil.GetStr("已达限购次数"));
 
     IEnumerable<PurchaseLimit> Limits => new PurchaseLimit[]
     {

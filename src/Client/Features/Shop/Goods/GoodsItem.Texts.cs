@@ -7,18 +7,18 @@ public sealed partial class GoodsItem
 {
     const int Certain = 100;
 
-    public string IconUrl => NetworkTextureManager.PreferAnimatedUrl(ShopAlert.Either(cfg.app_icon_url, cfg.icon_url));
+    public string IconUrl => NetworkTextureManager.PreferAnimatedUrl(StringHelper.Either(cfg.app_icon_url, cfg.icon_url));
 
-    public string Title => ShopAlert.Either(cfg.detail_name, name);
+    public string Title => StringHelper.Either(cfg.detail_name, name);
 
-    public string Desc => ShopAlert.Either(
+    public string Desc => StringHelper.Either(
         cfg.app_card_desc, cfg.desc, IsAvatar ? StrUtil.GetStr("使用期365天，自购买之日起开始计时，购买多个不累计使用时长。") : "");
 
-    public string BackpackDesc => ShopAlert.Either(cfg.backpack_desc, Desc);
+    public string BackpackDesc => StringHelper.Either(cfg.backpack_desc, Desc);
 
     /// <summary>The short line of a card: its own, or else the coins that come with the goods.</summary>
     public string GiftLine =>
-        ShopAlert.Either(cfg.app_card_desc, cfg.add_gold > 0 ? StrUtil.GetStr("{0}墨币", FormatShopQivCoin(cfg.add_gold.Value)) : "");
+        StringHelper.Either(cfg.app_card_desc, cfg.add_gold > 0 ? StrUtil.GetStr("{0}墨币", FormatShopQivCoin(cfg.add_gold.Value)) : "");
 
     public bool HasProbabilityPack => sub_type == (int)PacketGoodsType.PGT_PROBABILITY || cfg.goods.Exists(IsByChance);
 

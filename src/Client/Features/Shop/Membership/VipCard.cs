@@ -42,7 +42,7 @@ sealed class VipCard
 
     void Show()
     {
-        var badge = ShopAlert.Either(Goods.cfg.title, Goods.cfg.badge);
+        var badge = StringHelper.Either(Goods.cfg.title, Goods.cfg.badge);
         View.Child<Label>("hotDes").Content = badge;
         View.SetGObjectVisble("hotDes", badge.Length > 0);
         View.Child<TextBlock>("name").Text = IsUpgrade ? StrUtil.GetStr("升级会员") : Goods.name;

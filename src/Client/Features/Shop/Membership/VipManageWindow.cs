@@ -42,7 +42,7 @@ public sealed class VipManageWindow(int selectedTab) : VipWindow
         }
         var title = Privileges.GetJsonList("privilege_count_desc").ElementAtOrDefault(Tier.Type);
         Root.Child<TextBlock>("privilegeTitle").Text =
-            ShopAlert.Either(title.ValueKind == JsonValueKind.String ? title.GetString() : "", StrUtil.GetStr("会员权益对比"));
+            StringHelper.Either(title.ValueKind == JsonValueKind.String ? title.GetString() : "", StrUtil.GetStr("会员权益对比"));
         Root.SetGObjectVisble("expandBtn", Privileges.ValueKind == JsonValueKind.Object);
 
         VipTier[] columns = [Tier.Below(), Tier];

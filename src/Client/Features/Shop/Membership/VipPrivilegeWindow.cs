@@ -34,7 +34,7 @@ public sealed class VipPrivilegeWindow(int selectedTab) : VipWindow
     {
         foreach (var tier in VipTier.Tabs)
         {
-            var desc = ShopAlert.Either(MemberGoods.Inst.Subscription(tier), MemberGoods.Inst.GetGroupForTab(tier)?.group_desc);
+            var desc = StringHelper.Either(MemberGoods.Inst.Subscription(tier), MemberGoods.Inst.GetGroupForTab(tier)?.group_desc);
             ShowTabButton(tier, StrUtil.GetStr(tier.Word), desc);
         }
         ShowDiamondPrices();

@@ -70,7 +70,7 @@ public sealed partial class PayShopController : SessionSingleton<PayShopControll
             return;
         }
         UserDiamondData.Inst.GetDiamondInfo().Forget();
-        ShopAlert.Tell(ShopAlert.Either(reply.reason_desc, StrUtil.GetStr("购买失败：{0}", reply.result)));
+        ShopAlert.Tell(StringHelper.Either(reply.reason_desc, StrUtil.GetStr("购买失败：{0}", reply.result)));
     }
 
     void OnClaimed(GoodsItem goods, M_ClaimQivGoodsResponse reply)
@@ -78,7 +78,7 @@ public sealed partial class PayShopController : SessionSingleton<PayShopControll
         if (reply.result is 0 or null)
             Deliver(new ShopInfo(goods), reply.deliver_goods, reply.result_desc);
         else
-            ShopAlert.Tell(ShopAlert.Either(reply.reason_desc, StrUtil.GetStr("领取失败：{0}", reply.result)));
+            ShopAlert.Tell(StringHelper.Either(reply.reason_desc, StrUtil.GetStr("领取失败：{0}", reply.result)));
     }
 
     /// <param name="asToast">The words need no button.</param>
@@ -94,7 +94,7 @@ public sealed partial class PayShopController : SessionSingleton<PayShopControll
         var then = sale.Page is { } page ? () => page.GoBack(WebShopInfo.Outcome.Paid) : sale.AfterDelivery;
         if (PurchaseRewardWindow.TryShow(delivered, then))
             return;
-        words = ShopAlert.Either(words, StrUtil.GetStr("购买成功"));
+        words = StringHelper.Either(words, StrUtil.GetStr("购买成功"));
         if (asToast && then is null)
             Tips.Show(words);
         else

@@ -12,7 +12,7 @@ static class PurchaseRewardWindow
             return false;
         var awards = deliverGoods.ConvertAll(line => new Award(
             line.goods?.icon_url ?? "",
-            ShopAlert.Either(line.reward_desc, line.goods?.reward_desc, line.goods?.name),
+            StringHelper.Either(line.reward_desc, line.goods?.reward_desc, line.goods?.name),
             line.goods?.count_desc ?? ""));
         AppUIManager.Inst.OpenFGUIByWindow(new AwardView(awards[0], awards[1..]) { OnClosed = onClosed });
         return true;

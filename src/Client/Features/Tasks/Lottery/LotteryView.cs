@@ -136,7 +136,7 @@ public sealed class LotteryView : FGUIWindowBaseView
         {
             isDrawing = false;
             Tips.Show(reply is null ? StrUtil.GetStr("请求超时，请检查网络后重试")
-                : ShopAlert.Either(reply.result_desc, StrUtil.GetStr("操作异常:{0}", reply.result)));
+                : StringHelper.Either(reply.result_desc, StrUtil.GetStr("操作异常:{0}", reply.result)));
             GetLotteryPage();
             return;
         }

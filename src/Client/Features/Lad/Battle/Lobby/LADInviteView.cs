@@ -66,7 +66,7 @@ public sealed class LADInviteView : BattleScreen
         {
             var player = seat.Player;
             row.IsHitTestVisible = false;
-            row.SetLoaderImage("avatar", player is null ? "" : player.avatar_url is { Length: > 0 } url ? url : "ui://CommonRes/avatar_1");
+            row.SetLoaderImage("avatar", player is null ? "" : StringHelper.Either(player.avatar_url, "ui://CommonRes/avatar_1"));
             row.SetGTextFieldText("name", player is null ? StrUtil.GetStr("等待加入") : UserInfoHelp.GetReadableName(player.nickname ?? "", ""));
             row.SetGTextFieldText("grade", player is null ? "" : UIHelper.GetGradeString(player.grade ?? 0));
             row.SetGObjectVisble("note", false);

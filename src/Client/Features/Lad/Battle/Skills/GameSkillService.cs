@@ -42,7 +42,7 @@ public sealed class GameSkillService : SessionSingleton<GameSkillService>
             Delay(1, () => Announce(card, count));
             return;
         }
-        var title = SkillManagerData.Inst.GetSkillInfo(card.Type)?.skill_name is { Length: > 0 } named ? named : StrUtil.GetStr(card.Title);
+        var title = StringHelper.Either(SkillManagerData.Inst.GetSkillInfo(card.Type)?.skill_name, StrUtil.GetStr(card.Title));
         var award = Award.Item(card.Picture, $"{title}\n{StrUtil.GetStr(card.Description)}", count);
         AppUIManager.Inst.OpenFGUIByWindow(new AwardView(award, []) { Title = StrUtil.GetStr("恭喜获得技能！") });
     }
