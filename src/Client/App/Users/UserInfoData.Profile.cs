@@ -22,5 +22,6 @@ public sealed partial class UserInfoData
             NewAlert.ShowAlert(StrUtil.GetStr("无此用户信息！"), AlertType.Ok);
     }
 
-    public void ShowUserInfoPanel(long uid) => ShowUserInfoPanel(uid.ToString(CultureInfo.InvariantCulture), dstEnum.uid);
+    public void ShowUserInfoPanel(long uid, bool bIsPrivateChat = false, bool bIsFlyCut = false, bool bIs7FanQI = false) =>
+        ShowUserInfoPanel(uid.ToString(CultureInfo.InvariantCulture), dstEnum.uid, bIsPrivateChat, bIsFlyCut, bIs7FanQI);
 }

@@ -18,6 +18,6 @@ public static class RoomProfiles
             SceneType.GrandstandScene => (LiveInfo.IsFlycut, LiveInfo.Inst.IsSevenGameMatch),
             _ => (false, false),
         };
-        UserInfoData.Inst.ShowUserInfoPanel($"{uid}", UserInfoData.dstEnum.uid, bIsFlyCut: isFlyCutter, bIs7FanQI: isSevenGames);
+        UserInfoData.Inst.ShowUserInfoPanel(uid.Value, bIsFlyCut: isFlyCutter, bIs7FanQI: isSevenGames);
     }
 }

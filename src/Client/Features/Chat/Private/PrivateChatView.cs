@@ -111,7 +111,7 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
         row.OnClick("avatar", () => OpenProfile(isOwn ? self.uid : partner));
     }
 
-    static void OpenProfile(long uid) => UserInfoData.Inst.ShowUserInfoPanel($"{uid}", UserInfoData.dstEnum.uid, bIsPrivateChat: true);
+    static void OpenProfile(long uid) => UserInfoData.Inst.ShowUserInfoPanel(uid, bIsPrivateChat: true);
 
     async void Send(string text)
     {

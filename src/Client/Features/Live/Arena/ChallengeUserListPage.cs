@@ -63,7 +63,7 @@ public sealed class ChallengeUserListPage(Common.RoomKey room_key) : SheetView
         ShowNameLine(row.Child<Template>("nameLine"), person);
         row.Say("rateText", ChallengeModel.WinRateText(user.challenge_win_count ?? 0, user.challenge_loss_count ?? 0));
         row.Say("playingRate", user.state == (int)REGISTERED ? $"{(user.probability ?? 0) / 100}%" : StrUtil.GetStr("对局中"));
-        row.OnClick("UserInfoButton", () => UserInfoData.Inst.ShowUserInfoPanel($"{user.uid}", UserInfoData.dstEnum.uid, bIsFlyCut: true));
+        row.OnClick("UserInfoButton", () => UserInfoData.Inst.ShowUserInfoPanel(user.uid ?? 0, bIsFlyCut: true));
     }
 
     static void ShowNameLine(Template line, UserListRoominfo person)
@@ -78,7 +78,7 @@ public sealed class ChallengeUserListPage(Common.RoomKey room_key) : SheetView
     {
         var self = UserInfoData.Inst.Self;
         Root.Child<Picture>("Head").Address = LoginCommonHelp.GetAvatarUrl(self);
-        Root.OnClick("Head", () => UserInfoData.Inst.ShowUserInfoPanel($"{self.uid}", UserInfoData.dstEnum.uid, bIsFlyCut: true));
+        Root.OnClick("Head", () => UserInfoData.Inst.ShowUserInfoPanel(self.uid, bIsFlyCut: true));
         ShowNameLine(Root.Child<Template>("myName"), new(new()
         {
             nickname = self.userName,

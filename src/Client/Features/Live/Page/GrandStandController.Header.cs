@@ -48,7 +48,7 @@ public sealed partial class GrandStandController
     }
 
     static void ShowProfile(long uid) =>
-        UserInfoData.Inst.ShowUserInfoPanel($"{uid}", UserInfoData.dstEnum.uid, bIsFlyCut: LiveInfo.IsFlycut, bIs7FanQI: Info.IsSevenGameMatch);
+        UserInfoData.Inst.ShowUserInfoPanel(uid, bIsFlyCut: LiveInfo.IsFlycut, bIs7FanQI: Info.IsSevenGameMatch);
 
     static string KomiText(GameRule rule) => rule switch
     {

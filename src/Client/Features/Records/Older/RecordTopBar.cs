@@ -87,6 +87,6 @@ public sealed class RecordTopBar(Template scene, Func<bool> opensProfiles) : Com
     {
         var uid = UidOf(side);
         if (opensProfiles() && !IsHandRecorded && uid > 0 && !UIHelper.IsTindraUser(uid) && !(side == StoneColor.SC_BLACK && UIHelper.IsAiPlayer(uid)))
-            UserInfoData.Inst.ShowUserInfoPanel(uid.ToString(CultureInfo.InvariantCulture), UserInfoData.dstEnum.uid, bIsFlyCut: IsFlyCutter);
+            UserInfoData.Inst.ShowUserInfoPanel(uid, bIsFlyCut: IsFlyCutter);
     }
 }
