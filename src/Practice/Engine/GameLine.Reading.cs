@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Text.RegularExpressions;
-
 namespace Mochuan.Practice.Engine;
 
 public sealed partial record GameLine
@@ -12,32 +9,18 @@ public sealed partial record GameLine
     {
         if (sgf?.TrimStart().StartsWith('(') != true)
             return null;
-        var properties = Property().Matches(sgf)
-            .TakeWhile(property => property.Value != ")")
-            .SelectMany(property => property.Groups[2].Captures.Select(value => (Name: property.Groups[1].Value, value.Value)))
-            .ToList();
-        var (size, handicap) = ((int)Number("SZ", BoardSize.BS_19), (int)Number("HA", 0));
+        var record = new SgfProperties(sgf);
+        var (size, handicap) = ((int)record.Number("SZ", BoardSize.BS_19), (int)record.Number("HA"));
         if (size is < SmallestBoard or > BoardSize.BS_MAX || handicap is < 0 or > MostHandicap)
             return null;
 
-        var (setUp, moves) = (Stones("AB", "AW"), Stones("B", "W"));
+        var (setUp, moves) = (record.SetUpStones, record.Moves);
         if (setUp.Count == 0 && moves is not [{ Side: StoneColor.SC_BLACK }, ..])
             setUp = HandicapStones(size, handicap);
         var toMove = moves is [.., var last] ? ChessUtil.GetOpponentStone(last.Side) : handicap > 1 ? StoneColor.SC_WHITE : StoneColor.SC_BLACK;
-        var komi = KomiInPoints(Number("KM", 0), isChinese: properties.Contains(("RU", "Chinese")));
+        var komi = KomiInPoints(record.Number("KM"), isChinese: record.Text("RU") == "Chinese");
         var line = new GameLine(size, komi + Compensation(handicap), setUp, moves, toMove);
         return Math.Abs(komi) < size * size && moves.Count <= MostMoves && line.Replay() is not null ? line : null;
-
-        double Number(string name, double missing) =>
-            double.TryParse(properties.Find(property => property.Name == name).Value, CultureInfo.InvariantCulture, out var number) ? number : missing;
-
-        List<Move> Stones(string black, string white) =>
-        [
-            .. from property in properties
-               where property.Name == black || property.Name == white
-               let side = property.Name == black ? StoneColor.SC_BLACK : StoneColor.SC_WHITE
-               select property.Value is [>= 'a' and var x, var y] and not "tt" ? new Move(x - 'a', y - 'a', side) : Move.Pass(side),
-        ];
     }
 
     /// <summary>The board after the last move; null when a move is forbidden.</summary>
@@ -63,8 +46,4 @@ public sealed partial record GameLine
 
     static List<Move> HandicapStones(int size, int handicap) =>
         [.. new Game.Match(new GameRule { boardsize = size, handicap = handicap }).Handicap.Select(MoveOf)];
-
-    /// <summary>A property with its values, or the bracket that ends the main line.</summary>
-    [GeneratedRegex(@"\b([A-Z]+)(?:\s*\[((?>[^\]\\]|\\.)*)\])+|\)", RegexOptions.Singleline)]
-    private static partial Regex Property();
 }

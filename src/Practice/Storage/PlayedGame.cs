@@ -69,12 +69,12 @@ public sealed record PlayedGame
     {
         var record = new SgfProperties(Sgf);
         // The rule places handicap stones itself.
-        var match = new Match(Rule(), Handicap > 1 ? [] : [.. record.SetUpStones]);
-        foreach (var point in record.Moves.Take(moves))
-            if (point is var (x, y))
-                match.Play(match.ToMove, x, y);
-            else
+        var match = new Match(Rule(), Handicap > 1 ? [] : [.. record.SetUpStones.Where(stone => !stone.IsPass).Select(stone => (stone.X, stone.Y, stone.Side))]);
+        foreach (var move in record.Moves.Take(moves))
+            if (move.IsPass)
                 match.Pass(match.ToMove);
+            else
+                match.Play(match.ToMove, move.X, move.Y);
         return match;
     }
 }

@@ -3,23 +3,33 @@ using System.Text.RegularExpressions;
 
 namespace Mochuan.Practice.Storage;
 
-/// <summary>Reads the records that the service itself has written: one line of play, one value a property.</summary>
+/// <summary>The properties along the main line of a record's text, in their order.</summary>
 sealed partial class SgfProperties(string sgf)
 {
-    readonly List<(string Name, string Value)> all = [.. Property().Matches(sgf).Select(found => (found.Groups[1].Value, found.Groups[2].Value))];
+    readonly List<(string Name, string Value)> all =
+    [
+        .. Property().Matches(sgf)
+            .TakeWhile(property => property.Value != ")")
+            .SelectMany(property => property.Groups[2].Captures.Select(value => (property.Groups[1].Value, value.Value))),
+    ];
 
-    /// <summary>Null for a pass.</summary>
-    public IEnumerable<(int X, int Y)?> Moves =>
-        all.Where(property => property.Name is "B" or "W").Select(move => move.Value is [var x, var y] ? (x - 'a', y - 'a') : ((int, int)?)null);
+    public List<Move> Moves => Stones("B", "W");
 
-    public IEnumerable<(int X, int Y, StoneColor Side)> SetUpStones => all
-        .Where(property => property is { Name: "AB" or "AW", Value.Length: 2 })
-        .Select(stone => (stone.Value[0] - 'a', stone.Value[1] - 'a', stone.Name == "AB" ? StoneColor.SC_BLACK : StoneColor.SC_WHITE));
+    public List<Move> SetUpStones => Stones("AB", "AW");
 
     public string Text(string name) => all.Find(property => property.Name == name).Value ?? "";
 
-    public double Number(string name) => double.TryParse(Text(name), CultureInfo.InvariantCulture, out var number) ? number : 0;
+    public double Number(string name, double missing = 0) => double.TryParse(Text(name), CultureInfo.InvariantCulture, out var number) ? number : missing;
 
-    [GeneratedRegex(@"([A-Z]+)\[((?:\\.|[^\]\\])*)\]")]
+    List<Move> Stones(string black, string white) =>
+    [
+        .. from property in all
+           where property.Name == black || property.Name == white
+           let side = property.Name == black ? StoneColor.SC_BLACK : StoneColor.SC_WHITE
+           select property.Value is [>= 'a' and var x, var y] and not "tt" ? new Move(x - 'a', y - 'a', side) : Move.Pass(side),
+    ];
+
+    /// <summary>A property with its values, or the bracket that ends the main line.</summary>
+    [GeneratedRegex(@"\b([A-Z]+)(?:\s*\[((?>[^\]\\]|\\.)*)\])+|\)", RegexOptions.Singleline)]
     private static partial Regex Property();
 }
