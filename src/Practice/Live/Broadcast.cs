@@ -86,4 +86,6 @@ public abstract class Broadcast(PracticeContext practice, RoomKey key)
         var (type, body) = frames[number - 1];
         return new() { room_key = watcher.Key, op_type = (int)type, data = body(Practice.Accounts[watcher.Session.Uid].Language), seq = number };
     }
+
+    protected GameUserInfo Player(long uid, StoneColor side) => GameRoom.Describe(Practice, Practice.Accounts[uid], side);
 }

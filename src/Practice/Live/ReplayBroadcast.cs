@@ -112,8 +112,6 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
         return match;
     }
 
-    GameUserInfo Player(long uid, StoneColor side) => GameRoom.Describe(Practice, Practice.Accounts[uid], side);
-
     void Play(Match match, StoneMove move)
     {
         var side = match.ToMove;

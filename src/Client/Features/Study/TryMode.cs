@@ -146,6 +146,14 @@ public sealed class TryMode(Func<Room> room, RefBookRoom? ownStudyRoom = null)
         Changed?.Invoke();
     }
 
+    /// <summary>The same from the slider, which says so when it has reached the end.</summary>
+    public void SlideTo(int move)
+    {
+        if (move == MoveCount)
+            TellLastMove();
+        GoTo(move);
+    }
+
     public static void TellLastMove() => Tips.Show(StrUtil.GetStr("已经是最后一手了"), countdownTime: 1);
 
     void ChessdataToRefRoom(ChessData record)

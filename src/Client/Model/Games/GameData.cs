@@ -93,6 +93,14 @@ public sealed class GameData : SessionSingleton<GameData>
     public void SynGameTime(StoneColor color, double juShi, double duMiao, int duMiaoCiShu, double offlineTime) =>
         Clock(color)?.Set(juShi, duMiao, duMiaoCiShu, offlineTime);
 
+    /// <summary>The same from a game's message, for players and watchers; a message without times changes nothing.</summary>
+    public void SynGameTime(StoneColor color, proto.game.GameCountdownNotify? time)
+    {
+        if (time is not null)
+            SynGameTime(
+                color, time.remaining_jushi_time ?? 0, time.remaining_dumiao_time ?? 0, time.remaining_dumiao_num ?? 0, time.remaining_offline_time ?? 0);
+    }
+
     /// <summary>The same, with no more than the game began with; a time that is not above 0 leaves the present one.</summary>
     public void SynServerGameTime(StoneColor color, double juShi, double duMiao, int duMiaoCiShu)
     {

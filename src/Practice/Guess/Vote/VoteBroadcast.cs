@@ -148,8 +148,6 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key) : Broad
         Record(GC_SET_SEQUENCE_PIECE_NOTIFY, stones);
     }
 
-    GameUserInfo Player(long uid, StoneColor side) => GameRoom.Describe(Practice, Practice.Accounts[uid], side);
-
     GameRule Rule()
     {
         var rule = Question.Game.Rule();

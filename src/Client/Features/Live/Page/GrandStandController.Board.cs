@@ -16,12 +16,7 @@ public sealed partial class GrandStandController
 
     public TryMode Try { get; } = new(() => RoomManage.getLiveRoom);
 
-    public void OnNormalSliderValueChanged(int move)
-    {
-        if (move == Try.MoveCount)
-            TryMode.TellLastMove();
-        Try.GoTo(move);
-    }
+    public void OnNormalSliderValueChanged(int move) => Try.SlideTo(move);
 
     /// <summary>Shows a move of the game itself, whatever was being tried.</summary>
     public void ShowMove(int move)

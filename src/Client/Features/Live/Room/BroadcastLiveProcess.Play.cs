@@ -66,12 +66,7 @@ public static partial class BroadcastLiveProcess
     static void SetClock(GameCountdownNotify? time)
     {
         if (time?.uid is { } uid)
-            Data.SynGameTime(
-                Room.gameInfo.GetPlayerColor(uid),
-                time.remaining_jushi_time ?? 0,
-                time.remaining_dumiao_time ?? 0,
-                time.remaining_dumiao_num ?? 0,
-                time.remaining_offline_time ?? 0);
+            Data.SynGameTime(Room.gameInfo.GetPlayerColor(uid), time);
     }
 
     static void Move(SetPieceNotify move)

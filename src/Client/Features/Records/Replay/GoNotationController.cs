@@ -57,12 +57,7 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
             NewChessBookListView.ShowAgain();
     }
 
-    public void OnNormalSliderValueChanged(int move)
-    {
-        if (move == Try.MoveCount)
-            TryMode.TellLastMove();
-        Try.GoTo(move);
-    }
+    public void OnNormalSliderValueChanged(int move) => Try.SlideTo(move);
 
     /// <summary>Judges the position shown, or takes the judgement away again.</summary>
     public void OnClickTrend()

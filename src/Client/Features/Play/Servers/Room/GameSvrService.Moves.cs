@@ -89,7 +89,7 @@ public sealed partial class GameSvrService
             return;
         var placed = RoomManage.PlayRoomInst.SetPieceRemote(ChessUtil.GetServerSetPiece(x, y, (StoneColor)color));
         Data.Passer = StoneColor.SC_NONE;
-        SynGameTime((StoneColor)color, move.countdown);
+        Data.SynGameTime((StoneColor)color, move.countdown);
         TakeStamp(move.check_syn);
         if (placed != PutStoneResult.PUTSTONE_SUCCESS)
         {
@@ -124,14 +124,7 @@ public sealed partial class GameSvrService
         static double Corrected(double own, int served) => served - own is >= 0 and < 1 ? own : served;
     }
 
-    static void SynGameTime(GameCountdownNotify? time) => SynGameTime(PlayerMgr.Inst.ColorOf(time?.uid), time);
-
-    static void SynGameTime(StoneColor color, GameCountdownNotify? time)
-    {
-        if (time is not null)
-            Data.SynGameTime(
-                color, time.remaining_jushi_time ?? 0, time.remaining_dumiao_time ?? 0, time.remaining_dumiao_num ?? 0, time.remaining_offline_time ?? 0);
-    }
+    static void SynGameTime(GameCountdownNotify? time) => Data.SynGameTime(PlayerMgr.Inst.ColorOf(time?.uid), time);
 
     static void OnOffline(OpponentOfflineNotify gone)
     {
