@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
 using Avalonia.Headless;
 using Avalonia.Input;
 using Avalonia.Interactivity;
@@ -10,6 +11,7 @@ using Avalonia.Threading;
 using Avalonia.VisualTree;
 using Mochuan.Client.App;
 using Mochuan.Client.Ui;
+using Mochuan.Client.Ui.Board;
 using Mochuan.Runtime;
 
 namespace Mochuan.Tests;
@@ -37,6 +39,9 @@ sealed class TestClient : IDisposable
 
     /// <summary>The screen that is shown, one of <see cref="SceneType"/>.</summary>
     public string Screen => In(() => SceneMgr.Inst.CurSceneName);
+
+    /// <summary>Of the user who is signed in.</summary>
+    public uint Uid => In(() => UserInfoData.Inst.Self.uid);
 
     /// <summary>Quits the client and starts it again with the same profile.</summary>
     public void Restart()
@@ -90,6 +95,17 @@ sealed class TestClient : IDisposable
         using (World.Enter())
             hand.Click(point);
         Tick();
+    }
+
+    /// <summary>Clicks where two lines cross, counted from the top left.</summary>
+    public void ClickPoint(RezovEvBoard board, int lines, int row, int column) =>
+        ClickAt(board, new BoardGrid(lines, small: false, (float)board.Bounds.Width, scale: 1).Place(row, column));
+
+    /// <summary>Waits for a row of choices and clicks one of them.</summary>
+    public void Choose(string group, int option)
+    {
+        Until(() => FindAll<UniformGrid>(group).Any());
+        Click(Find<UniformGrid>(group).Children[option]);
     }
 
     /// <summary>Makes a double click of the last one.</summary>

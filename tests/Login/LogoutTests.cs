@@ -15,7 +15,7 @@ public sealed class LogoutTests : ClientTests
     {
         var client = OpenAsGuest("one");
         client.Until(() => UserInfoData.Inst.Self.qivMoney > 0);
-        var (first, isLate) = (client.In(() => UserInfoData.Inst.Self.uid), false);
+        var (first, isLate) = (client.Uid, false);
         var (record, banners) = client.In(() =>
         {
             UserInfoData.Inst.Self.member_type = 1;

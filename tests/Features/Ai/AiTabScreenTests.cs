@@ -15,8 +15,6 @@ public sealed class AiTabScreenTests : ClientTests
 {
     TestClient client = null!;
 
-    long Uid => client.In(() => UserInfoData.Inst.Self.uid);
-
     string? Total => client.FindAll<TextBlock>("totalScore").FirstOrDefault()?.Text;
 
     [AvaloniaFact]
@@ -93,7 +91,7 @@ public sealed class AiTabScreenTests : ClientTests
         client.Until(() => client.Shows("来试试AI闯关吧"));
         client.Press(PhysicalKey.Escape);
 
-        Server.Context.Wallet.TryTake(Uid, Asset.AiPoints, 96, "test");
+        Server.Context.Wallet.TryTake(client.Uid, Asset.AiPoints, 96, "test");
         client.Click("ContinueBtn");
         client.Until(() => client.Shows("澄弈积分不足"));
         client.Click("sure");
@@ -130,14 +128,14 @@ public sealed class AiTabScreenTests : ClientTests
 
         var game = Server.Context.PlayedGames.Latest(20).First(played => played.BoardSize == 9).Sgf;
         for (var copy = 0; copy < 5; copy++)
-            SampleGames.Store(Server.Context, Uid, game);
+            SampleGames.Store(Server.Context, client.Uid, game);
         client.Click("chessTest");
         client.Until(() => client.Screen == SceneType.ChessTestStyleResultPage);
         Assert.True(client.Shows("平均每手损失"));
         Assert.InRange(client.In(() => ChessStyleController.Inst.Shown!.qiFengData.avg ?? 0), 61, 99);
 
         var other = SignIn("白云");
-        other.In(() => ChessStyleController.Inst.RequestFetchQiFeng(Uid, "青山"));
+        other.In(() => ChessStyleController.Inst.RequestFetchQiFeng(client.Uid, "青山"));
         other.Until(() => other.Shows("这位棋友还没有公开棋风"));
 
         client.Click("showTargetPlayerBtn");
@@ -148,7 +146,7 @@ public sealed class AiTabScreenTests : ClientTests
         client.Click("PLButton");
         client.Until(() => picture.ToArray().Length > 0 && client.Shows("获得棋风勋章"));
         client.Click("showMedal");
-        other.In(() => ChessStyleController.Inst.RequestFetchQiFeng(Uid, "青山"));
+        other.In(() => ChessStyleController.Inst.RequestFetchQiFeng(client.Uid, "青山"));
         other.Until(() => other.Shows("@青山") && other.Shows("测测我的棋风"));
     }
 
@@ -174,7 +172,7 @@ public sealed class AiTabScreenTests : ClientTests
         Assert.True(client.Find<Label>("Evaluation").Content is not ("最佳" or "优秀"), "A stone in the very corner is a loss");
         client.Click(client.FindAll<Button>("row").First());
         client.Until(() => client.Shows("澄弈推荐>>黑"));
-        Assert.Equal(99, Server.Context.Wallet.Balance(Uid, Asset.AiPoints));
+        Assert.Equal(99, Server.Context.Wallet.Balance(client.Uid, Asset.AiPoints));
 
         client.In(() => Entrances.Open.AiTasks());
         client.Until(() => Total == "99");

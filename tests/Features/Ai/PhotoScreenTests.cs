@@ -51,7 +51,7 @@ public sealed class PhotoScreenTests : ClientTests
         client.Until(() => client.Shows("澄弈分析"));
 
         var (column, row) = Enumerable.Range(0, 361).Select(point => (point / 19, point % 19)).First(point => IsOpen(photo, point.Item1, point.Item2));
-        client.ClickAt(Board, new BoardGrid(19, small: false, (float)Board.Bounds.Width, 1).Place(row, column));
+        client.ClickPoint(Board, 19, row, column);
         client.Click("PosjudgementBtn");
         client.Until(() => client.Shows("含试下的棋子"));
 

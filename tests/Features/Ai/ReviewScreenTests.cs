@@ -18,8 +18,6 @@ public sealed class ReviewScreenTests : ClientTests
 
     TestClient client = null!;
 
-    long Uid => client.In(() => UserInfoData.Inst.Self.uid);
-
     static GoNotationController Page => GoNotationController.Instance!;
 
     int Move => client.In(() => Page.CurRoundNumInt);
@@ -28,7 +26,7 @@ public sealed class ReviewScreenTests : ClientTests
     public void A_record_is_reviewed_its_blunder_studied_and_points_that_run_out_are_bought_with_coins()
     {
         var record = Begin();
-        Server.Context.Wallet.TryTake(Uid, Asset.AiPoints, 75, "test");
+        Server.Context.Wallet.TryTake(client.Uid, Asset.AiPoints, 75, "test");
         Open(record);
         client.Click("RZFPNromal");
         client.Until(() => client.Shows("澄弈胜率曲线申请成功"));
@@ -39,7 +37,7 @@ public sealed class ReviewScreenTests : ClientTests
         client.Click("PointType");
         client.Until(() => client.Shows("解锁更多选点"));
         client.Click("cancle");
-        Server.Context.Database.Run($"INSERT INTO memberships (uid, tier, end_s) VALUES ({Uid}, {MemberTier.AiCoach}, {int.MaxValue})");
+        Server.Context.Database.Run($"INSERT INTO memberships (uid, tier, end_s) VALUES ({client.Uid}, {MemberTier.AiCoach}, {int.MaxValue})");
         client.Click("PointType");
         client.Until(() => client.Shows("多选"));
         client.Click("RZTJButton");
@@ -71,7 +69,7 @@ public sealed class ReviewScreenTests : ClientTests
         client.Until(() => client.Shows("平均胜率损失"));
 
         // All points are spent now.
-        var next = SampleGames.Store(Server.Context, Uid);
+        var next = SampleGames.Store(Server.Context, client.Uid);
         Open(next);
         client.Click("RZFPNromal");
         client.Until(() => client.Shows("澄弈积分不足"));
@@ -84,17 +82,17 @@ public sealed class ReviewScreenTests : ClientTests
         Open(next);
         client.Click("RZFPNromal");
         client.Until(() => client.Shows("澄弈胜率曲线申请成功"));
-        Assert.Equal(0, Server.Context.Wallet.Balance(Uid, Asset.AiPoints));
+        Assert.Equal(0, Server.Context.Wallet.Balance(client.Uid, Asset.AiPoints));
     }
 
     [AvaloniaFact]
     public void A_late_review_is_not_shown_on_another_record_and_a_lost_recommendation_changes_nothing()
     {
-        var (first, second) = (Begin(), SampleGames.Store(Server.Context, Uid));
+        var (first, second) = (Begin(), SampleGames.Store(Server.Context, client.Uid));
         Open(first);
         Server.Gateway.Faults.Delay = () => 2;
         client.Click("RZFPNromal");
-        client.Until(() => Server.Context.Reviews.Has(Uid, first, ReviewKind.Review));
+        client.Until(() => Server.Context.Reviews.Has(client.Uid, first, ReviewKind.Review));
         Server.Gateway.Faults.Delay = () => 0;
         client.In(() => Entrances.Open.Record((ulong)second));
         client.Until(() => client.In(() => Page.Review.Id) == second);
@@ -135,7 +133,7 @@ public sealed class ReviewScreenTests : ClientTests
         Server.Context.Engines.Size = 3;
         Service.Wait(Server.Context.Analyst.Advise(GameLine.Read("(;SZ[9])")!));
         client.Until(() => client.Shows("澄弈胜率曲线申请成功"));
-        Assert.Equal(95, Server.Context.Wallet.Balance(Uid, Asset.AiPoints));
+        Assert.Equal(95, Server.Context.Wallet.Balance(client.Uid, Asset.AiPoints));
     }
 
     [AvaloniaFact]
@@ -168,7 +166,7 @@ public sealed class ReviewScreenTests : ClientTests
     {
         SampleGames.NeedEngine(Server.Context.Engines);
         client = SignIn("青山");
-        return SampleGames.Store(Server.Context, Uid);
+        return SampleGames.Store(Server.Context, client.Uid);
     }
 
     void Open(long record)

@@ -34,7 +34,7 @@ public sealed class AiCoachScreenTests : ClientTests
 
         var room = Begin(PlayingType.E_PlayingType_AI, SampleGames.Blunder, Server.House.Sit(0), client);
         client.Until(() => Has(client, "dogHead") && Has(client, "OrLenZhiZhaoBtn"));
-        Assert.Equal(2, Server.Context.Coach.PassesLeft(Uid(client), againstAi: true));
+        Assert.Equal(2, Server.Context.Coach.PassesLeft(client.Uid, againstAi: true));
         AskForHintWhileTheQueueIsFull(client);
         Play(client, 1, 1);
         Play(client, 1, 7);
@@ -74,12 +74,12 @@ public sealed class AiCoachScreenTests : ClientTests
     {
         SampleGames.NeedEngine(Server.Context.Engines);
         var (member, other) = (SignIn("青山"), SignIn("白云"));
-        Server.Context.Memberships.Extend(Uid(member), MemberTier.AiCoach, TimeSpan.FromDays(30));
+        Server.Context.Memberships.Extend(member.Uid, MemberTier.AiCoach, TimeSpan.FromDays(30));
         var games = Server.Context.PlayedGames;
         foreach (var opening in new[] { ";B[pd];W[dd];B[pq]", ";B[pq];W[dp];B[pd]", ";B[jj];W[dd];B[pd]" })
-            games.Add(new() { Id = games.NewId(), Black = Uid(member), White = games.Find(1)!.White, BoardSize = 19, ChessRule = ChessRule.CHINA, Winner = 1, Sgf = $"({opening})" });
+            games.Add(new() { Id = games.NewId(), Black = member.Uid, White = games.Find(1)!.White, BoardSize = 19, ChessRule = ChessRule.CHINA, Winner = 1, Sgf = $"({opening})" });
         var walls = string.Concat("abcdefghi".Select(row => $"AB[c{row}]AB[f{row}]"));
-        var room = Begin(PlayingType.E_PlayingType_Leisure, $"(;SZ[9];{walls})", new Seat(Server.Context.Accounts[Uid(other)]), member, other);
+        var room = Begin(PlayingType.E_PlayingType_Leisure, $"(;SZ[9];{walls})", new Seat(Server.Context.Accounts[other.Uid]), member, other);
         other.Until(() => Has(other, "awardAiCoach"));
         other.Click("awardAiCoach");
         Click(other, "ok");
@@ -90,7 +90,7 @@ public sealed class AiCoachScreenTests : ClientTests
         other.Click("rateButton");
         other.Until(() => other.Shows("对局太少，还无法比较") && other.Shows("3局中有2局这样开局"));
         other.Press(PhysicalKey.Escape);
-        Server.Context.Gateway.Server(ServerType.AI_COACH_SVR).Push(Uid(other), proto.ai_coach_svr.ClientMessageID.NOTIFY_DISPLAY_DESC,
+        Server.Context.Gateway.Server(ServerType.AI_COACH_SVR).Push(other.Uid, proto.ai_coach_svr.ClientMessageID.NOTIFY_DISPLAY_DESC,
             new proto.ai_coach_svr.NotifyDisplayDesc { room_key = room.Key, desc = "对手下得很快" });
         other.Until(() => other.Shows("对手下得很快"));
         for (var row = 0; row < 5; row++)
@@ -99,7 +99,7 @@ public sealed class AiCoachScreenTests : ClientTests
             Play(other, 8, row);
         }
 
-        Server.Context.Gateway.Server(ServerType.GAME_SVR).Push(Uid(other), proto.game.GoGameMessageID.GC_ADMIT_WIN_CONFIRM_NOTIFY,
+        Server.Context.Gateway.Server(ServerType.GAME_SVR).Push(other.Uid, proto.game.GoGameMessageID.GC_ADMIT_WIN_CONFIRM_NOTIFY,
             new proto.game.AdmitWinConfirmNotify { room_key = room.Key, requester_uid = 7 });
         Play(member, 6, 5);
         Play(other, 8, 5);
@@ -140,14 +140,14 @@ public sealed class AiCoachScreenTests : ClientTests
     {
         SampleGames.NeedEngine(Server.Context.Engines);
         var client = SignIn("青山");
-        Server.Context.Memberships.Extend(Uid(client), MemberTier.AiCoach, TimeSpan.FromDays(30));
-        var games = Enumerable.Range(0, 3).Select(_ => SampleGames.Store(Server.Context, Uid(client))).ToList();
-        var record = new PCChessBook(games[0], new(Uid(client), 0, "青山", "", 0), new(1, 0, "白云", "", 0));
+        Server.Context.Memberships.Extend(client.Uid, MemberTier.AiCoach, TimeSpan.FromDays(30));
+        var games = Enumerable.Range(0, 3).Select(_ => SampleGames.Store(Server.Context, client.Uid)).ToList();
+        var record = new PCChessBook(games[0], new(client.Uid, 0, "青山", "", 0), new(1, 0, "白云", "", 0));
         client.In(() => RecordOpener.Inst.Open(record));
         Click(client, "OpenAiCoach");
         client.Until(() => Has(client, "TabQiLi"));
         Click(client, "RZTJButton");
-        client.Until(() => Server.Context.Recommendations.Used(Uid(client), games[0]) == 1 && !Has(client, "RZTJButton"));
+        client.Until(() => Server.Context.Recommendations.Used(client.Uid, games[0]) == 1 && !Has(client, "RZTJButton"));
 
         client.In(Client.Features.AiCoach.AiCoachInfoView.ShowAiCoachInfoView);
         client.Until(() => client.Shows("长于") && client.Shows("好手率"));
@@ -158,8 +158,8 @@ public sealed class AiCoachScreenTests : ClientTests
     {
         SampleGames.NeedEngine(Server.Context.Engines);
         var client = SignIn("青山");
-        var game = SampleGames.Store(Server.Context, Uid(client));
-        client.In(() => RecordOpener.Inst.Open(new PCChessBook(game, new(Uid(client), 0, "青山", "", 0), new(1, 0, "白云", "", 0))));
+        var game = SampleGames.Store(Server.Context, client.Uid);
+        client.In(() => RecordOpener.Inst.Open(new PCChessBook(game, new(client.Uid, 0, "青山", "", 0), new(1, 0, "白云", "", 0))));
         Click(client, "RZFPNromal");
         Click(client, "sure");
         Click(client, "TabQiLi");
@@ -178,8 +178,8 @@ public sealed class AiCoachScreenTests : ClientTests
         SampleGames.NeedEngine(Server.Context.Engines);
         const proto.ai_coach_svr.ClientMessageID finish = proto.ai_coach_svr.ClientMessageID.CONVERT_FINISH_NOTIFY;
         var (client, wasAsked) = (SignIn("青山"), false);
-        Server.Context.Memberships.Extend(Uid(client), MemberTier.AiCoach, TimeSpan.FromDays(2.5));
-        var record = new PCChessBook(SampleGames.Store(Server.Context, Uid(client)), new(Uid(client), 0, "青山", "", 0), new(1, 0, "白云", "", 0));
+        Server.Context.Memberships.Extend(client.Uid, MemberTier.AiCoach, TimeSpan.FromDays(2.5));
+        var record = new PCChessBook(SampleGames.Store(Server.Context, client.Uid), new(client.Uid, 0, "青山", "", 0), new(1, 0, "白云", "", 0));
         Server.Context.Gateway.Faults.Loses = (server, id) => server == ServerType.AI_COACH_SVR && id == (int)finish && (wasAsked = true);
         var notices = 0;
         client.In(() => Client.Features.AiCoach.AiCoachController.Inst.ActionOnConvertFinishNotify += _ => notices++);
@@ -204,10 +204,8 @@ public sealed class AiCoachScreenTests : ClientTests
         Assert.True(client.Shows("青山"));
 
         void Notify(long game) =>
-            Server.Context.Gateway.Server(ServerType.AI_COACH_SVR).Push(Uid(client), finish, new proto.ai_coach_svr.ConvertFinishNotify { chess_id = game });
+            Server.Context.Gateway.Server(ServerType.AI_COACH_SVR).Push(client.Uid, finish, new proto.ai_coach_svr.ConvertFinishNotify { chess_id = game });
     }
-
-    static long Uid(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
 
     static bool Has(TestClient client, string name) => client.FindAll<Control>(name).Any();
 
@@ -237,7 +235,7 @@ public sealed class AiCoachScreenTests : ClientTests
         client.Click("OrLenZhiZhaoBtn");
         client.Until(() => wasAsked);
         Server.Context.Gateway.Faults.Loses = (_, _) => false;
-        Server.Context.Gateway.Server(ServerType.POS_JUDGE_SVR).Push(Uid(client), hint,
+        Server.Context.Gateway.Server(ServerType.POS_JUDGE_SVR).Push(client.Uid, hint,
             new pos_judge_svr.OrlenReplayResponse { result = (int)pos_judge_svr.POS_ERR_CODE.NEC_KATAGO_RENJI_QUEUE_COUNT_LIMIT });
         client.Until(() => !client.Shows("分析中"));
         Assert.Contains("on", client.Find<Button>("OrLenZhiZhaoBtn").Classes);
@@ -247,9 +245,9 @@ public sealed class AiCoachScreenTests : ClientTests
     /// <summary>A game on nine lines from the set-up stones of a record. The first client is black.</summary>
     GameRoom Begin(PlayingType kind, string sgf, Seat white, params TestClient[] clients)
     {
-        var rule = new PlayedGame { BoardSize = 9, ChessRule = ChessRule.CHINA, Komi = Match.AreaKomi, PlayingType = (int)kind, Black = Uid(clients[0]), White = white.Uid }.Rule();
+        var rule = new PlayedGame { BoardSize = 9, ChessRule = ChessRule.CHINA, Komi = Match.AreaKomi, PlayingType = (int)kind, Black = clients[0].Uid, White = white.Uid }.Rule();
         (rule.jushi_time, rule.offline_timeout_time) = (1800, 300);
-        var black = new Seat(Server.Context.Accounts[Uid(clients[0])]);
+        var black = new Seat(Server.Context.Accounts[clients[0].Uid]);
         var room = Server.Context.Games.Open(new Match(rule, [.. new PlayedGame { BoardSize = 9, Sgf = sgf }.Replay(0).Stones()]), new() { board_size = 9 }, black, white);
         foreach (var client in clients)
             client.In(() =>

@@ -104,7 +104,7 @@ public sealed class HallTests : ClientTests
     {
         var client = SignIn("青山");
         client.Until(() => Server.Gateway.People == 1);
-        Server.Context.Wallet.Give(Uid(client), Asset.Coins, 1_000_000, "test");
+        Server.Context.Wallet.Give(client.Uid, Asset.Coins, 1_000_000, "test");
         var room = Server.Context.Broadcasts.House.First().Key;
         client.In(() => BroadcastCommand.Inst.JumpToLive(room));
         client.Until(() => client.Screen == SceneType.GrandstandScene && client.FindAll<RadioButton>("TabChat").Any());
@@ -122,10 +122,10 @@ public sealed class HallTests : ClientTests
     TestClient EnterHall(string name)
     {
         var client = SignIn(name);
-        client.Until(() => Server.Context.ChatLink.Find(Uid(client)) is not null);
-        var before = Server.Context.ChatLink.Find(Uid(client));
+        client.Until(() => Server.Context.ChatLink.Find(client.Uid) is not null);
+        var before = Server.Context.ChatLink.Find(client.Uid);
         client.Click("ChatButton");
-        client.Until(() => Server.Context.ChatLink.Find(Uid(client)) is { } anew && anew != before);
+        client.Until(() => Server.Context.ChatLink.Find(client.Uid) is { } anew && anew != before);
         return client;
     }
 
@@ -150,9 +150,7 @@ public sealed class HallTests : ClientTests
         client.ClickAt(client.Find<TextBlock>("Text"), new Point(220, 20));
     }
 
-    static long Uid(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
-
-    long Coins(TestClient client) => Server.Context.Wallet.Balance(Uid(client), Asset.Coins);
+    long Coins(TestClient client) => Server.Context.Wallet.Balance(client.Uid, Asset.Coins);
 
     static List<string> Lines(TestClient client) => [.. client.FindAll<TextBlock>("Text").Select(line => line.Inlines?.Text ?? "")];
 }

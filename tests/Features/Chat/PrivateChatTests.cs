@@ -17,7 +17,7 @@ public sealed class PrivateChatTests : ClientTests
     public void A_message_waits_for_its_reader_who_answers_and_then_blocks_the_writer()
     {
         var other = SignIn("白云");
-        var reader = Uid(other);
+        var reader = other.Uid;
         other.Until(() => Server.Gateway.Find(reader) is not null);
         other.In(() => ChannelMgr.Inst.Reset());
         var one = SignIn("青山");
@@ -56,7 +56,7 @@ public sealed class PrivateChatTests : ClientTests
         other.Click("BackBtn");
         other.Click("DeleteBtn");
         other.Click("sure");
-        other.Until(() => other.Shows("暂无私信") && !HiddenConversations.Contains(Uid(one)));
+        other.Until(() => other.Shows("暂无私信") && !HiddenConversations.Contains(one.Uid));
 
         // Only the reader's own copy has gone.
         one.Click("BackBtn");
@@ -94,10 +94,8 @@ public sealed class PrivateChatTests : ClientTests
         client.Click("sure");
         client.Until(() => client.Shows("您已成功举报") && SystemNoticesData.Inst.TotalUnreadNum == 1);
         Assert.Empty(client.FindAll<RadioButton>("Abuse"));
-        Assert.True(client.In(() => NewFrameChatManage.Inst.IsBlockedOpponentForCurrentGame(Uid(opponent))));
+        Assert.True(client.In(() => NewFrameChatManage.Inst.IsBlockedOpponentForCurrentGame(opponent.Uid)));
     }
-
-    static long Uid(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
 
     static void ClickWhenShown(TestClient client, string name)
     {

@@ -88,7 +88,7 @@ public sealed class RoomChatTests : ClientTests
     /// <summary>The client connects again by itself and comes back into the room, where the service greets it once more.</summary>
     void CutLine(TestClient client)
     {
-        var uid = client.In(() => UserInfoData.Inst.Self.uid);
+        var uid = client.Uid;
         Server.Gateway.Find(uid)!.Drop();
         Clock.Until(() => Greetings(client) == 2);
     }

@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input.Platform;
 using Mochuan.Client.App;
@@ -29,9 +28,9 @@ public sealed class RecordsScreenTests : ClientTests
         OpenRecordsTab();
         client.Until(() => client.Shows("暂无棋谱"));
         client.In(SceneBottomFunctionHandler.GoPlayButtonClickHandler);
-        Choose("GameModeSelectList", AgainstTheAi);
-        Choose("boardSize", NineLines);
-        Choose("chessColor", Black);
+        client.Choose("GameModeSelectList", AgainstTheAi);
+        client.Choose("boardSize", NineLines);
+        client.Choose("chessColor", Black);
         client.Click("start");
         for (var column = 2; column < 5; column++)
         {
@@ -72,7 +71,7 @@ public sealed class RecordsScreenTests : ClientTests
     {
         const int Count = 5000;
         client = SignIn("青山");
-        var (practice, uid) = (Server.Context, client.In(() => UserInfoData.Inst.Self.uid));
+        var (practice, uid) = (Server.Context, client.Uid);
         var game = practice.PlayedGames.Find(1)! with { Black = uid };
         practice.Database.Transact(() =>
         {
@@ -138,7 +137,7 @@ public sealed class RecordsScreenTests : ClientTests
     public void Each_list_of_the_AI_shows_a_bought_record_and_opens_it()
     {
         client = SignIn("青山");
-        var uid = client.In(() => UserInfoData.Inst.Self.uid);
+        var uid = client.Uid;
         Server.Context.Wallet.Give(uid, Mochuan.Practice.Money.Asset.AiPoints, 10_000, "test");
         Assert.All(Enum.GetValues<ReviewKind>(), kind => Assert.True(Server.Context.Reviews.TryBuy(uid, 11, kind)));
         foreach (var type in new[] { ChessReportType.FuPan, ChessReportType.FuPanPro, ChessReportType.AllJingJie, ChessReportType.JingJie })
@@ -167,13 +166,7 @@ public sealed class RecordsScreenTests : ClientTests
         return page.Result;
     }
 
-    void Choose(string group, int option)
-    {
-        client.Until(() => client.FindAll<UniformGrid>(group).Any());
-        client.Click(client.Find<UniformGrid>(group).Children[option]);
-    }
-
-    void ClickPoint(int row, int column) => client.ClickAt(client.Find<RezovEvBoard>("MainBoard"), new(60.4 + 71.9 * column, 60.4 + 71.9 * row));
+    void ClickPoint(int row, int column) => client.ClickPoint(client.Find<RezovEvBoard>("MainBoard"), 9, row, column);
 
     sealed class AlongTheTop : IGoPlayer
     {

@@ -23,12 +23,12 @@ public sealed class FlyCutterScreenTests : ClientTests
         TestClient[] clients = [SignIn("青山"), SignIn("白云")];
         foreach (var client in clients)
         {
-            Server.Context.Wallet.Give(Uid(client), Asset.Coins, 90_000, "test");
+            Server.Context.Wallet.Give(client.Uid, Asset.Coins, 90_000, "test");
             client.Click("FlyCutButton");
             client.Until(() => client.Shows("免门票玩飞刀翻倍"));
         }
         // One plays with a free card, the other pays the fee.
-        Assert.True(Server.Context.Wallet.TryTake(Uid(clients[1]), Stakes.FreeCard, 2, "test"));
+        Assert.True(Server.Context.Wallet.TryTake(clients[1].Uid, Stakes.FreeCard, 2, "test"));
         foreach (var client in clients)
             client.Click("extraBtn");
 
@@ -40,7 +40,7 @@ public sealed class FlyCutterScreenTests : ClientTests
         clients[0].Until(() => clients.All(client => client.In(() => GameData.Inst.CanPutStone)));
         Assert.Equal(8, Room.Multiple);
 
-        var (black, white) = Room.SeatOf(Uid(clients[0]))!.Side == StoneColor.SC_BLACK ? (clients[0], clients[1]) : (clients[1], clients[0]);
+        var (black, white) = Room.SeatOf(clients[0].Uid)!.Side == StoneColor.SC_BLACK ? (clients[0], clients[1]) : (clients[1], clients[0]);
         // A wall each, and more stones behind it: black gets seven of the eleven columns.
         var points = new Dictionary<TestClient, Queue<(int X, int Y)>> { [black] = Columns(6, 4, 2), [white] = Columns(7, 8, 10) };
         var (turns, hasReconnected) = (new List<TestClient>(), false);
@@ -75,15 +75,13 @@ public sealed class FlyCutterScreenTests : ClientTests
         {
             var change = (client == black ? 40_000 : -40_000) - (client == clients[1] ? 500 : 0);
             client.Until(() => client.FindAll<TextBlock>("Coins").Any(coins => coins.Text == $"{change:+0;-0}"));
-            Assert.Equal(100_000 + change, Server.Context.Wallet.Balance(Uid(client), Asset.Coins));
+            Assert.Equal(100_000 + change, Server.Context.Wallet.Balance(client.Uid, Asset.Coins));
             Assert.Equal(100_000 + change, client.In(() => UserInfoData.Inst.Self.qivMoney));
         }
-        Assert.Equal(1, Server.Context.Wallet.Balance(Uid(clients[0]), Stakes.FreeCard));
+        Assert.Equal(1, Server.Context.Wallet.Balance(clients[0].Uid, Stakes.FreeCard));
 
         static string Stones() => RoomManage.PlayRoomInst.GetBoardPieces();
     }
-
-    static long Uid(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
 
     static Queue<(int X, int Y)> Columns(params int[] columns) => new(columns.SelectMany(x => Enumerable.Range(0, 11).Select(y => (x, y))));
 
@@ -110,7 +108,7 @@ public sealed class FlyCutterScreenTests : ClientTests
     void Reconnect(TestClient client)
     {
         var players = client.In(() => PlayerMgr.Inst.game_users);
-        Server.Gateway.Find(Uid(client))!.Drop();
+        Server.Gateway.Find(client.Uid)!.Drop();
         client.Until(() => PlayerMgr.Inst.game_users != players);
     }
 }

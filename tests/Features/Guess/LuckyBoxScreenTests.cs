@@ -20,7 +20,7 @@ public sealed class LuckyBoxScreenTests : ClientTests
         Server.World.Now = DateTimeOffset.FromUnixTimeSeconds(nextRound).ToOffset(Server.World.Now.Offset);
         Service.Pass(1);
         var (client, wallet) = (SignIn("青山"), Server.Context.Wallet);
-        var uid = client.In(() => UserInfoData.Inst.Self.uid);
+        var uid = client.Uid;
         wallet.Give(uid, LuckyBoxServer.Box, 3, "test");
         client.In(LotterySupportController.ShowLotterySupportView);
         Assert.False(client.In(() => LotterySupportController.IsShowLotterySupportView));

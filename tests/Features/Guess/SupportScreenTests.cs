@@ -36,7 +36,7 @@ public sealed class SupportScreenTests : ClientTests
     public void A_watcher_backs_both_players_of_a_fly_cutter_game_in_turn_and_is_paid_what_the_form_said()
     {
         var watcher = OpenPanel(FlyCutterField, moves: 4);
-        var uid = watcher.In(() => UserInfoData.Inst.Self.uid);
+        var uid = watcher.Uid;
         var coins = Wallet.Balance(uid, Asset.Coins);
 
         Stake(watcher, "LeftSupport", thousands: 1);
@@ -75,7 +75,7 @@ public sealed class SupportScreenTests : ClientTests
     public void A_watcher_of_another_game_stakes_over_the_transit_link()
     {
         var watcher = OpenPanel(field: 106, moves: 4);
-        var uid = watcher.In(() => UserInfoData.Inst.Self.uid);
+        var uid = watcher.Uid;
         var coins = Wallet.Balance(uid, Asset.Coins);
         Assert.Equal(500, watcher.In(() => GuessData.Inst.GetServerMoney(10_001)));
 
@@ -137,7 +137,7 @@ public sealed class SupportScreenTests : ClientTests
         one.Until(() => players.All(player => player.FindAll<Button>("FlyDouble1").Any()));
         Array.ForEach(players, player => player.Click("FlyDouble1"));
         one.Until(() => one.In(() => GameData.Inst.CanPutStone));
-        var uid = one.In(() => UserInfoData.Inst.Self.uid);
+        var uid = one.Uid;
         var coins = Wallet.Balance(uid, Asset.Coins);
         var (own, other) = Server.Context.Games.Find(uid)!.SeatOf(uid)!.Side == StoneColor.SC_WHITE ? ("Left", "Right") : ("Right", "Left");
 
@@ -201,7 +201,7 @@ public sealed class SupportScreenTests : ClientTests
         watcher.Click(watcher.FindAll<Button>("chip").First());
         watcher.Click("Btn_Comfirm");
         watcher.Until(() => watcher.Shows("对局已结束"));
-        Assert.Equal(10_000, Wallet.Balance(watcher.In(() => UserInfoData.Inst.Self.uid), Asset.Coins));
+        Assert.Equal(10_000, Wallet.Balance(watcher.Uid, Asset.Coins));
     }
 
     [AvaloniaFact]

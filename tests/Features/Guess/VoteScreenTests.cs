@@ -104,7 +104,7 @@ public sealed class VoteScreenTests : ClientTests
     void Enter()
     {
         client = SignIn("青山");
-        uid = client.In(() => UserInfoData.Inst.Self.uid);
+        uid = client.Uid;
         client.In(() => PermitController.ShowPermitView(PermitView.TasksTab));
         client.Until(() => client.Shows("实战选点"));
         var row = client.FindAll<TextBlock>("title").Single(title => title.Text?.StartsWith("实战选点", StringComparison.Ordinal) == true);

@@ -17,7 +17,7 @@ public sealed class HomeRequestTests : ClientTests
     public void Free_cards_and_diamonds_are_known_without_a_visit_to_their_screens()
     {
         var client = SignIn("青山");
-        var (uid, wallet) = (client.In(() => UserInfoData.Inst.Self.uid), Server.Context.Wallet);
+        var (uid, wallet) = (client.Uid, Server.Context.Wallet);
         wallet.Give(uid, Asset.Diamonds, 77, "test");
         client.Restart();
         client.Until(() => client.Screen == SceneType.MainScene);

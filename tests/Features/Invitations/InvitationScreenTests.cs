@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Mochuan.Client.App;
@@ -18,7 +17,7 @@ public sealed class InvitationScreenTests : ClientTests
     public void A_handicap_game_is_refused_offered_again_and_played()
     {
         var (host, guest) = (SignIn("青山"), SignIn("白云"));
-        Server.Context.Relations.Follow(UidOf(host), UidOf(guest));
+        Server.Context.Relations.Follow(host.Uid, guest.Uid);
         InviteWithTwoStones();
         guest.Click("notAgreeBtn");
         host.Until(() => host.Shows("您的对局邀请被拒绝"));
@@ -87,7 +86,7 @@ public sealed class InvitationScreenTests : ClientTests
 
         string ShareLink()
         {
-            Choose(host, "GameModeSelectList", FriendTab);
+            host.Choose("GameModeSelectList", FriendTab);
             ChooseTwoStones(host);
             host.Click("SendButton");
             host.Until(() => host.Shows("链接已复制"));
@@ -104,7 +103,7 @@ public sealed class InvitationScreenTests : ClientTests
         var (host, guest) = (SignIn("青山"), SignIn("白云"));
         foreach (var isFirst in new[] { true, false })
         {
-            Invite(host, UidOf(guest));
+            Invite(host, guest.Uid);
             host.Click("SendButton");
             if (isFirst)
             {
@@ -117,10 +116,10 @@ public sealed class InvitationScreenTests : ClientTests
         }
 
         Invite(host, Server.Context.Accounts.All.First(account => account.IsHouse).Uid);
-        Choose(host, "RuleDroup", (int)InviteMode.SickleBrawl);
+        host.Choose("RuleDroup", (int)InviteMode.SickleBrawl);
         host.Click("SendButton");
         host.Until(() => host.Screen == SceneType.GamingScene);
-        Assert.True(Server.Games.Find(UidOf(host))!.Match.IsFlyCutter);
+        Assert.True(Server.Games.Find(host.Uid)!.Match.IsFlyCutter);
     }
 
     [AvaloniaFact]
@@ -134,15 +133,13 @@ public sealed class InvitationScreenTests : ClientTests
         client.Until(() => client.Screen == SceneType.MainScene && client.Shows("邀你来战"));
     }
 
-    static long UidOf(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
-
     static void Invite(TestClient host, long uid) => host.In(() => InvitationFriendView.Show(new Invitee(uid, "白云", 86)));
 
     /// <summary>Each lays a column of stones, White first; then White resigns.</summary>
     void PlayToTheEnd(TestClient black, TestClient white)
     {
-        var match = Server.Games.Find(UidOf(black))!.Match;
-        Assert.Equal((UidOf(black), Lines, 2), (match.Rule.black_uid, match.Size, match.Handicap.Count));
+        var match = Server.Games.Find(black.Uid)!.Match;
+        Assert.Equal((black.Uid, Lines, 2), (match.Rule.black_uid, match.Size, match.Handicap.Count));
         foreach (var row in Enumerable.Range(0, Lines))
         {
             Play(white, row, col: 8);
@@ -164,25 +161,19 @@ public sealed class InvitationScreenTests : ClientTests
             player.Until(() => GameData.Inst.CanPutStone);
             player.Tick();
             var (board, moves) = (player.Find<RezovEvBoard>("MainBoard"), match.Moves.Count);
-            player.ClickAt(board, new BoardGrid(Lines, small: false, (float)board.Bounds.Width, scale: 1).Place(row, col));
+            player.ClickPoint(board, Lines, row, col);
             player.Until(() => match.Moves.Count > moves && new[] { black, white }.All(each => each.In(() => GameData.Inst.CheckSyn_Seq) == match.Stamp));
         }
     }
 
     static void ChooseTwoStones(TestClient host)
     {
-        Choose(host, "ChessDroup", NineLines);
-        Choose(host, "ShareDroup", White);
+        host.Choose("ChessDroup", NineLines);
+        host.Choose("ShareDroup", White);
         host.Click("ChessCountDroup");
         host.Until(() => host.FindAll<StackPanel>("list").Any());
         host.Click(host.Find<StackPanel>("list").Children[1]);
         host.Press(PhysicalKey.ArrowDown);
         host.Click("confirmBtn");
-    }
-
-    static void Choose(TestClient client, string row, int option)
-    {
-        client.Until(() => client.FindAll<UniformGrid>(row).Any());
-        client.Click(client.Find<UniformGrid>(row).Children[option]);
     }
 }

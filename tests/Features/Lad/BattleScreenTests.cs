@@ -196,7 +196,7 @@ public sealed class BattleScreenTests : ClientTests
     static void Tap(TestClient client, ZadaruvRoom room, SetPiece move)
     {
         var board = client.Find<RezovEvBoard>("board");
-        client.ClickAt(board, new BoardGrid(room.BoardSize, small: false, (float)board.Bounds.Width, 1).Place(move.y, move.x));
+        client.ClickPoint(board, room.BoardSize, move.y, move.x);
     }
 
     static void Agree(TestClient client)

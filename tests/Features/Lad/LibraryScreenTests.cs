@@ -186,7 +186,7 @@ public sealed class LibraryScreenTests : ClientTests
     {
         var board = client.Find<ShareBoard>("board");
         foreach (var (x, y) in points)
-            client.ClickAt(board, new BoardGrid(board.GetBoardSize(), small: false, (float)board.Bounds.Width, 1).Place(y, x));
+            client.ClickPoint(board, board.GetBoardSize(), y, x);
     }
 
     static void Solve(TestClient client)
@@ -200,5 +200,5 @@ public sealed class LibraryScreenTests : ClientTests
 
     static int Stars(TestClient client) => Enumerable.Range(1, 3).Count(star => client.Find<Icon>($"Lantern{star}").Kind == "star-full");
 
-    long Balance(TestClient client, Asset asset) => Server.Context.Wallet.Balance(client.In(() => UserInfoData.Inst.Self.uid), asset);
+    long Balance(TestClient client, Asset asset) => Server.Context.Wallet.Balance(client.Uid, asset);
 }

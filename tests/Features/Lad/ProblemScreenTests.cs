@@ -17,8 +17,6 @@ public sealed class ProblemScreenTests : ClientTests
 
     LadRoom Room => client.In(() => WindowManger.Inst.Find<LadPractice>()!.Board.Model.Room);
 
-    long Uid => client.In(() => UserInfoData.Inst.Self.uid);
-
     [AvaloniaFact]
     public void A_problem_is_failed_then_solved_the_next_ones_answer_is_seen_and_the_lists_keep_the_marks()
     {
@@ -60,7 +58,7 @@ public sealed class ProblemScreenTests : ClientTests
         client.Press(PhysicalKey.PageDown);
         client.Until(() => client.Shows("初级(3403题)"));
         Play(new(0, 12, default));
-        client.Until(() => Allowance.Problems(Server.Context).Used(Uid) == 3);
+        client.Until(() => Allowance.Problems(Server.Context).Used(client.Uid) == 3);
 
         client.Restart();
         client.Until(() => client.Screen == SceneType.MainScene);
@@ -84,11 +82,11 @@ public sealed class ProblemScreenTests : ClientTests
         client.Click("nextBtn");
         client.Until(() => client.Shows("入门(1302题)"));
 
-        Allowance.Problems(Server.Context).Use(Uid, 100);
+        Allowance.Problems(Server.Context).Use(client.Uid, 100);
         client.Click("nextBtn");
         client.Until(() => client.Shows("升级VIP"));
         client.Click("exchangeclose");
-        Allowance.Problems(Server.Context).Grant(Uid, 1);
+        Allowance.Problems(Server.Context).Grant(client.Uid, 1);
         client.Click("nextBtn");
         client.Until(() => client.Shows("入门(1303题)"));
         client.Click("backbutton");
@@ -133,7 +131,7 @@ public sealed class ProblemScreenTests : ClientTests
     public void In_a_random_run_an_advert_gives_an_answer_when_the_free_ones_are_used_up()
     {
         OpenTab();
-        Allowance.Answers(Server.Context).Use(Uid, 10);
+        Allowance.Answers(Server.Context).Use(client.Uid, 10);
         client.Click("LADGo");
         Choose("answerBtn", 0);
         Choose("advButton", 0);
@@ -151,7 +149,7 @@ public sealed class ProblemScreenTests : ClientTests
         Choose("problem", 3);
         client.Until(() => client.Shows("会员专享"));
 
-        Server.Context.Memberships.Extend(Uid, MemberTier.Gold, TimeSpan.FromDays(30));
+        Server.Context.Memberships.Extend(client.Uid, MemberTier.Gold, TimeSpan.FromDays(30));
         client.Restart();
         client.Until(() => client.Screen == SceneType.MainScene);
         client.Click("tab7");
@@ -203,7 +201,7 @@ public sealed class ProblemScreenTests : ClientTests
     void Play(SetPiece move)
     {
         var board = client.Find<RezovEvBoard>("board");
-        client.ClickAt(board, new BoardGrid(BoardSize.BS_13, small: false, (float)board.Bounds.Width, 1).Place(move.y, move.x));
+        client.ClickPoint(board, BoardSize.BS_13, move.y, move.x);
     }
 
     /// <summary>The first of the moves that a problem knows is always a right one.</summary>

@@ -17,7 +17,7 @@ public sealed class GiftScreenTests : ClientTests
     {
         Service.BeginGame();
         var (game, giver) = (Server.Context.Broadcasts.Games.Single(), SignIn("青山"));
-        var uid = giver.In(() => UserInfoData.Inst.Self.uid);
+        var uid = giver.Uid;
         var coins = Server.Context.Wallet.Balance(uid, Asset.Coins);
         Watch(giver, game.Key);
         giver.Until(() => giver.In(() => ChampionModel.Inst.ShowChampion));

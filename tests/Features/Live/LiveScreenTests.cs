@@ -61,7 +61,7 @@ public sealed class LiveScreenTests : ClientTests
         watcher.Click("FastrewindBtn");
         Assert.Equal("Xca Oab Xfc Odd", Stones);
 
-        Server.Gateway.Find(watcher.In(() => UserInfoData.Inst.Self.uid))!.Drop();
+        Server.Gateway.Find(watcher.Uid)!.Drop();
         Play("pe");
         watcher.Until(() => watcher.Shows("第5手"));
         Assert.Equal("Xca Oab Xfc Odd Xpe", Stones);

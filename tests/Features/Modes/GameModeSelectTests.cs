@@ -1,6 +1,5 @@
 using System.Xml.Linq;
 using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
 using Avalonia.Headless.XUnit;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Modes;
@@ -63,9 +62,9 @@ public sealed class GameModeSelectTests : ClientTests
     {
         var client = OpenAsGuest("one");
         // Else the trial passes would come up over the choices.
-        Server.Context.Coach.GrantTrial(client.In(() => UserInfoData.Inst.Self.uid), againstAi: true);
+        Server.Context.Coach.GrantTrial(client.Uid, againstAi: true);
         client.Click("WeiQiButton");
-        Choose("GameModeSelectList", 3);
+        client.Choose("GameModeSelectList", 3);
         client.Until(() => client.Shows("启蒙(17级)"));
 
         var left = new proto.ai_svr.GetAgainstAICountResponse { result = 0, count = 7 };
@@ -73,7 +72,7 @@ public sealed class GameModeSelectTests : ClientTests
         client.In(() => AiChessService.Inst.Process(0, (int)proto.ai_svr.ClientMessageID.GET_AGAINST_AI_COUNT, NetMessage.EncodeProto(left)));
         Assert.Contains("剩余7局", client.Find<RichText>("suplus").Markup);
 
-        Choose("chessColor", 1);
+        client.Choose("chessColor", 1);
         client.Click("rule");
         client.Click(client.Find<StackPanel>("list").Children[3]);
         client.Click("confirmBtn");
@@ -88,28 +87,22 @@ public sealed class GameModeSelectTests : ClientTests
         ];
         foreach (var (group, option, handicap, isOpen) in steps)
         {
-            Choose(group, option);
+            client.Choose(group, option);
             Assert.Equal((group, option, handicap, isOpen), (group, option, Handicap(), client.Find<Button>("rule").IsEnabled));
         }
         Assert.True(client.Find<RadioButton>("specialType").Content is "中盘训练", "The coach has moved the game to 19 lines");
 
-        Choose("boardSize", 0);
-        Choose("aiMode", 1);
-        Choose("boardSize", 0);
+        client.Choose("boardSize", 0);
+        client.Choose("aiMode", 1);
+        client.Choose("boardSize", 0);
         Assert.False(client.Find<Button>("start").IsEnabled);
-        Choose("aiMode", 2);
-        Choose("boardSize", 2);
-        Choose("chessType", 1);
+        client.Choose("aiMode", 2);
+        client.Choose("boardSize", 2);
+        client.Choose("chessType", 1);
         client.Click("start");
         client.Until(() => client.Screen == SceneType.GamingScene);
         Assert.True(client.In(() => RoomManage.PlayRoomInst.GetBoardPieces()).Count(point => point != '0') > 40, "The opening is on the board");
 
         string? Handicap() => client.Find<TextBlock>("n21").Text;
-
-        void Choose(string group, int option)
-        {
-            client.Until(() => client.FindAll<UniformGrid>(group).Any());
-            client.Click(client.Find<UniformGrid>(group).Children[option]);
-        }
     }
 }

@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Mochuan.Client.Model;
@@ -140,11 +139,11 @@ public sealed class PlayScreenTests : ClientTests
     {
         client = OpenAsGuest("one");
         if (withCoach)
-            Server.Context.Memberships.Extend(client.In(() => Client.App.UserInfoData.Inst.Self.uid), Mochuan.Practice.Money.MemberTier.AiCoach, TimeSpan.FromDays(1));
+            Server.Context.Memberships.Extend(client.Uid, Mochuan.Practice.Money.MemberTier.AiCoach, TimeSpan.FromDays(1));
         client.Click("WeiQiButton");
-        Choose("GameModeSelectList", AgainstTheAi);
-        Choose("boardSize", lines);
-        Choose("chessColor", Black);
+        client.Choose("GameModeSelectList", AgainstTheAi);
+        client.Choose("boardSize", lines);
+        client.Choose("chessColor", Black);
         client.Click("start");
         client.Until(() => IsMyTurn);
     }
@@ -156,12 +155,6 @@ public sealed class PlayScreenTests : ClientTests
     bool IsMyTurn => client.FindAll<Border>("LeftTurn").Any();
 
     int Moves => int.Parse(client.Find<TextBlock>("CurRound").Text!);
-
-    void Choose(string group, int option)
-    {
-        client.Until(() => client.FindAll<UniformGrid>(group).Any());
-        client.Click(client.Find<UniformGrid>(group).Children[option]);
-    }
 
     /// <summary>Also skips the moment that the opponent takes before it answers.</summary>
     void PlayStone()
@@ -227,11 +220,7 @@ public sealed class PlayScreenTests : ClientTests
         ClickPoint(row, col);
     }
 
-    void ClickPoint(int row, int col)
-    {
-        const double first = 60.4, gap = 71.9;
-        client.ClickAt(Board, new(first + gap * col, first + gap * row));
-    }
+    void ClickPoint(int row, int col) => client.ClickPoint(Board, 9, row, col);
 
     void Answer(string question)
     {

@@ -19,7 +19,7 @@ public sealed class ProfileScreenTests : ClientTests
     {
         var other = Service.LogIn("白云").Uid;
         var client = SignIn("青山");
-        var (own, relations) = (UidOf(client), Server.Context.Relations);
+        var (own, relations) = (client.Uid, Server.Context.Relations);
         Server.Context.Database.Run($"INSERT INTO gifts (giver, score) VALUES ({other}, 70)");
         client.In(() => ServiceSettings.Inst.IsChampionBlocked = false);
         client.Click("Search");
@@ -61,7 +61,7 @@ public sealed class ProfileScreenTests : ClientTests
     public void A_member_frames_a_part_of_a_picture_as_the_avatar()
     {
         var client = SignIn("青山");
-        var account = Server.Context.Accounts[UidOf(client)];
+        var account = Server.Context.Accounts[client.Uid];
         Server.Context.Memberships.SetEnd(account.Uid, MemberTier.Gold, DateTimeOffset.Now.AddDays(30).ToUnixTimeSeconds());
         var path = Path.Combine(Folder, "HALVES.PNG");
         using (var halves = new SKBitmap(400, 200))
@@ -167,7 +167,7 @@ public sealed class ProfileScreenTests : ClientTests
     public void The_gateway_names_an_account_that_has_no_name_and_renames_none()
     {
         var client = SignIn("青山");
-        var account = Server.Context.Accounts[UidOf(client)];
+        var account = Server.Context.Accounts[client.Uid];
         var answers = 0;
         account.Nickname = "";
         client.In(() =>
@@ -180,8 +180,6 @@ public sealed class ProfileScreenTests : ClientTests
         client.Until(() => answers == 3);
         Assert.Equal("听松", account.Nickname);
     }
-
-    static long UidOf(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
 
     static void ClickOnceShown(TestClient client, string name)
     {

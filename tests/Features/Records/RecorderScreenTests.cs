@@ -67,7 +67,7 @@ public sealed class RecorderScreenTests : ClientTests
         client.Until(() => client.Screen == SceneType.RecordScene);
         Assert.Equal((entered, "白胜"), (client.In(() => RoomManage.getChessbookRoom.GetBoardPieces()), client.Find<TextBlock>("resultWinner").Text));
 
-        void Tap(int row, int col) => client.ClickAt(client.Find<RezovEvBoard>("board"), new Point(42 + 34 * col, 42 + 34 * row));
+        void Tap(int row, int col) => client.ClickPoint(client.Find<RezovEvBoard>("board"), 19, row, col);
 
         void Reopen()
         {

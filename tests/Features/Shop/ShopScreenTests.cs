@@ -23,8 +23,6 @@ public sealed class ShopScreenTests : ClientTests
 
     TestClient client = null!;
 
-    long Uid => client.In(() => UserInfoData.Inst.Self.uid);
-
     [AvaloniaFact]
     public void A_player_claims_the_gift_buys_diamonds_and_a_rename_card_and_uses_it()
     {
@@ -60,7 +58,7 @@ public sealed class ShopScreenTests : ClientTests
     public void In_English_a_member_pays_less_and_the_missing_diamonds_come_with_the_order()
     {
         client = SignIn("青山");
-        Server.Context.Memberships.Extend(Uid, MemberTier.Gold, TimeSpan.FromDays(3));
+        Server.Context.Memberships.Extend(client.Uid, MemberTier.Gold, TimeSpan.FromDays(3));
         client.In(() => client.World.Preferences.SetText(LanguageLoader.Preference, $"{UILanguage.English:D}"));
         client.Click("tab4");
         client.Until(() => client.Shows("Gold VIP"));
@@ -76,7 +74,7 @@ public sealed class ShopScreenTests : ClientTests
         client.Click("buyedTab");
         client.Until(() => client.FindAll<Button>("UseGo").Any());
         Rename("Rain");
-        client.Until(() => Server.Context.Accounts[Uid].Nickname == "Rain");
+        client.Until(() => Server.Context.Accounts[client.Uid].Nickname == "Rain");
         Assert.Equal((120, 0), (Balance(Asset.Diamonds), Balance(Asset.Item(1))));
     }
 
@@ -116,8 +114,8 @@ public sealed class ShopScreenTests : ClientTests
     public void In_English_a_lapsed_member_is_reminded_joins_for_diamonds_and_upgrades()
     {
         client = SignIn("青山");
-        Server.Context.Wallet.Give(Uid, Asset.Diamonds, 300, "test");
-        Server.Context.Memberships.SetEnd(Uid, MemberTier.Gold, Server.Context.Now.AddDays(-2.5).ToUnixTimeSeconds());
+        Server.Context.Wallet.Give(client.Uid, Asset.Diamonds, 300, "test");
+        Server.Context.Memberships.SetEnd(client.Uid, MemberTier.Gold, Server.Context.Now.AddDays(-2.5).ToUnixTimeSeconds());
         client.In(() => client.World.Preferences.SetText(LanguageLoader.Preference, $"{UILanguage.English:D}"));
         client.In(() => UserInfoData.Inst.UpdateSelfInfo());
         client.Until(() => client.In(() => UserInfoData.Inst.Self.member_type) == 1);
@@ -154,7 +152,7 @@ public sealed class ShopScreenTests : ClientTests
     {
         client = SignIn("青山");
         Server.World.Now = Server.World.Now.AddDays(2);
-        Server.Context.Counters.Add(Uid, "membership.guide", gamesBefore);
+        Server.Context.Counters.Add(client.Uid, "membership.guide", gamesBefore);
         EndAGame(InviteMode.Normal, isWon: false);
         client.Until(() => client.Shows(offer));
         foreach (var button in buttons)
@@ -162,7 +160,7 @@ public sealed class ShopScreenTests : ClientTests
         PayAtTheChannel();
         Dismiss("恭喜获得", "31天", "confirmBtn");
         client.Until(() => !client.FindAll<Button>(buttons[0]).Any());
-        Assert.Equal(MemberTier.Study, Server.Context.Memberships.Rank(Uid));
+        Assert.Equal(MemberTier.Study, Server.Context.Memberships.Rank(client.Uid));
     }
 
     [AvaloniaTheory]
@@ -181,7 +179,7 @@ public sealed class ShopScreenTests : ClientTests
         JumpUntil(() => client.Shows(told));
         Assert.Equal((0, before + coins), (Losses(), Balance(Asset.Coins)));
 
-        int Losses() => Server.Context.Accounts[Uid].Lost + Server.Context.FlyCutterRecords[Uid].Friendly.Lost;
+        int Losses() => Server.Context.Accounts[client.Uid].Lost + Server.Context.FlyCutterRecords[client.Uid].Friendly.Lost;
     }
 
     [AvaloniaTheory]
@@ -325,7 +323,7 @@ public sealed class ShopScreenTests : ClientTests
     {
         const int Ruby = 700;
         EnterShop();
-        Server.Context.Shop.Give(Uid, Server.Context.Shop.Catalogue[Ruby], 1, "test");
+        Server.Context.Shop.Give(client.Uid, Server.Context.Shop.Catalogue[Ruby], 1, "test");
         client.Click("buyedTab");
         Dismiss("红宝石徽章", "去使用", "UseGo");
         client.Until(() => client.Shows("摘下"));
@@ -423,7 +421,7 @@ public sealed class ShopScreenTests : ClientTests
     void EnterShop(int diamonds = 0)
     {
         client = SignIn("青山");
-        Server.Context.Wallet.Give(Uid, Asset.Diamonds, diamonds, "test");
+        Server.Context.Wallet.Give(client.Uid, Asset.Diamonds, diamonds, "test");
         client.Click("tab4");
         client.Until(() => client.Shows("每日礼包") && client.Find<TextBlock>("diamondCount").Text == $"{diamonds}");
     }
@@ -456,7 +454,7 @@ public sealed class ShopScreenTests : ClientTests
         return task.Result;
     }
 
-    long Balance(Asset asset) => Server.Context.Wallet.Balance(Uid, asset);
+    long Balance(Asset asset) => Server.Context.Wallet.Balance(client.Uid, asset);
 
     void Tap(string goods)
     {

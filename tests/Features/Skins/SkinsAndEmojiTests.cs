@@ -54,7 +54,7 @@ public sealed class SkinsAndEmojiTests : ClientTests
         Pick(host, "emoji", Fire);
         host.Until(() => Coins() == coins - 1000);
 
-        long Coins() => Server.Context.Wallet.Balance(UidOf(host), Asset.Coins);
+        long Coins() => Server.Context.Wallet.Balance(host.Uid, Asset.Coins);
 
         static bool IsOnTheRight(TestClient client) => Canvas.GetLeft(client.Find<Picture>("MagicFace")) > 300;
     }
@@ -95,13 +95,11 @@ public sealed class SkinsAndEmojiTests : ClientTests
         }
     }
 
-    static long UidOf(TestClient client) => client.In(() => UserInfoData.Inst.Self.uid);
-
     static int? SkinOf(TestClient client) => client.Find<RezovEvBoard>("MainBoard").chessBoardSkin?.skin_id;
 
     static void Begin(TestClient host, TestClient guest)
     {
-        var invitee = new Invitee(UidOf(guest), "", 86);
+        var invitee = new Invitee(guest.Uid, "", 86);
         host.In(() => InvitData.Inst.Send(new(), invitee));
         guest.Until(() => guest.Shows("邀你来战"));
         guest.Click("sure");

@@ -31,7 +31,7 @@ public sealed class NoticeTests : ClientTests
     public void The_messages_of_one_type_are_shown_and_then_count_as_read()
     {
         var client = SignIn("青山");
-        var (uid, type) = (client.In(() => UserInfoData.Inst.Self.uid), (SystemNoticeType)1);
+        var (uid, type) = (client.Uid, (SystemNoticeType)1);
         Server.Context.Notices.Send(uid, type, "系统消息", "已成熟");
         Server.Context.Notices.Send(uid, type + 1, "系统消息", "明天再来");
         client.Until(() => Unread() >= 2);

@@ -17,7 +17,7 @@ public sealed class StakeTaskTests : ClientTests
         Server.World.Now = Server.Context.Exhibitions.After(Server.Context.Now, TimeSpan.FromDays(1))
             .First(next => next.Game.BoardSize == 19).Begins.ToOffset(Server.World.Now.Offset);
         var client = SignIn("青山");
-        var uid = client.In(() => UserInfoData.Inst.Self.uid);
+        var uid = client.Uid;
         Server.Context.Deeds.Add(uid, Deed.StakedCoins, 4000);
         client.Click("tab5");
         client.Until(() => client.Shows("支持墨币总额 (4000/"));
@@ -31,7 +31,7 @@ public sealed class StakeTaskTests : ClientTests
     public void A_rebate_that_is_offered_is_paid_as_soon_as_the_pass_is_bought()
     {
         var client = SignIn("青山");
-        var uid = client.In(() => UserInfoData.Inst.Self.uid);
+        var uid = client.Uid;
         Server.Context.Counters.Add(uid, "votes.rebate", 500);
         client.In(() => PermitController.ShowPermitView(PermitView.TasksTab));
         client.Until(() => client.Shows("开通通行证可返还") && client.Shows("+500"));

@@ -133,7 +133,7 @@ public sealed class TaskScreenTests : ClientTests
         // Early in a day, so that no walk runs over midnight or into the next season.
         Server.World.Now = new DateTimeOffset(new DateTime(Server.World.Now.Year + 1, 3, 10, 9, 0, 0));
         client = SignIn("青山");
-        uid = client.In(() => UserInfoData.Inst.Self.uid);
+        uid = client.Uid;
     }
 
     void Pass(TimeSpan time) => Server.World.Now += time;

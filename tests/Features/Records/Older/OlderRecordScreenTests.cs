@@ -213,7 +213,7 @@ public sealed class OlderRecordScreenTests : ClientTests
     {
         SampleGames.NeedEngine(Server.Context.Engines);
         client = SignIn("青山");
-        uid = client.In(() => UserInfoData.Inst.Self.uid);
+        uid = client.Uid;
         client.In(() => XmlSetting.Inst.m_ChessPrompt = false);
         return SampleGames.Store(Server.Context, uid);
     }
@@ -247,6 +247,6 @@ public sealed class OlderRecordScreenTests : ClientTests
     void ClickPoint(int row, int col, int lines = 9)
     {
         var board = client.Find<RezovEvBoard>("board");
-        client.ClickAt(board, new BoardGrid(lines, false, (float)board.Bounds.Width, 1).Place(row, col));
+        client.ClickPoint(board, lines, row, col);
     }
 }
