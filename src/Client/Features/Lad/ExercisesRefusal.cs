@@ -19,5 +19,5 @@ static class ExercisesRefusal
 
     /// <summary>The server's own words where it has any.</summary>
     public static void Toast(object? reply, string? description, string otherwise) => Tips.Show(
-        reply is null ? StrUtil.GetStr("请求超时，请检查网络后重试") : string.IsNullOrEmpty(description) ? otherwise : StrUtil.GetStrVariable(description));
+        reply is null ? Tips.NoAnswer : string.IsNullOrEmpty(description) ? otherwise : StrUtil.GetStrVariable(description));
 }

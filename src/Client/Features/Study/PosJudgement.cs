@@ -46,7 +46,7 @@ public static class PosJudgement
     public static string? FailureOf(int result) => result switch
     {
         0 => null,
-        NoAnswer => StrUtil.GetStr("请求超时，请检查网络后重试"),
+        NoAnswer => Tips.NoAnswer,
         _ => StrUtil.GetStr("形势判断失败：{0}", result),
     };
 

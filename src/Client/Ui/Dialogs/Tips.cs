@@ -41,7 +41,9 @@ public sealed class Tips : SingletonMono<Tips>
             toast.Tick = Inst.CountDown(toast.Root.Child<TextBlock>("countDown"), countdownTime);
     }
 
-    public static void TellNoAnswer() => Show(StrUtil.GetStr("请求超时，请检查网络后重试"));
+    public static string NoAnswer => StrUtil.GetStr("请求超时，请检查网络后重试");
+
+    public static void TellNoAnswer() => Show(NoAnswer);
 
     /// <summary>A toast whose text itself names the seconds that are left.</summary>
     public static void ShowCounting(Func<int, string> content, int seconds, eEventType eventKey)

@@ -10,7 +10,7 @@ public sealed class AiPassController : SessionSingleton<AiPassController>
     /// <summary>Says why a request led nowhere.</summary>
     public static void TellFailure(object? reply, int? result) => Tips.Show((POS_ERR_CODE?)result switch
     {
-        _ when reply is null => StrUtil.GetStr("请求超时，请检查网络后重试"),
+        _ when reply is null => Tips.NoAnswer,
         POS_ERR_CODE.NEC_KATAGO_QUERY_TIMEOUT => StrUtil.GetStr("澄弈推荐排队较多，请稍后再试"),
         POS_ERR_CODE.NEC_KATAGO_QUERY_ERROR => StrUtil.GetStr("GNU Go 未安装或没有响应，无法分析"),
         _ => StrUtil.GetStr("请求异常，错误码：") + result,

@@ -89,7 +89,7 @@ public sealed class SendRedPacketView(int room, bool isNewFrame) : SheetView
 
     static string Refusal(int? result) => result switch
     {
-        null => StrUtil.GetStr("请求超时，请检查网络后重试"),
+        null => Tips.NoAnswer,
         (int)RedPacketErrorCode.RP_MONEYLACK or (int)EnErrCode.EEC_MONEY_NOT_ENOUGH => StrUtil.GetStr("墨币不足"),
         (int)RedPacketErrorCode.RP_RANGE_ERROR => StrUtil.GetStr("金额或个数超出范围"),
         (int)RedPacketErrorCode.RP_TITLE_ERROR => StrUtil.GetStr("祝福语不可用，请换一句"),

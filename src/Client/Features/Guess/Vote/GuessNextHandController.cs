@@ -73,7 +73,7 @@ public sealed class GuessNextHandController : SessionSingleton<GuessNextHandCont
         VoteCommand.DoVote(round, chose, count, freeVote);
         // Pushes share the reply's id, so the channel's own time-out may never come.
         unanswered?.Stop();
-        unanswered = Delay(SecondsForReply, () => OnVoteFailed(StrUtil.GetStr("请求超时，请检查网络后重试")));
+        unanswered = Delay(SecondsForReply, () => OnVoteFailed(Tips.NoAnswer));
     }
 
     /// <summary>The server still takes the taps that were waiting.</summary>

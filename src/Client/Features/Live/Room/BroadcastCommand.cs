@@ -76,7 +76,7 @@ public sealed class BroadcastCommand : SessionSingleton<BroadcastCommand>
         if (reply is not { result: 0 or null, server_info: [var roomServer, ..], room_brief_info: { } brief })
         {
             Log.Error($"BroadcastSvrMgrProcess.GET_BROADCAST_SVR_INFO error, errorcode:{reply?.result}");
-            Tips.Show(reply is null ? StrUtil.GetStr("请求超时，请检查网络后重试") : StrUtil.GetStr("对局已结束"));
+            Tips.Show(reply is null ? Tips.NoAnswer : StrUtil.GetStr("对局已结束"));
             return;
         }
         brief.room_key ??= roomkey;

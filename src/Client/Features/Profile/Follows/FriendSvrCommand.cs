@@ -11,7 +11,7 @@ public sealed class FriendSvrCommand : SessionSingleton<FriendSvrCommand>
     /// <summary>Says why a follow or its end was not taken; a null result means that no answer came.</summary>
     public static void ShowRefusal(int? result) => Tips.Show(result switch
     {
-        null => StrUtil.GetStr("请求超时，请检查网络后重试"),
+        null => Tips.NoAnswer,
         (int)FriendErrCode.EC_FRIEND_COUNT_LIMIT => StrUtil.GetStr("关注人数已达上限"),
         _ => StrUtil.GetStr("系统忙，请稍后再试"),
     });
@@ -34,7 +34,7 @@ public sealed class FriendSvrCommand : SessionSingleton<FriendSvrCommand>
         Tips.Show(result switch
         {
             0 => blocks ? StrUtil.GetStr("已屏蔽此人") : StrUtil.GetStr("已解除屏蔽"),
-            null => StrUtil.GetStr("请求超时，请检查网络后重试"),
+            null => Tips.NoAnswer,
             _ => blocks ? StrUtil.GetStr("屏蔽异常：{0}", result) : StrUtil.GetStr("解除屏蔽异常：{0}", result),
         });
         return result == 0;

@@ -37,7 +37,7 @@ public sealed class ReportPanel(PeopleInfomationController page) : SheetView
         var reply = await FriendSvrCommand.Inst.CheckBlcakRequest(this, page.user.uid);
         shield.IsEnabled = true;
         if (reply?.result != 0)
-            Tips.Show(reply is null ? StrUtil.GetStr("请求超时，请检查网络后重试") : StrUtil.GetStr("拉取失败：{0}", reply.result));
+            Tips.Show(reply is null ? Tips.NoAnswer : StrUtil.GetStr("拉取失败：{0}", reply.result));
         isBlocked = reply?.is_black == true;
         shield.Content = isBlocked ? StrUtil.GetStr("取消屏蔽") : StrUtil.GetStr("屏蔽");
     }

@@ -135,7 +135,7 @@ public sealed class LotteryView : FGUIWindowBaseView
         if (reply is not { result: 0 or null, award_info: { } won })
         {
             isDrawing = false;
-            Tips.Show(reply is null ? StrUtil.GetStr("请求超时，请检查网络后重试")
+            Tips.Show(reply is null ? Tips.NoAnswer
                 : StringHelper.Either(reply.result_desc, StrUtil.GetStr("操作异常:{0}", reply.result)));
             GetLotteryPage();
             return;
