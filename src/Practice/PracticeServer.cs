@@ -56,8 +56,6 @@ public sealed class PracticeServer : IAsyncDisposable
 
     public World World { get; }
 
-    public EnginePool Engines { get; } = new();
-
     public PracticeContext Context { get; }
 
     public GatewayServer Gateway => Context.Gateway;

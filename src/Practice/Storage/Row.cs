@@ -11,8 +11,6 @@ public readonly struct Row(SqliteDataReader reader)
 
     public bool Bool(string column) => Long(column) != 0;
 
-    public double Double(string column) => reader[column] as double? ?? Long(column);
-
     public string Text(string column) => reader[column] as string ?? "";
 
     public byte[] Bytes(string column) => reader[column] as byte[] ?? [];
