@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Reflection;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
@@ -12,8 +14,13 @@ sealed class Hand(Window window)
 
     Point? last;
 
+    /// <summary>The toolkit stamps input with real time, by which a busy machine would turn a double click into two single ones.</summary>
+    Stopwatch InputClock => (Stopwatch)window.PlatformImpl!.GetType()
+        .GetField("_st", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(window.PlatformImpl)!;
+
     public void Click(Point point)
     {
+        InputClock.Stop();
         last = last is { } former && Point.Distance(former, point) < Aside.Length ? former + Aside : point;
         ClickAgain();
     }

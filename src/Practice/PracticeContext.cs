@@ -29,6 +29,7 @@ public sealed class PracticeContext
         Recommendations = new Recommendations(Database, Wallet);
         Reviews = new ReviewStore(this);
         Coach = new Coach.CoachStore(this);
+        Photos = new(this);
         House = new HousePlayers(this);
         Exhibitions = new ExhibitionGames(this);
         Games = new GameServer(this);
@@ -91,6 +92,8 @@ public sealed class PracticeContext
     public ReviewStore Reviews { get; }
 
     public Coach.CoachStore Coach { get; }
+
+    public Photo.PhotoPages Photos { get; }
 
     /// <summary>The service's own players.</summary>
     public HousePlayers House { get; }

@@ -23,7 +23,7 @@ sealed class PracticeService : IDisposable
         Server = new PracticeServer(new Folders(Path.Combine(Folder, "service"), Folder, PackagedFiles.Open));
         EchoServer.AddTo(Server.Gateway);
         (Server.World.Now, Server.World.Chance) = (DateTimeOffset.Now, new Random(1));
-        Clock.IsHeldBack = () => Context.Engines.IsAnswering;
+        Clock.IsHeldBack = () => Context.Engines.IsAnswering || Context.Photos.IsReading;
         Clock.Ticked += Server.World.Tick;
         Clock.Ticked += now => Awake.ForEach(client => client.Tick(now));
         using var scope = Server.World.Enter();

@@ -6,7 +6,7 @@ using static Mochuan.Client.Features.Ai.RecognitionResult;
 namespace Mochuan.Practice.Photo;
 
 /// <summary>Takes photos of boards, reads them off the service's loop, counts the result and shows it behind a shared link.</summary>
-sealed class PhotoPages(PracticeContext practice)
+public sealed class PhotoPages(PracticeContext practice)
 {
     const int Unlimited = 10000, MostBytes = 2 << 20, MostAtOnce = 2, BoardPixels = 1008;
 
@@ -18,9 +18,11 @@ sealed class PhotoPages(PracticeContext practice)
     readonly List<Task> reading = [];
     long tickets;
 
+    public bool IsReading => reading.Exists(work => !work.IsCompleted);
+
     public static void AddTo(PracticeContext practice)
     {
-        var pages = new PhotoPages(practice);
+        var pages = practice.Photos;
         practice.Web.Add("/judge/GetAutoRecognitionGoNum", _ => new JsonObject { ["result"] = 0, ["num"] = Unlimited });
         practice.Web.Add("/judge/AutoRecognitionGo_Multipart", pages.Submit);
         practice.Web.Add("/judge/AutoRecognitionGoResult_Multipart", pages.Result);

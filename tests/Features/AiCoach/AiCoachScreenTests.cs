@@ -115,14 +115,15 @@ public sealed class AiCoachScreenTests : ClientTests
 
         member.Click("admitWin");
         AwaitClocks(run: false);
+        using var pace = new Endurance.SocketPace(Clock);
         other.Until(() =>
         {
-            Clock.Jump(1);
+            pace.Pass(1);
             return !Has(other, "end");
         });
         AwaitClocks(run: true);
 
-        member.Click("admitWin");
+        Click(member, "admitWin");
         Click(other, "end");
         member.Until(() => member.Shows("私教报告"));
         Assert.Equal(StoneColor.SC_BLACK, room.Match.Outcome!.Winner);
