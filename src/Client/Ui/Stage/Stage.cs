@@ -38,6 +38,7 @@ public sealed class Stage : Decorator
     readonly River margins = new() { Course = "margins", IsHitTestVisible = false, IsVisible = false, ZIndex = -1 };
     readonly Scrim dimming = new();
     readonly Border mask = new() { Background = Brushes.Transparent, IsVisible = false, ZIndex = 1 };
+    readonly FocusKeeper focus;
     TopLevel? window;
     DispatcherOperation? escapeRelease;
     bool isEscapeHeld;
@@ -60,6 +61,7 @@ public sealed class Stage : Decorator
         };
         AddHandler(PointerPressedEvent, KeepDoubleClickTogether, RoutingStrategies.Tunnel);
         LayoutUpdated += (_, _) => PlaceColumns();
+        focus = new FocusKeeper(this);
         Child = sheet;
     }
 
@@ -191,12 +193,14 @@ public sealed class Stage : Decorator
         window = TopLevel.GetTopLevel(this);
         window?.KeyDown += OnWindowKeyDown;
         window?.KeyUp += OnWindowKeyUp;
+        focus.Watch(window);
     }
 
     protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
     {
         window?.KeyDown -= OnWindowKeyDown;
         window?.KeyUp -= OnWindowKeyUp;
+        focus.Watch(null);
         base.OnDetachedFromVisualTree(e);
     }
 

@@ -30,7 +30,9 @@ public sealed class StageLayer : Decorator
         if (!IsPage)
             root?.ClipToBounds = false;
         Child = new VisualLayerManager { Child = content };
-        KeyboardNavigation.SetTabNavigation(this, KeyboardNavigationMode.Cycle);
+        // From a screen, Tab goes on to the banners above it.
+        if (modal)
+            KeyboardNavigation.SetTabNavigation(this, KeyboardNavigationMode.Cycle);
     }
 
     public WindowLevel Level { get; }
@@ -65,6 +67,9 @@ public sealed class StageLayer : Decorator
 
     /// <summary>Whether a field or a button has the focus when the window opens.</summary>
     public bool AnswersToEnter { get; set; } = true;
+
+    /// <summary>It came while keys went to a field or a board: they must not press one of its buttons.</summary>
+    internal bool CameUnasked => !AnswersToEnter && FocusBefore is TextBox or Board.RezovEvBoard;
 
     /// <summary>Its template has a background, and so hides the whole column.</summary>
     internal bool IsPage { get; }

@@ -53,7 +53,7 @@ public sealed class Template : Control
         return new(Root, name);
     }
 
-    /// <summary>Runs the action when the child is clicked or tapped, or pressed by key where it is a button.</summary>
+    /// <summary>Runs the action when the child is clicked or tapped, or pressed by key. A border is a ground, which only catches taps.</summary>
     /// <remarks>A later action takes the place of the former one: rows of lists are filled again and again.</remarks>
     public void OnClick(string name, Action action)
     {
@@ -61,10 +61,13 @@ public sealed class Template : Control
         clicks[name] = action;
         if (isKnown)
             return;
-        if (Find<Control>(name) is Button button)
+        var child = Child<Control>(name);
+        if (child is Button button)
             button.Click += (_, _) => clicks[name]();
+        else if (child is Border)
+            child.Tapped += (_, _) => clicks[name]();
         else
-            Child<Control>(name).Tapped += (_, _) => clicks[name]();
+            child.OnPress(() => clicks[name]());
     }
 
     /// <summary>

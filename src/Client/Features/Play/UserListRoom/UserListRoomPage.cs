@@ -12,7 +12,12 @@ public sealed class UserListRoomPage
     {
         this.panel = panel;
         panel.OnClick("CloseButton", OnCloseButtonClick);
-        panel.Child<ItemsControl>("UserList").Tapped += (_, e) => RoomProfiles.Open(((e.Source as Control)?.DataContext as UserListRoominfo)?.Uid);
+        panel.Child<ItemsControl>("UserList").ContainerPrepared += (_, e) =>
+        {
+            // A row is used again for other watchers.
+            if (e.Container is { Focusable: false } row)
+                row.OnPress(() => RoomProfiles.Open((row.DataContext as UserListRoominfo)?.Uid));
+        };
     }
 
     public async void ReqData(Component screen)

@@ -1,0 +1,57 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Controls.Presenters;
+using Avalonia.Controls.Primitives;
+using Avalonia.Input;
+using Avalonia.VisualTree;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>Arrows that no control has a use for move the focus, and scroll where there is only text.</summary>
+static class ArrowKeys
+{
+    const double ScrollStep = 120;
+
+    /// <summary>A plain list would look for a row that takes the focus itself, and scroll to its end on the way.</summary>
+    public static void TakeFromLists() => InputElement.KeyDownEvent.AddClassHandler<ItemsPresenter>((rows, e) =>
+    {
+        if (rows.TemplatedParent is not SelectingItemsControl)
+            Use(e);
+    });
+
+    public static void Use(KeyEventArgs e)
+    {
+        Vector? direction = e.Key switch { Key.Left => new(-1, 0), Key.Right => new(1, 0), Key.Up => new(0, -1), Key.Down => new(0, 1), _ => null };
+        if (direction is not { } way || e is not { Handled: false, KeyModifiers: KeyModifiers.None, Source: Control from }
+            || from.FindAncestorOfType<StageLayer>(includeSelf: true) is not { } layer || from is TextBox && way.Y == 0)
+            return;
+        e.Handled = true;
+        if (MoveInList(from, way) || ScrollText(layer, way))
+            return;
+        var stops = FocusStops.In(layer).Where(FocusStops.IsInSight);
+        (from == layer ? stops.FirstOrDefault() : FocusStops.Next(from, way, stops))?.Focus(NavigationMethod.Directional);
+    }
+
+    /// <summary>The focus leaves a list only at its end, and skips nothing that has not been in sight.</summary>
+    static bool MoveInList(Control from, Vector way)
+    {
+        if (from.GetVisualAncestors().OfType<ScrollViewer>().FirstOrDefault(list => CanScroll(list, way)) is not { } list)
+            return false;
+        var near = new Rect(list.Bounds.Size).Inflate(ScrollStep);
+        if (FocusStops.Next(from, way, FocusStops.In(list)) is { } next && next.PlaceIn(list).Intersects(near))
+            next.Focus(NavigationMethod.Directional);
+        else
+            list.Offset += way * ScrollStep;
+        return true;
+    }
+
+    static bool ScrollText(StageLayer layer, Vector way)
+    {
+        var text = layer.GetVisualDescendants().OfType<ScrollViewer>().LastOrDefault(view =>
+            view is { IsEffectivelyVisible: true, TemplatedParent: not TextBox } && CanScroll(view, way) && !FocusStops.In(view).Any(FocusStops.IsInSight));
+        text?.Offset += way * ScrollStep;
+        return text != null;
+    }
+
+    static bool CanScroll(ScrollViewer view, Vector way) => Vector.Dot(way.X + way.Y > 0 ? view.ScrollBarMaximum - view.Offset : -view.Offset, way) >= 1;
+}

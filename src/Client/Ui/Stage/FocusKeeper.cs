@@ -1,0 +1,128 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Interactivity;
+using Avalonia.Threading;
+using Avalonia.VisualTree;
+using Mochuan.Client.Ui.Board;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>
+/// From the first Tab or arrow to the next click, the focus is marked and lies on something that can be used,
+/// whatever opens, closes, vanishes or is disabled.
+/// </summary>
+sealed class FocusKeeper
+{
+    /// <summary>Shown beyond the focused control: its ring, and the start of the next row, which a long list only then builds.</summary>
+    const double Surroundings = 40;
+
+    readonly Stage stage;
+    readonly WeakReference<StageLayer?> lastLayer = new(null);
+    TopLevel? window;
+    Rect lastPlace;
+    bool usesKeys;
+    bool isCheckDue;
+
+    static FocusKeeper() => ArrowKeys.TakeFromLists();
+
+    public FocusKeeper(Stage stage)
+    {
+        this.stage = stage;
+        stage.LayoutUpdated += (_, _) => CheckSoon();
+        stage.AddHandler(InputElement.LostFocusEvent, (_, _) => CheckSoon());
+        stage.AddHandler(InputElement.GotFocusEvent, OnGotFocus);
+        stage.AddHandler(InputElement.PointerPressedEvent, (_, _) => usesKeys = false, RoutingStrategies.Tunnel, handledEventsToo: true);
+    }
+
+    Control? Focused => window?.FocusManager?.GetFocusedElement() as Control;
+
+    /// <summary>The topmost modal window, or else the screen.</summary>
+    StageLayer? Front => stage.Layers.LastOrDefault(layer => layer.IsVisible && (layer.Modal || layer.Level == WindowLevel.Scene));
+
+    /// <summary>Listens to the keys of a window; null when the stage has left it.</summary>
+    public void Watch(TopLevel? newWindow)
+    {
+        window?.RemoveHandler(InputElement.KeyDownEvent, AfterKey);
+        window = newWindow;
+        window?.AddHandler(InputElement.KeyDownEvent, AfterKey, RoutingStrategies.Bubble, handledEventsToo: true);
+    }
+
+    void AfterKey(object? sender, KeyEventArgs e)
+    {
+        usesKeys |= e.Key == Key.Tab || e is { Handled: false, Source: not TextBox, Key: Key.Left or Key.Right or Key.Up or Key.Down };
+        ArrowKeys.Use(e);
+        if (e.Key == Key.Tab)
+            SkipCovered(backwards: e.KeyModifiers.HasFlag(KeyModifiers.Shift));
+        CheckSoon();
+    }
+
+    void OnGotFocus(object? sender, FocusChangedEventArgs e)
+    {
+        if (e is { NavigationMethod: NavigationMethod.Tab or NavigationMethod.Directional, Source: Control part })
+            part.BringIntoView(new Rect(part.Bounds.Size).Inflate(Surroundings));
+        CheckSoon();
+    }
+
+    void SkipCovered(bool backwards)
+    {
+        if (Focused is not { } focused || FocusStops.IsUsable(focused) || Front is not { } front)
+            return;
+        var parts = front.GetVisualDescendants().OfType<Control>().ToList();
+        if (backwards)
+            parts.Reverse();
+        parts.Skip(parts.IndexOf(focused) + 1).Concat(parts).FirstOrDefault(part => part.IsTabStop && FocusStops.IsUsable(part))?.Focus(NavigationMethod.Tab);
+    }
+
+    /// <summary>Later than the views, which may give the focus themselves once they are loaded.</summary>
+    void CheckSoon()
+    {
+        if (!usesKeys || isCheckDue)
+            return;
+        isCheckDue = true;
+        Dispatcher.UIThread.Post(Check, DispatcherPriority.Input);
+    }
+
+    void Check()
+    {
+        isCheckDue = false;
+        var focused = Focused;
+        var isElsewhere = TopLevel.GetTopLevel(focused) is { } other && other != window;
+        if (!usesKeys || isElsewhere || Front is not { IsLoaded: true } front || focused == front && front.CameUnasked)
+            return;
+        var isInReach = stage.Layers.SkipWhile(layer => layer != front).Any(layer => layer.IsVisualAncestorOf(focused));
+        if ((isInReach && FocusStops.IsUsable(focused!) ? focused : Successor(front)) is not { } part)
+            return;
+        Mark(part);
+        lastLayer.SetTarget(front);
+        lastPlace = part.PlaceIn(stage);
+    }
+
+    /// <summary>What has taken the former control's place, as in the tab bar; or else the board, a neighbour, or the first of a new view.</summary>
+    Control? Successor(StageLayer front)
+    {
+        var stops = FocusStops.In(front).Where(FocusStops.IsInSight).ToList();
+        var nearest = stops.MinBy(Distance);
+        var isSameView = lastLayer.TryGetTarget(out var last) && last == front;
+        if (nearest != null && Distance(nearest) < 1 && (isSameView || !front.Modal))
+            return nearest;
+        return stops.Find(stop => stop is RezovEvBoard) ?? (isSameView ? nearest : stops.FirstOrDefault());
+
+        double Distance(Control stop) => Point.Distance(stop.PlaceIn(stage).Center, lastPlace.Center);
+    }
+
+    /// <summary>A field shows its focus anyway, and on a marked board the arrows would no longer step through the moves.</summary>
+    void Mark(Control part)
+    {
+        if (part is TextBox or RezovEvBoard)
+        {
+            part.Focus();
+        }
+        else if (!part.Classes.Contains(":focus-visible"))
+        {
+            // The ring is drawn only when the focus arrives.
+            window?.FocusManager?.Focus(null);
+            part.Focus(NavigationMethod.Tab);
+        }
+    }
+}
