@@ -80,6 +80,7 @@ public partial class RezovEvBoard
             case Key.Right: col++; break;
             case Key.Enter when board.Hover is { ByKey: true }:
                 Tap(row, col);
+                if (board.CrossLine != null) Hover(null, byKey: true);
                 e.Handled = true;
                 return;
             default: return;

@@ -20,7 +20,7 @@ sealed class FocusKeeper
     readonly Stage stage;
     readonly WeakReference<StageLayer?> lastLayer = new(null);
     TopLevel? window;
-    Rect lastPlace;
+    Point lastPlace;
     bool usesKeys;
     bool isCheckDue;
 
@@ -95,7 +95,7 @@ sealed class FocusKeeper
             return;
         Mark(part);
         lastLayer.SetTarget(front);
-        lastPlace = part.PlaceIn(stage);
+        lastPlace = CentreAtRest(part);
     }
 
     /// <summary>What has taken the former control's place, as in the tab bar; or else the board, a neighbour, or the first of a new view.</summary>
@@ -108,8 +108,11 @@ sealed class FocusKeeper
             return nearest;
         return stops.Find(stop => stop is RezovEvBoard) ?? (isSameView ? nearest : stops.FirstOrDefault());
 
-        double Distance(Control stop) => Point.Distance(stop.PlaceIn(stage).Center, lastPlace.Center);
+        double Distance(Control stop) => Point.Distance(CentreAtRest(stop), lastPlace);
     }
+
+    /// <summary>By the layout alone: a new screen is still rising.</summary>
+    static Point CentreAtRest(Control part) => part.GetVisualAncestors().Aggregate(part.Bounds.Center, (centre, parent) => centre + parent.Bounds.Position);
 
     /// <summary>A field shows its focus anyway, and on a marked board the arrows would no longer step through the moves.</summary>
     void Mark(Control part)

@@ -9,6 +9,9 @@ namespace Mochuan.Client.Ui;
 /// <summary>Which controls the keys can reach, and where they lie.</summary>
 static class FocusStops
 {
+    /// <summary>How far neighbours may reach into each other.</summary>
+    const double Overlap = 16;
+
     /// <summary>In the order of the template.</summary>
     public static IEnumerable<Control> In(Visual area) =>
         area.GetVisualDescendants().OfType<Control>().Where(part => part.IsTabStop && IsUsable(part));
@@ -23,14 +26,18 @@ static class FocusStops
     public static bool IsInSight(Control part) =>
         part.GetVisualAncestors().OfType<ScrollContentPresenter>().All(view => part.PlaceIn(view).Intersects(new Rect(view.Bounds.Size)));
 
-    /// <summary>The nearest stop in a direction; one that is in line counts before one that lies aside.</summary>
+    /// <summary>The nearest stop in a direction. Left and right keep to their row; up and down prefer what is in line.</summary>
     public static Control? Next(Control from, Vector way, IEnumerable<Control> stops)
     {
-        var start = from.PlaceIn(from);
-        return stops.Where(stop => stop != from && Ahead(stop.PlaceIn(from)) >= 0).MinBy(stop => Distance(stop.PlaceIn(from)));
+        var start = new Rect(from.Bounds.Size);
+        return stops.Select(stop => (Stop: stop, Place: stop.PlaceIn(from)))
+            .Where(next => next.Stop != from && Ahead(next.Place) >= -Overlap && (way.X == 0 || IsInRow(next.Place)))
+            .OrderBy(next => Ahead(next.Place) + Aside(next.Place))
+            .FirstOrDefault().Stop;
 
-        // Neighbours may overlap a little.
-        double Ahead(Rect place) => 16 + way switch
+        bool IsInRow(Rect place) => place.Top < start.Bottom && place.Bottom > start.Top;
+
+        double Ahead(Rect place) => way switch
         {
             { X: > 0 } => place.Left - start.Right,
             { X: < 0 } => start.Left - place.Right,
@@ -38,13 +45,9 @@ static class FocusStops
             _ => start.Top - place.Bottom,
         };
 
-        double Distance(Rect place)
-        {
-            var offset = place.Center - start.Center;
-            var (aside, reach) = way.X == 0 ? (Math.Abs(offset.X), place.Width + start.Width) : (Math.Abs(offset.Y), place.Height + start.Height);
-            var gap = Math.Max(0, aside + 1 - reach / 2);
-            return Ahead(place) + aside / 100 + (way.X == 0 ? gap / 4 : gap * 1000);
-        }
+        // The centres only decide between equals.
+        double Aside(Rect place) =>
+            (way.X == 0 ? Math.Max(0, Math.Max(place.Left - start.Right, start.Left - place.Right)) / 4 : 0) + Point.Distance(place.Center, start.Center) / 100;
     }
 
     /// <summary>A sheet or menu of the same screen lies over all of it.</summary>

@@ -125,6 +125,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         root.OnClick("CallWebBtn", () => controller.CallWebmasterClick());
         root.OnClick("OrLenTryBtn", () => controller.OnClickTry());
         root.AddHandler(InputElement.PointerReleasedEvent, CloseMore, RoutingStrategies.Bubble, handledEventsToo: true);
+        more.AddHandler(Button.ClickEvent, (_, _) => ShowMore(false));
         // A click on the board that is meant to close the menu plays no stone.
         board.AddHandler(InputElement.PointerPressedEvent, (_, e) => e.Handled = more.IsVisible, RoutingStrategies.Tunnel);
     }
