@@ -79,10 +79,11 @@ public sealed class StepRow
             step(notches);
     }
 
-    /// <summary>Fields keep their keys, and so does a board reached with Tab: there the arrows carry a stone.</summary>
+    /// <summary>Fields keep their keys, and so does what was reached with Tab outside the row: there the arrows carry a stone or move the focus.</summary>
     void OnKey(object? sender, KeyEventArgs e)
     {
-        if (e.Source is TextBox || !board.IsEffectivelyVisible || board.Classes.Contains(":focus-visible") || !Keys.TryGetValue(e.Key, out var moves))
+        var keepsKeys = e.Source is TextBox || e.Source is Control part and not Slider && part.Classes.Contains(":focus-visible") && !row.IsKeyboardFocusWithin;
+        if (keepsKeys || !board.IsEffectivelyVisible || !Keys.TryGetValue(e.Key, out var moves))
             return;
         step(moves);
         e.Handled = true;

@@ -18,7 +18,6 @@ sealed class FocusKeeper
     const double Surroundings = 40;
 
     readonly Stage stage;
-    readonly WeakReference<StageLayer?> lastLayer = new(null);
     TopLevel? window;
     Point lastPlace;
     bool usesKeys;
@@ -93,9 +92,10 @@ sealed class FocusKeeper
         var isInReach = stage.Layers.SkipWhile(layer => layer != front).Any(layer => layer.IsVisualAncestorOf(focused));
         if ((isInReach && FocusStops.IsUsable(focused!) ? focused : Successor(front)) is not { } part)
             return;
-        Mark(part);
-        lastLayer.SetTarget(front);
-        lastPlace = CentreAtRest(part);
+        // A field shows its focus anyway. A board that its screen has focused stays unmarked: there the arrows step through the moves.
+        if (part != focused || part is not (TextBox or RezovEvBoard))
+            Mark(part);
+        front.FocusPlace = lastPlace = CentreAtRest(part);
     }
 
     /// <summary>What has taken the former control's place, as in the tab bar; or else the board, a neighbour, or the first of a new view.</summary>
@@ -103,29 +103,23 @@ sealed class FocusKeeper
     {
         var stops = FocusStops.In(front).Where(FocusStops.IsInSight).ToList();
         var nearest = stops.MinBy(Distance);
-        var isSameView = lastLayer.TryGetTarget(out var last) && last == front;
+        var isSameView = front.FocusPlace != null;
         if (nearest != null && Distance(nearest) < 1 && (isSameView || !front.Modal))
             return nearest;
         return stops.Find(stop => stop is RezovEvBoard) ?? (isSameView ? nearest : stops.FirstOrDefault());
 
-        double Distance(Control stop) => Point.Distance(CentreAtRest(stop), lastPlace);
+        double Distance(Control stop) => Point.Distance(CentreAtRest(stop), front.FocusPlace ?? lastPlace);
     }
 
     /// <summary>By the layout alone: a new screen is still rising.</summary>
     static Point CentreAtRest(Control part) => part.GetVisualAncestors().Aggregate(part.Bounds.Center, (centre, parent) => centre + parent.Bounds.Position);
 
-    /// <summary>A field shows its focus anyway, and on a marked board the arrows would no longer step through the moves.</summary>
     void Mark(Control part)
     {
-        if (part is TextBox or RezovEvBoard)
-        {
-            part.Focus();
-        }
-        else if (!part.Classes.Contains(":focus-visible"))
-        {
-            // The ring is drawn only when the focus arrives.
-            window?.FocusManager?.Focus(null);
-            part.Focus(NavigationMethod.Tab);
-        }
+        if (part.Classes.Contains(":focus-visible"))
+            return;
+        // The ring is drawn only when the focus arrives.
+        window?.FocusManager?.Focus(null);
+        part.Focus(NavigationMethod.Tab);
     }
 }

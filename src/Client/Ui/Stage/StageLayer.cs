@@ -74,6 +74,9 @@ public sealed class StageLayer : Decorator
     /// <summary>Its template has a background, and so hides the whole column.</summary>
     internal bool IsPage { get; }
 
+    /// <summary>Where the focus ring last was in this layer.</summary>
+    internal Point? FocusPlace { get; set; }
+
     internal double ColumnLeft { get; private set; }
 
     internal List<BoardPanel> BoardPanels { get; } = [];

@@ -44,6 +44,7 @@ public sealed class IOSUNIWebView(string url, bool fullScreen) : FGUIWindowBaseV
             UNIWebView.OpenUrl(page.Request!.AbsoluteUri);
         };
         webViewObject.WebMessageReceived += (_, message) => OnMessage(message.Body ?? "");
+        PageKeys.PassTo(webViewObject);
         page = root.Child<LayoutTransformControl>("page");
         page.Child = webViewObject;
         root.OnClick("close", Close);
