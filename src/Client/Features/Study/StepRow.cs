@@ -52,6 +52,12 @@ public sealed class StepRow
         row.OnClick("PosjudgementBtn", () => JudgeClicked?.Invoke());
 
         board.PointerWheelChanged += OnWheel;
+        board.KeyDown += (_, e) =>
+        {
+            // From here on the arrows carry a stone.
+            if (e.Key == Key.Enter)
+                FocusKeeper.Mark(board);
+        };
         board.Loaded += (_, _) => board.Focus();
         screen.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
         screen.AddHandler(InputElement.GotFocusEvent, KeepKeysAtTheBoard);

@@ -73,16 +73,16 @@ public sealed partial class RichText : TextBlock
     protected override void OnGotFocus(FocusChangedEventArgs e)
     {
         base.OnGotFocus(e);
-        if (e.NavigationMethod == NavigationMethod.Tab)
+        if (e.NavigationMethod is NavigationMethod.Tab or NavigationMethod.Directional)
             FocusLink(e.KeyModifiers.HasFlag(KeyModifiers.Shift) ? links.Count - 1 : 0);
     }
 
-    /// <summary>Tab stops at each link before it leaves the text, and Enter opens it.</summary>
+    /// <summary>Tab, left and right stop at each link before they leave the text, and Enter opens it.</summary>
     protected override void OnKeyDown(KeyEventArgs e)
     {
         base.OnKeyDown(e);
-        var next = reached + (e.KeyModifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
-        if (e.Key == Key.Tab && next >= 0 && next < links.Count)
+        var next = reached + (e.Key == Key.Left || e.KeyModifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
+        if (e.Key is Key.Tab or Key.Left or Key.Right && next >= 0 && next < links.Count)
             FocusLink(next);
         else if (e.Key is Key.Enter or Key.Space && reached >= 0)
             LinkTapped?.Invoke(links[reached].Target);

@@ -114,12 +114,13 @@ sealed class FocusKeeper
     /// <summary>By the layout alone: a new screen is still rising.</summary>
     static Point CentreAtRest(Control part) => part.GetVisualAncestors().Aggregate(part.Bounds.Center, (centre, parent) => centre + parent.Bounds.Position);
 
-    void Mark(Control part)
+    /// <summary>Gives it the focus with its ring, as Tab would.</summary>
+    public static void Mark(Control part)
     {
         if (part.Classes.Contains(":focus-visible"))
             return;
         // The ring is drawn only when the focus arrives.
-        window?.FocusManager?.Focus(null);
+        TopLevel.GetTopLevel(part)?.FocusManager?.Focus(null);
         part.Focus(NavigationMethod.Tab);
     }
 }

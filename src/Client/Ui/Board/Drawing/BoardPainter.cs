@@ -86,10 +86,14 @@ public sealed partial class BoardPainter
         Art(color).DrawBody(canvas, point, paint);
     }
 
-    void DrawRing(SKPoint point)
+    /// <summary>On a black stone it needs a light lining to be seen.</summary>
+    void DrawRing(SKPoint point, bool isOnBlack = false)
     {
         using var ring = new SKPaint { Color = River, IsStroke = true, StrokeWidth = 2.5f * grid.Unit, IsAntialias = true };
         canvas.DrawCircle(point, grid.Gap * .47f, ring);
+        if (!isOnBlack) return;
+        ring.Color = SKColors.White;
+        canvas.DrawCircle(point, grid.Gap * .47f - ring.StrokeWidth, ring);
     }
 
     /// <summary>The stone comes down on the board while its shadow closes up to it.</summary>
@@ -110,7 +114,7 @@ public sealed partial class BoardPainter
         if (board.Hover is not { } hover) return;
         var point = grid.Point(hover.Row, hover.Col);
         if (board.HoverColor != 0 && board.Points[hover.Row, hover.Col].Stone == 0) DrawFaint(point, board.HoverColor, HoverAlpha);
-        if (hover.ByKey) DrawRing(point);
+        if (hover.ByKey) DrawRing(point, isOnBlack: board.Points[hover.Row, hover.Col].Stone == 1);
     }
 
     void DrawFlying()
