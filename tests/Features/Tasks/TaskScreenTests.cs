@@ -71,6 +71,19 @@ public sealed class TaskScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void The_ranking_puts_three_winners_on_the_podium_and_lists_the_others()
+    {
+        Begin();
+        var view = client.In(() => new LotteryRankView());
+        client.In(() => AppUIManager.Inst.OpenFGUIByWindow(view));
+        client.Until(() => client.Shows("暂无记录"));
+
+        client.In(() => view.ShowRanking([.. "甲乙丙丁".Select((name, index) => new lottery_svr.LotteryRankListItem { rank = index + 1, nickname = $"{name}" })]));
+        client.Until(() => client.Shows("04"));
+        Assert.Equal(["乙", "甲", "丙", "丁"], client.FindAll<TextBlock>("NickName").Select(name => name.Text));
+    }
+
+    [AvaloniaFact]
     public void An_unanswered_claim_is_not_announced_and_the_tasks_stay()
     {
         Begin();

@@ -13,7 +13,8 @@ static class TaskSamples
         ["tasks"] = ShowCentre,
         ["tasks-tree"] = () => Open(SceneType.GoldFarmScene),
         ["tasks-lottery"] = ShowLottery,
-        ["tasks-lottery-rank"] = ShowLotteryRank,
+        ["tasks-lottery-rank"] = () => ShowLotteryRank(winners: 8),
+        ["tasks-lottery-rank-one"] = () => ShowLotteryRank(winners: 1),
         ["tasks-season"] = () => ShowSeason(PermitView.TasksTab),
         ["tasks-season-awards"] = () => ShowSeason(PermitView.AwardsTab),
     };
@@ -51,11 +52,11 @@ static class TaskSamples
         (SceneMgr.Inst.CurrentScene as TaskView)?.ShowLottery(new() { total_medal_count = 6, jackpot = 1_286_400 });
     }
 
-    static void ShowLotteryRank()
+    static void ShowLotteryRank(int winners)
     {
         var view = new LotteryRankView();
         AppUIManager.Inst.OpenFGUIByWindow(view);
-        view.ShowRanking([.. Enumerable.Range(1, 8).Select(rank => new LotteryRankListItem
+        view.ShowRanking([.. Enumerable.Range(1, winners).Select(rank => new LotteryRankListItem
         {
             rank = rank,
             nickname = rank == 2 ? "Montgomery Wintergreen" : "青山",

@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.FlyCutter;
 using Mochuan.Client.Features.Shop;
 using proto.task;
 
@@ -8,7 +9,7 @@ namespace Mochuan.Client.Features.Tasks;
 public sealed class GoldFarmResultView(string picture, FetchAppOnlineTreeStatusResponse tree)
     : AwardView(Award.Told(StrUtil.GetStr(tree.first_sub_task_desc ?? ""), picture), [])
 {
-    const double SecondsShown = 1.5;
+    const double SecondsShown = 1.5, FallHeight = 280, FirstFallSeconds = 0.4, SecondsBetweenCoins = 0.14;
 
     protected override void Bind(Template root)
     {
@@ -46,6 +47,15 @@ public sealed class GoldFarmResultView(string picture, FetchAppOnlineTreeStatusR
             return;
         ShowAwards(Award.Told(words), []);
         Root.Child<Button>("confirmBtn").IsEnabled = Root.Child<Button>("extraBtn").IsEnabled = false;
+        PalyQivMoneyTransition();
+    }
+
+    void PalyQivMoneyTransition()
+    {
+        var overlay = Root.Child<Template>("overlay");
+        overlay.Address = "ui://Task/HarvestCoins";
+        foreach (var (index, coin) in overlay.Child<Canvas>("coins").Children.Index())
+            Run(Flight.From(coin, new(0, -FallHeight), seconds: FirstFallSeconds + index * SecondsBetweenCoins));
         if (XmlSetting.Inst.m_AnimationAudio)
             ShareSounds.Inst.PlaySound(GameResPath.CollectMoney);
         Delay(SecondsShown, Close);
