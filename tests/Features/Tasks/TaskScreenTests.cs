@@ -120,7 +120,7 @@ public sealed class TaskScreenTests : ClientTests
             return client.Shows("看视频，双倍收获");
         });
         client.Click("confirmBtn");
-        client.Until(() => client.Shows("800墨币 + 猫眼石"));
+        client.Until(() => client.Shows("800墨币 + 猫眼石") && client.FindAll<Canvas>("coins").Any(coins => coins.Bounds.Height > 0));
         Assert.Equal(10_800, Coins);
         client.Until(() => client.Shows("进房失败"));
     }

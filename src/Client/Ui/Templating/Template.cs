@@ -109,6 +109,7 @@ public sealed class Template : Control
         LogicalChildren.Clear();
         LogicalChildren.Add(Root);
         VisualChildren.Add(Root);
+        InvalidateMeasure();
     }
 
     /// <summary>Template files are written in Simplified Chinese; their texts are shown in the interface language.</summary>
