@@ -140,7 +140,7 @@ public sealed class Stage : Decorator
     /// <summary>A window is gone at once, for taps and keys as for the code. Only a snapshot of it fades out.</summary>
     internal void FadeOut(StageLayer layer)
     {
-        if (window is { IsVisible: true, Opacity: > 0 } && layer is { Level: > WindowLevel.Scene, IsVisible: true, IsLoaded: true } && sheet.Children.IndexOf(layer) is >= 0 and var place)
+        if (window is { IsVisible: true, Opacity: > 0 } && layer is { Level: > WindowLevel.Scene, IsVisible: true, IsLoaded: true, FadesOut: true } && sheet.Children.IndexOf(layer) is >= 0 and var place)
             Afterimage.Leave(layer, sheet, place);
     }
 

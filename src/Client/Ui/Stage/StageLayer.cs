@@ -71,6 +71,9 @@ public sealed class StageLayer : Decorator
     /// <summary>It came while keys went to a field or a board: they must not press one of its buttons.</summary>
     internal bool CameUnasked => !AnswersToEnter && FocusBefore is TextBox or Board.RezovEvBoard;
 
+    /// <summary>Whether a picture of the window fades in its place when it closes.</summary>
+    public bool FadesOut { get; set; } = true;
+
     /// <summary>Its template has a background, and so hides the whole column.</summary>
     internal bool IsPage { get; }
 

@@ -23,9 +23,12 @@ public sealed class Pages(StyledElement owner, string name)
     }
 
     /// <summary>Whether a selector in the styles of the template, or of a part of it, names a page of the switch.</summary>
-    internal static bool IsDeclared(StyledElement template, string name) => template.GetSelfAndLogicalDescendants().OfType<StyledElement>()
-        .SelectMany(part => Selectors(part.Styles))
-        .Any(selector => selector.Contains($".{name}-", StringComparison.Ordinal));
+    internal static bool IsDeclared(StyledElement template, string name) => Selectors(template.Styles)
+        .Any(selector => selector.Contains($".{name}-", StringComparison.Ordinal))
+        || Parts(template).Any(part => IsDeclared(part, name));
+
+    static IEnumerable<StyledElement> Parts(StyledElement whole) =>
+        whole is Template inner ? [inner.Root] : whole.GetLogicalChildren().OfType<StyledElement>();
 
     static IEnumerable<string> Selectors(IStyle style) =>
         style.Children.SelectMany(Selectors).Append((style as Style)?.Selector?.ToString() ?? "");

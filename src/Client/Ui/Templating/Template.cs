@@ -95,6 +95,16 @@ public sealed class Template : Control
         base.OnPropertyChanged(change);
         if (change.Property == AddressProperty)
             Show(Address);
+        else if (change.Property == IsVisibleProperty && IsVisible && LogicalChildren.Count == 0 && VisualChildren.Count > 0)
+            LogicalChildren.Add(Root);
+    }
+
+    /// <summary>The toolkit styles hidden controls too. A hidden component stays out of its sight until it is shown.</summary>
+    protected override void OnAttachedToLogicalTree(LogicalTreeAttachmentEventArgs e)
+    {
+        base.OnAttachedToLogicalTree(e);
+        if (!IsVisible)
+            LogicalChildren.Clear();
     }
 
     void Show(string address)
