@@ -1,5 +1,6 @@
 using Avalonia;
 using Avalonia.Headless;
+using Mochuan.Client.App;
 using Mochuan.Client.Ui;
 using Mochuan.Tests;
 
@@ -14,6 +15,7 @@ public static class TestApp
     public static AppBuilder BuildAvaloniaApp() => AppBuilder
         .Configure(() =>
         {
+            MemoryCollector.IsOn = false;
             var folder = TestFolders.New();
             TestFolders.StartWorld(folder, folder).MakeCurrent();
             return new ClientApplication();

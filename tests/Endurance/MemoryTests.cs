@@ -1,8 +1,7 @@
-using Avalonia.Controls;
+using System.Diagnostics;
 using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
 using Avalonia.Threading;
-using Mochuan.Client.App;
 using Mochuan.Client.Util;
 using Mochuan.Gallery;
 
@@ -10,68 +9,61 @@ namespace Mochuan.Tests.Endurance;
 
 /// <summary>The gallery's samples open the screens and windows, one after the other in the same client.</summary>
 [Collection(typeof(Alone))]
-public sealed class MemoryTests : IDisposable
+public sealed class MemoryTests
 {
     const int Rounds = 20;
 
-    readonly Tile tile = new("", UILanguage.English, Shape.Tall, TestFolders.New());
+    static readonly TimeSpan LongestAnimation = TimeSpan.FromSeconds(20);
+
     readonly ViewWatch views = new();
-    readonly Window window = new();
 
     [AvaloniaFact]
     public void Closed_views_are_collected_and_memory_stays_level()
     {
-        using var scope = tile.World.Enter();
-        (window.Width, window.Height, window.Content) = (tile.Size.Width, tile.Size.Height, tile.Stage);
-        window.DrawCoarsely();
-        window.Show();
+        using var window = new SampleWindow(UILanguage.English, Shape.Tall);
         // The samples are painted by the gallery's test; here it would only take time.
-        window.Opacity = 0;
+        window.Window.Opacity = 0;
         views.Listen();
 
-        var oneForEachView = Catalogue.SampleNames.Where(ShowsAnotherView).ToList();
-        var first = SettledMemory();
+        var oneForEachView = Catalogue.SampleNames.Where(sample => ShowsAnotherView(window, sample)).ToList();
+        var first = SettledMemory(window);
         for (var round = 1; round < Rounds; round++)
-            oneForEachView.ForEach(OpenAndClose);
-        var last = SettledMemory();
+            oneForEachView.ForEach(sample => OpenAndClose(window, sample));
+        var last = SettledMemory(window);
 
         TestContext.Current.TestOutputHelper!.WriteLine(
-            $"{views.Seen.Count} views: {first >> 10} KB after the first round, {last >> 10} KB after the last\n" +
-            $"Without a sample: {string.Join(' ', ViewWatch.All.Except(views.Seen))}");
+            $"{views.Seen.Count} views: {first >> 10} KB after the first round, {last >> 10} KB after the last");
         Assert.InRange(last, 0, first * 1.1);
     }
 
-    public void Dispose()
-    {
-        window.Close();
-        tile.Dispose();
-    }
-
-    bool ShowsAnotherView(string sample)
+    bool ShowsAnotherView(SampleWindow window, string sample)
     {
         var known = views.Seen.Count;
-        OpenAndClose(sample);
+        OpenAndClose(window, sample);
         return views.Seen.Count > known;
     }
 
-    void OpenAndClose(string sample)
+    void OpenAndClose(SampleWindow window, string sample)
     {
-        Catalogue.Show(sample, pages: []);
+        window.Show(sample);
         Draw();
-        tile.World.Step(2);
-        AppRoot.Inst.ClearStage();
-        // Some samples put a bare control on the stage.
-        tile.Stage.Layers.ToList().ForEach(layer => layer.Close());
-        tile.World.Step();
+        window.World.Step(2);
+        window.Clear();
         Faults.Check();
     }
 
-    long SettledMemory()
+    long SettledMemory(SampleWindow window)
     {
         // Toasts and time-outs end.
-        tile.World.Step(2400);
+        window.World.Step(2400);
         Draw();
-        var survivors = views.Survivors(tile.World);
+        var survivors = views.Survivors(window.World);
+        // The toolkit's animations run in real time, and hold their view until they end.
+        for (var watch = Stopwatch.StartNew(); survivors.Count > 0 && watch.Elapsed < LongestAnimation;)
+        {
+            Draw();
+            survivors = views.Survivors(window.World);
+        }
         Assert.True(survivors.Count == 0, string.Join('\n', survivors));
         return GC.GetTotalMemory(forceFullCollection: true);
     }

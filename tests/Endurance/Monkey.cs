@@ -7,11 +7,15 @@ using Avalonia.Threading;
 using Mochuan.Client.App;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
+using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Endurance;
 
 /// <summary>Uses a client at random, with real mouse and key input. It knows no screen: it reads off the stage what can be clicked.</summary>
-sealed partial class Monkey(TestClient client, SocketPace clock, int seed)
+/// <param name="world">The client's, which is another after a restart.</param>
+/// <param name="tick">Lets a frame pass.</param>
+/// <param name="pass">Lets seconds pass.</param>
+sealed partial class Monkey(Func<World> world, Action tick, Action<double> pass, int seed)
 {
     public const string Password = "Tr0ub4dor3";
 
@@ -39,13 +43,13 @@ sealed partial class Monkey(TestClient client, SocketPace clock, int seed)
 
     public string LastSteps => string.Join('\n', trail);
 
-    Stage Stage => client.In(() => AppUIManager.Inst.Stage);
+    Stage Stage => In(() => AppUIManager.Inst.Stage);
 
     Window Window => (Window)TopLevel.GetTopLevel(Stage)!;
 
-    StageView? TopView => client.In(() => AppUIManager.Inst.GetForwardUI());
+    StageView? TopView => In(() => AppUIManager.Inst.GetForwardUI());
 
-    bool IsHome => client.In(() => client.Screen == SceneType.MainScene && !AppUIManager.Inst.HasPanel && !Stage.Masked);
+    bool IsHome => In(() => SceneMgr.Inst.CurSceneName == SceneType.MainScene && !AppUIManager.Inst.HasPanel && !Stage.Masked);
 
     public void Step()
     {
@@ -86,7 +90,7 @@ sealed partial class Monkey(TestClient client, SocketPace clock, int seed)
             var targets = Target.On(Stage);
             if (step % 3 == 0 || !Use(targets.FindAll(target => WayOut().IsMatch(target.Name) || step % 3 == 2 && step > 20)))
                 Press(PhysicalKey.Escape);
-            clock.Pass(step < 10 ? 0.2 : 1);
+            pass(step < 10 ? 0.2 : 1);
         }
         return IsHome;
     }
@@ -110,7 +114,7 @@ sealed partial class Monkey(TestClient client, SocketPace clock, int seed)
     {
         var view = TopView;
         for (var seconds = 0; seconds < LongestWait && TopView == view; seconds++)
-            clock.Pass(1);
+            pass(1);
         Remember($"waited on {view?.GetType().Name}");
     }
 
@@ -133,7 +137,7 @@ sealed partial class Monkey(TestClient client, SocketPace clock, int seed)
             var place = AnywhereIn(target.Part);
             if (!target.IsHitAt(place))
             {
-                client.In(target.Part.BringIntoView);
+                In(target.Part.BringIntoView);
                 Draw();
             }
             if (target.IsHitAt(place))
@@ -160,7 +164,7 @@ sealed partial class Monkey(TestClient client, SocketPace clock, int seed)
     {
         var text = field.PasswordChar == default ? AnyOf(Texts) : Password;
         Note($"type {text[..Math.Min(text.Length, 20)]}");
-        client.In(() =>
+        In(() =>
         {
             field.SelectAll();
             Window.KeyTextInput(text);
@@ -172,7 +176,8 @@ sealed partial class Monkey(TestClient client, SocketPace clock, int seed)
     void Press(PhysicalKey key)
     {
         Note($"press {key}");
-        client.Press(key);
+        In(() => Window.Press(key));
+        tick();
     }
 
     void ClickAnywhere()
@@ -184,15 +189,15 @@ sealed partial class Monkey(TestClient client, SocketPace clock, int seed)
 
     void Click(Point point)
     {
-        client.In(() => QuickMouse.Click(Window, point));
-        client.Tick();
+        In(() => QuickMouse.Click(Window, point));
+        tick();
     }
 
     void Drag()
     {
         var (from, to) = (AnywhereIn(Window), AnywhereIn(Window));
         Note($"drag from {from} to {to}");
-        client.In(() =>
+        In(() =>
         {
             Window.MouseDown(from, MouseButton.Left);
             Window.MouseMove(to, RawInputModifiers.LeftMouseButton);
@@ -204,14 +209,14 @@ sealed partial class Monkey(TestClient client, SocketPace clock, int seed)
     {
         var (place, notches) = (AnywhereIn(Window), chance.Next(-30, 10));
         Note($"wheel {notches} at {place}");
-        client.In(() => Window.MouseWheel(place, new Vector(0, notches)));
+        In(() => Window.MouseWheel(place, new Vector(0, notches)));
     }
 
     /// <summary>Mostly hasty, so that replies meet another screen than the one that asked; now and then long enough for a time-out.</summary>
-    void Pause() => clock.Pass(chance.Next(100) switch { < 15 => 0, < 90 => 0.2, < 99 => 1, _ => 8 });
+    void Pause() => pass(chance.Next(100) switch { < 15 => 0, < 90 => 0.2, < 99 => 1, _ => 8 });
 
     /// <summary>The mouse hits what was drawn last.</summary>
-    void Draw() => client.In(() =>
+    void Draw() => In(() =>
     {
         Dispatcher.UIThread.RunJobs();
         AvaloniaHeadlessPlatform.ForceRenderTimerTick();
@@ -225,6 +230,18 @@ sealed partial class Monkey(TestClient client, SocketPace clock, int seed)
         trail.Enqueue(line);
         if (trail.Count > RememberedSteps)
             trail.Dequeue();
+    }
+
+    T In<T>(Func<T> ask)
+    {
+        using (world().Enter())
+            return ask();
+    }
+
+    void In(Action act)
+    {
+        using (world().Enter())
+            act();
     }
 
     T AnyOf<T>(T[] choices) => choices[chance.Next(choices.Length)];

@@ -19,7 +19,7 @@ public sealed class RandomUseTests : ClientTests
 {
     const int Steps = 5_000, StepsOfAnOuting = 250, MostKeptOfAKind = 3, FewestViews = 50, MostFailedSteps = 10;
 
-    static readonly int FirstSeed = int.TryParse(Environment.GetEnvironmentVariable("RANDOM_USE_SEED"), out var seed) ? seed : 1;
+    internal static readonly int FirstSeed = int.TryParse(Environment.GetEnvironmentVariable("RANDOM_USE_SEED"), out var seed) ? seed : 1;
 
     readonly ViewWatch views = new();
     readonly LogWatch log = new();
@@ -56,7 +56,7 @@ public sealed class RandomUseTests : ClientTests
     {
         var network = new BadNetwork(Server.Context, seed);
         using var pace = new SocketPace(Clock);
-        var monkey = new Monkey(client, pace, seed);
+        var monkey = new Monkey(() => client.World, client.Tick, pace.Pass, seed);
         Server.Context.Engines.Size = 2;
         log.AddPassword(client, TestClient.Password);
         log.AddPassword(client, Monkey.Password);

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.LogicalTree;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Util;
@@ -34,9 +32,16 @@ static class ChatSamples
         ["chat-packet-send"] = () => QivRedPacketController.ShowSendRedPacket(0, isNewFrame: false),
         ["chat-packet-sealed"] = () => Open(new ReceiveRedPacketView(Packet, RedPacketState.Waiting)),
         ["chat-packet-opened"] = ShowShares,
+        ["chat-notice-details"] = () => Open(new SystemNoticeDetailPanel(Notices)),
     };
 
     static PostedRedPacket Packet => new(1, 0, 8888, 8, "恭喜发财，大吉大利", PostedRedPacket.SenderOf(1, names[0], names[0], 86, 20), Avatar(0));
+
+    static List<proto.system_notice.Notice> Notices =>
+    [
+        new() { type_name = StrUtil.GetStr("红包退回"), time = Evening, notice_content = StrUtil.GetStr("您的红包已过期，剩余的{0}墨币已退回。", 600) },
+        new() { type_name = StrUtil.GetStr("系统通知"), time = Evening - 9000, notice_content = StrUtil.GetStr("举报已记录在本机。练习服务没有人工网管。") },
+    ];
 
     static string Avatar(int index) => $"ui://CommonRes/avatar_{index + 1}";
 
@@ -45,9 +50,6 @@ static class ChatSamples
         AppUIManager.Inst.OpenFGUIByWindow(view);
         return view;
     }
-
-    static void Click(string name) =>
-        AppUIManager.Inst.Stage.GetLogicalDescendants().OfType<Button>().First(button => button.Name == name).RaiseEvent(new(Button.ClickEvent));
 
     static TargetInfo Partner(int index) =>
         new() { uid = index + 1, nickname = names[index], globalname = names[index], avator_url = Avatar(index), grade = 22 };
@@ -71,12 +73,7 @@ static class ChatSamples
         var view = Open(new FriendView(tab));
         foreach (var (index, text) in talk.Index())
             ShortMessageData.Inst.Receive(Partner(index), new() { chat_id = index, content = text, time = Evening - index * 9000 });
-        SystemNoticesData.Inst.SetList(
-            [
-                new() { type_name = StrUtil.GetStr("红包退回"), time = Evening, notice_content = StrUtil.GetStr("您的红包已过期，剩余的{0}墨币已退回。", 600) },
-                new() { type_name = StrUtil.GetStr("系统通知"), time = Evening - 9000, notice_content = StrUtil.GetStr("举报已记录在本机。练习服务没有人工网管。") },
-            ],
-            unread: tab == FriendView.Notices ? 0 : 1);
+        SystemNoticesData.Inst.SetList(Notices, unread: tab == FriendView.Notices ? 0 : 1);
         return view;
     }
 
@@ -90,7 +87,7 @@ static class ChatSamples
             time = Evening + index / 4 * 66_960,
         }));
         Open(new PrivateChatView(1, names[0], Avatar(0))).ShowPartner(Partner(0));
-        Click("MoreBtn");
+        Press.Button("MoreBtn");
     }
 
     static void ShowHall()
@@ -105,7 +102,7 @@ static class ChatSamples
         ChatHallController.Inst.SettleHallDetailInfoData(Packet.Line());
         (UserInfoData.Inst.Self.member_type, UserInfoData.Inst.Self.member_end_date) = (1, int.MaxValue);
         Open(new ChatHallPanel());
-        Click("EmojiBtn");
+        Press.Button("EmojiBtn");
     }
 
     static void ShowShares()

@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Avalonia.LogicalTree;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Play;
@@ -204,7 +203,7 @@ static class GameSamples
     }
 
     static void Click(string button) =>
-        AppUIManager.Inst.Stage.GetLogicalDescendants().OfType<Button>().First(each => each.Name == button).RaiseEvent(new(Button.ClickEvent));
+        Press.Button(button);
 
     static void Say(string name, string text, params string[] badges)
     {

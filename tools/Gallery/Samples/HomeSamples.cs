@@ -7,7 +7,7 @@ using proto.popup;
 
 namespace Mochuan.Gallery;
 
-/// <summary>The windows that open over the home page.</summary>
+/// <summary>The home page and the windows that open over it.</summary>
 static class HomeSamples
 {
     public static readonly Dictionary<string, Action> ByName = new()
@@ -36,5 +36,8 @@ static class HomeSamples
             ((FVersionPromptView)SceneMgr.Inst.CurrentScene!).ShowProgress(12 << 20, 40 << 20);
         },
         ["settings"] = () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView()),
+        ["settings-about"] = () => AppUIManager.Inst.OpenFGUIByWindow(new AboutFguiView()),
+        ["settings-password"] = ChangePassView.ShowChangePassView,
+        ["home-empty"] = () => AppUIManager.Inst.CreatSceneUI(SceneType.MainScene),
     };
 }

@@ -32,6 +32,7 @@ static class LibrarySamples
         ["library-published"] = () => ShowPublished("白云", "松间明月", "听雨", "半目胜"),
         ["library-published-empty"] = () => ShowPublished(),
         ["library-share"] = () => AsAuthor(() => SharePicBGView.Open(LADMake.Of(Published))),
+        ["library-answerers"] = ShowAnswerers,
     };
 
     static QuesSummary Level(int grade) =>
@@ -92,5 +93,13 @@ static class LibrarySamples
         foreach (var name in names)
             reply.a_items.Add(new() { answer_timestamp = Time, player_info = Player(name) });
         Show(new LADOwnProblem(reply));
+    }
+
+    static void ShowAnswerers()
+    {
+        Show(Rush());
+        var view = new LADRewardMessageView(30005);
+        AppUIManager.Inst.OpenFGUIByWindow(view);
+        view.ShowAnswers(new() { a_items = { new() { answer_timestamp = Time, player_info = Player("松间明月") } } });
     }
 }

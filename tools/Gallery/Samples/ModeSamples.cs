@@ -2,6 +2,7 @@ using Mochuan.Client.App;
 using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Model;
+using Mochuan.Client.Util;
 using Mochuan.Client.Web;
 using proto.ai_svr;
 
@@ -17,6 +18,7 @@ static class ModeSamples
         ["play-modes"] = ShowModes,
         ["play-ai"] = ShowAi,
         ["matching"] = ShowMatching,
+        ["play-ai-choice"] = () => SelectAiRule.Show(StrUtil.GetStr("棋力"), _ => { }, [.. Enumerable.Range(12, 12).Select(grade => UIHelper.GetGradeString(grade))], 2),
     };
 
     static List<PlayTypeItem.PlayTypeInfo> PlayTypes =>

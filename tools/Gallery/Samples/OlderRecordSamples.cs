@@ -55,6 +55,8 @@ static class OlderRecordSamples
             OrlenData.Inst.SetRecommendCount(used: 2, left: 18);
             new Runtime.SceneObject(nameof(KatagoMiniView)).Add(new KatagoMiniView(panel));
         },
+        ["older-watchers"] = OnlineUsersWindow.OnClickOnlineButton,
+        ["older-watchers-sheet"] = () => AppUIManager.Inst.OpenFGUIByWindow(new Client.Features.Play.UserListRoom.UserListRoomPKPage()),
     };
 
     static void Show(Action<Record_GameView> then, string moves = ReplaySamples.Opening, int gameType = 1)

@@ -1,5 +1,6 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Lad;
+using Mochuan.Client.Util;
 using proto.exercises;
 using Exercises = Mochuan.Client.Features.Lad.Exercises;
 
@@ -22,7 +23,9 @@ static class ProblemSamples
         ["challenge-levels"] = ShowChallenges,
         ["challenge"] = () => ShowProblem(SiHuoTiChallengeStatus.ing, Challenge(decided: 0)),
         ["challenge-result"] = ShowResult,
+        ["challenge-problems"] = () => Open(new ChallengeProblemsView(Challenge(decided: 5))),
         ["challenge-failed"] = () => Open(new LadChallengeResult(Challenge(decided: 3) with { challenge_left_count = 3 })),
+        ["problems-membership"] = () => Open(new LadShowVip(StrUtil.GetStr("开通VIP，闯关不限次"))),
     };
 
     static PracticeLevelInfo Level(int level, string name, string desc, int count) => new(new() { level = level, name = name, desc = desc, count = count });
@@ -95,7 +98,9 @@ static class ProblemSamples
 
     static ChallengeResult Challenge(int decided)
     {
-        var challenge = new ChallengeResult(new() { level_desc = "三星" }, 0, 45, Problems(5).ConvertAll(problem => new ChallengeResultInfo(problem)))
+        var problems = Problems(5);
+        PracticeTypeController.Inst.SetRandExercises(problems);
+        var challenge = new ChallengeResult(new() { level_desc = "三星" }, 0, 45, problems.ConvertAll(problem => new ChallengeResultInfo(problem)))
         {
             PassMark = Client.Util.StrUtil.GetStr("共{0}题，答对{1}题即可过关", 5, 4),
         };

@@ -36,6 +36,11 @@ static class ProfileSamples
         ["profile-older-settings"] = () => AppUIManager.Inst.CreatSceneUI(SceneType.IosSettingScene),
         ["profile-binding"] = () => Open(new BindingPhoneView(isDuringLogin: true)),
         ["profile-deletion"] = () => Open(new LogOutView()),
+        ["profile-grade-rules"] = () =>
+        {
+            Show(Fill(UserInfoData.Inst.Self, 1382046, "听松"));
+            Press.Button("RuleButton");
+        },
     };
 
     static T Open<T>(T window) where T : FGUIWindowBaseView

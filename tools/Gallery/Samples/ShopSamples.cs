@@ -39,6 +39,8 @@ static class ShopSamples
         ["shop-advert-offer"] = () => Over(() => new LadChallengeAdvView(3)),
         ["shop-advert-loss"] = () => Over(() => new ClearAchieView(proto.adwatch.SceneType.ST_AD_WATCH_CLEAR_LOSE_RECORD)),
         ["shop-advert-winner"] = () => Over(() => new SpecialView(1000)),
+        ["shop-advert-answer"] = () => Over(() => new AnswerAdvView()),
+        ["shop-advert-award"] = () => Over(() => new GameEndAdvView(new(), StrUtil.GetStr("{0}墨币", 1000))),
     };
 
     static GoodsInfo Gift => Goods(20001, GT_PACKAGE, "每日礼包", "500墨币", "goods-gift", PAY_TYPE_FREE, 0, goods =>

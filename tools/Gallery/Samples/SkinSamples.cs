@@ -1,6 +1,7 @@
 using Avalonia.Controls;
 using Avalonia.LogicalTree;
 using Mochuan.Client.App;
+using Mochuan.Client.Features.Skins;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 using proto.magic_emoji;
@@ -15,6 +16,7 @@ static class SkinSamples
         ["skins-boards"] = () => ShowSkins(SKIN_TYPE.SKIN_TYPE_CHESSBOARD, first: 1, count: 6),
         ["skins-stones"] = () => ShowSkins(SKIN_TYPE.SKIN_TYPE_PIECE, StoneSkin.FirstNumber, count: 3),
         ["skins-emoji"] = ShowEmoji,
+        ["skins-settings"] = () => SkinWindow.Show(ChessBoardSkinType.Game),
     };
 
     static void ShowSkins(SKIN_TYPE type, int first, int count) => GameSamples.Show(view =>

@@ -1,6 +1,7 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Play;
+using Mochuan.Client.Util;
 using proto.game;
 using StoneColor = Mochuan.Client.Model.StoneColor;
 
@@ -58,6 +59,7 @@ static class SupportSamples
         ["support-award"] = () => AppUIManager.Inst.OpenFGUIByWindow(new GuessAwardView(21_700, 10_000, 3)),
         ["support-award-elsewhere"] = () =>
             AppUIManager.Inst.OpenFGUIByWindow(new GuessAwardView3(21_700, new("沈砚秋", HasWon: true), new("朴志安"))),
+        ["support-award-first"] = () => AppUIManager.Inst.OpenFGUIByWindow(new FirstSupportAwardView(StrUtil.GetStr("{0}墨币", 500), offersAdvert: true)),
     };
 
     static QivGuessView OpenFlyCutter()

@@ -1,5 +1,6 @@
 using lottery_svr;
 using Mochuan.Client.App;
+using Mochuan.Client.Ui;
 using Mochuan.Client.Features.Tasks;
 using Mochuan.Client.Util;
 using proto.task;
@@ -17,6 +18,10 @@ static class TaskSamples
         ["tasks-lottery-rank-one"] = () => ShowLotteryRank(winners: 1),
         ["tasks-season"] = () => ShowSeason(PermitView.TasksTab),
         ["tasks-season-awards"] = () => ShowSeason(PermitView.AwardsTab),
+        ["tasks-crop"] = () => AppUIManager.Inst.OpenFGUIByWindow(
+            new GoldFarmResultView(Award.CoinsPicture, new() { first_sub_task_desc = StrUtil.GetStr("{0}墨币", 800) })),
+        ["tasks-claimed"] = ShowClaimed,
+        ["tasks-season-rebate"] = () => PermitSpecialView.Offer(2500, hasPass: false, () => { }),
     };
 
     static void Open(string screen)
@@ -113,5 +118,17 @@ static class TaskSamples
         if (level % 2 == 0)
             paid.award.Add(new() { type = 2, sub_type = 103, count = 1, desc = StrUtil.GetStr("蓝宝石") });
         return new() { sub_task_id = level, task_award = { new() { award = { new() { type = 6, count = 20, desc = StrUtil.GetStr("澄弈积分") } } }, paid } };
+    }
+
+    static void ShowClaimed()
+    {
+        var view = new TaskDetailView();
+        AppUIManager.Inst.OpenFGUIByWindow(view);
+        view.ShowAwards([.. new[] { "完成一局对局", "做对死活题", "每日登录" }.Select((task, place) => new TaskAwardRecord
+        {
+            award_description = StrUtil.GetStr(task),
+            task_datetime = 1_773_407_160 - place * 9000,
+            task_award = new() { count = 12_000 >> place },
+        })]);
     }
 }

@@ -7,6 +7,14 @@ public sealed class TaskDetailView : FGUIWindowBaseView
 {
     protected override string TemplateAddress => "ui://Task/TaskDetail";
 
+    public void ShowAwards(List<proto.task.TaskAwardRecord> awards) =>
+        Root.Child<PagedList>("detaillist").ShowRows(awards, "ui://Task/TaskDetailRow", (row, award) =>
+        {
+            row.Child<TextBlock>("title").Text = award.award_description;
+            row.Child<TextBlock>("datatime").Text = UtilityTools.GetDetailTime(award.task_datetime ?? 0);
+            row.Child<TextBlock>("des").Text = StrUtil.GetStr("{0}墨币", StringHelper.FormatMoneyWithComma(award.task_award?.count ?? 0, withPlus: true));
+        });
+
     protected override void Bind(Template root)
     {
         root.OnClick("backButton", Back);
@@ -18,16 +26,9 @@ public sealed class TaskDetailView : FGUIWindowBaseView
     {
         var list = Root.Child<PagedList>("detaillist");
         list.ShowLoading();
-        if (await TaskService.Inst.GetAwardLogList(this) is not { result: 0 or null } log)
-        {
+        if (await TaskService.Inst.GetAwardLogList(this) is { result: 0 or null } log)
+            ShowAwards(log.award);
+        else
             list.ShowNoAnswer();
-            return;
-        }
-        list.ShowRows(log.award, "ui://Task/TaskDetailRow", (row, award) =>
-        {
-            row.Child<TextBlock>("title").Text = award.award_description;
-            row.Child<TextBlock>("datatime").Text = UtilityTools.GetDetailTime(award.task_datetime ?? 0);
-            row.Child<TextBlock>("des").Text = StrUtil.GetStr("{0}墨币", StringHelper.FormatMoneyWithComma(award.task_award?.count ?? 0, withPlus: true));
-        });
     }
 }

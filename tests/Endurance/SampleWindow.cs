@@ -1,0 +1,49 @@
+using Avalonia.Controls;
+using Mochuan.Client.App;
+using Mochuan.Client.Util;
+using Mochuan.Gallery;
+using Mochuan.Runtime;
+
+namespace Mochuan.Tests.Endurance;
+
+/// <summary>A window for the gallery's samples, with a client's world that is the current one while it is open. There is no service.</summary>
+sealed class SampleWindow : IDisposable
+{
+    readonly Tile tile;
+    readonly World.Scope scope;
+
+    public SampleWindow(UILanguage language, Shape shape)
+    {
+        tile = new Tile("", language, shape, TestFolders.New());
+        scope = World.Enter();
+        Window = new Window { Width = tile.Size.Width, Height = tile.Size.Height, Content = tile.Stage };
+        Window.DrawCoarsely();
+        Window.Show();
+    }
+
+    public Window Window { get; }
+
+    public World World => tile.World;
+
+    /// <summary>The view that the sample has on top; null for a bare control.</summary>
+    public StageView? Show(string sample)
+    {
+        World.Guard(() => Catalogue.Show(sample, pages: []));
+        return AppUIManager.Inst.GetForwardUI();
+    }
+
+    public void Clear()
+    {
+        AppRoot.Inst.ClearStage();
+        // Some samples put a bare control on the stage.
+        tile.Stage.Layers.ToList().ForEach(layer => layer.Close());
+        World.Step();
+    }
+
+    public void Dispose()
+    {
+        Window.Close();
+        scope.Dispose();
+        tile.Dispose();
+    }
+}
