@@ -1,6 +1,7 @@
 using Avalonia;
 using Avalonia.Animation;
 using Avalonia.Controls;
+using Avalonia.LogicalTree;
 
 namespace Mochuan.Client.Ui;
 
@@ -22,5 +23,20 @@ public sealed class Entrance : AvaloniaObject
 
     public static Animation? GetMove(Control control) => control.GetValue(MoveProperty);
 
-    static void Play(Control control, AvaloniaPropertyChangedEventArgs change) => (change.NewValue as Animation)?.RunAsync(control);
+    static void Play(Control control, AvaloniaPropertyChangedEventArgs change)
+    {
+        if (change.NewValue is Animation animation)
+            PlayUntilRemoved(control, animation).Forget();
+    }
+
+    /// <summary>On a hidden control the animation waits, and the toolkit's clock would keep its closed view for good.</summary>
+    static async Task PlayUntilRemoved(Control control, Animation animation)
+    {
+        using var removal = new CancellationTokenSource();
+        control.DetachedFromLogicalTree += Cancel;
+        await animation.RunAsync(control, removal.Token);
+        control.DetachedFromLogicalTree -= Cancel;
+
+        void Cancel(object? sender, LogicalTreeAttachmentEventArgs e) => removal.Cancel();
+    }
 }
