@@ -13,7 +13,7 @@ public sealed class MemoryTests
 {
     const int Rounds = 20;
 
-    static readonly TimeSpan LongestAnimation = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan LongestAnimation = TimeSpan.FromSeconds(20), PoolsEmptied = TimeSpan.FromSeconds(90);
 
     readonly ViewWatch views = new();
 
@@ -26,10 +26,15 @@ public sealed class MemoryTests
         views.Listen();
 
         var oneForEachView = Catalogue.SampleNames.Where(sample => ShowsAnotherView(window, sample)).ToList();
+        // Both figures are taken after the same views, so that pools and caches hold the same.
+        oneForEachView.ForEach(sample => OpenAndClose(window, sample));
         var first = SettledMemory(window);
         for (var round = 1; round < Rounds; round++)
             oneForEachView.ForEach(sample => OpenAndClose(window, sample));
         var last = SettledMemory(window);
+        // Pools give their buffers back in real time; what has leaked stays.
+        for (var watch = Stopwatch.StartNew(); last > first * 1.1 && watch.Elapsed < PoolsEmptied;)
+            last = SettledMemory(window);
 
         TestContext.Current.TestOutputHelper!.WriteLine(
             $"{views.Seen.Count} views: {first >> 10} KB after the first round, {last >> 10} KB after the last");
