@@ -77,7 +77,7 @@ public sealed class LuckyBoxServer(PracticeContext practice)
             return Refuse(WrongRound, "本轮福袋已开奖");
         if (request.use_box_num is not (> 0 and var count))
             return Refuse(TooFew, "福袋数量不足");
-        if (count > MostInARound - Own(uid).used_box_num)
+        if (count > MostInARound - Own(uid, Ranking()).used_box_num)
             return Refuse(TooMany, "已超过本轮可开的福袋数量");
         if (!practice.Wallet.TryTake(uid, Box, count, "开福袋"))
             return Refuse(NotEnough, "福袋数量不足");
@@ -87,12 +87,12 @@ public sealed class LuckyBoxServer(PracticeContext practice)
         var change = new LuckyBoxInfoChangeNotify { total_money = Pool(ranking), user_lucky_box_list = { ranking.First(user => user.uid == uid) } };
         foreach (var subscriber in subscribers)
         {
-            var own = Own(subscriber);
+            var own = Own(subscriber, ranking);
             Push(subscriber, LUCKY_BOX_INFO_CHANGE_NOTIFY, change);
             Push(subscriber, USED_BOX_NUM_ORDER_CHANGE_NOTIFY,
                 new UsedBoxNumOrderChangeNotify { uid = subscriber, used_box_num = own.used_box_num, used_box_num_order = own.used_box_num_order });
         }
-        return new() { result = 0, my_lucky_box = Own(uid) };
+        return new() { result = 0, my_lucky_box = Own(uid, ranking) };
 
         UseLuckyBoxResponse Refuse(int code, string why) => new() { result = code, result_desc = practice.Translate(uid, why) };
     }
@@ -170,9 +170,8 @@ public sealed class LuckyBoxServer(PracticeContext practice)
         return new LuckyBoxRankItem { uid = account.Uid, box_num = row.Long("opened"), nickname = account.Nickname, englishname = account.GlobalName };
     });
 
-    PlayerUsedLuckyBox Own(long uid)
+    PlayerUsedLuckyBox Own(long uid, List<LuckyBoxRankItem> ranking)
     {
-        var ranking = Ranking();
         var place = ranking.FindIndex(user => user.uid == uid);
         return new()
         {
@@ -184,7 +183,7 @@ public sealed class LuckyBoxServer(PracticeContext practice)
         };
     }
 
-    FetchLuckyBoxInfoResponse Info(long uid) => new() { result = 0, lucky_box_round_info = RoundInfo(), my_lucky_box = Own(uid) };
+    FetchLuckyBoxInfoResponse Info(long uid) => new() { result = 0, lucky_box_round_info = RoundInfo(), my_lucky_box = Own(uid, Ranking()) };
 
     LuckyBoxRoundInfo RoundInfo()
     {
