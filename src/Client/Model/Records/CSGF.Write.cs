@@ -15,18 +15,9 @@ public static partial class CSGF
     /// <summary>Replaces a file by the record; false when it cannot be written.</summary>
     public static bool SaveSGF(string path, ChessData chess, Game game)
     {
-        try
-        {
-            // Without the mark the record would be read back with rows and columns exchanged.
-            string text = ChessData2SGF_UTF8(chess, game, needStopPiece: false).Replace(WriterMark, ProductMark, StringComparison.Ordinal);
-            AtomicFile.Write(path, Encoding.UTF8.GetBytes(text));
-            return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"SaveSGF {path}: {error.Message}");
-            return false;
-        }
+        // Without the mark the record would be read back with rows and columns exchanged.
+        string text = ChessData2SGF_UTF8(chess, game, needStopPiece: false).Replace(WriterMark, ProductMark, StringComparison.Ordinal);
+        return FileManager.TryWrite(path, Encoding.UTF8.GetBytes(text));
     }
 
     /// <summary>The record for the AI service, which takes set-up stones only as moves by turns.</summary>
