@@ -19,5 +19,5 @@ public sealed record OrlenStat(int total, IReadOnlyList<int> levels, float winra
         json.GetJsonInt("total"),
         [.. MoveGrade.All.Select(grade => json.GetJsonInt($"level{LevelOf(grade)}"))],
         json.GetJsonFloat("winrate_lose"),
-        [.. json.GetJsonList("fault_round").Select(round => int.TryParse(round.ToString(), out var number) ? number : 0)]);
+        [.. json.GetJsonList("fault_round").Select(round => Numbers.Read<int>(round.ToString()) ?? 0)]);
 }

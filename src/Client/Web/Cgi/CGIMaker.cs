@@ -136,6 +136,6 @@ public static partial class CGIMaker
     static JsonElement Field(JsonElement json, string key) =>
         json.ValueKind == JsonValueKind.Object && json.TryGetProperty(key, out var value) ? value : default;
 
-    static T Number<T>(JsonElement json, string key) where T : struct, System.Numerics.INumber<T> =>
-        T.TryParse(GetJsonString(json, key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : default;
+    static T Number<T>(JsonElement json, string key) where T : struct, System.Numerics.IBinaryInteger<T> =>
+        Numbers.Read<T>(GetJsonString(json, key)) ?? default;
 }
