@@ -9,8 +9,6 @@ public abstract class MartixBoardPutStoneCtrl(MatrixBoard board) : Component
 {
     protected const double SecondsToReply = 0.5;
 
-    static readonly string[] SolutionWords = ["正确", "正解", "Right", "RIGHT", "right"]; // Not shown
-
     static readonly Dictionary<Key, (int Rows, int Cols)> Arrows = new()
     {
         [Key.Up] = (-1, 0),
@@ -62,7 +60,7 @@ public abstract class MartixBoardPutStoneCtrl(MatrixBoard board) : Component
         if (correct == 1)
             return PUTSTONE_SUCCESS_FINISHED;
         room.MoveNextStep(out _);
-        if (SolutionWords.Any(room.GetCurComment().Contains))
+        if (ProblemText.IsRight(room.GetCurComment()))
             return PUTSTONE_SUCCESS_WHITE_FINISHED;
         return room.IsLastRound ? PUTSOONE_FAIL_FINISHED : PUTSTONE_SUCCESS_GO_NEXT_ROUND;
     }
