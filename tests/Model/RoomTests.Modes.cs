@@ -1,3 +1,4 @@
+using Mochuan.Client.App;
 using Mochuan.Client.Model;
 using static Mochuan.Client.Model.PutStoneResult;
 using static Mochuan.Client.Model.StoneColor;
@@ -77,6 +78,28 @@ public sealed partial class RoomTests
         Assert.Equal(("Baa Wba Bcc W?", RoomStatus.RS_END), (Stones(room), room.Status));
     }
 
+    [Fact]
+    public void TheReportOfOnesOwnStoneAddsNothing()
+    {
+        UserInfoData.Inst.Self.uid = (uint)Black.id;
+        var room = Play("Baa", "Wba");
+        Events["black replays"](room);
+        room.SetInputRefPointLocal(BoardOpTypes.BOT_ALL_BLACK);
+        room.ClickChessboard(4, 4, Black.id);
+        room.BackwardLocal(1);
+        Put(room, "Bee");
+        Assert.Equal((3, "Baa Wba B?"), (room.GetChessData().setPiece.mainBranch.size, Stones(room)));
+        Put(room, "Bff");
+        Assert.Equal(4, room.GetChessData().setPiece.mainBranch.size);
+
+        var live = new LiveRoom();
+        live.BeginGame(7, new() { explainer = Black });
+        live.PutStoneLocal(0, 0);
+        live.PutStoneLocal(1, 1);
+        live.SetPieceRemote(ChessUtil.GetServerSetPiece(0, 0, SC_BLACK), new GameTime(9, 0, 0));
+        Assert.Equal("Baa Wbb B?", Stones(live));
+    }
+
     [Theory]
     [InlineData(BoardOpTypes.BOT_TRY, "Baa Wee Bff W?", 2)]
     [InlineData(BoardOpTypes.BOT_BLACK_FIRST, "Baa Bee Wff B?", 2)]
@@ -111,6 +134,10 @@ public sealed partial class RoomTests
         Assert.Equal((true, false), (record.TryGotoRound(step), record.TryGotoRound(8)));
         record.board.GetData(out _, out var cells, out _);
         Assert.Equal((moves, marks), (record.board.DisPlayRound, cells.Cast<BoardCell>().Count(cell => cell.referencePointType != 0)));
+
+        // A new mark takes the place of those that are still to come.
+        Assert.Equal(moves > 0, record.SetReferencePoint(0, 5, ReferencePointType.RPT_X, round: -1));
+        Assert.Equal(moves > 0 ? marks + 1 : 0, record.setPiece.GetSetPieceSequence().Sum(move => move.referencePoints.size));
     }
 
     [Fact]
@@ -130,6 +157,9 @@ public sealed partial class RoomTests
         live.Viewer_RVModeBeginExplainTryRemote(3);
         live.Viewer_HandleOperatorExplainSetPieceResponse(4, 4, SC_WHITE, cutToRound: 2);
         Assert.Equal(("Baa Wee B?", 2), (Stones(live.GetRVModeChessData), live.GetBoardOpStatus().startRound));
+        live.GetBoardOpStatus().opType = BoardOpTypes.BOT_TRY;
+        live.BackwardLocal(0);
+        Assert.Equal("Baa W?", Stones(live));
         live.Viewer_RVModeDoWatchChessCloseEvent();
         Assert.Equal(("Baa Wbb Bcc W?", false), (Stones(live), live.GetBoardOpStatus().isExplicitTrying));
     }

@@ -79,6 +79,34 @@ public sealed partial class RoomTests
     }
 
     [Fact]
+    public void ARecordWrittenAsAProblemKeepsItsMarksAndVariations()
+    {
+        var room = new RefBookRoom();
+        room.fromRoom(Play("Baa", "Wbb", "Bcc"));
+        var record = room.GetChessData();
+        record.SetReferencePoint(7, 7, ReferencePointType.RPT_TRIANGLE, 1);
+        record.SetReferencePoint(8, 8, ReferencePointType.RPT_CIRCLE, 3);
+        room.AddComment("second", 1);
+        room.InertBranch(2, new([new(5, 5, SC_WHITE)]));
+
+        var (read, game) = (new ChessData(), new Game());
+        Assert.True(CSGF.SGF2LDChessData(CSGF.ChessToSGF(record, room.gameInfo), read, game));
+        var main = read.setPiece.mainBranch;
+        Assert.Equal((3, "second", 5), (main.size, main[1]!.comment, main.GetBranch(2, 0)?[0]?.x));
+        read.board.SetShowRefPoint(read.setPiece);
+        Assert.Equal("77 88", Marks());
+        read.board.ResetReferencePoints();
+        read.board.SetShowRefPoint(main);
+        Assert.Equal("88", Marks());
+
+        string Marks()
+        {
+            read.board.GetData(out _, out var cells, out _);
+            return string.Join(' ', Enumerable.Range(0, 9).Where(i => cells[i, i].referencePointType != 0).Select(i => $"{i}{i}"));
+        }
+    }
+
+    [Fact]
     public void AListOfMovesReplacesTheLineFromItsRoundOn()
     {
         var record = Play("Baa", "Wbb", "Bcc").GetChessData();

@@ -53,6 +53,10 @@ public sealed partial class Game : CloneObject
     public bool hasGame => isInGame || isGameEnd;
 
     public bool isGameEnd => status == GameStatus.GS_END;
+
+    /// <summary>A replay returns to the end of its game.</summary>
+    public void resetStatusToLast() => status = status == GameStatus.GS_REPLAY ? GameStatus.GS_END : status;
+
     public bool hasResult => status is GameStatus.GS_END or GameStatus.GS_REPLAY && winner != StoneColor.SC_INVALID;
 
     public void SetResult(StoneColor winner, int points, int reason = 0, string desc = "") =>

@@ -15,10 +15,12 @@ public static partial class CSGF
     /// <summary>Replaces a file by the record; false when it cannot be written.</summary>
     public static bool SaveSGF(string path, ChessData chess, Game game)
     {
-        // Without the mark the record would be read back with rows and columns exchanged.
-        string text = ChessData2SGF_UTF8(chess, game, needStopPiece: false).Replace(WriterMark, ProductMark, StringComparison.Ordinal);
+        string text = WithProductMark(ChessData2SGF_UTF8(chess, game, needStopPiece: false));
         return FileManager.TryWrite(path, Encoding.UTF8.GetBytes(text));
     }
+
+    /// <summary>Without the mark a record is read back with rows and columns exchanged.</summary>
+    static string WithProductMark(string record) => record.Replace(WriterMark, ProductMark, StringComparison.Ordinal);
 
     /// <summary>The record for the AI service, which takes set-up stones only as moves by turns.</summary>
     public static string ChessData2SGF_UTF8_Orlen(ChessData chess, Game game, bool needStopPiece)

@@ -5,12 +5,23 @@ public sealed partial class ChessData
 {
     const int FewComments = 10;
 
+    /// <summary>How many marks of the move shown stand on the board, where that is not all of them.</summary>
+    int? marksShown;
+
     SetPiece? MoveOf(int round) => setPiece.GetSetPiece(round == -1 ? setPiece.GetLastViewRound() : round);
 
-    /// <summary>Adds a mark to the move of a round. False where there is no such move, or the point has a mark.</summary>
+    /// <summary>
+    /// Adds a mark to the move of a round, in place of those that are not shown yet. False where there is no such move, or
+    /// the point has a mark.
+    /// </summary>
     public bool SetReferencePoint(int x, int y, ReferencePointType type, int round)
     {
-        if (!board.IsOnBoard(x, y) || MoveOf(round) is not { } piece || !piece.setReferencePoint(new(x, y, type)))
+        if (!board.IsOnBoard(x, y) || MoveOf(round) is not { } piece)
+            return false;
+        if (marksShown is { } shown && piece == MoveOf(-1))
+            piece.referencePoints.truncate(shown);
+        marksShown = null;
+        if (!piece.setReferencePoint(new(x, y, type)))
             return false;
         board.SetReferencePoints(MoveOf(-1)?.referencePoints);
         return true;
@@ -23,14 +34,17 @@ public sealed partial class ChessData
     public bool TryGotoRound(int step)
     {
         var (moves, marks) = (0, new vector<ReferencePoint>());
+        int? shown = null;
         for (int left = step - 1; left > 0; moves++)
         {
             if (setPiece.mainBranch.GetSetPiece(moves) is not { } move)
                 return false;
             marks.append(move.referencePoints.Take(left - 1));
+            shown = left - 1 < move.referencePoints.size ? left - 1 : null;
             left -= 1 + move.referencePoints.size;
         }
         Follow(setPiece.SwitchToBranch(0, 0, moves + 1));
+        marksShown = shown;
         board.ResetReferencePoints();
         board.SetReferencePoints(marks);
         return true;

@@ -144,8 +144,8 @@ public sealed partial class ChessData : CloneObject
     /// <summary>Steps n moves on; 0 goes to the end.</summary>
     public bool Forward(int n) => Follow(setPiece.Forward(n));
 
-    /// <summary>Steps n moves back; 0 goes to the start.</summary>
-    public bool Backward(int n) => Follow(setPiece.Backward(n));
+    /// <summary>Steps n moves back but not before a round; 0 goes there, and round 0 is the start.</summary>
+    public bool Backward(int n, int minRound = 0) => Follow(setPiece.Backward(n, minRound));
 
     /// <summary>Shows the moves before a round; a round below 1 is the end.</summary>
     public bool GotoRound(int round) => Follow(setPiece.GotoRound(round));
@@ -163,6 +163,7 @@ public sealed partial class ChessData : CloneObject
     void Regenerate()
     {
         HasPending = false;
+        marksShown = null;
         board.Regenerate(setPiece);
     }
 

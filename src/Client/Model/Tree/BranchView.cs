@@ -37,8 +37,12 @@ public struct BranchView()
         return MoveTo(n == 0 ? last : Math.Min(viewRound + n, last));
     }
 
-    /// <summary>Shows n moves less; 0 goes to the start. True when the view moved.</summary>
-    public bool Backward(int n) => n >= 0 && MoveTo(n == 0 ? FirstRound : Math.Max(viewRound - n, FirstRound));
+    /// <summary>Shows n moves less but not less than up to a round; 0 goes there, and round 0 is the start. True when the view moved.</summary>
+    public bool Backward(int n, int minRound = 0)
+    {
+        int first = Math.Max(minRound, FirstRound);
+        return n >= 0 && MoveTo(n == 0 ? first : Math.Max(viewRound - n, first));
+    }
 
     /// <summary>Goes to a view round, or to the end for a round below 1. True when the view moved.</summary>
     public bool GotoRound(SetPieceBranch? branch, int round)

@@ -48,6 +48,9 @@ public sealed partial class SetPieceData : CloneObject
     public SetPieceBranch? GetBranch(int round, int index, int branchtype) =>
         round == 0 ? mainBranch : round > mainBranch.size + 1 ? null : Branches(branchtype).find(round)?[index];
 
+    /// <summary>The main line as a problem has it, with the record's variations as its own.</summary>
+    public SetPieceBranch GetMainBranchWithVariations() => new(mainBranch) { branches = branches, currStone = mainBranch.currStone };
+
     public SetPieceBranch? GetCurrBranch() => GetBranch(branchRound, branchIndex, branchtype);
 
     public int GetBranchNum(int round, int branchtype) =>
@@ -127,7 +130,7 @@ public sealed partial class SetPieceData : CloneObject
     }
 
     public bool Forward(int n) => view.Forward(GetCurrBranch(), n);
-    public bool Backward(int n) => view.Backward(n);
+    public bool Backward(int n, int minRound = 0) => view.Backward(n, minRound);
     public bool GotoRound(int round) => view.GotoRound(GetCurrBranch(), round);
 
     /// <summary>Moves every stone into the same corner of a board of another size.</summary>

@@ -39,6 +39,13 @@ public class RefBookRoom : LocalRoom
         branch.back?.comment = text;
     }
 
+    /// <summary>Comments on one move of the variation, counted from 0, and of the record's main line.</summary>
+    public void AddComment(string text, int index)
+    {
+        chessData.setPiece.GetCurrBranch()?.GetSetPiece(index)?.comment = text;
+        baseChessData.setPiece.mainBranch.GetSetPiece(index)?.comment = text;
+    }
+
     /// <summary>Starts a new variation at the position that another room shows, be it one of a variation or of a problem.</summary>
     public void CreateNewBranch(Room source)
     {

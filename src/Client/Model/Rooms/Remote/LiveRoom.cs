@@ -37,6 +37,10 @@ public sealed partial class LiveRoom : RemoteRoom
     /// <summary>The commentator's stone is the broadcast's move: it needs no confirmation by the server.</summary>
     public new PutStoneResult PutStoneLocal(int x, int y) => chessData.PutStone(x, y);
 
+    /// <summary>Only the moves that come with a clock tell the commentator's own.</summary>
+    protected override bool IsEcho(long uid, GameTime? gametime) =>
+        gametime is not null && (uid == Player.thePlayer.id || CanSetPutLocal(Player.thePlayer.id) != SPT_INVALID);
+
     /// <summary>An empty board for the game that the broadcast describes.</summary>
     public void BeginGame(int roomNo, Game game)
     {

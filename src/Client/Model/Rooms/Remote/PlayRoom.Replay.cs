@@ -5,6 +5,9 @@ public sealed partial class PlayRoom
 {
     readonly ChessData replayBaseChessData = new();
 
+    /// <summary>The leader has put a stone that the server has not reported yet.</summary>
+    bool isPutStone;
+
     public override bool isReplaying => gameInfo.status == GameStatus.GS_REPLAY;
 
     public override ChessData GetChessDataRemote(bool fromSource) => fromSource ? replayBaseChessData : chessData;
@@ -13,7 +16,8 @@ public sealed partial class PlayRoom
     {
         if (CanBeginReplayLocal(playerId) == SetPutType.SPT_INVALID)
             return;
-        (gameInfo.status, gameInfo.operatorId, boardOp) = (GameStatus.GS_REPLAY, playerId, new() { active = true });
+        (gameInfo.status, gameInfo.managerId, gameInfo.operatorId) = (GameStatus.GS_REPLAY, playerId, playerId);
+        (boardOp, isPutStone) = (new() { active = true }, false);
         chessData.Clone(replayBaseChessData);
     }
 
@@ -21,7 +25,8 @@ public sealed partial class PlayRoom
     {
         if (!Leads(playerId))
             return;
-        (gameInfo.status, gameInfo.operatorId, boardOp) = (GameStatus.GS_END, null, new());
+        gameInfo.resetStatusToLast();
+        (gameInfo.managerId, gameInfo.operatorId, boardOp) = (null, null, new());
         replayBaseChessData.Clone(chessData);
     }
 
@@ -45,8 +50,19 @@ public sealed partial class PlayRoom
             LeaveTry(replayBaseChessData);
     }
 
-    public PutStoneResult ReplayPutStoneLocal(int x, int y) =>
-        boardOp.active ? TryStone(x, y, replayBaseChessData) : PutStoneResult.PUTSTONE_INVALID;
+    public PutStoneResult ReplayPutStoneLocal(int x, int y)
+    {
+        var result = boardOp.active ? TryStone(x, y, replayBaseChessData) : PutStoneResult.PUTSTONE_INVALID;
+        isPutStone |= result == PutStoneResult.PUTSTONE_SUCCESS;
+        return result;
+    }
+
+    protected override bool IsEcho(long uid, GameTime? gametime)
+    {
+        bool echo = isPutStone && Leads(Self);
+        isPutStone = false;
+        return echo;
+    }
 
     public void SetInputRefPointLocal(BoardOpTypes mode) => SetMode(mode);
 

@@ -39,29 +39,38 @@ public abstract class RemoteRoom : Room
     public override PutStoneResult PutStoneLocal(int x, int y) => chessData.PutStonePending(x, y);
 
     public override bool ForwardLocal(int n) => chessData.Forward(n);
-    public override bool BackwardLocal(int n) => chessData.Backward(n);
+
+    /// <summary>A commentary stays within the moves that it added.</summary>
+    public override bool BackwardLocal(int n) => chessData.Backward(n, boardOp is { active: true, isExplaining: true } ? boardOp.startRound : 0);
 
     /// <summary>A move from the server, packed into one number. The turn passes even where the rules refuse the move.</summary>
     /// <param name="gametime">The mover's clock after it, as the server counts.</param>
     /// <param name="cutToRound">Above 0, the record first goes back so that this is the move of that round.</param>
-    public PutStoneResult SetPieceRemote(int setPiece, GameTime? gametime = null, bool fromSource = false, int cutToRound = 0)
+    /// <param name="uid">Who played it, where the server says so.</param>
+    public PutStoneResult SetPieceRemote(int setPiece, GameTime? gametime = null, bool fromSource = false, int cutToRound = 0, long uid = 0)
     {
-        ChessUtil.ParseServerSetPiece(setPiece, out int x, out int y, out var color);
-        var record = GetChessDataRemote(fromSource);
-        var result = record.PutStoneRemote(x, y, color, cutToRound);
-        record.setCurrStone(ChessUtil.GetOpponentStone(color));
         skippedBy = null;
         gameInfo.SetAllContineStatus(true);
         if (!fromSource)
         {
             isSendingRequest = false;
-            gameInfo.localResetCountdownLeft(color);
+            if (IsEcho(uid, gametime))
+                return PutStoneResult.PUTSTONE_SUCCESS;
         }
+        ChessUtil.ParseServerSetPiece(setPiece, out int x, out int y, out var color);
+        var record = GetChessDataRemote(fromSource);
+        var result = record.PutStoneRemote(x, y, color, cutToRound);
+        record.setCurrStone(ChessUtil.GetOpponentStone(color));
+        if (!fromSource)
+            gameInfo.localResetCountdownLeft(color);
         StartTurn();
         if (gametime is { } time)
             gameInfo.SetNextMove(color, time, TimeUtil.GetTickCount());
         return result;
     }
+
+    /// <summary>Whether a move from the server is the user's own, which stands in the record already.</summary>
+    protected virtual bool IsEcho(long uid, GameTime? gametime) => false;
 
     /// <summary>A pass; it is noted even where it cannot be played.</summary>
     public void onSkipRound(long playerId)
