@@ -5,7 +5,9 @@ using Mochuan.Client.App;
 using Mochuan.Client.Features.Invitations;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Model;
+using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
+using Mochuan.Tests.Ui;
 
 namespace Mochuan.Tests.Features.Invitations;
 
@@ -120,6 +122,18 @@ public sealed class InvitationScreenTests : ClientTests
         host.Click("SendButton");
         host.Until(() => host.Screen == SceneType.GamingScene);
         Assert.True(Server.Games.Find(host.Uid)!.Match.IsFlyCutter);
+    }
+
+    [AvaloniaFact]
+    public void A_phone_shares_the_link_through_the_app_that_was_chosen()
+    {
+        var (host, phone) = (SignIn("青山"), new RecordingHost());
+        host.In(() => NativeUtilsWrapper.Inst.Host = phone);
+        host.Click("WeiQiButton");
+        host.Choose("GameModeSelectList", FriendTab);
+        host.Click("SharePlButton");
+        host.Until(() => host.Shows("正在打开飞笺"));
+        host.Until(() => phone.Calls.Exists(call => call.StartsWith("ParloShareUrl 0 ", StringComparison.Ordinal) && call.Contains(" 【好友约战】 ")));
     }
 
     [AvaloniaFact]

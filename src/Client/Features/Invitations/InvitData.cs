@@ -19,8 +19,11 @@ public sealed partial class InvitData : SessionSingleton<InvitData>
     /// <summary>The game that was offered last.</summary>
     public InviteRule Rule { get; private set; } = new();
 
+    /// <summary>Where the invitation's link is shared; no target for one that is sent inside the client.</summary>
+    public SharePlatform InvitType { get; private set; }
+
     /// <summary>The invitation is for whoever gets its link.</summary>
-    public bool bIsShare { get; private set; }
+    public bool bIsShare => InvitType != SharePlatform.CHAT;
 
     /// <summary>A teaching fee, which the inviter must be able to pay. No form sets one.</summary>
     public int curPaymoney { get; set; }
@@ -29,14 +32,15 @@ public sealed partial class InvitData : SessionSingleton<InvitData>
 
     /// <summary>The waiting screen opens as soon as the server agrees.</summary>
     /// <param name="invitee">Null for an invitation by link.</param>
-    public void Send(InviteRule rule, Invitee? invitee)
+    /// <param name="shareTo">Where the link goes.</param>
+    public void Send(InviteRule rule, Invitee? invitee, SharePlatform shareTo = SharePlatform.YP)
     {
         if (Self.qivMoney < curPaymoney)
         {
             UIDialog.Show(StrUtil.GetStr("指导费不能超过余额"), UIDialog.UIDialogType.OK);
             return;
         }
-        (Rule, bIsShare) = (rule, invitee is null);
+        (Rule, InvitType) = (rule, invitee is null ? shareTo : SharePlatform.CHAT);
         GameResultData.Inst.PlayTypeInfo = null;
         var field = AppData.Inst.FiledId = rule.FieldId(bIsShare);
         var country = invitee?.Country ?? Self.country;
@@ -58,8 +62,16 @@ public sealed partial class InvitData : SessionSingleton<InvitData>
     /// <summary>Shares the link of the invitation that waits for its answer.</summary>
     public void SendPlatInvt()
     {
-        if (GameSvrMgrService.Inst.InviteSession is { } session)
-            ShareManager.ShareWithUrl(SharePlatform.YP, MakeShareTitle(), MakeShareDesc(), NewInviterFriendURLMaker(session)).Forget();
+        if (GameSvrMgrService.Inst.InviteSession is not { } session)
+            return;
+        if (InvitType == SharePlatform.PL && !ParloHelp.IsInstallParlo())
+        {
+            NewAlert.ShowAlert(StrUtil.GetStr("未检测到可分享平台"), AlertType.Ok);
+            return;
+        }
+        // YP's card shows the title alone.
+        var title = InvitType == SharePlatform.PL ? MakeShareType() : MakeShareTitle();
+        ShareManager.ShareWithUrl(InvitType, title, MakeShareDesc(), NewInviterFriendURLMaker(session)).Forget();
     }
 
     public string NewInviterFriendURLMaker(long session)

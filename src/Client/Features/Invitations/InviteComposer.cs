@@ -2,12 +2,16 @@ using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.Share;
 
 namespace Mochuan.Client.Features.Invitations;
 
 /// <summary>The form in which the rule of an invitation is put together: on the friend tab, and in the invitation window.</summary>
 public sealed class InviteComposer
 {
+    // The pages of the switch "IsShare".
+    const int InTheClient = 0, ByLink = 1, ByApp = 2;
+
     static readonly int[] boards = [9, InviteRule.FlyCutterLines, 13, 19];
     static readonly int[] minutes = [1, 5, 10, 15, 20, 30, 40, 60, 90];
     static readonly int[] periodSeconds = [15, 20, 30, 40, 60];
@@ -32,8 +36,10 @@ public sealed class InviteComposer
         form.OnClick("MiaoDroup", () => Choose("读秒", periodSeconds, rule.curreadtime, Seconds, time => rule with { curreadtime = time }));
         form.OnClick("CountDroup", () => Choose("次数", periods, rule.curLimit, Times, count => rule with { curLimit = count }));
         form.OnClick("SendButton", () => InvitData.Inst.Send(rule, invitee));
+        form.OnClick("SharePlButton", () => InvitData.Inst.Send(rule, invitee, SharePlatform.PL));
+        form.OnClick("ShareYPButton", () => InvitData.Inst.Send(rule, invitee, SharePlatform.YP));
 
-        form.Pages("IsShare").Page = invitee is null ? 1 : 0;
+        form.Pages("IsShare").Page = invitee is not null ? InTheClient : NativeUtilsWrapper.IsPhone ? ByApp : ByLink;
         Offer("RuleDroup", place => !isFlyCutterOnly || InviteRule.For((InviteMode)place).IsFly);
         Show(InviteRule.For(isFlyCutterOnly ? InviteMode.BladeGod : InviteMode.Normal));
     }

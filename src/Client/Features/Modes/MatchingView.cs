@@ -1,13 +1,14 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Invitations;
 using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.Share;
 
 namespace Mochuan.Client.Features.Modes;
 
 /// <summary>Counts the seconds until an opponent is found, or an invited friend answers. The game that begins then takes its place.</summary>
 public sealed class MatchingView : EventViewSceneBase
 {
-    const double SecondsBeforeSharing = 1.5;
+    const double SecondsBeforeSharing = 1.5, SecondsToOpenAnApp = 5;
 
     TextBlock matchingsecond = null!;
     River river = null!;
@@ -62,7 +63,9 @@ public sealed class MatchingView : EventViewSceneBase
         root.Child<Button>("cancelmatching").Content = StrUtil.GetStr("取消邀请");
         if (!invitation.bIsShare)
             return;
-        root.Child<Button>("copyLink").IsVisible = true;
+        if (NativeUtilsWrapper.IsPhone)
+            Tips.ShowWait(StrUtil.GetStr(invitation.InvitType == SharePlatform.PL ? "正在打开飞笺" : "正在打开YP"), SecondsToOpenAnApp);
+        root.Child<Button>("copyLink").IsVisible = !NativeUtilsWrapper.IsPhone;
         root.OnClick("copyLink", invitation.SendPlatInvt);
         Delay(SecondsBeforeSharing, invitation.SendPlatInvt);
     }
