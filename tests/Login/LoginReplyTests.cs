@@ -153,7 +153,6 @@ public sealed class LoginReplyTests : IDisposable
         Start(Passed, "{}");
         client.Until(() => client.In(() => VersionControlMgr.Inst.HasPassed));
         web.Answer = _ => """{ "ret": 0, "guestid": "g7", "accessToken": "t" }"""u8.ToArray();
-        client.In(() => AccountService.Inst);
         client.In(LogInAsGuest);
         client.Until(() => client.In(() => CorvinCommon.Inst.H5_OpenID) == "g7");
 
@@ -161,6 +160,7 @@ public sealed class LoginReplyTests : IDisposable
         Assert.Equal(AccountService.LoginStatus.Log_out, client.In(AccountService.QuickLogin));
         client.In(LogInAsGuest);
         Assert.Equal(new("g7", "t", LoginType.LoginByGuest, AccountService.LoginStatus.Log_in), client.In(AccountService.GetLoginInfo));
+        client.Until(() => web.Requests.Count(request => request.Contains("/cgi/LoginByAccessToken")) == 2);
         Assert.Single(web.Requests, request => request.Contains("/auth/guest_register"));
 
         static void LogInAsGuest() => Msgs.Inst.Fire(eEventType.MAC_LOGIN_ACCOUNT, LoginType.LoginByGuest);

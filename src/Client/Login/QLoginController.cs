@@ -84,6 +84,10 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
             .Add(LoginFSMStatus.LoginQGWServer, enter: LoginQGWServer)
             .Add(LoginFSMStatus.LoadMainScene, enter: LoadMainScene);
         fsm.Set(LoginFSMStatus.Idel);
+        // The older desktop login ends with an outside account, which then logs in like any other.
+        _ = AccountService.Inst;
+        Msgs.Inst.Reg(eEventType.MAC_LOGIN_ACCOUNT_AUTH_FINISHED_FSM_CHECK_STATUS, _ =>
+            LogInByToken(PlayerLoginDataMgr.Inst.LoginType, CorvinCommon.Inst.H5_OpenID, CorvinCommon.Inst.H5_Accesstoken));
     }
 
     static void LoginQGWServer()
