@@ -91,6 +91,27 @@ public sealed class RezovEvBoardTests
     }
 
     [AvaloniaFact]
+    public void A_thumbnail_numbers_only_its_last_move()
+    {
+        Open(19);
+        var small = new MiniBoard { Width = 300, Lines = 9 };
+        ((Canvas)board.Parent!).Children.Add(small);
+        var cells = new BoardCell?[9, 9];
+        cells[2, 5] = new() { stone = StoneColor.SC_BLACK, round = 1 };
+        cells[3, 5] = new() { stone = StoneColor.SC_WHITE, round = 2 };
+        var (plain, last, tried) = (Shown(numberFlag: 0, startRound: 0), Shown(numberFlag: 1, startRound: 0), Shown(numberFlag: 1, startRound: 2));
+        Assert.Equal(3, new[] { plain, last, tried }.Distinct().Count());
+        small.DrawStone(Black, 5, 2, number: "1");
+        Assert.Equal(tried, Picture());
+
+        string Shown(int numberFlag, int startRound)
+        {
+            small.RefreshMiniBoard(cells, 9, isTry: false, startRound, lastRound: 3, numberFlag, numberCount: 0);
+            return Picture();
+        }
+    }
+
+    [AvaloniaFact]
     public void What_is_no_tap_on_a_point_reports_nothing()
     {
         Open(19);

@@ -23,7 +23,7 @@ public sealed record PlayerBlock(string Name, string Grade, string Avatar, strin
         return new PlayerBlock(
             UserInfoHelp.GetUserShowName(user.country ?? 0, user.nickname ?? "", user.globalname ?? ""),
             isFlyCutter && user.fly_cutter_grade_desc is { Length: > 0 } title ? StrUtil.GetStr(title) : UIHelper.GetGradeString(grade),
-            UIHelper.IsTindraUser(user.uid) ? "" : user.avatar_url ?? "",
+            UIHelper.IsTindraUser(user.uid) ? UIHelper.TindraLogo : user.avatar_url ?? "",
             badge,
             user.country ?? 0,
             UIHelper.IsTindraUser(user.uid) ? 0 : memberType,

@@ -5,6 +5,9 @@ namespace Mochuan.Client.Util;
 /// <summary>Turns the numbers of the service into what players read: ranks, handicap, komi, kinds of game.</summary>
 public static partial class UIHelper
 {
+    /// <summary>Stands in place of the avatar of an account of the children's edition.</summary>
+    public const string TindraLogo = "ui://CommonRes/TindraLogo";
+
     const long FirstAiPlayer = 510000900, FirstTindraUser = 1_000_000_000;
     const int AiPlayers = 100;
     const int NotBegun = 5, RoomWithSignUp = 7;

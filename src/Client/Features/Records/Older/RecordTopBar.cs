@@ -57,7 +57,7 @@ public sealed class RecordTopBar(Template scene, Func<bool> opensProfiles) : Com
             : isEdu ? UIHelper.GetEduPlayerGradeString(isBlack ? 2 : 1, gameinfo.rule.handicap, isBlack ? Players.whiteGrade : Players.blackGrade)
             : UIHelper.GetGradeString(user.dan);
         var badge = user.occupation >= 1 ? UserInfoHelp.GetAttestationSprite(user.occupation, user.dan, user.ai, user.gender, user.ye6) : "";
-        return new(user.userName, grade, isEdu ? "ui://CommonRes/sign-logo" : user.avatar_url, badge, 0, 0, 0);
+        return new(user.userName, grade, isEdu ? UIHelper.TindraLogo : user.avatar_url, badge, 0, 0, 0);
     }
 
     void setTitleInfo()

@@ -36,7 +36,7 @@ public sealed partial class BoardPainter
                 bool isLast = board.LastMove == (row, col);
                 if (isLast && board.Countdown != null) DrawCountdown(point, shown.Stone);
                 else if (shown.Mark != ReferencePointType.RPT_NONE) DrawMark(point, shown, letter, isLast ? Seal : On(shown.Stone));
-                else if (shown.Stone != 0 && !board.IsSmall && !string.IsNullOrEmpty(shown.Number))
+                else if (shown.Stone != 0 && (isLast || !board.IsSmall) && !string.IsNullOrEmpty(shown.Number))
                 {
                     // A number takes the place of the last move's seal and is written on one itself.
                     if (isLast) DrawPlate(point, .39f + .135f * shown.Number.Length, .52f, Seal);
