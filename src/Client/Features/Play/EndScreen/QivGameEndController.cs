@@ -206,6 +206,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
         view.OpenQivGameEndUpView(new QivGameEndUpInfo(block.Name, block.Avatar, UIHelper.GetGradeInt(grade), grade >= FirstDan)
         {
             FlyTitle = QivGameController.IsFlyCutter ? block.Grade : null,
+            FlyImage = QivGameController.IsFlyCutter ? self.fly_cutter_grade_url ?? "" : "",
             Confirmed = () => AiCoach.AiCoachReportView.ShowAfterGame(this, () => { }),
         });
     }

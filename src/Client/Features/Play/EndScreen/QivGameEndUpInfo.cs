@@ -8,5 +8,8 @@ public sealed record QivGameEndUpInfo(string Name, string HeadIconUrl, int Level
     /// <summary>A fly-cutter grade has a title in place of a number.</summary>
     public string? FlyTitle { get; init; }
 
+    /// <summary>The title's picture; empty where it has none.</summary>
+    public string FlyImage { get; init; } = "";
+
     public Action? Confirmed { get; init; }
 }

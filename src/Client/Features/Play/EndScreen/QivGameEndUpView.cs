@@ -11,6 +11,8 @@ public sealed class QivGameEndUpView(QivGameEndUpInfo info) : FGUIWindowBaseView
     {
         root.Pages("Type").Page = info.FlyTitle is not null ? 2 : info.IsDan ? 1 : 0;
         root.Child<Picture>("AvatarUp").Address = info.HeadIconUrl;
+        var flyImage = root.Child<Picture>("FlyImage");
+        (flyImage.Address, flyImage.IsVisible) = (info.FlyImage, info.FlyImage.Length > 0);
         root.Say("NameText", info.Name);
         root.Say("LevelText", info.FlyTitle ?? info.Level.ToString());
         root.OnClick("OkButton", Back);
