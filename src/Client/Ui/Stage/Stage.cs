@@ -52,6 +52,8 @@ public sealed class Stage : Decorator
     {
         // Rounding knows nothing of the scale: it would make every 1.5 wide border 2 wide.
         UseLayoutRounding = false;
+        // Letters with coloured edges look frayed on paper, and change while a layer fades.
+        TextOptions.SetTextRenderingMode(this, TextRenderingMode.Antialias);
         sheet.RenderTransformOrigin = RelativePoint.TopLeft;
         sheet.Children.AddRange([margins, dimming, mask, Toasts]);
         dimming.PointerPressed += (_, e) =>
