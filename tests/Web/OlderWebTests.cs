@@ -177,6 +177,10 @@ public sealed class OlderWebTests : IDisposable
         client.Wait(HttpRequest.AsyncRequest(HttpRequest.RequestType.Get, server.Address + "/soon", new Dictionary<string, object?> { ["a"] = 1 }));
         client.Wait(BaseWebRequest.GetHeadFile(server.Address + "/file", 60));
         client.Wait(BaseWebRequest.Upload(server.Address + "/file", "bytes"u8.ToArray()));
+        var replies = 0;
+        var queue = new WebRequestMgr();
+        queue.AddTask(new(HttpMethod.Put, server.Address + "/text", new StringContent("body"), _ => replies++));
+        client.Until(() => replies == 1);
 
         Assert.Equal(
             [
@@ -187,9 +191,26 @@ public sealed class OlderWebTests : IDisposable
                 "POST /cgi-bin/CommonMobileCGI/KVWQ_FavoriteChess?uid=1&opttype=0&openid=o&openkey=k&chessid=7&sign= null",
                 "HEAD /file",
                 "POST /file bytes",
+                "PUT /text body",
             ],
             // The one with a short time limit may have given up on a busy machine.
             server.Requests.Where(request => request != "GET /soon?a=1"));
+    }
+
+    [Fact]
+    public void A_download_tells_how_far_it_is()
+    {
+        using var server = new WebServer { Answer = path => path == "/file" ? new byte[200_000] : null };
+        var file = Path.Combine(client.Folder, "file");
+        var shares = new List<double>();
+        Assert.True(client.Wait(BaseWebRequest.Download(server.Address + "/file", file, 60, shares.Add)));
+        Assert.False(client.Wait(BaseWebRequest.Download(server.Address + "/gone", file, 60)));
+        Assert.Equal((200_000, 1), (new FileInfo(file).Length, shares[^1]));
+        Assert.Equal(shares.Order(), shares);
+        Assert.True(shares.Count > 1);
+
+        Assert.Equal((true, false), (BaseWebRequest.CopyFile("Config/Service.json", file), BaseWebRequest.CopyFile("nothing", file)));
+        Assert.StartsWith("{", File.ReadAllText(file));
     }
 
     [Fact]

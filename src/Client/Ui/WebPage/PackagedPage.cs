@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using WebRequestNew;
 
 namespace Mochuan.Client.Ui;
 
@@ -23,15 +24,7 @@ public static partial class PackagedPage
     public static bool IsAt(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var page) && page.IsFile && Path.GetDirectoryName(page.LocalPath) == Folder;
 
-    static bool Copy(string name)
-    {
-        using var packaged = World.Current.Folders.OpenPackaged(name);
-        if (packaged == null)
-            return false;
-        using var copy = File.Create(Path.Combine(Directory.CreateDirectory(Folder).FullName, name));
-        packaged.CopyTo(copy);
-        return true;
-    }
+    static bool Copy(string name) => BaseWebRequest.CopyFile(name, Path.Combine(Folder, name));
 
     [GeneratedRegex(@"\A[\w-]+\.html\z")]
     private static partial Regex PlainName();

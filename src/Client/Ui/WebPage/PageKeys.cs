@@ -3,7 +3,7 @@ using Avalonia.Input;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>The engine gets the keyboard only from a click. Until then, up and down lead through a page's links and text, and Enter follows a link.</summary>
+/// <summary>The engine gets the keyboard only from a click. Until then, up and down lead through a page's links and text, Enter follows a link, and Alt with left and right leads through the pages seen.</summary>
 static class PageKeys
 {
     const string Press = "window.markedLink?.click()";
@@ -22,6 +22,12 @@ static class PageKeys
 
     public static void PassTo(NativeWebView page) => page.KeyDown += (_, e) =>
     {
+        if (e.KeyModifiers == KeyModifiers.Alt && e.Key is Key.Left or Key.Right)
+        {
+            e.Handled = true;
+            _ = e.Key == Key.Left ? page.GoBack() : page.GoForward();
+            return;
+        }
         if (e.Key switch { Key.Up => $"{Move}(-1)", Key.Down => $"{Move}(1)", Key.Enter => Press, _ => null } is not { } script)
             return;
         e.Handled = true;

@@ -4,8 +4,8 @@ namespace WebRequestNew;
 public static partial class BaseWebRequest
 {
     /// <summary>Past the picture cache; null when there is no such picture.</summary>
-    public static async Task<WebPicture?> GetTexture(string url, int timeout) =>
-        await WebClient.Inst.Get(url, TimeSpan.FromSeconds(timeout)) is { IsSuccess: true } reply ? WebPicture.Decode(reply.Body) : null;
+    public static async Task<WebPicture?> GetTexture(string url, int timeout, Action<double>? progress = null) =>
+        await WebClient.Inst.Get(url, TimeSpan.FromSeconds(timeout), progress) is { IsSuccess: true } reply ? WebPicture.Decode(reply.Body) : null;
 
     public static Task<WebReply> GetHeadFile(string url, int timeout) => WebClient.Inst.Send(HttpMethod.Head, url, null, TimeSpan.FromSeconds(timeout));
 
@@ -16,6 +16,16 @@ public static partial class BaseWebRequest
     }
 
     /// <summary>False when nothing came or it cannot be kept; a file that is there stays then.</summary>
-    public static async Task<bool> Download(string url, string savePath) =>
-        await DownloadManager.Inst.Download(url) is { Length: > 0 } content && FileManager.TryWrite(savePath, content);
+    public static async Task<bool> Download(string url, string savePath, int timeout, Action<double>? progress = null) =>
+        await WebClient.Inst.Get(url, TimeSpan.FromSeconds(timeout), progress) is { IsSuccess: true, Body.Length: > 0 } reply
+        && FileManager.TryWrite(savePath, reply.Body);
+
+    /// <summary>Lays out a file that came with the client. False when there is none or it cannot be written.</summary>
+    public static bool CopyFile(string inPath, string outPath)
+    {
+        using var packaged = World.Current.Folders.OpenPackaged(inPath);
+        var copy = new MemoryStream();
+        packaged?.CopyTo(copy);
+        return packaged is not null && FileManager.TryWrite(outPath, copy.ToArray());
+    }
 }

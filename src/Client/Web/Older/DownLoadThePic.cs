@@ -1,5 +1,3 @@
-using WebRequestNew;
-
 namespace Mochuan.Client.Web;
 
 /// <summary>Pictures that are kept as files with names of their own, outside the common cache.</summary>
@@ -25,6 +23,6 @@ public static class DownLoadThePic
         // A file that is no picture is fetched again.
         if (!isForced && File.Exists(path) && WebPicture.Decode(File.ReadAllBytes(path)) is { } kept)
             return kept;
-        return await BaseWebRequest.Download(url, path) ? WebPicture.Decode(File.ReadAllBytes(path)) : null;
+        return await DownloadManager.Inst.Download(url) is { Length: > 0 } content && FileManager.TryWrite(path, content) ? WebPicture.Decode(content) : null;
     }
 }

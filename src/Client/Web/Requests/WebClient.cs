@@ -25,7 +25,11 @@ public sealed class WebClient : IDisposable
 
     static string FormReferer => ServiceSettings.Inst.Host(WebHost.Pages) + "/";
 
-    public Task<WebReply> Get(string url, TimeSpan? timeout = null) => Send(HttpMethod.Get, url, null, timeout);
+    /// <param name="url">The address.</param>
+    /// <param name="timeout">For the whole answer.</param>
+    /// <param name="progress">Hears what share of the answer has come.</param>
+    public Task<WebReply> Get(string url, TimeSpan? timeout = null, Action<double>? progress = null) =>
+        Send(HttpMethod.Get, url, null, timeout, progress: progress);
 
     /// <summary>Posts the fields as a URL-encoded form.</summary>
     public async Task<WebReply> PostFields(string url, IEnumerable<(string Name, object Value)> fields)
@@ -55,7 +59,7 @@ public sealed class WebClient : IDisposable
 
     public async Task<WebReply> Send(
         HttpMethod method, string url, HttpContent? body, TimeSpan? timeout = null, string? referer = null, int mostBytes = int.MaxValue,
-        string? shown = null)
+        string? shown = null, Action<double>? progress = null)
     {
         shown ??= WithoutQuery(url);
         // An address that is escaped already goes out exactly as its writer escaped it.
@@ -70,8 +74,11 @@ public sealed class WebClient : IDisposable
             if (referer is not null)
                 request.Headers.TryAddWithoutValidation("referer", referer);
             using var response = await http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token);
-            await response.Content.LoadIntoBufferAsync(mostBytes, limit.Token);
-            var content = await response.Content.ReadAsByteArrayAsync(limit.Token);
+            if (progress is null)
+                await response.Content.LoadIntoBufferAsync(mostBytes, limit.Token);
+            var content = progress is null
+                ? await response.Content.ReadAsByteArrayAsync(limit.Token)
+                : await ReadInSteps(response.Content, progress, limit.Token);
             if (!response.IsSuccessStatusCode)
                 Log.Info($"{shown} answered {(int)response.StatusCode}");
             return new WebReply((int)response.StatusCode, content, response.Content.Headers.ContentType?.CharSet);
@@ -99,6 +106,19 @@ public sealed class WebClient : IDisposable
     {
         IsDisposed = true;
         http.Dispose();
+    }
+
+    static async Task<byte[]> ReadInSteps(HttpContent content, Action<double> progress, CancellationToken limit)
+    {
+        var (read, buffer) = (new MemoryStream(), new byte[64 * 1024]);
+        await using var source = await content.ReadAsStreamAsync(limit);
+        while (await source.ReadAsync(buffer, limit) is > 0 and var count)
+        {
+            read.Write(buffer, 0, count);
+            if (content.Headers.ContentLength is { } length)
+                progress((double)read.Length / length);
+        }
+        return read.ToArray();
     }
 
     static string Text(object value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;

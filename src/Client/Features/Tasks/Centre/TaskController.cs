@@ -117,6 +117,8 @@ public sealed class TaskController : SessionSingleton<TaskController>
         EndClaim(reply is not null, reply?.result, reply?.desc);
     }
 
+    protected override void OnCreated() => this.Listen(eEventType.OnQGWChannelConnected, _ => GetTaskAwardCount());
+
     async void RequestHistoryTaskAwardList()
     {
         if (await TaskService.Inst.RequestHistoryTaskAwardList(this) is { result: 0 or null } reply)
