@@ -252,6 +252,10 @@ public sealed class SessionTests : IDisposable
         })));
         Assert.Equal(1, black.Moves);
         Play(white, 15, 15);
+        // An older game has moved to another device: this one stays.
+        black.Do(() => GameSvrMgrService.Inst.GameSvrMgrProcess(0, 100154, NetMessage.EncodeProto(
+            new proto.room.ChangeGameUserClientTypeNotify { room_key = new() { room_id = 77 } })));
+        Assert.Equal(SceneType.GamingScene, black.ScreenName);
     }
 
     [AvaloniaFact]
@@ -375,15 +379,18 @@ public sealed class SessionTests : IDisposable
         // A move without a stamp, whose clock names nobody.
         Hears(203, new proto.game.SetPieceNotify { x = 3, y = 3, color = proto.game.StoneColor.BLACK, countdown = new() { remaining_jushi_time = 754 } }, "12:34");
         Assert.Equal(1, black.Moves);
+        // An answer without a result agrees, and a player whom another game holds is told so himself.
+        Hears(100144, new proto.room.GameRuleAnswerResponse(), "进房失败", isShown: false);
+        Hears(107, new proto.game.StartSetPieceNotify { result = 107003, game_lock = new() { uid = opponent, server_type = 0 } }, "开始对局失败", isShown: false);
 
-        void Hears<T>(int id, T message, string text) where T : class, ProtoBuf.IExtensible
+        void Hears<T>(int id, T message, string text, bool isShown = true) where T : class, ProtoBuf.IExtensible
         {
             black.Do(() =>
             {
                 Action<int, int, byte[]?> process = id > 100_000 ? GameSvrMgrService.Inst.GameSvrMgrProcess : GameSvrService.Inst.GameSvrProcess;
                 process(0, id, NetMessage.EncodeProto(message));
             });
-            Assert.True(black.Shows(text), text);
+            Assert.True(black.Shows(text) == isShown, text);
         }
     }
 

@@ -48,7 +48,7 @@ public sealed class LiveListIosModeController(LiveIosModeListView view) : Compon
         {
             BroadCastSvrMgrMessageID.GET_HOME_ROOM_LIST when NetMessage.DecodeProto<GetHomeRoomListResponse>(bytes) is { result: 0 } rooms =>
                 (rooms.fetch_room_result, rooms.pop_room_result),
-            BroadCastSvrMgrMessageID.GET_ROOM_LIST_BY_TYPE when NetMessage.DecodeProto<GetRoomListByTypeResponse>(bytes) is { result: 0 } rooms =>
+            BroadCastSvrMgrMessageID.GET_ROOM_LIST_BY_TYPE when NetMessage.DecodeProto<GetRoomListByTypeResponse>(bytes) is { result: 0 or null } rooms =>
                 (rooms.fetch_room_result, rooms.pop_room_result),
             _ => default,
         };

@@ -40,13 +40,21 @@ public static partial class BroadcastLiveProcess
     {
         if (LiveInfo.Inst.PCRoomType == proto.broadcast.PCRoomType.RT_TOURNAMENT && change.room_desc is { Length: > 0 } name)
             Room.gameInfo.gameName = LiveInfo.Inst.RoomName = Encoding.UTF8.GetString(name);
-        else if (change.rule is { } rule)
+        else if (change.rule is { } rule && IsWhole(rule))
         {
             Room.SetGameRule(GameService.Describe(rule, []));
             Room.UpdatePlayerInfo(PlayerOf(change.game_users, StoneColor.SC_BLACK), PlayerOf(change.game_users, StoneColor.SC_WHITE), new());
             WindClocks(rule);
         }
     }
+
+    /// <summary>A rule with gaps would change what it does not speak of, the size of the board among it.</summary>
+    static bool IsWhole(proto.game.GameRule rule) => rule is
+    {
+        boardsize: not null, playing_type: not null, handicap: not null, komi: not null, chess_rule: not null,
+        jushi_time: not null, dumiao_time: not null, dumiao_num: not null,
+        allow_retract: not null, allow_draw: not null, allow_judge_situation: not null,
+    };
 
     static PlayerInfo PlayerOf(List<GameUserInfo> users, StoneColor color)
     {

@@ -50,7 +50,7 @@ public sealed partial class GameSvrMgrService
                 if (invitation.requester_uid != UserInfoData.Inst.Self.uid)
                     Msgs.Inst.Fire(eEventType.Notify_Invite_Gaming_Or_Watching, invitation);
                 break;
-            case RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST when Read<GameRuleAnswerResponse>(bytes) is { result: not 0 } refusal:
+            case RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST when Read<GameRuleAnswerResponse>(bytes) is { result: not (null or 0) } refusal:
                 Msgs.Inst.Fire(eEventType.RM_INVITE_PLAYER_CANCEL_NOTIFY);
                 if (refusal.result == (int)ErrorCode.NEC_INVALID_RULE_CONTEXT_ID)
                     UIDialog.Show(StrUtil.GetStr("对方已取消了对局邀请"), UIDialog.UIDialogType.OK);

@@ -24,6 +24,9 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
             case RoomMessageID.RM_LOGIN_GAME_SVR_MGR_REQUEST when Read<LoginGameSvrMgrResponse>(bytes) is { } answer:
                 OnLogin(answer);
                 break;
+            case RoomMessageID.RM_QUERY_GAME_LOCK_REQUEST when Read<QueryGameLockResponse>(bytes) is { } held:
+                OnLock(held);
+                break;
             case RoomMessageID.RM_OP_ERROR when Read<GameRoomOpErrorCode>(bytes) is { error_code: not (null or 0) } error:
                 Log.Error($"GameSvrMgr errorcode:{error.error_code}");
                 login.Ask();
@@ -40,7 +43,8 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
                 else
                     Tips.Show(StrUtil.GetStr("进房失败，错误码：") + answer.result);
                 break;
-            case RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE_NOTIFY:
+            case RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE_NOTIFY
+                when Read<ChangeGameUserClientTypeNotify>(bytes) is { room_key: { } moved } && GameSvrMgr.Inst.IsCurrentRoom(moved):
                 Msgs.Inst.Fire(eEventType.CloseQivGame);
                 break;
             case RoomMessageID.RM_AUTO_INVITE_REQUEST when Read<AutoInviteResponse>(bytes) is { } answer:
@@ -74,17 +78,21 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
             return;
         }
         if (answer.lock_response is { } held)
-        {
-            var room = GameSvrMgr.Key(held.server_type, held.server_id, held.room_id, held.room_create_time);
-            if (held.result == 0 && held.server_type == ServerType.GAME_SVR)
-                Restore(room);
-            else if (held.result == 0 && held.server_type == ServerType.SVR_TYPE_GAME_LDVS)
-                Lad.ZadaruvQustionGameSvrCommand.EnterRoomRequest(held.room_id ?? 0, held.server_id ?? 0);
-            else if (held.result == (int)ErrorCode.NEC_GAME_USER_IN_OTHER_CLIENT)
-                OfferToTakeOver(room);
-        }
+            OnLock(held);
         Msgs.Inst.Fire(eEventType.OnQueryGameSvrMgrLock, answer.lock_response?.result ?? -1);
         GameSvrMgrCommand.Inst.FetchAllScenePlayerNum();
+    }
+
+    /// <summary>Where a game of the user's is running, if there is one.</summary>
+    static void OnLock(QueryGameLockResponse held)
+    {
+        var room = GameSvrMgr.Key(held.server_type, held.server_id, held.room_id, held.room_create_time);
+        if (held.result == 0 && held.server_type == ServerType.GAME_SVR)
+            Restore(room);
+        else if (held.result == 0 && held.server_type == ServerType.SVR_TYPE_GAME_LDVS)
+            Lad.ZadaruvQustionGameSvrCommand.EnterRoomRequest(held.room_id ?? 0, held.server_id ?? 0);
+        else if (held.result == (int)ErrorCode.NEC_GAME_USER_IN_OTHER_CLIENT)
+            OfferToTakeOver(room);
     }
 
     /// <summary>The room's answer rebuilds the game and opens the play screen.</summary>
@@ -101,7 +109,7 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
     static void OnFieldInfo(FetchAllFieldInfoResponse answer)
     {
         var playTypes = GameConfigMgr.Inst.GameChoiceConfigList.SelectMany(group => group.typeInfos);
-        if (answer.result == 0)
+        if (answer.result is null or 0)
             foreach (var field in answer.field_infos)
                 foreach (var type in playTypes.Where(type => type.SceneID == field.field_id))
                     type.OnlineNum = field.people_num ?? 0;
@@ -131,7 +139,7 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
         switch (answer.result)
         {
             case 0:
-                GameResultData.Inst.PlayingType = (GameType)answer.playing_type;
+                GameResultData.Inst.PlayingType = (GameType?)answer.playing_type ?? GameResultData.Inst.PlayingType;
                 AppUIManager.Inst.CreatSceneUI(SceneType.MatchingScene);
                 break;
             case (int)ErrorCode.NEC_GAME_USER_IN_OTHER_CLIENT when answer.room_key is { } room:

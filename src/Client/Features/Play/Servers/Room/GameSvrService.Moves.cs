@@ -51,8 +51,11 @@ public sealed partial class GameSvrService
                 }
                 return true;
             case GoGameMessageID.GC_GAME_RESUME_NOTIFY:
-                TakeStamp(Read<GameResumeNotify>(bytes, resumed => resumed.room_key)?.check_syn);
-                Screen?.OnShowFlyCutSetPiecePause(0);
+                if (Read<GameResumeNotify>(bytes, end => end.room_key) is { } end)
+                {
+                    TakeStamp(end.check_syn);
+                    Screen?.OnShowFlyCutSetPiecePause(0);
+                }
                 return true;
             case GoGameMessageID.GC_OPPONENT_OFFLINE_NOTIFY:
                 if (Read<OpponentOfflineNotify>(bytes, notice => notice.room_key) is { } gone)

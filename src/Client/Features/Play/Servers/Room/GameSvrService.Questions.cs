@@ -35,7 +35,7 @@ public sealed partial class GameSvrService
                     OnTakenBack(undone);
                 return true;
             case GoGameMessageID.GC_UNDO_ONE_OR_TWO:
-                if (Read<UndoOneOrTwoResponse>(bytes) is { result: 0 } granted)
+                if (Read<UndoOneOrTwoResponse>(bytes) is { result: null or 0 } granted)
                 {
                     TakeStamp(granted.check_syn);
                     Tips.CloseGamingTips();
@@ -117,7 +117,7 @@ public sealed partial class GameSvrService
 
             // Territory estimate
             case GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST:
-                if (Read<JudgmentFormsResponse>(bytes, answer => answer.room_key) is { result: not (0 or PlayErrors.JudgementUnderWay) } unjudged)
+                if (Read<JudgmentFormsResponse>(bytes, answer => answer.room_key) is { result: not (null or 0 or PlayErrors.JudgementUnderWay) } unjudged)
                     OnJudgementRefused(unjudged);
                 return true;
             case GoGameMessageID.GC_JUDGMENT_FORMS_RESULT_NOTIFY:

@@ -107,10 +107,13 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
                 GameResultData.Inst.ResetGameResultData();
                 ShowGame();
                 break;
-            case PlayErrors.LockedByTheLobby or (int)ErrorCode.NEC_LOCK_EXIST_ERR when start.game_lock?.uid == UserInfoData.Inst.Self.uid:
+            // Another game holds one of the players: each is told of his own.
+            case PlayErrors.LockedByTheLobby or (int)ErrorCode.NEC_LOCK_EXIST_ERR:
+                if (start.game_lock?.uid != UserInfoData.Inst.Self.uid)
+                    break;
                 if (start.game_lock.server_type == ServerType.SVR_TYPE_PC_LOBBYSVR)
                     UIDialog.Show(StrUtil.GetStr("您在PC端游戏中，请先将其退出后再来登录"), UIDialog.UIDialogType.OK);
-                else
+                else if (start.game_lock.server_type == 0)
                     Tips.Show(StrUtil.GetStr("匹配时遇到异常."));
                 break;
             default:
