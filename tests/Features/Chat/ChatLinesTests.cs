@@ -2,6 +2,7 @@ using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
+using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Net;
 using Mochuan.Client.Ui;
@@ -61,6 +62,27 @@ public sealed class ChatLinesTests
             },
         });
         Assert.Equal(["系统消息：恭喜[b]甲获得勋章×2（3人参与） 查看规则"], Shown(panel));
+    }
+
+    [AvaloniaFact]
+    public void The_hall_hears_who_is_muted_for_how_long_and_which_rooms_are_announced()
+    {
+        MessageServerChat.Inst.Init();
+        foreach (var (kind, where) in new[] { (1, 2), (3, 2), (1, 0) })
+            Msgs.Inst.Send(LegacyQivwq.MsgTypeID.MTID_SC_GM_PUNISH_BROADCAST_RESPOND, NetMessage.EncodeProto(
+                new proto.GmPunishJinYanTiRenResponse { punish_type = kind, punish_name = "甲", broadcast_type = where, jinyan_time = 86400 }));
+        SystemNotifyService.SystemNotifyServiceProcess(0, (int)SYSTEM_NOTICE_MSG_ID.MTID_LOBBY_CHAT_TRUMPET_ANNOUNCEMENT_NOTIFY, NetMessage.EncodeProto(
+            new LobbyChatTrumpetAnnouncementNotify
+            {
+                sender = new() { uid = 7, nick_name = "乙" },
+                text = new() { text_content = "快来看" },
+                hyperlink = new() { hyperlink_room_key = new() { svr_type = 31000, svr_id = 3, room_id = 5, create_time = 9 } },
+            }));
+
+        Assert.Collection(
+            ChatHallController.Inst.Lines,
+            line => Assert.Equal("[color=seal]\\[甲]用户已被网管禁言1天[/color]", line.msg_content),
+            line => Assert.Contains("3-5 快来看", line.msg_content));
     }
 
     [AvaloniaTheory]

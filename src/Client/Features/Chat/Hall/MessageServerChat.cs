@@ -94,7 +94,7 @@ public sealed class MessageServerChat : SessionSingleton<MessageServerChat>
         if (reply.ret_code == TooFast)
             Refuse(StrUtil.GetStr("发言过快，请 {0} 秒后发言", reply.chat_frequency));
         else if (reply.ret_code == Muted)
-            Refuse(StrUtil.GetStr("禁言时间还剩 {0} ", Duration(reply.jin_yan_remaintime ?? 0)));
+            Refuse(StrUtil.GetStr("禁言时间还剩 {0} ", CommonTool.FormatToYearMonthDay(reply.jin_yan_remaintime ?? 0)));
         else
         {
             TakeUnanswered();
@@ -124,8 +124,8 @@ public sealed class MessageServerChat : SessionSingleton<MessageServerChat>
         if (notice.punish_type is not (mute or kickOut))
             return;
         var (format, seconds) = notice.punish_type == mute ? ("[{0}]用户已被网管禁言{1}", notice.jinyan_time) : ("[{0}]用户已被网管踢出{1}", notice.tichu_time);
-        var text = StrUtil.GetStr(format, QivChatHelp.CutName(notice.punish_name ?? ""), Duration(seconds ?? 0));
-        var line = ChatInfo.OfSystem(RichText.Escape(text));
+        var text = StrUtil.GetStr(format, QivChatHelp.CutName(notice.punish_name ?? ""), CommonTool.FormatToYearMonthDay(seconds ?? 0));
+        var line = ChatInfo.OfSystem($"[color=seal]{RichText.Escape(text)}[/color]", "系统公告");
         if (notice.broadcast_type == inItsRoom)
             Place(notice.room_no, line);
         else if (notice.broadcast_type == everywhere)
@@ -134,8 +134,6 @@ public sealed class MessageServerChat : SessionSingleton<MessageServerChat>
             IOSChatHallController.Inst.SettleHallDetailInfoData(line);
         }
     }
-
-    static string Duration(long seconds) => $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
 
     static ChatInfo Spoken(ChatPlayerInfo speaker, string? text) => new()
     {

@@ -18,14 +18,20 @@ static class LobbyNotices
             Add(notice.sender, notice.text, () => Open(kind, notice));
     }
 
-    public static void Add(LobbyChatTrumpetAnnouncementNotify announcement) => Add(announcement.sender, announcement.text,
-        announcement.hyperlink?.hyperlink_room_key is { } room ? () => BroadcastCommand.Inst.JumpToLive(room.TransferRoomKey()) : null);
+    /// <summary>Who watches the announced room already is not told of it.</summary>
+    public static void Add(LobbyChatTrumpetAnnouncementNotify announcement)
+    {
+        if (announcement.hyperlink?.hyperlink_room_key is not { } room)
+            Add(announcement.sender, announcement.text, null);
+        else if (LivePage.Instance is null || !BroadcastCommand.Inst.IsSameRoomKey(room))
+            Add(announcement.sender, announcement.text, () => BroadcastCommand.Inst.JumpToLive(room.TransferRoomKey()), $"{room.svr_id}-{room.room_id} ");
+    }
 
-    static void Add(TrumpetAnnouncementSender? sender, TrumpetAnnouncementText? text, Action? tapped)
+    static void Add(TrumpetAnnouncementSender? sender, TrumpetAnnouncementText? text, Action? tapped, string before = "")
     {
         if (sender?.uid is not { } uid || text is null)
             return;
-        var words = QivChatHelp.DecodeRichText(QivChatHelp.Cut(text.text_content ?? "", LongestText), smileys: false);
+        var words = before + QivChatHelp.DecodeRichText(QivChatHelp.Cut(text.text_content ?? "", LongestText), smileys: false);
         ChatHallController.Inst.SettleHallDetailInfoData(new()
         {
             iType = ChatInfo.Type.Text,
@@ -58,7 +64,7 @@ static class LobbyNotices
         else if (kind == NoticeLobbyTypeExerChallenge)
             AppUIManager.Inst.OpenFGUIByWindow(new ChallengeLevelView());
         // Any player can name the address.
-        else if (notice.url is { } url && ServiceSettings.Inst.IsOwn(url))
+        else if (kind == NoticeLobbyTypeQuestionAnswer && notice.url is { } url && ServiceSettings.Inst.IsOwn(url))
             UNIWebView.OpenUrl(url);
     }
 }
