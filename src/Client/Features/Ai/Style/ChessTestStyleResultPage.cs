@@ -73,7 +73,7 @@ public sealed class ChessTestStyleResultPage : EventViewSceneBase
 
     void SharePicture(SharePlatform target) => Share(() =>
     {
-        ShareManager.ShareWithPhoto(target, "chessTyleCapture", Root.Child<Control>("card")).Forget();
+        ShareFoot.ShareCard(target, "chessTyleCapture", Root.Child<Control>("card"), Root.Child<Template>("foot")).Forget();
         AiGameCommand.SendShareREPORT(target);
     });
 

@@ -49,7 +49,9 @@ public sealed class ChessQuickReportView(GetShareRoomInfoResponse _shareRoomInfo
         var tags = _shareRoomInfo.display_tag_count is > 0 and var count ? count : UsualTags;
         root.Child<ItemsControl>("evaluateList").ShowRows(ReportedMove.All(tags).ToList(), "ui://Grandstand/EvaluateRow", ShowMove);
         ShowCurve(moves);
-        root.Child<Image>("qr").Source = QRCodeWrapper.GenerateQRCode(ShareManager.Link(GameUrlConfigManager.Inst.ShareAPPQRCodeShareURL, "", 1));
+        var foot = root.Child<Template>("downloadApp");
+        foot.Say("invitation", StrUtil.GetStr("扫码下载，观看棋战直播"));
+        ShareFoot.ShowCode(foot);
     }
 
     static void ShowMove(Template row, ReportedMove move)
