@@ -126,6 +126,25 @@ public sealed class TaskScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void The_home_page_names_the_awards_of_earlier_seasons_until_they_are_claimed()
+    {
+        Begin();
+        var lastMonth = new DateOnly(Server.World.Now.Year, 2, 1).DayNumber;
+        Server.Context.Database.Run($"INSERT INTO seasons VALUES ({uid}, {lastMonth}, {1000}, {false}, {0}, {0})");
+        client.Click("tab5");
+        client.Click("tab1");
+        client.Until(() => client.Shows("领取往季奖励"));
+        client.Click("AwardAll");
+        client.Until(() => client.Shows("18 开通通行证"));
+        client.Click("AwardButton");
+        client.Click("awardAll");
+        client.Until(() => client.Shows("恭喜获得"));
+        client.Click("confirmBtn");
+        client.Click("back");
+        client.Until(() => client.Shows("赛季奖励"));
+    }
+
+    [AvaloniaFact]
     public void A_season_that_did_not_come_can_be_asked_for_again()
     {
         Begin();

@@ -13,6 +13,7 @@ static class TaskSamples
     {
         ["tasks"] = ShowCentre,
         ["tasks-tree"] = () => Open(SceneType.GoldFarmScene),
+        ["tasks-tree-finished"] = ShowFinishedTree,
         ["tasks-lottery"] = ShowLottery,
         ["tasks-lottery-rank"] = () => ShowLotteryRank(winners: 8),
         ["tasks-lottery-rank-one"] = () => ShowLotteryRank(winners: 1),
@@ -34,6 +35,17 @@ static class TaskSamples
             tip_content = StrUtil.GetStr("果树已成熟，点击果树收获") + "\n" + StrUtil.GetStr("本次可得{0}墨币，今日还可收获{1}次", 800, 3),
         });
         AppUIManager.Inst.CreatSceneUI(screen);
+    }
+
+    static void ShowFinishedTree()
+    {
+        GoldFarmController.Inst.ResponeTreeStatus(new()
+        {
+            tree_status = (int)AppOnlineTreeStatus.AOTS_PLANTING_END,
+            status = new(),
+            tip_content = StrUtil.GetStr("今日任务已经完成"),
+        });
+        AppUIManager.Inst.CreatSceneUI(SceneType.GoldFarmScene);
     }
 
     static void ShowCentre()

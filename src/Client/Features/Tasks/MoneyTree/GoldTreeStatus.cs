@@ -27,7 +27,8 @@ public sealed record GoldTreeStatus(AppOnlineTreeStatus Stage, TaskOnlineTreeCur
     } + Stage switch
     {
         AppOnlineTreeStatus.AOTS_ARE_RIPE => "ripe",
-        AppOnlineTreeStatus.AOTS_ARE_PLANTING or AppOnlineTreeStatus.AOTS_PLANTING_END => "growing",
+        AppOnlineTreeStatus.AOTS_ARE_PLANTING => "growing",
+        AppOnlineTreeStatus.AOTS_PLANTING_END => "finished",
         _ => "sapling",
     };
 }

@@ -1,7 +1,9 @@
+using Avalonia.Controls;
+
 namespace Mochuan.Client.Features.Tasks;
 
-/// <summary>Keeps the count of the season's waiting awards on the home page's entry.</summary>
-sealed class SeasonBadge(Badge badge) : Component
+/// <summary>Keeps the count of the season's waiting awards on the home page's entry. Those of earlier seasons are named below it.</summary>
+sealed class SeasonBadge(Badge badge, TextBlock caption) : Component
 {
     protected override void OnCreated()
     {
@@ -15,7 +17,10 @@ sealed class SeasonBadge(Badge badge) : Component
 
     async void Refresh()
     {
-        if (await TaskService.Inst.FetchSeasonTaskCurStatusInfoRequest(this) is { result: 0 or null } status)
-            badge.Count = Math.Max(status.cur_season_award_count ?? 0, string.IsNullOrEmpty(status.pre_seasons_award_desc) ? 0 : 1);
+        if (await TaskService.Inst.FetchSeasonTaskCurStatusInfoRequest(this) is not { result: 0 or null } status)
+            return;
+        var earlier = status.pre_seasons_award_desc ?? "";
+        badge.Count = Math.Max(status.cur_season_award_count ?? 0, earlier.Length > 0 ? 1 : 0);
+        caption.Text = StringHelper.Either(earlier, StrUtil.GetStr("赛季奖励"));
     }
 }

@@ -7,6 +7,7 @@ public sealed class GuessPanel : SupportPanel
 {
     const int Professional = 1, WorldChampion = 2, StrongAmateur = 3, NationalChampion = 4, AmateurChampion = 5;
     const int ItemNotEnough = -1400;
+    const double SecondsBetweenVibrations = 0.15;
 
     public override long Limit => GetMaxMoneyLimit(
         LiveInfo.Inst.IShowType == proto.broadcast.RoomType.ROOM_TYPE_MATCH_LIVE, Data.Game.blackPlayer.occupation, Data.Game.whitePlayer.occupation);
@@ -36,7 +37,14 @@ public sealed class GuessPanel : SupportPanel
             _ => null,
         };
 
-    public override void Send(StoneColor side, StakeDraft stake) => Controller.SendGuess(Stage, side, stake);
+    public override void Send(StoneColor side, StakeDraft stake)
+    {
+        Controller.SendGuess(Stage, side, stake);
+        if (stake.Item is not null)
+            return;
+        Vibrate();
+        Delay(SecondsBetweenVibrations, Vibrate);
+    }
 
     protected override void Request() => Controller.UpdateBetSummary2(Stage, withAllSupporters: ListPage == AllSupporters);
 
@@ -45,6 +53,7 @@ public sealed class GuessPanel : SupportPanel
     protected override void BindSheet(Template root)
     {
         base.BindSheet(root);
+        Form.CoinsAdded += Vibrate;
         this.Listen<byte[]>(LegacyQivwq.MsgTypeID.MTID_SC_USE_ITEM, UseItemResponse);
         Repeat(1, 1, () =>
         {
@@ -58,6 +67,8 @@ public sealed class GuessPanel : SupportPanel
         base.InitSelf();
         Request2PlayerInfoMake();
     }
+
+    static void Vibrate() => Msgs.Inst.Fire(eEventType.DEVICE_VIBRATE);
 
     async void Request2PlayerInfoMake()
     {

@@ -16,6 +16,8 @@ public sealed class QivGuessSupportFormView(Template form, SupportPanel panel) :
     List<DoubleItem> ownedCards = [];
     StakeDraft stake = new();
 
+    public event Action? CoinsAdded;
+
     /// <summary>The side to be backed; none while the form is closed.</summary>
     public StoneColor Side { get; private set; }
 
@@ -119,6 +121,7 @@ public sealed class QivGuessSupportFormView(Template form, SupportPanel panel) :
             if (Math.Min(stake.Coins + coins, Balance) > panel.Limit)
                 Tips.Show(StrUtil.GetStr("当前支持限额{0}墨币/次", GuessData.getwan(panel.Limit, 0)));
             Change(new(Math.Min(stake.Coins + coins, panel.Limit)));
+            CoinsAdded?.Invoke();
         }
     }
 
