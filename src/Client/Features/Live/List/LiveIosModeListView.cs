@@ -150,8 +150,8 @@ public sealed class LiveIosModeListView(Template panel) : Component
     /// <summary>The slides are reused, so that a refresh does not change the one shown.</summary>
     void ShowSlides()
     {
-        object[] pages = [.. controller.GetRoomlistByType(0).m_hotRoomList.Concat<object>(banners).Take(MostPages)];
-        hotSlideShow.IsVisible = pages.Length > 0 && tab != ServiceGames;
+        object[] pages = [.. controller.GetRoomlistByType(LiveListIosModeController.roomType(tab)).m_hotRoomList.Concat<object>(banners).Take(MostPages)];
+        hotSlideShow.IsVisible = pages.Length > 0;
         while (slides.Count < pages.Length)
             slides.Add(Template.Load("ui://MainPage/LiveSlide"));
         while (slides.Count > pages.Length)
