@@ -64,12 +64,16 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
         if (request.ques_id is not { } first || SgfOf(first) is null)
             return new() { errcode = Refused };
         int level = LevelOf(first);
-        var friends = practice.Relations.FollowedBy(from.Uid);
+        var friends = practice.Relations.FollowedBy(from.Uid).ToHashSet();
+        var solved = practice.Database.Query(
+            $"SELECT question, uid, stars FROM tower_results WHERE question >= {first} AND question - {first} < {request.count} AND stars > 0",
+            row => (Id: row.Int("question"), Uid: row.Long("uid"), Stars: row.Int("stars"))).ToLookup(result => result.Id);
         var reply = new FetchResp { progress = level * LADData.IdsPerLevel + Finished(from.Uid, level) };
         for (int id = first; id - first < request.count && SgfOf(id) is { } sgf; id++)
         {
-            var problem = new ThumbnailSummary { ques_id = id, sgf = sgf, stars = Stars(from.Uid, id), rewardId = postings.OpenOn(id).FirstOrDefault()?.Id };
-            problem.info.AddRange(friends.Where(friend => Stars(friend, id) > 0).Select(friend => new FriendInfo { uid = friend }));
+            var own = solved[id].FirstOrDefault(result => result.Uid == from.Uid);
+            var problem = new ThumbnailSummary { ques_id = id, sgf = sgf, stars = own.Stars, rewardId = postings.OpenOn(id).FirstOrDefault()?.Id };
+            problem.info.AddRange(solved[id].Where(result => friends.Contains(result.Uid)).Select(result => new FriendInfo { uid = result.Uid }));
             reply.summary.Add(problem);
         }
         return reply;

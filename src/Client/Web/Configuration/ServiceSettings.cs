@@ -37,7 +37,7 @@ public sealed class ServiceSettings : SingletonBase<ServiceSettings>
 
     /// <summary>Whether a page lies on one of the service's own hosts: only those may learn who the user is.</summary>
     public bool IsOwn(string address) => IsSafe(address) && Enum.GetValues<WebHost>().Any(host =>
-        host < WebHost.Parlo && Uri.TryCreate(Host(host), UriKind.Absolute, out var own) && own.Authority == new Uri(address).Authority);
+        host is not (WebHost.Parlo or WebHost.YP or WebHost.Bexa) && Uri.TryCreate(Host(host), UriKind.Absolute, out var own) && own.Authority == new Uri(address).Authority);
 
     public string Key(string name) => keys.GetValueOrDefault(name, "");
 
