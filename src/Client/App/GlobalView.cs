@@ -34,6 +34,13 @@ public sealed class GlobalView : SingletonMono<GlobalView>
             Log.Error("ReportUserActionInfoRequest return is null");
     }
 
+    /// <summary>The answer to a notice that a room could not be entered: OK signs out.</summary>
+    public static void EnterRoomFailedRsp(BaseBox.EnumButtonClick result)
+    {
+        if (result == BaseBox.EnumButtonClick.OK)
+            QLoginController.Inst.LogOut();
+    }
+
     /// <summary>Before pictures are read on an older phone. False when the player has to be asked first.</summary>
     public static bool DelayCheckSave()
     {

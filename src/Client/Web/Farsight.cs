@@ -11,6 +11,9 @@ public static class Farsight
     public static Task<bool> StartPushLogByFiles(long begin_time, long end_time, string content) =>
         PushLogRequest(CommonTool.DataTimeToUnixNow(), begin_time, end_time, Log.GetLastestFilesContent(LogFiles), content);
 
+    /// <summary>The same for a report that names no period.</summary>
+    public static Task<bool> StartPushLogByFiles(string content) => StartPushLogByFiles(0, 0, content);
+
     /// <summary>Sends the log files of a period, without a text.</summary>
     public static Task<bool> StartPushLogByTime(long pull_time, long begin_time, long end_time) =>
         PushLogRequest(pull_time, begin_time, end_time, Log.GetLogFilesContentByTime(begin_time, end_time), "");

@@ -10,7 +10,7 @@ public sealed class ScreenController : SingletonMono<ScreenController>
     /// <summary>Height to width, in whole percent.</summary>
     public int CurAppSceneRatio { get; private set; } = Ratio(Stage.Units);
 
-    public SceneDisplayState CurAppSceneMode => IsTall ? SceneDisplayState.Portrait_18_9 : SceneDisplayState.Portrait_4_3;
+    public SceneDisplayState CurAppSceneMode => Is2_1Screen ? SceneDisplayState.Portrait_18_9 : SceneDisplayState.Portrait_4_3;
 
     public SceneScale CurSceneScale => CurAppSceneRatio switch
     {
@@ -22,9 +22,9 @@ public sealed class ScreenController : SingletonMono<ScreenController>
 
     public bool Is16_9Screen => CurAppSceneRatio is >= 170 and < TallRatio;
 
-    public bool IsLandScape => CurAppSceneRatio <= 100;
+    public bool Is2_1Screen => CurAppSceneRatio >= TallRatio;
 
-    bool IsTall => CurAppSceneRatio >= TallRatio;
+    public bool IsLandScape => CurAppSceneRatio <= 100;
 
     protected override void OnStarted()
     {
@@ -54,7 +54,7 @@ public sealed class ScreenController : SingletonMono<ScreenController>
     void AnnounceMode()
     {
         Msgs.Inst.Fire(eEventType.ScreenOritationChanged, SceneDisplayState.Portrait_18_9);
-        Msgs.Inst.Fire(eEventType.LeagcyUIScreenScaleChanged, IsTall ? SceneDisplayState.Portrait_18_9 : SceneDisplayState.Portrait_16_9);
+        Msgs.Inst.Fire(eEventType.LeagcyUIScreenScaleChanged, Is2_1Screen ? SceneDisplayState.Portrait_18_9 : SceneDisplayState.Portrait_16_9);
     }
 
     static int Ratio(Size surface) => (int)(100 * surface.Height / surface.Width);

@@ -21,6 +21,10 @@ public static class UNIWebView
             NativeUtilsWrapper.OpenURLWithExteralExplore(address);
     }
 
+    /// <summary>The JSON inside a text, from its first brace to its last; empty when there is none.</summary>
+    public static string GetRemoveSuffixString(string text) =>
+        text.IndexOf('{') is >= 0 and var start && text.LastIndexOf('}') is var end && end > start ? text[start..(end + 1)] : "";
+
     /// <summary>The practice service has each page in every language, and some are read before anybody has logged in.</summary>
     public static string InReadersLanguage(string url) =>
         ServiceSettings.Inst.IsPractice ? OwnPages.WithReader(url, $"language={LanguageLoader.GetSeverDefineLanguageCode()}") : url;

@@ -15,6 +15,9 @@ public static class ImageLoader
     public static void LoadDefaultAvatar(int avatarId, Picture loader) =>
         loader.Address = avatarId is >= 1 and <= DefaultAvatars ? UserInfoHelp.GetUserAvatarUrl(0, avatarId, "") : placeholder;
 
+    /// <summary>Shows the avatar that everybody starts with.</summary>
+    public static void SetQivAvatar(Picture loader) => loader.Address = UserInfoHelp.GetUserAvatarUrl(0, 0, "");
+
     /// <summary>Fetches a picture that will be shown soon.</summary>
     public static void AsyncDownloadImage(string address) => NetworkTextureManager.Inst.LoadTexture(address).Forget();
 }
