@@ -25,6 +25,14 @@ sealed class Hand(Window window)
         ClickAgain();
     }
 
+    public void Drag(Point from, Point to)
+    {
+        window.MouseDown(from, MouseButton.Left);
+        window.MouseMove(to, RawInputModifiers.LeftMouseButton);
+        window.MouseUp(to, MouseButton.Left);
+        last = to;
+    }
+
     /// <summary>Makes a double click of the last one.</summary>
     public void ClickAgain()
     {

@@ -98,8 +98,17 @@ sealed class TestClient : IDisposable
     }
 
     /// <summary>Clicks where two lines cross, counted from the top left.</summary>
-    public void ClickPoint(RezovEvBoard board, int lines, int row, int column) =>
-        ClickAt(board, new BoardGrid(lines, small: false, (float)board.Bounds.Width, scale: 1).Place(row, column));
+    public void ClickPoint(RezovEvBoard board, int lines, int row, int column) => ClickAt(board, Crossing(board, lines, row, column));
+
+    /// <summary>Presses the pointer where two lines cross, and lets go where two others do.</summary>
+    public void Drag(RezovEvBoard board, int lines, (int Row, int Column) from, (int Row, int Column) to)
+    {
+        using (World.Enter())
+            hand.Drag(Place(from), Place(to));
+        Tick();
+
+        Point Place((int Row, int Column) point) => board.TranslatePoint(Crossing(board, lines, point.Row, point.Column), window)!.Value;
+    }
 
     /// <summary>Waits for a row of choices and clicks one of them.</summary>
     public void Choose(string group, int option)
@@ -226,4 +235,7 @@ sealed class TestClient : IDisposable
         using (World.Enter())
             Dispatcher.UIThread.RunJobs();
     }
+
+    static Point Crossing(RezovEvBoard board, int lines, int row, int column) =>
+        new BoardGrid(lines, small: false, (float)board.Bounds.Width, scale: 1).Place(row, column);
 }

@@ -118,6 +118,11 @@ public sealed class OlderRecordScreenTests : ClientTests
         Assert.Equal((TryState, 1), Shown);
         client.Click("ConfirmBtn");
         Assert.Equal((TryState, 2), Shown);
+
+        client.In(() => XmlSetting.Inst.m_PutStoneConfirmTry = false);
+        client.Drag(client.Find<RezovEvBoard>("board"), lines: 19, from: (3, 3), to: (5, 6));
+        Assert.Equal((TryState, 3), Shown);
+        Assert.True(client.In(() => Scene.Try.Mode.GetChessData.setPiece.GetSetPieceSequence()[2] is { x: 6, y: 5 }));
     }
 
     [AvaloniaFact]

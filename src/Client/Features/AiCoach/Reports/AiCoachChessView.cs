@@ -110,6 +110,9 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
         var model = review.OrlenWinrateModel.SetCurves(
             curve.ConvertAll(after => OrlenCurves.WinratePoint(Percent.OfFraction(after.winrate ?? 0), after.hand!.Value, after.hand.Value - 1)),
             [.. curve.Where(after => after.score is not null).Select(after => OrlenCurves.KomiPoint(after.score!.Value, after.hand!.Value))]);
+        // They correct the curve, which then tells what the key moves cost.
+        foreach (var bought in report.recommend_list.Where(bought => bought.hand >= 1))
+            review.ApplySingleReplayRecommendHand(bought.hand!.Value, KatagoData.From(bought.orlen_result, review.Record.board.size));
         model.SetKeyMoves(report.key_point_list.Select(point => point.hand ?? 0).Where(hand => hand >= 1 && hand <= moves.size), moves.GetCurrStone);
         model.PerformLevelData = new()
         {
@@ -118,8 +121,6 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
             onlyShowSelf = report.only_show_self == true,
             selfIsBlack = AiCoachQiLiView.IsMyBlack(report.qili),
         };
-        foreach (var bought in report.recommend_list.Where(bought => bought.hand >= 1))
-            review.ApplySingleReplayRecommendHand(bought.hand!.Value, KatagoData.From(bought.orlen_result, review.Record.board.size));
         OrlenData.Inst.SetRecommendCount(report.rec_usetimes, report.rec_lefttimes);
         review.Switch(ReviewMode.Normal);
     }

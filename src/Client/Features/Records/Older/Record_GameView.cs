@@ -117,7 +117,7 @@ public sealed partial class Record_GameView : EventViewSceneBase
 
         // A waiting stone takes the arrow keys before the step row does.
         steps = new StepRow(root, board, Try.Mode.Step, OnNormalSliderValueChanged);
-        putStone = new Record_PutStoneView(root, board, Try, Redraw);
+        putStone = new Record_PutStoneView(root, board, Try, trend, Redraw);
         this.Listen(eEventType.RECORD_FUNCTION_WIDGET_SLIDER_ON_VALUE_CHANGED, OnSliderEvent);
         steps.TryClicked += () => (Try.isTry ? (Action)Try.EndTry : Try.StartTry)();
         steps.JudgeClicked += OnTrend;

@@ -1,6 +1,7 @@
 using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Interactivity;
+using Mochuan.Client.Features.Study;
 
 namespace Mochuan.Client.Features.Records;
 
@@ -17,8 +18,14 @@ public sealed class Record_PutStoneView
     readonly Action redraw;
     (int Row, int Col)? cursor;
 
+    /// <summary>The point under a pressed pointer.</summary>
+    RezovEvBoard.RowCol? held;
+
+    /// <summary>The pointer carries the waiting stone over the board.</summary>
+    bool canDrag;
+
     /// <param name="redraw">Has the scene draw its board anew, and then call <see cref="drawTempStone"/>.</param>
-    public Record_PutStoneView(Template scene, RezovEvBoard board, RecordTry trying, Action redraw)
+    public Record_PutStoneView(Template scene, RezovEvBoard board, RecordTry trying, TrendView trend, Action redraw)
     {
         (this.board, this.trying, this.redraw) = (board, trying, redraw);
         confirmPutStoneButton = scene.Child<Button>("confirm_put_stone");
@@ -28,12 +35,16 @@ public sealed class Record_PutStoneView
             scene.OnClick(button, () => Nudge(rows, cols));
         scene.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
         trying.Changed += () => cursor = null;
+        board.PointerPressed += (_, e) =>
+            held = !trend.IsTrend && e.GetCurrentPoint(board).Properties.IsLeftButtonPressed ? PointOf(e) : null;
+        board.PointerMoved += (_, e) => Drag(PointOf(e));
+        board.PointerReleased += (_, e) => Drop(PointOf(e));
     }
 
     public bool IsWaiting => cursor is not null;
 
     /// <summary>A stone waits for the bar below the board rather than for the button beside it.</summary>
-    public bool UsesBar => IsWaiting && !XmlSetting.Inst.IsTryingPutStoneFollowStoneConfirmEnabled;
+    public bool UsesBar => IsWaiting && !XmlSetting.Inst.IsTryingPutStoneNoneConfirmEnabled && !XmlSetting.Inst.IsTryingPutStoneFollowStoneConfirmEnabled;
 
     BoardData Position => trying.Mode.GetChessData.board;
 
@@ -67,11 +78,32 @@ public sealed class Record_PutStoneView
             board.ShowBan(row, col);
         if (UsesBar)
             board.DrawCrossLine(row, col);
-        else
+        else if (!canDrag)
         {
             besideStone.Show(canPut, inwards: col == Position.size - 1 ? -1 : col == 0 ? 1 : 0);
             board.AddOhterPieceCom(besideStone, row, col);
         }
+    }
+
+    RezovEvBoard.RowCol PointOf(PointerEventArgs e) => board.GetClickRowCol(e.GetPosition(board));
+
+    void Drag(RezovEvBoard.RowCol point)
+    {
+        if (held is null || point == held)
+            return;
+        (held, canDrag) = (point, true);
+        trying.StartTry();
+        cursor = (point.row, point.col);
+        redraw();
+    }
+
+    /// <summary>Where the pointer has not left its point, the board reports a tap.</summary>
+    void Drop(RezovEvBoard.RowCol point)
+    {
+        var isDragged = canDrag;
+        (held, canDrag) = (null, false);
+        if (isDragged)
+            Touch(point.row, point.col);
     }
 
     bool CanPutStone(int row, int col) => Position.CanMoveAt(x: col, y: row);
