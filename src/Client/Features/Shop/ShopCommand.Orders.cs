@@ -89,7 +89,6 @@ public sealed partial class ShopCommand
             pay_channel_type = channel,
             appid = GetAppId(channel),
             mchid = GetPayMCHID(channel),
-            client_order_id = "",
             version = UtilityTools.CurVersion,
         }, ServerType.SVR_TYPE_SHOP);
     }

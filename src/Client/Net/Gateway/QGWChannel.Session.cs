@@ -10,6 +10,7 @@ public sealed partial class QGWChannel
 
     void OnLoginResponse(LoginResponse login)
     {
+        Log.Info($"QGWChannel login op_code: {login.op_code} gateway: {login.qgw_server_type} {login.qgw_server_id} handle: {login.qgw_handle}");
         if (login.client_session_id is { } session && session != loginSession)
         {
             Log.Info($"QGWChannel login reply to an earlier request: {session}");
@@ -51,7 +52,8 @@ public sealed partial class QGWChannel
 
     void OnKickOut(KickOutNotify notice)
     {
-        Log.Info($"MID_KICKOUT_NOTIFY op_code: {notice.op_code} qgw_handle: {notice.qgw_handle}");
+        Log.Info($"MID_KICKOUT_NOTIFY op_code: {notice.op_code} gateway: {notice.qgw_server_type} {notice.qgw_server_id}"
+            + $" handle: {notice.qgw_handle} reason: {notice.reason_phrase}");
         var isThisConnection = QgwLoginRsp is { } login
             && (notice.qgw_handle ?? 0) == (login.qgw_handle ?? 0)
             && (notice.qgw_server_type ?? 0) == (login.qgw_server_type ?? 0)
