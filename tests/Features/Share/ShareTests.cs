@@ -78,6 +78,9 @@ public sealed class ShareTests : ClientTests
             client.Until(() => sharing.IsCompleted);
             Assert.Contains(host.Calls, made => made.StartsWith(call, StringComparison.Ordinal));
         }
+        host.Denied = "IsInstallParlo";
+        client.In(() => ShareManager.ShareWithUrl(SharePlatform.PL, "title", "words", "link"));
+        client.Until(() => client.Shows("设备未安装飞笺!"));
     }
 
     [AvaloniaFact]

@@ -11,6 +11,15 @@ static class PhoneShare
     /// <summary>The picture on the card of a link.</summary>
     public static string icon => ServiceSettings.Inst.Host(WebHost.Main) + "/Public/Images/icon.png";
 
+    /// <summary>Tells the user when the target's app is missing.</summary>
+    public static bool HasApp(SharePlatform type)
+    {
+        var isThere = IsYp(type) ? IsYPInstalled() : IsInstallParlo();
+        if (!isThere)
+            Tips.Show(StrUtil.GetStr(IsYp(type) ? "设备未安装YP!" : "设备未安装飞笺!"));
+        return isThere;
+    }
+
     /// <param name="iconPath">Null where the icon could not be had: the card then has none.</param>
     public static void ShareUrl(SharePlatform type, string title, string summary, string link, string? iconPath)
     {

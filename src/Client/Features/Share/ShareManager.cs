@@ -24,7 +24,8 @@ public static class ShareManager
 
     public static async Task<bool> ShareWithUrl(SharePlatform type, string title, string summary, string link)
     {
-        Begin(type, $"the link \"{title}\" ({summary})");
+        if (!Begin(type, $"the link \"{title}\" ({summary})"))
+            return false;
         if (!NativeUtilsWrapper.IsPhone)
             return await DesktopShare.Inst.CopyLink(link);
         PhoneShare.ShareUrl(type, title, summary, link, await PictureFile(PhoneShare.icon));
@@ -52,7 +53,8 @@ public static class ShareManager
             return DesktopShare.Failed();
         if (!NativeUtilsWrapper.IsPhone)
             return await ShareToSocialMedia(type, path, File.ReadAllBytes(path));
-        Begin(type, "a picture");
+        if (!Begin(type, "a picture"))
+            return false;
         PhoneShare.ShareImageByPath(type, path, await PictureFile(thumbnail));
         return true;
     }
@@ -60,7 +62,8 @@ public static class ShareManager
     /// <param name="path">Gives the picture its name.</param>
     public static async Task<bool> ShareToSocialMedia(SharePlatform type, string path, byte[] picture, byte[]? thumbnail = null)
     {
-        Begin(type, "a picture");
+        if (!Begin(type, "a picture"))
+            return false;
         return NativeUtilsWrapper.IsPhone
             ? PhoneShare.ShareImage(type, path, picture, thumbnail) || DesktopShare.Failed()
             : await DesktopShare.Inst.SavePicture(Path.GetFileName(path), picture);
@@ -107,10 +110,12 @@ public static class ShareManager
         return picture is not null && FileManager.TryWrite(path, reply.Body) ? path : null;
     }
 
-    static void Begin(SharePlatform type, string what)
+    /// <summary>False, and the user is told, when a phone lacks the target's app.</summary>
+    static bool Begin(SharePlatform type, string what)
     {
         if (type is < SharePlatform.YP or > SharePlatform.PLZone)
             throw new ArgumentOutOfRangeException(nameof(type), type, null);
         Log.Info($"Sharing {what} to {type}");
+        return !NativeUtilsWrapper.IsPhone || PhoneShare.HasApp(type);
     }
 }

@@ -6,6 +6,7 @@ namespace Mochuan.Client.Features.Play;
 public sealed partial class QivGameController
 {
     bool _admitWinRequesting;
+    int admitWinSeconds = GameTimes.Question;
 
     /// <summary>Gives up waiting for the opponent's answer; null while no answer is awaited.</summary>
     DelayedCall? admitWinTimeout;
@@ -28,9 +29,9 @@ public sealed partial class QivGameController
             Tips.Show(reply is { result: 0, reason_desc.Length: > 0 } ? reply.reason_desc : StrUtil.GetStr("认赢请求失败: {0}", reply.result ?? -1));
             return;
         }
-        var seconds = reply.timeout ?? GameTimes.Question;
-        AwaitAnswer("您已“认赢”\n等待对方确认中", seconds);
-        admitWinTimeout = Delay(seconds, () =>
+        admitWinSeconds = reply.timeout ?? admitWinSeconds;
+        AwaitAnswer("您已“认赢”\n等待对方确认中", admitWinSeconds);
+        admitWinTimeout = Delay(admitWinSeconds, () =>
         {
             ClearAdmitWinWaiting();
             Data.timerIsActive = Data.CanPutStone;
