@@ -23,7 +23,8 @@ public partial class RezovEvBoard
         return new(Math.Clamp(row, 0, board.Lines - 1), Math.Clamp(col, 0, board.Lines - 1));
     }
 
-    (int Row, int Col) Nearest(Point position)
+    /// <summary>The lines nearest to a position. They go on beside the board.</summary>
+    public (int Row, int Col) Nearest(Point position)
     {
         var grid = Grid;
         // Nothing is laid out yet: every position is the first point.

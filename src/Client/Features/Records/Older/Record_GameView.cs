@@ -130,8 +130,8 @@ public sealed partial class Record_GameView : EventViewSceneBase
 
     void OnClickBoard(object[] data)
     {
-        // A window above the scene may have a board of its own.
-        if (AppUIManager.Inst.HasPanel)
+        // A window above the scene may have a board of its own, and a dragged stone is no tap.
+        if (AppUIManager.Inst.HasPanel || putStone.canDrag)
             return;
         if (trend.IsTrend)
             trend.CloseTrend();

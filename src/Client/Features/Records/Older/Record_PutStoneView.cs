@@ -18,11 +18,8 @@ public sealed class Record_PutStoneView
     readonly Action redraw;
     (int Row, int Col)? cursor;
 
-    /// <summary>The point under a pressed pointer.</summary>
-    RezovEvBoard.RowCol? held;
-
-    /// <summary>The pointer carries the waiting stone over the board.</summary>
-    bool canDrag;
+    /// <summary>The point under a pressed pointer, or above a finger.</summary>
+    (int Row, int Col)? held;
 
     /// <param name="redraw">Has the scene draw its board anew, and then call <see cref="drawTempStone"/>.</param>
     public Record_PutStoneView(Template scene, RezovEvBoard board, RecordTry trying, TrendView trend, Action redraw)
@@ -36,12 +33,15 @@ public sealed class Record_PutStoneView
         scene.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
         trying.Changed += () => cursor = null;
         board.PointerPressed += (_, e) =>
-            held = !trend.IsTrend && e.GetCurrentPoint(board).Properties.IsLeftButtonPressed ? PointOf(e) : null;
-        board.PointerMoved += (_, e) => Drag(PointOf(e));
-        board.PointerReleased += (_, e) => Drop(PointOf(e));
+            held = !trend.IsTrend && e.GetCurrentPoint(board).Properties.IsLeftButtonPressed ? board.Nearest(e.GetPosition(board)) : null;
+        board.PointerMoved += (_, e) => Drag(board.Nearest(e.GetPosition(board)), isFinger: e.Pointer.Type == PointerType.Touch);
+        board.PointerReleased += (_, _) => Drop();
     }
 
     public bool IsWaiting => cursor is not null;
+
+    /// <summary>The pointer carries the waiting stone over the board.</summary>
+    public bool canDrag { get; private set; }
 
     /// <summary>A stone waits for the bar below the board rather than for the button beside it.</summary>
     public bool UsesBar => IsWaiting && !XmlSetting.Inst.IsTryingPutStoneNoneConfirmEnabled && !XmlSetting.Inst.IsTryingPutStoneFollowStoneConfirmEnabled;
@@ -85,25 +85,26 @@ public sealed class Record_PutStoneView
         }
     }
 
-    RezovEvBoard.RowCol PointOf(PointerEventArgs e) => board.GetClickRowCol(e.GetPosition(board));
-
-    void Drag(RezovEvBoard.RowCol point)
+    void Drag((int Row, int Col) point, bool isFinger)
     {
-        if (held is null || point == held)
+        if (held is null || (point == held && !canDrag))
             return;
-        (held, canDrag) = (point, true);
+        var size = Position.size;
+        var row = isFinger ? BoardCheck.checkPosTransform(point.Row, size) : Math.Clamp(point.Row, 0, size - 1);
+        (held, canDrag) = ((row, Math.Clamp(point.Col, 0, size - 1)), true);
+        if (held == cursor)
+            return;
         trying.StartTry();
-        cursor = (point.row, point.col);
+        cursor = held;
         redraw();
     }
 
-    /// <summary>Where the pointer has not left its point, the board reports a tap.</summary>
-    void Drop(RezovEvBoard.RowCol point)
+    void Drop()
     {
-        var isDragged = canDrag;
+        var dropped = canDrag ? held : null;
         (held, canDrag) = (null, false);
-        if (isDragged)
-            Touch(point.row, point.col);
+        if (dropped is var (row, col))
+            Touch(row, col);
     }
 
     bool CanPutStone(int row, int col) => Position.CanMoveAt(x: col, y: row);
