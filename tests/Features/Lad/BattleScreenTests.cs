@@ -3,6 +3,7 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Lad;
+using Mochuan.Client.Features.Share;
 using Mochuan.Client.Model;
 using Mochuan.Client.Net;
 using Mochuan.Client.Ui.Board;
@@ -61,6 +62,11 @@ public sealed class BattleScreenTests : ClientTests
             Pass(() => one.Shows("恭喜获得技能！"));
             one.Press(PhysicalKey.Escape);
         }
+        var picture = new MemoryStream();
+        one.In(() => DesktopShare.Inst.ChooseFile = _ => Task.FromResult<Stream?>(picture));
+        one.Click("ShareBtn");
+        one.Click("PLButton");
+        one.Until(() => picture.ToArray().Length > 0);
         one.Click("ContinueBtn");
         other.Click("ContinueBtn");
         Pass(() => clients.TrueForAll(client => client.Screen == SceneType.QustionGamingScene));
