@@ -55,6 +55,16 @@ public sealed class RequestTests : IDisposable
         Assert.False(client.Wait(WebClient.Inst.Get("file:///etc/passwd")).IsConnected);
     }
 
+    [Theory]
+    [InlineData("gzip")]
+    [InlineData("deflate")]
+    [InlineData("br")]
+    public void An_answer_that_cannot_be_unpacked_is_none(string packing)
+    {
+        (server.Answer, server.Packing) = (_ => "<html>"u8.ToArray(), packing);
+        Assert.False(client.Wait(WebClient.Inst.Get(server.Address)).IsConnected);
+    }
+
     [Fact]
     public void A_slow_answer_is_told_from_a_wrong_one()
     {

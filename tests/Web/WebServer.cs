@@ -29,6 +29,9 @@ sealed class WebServer : IDisposable
 
     public Func<string, byte[]?> Answer { get; set; } = _ => null;
 
+    /// <summary>What the answers claim to be packed with.</summary>
+    public string? Packing { get; set; }
+
     /// <summary>Whether a request for the rest of a file gets only that.</summary>
     public bool HonoursRanges { get; set; }
 
@@ -52,6 +55,7 @@ sealed class WebServer : IDisposable
         call.Response.StatusCode = body is null ? 404 : 200;
         if (HonoursRanges && body is not null && call.Request.GetTypedHeaders().Range?.Ranges.Single().From is { } from)
             (call.Response.StatusCode, body) = (206, body[(int)from..]);
+        call.Response.Headers.ContentEncoding = Packing;
         call.Response.ContentLength = body?.Length;
         await call.Response.Body.WriteAsync(body ?? "<p>nothing</p>"u8.ToArray());
     }

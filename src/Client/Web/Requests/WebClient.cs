@@ -93,8 +93,9 @@ public sealed class WebClient : IDisposable
             Log.Error($"{shown} did not answer in time");
             return new WebReply(0, [], null) { IsTimeout = true };
         }
-        catch (Exception error) when (error is HttpRequestException or IOException)
+        catch (Exception error) when (error is HttpRequestException or IOException or InvalidDataException or InvalidOperationException)
         {
+            // The last two come from an answer that cannot be unpacked.
             return Failed(shown, error.Message);
         }
     }
