@@ -77,6 +77,6 @@ public abstract class Component
         IsDestroyed = true;
         TellRunning();
         World.Guard(OnDestroyed);
-        undo?.Invoke();
+        World.Guard(undo);
     }
 }

@@ -13,16 +13,17 @@ public sealed partial class World
         Faulted?.Invoke(what);
     }
 
-    /// <summary>Runs the action and records what it throws: one failing listener, component or call never stops the others.</summary>
-    public static void Guard(Action action)
+    /// <summary>Runs the actions and records what they throw: one failing listener, component or call never stops the others.</summary>
+    public static void Guard(Action? actions)
     {
-        try
-        {
-            action();
-        }
-        catch (Exception error)
-        {
-            Fault(error.ToString());
-        }
+        foreach (var action in Delegate.EnumerateInvocationList(actions))
+            try
+            {
+                action();
+            }
+            catch (Exception error)
+            {
+                Fault(error.ToString());
+            }
     }
 }

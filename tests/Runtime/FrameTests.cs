@@ -126,10 +126,14 @@ public sealed class FrameTests : IDisposable
         Faults.Expect("Exception: posted");
         Faults.Expect("Exception: call");
         Faults.Expect("Exception: wait");
+        Faults.Expect("Exception: undo");
         World.Post(() => throw new InvalidOperationException("posted"));
         World.Root.Delay(0, () => throw new InvalidOperationException("call"));
         var failing = World.Root.Run(NoteAfter(Wait.Until(() => throw new InvalidOperationException("wait")), "never"));
         World.Root.Run(NoteAfter(Wait.EndOfFrame, "end of frame"));
+        var leaving = new SceneObject();
+        leaving.Add(new Witness([], "")).WhenDestroyed(() => throw new InvalidOperationException("undo"));
+        leaving.Destroy();
 
         World.Step();
         Assert.Equal("end of frame", Heard());

@@ -65,18 +65,11 @@ public sealed class FeatureTable
 
     internal EventViewSceneBase? MakeScreen(string sceneName) => screens.GetValueOrDefault(sceneName)?.Invoke();
 
-    internal void TellStarted() => Tell(Started);
+    internal void TellStarted() => World.Guard(Started);
 
-    internal void TellSignedIn() => Tell(SignedIn);
+    internal void TellSignedIn() => World.Guard(SignedIn);
 
-    internal void TellConnected() => Tell(Connected);
+    internal void TellConnected() => World.Guard(Connected);
 
-    internal void TellRegistered() => Tell(Registered);
-
-    /// <summary>An exception in one feature's handler does not stop the others.</summary>
-    static void Tell(Action? features)
-    {
-        foreach (var feature in Delegate.EnumerateInvocationList(features))
-            World.Guard(feature);
-    }
+    internal void TellRegistered() => World.Guard(Registered);
 }
