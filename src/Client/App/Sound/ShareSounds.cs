@@ -45,7 +45,11 @@ public sealed class ShareSounds : SingletonBase<ShareSounds>, IDisposable
         music = null;
     }
 
-    public void Dispose() => Enqueue(() => device.Value?.Dispose());
+    public void Dispose() => Enqueue(() =>
+    {
+        if (device.IsValueCreated)
+            device.Value?.Dispose();
+    });
 
     internal Voice Play(string name, bool loops = false)
     {
