@@ -26,9 +26,10 @@ public sealed class RetrievePasswordView(string name = "") : NewPasswordView
 
     protected override async Task<bool> Save(string newPassword)
     {
-        var isSaved = Codes.IsByEmail
-            ? await QLoginController.Inst.RequestChangeEmailPassword(Codes.Email, Codes.Code, newPassword)
-            : await QLoginController.Inst.RequestPhoneChangePassword(Codes.Region, Codes.PhoneNumber, Codes.Code, newPassword);
+        var request = Codes.IsByEmail
+            ? QLoginController.Inst.RequestChangeEmailPassword(Codes.Email, Codes.Code, newPassword)
+            : QLoginController.Inst.RequestPhoneChangePassword(Codes.Region, Codes.PhoneNumber, Codes.Code, newPassword);
+        var isSaved = await request.For(this);
         if (isSaved)
             QLoginView.instance?.AccountLogin(Codes.IsByEmail ? Codes.Email : Codes.PhoneNumber, newPassword);
         return isSaved;
