@@ -23,12 +23,16 @@ public sealed class SavedNamesView(string typed, Action<string> choose, Action<s
         ShowNames();
     }
 
-    void ShowNames() => list.ShowRows(UserAccountHelp.GetAccountList().Select(saved => saved.AccountName), AccountRow.Address, (row, name) =>
+    void ShowNames()
     {
-        var known = AutoLoginHelp.GetAccountList().FirstOrDefault(account => account.AutoLoginNickName == name);
-        AccountRow.Show(row, known ?? new AutoLoginData { AutoLoginNickName = name }, tag: name, isChosen: name == typed);
-        row.Child<Button>("deleteOK").Tag = name;
-    });
+        var accounts = AutoLoginHelp.GetAccountList();
+        list.ShowRows(UserAccountHelp.GetAccountList().Select(saved => saved.AccountName), AccountRow.Address, (row, name) =>
+        {
+            var known = accounts.FirstOrDefault(account => account.AutoLoginNickName == name);
+            AccountRow.Show(row, known ?? new AutoLoginData { AutoLoginNickName = name }, tag: name, isChosen: name == typed);
+            row.Child<Button>("deleteOK").Tag = name;
+        });
+    }
 
     void OnRowClick(object? sender, RoutedEventArgs click)
     {
