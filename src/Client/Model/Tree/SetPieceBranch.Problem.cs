@@ -85,7 +85,7 @@ public sealed partial class SetPieceBranch
     }
 
     /// <summary>Whether the line's last move is marked as the right answer.</summary>
-    public bool CorrectAnswer => !empty && (IsCorrectComment(back.comment) || back.comment.Contains("Right"));
+    public bool CorrectAnswer => !empty && ProblemText.IsRight(back.comment);
 
     /// <summary>The first line that ends in a right answer; null when the problem has none.</summary>
     public BranchPath? GetCorrectPath() => GetAllPath().FirstOrDefault(path => path.correct);
