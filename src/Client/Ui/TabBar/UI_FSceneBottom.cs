@@ -9,8 +9,6 @@ public sealed class UI_FSceneBottom : Decorator
 {
     public const int HomeTab = 1, RecordsTab = 2, AiTab = 3, ShopTab = 4, TaskTab = 5, LADTab = 7;
 
-    const int HighestCount = 99;
-
     readonly Dictionary<int, Template> tabs = [];
 
     public UI_FSceneBottom()
@@ -62,7 +60,7 @@ public sealed class UI_FSceneBottom : Decorator
     public void SetTaskStatusChange(int count)
     {
         tabs[TaskTab].Child<Border>("numberGroup").IsVisible = count > 0;
-        tabs[TaskTab].Child<Label>("numberText").Content = $"{Math.Min(count, HighestCount)}";
+        tabs[TaskTab].Child<Badge>("numberText").Count = count;
     }
 
     public void SetShopTip(bool isNew) => SetTip(ShopTab, isNew);
