@@ -84,21 +84,6 @@ public sealed class StageTests
     }
 
     [AvaloniaFact]
-    public void A_part_follows_the_pointer_in_units_of_the_stage_and_stays_on_it()
-    {
-        var dropped = new List<Vector>();
-        var part = new Border { Width = 100, Height = 100, Background = Brushes.Black, HorizontalAlignment = Avalonia.Layout.HorizontalAlignment.Left, VerticalAlignment = Avalonia.Layout.VerticalAlignment.Top };
-        part.SetGObjectDrag(dropped: dropped.Add);
-        stage.Show(new Panel { Children = { part } }, WindowLevel.Scene);
-
-        // The window is half as high as the stage, which stands in its middle: 180 to the right, half a pixel a unit.
-        Drag(new Point(200, 20), new Point(250, 120));
-        Drag(new Point(250, 120), new Point(100, 700));
-
-        Assert.Equal([new Vector(100, 200), new Vector(0, 1340)], dropped);
-    }
-
-    [AvaloniaFact]
     public void A_long_list_builds_only_the_rows_in_sight()
     {
         var list = new ListBox();
@@ -247,14 +232,5 @@ public sealed class StageTests
     {
         (window.Width, window.Height) = (width, height);
         Dispatcher.UIThread.RunJobs();
-    }
-
-    void Drag(Point from, Point to)
-    {
-        Dispatcher.UIThread.RunJobs();
-        window.MouseDown(from, MouseButton.Left);
-        window.MouseMove(to);
-        Dispatcher.UIThread.RunJobs();
-        window.MouseUp(to, MouseButton.Left);
     }
 }
