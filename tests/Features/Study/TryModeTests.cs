@@ -7,7 +7,7 @@ namespace Mochuan.Tests.Features.Study;
 
 public sealed class TryModeTests : IDisposable
 {
-    const string Record = "(;AP[qivwq]SZ[9];B[aa];W[bb]C[ 好棋\n](;B[cc];W[dd]C[ \n])(;B[ee];W[ff];B[gg]C[另一种下法]))";
+    const string Record = "(;AP[qivwq]SZ[9];B[aa];W[bb]C[ \\u0022好棋\\u0022\n](;B[cc];W[dd]C[ \n])(;B[ee];W[ff];B[gg]C[另一种下法]))";
 
     readonly TestWorld world = new();
     readonly ChessbookRoom room = new();
@@ -54,7 +54,7 @@ public sealed class TryModeTests : IDisposable
     {
         var cell = JieShuoModel.AddChessBranch(room, 2);
         var entry = Assert.Single(cell.chatInfoList);
-        Assert.Equal(("【第2手】", "好棋", "另一种下法"), (cell.roundTitle, cell.liveComment, entry.msg_content));
+        Assert.Equal(("【第2手】", "\"好棋\"", "另一种下法"), (cell.roundTitle, cell.liveComment, entry.msg_content));
         Assert.Equal("", JieShuoModel.AddChessBranch(room, 4).liveComment);
 
         mode.OpenRefbranch(new ChatInfo { iType = ChatInfo.Type.Text, branchInfo = entry.branchInfo });

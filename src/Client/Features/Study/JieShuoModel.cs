@@ -6,6 +6,9 @@ namespace Mochuan.Client.Features.Study;
 /// <summary>Gathers the commentary of a move: what is said about it, and the variations that follow it.</summary>
 public static class JieShuoModel
 {
+    /// <summary>As stored comments may have it.</summary>
+    const string EscapedQuote = @"\u0022";
+
     public static JieShuoCellData AddChessBranch(Room room, int move)
     {
         move = Math.Max(move, 0);
@@ -17,7 +20,7 @@ public static class JieShuoModel
             if (tree.GetBranch(move + 1, index, SetPieceData.NormalBranch) is { } variation)
                 entries.Add(perProcessChessBranch(move, index, variation.desc));
         }
-        return new(move, StrUtil.GetStr("【第{0}手】", move), richComments.Count > 0 ? "" : comment.Trim(), entries);
+        return new(move, StrUtil.GetStr("【第{0}手】", move), richComments.Count > 0 ? "" : comment.Trim().Replace(EscapedQuote, "\""), entries);
     }
 
     public static ChatInfo AddRichComment(SP_RichComment comment)
