@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Invitations;
 using Mochuan.Client.Net;
 using Mochuan.Practice.FlyCutter;
 using Mochuan.Practice.Live;
@@ -68,6 +69,28 @@ public sealed class FlyCutterTests : IDisposable
         Assert.Equal(1, Obtain());
 
         int? Obtain() => player.Ask<ObtainMultiFreeRequest, ObtainMultiFreeResponse>(20096, 100, new()).obtain_count;
+    }
+
+    [Fact]
+    public void A_game_between_friends_costs_no_card_whatever_field_the_invitation_names()
+    {
+        var (host, guest) = (service.LogIn("甲"), service.LogIn("乙"));
+        service.Context.Wallet.Give(guest.Uid, Stakes.FreeCard, 1, "test");
+        var invitation = host.Ask<InvitePlayerRequest, InvitePlayerResponse>(PracticePlayer.Manager, (int)RoomMessageID.RM_INVITE_PLAYER_REQUEST, new()
+        {
+            invitee_uid = guest.Uid,
+            field_id = Stakes.DoubleField,
+            rule = InviteRule.For(InviteMode.BladeGod).ToGameRule(host.Uid),
+        });
+        guest.Say(PracticePlayer.Manager, (int)RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new GameRuleAnswerRequest { accept = true, session_id = invitation.session_id });
+        foreach (var player in new[] { guest, host })
+        {
+            player.Hear<EnterRoomNotify>(PracticePlayer.Manager, (int)RoomMessageID.RM_ENTER_ROOM_NOTIFY);
+            player.Say<GameSvrRoomMsgResponse>(PracticePlayer.Room, (int)GoGameMessageID.GC_READY_REQUEST, null);
+        }
+        guest.Begin();
+        Assert.Equal(0, guest.Ask<GiveUpResponse, GiveUpResponse>(PracticePlayer.Room, (int)GoGameMessageID.GC_GIVE_UP_REQUEST, null).result);
+        Assert.Equal(1, service.Context.Wallet.Balance(guest.Uid, Stakes.FreeCard));
     }
 
     [Theory]

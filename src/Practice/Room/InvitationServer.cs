@@ -33,14 +33,14 @@ sealed class InvitationServer(PracticeContext practice)
 
     InvitePlayerResponse Invite(Session from, InvitePlayerRequest request)
     {
-        var (invitee, field) = (request.invitee_uid ?? 0, request.field_id ?? 0);
-        var rule = InviteRule.Of(request.rule ?? new(), field, invitee);
+        var invitee = request.invitee_uid ?? 0;
+        var rule = InviteRule.Of(request.rule ?? new(), request.field_id ?? 0, invitee);
         var refusal = Check(from.Uid, invitee, rule);
         if (refusal != ErrorCode.NEC_SUCCESS)
             return new() { result = (int)refusal };
 
         // Whoever knows the number can take up an invitation by link, so it must not be guessed.
-        var invitation = new Invitation(BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))), from.Uid, invitee, rule, field);
+        var invitation = new Invitation(BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))), from.Uid, invitee, rule);
         open.RemoveAll(former => former.Inviter == from.Uid);
         open.Add(invitation);
         practice.After(SecondsValid, () => End(invitation, ErrorCode.NEC_MAKE_RULE_FAILED));
@@ -157,5 +157,9 @@ sealed class InvitationServer(PracticeContext practice)
     }
 
     /// <param name="Invitee">0 for whoever has the link.</param>
-    sealed record Invitation(long Session, long Inviter, long Invitee, InviteRule Rule, int Field);
+    sealed record Invitation(long Session, long Inviter, long Invitee, InviteRule Rule)
+    {
+        /// <summary>Of friends only: a request could also name a field that takes a fee.</summary>
+        public int Field => Rule.FieldId(isByLink: Invitee == 0);
+    }
 }
