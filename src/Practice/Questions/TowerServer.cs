@@ -102,12 +102,13 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
         return HasReached(from.Uid, id) ? new() { ques_id = id, content = SgfOf(id) } : new() { errcode = Refused };
     }
 
+    /// <summary>An answer is paid for once.</summary>
     SeeAnswerResp SellAnswer(Session from, SeeAnswerRequest request)
     {
         int id = request.ques_id ?? 0;
         if (!HasReached(from.Uid, id))
             return new() { errcode = Refused };
-        if (!practice.Wallet.TryTake(from.Uid, Asset.Coins, PriceOfAnswer(LevelOf(id)), "查看死活题答案"))
+        if (!KnowsAnswer(from.Uid, id) && !practice.Wallet.TryTake(from.Uid, Asset.Coins, PriceOfAnswer(LevelOf(id)), "查看死活题答案"))
             return new() { errcode = LADCommands.TooFewCoins };
         practice.Database.Run($"INSERT OR IGNORE INTO tower_results VALUES ({from.Uid}, {id}, 0)");
         return new();

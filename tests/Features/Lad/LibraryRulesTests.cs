@@ -82,7 +82,9 @@ public sealed class LibraryRulesTests
         Assert.Equal(9, Ask<EnterQuesLib, EnterQuesLibResp>(maker, MID_CS_ENTER_EXAM_LIB, new()).summary.Count);
         Assert.Equal(3, Submit(solver, 10002));
         Ask<LdMakeQBQuestionReq, LdMakeQBQuestionRsp>(maker, MID_CS_MAKE_QB_QUESTION, new() { qb_item_id = 10001, reward_quorum = 1, reward_amount = 1000 });
-        Ask<SeeAnswerRequest, SeeAnswerResp>(buyer, MID_CS_SEE_ANSWER, new() { ques_id = 10001 });
+        for (var times = 0; times < 2; times++)
+            Ask<SeeAnswerRequest, SeeAnswerResp>(buyer, MID_CS_SEE_ANSWER, new() { ques_id = 10001 });
+        Assert.Equal(9900, service.Context.Wallet.Balance(buyer.Uid, Asset.Coins));
         var line = ProblemText.Read(Ask<FetchRequest, FetchResp>(buyer, MID_CS_FETCH_EXAM_LIST, new() { ques_id = 10001, count = 1 }).summary[0].sgf)!;
         line.GetCorrectPath();
         Assert.Equal(2, Propose(buyer, kind: 1, line.ToAnswerSGF()));
