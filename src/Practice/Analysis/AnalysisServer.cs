@@ -8,6 +8,7 @@ namespace Mochuan.Practice.Analysis;
 sealed class AnalysisServer(PracticeContext practice)
 {
     const int SecondsBetweenQueueChecks = 5;
+    const int NoJudgementsLeft = (int)POS_ERR_CODE.NEC_ADVANCED_POS_JUDGE_COUNT_LIMIT;
 
     /// <summary>How often a player may ask for the chances in one game.</summary>
     public const int Judgements = 1, MemberJudgements = 3, PlatinumJudgements = 5;
@@ -113,13 +114,16 @@ sealed class AnalysisServer(PracticeContext practice)
         if (practice.Games.Find(uid) is not { IsRunning: true, Match: { IsCaptureGame: false } match })
             return new() { result = AiAnswers.BadPosition };
         if (JudgementsLeft(uid) <= 0)
-            return new() { result = (int)POS_ERR_CODE.NEC_ADVANCED_POS_JUDGE_COUNT_LIMIT };
+            return new() { result = NoJudgementsLeft };
 
         var work = practice.Analyst.Advise(GameLine.Of(match));
         if (!await practice.IsInTime(work))
             return new() { result = AiAnswers.TooSlow };
         if (await work is not (var standing, _))
             return new() { result = AiAnswers.NoEngine };
+        // Another request may have used the last one during the wait.
+        if (JudgementsLeft(uid) <= 0)
+            return new() { result = NoJudgementsLeft };
         judgementsUsed[(uid, game)] = judgementsUsed.GetValueOrDefault((uid, game)) + 1;
         var words = standing.BlackLead switch { >= Even => "黑领先约{0}目", <= -Even => "白领先约{0}目", _ => "双方形势接近" };
         return new()

@@ -12,7 +12,7 @@ namespace Mochuan.Tests.Practice;
 
 public sealed class ReviewServiceTests : IDisposable
 {
-    const int TooFewPoints = 10014;
+    const int PosJudge = 30064, Judge = 114, TooFewPoints = 10014;
 
     readonly PracticeService service = new();
     readonly PracticePlayer player;
@@ -93,14 +93,16 @@ public sealed class ReviewServiceTests : IDisposable
             PracticePlayer.Ai, (int)proto.ai_svr.ClientMessageID.PLAY_AGAINST_AI_BY_GRADE, new() { broad_size = 9, color = 1, handicap = 1 });
         player.Say<proto.game.GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
         player.Begin();
-        var first = Chances();
-        Assert.Equal((0, 0), (first.result, first.left_use_count));
-        Assert.InRange(first.black_win ?? 0, 51, 99);
-        Assert.Equal(19026, Chances().result);
+        // Two engines look at the position at once: either may answer first.
+        player.Say(PosJudge, Judge, new AdvancedPosJudgeRequest());
+        player.Say(PosJudge, Judge, new AdvancedPosJudgeRequest());
+        AdvancedPosJudgeResponse[] replies = [player.Hear<AdvancedPosJudgeResponse>(PosJudge, Judge), player.Hear<AdvancedPosJudgeResponse>(PosJudge, Judge)];
+        Assert.Equal([0, 19026], replies.Select(reply => reply.result).Order());
+        var told = replies.Single(reply => reply.result == 0);
+        Assert.Equal(0, told.left_use_count);
+        Assert.InRange(told.black_win ?? 0, 51, 99);
         service.Context.Memberships.Extend(player.Uid, MemberTier.Gold, TimeSpan.FromDays(1));
         Assert.Equal(2, Ask<GetAdvancedPosJudgeCountRequest, GetAdvancedPosJudgeCountResponse>(115, new()).left_use_count);
-
-        AdvancedPosJudgeResponse Chances() => Ask<AdvancedPosJudgeRequest, AdvancedPosJudgeResponse>(114, new());
     }
 
     NewOrlenReplayResponse Review() => Ask<NewOrlenReplayRequest, NewOrlenReplayResponse>(117, new() { qipu_id = record });
@@ -113,7 +115,7 @@ public sealed class ReviewServiceTests : IDisposable
     OrlenReplayResponse Candidates(string sgf, long record) =>
         Ask<OrlenReplayRequest, OrlenReplayResponse>(107, new() { sgf = sgf, replay_chessbook_id = record, rec_type = 1 });
 
-    TReply Ask<T, TReply>(int id, T request) where T : class, IExtensible where TReply : class, IExtensible => player.Ask<T, TReply>(30064, id, request);
+    TReply Ask<T, TReply>(int id, T request) where T : class, IExtensible where TReply : class, IExtensible => player.Ask<T, TReply>(PosJudge, id, request);
 
     JsonNode Page(string name, string field, long value, string? key = null)
     {
