@@ -81,8 +81,10 @@ public sealed class LiveRoomTests : IDisposable
             Assert.InRange(frames.Sum(MovesIn) - room.move_num!.Value, 0, 2);
             Assert.True(room.state != 4 || frames[^1].op_type == 403);
         }
-        var gone = new RoomKey { server_type = 31000, server_id = 1, room_id = 77, create_time = 1 };
-        Assert.Equal(110101, watcher.Ask<EnterRoomRequest, EnterRoomResponse>(Rooms, 100, new() { room_key = gone }).result);
+        // Players entered by hand have no accounts.
+        service.Context.PlayedGames.Add(new() { Id = 5_000_000, BoardSize = 9, Sgf = "(;SZ[9])" });
+        RoomKey[] others = [new() { server_id = 1, room_id = 77, create_time = 1 }, new() { server_id = 3, room_id = 1, create_time = 5000 }];
+        Assert.All(others, key => Assert.Equal(110101, watcher.Ask<EnterRoomRequest, EnterRoomResponse>(Rooms, 100, new() { room_key = key }).result));
 
         // The vote room sends its position as one run of stones.
         static int MovesIn(Operation frame) => frame.op_type switch

@@ -57,7 +57,7 @@ public sealed class Broadcasts
         VoteServer when Vote.IsNamedBy(key) => Vote,
         GameServer.Id => Games.FirstOrDefault(game => game.IsNamedBy(key)),
         HouseServer => Opened(key) ?? House.FirstOrDefault(room => room.IsNamedBy(key)),
-        ArchiveServer => practice.PlayedGames.Find(key.create_time * 1000 + key.room_id - 1 ?? 0) is { } game ? Of(game) : null,
+        ArchiveServer => practice.PlayedGames.Find(key.create_time * 1000 + key.room_id - 1 ?? 0) is { IsUploaded: false } game ? Of(game) : null,
         _ => null,
     };
 
