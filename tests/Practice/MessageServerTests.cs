@@ -101,6 +101,17 @@ public sealed class MessageServerTests : IDisposable
     }
 
     [Fact]
+    public void A_connection_on_which_somebody_else_signs_in_has_lost_its_user()
+    {
+        var player = service.LogIn("甲");
+        List<long> left = [];
+        Context.Gateway.Left += session => left.Add(session.Uid);
+        foreach (var name in new[] { "甲", "乙" })
+            player.Ask<QGW.LoginRequest, QGW.LoginResponse>(PracticePlayer.Gateway, 1, new() { session = service.LogInByName(name).Token });
+        Assert.Equal([player.Uid], left);
+    }
+
+    [Fact]
     public void The_chat_link_serves_nobody_before_a_valid_login()
     {
         var (uid, token) = service.LogInByName("甲");

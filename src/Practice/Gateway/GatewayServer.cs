@@ -70,6 +70,8 @@ public sealed class GatewayServer : Link
         var uid = Identify(login.session ?? []);
         if (uid != 0 && !Faults.AllowsSecondDevice && Find(uid) is { } earlier && earlier != session)
             KickOut(earlier);
+        if (session.Uid != uid)
+            SignOut(session);
         session.Uid = uid;
         session.Send(ServerType, (int)ClientMessageID.MID_LOGIN_REQUEST, new LoginResponse
         {

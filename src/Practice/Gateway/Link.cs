@@ -49,7 +49,14 @@ public abstract class Link : FrameListener
 
     protected void Remove(Session session)
     {
-        if (sessions.Remove(session) && session.Uid != 0)
+        if (sessions.Remove(session))
+            SignOut(session);
+    }
+
+    /// <summary>Also for a connection on which somebody else signs in.</summary>
+    protected void SignOut(Session session)
+    {
+        if (session.Uid != 0)
             World.Guard(() => Database.Transact(() => Left?.Invoke(session)));
     }
 

@@ -27,6 +27,8 @@ public abstract class OlderLink : Link
             earlier.CloseAfterSending();
             Remove(earlier);
         }
+        if (session.Uid != uid)
+            SignOut(session);
         session.Uid = uid;
         Join(session);
         while (session.HeldFrames.TryDequeue(out var frame))
