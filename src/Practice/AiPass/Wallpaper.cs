@@ -17,9 +17,7 @@ static class Wallpaper
     {
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height));
         Paint(surface.Canvas, number);
-        using var picture = surface.Snapshot();
-        using var png = picture.Encode(SKEncodedImageFormat.Png, 90);
-        return png.ToArray();
+        return surface.ToPng();
     }
 
     static void Paint(SKCanvas canvas, int number)

@@ -7,8 +7,6 @@ static class ExercisePages
 {
     public const string Invitation = "打开墨川围棋的“死活题”，自己来试一试。";
 
-    const int BoardPixels = 1008;
-
     static readonly Article Lesson = new("死活入门", "",
         "练习服务不卖课程，只有这一页入门。",
         "一块棋有两只分开的真眼就是活棋。双方谁先下谁吃亏的双活，也算活。",
@@ -29,6 +27,6 @@ static class ExercisePages
     {
         var model = new ChessBoardModel();
         model.LoadSgfInfo(sgf);
-        return "data:image/png;base64," + Convert.ToBase64String(BoardPhoto.OfPosition(model.Board.GetPieces(), model.Board.size, BoardPixels));
+        return BoardPhoto.AddressOf(model.Board.GetPieces(), model.Board.size);
     }
 }

@@ -8,7 +8,7 @@ namespace Mochuan.Practice.Photo;
 /// <summary>Takes photos of boards, reads them off the service's loop, counts the result and shows it behind a shared link.</summary>
 public sealed class PhotoPages(PracticeContext practice)
 {
-    const int Unlimited = 10000, MostBytes = 2 << 20, MostAtOnce = 2, BoardPixels = 1008;
+    const int Unlimited = 10000, MostBytes = 2 << 20, MostAtOnce = 2;
 
     static readonly int[] Sizes = [9, 13, 19];
 
@@ -43,9 +43,8 @@ public sealed class PhotoPages(PracticeContext practice)
             return new Article("找不到这盘棋", "").Write(call.Language);
         var record = new ChessData();
         record.Init(board.ToRule());
-        var picture = BoardPhoto.OfPosition(record.board.GetPieces(), board.Size, BoardPixels);
         return new Article("墨川围棋-拍照数子", "", "围棋黑科技来袭！来自好友的拍照数子棋局分享。")
-            .Write(call.Language, "data:image/png;base64," + Convert.ToBase64String(picture));
+            .Write(call.Language, BoardPhoto.AddressOf(record.board.GetPieces(), board.Size));
     }
 
     JsonObject Submit(WebCall call)

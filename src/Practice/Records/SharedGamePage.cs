@@ -5,8 +5,6 @@ namespace Mochuan.Practice.Records;
 /// <summary>What a shared link shows in a browser: the game as it stands, or as it ended.</summary>
 sealed class SharedGamePage(PracticeContext practice)
 {
-    const int BoardPixels = 1008;
-
     public static void AddTo(PracticeContext practice)
     {
         practice.Web.AddHtml("/mochuannewshare", new SharedGamePage(practice).Write);
@@ -40,7 +38,6 @@ sealed class SharedGamePage(PracticeContext practice)
         return new Article("找不到这盘棋", "").Write(language);
 
         string Page((string Black, string White) names, string date, string text, string position, int size) =>
-            new Article($"● {names.Black}　○ {names.White}", date, text)
-                .Write(language, "data:image/png;base64," + Convert.ToBase64String(BoardPhoto.OfPosition(position, size, BoardPixels)));
+            new Article($"● {names.Black}　○ {names.White}", date, text).Write(language, BoardPhoto.AddressOf(position, size));
     }
 }

@@ -37,9 +37,7 @@ static class Avatars
         using var file = typeof(Avatars).Assembly.GetManifestResourceStream($"avatar_{drawing + 1}.svg")!;
         foreach (var shape in XElement.Load(file).Elements())
             Draw(canvas, shape, tones);
-        using var picture = surface.Snapshot();
-        using var png = picture.Encode(SKEncodedImageFormat.Png, 90);
-        return png.ToArray();
+        return surface.ToPng();
     }
 
     /// <summary>The drawings consist of paths that are either filled or stroked.</summary>

@@ -18,9 +18,7 @@ static class Banner
         surface.Canvas.DrawImage(photo, -2 * Margin, 0, SKSamplingOptions.Default);
         Write(headline, BoardFonts.SerifBold, size: 88, line: 264, Ink);
         Write(invitation, BoardFonts.Sans, size: 50, line: 364, River);
-        using var picture = surface.Snapshot();
-        using var png = picture.Encode(SKEncodedImageFormat.Png, 90);
-        return png.ToArray();
+        return surface.ToPng();
 
         void Write(string text, SKTypeface face, float size, float line, SKColor color)
         {

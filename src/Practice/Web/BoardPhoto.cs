@@ -19,14 +19,19 @@ static class BoardPhoto
             .Where(stone => stone.Item.Column < lines && (stone.Index + lead) % 4 > 0)
             .Select(stone => (stone.Item.Row, stone.Item.Column, (stone.Index + lead) % 2 == 0)));
 
-    /// <summary>A whole board. The position has 19 points a row, whatever the size.</summary>
-    public static byte[] OfPosition(string position, int lines, int pixels) => Draw(
-        new SKImageInfo(pixels, pixels),
-        new BoardGrid(lines, small: false, pixels, scale: 1),
-        BoardSkin.Numbered(1),
-        position.Index()
-            .Where(point => point.Item != '0')
-            .Select(point => (point.Index / BoardSize.BS_19, point.Index % BoardSize.BS_19, point.Item == '1')));
+    /// <summary>A whole board, as an address that holds the picture itself. The position has 19 points a row, whatever the size.</summary>
+    public static string AddressOf(string position, int lines)
+    {
+        const int pixels = 1008;
+        var picture = Draw(
+            new SKImageInfo(pixels, pixels),
+            new BoardGrid(lines, small: false, pixels, scale: 1),
+            BoardSkin.Numbered(1),
+            position.Index()
+                .Where(point => point.Item != '0')
+                .Select(point => (point.Index / BoardSize.BS_19, point.Index % BoardSize.BS_19, point.Item == '1')));
+        return "data:image/png;base64," + Convert.ToBase64String(picture);
+    }
 
     static byte[] Draw(SKImageInfo size, BoardGrid grid, BoardSkin skin, IEnumerable<(int Row, int Column, bool IsBlack)> shown)
     {
@@ -42,8 +47,6 @@ static class BoardPhoto
             stone.DrawShadow(canvas, grid.Point(row, column));
             stone.DrawBody(canvas, grid.Point(row, column));
         }
-        using var picture = surface.Snapshot();
-        using var png = picture.Encode(SKEncodedImageFormat.Png, 90);
-        return png.ToArray();
+        return surface.ToPng();
     }
 }
