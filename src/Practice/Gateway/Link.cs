@@ -20,8 +20,8 @@ public abstract class Link : FrameListener
     /// <summary>Names a request that has no handler and is not ignored on purpose. It gets no answer.</summary>
     public event Action<string>? UnknownRequest;
 
-    /// <summary>Who is signed in.</summary>
-    public IEnumerable<long> Users => sessions.Select(session => session.Uid).Where(uid => uid != 0);
+    /// <summary>Who is signed in, each once.</summary>
+    public IEnumerable<long> Users => sessions.Select(session => session.Uid).Where(uid => uid != 0).Distinct();
 
     public int People => Users.Count();
 

@@ -66,7 +66,7 @@ public sealed class MessageServer(Link link, int type)
 
     public void PushToAll<T>(Enum id, T message) where T : class, IExtensible
     {
-        foreach (var uid in link.Users.Distinct())
+        foreach (var uid in link.Users)
             Push(uid, id, message);
     }
 

@@ -1,6 +1,7 @@
 using lucky_box_svr;
 using ProtoBuf;
 using static lucky_box_svr.LuckyBoxSvrClientMsgID;
+using static lucky_box_svr.LuckyBoxSvrMgrClientMsgID;
 
 namespace Mochuan.Practice.Guess;
 
@@ -39,7 +40,7 @@ public sealed class LuckyBoxServer(PracticeContext practice)
         var boxes = new LuckyBoxServer(practice);
         // A round that the service has left unfinished is drawn at the first step.
         boxes.round = practice.Database.Number($"SELECT round FROM lucky_boxes") is > 0 and var open ? open : boxes.Seconds / SecondsARound;
-        boxes.server.Hear<LuckyBoxSvrMgrClientMsg>(LuckyBoxSvrMgrClientMsgID.MIT_LUCKY_BOX_SVR_MGR_CLIENT_MSG, boxes.Receive);
+        boxes.server.Hear<LuckyBoxSvrMgrClientMsg>(MIT_LUCKY_BOX_SVR_MGR_CLIENT_MSG, boxes.Receive);
         practice.Gateway.Left += session => boxes.subscribers.Remove(session.Uid);
         practice.World.Root.Repeat(1, 1, boxes.Step);
     }
@@ -202,13 +203,12 @@ public sealed class LuckyBoxServer(PracticeContext practice)
         return info;
     }
 
-    void PushToAll<T>(LuckyBoxSvrClientMsgID id, T message) where T : class, IExtensible
-    {
-        foreach (var uid in practice.Gateway.Users.Distinct())
-            Push(uid, id, message);
-    }
+    void PushToAll<T>(LuckyBoxSvrClientMsgID id, T message) where T : class, IExtensible =>
+        server.PushToAll(MIT_LUCKY_BOX_SVR_MGR_CLIENT_MSG, Envelope(id, message));
 
-    void Push<T>(long uid, LuckyBoxSvrClientMsgID id, T message) where T : class, IExtensible => server.Push(
-        uid, LuckyBoxSvrMgrClientMsgID.MIT_LUCKY_BOX_SVR_MGR_CLIENT_MSG,
-        new LuckyBoxSvrMgrClientMsg { msg_id = (int)id, data = NetMessage.EncodeProto(message), result = 0 });
+    void Push<T>(long uid, LuckyBoxSvrClientMsgID id, T message) where T : class, IExtensible =>
+        server.Push(uid, MIT_LUCKY_BOX_SVR_MGR_CLIENT_MSG, Envelope(id, message));
+
+    static LuckyBoxSvrMgrClientMsg Envelope<T>(LuckyBoxSvrClientMsgID id, T message) where T : class, IExtensible =>
+        new() { msg_id = (int)id, data = NetMessage.EncodeProto(message), result = 0 };
 }
