@@ -108,8 +108,9 @@ sealed class ChallengeServer(PracticeContext practice)
             var change = !arena.Lots.ContainsKey(uid) ? REGISTER_LIST_OPT.LIST_DEL
                 : listed.Contains(uid) ? REGISTER_LIST_OPT.USER_INFO_CHANGE
                 : REGISTER_LIST_OPT.LIST_ADD;
+            var notice = new RegisterListNotify { opt = (int)change, user_info = Describe(uid), room_key = Key };
             foreach (var reader in listReaders)
-                server.Push(reader, REGISTER_LIST_NOTIFY, new RegisterListNotify { opt = (int)change, user_info = Describe(uid), room_key = Key });
+                server.Push(reader, REGISTER_LIST_NOTIFY, notice);
         }
         listed = [.. arena.Lots.Keys];
     }
@@ -129,9 +130,12 @@ sealed class ChallengeServer(PracticeContext practice)
     RegisterUserInfo Describe(long uid)
     {
         var account = practice.Accounts[uid];
-        var games = practice.PlayedGames.Select(
-            $"SELECT * FROM games WHERE playing_type = {proto.game.PlayingType.E_PlayingType_Fly_Cutter_Challenge} AND {uid} IN (black, white) AND winner > 0");
-        var wins = games.Count(game => game.WinnerUid == uid);
+        var (wins, losses) = practice.Database.Query(
+            $"""
+            SELECT sum(black = {uid} AND winner = 1 OR white = {uid} AND winner = 2) AS wins, count(*) AS games FROM games
+            WHERE (black = {uid} OR white = {uid}) AND playing_type = {proto.game.PlayingType.E_PlayingType_Fly_Cutter_Challenge} AND winner > 0
+            """,
+            row => (row.Int("wins"), row.Int("games") - row.Int("wins"))).Single();
         return new()
         {
             uid = uid,
@@ -142,7 +146,7 @@ sealed class ChallengeServer(PracticeContext practice)
             member_type = (int)practice.Memberships.MemberType(uid),
             avatar_id = account.Avatar,
             challenge_win_count = wins,
-            challenge_loss_count = games.Count - wins,
+            challenge_loss_count = losses,
             state = (int)arena.StateOf(uid),
             score = arena.Lots.GetValueOrDefault(uid),
             probability = arena.ChanceOf(uid),
