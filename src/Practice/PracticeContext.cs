@@ -114,6 +114,9 @@ public sealed class PracticeContext
     /// <summary>Where clients reach the service, once it listens.</summary>
     public PracticeAddress Address => new(Web.Address, Gateway.Port, TransitLink.Port, ChatLink.Port);
 
+    /// <summary>The address of a user's picture.</summary>
+    public string AvatarOf(Account user) => Web.Address + user.AvatarPath;
+
     /// <summary>A Simplified Chinese text in the language of this user.</summary>
     public string Translate(long uid, string text) => Accounts[uid].Language.Translate(text);
 

@@ -199,7 +199,7 @@ sealed class MatchServer(PracticeContext practice)
     }
 
     proto.game_match.UserInfo Describe(Account player) =>
-        new() { uid = player.Uid, nickname = player.Nickname, grade = player.Grade, avatar_url = practice.Web.Address + player.AvatarPath };
+        new() { uid = player.Uid, nickname = player.Nickname, grade = player.Grade, avatar_url = practice.AvatarOf(player) };
 
     /// <summary>Players who wait for one battle. A random match has no owner.</summary>
     sealed class Party(string key, BattleRule rule, long? owner)

@@ -57,7 +57,7 @@ sealed class ModerationServer(PracticeContext practice)
                 nickname = master.Nickname,
                 englishname = master.GlobalName,
                 country = Account.HomeCountry,
-                avatar_url = practice.Web.Address + master.AvatarPath,
+                avatar_url = practice.AvatarOf(master),
             },
         };
     }

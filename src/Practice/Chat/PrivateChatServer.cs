@@ -128,7 +128,7 @@ sealed class PrivateChatServer(PracticeContext practice)
         uid = user.Uid,
         nickname = user.Nickname,
         globalname = user.GlobalName,
-        avator_url = practice.Web.Address + user.AvatarPath,
+        avator_url = practice.AvatarOf(user),
         country = Account.HomeCountry,
         grade = user.Grade,
         gender = 0,

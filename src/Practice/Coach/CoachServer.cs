@@ -139,7 +139,7 @@ sealed class CoachServer(PracticeContext practice)
             country = Account.HomeCountry,
             grade = account.Grade,
             avatar_id = account.Avatar,
-            avatar_url = practice.Web.Address + account.AvatarPath,
+            avatar_url = practice.AvatarOf(account),
             member_type = (int)practice.Memberships.MemberType(account.Uid),
             total_win = wins.Count(won => won),
             total_lose = wins.Count(won => !won),

@@ -155,7 +155,7 @@ sealed class LiveListServer(PracticeContext practice)
             fly_cutter_grade = practice.FlyCutterRecords[uid].Grade,
             stone_color = (int)side,
             country = Account.HomeCountry,
-            head_url = account is null ? null : practice.Web.Address + account.AvatarPath,
+            head_url = account is null ? null : practice.AvatarOf(account),
         };
     }
 }

@@ -94,7 +94,7 @@ sealed class FriendServer(PracticeContext practice)
                 username = account.GlobalName,
                 grade = account.Grade,
                 country = Account.HomeCountry,
-                avatar_url = practice.Web.Address + account.AvatarPath,
+                avatar_url = practice.AvatarOf(account),
             },
             state = (int)presence.State,
             state_info = { new() { state = (int)presence.State, room_key = presence.Room } },

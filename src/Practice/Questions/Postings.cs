@@ -76,7 +76,7 @@ sealed class Postings
         && practice.Database.Run($"UPDATE posting_answers SET paid = {coins} WHERE id = {answer.Id}") > 0;
 
     public LdPlayerUser Player(long uid) => practice.Accounts.ByUid(uid) is { } account
-        ? new() { uid = (uint)uid, nickname = account.Nickname, grade = account.Grade, mb_chathead_adr = practice.Web.Address + account.AvatarPath }
+        ? new() { uid = (uint)uid, nickname = account.Nickname, grade = account.Grade, mb_chathead_adr = practice.AvatarOf(account) }
         : new();
 
     static int PageSize(int? wanted) => Math.Clamp(wanted ?? 0, 0, LongestPage);

@@ -147,7 +147,7 @@ sealed class LotteryServer(PracticeContext practice)
         reply.rank_list.AddRange(best.Select((draw, place) => new LotteryRankListItem
         {
             rank = place + 1,
-            avatar_url = practice.Web.Address + practice.Accounts.ByUid(draw.Uid)?.AvatarPath,
+            avatar_url = practice.AvatarOf(practice.Accounts[draw.Uid]),
             nickname = NameOf(from.Uid, draw.Uid),
             award_desc = Won(from.Uid, draw.Kind, draw.Amount),
         }));

@@ -14,8 +14,8 @@ sealed class HomePages(PracticeContext practice)
         var (web, pages) = (practice.Web, new HomePages(practice));
         foreach (var (page, agreement) in Article.Agreements)
             web.AddHtml($"/complex/{page}.html", call => agreement.Write(call.Language));
-        web.Add("/rank/monthsortapp", _ => pages.Leaderboard(web.Address));
-        web.Add("/news/getnews", call => pages.News(call, web.Address));
+        web.Add("/rank/monthsortapp", _ => pages.Leaderboard());
+        web.Add("/news/getnews", pages.News);
         web.AddHtml("/news/article", pages.Read);
         web.AddHtml("/mochuannews/mochuanBVideo.html", call => new Article("练习服务没有视频", "").Write(call.Language));
         web.AddHtml("/redEnvelope2025/home", call => new Article("练习服务没有这项活动", "").Write(call.Language));
@@ -32,7 +32,7 @@ sealed class HomePages(PracticeContext practice)
     public static IEnumerable<Account> ByPopularity(AccountStore accounts) =>
         accounts.All.Where(account => account.HasNickname && !account.HidesRank).OrderByDescending(Popularity);
 
-    JsonArray Leaderboard(string site) => new([.. ByPopularity(practice.Accounts)
+    JsonArray Leaderboard() => new([.. ByPopularity(practice.Accounts)
         .Take(PlayersListed)
         .Select(JsonNode (account) => new JsonObject
         {
@@ -40,7 +40,7 @@ sealed class HomePages(PracticeContext practice)
             ["grade"] = account.Grade,
             ["nickname"] = account.Nickname,
             ["englishname"] = account.GlobalName,
-            ["avatar_url"] = site + account.AvatarPath,
+            ["avatar_url"] = practice.AvatarOf(account),
             ["occupation"] = 0,
             ["popularity"] = Popularity(account),
         })]);
@@ -48,7 +48,7 @@ sealed class HomePages(PracticeContext practice)
     public static long Popularity(Account account) => account.Won * 3 + account.Lost + account.Drawn;
 
     /// <summary>Everything is an article: the tabs for videos and for children stay empty.</summary>
-    JsonArray News(WebCall call, string site)
+    JsonArray News(WebCall call)
     {
         const int everything = 0, essence = 1, articles = 2;
         if (call.Number("type") is not (everything or essence or articles))
@@ -61,11 +61,11 @@ sealed class HomePages(PracticeContext practice)
             ["create_time"] = item.Item.Date,
             ["click"] = reads[item.Index],
             ["share"] = 0,
-            ["thumb"] = $"{site}/pictures/news.png?id={item.Index + 1}",
+            ["thumb"] = $"{practice.Web.Address}/pictures/news.png?id={item.Index + 1}",
             ["comment_count"] = 0,
             ["time_length"] = 0,
             ["author"] = "墨川围棋",
-            ["url"] = $"{site}/news/article?id={item.Index + 1}",
+            ["url"] = $"{practice.Web.Address}/news/article?id={item.Index + 1}",
         })]);
     }
 

@@ -75,7 +75,7 @@ sealed class ProfilePages(PracticeContext practice)
             ["last_perf"] = account.Recent,
             ["danrecentroundinfo"] = account.Recent,
             ["avatarid"] = account.Avatar,
-            ["avatar_url"] = practice.Web.Address + account.AvatarPath,
+            ["avatar_url"] = practice.AvatarOf(account),
             ["avatar_md5"] = account.AvatarVersion,
             ["signature"] = account.Signature,
             ["friendtype"] = practice.Relations.IsFollowing(call.Number("srcuid"), account.Uid) ? 1 : 0,

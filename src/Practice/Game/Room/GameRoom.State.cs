@@ -41,7 +41,7 @@ public sealed partial class GameRoom
         grade = account.Grade,
         mapped_grade = account.Grade,
         avatar = account.Avatar,
-        avatar_url = practice.Web.Address + account.AvatarPath,
+        avatar_url = practice.AvatarOf(account),
         country = Account.HomeCountry,
         member_type = (int)practice.Memberships.MemberType(account.Uid),
         fly_cutter_grade = practice.FlyCutterRecords[account.Uid].Grade,

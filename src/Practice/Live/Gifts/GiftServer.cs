@@ -76,7 +76,7 @@ sealed class GiftServer(PracticeContext practice)
             server.Send(watcher.Session, PRESENT_NOTIFY, Notice(watcher.Session.Uid, key));
             server.Send(watcher.Session, GAME_USER_SCORE_CHANGE_NOTIFY, new GameUserScoreChangeNotify { room_key = key, game_user_score = score });
         }
-        foreach (var uid in practice.Gateway.Users.Distinct().Where(_ => gift.Price >= GiftKind.AnnouncedFrom))
+        foreach (var uid in practice.Gateway.Users.Where(_ => gift.Price >= GiftKind.AnnouncedFrom))
             server.Push(uid, BROADCAST_PRESENT_NOTIFY, Notice(uid, game.Room.Key.TransferRoomKey()));
 
         PresentNotify Notice(long reader, Common.RoomKey key) =>
@@ -171,7 +171,7 @@ sealed class GiftServer(PracticeContext practice)
     {
         uid = uid,
         nickname = practice.Accounts[uid].Nickname,
-        avatar_url = practice.Web.Address + practice.Accounts[uid].AvatarPath,
+        avatar_url = practice.AvatarOf(practice.Accounts[uid]),
         member_level = (int)practice.Memberships.MemberType(uid),
         score = score,
         rank = rank,
