@@ -37,7 +37,7 @@ public static class Device
             const string folder = "/sys/class/power_supply/BAT0";
             try
             {
-                return File.Exists(folder + "/capacity") && int.TryParse(File.ReadAllText(folder + "/capacity"), out var percent)
+                return File.Exists(folder + "/capacity") && Numbers.Read<int>(File.ReadAllText(folder + "/capacity")) is { } percent
                     ? (percent / 100.0, File.ReadAllText(folder + "/status").StartsWith("Charging", StringComparison.Ordinal))
                     : null;
             }

@@ -12,7 +12,7 @@ public sealed class BindingPhoneView(Action? goOn = null, bool isDuringLogin = f
 
     /// <summary>Whether a login through an outside account stops to ask for a number.</summary>
     public static bool IsDue => CorvinCommon.Inst.Phone.Length == 0
-        && !(long.TryParse(World.Current.Preferences.GetText(PutOffKey), out var time) && UtilityTools.GetUtcTimeStamp() - time < SecondsPutOff);
+        && UtilityTools.GetUtcTimeStamp() - (Numbers.Read<long>(World.Current.Preferences.GetText(PutOffKey)) ?? 0) >= SecondsPutOff;
 
     static string PutOffKey => $"BindingPhone{CorvinCommon.Inst.Uid}";
 

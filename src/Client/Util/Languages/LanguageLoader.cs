@@ -20,11 +20,7 @@ public sealed class LanguageLoader
     public int is_ios_overseas { get; set; }
 
     /// <summary>Read anew for every text, so a new choice counts at once.</summary>
-    public static UILanguage GetDeviceLanguage()
-    {
-        var chosen = World.Current.Preferences.GetText(Preference);
-        return int.TryParse(chosen, out var number) ? (UILanguage)number : Host;
-    }
+    public static UILanguage GetDeviceLanguage() => (UILanguage?)Numbers.Read<int>(World.Current.Preferences.GetText(Preference)) ?? Host;
 
     /// <summary>The language offered to a player whose machine speaks this one. English is for those who ask for it.</summary>
     public static UILanguage SetSystemLanguage(UILanguage host) =>

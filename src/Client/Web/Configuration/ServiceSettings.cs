@@ -82,7 +82,7 @@ public sealed class ServiceSettings : SingletonBase<ServiceSettings>
             case "servers":
                 TakeHost(nameof(WebHost.Main), entry.Value.GetString());
                 break;
-            case "channel" when int.TryParse(entry.Value.ToString(), CultureInfo.InvariantCulture, out var channel):
+            case "channel" when Numbers.Read<int>(entry.Value.ToString()) is { } channel:
                 Channel = channel;
                 break;
             case "championBlocked":

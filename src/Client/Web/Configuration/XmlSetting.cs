@@ -112,8 +112,8 @@ public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
         Set("refuse" + inviter, refuse ? TicksNow : "");
 
     public bool IsRefuseInviteToday(string inviter) =>
-        long.TryParse(Text("refuse" + inviter), CultureInfo.InvariantCulture, out var ticks)
-        && ticks >= 0 && ticks <= DateTime.MaxValue.Ticks && DateOnly.FromDateTime(new DateTime(ticks)) == World.Current.Today;
+        Numbers.Read<long>(Text("refuse" + inviter)) is >= 0 and var ticks && ticks <= DateTime.MaxValue.Ticks
+        && DateOnly.FromDateTime(new DateTime(ticks)) == World.Current.Today;
 
     public bool IsRefuseInviteTodayAny(params string[] inviters) => inviters.Any(IsRefuseInviteToday);
 

@@ -55,8 +55,8 @@ public static partial class CGIMaker
     /// <summary>The sixth field is the date id as this client writes it, or the inviter's grade.</summary>
     static MsgCGIInvite? ReadColonInvite(string[] fields)
     {
-        if (fields.Length < 6 || !Parses(fields[0], out int version) || !Parses(fields[1], out int size)
-            || !Parses(fields[2], out ulong id) || !Parses(fields[3], out int type))
+        if (fields.Length < 6 || Numbers.Read<int>(fields[0]) is not { } version || Numbers.Read<int>(fields[1]) is not { } size
+            || Numbers.Read<ulong>(fields[2]) is not { } id || Numbers.Read<int>(fields[3]) is not { } type)
             return null;
         var isCurrent = version == ColonInviteVersion;
         var date = isCurrent && fields.Length > 6 ? FromUrlToBase64String(fields[5]) : "";
@@ -67,11 +67,9 @@ public static partial class CGIMaker
             showid = id,
             showtype = type,
             nickname = fields[4],
-            grade = Parses(fields[5], out int grade) ? grade : 0,
+            grade = Numbers.Read<int>(fields[5]) ?? 0,
             dateid = System.Buffers.Text.Base64.IsValid(date) ? Convert.FromBase64String(date) : [],
             typedesc = isCurrent ? fields[^1] : " ",
         };
-
-        static bool Parses<T>(string text, out T number) where T : struct, IParsable<T> => T.TryParse(text, CultureInfo.InvariantCulture, out number);
     }
 }

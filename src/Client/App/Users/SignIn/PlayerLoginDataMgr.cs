@@ -13,8 +13,9 @@ public sealed class PlayerLoginDataMgr : SessionSingleton<PlayerLoginDataMgr>
     /// <summary>The version's digits as one number; 0 when it holds anything else.</summary>
     public static int GetIntVersion(string version)
     {
-        if (!int.TryParse(version.Replace(".", ""), out var number))
-            Log.Error($"GetIntVersion failed. m_version:{version}");
-        return number;
+        if (Numbers.Read<int>(version.Replace(".", "")) is { } number)
+            return number;
+        Log.Error($"GetIntVersion failed. m_version:{version}");
+        return 0;
     }
 }

@@ -60,8 +60,9 @@ public sealed class OperateArray : vector<SetOperate>
 
         long Number(JsonElement from, string key)
         {
-            isWhole &= long.TryParse(from.GetJsonString(key), CultureInfo.InvariantCulture, out long number);
-            return number;
+            long? number = Numbers.Read<long>(from.GetJsonString(key));
+            isWhole &= number is not null;
+            return number ?? 0;
         }
     }
 
