@@ -17,7 +17,7 @@ public static class CommonTool
     public static long DataTimeToUnix(DateTime time) =>
         new DateTimeOffset(DateTime.SpecifyKind(time, DateTimeKind.Local)).ToUnixTimeSeconds();
 
-    public static long DataTimeToUnixNow() => DataTimeToUnix(DateTime.Now);
+    public static long DataTimeToUnixNow() => UtilityTools.GetUtcTimeStamp();
 
     public static DateTime UnixToDataTime(long unixtime) => DateTimeOffset.FromUnixTimeSeconds(unixtime).LocalDateTime;
 

@@ -28,7 +28,7 @@ public sealed class DynamicIPConfigManger : SingletonBase<DynamicIPConfigManger>
         foreach (var host in new[] { WebHost.Main, WebHost.Configuration })
         {
             var reply = await HttpRequest.Request(HttpRequest.RequestType.Post, ServiceSettings.Inst.Host(host) + "/cgi/FetchQivwqCfg2", NoFields);
-            if (CGIMaker.ReadJson(reply).GetJsonBase64("common_info") is not { Length: > 0 } list || Read(() => list) is not { } entries)
+            if (CGIMaker.ReadJson(reply).GetJsonBase64("common_info") is not { Length: > 0 } list || Read(list) is not { } entries)
                 continue;
             // An empty list leads back to the built-in addresses, from the next start on.
             if (entries.Count > 0)
@@ -40,20 +40,19 @@ public sealed class DynamicIPConfigManger : SingletonBase<DynamicIPConfigManger>
 
     protected override void Init()
     {
-        var file = FileManager.GetDownLoadConfigFilePath(FileName);
-        if (!ServiceSettings.Inst.IsPractice && File.Exists(file))
-            _IPConfigs = Read(() => File.ReadAllBytes(file)) ?? [];
+        if (!ServiceSettings.Inst.IsPractice && FileManager.TryRead(FileManager.GetDownLoadConfigFilePath(FileName)) is { } list)
+            _IPConfigs = Read(list) ?? [];
     }
 
     /// <summary>The usable entries of a list; null when it cannot be read. Each is checked, since login tokens go to these addresses.</summary>
-    static List<DynamicIPConfig>? Read(Func<byte[]> json)
+    static List<DynamicIPConfig>? Read(byte[] json)
     {
         try
         {
-            using var list = JsonDocument.Parse(json());
+            using var list = JsonDocument.Parse(json);
             return [.. list.RootElement.EnumerateArray().Select(Entry).Where(IsSound)];
         }
-        catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
         {
             Log.Error($"The address table cannot be read: {error.Message}");
             return null;

@@ -36,6 +36,20 @@ public static class FileManager
         }
     }
 
+    /// <summary>Null where there is no such file or, with a line in the log, where it cannot be read.</summary>
+    public static byte[]? TryRead(string path)
+    {
+        try
+        {
+            return File.Exists(path) ? File.ReadAllBytes(path) : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{path} was not read: {error.Message}");
+            return null;
+        }
+    }
+
     /// <summary>The place of a file in a folder. The name may come from outside: whatever could lead elsewhere is replaced.</summary>
     public static string Inside(string folder, string name)
     {

@@ -23,7 +23,7 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
                 ["client_type"] = CorvinCommon.GetClientType,
                 ["version"] = UtilityTools.CurVersion,
                 ["session"] = Convert.ToBase64String(CorvinCommon.Inst.PCLoginCiphertext),
-                ["common_info_md5"] = ReadCachedCopy() is { } cached ? FileMD5Helper.GenerateStringMD5(cached, false) : "",
+                ["common_info_md5"] = FileManager.TryRead(CachePath) is { } cached ? FileMD5Helper.GenerateStringMD5(cached, false) : "",
             });
         TakeReply(text);
     }
@@ -34,21 +34,8 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
 
     static void LoadCommonInfoConfig()
     {
-        if (ReadCachedCopy() is { } cached && RemoteConfig.Parse(new MemoryStream(cached)) is { } root)
+        if (FileManager.TryRead(CachePath) is { } cached && RemoteConfig.Parse(new MemoryStream(cached)) is { } root)
             Apply(root);
-    }
-
-    static byte[]? ReadCachedCopy()
-    {
-        try
-        {
-            return File.Exists(CachePath) ? File.ReadAllBytes(CachePath) : null;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The kept configuration cannot be read: {error.Message}");
-            return null;
-        }
     }
 
     /// <summary>An invalid download never replaces the good copy.</summary>

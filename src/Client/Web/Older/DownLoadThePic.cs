@@ -21,7 +21,7 @@ public static class DownLoadThePic
     static async Task<WebPicture?> Fetch(string url, string path, bool isForced)
     {
         // A file that is no picture is fetched again.
-        if (!isForced && File.Exists(path) && WebPicture.Decode(File.ReadAllBytes(path)) is { } kept)
+        if (!isForced && FileManager.TryRead(path) is { } bytes && WebPicture.Decode(bytes) is { } kept)
             return kept;
         return await DownloadManager.Inst.Download(url) is { Length: > 0 } content && FileManager.TryWrite(path, content) ? WebPicture.Decode(content) : null;
     }

@@ -73,20 +73,8 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
         return picture;
     }
 
-    WebPicture? ReadCached(string key)
-    {
-        foreach (var path in CachePaths(key))
-            try
-            {
-                if (File.Exists(path) && WebPicture.Decode(File.ReadAllBytes(path)) is { } picture)
-                    return picture;
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                Log.Error($"A kept picture cannot be read: {error.Message}");
-            }
-        return null;
-    }
+    WebPicture? ReadCached(string key) =>
+        CachePaths(key).Select(FileManager.TryRead).OfType<byte[]>().Select(WebPicture.Decode).FirstOrDefault(picture => picture is not null);
 
     string[] CachePaths(string key) => [CachePath(key, isGif: true), CachePath(key, isGif: false)];
 
