@@ -46,6 +46,12 @@ public sealed class ProblemScreenTests : ClientTests
             Assert.Equal(1, Room.GetChessData().board.DisPlayRound);
             client.Click("first");
             Assert.Equal(0, Room.GetChessData().board.DisPlayRound);
+            // A touch pad sends parts of a notch.
+            foreach (int move in new[] { 0, 1 })
+            {
+                client.TurnWheel(client.Find<RezovEvBoard>("board"), -0.5);
+                Assert.Equal(move, Room.GetChessData().board.DisPlayRound);
+            }
             client.Click("guanbi");
         }
         Assert.Equal(9, client.Find<Badge>("Count").Count);

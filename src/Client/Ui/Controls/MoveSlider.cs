@@ -6,8 +6,8 @@ namespace Mochuan.Client.Ui;
 /// <summary>A slider over the moves of a game, for mouse, wheel and keys. A value set by code raises no event.</summary>
 public sealed class MoveSlider : Slider
 {
+    readonly WheelNotches wheel = new();
     bool isBeingSet;
-    double wheel;
 
     public MoveSlider()
     {
@@ -32,13 +32,10 @@ public sealed class MoveSlider : Slider
         isBeingSet = false;
     }
 
-    /// <summary>A notch towards the user is one move on. A touch pad sends parts of a notch, which add up.</summary>
+    /// <summary>A notch towards the user is one move on.</summary>
     public void Turn(PointerWheelEventArgs e)
     {
-        wheel -= e.Delta.Y;
-        var notches = Math.Truncate(wheel);
-        wheel -= notches;
-        Value = Math.Clamp(Value + notches, Minimum, Maximum);
+        Value = Math.Clamp(Value + wheel.Turn(e), Minimum, Maximum);
         e.Handled = true;
     }
 

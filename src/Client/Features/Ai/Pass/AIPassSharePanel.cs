@@ -8,6 +8,7 @@ namespace Mochuan.Client.Features.Ai;
 /// <summary>The result of a run as a card to share, with a choice of the wallpapers that have been earned.</summary>
 public sealed class AIPassSharePanel(FetchAivsSharePageResponse page) : FGUIWindowBaseView
 {
+    readonly WheelNotches wheel = new();
     int card;
 
     protected override string TemplateAddress => "ui://AIPassShare/AiPassShare";
@@ -19,7 +20,7 @@ public sealed class AIPassSharePanel(FetchAivsSharePageResponse page) : FGUIWind
         root.OnClick("back", Close);
         root.OnClick("previous", () => Turn(-1));
         root.OnClick("next", () => Turn(1));
-        Layer.PointerWheelChanged += (_, wheel) => Turn(-Math.Sign(wheel.Delta.Y));
+        Layer.PointerWheelChanged += (_, e) => Turn(wheel.Turn(e));
         Layer.KeyDown += (_, key) => Turn(key.Key switch { Key.Left => -1, Key.Right => 1, _ => 0 });
         root.OnClick("shareBtn", () => ShareView.ShowView(new(ShareViewSourceType.ScreenShot), ShareCard));
         root.OnClick("gameHallCaht", () =>
@@ -48,7 +49,7 @@ public sealed class AIPassSharePanel(FetchAivsSharePageResponse page) : FGUIWind
     {
         if (page.wallpaper_urls.Count is not (> 0 and var count))
             return;
-        card = (card + steps + count) % count;
+        card = ((card + steps) % count + count) % count;
         Root.Child<Picture>("bizhi").Address = page.wallpaper_urls[card];
         Root.Child<TextBlock>("place").Text = $"{card + 1} / {count}";
     }

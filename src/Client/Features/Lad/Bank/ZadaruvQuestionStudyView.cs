@@ -9,6 +9,7 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
 {
     const int FewMoves = 5, AllMoves = 0;
 
+    readonly WheelNotches wheel = new();
     ZadaruvStudyPutStoneCtrl putStone = null!;
     bool isAsking, isDecided;
 
@@ -61,7 +62,7 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
         root.OnClick("backOneStepBtn", () => Step(Room.Backward(1)));
         root.OnClick("forwardOneStepBtn", () => Step(Room.Forward(1)));
         root.OnClick("forwardQuickStepBtn", () => Step(Room.Forward(FewMoves)));
-        board.View.PointerWheelChanged += (_, wheel) => Step(ShowsSteps && (wheel.Delta.Y > 0 ? Room.Backward(1) : Room.Forward(1)));
+        board.View.PointerWheelChanged += OnWheel;
         root.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
         this.Listen(eEventType.GAME_SETTING_IS_CHANGED, _ => board.ShowCoordinate = XmlSetting.Inst.m_AxisWatchState);
         Init();
@@ -109,6 +110,12 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
             return;
         Step(e.Key == Key.Left ? Room.Backward(1) : Room.Forward(1));
         e.Handled = true;
+    }
+
+    void OnWheel(object? sender, PointerWheelEventArgs e)
+    {
+        if (wheel.Turn(e) is not 0 and var notches && ShowsSteps)
+            Step(notches < 0 ? Room.Backward(-notches) : Room.Forward(notches));
     }
 
     void Step(bool hasMoved)

@@ -9,6 +9,7 @@ namespace Mochuan.Client.Features.Lad;
 /// <param name="challenge">The challenge that is running or being looked at again; null for plain practice.</param>
 public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallengeStatus.unKnow, ChallengeResult? challenge = null) : FGUIWindowBaseView
 {
+    readonly WheelNotches wheel = new();
     LadPracticeController controller = null!;
     ChallengeRun? run;
     Pages c1 = null!;
@@ -152,9 +153,10 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
 
     void OnWheel(object? sender, PointerWheelEventArgs e)
     {
-        if (ShowsSteps && e.Delta.Y > 0)
-            Board.Backward(1);
-        else if (ShowsSteps && e.Delta.Y < 0)
-            Board.Forward(1);
+        var notches = wheel.Turn(e);
+        if (ShowsSteps && notches < 0)
+            Board.Backward(-notches);
+        else if (ShowsSteps && notches > 0)
+            Board.Forward(notches);
     }
 }
