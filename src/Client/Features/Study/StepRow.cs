@@ -28,8 +28,7 @@ public sealed class StepRow
     readonly RezovEvBoard board;
     readonly Action<int> step;
 
-    /// <summary>How far the wheel has turned since the last step; a touch pad sends small parts of a notch.</summary>
-    double wheel;
+    readonly WheelNotches wheel = new();
 
     /// <param name="step">Takes a number of moves, negative for back.</param>
     /// <param name="goTo">Takes the move that the slider was moved to.</param>
@@ -60,7 +59,7 @@ public sealed class StepRow
         };
         board.Loaded += (_, _) => board.Focus();
         screen.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
-        screen.AddHandler(InputElement.GotFocusEvent, KeepKeysAtTheBoard);
+        board.KeepKeysFrom(screen);
     }
 
     public event Action? TryClicked;
@@ -78,10 +77,7 @@ public sealed class StepRow
 
     void OnWheel(object? sender, PointerWheelEventArgs e)
     {
-        wheel -= e.Delta.Y;
-        var notches = (int)wheel;
-        wheel -= notches;
-        if (notches != 0)
+        if (wheel.Turn(e) is not 0 and var notches)
             step(notches);
     }
 
@@ -93,12 +89,5 @@ public sealed class StepRow
             return;
         step(moves);
         e.Handled = true;
-    }
-
-    /// <summary>A clicked button may vanish, and the keys would then reach nobody.</summary>
-    void KeepKeysAtTheBoard(object? sender, FocusChangedEventArgs e)
-    {
-        if (e is { Source: Button, NavigationMethod: NavigationMethod.Pointer })
-            board.Focus();
     }
 }

@@ -9,14 +9,6 @@ public abstract class MartixBoardPutStoneCtrl(MatrixBoard board) : Component
 {
     protected const double SecondsToReply = 0.5;
 
-    static readonly Dictionary<Key, (int Rows, int Cols)> Arrows = new()
-    {
-        [Key.Up] = (-1, 0),
-        [Key.Down] = (1, 0),
-        [Key.Left] = (0, -1),
-        [Key.Right] = (0, 1),
-    };
-
     (int Row, int Col)? waiting;
     DelayedCall? pending;
 
@@ -149,12 +141,13 @@ public abstract class MartixBoardPutStoneCtrl(MatrixBoard board) : Component
 
     void OnKey(object? sender, KeyEventArgs e)
     {
-        if (waiting is not var (row, col))
+        if (waiting is not { } stone)
             return;
-        e.Handled = e.Key == Key.Enter || Arrows.ContainsKey(e.Key);
+        var next = BoardKeys.Nudge(stone, e.Key, board.Room.BoardSize);
+        e.Handled = e.Key == Key.Enter || next is not null;
         if (e.Key == Key.Enter)
             ConfirmPutStone();
-        else if (Arrows.TryGetValue(e.Key, out var step) && board.Room.IsExistStoneInThePos(row + step.Rows, col + step.Cols))
-            CheckPutStoneResult(row + step.Rows, col + step.Cols);
+        else if (next is var (row, col) && board.Room.IsExistStoneInThePos(row, col))
+            CheckPutStoneResult(row, col);
     }
 }

@@ -8,8 +8,7 @@ namespace Mochuan.Client.Features.Records;
 /// <summary>Tries the stones that are put in the older record scene: at once, or after the confirmation that the settings ask for.</summary>
 public sealed class Record_PutStoneView
 {
-    static readonly (string Button, Key Key, int Rows, int Cols)[] Nudges =
-        [("left", Key.Left, 0, -1), ("right", Key.Right, 0, 1), ("up", Key.Up, -1, 0), ("down", Key.Down, 1, 0)];
+    static readonly Dictionary<string, Key> Arrows = new() { ["left"] = Key.Left, ["right"] = Key.Right, ["up"] = Key.Up, ["down"] = Key.Down };
 
     readonly RezovEvBoard board;
     readonly RecordTry trying;
@@ -28,8 +27,8 @@ public sealed class Record_PutStoneView
         confirmPutStoneButton = scene.Child<Button>("confirm_put_stone");
         besideStone = new FlowPutStone(confirmClick);
         scene.OnClick("confirm_put_stone", confirmClick);
-        foreach (var (button, _, rows, cols) in Nudges)
-            scene.OnClick(button, () => Nudge(rows, cols));
+        foreach (var (button, arrow) in Arrows)
+            scene.OnClick(button, () => Move(arrow));
         scene.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
         trying.Changed += () => cursor = null;
         board.PointerPressed += (_, e) =>
@@ -115,22 +114,20 @@ public sealed class Record_PutStoneView
             trying.PutStone(row, col);
     }
 
-    void Nudge(int rows, int cols)
+    bool Move(Key arrow)
     {
-        if (cursor is var (row, col))
-            cursor = (Math.Clamp(row + rows, 0, Position.size - 1), Math.Clamp(col + cols, 0, Position.size - 1));
+        if (cursor is not { } stone || BoardKeys.Nudge(stone, arrow, Position.size) is not { } next)
+            return false;
+        cursor = next;
         redraw();
+        return true;
     }
 
     void OnKey(object? sender, KeyEventArgs e)
     {
-        if (!IsWaiting)
-            return;
-        if (Array.Find(Nudges, nudge => nudge.Key == e.Key) is { Button: not null } nudge)
-            Nudge(nudge.Rows, nudge.Cols);
-        else if (e is { Key: Key.Enter, Source: not Button })
+        if (IsWaiting && e is { Key: Key.Enter, Source: not Button })
             confirmClick();
-        else
+        else if (!Move(e.Key))
             return;
         e.Handled = true;
     }

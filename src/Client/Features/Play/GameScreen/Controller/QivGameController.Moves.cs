@@ -1,3 +1,5 @@
+using Avalonia.Input;
+
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>From a tap to a move: a stone may wait to be confirmed, then it is on its way until the server has played it.</summary>
@@ -24,14 +26,13 @@ public sealed partial class QivGameController
 
     public static bool CanPutStone(int row, int col) => IsMyTurn && Room.GetChessData().board.CanMoveAt(x: col, y: row);
 
-    /// <param name="type">1 up, 2 down, 3 left, 4 right.</param>
-    public void MovePutStone(int type)
+    /// <summary>Moves the stone that waits; false when there is none, and for a key that is no arrow.</summary>
+    public bool MovePutStone(Key arrow)
     {
-        if (tempStone is not var (row, col))
-            return;
-        var (rows, cols) = type switch { 1 => (-1, 0), 2 => (1, 0), 3 => (0, -1), 4 => (0, 1), _ => (0, 0) };
-        var last = Rule.boardSize - 1;
-        ShowTempStone(Math.Clamp(row + rows, 0, last), Math.Clamp(col + cols, 0, last));
+        if (tempStone is not { } stone || BoardKeys.Nudge(stone, arrow, Rule.boardSize) is not var (row, col))
+            return false;
+        ShowTempStone(row, col);
+        return true;
     }
 
     /// <summary>Plays the stone that waits; false when it may not lie there or there is none.</summary>

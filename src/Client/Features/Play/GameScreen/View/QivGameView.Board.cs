@@ -9,17 +9,10 @@ public sealed partial class QivGameView
     // What lies below the board: the pages of the switch "BottomTab".
     const int Chat = 0, Steps = 1, MovePad = 2;
 
-    // Directions of the pad.
-    const int Up = 1, Down = 2, Left = 3, Right = 4;
-
-    static readonly Dictionary<Key, int> Directions = new() { [Key.Up] = Up, [Key.Down] = Down, [Key.Left] = Left, [Key.Right] = Right };
-
+    readonly WheelNotches wheel = new();
     RezovEvBoard board = null!;
     Pages bottomTab = null!, judgeCtrl = null!;
     bool isTrying;
-
-    /// <summary>How far the wheel has turned since the last step; a touch pad sends small parts of a notch.</summary>
-    double wheel;
 
     public void RefreshBoard(BoardShown shown)
     {
@@ -84,12 +77,13 @@ public sealed partial class QivGameView
         bottomTab.Page = Chat;
         board.MayPlayAt = QivGameController.CanPutStone;
         board.PointerWheelChanged += OnWheel;
+        board.KeepKeysFrom(root);
         board.DoubleTapped += (_, e) => controller.OnDoubleClickBoard(board.GetClickRowCol(e.GetPosition(board)));
 
-        root.OnClick("LuoZiUpBtn", () => controller.MovePutStone(Up));
-        root.OnClick("LuoZiDownBtn", () => controller.MovePutStone(Down));
-        root.OnClick("LuoZiLeftBtn", () => controller.MovePutStone(Left));
-        root.OnClick("LuoZiRightBtn", () => controller.MovePutStone(Right));
+        root.OnClick("LuoZiUpBtn", () => controller.MovePutStone(Key.Up));
+        root.OnClick("LuoZiDownBtn", () => controller.MovePutStone(Key.Down));
+        root.OnClick("LuoZiLeftBtn", () => controller.MovePutStone(Key.Left));
+        root.OnClick("LuoZiRightBtn", () => controller.MovePutStone(Key.Right));
         root.OnClick("LuoZiOkBtn", () => controller.ConfirmPutStone());
         root.OnClick("LuoZiCancelBtn", () => controller.CancelPutStone());
         root.OnClick("BesidePad", () => controller.CancelPutStone());
@@ -107,24 +101,18 @@ public sealed partial class QivGameView
 
     void OnWheel(object? sender, PointerWheelEventArgs e)
     {
-        wheel += e.Delta.Y;
-        if (Math.Abs(wheel) < 1)
-            return;
-        Walk(isBackward: wheel > 0);
-        wheel = 0;
+        if (wheel.Turn(e) is not 0 and var notches)
+            Walk(isBackward: notches < 0);
     }
 
     /// <summary>The keys of the screen, before the board takes them: they move a waiting stone, or walk through the moves.</summary>
     void OnKey(object? sender, KeyEventArgs e)
     {
-        var direction = Directions.GetValueOrDefault(e.Key);
-        if (bottomTab.Page == MovePad && direction != 0)
-            controller.MovePutStone(direction);
-        else if (bottomTab.Page == MovePad && e.Key == Key.Enter && e.Source is not Button)
+        if (bottomTab.Page == MovePad && e.Key == Key.Enter && e.Source is not Button)
             controller.ConfirmPutStone();
-        else if (bottomTab.Page == Steps && direction is Left or Right)
-            Walk(isBackward: direction == Left);
-        else
+        else if (bottomTab.Page == Steps && e.Key is Key.Left or Key.Right)
+            Walk(isBackward: e.Key == Key.Left);
+        else if (!controller.MovePutStone(e.Key))
             return;
         e.Handled = true;
     }

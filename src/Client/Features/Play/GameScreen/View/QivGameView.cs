@@ -77,7 +77,6 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         chat = Object.Add<LiveChatView>();
         chat.SetGComponent(root.Child<Template>("RoomChat"), board);
         root.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
-        root.AddHandler(InputElement.GotFocusEvent, KeepKeysAtTheBoard);
         this.Listen(eEventType.CloseQivGame, OnCloseQivGame);
         controller = Object.Add(new QivGameController(this));
         BindAi(root);
@@ -128,13 +127,6 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         more.AddHandler(Button.ClickEvent, (_, _) => ShowMore(false));
         // A click on the board that is meant to close the menu plays no stone.
         board.AddHandler(InputElement.PointerPressedEvent, (_, e) => e.Handled = more.IsVisible, RoutingStrategies.Tunnel);
-    }
-
-    /// <summary>A button that was clicked would otherwise take Enter, which is meant for the stone.</summary>
-    void KeepKeysAtTheBoard(object? sender, FocusChangedEventArgs e)
-    {
-        if (e is { Source: Button, NavigationMethod: NavigationMethod.Pointer })
-            board.Focus();
     }
 
     /// <summary>The second menu, above the chat.</summary>
