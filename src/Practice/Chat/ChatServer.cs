@@ -48,11 +48,12 @@ sealed class ChatServer(PracticeContext practice)
 
     SendMessageResponse Say(Session from, SendMessageRequest request)
     {
-        if (request is not { room_key: { } key, chat_info: { } line })
+        var text = request.chat_info?.content ?? "";
+        if (request.room_key is not { } key)
             return new() { result = (int)ErrorCode.NEC_CHAT_ROOM_NOT_FOUND };
-        var refusal = Check(key, from.Uid, line.content ?? "");
+        var refusal = Check(key, from.Uid, text);
         if (refusal == ErrorCode.NEC_SUCCESS)
-            Spread(key, from.Uid, line);
+            Spread(key, from.Uid, text);
         return new() { result = (int)refusal, room_key = key };
     }
 
@@ -61,7 +62,7 @@ sealed class ChatServer(PracticeContext practice)
     {
         server.Send(player, BroadCastSvrMgrMessageID.SYSTEM_NOTIFY, new SystemNotify { room_key = key, content = "请文明对局，祝您棋开得胜" });
         if (game.Seats.FirstOrDefault(seat => seat.House is not null) is { } host)
-            practice.After(SecondsToGreet, () => Spread(key, host.Uid, new ChatInfo { chat_type = (int)ChatType.TYPE_TEXT, content = "/抱拳" }));
+            practice.After(SecondsToGreet, () => Spread(key, host.Uid, "/抱拳"));
     }
 
     string Name(RoomKey room) => practice.Broadcasts.Arena.IsNamedBy(room) ? "arena" : $"{room.server_id}_{room.room_id}";
@@ -91,17 +92,21 @@ sealed class ChatServer(PracticeContext practice)
         return ErrorCode.NEC_SUCCESS;
     }
 
-    /// <summary>Who speaks is what the service knows, not what the line says.</summary>
-    void Spread(RoomKey key, long uid, ChatInfo line)
+    /// <summary>Of what a client sends only the text is passed on: who speaks is what the service knows.</summary>
+    void Spread(RoomKey key, long uid, string text)
     {
         var sender = practice.Accounts[uid];
-        line.sender_uid = uid;
-        line.local_name = sender.Nickname;
-        line.foreign_name = sender.GlobalName;
-        line.user_grade = sender.Grade;
-        line.vip_level = (int)practice.Memberships.MemberType(uid);
-        line.occupation = line.ai_certification = line.amateur_certification = null;
-        line.chat_head_tags.Clear();
+        var line = new ChatInfo
+        {
+            sender_uid = uid,
+            country = Account.HomeCountry,
+            local_name = sender.Nickname,
+            foreign_name = sender.GlobalName,
+            user_grade = sender.Grade,
+            vip_level = (int)practice.Memberships.MemberType(uid),
+            chat_type = (int)ChatType.TYPE_TEXT,
+            content = text,
+        };
         line.chat_head_tags.AddRange(practice.Shop.Belongings.WornBadges(uid).Select(picture => new ChatHeadTag { image_name = picture }));
         var room = Name(key);
         foreach (var ((_, listener), ownKey) in members.Where(member => member.Key.Room == room))
