@@ -81,7 +81,7 @@ public sealed class HomePageTests : IDisposable
         foreach (var player in players)
         {
             var line = player.Hear<MessageNotify>(Chat, 105).chat_info;
-            Assert.Equal((players[0].Uid, "甲甲", "你好"), (line.sender_uid, line.local_name, line.content));
+            Assert.Equal((players[0].Uid, "甲甲", "", "你好"), (line.sender_uid, line.local_name, line.avatar_url, line.content));
         }
         Assert.Equal(120105, Say(players[0], "快了"));
         service.Pass(2);
@@ -89,7 +89,7 @@ public sealed class HomePageTests : IDisposable
         Assert.Equal(120102, Say(stranger, "你好"));
 
         int? Say(PracticePlayer player, string text) => player.Ask<SendMessageRequest, SendMessageResponse>(
-            Chat, 104, new() { room_key = key, chat_info = new() { sender_uid = 1, local_name = "冒名", content = text } }).result;
+            Chat, 104, new() { room_key = key, chat_info = new() { sender_uid = 1, local_name = "冒名", avatar_url = "https://site.example", content = text } }).result;
     }
 
     [Fact]

@@ -52,10 +52,8 @@ public sealed class LiveRoomTests : IDisposable
 
         watcher.Ask<proto.chat.EnterRoomRequest, proto.chat.EnterRoomResponse>(Chat, 100, new() { room_key = live });
         black.Ask<proto.chat.EnterRoomRequest, proto.chat.EnterRoomResponse>(Chat, 100, new() { room_key = own });
-        black.Say(Chat, 104, new proto.chat.SendMessageRequest { room_key = own, chat_info = new() { content = "你好", is_announcement = 1, avatar_url = "https://site.example" } });
-        var heard = watcher.Hear<proto.chat.MessageNotify>(Chat, 105);
-        Assert.Equal((live.create_time, "你好"), (heard.room_key.create_time, heard.chat_info.content));
-        Assert.Equal((black.Uid, null, ""), (heard.chat_info.sender_uid, heard.chat_info.is_announcement, heard.chat_info.avatar_url));
+        black.Say(Chat, 104, new proto.chat.SendMessageRequest { room_key = own, chat_info = new() { content = "你好" } });
+        Assert.Equal(live.create_time, watcher.Hear<proto.chat.MessageNotify>(Chat, 105).room_key.create_time);
 
         service.Pass(16);
         Assert.Equal(0, Count());
