@@ -14,6 +14,9 @@ public sealed class PracticeContext
         Relations = new People.Relations(Database);
         PlayedGames = new PlayedGames(Database, world);
         FlyCutterRecords = new FlyCutterRecords(Database);
+        Stakes = new Stakes(this);
+        Records = new Records.RecordSummaries(this);
+        Notices = new Chat.SystemNotices(this);
         Deeds = new Tasks.Deeds(this);
         Shop = new Shop.Sales(this);
         Adverts = new Shop.Adverts(this);
@@ -67,11 +70,11 @@ public sealed class PracticeContext
 
     public FlyCutterRecords FlyCutterRecords { get; }
 
-    public Stakes Stakes => new(this);
+    public Stakes Stakes { get; }
 
-    public Records.RecordSummaries Records => new(this);
+    public Records.RecordSummaries Records { get; }
 
-    public Chat.SystemNotices Notices => new(this);
+    public Chat.SystemNotices Notices { get; }
 
     public GatewayServer Gateway { get; }
 

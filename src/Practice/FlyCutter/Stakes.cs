@@ -2,7 +2,7 @@ using proto.game;
 
 namespace Mochuan.Practice.FlyCutter;
 
-/// <summary>Entry fees, stakes and prizes. All are moved when the game ends, so one that breaks off costs nothing. The house's purse has no bottom.</summary>
+/// <summary>Entry fees, stakes and prizes. All are moved when the game ends, so one that breaks off costs nothing. House players neither pay nor earn.</summary>
 public sealed class Stakes(PracticeContext practice)
 {
     /// <summary>The ranked field, and the one whose stake the players multiply.</summary>

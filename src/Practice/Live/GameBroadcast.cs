@@ -7,7 +7,7 @@ namespace Mochuan.Practice.Live;
 /// <summary>The live room of a game that is being played. It stays the same room when its players go on with another game.</summary>
 public sealed class GameBroadcast : Broadcast
 {
-    /// <summary>What the players ask of each other is none of the watchers' business.</summary>
+    /// <summary>All but what the players ask of each other.</summary>
     static readonly HashSet<GoGameMessageID> recorded =
     [
         GC_START_SET_PIECE_NOTIFY, GC_GAME_COUNTDOWN_NOTIFY, GC_SET_PIECE_NOTIFY, GC_SKIP_SET_PIECE_NOTIFY, GC_UNDO_SET_PIECE_NOTIFY,

@@ -43,6 +43,8 @@ public sealed record PlayedGame
     /// <summary>Entered by hand: its players are names in the record, not accounts.</summary>
     public bool IsUploaded => Black == 0 && White == 0;
 
+    public bool IsFlyCutter => AdditionalRule == (int)AdditionalRuleType.EN_ADDI_FLY_CUTTER;
+
     public bool CountsArea => ChessRule == ChessRule.CHINA;
 
     public long WinnerUid => Winner switch

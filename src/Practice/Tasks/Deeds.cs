@@ -38,6 +38,6 @@ public sealed class Deeds(PracticeContext practice)
         if (game.MoveCount < LeastMoves)
             return;
         foreach (var uid in new[] { game.Black, game.White })
-            Add(uid, game.AdditionalRule == (int)AdditionalRuleType.EN_ADDI_FLY_CUTTER ? Deed.FlyCutterGame : Deed.Game);
+            Add(uid, game.IsFlyCutter ? Deed.FlyCutterGame : Deed.Game);
     }
 }

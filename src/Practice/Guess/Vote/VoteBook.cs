@@ -64,7 +64,7 @@ public sealed class VoteBook
 
     public void BeginRound() => votes.Clear();
 
-    /// <summary>Null when the voter cannot pay. The house's purse has no bottom.</summary>
+    /// <summary>Null when the voter cannot pay. House players vote for free.</summary>
     public UserVoteItem? Add(Account voter, int choice, long tickets)
     {
         var (uid, price, fee) = (voter.Uid, tickets * VoteTerms.CoinsATicket, VoteTerms.Fee(tickets));
