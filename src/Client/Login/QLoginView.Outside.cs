@@ -18,7 +18,7 @@ public sealed partial class QLoginView
 
         void Offer(string name, bool isOffered, Action begin)
         {
-            root.Child<StackPanel>(name + "Option").IsVisible = isOffered;
+            root.Child<Button>(name).IsVisible = isOffered;
             root.OnClick(name, () => LogIn(() =>
             {
                 // The user may never come back from there.

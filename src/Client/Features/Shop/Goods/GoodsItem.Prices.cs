@@ -62,6 +62,9 @@ public sealed partial class GoodsItem
 
     public bool IsSoldOut => cfg.purchase_disabled == true || Limits.Any(limit => limit.Left == 0);
 
+    /// <summary>How many the user may still buy now; null when nothing limits them.</summary>
+    public int? Left => Limits.Min(limit => (int?)limit.Left);
+
     public string SoldOutTip => StringHelper.Either(cfg.purchase_disabled_reason, StrUtil.GetStr("已达限购次数"));
 
     IEnumerable<PurchaseLimit> Limits => new PurchaseLimit[]

@@ -121,12 +121,13 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
         Root.Child<TextBlock>("UnitPrice1").Text = Diamonds(Goods.normalPrice);
         Root.Child<Button>("GoVip").Content = $"{StrUtil.GetStr("会员价")} · {StrUtil.GetStr("{0}钻石起", Goods.platinum_discount)}";
 
-        number.SetRange(1, sale.IsVipCard ? 1 : quote?.Most ?? MostByKey);
+        var most = Math.Min(quote?.Most ?? MostByKey, Goods.Left ?? int.MaxValue);
+        number.SetRange(1, sale.IsVipCard ? 1 : most);
         number.Value = wanted;
         wanted = number.Value;
         Root.Child<TextBlock>("MaxNumber").Text =
             sale.IsVipCard ? StrUtil.GetStr("会员一次只能买一个")
-            : wanted >= quote?.Most ? StrUtil.GetStr("最多可购买{0}个", quote!.Most)
+            : wanted >= most ? StrUtil.GetStr("最多可购买{0}个", most)
             : wanted == MostByKey ? StrUtil.GetStr("一次最多可购买99个")
             : "";
         Root.Child<TextBlock>("FinalTotal").Text = $"{(long)wanted * Goods.VipPrice}";

@@ -53,6 +53,9 @@ public sealed partial class QivGameController(IQivGameView view) : Component
         if (!GameSvrMgr.Inst.IsCurrentRoom(curLiveRoomKey ?? new RoomKey()))
             ForgetLastGame();
         curLiveRoomKey = room;
+        // Back leads to where such games are chosen, also after an invitation or a restart.
+        if (IsFlyCutter != (AppData.Inst.currentPanel == FlyCutter.FlyCutterFields.Panel))
+            AppData.Inst.currentPanel = IsFlyCutter ? FlyCutter.FlyCutterFields.Panel : Modes.GameModeSelectView.Panel19;
         UserListRoom.Controller.Inst.SetParam(room.TransferRoomKey());
         DelayLoginLivePCChatRoom();
         view.DressRoom(room, allowsEmoji: !IsChallenge);
