@@ -29,6 +29,7 @@ public sealed class QivPhotoRecognitionView : EventViewSceneBase, IImagePickerRe
     RecognitionAttempt? attempt;
     RecognisedBoard? recognised;
     Bitmap? shot;
+    byte[] taken = [];
     int? remainNum;
 
     public override string SceneName => SceneType.QivPhotoRecognitionScene;
@@ -115,6 +116,9 @@ public sealed class QivPhotoRecognitionView : EventViewSceneBase, IImagePickerRe
     {
         Root.Say("TypeName", Type.Title);
         XmlSetting.Inst.m_defaultRecognitonType = Type.Name;
+        // The picture may only have been read with the wrong number of lines.
+        if (page.Page == ErrorPage && !RefusesMore())
+            OnTakePhoto(taken);
     }
 
     /// <summary>The camera and the pictures are held only by the pages that show them.</summary>
@@ -197,6 +201,7 @@ public sealed class QivPhotoRecognitionView : EventViewSceneBase, IImagePickerRe
 
     void OnTakePhoto(byte[] picture)
     {
+        taken = picture;
         ShowPage(ScanPage);
         ShowShot(picture);
         attempt = new SceneObject().Add(new RecognitionAttempt(picture, Type.Size, ShowCountdown, OnReceiveResult));

@@ -7,8 +7,10 @@ using user_info_panel_svr;
 namespace Mochuan.Client.Features.Home.Settings;
 
 /// <summary>What the user has set. Each change is kept and works at once.</summary>
-public sealed class SettingByFguiView : FGUIWindowBaseView
+public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
 {
+    public const int GameTab = 1;
+
     /// <summary>Whose messages live rooms show: 0 everybody's, 1 nobody's, 2 those from a grade on.</summary>
     static readonly (string Button, int State, int? Grade)[] liveShields =
         [("ShowAllBtn", 0, null), ("NotShowBtn", 1, null), ("Show4duanBtn", 2, 21), ("Show9duanBtn", 2, 26)];
@@ -21,7 +23,8 @@ public sealed class SettingByFguiView : FGUIWindowBaseView
 
     protected override void Bind(Template root)
     {
-        _ = new Choice(root.Child<UniformGrid>("tabs"), page => root.Pages("tab").Page = page);
+        _ = new Choice(root.Child<UniformGrid>("tabs"), page => root.Pages("tab").Page = page) { Page = firstTab };
+        root.Pages("tab").Page = firstTab;
         BindSwitches();
         MoveNumberChoice.Bind(root.Child<UniformGrid>("showhandlenum"), () => Msgs.Inst.Fire(eEventType.GAME_SETTING_IS_CHANGED));
         BindBoardType(root.Child<UniformGrid>("chessboardtype_dropdown"));

@@ -97,7 +97,7 @@ public sealed partial class QivGameView : EventViewSceneBase, IQivGameView
         blockChatStatus = root.Pages("BlockChatStatus");
         menu = Enum.GetValues<GameMenuButton>().ToDictionary(button => button, button => root.Child<Button>(button.ToString()));
 
-        root.OnClick("SettingBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView()));
+        root.OnClick("SettingBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView(SettingByFguiView.GameTab)));
         root.OnClick("ShareBtn", () => controller.NewGameH5URLShare());
         root.SetGObjectVisble("ShareBtn", !AppData.Inst.ThisVersionInReview);
         root.SetGObjectVisble("SettingBtn", AppData.Inst.CurrentUIStyle != AppUIStyleType.IosPreview);
