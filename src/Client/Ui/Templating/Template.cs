@@ -149,7 +149,8 @@ public sealed class Template : Control
             Translate(child);
     }
 
-    [UnconditionalSuppressMessage("Trimming", "IL2026", Justification = "The program keeps the whole client assembly, with every template in it.")]
+    [DynamicDependency("TryLoad", "CompiledAvaloniaXaml.!XamlLoader", "Mochuan.Client")]
+    [UnconditionalSuppressMessage("Trimming", "IL2026", Justification = "The loader finds this one method by its name, and it holds every template.")]
     static Control LoadFile(string path) =>
         (Control)AvaloniaXamlLoader.Load(new Uri($"avares://Mochuan.Client/Templates/{path}.axaml"));
 }
