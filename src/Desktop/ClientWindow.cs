@@ -20,6 +20,7 @@ sealed class ClientWindow : Window
 
     readonly World world;
     readonly DispatcherTimer frames;
+    readonly TaskCompletionSource drawn = new();
     readonly Stopwatch clock = Stopwatch.StartNew();
     DateTime lastFrame = DateTime.UtcNow;
 
@@ -37,9 +38,13 @@ sealed class ClientWindow : Window
             frames.Start();
             Dispatcher.UIThread.Post(() => Icon = new WindowIcon(AssetLoader.Open(new Uri("avares://Mochuan.Client/Assets/icon.png"))), DispatcherPriority.Background);
             await FirstPicture();
+            drawn.SetResult();
             stage.SetValue(Stage.IsCalmProperty, await Task.Run(SystemSettings.ReducesMotion));
         };
     }
+
+    /// <summary>Completes with the first picture. What can wait for it leaves it the processor.</summary>
+    public Task Drawn => drawn.Task;
 
     /// <summary>A hidden window keeps running. A gap in the wall clock means that the machine slept and the connections may be dead.</summary>
     void RunFrame()

@@ -29,7 +29,7 @@ static class Program
         }
 
         // Loading the drawing library and looking through the system's fonts needs nothing else: it runs beside the start.
-        Task.Run(() => BoardFonts.Sans).Forget();
+        Task.Run(BoardFonts.Open).Forget();
         var data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "mochuan");
         var profile = Path.Combine(data, "profiles", arguments.Profile);
         using var instance = new SingleInstance(profile);
@@ -50,9 +50,16 @@ static class Program
         if (arguments.Language is { } language)
             world.Preferences.SetText(LanguageLoader.Preference, language.ToString("D"));
 
-        AppBuilder.Configure<ClientApplication>().UsePlatformDetect().With(LinuxOptions())
+        X11First(AppBuilder.Configure<ClientApplication>().UsePlatformDetect().With(LinuxOptions()))
             .Start((application, _) => OpenWindow((ClientApplication)application, world, instance, arguments), args);
         return 0;
+    }
+
+    /// <summary>The drawing library waits for the fonts. Meanwhile X11, which needs no drawing yet, can connect to the screen.</summary>
+    static AppBuilder X11First(AppBuilder builder)
+    {
+        var (windows, drawing) = (builder.WindowingSubsystemInitializer!, builder.RenderingSubsystemInitializer!);
+        return OperatingSystem.IsLinux() ? builder.UseRenderingSubsystem(windows).UseWindowingSubsystem(drawing) : builder;
     }
 
     static X11PlatformOptions LinuxOptions() => new()
@@ -67,7 +74,7 @@ static class Program
 
     static void OpenWindow(ClientApplication application, World world, SingleInstance instance, Arguments arguments)
     {
-        application.LoadFonts();
+        var fonts = application.LoadFonts();
         // A fault in one click must not end a running game.
         Dispatcher.UIThread.UnhandledException += (_, fault) =>
         {
@@ -78,14 +85,14 @@ static class Program
         var window = new ClientWindow(world, stage);
         if (arguments.Profile != Arguments.DefaultProfile)
             window.Title += $" ({arguments.Profile})";
-        var service = ServiceSettings.Inst.IsPractice ? HoldPracticeService(world.Folders.Shared, window) : Task.FromResult(true);
-        AppRoot.Inst.Start(stage, service, window.Close);
+        AppRoot.Inst.Start(stage, FindService(world.Folders.Shared, window), window.Close);
         world.Lasting.Add(new LullCollector());
         if (ClickTimer.IsWanted)
             world.Lasting.Add(new ClickTimer(window));
         Apply(arguments);
         instance.Listen(later => Dispatcher.UIThread.Post(() => OnLaterStart(window, later)));
         using var outline = Outline.Offer(window);
+        fonts.Wait();
         application.Run(window);
     }
 
@@ -108,11 +115,15 @@ static class Program
             OpenedLinks.Inst.Open(link);
     }
 
-    /// <summary>The practice service runs for as long as somebody holds a link to it: here the window does.</summary>
-    static Task<bool> HoldPracticeService(string sharedFolder, Window window)
+    /// <summary>Requests wait for the first picture, which needs the processor for itself.</summary>
+    /// <remarks>The practice service runs for as long as somebody holds a link to it: here the window does.</remarks>
+    static async Task<bool> FindService(string sharedFolder, ClientWindow window)
     {
+        await window.Drawn;
+        if (!ServiceSettings.Inst.IsPractice)
+            return true;
         var link = new PracticeLink(sharedFolder, PracticeLink.StartProcess);
         window.Closed += (_, _) => link.Dispose();
-        return link.Open(TimeSpan.FromSeconds(10));
+        return await link.Open(TimeSpan.FromSeconds(10));
     }
 }

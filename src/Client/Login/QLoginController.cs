@@ -41,6 +41,8 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     /// <summary>Tells the service's statistics of a step on the way into the client.</summary>
     public async void ReportUserAction(UserActionType action, string phone = "", uint uid = 0)
     {
+        // The first hash loads the system's cryptography, for which the first picture need not wait.
+        await AppRoot.Inst.Service;
         var reply = await LoginCommonHelp.Ask(() => GameUrlConfigManager.Inst.ReportUserActionUrl, new(Device.ReportFields())
         {
             ["action_type"] = (int)action,

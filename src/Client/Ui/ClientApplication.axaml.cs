@@ -2,6 +2,7 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Markup.Xaml;
 using Avalonia.Media;
+using Avalonia.Media.TextFormatting;
 
 namespace Mochuan.Client.Ui;
 
@@ -20,13 +21,18 @@ public partial class ClientApplication : Application
         UseLanguage(World.HasCurrent ? LanguageLoader.GetDeviceLanguage() : UILanguage.ChineseSimplified);
     }
 
-    /// <summary>Reads the four faces side by side on other threads. The first layout would wait for them one after the other.</summary>
-    public void LoadFonts()
+    /// <summary>Reads the four faces side by side on other threads, and has each shape a character. The first layout must wait for them, or it reads them again.</summary>
+    public Task LoadFonts()
     {
-        var fonts = FontManager.Current;
-        foreach (var family in new[] { Resources["serif"], Resources["sans"] }.OfType<FontFamily>())
-            foreach (var weight in new[] { FontWeight.Normal, FontWeight.Bold })
-                Task.Run(() => fonts.TryGetGlyphTypeface(new Typeface(family, weight: weight), out _)).Forget();
+        var (fonts, shaper) = (FontManager.Current, TextShaper.Current);
+        return Task.WhenAll(
+            from family in new[] { Resources["serif"], Resources["sans"] }.OfType<FontFamily>()
+            from weight in new[] { FontWeight.Normal, FontWeight.Bold }
+            select Task.Run(() =>
+            {
+                if (fonts.TryGetGlyphTypeface(new Typeface(family, weight: weight), out var face))
+                    shaper.ShapeText("川", new TextShaperOptions(face));
+            }));
     }
 
     /// <summary>Takes the face of the interface language: the same character looks different in Chinese, Japanese and Korean print.</summary>

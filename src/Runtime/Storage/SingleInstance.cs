@@ -15,16 +15,10 @@ public sealed class SingleInstance : IDisposable
     static readonly TimeSpan AttemptTimeout = TimeSpan.FromMilliseconds(500);
 
     readonly string folder;
-    readonly string pipeName;
     readonly CancellationTokenSource stop = new();
     FileStream? fileLock;
 
-    public SingleInstance(string folder)
-    {
-        this.folder = Directory.CreateDirectory(folder).FullName;
-        // A socket's path is limited to about a hundred characters, which the folder's may exceed.
-        pipeName = "mochuan-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(this.folder)))[..16];
-    }
+    public SingleInstance(string folder) => this.folder = Directory.CreateDirectory(folder).FullName;
 
     public enum Outcome
     {
@@ -51,7 +45,7 @@ public sealed class SingleInstance : IDisposable
     {
         try
         {
-            await using var pipe = new NamedPipeServerStream(pipeName, PipeDirection.InOut, 1, PipeTransmissionMode.Byte, SameUser);
+            await using var pipe = new NamedPipeServerStream(PipeName(), PipeDirection.InOut, 1, PipeTransmissionMode.Byte, SameUser);
             while (true)
                 if (await Receive(pipe) is { } arguments)
                     received(arguments);
@@ -72,6 +66,9 @@ public sealed class SingleInstance : IDisposable
         fileLock?.Dispose();
     }
 
+    /// <summary>A hash, since a socket's path is limited to about a hundred characters. Made when needed: the first one loads the system's cryptography.</summary>
+    string PipeName() => "mochuan-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16];
+
     bool TryLock()
     {
         try
@@ -89,7 +86,7 @@ public sealed class SingleInstance : IDisposable
     {
         try
         {
-            using var pipe = new NamedPipeClientStream(".", pipeName, PipeDirection.InOut, SameUser);
+            using var pipe = new NamedPipeClientStream(".", PipeName(), PipeDirection.InOut, SameUser);
             pipe.Connect(AttemptTimeout);
             pipe.Write(Encoding.UTF8.GetBytes(string.Concat(arguments.Select(argument => argument + '\0'))));
             return true;

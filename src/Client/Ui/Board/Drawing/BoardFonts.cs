@@ -10,6 +10,13 @@ public static class BoardFonts
         SansBold = Find(SKFontStyle.Bold, "Noto Sans CJK SC", "Noto Sans SC", "PingFang SC", "Microsoft YaHei UI"),
         SerifBold = Find(SKFontStyle.Bold, "Noto Serif CJK SC", "Noto Serif SC", "Songti SC", "SimSun");
 
+    /// <summary>Opens the faces. That takes a while, and another thread can do it beside the start.</summary>
+    public static void Open()
+    {
+        foreach (var face in new[] { Sans, SansBold, SerifBold })
+            _ = face.UnitsPerEm;
+    }
+
     public static SKFont At(this SKTypeface face, float size) =>
         new(face, size) { Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None };
 
