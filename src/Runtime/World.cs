@@ -124,7 +124,7 @@ public sealed partial class World : IDisposable
         ForEachRunning(component => component.OnLateUpdate());
         StepRoutines(atEndOfFrame: true);
         DestroyMarked();
-        Preferences.Save();
+        Preferences.SaveSoon();
     }
 
     public void Dispose()

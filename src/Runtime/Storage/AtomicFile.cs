@@ -19,4 +19,19 @@ public static class AtomicFile
     }
 
     public static void Write(string path, ReadOnlyMemory<byte> content) => Write(path, stream => stream.Write(content.Span));
+
+    /// <summary>For a file that the program can do without: false, with a line in the log, when it cannot be written.</summary>
+    public static bool TryWrite(string path, ReadOnlyMemory<byte> content)
+    {
+        try
+        {
+            Write(path, content);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            ConsoleLog.Write(LogKind.Error, $"{path} was not written: {error.Message}");
+            return false;
+        }
+    }
 }

@@ -6,13 +6,13 @@ namespace Mochuan.Runtime;
 /// <summary>Small values kept from one run to the next: whole numbers and texts under a key.</summary>
 public sealed class Preferences
 {
-    readonly string path;
+    readonly BackgroundFile file;
     readonly SortedDictionary<string, object> values = new(StringComparer.Ordinal);
     bool changed;
 
     public Preferences(string path)
     {
-        this.path = path;
+        file = new BackgroundFile(path);
         Load();
     }
 
@@ -36,30 +36,31 @@ public sealed class Preferences
 
     public void Delete(string key) => changed |= values.Remove(key);
 
-    /// <summary>Writes what changed. The world does so at the end of each frame; a crash leaves the old file or the new one.</summary>
-    public void Save()
+    /// <summary>Has what changed written. The world does so at the end of each frame; a crash leaves the old file or the new one.</summary>
+    public void SaveSoon()
     {
         if (!changed)
             return;
         changed = false;
-        try
+        var json = new MemoryStream();
+        using (var writer = new Utf8JsonWriter(json, new JsonWriterOptions { Indented = true }))
         {
-            AtomicFile.Write(path, stream =>
-            {
-                using var writer = new Utf8JsonWriter(stream, new JsonWriterOptions { Indented = true });
-                writer.WriteStartObject();
-                foreach (var (key, value) in values)
-                    if (value is int number)
-                        writer.WriteNumber(key, number);
-                    else
-                        writer.WriteString(key, (string)value);
-                writer.WriteEndObject();
-            });
+            writer.WriteStartObject();
+            foreach (var (key, value) in values)
+                if (value is int number)
+                    writer.WriteNumber(key, number);
+                else
+                    writer.WriteString(key, (string)value);
+            writer.WriteEndObject();
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            ConsoleLog.Write(LogKind.Error, $"Preferences were not saved: {error.Message}");
-        }
+        file.Write(json.ToArray());
+    }
+
+    /// <summary>The same for what must not be lost: it is on disk when this returns.</summary>
+    public void Save()
+    {
+        SaveSoon();
+        file.Wait();
     }
 
     void Set(string key, object value)
@@ -72,11 +73,11 @@ public sealed class Preferences
 
     void Load()
     {
-        if (!File.Exists(path))
+        if (!File.Exists(file.Path))
             return;
         try
         {
-            using var document = JsonDocument.Parse(File.ReadAllBytes(path));
+            using var document = JsonDocument.Parse(File.ReadAllBytes(file.Path));
             foreach (var entry in document.RootElement.EnumerateObject())
                 values[entry.Name] = entry.Value.ValueKind == JsonValueKind.Number
                     ? entry.Value.GetInt32()
@@ -85,7 +86,7 @@ public sealed class Preferences
         catch (Exception error) when (error is JsonException or FormatException or InvalidOperationException)
         {
             ConsoleLog.Write(LogKind.Error, $"Preferences are unreadable and kept as .bad: {error.Message}");
-            File.Move(path, path + ".bad", overwrite: true);
+            File.Move(file.Path, file.Path + ".bad", overwrite: true);
         }
     }
 }

@@ -38,7 +38,7 @@ static class PhoneShare
     {
         if (!IsYp(type))
             OnOpenParloShareImage(ParloSceneOf(type), picture, ParloThumb.BuildParloThumb(picture, thumbnail));
-        else if (FileManager.TryWrite(path, picture))
+        else if (AtomicFile.TryWrite(path, picture))
             YpShareImage(YpSceneOf(type), path);
         else
             return false;

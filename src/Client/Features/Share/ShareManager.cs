@@ -107,7 +107,7 @@ public static class ShareManager
             return null;
         var reply = await WebClient.Inst.Send(HttpMethod.Get, address.AbsoluteUri, null, DownloadTimeout, mostBytes: LargestDownload);
         using var picture = reply.Status == 200 ? TextureUtility.Decode(reply.Body) : null;
-        return picture is not null && FileManager.TryWrite(path, reply.Body) ? path : null;
+        return picture is not null && AtomicFile.TryWrite(path, reply.Body) ? path : null;
     }
 
     /// <summary>False, and the user is told, when a phone lacks the target's app.</summary>

@@ -35,7 +35,7 @@ public static class TextureUtility
     public static bool SaveScreenShot(string path, PixelRect? area = null, PixelSize size = default)
     {
         using var picture = ScreenShot(area, size);
-        return picture is not null && FileManager.TryWrite(path, EncodeJpg(picture));
+        return picture is not null && AtomicFile.TryWrite(path, EncodeJpg(picture));
     }
 
     /// <summary>A copy of another size; null for an empty size.</summary>

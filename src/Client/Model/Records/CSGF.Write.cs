@@ -16,7 +16,7 @@ public static partial class CSGF
     public static bool SaveSGF(string path, ChessData chess, Game game)
     {
         string text = WithProductMark(ChessData2SGF_UTF8(chess, game, needStopPiece: false));
-        return FileManager.TryWrite(path, Encoding.UTF8.GetBytes(text));
+        return AtomicFile.TryWrite(path, Encoding.UTF8.GetBytes(text));
     }
 
     /// <summary>Without the mark a record is read back with rows and columns exchanged.</summary>

@@ -21,21 +21,6 @@ public static class FileManager
     public static void CreateModelFile(string path, string name, ReadOnlyMemory<byte> info) =>
         AtomicFile.Write(Inside(path, name), info);
 
-    /// <summary>The same for a file that the client can do without: false, with a line in the log, when it cannot be written.</summary>
-    public static bool TryWrite(string path, ReadOnlyMemory<byte> content)
-    {
-        try
-        {
-            AtomicFile.Write(path, content);
-            return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"{path} was not written: {error.Message}");
-            return false;
-        }
-    }
-
     /// <summary>Null where there is no such file or, with a line in the log, where it cannot be read.</summary>
     public static byte[]? TryRead(string path)
     {

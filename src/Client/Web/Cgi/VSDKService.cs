@@ -34,6 +34,6 @@ public static partial class VSDKService
     static string? Store(ulong chessId, string record)
     {
         var path = FileManager.Inside(FileManager.GetChessPath(), $"{chessId}.sgf");
-        return record.TrimStart().StartsWith('(') && FileManager.TryWrite(path, Encoding.UTF8.GetBytes(record)) ? path : null;
+        return record.TrimStart().StartsWith('(') && AtomicFile.TryWrite(path, Encoding.UTF8.GetBytes(record)) ? path : null;
     }
 }

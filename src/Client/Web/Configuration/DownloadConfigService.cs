@@ -46,7 +46,7 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
             Log.Error($"The configuration was not handed out: {code}");
         if (reply.GetJsonBase64("common_info") is not { Length: > 0 } content || RemoteConfig.Parse(new MemoryStream(content)) is not { } root)
             return;
-        FileManager.TryWrite(CachePath, content);
+        AtomicFile.TryWrite(CachePath, content);
         Apply(root);
     }
 

@@ -7,7 +7,7 @@ namespace Mochuan.Client.Web;
 
 /// <summary>
 /// What the player has set on this device: sounds, board display, confirmation of moves.
-/// A change is on disk by the end of the frame.
+/// A change is written at the end of the frame.
 /// </summary>
 public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
 {
@@ -15,7 +15,7 @@ public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
     const string Off = "0";
 
     readonly Dictionary<string, string> values = new(StringComparer.Ordinal);
-    string path = "";
+    BackgroundFile file = null!;
     bool isRead;
     bool isChanged;
 
@@ -121,11 +121,12 @@ public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
     {
         if (isChanged)
             Save();
+        file.Wait();
     }
 
     protected override void Init()
     {
-        path = FileManager.GetDownLoadConfigFilePath("ConfigSetting.xml");
+        file = new BackgroundFile(FileManager.GetDownLoadConfigFilePath("ConfigSetting.xml"));
         Read();
     }
 
@@ -149,12 +150,12 @@ public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
     {
         try
         {
-            return File.Exists(path) ? XElement.Parse(File.ReadAllText(path)) : null;
+            return File.Exists(file.Path) ? XElement.Parse(File.ReadAllText(file.Path)) : null;
         }
         catch (XmlException error)
         {
             Log.Error($"The settings are unreadable and kept as .bad: {error.Message}");
-            File.Move(path, path + ".bad", overwrite: true);
+            File.Move(file.Path, file.Path + ".bad", overwrite: true);
             return null;
         }
     }
@@ -174,7 +175,7 @@ public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
             return;
         // Some keys contain a player's name, which may hold any character.
         var root = new XElement("setting", values.Select(setting => new XElement(XmlConvert.EncodeLocalName(setting.Key), setting.Value)));
-        FileManager.TryWrite(path, Encoding.UTF8.GetBytes($"{root}\n"));
+        file.Write(Encoding.UTF8.GetBytes($"{root}\n"));
     }
 
     string Text(string name) => values.GetValueOrDefault(name, "");

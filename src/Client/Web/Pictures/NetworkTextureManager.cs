@@ -69,7 +69,7 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
     {
         var picture = WebPicture.Decode(content);
         if (picture is not null)
-            FileManager.TryWrite(CachePath(key, ImageTypeHelper.GetImageType(content) == ImageTypeHelper.ImageType.Gif), content);
+            AtomicFile.TryWrite(CachePath(key, ImageTypeHelper.GetImageType(content) == ImageTypeHelper.ImageType.Gif), content);
         return picture;
     }
 

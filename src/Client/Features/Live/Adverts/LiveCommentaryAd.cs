@@ -84,7 +84,6 @@ sealed class LiveCommentaryAd(Template popup) : Component
             World.Preferences.SetText(TodayKey, Today);
         else
             World.Preferences.Delete(TodayKey);
-        World.Preferences.Save();
     }
 
     void ClosePopup()

@@ -40,6 +40,5 @@ sealed class LiveFanShop(Button icon) : Component
         appWebpageUrl = link;
         var cache = new JsonObject { ["visible"] = visible, ["app_webpage_url"] = link, ["fetched_at"] = UtilityTools.GetUTCTimeStampSecond() };
         World.Preferences.SetText(PrefsKey, cache.ToJsonString());
-        World.Preferences.Save();
     }
 }
