@@ -74,6 +74,16 @@ public sealed class GiftScreenTests : ClientTests
         Assert.Equal(coins, Server.Context.Wallet.Balance(giver.Uid, Asset.Coins));
     }
 
+    [AvaloniaFact]
+    public void A_refusal_is_shown_in_the_servers_own_words()
+    {
+        var giver = SignIn("青山");
+        var refusal = NetMessage.EncodeProto(new BuyAndPresentResponse { result = 1, err_desc = "今日[鲜花]已送完" });
+        giver.In(() => ChampionSvrService.Process(result: 0, (int)ChampionMsgID.BUY_AND_PRESENT, refusal));
+        giver.Tick();
+        Assert.True(giver.Shows("今日[鲜花]已送完"));
+    }
+
     static void Watch(TestClient client, proto.game.RoomKey room)
     {
         client.In(() => BroadcastCommand.Inst.JumpToLive(room));

@@ -53,11 +53,7 @@ public sealed class AiCoachVipView : FGUIWindowBaseView
         this.Listen(eEventType.UserInfoRespone, _ => Load());
     }
 
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        Load();
-    }
+    protected override void OnStarted() => Load();
 
     static void Buy(GoodsItem goods)
     {

@@ -72,7 +72,6 @@ public sealed class AiCoachInfoView : FGUIWindowBaseView
 
     protected override async void OnStarted()
     {
-        base.OnStarted();
         LoadNextPage();
         if (await AiCoachService.GetAiCoachQiFengRadarChartRequest(this) is { result: 0 } radar)
             ShowRadar(radar);

@@ -79,7 +79,7 @@ public sealed class ChallengeController : SessionSingleton<ChallengeController>
         else if (string.IsNullOrEmpty(text))
             Tips.Show(StrUtil.GetStr("{0}失败:{1}", StrUtil.GetStr(action), result));
         else
-            NewAlert.ShowAlert(RichText.Escape(text), AlertType.Ok);
+            NewAlert.ShowAlert(text, AlertType.Ok);
     }
 
     async void Fetch<T, TReply>(ChallengeMgrMessageID msgID, T request, Action<TReply> keep) where T : class, IExtensible where TReply : class, IExtensible

@@ -15,12 +15,6 @@ public sealed class ChallengeUserListPage(Common.RoomKey room_key) : SheetView
 
     protected override string TemplateAddress => "ui://Challenge/ChallengeUserListPage";
 
-    public override void Back()
-    {
-        arena.OnUnSubRegisterList(room_key);
-        base.Back();
-    }
-
     protected override void BindSheet(Template root)
     {
         root.OnClick("myStatusButton", OnMyStatusButtonClick);
@@ -37,7 +31,11 @@ public sealed class ChallengeUserListPage(Common.RoomKey room_key) : SheetView
 
     protected override void OnUpdate() => ShowCountdown();
 
-    protected override void OnDestroyed() => arena.Changed -= Draw;
+    protected override void OnDestroyed()
+    {
+        arena.Changed -= Draw;
+        arena.OnUnSubRegisterList(room_key);
+    }
 
     static void RefreshUserShowList(Template row, RegisterUserInfo user)
     {

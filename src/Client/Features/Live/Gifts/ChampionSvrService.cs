@@ -74,7 +74,7 @@ public static class ChampionSvrService
         if (purchase.err_desc is { Length: > 0 } why)
         {
             Log.Error($"BUY_AND_PRESENT err_desc : {why}");
-            GiftWindow.Tell(RichText.Escape(why));
+            GiftWindow.Tell(why);
         }
         ChampionSvrCommand.GetRanking();
     }

@@ -164,6 +164,6 @@ public sealed class GiftWindow(Template panel) : Component
             NewAlert.Confirm(
                 StrUtil.GetStr("本声援道具为vip专享"), () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.LiveCheer), OkBtnText: StrUtil.GetStr("了解会员"));
         else
-            Tell(StrUtil.GetStr("每日最多声援{0}个{1}，您已到上限", gift.max_present_per_day, RichText.Escape(gift.name ?? "")));
+            Tell(StrUtil.GetStr("每日最多声援{0}个{1}，您已到上限", gift.max_present_per_day, gift.name));
     }
 }

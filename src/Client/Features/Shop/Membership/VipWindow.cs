@@ -60,7 +60,6 @@ public abstract class VipWindow : FGUIWindowBaseView
 
     protected override void OnStarted()
     {
-        base.OnStarted();
         ShopModel.Inst.Refresh().Forget();
         AskForGoods();
         AskForPeriods();
