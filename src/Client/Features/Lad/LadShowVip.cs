@@ -14,7 +14,7 @@ public class LadShowVip(string tips) : FGUIWindowBaseView
 
     protected override void Bind(Template root)
     {
-        root.SetGTextFieldText("exchangeinfo", StrUtil.GetStrVariable(tips));
+        root.Say("exchangeinfo", StrUtil.GetStrVariable(tips));
         root.OnClick("exchangeclose", Close);
         root.OnClick("exchangecenterbutton", () =>
         {

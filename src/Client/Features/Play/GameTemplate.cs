@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Stone = Mochuan.Client.Ui.Board.Stone;
 
 namespace Mochuan.Client.Features.Play;
@@ -13,8 +12,6 @@ static class GameTemplate
         screen.ShowPlayer("Left", left, own);
         screen.ShowPlayer("Right", right, ChessUtil.GetOpponentStone(own));
     }
-
-    public static void Say(this Template screen, string name, string text) => screen.Child<TextBlock>(name).Text = text;
 
     public static void Show(this RezovEvBoard board, BoardShown shown)
     {

@@ -16,9 +16,11 @@ public static class FGUITool
             child.IsVisible = false;
     }
 
+    /// <summary>Shows the text as it is: a name, a figure, or words that are translated already.</summary>
+    public static void Say(this Template template, string name, string? text) => template.Child<TextBlock>(name).Text = text;
+
     /// <summary>Shows the text in the interface language.</summary>
-    public static void SetGTextFieldText(this Template template, string name, string text) =>
-        template.Child<TextBlock>(name).Text = StrUtil.GetStr(text);
+    public static void SetGTextFieldText(this Template template, string name, string text) => template.Say(name, StrUtil.GetStr(text));
 
     /// <summary>Draws the eye to a border, by stamping it like a seal.</summary>
     public static void Stamp(this Template template, string name)

@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.AiCoach;
-using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Ai;
 

@@ -30,7 +30,7 @@ public sealed class AIPassSharePanel(FetchAivsSharePageResponse page) : FGUIWind
         });
 
         AiPassScore.Show(root.Child<Template>("score"), page.passed_level, page.group_name, page.group_rank, page.defeat_percent);
-        root.Child<TextBlock>("shareTxt").Text = StrUtil.GetStr(page.share_text ?? "");
+        root.Say("shareTxt", StrUtil.GetStr(page.share_text ?? ""));
         var code = QRCodeWrapper.GenerateQRCode(page.share_url ?? "");
         root.Child<Image>("qrcode").Source = code;
         WhenDestroyed(code.Dispose);
@@ -51,6 +51,6 @@ public sealed class AIPassSharePanel(FetchAivsSharePageResponse page) : FGUIWind
             return;
         card = ((card + steps) % count + count) % count;
         Root.Child<Picture>("bizhi").Address = page.wallpaper_urls[card];
-        Root.Child<TextBlock>("place").Text = $"{card + 1} / {count}";
+        Root.Say("place", $"{card + 1} / {count}");
     }
 }

@@ -9,10 +9,10 @@ static class AiPassScore
     {
         var self = UserInfoData.Inst.Self;
         score.Child<Picture>("head").Address = LoginCommonHelp.GetAvatarUrl(self);
-        score.Child<TextBlock>("nickname").Text = self.nickName;
-        score.Child<TextBlock>("chuangguan").Text = $"{levels ?? 0}";
-        score.Child<TextBlock>("ranktitle").Text = StrUtil.GetStr(group ?? "");
-        score.Child<TextBlock>("rank").Text = $"{rank ?? 0}";
-        score.Child<TextBlock>("surpass").Text = $"{beaten ?? 0}%";
+        score.Say("nickname", self.nickName);
+        score.Say("chuangguan", $"{levels ?? 0}");
+        score.Say("ranktitle", StrUtil.GetStr(group ?? ""));
+        score.Say("rank", $"{rank ?? 0}");
+        score.Say("surpass", $"{beaten ?? 0}%");
     }
 }

@@ -51,9 +51,9 @@ public sealed class LevelCrashGamingPage : EventViewSceneBase
     void ShowQuestion()
     {
         (status.Page, verdict.Page, choices.IsEnabled) = (Waiting, NoVerdict, true);
-        Root.Child<TextBlock>("thisStage").Text = StrUtil.GetStr("第{0}关", level + 1);
+        Root.Say("thisStage", StrUtil.GetStr("第{0}关", level + 1));
         var side = LevelCrashModel.IsBlackToPlay(Question) ? StrUtil.GetStr("黑") : StrUtil.GetStr("白");
-        Root.Child<TextBlock>("thisStageDesc").Text = StrUtil.GetStr("{0}棋最佳的下一手是？", side);
+        Root.Say("thisStageDesc", StrUtil.GetStr("{0}棋最佳的下一手是？", side));
         ChangeAvatar();
         var moves = Question.base_move.Count;
         board.RefreshBoard(LevelCrashModel.GetBoardCell(Question.base_move), BoardSize.BS_19, false, moves, moves + 1, numberFlag: 0, 0);
@@ -124,7 +124,7 @@ public sealed class LevelCrashGamingPage : EventViewSceneBase
 
         void Count()
         {
-            Root.Child<TextBlock>("nextStageDesc").Text = StrUtil.GetStr("下一关 {0}s", seconds);
+            Root.Say("nextStageDesc", StrUtil.GetStr("下一关 {0}s", seconds));
             if (--seconds < 0)
                 NextLevel();
         }

@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Avalonia.Media.Imaging;
-using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Share;
 
 namespace Mochuan.Client.Features.Ai;

@@ -24,7 +24,7 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
         var model = Controller.GetModel();
         if (model.totalScore is not { } total)
             return;
-        Root.Child<TextBlock>("totalScore").Text = $"{total}";
+        Root.Say("totalScore", $"{total}");
         var tasks = model.taskList.Where(task => task.type != (int)OrlenTaskType.Video || AdvController.IsAvailable).ToList();
         Root.Child<ItemsControl>("list").ShowRows(tasks.Select(RowOf), ClaimRow.Address, ClaimRow.Show);
         notice.ShowCount(tasks.Count);

@@ -23,9 +23,9 @@ public sealed class QivExchangeView : SheetView
         rule = prices;
         Root.Pages("hasRule").Page = 1;
         notice.ShowCount(1);
-        Root.Child<TextBlock>("exchangeRule").Text = StrUtil.GetStr(
+        Root.Say("exchangeRule", StrUtil.GetStr(
             "每次最多兑换{0}积分。每积分{1}墨币；黄金及跃棋会员{2}墨币，白金会员{3}墨币。",
-            prices.max_exchange_score ?? 0, prices.normal_exchange_money ?? 0, prices.gold_exchange_money ?? 0, prices.white_gold_exchange_money ?? 0);
+            prices.max_exchange_score ?? 0, prices.normal_exchange_money ?? 0, prices.gold_exchange_money ?? 0, prices.white_gold_exchange_money ?? 0));
         number.SetRange(1, (int)Math.Min(prices.max_exchange_score ?? 0, int.MaxValue));
         ExchangeCalculation();
     }

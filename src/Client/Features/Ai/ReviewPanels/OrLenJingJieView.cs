@@ -2,7 +2,6 @@ using System.Text;
 using Avalonia.Controls;
 using LegacyQivwq;
 using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Features.Play;
 using proto;
 
 namespace Mochuan.Client.Features.Ai;

@@ -1,5 +1,4 @@
 using LegacyQivwq;
-using Mochuan.Client.Features.Play;
 using pos_judge_svr;
 using proto;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.Json;
-using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Shop;
 using pos_judge_svr;
 using static pos_judge_svr.OrlenReportStatus;

@@ -44,10 +44,10 @@ public sealed class ChessTestStyleResultPage : EventViewSceneBase
         var mould = Result.qiFengMouldInfo;
         var lines = (mould.style_desc ?? "").Split("\r\n");
         for (var line = 0; line < 3; line++)
-            Root.Child<TextBlock>($"line{line + 1}").Text = lines.ElementAtOrDefault(line);
-        Root.Child<TextBlock>("name").Text = "@" + Result.name;
-        Root.Child<TextBlock>("targetPlayerTitle").Text = mould.name;
-        Root.Child<TextBlock>("targetPlayerDesc").Text = mould.detail_desc;
+            Root.Say($"line{line + 1}", lines.ElementAtOrDefault(line));
+        Root.Say("name", "@" + Result.name);
+        Root.Say("targetPlayerTitle", mould.name);
+        Root.Say("targetPlayerDesc", mould.detail_desc);
         Root.Child<Picture>("Avatar").Address = mould.image?.targetPlayerAvatarUrl ?? "";
         Root.Child<Picture>("medal").Address = mould.image?.medalUrl ?? "";
         Root.Pages("IsMine").Page = Result.DataIsMine ? 1 : 0;
@@ -58,11 +58,11 @@ public sealed class ChessTestStyleResultPage : EventViewSceneBase
     void ShowPage(int page)
     {
         Root.Pages("status").Page = page;
-        Root.Child<TextBlock>("nameHi").Text = !Result.DataIsMine ? StrUtil.GetStr("的棋手模板是:")
+        Root.Say("nameHi", !Result.DataIsMine ? StrUtil.GetStr("的棋手模板是:")
             : page == OwnScores ? StrUtil.GetStr("Hi~你的棋风模板是:")
-            : StrUtil.GetStr("Hi~你的棋手模板是:");
+            : StrUtil.GetStr("Hi~你的棋手模板是:"));
         var mould = Result.qiFengMouldInfo;
-        Root.Child<TextBlock>("chessStyle").Text = page switch { OwnScores => mould.desc, Veiled => "?", _ => $"{mould.name} · {mould.desc}" };
+        Root.Say("chessStyle", page switch { OwnScores => mould.desc, Veiled => "?", _ => $"{mould.name} · {mould.desc}" });
         var (own, model) = (Result.qiFengData, page == Unveiled ? mould.data : null);
         Root.Child<Radar>("resultHexagon").Show(
             [.. aspects.Select(aspect => new RadarAxis(StrUtil.GetStr(aspect.Name), $"{(int)(aspect.Score(own) ?? 0)}", Reach(aspect.Score(own))))],

@@ -12,7 +12,7 @@ public sealed class RadarView(string tips) : FGUIWindowBaseView
     protected override void Bind(Template root)
     {
         root.OnClick("vipClose", Close);
-        root.Child<TextBlock>("tips").Text = tips;
+        root.Say("tips", tips);
         root.Child<Radar>("radial").Show([.. Reaches.Select(reach => new RadarAxis("", "", reach))]);
     }
 }

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Play;
 using proto.ai_coach_svr;
 
 namespace Mochuan.Client.Features.AiCoach;

@@ -20,7 +20,7 @@ public sealed class CoachMembership(M_GetAiCoachGoodsCfgResponse shelf, long now
         [.. shelf.subscribed_good.Select(goods => new GoodsItem(goods)).OrderBy(goods => (goods.type != GT_AI_TUTOR_AND_CANGWU, goods.type))];
 
     /// <summary>Empty for goods that do not renew.</summary>
-    public static string Renewal(GoodsItem goods) => StrUtil.GetStr(Period(goods).Label);
+    public static string Renewal(GoodsItem goods) => VipPrices.Renewal(goods.cfg.subscribe_info?.period_type);
 
     /// <summary>What follows the price of goods that last so many seconds.</summary>
     public static string PeriodSuffix(long seconds) =>
@@ -48,7 +48,7 @@ public sealed class CoachMembership(M_GetAiCoachGoodsCfgResponse shelf, long now
             GT_AI_TUTOR_AND_CANGWU => ("AI私教·澜庭版", Common > 0 ? Common : Math.Max(coach, tree)),
             _ => (Coach, coach > 0 ? coach : tree),
         };
-        var subtitle = subscription is not null && Period(subscription).Running is { Length: > 0 } running ? StrUtil.GetStr(running)
+        var subtitle = subscription is not null && Running(subscription) is { Length: > 0 } running ? running
             : end < 1 ? StrUtil.GetStr("未开通")
             : subscription is not null || IsActive ? Date(end)
             : StrUtil.GetStr("已过期");
@@ -57,13 +57,8 @@ public sealed class CoachMembership(M_GetAiCoachGoodsCfgResponse shelf, long now
 
     static string Date(long seconds) => UtilityTools.ChangeTimeStampToYMD(seconds);
 
-    static (string Label, string Running) Period(GoodsItem goods) => goods.cfg.subscribe_info?.period_type switch
-    {
-        3 => ("连续包月", "包月中"),
-        4 => ("连续包季", "包季中"),
-        5 => ("连续包年", "包年中"),
-        _ => ("", ""),
-    };
+    static string Running(GoodsItem goods) =>
+        StrUtil.GetStr(goods.cfg.subscribe_info?.period_type switch { 3 => "包月中", 4 => "包季中", 5 => "包年中", _ => "" });
 
     static string Name(GoodsItem goods) => goods.type switch
     {

@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Ai;
-using Mochuan.Client.Features.Play;
 using proto.ai_coach_svr;
 
 namespace Mochuan.Client.Features.AiCoach;

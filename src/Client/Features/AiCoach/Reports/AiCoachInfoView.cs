@@ -1,7 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Mochuan.Client.Features.ChessBook;
-using Mochuan.Client.Features.Play;
 using proto.ai_coach_svr;
 
 namespace Mochuan.Client.Features.AiCoach;

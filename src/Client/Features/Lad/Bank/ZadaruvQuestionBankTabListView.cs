@@ -77,8 +77,8 @@ public sealed class ZadaruvQuestionBankTabListView : EventViewSceneBase
         // The server's own picture, where it has one, covers ours.
         row.SetLoaderImage("thumbnail", problem.thumbnail_url ?? "");
         row.SetGObjectVisble("thumbnail", !string.IsNullOrEmpty(problem.thumbnail_url));
-        row.SetGTextFieldText("title", ZadaruvQuestionBankData.TitleOf(problem));
-        row.SetGTextFieldText("chessCreateTime", time.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture));
+        row.Say("title", ZadaruvQuestionBankData.TitleOf(problem));
+        row.Say("chessCreateTime", time.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture));
         row.Child<Button>("favoriteLoader").Classes.Set("on", entry.IsFavourite);
         row.OnClick("favoriteLoader", () =>
         {

@@ -49,7 +49,7 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
             if (isRight)
                 Data.ReportSolved(Data.curDoingQuestion);
         };
-        root.SetGTextFieldText("title", ZadaruvQuestionBankData.TitleOf(Data.curDoingQuestion));
+        root.Say("title", ZadaruvQuestionBankData.TitleOf(Data.curDoingQuestion));
         root.OnClick("backBtn", OnEscapeKeyBack);
         root.OnClick("SettingBtn", Entrances.Open.Settings);
         root.OnClick("ConfirmBtn", putStone.ConfirmPutStone);
@@ -73,7 +73,7 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
     {
         isDecided = false;
         putStone.Board.InitBoard(Data.curDoingQuestion.chessbook ?? "");
-        Root.SetGTextFieldText("task", StrUtil.GetStrVariable(Room.GetCurComment()));
+        Root.Say("task", StrUtil.GetStrVariable(Room.GetCurComment()));
         Resume(takesTaps: true);
     }
 

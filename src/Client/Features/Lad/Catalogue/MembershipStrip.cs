@@ -1,4 +1,5 @@
 using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.Shop;
 
 namespace Mochuan.Client.Features.Lad;
 
@@ -6,9 +7,6 @@ namespace Mochuan.Client.Features.Lad;
 sealed class MembershipStrip(Template root) : Component
 {
     const int StudyTab = 2;
-
-    /// <summary>By the kind of renewal.</summary>
-    static readonly Dictionary<int, string> Renewals = new() { [3] = "连续包月", [4] = "连续包季", [5] = "连续包年" };
 
     Tier tier;
 
@@ -57,17 +55,17 @@ sealed class MembershipStrip(Template root) : Component
             return;
         }
         Show(Self.brass_member_type != 1 ? Tier.None : Self.BrassVIPIsOutOfDate ? Tier.StudyEnded : Tier.Study);
-        if (await UserInfoData.Inst.GetSubscribeConfigAsyncHttp(VipType.BrassVip).For(this) is { } kind && Self.VIPIsOutOfDate)
-            Show(Tier.Study, Renewals.GetValueOrDefault(kind, ""));
+        if (await UserInfoData.Inst.GetSubscribeConfigAsyncHttp(VipType.BrassVip).For(this) is { } period && Self.VIPIsOutOfDate)
+            Show(Tier.Study, VipPrices.Renewal(period));
     }
 
     void Show(Tier shown, string renewal = "")
     {
         tier = shown;
-        root.SetGTextFieldText("tier", tier == Tier.StudyEnded ? StrUtil.GetStr("VIP已过期") : StrUtil.GetStr("{0}VIP", VipString).Trim());
-        root.SetGTextFieldText("cardText", tier is Tier.Study or Tier.StudyEnded
+        root.Say("tier", tier == Tier.StudyEnded ? StrUtil.GetStr("VIP已过期") : StrUtil.GetStr("{0}VIP", VipString).Trim());
+        root.Say("cardText", tier is Tier.Study or Tier.StudyEnded
             ? StrUtil.GetStr("有效期至：{0}", UtilityTools.ChangeTimeStampToYMD(Self.brass_member_end_date))
             : StrUtil.GetStr("可享全部题库和答案"));
-        root.SetGTextFieldText("action", StrUtil.GetStr(renewal != "" ? renewal : tier == Tier.None ? "开通" : "续费"));
+        root.Say("action", StringHelper.Either(renewal, StrUtil.GetStr(tier == Tier.None ? "开通" : "续费")));
     }
 }

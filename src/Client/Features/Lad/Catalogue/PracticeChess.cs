@@ -29,7 +29,7 @@ public sealed class PracticeChess : FGUIWindowBaseView
             list.ShowLoading();
         }
         shown = catalogue.Problems;
-        Root.SetGTextFieldText("title", point.KnowledgePointName);
+        Root.Say("title", point.KnowledgePointName);
         list.ShowTiles(shown.Select(problem => Tile(problem, point)), hasMore: !ends.Contains(ExercisesPage.After) && shown.Count < point.Count);
         // Rows that came in front must not push away what is being looked at.
         if (first is not null && shown.IndexOf(first) is > 0 and var added)
@@ -46,7 +46,7 @@ public sealed class PracticeChess : FGUIWindowBaseView
             if (scroll.OffsetDelta.Y < 0 && list.Offset == 0)
                 Load(ExercisesPage.Before);
         });
-        root.SetGTextFieldText("title", catalogue.CurrentKnowledgePoint?.KnowledgePointName ?? "");
+        root.Say("title", catalogue.CurrentKnowledgePoint?.KnowledgePointName ?? "");
         root.OnClick("backBtn", Close);
         catalogue.Watch(this, SetChessList);
         this.Listen(eEventType.UserInfoRespone, _ => SetChessList());

@@ -13,8 +13,8 @@ public sealed class PracticeKnowledgePoint(PracticeLevelInfo level) : FGUIWindow
 
     public void SetKnowledgeList() => list.ShowRows(level.PracticeLevelKnowledgePoints, "ui://LADPractice/KnowledgeItem", (row, point) =>
     {
-        row.SetGTextFieldText("title", point.KnowledgePointName);
-        row.SetGTextFieldText("count", StrUtil.GetStr("{0}题", point.Count));
+        row.Say("title", point.KnowledgePointName);
+        row.Say("count", StrUtil.GetStr("{0}题", point.Count));
         row.SetGObjectVisble("icon", point.KnowledgePointId == level.last_knowledge_id);
         row.SetGObjectVisble("finish", point.is_all_finish);
         row.OnClick("point", () =>
@@ -28,7 +28,7 @@ public sealed class PracticeKnowledgePoint(PracticeLevelInfo level) : FGUIWindow
     {
         list = root.Child<PagedList>("knowledgePointList");
         list.MoreWanted += AskForPoints;
-        root.SetGTextFieldText("titleText", level.Name);
+        root.Say("titleText", level.Name);
         root.OnClick("backBtn", Close);
         root.OnClick("vipbutton", () => LadShowVip.OpenVip());
         this.Listen(eEventType.UserInfoRespone, _ => SetVip());

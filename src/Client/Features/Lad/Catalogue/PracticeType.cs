@@ -23,9 +23,9 @@ public sealed class PracticeType : EventViewSceneBase
         {
             var level = entry.Item;
             row.SetLoaderImage("picture", LevelPicture(entry.Index));
-            row.SetGTextFieldText("type", level.Name);
-            row.SetGTextFieldText("title", level.desc);
-            row.SetGTextFieldText("count", StrUtil.GetStr("{0}题", level.count));
+            row.Say("type", level.Name);
+            row.Say("title", level.desc);
+            row.Say("count", StrUtil.GetStr("{0}题", level.count));
             row.OnClick("level", () => AppUIManager.Inst.OpenFGUIByWindow(new PracticeKnowledgePoint(level)));
         });
     }

@@ -44,8 +44,8 @@ public static class ProblemTiles
         if (!Equals(board.Tag, tile.Sgf))
             Draw(board, tile.Sgf);
         board.Tag = tile.Sgf;
-        place.SetGTextFieldText("title", tile.Title);
-        place.SetGTextFieldText("time", tile.Note);
+        place.Say("title", tile.Title);
+        place.Say("time", tile.Note);
         place.SetGObjectVisble("icon", tile.IsLast);
         place.Pages("mark").Page = (int)tile.Mark;
         place.OnClick("problem", tile.Open);

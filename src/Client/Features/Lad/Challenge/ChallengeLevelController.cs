@@ -71,7 +71,7 @@ public sealed class ChallengeLevelController(ChallengeLevelView view) : Componen
         PracticeTypeController.Inst.SetRandExercises(problems);
         var challenge = new ChallengeResult(level, reply.time_s ?? 0, answer_timeout_s, problems.ConvertAll(problem => new ChallengeResultInfo(problem)))
         {
-            PassMark = reply.result_desc ?? "",
+            PassMark = StrUtil.GetStrVariable(reply.result_desc ?? ""),
         };
         AppUIManager.Inst.OpenFGUIByWindow(new LadPractice(SiHuoTiChallengeStatus.ing, challenge));
     }

@@ -15,11 +15,11 @@ public sealed class ChallengeLevelView : FGUIWindowBaseView
 
     public void ShowLevels(IEnumerable<ChallengeLevel> levels, int seconds)
     {
-        Root.SetGTextFieldText("rule", StrUtil.GetStr("每题限时{0}秒，只有一次机会", seconds));
+        Root.Say("rule", StrUtil.GetStr("每题限时{0}秒，只有一次机会", seconds));
         list.ShowRows(levels.Index(), "ui://LADPractice/ChallengeItem", (row, entry) =>
         {
             row.SetLoaderImage("picture", PracticeType.LevelPicture(entry.Index));
-            row.SetGTextFieldText("title", StrUtil.GetStrVariable(entry.Item.level_desc ?? ""));
+            row.Say("title", StrUtil.GetStrVariable(entry.Item.level_desc ?? ""));
             row.Pages("status").Page = entry.Item.status ?? 0;
             row.OnClick("challenge", () => Controller.GetChallengeRequest(entry.Item));
         });

@@ -7,7 +7,7 @@ public sealed class ChallengeProblemsView(ChallengeResult challenge) : FGUIWindo
 
     protected override void Bind(Template root)
     {
-        root.SetGTextFieldText("title", StrUtil.GetStr(challenge.success ? "{0}闯关成功" : "{0}闯关失败", challenge.level));
+        root.Say("title", StrUtil.GetStr(challenge.success ? "{0}闯关成功" : "{0}闯关失败", challenge.level));
         root.SetGObjectVisble("share", challenge.success);
         root.OnClick("backBtn", Close);
         root.OnClick("share", () => AppUIManager.Inst.OpenFGUIByWindow(new LadChallengeResult(challenge)));

@@ -19,11 +19,11 @@ public sealed class LadChallengeResult(ChallengeResult challenge) : FGUIWindowBa
     protected override void Bind(Template root)
     {
         var problems = challenge.challengeResultInfos;
-        root.SetGTextFieldText("title", challenge.Verdict);
-        root.SetGTextFieldText("level", challenge.level);
-        root.SetGTextFieldText("count", $"{problems.Count(info => info.IsRight)}/{problems.Count}");
-        root.SetGTextFieldText("time", challenge.time);
-        root.SetGTextFieldText("passMark", challenge.PassMark);
+        root.Say("title", challenge.Verdict);
+        root.Say("level", challenge.level);
+        root.Say("count", $"{problems.Count(info => info.IsRight)}/{problems.Count}");
+        root.Say("time", challenge.time);
+        root.Say("passMark", challenge.PassMark);
         root.SetGObjectVisble("passMark", !challenge.success && challenge.PassMark != "");
         root.Pages("success").Page = challenge.success ? 1 : 0;
         root.Pages("isVip").Page = challenge.challenge_left_count == ChallengeResult.Unlimited ? 1 : 0;
@@ -58,7 +58,7 @@ public sealed class LadChallengeResult(ChallengeResult challenge) : FGUIWindowBa
         });
         offer.ReportShown();
         Root.Pages("adv").Page = 1;
-        Root.SetGTextFieldText("advtext", StrUtil.GetStr("免费领{0}次", ChallengeLevelController.Inst?.adwatch_challenge_count));
+        Root.Say("advtext", StrUtil.GetStr("免费领{0}次", ChallengeLevelController.Inst?.adwatch_challenge_count));
         Root.OnClick("advOpen", offer.Watch);
     }
 

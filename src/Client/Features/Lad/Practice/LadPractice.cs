@@ -48,8 +48,8 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
         Board.LoadSgf(problem.ChessBook);
         Board.SetPutType(StoneType.Lad);
         Root.Child<Stone>("sente").Color = (int)Board.Model.Board.currStone;
-        Root.SetGTextFieldText("xianText", problem.KnowledgeDesc);
-        Root.SetGTextFieldText("titleText", challenge is null
+        Root.Say("xianText", problem.KnowledgeDesc);
+        Root.Say("titleText", challenge is null
             ? problem.LevelDesc + StrUtil.GetStr("({0}题)", problem.Eid)
             : StrUtil.GetStr("{0}{1}闯关", challenge.level, problem.LevelDesc)
                 + StrUtil.GetStr("({0}题)", $"{index + 1}/{challenge.challengeResultInfos.Count}"));
@@ -61,7 +61,7 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
         ShowsSteps = true;
         ShowVerdict(null);
         Root.Child<Button>("guanbi").Content = StrUtil.GetStr(isAnswer ? "关闭答案" : "关闭研究");
-        Root.SetGTextFieldText("infoText", StrUtil.GetStr(isAnswer ? "按手数看正解，可以逐步回放。" : "黑白轮流落子，不判对错。"));
+        Root.Say("infoText", StrUtil.GetStr(isAnswer ? "按手数看正解，可以逐步回放。" : "黑白轮流落子，不判对错。"));
     }
 
     public void ShowVerdict(bool? isRight) => Root.Pages("verdict").Page = isRight switch { null => 0, true => 1, false => 2 };
@@ -74,13 +74,13 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
     {
         // In steps of a fifth of a second, so that the bar does not keep the window drawing.
         Root.Child<ProgressBar>("challengeProgress").Value = 100 * Math.Ceiling(secondsLeft * 5) / 5 / seconds;
-        Root.SetGTextFieldText("times", StrUtil.GetStr("{0}S", (int)secondsLeft));
+        Root.Say("times", StrUtil.GetStr("{0}S", (int)secondsLeft));
     }
 
     public void ShowResults(ChallengeResult result, int current) =>
         Root.Child<ItemsControl>("resultList").ShowRows(result.challengeResultInfos.Index(), "ui://LADPractice/ResultItem", (cell, entry) =>
         {
-            cell.SetGTextFieldText("number", $"{entry.Index + 1}");
+            cell.Say("number", $"{entry.Index + 1}");
             cell.Pages("result").Page = (int)entry.Item.result;
             cell.Pages("isCurrent").Page = entry.Index == current ? 1 : 0;
         });
@@ -89,7 +89,7 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
     {
         c1 = root.Pages("c1");
         root.Pages("Challenge").Page = (int)status;
-        root.SetGTextFieldText("passMark", challenge?.PassMark ?? "");
+        root.Say("passMark", challenge?.PassMark ?? "");
         BindBoard(root.Child<RezovEvBoard>("board"));
         controller = Object.Add(new LadPracticeController(this, status));
         if (status == SiHuoTiChallengeStatus.ing)
@@ -121,7 +121,7 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
         {
             // A move without a comment leaves the task standing.
             if (!ShowsSteps && Board.Model.Room.GetCurrentComment() is var comment && (comment != "" || Board.Model.Board.DisPlayRound == 0))
-                Root.SetGTextFieldText("infoText", StrUtil.GetStrVariable(comment));
+                Root.Say("infoText", StrUtil.GetStrVariable(comment));
         };
         board.PointerWheelChanged += OnWheel;
         WhenDestroyed(Board.StopPutStone);

@@ -3,7 +3,6 @@ using Avalonia.Controls;
 using home_page_svr;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Home;
-using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Live;
 

@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Play;
 using proto.challenge_mgr;
 using static proto.challenge_mgr.CHALLENGE_USER_STATE;
 

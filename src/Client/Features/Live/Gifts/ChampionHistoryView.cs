@@ -1,5 +1,4 @@
 using System.Globalization;
-using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Live;
 

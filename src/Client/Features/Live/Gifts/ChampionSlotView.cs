@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Play;
 using proto.champion;
 
 namespace Mochuan.Client.Features.Live;

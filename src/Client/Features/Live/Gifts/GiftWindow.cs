@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Guess;
-using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Shop;
 using proto.champion;
 

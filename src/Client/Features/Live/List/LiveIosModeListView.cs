@@ -141,7 +141,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
     {
         LiveRoomText.Show(row, entry.room_info);
         var kind = LiveRoomText.Kind(entry.room_info);
-        row.Child<TextBlock>("kind").Text = kind;
+        row.Say("kind", kind);
         row.Child<Border>("kindTag").IsVisible = kind.Length > 0;
         row.Child<IconText>("takesStakes").IsVisible = LiveRoomText.OffersSupport(entry.room_info);
         row.OnClick("Button", () => controller.EnterRoom(tab, entry));

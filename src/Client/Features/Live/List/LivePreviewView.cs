@@ -39,11 +39,11 @@ public sealed class LivePreviewView : FGUIWindowBaseView
         var title = StrUtil.GetStr(preview.title ?? "");
         var (heading, below) = string.IsNullOrEmpty(preview.player) ? (title, "") : (preview.player, title);
         row.Pages("isFirst").Page = date.Length > 0 ? 1 : 0;
-        row.Child<TextBlock>("date").Text = StrUtil.GetStr(date);
-        row.Child<TextBlock>("time1").Text = preview.time;
+        row.Say("date", StrUtil.GetStr(date));
+        row.Say("time1", preview.time);
         row.Child<Icon>("fire").IsVisible = preview.is_hot_live == true;
-        row.Child<TextBlock>("name").Text = heading;
-        row.Child<TextBlock>("title1").Text = $"{below}  {preview.commentary}".Trim();
+        row.Say("name", heading);
+        row.Say("title1", $"{below}  {preview.commentary}".Trim());
         row.Pages("IsSubscribe").Page = preview.is_subscribed == true ? 1 : 0;
         row.OnClick("PreviewSubscribe", () => WithNotifications(() => controller.SubscribeLiveRequest(preview.live_key)));
         row.OnClick("PreviewSubscribeCancel", () => AskToCancel(preview.live_key));

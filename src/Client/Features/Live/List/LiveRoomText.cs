@@ -13,10 +13,10 @@ static class LiveRoomText
     public static void Show(Template item, RoomBriefInfo room)
     {
         var state = room.state ?? 0;
-        item.Child<TextBlock>("title").Text = Title(room.room_show_config);
-        item.Child<TextBlock>("state").Text = StrUtil.GetStr("【{0}】", UIHelper.GetRoomStatus(state, room.room_type ?? 0))
-            + (room.room_show_config?.is_YZQJ == true ? StrUtil.GetStr("一子千金") : "");
-        item.Child<TextBlock>("PlayerNumber").Text = StringHelper.FormatMoneyWithSuffix(room.ob_count ?? 0);
+        item.Say("title", Title(room.room_show_config));
+        item.Say("state", StrUtil.GetStr("【{0}】", UIHelper.GetRoomStatus(state, room.room_type ?? 0))
+            + (room.room_show_config?.is_YZQJ == true ? StrUtil.GetStr("一子千金") : ""));
+        item.Say("PlayerNumber", StringHelper.FormatMoneyWithSuffix(room.ob_count ?? 0));
         item.Child<StackPanel>("watchers").IsVisible = room.ob_count > 0;
         // An empty seat is drawn too: the row may have shown another room before.
         var seats = room.game_users.ToLookup(player => player.stone_color == (int)StoneColor.SC_WHITE ? "L" : "R");
@@ -57,7 +57,7 @@ static class LiveRoomText
         var isBlack = room.next_move_color == (int)StoneColor.SC_BLACK;
         slide.Pages("GuessNext").Page = IsVote(room) ? 1 : 0;
         slide.Child<Stone>("toMove").Color = isBlack ? 1 : 2;
-        slide.Child<TextBlock>("questionText").Text = StrUtil.GetStr(isBlack ? "黑棋下一手下在哪里？" : "白棋下一手下在哪里？");
+        slide.Say("questionText", StrUtil.GetStr(isBlack ? "黑棋下一手下在哪里？" : "白棋下一手下在哪里？"));
     }
 
     static bool IsVote(RoomBriefInfo room) => (room.playing_type ?? room.rule?.playing_type) == VoteGame;
@@ -70,12 +70,12 @@ static class LiveRoomText
 
     static void ShowPlayer(Template item, RoomBriefInfo room, UserInfo player, string side)
     {
-        item.Child<TextBlock>("Nick" + side).Text = UserInfoHelp.GetBroadcastPlayerShowName(room, player);
+        item.Say("Nick" + side, UserInfoHelp.GetBroadcastPlayerShowName(room, player));
         // Fly-cutter players have grades and badges of their own.
         var isFlyCut = IsFlyCut(room);
-        item.Child<TextBlock>("Level" + side).Text = isFlyCut && player.fly_cutter_grade is > 0 and var grade
+        item.Say("Level" + side, isFlyCut && player.fly_cutter_grade is > 0 and var grade
             ? UIHelper.GetFlyCutGradeString(grade)
-            : UIHelper.GetGradeString(player.grade ?? -1);
+            : UIHelper.GetGradeString(player.grade ?? -1));
         var mark = AppData.Inst.CurrentUIStyle == AppUIStyleType.IosPreview ? ""
             : isFlyCut && UserInfoHelp.GetFlyOccuptionSprite(player.fly_cutter_occupation ?? 0) is { Length: > 0 } knife ? knife
             : UserInfoHelp.GetAttestationSprite(player.attestation ?? 0, player.grade ?? 0, player.ai ?? 0, player.gender ?? 0, player.ye6 ?? 0);
@@ -89,17 +89,17 @@ static class LiveRoomText
     static void ShowStatus(Template item, RoomBriefInfo room, int state)
     {
         item.Pages("Status").Page = state == GameIsOver && room.room_type != VoteRoom ? 2 : room.black_winrate is null ? 0 : 1;
-        item.Child<TextBlock>("Biao").Text = StrUtil.GetStr(room.room_type switch
+        item.Say("Biao", StrUtil.GetStr(room.room_type switch
         {
             FlyCutterRoom => "飞刀",
             ChallengeRoom => "擂台",
             VoteRoom => "答题",
             _ => "直播",
-        });
-        item.Child<TextBlock>("winner").Text = StrUtil.GetStr(room.result?.winner switch { 1 => "黑胜", 2 => "白胜", _ => "和棋" }).Trim();
+        }));
+        item.Say("winner", StrUtil.GetStr(room.result?.winner switch { 1 => "黑胜", 2 => "白胜", _ => "和棋" }).Trim());
         var black = (int)Math.Round((room.black_winrate ?? 0) / 100.0);
-        item.Child<TextBlock>("ScoreL").Text = $"{100 - black}";
-        item.Child<TextBlock>("ScoreR").Text = $"{black}";
+        item.Say("ScoreL", $"{100 - black}");
+        item.Say("ScoreR", $"{black}");
         item.Child<ProgressBar>("Winning").Value = 100 - black;
     }
 }

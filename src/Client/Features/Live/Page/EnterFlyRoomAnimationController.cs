@@ -1,7 +1,6 @@
 using Avalonia.Animation.Easings;
 using Avalonia.Media;
 using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Features.Play;
 using proto.system_notice;
 
 namespace Mochuan.Client.Features.Live;

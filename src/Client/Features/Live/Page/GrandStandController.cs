@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Features.Play;
 using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Client.Features.Live;

@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.Guess;
-using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Live;
 

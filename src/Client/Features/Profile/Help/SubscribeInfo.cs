@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Mochuan.Client.Features.Shop;
 
 namespace Mochuan.Client.Features.Profile;
 
@@ -9,7 +10,6 @@ public sealed record SubscribeInfo(int item_id, int subscribe_type, int period_t
     public static readonly int[] Memberships = [2, 1, 3], Coaches = [16, 14, 15];
 
     static readonly Dictionary<int, string> Channels = new() { [1] = "App Store", [2] = "支付宝", [3] = "飞笺" };
-    static readonly Dictionary<int, string> Periods = new() { [3] = "连续包月", [4] = "连续包季", [5] = "连续包年" };
 
     static readonly Dictionary<int, (string Name, string Question)> Kinds = new()
     {
@@ -27,7 +27,7 @@ public sealed record SubscribeInfo(int item_id, int subscribe_type, int period_t
 
     public string Channel => StrUtil.GetStr(Channels.GetValueOrDefault(subscribe_type, ""));
 
-    public string Period => StrUtil.GetStr(Periods.GetValueOrDefault(period_type, "连续包月/季/年"));
+    public string Period => StringHelper.Either(VipPrices.Renewal(period_type), StrUtil.GetStr("连续包月/季/年"));
 
     public string Kind => StrUtil.GetStr(Kinds[member_type].Name);
 

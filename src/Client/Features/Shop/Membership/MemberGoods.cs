@@ -43,13 +43,10 @@ public sealed class MemberGoods : SessionSingleton<MemberGoods>
     public List<GoodsItem> Durations(GoodsItem upgrade) => goods.FindAll(item => item.sub_type == upgrade.sub_type);
 
     /// <summary>The name of the tier's running subscription; empty for none.</summary>
-    public string Subscription(VipTier tier)
-    {
-        var period = tier == VipTier.Gold ? config.gold_vip_subscribe_type
-            : tier == VipTier.Platinum ? config.white_gold_vip_subscribe_type
-            : config.study_vip_subscribe_type;
-        return period switch { 3 => StrUtil.GetStr("连续包月"), 4 => StrUtil.GetStr("连续包季"), 5 => StrUtil.GetStr("连续包年"), _ => "" };
-    }
+    public string Subscription(VipTier tier) => VipPrices.Renewal(
+        tier == VipTier.Gold ? config.gold_vip_subscribe_type
+        : tier == VipTier.Platinum ? config.white_gold_vip_subscribe_type
+        : config.study_vip_subscribe_type);
 
     GoodsGroupInfo? Group(GroupType type) => config.group_info_list.Find(group => group.group_type == (int)type && group.hide != true);
 }

@@ -3,11 +3,14 @@ namespace Mochuan.Client.Features.Shop;
 /// <summary>The texts about the price of a membership.</summary>
 public static class VipPrices
 {
-    const int Quarter = 4, Year = 5;
+    const int Month = 3, Quarter = 4, Year = 5;
 
     /// <summary>As markup, with a small currency sign.</summary>
     public static string Large(int hundredths, string currency) =>
         $"[size=26]{ShopModel.GetCurrentDollarSign(currency)}[/size]{ShopModel.Amount(hundredths)}";
+
+    /// <summary>What a membership that renews by itself after such a period is called; empty for one that does not.</summary>
+    public static string Renewal(int? period) => StrUtil.GetStr(period switch { Month => "连续包月", Quarter => "连续包季", Year => "连续包年", _ => "" });
 
     /// <summary>A card shows the price of the first period; the pay button shows the regular one.</summary>
     public static int DisplayPrice(GoodsItem goods) =>

@@ -29,8 +29,8 @@ public sealed class LADChoiceView : BattleScreen
         base.Bind(root);
         var self = UserInfoData.Inst.Self;
         root.OnClick("setting", Entrances.Open.Settings);
-        root.SetGTextFieldText("Name", self.USERNAME_UI_DISPLAY);
-        root.SetGTextFieldText("Dan", self.GRADE_UI_DISPLAY);
+        root.Say("Name", self.USERNAME_UI_DISPLAY);
+        root.Say("Dan", self.GRADE_UI_DISPLAY);
         root.SetLoaderImage("HeadIcon", UserInfoHelp.GetUserAvatarUrl(self.uid, self.avatarid, $"{self.avatar_md5}"));
         root.Child<ListNotice>("notice").Retry += IntervalPullInfo;
         this.Listen(eEventType.LADCHOICEVIEW_REFRESH, _ => Refresh());
@@ -53,8 +53,8 @@ public sealed class LADChoiceView : BattleScreen
 
     void Refresh()
     {
-        Root.SetGTextFieldText("ChampionsNum", $"{Data.mChampionNum}");
-        Root.SetGTextFieldText("AnwseredNum", $"{Data.mAnsweredNum}");
+        Root.Say("ChampionsNum", $"{Data.mChampionNum}");
+        Root.Say("AnwseredNum", $"{Data.mAnsweredNum}");
         if (Data.mLADSceneList is not { } fields)
         {
             Root.Child<ListNotice>("notice").ShowLoading();
@@ -72,8 +72,8 @@ public sealed class LADChoiceView : BattleScreen
             LADChoiceData.FriendField => "friends",
             _ => "folder",
         };
-        row.SetGTextFieldText("title", StrUtil.GetStrVariable(field.field_name ?? ""));
-        row.SetGTextFieldText("rule", StrUtil.GetStr("每题{0}秒", field.ldvs_rule?.each_time_s ?? 0));
+        row.Say("title", StrUtil.GetStrVariable(field.field_name ?? ""));
+        row.Say("rule", StrUtil.GetStr("每题{0}秒", field.ldvs_rule?.each_time_s ?? 0));
         row.SetGObjectVisble("rule", field.ldvs_rule is not null);
         row.Child<IconText>("num").Text = $"{Data.GetNumBySceneid(field.field_id)}";
         row.SetGObjectVisble("num", field.match_type == MatchType.E_MatchType_LDVS_AUTO);

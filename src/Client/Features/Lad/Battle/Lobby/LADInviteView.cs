@@ -59,21 +59,21 @@ public sealed class LADInviteView : BattleScreen
         startGameTimeLeft = Data.RoomLeftTime;
         ShowCountDown();
         Root.Pages("HostOrGuest").Page = Data.IsHost ? 0 : 1;
-        Root.SetGTextFieldText("RoomHost", Data.HostName);
-        Root.SetGTextFieldText("RoomRule", $"{Data.GetLevelString()}-{Data.GetCurrentTimeString()}");
+        Root.Say("RoomHost", Data.HostName);
+        Root.Say("RoomRule", $"{Data.GetLevelString()}-{Data.GetCurrentTimeString()}");
         var seats = Enumerable.Range(0, Seats).Select(seat => (Seat: seat, Player: Data.RoomPlayerInfoList.ElementAtOrDefault(seat)));
         Root.Child<ItemsControl>("playerList").ShowRows(seats, "ui://CommonRes/PersonRow", (row, seat) =>
         {
             var player = seat.Player;
             row.IsHitTestVisible = false;
             row.SetLoaderImage("avatar", player is null ? "" : StringHelper.Either(player.avatar_url, "ui://CommonRes/avatar_1"));
-            row.SetGTextFieldText("name", player is null ? StrUtil.GetStr("等待加入") : UserInfoHelp.GetReadableName(player.nickname ?? "", ""));
-            row.SetGTextFieldText("grade", player is null ? "" : UIHelper.GetGradeString(player.grade ?? 0));
+            row.Say("name", player is null ? StrUtil.GetStr("等待加入") : UserInfoHelp.GetReadableName(player.nickname ?? "", ""));
+            row.Say("grade", player is null ? "" : UIHelper.GetGradeString(player.grade ?? 0));
             row.SetGObjectVisble("note", false);
             row.Child<Picture>("avatar").Opacity = player is null ? 0 : 1;
             row.Opacity = player is null ? 0.4 : 1;
         });
     }
 
-    void ShowCountDown() => Root.SetGTextFieldText("startGameCountDown", StrUtil.GetStr("{0}S", (int)Math.Max(startGameTimeLeft, 0)));
+    void ShowCountDown() => Root.Say("startGameCountDown", StrUtil.GetStr("{0}S", (int)Math.Max(startGameTimeLeft, 0)));
 }

@@ -16,9 +16,9 @@ public sealed class LADMatchView : BattleScreen
     {
         var data = LADChoiceData.Inst;
         (isOverTime, matchingTimeLeft) = (false, data.LeftMathchTime);
-        Root.SetGTextFieldText("LADNum", $"{data.rule?.question_num}");
-        Root.SetGTextFieldText("TimePerQuestion", $"{data.rule?.each_time_s}");
-        Root.SetGTextFieldText("TotalNum", $"{data.rule?.max_player_count}");
+        Root.Say("LADNum", $"{data.rule?.question_num}");
+        Root.Say("TimePerQuestion", $"{data.rule?.each_time_s}");
+        Root.Say("TotalNum", $"{data.rule?.max_player_count}");
         ShowWaitingTime();
     }
 
@@ -60,5 +60,5 @@ public sealed class LADMatchView : BattleScreen
         LADChoiceView.Open();
     }
 
-    void ShowWaitingTime() => Root.SetGTextFieldText("LeftWaitingTime", $"{(int)Math.Max(matchingTimeLeft, 0)}");
+    void ShowWaitingTime() => Root.Say("LeftWaitingTime", $"{(int)Math.Max(matchingTimeLeft, 0)}");
 }

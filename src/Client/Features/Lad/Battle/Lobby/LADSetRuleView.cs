@@ -33,7 +33,7 @@ public sealed class LADSetRuleView : BattleScreen
 
     void Show(string name, string text, int index, int count)
     {
-        Root.SetGTextFieldText(name, text);
+        Root.Say(name, text);
         Root.Child<Button>(name + "Minus").IsEnabled = index > 0;
         Root.Child<Button>(name + "Plus").IsEnabled = index < count - 1;
     }

@@ -11,17 +11,17 @@ static class BattleRanking
         {
             var player = entry.Item;
             bool usesNickname = UserInfoHelp.IsSameCountry(player.country ?? 0) || string.IsNullOrEmpty(player.username);
-            row.SetGTextFieldText("index", $"{entry.Index + 1}");
-            row.SetGTextFieldText("name", usesNickname ? UserInfoHelp.GetReadableName(player.nickname ?? "", player.username ?? "") : player.username);
-            row.SetGTextFieldText("grade", UIHelper.GetGradeString(player.grade ?? 0));
-            row.SetGTextFieldText("rightAnswerCount", $"{player.answered_status.Count(answer => answer.answer_result == (int)AnswerResultType.E_ART_CORRECT)}");
+            row.Say("index", $"{entry.Index + 1}");
+            row.Say("name", usesNickname ? UserInfoHelp.GetReadableName(player.nickname ?? "", player.username ?? "") : player.username);
+            row.Say("grade", UIHelper.GetGradeString(player.grade ?? 0));
+            row.Say("rightAnswerCount", $"{player.answered_status.Count(answer => answer.answer_result == (int)AnswerResultType.E_ART_CORRECT)}");
             row.SetGObjectVisble("offline", player.online_status != (int)PlayerOnlineType.E_POT_Online);
             row.SetGObjectVisble("hand", !isRunning && player.status == (int)PlayerStatusType.E_PST_Restart);
             row.Pages("IsMe").Page = player.uid == UserInfoData.Inst.Self.uid ? 1 : 0;
             for (int index = 0; index < LADInviteData.ProblemCount; index++)
             {
                 var cell = row.Child<Template>($"cell{index}");
-                cell.SetGTextFieldText("number", $"{index + 1}");
+                cell.Say("number", $"{index + 1}");
                 cell.Pages("CellDetail").Page = player.answered_status.ElementAtOrDefault(index)?.answer_result
                     ?? (int)(isRunning && index == player.answered_status.Count ? AnswerResultType.E_ART_ANSWERING : AnswerResultType.E_ART_NOT_VIEWED);
             }

@@ -25,9 +25,9 @@ public sealed class LADEndView : BattleScreen
     {
         base.Bind(root);
         var (self, result) = (UserInfoData.Inst.Self, Data.Result);
-        root.SetGTextFieldText("MyName", $"{self.USERNAME_UI_DISPLAY} [{self.GRADE_UI_DISPLAY}]");
-        root.SetGTextFieldText("Level", Data.IsFriendBattle ? $"( {LADInviteData.Inst.GetLevelString()} )" : StrUtil.GetStr("( 匹配场 )"));
-        root.SetGTextFieldText("Order", StrUtil.GetStr("第{0}名", result.rank ?? 0));
+        root.Say("MyName", $"{self.USERNAME_UI_DISPLAY} [{self.GRADE_UI_DISPLAY}]");
+        root.Say("Level", Data.IsFriendBattle ? $"( {LADInviteData.Inst.GetLevelString()} )" : StrUtil.GetStr("( 匹配场 )"));
+        root.Say("Order", StrUtil.GetStr("第{0}名", result.rank ?? 0));
         root.SetGObjectVisble("CongratulationText", result.rank == 1);
         root.Child<IconText>("iconNum").Text = $"+{result.money_add}";
         root.SetGObjectVisble("iconNum", result.money_add > 0);

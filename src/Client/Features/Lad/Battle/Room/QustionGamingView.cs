@@ -14,13 +14,13 @@ public sealed class QustionGamingView : EventViewSceneBase
 
     public void ShowTitle(string title, string task)
     {
-        Root.SetGTextFieldText("title", title);
-        Root.SetGTextFieldText("task", task);
+        Root.Say("title", title);
+        Root.Say("task", task);
     }
 
     public void ShowTime(int seconds, int allowed)
     {
-        Root.SetGTextFieldText("BarTimeText", StrUtil.GetStr("{0}S", seconds));
+        Root.Say("BarTimeText", StrUtil.GetStr("{0}S", seconds));
         Root.Child<ProgressBar>("TimerBar").Value = 100.0 * seconds / Math.Max(allowed, 1);
     }
 
@@ -32,20 +32,20 @@ public sealed class QustionGamingView : EventViewSceneBase
     public void ShowMessage(string text)
     {
         Root.Pages("AnswerStatusCtrl").Page = 0;
-        Root.SetGTextFieldText("richText", text);
+        Root.Say("richText", text);
     }
 
     public void ShowOutcome(bool isRight, string text)
     {
         Root.Pages("AnswerStatusCtrl").Page = isRight ? 1 : 2;
-        Root.SetGTextFieldText("answerStatusContent", text);
+        Root.Say("answerStatusContent", text);
     }
 
     public void ShowCard(EnSkillType type, double seconds)
     {
         var card = SkillCardInfo.Of(type)!;
         Root.SetLoaderImage("effectPicture", card.Picture);
-        Root.SetGTextFieldText("effectName", StrUtil.GetStr(card.Title));
+        Root.Say("effectName", StrUtil.GetStr(card.Title));
         Root.SetGObjectVisble("effect", true);
         Delay(seconds, () => Root.SetGObjectVisble("effect", false));
     }

@@ -15,7 +15,7 @@ sealed class SkillBar(ItemsControl list, QuestionGaming gaming) : Component
         list.ShowRows(cards, "ui://Ladquestion/SkillItem", (place, entry) =>
         {
             place.SetLoaderImage("picture", entry.Card.Picture);
-            place.SetGTextFieldText("name", StrUtil.GetStr(entry.Card.Title));
+            place.Say("name", StrUtil.GetStr(entry.Card.Title));
             place.Child<Badge>("leftNum").Count = entry.Count;
             place.Child<Button>("skill").IsEnabled = entry.IsOn;
             place.Pages("SkillState").Page = entry.IsOn ? 0 : 1;

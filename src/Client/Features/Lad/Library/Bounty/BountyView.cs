@@ -69,8 +69,8 @@ public sealed class BountyView(Bounty bounty, Action confirmed) : SheetView
     void Refresh()
     {
         Root.Child<IconText>("jibinum").Text = GuessData.getwan(Balance);
-        Root.Child<TextBlock>("num").Text = GuessData.getwan(draft.GuessNum);
-        Root.Child<TextBlock>("serverMoney").Text = StrUtil.GetStr("服务费+{0}", GuessData.getwan(draft.ServerMoney, 0));
+        Root.Say("num", GuessData.getwan(draft.GuessNum));
+        Root.Say("serverMoney", StrUtil.GetStr("服务费+{0}", GuessData.getwan(draft.ServerMoney, 0)));
         Root.Child<TextBlock>("tip").Opacity = draft.GuessNum < Bounty.SmallestChip ? 1 : 0;
         slider.Show(Balance > 0 ? Math.Round((double)SliderSteps * draft.GuessNum / Balance) : 0, SliderSteps);
     }

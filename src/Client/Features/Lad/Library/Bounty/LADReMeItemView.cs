@@ -17,11 +17,11 @@ static class LADReMeItemView
     public static void ShowItemInfo(Template row, LdPlayerUser player, uint time, int rank)
     {
         var (day, hour) = LADItemView.TimeOf(time);
-        row.Child<TextBlock>("RankingNum").Text = $"{rank + 1}";
+        row.Say("RankingNum", $"{rank + 1}");
         row.SetGObjectVisble("Ranking", rank < Medals);
         row.SetLoaderImage("pic", player.mb_chathead_adr ?? "");
-        row.Child<TextBlock>("nickname").Text = player.nickname;
-        row.Child<TextBlock>("Segment").Text = UIHelper.GetGradeString(player.grade ?? 0);
-        row.Child<TextBlock>("Time").Text = $"{day} {hour}";
+        row.Say("nickname", player.nickname);
+        row.Say("Segment", UIHelper.GetGradeString(player.grade ?? 0));
+        row.Say("Time", $"{day} {hour}");
     }
 }

@@ -20,12 +20,12 @@ public sealed class SharePicBGView(LADMake problem, LADRoom room) : SheetView
     {
         var self = UserInfoData.Inst.Self;
         root.SetLoaderImage("head", self.avatar_url);
-        root.Child<TextBlock>("nickname").Text = StringHelper.GetNickName(self.nickName, NameWidth);
-        root.Child<TextBlock>("grade").Text = UIHelper.GetGradeString(self.dan);
-        root.Child<TextBlock>("LADRule").Text = LADView.TopicOf(room);
+        root.Say("nickname", StringHelper.GetNickName(self.nickName, NameWidth));
+        root.Say("grade", UIHelper.GetGradeString(self.dan));
+        root.Say("LADRule", LADView.TopicOf(room));
         root.SetGObjectVisble("reward", problem.reward_amount > 0);
-        root.Child<TextBlock>("LADRewPeo").Text = StrUtil.GetStr("悬赏{0}人", problem.reward_quorum);
-        root.Child<TextBlock>("LADRewMoney").Text = StrUtil.GetStr("{0}墨币", GuessData.getwan((long)problem.reward_amount));
+        root.Say("LADRewPeo", StrUtil.GetStr("悬赏{0}人", problem.reward_quorum));
+        root.Say("LADRewMoney", StrUtil.GetStr("{0}墨币", GuessData.getwan((long)problem.reward_amount)));
         LADView.Draw(root.Child<ShareBoard>("picture"), room);
         root.OnClick("LinkBtn", () => LADShare.ShareLink(problem));
         root.OnClick("PictureBtn", () => LADShare.SharePicture(root.Child<Border>("theShare")));

@@ -38,7 +38,7 @@ public sealed record LADItemView(uint id, string sgf, int create_timestamp, int 
     public void Show(Template row, Action open)
     {
         (row.Child<TextBlock>("date").Text, row.Child<TextBlock>("des").Text) = TimeOf(create_timestamp);
-        row.Child<TextBlock>("remain").Text = StrUtil.GetStr("参与人数:{0}", partin_quorum);
+        row.Say("remain", StrUtil.GetStr("参与人数:{0}", partin_quorum));
         DrawThumbnail(row, sgf);
         row.OnClick("Btn", open);
     }

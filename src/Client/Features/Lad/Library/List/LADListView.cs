@@ -45,13 +45,13 @@ public sealed class LADListView : EventViewSceneBase
         if (tab == RushList)
             Tower.LADList.Clear();
         Root.Pages("tab").Page = (int)tab;
-        Root.Child<TextBlock>("Title").Text = tab switch
+        Root.Say("Title", tab switch
         {
             LadList => StrUtil.GetStr("闯关"),
             RushList => Tower.Level.grade_name,
             MyLADList => StrUtil.GetStr("我的题库"),
             _ => StrUtil.GetStr("拍照求解"),
-        };
+        });
         list.ShowLoading();
         LoadMore();
     }
@@ -60,9 +60,9 @@ public sealed class LADListView : EventViewSceneBase
     {
         var level = entry.Item;
         row.SetLoaderImage("picture", $"ui://Lad/level-{entry.Index * LevelPictures / levels.Count + 1}");
-        row.Child<TextBlock>("type").Text = level.grade_name;
-        row.Child<TextBlock>("title").Text = StrUtil.GetStr("剩余题数: {0}", (level.total ?? 0) - (level.finished ?? 0));
-        row.Child<TextBlock>("count").Text = StrUtil.GetStr("共{0}题", level.total ?? 0);
+        row.Say("type", level.grade_name);
+        row.Say("title", StrUtil.GetStr("剩余题数: {0}", (level.total ?? 0) - (level.finished ?? 0)));
+        row.Say("count", StrUtil.GetStr("共{0}题", level.total ?? 0));
         row.OnClick("level", () =>
         {
             Tower.Level = level;

@@ -14,7 +14,7 @@ static class LADRushItemView
         var floor = row.Child<Button>("floor");
         floor.IsEnabled = isAnswered;
         floor.Classes.Set("ready", problem.ques_id == LADDataList.Inst.progress);
-        row.Child<TextBlock>("PassNum").Text = StrUtil.GetStr("{0}关", problem.Number);
+        row.Say("PassNum", StrUtil.GetStr("{0}关", problem.Number));
         row.SetGObjectVisble("TowerUnPass", !isAnswered);
         row.SetGObjectVisble("Chessjie", problem.rewardId != 0);
         row.SetGObjectVisble("FriendDi", problem.IsSolvedByFriend);

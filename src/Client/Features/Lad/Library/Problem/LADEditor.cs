@@ -277,12 +277,12 @@ public sealed class LADEditor(Bounty bounty) : LADPage
         Foot.Child<RadioButton>("BlackFirstBtn").IsChecked = First == StoneColor.SC_BLACK;
         Foot.Child<RadioButton>("WhiteFirstBtn").IsChecked = First == StoneColor.SC_WHITE;
         Foot.SetGObjectVisble("PromptText", AnswerCount == 0);
-        Foot.SetGTextFieldText("PromptText", setsUp ? Prompts[tools.Page] : First switch
+        Foot.Say("PromptText", StrUtil.GetStr(setsUp ? Prompts[tools.Page] : First switch
         {
             StoneColor.SC_BLACK => "标记本题为黑先",
             StoneColor.SC_WHITE => "标记本题为白先",
             _ => "请在棋盘上输入答案手顺",
-        });
+        }));
         Foot.Child<IconText>("RewardLabel").Text = bounty.IsSet ? bounty.Text : StrUtil.GetStr("悬赏");
         ShowAnsBranch(Foot.Child<ItemsControl>("AnswerBtn"), chooseAnsBranch, ShowAnswer);
     }

@@ -17,7 +17,7 @@ public sealed class LADOwnProblem(OpenAMakeQuestionRsp opened) : LADPage
     {
         var problem = LADMake.Of(opened.item);
         ShowProblem(StrUtil.GetStr("我的题库"));
-        Foot.Child<TextBlock>("PartNum").Text = StrUtil.GetStr("参与人数{0}/{1}", opened.item.partin_quorum ?? 0, problem.reward_quorum);
+        Foot.Say("PartNum", StrUtil.GetStr("参与人数{0}/{1}", opened.item.partin_quorum ?? 0, problem.reward_quorum));
         Foot.Child<IconText>("RewardNum").Text = GuessData.getwan((long)problem.reward_amount);
         LADReMeItemView.ShowAll(Foot.Child<PagedList>("AnswerList"), opened.a_items.Select(answer => (answer.player_info, answer.answer_timestamp)));
         Foot.OnClick("EditBtn", () => View.ShowLAD(new LADEditor(new())));

@@ -29,8 +29,8 @@ public abstract class LADPage : Component
     /// <summary>Titles the screen, and shows the problem with its task.</summary>
     protected void ShowProblem(string title)
     {
-        View.Frame.Child<TextBlock>("Title").Text = title;
-        View.Frame.Child<TextBlock>("TopicLabel").Text = LADView.TopicOf(Room);
+        View.Frame.Say("Title", title);
+        View.Frame.Say("TopicLabel", LADView.TopicOf(Room));
         View.Frame.Child<Stone>("sente").Color = (int)Room.GetChessData().board.currStone;
         View.SiHuoTiRefresh();
     }

@@ -22,9 +22,9 @@ public sealed class LADPreview(Bounty bounty) : LADPage
     protected override void Bind()
     {
         var self = UserInfoData.Inst.Self;
-        Foot.Child<TextBlock>("NameLabel").Text = StrUtil.GetStr("出题人: {0}", self.nickName);
-        Foot.Child<TextBlock>("Danlabel").Text = StrUtil.GetStr("段位: {0}", UIHelper.GetGradeString(self.dan));
-        Foot.Child<TextBlock>("RewardLabel").Text = bounty.Text;
+        Foot.Say("NameLabel", StrUtil.GetStr("出题人: {0}", self.nickName));
+        Foot.Say("Danlabel", StrUtil.GetStr("段位: {0}", UIHelper.GetGradeString(self.dan)));
+        Foot.Say("RewardLabel", bounty.Text);
         Foot.OnClick("LastBtn", () => GoToMove(ShownMove - 1));
         Foot.OnClick("NextBtn", () => GoToMove(ShownMove + 1));
         Foot.OnClick("PutoutBtn", Publish);

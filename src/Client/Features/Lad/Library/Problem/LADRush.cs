@@ -79,13 +79,13 @@ public sealed class LADRush(LADData problem) : LADSolving
 
     static void Confirm(string question, Action spend) => NewAlert.Confirm(question, spend).DefaultToCancel();
 
-    void ShowTime() => View.Frame.Child<TextBlock>("TimeLabel").Text = SecondsLeft.ToString(CultureInfo.InvariantCulture);
+    void ShowTime() => View.Frame.Say("TimeLabel", SecondsLeft.ToString(CultureInfo.InvariantCulture));
 
     void StepTo(int move)
     {
         GoToMove(move);
         slider.Show(ShownMove, Room.m_editBranch.size);
-        Foot.Child<TextBlock>("comment").Text = StrUtil.GetStrVariable(Room.m_editBranch[ShownMove - 1]?.comment ?? "");
+        Foot.Say("comment", StrUtil.GetStrVariable(Room.m_editBranch[ShownMove - 1]?.comment ?? ""));
     }
 
     void Previous()

@@ -55,7 +55,7 @@ public abstract class LADSolving : LADPage
         View.PutStone.Release();
         SetTry(false);
         Foot.Pages("state").Page = (int)state;
-        Foot.Child<TextBlock>("comment").Text = StrUtil.GetStrVariable(comment);
+        Foot.Say("comment", StrUtil.GetStrVariable(comment));
     }
 
     void Begin()
