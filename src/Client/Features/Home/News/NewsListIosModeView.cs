@@ -6,18 +6,15 @@ namespace Mochuan.Client.Features.Home;
 /// <summary>The home page's news.</summary>
 public sealed class NewsListIosModeView(Template panel) : Component
 {
-    const int _stepNum = 10;
-    const double RefreshSeconds = 300, SecondsAfterReconnect = 2;
+    const double RefreshSeconds = 300;
 
     /// <summary>Height of a row in the template.</summary>
     const double RowHeight = 152;
 
     NewsListIosModeController controller = null!;
     ScrollViewer scroll = null!;
-    DelayedCall? refresh;
-    int tab, _currentindex;
-
-    int CurrentListItemIndex => (int)(scroll.Offset.Y / RowHeight);
+    ListWindow window = null!;
+    int tab;
 
     public void NewsListShow()
     {
@@ -30,10 +27,9 @@ public sealed class NewsListIosModeView(Template panel) : Component
     {
         scroll = panel.Child<ScrollViewer>("scroll");
         controller = Object.Add(new NewsListIosModeController(this));
-        scroll.ScrollChanged += (_, _) => OnScrolled();
+        window = Object.Add(new ListWindow(
+            scroll, panel.Child<ItemsControl>("AllList"), RowHeight, RefreshSeconds, first => controller.RequestNewsList(first, tab)));
         _ = new Choice(panel.Child<UniformGrid>("kinds"), Choose);
-        this.Listen(eEventType.OnQGWChannelConnected, OnConnSuccess);
-        refresh = Repeat(0, RefreshSeconds, ReqNewsList);
     }
 
     static void RefreshListItem(Template row, News news)
@@ -63,26 +59,6 @@ public sealed class NewsListIosModeView(Template panel) : Component
         tab = kind;
         scroll.ScrollToHome();
         NewsListShow();
-        ReqNewsList();
-    }
-
-    void OnConnSuccess(object[] data)
-    {
-        refresh?.Stop();
-        refresh = Repeat(SecondsAfterReconnect, RefreshSeconds, ReqNewsList);
-    }
-
-    void OnScrolled()
-    {
-        if (Math.Abs(CurrentListItemIndex - _currentindex) <= _stepNum)
-            return;
-        _currentindex = CurrentListItemIndex;
-        ReqNewsList();
-    }
-
-    void ReqNewsList()
-    {
-        if (IsRunning)
-            controller.RequestNewsList(Math.Max(0, CurrentListItemIndex - _stepNum), tab);
+        window.Refresh();
     }
 }

@@ -16,9 +16,9 @@ public sealed class LiveIosModeListView(Template panel) : Component
 {
     public const int ServiceGames = 2;
 
-    const int _stepNum = 10, _reqCount = 50;
+    const int _reqCount = 50;
     const int MostPages = 4;
-    const double RefreshSeconds = 20, SecondsAfterReconnect = 2, SecondsOnLastPage = 5, SecondsOnAdvert = 3;
+    const double RefreshSeconds = 20, SecondsOnLastPage = 5, SecondsOnAdvert = 3;
 
     /// <summary>Height of a row in the template.</summary>
     const double RowHeight = 126;
@@ -42,11 +42,10 @@ public sealed class LiveIosModeListView(Template panel) : Component
     Pages c2 = null!;
     readonly AvaloniaList<Template> slides = [];
     IReadOnlyList<BannerItem> banners = [];
-    DelayedCall? refresh, backToFirst;
-    int tab, _currentindex;
+    DelayedCall? backToFirst;
+    ListWindow window = null!;
+    int tab;
     bool needShowAd;
-
-    int CurrentListItemIndex => (int)(Math.Max(0, scroll.Offset.Y - rows.Bounds.Y) / RowHeight);
 
     /// <summary>Shows the games of another tab of the home page.</summary>
     public void OnParentTabChange(int index)
@@ -54,7 +53,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
         tab = index;
         scroll.ScrollToHome();
         LiveListShow();
-        ReqLiveList();
+        window.Refresh();
     }
 
     public void ShowBanners(IReadOnlyList<BannerItem> adverts)
@@ -77,8 +76,8 @@ public sealed class LiveIosModeListView(Template panel) : Component
         hotSlideShowList = panel.Child<Carousel>("hotSlideShowList");
         c2 = panel.Pages("c2");
         controller = Object.Add(new LiveListIosModeController(this));
+        window = Object.Add(new ListWindow(scroll, rows, RowHeight, RefreshSeconds, first => controller.RequestRoomList(tab, first, _reqCount)));
 
-        scroll.ScrollChanged += (_, _) => OnScrolled();
         hotSlideShowList.ItemsSource = slides;
         hotSlideShowList.SelectionChanged += (_, _) => OnPageShown();
         hotSlideShow.AddHandler(InputElement.KeyDownEvent, OnSlideKey, handledEventsToo: true);
@@ -87,19 +86,11 @@ public sealed class LiveIosModeListView(Template panel) : Component
             var target = page;
             panel.OnClick($"select{page}", () => hotSlideShowList.SelectedIndex = target);
         }
-        this.Listen(eEventType.OnQGWChannelConnected, _ => RefreshAfter(SecondsAfterReconnect));
         this.Listen(eEventType.MAIN_HOT_LIST_AD, OnShowAdEvent);
     }
 
-    /// <summary>The games have gone on while the page was away.</summary>
-    protected override void OnEnabled()
-    {
-        RefreshAfter(0);
-        ShowAdvertOnReturn();
-    }
-
     /// <summary>Who comes back from watching or playing sees the last slide, an advert, for a moment.</summary>
-    void ShowAdvertOnReturn()
+    protected override void OnEnabled()
     {
         if (!needShowAd || banners.Count == 0)
             return;
@@ -115,26 +106,6 @@ public sealed class LiveIosModeListView(Template panel) : Component
         needShowAd = data is [SceneType.GrandstandScene or SceneType.GameModeSelect or SceneType.ZodereChooseScene];
         if (!needShowAd && IsRunning)
             hotSlideShowList.SelectedIndex = 0;
-    }
-
-    void RefreshAfter(double seconds)
-    {
-        refresh?.Stop();
-        refresh = Repeat(seconds, RefreshSeconds, ReqLiveList);
-    }
-
-    void ReqLiveList()
-    {
-        if (IsRunning)
-            controller.RequestRoomList(tab, Math.Max(0, CurrentListItemIndex - _stepNum), _reqCount);
-    }
-
-    void OnScrolled()
-    {
-        if (Math.Abs(CurrentListItemIndex - _currentindex) <= _stepNum)
-            return;
-        _currentindex = CurrentListItemIndex;
-        ReqLiveList();
     }
 
     void ShowRow(Template row, SortedRoomBriefInfo entry)
