@@ -7,9 +7,7 @@ namespace Mochuan.Client.Features.Live;
 /// <summary>What the board shows, and the ways through the moves.</summary>
 public sealed partial class GrandStandController
 {
-    const double DoubleTapSeconds = 0.6;
-
-    double firstTap = double.NegativeInfinity;
+    readonly DoubleTap taps = new();
 
     /// <summary>How many moves the watched game has.</summary>
     public static int MoveCount => LiveRecord.setPiece.mainBranch.size;
@@ -63,9 +61,7 @@ public sealed partial class GrandStandController
         if (point.color != 0 || AppUIManager.Inst.HasPanel || LiveInfo.IsGuessNextHandRoom)
             return;
         view.Trend.CloseTrend();
-        var isTrying = Try.isTry || World.Time - firstTap < DoubleTapSeconds;
-        firstTap = isTrying ? double.NegativeInfinity : World.Time;
-        if (isTrying)
+        if (Try.isTry || taps.IsDoubleClickBoard(World.Time))
             Try.PutStone(point.row, point.col);
     }
 
