@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Model;
 
-/// <summary>The rule of a game. Times are in seconds, komi in hundredths of a point.</summary>
+/// <summary>The rule of a game. Times are in seconds, komi in hundredths: of a stone under the Chinese rule, else of a point.</summary>
 public sealed class GameRule
 {
     const int AgainstAi = 8;
@@ -40,6 +40,10 @@ public sealed class GameRule
     public int hide_opponent_info_step { get; set; } = 36;
 
     public float GetFloatKomi => komi / 100f;
+
+    /// <summary>A stone is two points.</summary>
+    public float KomiInPoints => GetFloatKomi * (IsChinaRule ? 2 : 1);
+
     public bool IsChinaRule => chessRule == ChessRule.CHINA;
     public bool IsChiZiRule => chessRule == ChessRule.CHIZI;
     public bool IsHumanVsAI => gameType is GameType.GT_AI or GameType.GT_PLAY_AI || aiGameTag == AgainstAi;

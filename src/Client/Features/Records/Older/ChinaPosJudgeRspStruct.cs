@@ -32,7 +32,7 @@ public sealed record ChinaPosJudgeRspStruct(
             ["cur_stone_color"] = (int)board.currStone,
             ["status"] = board.GetPieces(),
             ["board_size"] = board.size,
-            ["komi"] = (rule.GetFloatKomi * (rule.IsChinaRule ? 2 : 1)).ToString(CultureInfo.InvariantCulture),
+            ["komi"] = rule.KomiInPoints.ToString(CultureInfo.InvariantCulture),
             ["black_capture"] = board.blackTaken,
             ["white_capture"] = board.whiteTaken,
         };

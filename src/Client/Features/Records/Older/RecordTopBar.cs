@@ -23,16 +23,12 @@ public sealed class RecordTopBar(Template scene, Func<bool> opensProfiles) : Com
     static bool IsHandRecorded => AppData.Inst.chessGameType == RecordHeader.HandRecorded;
 
     /// <summary>The komi of an even game, or else the handicap.</summary>
-    public static string GetJudgeRule(GameRule rule)
+    public static string GetJudgeRule(GameRule rule) => rule.handicap switch
     {
-        var komi = rule.GetFloatKomi * (rule.IsChinaRule ? 2 : 1);
-        return rule.handicap switch
-        {
-            < 0 => "",
-            0 => StrUtil.GetStr("黑贴{0}目", komi),
-            _ => UIHelper.GetHandicapString(rule.handicap, komi),
-        };
-    }
+        < 0 => "",
+        0 => StrUtil.GetStr("黑贴{0}目", rule.KomiInPoints),
+        _ => UIHelper.GetHandicapString(rule.handicap, rule.KomiInPoints),
+    };
 
     public static void InterOverTime() => NewAlert.ShowAlert("网络连接超时，请重试", AlertType.Ok, title: StrUtil.GetStr("提示"));
 

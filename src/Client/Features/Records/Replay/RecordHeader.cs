@@ -29,7 +29,7 @@ public sealed record RecordHeader(string Title, string Name, string Rule, string
     {
         var rule = game.rule;
         var isCaptureGame = rule.additionRuleType == AdditionalRuleType.EN_ADDI_CHIZI;
-        var komi = rule.GetFloatKomi * (rule.IsChinaRule ? 2 : 1);
+        var komi = rule.KomiInPoints;
         var handicap = isCaptureGame ? "" : UIHelper.GetHandicapString(rule.handicap, komi);
         var ruleName = StrUtil.GetStr((isCaptureGame, rule.boardSize) switch
         {
