@@ -1,6 +1,8 @@
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
+using Mochuan.Client.App;
+using Mochuan.Client.Features.Play;
 using Mochuan.Client.Model;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Practice.Engine;
@@ -133,6 +135,13 @@ public sealed class PlayScreenTests : ClientTests
             client.Until(() => client.Shows(answer));
             client.Press(PhysicalKey.Escape);
         }
+
+        // The next game of a match begins on the same screen, without the last one's judgement.
+        var analysis = client.In(() => ((QivGameView)SceneMgr.Inst.CurrentScene!).Analysis);
+        client.In(() => analysis.SetAnalysisInfo(60, ""));
+        client.In(() => GameSvrMgr.Inst.SetGameInfo(GameSvrMgr.Inst.GetRoomKey(), chess_id: 1));
+        client.In(() => analysis.SetAnalysis(false));
+        Assert.False(client.In(() => analysis.IsShown));
     }
 
     void Begin(int lines, bool withCoach = false)

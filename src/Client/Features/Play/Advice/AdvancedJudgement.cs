@@ -8,6 +8,8 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>The AI's word on the user's chances in the running game, which may be asked for a few times a game.</summary>
 public sealed class AdvancedJudgement(Template screen) : Component
 {
+    /// <summary>The game that the counts and the judgement are about.</summary>
+    string game = "";
     int leftCount, memberCount;
     bool isWaiting;
 
@@ -20,6 +22,9 @@ public sealed class AdvancedJudgement(Template screen) : Component
     /// <summary>Offers the judgement in this game, or not.</summary>
     public async void SetAnalysis(bool isSupported)
     {
+        if (game != ChessId)
+            Close();
+        game = ChessId;
         screen.Child<Button>("Analysis").IsVisible = isSupported;
         if (!isSupported || await KatagoCommand.GetAdvancedPosJudgeCountRequest(this, ChessId) is not { result: 0 } reply)
             return;
@@ -69,9 +74,11 @@ public sealed class AdvancedJudgement(Template screen) : Component
     {
         isWaiting = true;
         Tips.ShowWait(StrUtil.GetStr("分析中"));
-        var hand = RoomManage.PlayRoomInst.GetChessData().setPiece.GetLastViewRound();
-        var reply = await KatagoCommand.AdvancedPosJudgeRequest(this, QivGameController.Position(), hand, ChessId);
+        var (asked, hand) = (game, RoomManage.PlayRoomInst.GetChessData().setPiece.GetLastViewRound());
+        var reply = await KatagoCommand.AdvancedPosJudgeRequest(this, QivGameController.Position(), hand, asked);
         isWaiting = false;
+        if (asked != game)
+            return;
         if (reply?.result is not { } result)
             Tips.Show(StrUtil.GetStr("请求超时"));
         else if (result != 0)
