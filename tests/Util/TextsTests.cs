@@ -253,6 +253,15 @@ public sealed class TextsTests : IDisposable
     public void A_name_draws_no_pictures(string name, string shown) => Assert.Equal(shown, UtilityTools.FilterChatSpecial(name));
 
     [Theory]
+    [InlineData(1_709_251_200, "2024/03/01 08:00")]
+    [InlineData(long.MaxValue, "9999/12/31 07:59")]
+    public void A_server_s_time_is_shown_whatever_it_says(long seconds, string text)
+    {
+        Assert.Equal(text, UtilityTools.GetDateTime(seconds));
+        Assert.Equal(text[..4], $"{CommonTool.UnixToDataTime(seconds).Year}");
+    }
+
+    [Theory]
     [InlineData("1970-01-01 08:00", 0)]
     [InlineData("2024-03-01 08:00:01", 1_709_251_201)]
     public void A_time_in_Beijing_gives_its_Unix_seconds(string text, int seconds) =>

@@ -9,6 +9,9 @@ public static class CommonTool
 {
     const string DevicePreference = "DeviceID";
 
+    /// <summary>A day from either end of the calendar, which leaves room for every time zone.</summary>
+    static readonly long FirstSecond = DateTimeOffset.MinValue.AddDays(1).ToUnixTimeSeconds(), LastSecond = DateTimeOffset.MaxValue.AddDays(-1).ToUnixTimeSeconds();
+
     static readonly (long Minutes, string Text)[] Spans =
     [
         (365 * 24 * 60, "{0}年"), (30 * 24 * 60, "{0}月"), (7 * 24 * 60, "{0}周"), (24 * 60, "{0}天"), (60, "{0}小时"),
@@ -19,7 +22,10 @@ public static class CommonTool
 
     public static long DataTimeToUnixNow() => UtilityTools.GetUtcTimeStamp();
 
-    public static DateTime UnixToDataTime(long unixtime) => DateTimeOffset.FromUnixTimeSeconds(unixtime).LocalDateTime;
+    public static DateTime UnixToDataTime(long unixtime) => Moment(unixtime).LocalDateTime;
+
+    /// <summary>A server's seconds as a point in time; beyond the calendar, its end.</summary>
+    public static DateTimeOffset Moment(long unixtime) => DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(unixtime, FirstSecond, LastSecond));
 
     /// <summary>Reads "2024-03-01 23:59", with or without seconds.</summary>
     public static DateTime StringToDataTime(string timString) =>

@@ -44,8 +44,10 @@ public static partial class UtilityTools
     public static string GetDetailTime(long timestamp)
     {
         var time = InBeijing(timestamp);
-        return time.Date == DateTime.Now.Date ? StrUtil.GetStr("今天") + Write(time, "HH:mm") : Write(time, "yyyy-MM-dd  HH:mm");
+        return time.Date == DateTime.Now.Date ? StrUtil.GetStr("今天") + GetClockTime(timestamp) : Write(time, "yyyy-MM-dd  HH:mm");
     }
+
+    public static string GetClockTime(long timestamp) => Write(InBeijing(timestamp), "HH:mm");
 
     public static string ChangeTimeStampToYMD(long timestamp) => Write(CommonTool.UnixToDataTime(timestamp), "yyyy-MM-dd");
 
@@ -112,7 +114,7 @@ public static partial class UtilityTools
         return gb2312.GetString(gb2312.GetBytes(text));
     }
 
-    static DateTime InBeijing(long timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp) + Beijing;
+    static DateTime InBeijing(long timestamp) => CommonTool.Moment(timestamp).ToOffset(Beijing).DateTime;
 
     static string Write(DateTime time, string form) => time.ToString(form, CultureInfo.InvariantCulture);
 

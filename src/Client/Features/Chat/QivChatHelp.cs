@@ -47,7 +47,7 @@ public static class QivChatHelp
 
     /// <summary>Day and minute of a Unix time, by the user's clock.</summary>
     public static string TimeText(long? seconds) =>
-        CommonTool.UnixToDataTime(Math.Clamp(seconds ?? 0, 0, uint.MaxValue)).ToString("MM-dd HH:mm", CultureInfo.InvariantCulture);
+        CommonTool.UnixToDataTime(seconds ?? 0).ToString("MM-dd HH:mm", CultureInfo.InvariantCulture);
 
     public static void ShowGender(this Icon mark, int? gender) => (mark.Kind, mark.IsVisible) = (gender == 1 ? "gender-female" : "gender-male", true);
 

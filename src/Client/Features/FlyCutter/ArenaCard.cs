@@ -1,4 +1,3 @@
-using System.Globalization;
 using Avalonia.Controls;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Features.Play;
@@ -10,9 +9,6 @@ namespace Mochuan.Client.Features.FlyCutter;
 sealed class ArenaCard(Template screen) : Component
 {
     const int SecondsBetweenCounts = 5;
-
-    /// <summary>Starts are named in the service's time.</summary>
-    static readonly TimeSpan ServiceZone = TimeSpan.FromHours(8);
 
     Common.RoomKey? room;
 
@@ -29,9 +25,7 @@ sealed class ArenaCard(Template screen) : Component
             Repeat(0, SecondsBetweenCounts, ResponseUserCount);
     }
 
-    static string StartText(long start) => start <= 0 || start > DateTimeOffset.MaxValue.AddDays(-1).ToUnixTimeSeconds()
-        ? StrUtil.GetStr("未开赛")
-        : DateTimeOffset.FromUnixTimeSeconds(start).ToOffset(ServiceZone).ToString("HH:mm", CultureInfo.InvariantCulture) + StrUtil.GetStr("开赛");
+    static string StartText(long start) => StrUtil.GetStr(start > 0 ? "{0}开赛" : "未开赛", UtilityTools.GetClockTime(start));
 
     async void ResponseUserCount()
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using proto.item_mgr;
 
 namespace Mochuan.Client.Features.FlyCutter;
@@ -20,7 +19,7 @@ public sealed class ItemMgrController : SessionSingleton<ItemMgrController>
     public async void ObtainMultiFreeRequest(bool opensWindow = true)
     {
         var uid = UserInfoData.Inst.Self.uid;
-        var (key, today) = ($"DayObtainMultiFreeRequest{uid}", World.Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
+        var (key, today) = ($"DayObtainMultiFreeRequest{uid}", World.Today.ToString("O"));
         if (World.Preferences.GetText(key, "") == today)
             return;
         var reply = await ChannelMgr.Inst.Ask<ObtainMultiFreeRequest, ObtainMultiFreeResponse>(

@@ -72,7 +72,7 @@ public sealed class ZadaruvQuestionBankTabListView : EventViewSceneBase
     void ShowRow(Template row, (QuestionInfo Problem, bool IsFavourite) entry)
     {
         var problem = entry.Problem;
-        var time = DateTimeOffset.FromUnixTimeSeconds((ShowsFavourites ? problem.favorite_time : problem.last_did_time) ?? 0).ToLocalTime();
+        var time = CommonTool.UnixToDataTime((ShowsFavourites ? problem.favorite_time : problem.last_did_time) ?? 0);
         ProblemTiles.Draw(row.Child<MiniBoard>("miniBoard"), problem.chessbook ?? "");
         // The server's own picture, where it has one, covers ours.
         row.SetLoaderImage("thumbnail", problem.thumbnail_url ?? "");
