@@ -35,4 +35,20 @@ public sealed class OpenProfileTests : StageFixture
         Until(() => opened.Concat(Texts).Contains(outcome));
         Assert.Single(server.Requests);
     }
+
+    [AvaloniaFact]
+    public void A_page_that_comes_late_does_not_cover_the_next_screen()
+    {
+        using var server = new WebServer { Answer = _ => """{"result":0,"uid":8}"""u8.ToArray() };
+        server.SetAsService(World.Current.Folders.Private);
+        var (isOpened, hasCome) = (false, false);
+        Entrances.Open.Profile = _ => isOpened = true;
+        Msgs.Inst.Reg(eEventType.UserInfoRespone, _ => hasCome = true);
+
+        UserInfoData.Inst.ShowUserInfoPanel(8);
+        AppUIManager.Inst.CreatSceneUI(SceneType.GamingScene);
+        Until(() => hasCome);
+        Run(0.1);
+        Assert.False(isOpened);
+    }
 }

@@ -12,8 +12,12 @@ public sealed partial class UserInfoData
         if (isOpeningProfile)
             return;
         isOpeningProfile = true;
+        var screen = SceneMgr.Inst.CurrentScene;
         var found = await GetUserInfo(serchKey, kind);
         isOpeningProfile = false;
+        // The user has gone on, perhaps into a game.
+        if (SceneMgr.Inst.CurrentScene != screen)
+            return;
         if (found.User is { } user)
             Entrances.Open.Profile(new ProfileRequest(user, bIsPrivateChat, bIsFlyCut, bIs7FanQI));
         else if (!found.IsAnswered)
