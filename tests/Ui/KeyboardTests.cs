@@ -47,6 +47,21 @@ public sealed class KeyboardTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void Tab_goes_through_a_header_from_left_to_right()
+    {
+        var header = new DockPanel();
+        foreach (var (name, dock) in new[] { ("last", Dock.Right), ("third", Dock.Right), ("first", Dock.Left), ("second", Dock.Left) })
+            header.Children.Add(new Button { Name = name, Content = name, [DockPanel.DockProperty] = dock });
+        stage.Show(header, WindowLevel.Scene);
+
+        Assert.All(["first", "second", "third", "last", "first"], name =>
+        {
+            Press(PhysicalKey.Tab);
+            Assert.Equal(name, Marked);
+        });
+    }
+
+    [AvaloniaFact]
     public void Arrows_scroll_a_text_and_Enter_presses_a_picture()
     {
         var presses = 0;

@@ -51,12 +51,6 @@ public sealed class StepRow
         row.OnClick("PosjudgementBtn", () => JudgeClicked?.Invoke());
 
         board.PointerWheelChanged += OnWheel;
-        board.KeyDown += (_, e) =>
-        {
-            // From here on the arrows carry a stone.
-            if (e.Key == Key.Enter)
-                FocusKeeper.Mark(board);
-        };
         board.Loaded += (_, _) => board.Focus();
         screen.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
         board.KeepKeysFrom(screen);
@@ -81,10 +75,17 @@ public sealed class StepRow
             step(notches);
     }
 
-    /// <summary>Fields keep their keys, and so does what was reached with Tab outside the row: there the arrows carry a stone or move the focus.</summary>
+    /// <summary>Fields keep their keys, and so does what the keys have reached outside the row: there the arrows carry a stone or move the focus.</summary>
     void OnKey(object? sender, KeyEventArgs e)
     {
-        var keepsKeys = e.Source is TextBox || e.Source is Control part and not Slider && part.Classes.Contains(":focus-visible") && !row.IsKeyboardFocusWithin;
+        var keepsKeys = e.Source switch
+        {
+            TextBox => true,
+            RezovEvBoard => board.TakesArrows,
+            Slider => false,
+            Control part => part.Classes.Contains(":focus-visible") && !row.IsKeyboardFocusWithin,
+            _ => false,
+        };
         if (keepsKeys || !board.IsEffectivelyVisible || !Keys.TryGetValue(e.Key, out var moves))
             return;
         step(moves);

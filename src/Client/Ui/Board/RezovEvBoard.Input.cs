@@ -8,6 +8,12 @@ public partial class RezovEvBoard
 {
     (int Row, int Col)? pressed;
 
+    /// <summary>An arrow has moved the stone. Enter alone, perhaps held down since the screen before, plays nothing.</summary>
+    bool isAimed;
+
+    /// <summary>Tab or Enter has put the arrows in charge of a stone, also where the screen would step through the moves with them.</summary>
+    public bool TakesArrows { get; private set; }
+
     /// <summary>A point of the board: its lines from the top and from the left, and the stone that lies there.</summary>
     public readonly record struct RowCol(int row, int col, int color = 0);
 
@@ -79,7 +85,8 @@ public partial class RezovEvBoard
             case Key.Down: row++; break;
             case Key.Left: col--; break;
             case Key.Right: col++; break;
-            case Key.Enter when board.Hover is { ByKey: true }:
+            case Key.Enter when !isAimed || board.Hover is not { ByKey: true }: TakesArrows = true; break;
+            case Key.Enter:
                 Tap(row, col);
                 if (board.CrossLine != null) Hover(null, byKey: true);
                 e.Handled = true;
@@ -87,7 +94,14 @@ public partial class RezovEvBoard
             default: return;
         }
         if (board.IsOnBoard(row, col)) Hover((row, col), byKey: true);
+        isAimed = e.Key != Key.Enter;
         e.Handled = true;
+    }
+
+    protected override void OnGotFocus(FocusChangedEventArgs e)
+    {
+        base.OnGotFocus(e);
+        (TakesArrows, isAimed) = (e.NavigationMethod == NavigationMethod.Tab, false);
     }
 
     protected override void OnLostFocus(FocusChangedEventArgs e)

@@ -31,6 +31,8 @@ sealed class FocusKeeper
         stage.LayoutUpdated += (_, _) => CheckSoon();
         stage.AddHandler(InputElement.LostFocusEvent, (_, _) => CheckSoon());
         stage.AddHandler(InputElement.GotFocusEvent, OnGotFocus);
+        stage.AddHandler(InputElement.KeyDownEvent, OnTab);
+        stage.AddHandler(ScrollViewer.ScrollChangedEvent, OnScrolled);
         stage.AddHandler(InputElement.PointerPressedEvent, (_, _) => usesKeys = false, RoutingStrategies.Tunnel, handledEventsToo: true);
     }
 
@@ -42,36 +44,56 @@ sealed class FocusKeeper
     /// <summary>Listens to the keys of a window; null when the stage has left it.</summary>
     public void Watch(TopLevel? newWindow)
     {
+        window?.RemoveHandler(InputElement.KeyDownEvent, BeforeKey);
         window?.RemoveHandler(InputElement.KeyDownEvent, AfterKey);
         window = newWindow;
+        window?.AddHandler(InputElement.KeyDownEvent, BeforeKey, RoutingStrategies.Tunnel);
         window?.AddHandler(InputElement.KeyDownEvent, AfterKey, RoutingStrategies.Bubble, handledEventsToo: true);
+    }
+
+    /// <summary>A key that nothing has the focus for does not pass the stage.</summary>
+    void BeforeKey(object? sender, KeyEventArgs e)
+    {
+        if (Focused is null)
+            OnTab(sender, e);
     }
 
     void AfterKey(object? sender, KeyEventArgs e)
     {
         usesKeys |= e.Key == Key.Tab || e is { Handled: false, Source: not TextBox, Key: Key.Left or Key.Right or Key.Up or Key.Down };
         ArrowKeys.Use(e);
-        if (e.Key == Key.Tab)
-            SkipCovered(backwards: e.KeyModifiers.HasFlag(KeyModifiers.Shift));
         CheckSoon();
     }
 
     void OnGotFocus(object? sender, FocusChangedEventArgs e)
     {
         if (e is { NavigationMethod: NavigationMethod.Tab or NavigationMethod.Directional, Source: Control part })
-            part.BringIntoView(new Rect(part.Bounds.Size).Inflate(Surroundings));
+            BringIntoView(part);
         CheckSoon();
     }
 
-    void SkipCovered(bool backwards)
+    /// <summary>A sheet that opens below a list may leave no room for the focused row.</summary>
+    void OnScrolled(object? sender, ScrollChangedEventArgs e)
     {
-        if (Focused is not { } focused || FocusStops.IsUsable(focused) || Front is not { } front)
-            return;
-        var parts = front.GetVisualDescendants().OfType<Control>().ToList();
-        if (backwards)
-            parts.Reverse();
-        parts.Skip(parts.IndexOf(focused) + 1).Concat(parts).FirstOrDefault(part => part.IsTabStop && FocusStops.IsUsable(part))?.Focus(NavigationMethod.Tab);
+        if (usesKeys && e.ViewportDelta != default && e.Source is Visual list && Focused is { } focused && list.IsVisualAncestorOf(focused))
+            BringIntoView(focused);
     }
+
+    static void BringIntoView(Control part) => part.BringIntoView(new Rect(part.Bounds.Size).Inflate(Surroundings));
+
+    /// <summary>From a screen, Tab goes on to the banners above it.</summary>
+    void OnTab(object? sender, KeyEventArgs e)
+    {
+        if (e is not { Key: Key.Tab, Handled: false, KeyModifiers: KeyModifiers.None or KeyModifiers.Shift } || Front is not { } front)
+            return;
+        var parts = InReach(front).SelectMany(FocusStops.Parts).ToList();
+        if (e.KeyModifiers == KeyModifiers.Shift)
+            parts.Reverse();
+        var next = parts.Skip(parts.IndexOf(Focused!) + 1).Concat(parts).FirstOrDefault(FocusStops.IsStop);
+        e.Handled = next?.Focus(NavigationMethod.Tab) == true;
+    }
+
+    IEnumerable<StageLayer> InReach(StageLayer front) => stage.Layers.SkipWhile(layer => layer != front);
 
     /// <summary>Later than the views, which may give the focus themselves once they are loaded.</summary>
     void CheckSoon()
@@ -89,11 +111,11 @@ sealed class FocusKeeper
         var isElsewhere = TopLevel.GetTopLevel(focused) is { } other && other != window;
         if (!usesKeys || isElsewhere || Front is not { IsLoaded: true } front || focused == front && front.CameUnasked)
             return;
-        var isInReach = stage.Layers.SkipWhile(layer => layer != front).Any(layer => layer.IsVisualAncestorOf(focused));
+        var isInReach = InReach(front).Any(layer => layer.IsVisualAncestorOf(focused));
         if ((isInReach && FocusStops.IsUsable(focused!) ? focused : Successor(front)) is not { } part)
             return;
-        // A field shows its focus anyway. A board that its screen has focused stays unmarked: there the arrows step through the moves.
-        if (part != focused || part is not (TextBox or RezovEvBoard))
+        // A field shows its focus anyway.
+        if (part != focused || part is not TextBox)
             Mark(part);
         front.FocusPlace = lastPlace = CentreAtRest(part);
     }
@@ -114,13 +136,13 @@ sealed class FocusKeeper
     /// <summary>By the layout alone: a new screen is still rising.</summary>
     static Point CentreAtRest(Control part) => part.GetVisualAncestors().Aggregate(part.Bounds.Center, (centre, parent) => centre + parent.Bounds.Position);
 
-    /// <summary>Gives it the focus with its ring, as Tab would.</summary>
-    public static void Mark(Control part)
+    /// <summary>Gives it the focus with its ring, as an arrow would.</summary>
+    static void Mark(Control part)
     {
         if (part.Classes.Contains(":focus-visible"))
             return;
         // The ring is drawn only when the focus arrives.
         TopLevel.GetTopLevel(part)?.FocusManager?.Focus(null);
-        part.Focus(NavigationMethod.Tab);
+        part.Focus(NavigationMethod.Directional);
     }
 }

@@ -12,9 +12,21 @@ static class FocusStops
     /// <summary>How far neighbours may reach into each other.</summary>
     const double Overlap = 16;
 
-    /// <summary>In the order of the template.</summary>
-    public static IEnumerable<Control> In(Visual area) =>
-        area.GetVisualDescendants().OfType<Control>().Where(part => part.IsTabStop && IsUsable(part));
+    public static IEnumerable<Control> In(Visual area) => Parts(area).Where(IsStop);
+
+    public static bool IsStop(Control part) => part.IsTabStop && IsUsable(part);
+
+    /// <summary>In reading order: a panel holds what is docked to its right or its foot before the rest, the outermost first.</summary>
+    public static IEnumerable<Control> Parts(Visual area)
+    {
+        var parts = area.GetVisualChildren().OfType<Control>();
+        if (area is DockPanel)
+        {
+            var atEnd = parts.ToLookup(part => DockPanel.GetDock(part) is Dock.Right or Dock.Bottom);
+            parts = atEnd[false].Concat(atEnd[true].Reverse());
+        }
+        return parts.SelectMany(part => Parts(part).Prepend(part));
+    }
 
     public static bool IsUsable(Control part) =>
         part is { Focusable: true, IsEffectivelyVisible: true, IsEffectivelyEnabled: true, Bounds: { Width: > 0, Height: > 0 } } and not StageLayer

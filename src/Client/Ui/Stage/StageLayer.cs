@@ -30,9 +30,6 @@ public sealed class StageLayer : Decorator
         if (!IsPage)
             root?.ClipToBounds = false;
         Child = new VisualLayerManager { Child = content };
-        // From a screen, Tab goes on to the banners above it.
-        if (modal)
-            KeyboardNavigation.SetTabNavigation(this, KeyboardNavigationMode.Cycle);
     }
 
     public WindowLevel Level { get; }
@@ -133,14 +130,14 @@ public sealed class StageLayer : Decorator
 
     internal void GiveFocusBack() => FocusBefore?.Focus();
 
-    /// <summary>Enter answers a dialog at once: its field, or else its primary or its only button, has the focus when it opens.</summary>
+    /// <summary>Enter answers a dialog at once: its field or board, or else its primary or its only button, has the focus when it opens.</summary>
     void FocusFirst(object? sender, RoutedEventArgs e)
     {
         Loaded -= FocusFirst;
         var usable = this.GetVisualDescendants().OfType<Control>()
             .Where(part => part is { Focusable: true, IsEffectivelyVisible: true, IsEffectivelyEnabled: true })
             .ToList();
-        var first = usable.Find(part => part is TextBox)
+        var first = usable.Find(part => part is TextBox or Board.RezovEvBoard)
             ?? usable.Find(part => part is Button && (part.Classes.Contains("primary") || usable.Count == 1));
         (AnswersToEnter && first != null ? first : this).Focus();
     }

@@ -29,12 +29,17 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
 
     bool ShowsSteps => Room.IsTry || Room.IsSeeAnswer;
 
+    /// <summary>Step by step: a waiting stone, the tried moves, the answer, and then the problem.</summary>
     public override void OnEscapeKeyBack()
     {
         if (putStone.IsWaiting)
             putStone.CancenlPutStone();
+        else if (Room.IsTry)
+            StopTry();
+        else if (Room.IsSeeAnswer)
+            Init();
         else
-            AppUIManager.Inst.CreatSceneUI(SceneType.ZadaruvQuestionScene);
+            Leave();
     }
 
     protected override void Bind(Template root)
@@ -50,7 +55,7 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
                 Data.ReportSolved(Data.curDoingQuestion);
         };
         root.Say("title", ZadaruvQuestionBankData.TitleOf(Data.curDoingQuestion));
-        root.OnClick("backBtn", OnEscapeKeyBack);
+        root.OnClick("backBtn", Leave);
         root.OnClick("SettingBtn", Entrances.Open.Settings);
         root.OnClick("ConfirmBtn", putStone.ConfirmPutStone);
         root.OnClick("ReTryBtn", Init);
@@ -68,6 +73,8 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
         Init();
         CountViews();
     }
+
+    static void Leave() => AppUIManager.Inst.CreatSceneUI(SceneType.ZadaruvQuestionScene);
 
     void Init()
     {
@@ -103,10 +110,10 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
             putStone.Board.View.Focus();
     }
 
-    /// <summary>A waiting stone keeps the arrows, and so does a board reached with Tab.</summary>
+    /// <summary>A waiting stone keeps the arrows, and so does one that they carry over the board.</summary>
     void OnKey(object? sender, KeyEventArgs e)
     {
-        if (!ShowsSteps || putStone.IsWaiting || putStone.Board.View.Classes.Contains(":focus-visible") || e.Key is not (Key.Left or Key.Right))
+        if (!ShowsSteps || putStone.IsWaiting || putStone.Board.View.TakesArrows || e.Key is not (Key.Left or Key.Right))
             return;
         Step(e.Key == Key.Left ? Room.Backward(1) : Room.Forward(1));
         e.Handled = true;

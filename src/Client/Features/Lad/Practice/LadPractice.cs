@@ -31,12 +31,13 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
         }
     }
 
+    /// <summary>Escape ends the study, or hides the answer, before it leaves the problem.</summary>
     public override void Back()
     {
-        if (run is null)
-            Close();
+        if (ShowsSteps)
+            controller.ResetBoard();
         else
-            run.AskToQuit();
+            Leave();
     }
 
     /// <summary>Shows a problem at its start, ready to be solved.</summary>
@@ -95,7 +96,7 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
         if (status == SiHuoTiChallengeStatus.ing)
             run = Object.Add(new ChallengeRun(this, controller, challenge!));
 
-        root.OnClick("backbutton", Back);
+        root.OnClick("backbutton", Leave);
         root.OnClick("share", () => controller.ShareOpen(forAnswer: false));
         root.OnClick("setting", Entrances.Open.Settings);
         root.OnClick("resetBtn", controller.ResetBoard);
@@ -111,6 +112,14 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
         Layer.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
         this.Listen(eEventType.UserInfoRespone, _ => ViewAnswerInfo());
         ViewAnswerInfo();
+    }
+
+    void Leave()
+    {
+        if (run is null)
+            Close();
+        else
+            run.AskToQuit();
     }
 
     void BindBoard(RezovEvBoard board)
@@ -133,10 +142,9 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
         });
     }
 
-    /// <summary>A board reached with Tab keeps its arrows: there they carry a stone.</summary>
     void OnKey(object? sender, KeyEventArgs e)
     {
-        bool steps = ShowsSteps && !(e.Source is RezovEvBoard board && board.Classes.Contains(":focus-visible"));
+        bool steps = ShowsSteps && e.Source is not RezovEvBoard { TakesArrows: true };
         Action? action = e.Key switch
         {
             Key.Left when steps => () => Board.Backward(1),
