@@ -6,6 +6,9 @@ namespace Mochuan.Client.Login;
 /// <summary>The languages of the client, each in its own words.</summary>
 public sealed class SelectLanguageView : FGUIWindowBaseView
 {
+    /// <summary>Set once the player has turned from English to another language.</summary>
+    const string EnglishIsKnown = "EnglishIsKnown";
+
     static readonly (UILanguage Type, string Name)[] Names =
     [
         (UILanguage.ChineseSimplified, "简体中文"),
@@ -15,9 +18,9 @@ public sealed class SelectLanguageView : FGUIWindowBaseView
         (UILanguage.English, "English"),
     ];
 
-    /// <summary>English is a start option, not a choice on any screen: it stands in the list only while it is in use.</summary>
-    public static IEnumerable<(UILanguage Type, string Name)> Languages =>
-        Names.Where(language => language.Type != UILanguage.English || LanguageLoader.GetDeviceLanguage() == UILanguage.English);
+    /// <summary>English is a start option: it stands in the list only for those who have used it.</summary>
+    public static IEnumerable<(UILanguage Type, string Name)> Languages => Names.Where(language =>
+        language.Type != UILanguage.English || LanguageLoader.GetDeviceLanguage() == UILanguage.English || World.Current.Preferences.GetText(EnglishIsKnown) != "");
 
     public override double alphaModalLayer => 0;
 
@@ -51,6 +54,8 @@ public sealed class SelectLanguageView : FGUIWindowBaseView
     {
         if (language == LanguageLoader.GetDeviceLanguage())
             return;
+        if (LanguageLoader.GetDeviceLanguage() == UILanguage.English)
+            World.Current.Preferences.SetText(EnglishIsKnown, "1");
         World.Current.Preferences.SetText(LanguageLoader.Preference, language.ToString("D"));
         ((ClientApplication)Application.Current!).UseLanguage(language);
         GameConfigMgr.Inst.ReadPlayTypes();

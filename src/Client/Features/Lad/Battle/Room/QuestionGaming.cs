@@ -107,11 +107,11 @@ public sealed class QuestionGaming(QustionGamingView view, ZadaruvQuestionPutSto
         if (putStone.IsWaiting)
             putStone.CancenlPutStone();
         else if (!isOver)
-            LADUIDialog.Ask(StrUtil.GetStr("强行退出将影响排名，确定退出当前对战吗？"), () =>
+            NewAlert.Confirm(StrUtil.GetStr("强行退出将影响排名，确定退出当前对战吗？"), () =>
             {
                 ZadaruvQustionGameSvrCommand.ExitRoomRequest();
                 LADChoiceView.Open();
-            });
+            }).DefaultToCancel();
     }
 
     protected override void OnCreated()
