@@ -31,7 +31,7 @@ sealed class CoachReports(PracticeContext practice)
         (reply.summary, reply.remain_day) = (Summary(uid, game, curve), Coach.DaysLeft(uid));
         reply.remain_tip_state = reply.remain_day switch { 0 => NoMember, <= CoachServer.DaysOfWarning => EndsSoon, _ => 0 };
         reply.game_users.AddRange(Players(uid, game, curve));
-        reply.tags.AddRange([practice.Translate(uid, "棋力"), practice.Translate(uid, "吻合度"), practice.Translate(uid, "失误")]);
+        reply.tags.AddRange([practice.Translate(uid, "棋力"), practice.Translate(uid, "吻合度"), practice.Translate(uid, "失误 ")]);
         reply.hands_analysis.AddRange(curve.Standings.Index().Skip(1).Select(after => new CoachReportHandAnalysis
         {
             hand = after.Index,

@@ -45,7 +45,7 @@ public sealed partial class InvitData
     public void Listen() => this.Listen(eEventType.Notify_Invite_Gaming_Or_Watching, data => ShowFriendGameInviteTip((GameRuleConfirmNotify)data[0]));
 
     static string Inviter(string? name, int grade) =>
-        $"{StringHelper.GetNickName(name?.ReplaceLineEndings(" "), WidestName)}({UIHelper.GetGradeString(grade)})";
+        StrUtil.GetStr("{0}({1})", StringHelper.GetNickName(name?.ReplaceLineEndings(" "), WidestName), UIHelper.GetGradeString(grade));
 
     static void Offer(AlertInviteData invitation)
     {

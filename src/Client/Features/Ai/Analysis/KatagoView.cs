@@ -34,7 +34,8 @@ public sealed class KatagoView(Template panel) : Component, KatagoViewInterface
         panel.Child<ItemsControl>("pointList").ShowRows(katagoDatas.Take(MostListed).Index(), "ui://Katago/Candidate", (row, entry) =>
         {
             row.Say("sequence", $"{entry.Index + 1}");
-            row.Say("winrate", $"{CandidateText.GetColorDesc(entry.Item.Point.side)} {CandidateText.GetWinRate(entry.Item.WinRate)}%");
+            row.Child<Stone>("side").Color = (int)entry.Item.Point.side;
+            row.Say("winrate", $"{CandidateText.GetWinRate(entry.Item.WinRate)}%");
             row.Say("muCha", CandidateText.GetScoreLead(entry.Item.ScoreLead));
             row.Pages("seleted").Page = entry.Index == selectIndex ? 1 : 0;
             row.OnClick("Candidate", () => Select(entry.Index));
