@@ -76,8 +76,9 @@ sealed class GiftServer(PracticeContext practice)
             server.Send(watcher.Session, PRESENT_NOTIFY, Notice(watcher.Session.Uid, key));
             server.Send(watcher.Session, GAME_USER_SCORE_CHANGE_NOTIFY, new GameUserScoreChangeNotify { room_key = key, game_user_score = score });
         }
-        foreach (var uid in practice.Gateway.Users.Where(_ => gift.Price >= GiftKind.AnnouncedFrom))
-            server.Push(uid, BROADCAST_PRESENT_NOTIFY, Notice(uid, game.Room.Key.TransferRoomKey()));
+        if (gift.Price >= GiftKind.AnnouncedFrom)
+            foreach (var uid in practice.Gateway.Users)
+                server.Push(uid, BROADCAST_PRESENT_NOTIFY, Notice(uid, game.Room.Key.TransferRoomKey()));
 
         PresentNotify Notice(long reader, Common.RoomKey key) =>
             new() { sender_info = Person(giver), receiver_info = Person(receiver), gift = Describe(gift, reader), present_count = count, room_key = key };
