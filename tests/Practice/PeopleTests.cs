@@ -1,6 +1,8 @@
 using System.Text.Json.Nodes;
+using Mochuan.Client.Util;
 using Mochuan.Practice.Money;
 using proto.friends;
+using proto.shop;
 using SkiaSharp;
 
 namespace Mochuan.Tests.Practice;
@@ -38,6 +40,22 @@ public sealed class PeopleTests : IDisposable
         Assert.Equal(130027, Upload(member.Uid, member.Token, Png(5000)));
         Assert.Equal(130029, Upload(member.Uid, member.Token, "<script>"u8.ToArray()));
         Assert.Equal(0, service.Context.Accounts[member.Uid].AvatarVersion);
+    }
+
+    [Fact]
+    public void An_uploaded_picture_stays_when_the_avatar_that_it_replaced_runs_out()
+    {
+        const int shop = 20017, avatar = 4;
+        var player = service.LogIn("甲");
+        service.Context.Memberships.Extend(player.Uid, MemberTier.Gold, TimeSpan.FromDays(1));
+        service.Context.Wallet.Give(player.Uid, Asset.Diamonds, 45, "test");
+        Assert.Equal(0, player.Ask<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(shop, 2003, new() { item_id = avatar, item_count = 1, diamond_count = 45 }).result);
+        Assert.Equal(0, player.Ask<QivUseItemRequest, QivUseItemResponse>(shop, 2104, new() { item_id = avatar }).result);
+        Assert.Equal(0, Upload(player.Uid, service.LogInByName("甲").Token, Png(64)));
+
+        service.PassDays(366);
+        service.Pass(61);
+        Assert.Equal(UserInfoHelp.OwnPicture, service.Context.Accounts[player.Uid].Avatar);
     }
 
     static byte[] Png(int width)

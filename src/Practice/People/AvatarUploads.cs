@@ -34,6 +34,7 @@ sealed class AvatarUploads(PracticeContext practice)
         if (scaled is null)
             return NotAllowed;
         practice.Database.Run($"INSERT OR REPLACE INTO avatars VALUES ({user.Uid}, {TextureUtility.EncodeJpg(scaled)})");
+        practice.Shop.Belongings.TakeOffAvatar(user.Uid);
         user.ChosenAvatar = UserInfoHelp.OwnPicture;
         user.AvatarVersion++;
         practice.Accounts.Save(user);

@@ -82,6 +82,10 @@ public sealed class Belongings
     internal bool TakeOffBadge(long uid, int id) =>
         Database.Run($"UPDATE timed_items SET is_worn = 0 WHERE uid = {uid} AND goods = {id} AND type = {GoodsInfoType.GT_CHAT_TAG}") > 0;
 
+    /// <summary>For a user who shows a picture of their own from now on.</summary>
+    internal void TakeOffAvatar(long uid) =>
+        Database.Run($"UPDATE timed_items SET is_worn = 0 WHERE uid = {uid} AND type = {GoodsInfoType.GT_AVATAR}");
+
     internal void TakeOffExpiredAvatars()
     {
         var wearers = Database.Query(
