@@ -4,7 +4,6 @@ using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.Rendering.Composition;
 using Mochuan.Client.App;
-using Mochuan.Client.Util;
 using Mochuan.Runtime;
 
 namespace Mochuan.Desktop;

@@ -2,7 +2,6 @@ using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Mochuan.Client.App;
 using Mochuan.Client.Ui;
-using Mochuan.Client.Util;
 using Mochuan.Photos;
 using Mochuan.Practice.Money;
 using Mochuan.Tests.Practice;

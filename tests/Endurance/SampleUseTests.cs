@@ -1,7 +1,6 @@
 using Avalonia.Headless.XUnit;
 using Avalonia.Threading;
 using Mochuan.Client.Ui;
-using Mochuan.Client.Util;
 using Mochuan.Gallery;
 using Mochuan.Photos;
 using Mochuan.Runtime;

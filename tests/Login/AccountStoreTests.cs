@@ -1,4 +1,3 @@
-using Mochuan.Client.App;
 using Mochuan.Client.Login;
 using Mochuan.Client.Util;
 

@@ -1,7 +1,6 @@
 using Common;
 using Mochuan.Client.Net;
 using proto.game;
-using proto.room;
 using ProtoBuf;
 
 namespace Mochuan.Tests.Practice;

@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
-using Mochuan.Client.Net;
 using Mochuan.Client.Util;
 using Mochuan.Practice;
 using Mochuan.Runtime;

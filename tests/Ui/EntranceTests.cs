@@ -2,7 +2,6 @@ using System.Runtime.CompilerServices;
 using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
 using Mochuan.Client.Ui;
 
 namespace Mochuan.Tests.Ui;

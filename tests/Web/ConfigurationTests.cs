@@ -1,6 +1,5 @@
 using System.Text;
 using Mochuan.Client.App;
-using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Util;
 using Mochuan.Client.Web;
 using Mochuan.Runtime;

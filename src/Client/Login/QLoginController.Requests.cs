@@ -1,4 +1,3 @@
-using System.Globalization;
 using StatisticsHttp;
 
 namespace Mochuan.Client.Login;

@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.Lad;
-using Mochuan.Client.Model;
 using Mochuan.Practice.Exercises;
 using static Mochuan.Client.Features.Lad.eSiHuoQiPutStoneResult;
 

@@ -1,4 +1,3 @@
-using Mochuan.Practice.Game;
 using proto.game;
 using static proto.adwatch.SceneType;
 

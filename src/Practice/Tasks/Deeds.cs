@@ -1,5 +1,3 @@
-using proto;
-
 namespace Mochuan.Practice.Tasks;
 
 /// <summary>The one place that hears what users do. Tasks of all kinds count from here.</summary>

@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using Mochuan.Client.Features.Profile;
-using Mochuan.Practice.Live;
 using Mochuan.Practice.People;
 
 namespace Mochuan.Practice.Web;

@@ -8,7 +8,6 @@ using Mochuan.Client.Model;
 using Mochuan.Client.Net;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
-using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Runtime;
 using Mochuan.Tests.Practice;
 

@@ -11,7 +11,6 @@ using Mochuan.Client.Ui;
 using Mochuan.Client.Util;
 using Mochuan.Client.Web;
 using Mochuan.Practice.Money;
-using Mochuan.Runtime;
 using proto.shop;
 using AdScene = proto.adwatch.SceneType;
 

@@ -1,11 +1,9 @@
-using Avalonia.Controls;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Model;
 using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Client.Util;
-using user_info_panel_svr;
 
 namespace Mochuan.Gallery;
 

@@ -1,6 +1,4 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.Live;
-using Mochuan.Client.Features.Play;
 using Watchers = Mochuan.Client.Features.Play.UserListRoom.Controller;
 
 namespace Mochuan.Client.Features.FlyCutter;

@@ -2,7 +2,6 @@ using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using home_page_svr;
 using Mochuan.Client.Features.Home;
-using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.FlyCutter;
 

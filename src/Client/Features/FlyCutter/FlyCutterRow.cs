@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Play;
 using static Mochuan.Client.Features.FlyCutter.FlyCutterFields;
 
 namespace Mochuan.Client.Features.FlyCutter;

@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Features.Play;
 using proto.game;
 using Stone = Mochuan.Client.Ui.Board.Stone;
 

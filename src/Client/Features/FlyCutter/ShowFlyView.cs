@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.FlyCutter;
 

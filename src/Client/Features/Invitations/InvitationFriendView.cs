@@ -1,5 +1,3 @@
-using Mochuan.Client.Features.Play;
-
 namespace Mochuan.Client.Features.Invitations;
 
 /// <summary>Invites one friend to any game or, without an invitee, whoever gets the link to fly-cutter Go.</summary>

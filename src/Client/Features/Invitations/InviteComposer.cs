@@ -1,7 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Mochuan.Client.Features.Modes;
-using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Share;
 
 namespace Mochuan.Client.Features.Invitations;

@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Avalonia.Input.Platform;
-using Avalonia.Platform.Storage;
 
 namespace Mochuan.Client.Features.Share;
 

@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
-using Mochuan.Client.Features.Play;
 using proto.skin_svr;
 
 namespace Mochuan.Client.Features.Skins;

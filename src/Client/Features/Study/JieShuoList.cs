@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Study;
 

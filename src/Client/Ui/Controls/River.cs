@@ -1,7 +1,6 @@
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
-using Mochuan.Client.Ui.Board;
 using SkiaSharp;
 
 namespace Mochuan.Client.Ui;

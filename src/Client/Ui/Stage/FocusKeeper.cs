@@ -4,7 +4,6 @@ using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
-using Mochuan.Client.Ui.Board;
 
 namespace Mochuan.Client.Ui;
 

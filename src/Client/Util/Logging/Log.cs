@@ -1,5 +1,3 @@
-using Mochuan.Client.Util;
-
 namespace LegacyQivwq;
 
 /// <summary>The client's one log. Any thread may write; no line may hold a password, a token or a signed address, since logs are uploaded.</summary>

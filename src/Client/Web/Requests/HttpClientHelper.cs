@@ -1,5 +1,4 @@
 using System.Text;
-using Mochuan.Client.Web;
 
 namespace ET.Client;
 

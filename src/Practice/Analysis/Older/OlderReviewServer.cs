@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
-using LegacyQivwq;
 using Mochuan.Client.Features.Ai;
 using pos_judge_svr;
 using proto;

@@ -1,5 +1,3 @@
-using proto.game;
-
 namespace Mochuan.Practice.Game;
 
 /// <summary>One player's time: the main time, then byo-yomi periods, which start again after each move.</summary>

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using Mochuan.Client.Web;
-using Mochuan.Practice.Web;
 using ResultType = Mochuan.Client.Features.Guess.GuessDetailData.ResultType;
 
 namespace Mochuan.Practice.Guess;

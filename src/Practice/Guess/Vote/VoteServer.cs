@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.Guess;
-using Mochuan.Client.Features.Live;
 using Mochuan.Practice.Tasks;
 using proto.vote_game_mgr;
 using ProtoBuf;

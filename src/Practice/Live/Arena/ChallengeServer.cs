@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Live;
 using proto.challenge_mgr;
 using static proto.challenge_mgr.ChallengeMgrMessageID;
 using RoomKey = Common.RoomKey;

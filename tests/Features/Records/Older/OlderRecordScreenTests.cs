@@ -8,7 +8,6 @@ using Mochuan.Client.Model;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Client.Web;
-using Mochuan.Practice.Analysis;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Money;
 using Mochuan.Tests.Practice;

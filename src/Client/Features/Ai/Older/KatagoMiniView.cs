@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>The AI panel "ui://CommonRes/KatagoMiniComponent": the button alone.</summary>

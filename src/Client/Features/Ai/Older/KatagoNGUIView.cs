@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>The AI panel "ui://RecordScene/Analysis", for moves that are tried beside a report.</summary>

@@ -1,6 +1,5 @@
 using LegacyQivwq;
 using Mochuan.Client.Features.ChessBook;
-using Mochuan.Client.Features.Records;
 using proto;
 using static LegacyQivwq.MsgTypeID;
 using static proto.CURVESTATUS;

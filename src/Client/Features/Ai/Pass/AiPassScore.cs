@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>Who has passed how many levels, and how that ranks: on the result page and on the share cards.</summary>

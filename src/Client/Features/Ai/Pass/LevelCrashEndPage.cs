@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>The result of a run of the AI pass, over the wallpaper that it has earned.</summary>

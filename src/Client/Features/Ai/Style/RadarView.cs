@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>A sample of the radar of the playing-style test, with a tip below it.</summary>

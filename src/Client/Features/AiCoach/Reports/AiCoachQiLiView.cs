@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto.ai_coach_svr;
 
 namespace Mochuan.Client.Features.AiCoach;

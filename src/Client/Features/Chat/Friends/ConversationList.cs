@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Play;
 using proto.privatechat;
 
 namespace Mochuan.Client.Features.Chat;

@@ -1,7 +1,6 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Invitations;
 using Mochuan.Client.Features.Live;
-using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Profile;
 using proto.friends;
 

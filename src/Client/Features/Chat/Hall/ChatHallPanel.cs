@@ -1,7 +1,5 @@
 using System.Collections.Specialized;
-using Avalonia.Controls;
 using Mochuan.Client.Features.Guess;
-using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Chat;
 

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Mochuan.Client.Features.Play;
 using proto.system_notice;
 
 namespace Mochuan.Client.Features.Chat;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto.system_notice;
 
 namespace Mochuan.Client.Features.Chat;

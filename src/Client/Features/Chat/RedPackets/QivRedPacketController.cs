@@ -1,5 +1,4 @@
 using LegacyQivwq;
-using Mochuan.Client.Features.Play;
 using proto;
 
 namespace Mochuan.Client.Features.Chat;

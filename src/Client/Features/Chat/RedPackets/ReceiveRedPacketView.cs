@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using LegacyQivwq;
-using Mochuan.Client.Features.Play;
 using proto;
 
 namespace Mochuan.Client.Features.Chat;

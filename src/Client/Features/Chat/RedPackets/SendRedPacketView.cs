@@ -1,7 +1,6 @@
 using System.Globalization;
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
-using Mochuan.Client.Features.Play;
 using proto;
 using proto.pc_redpacket_adaptor;
 

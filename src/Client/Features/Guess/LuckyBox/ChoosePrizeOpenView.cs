@@ -1,7 +1,6 @@
 using System.Globalization;
 using Avalonia.Controls;
 using Mochuan.Client.Features.Lad;
-using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Guess;
 

@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using lucky_box_svr;
-using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Guess;
 

@@ -1,5 +1,3 @@
-using Mochuan.Client.Features.Play;
-
 namespace Mochuan.Client.Features.Guess;
 
 /// <summary>A line of the ranking by boxes, or of the winners of a draw.</summary>

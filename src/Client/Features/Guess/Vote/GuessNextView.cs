@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Shop;
 using vote_svr;
 

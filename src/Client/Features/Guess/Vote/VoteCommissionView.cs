@@ -1,5 +1,3 @@
-using Mochuan.Client.Features.Play;
-
 namespace Mochuan.Client.Features.Guess;
 
 /// <summary>Asks once, before the first vote, whether coins may be spent on tickets and a fee.</summary>

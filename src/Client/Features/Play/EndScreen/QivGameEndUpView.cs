@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>Celebrates a new grade.</summary>

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Live;
 using proto.magic_emoji;
 
 namespace Mochuan.Client.Features.Play;

@@ -1,7 +1,6 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.ChessBook;
-using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Records;
 

@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Ai;
-using Mochuan.Client.Features.Play;
 using static Mochuan.Client.Features.Records.FunctionZoneCtrlStatus;
 
 namespace Mochuan.Client.Features.Records;

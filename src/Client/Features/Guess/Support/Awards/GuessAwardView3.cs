@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Mochuan.Client.Features.Play;
-
 namespace Mochuan.Client.Features.Guess;
 
 /// <summary>What supports have won in a room that the user has left. Names the game by its players.</summary>

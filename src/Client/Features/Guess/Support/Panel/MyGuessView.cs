@@ -1,5 +1,4 @@
 using System.Globalization;
-using Mochuan.Client.Features.Play;
 using ResultType = Mochuan.Client.Features.Guess.GuessDetailData.ResultType;
 using Stone = Mochuan.Client.Ui.Board.Stone;
 

@@ -2,7 +2,6 @@ using System.Globalization;
 using Avalonia.Controls;
 using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Live;
-using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Guess;
 

@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Home;
-using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Shop;
 using user_info_panel_svr;
 using Stone = Mochuan.Client.Ui.Board.Stone;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Avalonia.Controls;
 using proto;
 
 namespace Mochuan.Client.Features.Lad;

@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Live;
 using Mochuan.Client.Features.Skins;
 
 namespace Mochuan.Client.Features.Play;
