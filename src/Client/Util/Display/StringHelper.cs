@@ -23,6 +23,9 @@ public static partial class StringHelper
 
     public static string GetNickName(string? text, int maximumWidth) => GetTruthString(text, maximumWidth, "...");
 
+    /// <summary>What a text says beside its number, where the number stands apart in larger type.</summary>
+    public static string WithoutNumber(string text, object number) => StrUtil.GetStr(text, number).Replace($"{number}", "", StringComparison.Ordinal).Trim();
+
     /// <summary>For sentences that take several lines: Korean ones break between words, which the toolkit does only when it is told.</summary>
     public static string KeepWordsWhole(string text) => BetweenSyllables().Replace(text, "\u2060");
 

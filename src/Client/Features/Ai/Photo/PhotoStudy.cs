@@ -47,7 +47,7 @@ public sealed class PhotoStudy(Template root) : Component
     {
         slab.ShowTrendPoints(owners, room.gameInfo.rule.boardSize);
         root.Say("blackRoundNum", count);
-        root.Say("RoundUnit", StrUtil.GetStr("{0}子", count).Replace(count, "", StringComparison.Ordinal).Trim());
+        root.Say("RoundUnit", StringHelper.WithoutNumber("{0}子", count));
         root.Child<TextBlock>("judgeorlenTips").IsVisible = mode.CurRoundNumInt > 0;
         root.Pages("isCounted").Page = 1;
     }

@@ -59,7 +59,7 @@ public sealed partial class QivGameView
     public void SetCurRoundNum(int round)
     {
         Root.Say("CurRound", $"{round}");
-        Root.Say("CurRoundUnit", StrUtil.GetStr("{0}手", round).Replace($"{round}", "").Trim());
+        Root.Say("CurRoundUnit", StringHelper.WithoutNumber("{0}手", round));
     }
 
     public void SetGameType(CenterType type)
