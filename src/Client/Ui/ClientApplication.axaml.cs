@@ -31,7 +31,7 @@ public partial class ClientApplication : Application
             select Task.Run(() =>
             {
                 if (fonts.TryGetGlyphTypeface(new Typeface(family, weight: weight), out var face))
-                    shaper.ShapeText("川", new TextShaperOptions(face));
+                    shaper.ShapeText("川", new TextShaperOptions(face)); // Not shown
             }));
     }
 
