@@ -47,8 +47,8 @@ public sealed class FollowPage(uint _dstUid) : FGUIWindowBaseView
     {
         var user = entry.base_info;
         ImageLoader.SetAsyncImage(user.avatar_url ?? "", row.Child<Picture>("icon"));
-        row.Child<TextBlock>("name").Text = UserInfoHelp.GetUserShowName(user.country ?? 0, user.nickname ?? "", user.username ?? "");
-        row.Child<TextBlock>("grade").Text = UIHelper.GetGradeString(user.grade ?? 0);
+        row.Say("name", UserInfoHelp.GetUserShowName(user.country ?? 0, user.nickname ?? "", user.username ?? ""));
+        row.Say("grade", UIHelper.GetGradeString(user.grade ?? 0));
         row.Child<Icon>("Gender").Kind = user.gender == 1 ? "gender-female" : "gender-male";
         row.Child<Panel>("buttons").IsVisible = user.uid != UserInfoData.Inst.Self.uid;
         row.OnClick("Head", () => UserInfoData.Inst.ShowUserInfoPanel(user.uid ?? 0));

@@ -41,8 +41,8 @@ public sealed class HelpAndFeedbackView : FGUIWindowBaseView
         var self = UserInfoData.Inst.Self;
         ImageLoader.SetAsyncImage(LoginCommonHelp.GetAvatarUrl(self), root.Child<Picture>("Avatar"));
         UserInfoHelp.ApplyPlayerAuth(root.Child<Picture>("gradeLoader"), self.AuthenticationSpriteName);
-        root.Child<TextBlock>("nickname").Text = self.nickName;
-        root.Child<TextBlock>("grade").Text = self.GRADE_UI_DISPLAY;
+        root.Say("nickname", self.nickName);
+        root.Say("grade", self.GRADE_UI_DISPLAY);
         root.Child<ListNotice>("notice").Retry += AskForSubscriptions;
         root.OnClick("BackBtn", Back);
         root.OnClick("goFeedbackBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new FeedbackFguiView()));
@@ -70,12 +70,11 @@ public sealed class HelpAndFeedbackView : FGUIWindowBaseView
     void ShowRow(Template row, string title, SubscribeInfo? info, Action offer)
     {
         var active = info is { IsActive: true } ? info : null;
-        row.Child<TextBlock>("title").Text = StrUtil.GetStr("{0}自动续费", active?.Kind ?? StrUtil.GetStr(title));
-        row.Child<TextBlock>("subscribeStatusDesc").Text = active is null
+        row.Say("title", StrUtil.GetStr("{0}自动续费", active?.Kind ?? StrUtil.GetStr(title)));
+        row.Say("subscribeStatusDesc", active is null
             ? StrUtil.GetStr("连续包月/季/年")
-            : $"{StrUtil.GetStr("已开启")}{active.Period} · {active.Channel}";
-        row.Child<TextBlock>("subscribeStatus").Text =
-            active is null ? StrUtil.GetStr("已关闭") : active.IsAppStore ? StrUtil.GetStr("关闭请前往ios App Store") : StrUtil.GetStr("取消订阅");
+            : $"{StrUtil.GetStr("已开启")}{active.Period} · {active.Channel}");
+        row.Say("subscribeStatus", active is null ? StrUtil.GetStr("已关闭") : active.IsAppStore ? StrUtil.GetStr("关闭请前往ios App Store") : StrUtil.GetStr("取消订阅"));
         row.OnClick("goCloseSubscribe", active is null ? offer : () => AskToCancel(active));
     }
 

@@ -46,7 +46,7 @@ public sealed class YuanrobotQrCodeView : FGUIWindowBaseView
 
     async void AskForCode(int robot)
     {
-        Root.Child<TextBlock>("n3").Text = StrUtil.GetStr(Robots[robot].Instruction);
+        Root.Say("n3", StrUtil.GetStr(Robots[robot].Instruction));
         ShowCode(null);
         var text = await LoginCommonHelp.Ask("GetThirdPartyLoginQRCode", new()
         {

@@ -35,7 +35,7 @@ public sealed class ChangeSignaturePanel(PeopleInfomationController page) : FGUI
 
     void ShowCount()
     {
-        Root.Child<TextBlock>("count").Text = $"{Text.Length}/{Longest}";
+        Root.Say("count", $"{Text.Length}/{Longest}");
         Root.Pages("c1").Page = Text.Length >= Longest ? 1 : 0;
     }
 

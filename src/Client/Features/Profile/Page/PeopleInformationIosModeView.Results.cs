@@ -18,15 +18,15 @@ public sealed partial class PeopleInformationIosModeView
     void ShowResults()
     {
         var results = ProfileResults.Of(user, controller.bIsFlyCut);
-        Say("totoalWin", Figure(results.Won));
-        Say("totalDefeat", Figure(results.Lost));
-        Say("rate", Figure(ProfileResults.Rate(results.Won, results.Lost)));
-        Say("recentTotalNum", StrUtil.GetStr("近{0}场", Figure(results.RecentGames)));
-        Say("twentyWin", Figure(results.RecentWon));
-        Say("twentyDefeat", Figure(results.RecentLost));
-        Say("twentyRate", Figure(ProfileResults.Rate(results.RecentWon, results.RecentLost)));
+        Root.Say("totoalWin", Figure(results.Won));
+        Root.Say("totalDefeat", Figure(results.Lost));
+        Root.Say("rate", Figure(ProfileResults.Rate(results.Won, results.Lost)));
+        Root.Say("recentTotalNum", StrUtil.GetStr("近{0}场", Figure(results.RecentGames)));
+        Root.Say("twentyWin", Figure(results.RecentWon));
+        Root.Say("twentyDefeat", Figure(results.RecentLost));
+        Root.Say("twentyRate", Figure(ProfileResults.Rate(results.RecentWon, results.RecentLost)));
         foreach (var (name, count) in ConditionCounts.Zip(results.Conditions))
-            Say(name, CountOrNothing(count));
+            Root.Say(name, CountOrNothing(count));
         Root.Child<Grid>("conditions").IsVisible = controller.bIsFlyCut || !ProfileBadges.IsOtherReal(user) || ProfileBadges.IsActive(user);
 
         var seals = Root.Child<UniformGrid>("victoryList");
@@ -49,8 +49,8 @@ public sealed partial class PeopleInformationIosModeView
 
     void ShowRanking(Template cell, UserRankInfoData place)
     {
-        cell.Child<TextBlock>("name").Text = StrUtil.GetStr(place.rankName);
-        cell.Child<TextBlock>("rank").Text = place.rank is < 0 or > LastShownRank ? StrUtil.GetStr("1W+") : $"{place.rank}";
+        cell.Say("name", StrUtil.GetStr(place.rankName));
+        cell.Say("rank", place.rank is < 0 or > LastShownRank ? StrUtil.GetStr("1W+") : $"{place.rank}");
         cell.Child<Icon>("trophy").IsVisible = place is { rankName: Popularity or KnifeGods or KnifePoints, rank: > 0 and <= LastHonouredRank };
         cell.Child<Button>("ranking").IsHitTestVisible = cell.Child<Button>("ranking").Focusable = place.rankName is Popularity or KnifeGods;
         cell.OnClick("ranking", () => controller.OpenRanking(place.rankName == Popularity ? RankingPage.Popularity : RankingPage.KnifeGods));
@@ -78,11 +78,11 @@ public sealed partial class PeopleInformationIosModeView
 
         protected override void Bind(Template root)
         {
-            root.Child<TextBlock>("RuleTitle").Text = StrUtil.GetStr(title);
-            root.Child<TextBlock>("RuleLevle").Text = StrUtil.GetStr("当前等级{0}", grade.Length > 0 ? grade : Nothing);
-            root.Child<TextBlock>("RuleDes").Text = StrUtil.GetStr("近{0}场比赛结果将决定段位升降，当达到升降级条件后，进行等级结算", CountOrNothing(games));
+            root.Say("RuleTitle", StrUtil.GetStr(title));
+            root.Say("RuleLevle", StrUtil.GetStr("当前等级{0}", grade.Length > 0 ? grade : Nothing));
+            root.Say("RuleDes", StrUtil.GetStr("近{0}场比赛结果将决定段位升降，当达到升降级条件后，进行等级结算", CountOrNothing(games)));
             foreach (var (name, count) in Counts.Zip(counts))
-                root.Child<TextBlock>(name).Text = CountOrNothing(count);
+                root.Say(name, CountOrNothing(count));
             root.OnClick("RuleClose", Back);
         }
     }

@@ -116,8 +116,8 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
         if (await Shop.ShopCommand.Inst.M_GetAiCoachGoodsCfgRequest(this) is { result: 0 or null } shelf)
         {
             var (title, subtitle) = new CoachMembership(shelf, UtilityTools.GetUtcTimeStamp()).GetProfileEntryTexts();
-            Say("aiCoachTitle", title);
-            Say("aiCoachState", subtitle);
+            Root.Say("aiCoachTitle", title);
+            Root.Say("aiCoachState", subtitle);
         }
     }
 
@@ -140,16 +140,16 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
         var avatar = Root.Child<Picture>("icon");
         ImageLoader.SetAsyncImage(LoginCommonHelp.GetAvatarUrl(user), avatar);
         avatar.Classes.Set("member", ProfileBadges.Membership(user) != VipType.NoneVip);
-        Say("playerName", user.nickName);
-        Say("dan", user.GRADE_UI_DISPLAY);
-        Say("id", $"ID {user.uid}");
+        Root.Say("playerName", user.nickName);
+        Root.Say("dan", user.GRADE_UI_DISPLAY);
+        Root.Say("id", $"ID {user.uid}");
         Root.Child<Picture>("country").Address = GlobalResManager.GetFguiCountryIconID(user.country);
         Root.Child<Picture>("country").IsVisible = user.country > 0;
         Root.Child<Icon>("male").IsVisible = user.gender == 0;
         Root.Child<Icon>("famale").IsVisible = user.gender == 1;
         Root.Child<Button>("sureBtn").IsVisible = user.surename.Length > 0;
-        Say("surename", $"{user.surename} {UIHelper.GetGradeString(user.suregrade)}");
-        Say("signature", user.signature.Length == 0 && controller.IsUserSelf ? StrUtil.GetStr("点击添加个性签名，展现个性自我") : user.signature);
+        Root.Say("surename", $"{user.surename} {UIHelper.GetGradeString(user.suregrade)}");
+        Root.Say("signature", user.signature.Length == 0 && controller.IsUserSelf ? StrUtil.GetStr("点击添加个性签名，展现个性自我") : user.signature);
         Root.Child<Button>("signtureBtn").IsVisible = controller.IsUserSelf || user.signature.Length > 0;
 
         Root.Child<Button>("shengyuan").IsVisible = ProfileBadges.ShowsSupport(user);
@@ -166,13 +166,13 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
 
     void ShowCounts()
     {
-        Say("mobi", user.mark == NoCoinsShown ? "0" : StringHelper.FormatMoneyWithSuffix(user.qivMoney));
+        Root.Say("mobi", user.mark == NoCoinsShown ? "0" : StringHelper.FormatMoneyWithSuffix(user.qivMoney));
         Root.Child<Picture>("mobititle").Address = TitlePlate.MoneyLevelAddress(user.money_level);
-        Say("myDiamond", StringHelper.FormatMoneyWithComma(UserDiamondData.Inst.diamond));
-        Say("focus", $"{user.follow_count}");
-        Say("myFollow", $"{user.fansnum}");
-        Say("cardFlyGrade", FlyGrade ?? Nothing);
-        Say("flyGrade", FlyGrade ?? "");
+        Root.Say("myDiamond", StringHelper.FormatMoneyWithComma(UserDiamondData.Inst.diamond));
+        Root.Say("focus", $"{user.follow_count}");
+        Root.Say("myFollow", $"{user.fansnum}");
+        Root.Say("cardFlyGrade", FlyGrade ?? Nothing);
+        Root.Say("flyGrade", FlyGrade ?? "");
         Root.Child<Button>("feidaograde").IsVisible = FlyGrade is not null && controller.IsUserSelf && !user.IsAccupation;
     }
 
@@ -181,11 +181,9 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
         var type = ProfileBadges.Membership(user);
         var (title, privilege, button, picture) = Memberships[type];
         var end = type == VipType.BrassVip ? user.brass_member_end_date : user.member_end_date;
-        Say("vipTitle", StrUtil.GetStr(title));
-        Say("vipPrivilege", StrUtil.GetStr(privilege) + (type == VipType.NoneVip ? "" : $"  |  {UtilityTools.ChangeTimeStampToYMD(end)}"));
+        Root.Say("vipTitle", StrUtil.GetStr(title));
+        Root.Say("vipPrivilege", StrUtil.GetStr(privilege) + (type == VipType.NoneVip ? "" : $"  |  {UtilityTools.ChangeTimeStampToYMD(end)}"));
         Root.Child<Button>("vipUpgradeBtn").Content = StrUtil.GetStr(button);
         Root.Child<Picture>("VipIcon").Address = "ui://CommonRes/" + picture;
     }
-
-    void Say(string name, string text) => Root.Child<TextBlock>(name).Text = text;
 }

@@ -13,7 +13,7 @@ public sealed class ReportPanel(PeopleInfomationController page) : SheetView
     protected override void BindSheet(Template root)
     {
         shield = root.Child<Button>("shield");
-        root.Child<TextBlock>("title").Text = page.user.nickName;
+        root.Say("title", page.user.nickName);
         root.Child<Button>("follow").Content = page.IsFollowed ? StrUtil.GetStr("取消关注") : StrUtil.GetStr("发私信");
         root.OnClick("follow", () =>
         {

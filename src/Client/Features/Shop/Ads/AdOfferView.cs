@@ -41,8 +41,8 @@ public abstract class AdOfferView(AdScene scene) : FGUIWindowBaseView
     protected void Show(Wording words)
     {
         Root.Child<Picture>("picture").Address = words.Picture;
-        Root.Child<TextBlock>("title").Text = words.Title;
-        Root.Child<TextBlock>("des").Text = words.Text;
+        Root.Say("title", words.Title);
+        Root.Say("des", words.Text);
     }
 
     protected sealed record Wording(string Picture, string Title, string Text);

@@ -39,7 +39,7 @@ public sealed class BuyDiamondPage : FGUIWindowBaseView
         ShowPacks();
     }
 
-    void ShowBalance() => Root.Child<TextBlock>("leftDiamondText").Text = $"{UserDiamondData.Inst.diamond}";
+    void ShowBalance() => Root.Say("leftDiamondText", $"{UserDiamondData.Inst.diamond}");
 
     void ShowPacks()
     {
@@ -53,7 +53,7 @@ public sealed class BuyDiamondPage : FGUIWindowBaseView
                 selectItem = pack;
                 ShowPacks();
             });
-            card.Child<TextBlock>("price").Text = ShopModel.Cash(pack.normalPrice, pack.currency);
+            card.Say("price", ShopModel.Cash(pack.normalPrice, pack.currency));
             card.Pages("chosen").Page = pack == selectItem ? 1 : 0;
         });
     }

@@ -21,14 +21,14 @@ static class GoodsCard
     {
         var isSoldOut = goods.IsSoldOut;
         card.Child<Picture>("img").Address = goods.IconUrl;
-        card.Child<TextBlock>("title").Text = goods.name;
+        card.Say("title", goods.name);
         card.Pages("soldOut").Page = isSoldOut || goods.IsOwnedExpired ? 1 : 0;
         card.ShowTag("hotDes", goods.cfg.badge);
         card.ShowTag("saveLabel", goods.IsOwned || advertisesMemberPrice ? "" : goods.SaveBadge);
         var line = card.Child<TextBlock>("desc");
         line.Text = goods.GiftLine;
         line.Classes.Set("brass", !goods.HasProbabilityPack && goods.GiftLine.Contains(StrUtil.GetStr("墨币"), StringComparison.OrdinalIgnoreCase));
-        card.Child<TextBlock>("limit").Text = goods.IsUsing ? StrUtil.GetStr("正在使用") : goods.Limit?.Text;
+        card.Say("limit", goods.IsUsing ? StrUtil.GetStr("正在使用") : goods.Limit?.Text);
         card.Child<Badge>("freeCount").Count = goods.IsFree && !isSoldOut ? goods.Limit?.Left ?? 0 : 0;
 
         var diamonds = advertisesMemberPrice && GoodsItem.VipPage == 0 ? goods.platinum_discount : goods.VipPrice;
@@ -39,7 +39,7 @@ static class GoodsCard
             : goods.IsRmb ? (Strip.Cash, goods.CashPrice)
             : (diamonds < goods.normalPrice ? Strip.MemberPrice : Strip.Diamonds, $"{diamonds}");
         card.Pages("type").Page = (int)strip;
-        card.Child<TextBlock>("price").Text = price;
+        card.Say("price", price);
         card.OnClick("card", tapped);
     }
 

@@ -33,13 +33,13 @@ static class ProductDetails
     {
         var isOffered = !goods.IsOwned && !goods.IsSoldOut;
         summary.Child<Picture>("icon").Address = goods.IconUrl;
-        summary.Child<TextBlock>("Title").Text = goods.Title;
-        summary.Child<TextBlock>("DetailsDes").Text = goods.IsOwned ? goods.BackpackDesc : goods.Desc;
+        summary.Say("Title", goods.Title);
+        summary.Say("DetailsDes", goods.IsOwned ? goods.BackpackDesc : goods.Desc);
         summary.ShowTag("count",
             !goods.IsOwned ? goods.Limit?.Text : goods.IsTimed ? goods.OwnedCountText : $"{StrUtil.GetStr("数量")} {goods.OwnedCountText}");
         summary.ShowTag("saveLabel", isOffered ? goods.SavedAmount : "");
         summary.SetGObjectVisble("originalPrice", isOffered && goods.SavedAmount.Length > 0);
-        summary.Child<TextBlock>("originalPrice").Text = StrUtil.GetStr("原价{0}钻", goods.normalPrice);
+        summary.Say("originalPrice", StrUtil.GetStr("原价{0}钻", goods.normalPrice));
     }
 
     static void ShowButtons(Template buttons, GoodsItem goods, bool isRow)
@@ -52,16 +52,15 @@ static class ProductDetails
         buy.Classes.Set("primary", !isRow && !goods.IsSoldOut);
         buy.Classes.Set("soldOut", goods.IsSoldOut);
         buttons.SetGObjectVisble("diamond", costsDiamonds);
-        buttons.Child<TextBlock>("buyTitle").Text =
-            goods.IsSoldOut ? StrUtil.GetStr("已达上限")
+        buttons.Say("buyTitle", goods.IsSoldOut ? StrUtil.GetStr("已达上限")
             : goods.IsFree ? StrUtil.GetStr("免费领取")
             : goods.IsRmb ? goods.BuyForCash
-            : $"{StrUtil.GetStr(GoodsItem.VipPage == 0 ? "原价" : "会员价")} {goods.VipPrice}";
+            : $"{StrUtil.GetStr(GoodsItem.VipPage == 0 ? "原价" : "会员价")} {goods.VipPrice}");
         buttons.OnClick("BuyGo", () => PayShopController.Inst.ShopBuy(goods));
 
         var tip = StringHelper.Either(ShopHelp.UseRevampShopUi ? null : goods.cfg.vip_desc, goods.SaveTip);
         buttons.SetGObjectVisble("OpenVipTips", tip.Length > 0);
-        buttons.Child<TextBlock>("OpenVipTips").Text = tip;
+        buttons.Say("OpenVipTips", tip);
         buttons.SetGTextFieldText("vipTitle", ShopHelp.UseRevampShopUi ? "升级会员" : ShopHead.IsMember ? "升级vip" : "开通vip");
         buttons.OnClick("OpenVipGo", () => OpenVipByGoods(goods));
 
@@ -82,8 +81,8 @@ static class ProductDetails
     public static void RenderPackItem(Template row, PacketGoods inside, bool tellsChances)
     {
         row.Child<Picture>("icon").Address = inside.icon_url ?? "";
-        row.Child<TextBlock>("name").Text = StringHelper.Either(inside.reward_desc, inside.name);
-        row.Child<TextBlock>("count").Text = inside.count_desc;
+        row.Say("name", StringHelper.Either(inside.reward_desc, inside.name));
+        row.Say("count", inside.count_desc);
         row.ShowTag("chance", tellsChances ? StrUtil.GetStr(GoodsItem.IsByChance(inside) ? "概率" : "必得") : "");
     }
 }

@@ -47,7 +47,7 @@ public sealed class ShopHead(Template root) : Component
         var avatar = head.Child<Picture>("icon");
         avatar.Address = LoginCommonHelp.GetAvatarUrl(Self);
         avatar.Classes.Set("member", GoodsItem.VipPage != 0);
-        head.Child<TextBlock>("userName").Text = UserInfoHelp.GetUserShowName(Self.country, Self.userName, Self.englishname);
+        head.Say("userName", UserInfoHelp.GetUserShowName(Self.country, Self.userName, Self.englishname));
     }
 
     protected override void OnCreated()
@@ -106,12 +106,12 @@ public sealed class ShopHead(Template root) : Component
     void Show()
     {
         ShowUser(root);
-        root.Child<TextBlock>("qivCoinCount").Text = StrUtil.GetStr("{0}墨币", StringHelper.FormatMoneyWithSuffix(Self.qivMoney));
-        root.Child<TextBlock>("diamondCount").Text = $"{UserDiamondData.Inst.diamond}";
+        root.Say("qivCoinCount", StrUtil.GetStr("{0}墨币", StringHelper.FormatMoneyWithSuffix(Self.qivMoney)));
+        root.Say("diamondCount", $"{UserDiamondData.Inst.diamond}");
         root.Pages("vipType").Page = Tier;
         root.Child<Picture>("vipBadge").Address = (Tier == 0 ? VipTier.Gold : VipTier.Own).Mark;
         root.SetGTextFieldText("vipTitle", Tier switch { Gold => "黄金VIP会员", Platinum => "白金VIP会员", Study => "跃棋vip会员", _ => "未开通会员" });
-        root.Child<TextBlock>("vipDes").Text = VipDes();
+        root.Say("vipDes", VipDes());
     }
 
     async void AskForDates()

@@ -36,7 +36,7 @@ sealed class VipCard
     public void ShowPromotion()
     {
         var promotion = IsUpgrade ? "" : VipPrices.Promotion(Goods);
-        View.Child<TextBlock>("promotionPeriodDesc").Text = promotion;
+        View.Say("promotionPeriodDesc", promotion);
         View.SetGObjectVisble("promotion", promotion.Length > 0);
     }
 
@@ -45,7 +45,7 @@ sealed class VipCard
         var badge = StringHelper.Either(Goods.cfg.title, Goods.cfg.badge);
         View.Child<Label>("hotDes").Content = badge;
         View.SetGObjectVisble("hotDes", badge.Length > 0);
-        View.Child<TextBlock>("name").Text = IsUpgrade ? StrUtil.GetStr("升级会员") : Goods.name;
+        View.Say("name", IsUpgrade ? StrUtil.GetStr("升级会员") : Goods.name);
         View.Child<RichText>("price").Markup = VipPrices.Large(VipPrices.DisplayPrice(Goods), Goods.currency);
         View.Child<RichText>("priceDesc").Markup = IsUpgrade ? "" : VipPrices.Note(Goods);
         View.SetGObjectVisble("SelectUpButton", IsUpgrade);

@@ -41,8 +41,7 @@ public sealed class VipManageWindow(int selectedTab) : VipWindow
             ShowTabButton(tier, group?.group_name, group?.group_desc);
         }
         var title = Privileges.GetJsonList("privilege_count_desc").ElementAtOrDefault(Tier.Type);
-        Root.Child<TextBlock>("privilegeTitle").Text =
-            StringHelper.Either(title.ValueKind == JsonValueKind.String ? title.GetString() : "", StrUtil.GetStr("会员权益对比"));
+        Root.Say("privilegeTitle", StringHelper.Either(title.ValueKind == JsonValueKind.String ? title.GetString() : "", StrUtil.GetStr("会员权益对比")));
         Root.SetGObjectVisble("expandBtn", Privileges.ValueKind == JsonValueKind.Object);
 
         VipTier[] columns = [Tier.Below(), Tier];

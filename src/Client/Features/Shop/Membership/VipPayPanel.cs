@@ -25,7 +25,7 @@ sealed class VipPayPanel(Template root, Action<GoodsItem> buy) : Component
         var isBarred = tier.IsBelow(VipTier.Own);
         root.SetGObjectVisble("payRow", cards.Count > 0 && !isBarred);
         root.SetGObjectVisble("purchaseDisabled", cards.Count > 0 && isBarred);
-        root.Child<TextBlock>("barredDesc").Text = StrUtil.GetStr("您已是{0}，已享有这里的全部权益", StrUtil.GetStr(VipTier.Own.Title));
+        root.Say("barredDesc", StrUtil.GetStr("您已是{0}，已享有这里的全部权益", StrUtil.GetStr(VipTier.Own.Title)));
         if ((kept ?? cards.FirstOrDefault()) is { } selected)
             Select(selected);
     }
@@ -64,12 +64,12 @@ sealed class VipPayPanel(Template root, Action<GoodsItem> buy) : Component
         cards.ForEach(card => card.IsSelected = card == selected);
         var goods = selected.Goods;
         var upgrade = VipUpgrade.Of(goods.sub_type);
-        root.Child<TextBlock>("subscribeDesc").Text = StrUtil.GetStr(
+        root.Say("subscribeDesc", StrUtil.GetStr(
             "{0} {1} 立即{2}", ShopModel.GetCurrentDollarSign(goods.currency), ShopModel.Amount(goods.discountPrice),
-            StrUtil.GetStr(upgrade is null ? "开通" : "升级"));
-        root.Child<TextBlock>("subscirbeSalesDesc").Text = goods.cfg.pay_desc;
+            StrUtil.GetStr(upgrade is null ? "开通" : "升级")));
+        root.Say("subscirbeSalesDesc", goods.cfg.pay_desc);
         root.SetGObjectVisble("salesPromotion", !string.IsNullOrEmpty(goods.cfg.pay_desc));
-        root.Child<TextBlock>("note").Text = upgrade?.Explain(goods) ?? goods.cfg.subscribe_info?.price_title;
+        root.Say("note", upgrade?.Explain(goods) ?? goods.cfg.subscribe_info?.price_title);
         root.SetGObjectVisble("UserNeedToKnowBtn", upgrade is not null || goods.IsSubscribe);
         root.SetGObjectVisble("alreadyRead", NeedsAgreement);
         root.Child<RichText>("tipDesc").Markup = NeedsAgreement ? VipAgreement.Consent : VipAgreement.Link;

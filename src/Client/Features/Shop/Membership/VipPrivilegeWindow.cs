@@ -42,8 +42,8 @@ public sealed class VipPrivilegeWindow(int selectedTab) : VipWindow
         var privileges = Array.Find(Privileges.GetJsonList("member_privileges"), entry => entry.GetJsonInt("member_type") == shown.Type);
         Root.Child<ItemsControl>("PrivilegeList").ShowRows(privileges.GetJsonList("privileges"), "ui://VipManage/PrivilegeItem", (row, privilege) =>
         {
-            row.Child<TextBlock>("title").Text = privilege.GetJsonString("name");
-            row.Child<TextBlock>("desc").Text = privilege.GetJsonString("desc");
+            row.Say("title", privilege.GetJsonString("name"));
+            row.Say("desc", privilege.GetJsonString("desc"));
             row.Child<Picture>("icon").Address = privilege.GetJsonString("icon");
         });
     }

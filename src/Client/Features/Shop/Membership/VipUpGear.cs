@@ -10,8 +10,8 @@ public sealed class VipUpGear(GoodsItem current, Action<GoodsItem> chosen) : She
     protected override void BindSheet(Template root) =>
         root.Child<ItemsControl>("list").ShowRows(MemberGoods.Inst.Durations(current), "ui://VipManage/VipUpItem", (row, goods) =>
         {
-            row.Child<TextBlock>("title").Text = goods.name;
-            row.Child<TextBlock>("price").Text = goods.CashPrice;
+            row.Say("title", goods.name);
+            row.Say("price", goods.CashPrice);
             row.Pages("selected").Page = goods.id == current.id ? 1 : 0;
             row.OnClick("duration", () =>
             {

@@ -78,8 +78,8 @@ public abstract class VipWindow : FGUIWindowBaseView
 
     protected void ShowTabButton(VipTier tier, string? title, string? desc)
     {
-        Root.Child<TextBlock>($"tabTitle{tier.Tab}").Text = title;
-        Root.Child<TextBlock>($"tabDesc{tier.Tab}").Text = desc;
+        Root.Say($"tabTitle{tier.Tab}", title);
+        Root.Say($"tabDesc{tier.Tab}", desc);
     }
 
     static string VipDes()
@@ -95,7 +95,7 @@ public abstract class VipWindow : FGUIWindowBaseView
     void Refresh()
     {
         ShopHead.ShowUser(Root);
-        Root.Child<TextBlock>("vipDes").Text = VipDes();
+        Root.Say("vipDes", VipDes());
         UserInfoHelp.ApplyPlayerAuth(Root.Child<Picture>("userVipType"), VipTier.Own.Mark);
         Root.SetGObjectVisble("goodsNotice", !MemberGoods.Inst.IsKnown);
         tabs.Page = Tier.Tab;
@@ -129,7 +129,7 @@ public abstract class VipWindow : FGUIWindowBaseView
     async void AskForPeriods()
     {
         var periods = await UserInfoSvrService.Inst.GetAllVipInfoRequest(this) is { result: 0 or null } ends ? ShopHead.TierDates(ends) : [];
-        Root.Child<TextBlock>("VipDetailTime").Text = string.Join('\n', periods);
+        Root.Say("VipDetailTime", string.Join('\n', periods));
         Root.Pages("IsMultiVip").Page = periods.Count > 1 ? 1 : 0;
     }
 

@@ -26,13 +26,13 @@ public sealed class ActivityView(HomePagePopupCfg offer) : FGUIWindowBaseView
         StatisticsCommand.SendReportShouChongPopupRequest(goods.id, PopupLocateType.PLT_HOME);
         var price = ShopModel.Cash(goods.platinum_discount, goods.currency);
         root.Child<Picture>("FirstBuyImage").Address = offer.popup_url;
-        root.Child<TextBlock>("title").Text = goods.Title;
-        root.Child<TextBlock>("desc").Text = goods.Desc;
+        root.Say("title", goods.Title);
+        root.Say("desc", goods.Desc);
         root.Child<ItemsControl>("contents").ShowRows(
             goods.cfg.goods, ProductDetails.PackItemAddress, (row, inside) => ProductDetails.RenderPackItem(row, inside, tellsChances: false));
         root.Child<Button>("OkButton").Content = goods.BuyForCash;
         root.Pages("IsSubscribe").Page = goods.IsSubscribe ? 1 : 0;
-        root.Child<TextBlock>("tipDesc2").Text = StrUtil.GetStr("到期后按{0}自动续费，可随时取消", price);
+        root.Say("tipDesc2", StrUtil.GetStr("到期后按{0}自动续费，可随时取消", price));
         VipAgreement.Show(root.Child<RichText>("tipDesc1"));
         root.OnClick("OkButton", OnClickOk);
         root.OnClick("CloseButton", () =>

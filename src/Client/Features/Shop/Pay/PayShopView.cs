@@ -49,7 +49,7 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
         areChannelsOpen = Goods.IsRmb || PayShopController.UsedPay == EPCT_UNKOWN;
         root.Child<RadioButton>("Alipay").IsVisible = !Goods.IsSubscribe;
         root.Child<Picture>("PropIcon").Address = Goods.IconUrl;
-        root.Child<TextBlock>("PropName").Text = Goods.type == GoodsInfoType.GT_MEMBER_TYPE ? Goods.Title : Goods.name;
+        root.Say("PropName", Goods.type == GoodsInfoType.GT_MEMBER_TYPE ? Goods.Title : Goods.name);
         root.OnClick("OkButton", OnClickOkButton);
         root.OnClick("TelesButton", () =>
         {
@@ -100,13 +100,13 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
         var needsChannel = (Goods.IsRmb || quote?.RechargeLevel is not null) && !UtilityTools.IsGooglePlayChannel;
         Root.Pages("cash").Page = Goods.IsRmb ? 1 : 0;
         Root.Pages("channels").Page = !needsChannel ? 0 : areChannelsOpen ? 2 : 1;
-        Root.Child<TextBlock>("Channel").Text = StrUtil.GetStr(Channels[payTypeList.Page] == EPCT_PL ? "飞笺支付" : "支付宝");
+        Root.Say("Channel", StrUtil.GetStr(Channels[payTypeList.Page] == EPCT_PL ? "飞笺支付" : "支付宝"));
     }
 
     void ShowCash()
     {
-        Root.Child<TextBlock>("FinalTotal").Text = Goods.CashPrice;
-        Root.Child<TextBlock>("UnitPrice").Text = Goods.CashPrice;
+        Root.Say("FinalTotal", Goods.CashPrice);
+        Root.Say("UnitPrice", Goods.CashPrice);
         Root.SetGObjectVisble("desc", false);
         ok.Content = Goods.BuyForCash;
     }
@@ -117,27 +117,25 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
         quote = PayQuote.For(wanted, Goods.VipPrice, balance, ShopModel.Inst.DiamondPacks);
         var isCheaperForMembers = GoodsItem.VipPage == 0 && Goods.platinum_discount < Goods.normalPrice && sale.Page is null && !sale.IsVipCard;
         Root.Pages("VipPrice").Page = Goods.VipPrice < Goods.normalPrice ? 1 : isCheaperForMembers ? 2 : 0;
-        Root.Child<TextBlock>("UnitPrice").Text = Diamonds(Goods.VipPrice);
-        Root.Child<TextBlock>("UnitPrice1").Text = Diamonds(Goods.normalPrice);
+        Root.Say("UnitPrice", Diamonds(Goods.VipPrice));
+        Root.Say("UnitPrice1", Diamonds(Goods.normalPrice));
         Root.Child<Button>("GoVip").Content = $"{StrUtil.GetStr("会员价")} · {StrUtil.GetStr("{0}钻石起", Goods.platinum_discount)}";
 
         var most = Math.Min(quote?.Most ?? MostByKey, Goods.Left ?? int.MaxValue);
         number.SetRange(1, sale.IsVipCard ? 1 : most);
         number.Value = wanted;
         wanted = number.Value;
-        Root.Child<TextBlock>("MaxNumber").Text =
-            sale.IsVipCard ? StrUtil.GetStr("会员一次只能买一个")
+        Root.Say("MaxNumber", sale.IsVipCard ? StrUtil.GetStr("会员一次只能买一个")
             : wanted >= most ? StrUtil.GetStr("最多可购买{0}个", most)
             : wanted == MostByKey ? StrUtil.GetStr("一次最多可购买99个")
-            : "";
-        Root.Child<TextBlock>("FinalTotal").Text = $"{(long)wanted * Goods.VipPrice}";
+            : "");
+        Root.Say("FinalTotal", $"{(long)wanted * Goods.VipPrice}");
 
         var pack = quote?.RechargeLevel;
         ok.Content = pack is null ? StrUtil.GetStr("购买") : pack.BuyForCash;
         Root.SetGObjectVisble("desc", pack is not null);
         if (pack is not null)
-            Root.Child<TextBlock>("desc").Text =
-                StrUtil.GetStr("需充值{0}钻，购买后剩余{1}钻", pack.FirstCount, (long)pack.FirstCount + balance - quote!.Total);
+            Root.Say("desc", StrUtil.GetStr("需充值{0}钻，购买后剩余{1}钻", pack.FirstCount, (long)pack.FirstCount + balance - quote!.Total));
     }
 
     void OnClickOkButton()

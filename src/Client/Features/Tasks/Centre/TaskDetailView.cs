@@ -10,9 +10,9 @@ public sealed class TaskDetailView : FGUIWindowBaseView
     public void ShowAwards(List<proto.task.TaskAwardRecord> awards) =>
         Root.Child<PagedList>("detaillist").ShowRows(awards, "ui://Task/TaskDetailRow", (row, award) =>
         {
-            row.Child<TextBlock>("title").Text = award.award_description;
-            row.Child<TextBlock>("datatime").Text = UtilityTools.GetDetailTime(award.task_datetime ?? 0);
-            row.Child<TextBlock>("des").Text = StrUtil.GetStr("{0}墨币", StringHelper.FormatMoneyWithComma(award.task_award?.count ?? 0, withPlus: true));
+            row.Say("title", award.award_description);
+            row.Say("datatime", UtilityTools.GetDetailTime(award.task_datetime ?? 0));
+            row.Say("des", StrUtil.GetStr("{0}墨币", StringHelper.FormatMoneyWithComma(award.task_award?.count ?? 0, withPlus: true)));
         });
 
     protected override void Bind(Template root)

@@ -24,7 +24,7 @@ public sealed class TaskView : EventViewSceneBase
 
     public void ShowLottery(lottery_svr.GetLotterySummaryResponse summary)
     {
-        Root.Child<TextBlock>("totalMedalCount").Text = StrUtil.GetStr("剩余{0}次机会", summary.total_medal_count ?? 0);
+        Root.Say("totalMedalCount", StrUtil.GetStr("剩余{0}次机会", summary.total_medal_count ?? 0));
         Root.Child<IconText>("jackpot").Text = StrUtil.GetStr("共有{0}墨币", TaskController.NumberToString(summary.jackpot));
         Root.Child<IconText>("jackpot").IsVisible = true;
     }
@@ -137,7 +137,7 @@ public sealed class TaskView : EventViewSceneBase
     {
         var tree = GoldFarmController.Inst.Tree;
         Root.Child<Picture>("treePicture").Address = tree.Picture;
-        Root.Child<TextBlock>("treeAward").Text = tree.Brief;
+        Root.Say("treeAward", tree.Brief);
         Root.Child<Control>("treeRipe").IsVisible = tree.IsRipe;
         Root.Child<IconText>("treeCoins").Text = StrUtil.GetStr("{0}墨币", TaskController.NumberToString(tree.Coins));
         Root.Child<IconText>("treeCoins").IsVisible = tree.Coins > 0;

@@ -33,9 +33,9 @@ public sealed class LotteryView : FGUIWindowBaseView
         Choose(kinds.Find(kind => kind.medal_info?.id == chosen?.medal_info?.id) ?? kinds.Find(kind => kind.medal_info?.count > 0) ?? kinds.FirstOrDefault());
     }
 
-    public void SetQivMoney(long? jackpot) => Root.Child<TextBlock>("qivMoney").Text = StringHelper.FormatMoneyWithComma(jackpot ?? 0);
+    public void SetQivMoney(long? jackpot) => Root.Say("qivMoney", StringHelper.FormatMoneyWithComma(jackpot ?? 0));
 
-    public void SetLotterMessage(string? line) => Root.Child<TextBlock>("LotterMessage").Text = line;
+    public void SetLotterMessage(string? line) => Root.Say("LotterMessage", line);
 
     public void OnGetLotteryUserMedals(List<LottoMedalType> medals)
     {
@@ -99,7 +99,7 @@ public sealed class LotteryView : FGUIWindowBaseView
         {
             var slot = Slot(place);
             slot.Child<Picture>("AwardImage").Address = page.image_cdn_host + prize.award_image_name;
-            slot.Child<TextBlock>("name").Text = prize.name;
+            slot.Say("name", prize.name);
             slot.Child<Control>("lock").IsVisible = prize.is_award_locked == true;
             slot.Child<Control>("stars").IsVisible = prize.is_sfx == true;
             slot.OnClick("slot", () => OnAwardClick(prize));
@@ -109,8 +109,8 @@ public sealed class LotteryView : FGUIWindowBaseView
     void ShowGems() => Root.Child<ItemsControl>("gemList").ShowRows(page.medal_award_list, "ui://Lottery/LotteryGem", (gem, kind) =>
     {
         gem.Child<Picture>("icon").Address = page.image_cdn_host + kind.medal_info?.medal_image_name;
-        gem.Child<TextBlock>("title").Text = StrUtil.FMMatchUserLanguage(kind.medal_info?.name ?? "");
-        gem.Child<TextBlock>("LotteryTypeNumber").Text = $"x{kind.medal_info?.count ?? 0}";
+        gem.Say("title", StrUtil.FMMatchUserLanguage(kind.medal_info?.name ?? ""));
+        gem.Say("LotteryTypeNumber", $"x{kind.medal_info?.count ?? 0}");
         gem.Pages("chosen").Page = kind == chosen ? 1 : 0;
         gem.OnClick("gem", () => Choose(isDrawing ? chosen : kind));
     });

@@ -14,7 +14,7 @@ public sealed class GoldFarmResultView(string picture, FetchAppOnlineTreeStatusR
     protected override void Bind(Template root)
     {
         base.Bind(root);
-        root.Child<TextBlock>("title").Text = StrUtil.GetStr("发财树");
+        root.Say("title", StrUtil.GetStr("发财树"));
         root.Child<Button>("confirmBtn").Content = StrUtil.GetStr("领取");
         if (tree.ad_watch is { is_adwatch: 1 } advert)
             OfferAdvert(proto.adwatch.SceneType.ST_AD_WATCH_ONLINE_TREE, advert.adwatch_desc, words =>

@@ -43,8 +43,8 @@ public sealed class GoldFarmView : EventViewSceneBase
         var lines = Farm.Tree.TipContent.Split('\n', 2);
         Root.Child<Picture>("tree").Address = Farm.Tree.Picture;
         Root.Child<Control>("ripe").IsVisible = Farm.Tree.IsRipe;
-        Root.Child<TextBlock>("contentText_TipDialog").Text = lines[0];
-        Root.Child<TextBlock>("crop").Text = lines.ElementAtOrDefault(1);
+        Root.Say("contentText_TipDialog", lines[0]);
+        Root.Say("crop", lines.ElementAtOrDefault(1));
         Root.Child<TextBlock>("crop").IsVisible = lines.Length > 1;
         Root.Pages("Vip").Page = !QivChatHelp.bIsVip() ? 2 : UserInfoData.Inst.Self.member_type == 2 ? 0 : 1;
     }

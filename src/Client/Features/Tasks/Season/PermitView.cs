@@ -55,7 +55,7 @@ public sealed class PermitView(int tabType) : FGUIWindowBaseView
     static void ShowLevel(Template row, SeasonTrack track, SubTaskCfg entry)
     {
         var level = entry.sub_task_id ?? 0;
-        row.Child<TextBlock>("number").Text = $"{level}";
+        row.Say("number", $"{level}");
         row.Pages("reached").Page = track.Level >= level ? 1 : 0;
         var (free, paid) = (entry.task_award.Find(tier => tier.vip_type is 0 or null), entry.task_award.Find(tier => tier.vip_type > 0));
         ShowSlot("free", free, 0);
@@ -70,8 +70,8 @@ public sealed class PermitView(int tabType) : FGUIWindowBaseView
                 return;
             var (state, (label, tip)) = (track.StateOf(tier.vip_type ?? 0, level), SeasonTrack.WordsOf(award));
             slot.Child<Picture>("icon").Address = track.PictureOf(award);
-            slot.Child<TextBlock>("count").Text = TaskController.NumberToString(award.count);
-            slot.Child<TextBlock>("text").Text = label;
+            slot.Say("count", TaskController.NumberToString(award.count));
+            slot.Say("text", label);
             slot.Child<Control>("lock").IsVisible = tier.vip_type > 0 && !track.HasPass;
             slot.Child<Control>("claimed").IsVisible = state == ClaimState.Claimed;
             slot.Child<Button>("slot").Classes.Set("ready", state == ClaimState.Ready);
@@ -134,9 +134,9 @@ public sealed class PermitView(int tabType) : FGUIWindowBaseView
             return;
         var track = Permit.Track;
         Root.Child<Picture>("badge").Address = awards.season_badge_url ?? "";
-        Root.Child<TextBlock>("currentLevel").Text = StrUtil.GetStr("等级 {0}", track.Level);
-        Root.Child<TextBlock>("progress").Text = $"{score.cur_score}/{score.cur_sub_cfg_score}";
-        Root.Child<TextBlock>("permitDay").Text = StrUtil.GetStr("赛季剩余{0}天", awards.cur_season_end_days ?? 0);
+        Root.Say("currentLevel", StrUtil.GetStr("等级 {0}", track.Level));
+        Root.Say("progress", $"{score.cur_score}/{score.cur_sub_cfg_score}");
+        Root.Say("permitDay", StrUtil.GetStr("赛季剩余{0}天", awards.cur_season_end_days ?? 0));
         Root.Child<Button>("JumpAward").Content = score.passport_desc;
         var privileges = Root.Child<Picture>("ruleInfo");
         (privileges.Address, privileges.Height) = (awards.privilege_pictrue_url ?? "", Math.Max(0, awards.privilege_pictrue_heigth ?? 0));
@@ -151,10 +151,10 @@ public sealed class PermitView(int tabType) : FGUIWindowBaseView
 
         Root.Child<Badge>("tabCount").Count = tabs.Page == TasksTab ? awards.cur_season_award_count ?? 0 : 0;
         Root.Child<Badge>("count").Count = awards.cur_season_award_count ?? 0;
-        Root.Child<TextBlock>("claimText").Text = track.HasEarlierAwards ? awards.pre_seasons_award_desc : StrUtil.GetStr("一键领取");
+        Root.Say("claimText", track.HasEarlierAwards ? awards.pre_seasons_award_desc : StrUtil.GetStr("一键领取"));
         Root.Child<Button>("openPermit").IsEnabled = !track.HasPass;
-        Root.Child<TextBlock>("offer").Text = track.HasPass ? StrUtil.GetStr("已开通通行证") : $"{Permit.Goods?.CashPrice} {StrUtil.GetStr("开通通行证")}".Trim();
-        Root.Child<TextBlock>("des").Text = awards.season_goods_desc;
+        Root.Say("offer", track.HasPass ? StrUtil.GetStr("已开通通行证") : $"{Permit.Goods?.CashPrice} {StrUtil.GetStr("开通通行证")}".Trim());
+        Root.Say("des", awards.season_goods_desc);
     }
 
     void ShowAwards(SeasonTrack track)

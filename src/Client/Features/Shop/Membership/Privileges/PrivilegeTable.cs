@@ -9,7 +9,7 @@ static class PrivilegeTable
         list.RefillRows(rows, "ui://VipManage/PrivilegeRow", (view, row) =>
         {
             view.Pages("rowType").Page = row.IsHeader ? 1 : 0;
-            view.Child<TextBlock>("name").Text = row.Name;
+            view.Say("name", row.Name);
             view.SetGObjectVisble("clickTip", false);
             var cells = view.Child<Panel>("cells").Children;
             // The first cell is the name. All rows of a list have the same number of values.
@@ -24,7 +24,7 @@ static class PrivilegeTable
     static void ShowCell(Template cell, PrivilegeValue value, bool isHighlighted, Action helpTapped)
     {
         cell.Pages("current").Page = isHighlighted ? 1 : 0;
-        cell.Child<TextBlock>("title").Text = value.Text;
+        cell.Say("title", value.Text);
         cell.SetGObjectVisble("check", value.IsCheck);
         cell.SetGObjectVisble("help", value.Help.Length > 0);
         cell.OnClick("help", helpTapped);

@@ -16,7 +16,7 @@ public sealed class DayVipView(int oldMemberType) : FGUIWindowBaseView
     {
         var (tier, days) = oldMemberType == VipTier.Platinum.Type ? (VipTier.Platinum, PlatinumDays) : (VipTier.Gold, GoldDays);
         root.Child<Picture>("VIPType").Address = tier.Mark;
-        root.Child<TextBlock>("VIPCard").Text = $"{StrUtil.GetStr(tier.Title)} · {StrUtil.GetStr("{0}天", days)}";
+        root.Say("VIPCard", $"{StrUtil.GetStr(tier.Title)} · {StrUtil.GetStr("{0}天", days)}");
         root.OnClick("SmileButton", Close);
     }
 }

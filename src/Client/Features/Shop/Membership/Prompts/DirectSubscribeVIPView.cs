@@ -22,8 +22,8 @@ public sealed class DirectSubscribeVIPView(M_GetPopupGoodsCfgResponse offer) : F
     {
         var sale = new ShopInfo(new GoodsItem(offer.goods)) { AfterDelivery = Close };
         root.Child<Picture>("showContext").Address = offer.subscribe_url;
-        root.Child<TextBlock>("title").Text = offer.titile;
-        root.Child<TextBlock>("UserNeedToKnowSubscirbeDesc").Text = offer.cfg?.subscribe_info?.price_title;
+        root.Say("title", offer.titile);
+        root.Say("UserNeedToKnowSubscirbeDesc", offer.cfg?.subscribe_info?.price_title);
         VipAgreement.Show(root.Child<RichText>("tipDesc"));
         root.OnClick("closeBtn", Close);
         root.OnClick("GoToVipPrivilege", () => ShopHelp.OpenVip(VipTier.Study.Tab, VipOpenFrom.BrassSubscribe));

@@ -52,12 +52,12 @@ public sealed class VipEndTips : FGUIWindowBaseView
         var word = StrUtil.GetStr(tier.Word);
         root.Child<Picture>("mark").Address = tier.Mark;
         root.Child<Picture>("mark").Classes.Set("expired", left < 0);
-        root.Child<TextBlock>("endtime").Text = left switch
+        root.Say("endtime", left switch
         {
             >= 0 => StrUtil.GetStr("您的{0}VIP还有 {1} 天到期", word, left / Day),
             > -Day => StrUtil.GetStr("您的{0}VIP已过期", word),
             _ => StrUtil.GetStr("您的{0}VIP已过期 {1} 天", word, -left / Day),
-        };
+        });
         StatisticsCommand.SendVipEndTipsRequest(left < 0, PopupOpType.POT_POPUP);
         root.OnClick("closeBtn", Back);
         root.OnClick("okBtn", () =>
