@@ -1,4 +1,6 @@
 using Mochuan.Client.App;
+using Mochuan.Client.Features.Shop;
+using Mochuan.Client.Features.Tasks;
 using Mochuan.Client.Util;
 using Mochuan.Runtime;
 using proto.broadcast;
@@ -169,6 +171,17 @@ public sealed class TextsTests : IDisposable
     [InlineData(100_000_000_000, "1000.0亿")]
     [InlineData(-1_500_000, "-150.0万")]
     public void Amounts(long amount, string text) => Assert.Equal(text, StringHelper.FormatMoneyWithSuffix(amount));
+
+    [Theory]
+    [InlineData(9999, "9999", "9999", "9999")]
+    [InlineData(12_500, "12500", "12.5K", "12.5K")]
+    [InlineData(2_000_000, "2.0M", "2M", "2M")]
+    [InlineData(3_450_000_000, "3.45B", "3.4B", "3.4B")]
+    public void English_counts_in_thousands_on_every_screen(long coins, string balance, string award, string gift)
+    {
+        Speak(UILanguage.English);
+        Assert.Equal((balance, award, gift), (StringHelper.FormatMoneyWithSuffix(coins), TaskController.NumberToString(coins), GoodsItem.FormatShopQivCoin(coins)));
+    }
 
     [Theory]
     //  results   window, wins needed: for one grade and for two

@@ -71,18 +71,8 @@ public sealed class GuessData : SessionSingleton<GuessData>
     /// <summary>Coins in short. Further digits are cut, never rounded.</summary>
     public static string getwan(long num, int reservedDigits = 1)
     {
-        // English has no word for ten thousand.
-        var isEnglish = StrUtil.GetI18NType() == UILanguage.English;
-        var (power, unit) = num switch
-        {
-            < 10_000 => (0, ""),
-            < 1_000_000 when isEnglish => (3, "K"),
-            < 1_000_000_000 when isEnglish => (6, "M"),
-            _ when isEnglish => (9, "B"),
-            < 100_000_000 => (4, StrUtil.GetStr("万")),
-            _ => (8, StrUtil.GetStr("亿")),
-        };
-        return power == 0 ? num.ToString(CultureInfo.InvariantCulture) : StringHelper.longReserveDigits(num, power, reservedDigits) + unit;
+        var (power, unit) = StringHelper.UnitOf(num);
+        return StringHelper.longReserveDigits(num, power, reservedDigits) + unit;
     }
 
     /// <summary>A share in percent; half of nothing.</summary>

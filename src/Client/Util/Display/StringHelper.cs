@@ -32,18 +32,18 @@ public static partial class StringHelper
     public static string FormatMoneyWithComma(long amount, bool withPlus = false) =>
         Sign(amount, withPlus) + Absolute(amount).ToString("N0", CultureInfo.InvariantCulture);
 
-    /// <summary>Large amounts are counted in ten thousands or hundred millions.</summary>
+    /// <summary>From a million on, an amount is told in its largest unit.</summary>
     public static string FormatMoneyWithSuffix(long amount, bool withPlus = false)
     {
         var absolute = Absolute(amount);
-        return Sign(amount, withPlus) + absolute switch
-        {
-            < 1_000_000 => absolute.ToString(CultureInfo.InvariantCulture),
-            < 100_000_000 => StrUtil.GetStr("{0}万", longReserveDigits(absolute, 4, 1)),
-            < 100_000_000_000 => StrUtil.GetStr("{0}亿", longReserveDigits(absolute, 8, 2)),
-            _ => StrUtil.GetStr("{0}亿", longReserveDigits(absolute, 8, 1)),
-        };
+        var (power, unit) = absolute < 1_000_000 ? (0, "") : UnitOf(absolute);
+        return Sign(amount, withPlus) + longReserveDigits(absolute, power, absolute is >= 100_000_000 and < 100_000_000_000 ? 2 : 1) + unit;
     }
+
+    /// <summary>The largest unit of an amount, as a power of ten and its word; none below ten thousand. English has no word for ten thousand.</summary>
+    public static (int Power, string Word) UnitOf(long amount) => StrUtil.GetI18NType() == UILanguage.English
+        ? Absolute(amount) switch { >= 1_000_000_000 => (9, "B"), >= 1_000_000 => (6, "M"), >= 10_000 => (3, "K"), _ => (0, "") }
+        : Absolute(amount) switch { >= 100_000_000 => (8, StrUtil.GetStr("亿")), >= 10_000 => (4, StrUtil.GetStr("万")), _ => (0, "") };
 
     /// <summary>The amount in units of a power of ten; further decimals are dropped, not rounded.</summary>
     public static string longReserveDigits(long amount, int power, int keptDecimals)
@@ -51,7 +51,7 @@ public static partial class StringHelper
         var unit = (long)Math.Pow(10, power);
         var whole = (amount / unit).ToString(CultureInfo.InvariantCulture);
         var rest = (amount % unit).ToString(CultureInfo.InvariantCulture).PadLeft(power, '0');
-        return keptDecimals > 0 ? $"{whole}.{rest[..keptDecimals]}" : whole;
+        return power > 0 && keptDecimals > 0 ? $"{whole}.{rest[..keptDecimals]}" : whole;
     }
 
     /// <summary>How many bytes stand before the first zero.</summary>

@@ -13,12 +13,13 @@ public sealed class QivGameMagicView(Template panel, Canvas sky) : Component
 
     public static string Address(int? emoji) => $"ui://GoGame/MagicFace{emoji}";
 
-    public static string QivMoney(long coins) => coins switch
+    public static string QivMoney(long coins)
     {
-        < 1000 => $"{coins}",
-        < 10_000 => StrUtil.GetStr("{0}千", coins / 1000m),
-        _ => StrUtil.GetStr("{0}万", coins / 10_000m),
-    };
+        if (coins is >= 1000 and < 10_000)
+            return StrUtil.GetStr("{0}千", coins / 1000m);
+        var (power, unit) = StringHelper.UnitOf(coins);
+        return $"{coins / (decimal)Math.Pow(10, power)}{unit}";
+    }
 
     public async void Open()
     {

@@ -27,12 +27,7 @@ public sealed partial class GoodsItem
     /// <summary>Coins on a card: shortened from ten thousand on, to one decimal.</summary>
     public static string FormatShopQivCoin(long coins)
     {
-        var (unit, word) = Math.Abs((decimal)coins) switch
-        {
-            >= 100_000_000 => (100_000_000m, StrUtil.GetStr("亿")),
-            >= 10_000 => (10_000m, StrUtil.GetStr("万")),
-            _ => (1m, ""),
-        };
-        return Math.Round(coins / unit, 1, MidpointRounding.ToEven).ToString("0.#", CultureInfo.InvariantCulture) + word;
+        var (power, unit) = StringHelper.UnitOf(coins);
+        return Math.Round(coins / (decimal)Math.Pow(10, power), 1, MidpointRounding.ToEven).ToString("0.#", CultureInfo.InvariantCulture) + unit;
     }
 }

@@ -32,12 +32,8 @@ public sealed class TaskController : SessionSingleton<TaskController>
     /// <summary>12345 is 1.2万: further digits are dropped.</summary>
     public static string NumberToString(long? count)
     {
-        // English has no word for ten thousand.
-        if (StrUtil.GetI18NType() == UILanguage.English)
-            return StringHelper.FormatMoneyWithComma(count ?? 0);
-        var (power, unit) = count >= 100_000_000 ? (8, "{0}亿") : (4, "{0}万");
-        return count is not >= 10_000 ? $"{count ?? 0}"
-            : StrUtil.GetStr(unit, StringHelper.longReserveDigits(count.Value, power, 1).Replace(".0", "", StringComparison.Ordinal));
+        var (power, unit) = StringHelper.UnitOf(count ?? 0);
+        return StringHelper.longReserveDigits(count ?? 0, power, 1).Replace(".0", "", StringComparison.Ordinal) + unit;
     }
 
     /// <summary>The count of awards as last known. The tab bars get the new one when it has come.</summary>
