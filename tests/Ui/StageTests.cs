@@ -143,22 +143,6 @@ public sealed class StageTests
     [InlineData("../Assets/icon.png", false)]
     public void Pictures_come_with_the_client_by_address_or_by_path(string address, bool isThere) => Assert.Equal(isThere, Picture.IsBuiltIn(address));
 
-    [AvaloniaFact]
-    public void A_transition_is_over_when_its_longest_movement_is()
-    {
-        var template = Template.Load("ui://Alert/Ring");
-        template.Root.Resources["Show"] = new Animation { Duration = TimeSpan.FromSeconds(0.1) };
-        template.Root.Resources["Show.timer"] = new Animation { Delay = TimeSpan.FromSeconds(0.2), Duration = TimeSpan.FromSeconds(0.3) };
-        template.Root.Resources["Hide"] = new Animation { Duration = TimeSpan.FromSeconds(9) };
-        var ends = 0;
-
-        template.Play("Show", () => ends++);
-        World.Current.Step(18);
-        Assert.Equal(0, ends);
-        World.Current.Step(4);
-        Assert.Equal(1, ends);
-    }
-
     [AvaloniaTheory]
     [InlineData(1080, 2340, 216, SceneDisplayState.Portrait_18_9, 720, SceneDisplayState.Portrait_18_9)]
     [InlineData(1080, 1920, 177, SceneDisplayState.Portrait_4_3, 810, SceneDisplayState.Portrait_16_9)]

@@ -45,17 +45,6 @@ public sealed class CureLine : DockPanel
         }
     }
 
-    /// <summary>The lead in points that the top edge stands for; the middle is 0.</summary>
-    public double ScoreRange
-    {
-        get => plot.ScoreRange;
-        set
-        {
-            plot.ScoreRange = value;
-            Refresh();
-        }
-    }
-
     /// <summary>Takes the legend, "ui://CommonRes/CureLegend", which a screen places where it has room.</summary>
     public void InitComponent(Template component) => legend = component;
 

@@ -23,8 +23,6 @@ sealed class CurePlot : Control
 
     public bool ShowsRed { get; set; } = true;
 
-    public double ScoreRange { get; set; } = 10;
-
     public double RightRoom { get; set; }
 
     /// <summary>Where the move shown lies, from 0 to 1.</summary>
@@ -67,7 +65,7 @@ sealed class CurePlot : Control
             var rate = Figure(this, percent);
             context.DrawText(rate, new Point(Area.Left - FigureGap - rate.Width, y - rate.Height / 2));
             if (Blue.Length > 0)
-                context.DrawText(Figure(this, ScoreRange * (percent - 50) / 50), new Point(Area.Right + FigureGap, y - rate.Height / 2));
+                context.DrawText(Figure(this, OrlenCurves.MostLead * (percent - 50) / 50), new Point(Area.Right + FigureGap, y - rate.Height / 2));
         }
     }
 

@@ -69,26 +69,6 @@ public sealed class Template : Control
             child.OnPress(() => clicks[name]());
     }
 
-    /// <summary>
-    /// Runs a transition from the template's resources:
-    /// the animation "Show" moves the template itself, "Show.Seal" its child Seal.
-    /// </summary>
-    public void Play(string transition, Action? done = null)
-    {
-        var longest = TimeSpan.Zero;
-        foreach (var key in Root.Resources.Keys.OfType<string>().Where(key => key.Split('.')[0] == transition).ToList())
-        {
-            if (!Root.TryFindResource(key, out var found) || found is not Animation animation)
-                continue;
-            _ = animation.RunAsync(key == transition ? Root : Child<Control>(key[(transition.Length + 1)..]));
-            var length = animation.Delay + animation.Duration;
-            longest = length > longest ? length : longest;
-        }
-        // Timed by the world's clock, so that the callback also runs when nothing is drawn.
-        if (done != null)
-            World.Current.Root.Delay(longest.TotalSeconds, done);
-    }
-
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
