@@ -8,19 +8,16 @@ public sealed class SceneObject
     readonly SceneObject? parent;
     bool active = true, isMarked;
 
-    public SceneObject(string name = "", SceneObject? parent = null) : this(World.Current, name, parent ?? World.Current.Scene) { }
+    public SceneObject(SceneObject? parent = null) : this(World.Current, parent ?? World.Current.Scene) { }
 
-    internal SceneObject(World world, string name, SceneObject? parent)
+    internal SceneObject(World world, SceneObject? parent)
     {
         World = world;
-        Name = name;
         this.parent = parent;
         parent?.children.Add(this);
     }
 
     public World World { get; }
-
-    public string Name { get; }
 
     public bool IsDestroyed { get; private set; }
 
@@ -50,19 +47,6 @@ public sealed class SceneObject
         return component;
     }
 
-    /// <summary>The first component of this class or interface, here or further down.</summary>
-    public T? Find<T>() where T : class => WithAllBelow().SelectMany(found => found.components).OfType<T>().FirstOrDefault();
-
-    /// <summary>The first object, here or further down, whose path ends in this name or path ("Parent/Child"). Inactive ones count.</summary>
-    public SceneObject? Find(string path) => WithAllBelow().FirstOrDefault(found => found.IsAt(path.Split('/')));
-
-    /// <summary>Hands an operation that a text names to every component that takes such calls.</summary>
-    public void Send(string operation, object? argument = null)
-    {
-        foreach (var receiver in components.OfType<ICalledByName>().ToArray())
-            World.Guard(() => receiver.Call(operation, argument));
-    }
-
     /// <summary>Destroys the object with all that it carries at the end of the frame.</summary>
     public void Destroy()
     {
@@ -82,10 +66,6 @@ public sealed class SceneObject
         components.Clear();
         parent?.children.Remove(this);
     }
-
-    IEnumerable<SceneObject> WithAllBelow() => children.SelectMany(child => child.WithAllBelow()).Prepend(this);
-
-    bool IsAt(ReadOnlySpan<string> path) => Name == path[^1] && (path.Length == 1 || parent?.IsAt(path[..^1]) == true);
 
     void TellRunning()
     {

@@ -14,10 +14,10 @@ public sealed partial class World
     public SceneObject Lasting { get; }
 
     /// <summary>Begins an empty scene. The objects of the former one stop at once and go at the end of the frame.</summary>
-    public void LoadScene(string name)
+    public void LoadScene()
     {
         var former = Scene;
-        Scene = new SceneObject(this, name, null);
+        Scene = new SceneObject(this, null);
         former.Active = false;
         former.Destroy();
     }

@@ -25,8 +25,8 @@ public sealed partial class World : IDisposable
     {
         Folders = folders;
         Preferences = new Preferences(Path.Combine(folders.Private, "preferences.json"));
-        Scene = new SceneObject(this, "", null);
-        Lasting = new SceneObject(this, nameof(Lasting), null);
+        Scene = new SceneObject(this, null);
+        Lasting = new SceneObject(this, null);
         Root = Lasting.Add<RootComponent>();
     }
 
@@ -42,8 +42,6 @@ public sealed partial class World : IDisposable
     public Folders Folders { get; }
 
     public Preferences Preferences { get; }
-
-    public Context Context { get; } = new();
 
     /// <summary>A component that lives as long as the world: the host of routines and delayed calls that have no other.</summary>
     public Component Root { get; }

@@ -19,7 +19,7 @@ public sealed class TimerManagerTests : IDisposable
     {
         var id = TimerManager.Inst.AddTimerTask(delay, Note, unit, count);
         Assert.False(TimerManager.Inst.DelFrameTimerTask(id));
-        client.World.LoadScene("Next");
+        client.World.LoadScene();
         client.World.Step(100);
 
         Assert.Equal(expected, frames);

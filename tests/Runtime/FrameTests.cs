@@ -150,34 +150,17 @@ public sealed class FrameTests : IDisposable
     [Fact]
     public void A_new_scene_ends_all_objects_but_the_lasting_ones()
     {
-        var child = new SceneObject("Board", new SceneObject("Screen")).Add(new Witness(calls, ""));
-        var lasting = new SceneObject("Link", World.Lasting);
-        var doomedLater = new SceneObject("Sound", World.Lasting);
+        var child = new SceneObject(new SceneObject()).Add(new Witness(calls, ""));
+        var lasting = new SceneObject(World.Lasting);
+        var doomedLater = new SceneObject(World.Lasting);
         child.Destroyed = doomedLater.Destroy;
         Heard();
 
-        World.LoadScene("Next");
+        World.LoadScene();
         var made = new SceneObject();
         World.Step();
         Assert.Equal("disabled, destroyed", Heard());
         Assert.Equal([true, true, false], new bool[] { lasting, made, doomedLater });
-    }
-
-    [Fact]
-    public void Objects_are_found_by_name_path_and_type_and_called_by_a_text()
-    {
-        var white = new SceneObject("Clock", new SceneObject("White"));
-        var black = new SceneObject("Clock", new SceneObject("Black") { Active = false });
-        var witness = black.Add(new Witness(calls, ""));
-
-        Assert.Same(white, World.Scene.Find("Clock"));
-        Assert.Same(black, World.Scene.Find("Black/Clock"));
-        Assert.Null(World.Scene.Find("Clock/Black"));
-        Assert.Same(witness, World.Scene.Find<ICalledByName>());
-        Assert.Null(white.Find<Witness>());
-
-        black.Send("Set", 30);
-        Assert.Equal("created, Set 30", Heard());
     }
 
     IEnumerator<Wait?> NoteAfter(Wait wait, string note)
@@ -186,11 +169,9 @@ public sealed class FrameTests : IDisposable
         calls.Add(note);
     }
 
-    sealed class Witness(List<string> calls, string name) : Component, ICalledByName
+    sealed class Witness(List<string> calls, string name) : Component
     {
         public Action? Destroyed { get; set; }
-
-        public void Call(string operation, object? argument) => calls.Add($"{operation} {argument}");
 
         protected override void OnCreated() => calls.Add(name + "created");
 

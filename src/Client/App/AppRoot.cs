@@ -7,7 +7,6 @@ namespace Mochuan.Client.App;
 public sealed class AppRoot : SingletonBase<AppRoot>
 {
     const int KeptLogFiles = 100;
-    const string RootScene = "RootScene";
 
     Action quit = () => { };
     WindowState beforeFullScreen;
@@ -62,7 +61,7 @@ public sealed class AppRoot : SingletonBase<AppRoot>
         AppUIManager.Inst.CreatSceneUI(sceneName);
     }
 
-    public void ClearStage() => AppUIManager.Inst.LoadScene(RootScene);
+    public void ClearStage() => AppUIManager.Inst.LoadScene();
 
     /// <summary>Fills the screen, or gives the window back as it was.</summary>
     public void FullWindowsSwitch()

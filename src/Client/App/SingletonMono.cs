@@ -11,7 +11,7 @@ public abstract class SingletonMono<T> : Component where T : SingletonMono<T>, n
             // Stored before OnCreated runs, which may call code that asks for this instance.
             return holder.Component is { IsDestroyed: false } known
                 ? known
-                : new SceneObject(typeof(T).Name, World.Current.Lasting).Add(holder.Component = new T());
+                : new SceneObject(World.Current.Lasting).Add(holder.Component = new T());
         }
     }
 

@@ -53,7 +53,7 @@ static class OlderRecordSamples
             var panel = Template.Load("ui://CommonRes/KatagoMiniComponent");
             AppUIManager.Inst.Stage.Show(panel, WindowLevel.Scene, false, 0);
             OrlenData.Inst.SetRecommendCount(used: 2, left: 18);
-            new Runtime.SceneObject(nameof(KatagoMiniView)).Add(new KatagoMiniView(panel));
+            new Runtime.SceneObject().Add(new KatagoMiniView(panel));
         },
         ["older-watchers"] = OnlineUsersWindow.OnClickOnlineButton,
         ["older-watchers-sheet"] = () => AppUIManager.Inst.OpenFGUIByWindow(new Client.Features.Play.UserListRoom.UserListRoomPKPage()),

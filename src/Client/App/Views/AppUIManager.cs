@@ -24,12 +24,12 @@ public sealed class AppUIManager : SingletonBase<AppUIManager>
     }
 
     /// <summary>Empties the stage, resident windows included.</summary>
-    public void LoadScene(string name)
+    public void LoadScene()
     {
         ClearAddPanel();
         Msgs.Inst.Fire(eEventType.HIDE_ALL_FGUI_WINDOW_ADDPANEL);
         SceneMgr.Inst.Clear();
-        World.Current.LoadScene(name);
+        World.Current.LoadScene();
     }
 
     /// <summary>Opens a window: OpenFGUIByWindow(new ShareView(data)).</summary>

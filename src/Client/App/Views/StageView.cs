@@ -46,7 +46,7 @@ public abstract class StageView : Component
         }
         Layer = AppUIManager.Inst.Stage.Show(Root, windowLevel, isModal, alphaModalLayer);
         Layer.Tag = this;
-        var carrier = new SceneObject(GetType().Name);
+        var carrier = new SceneObject();
         carrier.Add(new Entry(this));
         carrier.Add(this);
         return true;

@@ -6,7 +6,7 @@ public sealed class UserSession : Component
     readonly Dictionary<Type, Component> singletons = [];
 
     public static UserSession Current =>
-        World.Current.Single<Holder>().Session ??= new SceneObject(nameof(UserSession), World.Current.Lasting).Add<UserSession>();
+        World.Current.Single<Holder>().Session ??= new SceneObject(World.Current.Lasting).Add<UserSession>();
 
     /// <summary>Drops all that belongs to the user. Its singletons are disabled at once; whoever asks for one gets a new one.</summary>
     public static void End()

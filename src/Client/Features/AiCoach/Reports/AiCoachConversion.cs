@@ -11,7 +11,7 @@ public sealed class AiCoachConversion(long chessId, string outTimeTips, Action f
     public static void Start(Component owner, long chessId, string outTimeTips, Action finished)
     {
         if (chessId > 0)
-            new SceneObject(nameof(AiCoachConversion), owner.Object).Add(new AiCoachConversion(chessId, outTimeTips, finished));
+            new SceneObject(owner.Object).Add(new AiCoachConversion(chessId, outTimeTips, finished));
         else
             Tips.Show(StrUtil.GetStr("棋谱ID无效，无法开始分析"));
     }

@@ -48,7 +48,7 @@ public sealed class QivGameMagicView(Template panel, Canvas sky) : Component
     public void MagicFire(PlayerSide sender, EMOJI_ID emoji)
     {
         if (Enum.IsDefined(emoji))
-            new SceneObject(parent: Object).Add(new MagicFlight(sky, sender, emoji));
+            new SceneObject(Object).Add(new MagicFlight(sky, sender, emoji));
     }
 
     protected override void OnCreated()

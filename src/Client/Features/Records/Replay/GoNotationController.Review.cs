@@ -41,7 +41,7 @@ public sealed partial class GoNotationController
     {
         // Whatever was asked for the former record ends with it.
         Review?.Object.Destroy();
-        Review = new SceneObject(nameof(Review), Object).Add(
+        Review = new SceneObject(Object).Add(
             new RecordReview((long)AppData.Inst.RecordChessID, AppData.Inst.OrlenJingjie, view.Offers, view.Ai.View));
         Review.Changed += RefreshBoard;
         Review.Applied += () =>

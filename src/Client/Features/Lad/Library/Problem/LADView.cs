@@ -100,7 +100,7 @@ public sealed class LADView : EventViewSceneBase
         AppData.Inst.LADType = next.Mode;
         Root.Pages("mode").Page = (int)next.Mode;
         PutStone.Release();
-        new SceneObject(parent: Object).Add(next).Open(this);
+        new SceneObject(Object).Add(next).Open(this);
     }
 
     public void SiHuoTiRefresh() => Draw(board, RoomManage.getLADRoom);

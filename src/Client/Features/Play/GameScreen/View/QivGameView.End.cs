@@ -30,7 +30,7 @@ public sealed partial class QivGameView
         if (videos is null)
             Delay(ResultSeconds, End);
         else
-            overlay = new SceneObject(parent: Object).Add(new EndVideoOverlay(Root, videos, End));
+            overlay = new SceneObject(Object).Add(new EndVideoOverlay(Root, videos, End));
     }
 
     void BindEnd(Template root)
