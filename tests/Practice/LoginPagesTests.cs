@@ -104,6 +104,8 @@ public sealed class LoginPagesTests : IAsyncLifetime
         Assert.Equal(104112, await Register("a<b>"));
         Assert.Equal(111246, await Register("石"));
         Assert.Equal(0, await Register("黑石"));
+        Assert.Equal(0, await Register("黑石"));
+        Assert.Equal(104112, await Register("红石"));
         var profile = JsonNode.Parse(await http.GetStringAsync(
             $"{server.Address.Web}/cgi/QueryUserInfoPanel?srcuid=1&dstuid={login["uid"]}", TestContext.Current.CancellationToken))!;
         Assert.Equal("黑石 5", $"{profile["username"]} {profile["dan"]}");

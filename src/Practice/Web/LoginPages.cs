@@ -200,8 +200,11 @@ sealed partial class LoginPages(PracticeContext practice)
         return new() { result = result, nickname = account.Nickname, englishname = account.GlobalName, grade = account.Grade };
     }
 
+    /// <summary>A new account chooses once: later changes take a card. A repeated request has succeeded.</summary>
     int GiveName(Account account, string name, long grade)
     {
+        if (account.HasNickname)
+            return name == account.Nickname ? Fine : NicknameForbidden;
         var verdict = Judge(name, account);
         if (verdict != Fine)
             return verdict;
