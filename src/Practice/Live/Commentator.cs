@@ -41,8 +41,8 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
     async Task ShowMistake(int round)
     {
         isWorking = true;
-        if (Recommended(round - 1)?.Move != line.Moves[round - 1])
-            await ShowVariation(round - 1, "更好的下法，{0}胜率 {1}%");
+        if (Recommended(round - 1)?.Move is var better && better != line.Moves[round - 1])
+            await ShowVariation(round - 1, "更好的下法，{0}胜率 {1}%", better);
         await ShowVariation(round, "最佳应对，{0}胜率 {1}%");
         isWorking = false;
     }
@@ -110,15 +110,13 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
         }
     }
 
-    /// <summary>Shows the engine's line after so many moves: that of the move which was recommended there, if the long look still has it.</summary>
-    async Task ShowVariation(int moves, string title)
+    /// <summary>Shows the engine's line after so many moves: that of the move which a remark has named, if the long look still has it, or else the best.</summary>
+    async Task ShowVariation(int moves, string title, Move? named = null)
     {
         if (await practice.Analyst.CandidatesOf(curve, moves, Urgency.Background) is not [var first, ..] studied)
             return;
-        var recommended = studied.FirstOrDefault(candidate => candidate.Move == Recommended(moves)?.Move);
-        if (recommended is not null)
-            TellChances(moves, recommended);
-        var best = recommended ?? first;
+        var best = studied.FirstOrDefault(candidate => candidate.Move == named) ?? first;
+        TellChances(moves, best);
         room.RecordWorded(GC_ADD_REF_BRANCH_NOTIFY, language =>
         {
             var branch = new proto.game.SetPieceBranch
