@@ -146,6 +146,16 @@ public sealed partial class BoardData
     /// <summary>Shows the marks of a line's last move.</summary>
     public void SetShowRefPoint(SetPieceBranch line) => SetReferencePoints(line.back?.referencePoints);
 
+    /// <summary>Marks the set-up stones that still stand once more: a task may speak of them.</summary>
+    public void MarkSetUpStones()
+    {
+        foreach (var mark in initPieces.SelectMany(piece => piece.referencePoints).Where(mark => IsOnBoard(mark.x, mark.y)))
+        {
+            if (cells[mark.y, mark.x] is { stone: not StoneColor.SC_NONE, round: 0, referencePointType: ReferencePointType.RPT_NONE })
+                SetMark(mark, mark.character);
+        }
+    }
+
     void SetMark(ReferencePoint mark, char value)
     {
         if (!IsOnBoard(mark.x, mark.y))

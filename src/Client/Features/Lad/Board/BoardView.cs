@@ -125,6 +125,7 @@ public sealed class BoardView
 
     public void RefreshBoard()
     {
+        Model.Board.MarkSetUpStones();
         Model.Board.GetData(out int lines, out var cells, out _);
         board.InitBoard(lines, RezovEvBoard.BoardStyle.Woody, showsCoordinates);
         board.RefreshBoard(cells, lines, isTry: false, startRound: 1, Model.Board.currRound, numberFlag: IsShowRound ? 1 : 0, numberCount: 0);
