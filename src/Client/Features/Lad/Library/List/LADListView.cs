@@ -46,7 +46,7 @@ public sealed class LADListView : EventViewSceneBase
         Root.Pages("tab").Page = (int)tab;
         Root.Say("Title", tab switch
         {
-            LadList => StrUtil.GetStr("闯关"),
+            LadList => StrUtil.GetStr("棋友出题"),
             RushList => Tower.Level.grade_name,
             MyLADList => StrUtil.GetStr("我的题库"),
             _ => StrUtil.GetStr("拍照求解"),

@@ -88,7 +88,7 @@ public sealed partial class QivGameController
     }
 
     void OnShowFlyCutCountDownPause(long seconds) =>
-        Knives.CountDownSupport(IsFlyCutter ? seconds : 0, left => StrUtil.GetStr("支持即将结束{0}", left));
+        Knives.CountDownSupport(IsFlyCutter ? seconds : 0, left => StrUtil.GetStr("支持即将结束{0}", $"{left}s"));
 
     static int MultipleOf(StoneColor color) => color == StoneColor.SC_BLACK ? Data.multi_black_times : Data.multi_white_times;
 
