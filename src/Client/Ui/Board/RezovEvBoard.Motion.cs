@@ -1,5 +1,7 @@
 using Avalonia;
 using Avalonia.Animation.Easings;
+using Avalonia.Controls;
+using Avalonia.Media;
 
 namespace Mochuan.Client.Ui.Board;
 
@@ -14,6 +16,11 @@ public partial class RezovEvBoard
 
     /// <summary>What was drawn last, to find the stone that has been added since.</summary>
     BoardPicture? former;
+
+    LandingPlace? landingPlace;
+
+    /// <summary>How often the whole board was drawn.</summary>
+    int drawings;
 
     double landedAt;
     bool isMoving;
@@ -75,13 +82,44 @@ public partial class RezovEvBoard
     void Advance()
     {
         double time = World.Current.Time;
+        var isOnlyLanding = flights.Count == 0;
         flights.RemoveAll(flight => time >= flight.Start + FlightSeconds);
         board.Flying = flights.ConvertAll(flight => (flight.Color, (float)flight.At(time).X, (float)flight.At(time).Y));
         if (board.Landing is { } landing)
         {
             double passed = time - landedAt, stage = passed < LandingSeconds ? passed / LandingSeconds : 1 + (passed - LandingSeconds) / SealSeconds;
             board.Landing = stage < 2 ? landing with { Stage = (float)stage } : null;
+            if (landingPlace == null) VisualChildren.Insert(0, landingPlace = new(this));
+            landingPlace.Show(landing.Row, landing.Col);
         }
-        InvalidateVisual();
+        if (!isOnlyLanding) InvalidateVisual();
+    }
+
+    /// <summary>Draws the landing stone's surroundings over the board. Without a graphics card the whole board takes too long to draw in every frame.</summary>
+    sealed class LandingPlace : Control
+    {
+        /// <summary>In gaps, as far as the shadow of a stone in the air reaches.</summary>
+        const double Reach = 1.25;
+
+        readonly RezovEvBoard board;
+        Rect place;
+
+        public LandingPlace(RezovEvBoard board)
+        {
+            this.board = board;
+            IsHitTestVisible = false;
+        }
+
+        public void Show(int row, int col)
+        {
+            place = new Rect(board.Grid.Place(row, col), default(Size)).Inflate(Reach * board.Gap);
+            InvalidateVisual();
+        }
+
+        public override void Render(DrawingContext context)
+        {
+            var drawings = board.drawings;
+            if (place.Width > 0) context.Custom(new Drawing(board, place, board.CopyToDraw(), () => drawings == board.drawings));
+        }
     }
 }

@@ -29,6 +29,7 @@ public partial class RezovEvBoard
 
     protected override Size ArrangeOverride(Size finalSize)
     {
+        landingPlace?.Arrange(new Rect(finalSize));
         var grid = new BoardGrid(board.Lines, board.IsSmall, (float)finalSize.Width, 1);
         foreach (var (piece, (row, col)) in pieces)
         {

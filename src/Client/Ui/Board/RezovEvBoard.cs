@@ -1,6 +1,7 @@
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
+using Avalonia.Skia;
 using proto.skin_svr;
 using SkiaSharp;
 
@@ -115,16 +116,25 @@ public partial class RezovEvBoard : Control
         foreach (var (_, x, y) in shown.Flying)
             reach = reach.Union(new Rect(x, y, 0, 0).Inflate(Gap));
         former = shown;
+        drawings++;
         context.Custom(new Drawing(this, reach, shown));
     }
 
     private protected virtual BoardPicture CopyToDraw() => board.Copy();
 
-    sealed class Drawing(Visual control, Rect reach, BoardPicture board) : PixelDrawing(control, reach)
+    /// <param name="control">The board.</param>
+    /// <param name="reach">What is drawn, in its units.</param>
+    /// <param name="board">What it shows.</param>
+    /// <param name="isCurrent">For a part that is drawn over the whole: false once the whole has been drawn anew.</param>
+    sealed class Drawing(Visual control, Rect reach, BoardPicture board, Func<bool>? isCurrent = null) : PixelDrawing(control, reach)
     {
         readonly float width = (float)control.Bounds.Width;
 
-        protected override void Draw(SKCanvas canvas, float scale, BoardPictures pictures) =>
-            new BoardPainter(canvas, board, width, scale, pictures).Draw();
+        protected override void Draw(SKCanvas canvas, float scale, BoardPictures pictures)
+        {
+            var painter = new BoardPainter(canvas, board, width, scale, pictures);
+            if (isCurrent == null) painter.Draw();
+            else if (isCurrent()) painter.DrawPart((Bounds * scale).ToSKRect());
+        }
     }
 }

@@ -9,7 +9,7 @@ namespace Mochuan.Client.Ui.Board;
 public readonly record struct BoardGrid
 {
     /// <summary>A full board in its own units, and what is seen of its front below.</summary>
-    public const float FullSize = 696, FullEdge = 10;
+    public const float FullSize = 696, FullEdge = 10, Corner = 5;
 
     /// <summary>The coordinates have this much of the wood to themselves: with larger stones the first line moves in.</summary>
     const float CoordinateBand = 25.51f;
@@ -63,6 +63,16 @@ public readonly record struct BoardGrid
     public int LinePixels => Math.Max(1, (int)MathF.Round(LineWidth));
 
     public float StoneRadius => Gap * RadiusInGaps;
+
+    /// <summary>As much of the wood as hides all that lies below it: it ends where the corners begin to be round.</summary>
+    public SKRect Opaque
+    {
+        get
+        {
+            float from = MathF.Ceiling(Corner * Unit), to = MathF.Floor(Size - from);
+            return new(from, from, to, to);
+        }
+    }
 
     /// <summary>Where inside a pixel the points lie: 0 on its edge, .5 in its middle.</summary>
     public float Phase { get; }

@@ -52,6 +52,14 @@ public sealed partial class BoardPainter
         DrawFlying();
     }
 
+    /// <summary>Draws a part of the wood, with all that lies there, over a former picture of it.</summary>
+    public void DrawPart(SKRect part)
+    {
+        canvas.ClipRect(part);
+        canvas.ClipRect(grid.Opaque);
+        Draw();
+    }
+
     StoneArt Art(int color) => color == 2 ? white : black;
 
     /// <summary>All shadows first: no stone throws one on its neighbour.</summary>
@@ -101,6 +109,7 @@ public sealed partial class BoardPainter
     {
         float height = LandingGrowth * (1 - stage);
         canvas.Save();
+        canvas.ClipRect(grid.Opaque);
         canvas.Translate(point.X, point.Y);
         canvas.Scale(1 + height);
         using var soft = new SKPaint { Color = SKColors.Black.WithAlpha((byte)(255 * (1 - height * 4))) };

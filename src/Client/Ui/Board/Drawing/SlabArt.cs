@@ -12,7 +12,7 @@ public sealed class SlabArt : IBoardArt
     const float ShadowDown = 12, ShadowBlur = 14, LargestCoordinates = 24;
 
     // In the board's own units.
-    const float Corner = 5, LettersCentre = 13.7f, NumbersCentre = 15, CoordinateSize = 16;
+    const float LettersCentre = 13.7f, NumbersCentre = 15, CoordinateSize = 16;
 
     const float FrameWidth = 1.7f;
     const int GrainRows = 24;
@@ -71,18 +71,21 @@ public sealed class SlabArt : IBoardArt
 
     void DrawEdge(SKCanvas canvas)
     {
-        float corner = Corner * grid.Unit, height = grid.Size + grid.Edge;
+        float corner = BoardGrid.Corner * grid.Unit, height = grid.Size + grid.Edge;
+        canvas.Save();
+        canvas.ClipRect(grid.Opaque, SKClipOperation.Difference);
         using (var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, ShadowBlur * grid.StageUnit))
         using (var paint = new SKPaint { Color = Shadow, MaskFilter = blur, IsAntialias = true })
             canvas.DrawRoundRect(0, ShadowDown * grid.StageUnit, grid.Size, height, corner, corner, paint);
         using (var side = Gradient(new(0, 0), new(0, height), skin.Edge))
         using (var paint = new SKPaint { Shader = side, IsAntialias = true })
             canvas.DrawRoundRect(0, 0, grid.Size, height, corner, corner, paint);
+        canvas.Restore();
     }
 
     void DrawWood(SKCanvas canvas, bool grain)
     {
-        float corner = Corner * grid.Unit, width = 1.5f * grid.Unit;
+        float corner = BoardGrid.Corner * grid.Unit, width = 1.5f * grid.Unit;
         using (var wood = Gradient(new(0, 0), new(grid.Size, grid.Size), skin.Face))
         using (var paint = new SKPaint { Shader = wood, IsAntialias = true, IsDither = true })
             canvas.DrawRoundRect(0, 0, grid.Size, grid.Size, corner, corner, paint);
