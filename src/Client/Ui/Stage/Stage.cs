@@ -111,7 +111,7 @@ public sealed class Stage : Decorator
         var layer = new StageLayer(this, content, level, modal, dimming);
         // The first screen is simply there when the window opens.
         if (Layers.Any())
-            layer.Classes.Add(level == WindowLevel.Scene || layer.IsPage ? "rising" : "opening");
+            layer.Enter();
         sheet.Children.Insert(PlaceAbove(level), layer);
         Dim();
         if (modal)

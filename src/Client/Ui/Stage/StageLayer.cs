@@ -12,6 +12,7 @@ namespace Mochuan.Client.Ui;
 public sealed class StageLayer : Decorator
 {
     readonly Stage stage;
+    readonly Panel sheet = new();
 
     /// <summary>Weak: the view that had the focus may close before this one does.</summary>
     readonly WeakReference<IInputElement?> focusBefore = new(null);
@@ -29,7 +30,8 @@ public sealed class StageLayer : Decorator
         // The shadow of a dialog reaches beyond the column.
         if (!IsPage)
             root?.ClipToBounds = false;
-        Child = new VisualLayerManager { Child = content };
+        sheet.Children.Add(content);
+        Child = new VisualLayerManager { Child = sheet };
     }
 
     public WindowLevel Level { get; }
@@ -97,6 +99,15 @@ public sealed class StageLayer : Decorator
 
     /// <summary>Takes the layer off the stage; once is enough, more does no harm.</summary>
     public void Close() => stage.Close(this);
+
+    /// <summary>Plays the entrance of a screen or a page, or else of a window.</summary>
+    internal void Enter()
+    {
+        var rises = Level == WindowLevel.Scene || IsPage;
+        Classes.Add(rises ? "rising" : "opening");
+        if (rises)
+            sheet.Children.Add(new Veil());
+    }
 
     internal void Place(double columnLeft, bool isBesideBoard)
     {
