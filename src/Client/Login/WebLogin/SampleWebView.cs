@@ -8,14 +8,10 @@ public sealed class SampleWebView : Component
 
     public void StartLogin(LoginType type)
     {
-        // A page in the user's browser could not hand its code back.
-        if (!IOSUNIWebView.HasEngine)
-        {
-            LoginCommonHelp.LoginTip(StrUtil.GetStr("这台电脑无法显示网页，请用其他方式登录"));
-            return;
-        }
         var login = new WebAuthorization(type);
-        var panel = new IOSUNIWebView(UNIWebView.InReadersLanguage(login.PageAddress), fullScreen: false);
+        // A page in the user's browser could not hand its code back.
+        var panel = new IOSUNIWebView(UNIWebView.InReadersLanguage(login.PageAddress), fullScreen: false,
+            withoutEngine: () => LoginCommonHelp.LoginTip(StrUtil.GetStr("这台电脑无法显示网页，请用其他方式登录")));
         panel.PageLoaded += page =>
         {
             if (login.CodeOf(page) is { } code)

@@ -5,7 +5,10 @@ using Avalonia.Platform;
 namespace Mochuan.Client.Ui;
 
 /// <summary>The panel that shows a web page, drawn by the engine that the system has.</summary>
-public sealed class IOSUNIWebView(string url, bool fullScreen) : FGUIWindowBaseView
+/// <param name="url">The first page.</param>
+/// <param name="fullScreen">Whether the page brings its own way back.</param>
+/// <param name="withoutEngine">Runs after the panel has closed because the system has no engine.</param>
+public sealed class IOSUNIWebView(string url, bool fullScreen, Action withoutEngine) : FGUIWindowBaseView
 {
     const string EscapePressed = "Escape";
 
@@ -13,16 +16,12 @@ public sealed class IOSUNIWebView(string url, bool fullScreen) : FGUIWindowBaseV
     const string ReportEscape = $"addEventListener('keydown', e => {{ if (e.key == '{EscapePressed}') invokeCSharpAction('{EscapePressed}') }})";
 
     readonly OnJSCallBack _onJSCallBack = new();
-    readonly NativeWebView webViewObject = new();
+    NativeWebView? webViewObject;
+    Uri address = new(url);
     LayoutTransformControl page = null!;
     bool isLoaded, isFullScreen;
 
     public event Action<Uri>? PageLoaded;
-
-    public static bool HasEngine => WebViewAdapterInfo.GetAdapterInfo(
-        OperatingSystem.IsWindows() ? WebViewAdapterType.WebView2
-        : OperatingSystem.IsMacOS() ? WebViewAdapterType.WkWebView
-        : WebViewAdapterType.WebKitGtk).IsInstalled;
 
     protected override string TemplateAddress => "ui://CommonRes/WebPage";
 
@@ -30,11 +29,46 @@ public sealed class IOSUNIWebView(string url, bool fullScreen) : FGUIWindowBaseV
     {
         isFullScreen = fullScreen;
         Root.Child<Panel>("Panel").IsVisible = true;
-        webViewObject.Navigate(new Uri(address));
+        this.address = new Uri(address);
+        webViewObject?.Navigate(this.address);
     }
 
     protected override void Bind(Template root)
     {
+        page = root.Child<LayoutTransformControl>("page");
+        root.OnClick("close", Close);
+        root.OnClick("refresh", () => webViewObject?.Refresh());
+        this.Listen(eEventType.CLOSE_WEB_VIEW, CloseWebView);
+        this.Listen(eEventType.MAC_BROWER_STATUS_HIDE, CloseWebView);
+        Open(url, fullScreen);
+        StartEngine();
+    }
+
+    /// <summary>
+    /// The engine draws over everything else in the window, so it makes room for an alert;
+    /// and it knows no scale but the desktop's.
+    /// </summary>
+    protected override void OnUpdate()
+    {
+        var isSeen = Tips.Inst.KeepsToTitleBar = isLoaded && AppUIManager.Inst.GetForwardUI() == this;
+        webViewObject?.IsVisible = isSeen;
+        var unscaled = (TopLevel.GetTopLevel(page)?.RenderScaling ?? 1) / Stage.GetScale(page);
+        if (page.LayoutTransform?.Value.M11 != unscaled)
+            page.LayoutTransform = new ScaleTransform(unscaled, unscaled);
+    }
+
+    protected override void OnDisabled() => Tips.Inst.KeepsToTitleBar = false;
+
+    /// <summary>The first time, the engine takes far longer to load than this panel to open: that is drawn meanwhile.</summary>
+    async void StartEngine()
+    {
+        if (!await Task.Run(HasEngine).For(this))
+        {
+            Close();
+            withoutEngine();
+            return;
+        }
+        webViewObject = new NativeWebView();
         webViewObject.EnvironmentRequested += (_, environment) => UsePrivateMode(environment);
         webViewObject.NavigationStarted += (_, page) => _onJSCallBack.OnPageStarts(page.Request!.AbsoluteUri);
         webViewObject.NavigationCompleted += (_, page) => OnPageEnds(page.Request!, page.IsSuccess);
@@ -45,28 +79,14 @@ public sealed class IOSUNIWebView(string url, bool fullScreen) : FGUIWindowBaseV
         };
         webViewObject.WebMessageReceived += (_, message) => OnMessage(message.Body ?? "");
         PageKeys.PassTo(webViewObject);
-        page = root.Child<LayoutTransformControl>("page");
         page.Child = webViewObject;
-        root.OnClick("close", Close);
-        root.OnClick("refresh", () => webViewObject.Refresh());
-        this.Listen(eEventType.CLOSE_WEB_VIEW, CloseWebView);
-        this.Listen(eEventType.MAC_BROWER_STATUS_HIDE, CloseWebView);
-        Open(url, fullScreen);
+        webViewObject.Navigate(address);
     }
 
-    /// <summary>
-    /// The engine draws over everything else in the window, so it makes room for an alert;
-    /// and it knows no scale but the desktop's.
-    /// </summary>
-    protected override void OnUpdate()
-    {
-        Tips.Inst.KeepsToTitleBar = webViewObject.IsVisible = isLoaded && AppUIManager.Inst.GetForwardUI() == this;
-        var unscaled = (TopLevel.GetTopLevel(page)?.RenderScaling ?? 1) / Stage.GetScale(page);
-        if (page.LayoutTransform?.Value.M11 != unscaled)
-            page.LayoutTransform = new ScaleTransform(unscaled, unscaled);
-    }
-
-    protected override void OnDisabled() => Tips.Inst.KeepsToTitleBar = false;
+    static bool HasEngine() => WebViewAdapterInfo.GetAdapterInfo(
+        OperatingSystem.IsWindows() ? WebViewAdapterType.WebView2
+        : OperatingSystem.IsMacOS() ? WebViewAdapterType.WkWebView
+        : WebViewAdapterType.WebKitGtk).IsInstalled;
 
     /// <summary>The next user must not inherit cookies or storage.</summary>
     static void UsePrivateMode(WebViewEnvironmentRequestedEventArgs environment)
@@ -91,7 +111,7 @@ public sealed class IOSUNIWebView(string url, bool fullScreen) : FGUIWindowBaseV
         // A page that failed, or one of another site, has no button to leave by: the title bar stays.
         Root.Child<Panel>("Panel").IsVisible = !(isFullScreen && isSuccess && OnJSCallBack.IsOwn(address.AbsoluteUri));
         _onJSCallBack.OnPageEnds(address.AbsoluteUri, isSuccess);
-        _ = webViewObject.InvokeScript(ReportEscape);
+        _ = webViewObject!.InvokeScript(ReportEscape);
         PageLoaded?.Invoke(address);
         // A title can be forged: pages of other sites are shown by their host.
         var title = OnJSCallBack.IsOwn(address.AbsoluteUri) ? await ReadTitle() : null;
@@ -102,9 +122,9 @@ public sealed class IOSUNIWebView(string url, bool fullScreen) : FGUIWindowBaseV
     {
         try
         {
-            return await webViewObject.InvokeScript("document.title");
+            return await webViewObject!.InvokeScript("document.title");
         }
-        catch (Exception) when (!webViewObject.IsLoaded)
+        catch (Exception) when (webViewObject is not { IsLoaded: true })
         {
             // The page was closed while the script ran.
             return null;

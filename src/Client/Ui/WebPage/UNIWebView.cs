@@ -15,10 +15,8 @@ public static class UNIWebView
             Log.Error("A page is neither on the web nor packaged");
         else if (WindowManger.Inst.Find<IOSUNIWebView>() is { } open)
             open.Open(address, fullScreen);
-        else if (IOSUNIWebView.HasEngine)
-            AppUIManager.Inst.OpenFGUIByWindow(new IOSUNIWebView(address, fullScreen));
         else
-            NativeUtilsWrapper.OpenURLWithExteralExplore(address);
+            AppUIManager.Inst.OpenFGUIByWindow(new IOSUNIWebView(address, fullScreen, () => NativeUtilsWrapper.OpenURLWithExteralExplore(address)));
     }
 
     /// <summary>The JSON inside a text, from its first brace to its last; empty when there is none.</summary>
