@@ -76,7 +76,7 @@ public sealed partial class GrandStandController
         view.SetOffline(Data.white.offline, Data.black.offline);
         view.SetLiveGameState(Game.hasResult && !LiveInfo.IsGuessNextHandRoom ? Game.winner : null);
         view.ShowFlyCutterScoreBoard(LiveInfo.IsFlycut ? (Game.whitePlayer.fly_cutter_left_num, Game.blackPlayer.fly_cutter_left_num) : null);
-        view.SetSetOperator(OperatorLine());
+        view.SetSetOperator(OperatorLine(), hasProfile: Operator?.uid is not null);
         view.RefreshShowReportEntry(Info.ShareStep >= 0 && MoveCount > Info.ShareStep);
         ShowPlayerTimer();
     }

@@ -106,9 +106,12 @@ public sealed partial class LivePage : EventViewSceneBase
     public void SetUserListStatus() => userList.OnCloseButtonClick();
 
     /// <param name="markup">Names the commentator; empty while there is none.</param>
-    public void SetSetOperator(string markup)
+    /// <param name="hasProfile">Whether it leads anywhere.</param>
+    public void SetSetOperator(string markup, bool hasProfile)
     {
-        Root.Child<Button>("Operator").IsVisible = markup.Length > 0;
+        var link = Root.Child<Button>("Operator");
+        link.IsVisible = markup.Length > 0;
+        link.IsEnabled = hasProfile;
         Root.Child<RichText>("OperatorName").Markup = markup;
     }
 
