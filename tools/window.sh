@@ -81,3 +81,15 @@ write() {
   click "$1"
   xdotool type "$2"
 }
+
+# play_to MOVE: plays Black on a small board, and succeeds when the game has got that far. Repeated, it tries the points
+# in the middle one after the other, since White may have taken any.
+point=0
+play_to() {
+  if shows LeftTurn; then
+    (($(text CurRound) < $1)) || return 0
+    click MainBoard $((point % 5 * 10 - 20)) $((point / 5 % 5 * 10 - 20))
+    point=$((point + 1))
+  fi
+  return 1
+}

@@ -4,6 +4,7 @@ using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.Rendering.Composition;
 using Mochuan.Client.App;
+using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Runtime;
 
 namespace Mochuan.Desktop;
@@ -22,8 +23,12 @@ sealed class ClickTimer(Window window) : Component
             clicked = Moment.Now;
             Report();
         }, RoutingStrategies.Tunnel, handledEventsToo: true);
-        // Some windows open only with a server's reply.
-        this.Listen(eEventType.ON_SHOW_APPUI, _ => Report());
+        // Some windows open only with a server's reply. A hint comes by itself.
+        this.Listen(eEventType.ON_SHOW_APPUI, data =>
+        {
+            if (data[0] is not OneTimeHint)
+                Report();
+        });
     }
 
     async void Report()
