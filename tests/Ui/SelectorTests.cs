@@ -9,11 +9,20 @@ namespace Mochuan.Tests.Ui;
 
 public sealed partial class SelectorTests
 {
+    static readonly string templates = Path.Combine(SourceTexts.FindRepository(AppContext.BaseDirectory), "src", "Client", "Templates");
+
+    /// <summary>Without a type, the toolkit watches the classes of everything around each part that the selector may mean: thousands of objects a screen.</summary>
+    [Fact]
+    public void A_selector_by_class_begins_with_a_type() => Assert.Empty(
+        from file in Directory.EnumerateFiles(templates, "*.axaml", SearchOption.AllDirectories)
+        from selector in XElement.Load(file).Descendants().Attributes("Selector")
+        where selector.Value.Split(',').Any(part => part.TrimStart().StartsWith('.'))
+        select $"{Path.GetFileName(file)}: {selector.Value}");
+
     /// <summary>A selector goes by the type that a control is styled as: to it a FitText is a TextBlock, and "FitText#name" matches nothing.</summary>
     [AvaloniaFact]
     public void A_selector_names_the_type_that_its_part_is_styled_as()
     {
-        var templates = Path.Combine(SourceTexts.FindRepository(AppContext.BaseDirectory), "src", "Client", "Templates");
         Assert.Empty(
             from file in Directory.EnumerateFiles(templates, "*.axaml", SearchOption.AllDirectories)
             let source = XElement.Load(file)
