@@ -34,7 +34,7 @@ public sealed class ChessListPanel(Template root, User user, ClickType[] types) 
             UpdateUI(books);
     }
 
-    public void UpdateUI(ChessList books) => list.ShowRows(books.Books, ChessBookRow.Address, RenderListItem, books.HasMore);
+    public void UpdateUI(ChessList books) => list.RefillRows(books.Books, ChessBookRow.Address, RenderListItem, books.HasMore);
 
     public void ShowNoAnswer() => list.ShowNoAnswer();
 

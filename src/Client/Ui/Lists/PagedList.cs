@@ -64,10 +64,14 @@ public sealed class PagedList : Panel
     public void ShowRows<T>(IEnumerable<T> items, string address, Action<Template, T> show, bool hasMore = false)
     {
         rows.ShowRows(items, address, show);
-        notice.ShowCount(rows.ItemCount);
-        foot.Clear();
-        mayAsk = hasMore;
-        InvalidateArrange();
+        OnShown(hasMore);
+    }
+
+    /// <summary>The same by <see cref="Rows.RefillRows"/>, which says what the action must do.</summary>
+    public void RefillRows<T>(IEnumerable<T> items, string address, Action<Template, T> show, bool hasMore = false)
+    {
+        rows.RefillRows(items, address, show);
+        OnShown(hasMore);
     }
 
     /// <summary>Keeps the rows that are there and offers to try again.</summary>
@@ -75,6 +79,14 @@ public sealed class PagedList : Panel
     {
         mayAsk = false;
         Notice.ShowNoAnswer();
+    }
+
+    void OnShown(bool hasMore)
+    {
+        notice.ShowCount(rows.ItemCount);
+        foot.Clear();
+        mayAsk = hasMore;
+        InvalidateArrange();
     }
 
     void AskNearTheEnd()

@@ -35,7 +35,7 @@ public static class Rows
     }
 
     /// <summary>
-    /// Like <see cref="ShowRows"/>, but the rows that are there stay and are filled again, which takes a fraction of the time.
+    /// Like <see cref="ShowRows"/>, but the rows that are there, or have been scrolled out of sight, are filled again, which takes a fraction of the time.
     /// The action must set everything that it sets for any item, and add no handlers but by <see cref="Template.OnClick"/>.
     /// </summary>
     public static void RefillRows<T>(this ItemsControl list, IEnumerable<T> items, string address, Action<Template, T> show)
@@ -44,7 +44,7 @@ public static class Rows
         if (list.ItemsSource is not AvaloniaList<int> places || list.ItemTemplate is not RowTemplate<int> rows || rows.Address != address)
         {
             list.ItemsSource = places = [];
-            list.ItemTemplate = rows = new RowTemplate<int>(address) { Show = (_, _) => { } };
+            list.ItemTemplate = rows = new RowTemplate<int>(address) { Show = (_, _) => { }, Reuses = true };
         }
         var shown = items.ToList();
         if (places.Count > shown.Count)
@@ -60,15 +60,25 @@ public static class Rows
 
     sealed class RowTemplate<T>(string address) : IDataTemplate
     {
+        readonly List<Template> known = [];
+
         public string Address => address;
 
         public required Action<Template, T> Show { get; set; }
+
+        public bool Reuses { get; init; }
 
         public bool Match(object? data) => data is T;
 
         public Control Build(object? data)
         {
-            var row = Template.Load(address);
+            var row = known.Find(row => row.GetVisualParent() is null);
+            if (row is null)
+            {
+                row = Template.Load(address);
+                if (Reuses)
+                    known.Add(row);
+            }
             Show(row, (T)data!);
             return row;
         }

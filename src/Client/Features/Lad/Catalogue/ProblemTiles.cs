@@ -25,7 +25,7 @@ public static class ProblemTiles
     public sealed record Tile(string Sgf, string Title, Mark Mark, Action Open, string Note = "", bool IsLast = false);
 
     public static void ShowTiles(this PagedList list, IEnumerable<Tile> tiles, bool hasMore = false) =>
-        list.ShowRows(tiles.Chunk(Columns), "ui://LADPractice/ChessRow", ShowRow, hasMore);
+        list.RefillRows(tiles.Chunk(Columns), "ui://LADPractice/ChessRow", ShowRow, hasMore);
 
     static void ShowRow(Template row, Tile[] tiles)
     {
