@@ -115,6 +115,10 @@ public static partial class UIHelper
     public static string GetRoomStatus(int status, int roomType) =>
         StrUtil.GetStr(status == NotBegun && roomType == RoomWithSignUp ? "报名中" : RoomStatuses.ElementAtOrDefault(status) ?? "--");
 
+    /// <summary>Who has won a game, without how.</summary>
+    /// <param name="color">1 black, 2 white; anything else is a draw.</param>
+    public static string GetresultDesc(int color) => StrUtil.GetStr(color switch { 1 => "黑胜", 2 => "白胜", _ => "和棋" }).Trim();
+
     public static string GetGameType(GameType kind) => kind switch
     {
         GameType.GT_PROMOTION => StrUtil.GetStr("升降级"),

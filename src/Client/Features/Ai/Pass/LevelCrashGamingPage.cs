@@ -52,7 +52,7 @@ public sealed class LevelCrashGamingPage : EventViewSceneBase
     {
         (status.Page, verdict.Page, choices.IsEnabled) = (Waiting, NoVerdict, true);
         Root.Say("thisStage", StrUtil.GetStr("第{0}关", level + 1));
-        var side = LevelCrashModel.IsBlackToPlay(Question) ? StrUtil.GetStr("黑") : StrUtil.GetStr("白");
+        var side = CandidateText.GetColorDesc(LevelCrashModel.SideToPlay(Question));
         Root.Say("thisStageDesc", StrUtil.GetStr("{0}棋最佳的下一手是？", side));
         ChangeAvatar();
         var moves = Question.base_move.Count;

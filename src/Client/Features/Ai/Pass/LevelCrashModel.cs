@@ -32,5 +32,5 @@ public sealed class LevelCrashModel : SessionSingleton<LevelCrashModel>
         where choice.Move is not null
         select new BoardCell { x = choice.Move.y ?? 0, y = choice.Move.x ?? 0, referenceValue = "1", labelOnTheStone = choice.Letter };
 
-    public static bool IsBlackToPlay(AiVsQuestion question) => question.answer?.answer_a?.color == (int)StoneColor.SC_BLACK;
+    public static StoneColor SideToPlay(AiVsQuestion question) => (StoneColor)(question.answer?.answer_a?.color ?? 0);
 }

@@ -96,7 +96,7 @@ static class LiveRoomText
             VoteRoom => "答题",
             _ => "直播",
         }));
-        item.Say("winner", StrUtil.GetStr(room.result?.winner switch { 1 => "黑胜", 2 => "白胜", _ => "和棋" }).Trim());
+        item.Say("winner", UIHelper.GetresultDesc(room.result?.winner ?? 0));
         var black = (int)Math.Round((room.black_winrate ?? 0) / 100.0);
         item.Say("ScoreL", $"{100 - black}");
         item.Say("ScoreR", $"{black}");

@@ -84,7 +84,7 @@ public sealed partial class LivePage : EventViewSceneBase
         var stone = Root.Child<Stone>("WinnerStone");
         stone.IsVisible = winner is StoneColor.SC_BLACK or StoneColor.SC_WHITE;
         stone.Color = winner == StoneColor.SC_WHITE ? 2 : 1;
-        Root.Say("WinnerText", StrUtil.GetStr(winner switch { StoneColor.SC_BLACK => "黑胜", StoneColor.SC_WHITE => "白胜", _ => "和棋" }).Trim());
+        Root.Say("WinnerText", UIHelper.GetresultDesc((int)(winner ?? 0)));
     }
 
     /// <param name="score">The knives left to white and to black; null in other games.</param>

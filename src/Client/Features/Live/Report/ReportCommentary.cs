@@ -50,7 +50,8 @@ public static partial class ReportCommentary
 
     static string Strip(string text) => OrLenWinRatePattern().Replace(Unescape(text), "").Trim();
 
-    static string Unescape(string text) => text.Replace("\\\"", "\"").Replace("\\n", "\n");
+    /// <summary>A commentator's text comes with its quotation marks and line ends escaped.</summary>
+    public static string Unescape(string text) => text.Replace("\\\"", "\"").Replace("\\n", "\n");
 
     [GeneratedRegex("""[/\\"'\s]*orlen\[(?:\u767D|\u9ED1)\d+(?:\.\d+)?%(?:\s*\|\s*[+-]?\d+(?:\.\d+)?\u76EE)?\]""", RegexOptions.IgnoreCase)]
     private static partial Regex OrLenWinRatePattern();

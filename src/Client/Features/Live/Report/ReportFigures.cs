@@ -1,4 +1,5 @@
 using System.Globalization;
+using Mochuan.Client.Features.Ai;
 using proto.game;
 using StoneColor = Mochuan.Client.Model.StoneColor;
 
@@ -29,7 +30,7 @@ public static class ReportFigures
             ENGameEndReason.EER_OPP_RESIGN => StrUtil.GetStr(blackWon ? "黑中盘胜" : "白中盘胜"),
             ENGameEndReason.EER_OPP_OFFLINE_TIMEOUT => StrUtil.GetStr(blackWon ? "白掉线负" : "黑掉线负"),
             ENGameEndReason.EER_CHIZI_FORCE => StrUtil.GetStr(blackWon ? "黑吃子胜" : "白吃子胜"),
-            _ when points is >= 0 and < 100 => StrUtil.GetStr(blackWon ? "黑胜" : "白胜").Trim(),
+            _ when points is >= 0 and < 100 => UIHelper.GetresultDesc((int)game.winner),
             _ => new LiveResultResponse(game.winner, points < -2 ? Game.Resigned : points).Describe(game),
         };
     }
@@ -41,7 +42,7 @@ public static class ReportFigures
             if (rates.GetBlackWinRateByRound(index) is { ThisRoundColor: var side and not StoneColor.SC_NONE } rate)
                 return StrUtil.GetStr(
                     "{0}胜率{1}%",
-                    StrUtil.GetStr(side == StoneColor.SC_BLACK ? "黑" : "白"),
+                    CandidateText.GetColorDesc(side),
                     Percent(rates.GetThisRoundOrLenEvaluate(index)?.winPercent ?? rate.WinPercent(side)));
         return "";
     }

@@ -90,7 +90,7 @@ public static partial class BroadcastLiveProcess
             Data.roomModel.AddRoundTag(tag.round ?? 0, new(tag.tag_name ?? "", tag.tag_type ?? 0, tag.level ?? 0, tag.man_set == true))),
         GC_DEL_TAG_NOTIFY => frame.Redraw<DelTagNotify>(tag => Data.roomModel.ClearRoundTags(tag.round ?? 0)),
         GC_ADD_CONCLUSION_NOTIFY => frame.Read<AddConclusionNotify>(notice =>
-            Data.roomModel.conclusionContent = (notice.content ?? "").Replace("\\n", "\n").Replace("\\\"", "\"")),
+            Data.roomModel.conclusionContent = ReportCommentary.Unescape(notice.content ?? "")),
         GoGameMessageID.GC_SET_OPERATOR_NOTIFY => frame.Read<SetOperatorNotify>(notice =>
             Fire(eEventType.GC_SET_OPERATOR_NOTIFY, Data.operatorUserInfo = notice)),
         _ => false,

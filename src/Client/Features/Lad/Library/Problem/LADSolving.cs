@@ -28,7 +28,7 @@ public abstract class LADSolving : LADPage
     protected virtual bool isGameTimeOut => false;
 
     /// <summary>A second attempt costs a star, and so does running over the time.</summary>
-    public static int StarsFor(bool isFirstAns, bool isGameTimeOut) => MostStars - (isFirstAns ? 0 : 1) - (isGameTimeOut ? 1 : 0);
+    int StarsOfAnswer => MostStars - (isFirstAns ? 0 : 1) - (isGameTimeOut ? 1 : 0);
 
     /// <param name="stars"><see cref="Failed"/> for a wrong answer.</param>
     protected abstract void Report(int stars);
@@ -105,7 +105,7 @@ public abstract class LADSolving : LADPage
 
     void Decide(bool isRight, string comment)
     {
-        int stars = isRight ? StarsFor(isFirstAns, isGameTimeOut) : Failed;
+        int stars = isRight ? StarsOfAnswer : Failed;
         Show(isRight ? State.Right : State.Wrong, comment);
         LADRushItemView.ShowStars(Foot.Child<Template>("stars"), stars);
         Tips.Show(StrUtil.GetStr(isRight ? "回答正确！" : "回答错误！"));

@@ -46,13 +46,10 @@ public sealed partial class QivGameController
 
     static GameUserInfo? GetWinnerUser => Result.winColor == StoneColor.SC_NONE ? null : PlayerMgr.Inst.Of(Result.winColor);
 
-    static string GetresultDesc(StoneColor winner) =>
-        StrUtil.GetStr(winner switch { StoneColor.SC_BLACK => "黑胜", StoneColor.SC_WHITE => "白胜", _ => "和棋" });
-
     static string ResultText()
     {
         var won = Result.winColor == GetSelfColor;
-        var winner = GetresultDesc(Result.winColor);
+        var winner = UIHelper.GetresultDesc((int)Result.winColor);
         return Result.gameEndReason switch
         {
             ENGameEndReason.EER_OPP_RESIGN => won ? StrUtil.GetStr("对方投子认输") : "",
