@@ -229,13 +229,16 @@ public sealed class TextsTests : IDisposable
         Assert.Equal(picture, UserInfoHelp.GetAttestationSprite(status, grade, ai, gender, sixDan).Split('/')[^1]);
 
     [Theory]
-    [InlineData(86, 852, "王小明")]
-    [InlineData(82, 852, "Wang")]
-    [InlineData(82, 82, "王小明")]
-    public void Players_of_one_script_read_each_others_own_names(int own, int other, string shown)
+    [InlineData(86, 852, "王小明", "Wang", "王小明")]
+    [InlineData(82, 852, "王小明", "Wang", "Wang")]
+    [InlineData(82, 82, "王小明", "Wang", "王小明")]
+    [InlineData(82, 852, "王小明", "", "王小明")]
+    [InlineData(82, 82, "", "Wang", "Wang")]
+    public void Players_of_one_script_read_each_others_own_names_and_nobody_is_nameless(
+        int own, int other, string nickname, string englishName, string shown)
     {
         UserInfoData.Inst.Self.country = own;
-        Assert.Equal(shown, UserInfoHelp.GetUserShowName(other, "王小明", "Wang"));
+        Assert.Equal(shown, UserInfoHelp.GetUserShowName(other, nickname, englishName));
     }
 
     [Theory]

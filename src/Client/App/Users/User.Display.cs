@@ -11,8 +11,7 @@ public sealed partial class User
     public bool IsRegistered => userName.Length == 0 && englishname.Length == 0;
 
     /// <summary>The one of the two names that the signed-in user reads.</summary>
-    public string nickName =>
-        englishname.Length == 0 ? userName : UserInfoHelp.GetUserShowName(country, userName, englishname);
+    public string nickName => UserInfoHelp.GetUserShowName(country, userName, englishname);
 
     public string USERNAME_UI_DISPLAY => StringHelper.GetNickName(nickName, NameWidth);
 

@@ -71,7 +71,7 @@ public partial class RezovEvBoard : Control
 
     public void HideCoordinateNum() => SetCoordinates(false);
 
-    void SetCoordinates(bool shown)
+    public void SetCoordinates(bool shown)
     {
         board.HasCoordinates = shown && !board.IsSmall;
         InvalidateVisual();

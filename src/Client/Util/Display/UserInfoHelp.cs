@@ -14,8 +14,9 @@ public static class UserInfoHelp
 
     public static bool IsSameCountry(int country) => UIHelper.UseNickName(UserInfoData.Inst.Self.country, country);
 
+    /// <summary>The one of a player's two names that the user reads. Many players have only one.</summary>
     public static string GetUserShowName(int otherCountry, string nickname, string englishName) =>
-        IsSameCountry(otherCountry) ? GetReadableName(nickname, englishName) : englishName;
+        englishName.Length == 0 || (nickname.Length > 0 && IsSameCountry(otherCountry)) ? GetReadableName(nickname, englishName) : englishName;
 
     /// <summary>In English, a nickname in Chinese characters gives way to the global name.</summary>
     public static string GetReadableName(string nickname, string englishName)

@@ -43,10 +43,7 @@ public sealed class BoardView
     public void Setline(bool show)
     {
         showsCoordinates = show;
-        if (show)
-            board.ShowCoordinateNum();
-        else
-            board.HideCoordinateNum();
+        board.SetCoordinates(show);
     }
 
     /// <summary>Takes taps from now on.</summary>

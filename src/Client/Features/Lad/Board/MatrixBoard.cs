@@ -14,10 +14,7 @@ public sealed class MatrixBoard(RezovEvBoard view)
         set
         {
             field = value;
-            if (value)
-                view.ShowCoordinateNum();
-            else
-                view.HideCoordinateNum();
+            view.SetCoordinates(value);
         }
     }
 

@@ -48,10 +48,7 @@ public sealed partial class Record_GameView : EventViewSceneBase
         needsRedraw = false;
         var (move, moves) = (Try.curRound, Try.Mode.MoveCount);
         stones.Draw(Setting.m_HandleNumberWatch, Setting.m_WatchNumber, carriesStone: Try.isTry && !putStone.IsWaiting, Try.FirstNumbered);
-        if (Setting.m_AxisWatchState)
-            board.ShowCoordinateNum();
-        else
-            board.HideCoordinateNum();
+        board.SetCoordinates(Setting.m_AxisWatchState);
         putStone.drawTempStone();
         steps.Show(move, moves, Try.isTry, trend.IsTrend);
         Root.Say("progressLabel", $"{StrUtil.GetStr("第{0}手", move)} / {moves}");

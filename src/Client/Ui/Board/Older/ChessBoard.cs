@@ -19,11 +19,5 @@ public sealed class ChessBoard : ObjectBoard
         Msgs.Inst.UnReg(eEventType.GAME_SETTING_IS_CHANGED, OnSettingChanged);
     }
 
-    void OnSettingChanged(object[] data)
-    {
-        if (XmlSetting.Inst.m_AxisPlayerState)
-            ShowCoordinateNum();
-        else
-            HideCoordinateNum();
-    }
+    void OnSettingChanged(object[] data) => SetCoordinates(XmlSetting.Inst.m_AxisPlayerState);
 }

@@ -10,9 +10,8 @@ static class BattleRanking
         list.ShowRows(players.Index(), "ui://Ladquestion/RankItem", (row, entry) =>
         {
             var player = entry.Item;
-            bool usesNickname = UserInfoHelp.IsSameCountry(player.country ?? 0) || string.IsNullOrEmpty(player.username);
             row.Say("index", $"{entry.Index + 1}");
-            row.Say("name", usesNickname ? UserInfoHelp.GetReadableName(player.nickname ?? "", player.username ?? "") : player.username);
+            row.Say("name", UserInfoHelp.GetUserShowName(player.country ?? 0, player.nickname ?? "", player.username ?? ""));
             row.Say("grade", UIHelper.GetGradeString(player.grade ?? 0));
             row.Say("rightAnswerCount", $"{player.answered_status.Count(answer => answer.answer_result == (int)AnswerResultType.E_ART_CORRECT)}");
             row.SetGObjectVisble("offline", player.online_status != (int)PlayerOnlineType.E_POT_Online);

@@ -118,11 +118,5 @@ public sealed class LADView : EventViewSceneBase
         ShowCoordinates();
     }
 
-    void ShowCoordinates()
-    {
-        if (XmlSetting.Inst.m_AxisWatchState)
-            board.ShowCoordinateNum();
-        else
-            board.HideCoordinateNum();
-    }
+    void ShowCoordinates() => board.SetCoordinates(XmlSetting.Inst.m_AxisWatchState);
 }
