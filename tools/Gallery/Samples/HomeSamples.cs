@@ -1,7 +1,9 @@
 using Mochuan.Client.App;
+using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Home.Popups;
 using Mochuan.Client.Features.Home.Settings;
 using Mochuan.Client.Login;
+using Mochuan.Client.Ui;
 using Mochuan.Client.Web;
 using proto.popup;
 
@@ -39,5 +41,15 @@ static class HomeSamples
         ["settings-about"] = () => AppUIManager.Inst.OpenFGUIByWindow(new AboutFguiView()),
         ["settings-password"] = ChangePassView.ShowChangePassView,
         ["home-empty"] = () => AppUIManager.Inst.CreatSceneUI(SceneType.MainScene),
+        ["home-leaderboard"] = ShowLeaderBoard,
     };
+
+    static void ShowLeaderBoard()
+    {
+        string[] names = ["青山", "落子无悔的听松客", "寒山", "Linden", "白云"];
+        var board = Template.Load("ui://MainPage/LeaderBoard");
+        new LeaderBoardSceneView(board).Show(
+            [.. names.Index().Select(entry => new LeaderBoardItemInfo(0, entry.Item, 26 - entry.Index, "ui://CommonRes/avatar_3", entry.Index, 98_765_432 >> (3 * entry.Index)))]);
+        AppUIManager.Inst.Stage.Show(board, WindowLevel.Scene);
+    }
 }

@@ -16,34 +16,30 @@ public sealed class LeaderBoardSceneView(Template _mainView) : Component
         Show(await data.GetLeaderBoardDataReq().For(this));
     }
 
-    void Show(IReadOnlyList<LeaderBoardItemInfo> players)
+    public void Show(IReadOnlyList<LeaderBoardItemInfo> players)
     {
         _mainView.Child<Border>("podium").IsVisible = players.Count > 0;
-        foreach (var (index, place) in places.Index())
+        foreach (var (index, name) in places.Index())
         {
-            _mainView.Child<Button>(place + "InfoBtn").IsVisible = index < players.Count;
-            if (index >= players.Count)
-                continue;
-            ShowPlayer(players[index], place + "Avatar", place + "NickName", place + "Grade", place + "Popular", place + "Icon", _mainView);
-            _mainView.OnClick(place + "InfoBtn", () => ShowProfile(players[index].uid));
+            var place = _mainView.Child<Template>(name);
+            place.IsVisible = index < players.Count;
+            place.Pages("place").Page = index;
+            if (place.IsVisible)
+                ShowPlayer(place, players[index], $"{index + 1}");
         }
-        _mainView.Child<ItemsControl>("LeaderBoardList").ShowRows(players.Index().Skip(places.Length), "ui://MainPage/LeaderBoardRow", ShowRow);
+        _mainView.Child<ItemsControl>("LeaderBoardList").ShowRows(players.Index().Skip(places.Length), "ui://MainPage/LeaderBoardRow",
+            (row, entry) => ShowPlayer(row, entry.Item, $"{entry.Index + 1:00}"));
     }
 
-    static void ShowRow(Template row, (int Index, LeaderBoardItemInfo Player) entry)
+    static void ShowPlayer(Template place, LeaderBoardItemInfo player, string number)
     {
-        row.Child<TextBlock>("Num").Text = $"{entry.Index + 1:00}";
-        ShowPlayer(entry.Player, "LeaderBoardListAvatar", "NickName", "Grade", "PopularValue", "icon", row);
-        row.OnClick("Button", () => ShowProfile(entry.Player.uid));
-    }
-
-    static void ShowPlayer(LeaderBoardItemInfo player, string avatar, string name, string grade, string popularity, string badge, Template place)
-    {
-        ImageLoader.SetAsyncImage(player.avatar_url, place.Child<Picture>(avatar));
-        place.Child<TextBlock>(name).Text = player.nickname;
-        place.Child<TextBlock>(grade).Text = UIHelper.GetGradeString(player.grade);
-        place.Child<TextBlock>(popularity).Text = StringHelper.FormatMoneyWithSuffix(player.popularity);
-        UserInfoHelp.ApplyPlayerAuth(place.Child<Picture>(badge), GlobalResManager.GetFguiAttestationSP(player.occupation));
+        ImageLoader.SetAsyncImage(player.avatar_url, place.Child<Picture>("LeaderBoardListAvatar"));
+        place.Say("Num", number);
+        place.Say("NickName", player.nickname);
+        place.Say("Grade", UIHelper.GetGradeString(player.grade));
+        place.Say("PopularValue", StringHelper.FormatMoneyWithSuffix(player.popularity));
+        UserInfoHelp.ApplyPlayerAuth(place.Child<Picture>("icon"), GlobalResManager.GetFguiAttestationSP(player.occupation));
+        place.OnClick("Button", () => ShowProfile(player.uid));
     }
 
     static void ShowProfile(long uid)
