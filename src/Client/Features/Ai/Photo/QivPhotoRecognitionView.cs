@@ -28,7 +28,7 @@ public sealed class QivPhotoRecognitionView : EventViewSceneBase, IImagePickerRe
     RecognitionAttempt? attempt;
     RecognisedBoard? recognised;
     Bitmap? shot;
-    byte[] taken = [];
+    byte[]? taken;
     int? remainNum;
 
     public override string SceneName => SceneType.QivPhotoRecognitionScene;
@@ -116,7 +116,7 @@ public sealed class QivPhotoRecognitionView : EventViewSceneBase, IImagePickerRe
         Root.Say("TypeName", Type.Title);
         XmlSetting.Inst.m_defaultRecognitonType = Type.Name;
         // The picture may only have been read with the wrong number of lines.
-        if (page.Page == ErrorPage && !RefusesMore())
+        if (page.Page == ErrorPage && taken is not null && !RefusesMore())
             OnTakePhoto(taken);
     }
 
