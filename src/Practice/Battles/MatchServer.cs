@@ -35,10 +35,18 @@ sealed class MatchServer(PracticeContext practice)
             fields = { new() { field_id = RandomField, field_name = "随机匹配", match_type = MatchType.E_MatchType_LDVS_AUTO, ldvs_rule = RandomRule } },
         });
         server.On<StartAutoMatchRequest, StartAutoMatchResponse>(GMS_START_AUTO_MATCH_REQUEST, matching.Wait);
-        server.On(GMS_STOP_AUTO_MATCH_REQUEST, from => new StopAutoMatchResponse { result = matching.Leave(from.Uid) });
+        server.On(GMS_STOP_AUTO_MATCH_REQUEST, from =>
+        {
+            matching.Leave(from.Uid);
+            return new StopAutoMatchResponse { result = 0 };
+        });
         server.On<CreateInviteRoomRequest, CreateInviteRoomResponse>(GMS_CREATE_INVITE_ROOM_REQUEST, matching.Create);
         server.On<EnterInviteRoomRequest, EnterInviteRoomResponse>(GMS_ENTER_INVITE_ROOM_REQUEST, matching.Enter);
-        server.On(GMS_QUIT_INVITE_ROOM_REQUEST, from => new QuitInviteRoomResponse { result = matching.Leave(from.Uid) });
+        server.On(GMS_QUIT_INVITE_ROOM_REQUEST, from =>
+        {
+            matching.Leave(from.Uid);
+            return new QuitInviteRoomResponse { result = 0 };
+        });
         server.On(GMS_START_INVITE_ROOM_REQUEST, matching.Start);
         practice.Gateway.Server(Servers.SVR_TYPE_GAME_LDVS_MGR).On(LDVSGameMgrMessageID.LDVS_MGR_GET_PLAYER_COUNT, _ => new GetPlayerCountResponse
         {
@@ -115,22 +123,20 @@ sealed class MatchServer(PracticeContext practice)
         Tell(party);
     }
 
-    /// <returns>The result for the reply: leaving never fails.</returns>
-    int Leave(long uid)
+    void Leave(long uid)
     {
         if (PartyOf(uid) is not { } party)
-            return 0;
+            return;
         if (party.Owner == uid)
         {
             parties.Remove(party);
             Tell(party, MatchRoomStatus.E_MRS_Cancel);
-            return 0;
+            return;
         }
         party.Players.RemoveAll(player => player.Uid == uid);
         if (party.Players.Count == 0)
             parties.Remove(party);
         Tell(party);
-        return 0;
     }
 
     void Step(double seconds)

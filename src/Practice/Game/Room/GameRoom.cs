@@ -85,7 +85,8 @@ public sealed partial class GameRoom
         switch (id)
         {
             case GoGameMessageID.GC_READY_REQUEST:
-                Reply(new GameSvrRoomMsgResponse { result = GetReady(from) });
+                GetReady(from);
+                Reply(new GameSvrRoomMsgResponse { result = 0 });
                 break;
             case GoGameMessageID.GC_HEART_BEAT_REQUEST:
                 Reply(Beat(Read<HeartBeatRequest>(body)));
@@ -220,7 +221,7 @@ public sealed partial class GameRoom
     }
 
     /// <summary>The game begins when both are there. A player who has moved to another room does not count.</summary>
-    int GetReady(Seat seat)
+    void GetReady(Seat seat)
     {
         seat.IsReady = true;
         if (!IsStarted && seats.All(each => each is { IsReady: true, IsAway: false }))
@@ -228,7 +229,6 @@ public sealed partial class GameRoom
             IsStarted = true;
             TellStart();
         }
-        return 0;
     }
 
     /// <summary>Lets time pass for clocks, questions and absent players.</summary>
