@@ -16,7 +16,7 @@ public sealed class QuestionList
     /// <summary>A page takes the place of what stood there and behind it. A number below 1 means the first.</summary>
     public void AddPage(int page, List<QuestionInfo> questions)
     {
-        int start = (int)Math.Clamp((page - 1L) * countOfPage, 0, Questions.Count);
+        var start = (int)Math.Clamp((page - 1L) * countOfPage, 0, Questions.Count);
         Questions.RemoveRange(start, Questions.Count - start);
         Questions.AddRange(questions);
         HasMore = questions.Count >= countOfPage;

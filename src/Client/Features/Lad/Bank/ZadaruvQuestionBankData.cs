@@ -32,7 +32,7 @@ public sealed class ZadaruvQuestionBankData : SessionSingleton<ZadaruvQuestionBa
     /// <summary>The star changes at once, and back again if the server does not agree.</summary>
     public async void CollectTheQuestion(QuestionInfo problem)
     {
-        bool isFavourite = problem.is_favorite != true;
+        var isFavourite = problem.is_favorite != true;
         UpdateQuestionListByEidStatus(problem.eid, isFavourite);
         if (await GameLdvsRecordCommand.CollectQuestion(this, problem, isFavourite) is not { result: 0 })
         {

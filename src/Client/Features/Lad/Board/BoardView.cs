@@ -115,7 +115,7 @@ public sealed class BoardView
         if (!XmlSetting.Inst.m_bSoundPlayer)
             return;
         ShareSounds.Inst.PlaySound(GameResPath.StoneSoundRes);
-        int taken = Model.GetTakenData().Count;
+        var taken = Model.GetTakenData().Count;
         if (Array.Find(CaptureSounds, entry => taken >= entry.Stones).Sound is { } sound)
             ShareSounds.Inst.PlaySound(sound);
     }

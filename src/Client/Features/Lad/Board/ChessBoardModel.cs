@@ -16,7 +16,7 @@ public sealed partial class ChessBoardModel
     {
         _sgfInfo = UtilityTools.gb2312_utf8(sgfInfo);
         Room = new();
-        bool read = isProblem
+        var read = isProblem
             ? CSGF.SGF2LDChessData(_sgfInfo, Room.GetChessData(), Room.gameInfo)
             : CSGF.SGF2ChessData(_sgfInfo, Room.GetChessData(), Room.gameInfo);
         if (!read)

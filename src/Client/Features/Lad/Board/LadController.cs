@@ -39,7 +39,7 @@ public sealed class LadController(BoardView view)
             Room.EditPutStone(x, y, color);
         view.ShowMove();
 
-        bool isAnswered = Room.GetNextSetPiece() is [var reply, ..] && reply.setPiece.side != color;
+        var isAnswered = Room.GetNextSetPiece() is [var reply, ..] && reply.setPiece.side != color;
         if (!IsCorrect && (!isAnswered || NewType == OneMoveExercise))
             result = PUTSTONE_INVALID;
         if (result == PUTSTONE_SUCCESS && NewType == OneMoveExercise)

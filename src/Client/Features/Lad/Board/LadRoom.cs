@@ -11,7 +11,7 @@ public sealed class LadRoom : LADRoom
     public override PutStoneResult PutStone(int x, int y, out int correct)
     {
         var known = Known(x, y, chessData.board.currStone);
-        bool fails = known.Exists(next => next.setPiece.comment.Contains(Failure));
+        var fails = known.Exists(next => next.setPiece.comment.Contains(Failure));
         if (!CanPutStone(x, y) || (known.Count > 0 && !fails))
             return base.PutStone(x, y, out correct);
         correct = fails ? 2 : 0;
@@ -20,7 +20,7 @@ public sealed class LadRoom : LADRoom
 
     public override void GetNextMove(out int correct)
     {
-        bool replies = !IsLastRound;
+        var replies = !IsLastRound;
         base.GetNextMove(out correct);
         if (replies && LADWhiteSetPiece is { side: StoneColor.SC_WHITE } reply && SetPieceBranch.IsCorrectComment(reply.comment))
             correct = 1;

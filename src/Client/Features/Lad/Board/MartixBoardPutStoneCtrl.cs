@@ -41,7 +41,7 @@ public abstract class MartixBoardPutStoneCtrl(MatrixBoard board) : Component
     /// <param name="played">Called between the two.</param>
     public static eSiHuoQiPutStoneResult SiHuoQiPutStone(ZadaruvRoom room, int row, int col, Action played)
     {
-        var result = room.PutStone(row, col, out int correct);
+        var result = room.PutStone(row, col, out var correct);
         if (result == PutStoneResult.PUTSTONE_OCCUPIED)
             return PUTSTONE_OCCUPIED;
         played();

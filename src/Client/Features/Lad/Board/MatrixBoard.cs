@@ -21,7 +21,7 @@ public sealed class MatrixBoard(RezovEvBoard view)
     /// <summary>False for a text that is no problem.</summary>
     public bool InitBoard(string sgf)
     {
-        bool isRead = Room.InitWithSGFString(UtilityTools.gb2312_utf8(sgf));
+        var isRead = Room.InitWithSGFString(UtilityTools.gb2312_utf8(sgf));
         if (!isRead)
             Log.Error("LoadSFInfo Exception : the text is no problem");
         RefreshBoard();

@@ -59,7 +59,7 @@ public sealed class PracticeChess : FGUIWindowBaseView
         if (isLoading || ends.Contains(page) || (page == ExercisesPage.Before && catalogue.Problems.Count == 0))
             return;
         isLoading = true;
-        int? count = await catalogue.GetExercisesListRequest(page).For(this);
+        var count = await catalogue.GetExercisesListRequest(page).For(this);
         // A list that is too short to be scrolled would never reach its top.
         if (page == ExercisesPage.First && count > 0)
             await catalogue.GetExercisesListRequest(ExercisesPage.Before).For(this);

@@ -29,7 +29,7 @@ public static class ProblemTiles
 
     static void ShowRow(Template row, Tile[] tiles)
     {
-        for (int column = 0; column < Columns; column++)
+        for (var column = 0; column < Columns; column++)
         {
             var place = row.Child<Template>($"item{column}");
             place.IsVisible = column < tiles.Length;
@@ -56,11 +56,11 @@ public static class ProblemTiles
     {
         var view = new BoardView(board);
         view.LoadSgf(sgf);
-        int lines = view.Model.Board.size;
+        var lines = view.Model.Board.size;
         var stones = ChessRect.Around(view.Model.Board.initPieces);
         var corner = stones.GetDirect(lines);
-        bool isLeft = corner.HasFlag(RectDirect.Left), isTop = corner.HasFlag(RectDirect.Top);
-        int reach = Math.Max(isLeft ? stones.right + 1 : lines - stones.left, isTop ? stones.bottom + 1 : lines - stones.top);
+        var (isLeft, isTop) = (corner.HasFlag(RectDirect.Left), corner.HasFlag(RectDirect.Top));
+        var reach = Math.Max(isLeft ? stones.right + 1 : lines - stones.left, isTop ? stones.bottom + 1 : lines - stones.top);
         board.Width = board.Height = reach < CornerLines && lines > CornerLines ? width * lines / CornerLines : width;
         board.HorizontalAlignment = isLeft ? HorizontalAlignment.Left : HorizontalAlignment.Right;
         board.VerticalAlignment = isTop ? VerticalAlignment.Top : VerticalAlignment.Bottom;

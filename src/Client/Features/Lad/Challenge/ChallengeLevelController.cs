@@ -51,7 +51,7 @@ public sealed class ChallengeLevelController(ChallengeLevelView view) : Componen
 
     public void GetNextChallengeRequest(ChallengeLevel level)
     {
-        int position = Math.Max(challengeLevels.FindIndex(other => other.level == level.level), 0);
+        var position = Math.Max(challengeLevels.FindIndex(other => other.level == level.level), 0);
         if (challengeLevels.ElementAtOrDefault(position + 1) is { } next)
             GetChallengeRequest(next);
         else

@@ -144,7 +144,7 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
 
     void OnKey(object? sender, KeyEventArgs e)
     {
-        bool steps = ShowsSteps && e.Source is not RezovEvBoard { TakesArrows: true };
+        var steps = ShowsSteps && e.Source is not RezovEvBoard { TakesArrows: true };
         Action? action = e.Key switch
         {
             Key.Left when steps => () => Board.Backward(1),

@@ -89,7 +89,7 @@ public sealed partial class LadPracticeController(LadPractice view, SiHuoTiChall
     {
         while (catalogue.Problems.ElementAtOrDefault(catalogue.CurrentIndex + step) is null)
         {
-            bool hasGrown = catalogue.CurrentKnowledgePoint is { } point ? await LoadPage(point, step)
+            var hasGrown = catalogue.CurrentKnowledgePoint is { } point ? await LoadPage(point, step)
                 : step < 0 ? Stop("已经是第一道题了")
                 : status == SiHuoTiChallengeStatus.End ? Stop("已经是最后一题了")
                 : await LoadRandom();

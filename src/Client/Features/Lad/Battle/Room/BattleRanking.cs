@@ -17,7 +17,7 @@ static class BattleRanking
             row.SetGObjectVisble("offline", player.online_status != (int)PlayerOnlineType.E_POT_Online);
             row.SetGObjectVisble("hand", !isRunning && player.status == (int)PlayerStatusType.E_PST_Restart);
             row.Pages("IsMe").Page = player.uid == UserInfoData.Inst.Self.uid ? 1 : 0;
-            for (int index = 0; index < LADInviteData.ProblemCount; index++)
+            for (var index = 0; index < LADInviteData.ProblemCount; index++)
             {
                 var cell = row.Child<Template>($"cell{index}");
                 cell.Say("number", $"{index + 1}");

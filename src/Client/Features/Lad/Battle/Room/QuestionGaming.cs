@@ -153,7 +153,7 @@ public sealed class QuestionGaming(QustionGamingView view, ZadaruvQuestionPutSto
     void SetClock(double seconds)
     {
         leftTime = seconds;
-        int second = (int)Math.Ceiling(seconds);
+        var second = (int)Math.Ceiling(seconds);
         if (second == secondShown)
             return;
         secondShown = second;

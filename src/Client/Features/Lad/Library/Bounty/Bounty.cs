@@ -20,7 +20,7 @@ public sealed record Bounty
     /// <summary>A chip always leaves a tenth of the amount for the fee.</summary>
     public void Add(long chip, long balance)
     {
-        long amount = Math.Min(balance, GuessNum + Math.Clamp(chip, 0, Maxmoney));
+        var amount = Math.Min(balance, GuessNum + Math.Clamp(chip, 0, Maxmoney));
         Set(Math.Min(amount, balance - Math.Min(amount, Maxmoney) / 10), balance);
     }
 

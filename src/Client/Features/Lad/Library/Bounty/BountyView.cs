@@ -26,7 +26,7 @@ public sealed class BountyView(Bounty bounty, Action confirmed) : SheetView
             choice.Click += (_, _) => onRewardPeoChange(tier);
             root.Child<Panel>("RewardNum").Children.Add(choice);
         }
-        foreach (long coins in Chips)
+        foreach (var coins in Chips)
         {
             var chip = new Button { Name = "chip", Content = "+" + GuessData.getwan(coins, 0) };
             chip.Click += (_, _) => Add(coins);

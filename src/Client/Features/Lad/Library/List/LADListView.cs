@@ -72,9 +72,9 @@ public sealed class LADListView : EventViewSceneBase
     /// <summary>The first problem is the ground floor; the tower opens at the highest floor reached.</summary>
     public void ShowTower(FetchResp page)
     {
-        int loaded = Tower.LADList.Count;
+        var loaded = Tower.LADList.Count;
         Tower.Add(page);
-        bool hasEarlier = Tower.LADList.Count > loaded && Tower.LADList.Keys[0] > Tower.FirstId;
+        var hasEarlier = Tower.LADList.Count > loaded && Tower.LADList.Keys[0] > Tower.FirstId;
         list.ShowRows(Tower.LADList.Values.Reverse(), LADRushItemView.Address, LADRushItemView.ShowItemInfo, hasEarlier);
         // The floors just below the reached one come with the second page, which is asked for at once.
         if (loaded <= LADCommands.ProblemsPerPage)
@@ -109,7 +109,7 @@ public sealed class LADListView : EventViewSceneBase
 
     void LoadMore()
     {
-        int page = entries.Count / LADCommands.EntriesPerPage + 1;
+        var page = entries.Count / LADCommands.EntriesPerPage + 1;
         switch (LADListType)
         {
             case LadList:
@@ -129,7 +129,7 @@ public sealed class LADListView : EventViewSceneBase
 
     async void Load<T>(Awaited<T?> request, Func<T, int?> errorOf, Action<T> show) where T : class
     {
-        int asked = visit;
+        var asked = visit;
         var reply = await request;
         if (asked != visit)
             return;

@@ -10,7 +10,7 @@ static class LADRushItemView
 
     public static void ShowItemInfo(Template row, LADData problem)
     {
-        bool isAnswered = problem.ques_id <= LADDataList.Inst.progress;
+        var isAnswered = problem.ques_id <= LADDataList.Inst.progress;
         var floor = row.Child<Button>("floor");
         floor.IsEnabled = isAnswered;
         floor.Classes.Set("ready", problem.ques_id == LADDataList.Inst.progress);
@@ -25,7 +25,7 @@ static class LADRushItemView
 
     public static void ShowStars(Template lanterns, int stars)
     {
-        for (int star = 1; star <= LADSolving.MostStars; star++)
+        for (var star = 1; star <= LADSolving.MostStars; star++)
         {
             var lantern = lanterns.Child<Icon>($"Lantern{star}");
             lantern.Kind = star <= stars ? "star-full" : "star";

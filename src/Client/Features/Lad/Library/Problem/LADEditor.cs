@@ -59,7 +59,7 @@ public sealed class LADEditor(Bounty bounty) : LADPage
         var answers = Room.GetAllPath();
         list.ShowRows(answers.Index(), "ui://LADLibrary/Branch", (row, answer) =>
         {
-            int number = answers.Take(answer.Index + 1).Count(other => other.correct == answer.Item.correct);
+            var number = answers.Take(answer.Index + 1).Count(other => other.correct == answer.Item.correct);
             var button = row.Child<Button>("Branch");
             button.Content = StrUtil.GetStr(answer.Item.correct ? "正解图{0}" : "错误图{0}", number);
             button.Classes.Set("primary", answer.Index == shown);
@@ -271,7 +271,7 @@ public sealed class LADEditor(Bounty bounty) : LADPage
 
     void Refresh()
     {
-        bool setsUp = EditModeType == EditMode.QuestionEdit;
+        var setsUp = EditModeType == EditMode.QuestionEdit;
         View.SiHuoTiRefresh();
         View.PutStone.Take(setsUp ? SetUp : AddMove, setsUp ? ToolColor : First == StoneColor.SC_NONE ? First : Room.GetChessData().board.currStone);
         Foot.Child<RadioButton>("BlackFirstBtn").IsChecked = First == StoneColor.SC_BLACK;

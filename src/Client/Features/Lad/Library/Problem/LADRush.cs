@@ -110,7 +110,7 @@ public sealed class LADRush(LADData problem) : LADSolving
     {
         if (await LADCommands.UpdownQuesReq(this, problem.ques_id, direction) is not { } reply || LADCommands.IsRefusal(reply.errcode))
             return;
-        int id = reply.ques_id ?? 0;
+        var id = reply.ques_id ?? 0;
         Tower.LADList.TryAdd(id, new(id, reply.content ?? ""));
         LADView.OpenRush(Tower.LADList[id]);
     }
@@ -125,7 +125,7 @@ public sealed class LADRush(LADData problem) : LADSolving
 
     async void CountAnswerers()
     {
-        int count = (await LADCommands.OpenAQBQuestionReq(this, problem.ques_id))?.a_items.Count ?? 0;
+        var count = (await LADCommands.OpenAQBQuestionReq(this, problem.ques_id))?.a_items.Count ?? 0;
         Foot.Child<IconText>("RewardLabel").Text = StrUtil.GetStr("悬赏答题：{0}人", count);
         Foot.SetGObjectVisble("RewardBtn", count > 0);
     }

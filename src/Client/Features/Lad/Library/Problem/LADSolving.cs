@@ -73,7 +73,7 @@ public abstract class LADSolving : LADPage
 
     void SiHuoQiPutStone(int x, int y)
     {
-        var result = Room.PutStone(x, y, out int correct);
+        var result = Room.PutStone(x, y, out var correct);
         if (result == PutStoneResult.PUTSTONE_OCCUPIED)
             return;
         View.PutStone.Release();
@@ -105,7 +105,7 @@ public abstract class LADSolving : LADPage
 
     void Decide(bool isRight, string comment)
     {
-        int stars = isRight ? StarsOfAnswer : Failed;
+        var stars = isRight ? StarsOfAnswer : Failed;
         Show(isRight ? State.Right : State.Wrong, comment);
         LADRushItemView.ShowStars(Foot.Child<Template>("stars"), stars);
         Tips.Show(StrUtil.GetStr(isRight ? "回答正确！" : "回答错误！"));
