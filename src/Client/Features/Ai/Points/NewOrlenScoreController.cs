@@ -51,10 +51,10 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
 
     public async void GetScoreByType(int type)
     {
-        var request = new FetchScoreReq { uid = Uid, type = type, clienttype = CorvinCommon.GetClientType, ciphertext = Ciphertext };
         if (isClaiming)
             return;
         isClaiming = true;
+        var request = new FetchScoreReq { uid = Uid, type = type, clienttype = CorvinCommon.GetClientType, ciphertext = Ciphertext };
         var reply = await Ask<FetchScoreReq, FetchScoreResp>(MsgTypeID.MTID_CS_FETCHSCORE, MsgTypeID.MTID_SC_FETCHSCORE, request);
         if (!IsClaimed(reply, reply?.errcode))
             return;
