@@ -94,12 +94,12 @@ public sealed partial class QLoginView : EventViewSceneBase
         root.OnClick("Register", () => SetChangeLoginCtrl(LoginPage.Phone));
         oneClick = new OneClickLoginView(root.Child<ItemsControl>("ListUser"));
         oneClick.Deleted += ShowAccounts;
-        root.Child<TextBlock>("language").Text = SelectLanguageView.GetSettingLanguage();
+        root.Say("language", SelectLanguageView.GetSettingLanguage());
         root.OnClick("languageButton", () => AppUIManager.Inst.OpenFGUIByWindow(new SelectLanguageView()));
-        root.Child<TextBlock>("Version").Text = "V" + UtilityTools.CurVersion;
+        root.Say("Version", "V" + UtilityTools.CurVersion);
         // The name is set vertically, which does not work with Latin letters.
         if (LanguageLoader.GetDeviceLanguage() == UILanguage.English)
-            root.Child<TextBlock>("Name").Text = "墨川围棋";
+            root.Say("Name", "墨川围棋");
 
         password.Text = UserAccountHelp.TakeOldPassword();
         if (ServiceSettings.Inst.IsPractice)

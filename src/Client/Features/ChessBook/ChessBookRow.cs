@@ -9,8 +9,8 @@ public static class ChessBookRow
 
     public static void Show(Template row, PCChessBook book, string typeLabel, bool isBlackOnLeft, Action open)
     {
-        row.Child<TextBlock>("typeLabel").Text = typeLabel;
-        row.Child<TextBlock>("date").Text = book.Day;
+        row.Say("typeLabel", typeLabel);
+        row.Say("date", book.Day);
         ShowPlayer(row, "Left", book, isBlackOnLeft);
         ShowPlayer(row, "Right", book, !isBlackOnLeft);
         var seal = row.Child<ResultSeal>("result");
@@ -22,8 +22,8 @@ public static class ChessBookRow
     static void ShowPlayer(Template row, string slot, PCChessBook book, bool isBlack)
     {
         var player = isBlack ? book.Black : book.White;
-        row.Child<TextBlock>("name" + slot).Text = player.Name;
-        row.Child<TextBlock>("grade" + slot).Text = book.GradeText(player);
+        row.Say("name" + slot, player.Name);
+        row.Say("grade" + slot, book.GradeText(player));
         row.Child<Stone>("stone" + slot).Color = isBlack ? 1 : 2;
         row.Child<Picture>("avatar" + slot).Address = AppData.Inst.CurrentUIStyle == AppUIStyleType.IosPreview ? "" : player.AvatarAddress;
         ShowMark("country", player.Country > 0 ? GlobalResManager.GetFguiCountryIconID(player.Country) : "");

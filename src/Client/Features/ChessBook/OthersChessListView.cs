@@ -15,7 +15,7 @@ public sealed class OthersChessListView(User user) : FGUIWindowBaseView
 
     protected override void Bind(Template root)
     {
-        root.Child<TextBlock>("title").Text = StrUtil.GetStr("{0}的棋谱", UserInfoHelp.GetUserShowName(user.country, user.userName, user.englishname));
+        root.Say("title", StrUtil.GetStr("{0}的棋谱", UserInfoHelp.GetUserShowName(user.country, user.userName, user.englishname)));
         root.OnClick("BackBtn", Back);
         Lists = Object.Add(new ChessListPanel(root, user, [ClickType.person1, ClickType.person2, ClickType.person3]));
         var place = NewChessBookListModel.Inst.Place;

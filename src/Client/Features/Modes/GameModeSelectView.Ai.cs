@@ -116,14 +116,14 @@ public sealed partial class GameModeSelectView
         var saved = World.Preferences.GetInt(PrefAiSelectGrade, -1);
         var grade = Grades.Find(grade => grade.grade_begin == saved) ?? Grades.FirstOrDefault();
         selectGrade = grade?.grade_begin ?? selectGrade;
-        aiRule.Child<TextBlock>("n20").Text = grade is null ? StrUtil.GetStr("启蒙(25级-19级)") : SelectAiGrade.DisplayText(grade, IsCaptureStoneMode);
+        aiRule.Say("n20", grade is null ? StrUtil.GetStr("启蒙(25级-19级)") : SelectAiGrade.DisplayText(grade, IsCaptureStoneMode));
         ShowChoices();
     }
 
     void ShowChoices()
     {
         aiRule.Child<RadioButton>("specialType").Content = StrUtil.GetStr(Is19Board ? "中盘训练" : "吃子对局");
-        aiRule.Child<TextBlock>("n21").Text = UIHelper.GetHandicapString(Handicap);
+        aiRule.Say("n21", UIHelper.GetHandicapString(Handicap));
         aiRule.Child<Button>("rule").IsEnabled = HighestHandicap > 0;
         aiRule.Child<TextBlock>("boardSizeTips").IsVisible = IsCoachOrAssistAiMode && !Is19Board;
         ShowStart();

@@ -98,9 +98,9 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
 
     void ShowPlayType(Template row, PlayTypeItem.PlayTypeInfo playType)
     {
-        row.Child<TextBlock>("type").Text = playType.TitleDes;
-        row.Child<TextBlock>("rule").Text = playType.RuleDes;
-        row.Child<TextBlock>("num").Text = $"{playType.OnlineNum}";
+        row.Say("type", playType.TitleDes);
+        row.Say("rule", playType.RuleDes);
+        row.Say("num", $"{playType.OnlineNum}");
         row.Child<Label>("markdesc").Content = playType.FixtureDes;
         bool isBank = playType.TitleDes == StrUtil.GetStr("我的题库");
         foreach (var detail in (string[])["rule", "num", "RuleIcon"])

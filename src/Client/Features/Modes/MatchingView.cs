@@ -73,8 +73,8 @@ public sealed class MatchingView : EventViewSceneBase
     static void ShowGameInfo(Template root, PlayTypeItem.PlayTypeInfo playType)
     {
         ShowClock(root, playType.JuShi, playType.DuMiao, playType.OverTimeCount);
-        root.Child<TextBlock>("titles").Text = playType.CombatDes.Length > 0 ? playType.CombatDes : StrUtil.GetStr("{0}路对局", playType.BoardNum);
-        root.Child<TextBlock>("playingType").Text = StrUtil.GetStr(GameResultData.Inst.PlayingType == GameType.GT_PROMOTION ? "升降级" : "友谊赛");
+        root.Say("titles", playType.CombatDes.Length > 0 ? playType.CombatDes : StrUtil.GetStr("{0}路对局", playType.BoardNum));
+        root.Say("playingType", StrUtil.GetStr(GameResultData.Inst.PlayingType == GameType.GT_PROMOTION ? "升降级" : "友谊赛"));
         if (AppData.Inst.currentPanel != FlyCutter.FlyCutterFields.Panel)
             return;
         root.Say("titles", StrUtil.GetStr("飞刀围棋"));

@@ -18,7 +18,7 @@ public sealed class SelectAiRule(string title, IReadOnlyList<string> texts, int 
 
     protected override void Bind(Template root)
     {
-        root.Child<TextBlock>("title").Text = title;
+        root.Say("title", title);
         var list = root.Child<StackPanel>("list");
         foreach (var text in texts)
             list.Children.Add(new RadioButton { Content = text });

@@ -40,8 +40,8 @@ public sealed class ShareView(ShareViewData? shareData = null, Action<SharePlatf
     {
         var card = CorvinCommon.Inst;
         root.Pages("isPicture").Page = IsPicture ? 1 : 0;
-        root.Child<TextBlock>("cardTitle").Text = card.MakeLiveH5ShareType + card.MakeShareRoomName;
-        root.Child<TextBlock>("cardSummary").Text = card.MakeShareDesc;
+        root.Say("cardTitle", card.MakeLiveH5ShareType + card.MakeShareRoomName);
+        root.Say("cardSummary", card.MakeShareDesc);
         root.OnClick("NoShareButton", Back);
         foreach (var (name, platform) in Buttons)
             root.OnClick(name, () => OnClickShare(platform));

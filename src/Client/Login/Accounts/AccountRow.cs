@@ -11,7 +11,7 @@ static class AccountRow
     public static void Show(Template row, AutoLoginData account, object tag, bool isChosen)
     {
         ImageLoader.SetAsyncImage(account.AutoUrl, row.Child<Picture>("UserHead"));
-        row.Child<TextBlock>("PhoneNumber").Text = account.AutoLoginNickName;
+        row.Say("PhoneNumber", account.AutoLoginNickName);
         var select = row.Child<RadioButton>("UserSelectButton");
         (select.Tag, select.IsChecked) = (tag, isChosen);
     }

@@ -16,7 +16,7 @@ public sealed class SelectUserAccountView(IReadOnlyList<SelectUserAccountView.En
         list.ShowRows(entries, AccountRow.Address, (row, entry) =>
         {
             AccountRow.Show(row, entry.Account, tag: entry, isChosen: entry == chosen);
-            row.Child<TextBlock>("Grade").Text = entry.Grade;
+            row.Say("Grade", entry.Grade);
             row.Child<Button>("deleteOK").IsVisible = false;
         });
         list.AddHandler(Button.ClickEvent, (_, click) => chosen = (click.Source as Control)?.Tag as Entry ?? chosen);

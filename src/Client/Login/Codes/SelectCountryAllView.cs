@@ -28,9 +28,9 @@ public sealed class SelectCountryAllView(Action<CountryInfo> onSelect) : FGUIWin
         {
             var country = item as CountryInfo;
             row.Pages("IsLetter").Page = country is null ? 1 : 0;
-            row.Child<TextBlock>("title").Text = item is HotLetter ? StrUtil.GetStr("常用") : item as string;
-            row.Child<TextBlock>("country").Text = StrUtil.GetStr(country?.Name ?? "");
-            row.Child<TextBlock>("region").Text = country?.Code;
+            row.Say("title", item is HotLetter ? StrUtil.GetStr("常用") : item as string);
+            row.Say("country", StrUtil.GetStr(country?.Name ?? ""));
+            row.Say("region", country?.Code);
             row.Child<Button>("select").Tag = country;
         });
         list.AddHandler(Button.ClickEvent, OnSelect);

@@ -21,7 +21,7 @@ public sealed class BindingPhoneView(Action? goOn = null, bool isDuringLogin = f
     protected override void Bind(Template root)
     {
         base.Bind(root);
-        root.Child<TextBlock>("title").Text = StrUtil.GetStr("绑定手机号");
+        root.Say("title", StrUtil.GetStr("绑定手机号"));
         root.Child<UniformGrid>("SelectRetrievePassword").IsVisible = false;
         root.Child<Button>("GoButton").IsVisible = isDuringLogin;
         root.OnClick("GoButton", () =>

@@ -18,7 +18,7 @@ public sealed class ChangePassView : NewPasswordView
     protected override void Bind(Template root)
     {
         base.Bind(root);
-        root.Child<TextBlock>("title").Text = StrUtil.GetStr("修改密码");
+        root.Say("title", StrUtil.GetStr("修改密码"));
         root.Child<UniformGrid>("SelectRetrievePassword").IsVisible = false;
         root.Child<TextBlock>("showTips").IsVisible = !HasPhone;
     }

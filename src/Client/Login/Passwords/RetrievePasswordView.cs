@@ -12,7 +12,7 @@ public sealed class RetrievePasswordView(string name = "") : NewPasswordView
     protected override void Bind(Template root)
     {
         base.Bind(root);
-        root.Child<TextBlock>("title").Text = StrUtil.GetStr("找回密码");
+        root.Say("title", StrUtil.GetStr("找回密码"));
         var kinds = new Choice(root.Child<UniformGrid>("SelectRetrievePassword"), kind =>
         {
             Codes.IsByEmail = kind == ByEmail;

@@ -19,14 +19,14 @@ public sealed class FVersionPromptView : EventViewSceneBase
     {
         Root.Child<StackPanel>("DownloadGroup").IsVisible = true;
         (progress.Maximum, progress.Value) = (Math.Max(1, total), bytes);
-        Root.Child<TextBlock>("DownloadedText").Text = $"{Size(bytes / Kilo)}/{Size(total / Kilo)}";
+        Root.Say("DownloadedText", $"{Size(bytes / Kilo)}/{Size(total / Kilo)}");
     }
 
     protected override void Bind(Template root)
     {
         progress = root.Child<ProgressBar>("progress");
-        root.Child<TextBlock>("VersionText").Text = "V" + Offer.target_version;
-        root.Child<TextBlock>("ContentText").Text = Offer.update_content;
+        root.Say("VersionText", "V" + Offer.target_version);
+        root.Say("ContentText", Offer.update_content);
         root.Child<Button>("NoUpdateButton").IsVisible = Offer.update_type == UpdateType.Optional;
         root.OnClick("NoUpdateButton", VersionControlMgr.Inst.PutUpdateOff);
         root.OnClick("UpdateButton", () => WithSafeAddress(Update));
@@ -89,7 +89,7 @@ public sealed class FVersionPromptView : EventViewSceneBase
 
     void ShowSpeed()
     {
-        Root.Child<TextBlock>("SpeedText").Text = kilobytesThisSecond > 0 ? Size(kilobytesThisSecond) + "/s" : "";
+        Root.Say("SpeedText", kilobytesThisSecond > 0 ? Size(kilobytesThisSecond) + "/s" : "");
         kilobytesThisSecond = 0;
     }
 

@@ -39,7 +39,7 @@ public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBas
     protected override void Bind(Template root)
     {
         if (Title != null)
-            root.Child<TextBlock>("title").Text = Title;
+            root.Say("title", Title);
         if (Note != null)
             ShowNote(Note);
         ShowAwards(main, others);
@@ -64,8 +64,8 @@ public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBas
         Root.Pages("main").Page = first == null ? 0 : first.Amount.Length > 0 ? 1 : 2;
         Root.Pages("others").Page = rest.Count > 0 ? 1 : 0;
         Root.Child<Picture>("icon").Address = first?.Picture ?? "";
-        Root.Child<TextBlock>("amount").Text = first?.Amount;
-        Root.Child<TextBlock>("desc").Text = first?.Name;
+        Root.Say("amount", first?.Amount);
+        Root.Say("desc", first?.Name);
         var unit = Root.Child<TextBlock>("unit");
         unit.Text = first?.Name;
         unit.Classes.Set("brass", first?.Picture == Award.CoinsPicture);
@@ -80,8 +80,8 @@ public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBas
             tile.Pages("small").Page = place < LargestTile ? 1 : 0;
             tile.Child<Border>("tile").Height = tile.Child<Border>("tile").Width = place - TileGap;
             tile.Child<Picture>("picture").Address = award.Picture;
-            tile.Child<TextBlock>("name").Text = award.Name;
-            tile.Child<TextBlock>("count").Text = award.Amount;
+            tile.Say("name", award.Name);
+            tile.Say("count", award.Amount);
         });
     }
 

@@ -28,8 +28,8 @@ public sealed record ClaimRow(string Icon, string Title, string Reward, ClaimSta
     {
         row.Pages("state").Page = (int)task.State;
         row.Child<Icon>("icon").Kind = task.Icon;
-        row.Child<TextBlock>("title").Text = task.Title;
-        row.Child<TextBlock>("note").Text = task.Note;
+        row.Say("title", task.Title);
+        row.Say("note", task.Note);
         var reward = row.Child<IconText>("reward");
         (reward.Kind, reward.Text) = (task.RewardIcon ?? (task.IsPoints ? "ai" : "coin"), task.Reward);
         reward.Classes.Set("river", task.IsPoints);

@@ -61,7 +61,7 @@ public sealed class BlunderAnalysis : DockPanel
     {
         var marker = Template.Load("ui://Katago/BlunderPoint");
         marker.Child<Board.Stone>("Stone").Color = blunder.reserveValue;
-        marker.Child<TextBlock>("desc").Text = blunder.desc;
+        marker.Say("desc", blunder.desc);
         marker.Pages("Label").Page = ListData.Count > 6 ? blunder.w % 2 : 0;
         marker.OnClick("blunderPoint", () => OnSliderEvent?.Invoke(blunder.round));
         return marker;

@@ -95,7 +95,7 @@ public sealed class CureLine : DockPanel
             return;
         foreach (var (name, text) in new[] { ("winRate", rate), ("muCha", scoreDifference) })
         {
-            legend.Child<TextBlock>(name + "Desc").Text = text;
+            legend.Say(name + "Desc", text);
             legend.Child<StackPanel>(name).IsVisible = text.Length > 0;
         }
     }

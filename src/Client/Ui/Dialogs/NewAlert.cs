@@ -91,7 +91,7 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
         var title = root.Child<TextBlock>("title");
         title.Text = data.Title;
         title.IsVisible = data.Title.Length > 0;
-        root.Child<TextBlock>("content").Text = data.Content;
+        root.Say("content", data.Content);
         root.Pages("position").Page = (int)data.Position;
         sure = BindButton(root.Child<Button>("sure"), data.OkText, BaseBox.EnumButtonClick.OK);
         cancel = BindButton(root.Child<Button>("cancle"), data.CancelText, BaseBox.EnumButtonClick.Cancel);

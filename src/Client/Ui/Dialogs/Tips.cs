@@ -49,7 +49,7 @@ public sealed class Tips : SingletonMono<Tips>
     public static void ShowCounting(Func<int, string> content, int seconds, eEventType eventKey)
     {
         var toast = Inst.Open(content(seconds), Look.Ink, seconds, eventKey: eventKey);
-        toast.Tick = Inst.Repeat(1, 1, () => Say(toast.Root, content(--seconds)));
+        toast.Tick = Inst.Repeat(1, 1, () => toast.Root.Say("content", content(--seconds)));
     }
 
     /// <summary>A light toast, for what is said over a dark ground.</summary>
@@ -81,7 +81,7 @@ public sealed class Tips : SingletonMono<Tips>
         Close(content);
         var root = Template.Load("ui://Alert/Tips");
         root.Pages("look").Page = (int)look;
-        Say(root, content);
+        root.Say("content", content);
         var top = Math.Max(UsualTop, AppUIManager.Inst.Stage.FootTop - AboveFoot);
         // Below the styles, so that the page "titleBar" still has its say.
         places.Child<StackPanel>("Normal").SetValue(Layoutable.MarginProperty, new Thickness(0, top, 0, 0), BindingPriority.Template);
@@ -95,8 +95,6 @@ public sealed class Tips : SingletonMono<Tips>
         open.Add(toast);
         return toast;
     }
-
-    static void Say(Template toast, string content) => toast.Child<TextBlock>("content").Text = content;
 
     void CloseAll() => open.ToList().ForEach(Close);
 

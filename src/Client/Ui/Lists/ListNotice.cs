@@ -21,7 +21,7 @@ public sealed class ListNotice : Decorator
     /// <summary>What an empty list says, in Simplified Chinese.</summary>
     public string EmptyText
     {
-        set => notice.Child<TextBlock>("emptyText").Text = StrUtil.GetStr(value);
+        set => notice.Say("emptyText", StrUtil.GetStr(value));
     }
 
     public string EmptyIcon

@@ -115,7 +115,7 @@ public sealed class IOSUNIWebView(string url, bool fullScreen, Action withoutEng
         PageLoaded?.Invoke(address);
         // A title can be forged: pages of other sites are shown by their host.
         var title = OnJSCallBack.IsOwn(address.AbsoluteUri) ? await ReadTitle() : null;
-        Root.Child<TextBlock>("status").Text = string.IsNullOrEmpty(title) ? address.Host : title;
+        Root.Say("status", string.IsNullOrEmpty(title) ? address.Host : title);
     }
 
     async Task<string?> ReadTitle()

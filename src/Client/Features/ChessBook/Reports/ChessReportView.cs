@@ -25,7 +25,7 @@ public sealed class ChessReportView(ChessReportType ReportType) : FGUIWindowBase
             ChessReportType.JingJie or ChessReportType.AllJingJie => (StrUtil.GetStr("澄弈精解棋谱"), StrUtil.GetStr("暂无精解棋谱")),
             _ => ("", ""),
         };
-        root.Child<TextBlock>("title").Text = title;
+        root.Say("title", title);
         root.OnClick("back", Back);
         controller = Object.Add(new ChessReportController(this, ReportType));
         list = root.Child<PagedList>("reportlist");

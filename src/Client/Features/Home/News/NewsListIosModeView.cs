@@ -34,11 +34,11 @@ public sealed class NewsListIosModeView(Template panel) : Component
 
     static void RefreshListItem(Template row, News news)
     {
-        row.Child<TextBlock>("ZX_Detial").Text = StrUtil.GetStr(news.Title);
-        row.Child<TextBlock>("ZX_Nick").Text = StrUtil.GetStr(news.Author);
-        row.Child<TextBlock>("ZX_Date").Text = news.CreateTime;
-        row.Child<TextBlock>("ZX_Hot").Text = ShortCount(news.Click);
-        row.Child<TextBlock>("ZX_Comment").Text = ShortCount(news.CommentCount);
+        row.Say("ZX_Detial", StrUtil.GetStr(news.Title));
+        row.Say("ZX_Nick", StrUtil.GetStr(news.Author));
+        row.Say("ZX_Date", news.CreateTime);
+        row.Say("ZX_Hot", ShortCount(news.Click));
+        row.Say("ZX_Comment", ShortCount(news.CommentCount));
         row.Child<StackPanel>("reads").IsVisible = news.Click > 0;
         row.Child<StackPanel>("comments").IsVisible = news.CommentCount > 0;
         row.Child<Picture>("ZX_NewsImg").Address = news.Thumb;

@@ -14,8 +14,8 @@ public sealed class PopupView(QivwqPopupConfig config) : FGUIWindowBaseView
         var page = (isPicture ? config.image?.jump_url : config.text?.jump_url) ?? "";
         root.Pages("kind").Page = isPicture ? 1 : 0;
         root.Child<Picture>("imagecontent").Address = config.image?.image_url ?? "";
-        root.Child<TextBlock>("title").Text = config.title;
-        root.Child<TextBlock>("content").Text = config.text?.popup_content;
+        root.Say("title", config.title);
+        root.Say("content", config.text?.popup_content);
         root.Child<Button>("jumpbtn").Content = config.text?.button_content;
         root.OnClick("backbtn", Back);
         root.OnClick("imagecontent", () => Jump(page));

@@ -9,7 +9,7 @@ public sealed class AboutFguiView : FGUIWindowBaseView
 
     protected override void Bind(Template root)
     {
-        root.Child<TextBlock>("version").Text = StrUtil.GetStr("版本{0}", UtilityTools.CurVersion);
+        root.Say("version", StrUtil.GetStr("版本{0}", UtilityTools.CurVersion));
         root.OnClick("beiAn", () => UNIWebView.OpenUrl(GameUrlConfigManager.Inst.beiAnUrl));
         root.OnClick("backbtn", Back);
     }

@@ -21,7 +21,7 @@ public sealed class IosSettingView : EventViewSceneBase
         var (setXml, urls) = (XmlSetting.GetInstance(), GameUrlConfigManager.Inst);
         var coordinates = root.Child<CheckBox>("zuobiao");
         coordinates.IsChecked = setXml.m_AxisPlayerState;
-        root.Child<TextBlock>("n24").Text = StrUtil.GetStr("版本{0}", UtilityTools.CurVersion);
+        root.Say("n24", StrUtil.GetStr("版本{0}", UtilityTools.CurVersion));
         MoveNumberChoice.Bind(root.Child<UniformGrid>("n41"), () => Report(UActionType11.Setting_Handle_Num_Click));
         OnClick("zuobiao", UActionType11.Setting_Zuobiao_Click, () => setXml.m_AxisPlayerState = setXml.m_AxisWatchState = coordinates.IsChecked == true);
         OnClick("n15", UActionType11.Setting_UserPolicy, () => UNIWebView.OpenUrl(urls.AgreementUrl));

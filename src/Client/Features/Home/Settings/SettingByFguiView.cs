@@ -32,7 +32,7 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
         BindPrivacy();
         BindLanguages(root);
 
-        root.Child<TextBlock>("account").Text = UserInfoData.Inst.Self.nickName;
+        root.Say("account", UserInfoData.Inst.Self.nickName);
         root.OnClick("backbtn", Back);
         root.OnClick("gameSkin", () => SkinWindow.Show(ChessBoardSkinType.Game));
         root.OnClick("liveSkin", () => SkinWindow.Show(ChessBoardSkinType.Live));

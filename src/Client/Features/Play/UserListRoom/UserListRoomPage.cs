@@ -36,8 +36,8 @@ public sealed class UserListRoomPage
 
     /// <param name="historyCount">Everybody who has looked in so far; 0 where nobody counts them.</param>
     public void DelOnResponseUserCount(int count, int historyCount) =>
-        panel.Child<TextBlock>("OnLineNumber").Text = StrUtil.GetStr("{0}人在看", count)
-            + (historyCount > 0 ? "  " + StrUtil.GetStr("{0}人关注本局", historyCount) : "");
+        panel.Say("OnLineNumber", StrUtil.GetStr("{0}人在看", count)
+            + (historyCount > 0 ? "  " + StrUtil.GetStr("{0}人关注本局", historyCount) : ""));
 
     public void OnCloseButtonClick()
     {

@@ -44,7 +44,7 @@ public sealed class UIDialogTimerOnBtn(string text, eEventType eventKey, int tar
         count.Text = $"{left}";
         Repeat(1, 1, () => count.Text = $"{Math.Max(0, --left)}");
         Delay(timer, () => Answer(UIDialog.ClickType.CANCEL));
-        root.Child<TextBlock>("TipText").Text = text;
+        root.Say("TipText", text);
         root.OnClick("ConfirmBtn", () => Answer(UIDialog.ClickType.OK));
         root.OnClick("CancelBtn", () => Answer(UIDialog.ClickType.CANCEL));
         this.Listen(eventKey, _ => Answer(UIDialog.ClickType.CLOSE));

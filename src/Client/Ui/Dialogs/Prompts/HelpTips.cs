@@ -18,7 +18,7 @@ public sealed class HelpTips(IEnumerable<IReadOnlyList<string>> content, string 
     protected override void Bind(Template root)
     {
         if (title.Length > 0)
-            root.Child<TextBlock>("RuleTitle").Text = title;
+            root.Say("RuleTitle", title);
         var list = root.Child<StackPanel>("list");
         foreach (var paragraph in content)
             for (var i = 0; i < paragraph.Count; i++)

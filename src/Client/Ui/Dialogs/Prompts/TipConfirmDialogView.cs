@@ -13,7 +13,7 @@ public sealed class TipConfirmDialogView(TipConfirmDialogView.TipConfirmInfo inf
 
     protected override void Bind(Template root)
     {
-        root.Child<TextBlock>("title").Text = info.title;
+        root.Say("title", info.title);
         root.Child<Button>("goNextBtn").Content = info.buttonDesc;
         var text = root.Child<RichText>("contentDesc");
         text.Markup = info.message;
