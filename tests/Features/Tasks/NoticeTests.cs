@@ -1,3 +1,4 @@
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
@@ -41,6 +42,27 @@ public sealed class NoticeTests : ClientTests
         Assert.False(client.Shows("明天再来"));
 
         int Unread() => client.In(() => SystemNoticesData.Inst.TotalUnreadNum);
+    }
+
+    [AvaloniaFact]
+    public void Messages_that_are_looked_at_count_as_read_though_the_server_has_counted_them_before()
+    {
+        var client = SignIn("青山");
+        Server.Context.Notices.Send(client.Uid, SystemNoticeType.PROP, "系统消息", "已成熟");
+        Server.Context.Database.Run($"CREATE TRIGGER counts_late AFTER UPDATE ON notices BEGIN UPDATE notices SET is_read = 0; END");
+        client.Until(() => client.FindAll<Border>("ChatButtonTip").Any());
+        var asked = 0;
+        Server.Gateway.Faults.Loses = (_, id) =>
+        {
+            asked += id == (int)SYSTEM_NOTICE_MSG_ID.MTID_GET_RECENT_SYSTEM_NOTICE_LIST ? 1 : 0;
+            return false;
+        };
+        client.In(() => FriendView.Show(FriendView.Notices));
+        client.Until(() => client.Shows("已成熟") && !client.FindAll<Border>("NoticeTip").Any());
+        Clock.Jump(1);
+        var settled = asked;
+        Clock.Jump(1);
+        Assert.Equal(settled, asked);
     }
 
     [AvaloniaFact]

@@ -57,7 +57,7 @@ public static class QivChatHelp
     /// <summary>Follows a link in a line. An address outside the service's own hosts is shown to the user first.</summary>
     public static void OpenLink(string target)
     {
-        if (target.StartsWith(RoomLinkName, StringComparison.Ordinal) && Numbers(target) is [var type, var server, var room, var created])
+        if (target.StartsWith(RoomLinkName, StringComparison.Ordinal) && NumbersIn(target) is [var type, var server, var room, var created])
             Entrances.Open.LiveRoom(new() { server_type = (int)type, server_id = (int)server, room_id = (int)room, create_time = created });
         else if (!UtilityTools.IsWebAddress(target))
             Log.Error("A link in a line leads neither to a room nor to a web page");
@@ -67,7 +67,7 @@ public static class QivChatHelp
             NewAlert.Confirm(StrUtil.GetStr("即将打开外部网站 {0}，确定继续吗？", new Uri(target).IdnHost), () => UNIWebView.OpenUrl(target));
     }
 
-    static long[] Numbers(string target) => [.. target.Split('_').Where(part => long.TryParse(part, out _)).Select(long.Parse)];
+    static long[] NumbersIn(string target) => [.. target.Split('_').Select(Numbers.Read<long>).OfType<long>()];
 
     /// <summary>The colour of a number that holds red in its lowest byte, then green, then blue; without any opacity.</summary>
     public static Color To_RGB(int color) => Color.FromArgb(0, (byte)color, (byte)(color >> 8), (byte)(color >> 16));

@@ -17,8 +17,9 @@ public static class SystemNotifyCommand
     {
         var reply = await Ask<GetRecentSystemNoticeListRequest, GetRecentSystemNoticeListResponse>(
             MTID_GET_RECENT_SYSTEM_NOTICE_LIST, new() { mark_read = markRead });
+        // The server may have counted before it marked them.
         if (reply is { result: 0 or null })
-            SystemNoticesData.Inst.SetList(reply.notice, reply.no_reading_notice_num ?? 0);
+            SystemNoticesData.Inst.SetList(reply.notice, markRead ? 0 : reply.no_reading_notice_num ?? 0);
         else
             failed?.Invoke();
     }

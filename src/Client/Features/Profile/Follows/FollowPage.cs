@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Chat;
 using proto.friends;
 
 namespace Mochuan.Client.Features.Profile;
@@ -49,7 +50,7 @@ public sealed class FollowPage(uint _dstUid) : FGUIWindowBaseView
         ImageLoader.SetAsyncImage(user.avatar_url ?? "", row.Child<Picture>("icon"));
         row.Say("name", UserInfoHelp.GetUserShowName(user.country ?? 0, user.nickname ?? "", user.username ?? ""));
         row.Say("grade", UIHelper.GetGradeString(user.grade ?? 0));
-        row.Child<Icon>("Gender").Kind = user.gender == 1 ? "gender-female" : "gender-male";
+        row.Child<Icon>("Gender").ShowGender(user.gender);
         row.Child<Panel>("buttons").IsVisible = user.uid != UserInfoData.Inst.Self.uid;
         row.OnClick("Head", () => UserInfoData.Inst.ShowUserInfoPanel(user.uid ?? 0));
         row.OnClick("FollowedBG", () => SetFollowing(entry, false));

@@ -67,7 +67,7 @@ public static class SplashAdverts
 
     static Record Load() => CGIMaker.ReadJson(Preferences.GetText(RecordKey)) is { ValueKind: JsonValueKind.Object } stored
         ? new(stored.GetJsonInt("count_per_day"), stored.GetJsonInt("interval_seconds"),
-            [.. stored.GetJsonList("lastTimeShowed").Select(time => long.TryParse(time.GetRawText(), out var second) ? second : 0)])
+            [.. stored.GetJsonList("lastTimeShowed").Select(time => Numbers.Read<long>(time.GetRawText()) ?? 0)])
         : new(0, FirstInterval, []);
 
     static void Save(Record record) => Preferences.SetText(RecordKey, $$"""

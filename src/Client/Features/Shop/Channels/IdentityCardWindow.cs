@@ -60,7 +60,7 @@ public sealed class IdentityCardWindow(string order) : FGUIWindowBaseView
 
     void OnFaceChecked(object[] data)
     {
-        if (attempt is null || data is not [string text] || !int.TryParse(text, CultureInfo.InvariantCulture, out var code))
+        if (attempt is null || data is not [string text] || Numbers.Read<int>(text) is not { } code)
             return;
         if (code == 0)
         {

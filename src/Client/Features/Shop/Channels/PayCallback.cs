@@ -13,7 +13,7 @@ static class PayCallback
 
     public static void IAPCallback(string state)
     {
-        if (int.TryParse(state, out var number))
+        if (Numbers.Read<int>(state) is { } number)
             Log.Info($"The App Store transaction is in state {number}");
     }
 

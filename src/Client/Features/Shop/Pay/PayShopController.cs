@@ -9,9 +9,7 @@ public sealed partial class PayShopController : SessionSingleton<PayShopControll
     /// <summary>The channel of the last payment.</summary>
     public static EnPayChannelType UsedPay
     {
-        get => int.TryParse(World.Current.Preferences.GetText(PayStyleKey), CultureInfo.InvariantCulture, out var channel)
-            ? (EnPayChannelType)channel
-            : EnPayChannelType.EPCT_UNKOWN;
+        get => (EnPayChannelType?)Numbers.Read<int>(World.Current.Preferences.GetText(PayStyleKey)) ?? EnPayChannelType.EPCT_UNKOWN;
         private set => World.Current.Preferences.SetText(PayStyleKey, value.ToString("D"));
     }
 

@@ -31,7 +31,7 @@ public sealed class JPushController : SessionSingleton<JPushController>
 
     public void FetchJPushRegistrationCfgRequest() => Delay(SecondsUntilSettings, async () =>
     {
-        var settings = CGIMaker.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, Urls.FetchJPushRegistrationCfgUrl, Login) ?? "");
+        var settings = CGIMaker.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, Urls.FetchJPushRegistrationCfgUrl, Login));
         if (settings.GetJsonResult() != 0)
             return;
         alias = settings.GetJsonString("alias");

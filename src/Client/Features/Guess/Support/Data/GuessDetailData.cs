@@ -42,9 +42,9 @@ public sealed record GuessDetailData(string whitename, string blackname, bool su
     }
 
     public static GuessDetailData Of(VSDKMessage.BetHistoryEntry bet) =>
-        new(bet.whitename, bet.blackname, bet.supportblack, bet.betAmount, bet.stage, new DateTimeOffset(bet.betTime).ToUnixTimeSeconds())
+        new(bet.whitename, bet.blackname, bet.supportblack, bet.betAmount, bet.stage, CommonTool.DataTimeToUnix(bet.betTime))
         {
-            result = int.TryParse(bet.result, CultureInfo.InvariantCulture, out var result) ? (ResultType)result : ResultType.GameNotOver,
+            result = (ResultType?)Numbers.Read<int>(bet.result) ?? ResultType.GameNotOver,
             winAmount = bet.winAmount,
         };
 }
