@@ -72,7 +72,7 @@ public sealed class PrivateChatTests : ClientTests
     public void The_game_master_of_the_practice_service_says_what_it_is()
     {
         var client = SignIn("青山");
-        client.In(GMService.CallGameMaster);
+        client.In(() => GMService.CallGameMaster(UserSession.Current));
         client.Until(() => client.Shows("还没有消息"));
         Write(client, "你好");
         client.Until(() => Bubbles(client) is ["你好", var answer] && answer.Contains("电脑棋手"));

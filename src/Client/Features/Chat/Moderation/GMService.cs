@@ -22,9 +22,10 @@ public static class GMService
     }
 
     /// <summary>Opens a private chat with a game master who is online.</summary>
-    public static async void CallGameMaster()
+    /// <param name="owner">The page that the call was made from: once it has closed, no chat opens.</param>
+    public static async void CallGameMaster(Component owner)
     {
-        var reply = await GMsvrCommand.GetOnlineGmRequest(UserSession.Current);
+        var reply = await GMsvrCommand.GetOnlineGmRequest(owner);
         if (reply is { result: 0, gm_user_info: { uid: { } uid } master })
             QivChatHelp.OpenPrivateChat(uid, UserInfoHelp.GetUserShowName(master.country ?? 0, master.nickname ?? "", master.englishname ?? ""), master.avatar_url ?? "");
         else

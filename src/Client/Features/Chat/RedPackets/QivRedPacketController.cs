@@ -44,8 +44,12 @@ public sealed class QivRedPacketController : SessionSingleton<QivRedPacketContro
         if (isOpening)
             return;
         isOpening = true;
+        var screen = SceneMgr.Inst.CurrentScene;
         var reply = await RedPacketCommand.Open(this, packet);
         isOpening = false;
+        // The user has gone on, perhaps into a game.
+        if (SceneMgr.Inst.CurrentScene != screen)
+            return;
         if (reply is null)
             Tips.TellNoAnswer();
         else if (refusals.TryGetValue(reply.errcode ?? 0, out var why))

@@ -62,7 +62,7 @@ public sealed class LotterySupportBigAwardView : FGUIWindowBaseView
         if (rows is not [{ IsOwn: true }, ..])
             rows.Insert(0, new(
                 Model.Own.used_box_num > 0 ? $"{Model.Own.used_box_num_order}" : "--", self.userName, $"{Model.Own.used_box_num ?? 0}", IsOwn: true));
-        Root.Child<ItemsControl>("list").ShowRows(rows, LuckyBoxRow.Address, LuckyBoxRow.Show);
+        Root.Child<ItemsControl>("list").RefillRows(rows, LuckyBoxRow.Address, LuckyBoxRow.Show);
         ShowClock();
     }
 
@@ -73,9 +73,8 @@ public sealed class LotterySupportBigAwardView : FGUIWindowBaseView
             return;
         var (left, countdown) = (Math.Max(0, draw - UtilityTools.GetUtcTimeStamp()), Model.Round.countdown_time_s ?? 0);
         Root.Pages("c2").Page = left > countdown ? 0 : 1;
-        var drawTime = World.Now.AddSeconds(draw - World.Now.ToUnixTimeSeconds());
         Root.Child<IconText>("time").Text =
-            left > countdown ? StrUtil.GetStr("{0}开奖", drawTime.ToString("HH:mm", CultureInfo.InvariantCulture)) : $"{left}s";
+            left > countdown ? StrUtil.GetStr("{0}开奖", CommonTool.UnixToDataTime(draw).ToString("HH:mm", CultureInfo.InvariantCulture)) : $"{left}s";
         Root.Child<ProgressBar>("progress").Value = 100.0 * left / Math.Max(1, countdown);
     }
 }

@@ -140,7 +140,7 @@ public sealed class GuessNextView(Template panel) : Component
         column.Say("share", $"{tally.Summary.vote_total_ticket_percent ?? 0}%");
         column.Child<ProgressBar>("bar").Value = tally.Summary.vote_total_ticket_percent ?? 0;
         column.Child<IconText>("people").Text = $"{voters.Count}";
-        column.Child<ItemsControl>("voters").ShowRows(voters, "ui://Grandstand/VoterRow", ShowVoter);
+        column.Child<ItemsControl>("voters").RefillRows(voters, "ui://Grandstand/VoterRow", ShowVoter);
     }
 
     static void ShowVoter(Template row, UserVoteItem vote)

@@ -46,7 +46,7 @@ public sealed class HelpAndFeedbackView : FGUIWindowBaseView
         root.Child<ListNotice>("notice").Retry += AskForSubscriptions;
         root.OnClick("BackBtn", Back);
         root.OnClick("goFeedbackBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new FeedbackFguiView()));
-        root.OnClick("goCallGMBtn", GMService.CallGameMaster);
+        root.OnClick("goCallGMBtn", () => GMService.CallGameMaster(this));
         root.OnClick("goSubscribeBtn", () =>
         {
             page.Page = 1;

@@ -159,7 +159,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
         {
             var badge = new Picture { Address = address, Height = 32, Stretch = Stretch.Uniform };
             if (address == UserInfoHelp.GetVipIcon(ProfileBadges.Membership(user)))
-                badge.OnPress(() => ShopHelp.OpenVip(1, VipOpenFrom.Avatar));
+                badge.OnPress(() => ShopHelp.OpenVip(VipTier.Platinum.Tab, VipOpenFrom.Avatar));
             badges.Add(badge);
         }
     }

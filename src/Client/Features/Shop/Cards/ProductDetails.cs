@@ -16,7 +16,7 @@ static class ProductDetails
         ShowButtons(details.Child<Template>("buttons"), goods, isRow: false);
         var tellsChances = goods.cfg.goods.Exists(GoodsItem.IsByChance);
         details.SetGObjectVisble("contents", goods.cfg.goods.Count > 0);
-        details.Child<ItemsControl>("DetailsList").ShowRows(
+        details.Child<ItemsControl>("DetailsList").RefillRows(
             goods.cfg.goods, PackItemAddress, (row, inside) => RenderPackItem(row, inside, tellsChances));
         details.SetGObjectVisble("tipBtn", !string.IsNullOrEmpty(goods.cfg.click_desc));
         details.OnClick("tipBtn", () => ShopAlert.Note(goods.cfg.click_desc));
@@ -74,8 +74,7 @@ static class ProductDetails
 
     static void OpenVipByGoods(GoodsItem goods)
     {
-        const int Platinum = 2;
-        ShopHelp.OpenVipOfType(ShopHelp.UseRevampShopUi && GoodsItem.VipPage == 0 ? Platinum : goods.cfg.open_vip_type, ShopHead.Source);
+        ShopHelp.OpenVipOfType(ShopHelp.UseRevampShopUi && GoodsItem.VipPage == 0 ? VipTier.Platinum.Type : goods.cfg.open_vip_type, ShopHead.Source);
     }
 
     public static void RenderPackItem(Template row, PacketGoods inside, bool tellsChances)

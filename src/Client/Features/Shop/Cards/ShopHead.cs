@@ -9,8 +9,6 @@ namespace Mochuan.Client.Features.Shop;
 /// <summary>The top of both shops: the user, the balances and the membership.</summary>
 public sealed class ShopHead(Template root) : Component
 {
-    const int Gold = 1, Platinum = 2, Study = 3;
-
     string dates = "";
 
     public static bool IsMember => QivChatHelp.bIsBrassVip();
@@ -18,9 +16,6 @@ public sealed class ShopHead(Template root) : Component
     public static VipOpenFrom Source => ShopHelp.UseRevampShopUi ? VipOpenFrom.ShopRevamp : VipOpenFrom.ShopLegacy;
 
     static User Self => UserInfoData.Inst.Self;
-
-    /// <summary>The highest membership that runs; 0 for none.</summary>
-    static int Tier => VipTier.Own.Type;
 
     /// <summary>A line for each membership, highest first. A lower one takes over when the one before it ends.</summary>
     public static List<string> TierDates(GetAllVipInfoResponse ends)
@@ -87,20 +82,25 @@ public sealed class ShopHead(Template root) : Component
     static void OpenVipFromBanner()
     {
         if (!IsMember)
-            ShopHelp.OpenVipOfType(Self.brass_member_type == 1 ? Study : Self.member_type, Source);
+            ShopHelp.OpenVipOfType(Self.brass_member_type == 1 ? VipTier.Study.Type : Self.member_type, Source);
         else if (ShopHelp.UseRevampShopUi)
             ShopHelp.OpenVip(ShopHelp.UsualTab, Source);
     }
 
     static string VipDes()
     {
-        var isRevamp = ShopHelp.UseRevampShopUi;
-        var end = UtilityTools.ChangeTimeStampToYMD(Tier == Study ? Self.brass_member_end_date : Self.member_end_date);
-        return Tier != 0 ? StrUtil.GetStr(isRevamp ? "有效期至 {0}" : Tier == Study ? "跃棋VIP：{0}" : "VIP至：{0}", end)
-            : Self.member_type == Platinum ? StrUtil.GetStr("白金vip已过期，去开通>")
-            : Self.member_type == Gold ? StrUtil.GetStr("黄金vip已过期，去开通>")
-            : Self.brass_member_type == 1 ? StrUtil.GetStr("跃棋vip已过期，去开通>")
-            : StrUtil.GetStr(isRevamp ? "开通后AI陪练/闯关不限,钻石消费低至8折" : "开通vip 享20+权益>");
+        var (isRevamp, own) = (ShopHelp.UseRevampShopUi, VipTier.Own);
+        if (own != VipTier.None)
+            return StrUtil.GetStr(
+                isRevamp ? "有效期至 {0}" : own == VipTier.Study ? "跃棋VIP：{0}" : "VIP至：{0}",
+                UtilityTools.ChangeTimeStampToYMD(own == VipTier.Study ? Self.brass_member_end_date : Self.member_end_date));
+        return StrUtil.GetStr(VipTier.Recorded.Type switch
+        {
+            1 => "黄金vip已过期，去开通>",
+            2 => "白金vip已过期，去开通>",
+            3 => "跃棋vip已过期，去开通>",
+            _ => isRevamp ? "开通后AI陪练/闯关不限,钻石消费低至8折" : "开通vip 享20+权益>",
+        });
     }
 
     void Show()
@@ -108,9 +108,10 @@ public sealed class ShopHead(Template root) : Component
         ShowUser(root);
         root.Say("qivCoinCount", StrUtil.GetStr("{0}墨币", StringHelper.FormatMoneyWithSuffix(Self.qivMoney)));
         root.Say("diamondCount", $"{UserDiamondData.Inst.diamond}");
-        root.Pages("vipType").Page = Tier;
-        root.Child<Picture>("vipBadge").Address = (Tier == 0 ? VipTier.Gold : VipTier.Own).Mark;
-        root.SetGTextFieldText("vipTitle", Tier switch { Gold => "黄金VIP会员", Platinum => "白金VIP会员", Study => "跃棋vip会员", _ => "未开通会员" });
+        var tier = VipTier.Own;
+        root.Pages("vipType").Page = tier.Type;
+        root.Child<Picture>("vipBadge").Address = (tier == VipTier.None ? VipTier.Gold : tier).Mark;
+        root.SetGTextFieldText("vipTitle", tier.Type switch { 1 => "黄金VIP会员", 2 => "白金VIP会员", 3 => "跃棋vip会员", _ => "未开通会员" });
         root.Say("vipDes", VipDes());
     }
 

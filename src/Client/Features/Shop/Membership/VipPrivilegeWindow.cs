@@ -40,7 +40,7 @@ public sealed class VipPrivilegeWindow(int selectedTab) : VipWindow
         ShowDiamondPrices();
         Root.SetGTextFieldText("privilegeTitle", "会员权益");
         var privileges = Array.Find(Privileges.GetJsonList("member_privileges"), entry => entry.GetJsonInt("member_type") == shown.Type);
-        Root.Child<ItemsControl>("PrivilegeList").ShowRows(privileges.GetJsonList("privileges"), "ui://VipManage/PrivilegeItem", (row, privilege) =>
+        Root.Child<ItemsControl>("PrivilegeList").RefillRows(privileges.GetJsonList("privileges"), "ui://VipManage/PrivilegeItem", (row, privilege) =>
         {
             row.Say("title", privilege.GetJsonString("name"));
             row.Say("desc", privilege.GetJsonString("desc"));

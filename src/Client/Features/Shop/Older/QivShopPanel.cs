@@ -39,7 +39,7 @@ public sealed class QivShopPanel : ShopScreen
         if (tab == VipTab)
         {
             Tabs.Page = currentTabType;
-            ShopHelp.OpenVip(0, VipOpenFrom.ShopLegacy);
+            ShopHelp.OpenVip(VipTier.Gold.Tab, VipOpenFrom.ShopLegacy);
             return;
         }
         (currentTabType, currentGoods) = (tab, null);

@@ -106,7 +106,7 @@ public sealed class LotteryView : FGUIWindowBaseView
         }
     }
 
-    void ShowGems() => Root.Child<ItemsControl>("gemList").ShowRows(page.medal_award_list, "ui://Lottery/LotteryGem", (gem, kind) =>
+    void ShowGems() => Root.Child<ItemsControl>("gemList").RefillRows(page.medal_award_list, "ui://Lottery/LotteryGem", (gem, kind) =>
     {
         gem.Child<Picture>("icon").Address = page.image_cdn_host + kind.medal_info?.medal_image_name;
         gem.Say("title", StrUtil.FMMatchUserLanguage(kind.medal_info?.name ?? ""));

@@ -159,7 +159,7 @@ public sealed class PermitView(int tabType) : FGUIWindowBaseView
 
     void ShowAwards(SeasonTrack track)
     {
-        Root.Child<ItemsControl>("awardList").ShowRows(track.Awards.sub_task, "ui://Permit/PermitLevel", (row, entry) => ShowLevel(row, track, entry));
+        Root.Child<ItemsControl>("awardList").RefillRows(track.Awards.sub_task, "ui://Permit/PermitLevel", (row, entry) => ShowLevel(row, track, entry));
         Root.Child<Control>("nextBig").IsVisible = track.Awards.next_big_award is not null;
         if (track.Awards.next_big_award is { } next)
             ShowLevel(Root.Child<Template>("awardListNext"), track, next);

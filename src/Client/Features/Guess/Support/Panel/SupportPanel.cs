@@ -198,11 +198,8 @@ public abstract class SupportPanel : SheetView
         var button = Root.Child<RadioButton>(name + "Support");
         (button.IsEnabled, button.IsChecked) = (CanSupport(color), Form.Side == color);
 
-        var rows = Root.Child<ItemsControl>(name + "List");
-        var supporters = side.Supporters.Take(list.Page == AllSupporters ? int.MaxValue : ShortListLength).ToList();
-        // Filling a list again would lose its place.
-        if (rows.ItemsSource is not List<GuessSupporter> listed || !listed.SequenceEqual(supporters))
-            rows.ShowRows(supporters, "ui://QivGuess/Supporter", ShowSupporter);
+        var supporters = side.Supporters.Take(list.Page == AllSupporters ? int.MaxValue : ShortListLength);
+        Root.Child<ItemsControl>(name + "List").RefillRows(supporters, "ui://QivGuess/Supporter", ShowSupporter);
     }
 
     /// <summary>A membership brings more supports.</summary>

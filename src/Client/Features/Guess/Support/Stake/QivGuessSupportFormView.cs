@@ -100,7 +100,7 @@ public sealed class QivGuessSupportFormView(Template form, SupportPanel panel) :
             ShowCards();
     }
 
-    void ShowCards() => form.Child<ItemsControl>("Cards").ShowRows(DoubleCard.All, "ui://QivGuess/StakeCard", (tile, card) =>
+    void ShowCards() => form.Child<ItemsControl>("Cards").RefillRows(DoubleCard.All, "ui://QivGuess/StakeCard", (tile, card) =>
     {
         var left = Owned(card) - stake.CountOf(card);
         tile.Say("worth", GuessData.getwan(card.Worth, 0));
