@@ -78,6 +78,17 @@ public sealed class LoginReplyTests : IDisposable
         Assert.Equal(isKept, client.In(AutoLoginHelp.GetAutoLogin) is not null);
     }
 
+    [AvaloniaFact]
+    public void A_login_by_itself_does_not_stop_to_ask_for_a_phone_number()
+    {
+        Start(Passed, """{ "result": 0, "uid": 7, "token": "AAAA" }""");
+        using (client.World.Enter())
+            AutoLoginHelp.SetAutoLogin(new AutoLoginData { AutoLoginType = LoginType.LoginByYP, AutoLoginUid = "7", AutoLoginToken = "AAAA" });
+        client.Restart();
+        client.Until(() => client.In(() => UserInfoData.Inst.Self.uid) == 7);
+        Assert.False(client.Shows("绑定手机号"));
+    }
+
     [AvaloniaTheory]
     [InlineData(UpdateType.Optional)]
     [InlineData(UpdateType.Forced)]

@@ -43,7 +43,7 @@ public sealed partial class QLoginController
             return;
         if (reply.Result == 0)
         {
-            PorcessMultiAccount(type, reply);
+            PorcessMultiAccount(type, reply, asksForPhone: false);
             return;
         }
         QLoginView.instance?.SetLoding(false);
@@ -70,7 +70,8 @@ public sealed partial class QLoginController
     }
 
     /// <summary>A phone number may have several accounts: the user chooses.</summary>
-    void PorcessMultiAccount(LoginType type, LoginReply reply)
+    /// <param name="asksForPhone">False for a login by itself, which nothing is to hold up.</param>
+    void PorcessMultiAccount(LoginType type, LoginReply reply, bool asksForPhone = true)
     {
         if (reply.Accounts.Length > 1)
         {
@@ -83,7 +84,7 @@ public sealed partial class QLoginController
         var account = reply.Accounts.FirstOrDefault() ?? reply.Account;
         if (account.IsUsable)
         {
-            SignIn(type, account);
+            SignIn(type, account, asksForPhone);
             return;
         }
         Log.Error("The login reply names no account or holds no token");
@@ -109,7 +110,7 @@ public sealed partial class QLoginController
         Record(account), UIHelper.GetGradeString(account.grade), account.login_ret != 0 || !account.IsUsable ? account.login_ret_desc : null);
 
     /// <summary>Takes the account as the signed-in user and goes on to the gateway.</summary>
-    public void SignIn(LoginType type, login_account_infos account)
+    void SignIn(LoginType type, login_account_infos account, bool asksForPhone = true)
     {
         var self = UserInfoData.Inst.Self;
         (self.uid, self.userName, self.englishname, self.AccountType) = (account.uid, account.username, account.englishname, (int)type);
@@ -117,7 +118,7 @@ public sealed partial class QLoginController
         var login = CorvinCommon.Inst;
         (login.Uid, login.Sign, login.PCLoginCiphertext) = (account.uid, account.token, account.credential);
         (login.Phone, login.IsBindingPhone) = (account.phone_number, account.phone_number.Length > 0);
-        if (type is LoginType.LoginByTovik or LoginType.LoginByYP or LoginType.LoginByApple && BindingPhoneView.IsDue)
+        if (asksForPhone && type is LoginType.LoginByTovik or LoginType.LoginByYP or LoginType.LoginByApple && BindingPhoneView.IsDue)
         {
             QLoginView.instance?.SetLoding(false);
             AppUIManager.Inst.OpenFGUIByWindow(new BindingPhoneView(() => GoToGateway(type, account), isDuringLogin: true));
