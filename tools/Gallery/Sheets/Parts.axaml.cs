@@ -13,8 +13,8 @@ namespace Mochuan.Gallery;
 public sealed partial class Parts : UserControl
 {
     const string SomeIcons = """
-        home record ai problems task shop stones knife recorder coach live chat emoji send friends person
-        resign pass count count-force undo draw territory judge skin try hint analysis place admin watchers move-number
+        home record ai problems task shop stones knife recorder coach eye chat emoji send friends person
+        resign pass count count-force undo draw territory judge skin try hint analysis place admin watchers help
         search settings share notice trophy medal crown coin diamond gift clock hourglass lock camera qr scan
         """;
 
@@ -52,7 +52,7 @@ public sealed partial class Parts : UserControl
         {
             // Only one part can have the real focus.
             foreach (var button in new[] { PrimaryFocused, OtherFocused })
-                AdornerLayer.SetAdorner(button, button.FocusAdorner!.Build());
+                AdornerLayer.SetAdorner(button, new Border { Classes = { "focus-ring" } });
             Writing.FindDescendantOfType<TextPresenter>()!.ShowCaret();
             foreach (var (control, state) in States)
                 ((IPseudoClasses)this.Get<Control>(control).Classes).Add(state);
