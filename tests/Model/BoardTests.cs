@@ -105,7 +105,7 @@ public class BoardTests
 
     [Theory]
     [MemberData(nameof(Positions))]
-    public void PlaysByTheRules(string rule, string before, string moves, string after)
+    public void Stones_are_played_by_the_rules(string rule, string before, string moves, string after)
     {
         var board = Diagram.Board(before, SC_BLACK);
         foreach (string move in moves.Split(' '))
@@ -126,7 +126,7 @@ public class BoardTests
     [InlineData(9, 1, "")]
     [InlineData(11, 4, "")]
     [InlineData(19, 10, "")]
-    public void LaysOutHandicapStones(int size, int handicap, string points)
+    public void Handicap_stones_have_their_points(int size, int handicap, string points)
     {
         var board = new BoardData();
         board.Init(size, handicap, new(), 0, ChessRule.CHINA);
@@ -143,7 +143,7 @@ public class BoardTests
     [InlineData(ChessRule.JAPAN, 0, 0, 3400 + 100, 2700 + 650)]
     [InlineData(ChessRule.JAPAN, 0, 550, 3400 + 100, 2700 + 550)]
     [InlineData(ChessRule.JAPAN, 2, 0, 3400 + 100, 2700)]
-    public void CountsAreaOrTerritoryWithPrisoners(ChessRule rule, int handicap, int komi, int black, int white)
+    public void Points_are_area_or_territory_with_prisoners(ChessRule rule, int handicap, int komi, int black, int white)
     {
         var walls = Enumerable.Range(0, 9).SelectMany(y => new SetPiece[] { new(4, y, SC_BLACK), new(5, y, SC_WHITE) });
         var board = new BoardData();
@@ -155,7 +155,7 @@ public class BoardTests
     }
 
     [Fact]
-    public void CountsWithDeadStonesMarkedByHand()
+    public void Dead_stones_can_be_marked_by_hand()
     {
         var board = Diagram.Board(
             """

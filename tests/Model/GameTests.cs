@@ -14,7 +14,7 @@ public class GameTests
     [InlineData(new long[] { 90_000 }, 0, 0, 3)]
     [InlineData(new long[] { 95_000, 100_000 }, 0, 25, 2)]
     [InlineData(new long[] { 95_000, 126_000, 157_000, 200_000 }, 0, 0, 0)]
-    public void AClockUsesMainTimeAndThenOnePeriodAfterAnother(long[] ticks, int main, int period, int periods)
+    public void A_clock_uses_main_time_and_then_one_period_after_another(long[] ticks, int main, int period, int periods)
     {
         var game = new Game { rule = new() { totalTime = 60, countdownTime = 30, countdownCount = 3 } };
         game.ResetPlayerData(0);
@@ -32,7 +32,7 @@ public class GameTests
     [InlineData(SC_WHITE, 5, 0, 30, 0)]
     [InlineData(SC_WHITE, 5, 7, 5, 7)]
     [InlineData(SC_BLACK, 0, 7, 0, 7)]
-    public void ANewTurnRefillsOnlyBlack(StoneColor toMove, int black, int white, double blackAfter, double whiteAfter)
+    public void A_new_turn_refills_only_black(StoneColor toMove, int black, int white, double blackAfter, double whiteAfter)
     {
         var data = new GameData();
         foreach (var (color, left) in new[] { (SC_BLACK, black), (SC_WHITE, white) })
@@ -50,7 +50,7 @@ public class GameTests
     [InlineData(GradeSection.GS_D, 0, 18, 1)]
     [InlineData(GradeSection.GS_P, 9, 108, 9)]
     [InlineData(GradeSection.GS_UNGRADED, 3, -8, 0)]
-    public void AGradeStaysInItsSection(GradeSection section, int asked, int number, int value)
+    public void A_grade_stays_in_its_section(GradeSection section, int asked, int number, int value)
     {
         var grade = new Grade(section, asked);
         Assert.Equal((number, section, value), (grade.number, grade.GetSection, grade.GetValue));
@@ -62,7 +62,7 @@ public class GameTests
     [InlineData(26, 3, false, true, 3)]
     [InlineData(9, 1, false, false, 5)] // 9 kyu
     [InlineData(26, 0, false, false, 1)]
-    public void TitlesAndGradesGiveStanding(int grade, int occupation, bool professionalNine, bool amateurNine, int studies)
+    public void Titles_and_grades_give_standing(int grade, int occupation, bool professionalNine, bool amateurNine, int studies)
     {
         var player = new Player { grade = grade, occupation = occupation };
         Assert.Equal((professionalNine, amateurNine, studies), (player.IsP9, player.IsA9, player.research_count));

@@ -23,7 +23,7 @@ public class ProblemTests
     [Theory]
     [InlineData("SE[B]")]
     [InlineData("SE[B];")] // the stones in a node of their own
-    public void ACornerProblemMovesToASmallBoardWithItsMarks(string endOfHeader)
+    public void A_corner_problem_moves_to_a_small_board_with_its_marks(string endOfHeader)
     {
         var room = Open(Corner.Replace("SE[B]", endOfHeader));
         room.GetChessData().board.GetData(out int size, out var cells, out var toMove);
@@ -34,7 +34,7 @@ public class ProblemTests
     }
 
     [Fact]
-    public void MovesAreJudgedByTheProblem()
+    public void Moves_are_judged_by_the_problem()
     {
         var room = Open(Corner);
         Assert.Equal((PUTSTONE_OCCUPIED, -1), (room.PutStone(11, 0, out int correct), correct));
@@ -51,7 +51,7 @@ public class ProblemTests
     }
 
     [Fact]
-    public void TheAnswerCanBeSteppedThroughAndPlayedOnFrom()
+    public void The_answer_can_be_stepped_through_and_played_on_from()
     {
         var room = new ZadaruvRoom();
         Assert.True(room.InitWithSGFString(Corner));
@@ -77,7 +77,7 @@ public class ProblemTests
     }
 
     [Fact]
-    public void TheEditorHasFiveLettersAndUsesFreedOnesAgain()
+    public void The_editor_has_five_letters_and_uses_freed_ones_again()
     {
         var room = new LADRoom();
         room.EditInitBoard();
@@ -93,7 +93,7 @@ public class ProblemTests
     }
 
     [Fact]
-    public void AProblemThatWasMadeCanBeReadBack()
+    public void A_problem_that_was_made_can_be_read_back()
     {
         var room = new LADRoom();
         room.EditInitBoard();

@@ -13,7 +13,7 @@ public class RecordTests
     /// <summary>The bare moves of real games; GNU Go reaches the same final positions and captures.</summary>
     [Theory]
     [MemberData(nameof(Games))]
-    public void WholeGamesEndInTheirKnownPosition(string game)
+    public void Whole_games_end_in_their_known_position(string game)
     {
         string path = Path.Combine(AppContext.BaseDirectory, "Fixtures/Records", game);
         string known = File.ReadAllText(Path.ChangeExtension(path, ".txt")).TrimEnd();
@@ -64,10 +64,10 @@ public class RecordTests
     [InlineData(@"(;SZ[9];B[aa]C[\(^o^)/ a\b \\c])", @"Baa[\(^o^)/ a\b \\c]")]
     [InlineData("(;SZ[9];B[aa]C[good];W[]C[passes];B[bb])", "Baa[good\npasses] Bbb")]
     [InlineData("(;SZ[9]B[aa];W[jj];W[bb])", "Baa Wbb")]
-    public void ReadsWhatPlayersWrite(string text, string lines) => Assert.Equal(lines, Lines(Read(Mark + text).chess));
+    public void A_record_is_read_as_players_write_it(string text, string lines) => Assert.Equal(lines, Lines(Read(Mark + text).chess));
 
     [Fact]
-    public void PointsHaveTheirRowFirstWithoutTheProductMark()
+    public void Points_have_their_row_first_without_the_product_mark()
     {
         Assert.Equal("Bcd", Lines(Read($"(;{Mark}SZ[19];B[cd])").chess));
         Assert.Equal("Bdc", Lines(Read("(;SZ[19];B[cd])").chess));
@@ -80,7 +80,7 @@ public class RecordTests
     [InlineData("KM[0]HA[2]", 0, 2)]
     [InlineData("KM[75]", 0, 0)]
     [InlineData("KM[many]HA[x]SZ[]TM[30:00(5x1:00)]", 650, 0)]
-    public void ReadsKomiAndHandicap(string header, int komi, int handicap)
+    public void Komi_and_handicap_come_from_the_header(string header, int komi, int handicap)
     {
         var (chess, game) = Read($"(;{header};B[aa])");
         Assert.Equal((komi, handicap, 19), (game.rule.komi, game.rule.handicap, chess.board.size));
@@ -91,7 +91,7 @@ public class RecordTests
     [InlineData("W+ 3.5", SC_WHITE, 350)]
     [InlineData("draw", SC_NONE, 0)]
     [InlineData("", SC_INVALID, 0)]
-    public void ReadsTheResult(string text, StoneColor winner, int points)
+    public void The_result_is_read_with_its_points(string text, StoneColor winner, int points)
     {
         var game = Read($"(;RE[{text}];B[aa])").game;
         Assert.Equal((winner, points), (game.winner, game.wonPoints));
@@ -101,7 +101,7 @@ public class RecordTests
     [InlineData("HA[2]AB[cc][gg]AW[zz];W[ee]", 3)]
     [InlineData("HA[2]AB[cc];W[ee]", 4)]
     [InlineData(";W[ee];AB[cc]AW[aa]", 3)]
-    public void SetUpStonesJoinTheHandicapUnlessTheyListItWhole(string record, int stones)
+    public void Set_up_stones_join_the_handicap_unless_they_list_it_whole(string record, int stones)
     {
         var board = Read($"(;{Mark}SZ[9]{record})").chess.board;
         board.GetData(out _, out var cells, out var toMove);
@@ -115,10 +115,10 @@ public class RecordTests
     [InlineData("one; two")]
     [InlineData("(\0;\0B\0[\0a\0a\0]\0)\0")]
     [InlineData("(;SZ[37];B[aa])")]
-    public void RefusesWhatIsNoRecord(string text) => Assert.False(CSGF.SGF2ChessData(text, new(), new()));
+    public void What_is_no_record_is_refused(string text) => Assert.False(CSGF.SGF2ChessData(text, new(), new()));
 
     [Fact]
-    public void VariationsMadeToFillTheMemoryAreCutOff()
+    public void Variations_made_to_fill_the_memory_are_cut_off()
     {
         string many = string.Concat(Enumerable.Repeat(";B[aa]", 20_000)), forks = string.Concat(Enumerable.Repeat("(;W[bb])", 20_000));
         var tree = Read($"(;SZ[9](;B[cc])({many}{forks}))").chess.setPiece;
@@ -126,7 +126,7 @@ public class RecordTests
     }
 
     [Fact]
-    public void FilesAreReadInTheirOwnEncoding()
+    public void Files_are_read_in_their_own_encoding()
     {
         string path = Path.GetTempFileName();
         var game = new Game();
@@ -144,7 +144,7 @@ public class RecordTests
     }
 
     [Fact]
-    public void AVariationIsWrittenWithTheMovesThatLeadToIt()
+    public void A_variation_is_written_with_the_moves_that_lead_to_it()
     {
         var (chess, game) = Read(Mark + "(;SZ[9];B[aa](;W[bb];B[cc])(;W[dd];B[ee]))");
         chess.SwitchToBranch(2, 0);
@@ -152,7 +152,7 @@ public class RecordTests
     }
 
     [Fact]
-    public void ARecordComesBackAsItWasWritten()
+    public void A_record_comes_back_as_it_was_written()
     {
         string text = Mark + "(;SZ[13];B[aa]C[one](;W[bb];B[cc];B[dd])(;W[ee];B[ff]))";
         var (chess, game) = Read(text);
@@ -174,7 +174,7 @@ public class RecordTests
     [InlineData(";W[aa]", ";B[tt]")]
     [InlineData("AB[cc][dd]AW[ee];B[aa]", ";B[cc];W[tt];B[dd];W[ee]")]
     [InlineData("AB[cc]AW[ee];W[aa]", ";B[tt];W[ee];B[cc]")]
-    public void TheAiGetsSetUpStonesAsMovesByTurns(string record, string moves)
+    public void The_AI_gets_set_up_stones_as_moves_by_turns(string record, string moves)
     {
         var (chess, game) = Read($"(;{Mark}SZ[19]{record})");
         string text = CSGF.ChessData2SGF_UTF8_Orlen(chess, game, needStopPiece: false);
@@ -182,7 +182,7 @@ public class RecordTests
     }
 
     [Fact]
-    public void TheLibraryAddsTextsAndVoicesToMoves()
+    public void The_library_adds_texts_and_voices_to_moves()
     {
         var chess = Read("(;SZ[19];B[aa];W[bb])").chess;
         Assert.True(chess.ParseMainBranchRichCommentFromJsonUTF8("""

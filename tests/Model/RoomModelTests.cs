@@ -22,7 +22,7 @@ public class RoomModelTests
     [InlineData(60, 52.9, 6)]
     [InlineData(60, 44.9, 7)]
     [InlineData(40, 80, 4)]
-    public void AMoveIsAsGoodAsTheChancesItLeaves(double before, double after, int grade)
+    public void A_move_is_as_good_as_the_chances_it_leaves(double before, double after, int grade)
     {
         Assert.Equal(grade, Rates(before, after).GetThisRoundOrLenEvaluate(0)?.thisRoundEvalue);
         Assert.Equal(grade, Rates(50, 100 - before, 100 - after).GetThisRoundOrLenEvaluate(1)?.thisRoundEvalue);
@@ -30,7 +30,7 @@ public class RoomModelTests
     }
 
     [Fact]
-    public void TheWorstMovesOfBothSidesAreNamedInTheOrderOfTheGame()
+    public void The_worst_moves_of_both_sides_are_named_in_the_order_of_the_game()
     {
         // Black loses 20, 10, 8 and 8; white loses 1 and 30.
         var rates = Rates(90, 70, 71, 61, 61, 53, 83, 75);
@@ -42,7 +42,7 @@ public class RoomModelTests
     }
 
     [Fact]
-    public void TagsSetByHandComeFirst()
+    public void Tags_set_by_hand_come_first()
     {
         var model = new RoomModel();
         foreach (var (round, name, level, byHand) in new[]

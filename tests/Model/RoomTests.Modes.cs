@@ -12,7 +12,7 @@ public sealed partial class RoomTests
     [InlineData("Bab", "Bba Bab Wii W?", 4)]
     [InlineData("Bee", "Waa Bba Bee Wii W?", 4)] // the server saw it otherwise
     [InlineData("pass", "Waa Bba Wii W?", 3)]
-    public void TheOwnStoneIsOnTheBoardUntilTheServerSpeaks(string answer, string position, int moves)
+    public void The_own_stone_is_on_the_board_until_the_server_speaks(string answer, string position, int moves)
     {
         var room = Play("Waa", "Bba", "Wii");
         Assert.Equal(PUTSTONE_OCCUPIED, room.PutStoneLocal(0, 0));
@@ -31,7 +31,7 @@ public sealed partial class RoomTests
     }
 
     [Fact]
-    public void OnlyTheSideToMoveLosesTimeAndNobodyWhileAPlayerIsAway()
+    public void Only_the_side_to_move_loses_time_and_nobody_while_a_player_is_away()
     {
         var room = Play();
         room.SetPieceRemote(ChessUtil.GetServerSetPiece(0, 0, SC_BLACK), new GameTime(0, 12, 2));
@@ -51,7 +51,7 @@ public sealed partial class RoomTests
     }
 
     [Fact]
-    public void AReconnectionPlaysPassesAndTakeBacksAgain()
+    public void A_reconnection_plays_passes_and_take_backs_again()
     {
         var room = Play();
         room.OnReconn(
@@ -63,7 +63,7 @@ public sealed partial class RoomTests
     }
 
     [Fact]
-    public void AReplayLeavesTheGameAsItWasPlayed()
+    public void A_replay_leaves_the_game_as_it_was_played()
     {
         var room = Play("Baa", "Wba", "Bcc");
         Events["black replays"](room);
@@ -79,7 +79,7 @@ public sealed partial class RoomTests
     }
 
     [Fact]
-    public void TheReportOfOnesOwnStoneAddsNothing()
+    public void The_report_of_ones_own_stone_adds_nothing()
     {
         UserInfoData.Inst.Self.uid = (uint)Black.id;
         var room = Play("Baa", "Wba");
@@ -105,7 +105,7 @@ public sealed partial class RoomTests
     [InlineData(BoardOpTypes.BOT_BLACK_FIRST, "Baa Bee Wff B?", 2)]
     [InlineData(BoardOpTypes.BOT_ALL_WHITE, "Baa Wee Wff W?", 2)]
     [InlineData(BoardOpTypes.BOT_RP_CIRCLE, "Baa W?", 0)]
-    public void TheModeSaysWhichStonesAStudyTakes(BoardOpTypes mode, string position, int moves)
+    public void The_mode_says_which_stones_a_study_takes(BoardOpTypes mode, string position, int moves)
     {
         var source = Play("Baa", "Wba");
         source.BackwardLocal(1);
@@ -126,7 +126,7 @@ public sealed partial class RoomTests
     [InlineData(5, 2, 2)]
     [InlineData(6, 3, 2)]
     [InlineData(7, 3, 3)]
-    public void MarksAreStepsOfTheirOwn(int step, int moves, int marks)
+    public void Marks_are_steps_of_their_own(int step, int moves, int marks)
     {
         var record = Play("Baa", "Wba", "Bcc").GetChessData();
         Assert.Equal([true, true, false, true], new[] { (x: 4, round: 1), (x: 5, round: 1), (x: 5, round: 1), (x: 6, round: 3) }
@@ -141,7 +141,7 @@ public sealed partial class RoomTests
     }
 
     [Fact]
-    public void AViewerFollowsTheCommentatorAndComesBack()
+    public void A_viewer_follows_the_commentator_and_comes_back()
     {
         var live = new LiveRoom();
         live.BeginGame(7, new());

@@ -10,7 +10,7 @@ public sealed partial class RoomTests
     [Theory]
     [InlineData(false, 25, 30)]
     [InlineData(true, 0, 25)]
-    public void APackedTurnNamesTheColourAndItsSeconds(bool isCountingDown, int main, int period)
+    public void A_packed_turn_names_the_colour_and_its_seconds(bool isCountingDown, int main, int period)
     {
         var room = Play("Baa");
         room.SetNextMove(1 + 4 * 25, 0, isCountingDown);
@@ -18,7 +18,7 @@ public sealed partial class RoomTests
     }
 
     [Fact]
-    public void AnOlderReconnectionBringsClocksAndAllowances()
+    public void An_older_reconnection_brings_clocks_and_allowances()
     {
         var (room, told) = (Play(), new Game { blackPlayer = Black, whitePlayer = White, retractRemaining = 1 });
         told.setCountdownInfo(new(40, 9, 1), new(5, 10, 2), 0);
@@ -34,7 +34,7 @@ public sealed partial class RoomTests
     }
 
     [Fact]
-    public void ATablesBroadcastAllowsNoSecondPass()
+    public void A_tables_broadcast_allows_no_second_pass()
     {
         PlayerDataMgr.Inst.AddPlayerByViewSeat(1, new() { playerPcUid = 7, nickName = "双数p" });
         var room = new LiveRoom();
@@ -52,14 +52,14 @@ public sealed partial class RoomTests
     [InlineData(SC_WHITE, 1, 2)]
     [InlineData(SC_BLACK, 2, 1)]
     [InlineData(SC_NONE, 4, 0)]
-    public void MovesAreTakenBackUntilAColourHasTheTurn(StoneColor color, int undone, int blackLeft)
+    public void Moves_are_taken_back_until_a_colour_has_the_turn(StoneColor color, int undone, int blackLeft)
     {
         var tree = Play("Baa", "Wbb", "Bcc", "Wdd").GetChessData().setPiece;
         Assert.Equal((undone, blackLeft), (tree.RevertToStone(color), tree.GetMainBranchBlackRoundNum()));
     }
 
     [Fact]
-    public void ALocalRoomKeepsItsPlaceWhileTheGameGoesOnAndKeepsWhatWasTried()
+    public void A_local_room_keeps_its_place_while_the_game_goes_on_and_keeps_what_was_tried()
     {
         var (source, room) = (Play("Baa", "Wbb"), new ChessbookRoom());
         room.fromRoom(source);
@@ -79,7 +79,7 @@ public sealed partial class RoomTests
     }
 
     [Fact]
-    public void ARecordWrittenAsAProblemKeepsItsMarksAndVariations()
+    public void A_record_written_as_a_problem_keeps_its_marks_and_variations()
     {
         var room = new RefBookRoom();
         room.fromRoom(Play("Baa", "Wbb", "Bcc"));
@@ -107,7 +107,7 @@ public sealed partial class RoomTests
     }
 
     [Fact]
-    public void AListOfMovesReplacesTheLineFromItsRoundOn()
+    public void A_list_of_moves_replaces_the_line_from_its_round_on()
     {
         var record = Play("Baa", "Wbb", "Bcc").GetChessData();
         record.PutSequenceRemote([ChessUtil.GetServerSetPiece(3, 3, SC_WHITE), ChessUtil.GetServerSetPiece(4, 4, SC_BLACK)], SC_BLACK, cutToRound: 2);
@@ -118,7 +118,7 @@ public sealed partial class RoomTests
     [InlineData(0, 0, false, 1)]
     [InlineData(0, 0, true, 0)]
     [InlineData(4, 4, false, 0)]
-    public void AGroupThatWasSetUpWithoutLibertiesCanBeTakenOff(int x, int y, bool isKo, int taken)
+    public void A_group_that_was_set_up_without_liberties_can_be_taken_off(int x, int y, bool isKo, int taken)
     {
         var board = new BoardData();
         board.Init(9, 0, new([new(0, 0, SC_WHITE), new(1, 0, SC_BLACK), new(0, 1, SC_BLACK), new(4, 4, SC_WHITE)]), 0, ChessRule.CHINA);

@@ -41,7 +41,7 @@ public sealed partial class RoomTests
     [InlineData("dead stones are marked", "move count resign", "move count resign", "move study")]
     [InlineData("the end", "step judge study replay", "step judge study replay", "step judge study")]
     [InlineData("black replays", "move step judge study", "judge study", "judge study")]
-    public void AGameAllowsWhatItsStateDoes(string afterThreeMoves, string black, string white, string viewer)
+    public void A_game_allows_what_its_state_does(string afterThreeMoves, string black, string white, string viewer)
     {
         var room = Play("Baa", "Wba", "Bcc");
         Events[afterThreeMoves](room);
@@ -54,7 +54,7 @@ public sealed partial class RoomTests
     [InlineData("the end", 1, RoomViewType.RVT_PLAY, RoomExitType.RET_CAN)]
     [InlineData("black replays", 1, RoomViewType.RVT_REPLAY, RoomExitType.RET_REPLAYING)]
     [InlineData("black replays", 2, RoomViewType.RVT_WATCH, RoomExitType.RET_CAN)]
-    public void AGameKnowsWhatTheSignedInUserIsToIt(string happened, long user, RoomViewType view, RoomExitType exit)
+    public void A_game_knows_what_the_signed_in_user_is_to_it(string happened, long user, RoomViewType view, RoomExitType exit)
     {
         UserInfoData.Inst.Self.uid = (uint)user;
         var room = Play();
@@ -66,7 +66,7 @@ public sealed partial class RoomTests
     [InlineData(Commentator, "move", "move undo comment")]
     [InlineData(Operator, "step comment", "move undo comment")]
     [InlineData(Viewer, "step study", "move")]
-    public void BroadcastsAndStudiesAnswerOnlyThoseWhoKnowTheirKind(long user, string inBroadcast, string inStudy)
+    public void Broadcasts_and_studies_answer_only_those_who_know_their_kind(long user, string inBroadcast, string inStudy)
     {
         var (live, study) = (new LiveRoom(), new RefBookRoom());
         live.BeginGame(7, new() { explainer = new() { id = Commentator }, operatorId = Operator });
@@ -84,7 +84,7 @@ public sealed partial class RoomTests
     }
 
     [Fact]
-    public void AStoredRecordAllowsTakeBacksOnlyInATry()
+    public void A_stored_record_allows_take_backs_only_in_a_try()
     {
         var book = new ChessbookRoom();
         book.SetChessbookData(new(), Play("Baa").GetChessData());

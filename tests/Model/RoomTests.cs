@@ -36,7 +36,7 @@ public sealed partial class RoomTests : IDisposable
     }
 
     [Fact]
-    public void TakeBacksGiveTheTurnToTheSamePlayer()
+    public void Take_backs_give_the_turn_to_the_same_player()
     {
         var room = Play("Baa", "Wba", "Bca", "Wda");
         room.OnRetractConfirm(2);
@@ -51,7 +51,7 @@ public sealed partial class RoomTests : IDisposable
     }
 
     [Fact]
-    public void AServerMoveCanReplaceOlderOnes()
+    public void A_server_move_can_replace_older_ones()
     {
         // The stone at ba has been taken in the moves that go: it must stand there again.
         var room = Play("Baa", "Wba", "Bca", "Wii", "Bbb");
@@ -61,7 +61,7 @@ public sealed partial class RoomTests : IDisposable
     }
 
     [Fact]
-    public void AnOlderPositionStaysInViewWhenMovesArrive()
+    public void An_older_position_stays_in_view_when_moves_arrive()
     {
         var room = Play("Baa", "Wba", "Bcc");
         room.GetChessData().Backward(2);
@@ -72,7 +72,7 @@ public sealed partial class RoomTests : IDisposable
     }
 
     [Fact]
-    public void TriedMovesLeaveTheRecordAsItWas()
+    public void Tried_moves_leave_the_record_as_it_was()
     {
         var record = Play("Baa", "Wba", "Bca", "Wda").GetChessData();
         var room = new ChessbookRoom();
@@ -92,7 +92,7 @@ public sealed partial class RoomTests : IDisposable
     }
 
     [Fact]
-    public void ARefusedMoveCostsNoneOfTheMovesAfterIt()
+    public void A_refused_move_costs_none_of_the_moves_after_it()
     {
         // Where white is to move the corner is suicide; black, who is to move at the end, could fill it.
         var source = Play("Bba", "Wee", "Bab", "Wff");
@@ -110,7 +110,7 @@ public sealed partial class RoomTests : IDisposable
     }
 
     [Fact]
-    public void ABroadcastBringsCommentsAndVariationsAndTakesThemAway()
+    public void A_broadcast_brings_comments_and_variations_and_takes_them_away()
     {
         var live = new LiveRoom();
         live.BeginGame(7, new() { blackPlayer = Black, whitePlayer = White });
@@ -135,7 +135,7 @@ public sealed partial class RoomTests : IDisposable
     }
 
     [Fact]
-    public void TheStudyRoomPlaysOnFromWhatAnotherRoomShows()
+    public void The_study_room_plays_on_from_what_another_room_shows()
     {
         var source = Play("Baa", "Wba", "Bca");
         source.GetChessData().Backward(1);
@@ -152,7 +152,7 @@ public sealed partial class RoomTests : IDisposable
     }
 
     [Fact]
-    public void AVariationFromTheChatIsPlayedOnWithItsMarks()
+    public void A_variation_from_the_chat_is_played_on_with_its_marks()
     {
         const int triangle = 5;
         var shared = new SetPieceBranch();
@@ -177,7 +177,7 @@ public sealed partial class RoomTests : IDisposable
     }
 
     [Fact]
-    public void TheCaptureGameStartsFromTheCentre()
+    public void The_capture_game_starts_from_the_centre()
     {
         var room = new PlayRoom();
         room.BeginGame(Black, White, new() { boardSize = 9, chessRule = ChessRule.CHIZI });
@@ -188,7 +188,7 @@ public sealed partial class RoomTests : IDisposable
     }
 
     [Fact]
-    public void ClocksRunOnlyWhileBothPlayersAreThere()
+    public void Clocks_run_only_while_both_players_are_there()
     {
         var game = new GameData();
         game.SetPlayerUid(1, 2);
