@@ -1,7 +1,6 @@
 using System.Runtime.CompilerServices;
 using Mochuan.Client.App;
 using Mochuan.Client.Net;
-using Mochuan.Client.Util;
 using Mochuan.Practice.Gateway;
 using Mochuan.Runtime;
 
@@ -10,7 +9,7 @@ namespace Mochuan.Tests.Net;
 /// <summary>A gateway, the two older servers and any number of clients in one process, driven by one clock that can jump.</summary>
 sealed class ServiceOnThisMachine : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("net").FullName;
+    readonly string folder = TestFolders.New();
     readonly List<World> worlds = [];
     readonly Stack<World.Scope> scopes = [];
     readonly TestClock clock = new();
@@ -70,12 +69,11 @@ sealed class ServiceOnThisMachine : IDisposable
         while (scopes.TryPop(out var scope))
             scope.Dispose();
         worlds.ForEach(world => world.Dispose());
-        Directory.Delete(folder, recursive: true);
     }
 
     World NewWorld(string name)
     {
-        var world = new World(new Folders(Path.Combine(folder, name), Path.Combine(folder, "shared"), PackagedFiles.Open));
+        var world = TestFolders.StartWorld(Path.Combine(folder, name), Path.Combine(folder, "shared"));
         worlds.Add(world);
         clock.Ticked += world.Tick;
         return world;

@@ -18,7 +18,7 @@ public sealed class TCPLinkTests
             peer.Send(frames[..^1]);
         }
 
-        Assert.True(SpinWait.SpinUntil(() => socket.IsClosed, TimeSpan.FromSeconds(10)));
+        Waiting.Until(() => socket.IsClosed, () => { }, "the end of the connection");
         Assert.True(socket.Take(out var first) && first.msgTypeID == 1);
         Assert.True(socket.Take(out var second) && second.rawProto is [9]);
         Assert.False(socket.Take(out _));

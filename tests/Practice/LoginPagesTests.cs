@@ -7,7 +7,7 @@ namespace Mochuan.Tests.Practice;
 
 public sealed class LoginPagesTests : IAsyncLifetime
 {
-    readonly string folder = Directory.CreateTempSubdirectory("practice").FullName;
+    readonly string folder = TestFolders.New();
     readonly HttpClient http = new();
     PracticeServer server = null!;
 
@@ -15,16 +15,12 @@ public sealed class LoginPagesTests : IAsyncLifetime
 
     async Task Start()
     {
-        server = new PracticeServer(new Folders(folder, folder, Mochuan.Client.Util.PackagedFiles.Open));
+        server = new PracticeServer(new Folders(folder, folder, PackagedFiles.Open));
         await server.Open();
         server.RunInBackground();
     }
 
-    public async ValueTask DisposeAsync()
-    {
-        await server.DisposeAsync();
-        Directory.Delete(folder, recursive: true);
-    }
+    public ValueTask DisposeAsync() => server.DisposeAsync();
 
     async Task<JsonNode> Post(string path, params (string Name, JsonNode Value)[] values)
     {

@@ -5,13 +5,11 @@ using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Practice;
 
-public sealed class PracticeLinkTests : IDisposable
+public sealed class PracticeLinkTests
 {
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(60);
 
-    readonly string folder = Directory.CreateTempSubdirectory("link").FullName;
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    readonly string folder = TestFolders.New();
 
     [Fact]
     public async Task A_service_is_started_where_the_address_is_dead_and_again_when_it_ends()

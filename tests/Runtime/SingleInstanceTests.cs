@@ -1,30 +1,29 @@
-using System.Threading.Channels;
+using System.Collections.Concurrent;
 using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Runtime;
 
-public sealed class SingleInstanceTests : IDisposable
+public sealed class SingleInstanceTests
 {
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
-
-    public void Dispose() => folder.Delete(recursive: true);
+    readonly string folder = TestFolders.New();
 
     [Fact]
-    public async Task Later_starts_of_a_profile_hand_over_their_arguments_until_the_first_has_ended()
+    public void Later_starts_of_a_profile_hand_over_their_arguments_until_the_first_has_ended()
     {
-        var received = Channel.CreateUnbounded<string[]>();
-        using var first = new SingleInstance(folder.FullName);
-        using var later = new SingleInstance(folder.FullName);
-        using var otherProfile = new SingleInstance(Path.Combine(folder.FullName, "other"));
+        var received = new ConcurrentQueue<string[]>();
+        using var first = new SingleInstance(folder);
+        using var later = new SingleInstance(folder);
+        using var otherProfile = new SingleInstance(Path.Combine(folder, "other"));
         Assert.Equal(SingleInstance.Outcome.First, first.Start([]));
         Assert.Equal(SingleInstance.Outcome.First, otherProfile.Start([]));
-        first.Listen(arguments => received.Writer.TryWrite(arguments));
+        first.Listen(received.Enqueue);
 
         foreach (var arguments in new string[][] { [], ["--language", "", "https://go.example/邀请?a=1 2"] })
         {
             Assert.Equal(SingleInstance.Outcome.HandedOver, later.Start(arguments));
-            var next = received.Reader.ReadAsync(TestContext.Current.CancellationToken).AsTask();
-            Assert.Equal(arguments, await next.WaitAsync(TimeSpan.FromSeconds(20), TestContext.Current.CancellationToken));
+            string[]? heard = null;
+            Waiting.Until(() => received.TryDequeue(out heard), () => { }, "the arguments");
+            Assert.Equal(arguments, heard);
         }
 
         first.Dispose();

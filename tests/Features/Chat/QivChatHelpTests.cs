@@ -1,7 +1,6 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Net;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Features.Chat;
 
@@ -10,23 +9,11 @@ public sealed class QivChatHelpTests : IDisposable
     /// <summary>What the server's clock said last; far ahead of this machine's.</summary>
     const long Now = 5_000_000_000;
 
-    readonly World world;
-    readonly World.Scope scope;
+    readonly TestWorld client = new();
 
-    public QivChatHelpTests()
-    {
-        var folder = Directory.CreateTempSubdirectory("mochuan").FullName;
-        world = new World(new Folders(folder, folder, _ => null));
-        scope = world.Enter();
-        UserInfoData.Inst.Self.server_time = Now;
-    }
+    public QivChatHelpTests() => UserInfoData.Inst.Self.server_time = Now;
 
-    public void Dispose()
-    {
-        scope.Dispose();
-        world.Dispose();
-        Directory.Delete(world.Folders.Private, recursive: true);
-    }
+    public void Dispose() => client.Dispose();
 
     [Theory]
     //  main membership    study membership    member, study member
@@ -51,7 +38,7 @@ public sealed class QivChatHelpTests : IDisposable
     [InlineData("https://elsewhere.example/shop?item=7", @"^https://elsewhere.example/shop\?item=7$")]
     public void Only_our_own_shops_learn_who_comes(string link, string opened)
     {
-        new PracticeAddress("http://127.0.0.1", 0, 0, 0).Write(world.Folders.Shared);
+        new PracticeAddress("http://127.0.0.1", 0, 0, 0).Write(client.World.Folders.Shared);
         UserInfoData.Inst.Self.uid = 42;
         CorvinCommon.Inst.Sign = "a+b";
         Assert.Matches(opened, CollectorIdentityWindow.ShopUrl(link, channel: 9));
