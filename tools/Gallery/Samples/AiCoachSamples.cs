@@ -2,6 +2,7 @@ using Mochuan.Client.App;
 using Mochuan.Client.Features.AiCoach;
 using proto.ai_coach_svr;
 using static Mochuan.Client.Util.StrUtil;
+using static Mochuan.Gallery.Windows;
 
 namespace Mochuan.Gallery;
 
@@ -22,12 +23,6 @@ static class AiCoachSamples
     };
 
     static long Uid => UserInfoData.Inst.Self.uid;
-
-    static T Open<T>(T window) where T : FGUIWindowBaseView
-    {
-        AppUIManager.Inst.OpenFGUIByWindow(window);
-        return window;
-    }
 
     static void ShowStrip(GetAiCoachInfoResponse reply, int state) => GameSamples.Show(view =>
     {

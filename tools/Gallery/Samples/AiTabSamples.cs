@@ -84,9 +84,7 @@ static class AiTabSamples
     {
         ShowPoints();
         UserInfoData.Inst.Self.qivMoney = 10000;
-        var sheet = new QivExchangeView();
-        AppUIManager.Inst.OpenFGUIByWindow(sheet);
-        sheet.SetRule(new() { max_exchange_score = 100, normal_exchange_money = 200, gold_exchange_money = 160, white_gold_exchange_money = 120 });
+        Windows.Open(new QivExchangeView()).SetRule(new() { max_exchange_score = 100, normal_exchange_money = 200, gold_exchange_money = 160, white_gold_exchange_money = 120 });
     }
 
     static LevelCrashGamingPage ShowLevel()

@@ -4,6 +4,7 @@ using Mochuan.Client.Util;
 using proto.friends;
 using proto.privatechat;
 using ChatInfo = Mochuan.Client.Features.Chat.ChatInfo;
+using static Mochuan.Gallery.Windows;
 
 namespace Mochuan.Gallery;
 
@@ -44,12 +45,6 @@ static class ChatSamples
     ];
 
     static string Avatar(int index) => $"ui://CommonRes/avatar_{index + 1}";
-
-    static T Open<T>(T view) where T : FGUIWindowBaseView
-    {
-        AppUIManager.Inst.OpenFGUIByWindow(view);
-        return view;
-    }
 
     static TargetInfo Partner(int index) =>
         new() { uid = index + 1, nickname = names[index], globalname = names[index], avator_url = Avatar(index), grade = 22 };

@@ -66,8 +66,7 @@ static class ChessBookSamples
     static T Open<T>(T window) where T : FGUIWindowBaseView
     {
         ShareCountry();
-        AppUIManager.Inst.OpenFGUIByWindow(window);
-        return window;
+        return Windows.Open(window);
     }
 
     /// <summary>Players of another country than the user's go by their English names.</summary>

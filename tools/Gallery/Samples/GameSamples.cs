@@ -78,14 +78,14 @@ static class GameSamples
     static PlayerBlock Own => new("听松", UIHelper.GetGradeString(22), Avatar(1), "", 86, 1, long.MaxValue);
     static PlayerBlock Opponent => new("半山灯火", UIHelper.GetGradeString(22), Avatar(3), "", 86, 0, 0);
 
-    public static void ShowSecondMenu() => Show(view =>
+    static void ShowSecondMenu() => Show(view =>
     {
         view.PutTempStone(3, 7, StoneColor.SC_WHITE, isValid: true, isTransparent: true, withCrossLine: true);
         view.SetBottomTab(showsMovePad: true);
         view.ShowMore(true);
     });
 
-    public static void ShowJudgement() => Show(view =>
+    static void ShowJudgement() => Show(view =>
     {
         view.SetGameMenuBtnSelect(GameMenuButton.PosjudgementBtn, true);
         view.SetPosjudementStr(new(
@@ -94,7 +94,7 @@ static class GameSamples
             "半山灯火", StrUtil.GetStr("黑 {0} 目", 182), StrUtil.GetStr("提 {0} 子", 11)));
     });
 
-    public static void ShowAi() => Show(view =>
+    static void ShowAi() => Show(view =>
     {
         view.OfferAi(analysis: true);
         view.Hint.RefreshOrLenUI(true);
@@ -102,19 +102,19 @@ static class GameSamples
         view.ShowMore(true);
     });
 
-    public static void ShowTry() => Show(view =>
+    static void ShowTry() => Show(view =>
     {
         view.SetGameMenuBtnSelect(GameMenuButton.OrLenTryBtn, true);
         view.ChangeStopAiStudyText(StrUtil.GetStr("开始试下"));
     });
 
-    public static void ShowByoYomi() => Show(view =>
+    static void ShowByoYomi() => Show(view =>
     {
         view.SetThisTurnRoundInfo(PlayerSide.Own, "00:23", Periods(2), ClockPhase.ByoYomi);
         UIDialog.Show("对方请求和棋，是否同意？", UIDialog.UIDialogType.YESNO, timer: 12, position: AlertPosition.Bottom);
     });
 
-    public static void ShowLastSeconds() => Show(view =>
+    static void ShowLastSeconds() => Show(view =>
     {
         view.SetThisTurnRoundInfo(PlayerSide.Own, "00:08", Periods(1), ClockPhase.LastSeconds);
         view.SetThisTurnRoundInfo(PlayerSide.Opponent, "00:30", Periods(3), ClockPhase.ByoYomi);
@@ -122,7 +122,7 @@ static class GameSamples
         Tips.Show(StrUtil.GetStr("对方停了一手(双方同时停一手时将强制终局)"));
     });
 
-    public static void ShowFirstMove() => Show(view =>
+    static void ShowFirstMove() => Show(view =>
     {
         view.SetThisTurnRoundInfo(PlayerSide.Own, "00:20", StrUtil.GetStr("第一手"), ClockPhase.FirstMove);
         view.SetThisTurnRoundInfo(PlayerSide.Opponent, "20:00", StrUtil.GetStr("{0}s加秒", 10), ClockPhase.MainTime);
@@ -130,7 +130,7 @@ static class GameSamples
         view.RefreshBoard(Position(string.Join('\n', ["X........", .. Enumerable.Repeat(".........", 8)]), lastRow: 0, lastCol: 0));
     });
 
-    public static void ShowOffline() => Show(view =>
+    static void ShowOffline() => Show(view =>
     {
         view.OnWhoIsOffLine(PlayerSide.Opponent);
         view.SetRightOffLineTime(23);
@@ -138,33 +138,33 @@ static class GameSamples
         view.SetTimeBj(PlayerSide.Opponent);
     });
 
-    public static void ShowCaptureGame() => Show(view =>
+    static void ShowCaptureGame() => Show(view =>
     {
         view.SetGameType(CenterType.Captures);
         view.SetChiZiInfo(StrUtil.GetStr("吃5子胜"), 3, 2, StrUtil.GetStr("{0}分钟{1}秒{2}次", 10, 30, 3));
         view.SetUserInfoHide(isOpponentHidden: true);
     });
 
-    public static void ShowEnd() => Show(view => view.WaitWinnerEndVideosThen(StoneColor.SC_WHITE, () => { }));
+    static void ShowEnd() => Show(view => view.WaitWinnerEndVideosThen(StoneColor.SC_WHITE, () => { }));
 
-    public static void Show() => Show(_ => { });
+    static void Show() => Show(_ => { });
 
-    public static void ShowFullChat() => Show(_ =>
+    static void ShowFullChat() => Show(_ =>
     {
         Say(Own.Name, "这盘下得真漂亮，尤其是中央那一手飞，我当时完全没有看到，回头一定要好好复盘，多谢指教 /抱拳", "chat_huangjin");
         Say(Opponent.Name, "[b]/微笑/妙手 <a href='http://a'>棋谱</a>");
         Say(Own.Name, "/喝茶 慢慢来", "chat_huangjin");
     });
 
-    public static void ShowPhrases() => Show(_ => Click("MenuBtn"));
+    static void ShowPhrases() => Show(_ => Press.Button("MenuBtn"));
 
-    public static void ShowEmoji() => Show(_ => Click("EmojiBtn"));
+    static void ShowEmoji() => Show(_ => Press.Button("EmojiBtn"));
 
-    public static void ShowWin() => ShowResult(ResultState.Win, "白 中 盘 胜");
+    static void ShowWin() => ShowResult(ResultState.Win, "白 中 盘 胜");
 
-    public static void ShowLoss() => ShowResult(ResultState.Lose, "黑 超 时 负");
+    static void ShowLoss() => ShowResult(ResultState.Lose, "黑 超 时 负");
 
-    public static void ShowNewGrade() =>
+    static void ShowNewGrade() =>
         AppUIManager.Inst.OpenFGUIByWindow(new QivGameEndUpView(new QivGameEndUpInfo(Own.Name, Own.Avatar, 5, IsDan: true)));
 
     static void ShowResult(ResultState state, string result)
@@ -199,9 +199,6 @@ static class GameSamples
         Say(Opponent.Name, "这里要算清楚了");
         change(view);
     }
-
-    static void Click(string button) =>
-        Press.Button(button);
 
     static void Say(string name, string text, params string[] badges)
     {

@@ -98,8 +98,6 @@ static class LibrarySamples
     static void ShowAnswerers()
     {
         Show(Rush());
-        var view = new LADRewardMessageView(30005);
-        AppUIManager.Inst.OpenFGUIByWindow(view);
-        view.ShowAnswers(new() { a_items = { new() { answer_timestamp = Time, player_info = Player("松间明月") } } });
+        Windows.Open(new LADRewardMessageView(30005)).ShowAnswers(new() { a_items = { new() { answer_timestamp = Time, player_info = Player("松间明月") } } });
     }
 }

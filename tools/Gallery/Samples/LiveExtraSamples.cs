@@ -75,8 +75,7 @@ static class LiveExtraSamples
 
     static void ShowPreviews()
     {
-        var view = new LivePreviewView();
-        AppUIManager.Inst.OpenFGUIByWindow(view);
+        var view = Windows.Open(new LivePreviewView());
         var day = new home_page_svr.LivePreviewDateItem { date = "12-27" };
         day.item.Add(new() { time = "13:30", player = $"{Names[0]} VS {Names[2]}", title = "陪练示范局", is_hot_live = true });
         day.item.Add(new() { time = "19:00", player = $"{Names[1]} VS {Names[0]}", title = "陪练示范局", is_subscribed = true });

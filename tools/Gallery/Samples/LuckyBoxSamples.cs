@@ -1,6 +1,7 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Util;
+using static Mochuan.Gallery.Windows;
 
 namespace Mochuan.Gallery;
 
@@ -21,8 +22,6 @@ static class LuckyBoxSamples
     };
 
     static string Prize(string name, int coins) => StrUtil.GetStr(name) + " " + StrUtil.GetStr("{0}墨币", coins);
-
-    static void Open(FGUIWindowBaseView window) => AppUIManager.Inst.OpenFGUIByWindow(window);
 
     static void ShowRound(string[] users, int secondsLeft)
     {

@@ -24,14 +24,14 @@ static class ModeSamples
     static List<PlayTypeItem.PlayTypeInfo> PlayTypes =>
         GameConfigMgr.Inst.GameChoiceConfigListByType(PlayTypeItem.ChoiceSceneType.New_Board_19)[0].typeInfos;
 
-    public static void ShowModes()
+    static void ShowModes()
     {
         foreach (var (playType, players) in PlayTypes.Zip([1284, 976, 431, 88]))
             playType.OnlineNum = players;
         SceneMgr.Inst.Show(SceneType.GameModeSelect);
     }
 
-    public static void ShowAi()
+    static void ShowAi()
     {
         AppData.Inst.currentPanel = AiPanel;
         SceneMgr.Inst.Show(SceneType.GameModeSelect);
@@ -41,7 +41,7 @@ static class ModeSamples
         Msgs.Inst.Fire(eEventType.AICHESS_AGAINST_AI_PRIVILEGE_INFO, new GetAgainstAiPrivilegeInfoResponse { result = 0, count = 3 });
     }
 
-    public static void ShowMatching()
+    static void ShowMatching()
     {
         GameResultData.Inst.PlayTypeInfo = PlayTypes[0];
         GameResultData.Inst.PlayingType = GameType.GT_PROMOTION;

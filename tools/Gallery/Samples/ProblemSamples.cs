@@ -3,6 +3,7 @@ using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Util;
 using proto.exercises;
 using Exercises = Mochuan.Client.Features.Lad.Exercises;
+using static Mochuan.Gallery.Windows;
 
 namespace Mochuan.Gallery;
 
@@ -38,12 +39,6 @@ static class ProblemSamples
                 finish = index > 4 ? F_FINISH_STATE.FFS_NEVER : index == 2 ? F_FINISH_STATE.FFS_WRONG : F_FINISH_STATE.FFS_CORRECT,
             }),
     ];
-
-    static T Open<T>(T window) where T : FGUIWindowBaseView
-    {
-        AppUIManager.Inst.OpenFGUIByWindow(window);
-        return window;
-    }
 
     static void ShowLevels()
     {

@@ -2,6 +2,7 @@ using Mochuan.Client.App;
 using Mochuan.Client.Features.Profile;
 using Mochuan.Client.Login;
 using Mochuan.Client.Web;
+using static Mochuan.Gallery.Windows;
 
 namespace Mochuan.Gallery;
 
@@ -42,12 +43,6 @@ static class ProfileSamples
             Press.Button("RuleButton");
         },
     };
-
-    static T Open<T>(T window) where T : FGUIWindowBaseView
-    {
-        AppUIManager.Inst.OpenFGUIByWindow(window);
-        return window;
-    }
 
     static HelpAndFeedbackView OpenHelp()
     {

@@ -20,7 +20,7 @@ static class RecorderSamples
         ["recorder-save"] = () => AppUIManager.Inst.OpenFGUIByWindow(new RecordSaveView(Show())),
     };
 
-    public static RecordChessPanel Show(bool isTrying = false)
+    static RecordChessPanel Show(bool isTrying = false)
     {
         var recorder = RecordChessController.Inst;
         recorder.SaveRule(new("半山灯火", "听松", "秋季棋友会 (1)"), handicap: 0, chineseRule: true);
@@ -30,8 +30,6 @@ static class RecorderSamples
                 recorder.OnClickTry();
             recorder.ConfirmPutStone(row, col);
         }
-        var panel = new RecordChessPanel();
-        AppUIManager.Inst.OpenFGUIByWindow(panel);
-        return panel;
+        return Windows.Open(new RecordChessPanel());
     }
 }

@@ -8,7 +8,6 @@ namespace Mochuan.Gallery;
 /// <summary>The replay page with a made-up review.</summary>
 static class ReviewSamples
 {
-    const string Moves = ";B[pd];W[dp];B[pq];W[dd];B[qk];W[nc];B[pf];W[pb];B[qc];W[kc];B[fq];W[cn];B[jp];W[po];B[qo];W[qn];B[qp];W[pm]";
     const int Blunder = 12;
 
     /// <summary>Black's chances before each move.</summary>
@@ -26,7 +25,7 @@ static class ReviewSamples
         ["review-card"] = () => Show(ReviewMode.Upper, FunctionZoneCtrlStatus.Winrate, page => page.Try.OnClickTry()),
     };
 
-    static void Show(ReviewMode mode, FunctionZoneCtrlStatus zone, Action<GoNotationController>? then = null) => ReplaySamples.Show(Moves, then: page =>
+    static void Show(ReviewMode mode, FunctionZoneCtrlStatus zone, Action<GoNotationController>? then = null) => ReplaySamples.Show(ReplaySamples.Opening, then: page =>
     {
         var review = page.Review;
         OrlenData.Inst.SetScore(1280);

@@ -45,8 +45,7 @@ static class SupportSamples
         },
         ["support-mine"] = () =>
         {
-            var view = new MyGuessView();
-            AppUIManager.Inst.OpenFGUIByWindow(view);
+            var view = Windows.Open(new MyGuessView());
             GuessDetailData running = new("沈砚秋", "朴志安", true, 12_000, 1, 2);
             view.Show(
             [
@@ -65,8 +64,7 @@ static class SupportSamples
     static QivGuessView OpenFlyCutter()
     {
         Watch(isFlyCutter: true);
-        var panel = new QivGuessView();
-        AppUIManager.Inst.OpenFGUIByWindow(panel);
+        var panel = Windows.Open(new QivGuessView());
         panel.ShowRecord(StoneColor.SC_WHITE, 7, 3, 3);
         panel.ShowRecord(StoneColor.SC_BLACK, 16, 14, 4);
         return panel;

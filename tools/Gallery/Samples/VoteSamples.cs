@@ -50,7 +50,7 @@ static class VoteSamples
     };
 
     /// <param name="round">Also the number of the room's game.</param>
-    public static MadeUpRoom Room(int id = 1, int round = 3, int choices = 3)
+    static MadeUpRoom Room(int id = 1, int round = 3, int choices = 3)
     {
         var room = new MadeUpRoom(id, "猜下一手", start =>
         {

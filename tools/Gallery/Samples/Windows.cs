@@ -1,0 +1,14 @@
+using Mochuan.Client.App;
+using Mochuan.Client.Ui;
+
+namespace Mochuan.Gallery;
+
+/// <summary>For samples that fill a window once it is open.</summary>
+static class Windows
+{
+    public static T Open<T>(T window) where T : FGUIWindowBaseView
+    {
+        AppUIManager.Inst.OpenFGUIByWindow(window);
+        return window;
+    }
+}
