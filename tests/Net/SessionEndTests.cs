@@ -7,7 +7,7 @@ using QGW;
 
 namespace Mochuan.Tests.Net;
 
-/// <summary>What a player sees when the service has something to say, or shows the door.</summary>
+/// <summary>What a player sees when the service sends a notice or ends the session.</summary>
 public sealed class SessionEndTests : ClientTests
 {
     const int KickOut = 100, KickOutPlayer = 2001;

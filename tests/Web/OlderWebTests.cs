@@ -189,12 +189,12 @@ public sealed class OlderWebTests : IDisposable
                 "GET /newqipu/requestQp?type=2&lastCode=0&GradeLow=0&GradeHigh=0&FindUserName=fn5%2B&uid=0",
                 "POST /cgi-bin/CommonMobileCGI/KVWQ_DeleteChess?uin=1&uid=2&accounttype=3&clienttype=4&gameid=5&srctype=6&chessid=7&sign= null",
                 "POST /cgi-bin/CommonMobileCGI/KVWQ_FavoriteChess?uid=1&opttype=0&openid=o&openkey=k&chessid=7&sign= null",
+                "GET /soon?a=1",
                 "HEAD /file",
                 "POST /file bytes",
                 "PUT /text body",
             ],
-            // The one with a short time limit may have given up on a busy machine.
-            server.Requests.Where(request => request != "GET /soon?a=1"));
+            server.Requests);
     }
 
     [Fact]

@@ -1,9 +1,9 @@
 namespace Mochuan.Problems;
 
-/// <summary>Draws fights by lot, in the shapes that games leave in corners and on sides.</summary>
+/// <summary>Makes random fights, in the shapes that games leave in corners and on sides.</summary>
 sealed class Shapes(Random random)
 {
-    /// <summary>Null when the lot gave nothing that could stand on a board.</summary>
+    /// <summary>Null when the random stones could not stand on a board.</summary>
     public Fight? Next() => (random.Next(8) switch { < 3 => Race(), < 5 => Group(SideSpace()), _ => Group(CornerSpace()) }) is { IsSound: true } fight
         ? fight
         : null;
