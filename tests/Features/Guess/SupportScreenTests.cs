@@ -216,6 +216,20 @@ public sealed class SupportScreenTests : ClientTests
         watcher.Until(() => watcher.Shows("没有收到回复"));
     }
 
+    [AvaloniaFact]
+    public void A_refused_stake_backs_nobody()
+    {
+        var watcher = OpenPanel(FlyCutterField, moves: 2);
+        var data = watcher.In(() => GuessData.Inst);
+        watcher.In(() => GuessFormController.Inst.ReceiveSupportSuccess(new()
+        {
+            result = 160006,
+            cur_bet_user_info = new() { stage = data.CurrentStage, bet_uid = (int)data.Player(StoneColor.SC_WHITE).id },
+        }));
+        watcher.Until(() => watcher.Shows("同一区间内只能支持一方"));
+        Assert.Equal(StoneColor.SC_NONE, data.infos[data.CurrentStage].Backed);
+    }
+
     [Fact]
     public void Refused_stakes_cost_nothing_and_a_void_game_gives_the_others_back()
     {

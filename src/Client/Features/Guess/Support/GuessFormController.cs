@@ -48,7 +48,8 @@ public sealed class GuessFormController : SessionSingleton<GuessFormController>
         UserInfoData.Inst.UpdateSelfInfo();
         if (reply.result is { } code and not 0)
             NewAlert.ShowAlert(SupportTexts.GetQgwLiveSupportDicErrorCodeTip(code), AlertType.Ok);
-        if (reply.cur_bet_user_info is not { } stake || Data.infos.ElementAtOrDefault(stake.stage ?? 0) is not { } info)
+        // A refusal may name the stake all the same, but then it brings no remaining supports.
+        if (reply is not { player_stage_side_info.Count: > 0, cur_bet_user_info: { } stake } || Data.infos.ElementAtOrDefault(stake.stage ?? 0) is not { } info)
             return;
         foreach (var own in reply.player_stage_side_info)
             SideOf(info, own.bet_uid)?.RemainingNum = own.left_num ?? 0;
