@@ -7,6 +7,7 @@ using Mochuan.Client.Features.Play;
 using Mochuan.Client.Model;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
+using Mochuan.Client.Web;
 using Mochuan.Tests.Ui;
 
 namespace Mochuan.Tests.Features.Invitations;
@@ -72,10 +73,19 @@ public sealed class InvitationScreenTests : ClientTests
             host.Until(() => answer.IsCompleted);
         }
         var guest = SignIn("白云");
+        guest.Click("WeiQiButton");
+        guest.Until(() => guest.FindAll<Button>("Button").Any());
+        guest.Click(guest.FindAll<Button>("Button").First());
+        guest.Until(() => guest.Screen == SceneType.MatchingScene);
         Open(withdrawn);
         guest.Click("sure");
         guest.Until(() => guest.Shows("对方已取消了对局邀请") && !guest.Shows("a&b"));
         guest.Click("sure");
+        // The search for an opponent has gone on, and is ended like any other: nobody but the house waits on the field.
+        guest.In(() => Field().OnlineNum = 0);
+        guest.Click("cancelmatching");
+        guest.Until(() => guest.In(() => Field().OnlineNum) > 0);
+        Assert.Equal(1, guest.In(() => Field().OnlineNum));
 
         Open("https://example.org/?gamedata=2000%3A%7B%22version%22%3A2000%7D");
         guest.Until(() => guest.Shows("这不是有效的邀请链接"));
@@ -95,6 +105,9 @@ public sealed class InvitationScreenTests : ClientTests
             host.In(() => UserInfoData.Inst.Self.userName = UserInfoData.Inst.Self.englishname = "a&b=#%41");
             return host.In(() => InvitData.Inst.NewInviterFriendURLMaker(GameSvrMgrService.Inst.InviteSession!.Value));
         }
+
+        static PlayTypeItem.PlayTypeInfo Field() =>
+            GameConfigMgr.Inst.GameChoiceConfigListByType(PlayTypeItem.ChoiceSceneType.New_Board_19)[0].typeInfos[0];
 
         void Open(string text) => guest.In(() => OpenedLinks.Inst.Open(AppLink.Find(text)!));
     }

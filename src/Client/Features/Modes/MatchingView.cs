@@ -10,14 +10,15 @@ public sealed class MatchingView : EventViewSceneBase
 {
     const double SecondsBeforeSharing = 1.5, SecondsToOpenAnApp = 5;
 
+    /// <summary>What the user waits for; null for a friend's answer. Kept here, since an invitation that he accepts meanwhile clears the original.</summary>
+    readonly PlayTypeItem.PlayTypeInfo? playType = GameResultData.Inst.PlayTypeInfo;
+
     TextBlock matchingsecond = null!;
     River river = null!;
     double matchingTime;
     bool isTimeOver;
 
     public override string SceneName => SceneType.MatchingScene;
-
-    static bool IsInvitation => GameResultData.Inst.PlayTypeInfo is null;
 
     public override void OnEscapeKeyBack() => CancelMatchingBtnClick();
 
@@ -27,10 +28,10 @@ public sealed class MatchingView : EventViewSceneBase
         river = root.Child<River>("River");
         root.OnClick("backbtn", CancelMatchingBtnClick);
         root.OnClick("cancelmatching", CancelMatchingBtnClick);
-        if (GameResultData.Inst.PlayTypeInfo is { } playType)
-            ShowGameInfo(root, playType);
-        else
+        if (playType is null)
             ShowInvitation(root, InvitData.Inst);
+        else
+            ShowGameInfo(root, playType);
         StartCounting();
     }
 
@@ -81,9 +82,9 @@ public sealed class MatchingView : EventViewSceneBase
         root.Say("playingType", playType.TitleDes);
     }
 
-    static void CancelMatchingBtnClick()
+    void CancelMatchingBtnClick()
     {
-        if (!IsInvitation)
+        if (playType is not null)
             GameSvrMgrCommand.Inst.ReqExitMatching();
         LeaveForChoice();
     }
@@ -96,7 +97,7 @@ public sealed class MatchingView : EventViewSceneBase
 
     void StartCounting()
     {
-        matchingTime = IsInvitation ? InvitData.WaitingSeconds : GameConfigMgr.Inst.NewQGWMatchingWaitingTime;
+        matchingTime = playType is null ? InvitData.WaitingSeconds : GameConfigMgr.Inst.NewQGWMatchingWaitingTime;
         isTimeOver = false;
         ShowTime();
     }
@@ -108,16 +109,16 @@ public sealed class MatchingView : EventViewSceneBase
     {
         isTimeOver = true;
         GameSvrMgrCommand.Inst.ReqExitMatching();
-        if (IsInvitation)
+        if (playType is null)
         {
             LeaveForChoice();
             return;
         }
         UIDialog.Show(StrUtil.GetStr("匹配超时，是否要重新匹配？"), UIDialog.UIDialogType.OKCANCEL, answer =>
         {
-            if (answer == UIDialog.ClickType.OK && GameResultData.Inst.PlayTypeInfo is { } playType)
+            if (answer == UIDialog.ClickType.OK)
             {
-                GameSvrMgrCommand.Inst.ReqAutoMatching(playType.SceneID);
+                GameModeSelectView.ProcessItemMatching(playType);
                 StartCounting();
             }
             else

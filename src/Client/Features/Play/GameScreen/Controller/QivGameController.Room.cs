@@ -77,8 +77,8 @@ public sealed partial class QivGameController
     void SetLiveGameState()
     {
         view.SetGameType(
-            IsChiZiMode ? CenterType.Captures
-            : Data.show_history_game_record ? CenterType.OpponentHistory
+            Data.show_history_game_record ? CenterType.OpponentHistory
+            : IsChiZiMode ? CenterType.Captures
             // The support panel would name an anonymous opponent.
             : Guess.GuessData.Inst.allow_support && !IsOpponentHidden ? CenterType.Support
             : CenterType.Plain);

@@ -82,7 +82,13 @@ public sealed partial class GameSvrMgrService
             ErrorCode.NEC_INVITE_DENIED => StrUtil.GetStr("您的对局邀请被拒绝，请稍后再试"),
             _ => StrUtil.GetStr("匹配错误： {0}", (int)result),
         };
-        UIDialog.Show(text, UIDialog.UIDialogType.OK, _ => StopWaiting())?.Dismissed = StopWaiting;
+        EndWait(text);
+    }
+
+    /// <summary>Nobody will come any more: leads back from the waiting screen.</summary>
+    static void EndWait(string why)
+    {
+        UIDialog.Show(why, UIDialog.UIDialogType.OK, _ => StopWaiting())?.Dismissed = StopWaiting;
 
         static void StopWaiting()
         {

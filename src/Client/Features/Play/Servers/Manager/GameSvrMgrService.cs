@@ -52,7 +52,7 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
                 break;
             case RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY when Read<AutoInviteTimeOutNotify>(bytes) is { } end:
                 if (end.inviter_uid == UserInfoData.Inst.Self.uid && IsTimeOut((ErrorCode?)end.result))
-                    UIDialog.Show(StrUtil.GetStr("请求对弈超时，请重新申请对局"), UIDialog.UIDialogType.OK);
+                    EndWait(StrUtil.GetStr("请求对弈超时，请重新申请对局"));
                 break;
             case RoomMessageID.RM_ENTER_ROOM_NOTIFY when Read<EnterRoomNotify>(bytes) is { } entry:
                 InviteSession = null;
