@@ -6,9 +6,9 @@ using BenchmarkDotNet.Attributes;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Ui;
-using Mochuan.Client.Util;
 using Mochuan.Practice.Exercises;
 using Mochuan.Runtime;
+using Mochuan.Tests;
 
 namespace Mochuan.Bench;
 
@@ -21,8 +21,7 @@ public class ProblemListBench
 {
     const int Problems = 300, Rows = Problems / ProblemTiles.Columns - 5;
 
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("bench");
-    World world = null!;
+    readonly World world = TestFolders.StartWorld(TestFolders.New(), TestFolders.New());
     PagedList list = null!;
     RenderTargetBitmap frame = null!;
     int row;
@@ -30,7 +29,6 @@ public class ProblemListBench
     [GlobalSetup]
     public void OpenList()
     {
-        world = new World(new Folders(folder.FullName, folder.FullName, PackagedFiles.Open));
         world.MakeCurrent();
         AppBuilder.Configure<ClientApplication>().UseSkia().UseHarfBuzz()
             .UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false }).SetupWithoutStarting();
@@ -64,6 +62,5 @@ public class ProblemListBench
     {
         frame.Dispose();
         world.Dispose();
-        folder.Delete(recursive: true);
     }
 }

@@ -6,8 +6,8 @@ using BenchmarkDotNet.Attributes;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Records;
 using Mochuan.Client.Ui;
-using Mochuan.Client.Util;
 using Mochuan.Runtime;
+using Mochuan.Tests;
 
 namespace Mochuan.Bench;
 
@@ -17,8 +17,7 @@ public class ReplayBench
 {
     static readonly HeadlessUnitTestSession Session = HeadlessUnitTestSession.StartNew(typeof(ReplayBench), AvaloniaTestIsolationLevel.PerAssembly);
 
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("mochuan-bench");
-    World world = null!;
+    readonly World world = TestFolders.StartWorld(TestFolders.New(), TestFolders.New());
     Window window = null!;
     int direction = 1;
 
@@ -32,7 +31,6 @@ public class ReplayBench
     [GlobalSetup]
     public void OpenWindow()
     {
-        world = new World(new Folders(folder.FullName, folder.FullName, PackagedFiles.Open));
         Frame(() =>
         {
             window = new Window { Width = 520, Height = 1040, Content = AppUIManager.Inst.Stage = new Stage() };
@@ -55,15 +53,11 @@ public class ReplayBench
     public void Step() => Frame(() => GoNotationController.Instance!.Try.Step(direction = -direction));
 
     [GlobalCleanup]
-    public void CloseWindow()
+    public void CloseWindow() => OnWindowThread(() =>
     {
-        OnWindowThread(() =>
-        {
-            window.Close();
-            world.Dispose();
-        });
-        folder.Delete(recursive: true);
-    }
+        window.Close();
+        world.Dispose();
+    });
 
     void Frame(Action action) => OnWindowThread(() =>
     {

@@ -6,7 +6,7 @@ namespace Mochuan.Bench;
 /// <summary>The work behind every list of records, thumbnail and replay.</summary>
 [MemoryDiagnoser]
 [OperationsPerSecond]
-public class RecordBenchmarks
+public class RecordBench
 {
     readonly string[] records = [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Records")).Order().Select(File.ReadAllText)];
     readonly ChessData longest = new();
