@@ -1,5 +1,6 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.Live;
 using Mochuan.Client.Net;
 
 namespace Mochuan.Tests.Features.Chat;

@@ -274,6 +274,18 @@ public sealed class ShopScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_purchase_without_the_catalogue_says_why_nothing_happens()
+    {
+        EnterShop(diamonds: 200);
+        Server.Gateway.Faults.Loses = (_, id) => id == (int)QSHOP_MSG_ID.MTID_M_GET_QIV_GOODS_CFG;
+        client.In(() => ShopModel.Inst.UpdateShopSvrConfigListInfo(new()));
+        Tap("段位卡");
+        client.Click("BuyGo");
+        client.Click("OkButton");
+        Assert.True(client.Shows("商品信息拉取失败"));
+    }
+
+    [AvaloniaFact]
     public void An_order_waits_for_the_face_check()
     {
         Server.Context.Shop.AsksForFaceCheck = true;

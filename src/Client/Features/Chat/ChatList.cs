@@ -1,3 +1,4 @@
+using System.Collections.ObjectModel;
 using Avalonia.Controls;
 using Avalonia.Media;
 
@@ -10,11 +11,20 @@ public static class ChatList
     public const string LineLink = "Common_href_DataIsHere";
 
     const string NameLink = "User_href";
+    const int LongestChat = 100;
 
     public static void ShowChat(this Template panel, IChat chat)
     {
         panel.Child<ItemsControl>("HallList").ShowRows(chat.Lines, "ui://Chat/ChatLine", ShowLine);
         panel.Child<ScrollViewer>("HallScroll").ScrollChanged += KeepNewestInSight;
+    }
+
+    /// <summary>Adds a line to a chat; in a long one the oldest makes room.</summary>
+    public static void AddLine(this ObservableCollection<ChatInfo> lines, ChatInfo line)
+    {
+        if (lines.Count == LongestChat)
+            lines.RemoveAt(0);
+        lines.Add(line);
     }
 
     /// <summary>Follows new lines, unless the user is reading older ones.</summary>

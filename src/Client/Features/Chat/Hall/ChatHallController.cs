@@ -8,8 +8,6 @@ public sealed class ChatHallController : SessionSingleton<ChatHallController>, I
     /// <summary>The hall's number among the rooms of the older servers.</summary>
     public const int Room = 0;
 
-    const int LongestList = 100;
-
     public event Action? LineRefused;
 
     public ObservableCollection<ChatInfo> Lines { get; } = [];
@@ -33,13 +31,10 @@ public sealed class ChatHallController : SessionSingleton<ChatHallController>, I
             MessageServerChat.Inst.Send(Room, text, () => LineRefused?.Invoke());
     }
 
-    /// <summary>Adds a line; the oldest one makes room.</summary>
     public void SettleHallDetailInfoData(ChatInfo line)
     {
         if (!line.IsValid || (line.iType == ChatInfo.Type.Gift && UtilityTools.IsChampionBlocked))
             return;
-        if (Lines.Count == LongestList)
-            Lines.RemoveAt(0);
-        Lines.Add(line);
+        Lines.AddLine(line);
     }
 }

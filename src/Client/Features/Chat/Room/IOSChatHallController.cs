@@ -6,8 +6,6 @@ namespace Mochuan.Client.Features.Chat;
 /// <summary>The lines of the chat of the open room.</summary>
 public sealed class IOSChatHallController : SessionSingleton<IOSChatHallController>, IChat
 {
-    const int LongestList = 100;
-
     /// <summary>The room that the lines were said in.</summary>
     RoomKey? linesRoom;
 
@@ -49,14 +47,12 @@ public sealed class IOSChatHallController : SessionSingleton<IOSChatHallControll
 
     public void OnLineRefused() => LineRefused?.Invoke();
 
-    /// <summary>Adds a line; the oldest one makes room. Gifts have no place in a room's chat.</summary>
+    /// <summary>Gifts have no place in a room's chat.</summary>
     public void SettleHallDetailInfoData(ChatInfo line)
     {
         if (!line.IsValid || line.iType == ChatInfo.Type.Gift)
             return;
-        if (Lines.Count == LongestList)
-            Lines.RemoveAt(0);
-        Lines.Add(line);
+        Lines.AddLine(line);
     }
 
     public void RemoveChatByUid(long uid)

@@ -1,7 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Avalonia.Controls;
-using Mochuan.Client.Features.Chat;
 using proto.broadcast;
 
 namespace Mochuan.Client.Features.Live;

@@ -142,7 +142,11 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
     {
         var channel = Channels[payTypeList.Page];
         if (!Goods.IsRmb && quote is null)
-            Log.Error("Without packs of diamonds in the catalogue nothing can be ordered");
+        {
+            // The catalogue has not come, and names the packs that may be needed.
+            Tips.Show(StrUtil.GetStr("商品信息拉取失败"));
+            ShopModel.Inst.Refresh().Forget();
+        }
         else if (quote is { RechargeLevel: null })
             Throttled(() => PayShopController.Inst.GoShop(sale, quote));
         else if (UtilityTools.IsGooglePlayChannel)

@@ -1,4 +1,4 @@
-namespace Mochuan.Client.Features.Chat;
+namespace Mochuan.Client.Features.Live;
 
 /// <summary>Opens the pages that adverts and shops link to.</summary>
 public static class CollectorIdentityWindow
