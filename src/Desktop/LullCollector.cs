@@ -13,18 +13,52 @@ sealed class LullCollector : Component
 
     const long MostBytesInLull = 1 << 20, BytesWorthCollecting = 4 << 20;
 
+    /// <summary>What the next screens are built in.</summary>
+    const long Room = 24 << 20;
+
+    const int Piece = 1 << 16;
+
     long atLastLook, atLastCollection;
+    bool hasBuilt, isTakingRoom;
 
     protected override void OnCreated() => Repeat(SecondsOfLull, SecondsOfLull, Look);
 
     void Look()
     {
+        if (isTakingRoom)
+            return;
         var allocated = GC.GetTotalAllocatedBytes();
-        if (allocated - atLastLook < MostBytesInLull && allocated - atLastCollection > BytesWorthCollecting)
+        var isLull = allocated - atLastLook < MostBytesInLull;
+        hasBuilt |= !isLull;
+        if (isLull && allocated - atLastCollection > BytesWorthCollecting)
         {
             GC.Collect(0);
             atLastCollection = allocated;
+            if (hasBuilt)
+                TakeRoom();
         }
         atLastLook = allocated;
+    }
+
+    /// <summary>
+    /// The system hands memory out page by page at its first use, which can take longer than building a screen in it. So it is
+    /// used once beforehand, though not while the client is idle: then memory goes back to the system.
+    /// </summary>
+    async void TakeRoom()
+    {
+        var memory = GC.GetGCMemoryInfo();
+        var missing = Room - (memory.TotalCommittedBytes - memory.HeapSizeBytes);
+        hasBuilt = false;
+        if (missing <= 0)
+            return;
+        isTakingRoom = true;
+        await Task.Run(() =>
+        {
+            for (; missing > 0; missing -= Piece)
+                GC.KeepAlive(new byte[Piece]);
+        });
+        GC.Collect(0);
+        atLastLook = atLastCollection = GC.GetTotalAllocatedBytes();
+        isTakingRoom = false;
     }
 }
