@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.ChessBook;
 
 /// <summary>Another user's records. Opened again for the same user, it is where it was left.</summary>

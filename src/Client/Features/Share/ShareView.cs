@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Share;
 
 /// <summary>Lets the user choose where to share: the link of the login context or, with a callback, the opener's picture.</summary>

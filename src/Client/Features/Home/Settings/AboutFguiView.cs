@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Home.Settings;
 
 /// <summary>Shows the version and a link to the service's filing record.</summary>

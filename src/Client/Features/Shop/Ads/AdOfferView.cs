@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using AdScene = proto.adwatch.SceneType;
 
 namespace Mochuan.Client.Features.Shop;

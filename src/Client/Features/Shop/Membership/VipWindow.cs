@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Mochuan.Client.Features.Home;
 

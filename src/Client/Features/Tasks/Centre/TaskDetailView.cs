@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Tasks;
 
 /// <summary>The awards that were claimed last.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>The days of membership that a first login has earned.</summary>
