@@ -369,6 +369,9 @@ public sealed class SessionTests : IDisposable
         Hears(326, new proto.game.AdmitWinAnswerRequest(), "对方坚持死战");
         Assert.True(black.In(() => GameData.Inst.timerIsActive && GameClient.Screen.CanShowAdmitWinConfirm));
         Hears(324, new proto.game.AdmitWinConfirmNotify { requester_uid = opponent }, "是否认输");
+        // A refused estimate may come with figures all the same.
+        black.Do(() => GameClient.Screen.OnClickTrend());
+        Hears(321, new proto.game.JudgmentFormsResultNotify { result = 5, judge = new() { black_points = "1", white_points = "0", komi = "0" } }, "形势判断失败：5");
         Hears(319, new proto.game.JudgmentFormsResponse { result = 109063, max_free_count = 3, cost_money = -50 }, "已超3次，消耗50墨币");
         // A count without numbers, and one with too few points to mark.
         Hears(303, new proto.game.CalculateConfirmNotify { result = 0, type = proto.game.CalculateProcessType.CPT_RESULT, china_position_judge = "12" }, "数子结果无法读取");

@@ -113,7 +113,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
 
     public void OnPosJudgeRespone(JudgmentFormsResultNotify notify)
     {
-        if (notify is { judge: { } judge } && boardDataReq.Length > 0)
+        if (notify is { result: null or 0, judge: { } judge } && boardDataReq.Length > 0)
             view.ShowTrendPoints(Territory.XorTrendStr(boardDataReq, judge.judge_status ?? ""), Room.GetChessData().board.size);
     }
 

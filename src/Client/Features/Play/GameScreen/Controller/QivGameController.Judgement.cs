@@ -38,7 +38,7 @@ public sealed partial class QivGameController
     {
         if (!_IsTrend || tryMode.isTry)
             return;
-        if (notify is not { judge: { } judge } || Territory.ReadEstimate(judge) is not { } points)
+        if (notify is not { result: null or 0, judge: { } judge } || Territory.ReadEstimate(judge) is not { } points)
         {
             HideTrendView();
             UIDialog.Show(StrUtil.GetStr("形势判断失败：{0}", notify.result ?? -1), UIDialog.UIDialogType.OK);
