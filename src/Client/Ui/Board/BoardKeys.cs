@@ -6,7 +6,7 @@ namespace Mochuan.Client.Ui.Board;
 /// <summary>What the keys do alike on all screens with a board.</summary>
 public static class BoardKeys
 {
-    /// <summary>Where an arrow moves a stone that waits to be confirmed; at the edge it stays. Null for any other key.</summary>
+    /// <summary>Where an arrow moves a stone that is not played yet; at the edge it stays. Null for any other key.</summary>
     public static (int Row, int Col)? Nudge((int Row, int Col) stone, Key arrow, int lines)
     {
         (int Rows, int Cols)? way = arrow switch { Key.Up => (-1, 0), Key.Down => (1, 0), Key.Left => (0, -1), Key.Right => (0, 1), _ => null };

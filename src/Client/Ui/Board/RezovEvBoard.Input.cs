@@ -79,23 +79,18 @@ public partial class RezovEvBoard
         base.OnKeyDown(e);
         if (e.Handled || board.CrossLine != null) return;
         var (row, col) = board.Hover is { } hover ? (hover.Row, hover.Col) : board.LastMove ?? (board.Lines / 2, board.Lines / 2);
-        switch (e.Key)
-        {
-            case Key.Up: row--; break;
-            case Key.Down: row++; break;
-            case Key.Left: col--; break;
-            case Key.Right: col++; break;
-            case Key.Enter when !isAimed || board.Hover is not { ByKey: true }: TakesArrows = true; break;
-            case Key.Enter:
-                Tap(row, col);
-                if (board.CrossLine != null) Hover(null, byKey: true);
-                e.Handled = true;
-                return;
-            default: return;
-        }
-        if (board.IsOnBoard(row, col)) Hover((row, col), byKey: true);
-        isAimed = e.Key != Key.Enter;
+        var next = BoardKeys.Nudge((row, col), e.Key, board.Lines);
+        if (next == null && e.Key != Key.Enter) return;
         e.Handled = true;
+        if (next == null && isAimed && board.Hover is { ByKey: true })
+        {
+            Tap(row, col);
+            if (board.CrossLine != null) Hover(null, byKey: true);
+            return;
+        }
+        TakesArrows |= next == null;
+        isAimed = next != null;
+        Hover(next ?? (row, col), byKey: true);
     }
 
     protected override void OnGotFocus(FocusChangedEventArgs e)

@@ -17,7 +17,7 @@ public sealed class IOSUNIWebView(string url, bool fullScreen, Action withoutEng
 
     readonly OnJSCallBack _onJSCallBack = new();
     NativeWebView? webViewObject;
-    Uri address = new(url);
+    Uri address = null!;
     LayoutTransformControl page = null!;
     bool isLoaded, isFullScreen;
 
