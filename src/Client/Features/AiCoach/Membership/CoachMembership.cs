@@ -48,7 +48,7 @@ public sealed class CoachMembership(M_GetAiCoachGoodsCfgResponse shelf, long now
             GT_AI_TUTOR_AND_CANGWU => ("AI私教·澜庭版", Common > 0 ? Common : Math.Max(coach, tree)),
             _ => (Coach, coach > 0 ? coach : tree),
         };
-        var subtitle = subscription is not null && Running(subscription) is { Length: > 0 } running ? running
+        var subtitle = VipPrices.Running(subscription?.cfg.subscribe_info?.period_type) is { Length: > 0 } running ? running
             : end < 1 ? StrUtil.GetStr("未开通")
             : subscription is not null || IsActive ? Date(end)
             : StrUtil.GetStr("已过期");
@@ -56,9 +56,6 @@ public sealed class CoachMembership(M_GetAiCoachGoodsCfgResponse shelf, long now
     }
 
     static string Date(long seconds) => UtilityTools.ChangeTimeStampToYMD(seconds);
-
-    static string Running(GoodsItem goods) =>
-        StrUtil.GetStr(goods.cfg.subscribe_info?.period_type switch { 3 => "包月中", 4 => "包季中", 5 => "包年中", _ => "" });
 
     static string Name(GoodsItem goods) => goods.type switch
     {

@@ -12,6 +12,9 @@ public static class VipPrices
     /// <summary>What a membership that renews by itself after such a period is called; empty for one that does not.</summary>
     public static string Renewal(int? period) => StrUtil.GetStr(period switch { Month => "连续包月", Quarter => "连续包季", Year => "连续包年", _ => "" });
 
+    /// <summary>Tells that such a membership is running; empty for one that does not renew.</summary>
+    public static string Running(int? period) => StrUtil.GetStr(period switch { Month => "包月中", Quarter => "包季中", Year => "包年中", _ => "" });
+
     /// <summary>A card shows the price of the first period; the pay button shows the regular one.</summary>
     public static int DisplayPrice(GoodsItem goods) =>
         IsFirstPeriodDiscount(goods) && goods.cfg.subscribe_info.discount_price is > 0 and { } first ? first : goods.discountPrice;
