@@ -47,6 +47,8 @@ public sealed class LiveIosModeListView(Template panel) : Component
     int tab;
     bool needShowAd;
 
+    BroadcastRoomList Rooms => controller.GetRoomlistByType(LiveListIosModeController.roomType(tab));
+
     /// <summary>Shows the games of another tab of the home page.</summary>
     public void OnParentTabChange(int index)
     {
@@ -64,7 +66,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
 
     public void LiveListShow()
     {
-        rows.RefillRows(controller.GetRoomlistByType(LiveListIosModeController.roomType(tab)).m_lisRoomList, "ui://MainPage/LiveRow", ShowRow);
+        rows.RefillRows(Rooms.m_lisRoomList, "ui://MainPage/LiveRow", ShowRow);
         ShowSlides();
     }
 
@@ -121,7 +123,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
     /// <summary>The slides are reused, so that a refresh does not change the one shown.</summary>
     void ShowSlides()
     {
-        object[] pages = [.. controller.GetRoomlistByType(LiveListIosModeController.roomType(tab)).m_hotRoomList.Concat<object>(banners).Take(MostPages)];
+        object[] pages = [.. Rooms.m_hotRoomList.Concat<object>(banners).Take(MostPages)];
         hotSlideShow.IsVisible = pages.Length > 0;
         while (slides.Count < pages.Length)
             slides.Add(Template.Load("ui://MainPage/LiveSlide"));
