@@ -43,6 +43,6 @@ public sealed class QivGameHistoryInfoView
         Say("RecentRecord", StrUtil.GetStr("{0}胜{1}败", record.recent_win ?? 0, record.recent_lost ?? 0));
         Say("HistoryRecord", StrUtil.GetStr("{0}胜", record.mutual_win ?? 0));
 
-        void Say(string what, string text) => panel.Child<TextBlock>(side + what).Text = text;
+        void Say(string what, string text) => panel.Say(side + what, text);
     }
 }
