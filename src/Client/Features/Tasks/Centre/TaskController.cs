@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Guess;
 using proto.task;
 
 namespace Mochuan.Client.Features.Tasks;
@@ -30,11 +31,7 @@ public sealed class TaskController : SessionSingleton<TaskController>
     public static string ClaimText(string desc) => desc.Split('\r', '\n', '@') is var lines && desc.Contains('(') ? lines[0] : string.Concat(lines);
 
     /// <summary>12345 is 1.2万: further digits are dropped.</summary>
-    public static string NumberToString(long? count)
-    {
-        var (power, unit) = StringHelper.UnitOf(count ?? 0);
-        return StringHelper.longReserveDigits(count ?? 0, power, 1).Replace(".0", "", StringComparison.Ordinal) + unit;
-    }
+    public static string NumberToString(long? count) => GuessData.getwan(count ?? 0).Replace(".0", "", StringComparison.Ordinal);
 
     /// <summary>The count of awards as last known. The tab bars get the new one when it has come.</summary>
     public int RefreshCount()
