@@ -70,9 +70,7 @@ public sealed class GatewayServer : Link
         var uid = Identify(login.session ?? []);
         if (uid != 0 && !Faults.AllowsSecondDevice && Find(uid) is { } earlier && earlier != session)
             KickOut(earlier);
-        if (session.Uid != uid)
-            SignOut(session);
-        session.Uid = uid;
+        SetUser(session, uid);
         session.Send(ServerType, (int)ClientMessageID.MID_LOGIN_REQUEST, new LoginResponse
         {
             op_code = uid == 0 ? InvalidToken : 0,

@@ -53,11 +53,12 @@ public abstract class Link : FrameListener
             SignOut(session);
     }
 
-    /// <summary>Also for a connection on which somebody else signs in.</summary>
-    protected void SignOut(Session session)
+    /// <summary>Whom the connection belongs to from now on; 0 for nobody. Anybody else who was signed in on it leaves.</summary>
+    protected void SetUser(Session session, long uid)
     {
-        if (session.Uid != 0)
-            World.Guard(() => Database.Transact(() => Left?.Invoke(session)));
+        if (session.Uid != uid)
+            SignOut(session);
+        session.Uid = uid;
     }
 
     protected override void Accepted(TCPLink socket) => sessions.Add(new Session(this, socket, ++lastHandle));
@@ -81,5 +82,11 @@ public abstract class Link : FrameListener
     {
         base.OnDestroyed();
         sessions.ForEach(session => session.Drop());
+    }
+
+    void SignOut(Session session)
+    {
+        if (session.Uid != 0)
+            World.Guard(() => Database.Transact(() => Left?.Invoke(session)));
     }
 }

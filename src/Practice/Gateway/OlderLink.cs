@@ -27,9 +27,7 @@ public abstract class OlderLink : Link
             earlier.CloseAfterSending();
             Remove(earlier);
         }
-        if (session.Uid != uid)
-            SignOut(session);
-        session.Uid = uid;
+        SetUser(session, uid);
         Join(session);
         while (session.HeldFrames.TryDequeue(out var frame))
             Handle(session, frame);
