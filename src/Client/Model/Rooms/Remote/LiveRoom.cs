@@ -37,6 +37,9 @@ public sealed partial class LiveRoom : RemoteRoom
     /// <summary>The commentator's stone is the broadcast's move: it needs no confirmation by the server.</summary>
     public new PutStoneResult PutStoneLocal(int x, int y) => chessData.PutStone(x, y);
 
+    /// <summary>A commentary stays within the moves that it added.</summary>
+    public override bool BackwardLocal(int n) => chessData.Backward(n, boardOp is { active: true, isExplaining: true } ? boardOp.startRound : 0);
+
     /// <summary>Only the moves that come with a clock tell the commentator's own.</summary>
     protected override bool IsEcho(long uid, GameTime? gametime) =>
         gametime is not null && (uid == Player.thePlayer.id || CanSetPutLocal(Player.thePlayer.id) != SPT_INVALID);

@@ -54,8 +54,6 @@ public sealed partial class PlayRoom : RemoteRoom
         gameInfo.TakeClocks(told, TimeUtil.GetTickCount());
     }
 
-    public override bool BackwardLocal(int n) => chessData.Backward(n);
-
     protected override bool CanSkipRoundRemote(long playerId) => isPlaying && isMyTurn(playerId);
 
     /// <summary>The answer to a take-back: one move goes, or for any other number one move of each side.</summary>

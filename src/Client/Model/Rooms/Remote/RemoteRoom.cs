@@ -39,9 +39,7 @@ public abstract class RemoteRoom : Room
     public override PutStoneResult PutStoneLocal(int x, int y) => chessData.PutStonePending(x, y);
 
     public override bool ForwardLocal(int n) => chessData.Forward(n);
-
-    /// <summary>A commentary stays within the moves that it added.</summary>
-    public override bool BackwardLocal(int n) => chessData.Backward(n, boardOp is { active: true, isExplaining: true } ? boardOp.startRound : 0);
+    public override bool BackwardLocal(int n) => chessData.Backward(n);
 
     /// <summary>A move from the server, packed into one number. The turn passes even where the rules refuse the move.</summary>
     /// <param name="gametime">The mover's clock after it, as the server counts.</param>
