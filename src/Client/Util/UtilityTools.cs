@@ -52,7 +52,7 @@ public static partial class UtilityTools
     public static string ChangeTimeStampToYMD(long timestamp) => Write(CommonTool.UnixToDataTime(timestamp), "yyyy-MM-dd");
 
     /// <summary>The time on this machine's clock, whatever its zone.</summary>
-    public static DateTime ConvertUTCToBeiJingTimeZoneDatetime(double utc) => DateTime.UnixEpoch.AddSeconds(utc).ToLocalTime();
+    public static DateTime ConvertUTCToBeiJingTimeZoneDatetime(double utc) => CommonTool.UnixToDataTime((long)utc);
 
     /// <summary>Unix seconds of a time on a clock in Beijing.</summary>
     public static int GetCreatetime(DateTime time) => (int)Math.Round((time - InBeijing(0)).TotalSeconds);

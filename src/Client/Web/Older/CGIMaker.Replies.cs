@@ -79,6 +79,6 @@ public static partial class CGIMaker
         return new(
             json.GetJsonString("blackname"), json.GetJsonString("whitename"), json.GetJsonString("result"), json.GetJsonInt("bet_black") == 1,
             stake, won >= 0 ? stake + won : won, json.GetJsonInt("stage"), json.GetJsonInt("client_type"),
-            DateTimeOffset.FromUnixTimeSeconds(json.GetJsonUint("time")).LocalDateTime);
+            CommonTool.UnixToDataTime(json.GetJsonUint("time")));
     }
 }
