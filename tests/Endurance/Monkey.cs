@@ -197,12 +197,7 @@ sealed partial class Monkey(Func<World> world, Action tick, Action<double> pass,
     {
         var (from, to) = (AnywhereIn(Window), AnywhereIn(Window));
         Note($"drag from {from} to {to}");
-        In(() =>
-        {
-            Window.MouseDown(from, MouseButton.Left);
-            Window.MouseMove(to, RawInputModifiers.LeftMouseButton);
-            Window.MouseUp(to, MouseButton.Left);
-        });
+        In(() => new Hand(Window).Drag(from, to));
     }
 
     void TurnWheel()
