@@ -2,7 +2,8 @@
 # A PART is a regular expression for the end of "/Outer/Inner/Name text" as src/Desktop/Outline.cs writes it:
 # 'LoginButton', 'CurRound 12', 'boardSize/.* 9路'. Every step waits for its part, PATIENCE seconds at most.
 if [ -z "${IN_XVFB:-}" ]; then
-  IN_XVFB=1 exec xvfb-run -a -s "-screen 0 900x1500x24" "$0" "$@"
+  # Without -noreset the screen starts anew whenever xdotool was its only user, and turns away a client that is connecting.
+  IN_XVFB=1 exec xvfb-run -a -s "-screen 0 900x1500x24 -noreset" "$0" "$@"
 fi
 PATIENCE=${PATIENCE:-120}
 
