@@ -27,7 +27,7 @@ sealed class InvitationServer(PracticeContext practice)
         server.On<GameRuleAnswerRequest, GameRuleAnswerResponse>(
             RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST,
             (from, answer) => new() { result = (int)invitations.Answer(from.Uid, answer.session_id, answer.accept == true) });
-        practice.Games.Opened += room => invitations.open.RemoveAll(invitation => room.SeatOf(invitation.Inviter) is not null);
+        practice.Games.Opened += room => invitations.Withdraw(invitation => room.SeatOf(invitation.Inviter) is not null);
         practice.Web.AddHtml("/mochuaninvite/MCWQFriendInvite.html", invitations.Page);
     }
 
@@ -41,7 +41,7 @@ sealed class InvitationServer(PracticeContext practice)
 
         // Whoever knows the number can take up an invitation by link, so it must not be guessed.
         var invitation = new Invitation(BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))), from.Uid, invitee, rule);
-        open.RemoveAll(former => former.Inviter == from.Uid);
+        Withdraw(former => former.Inviter == from.Uid);
         open.Add(invitation);
         practice.After(SecondsValid, () => End(invitation, ErrorCode.NEC_MAKE_RULE_FAILED));
         if (practice.Accounts.ByUid(invitee) is { IsHouse: true })
@@ -92,8 +92,17 @@ sealed class InvitationServer(PracticeContext practice)
 
     InvitePlayerCancelResponse Withdraw(Session from, InvitePlayerCancelRequest request)
     {
-        open.RemoveAll(invitation => invitation.Inviter == from.Uid && invitation.Session == request.session_id);
+        Withdraw(invitation => invitation.Inviter == from.Uid && invitation.Session == request.session_id);
         return new() { result = 0 };
+    }
+
+    void Withdraw(Predicate<Invitation> isWithdrawn)
+    {
+        foreach (var invitation in open.FindAll(isWithdrawn))
+        {
+            open.Remove(invitation);
+            server.Push(invitation.Invitee, RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY, new InvitePlayerCancelNotify { session_id = invitation.Session });
+        }
     }
 
     ErrorCode Answer(long uid, long? session, bool accepts)
@@ -118,6 +127,7 @@ sealed class InvitationServer(PracticeContext practice)
 
     void Begin(Invitation invitation, Account invitee)
     {
+        open.Remove(invitation);
         var (offer, inviter) = (invitation.Rule, invitation.Inviter);
         var rule = offer.ToGameRule(inviter);
         var isBlack = offer.MyStoneColor == InviteColor.Nigiri ? practice.Chance.Next(2) == 0 : offer.MyStoneColor == InviteColor.Black;

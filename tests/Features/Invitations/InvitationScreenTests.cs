@@ -17,10 +17,14 @@ public sealed class InvitationScreenTests : ClientTests
     const int SecondsAtOnce = 5, Lines = 9, FriendTab = 2, NineLines = 0, White = 2;
 
     [AvaloniaFact]
-    public void A_handicap_game_is_refused_offered_again_and_played()
+    public void A_handicap_game_is_withdrawn_refused_offered_again_and_played()
     {
         var (host, guest) = (SignIn("青山"), SignIn("白云"));
         Server.Context.Relations.Follow(host.Uid, guest.Uid);
+        InviteWithTwoStones();
+        host.Click("cancelmatching");
+        guest.Until(() => guest.Shows("对方已取消了对局邀请") && !guest.Shows("让2子"));
+
         InviteWithTwoStones();
         guest.Click("notAgreeBtn");
         host.Until(() => host.Shows("您的对局邀请被拒绝"));

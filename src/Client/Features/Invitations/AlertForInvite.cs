@@ -33,11 +33,17 @@ public sealed class AlertForInvite(AlertInviteData data) : FGUIWindowBaseView
         root.OnClick("sure", Accept);
         root.OnClick("notAgreeBtn", Refuse);
         root.OnClick("refuse", RefuseForToday);
-        this.Listen(eEventType.RM_INVITE_PLAYER_CANCEL_NOTIFY, _ =>
-        {
-            if (isAccepted)
-                Close();
-        });
+        this.Listen(eEventType.RM_INVITE_PLAYER_CANCEL_NOTIFY, OnCancelled);
+    }
+
+    /// <param name="cancelled">The withdrawn invitation; nothing when the server has refused the user's answer.</param>
+    void OnCancelled(object[] cancelled)
+    {
+        var isWithdrawn = cancelled is [long session] && session == data.Session;
+        if (isWithdrawn)
+            Tips.Show(StrUtil.GetStr("对方已取消了对局邀请"));
+        if (isWithdrawn || isAccepted)
+            Close();
     }
 
     void Accept()

@@ -19,6 +19,7 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.room.InvitePlayerResponse))]
 [ProtoSerializable(typeof(proto.room.InvitePlayerCancelRequest))]
 [ProtoSerializable(typeof(proto.room.InvitePlayerCancelResponse))]
+[ProtoSerializable(typeof(proto.room.InvitePlayerCancelNotify))]
 [ProtoSerializable(typeof(proto.room.InvitePlayerNotify))]
 [ProtoSerializable(typeof(proto.room.GameRuleConfirmNotify))]
 [ProtoSerializable(typeof(proto.room.GameRuleAnswerRequest))]

@@ -50,6 +50,9 @@ public sealed partial class GameSvrMgrService
                 if (invitation.requester_uid != UserInfoData.Inst.Self.uid)
                     Msgs.Inst.Fire(eEventType.Notify_Invite_Gaming_Or_Watching, invitation);
                 break;
+            case RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY when Read<InvitePlayerCancelNotify>(bytes) is { session_id: { } withdrawn }:
+                Msgs.Inst.Fire(eEventType.RM_INVITE_PLAYER_CANCEL_NOTIFY, withdrawn);
+                break;
             case RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST when Read<GameRuleAnswerResponse>(bytes) is { result: not (null or 0) } refusal:
                 Msgs.Inst.Fire(eEventType.RM_INVITE_PLAYER_CANCEL_NOTIFY);
                 if (refusal.result == (int)ErrorCode.NEC_INVALID_RULE_CONTEXT_ID)
