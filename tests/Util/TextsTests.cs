@@ -165,6 +165,14 @@ public sealed class TextsTests : IDisposable
     public void Names_fit_their_place(string? name, int width, string shown) => Assert.Equal(shown, StringHelper.GetNickName(name, width));
 
     [Theory]
+    [InlineData("相手は初段です。VIPに申し込みますか？", "相+手+は|初+段+で+す。|VIPに|申+し+込+み+ま+す+か？")]
+    [InlineData("AIポイントをお使いください", "AIポ+イ+ン+ト+をお+使+い+く+だ+さ+い|")]
+    [InlineData("다시 3국", "다+시 3+국")]
+    [InlineData("对手申请和棋，是否同意？", "对手申请和棋，是否同意？")]
+    public void Lines_break_between_words(string text, string breaks) =>
+        Assert.Equal(breaks, StringHelper.KeepWordsWhole(text).Replace("\u200B\u2060", "|").Replace('\u2060', '+'));
+
+    [Theory]
     [InlineData(999_999, "999999")]
     [InlineData(12_345_678, "1234.5万")]
     [InlineData(100_000_000, "1.00亿")]

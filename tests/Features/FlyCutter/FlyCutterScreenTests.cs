@@ -25,7 +25,7 @@ public sealed class FlyCutterScreenTests : ClientTests
         {
             Server.Context.Wallet.Give(client.Uid, Asset.Coins, 90_000, "test");
             client.Click("FlyCutButton");
-            client.Until(() => client.Shows("免门票玩飞刀翻倍"));
+            client.Until(() => client.Shows("免门票玩镰刀乱斗"));
         }
         // One plays with a free card, the other pays the fee.
         Assert.True(Server.Context.Wallet.TryTake(clients[1].Uid, Stakes.FreeCard, 2, "test"));

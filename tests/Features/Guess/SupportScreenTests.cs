@@ -130,7 +130,7 @@ public sealed class SupportScreenTests : ClientTests
         foreach (var player in players)
         {
             player.Click("FlyCutButton");
-            player.Until(() => player.Shows("免门票玩飞刀翻倍"));
+            player.Until(() => player.Shows("免门票玩镰刀乱斗"));
         }
         Array.ForEach(players, player => player.Click("extraBtn"));
         var one = players[0];

@@ -26,8 +26,10 @@ public static partial class StringHelper
     /// <summary>What a text says beside its number, where the number stands apart in larger type.</summary>
     public static string WithoutNumber(string text, object number) => StrUtil.GetStr(text, number).Replace($"{number}", "", StringComparison.Ordinal).Trim();
 
-    /// <summary>For sentences that take several lines: Korean ones break between words, which the toolkit does only when it is told.</summary>
-    public static string KeepWordsWhole(string text) => BetweenSyllables().Replace(text, "\u2060");
+    /// <summary>For sentences that take several lines: Korean and Japanese ones break between words, which the toolkit does only when it is told.</summary>
+    public static string KeepWordsWhole(string text) => Kana().IsMatch(text)
+        ? JapaneseWordStart().Replace(InJapaneseWords().Replace(text, "\u2060"), "\u200B\u2060")
+        : BetweenSyllables().Replace(text, "\u2060");
 
     public static string FormatMoneyWithComma(long amount, bool withPlus = false) =>
         Sign(amount, withPlus) + Absolute(amount).ToString("N0", CultureInfo.InvariantCulture);
@@ -79,6 +81,19 @@ public static partial class StringHelper
 
     [GeneratedRegex(@"(?<=[\p{IsHangulSyllables}0-9])(?=\p{IsHangulSyllables})")]
     private static partial Regex BetweenSyllables();
+
+    [GeneratedRegex("[ぁ-ゖァ-ヺ]")]
+    private static partial Regex Kana();
+
+    const string Kanji = @"々\p{IsCJKUnifiedIdeographs}"; // Not shown
+
+    /// <summary>Not before hiragana, except after を, nor in a row of katakana or kanji, after the polite お and ご, or inside a verb such as 申し込む.</summary>
+    [GeneratedRegex($"(?<=[ぁ-ゑん-ゖァ-ヺー{Kanji}0-9])(?=[ぁ-ゖー])|(?<=[ァ-ヺー])(?=[ァ-ヺ])|(?<=[おご{Kanji}0-9])(?=[{Kanji}])|(?<=[きけしみり])(?=[込付取合分直替])")] // Not shown
+    private static partial Regex InJapaneseWords();
+
+    /// <summary>Where the script changes, the toolkit ends a line only after a break that is written out.</summary>
+    [GeneratedRegex($"(?<=[ぁ-ゖ、。])(?=[ァ-ヺA-Z{Kanji}]|\\z)")]
+    private static partial Regex JapaneseWordStart();
 
     /// <summary>The first text that is not empty, such as the server's words before our own.</summary>
     public static string Either(params string?[] texts) => Array.Find(texts, text => !string.IsNullOrEmpty(text)) ?? "";
