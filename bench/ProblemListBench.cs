@@ -22,20 +22,18 @@ public class ProblemListBench
     const int Problems = 300, Rows = Problems / ProblemTiles.Columns - 5;
 
     readonly World world = TestFolders.StartWorld(TestFolders.New(), TestFolders.New());
+    Window window = null!;
     PagedList list = null!;
     RenderTargetBitmap frame = null!;
     int row;
 
     [GlobalSetup]
-    public void OpenList()
+    public void OpenList() => WindowThread.Run(() =>
     {
+        // The toolkit also draws after a call has ended.
         world.MakeCurrent();
-        AppBuilder.Configure<ClientApplication>().UseSkia().UseHarfBuzz()
-            .UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false }).SetupWithoutStarting();
-        // The benchmark runner waits for its own tasks on this thread.
-        SynchronizationContext.SetSynchronizationContext(null);
         var stage = AppUIManager.Inst.Stage = new Stage();
-        var window = new Window { Content = stage, Width = 720, Height = 1440 };
+        window = new Window { Content = stage, Width = 720, Height = 1440 };
         window.Show();
         frame = new(new PixelSize(720, 1440));
         var page = Template.Load("ui://LADPractice/PracticeChess");
@@ -43,24 +41,27 @@ public class ProblemListBench
         list = page.Child<PagedList>("chessList");
         list.ShowTiles(ProblemLibrary.All.Take(Problems).Select(problem => new ProblemTiles.Tile(problem.Sgf, $"{problem.Id}", default, () => { })));
         window.CaptureRenderedFrame()?.Dispose();
-        ScrollOneRow();
+        Scroll();
         if (list.Offset == 0)
             throw new InvalidOperationException("The list does not scroll.");
-    }
+    });
 
     [Benchmark]
-    public void ScrollOneRow()
+    public void ScrollOneRow() => WindowThread.Run(Scroll);
+
+    [GlobalCleanup]
+    public void Close() => WindowThread.Run(() =>
+    {
+        frame.Dispose();
+        window.Close();
+        world.Dispose();
+    });
+
+    void Scroll()
     {
         // Up to the top, down to the end, and again.
         list.Offset = Math.Abs(Rows - row++ % (2 * Rows)) * ProblemTiles.RowHeight;
         list.UpdateLayout();
         frame.Render(AppUIManager.Inst.Stage);
-    }
-
-    [GlobalCleanup]
-    public void Close()
-    {
-        frame.Dispose();
-        world.Dispose();
     }
 }

@@ -1,4 +1,3 @@
-using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Threading;
@@ -15,8 +14,6 @@ namespace Mochuan.Bench;
 [MemoryDiagnoser]
 public class ReplayBench
 {
-    static readonly HeadlessUnitTestSession Session = HeadlessUnitTestSession.StartNew(typeof(ReplayBench), AvaloniaTestIsolationLevel.PerAssembly);
-
     readonly World world = TestFolders.StartWorld(TestFolders.New(), TestFolders.New());
     Window window = null!;
     int direction = 1;
@@ -24,9 +21,6 @@ public class ReplayBench
     /// <summary>Counts the pixels too, which here means the whole window without a graphics card; else only the window's thread.</summary>
     [Params(false, true)]
     public bool Painted { get; set; }
-
-    public static AppBuilder BuildAvaloniaApp() =>
-        AppBuilder.Configure<ClientApplication>().UseSkia().UseHarfBuzz().UseHeadless(new() { UseHeadlessDrawing = false });
 
     [GlobalSetup]
     public void OpenWindow()
@@ -53,13 +47,13 @@ public class ReplayBench
     public void Step() => Frame(() => GoNotationController.Instance!.Try.Step(direction = -direction));
 
     [GlobalCleanup]
-    public void CloseWindow() => OnWindowThread(() =>
+    public void CloseWindow() => WindowThread.Run(() =>
     {
         window.Close();
         world.Dispose();
     });
 
-    void Frame(Action action) => OnWindowThread(() =>
+    void Frame(Action action) => WindowThread.Run(() =>
     {
         using var scope = world.Enter();
         action();
@@ -68,6 +62,4 @@ public class ReplayBench
         if (Painted)
             AvaloniaHeadlessPlatform.ForceRenderTimerTick();
     });
-
-    static void OnWindowThread(Action action) => Session.Dispatch(action, CancellationToken.None).GetAwaiter().GetResult();
 }
