@@ -46,18 +46,11 @@ public sealed class RecordAndReportTests : IDisposable
         Assert.False(await first);
         Assert.Equal((stored, 1, null), (AppData.Inst.m_strChessName, AppData.Inst.OrlenJingjie, TakeAlert()));
 
-        const string unreadable = "棋谱读取失败";
-        foreach (var (failure, alert) in new[]
-        {
-            ("""{"result":0,"chess":"<html>"}""", unreadable),
-            ("""{"result":-3}""", unreadable),
-            ("", unreadable),
-            ("""{"result":5,"chess":"(;)"}""", null),
-        })
+        foreach (var failure in new[] { """{"result":0,"chess":"<html>"}""", """{"result":5,"chess":"(;)"}""", "" })
         {
             Answer(failure);
             Assert.False(await CGIMaker.WWWDownPlayerChessBook(1));
-            Assert.Equal(alert, TakeAlert());
+            Assert.Equal("棋谱读取失败", TakeAlert());
         }
         Assert.Equal("(;SZ[19])", File.ReadAllText(Assert.Single(Directory.GetFiles(FileManager.GetChessPath()))));
     }

@@ -65,6 +65,20 @@ public sealed class RequestTests : IDisposable
         Assert.False(client.Wait(WebClient.Inst.Get(server.Address)).IsConnected);
     }
 
+    [Theory]
+    [InlineData(5, false, true)]
+    [InlineData(4, false, false)]
+    [InlineData(5, true, true)]
+    [InlineData(4, true, false)]
+    public void An_answer_above_the_limit_is_none(int mostBytes, bool isFollowed, bool arrives)
+    {
+        server.Answer = _ => "stone"u8.ToArray();
+        var shares = new List<double>();
+        var reply = client.Wait(WebClient.Inst.Send(HttpMethod.Get, server.Address, null, mostBytes: mostBytes, progress: isFollowed ? shares.Add : null));
+        Assert.Equal(arrives, reply.IsSuccess);
+        Assert.Equal(isFollowed && arrives ? [1.0] : [], shares);
+    }
+
     [Fact]
     public void A_slow_answer_is_told_from_a_wrong_one()
     {

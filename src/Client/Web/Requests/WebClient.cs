@@ -74,11 +74,7 @@ public sealed class WebClient : IDisposable
             if (referer is not null)
                 request.Headers.TryAddWithoutValidation("referer", referer);
             using var response = await http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token);
-            if (progress is null)
-                await response.Content.LoadIntoBufferAsync(mostBytes, limit.Token);
-            var content = progress is null
-                ? await response.Content.ReadAsByteArrayAsync(limit.Token)
-                : await ReadInSteps(response.Content, progress, limit.Token);
+            var content = await Read(response.Content, mostBytes, progress, limit.Token);
             if (!response.IsSuccessStatusCode)
                 Log.Info($"{shown} answered {(int)response.StatusCode}");
             return new WebReply((int)response.StatusCode, content, response.Content.Headers.ContentType?.CharSet);
@@ -109,15 +105,17 @@ public sealed class WebClient : IDisposable
         http.Dispose();
     }
 
-    static async Task<byte[]> ReadInSteps(HttpContent content, Action<double> progress, CancellationToken limit)
+    static async Task<byte[]> Read(HttpContent content, int mostBytes, Action<double>? progress, CancellationToken limit)
     {
         var (read, buffer) = (new MemoryStream(), new byte[64 * 1024]);
         await using var source = await content.ReadAsStreamAsync(limit);
         while (await source.ReadAsync(buffer, limit) is > 0 and var count)
         {
+            if (read.Length + count > mostBytes)
+                throw new InvalidDataException($"more than {mostBytes} bytes");
             read.Write(buffer, 0, count);
             if (content.Headers.ContentLength is { } length)
-                progress((double)read.Length / length);
+                progress?.Invoke((double)read.Length / length);
         }
         return read.ToArray();
     }
