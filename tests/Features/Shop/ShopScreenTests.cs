@@ -274,15 +274,18 @@ public sealed class ShopScreenTests : ClientTests
     }
 
     [AvaloniaFact]
-    public void A_purchase_without_the_catalogue_says_why_nothing_happens()
+    public void A_purchase_without_the_catalogue_says_why_nothing_happens_and_works_when_it_has_come()
     {
         EnterShop(diamonds: 200);
         Server.Gateway.Faults.Loses = (_, id) => id == (int)QSHOP_MSG_ID.MTID_M_GET_QIV_GOODS_CFG;
         client.In(() => ShopModel.Inst.UpdateShopSvrConfigListInfo(new()));
         Tap("段位卡");
         client.Click("BuyGo");
+        JumpUntil(() => client.Shows("商品信息拉取失败"));
+
+        Server.Gateway.Faults.Loses = (_, _) => false;
         client.Click("OkButton");
-        Assert.True(client.Shows("商品信息拉取失败"));
+        client.Until(() => client.Shows("恭喜获得"));
     }
 
     [AvaloniaFact]

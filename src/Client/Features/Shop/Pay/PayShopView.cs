@@ -17,7 +17,7 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
     Button ok = null!;
     PayQuote? quote;
     int wanted = 1;
-    bool areChannelsOpen, isWaiting;
+    bool areChannelsOpen, isWaiting, isLoading;
     double lastPayRequestTime = double.NegativeInfinity;
 
     public ShopInfo shopInfo => sale;
@@ -76,10 +76,10 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
             return;
         UserDiamondData.Inst.GetDiamondInfo().Forget();
         if (quote is null)
-            ShopModel.Inst.Refresh().Forget();
+            LoadPacks(isBuying: false);
     }
 
-    protected override void OnUpdate() => ok.IsEnabled = !isWaiting && !Spending.Inst.IsBusy && quote is not { Count: 0 };
+    protected override void OnUpdate() => ok.IsEnabled = !isWaiting && !isLoading && !Spending.Inst.IsBusy && quote is not { Count: 0 };
 
     static string Diamonds(int count) => StrUtil.GetStr("{0}钻石", count);
 
@@ -142,11 +142,7 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
     {
         var channel = Channels[payTypeList.Page];
         if (!Goods.IsRmb && quote is null)
-        {
-            // The catalogue has not come, and names the packs that may be needed.
-            Tips.Show(StrUtil.GetStr("商品信息拉取失败"));
-            ShopModel.Inst.Refresh().Forget();
-        }
+            LoadPacks(isBuying: true);
         else if (quote is { RechargeLevel: null })
             Throttled(() => PayShopController.Inst.GoShop(sale, quote));
         else if (UtilityTools.IsGooglePlayChannel)
@@ -155,6 +151,18 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
             ShopAlert.Tell(StrUtil.GetStr(channel == EPCT_PL ? "飞笺未安装" : "支付宝未安装"));
         else
             Throttled(() => PayShopController.Inst.PlaceOrder(sale, channel, quote));
+    }
+
+    /// <summary>Without the catalogue it is not known which pack of diamonds a purchase may need.</summary>
+    async void LoadPacks(bool isBuying)
+    {
+        isLoading = true;
+        await ShopModel.Inst.Refresh().For(this);
+        isLoading = false;
+        if (quote is null)
+            Tips.Show(StrUtil.GetStr("商品信息拉取失败"));
+        else if (isBuying && quote.RechargeLevel is null)
+            OnClickOkButton();
     }
 
     void PayInStore()
