@@ -71,16 +71,16 @@ public sealed class DialogTests : StageFixture
     }
 
     [AvaloniaFact]
-    public void Toasts_stand_once_each_and_close_in_time_or_on_their_event()
+    public void Toasts_are_seen_once_each_and_close_in_their_own_time_or_on_their_event()
     {
-        Tips.Show("甲", countdownTime: 2);
+        Tips.Show("甲", countdownTime: 4);
         Tips.Show("乙", TipsShowTypeEnum.Countdown_Normal, 15, eventKey: eEventType.HideGamingTips);
         Run(1.5);
-        Tips.Show("甲", countdownTime: 2);
+        Tips.Show("甲", countdownTime: 1);
         Assert.Equal(2, Texts.Count(text => text is "甲" or "乙"));
 
-        Run(1);
-        Assert.Contains("甲", Texts);
+        Run(2);
+        Assert.Single(Texts, "甲");
         Tips.CloseGamingTips();
         Assert.DoesNotContain("乙", Texts);
         Run(1);

@@ -28,7 +28,7 @@ public sealed class Tips : SingletonMono<Tips>
         set => places.Pages("titleBar").Page = value ? 1 : 0;
     }
 
-    /// <summary>Shows a text, which is already in the player's language. A text that is still there stays longer instead of standing twice.</summary>
+    /// <summary>Shows a text, which is already in the player's language. Each toast ends in its own time.</summary>
     public static void Show(
         string content,
         TipsShowTypeEnum showType = TipsShowTypeEnum.Normal,
@@ -61,11 +61,11 @@ public sealed class Tips : SingletonMono<Tips>
     /// <summary>Takes away the countdowns that wait for the opponent's answer.</summary>
     public static void CloseGamingTips() => Msgs.Inst.Fire(eEventType.HideGamingTips);
 
-    /// <summary>Takes away the toast with this text.</summary>
+    /// <summary>Takes away the latest toast with this text.</summary>
     internal void Close(string content)
     {
-        if (open.Find(toast => toast.Content == content) is { } same)
-            Close(same);
+        if (open.FindLast(toast => toast.Content == content) is { } latest)
+            Close(latest);
     }
 
     protected override void OnCreated()
@@ -78,7 +78,6 @@ public sealed class Tips : SingletonMono<Tips>
 
     Toast Open(string content, Look look, double seconds, TipsPositionEnum position = TipsPositionEnum.Normal, eEventType eventKey = 0)
     {
-        Close(content);
         var root = Template.Load("ui://Alert/Tips");
         root.Pages("look").Page = (int)look;
         root.Say("content", content);
@@ -93,7 +92,15 @@ public sealed class Tips : SingletonMono<Tips>
         if (eventKey != 0)
             Msgs.Inst.Reg(eventKey, toast.OnEvent);
         open.Add(toast);
+        Overlap(content);
         return toast;
+    }
+
+    /// <summary>Of toasts with one text only the latest is seen.</summary>
+    void Overlap(string content)
+    {
+        var same = open.FindAll(toast => toast.Content == content);
+        same.ForEach(toast => toast.Root.IsVisible = toast == same[^1]);
     }
 
     void CloseAll() => open.ToList().ForEach(Close);
@@ -107,6 +114,7 @@ public sealed class Tips : SingletonMono<Tips>
         if (toast.ClosingEvent != 0)
             Msgs.Inst.UnReg(toast.ClosingEvent, toast.OnEvent!);
         ((Panel)toast.Root.Parent!).Children.Remove(toast.Root);
+        Overlap(toast.Content);
     }
 
     sealed record Toast(string Content, Template Root, eEventType ClosingEvent)
