@@ -73,9 +73,15 @@ public sealed class ProfileScreenTests : ClientTests
         client.In(() => NativeUtilsWrapper.Inst.Host = new Picking(path));
 
         OpenOwnPage(client);
-        client.Click("avatarBtn");
-        client.Click("selectbtn");
-        client.Until(() => client.Find<Button>("okBtn").IsEnabled);
+        Pick();
+        Server.Context.Web.Faults.Loses = () => true;
+        client.Click("okBtn");
+        client.Until(() => client.Shows("头像更换失败"));
+        client.Press(PhysicalKey.Escape);
+        Assert.False(client.FindAll<PictureCropper>("pictureLoader").Any());
+        Server.Context.Web.Faults.Loses = () => false;
+
+        Pick();
         var cropper = client.Find<PictureCropper>("pictureLoader");
         client.TurnWheel(cropper, -3);
         Assert.Equal(new Rect(100, 0, 200, 200), cropper.Framed);
@@ -88,6 +94,13 @@ public sealed class ProfileScreenTests : ClientTests
 
         using var served = SKBitmap.Decode(Service.Wait(Service.Http.GetByteArrayAsync(Server.Context.Web.Address + account.AvatarPath)));
         Assert.True(served.GetPixel(served.Width - 2, 9).Red > 240, "only the white half was framed");
+
+        void Pick()
+        {
+            client.Click("avatarBtn");
+            client.Click("selectbtn");
+            client.Until(() => client.Find<Button>("okBtn").IsEnabled);
+        }
     }
 
     [AvaloniaFact]

@@ -62,15 +62,11 @@ public sealed class ChangeHeadAvatarPanel(Action changed) : FGUIWindowBaseView, 
             [("uid", UserInfoData.Inst.Self.uid), ("token", CorvinCommon.Inst.Sign)],
             ("avatar_image", TextureUtility.EncodeJpg(square))).For(this);
         var result = CGIMaker.ReadJson(reply.Text).GetJsonResult();
-        if (result is null || !Outcomes.TryGetValue(result.Value, out var outcome))
-        {
-            // The panel stays, so that the same square can be sent again.
-            okBtn.IsEnabled = true;
-            NewAlert.ShowAlert(StrUtil.GetStr("头像更换失败，error：{0}", result?.ToString() ?? StrUtil.GetStr("网络异常")), AlertType.Ok);
-            return;
-        }
         Close();
-        Tips.Show(StrUtil.GetStr(outcome));
+        if (result is { } code && Outcomes.TryGetValue(code, out var outcome))
+            Tips.Show(StrUtil.GetStr(outcome));
+        else
+            NewAlert.ShowAlert(StrUtil.GetStr("头像更换失败，error：{0}", result?.ToString() ?? StrUtil.GetStr("网络异常")), AlertType.Ok);
         if (result == 0)
             changed();
     }
