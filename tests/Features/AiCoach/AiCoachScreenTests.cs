@@ -112,6 +112,7 @@ public sealed class AiCoachScreenTests : ClientTests
         Click(other, "continue");
         member.Until(() => member.Shows("对方坚持死战"));
         AwaitClocks(run: true);
+        Assert.False(member.Shows("局势已成"));
 
         member.Click("admitWin");
         AwaitClocks(run: false);

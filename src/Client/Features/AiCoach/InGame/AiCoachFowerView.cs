@@ -8,6 +8,7 @@ namespace Mochuan.Client.Features.AiCoach;
 public sealed class AiCoachFowerView
 {
     const int Disabled = 1, Active = 2;
+    const string PrefsKeyAdmitWinActiveTipsShown = "admitWinStatusActiveTipsShown";
 
     readonly Template strip;
     readonly QivGameController game;
@@ -18,6 +19,9 @@ public sealed class AiCoachFowerView
 
     /// <summary>The user wants to judge the game alone.</summary>
     bool isHide;
+
+    /// <summary>The line tells what the button is for: once on each device, until it is pressed.</summary>
+    bool explainsClaim;
 
     public AiCoachFowerView(Template strip, QivGameController game)
     {
@@ -42,6 +46,7 @@ public sealed class AiCoachFowerView
         var before = latest;
         latest = analysis;
         admitWinButtonStateDesc = analysis.admit_win_button_state_desc ?? admitWinButtonStateDesc;
+        explainsClaim = analysis.admit_win_button_state == Active && (explainsClaim || IsFirstClaim());
         Draw();
         if (!ShowsFlower)
             return;
@@ -50,6 +55,14 @@ public sealed class AiCoachFowerView
             ShareSounds.Inst.PlaySoundOnce(GameResPath.FowerMusic);
         if (isNewChance || before.cangwu_state > 0 && before.cangwu_state != analysis.cangwu_state)
             strip.Stamp("Flower");
+    }
+
+    static bool IsFirstClaim()
+    {
+        var saved = World.Current.Preferences;
+        var isFirst = saved.GetText(PrefsKeyAdmitWinActiveTipsShown).Length == 0;
+        saved.SetText(PrefsKeyAdmitWinActiveTipsShown, "1");
+        return isFirst;
     }
 
     void Draw()
@@ -62,7 +75,7 @@ public sealed class AiCoachFowerView
         strip.Say("fowerDesc", latest switch
         {
             { cangwu_locked: 1 } => latest.cangwu_locked_desc ?? "",
-            { admit_win_button_state: Active } => StrUtil.GetStr("局势已成，点击“认赢”"),
+            _ when explainsClaim => StrUtil.GetStr("局势已成，点击“认赢”"),
             { tip.Length: > 0 } when ShowsFlower => latest.tip,
             _ => StrUtil.GetStr(ShowsFlower ? state : "AI私教"),
         });
@@ -89,6 +102,8 @@ public sealed class AiCoachFowerView
         var key = limit > 0 ? "admitWinSendConfirmShown_cangwuVip" : "admitWinSendConfirmShown_nonCangwuVip";
         if (!game.CanShowAdmitWinConfirm)
             return;
+        explainsClaim = false;
+        Draw();
         if (latest.admit_win_button_state != Active)
             Tips.Show(admitWinButtonStateDesc);
         else if (saved.GetText(key).Length > 0)

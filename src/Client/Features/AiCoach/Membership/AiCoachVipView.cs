@@ -9,6 +9,8 @@ namespace Mochuan.Client.Features.AiCoach;
 /// <summary>What the coach offers, the user's membership, and the goods that buy it.</summary>
 public sealed class AiCoachVipView : FGUIWindowBaseView
 {
+    const int PanelAi = 5;
+
     M_GetAiCoachGoodsCfgResponse shelf = new();
     Choice groups = null!;
     GoodsItem? selected;
@@ -128,6 +130,7 @@ public sealed class AiCoachVipView : FGUIWindowBaseView
     void GoGame()
     {
         Close();
-        Modes.GameModeSelectView.OpenAi();
+        AppData.Inst.currentPanel = PanelAi;
+        AppUIManager.Inst.CreatSceneUI(SceneType.GameModeSelect);
     }
 }
