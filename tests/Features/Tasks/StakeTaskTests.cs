@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using Avalonia.VisualTree;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Tasks;
@@ -36,10 +37,13 @@ public sealed class StakeTaskTests : ClientTests
         client.In(() => PermitController.ShowPermitView(PermitView.TasksTab));
         client.Until(() => client.Shows("开通通行证可返还") && client.Shows("+500"));
         client.Click("confirmBtn");
+        client.Press(PhysicalKey.Escape);
+        Assert.True(client.Shows("开通通行证可返还"));
+        client.Click("confirmBtn");
         client.Click("OkButton");
         client.Until(() => client.FindAll<Button>("kitSucceed").Any());
         client.Click("kitSucceed");
-        client.Until(() => client.Shows("通行证返还"));
+        client.Until(() => client.Shows("通行证返还") && !client.Shows("开通通行证可返还"));
         Assert.Equal(10_500, Server.Context.Wallet.Balance(uid, Asset.Coins));
     }
 }

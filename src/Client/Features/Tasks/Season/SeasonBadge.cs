@@ -2,7 +2,7 @@ using Avalonia.Controls;
 
 namespace Mochuan.Client.Features.Tasks;
 
-/// <summary>Keeps the count of the season's waiting awards on the home page's entry. Those of earlier seasons are named below it.</summary>
+/// <summary>Tells on the home page's entry which awards wait: those of earlier seasons in words, else this season's by their number.</summary>
 sealed class SeasonBadge(Badge badge, TextBlock caption) : Component
 {
     protected override void OnCreated()
@@ -17,10 +17,10 @@ sealed class SeasonBadge(Badge badge, TextBlock caption) : Component
 
     async void Refresh()
     {
-        if (await TaskService.Inst.FetchSeasonTaskCurStatusInfoRequest(this) is not { result: 0 or null } status)
+        if (await TaskService.Inst.FetchSeasonTaskCurStatusInfoRequest(this) is not { result: 0 } status)
             return;
         var earlier = status.pre_seasons_award_desc ?? "";
-        badge.Count = Math.Max(status.cur_season_award_count ?? 0, earlier.Length > 0 ? 1 : 0);
+        badge.Count = earlier.Length > 0 ? 0 : status.cur_season_award_count ?? 0;
         caption.Text = StringHelper.Either(earlier, StrUtil.GetStr("赛季奖励"));
     }
 }
