@@ -217,6 +217,19 @@ public sealed class SupportScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void Coins_beyond_the_limit_are_refused_and_the_stake_stays()
+    {
+        var watcher = OpenPanel(FlyCutterField, moves: 2);
+        Wallet.Give(watcher.Uid, Asset.Coins, SupportTerms.MostInFlyCutterGame, "test");
+        watcher.Click("LeftSupport");
+        watcher.Until(() => watcher.In(() => UserInfoData.Inst.Self.qivMoney) > SupportTerms.MostInFlyCutterGame);
+        watcher.Click(watcher.FindAll<Button>("chip").First());
+        watcher.Click(watcher.FindAll<Button>("chip").Last());
+        Assert.True(watcher.Shows("当前支持限额"));
+        Assert.Equal("1,000", watcher.Find<TextBlock>("InputCoin").Text);
+    }
+
+    [AvaloniaFact]
     public void A_refused_stake_backs_nobody()
     {
         var watcher = OpenPanel(FlyCutterField, moves: 2);

@@ -67,7 +67,7 @@ public sealed class GiftWindow(Template panel) : Component
 
     static string NameOf(PlayerInfo player) => LiveInfo.Inst.GetLivePlayerShowName(player);
 
-    void ShowCoins() => panel.Child<IconText>("selfMoney").Text = StringHelper.FormatMoneyWithSuffix(Self.qivMoney);
+    void ShowCoins() => panel.Child<IconText>("selfMoney").Text = GuessData.getwan(Self.qivMoney);
 
     void ShowLuckyBoxes()
     {

@@ -115,11 +115,11 @@ public sealed class QivGuessSupportFormView(Template form, SupportPanel panel) :
             Tips.Show(StrUtil.GetStr(StakeDraft.NeverBoth));
         else if (Balance < StakeDraft.LeastCoins)
             NewAlert.Confirm(StrUtil.GetStr("墨币不足，是否去获得？"), () => ShopHelp.OpenShop(0), StrUtil.GetStr("去获得"));
+        else if (Math.Min(stake.Coins + coins, Balance) > panel.Limit)
+            Tips.Show(StrUtil.GetStr("当前支持限额{0}墨币/次", GuessData.getwan(panel.Limit, 0)));
         else
         {
-            if (Math.Min(stake.Coins + coins, Balance) > panel.Limit)
-                Tips.Show(StrUtil.GetStr("当前支持限额{0}墨币/次", GuessData.getwan(panel.Limit, 0)));
-            Change(new(Math.Min(stake.Coins + coins, panel.Limit)));
+            Change(new(stake.Coins + coins));
             CoinsAdded?.Invoke();
         }
     }
