@@ -49,12 +49,14 @@ public sealed class AlertForInvite(AlertInviteData data) : FGUIWindowBaseView
     void Accept()
     {
         isAccepted = true;
+        GameResultData.Inst.PlayTypeInfo = null;
         GameSvrMgrCommand.Inst.GameRuleAnswerRequest(true, data.Session);
     }
 
     void Refuse()
     {
-        data.Refuse();
+        if (data.Session != 0)
+            GameSvrMgrCommand.Inst.GameRuleAnswerRequest(false, data.Session);
         Close();
     }
 

@@ -52,7 +52,7 @@ public sealed partial class InvitData
         if (IsPlaying)
             return;
         if (XmlSetting.Inst.IsRefuseInviteTodayAny(invitation.RefusalKeys))
-            invitation.Refuse();
+            GameSvrMgrCommand.Inst.GameRuleAnswerRequest(false, invitation.Session);
         else if (AppData.Inst.CurrentUIStyle != AppUIStyleType.IosPreview)
             AppUIManager.Inst.OpenFGUIByWindow(new AlertForInvite(invitation));
     }

@@ -165,7 +165,7 @@ public sealed class LADEditor(Bounty bounty) : LADPage
         var text = input.Text ?? "";
         if (!UtilityTools.CheckSpecial(text))
             return text;
-        Tell("含有非法字符");
+        MessageBox.ShowBox($"{StrUtil.GetStr("含有非法字符")}\n{StrUtil.GetStr("只能用文字和数字，不能有空格或符号")}");
         return null;
     }
 
