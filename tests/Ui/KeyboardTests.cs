@@ -34,6 +34,49 @@ public sealed class KeyboardTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void Escape_leads_back_to_the_row_that_the_user_had_gone_on_from()
+    {
+        Open(new object(), "menu", "first", "second");
+        Press(PhysicalKey.Tab);
+        Press(PhysicalKey.ArrowDown);
+        Press(PhysicalKey.ArrowDown);
+        Open("another kind", "back", "deeper");
+        Press(PhysicalKey.Escape);
+
+        // Its rows are asked for anew.
+        var menu = Open(new object(), "menu");
+        Assert.Equal("menu", Marked);
+        menu.Children.AddRange(Buttons("first", "second"));
+        Assert.Equal("second", Marked);
+
+        StackPanel Open(object view, params string[] names)
+        {
+            foreach (var layer in stage.Layers.ToArray())
+                layer.Close();
+            var column = Column(names);
+            stage.Show(column, WindowLevel.Scene).Tag = view;
+            return column;
+        }
+    }
+
+    [AvaloniaFact]
+    public void A_list_that_is_filled_anew_keeps_the_focus_on_the_same_button()
+    {
+        var list = new ItemsControl();
+        stage.Show(list, WindowLevel.Scene);
+        Fill();
+        Press(PhysicalKey.Tab);
+        Press(PhysicalKey.Tab);
+        var star = Marked;
+        Fill();
+        Assert.Equal(star, Marked);
+        Press(PhysicalKey.Tab);
+        Assert.NotEqual(star, Marked);
+
+        void Fill() => list.ShowRows([1, 2], "ui://Ladquestion/BankItem", (_, _) => { });
+    }
+
+    [AvaloniaFact]
     public void Tab_passes_over_what_a_sheet_of_the_same_screen_covers()
     {
         var sheet = new Border { Background = Brushes.White, Child = Column("yes", "no") };
@@ -81,7 +124,9 @@ public sealed class KeyboardTests : StageFixture
     static StackPanel Column(params string[] names)
     {
         var column = new StackPanel();
-        column.Children.AddRange(names.Select(name => new Button { Name = name, Content = name }));
+        column.Children.AddRange(Buttons(names));
         return column;
     }
+
+    static IEnumerable<Button> Buttons(params string[] names) => names.Select(name => new Button { Name = name, Content = name });
 }

@@ -17,7 +17,15 @@ sealed class FocusKeeper
     const double Surroundings = 40;
 
     readonly Stage stage;
+
+    /// <summary>Where the focus last was on each kind of screen: most are built anew when the user comes back.</summary>
+    readonly Dictionary<Type, Point> placesOnScreens = [];
+
+    /// <summary>Escape has led back to a screen, and what had the focus there may still be loading.</summary>
+    Point? returnPlace;
+
     TopLevel? window;
+    Key lastKey;
     Point lastPlace;
     bool usesKeys;
     bool isCheckDue;
@@ -53,6 +61,7 @@ sealed class FocusKeeper
     /// <summary>A key that nothing has the focus for does not pass the stage.</summary>
     void BeforeKey(object? sender, KeyEventArgs e)
     {
+        (lastKey, returnPlace) = (e.Key, null);
         if (Focused is null)
             OnTab(sender, e);
     }
@@ -111,12 +120,27 @@ sealed class FocusKeeper
         if (!usesKeys || isElsewhere || Front is not { IsLoaded: true } front || focused == front && front.CameUnasked)
             return;
         var isInReach = InReach(front).Any(layer => layer.IsVisualAncestorOf(focused));
-        if ((isInReach && FocusStops.IsUsable(focused!) ? focused : Successor(front)) is not { } part)
+        if ((Returned(front) ?? (isInReach && FocusStops.IsUsable(focused!) ? focused : Successor(front))) is not { } part)
             return;
         // A field shows its focus anyway.
         if (part != focused || part is not TextBox)
             Mark(part);
         front.FocusPlace = lastPlace = CentreAtRest(part);
+        if (front is { Level: WindowLevel.Scene, Tag: { } screen })
+            placesOnScreens[screen.GetType()] = lastPlace;
+    }
+
+    /// <summary>What the user had gone on from, on a screen that Escape leads back to.</summary>
+    Control? Returned(StageLayer front)
+    {
+        if (front is not { Level: WindowLevel.Scene, Tag: { } screen })
+            return null;
+        if (front.FocusPlace == null && lastKey == Key.Escape && placesOnScreens.TryGetValue(screen.GetType(), out var left))
+            returnPlace = left;
+        if (returnPlace is not { } place || FocusStops.In(front).FirstOrDefault(stop => Point.Distance(CentreAtRest(stop), place) < 1) is not { } found)
+            return null;
+        returnPlace = null;
+        return found;
     }
 
     /// <summary>What has taken the former control's place, as in the tab bar; or else the board, a neighbour, or the first of a new view.</summary>

@@ -22,16 +22,16 @@ public static class Rows
             rows.Show = show;
         else
             list.ItemTemplate = new RowTemplate<T>(address) { Show = show };
-        var focused = list.GetRealizedContainers()
-            .Where(row => row.IsKeyboardFocusWithin && Buttons(row).Any(button => button.Classes.Contains(":focus-visible")))
-            .Select(list.IndexFromContainer).FirstOrDefault(-1);
+        var (row, button) = list.GetRealizedContainers().Where(row => row.IsKeyboardFocusWithin)
+            .Select(row => (list.IndexFromContainer(row), Buttons(row).FindIndex(button => button.Classes.Contains(":focus-visible"))))
+            .FirstOrDefault((-1, -1));
         list.ItemsSource = items is INotifyCollectionChanged ? items : items.ToList();
-        if (focused < 0)
+        if (button < 0)
             return;
-        // The keyboard focus stays on the same row when the list is refilled.
+        // The keyboard focus stays on the same button of the same row when the list is refilled.
         list.UpdateLayout();
-        if (list.ContainerFromIndex(focused) is { } same)
-            Buttons(same).FirstOrDefault()?.Focus(NavigationMethod.Tab);
+        if (list.ContainerFromIndex(row) is { } same && Buttons(same) is [var first, ..] buttons)
+            (button < buttons.Count ? buttons[button] : first).Focus(NavigationMethod.Tab);
     }
 
     /// <summary>
@@ -56,7 +56,7 @@ public static class Rows
         places.AddRange(Enumerable.Range(places.Count, shown.Count - places.Count));
     }
 
-    static IEnumerable<Button> Buttons(Control row) => row.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible);
+    static List<Button> Buttons(Control row) => [.. row.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible)];
 
     sealed class RowTemplate<T>(string address) : IDataTemplate
     {
