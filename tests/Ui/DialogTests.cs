@@ -4,6 +4,7 @@ using Avalonia.Input;
 using Avalonia.Threading;
 using Mochuan.Client.App;
 using Mochuan.Client.Ui;
+using Mochuan.Client.Ui.Board;
 using Mochuan.Client.Ui.Dialogs;
 
 namespace Mochuan.Tests.Ui;
@@ -134,20 +135,23 @@ public sealed class DialogTests : StageFixture
         }
     }
 
-    [AvaloniaFact]
-    public void The_Enter_that_was_meant_for_a_chat_line_agrees_to_nothing()
+    [AvaloniaTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_Enter_that_was_meant_for_a_chat_line_or_a_stone_agrees_to_nothing(bool isStone)
     {
-        var chat = new TextBox { Text = "好棋" };
-        stage.Show(chat, WindowLevel.Scene);
+        Control before = isStone ? new RezovEvBoard() : new TextBox { Text = "好棋" };
+        stage.Show(before, WindowLevel.Scene);
         Dispatcher.UIThread.RunJobs();
-        chat.Focus();
+        before.Focus();
+        Press(PhysicalKey.ArrowUp);
 
         UIDialog.Show("和棋", UIDialog.UIDialogType.YESNO, answer => answers.Add(answer), timer: 15);
         Press(PhysicalKey.Enter);
         Assert.Empty(answers);
         Click("不同意");
         Assert.Equal([UIDialog.ClickType.CANCEL], answers);
-        Assert.True(chat.IsFocused);
+        Assert.True(before.IsFocused);
     }
 
     [AvaloniaTheory]

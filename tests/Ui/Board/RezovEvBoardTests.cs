@@ -156,6 +156,13 @@ public sealed class RezovEvBoardTests
         window.KeyPressQwerty(PhysicalKey.Enter, RawInputModifiers.None);
         Assert.Equal([Key.Up, Key.Enter], left);
         Assert.Single(taps);
+
+        // The next problem.
+        board.HideCrossLine();
+        window.KeyPressQwerty(PhysicalKey.ArrowUp, RawInputModifiers.None);
+        board.DropCarriedStone();
+        window.KeyPressQwerty(PhysicalKey.Enter, RawInputModifiers.None);
+        Assert.Single(taps);
     }
 
     [AvaloniaFact]

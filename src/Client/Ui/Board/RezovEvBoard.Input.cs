@@ -9,7 +9,7 @@ public partial class RezovEvBoard
     (int Row, int Col)? pressed;
 
     /// <summary>An arrow has moved the stone. Enter alone, perhaps held down since the screen before, plays nothing.</summary>
-    bool isAimed;
+    public bool IsAimed { get; private set; }
 
     /// <summary>Tab or Enter has put the arrows in charge of a stone, also where the screen would step through the moves with them.</summary>
     public bool TakesArrows { get; private set; }
@@ -82,26 +82,32 @@ public partial class RezovEvBoard
         var next = BoardKeys.Nudge((row, col), e.Key, board.Lines);
         if (next == null && e.Key != Key.Enter) return;
         e.Handled = true;
-        if (next == null && isAimed && board.Hover is { ByKey: true })
+        if (next == null && IsAimed && board.Hover is { ByKey: true })
         {
             Tap(row, col);
             if (board.CrossLine != null) Hover(null, byKey: true);
             return;
         }
         TakesArrows |= next == null;
-        isAimed = next != null;
+        IsAimed = next != null;
         Hover(next ?? (row, col), byKey: true);
     }
 
     protected override void OnGotFocus(FocusChangedEventArgs e)
     {
         base.OnGotFocus(e);
-        (TakesArrows, isAimed) = (e.NavigationMethod == NavigationMethod.Tab, false);
+        (TakesArrows, IsAimed) = (e.NavigationMethod == NavigationMethod.Tab, false);
     }
 
     protected override void OnLostFocus(FocusChangedEventArgs e)
     {
         base.OnLostFocus(e);
+        DropCarriedStone();
+    }
+
+    /// <summary>For another position: the next Enter must not play there what was aimed at in the former one.</summary>
+    public void DropCarriedStone()
+    {
         if (board.Hover is { ByKey: true }) Hover(null, byKey: true);
     }
 

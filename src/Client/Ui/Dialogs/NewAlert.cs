@@ -102,8 +102,8 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
             return;
         this.CountDown(root.Child<TextBlock>("countDown"), data.CountdownTime);
         Delay(data.CountdownTime, Close);
-        // Such a question comes unasked: the Enter that was to end a chat line must not agree to a draw.
-        Layer.AnswersToEnter = !Layer.InterruptsTyping;
+        // Such a question comes unasked: the Enter that was to end a chat line or to play a stone must not agree to a draw.
+        Layer.AnswersToEnter = !Layer.InterruptsKeys;
     }
 
     protected override void OnDestroyed() => Closed?.Invoke();

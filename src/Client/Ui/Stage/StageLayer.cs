@@ -61,8 +61,8 @@ public sealed class StageLayer : Decorator
         }
     }
 
-    /// <summary>The window came while the player was writing something.</summary>
-    public bool InterruptsTyping => FocusBefore is TextBox { Text.Length: > 0 };
+    /// <summary>The window came while the player was writing something, or had a stone ready for Enter.</summary>
+    public bool InterruptsKeys => FocusBefore is TextBox { Text.Length: > 0 } or Board.RezovEvBoard { IsAimed: true };
 
     /// <summary>Whether a field or a button has the focus when the window opens.</summary>
     public bool AnswersToEnter { get; set; } = true;

@@ -33,7 +33,7 @@ public sealed class ChoosePrizeOpenView(int seconds) : FGUIWindowBaseView
             LotterySupportController.ShowLotterySupportView();
         });
         // It comes unasked: the Enter that was to end a chat line must not answer it.
-        Layer.AnswersToEnter = !Layer.InterruptsTyping;
+        Layer.AnswersToEnter = !Layer.InterruptsKeys;
         CountDown();
         Repeat(1, 1, CountDown);
     }

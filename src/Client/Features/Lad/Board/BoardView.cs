@@ -36,6 +36,7 @@ public sealed class BoardView
     public void LoadSgf(string text)
     {
         StopPutStone();
+        board.DropCarriedStone();
         Model.LoadSgfInfo(text);
         RefreshBoard();
     }

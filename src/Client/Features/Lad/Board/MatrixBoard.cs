@@ -24,6 +24,7 @@ public sealed class MatrixBoard(RezovEvBoard view)
         var isRead = Room.InitWithSGFString(UtilityTools.gb2312_utf8(sgf));
         if (!isRead)
             Log.Error("LoadSFInfo Exception : the text is no problem");
+        view.DropCarriedStone();
         RefreshBoard();
         return isRead;
     }
