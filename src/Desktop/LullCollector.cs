@@ -14,7 +14,7 @@ sealed class LullCollector : Component
     const long MostBytesInLull = 1 << 20, BytesWorthCollecting = 4 << 20;
 
     /// <summary>What the next screens are built in.</summary>
-    const long Room = 24 << 20;
+    const int Room = 24 << 20;
 
     const int Piece = 1 << 16;
 
@@ -46,17 +46,15 @@ sealed class LullCollector : Component
     /// </summary>
     async void TakeRoom()
     {
-        var memory = GC.GetGCMemoryInfo();
-        var missing = Room - (memory.TotalCommittedBytes - memory.HeapSizeBytes);
         hasBuilt = false;
-        if (missing <= 0)
-            return;
         isTakingRoom = true;
         await Task.Run(() =>
         {
-            for (; missing > 0; missing -= Piece)
+            for (var taken = 0; taken < Room; taken += Piece)
                 GC.KeepAlive(new byte[Piece]);
         });
+        // The runtime may put aside what a collection frees, until the next one.
+        GC.Collect(0);
         GC.Collect(0);
         atLastLook = atLastCollection = GC.GetTotalAllocatedBytes();
         isTakingRoom = false;
