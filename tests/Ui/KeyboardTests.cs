@@ -76,6 +76,18 @@ public sealed class KeyboardTests : StageFixture
         void Fill() => list.ShowRows([1, 2], "ui://Ladquestion/BankItem", (_, _) => { });
     }
 
+    [AvaloniaTheory]
+    [InlineData("ui://Alert/Alert", 1)]
+    [InlineData("ui://ChessStyle/ChessStyleStartView", 0)]
+    public void Enter_answers_a_dialog_at_once_but_presses_no_button_of_a_new_page(string address, int expected)
+    {
+        var presses = 0;
+        stage.AddHandler(Button.ClickEvent, (_, _) => presses++);
+        stage.Show(Template.Load(address), WindowLevel.Normal, modal: true);
+        Press(PhysicalKey.Enter);
+        Assert.Equal(expected, presses);
+    }
+
     [AvaloniaFact]
     public void Tab_passes_over_what_a_sheet_of_the_same_screen_covers()
     {

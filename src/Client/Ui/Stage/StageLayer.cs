@@ -141,7 +141,10 @@ public sealed class StageLayer : Decorator
 
     internal void GiveFocusBack() => FocusBefore?.Focus();
 
-    /// <summary>Enter answers a dialog at once: its field or board, or else its primary or its only button, has the focus when it opens.</summary>
+    /// <summary>
+    /// Enter answers a dialog at once: its field or board, or else its primary or its only button, has the focus when it opens.
+    /// A page's button waits: the second of two quick Enters must not send or buy something.
+    /// </summary>
     void FocusFirst(object? sender, RoutedEventArgs e)
     {
         Loaded -= FocusFirst;
@@ -149,7 +152,7 @@ public sealed class StageLayer : Decorator
             .Where(part => part is { Focusable: true, IsEffectivelyVisible: true, IsEffectivelyEnabled: true })
             .ToList();
         var first = usable.Find(part => part is TextBox or Board.RezovEvBoard)
-            ?? usable.Find(part => part is Button && (part.Classes.Contains("primary") || usable.Count == 1));
+            ?? usable.Find(part => !IsPage && part is Button && (part.Classes.Contains("primary") || usable.Count == 1));
         (AnswersToEnter && first != null ? first : this).Focus();
     }
 }

@@ -52,8 +52,6 @@ public abstract class VipWindow : FGUIWindowBaseView
             AskForPeriods();
             OnNews();
         });
-        // A stray Enter must not start a purchase.
-        Layer.AnswersToEnter = false;
         Refresh();
     }
 
