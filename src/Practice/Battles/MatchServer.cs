@@ -28,7 +28,7 @@ sealed class MatchServer(PracticeContext practice)
         var matching = new MatchServer(practice);
         var server = matching.server;
         server.On(GMS_QUERY_STATUES_REQUEST, from =>
-            new QueryStatuesResponse { result = 0, match_status = matching.PartyOf(from.Uid) is { } party ? matching.Describe(party) : null });
+            new QueryStatuesResponse { result = 0, match_status = matching.PartyOf(from.Uid) is { } party ? matching.Describe(party, from.Uid) : null });
         server.On(GMS_FETCH_FIELD_CFG_REQUEST, _ => new FetchFieldCfgResponse
         {
             result = 0,
@@ -73,7 +73,7 @@ sealed class MatchServer(PracticeContext practice)
         Leave(from.Uid);
         var party = parties.Find(party => party.Owner is null && party.Players.Count < Seats) ?? Open(RandomRule, owner: null);
         Join(party, practice.Accounts[from.Uid]);
-        return new() { result = 0, match_status = Describe(party) };
+        return new() { result = 0, match_status = Describe(party, from.Uid) };
     }
 
     CreateInviteRoomResponse Create(Session from, CreateInviteRoomRequest request)
@@ -83,7 +83,7 @@ sealed class MatchServer(PracticeContext practice)
         Leave(from.Uid);
         var party = Open(Rule(rule.each_time_s.Value, rule.algorithm), from.Uid);
         party.Players.Add(practice.Accounts[from.Uid]);
-        return new() { result = 0, match_status = Describe(party) };
+        return new() { result = 0, match_status = Describe(party, from.Uid) };
     }
 
     EnterInviteRoomResponse Enter(Session from, EnterInviteRoomRequest request)
@@ -99,7 +99,7 @@ sealed class MatchServer(PracticeContext practice)
                 room.Players.RemoveAll(player => player.IsHouse);
             Join(room, practice.Accounts[from.Uid]);
         }
-        return new() { result = 0, match_status = Describe(room) };
+        return new() { result = 0, match_status = Describe(room, from.Uid) };
     }
 
     /// <summary>The owner may start at any time, the guests when the time has run out. A repeat does nothing.</summary>
@@ -169,18 +169,20 @@ sealed class MatchServer(PracticeContext practice)
     {
         parties.Remove(party);
         var key = practice.Battles.Open(party.Rule, (int)party.Type, party.Players);
-        var notice = new MatchResultNotify
+        foreach (var reader in party.People)
         {
-            result = 0,
-            server_type = key.server_type,
-            server_id = key.server_id,
-            room_id = key.room_id,
-            room_create_time = key.create_time,
-            match_type = party.Type,
-        };
-        notice.players.AddRange(party.Players.Select(Describe));
-        foreach (var player in party.People)
-            server.Push(player.Uid, GMS_MATCH_RESULT_NOTIFY, notice);
+            var notice = new MatchResultNotify
+            {
+                result = 0,
+                server_type = key.server_type,
+                server_id = key.server_id,
+                room_id = key.room_id,
+                room_create_time = key.create_time,
+                match_type = party.Type,
+            };
+            notice.players.AddRange(Describe(party.Players, reader));
+            server.Push(reader.Uid, GMS_MATCH_RESULT_NOTIFY, notice);
+        }
     }
 
     void Tell(Party party, MatchRoomStatus status = MatchRoomStatus.E_MRS_Matching)
@@ -188,13 +190,13 @@ sealed class MatchServer(PracticeContext practice)
         if (party.Owner is null)
             return;
         foreach (var player in party.People)
-            server.Push(player.Uid, GMS_MATCH_STATUS_CHANGE_NOTIFY, new MatchStatusChangeNotify { match_status = Describe(party, status) });
+            server.Push(player.Uid, GMS_MATCH_STATUS_CHANGE_NOTIFY, new MatchStatusChangeNotify { match_status = Describe(party, player.Uid, status) });
     }
 
-    MatchStatus Describe(Party party, MatchRoomStatus status = MatchRoomStatus.E_MRS_Matching)
+    MatchStatus Describe(Party party, long reader, MatchRoomStatus status = MatchRoomStatus.E_MRS_Matching)
     {
         var room = new InviteRoomInfo { match_key = party.Key, status = status, rule = party.Rule, owner_uid = party.Owner };
-        room.players.AddRange(party.Players.Select(Describe));
+        room.players.AddRange(Describe(party.Players, practice.Accounts[reader]));
         return new()
         {
             match_type = party.Type,
@@ -204,8 +206,8 @@ sealed class MatchServer(PracticeContext practice)
         };
     }
 
-    proto.game_match.UserInfo Describe(Account player) =>
-        new() { uid = player.Uid, nickname = player.Nickname, grade = player.Grade, avatar_url = practice.AvatarOf(player) };
+    IEnumerable<proto.game_match.UserInfo> Describe(List<Account> players, Account reader) => players.Select(player =>
+        new proto.game_match.UserInfo { uid = player.Uid, nickname = reader.Language.NameOf(player), grade = player.Grade, avatar_url = practice.AvatarOf(player) });
 
     /// <summary>Players who wait for one battle. A random match has no owner.</summary>
     sealed class Party(string key, BattleRule rule, long? owner)

@@ -46,6 +46,8 @@ sealed class InvitationServer(PracticeContext practice)
         practice.After(SecondsValid, () => End(invitation, ErrorCode.NEC_MAKE_RULE_FAILED));
         if (practice.Accounts.ByUid(invitee) is { IsHouse: true })
             practice.After(SecondsForTheHouse, () => Answer(invitee, invitation.Session, accepts: true));
+        else if (practice.Relations.Blocks(invitee, from.Uid))
+            practice.After(0, () => End(invitation, ErrorCode.NEC_INVITE_DENIED));
         else if (invitee != 0)
             server.Push(invitee, RoomMessageID.GC_GAME_RULE_CONFIRM_NOTIFY, Describe(invitation));
         return new() { result = 0, session_id = invitation.Session, session_expire_time_s = InvitData.WaitingSeconds };

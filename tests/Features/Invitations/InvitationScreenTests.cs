@@ -134,6 +134,14 @@ public sealed class InvitationScreenTests : ClientTests
             host.Until(() => host.Screen != SceneType.MatchingScene);
         }
 
+        // Whoever blocks the other is not asked either.
+        Server.Context.Relations.Block(host.Uid, guest.Uid);
+        Invite(guest, host.Uid);
+        guest.Click("SendButton");
+        guest.Until(() => guest.Shows("您的对局邀请被拒绝"));
+        guest.Click("sure");
+        Assert.False(host.Shows("邀你来战"));
+
         Invite(host, Server.Context.Accounts.All.First(account => account.IsHouse).Uid);
         host.Choose("RuleDroup", (int)InviteMode.SickleBrawl);
         host.Click("SendButton");
