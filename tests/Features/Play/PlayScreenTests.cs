@@ -40,12 +40,31 @@ public sealed class PlayScreenTests : ClientTests
         client.Until(() => client.FindAll<TextBlock>("ResultDesc").Any(result => result.Text is not null));
         Assert.Matches("^(黑|白)胜 : ", client.Find<TextBlock>("ResultDesc").Text);
 
+        Assert.Equal("再来一局", client.Find<Button>("AgainButton").Content);
         client.Click("AgainButton");
         PlayStones(1);
+        // As after a restart of the client: nobody knows how this game was chosen.
+        client.In(() => GameSvrMgr.Inst.playAgainstAiByGradeRequest = null);
         client.Click("ResignBtn");
         Answer("确定投子认输?");
         client.Until(() => client.Shows("白 中 盘 胜"));
         Assert.Single(client.FindAll<TextBlock>("Lost"));
+        Assert.Equal("重新匹配", client.Find<Button>("AgainButton").Content);
+        client.Click("AgainButton");
+        client.Until(() => IsShown("aiRule"));
+    }
+
+    [AvaloniaFact]
+    public void A_match_that_ends_with_a_game_that_does_not_count_shows_its_result_at_once()
+    {
+        Begin(NineLines);
+        client.In(() =>
+        {
+            var result = GameResultData.Inst.PlayerGameResult;
+            (result.isKango, result.gameEndReason) = (true, proto.game.ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL);
+            QivGameController.Instance!.OnGameResult(leavesRoom: true);
+        });
+        Assert.Equal(SceneType.GameEndScene, client.Screen);
     }
 
     [AvaloniaFact]

@@ -1,19 +1,28 @@
 using Mochuan.Client.Features.Play;
+using proto.ai_svr;
 
 namespace Mochuan.Client.Features.Modes;
 
 /// <summary>Another game of the kind that has just been played.</summary>
 public static class AgainMatching
 {
+    /// <summary>What the button for it says.</summary>
+    public static string Title => StrUtil.GetStr(AiRequest is null ? "重新匹配" : "再来一局");
+
+    static bool WasAgainstAi => RoomManage.PlayRoomInst.gameInfo.rule.IsHumanVsAI;
+
+    /// <summary>What began the last game, if that was one against the AI. A restart of the client during the game forgets it.</summary>
+    static PlayAgainstAiByGradeRequest? AiRequest => WasAgainstAi ? GameSvrMgr.Inst.playAgainstAiByGradeRequest : null;
+
     public static void ItemClick()
     {
-        var isAi = RoomManage.PlayRoomInst.gameInfo.rule.IsHumanVsAI;
-        if (isAi && GameSvrMgr.Inst.playAgainstAiByGradeRequest is { } request)
+        if (AiRequest is { } request)
             AiChessCommand.Inst.PlayAgainstAiByGrade(request);
-        else if (!isAi && GameResultData.Inst.PlayTypeInfo is { } playType)
+        else if (WasAgainstAi)
+            GameModeSelectView.OpenAi();
+        else if (GameResultData.Inst.PlayTypeInfo is { } playType)
             GameModeSelectView.ProcessItemMatching(playType);
         else
-            // The game was begun before this start of the client.
             AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
     }
 }

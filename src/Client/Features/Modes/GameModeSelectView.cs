@@ -35,6 +35,13 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
         GameSvrMgrCommand.Inst.ReqAutoMatching(playType.SceneID);
     }
 
+    /// <summary>Shows where a game against the AI is chosen.</summary>
+    public static void OpenAi()
+    {
+        AppData.Inst.currentPanel = PanelAi;
+        AppUIManager.Inst.CreatSceneUI(SceneType.GameModeSelect);
+    }
+
     /// <summary>Back from a screen where games are chosen. The live list then shows its advert.</summary>
     public static void LeaveForHome(string screen)
     {

@@ -9,8 +9,6 @@ namespace Mochuan.Client.Features.AiCoach;
 /// <summary>What the coach offers, the user's membership, and the goods that buy it.</summary>
 public sealed class AiCoachVipView : FGUIWindowBaseView
 {
-    const int PanelAi = 5;
-
     M_GetAiCoachGoodsCfgResponse shelf = new();
     Choice groups = null!;
     GoodsItem? selected;
@@ -130,7 +128,6 @@ public sealed class AiCoachVipView : FGUIWindowBaseView
     void GoGame()
     {
         Close();
-        AppData.Inst.currentPanel = PanelAi;
-        AppUIManager.Inst.CreatSceneUI(SceneType.GameModeSelect);
+        Modes.GameModeSelectView.OpenAi();
     }
 }

@@ -18,9 +18,12 @@ public interface IQivGameEndView
     /// <param name="owners">361 characters, row by row: 1 black's, 2 white's, 0 nobody's.</param>
     void ShowTrendPoints(string owners, int boardSize);
 
-    /// <param name="againText">What the button for another game says.</param>
+    /// <param name="againText">What the button for another game says; empty hides it.</param>
     /// <param name="canContinue">The opponent can be asked for another one.</param>
     void SetButtons(string againText, bool canContinue);
+
+    /// <summary>The opponent has been asked for another game. He is not asked again, whatever he says.</summary>
+    void DisableContinue();
 
     /// <summary>The user has a new grade: celebrates it.</summary>
     void OpenQivGameEndUpView(QivGameEndUpInfo info);

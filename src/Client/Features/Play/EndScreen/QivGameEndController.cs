@@ -50,11 +50,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     }
 
     /// <summary>Asks the opponent for another game.</summary>
-    public void XuZhanClick()
-    {
-        if (!continueWait)
-            GameSvrCommand.Inst.XuZhanRequest();
-    }
+    public void XuZhanClick() => GameSvrCommand.Inst.XuZhanRequest();
 
     /// <summary>Another game of the same kind.</summary>
     public void SendAgainMatching() => AgainMatching.ItemClick();
@@ -82,6 +78,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     {
         if (result == 0)
         {
+            view.DisableContinue();
             continueWait = NewAlert.ShowAlert(
                 StrUtil.GetStr("续战邀请已发送，请等待对方确认"),
                 AlertType.COUNTDOWN_CANCEL,
@@ -123,8 +120,8 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     {
         var players = PlayerMgr.Inst;
         view.InitUserInfoDetial(InitUserInfoDetial(players.SelfUserInfo), InitUserInfoDetial(players.OpponentUserInfo), GetSelfColor);
-        var again = Rule.IsHumanVsAI ? "再来一局" : Rule.InviteType == Model.InviteType.IT_MANUAL ? "" : "重新匹配";
-        view.SetButtons(StrUtil.GetStr(again), canContinue: !Rule.IsHumanVsAI);
+        var wasInvited = !Rule.IsHumanVsAI && Rule.InviteType == Model.InviteType.IT_MANUAL;
+        view.SetButtons(wasInvited ? "" : AgainMatching.Title, canContinue: !Rule.IsHumanVsAI);
         ShowGameResult();
         ShowPlayerInfoChanged();
         ShowGameResultBoard();

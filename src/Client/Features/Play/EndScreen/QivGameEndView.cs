@@ -47,6 +47,8 @@ public sealed class QivGameEndView : EventViewSceneBase, IQivGameEndView
         Root.Child<Button>("ContinueButton").IsVisible = canContinue;
     }
 
+    public void DisableContinue() => Root.Child<Button>("ContinueButton").IsEnabled = false;
+
     public void OpenQivGameEndUpView(QivGameEndUpInfo info) => AppUIManager.Inst.OpenFGUIByWindow(new QivGameEndUpView(info));
 
     protected override void Bind(Template root)

@@ -36,6 +36,9 @@ public interface IQivGameView
     /// <summary>How a share page is to draw the board.</summary>
     object?[] BoardLook { get; }
 
+    /// <summary>Those of the board and of the stones.</summary>
+    List<proto.skin_svr.SkinInfo?> Skins { get; }
+
     /// <summary>Gives the board the skins of this room.</summary>
     void DressRoom(proto.game.RoomKey room, bool allowsEmoji);
 

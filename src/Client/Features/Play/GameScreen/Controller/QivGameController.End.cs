@@ -20,6 +20,7 @@ public sealed partial class QivGameController
     public void OnGameResult(bool leavesRoom, AiVerdict? verdict = null)
     {
         Data.SetGameState(Model.RoomGameStatus.RGS_END);
+        GameResultData.Inst.Skins = view.Skins;
         if (leavesRoom)
             Shop.SplashAdverts.ShowOnNextSplash();
         Tips.CloseGamingTips();
@@ -67,12 +68,10 @@ public sealed partial class QivGameController
         FlyCutter.ShowFlyView.CloseShowFlyView();
         if (IsChallenge)
             Live.BroadcastCommand.Inst.JumpToLive(GameSvrMgr.Inst.GetRoomKey(), force: true);
-        else if (isInvalid && !Result.isKango)
-            AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
+        else if (isInvalid)
+            AppUIManager.Inst.CreatSceneUI(Result.isKango ? SceneType.GameEndScene : SceneType.GameChoiceScene);
         else
-            OpenGameEndScene(isInvalid ? null : EndVideos.Of(GetWinnerUser));
+            view.WaitWinnerEndVideosThen(
+                Result.winColor, () => AppUIManager.Inst.CreatSceneUI(SceneType.GameEndScene), EndVideos.Of(GetWinnerUser));
     }
-
-    void OpenGameEndScene(EndVideos? videos) =>
-        view.WaitWinnerEndVideosThen(Result.winColor, () => AppUIManager.Inst.CreatSceneUI(SceneType.GameEndScene), videos);
 }

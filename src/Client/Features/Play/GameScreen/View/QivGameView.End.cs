@@ -16,7 +16,6 @@ public sealed partial class QivGameView
     public void WaitWinnerEndVideosThen(StoneColor winner, Action then, EndVideos? videos = null)
     {
         afterEnd.Add(then);
-        GameResultData.Inst.Skins = [board.chessBoardSkin, board.chessStoneSkin];
         if (hasEnded)
         {
             End();

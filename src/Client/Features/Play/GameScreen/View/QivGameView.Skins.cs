@@ -14,6 +14,8 @@ public sealed partial class QivGameView
 
     public object?[] BoardLook => board.Look;
 
+    public List<proto.skin_svr.SkinInfo?> Skins => [board.chessBoardSkin, board.chessStoneSkin];
+
     public void DressRoom(proto.game.RoomKey room, bool allowsEmoji)
     {
         skinnedBoard.Dress(room.TransferRoomKey());
