@@ -36,6 +36,12 @@ public sealed class InvitationScreenTests : ClientTests
         host.Until(() => host.Screen == SceneType.GamingScene && guest.Screen == SceneType.GamingScene);
         PlayToTheEnd(black: guest, white: host);
 
+        host.Click("ContinueButton");
+        guest.Until(() => guest.Shows("对方邀请续战"));
+        guest.Click("cancle");
+        host.Until(() => host.Shows("对方不同意续战"));
+        Assert.False(host.Find<Button>("ContinueButton").IsEnabled);
+
         void InviteWithTwoStones()
         {
             if (host.Screen != SceneType.MainScene)
@@ -85,7 +91,9 @@ public sealed class InvitationScreenTests : ClientTests
         guest.Click("sure");
         guest.Until(() => guest.Shows("对方已取消了对局邀请") && !guest.Shows("a&b"));
         guest.Click("sure");
-        // The search for an opponent has gone on, and is ended like any other: nobody but the house waits on the field.
+        // The search for an opponent has gone on: the game that it finds can be had again.
+        Assert.Equal(guest.In(Field), guest.In(() => GameResultData.Inst.PlayTypeInfo));
+        // It is ended like any other: nobody but the house waits on the field.
         guest.In(() => Field().OnlineNum = 0);
         guest.Click("cancelmatching");
         guest.Until(() => guest.In(() => Field().OnlineNum) > 0);
@@ -141,6 +149,14 @@ public sealed class InvitationScreenTests : ClientTests
         guest.Until(() => guest.Shows("您的对局邀请被拒绝"));
         guest.Click("sure");
         Assert.False(host.Shows("邀你来战"));
+
+        // Nobody waits for an answer to an invitation without a session.
+        var answers = 0;
+        Server.Gateway.Faults.Loses = (_, message) => message == (int)proto.room.RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST && ++answers > 0;
+        guest.In(() => InvitData.ShowFriendGameInviteTip(new() { requester_uid = host.Uid, rule = new() }));
+        var later = guest.In(() => Client.Features.Shop.Backpack.Inst.Refresh());
+        guest.Until(() => later.IsCompleted);
+        Assert.Equal(0, answers);
 
         Invite(host, Server.Context.Accounts.All.First(account => account.IsHouse).Uid);
         host.Choose("RuleDroup", (int)InviteMode.SickleBrawl);

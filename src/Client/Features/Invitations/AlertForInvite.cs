@@ -49,14 +49,12 @@ public sealed class AlertForInvite(AlertInviteData data) : FGUIWindowBaseView
     void Accept()
     {
         isAccepted = true;
-        GameResultData.Inst.PlayTypeInfo = null;
         GameSvrMgrCommand.Inst.GameRuleAnswerRequest(true, data.Session);
     }
 
     void Refuse()
     {
-        if (data.Session != 0)
-            GameSvrMgrCommand.Inst.GameRuleAnswerRequest(false, data.Session);
+        data.Refuse();
         Close();
     }
 

@@ -1,3 +1,5 @@
+using Mochuan.Client.Features.Play;
+
 namespace Mochuan.Client.Features.Invitations;
 
 /// <summary>An invitation that the user has got.</summary>
@@ -7,4 +9,11 @@ public sealed record AlertInviteData(long Session, InviteRule Rule, string userI
 {
     /// <summary>Under these the settings keep a refusal for the day.</summary>
     public string[] RefusalKeys => [.. Senders.Where(uid => uid != 0).Distinct().Select(uid => $"{uid}")];
+
+    /// <summary>Tells the inviter. An invitation without a session has nobody who waits for an answer.</summary>
+    public void Refuse()
+    {
+        if (Session != 0)
+            GameSvrMgrCommand.Inst.GameRuleAnswerRequest(false, Session);
+    }
 }

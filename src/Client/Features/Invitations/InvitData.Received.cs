@@ -52,7 +52,7 @@ public sealed partial class InvitData
         if (IsPlaying)
             return;
         if (XmlSetting.Inst.IsRefuseInviteTodayAny(invitation.RefusalKeys))
-            GameSvrMgrCommand.Inst.GameRuleAnswerRequest(false, invitation.Session);
+            invitation.Refuse();
         else if (AppData.Inst.CurrentUIStyle != AppUIStyleType.IosPreview)
             AppUIManager.Inst.OpenFGUIByWindow(new AlertForInvite(invitation));
     }

@@ -10,7 +10,7 @@ public sealed class MatchingView : EventViewSceneBase
 {
     const double SecondsBeforeSharing = 1.5, SecondsToOpenAnApp = 5;
 
-    /// <summary>What the user waits for; null for a friend's answer. Kept here, since an invitation that he accepts meanwhile clears the original.</summary>
+    /// <summary>What the user waits for; null for a friend's answer.</summary>
     readonly PlayTypeItem.PlayTypeInfo? playType = GameResultData.Inst.PlayTypeInfo;
 
     TextBlock matchingsecond = null!;

@@ -5,7 +5,7 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>How the current game ended, and what was chosen before it.</summary>
 public sealed class GameResultData : SessionSingleton<GameResultData>
 {
-    /// <summary>The kind of game that the user was last matched for; null after an invitation.</summary>
+    /// <summary>The kind of game that the user was last matched for; null when he has invited somebody since.</summary>
     public PlayTypeItem.PlayTypeInfo? PlayTypeInfo { get; set; }
 
     /// <summary>Whether the user waits for a ranked or a friendly game.</summary>
