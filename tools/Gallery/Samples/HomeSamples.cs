@@ -3,8 +3,10 @@ using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Home.Popups;
 using Mochuan.Client.Features.Home.Settings;
 using Mochuan.Client.Login;
+using Mochuan.Client.Net;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Web;
+using proto.broadcast_svr_mgr;
 using proto.popup;
 
 namespace Mochuan.Gallery;
@@ -40,8 +42,55 @@ static class HomeSamples
         ["settings"] = () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView()),
         ["settings-about"] = () => AppUIManager.Inst.OpenFGUIByWindow(new AboutFguiView()),
         ["settings-password"] = ChangePassView.ShowChangePassView,
+        ["home"] = ShowHome,
         ["home-empty"] = () => AppUIManager.Inst.CreatSceneUI(SceneType.MainScene),
         ["home-leaderboard"] = ShowLeaderBoard,
+    };
+
+    /// <summary>A rich player, and a row for each kind of game, with long titles and names.</summary>
+    static void ShowHome()
+    {
+        UserInfoData.Inst.Self.qivMoney = 9_876_543;
+        AppUIManager.Inst.CreatSceneUI(SceneType.MainScene);
+        SortedRoomBriefInfo[] rooms =
+        [
+            Game(1, type: 2, state: 2, Say.Of("墨川杯世界围棋公开赛半决赛第二局", "Mochuan Cup, second semifinal")),
+            Game(2, type: 7, state: 2, Say.Of("擂台赛", "Arena")),
+            Game(3, type: 5, state: 3, Say.Of("刀神争霸", "Blade God Battle")),
+            Game(4, type: 8, state: 1, Say.Of("墨川杯八强赛", "Quarterfinal")),
+            Game(5, type: 1, state: 4, ""),
+        ];
+        var list = new GetHomeRoomListResponse
+        {
+            result = 0,
+            fetch_room_result = new() { start_index = 0, total_count = rooms.Length },
+            pop_room_result = new() { sort_rooms = { rooms[0] } },
+        };
+        list.fetch_room_result.sort_rooms.AddRange(rooms);
+        Msgs.Inst.Fire(eEventType.NEW_HALL_ROOMLIST_NETWORK_RSP, 0, (int)BroadCastSvrMgrMessageID.GET_HOME_ROOM_LIST, NetMessage.EncodeProto(list));
+    }
+
+    static SortedRoomBriefInfo Game(int id, int type, int state, string title) => new()
+    {
+        broadcast_svr_info = new() { server_id = 1 },
+        room_info = new()
+        {
+            room_key = new() { room_id = id, create_time = 1 },
+            room_type = type,
+            state = state,
+            playing_type = type == 8 ? 23 : 0,
+            ob_count = 1_234_567,
+            black_winrate = id % 2 == 0 ? null : 9_950,
+            allow_bet = true,
+            champion_uid = 1,
+            result = new() { winner = 1 },
+            room_show_config = new() { title = title, game_type = id },
+            game_users =
+            {
+                new proto.broadcast.UserInfo { uid = 1, stone_color = 1, nick = "落子无悔的听松客", global_nick = "Montgomery Wintergreen", grade = 108, attestation = 1 },
+                new proto.broadcast.UserInfo { uid = 2, stone_color = 2, nick = "青山", global_nick = "Linden", grade = 26 },
+            },
+        },
     };
 
     static void ShowLeaderBoard()
