@@ -52,7 +52,7 @@ public sealed class MainIosModeView : EventViewSceneBase
         liveList = Object.Add(new LiveIosModeListView(root.Child<Template>("LiveListView")));
         Controller = Object.Add(new MainIosModeViewController(this));
         Object.Add(new ChatButtons(root));
-        Object.Add(new SeasonBadge(root.Child<Badge>("seasonCount"), root.Child<TextBlock>("seasonCaption")));
+        Object.Add(new SeasonBadge(root.Child<Badge>("seasonCount"), root.Child<Border>("seasonMark"), root.Child<TextBlock>("seasonCaption")));
         Object.Add(new FlyCutter.FreeCardsBadge(root.Child<Badge>("freeCount")));
 
         root.OnClick("AiButton", AiCoach.AiCoachController.ShowMembership);

@@ -2,8 +2,8 @@ using Avalonia.Controls;
 
 namespace Mochuan.Client.Features.Tasks;
 
-/// <summary>Tells on the home page's entry which awards wait: those of earlier seasons in words, else this season's by their number.</summary>
-sealed class SeasonBadge(Badge badge, TextBlock caption) : Component
+/// <summary>Tells on the home page's entry which awards wait: those of earlier seasons in words and with a mark, else this season's by their number.</summary>
+sealed class SeasonBadge(Badge badge, Control mark, TextBlock caption) : Component
 {
     protected override void OnCreated()
     {
@@ -20,6 +20,7 @@ sealed class SeasonBadge(Badge badge, TextBlock caption) : Component
         if (await TaskService.Inst.FetchSeasonTaskCurStatusInfoRequest(this) is not { result: 0 } status)
             return;
         var earlier = status.pre_seasons_award_desc ?? "";
+        mark.IsVisible = earlier.Length > 0;
         badge.Count = earlier.Length > 0 ? 0 : status.cur_season_award_count ?? 0;
         caption.Text = StringHelper.Either(earlier, StrUtil.GetStr("赛季奖励"));
     }
