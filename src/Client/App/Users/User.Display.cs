@@ -5,15 +5,11 @@ namespace Mochuan.Client.App;
 /// <summary>Names, badges and membership as screens show them.</summary>
 public sealed partial class User
 {
-    const int NameWidth = 10;
-
     /// <summary>True while the account has still to register its names.</summary>
     public bool IsRegistered => userName.Length == 0 && englishname.Length == 0;
 
     /// <summary>The one of the two names that the signed-in user reads.</summary>
     public string nickName => UserInfoHelp.GetUserShowName(country, userName, englishname);
-
-    public string USERNAME_UI_DISPLAY => StringHelper.GetNickName(nickName, NameWidth);
 
     public string GRADE_UI_DISPLAY => UIHelper.GetGradeString(dan);
 

@@ -25,7 +25,7 @@ public sealed class LADEndView : BattleScreen
     {
         base.Bind(root);
         var (self, result) = (UserInfoData.Inst.Self, Data.Result);
-        root.Say("MyName", $"{self.USERNAME_UI_DISPLAY} [{self.GRADE_UI_DISPLAY}]");
+        root.Say("MyName", $"{self.nickName} [{self.GRADE_UI_DISPLAY}]");
         root.Say("Level", Data.IsFriendBattle ? $"( {LADInviteData.Inst.GetLevelString()} )" : StrUtil.GetStr("( 匹配场 )"));
         root.Say("Order", StrUtil.GetStr("第{0}名", result.rank ?? 0));
         root.SetGObjectVisble("CongratulationText", result.rank == 1);
