@@ -86,7 +86,7 @@ public sealed class ProblemScreenTests : ClientTests
         client.Click(client.FindAll<TextBlock>("title").Single(title => title.Text == "1124"));
         client.Until(() => client.Shows("入门(1124题)"));
         client.Click("nextBtn");
-        client.Until(() => client.Shows("入门(1302题)"));
+        client.Until(() => client.Shows("入门(1301题)"));
 
         Allowance.Problems(Server.Context).Use(client.Uid, 100);
         client.Click("nextBtn");
@@ -94,7 +94,7 @@ public sealed class ProblemScreenTests : ClientTests
         client.Click("exchangeclose");
         Allowance.Problems(Server.Context).Grant(client.Uid, 1);
         client.Click("nextBtn");
-        client.Until(() => client.Shows("入门(1303题)"));
+        client.Until(() => client.Shows("入门(1302题)"));
         client.Click("backbutton");
         Assert.True(client.Shows("1301"));
     }

@@ -100,7 +100,10 @@ public sealed class Template : Control
         InvalidateMeasure();
     }
 
-    /// <summary>Template files are written in Simplified Chinese; their texts are shown in the interface language.</summary>
+    /// <summary>
+    /// Template files are written in Simplified Chinese; their texts are shown in the interface language.
+    /// A space at the end only tells a text from the same word with another translation.
+    /// </summary>
     public static void Translate(ILogical part)
     {
         switch (part)
@@ -109,7 +112,7 @@ public sealed class Template : Control
                 text.Markup = StrUtil.GetStr(text.Markup);
                 break;
             case TextBlock { Inlines.Count: 0, Text: { Length: > 0 } text } block:
-                block.Text = StrUtil.GetStr(text);
+                block.Text = StrUtil.GetStr(text).TrimEnd();
                 break;
             case TextBlock { Inlines: { } inlines }:
                 foreach (var run in inlines.OfType<Run>())
@@ -119,7 +122,7 @@ public sealed class Template : Control
                 field.PlaceholderText = StrUtil.GetStr(hint);
                 break;
             case ContentControl { Content: string content } control:
-                control.Content = StrUtil.GetStr(content);
+                control.Content = StrUtil.GetStr(content).TrimEnd();
                 break;
         }
         var besideText = part is TextBox box ? new[] { box.InnerLeftContent, box.InnerRightContent }.OfType<ILogical>() : [];

@@ -106,7 +106,7 @@ public sealed partial class LadPracticeController(LadPractice view, SiHuoTiChall
         return problems.Count > 0;
     }
 
-    /// <summary>After its last problem a knowledge point leads into the next; the step then counts from the first problem loaded there.</summary>
+    /// <summary>After its last problem a knowledge point leads into the next one's first.</summary>
     async Task<bool> LoadPage(PracticeLevelKnowledgePoint point, int step)
     {
         var page = catalogue.Problems.Count == 0 ? ExercisesPage.First : step < 0 ? ExercisesPage.Before : ExercisesPage.After;
@@ -119,6 +119,7 @@ public sealed partial class LadPracticeController(LadPractice view, SiHuoTiChall
         if (point.Level.PracticeLevelKnowledgePoints.SkipWhile(other => other != point).ElementAtOrDefault(1) is not { } next)
             return Stop("已经是最后一个知识点了");
         catalogue.SetCurrentKnowledgePoint(next);
+        catalogue.CurrentIndex = -1;
         return true;
     }
 

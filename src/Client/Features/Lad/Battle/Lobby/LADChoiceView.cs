@@ -29,7 +29,7 @@ public sealed class LADChoiceView : BattleScreen
         base.Bind(root);
         var self = UserInfoData.Inst.Self;
         root.OnClick("setting", Entrances.Open.Settings);
-        root.Say("Name", self.USERNAME_UI_DISPLAY);
+        root.Say("Name", self.nickName);
         root.Say("Dan", self.GRADE_UI_DISPLAY);
         root.SetLoaderImage("HeadIcon", UserInfoHelp.GetUserAvatarUrl(self.uid, self.avatarid, $"{self.avatar_md5}"));
         root.Child<ListNotice>("notice").Retry += IntervalPullInfo;
