@@ -1,0 +1,25 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.LogicalTree;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>Holds what a screen shows only at times. The toolkit styles hidden controls too: these stay out of its sight until they are shown.</summary>
+public sealed class LatePanel : Panel
+{
+    protected override Type StyleKeyOverride => typeof(Panel);
+
+    protected override void OnAttachedToLogicalTree(LogicalTreeAttachmentEventArgs e)
+    {
+        base.OnAttachedToLogicalTree(e);
+        if (!IsVisible)
+            LogicalChildren.Clear();
+    }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property == IsVisibleProperty && IsVisible && LogicalChildren.Count == 0)
+            LogicalChildren.AddRange(Children);
+    }
+}
