@@ -149,9 +149,10 @@ sealed class FocusKeeper
         var stops = FocusStops.In(front).Where(FocusStops.IsInSight).ToList();
         var nearest = stops.MinBy(Distance);
         var isSameView = front.FocusPlace != null;
-        if (nearest != null && Distance(nearest) < 1 && (isSameView || !front.Modal))
+        var board = stops.Find(stop => stop is RezovEvBoard);
+        if (nearest != null && Distance(nearest) < 1 && (isSameView || !front.Modal && board == null))
             return nearest;
-        return stops.Find(stop => stop is RezovEvBoard) ?? (isSameView ? nearest : stops.FirstOrDefault());
+        return board ?? (isSameView ? nearest : stops.FirstOrDefault());
 
         double Distance(Control stop) => Point.Distance(CentreAtRest(stop), front.FocusPlace ?? lastPlace);
     }

@@ -24,9 +24,8 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
         get => c1.Page == 1;
         set
         {
-            // The button that was used vanishes, and the keys would then reach nobody.
-            if (value != ShowsSteps)
-                Root.Child<RezovEvBoard>("board").Focus();
+            // The button that was used has vanished, or has led to another problem.
+            Root.Child<RezovEvBoard>("board").Focus();
             c1.Page = value ? 1 : 0;
         }
     }

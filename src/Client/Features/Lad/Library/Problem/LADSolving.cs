@@ -63,6 +63,8 @@ public abstract class LADSolving : LADPage
         Room.Reset();
         ShowProblem(Title);
         AwaitMove("");
+        // The button that led here has done its work.
+        View.Frame.Child<ShareBoard>("board").Focus();
     }
 
     void AwaitMove(string comment)
