@@ -23,6 +23,7 @@ sealed class ClientWindow : Window
     readonly TaskCompletionSource drawn = new();
     readonly Stopwatch clock = Stopwatch.StartNew();
     DateTime lastFrame = DateTime.UtcNow;
+    int isWoken;
 
     public ClientWindow(World world, Stage stage)
     {
@@ -33,6 +34,7 @@ sealed class ClientWindow : Window
         MinHeight = 480;
         Place();
         frames = new DispatcherTimer(TimeSpan.FromSeconds(World.FrameSeconds), DispatcherPriority.Normal, (_, _) => RunFrame());
+        world.Woken += RunFrameSoon;
         Opened += async (_, _) =>
         {
             frames.Start();
@@ -45,6 +47,19 @@ sealed class ClientWindow : Window
 
     /// <summary>Completes with the first picture. What can wait for it leaves it the processor.</summary>
     public Task Drawn => drawn.Task;
+
+    /// <summary>A server's reply does not wait for the beat of the frames, only for the clicks and the picture before it.</summary>
+    void RunFrameSoon()
+    {
+        if (Interlocked.Exchange(ref isWoken, 1) == 1)
+            return;
+        Dispatcher.UIThread.Post(() =>
+        {
+            isWoken = 0;
+            if (frames.IsEnabled)
+                RunFrame();
+        }, DispatcherPriority.Background);
+    }
 
     /// <summary>A hidden window keeps running. A gap in the wall clock means that the machine slept and the connections may be dead.</summary>
     void RunFrame()

@@ -49,6 +49,23 @@ public sealed class GatewayTests : IDisposable
     }
 
     [Fact]
+    public void A_reply_wakes_the_client_and_is_handled_between_two_steps()
+    {
+        var client = Connect();
+        client.Tick(TimeSpan.Zero);
+        using var woken = new ManualResetEventSlim();
+        client.Woken += woken.Set;
+        EchoServer.Ask(1, replies.Add);
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            service.Gateway.World.Step();
+            if (woken.Wait(1))
+                client.Tick(TimeSpan.Zero);
+            return replies.Count > 0;
+        }, TimeSpan.FromSeconds(20)));
+    }
+
+    [Fact]
     public void An_awaited_reply_goes_to_its_caller_alone()
     {
         Connect();

@@ -46,11 +46,18 @@ public sealed class RecordAndReportTests : IDisposable
         Assert.False(await first);
         Assert.Equal((stored, 1, null), (AppData.Inst.m_strChessName, AppData.Inst.OrlenJingjie, TakeAlert()));
 
-        foreach (var failure in new[] { """{"result":0,"chess":"<html>"}""", """{"result":5,"chess":"(;)"}""", "" })
+        const string unreadable = "棋谱读取失败";
+        foreach (var (failure, alert) in new[]
+        {
+            ("""{"result":0,"chess":"<html>"}""", unreadable),
+            ("""{"result":-3}""", unreadable),
+            ("", unreadable),
+            ("""{"result":5,"chess":"(;)"}""", null),
+        })
         {
             Answer(failure);
             Assert.False(await CGIMaker.WWWDownPlayerChessBook(1));
-            Assert.Equal("棋谱读取失败", TakeAlert());
+            Assert.Equal(alert, TakeAlert());
         }
         Assert.Equal("(;SZ[19])", File.ReadAllText(Assert.Single(Directory.GetFiles(FileManager.GetChessPath()))));
     }

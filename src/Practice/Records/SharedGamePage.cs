@@ -26,8 +26,7 @@ sealed class SharedGamePage(PracticeContext practice)
         if (practice.PlayedGames.Find(id) is { } game)
         {
             var date = game.Ended.ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-            var outcome = game.Winner switch { 1 => "黑胜", 2 => "白胜", _ => "和棋" };
-            var title = $"{RecordSummaries.Title(game, language)} · {language.Translate(outcome)}";
+            var title = $"{RecordSummaries.Title(game, language)} · {language.Translate(UIHelper.ResultText(game.Winner))}";
             return Page(practice.Records.Names(game, language), date, title, game.Position, game.BoardSize);
         }
         if (practice.Games.Rooms.FirstOrDefault(room => room.IsRunning && room.Key.create_time == id) is { } room)

@@ -102,6 +102,26 @@ public sealed class HomePageScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_home_page_made_anew_for_another_language_brings_no_notices_again()
+    {
+        var answers = 0;
+        Server.Gateway.Faults.Loses = (server, message) =>
+        {
+            if ((server, message) == (Client.Net.ServerType.SVR_TYPE_HomePageSvr, (int)ClientMsgID.MIT_HOME_PAGE_CONFIRM_POPUP))
+                answers++;
+            return false;
+        };
+        var client = OpenAsGuest("one");
+        client.Until(() => answers == 1);
+        client.In(() => AppRoot.Inst.ShowOnly(SceneType.MainScene));
+        client.World.Step(80);
+        // The service answers in order.
+        var last = client.In(() => MainPageService.Inst.FetchBannerListRequest(client.World.Root));
+        client.Until(() => last.IsCompleted);
+        Assert.Equal(1, answers);
+    }
+
+    [AvaloniaFact]
     public void A_notice_with_a_countdown_can_be_confirmed_only_at_its_end()
     {
         var client = OpenAsGuest("one");

@@ -176,6 +176,8 @@ static class GameSamples
         view.SetResultDesc(StrUtil.GetStr(result));
         view.SetResultText(StrUtil.GetStr("胜局+1"), 120);
         view.SetButtons(StrUtil.GetStr("重新匹配"), canContinue: true);
+        if (state == ResultState.Lose)
+            view.DisableContinue();
         view.RefreshBoard(Position(FinishedGame, lastRow: 9, lastCol: 3));
     }
 

@@ -1,5 +1,6 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Records;
+using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Client.Util;
 using Mochuan.Runtime;
 
@@ -22,6 +23,11 @@ static class ReplaySamples
             page.Try.PutStone(16, 13);
             page.Try.PutStone(10, 14);
         }),
+        ["replay-wait"] = () =>
+        {
+            Show(Opening);
+            WaitView.Show(new(60, StrUtil.GetStr("分析中"))).SetQueue(3);
+        },
         ["replay-captures"] = () => Show(";B[ee];W[ed];B[dd];W[de];B[fd];W[ef];B[ec]", header: "SZ[9]RL[2]RN[13]RE[B+R]"),
         ["replay-daggers"] = () => Show(Opening + ";B[cf];B[cc]", then: page => page.Try.GoTo(18), header: "RL[3]RE[B+1.75]"),
     };

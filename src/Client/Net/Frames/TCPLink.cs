@@ -22,7 +22,7 @@ public sealed class TCPLink : IDisposable
     readonly Action? arrived;
     volatile bool isConnected, isClosed;
 
-    TCPLink(Socket socket, Func<TCPLink, Task> connect, Action? arrived = null)
+    TCPLink(Socket socket, Func<TCPLink, Task> connect, Action? arrived)
     {
         (this.socket, this.arrived) = (socket, arrived);
         socket.NoDelay = true;
@@ -30,11 +30,11 @@ public sealed class TCPLink : IDisposable
     }
 
     /// <summary>Starts to connect to a host, given as a name or as an IPv4 address.</summary>
-    public static TCPLink ConnectLink(string host, int port) =>
-        new(new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp), link => link.Connect(host, port));
+    /// <param name="arrived">Called on a pool thread when there may be frames to take.</param>
+    public static TCPLink ConnectLink(string host, int port, Action? arrived = null) =>
+        new(new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp), link => link.Connect(host, port), arrived);
 
     /// <summary>Takes over a connection that a listener accepted.</summary>
-    /// <param name="arrived">Called on a pool thread when there may be frames to take.</param>
     public static TCPLink Accepted(Socket socket, Action? arrived = null) => new(socket, _ => Task.CompletedTask, arrived);
 
     public bool IsConnected => isConnected && !isClosed;

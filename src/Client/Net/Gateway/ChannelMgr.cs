@@ -104,6 +104,9 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
         Repeat(SecondsBetweenTokenChecks, SecondsBetweenTokenChecks, RefreshOldToken);
     }
 
+    /// <summary>What has arrived does not wait for the next step.</summary>
+    protected override void OnUpdate() => _qgwChannel?.ReceiveFrames();
+
     protected override void OnFixedStep() => _qgwChannel?.Update(World.FrameSeconds);
 
     protected override void OnPaused(bool paused)

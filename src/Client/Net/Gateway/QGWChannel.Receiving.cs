@@ -8,7 +8,8 @@ public sealed partial class QGWChannel
 {
     public QgwNetEvents QgwNetEvents { get; } = new();
 
-    void ReceiveFrames()
+    /// <summary>Hands on what has arrived. Any frame may call it, <see cref="Update"/> does.</summary>
+    public void ReceiveFrames()
     {
         while (Link?.Take(out var frame) == true)
             if (GatewayPacket.Split(frame, out var head, out var body))

@@ -93,7 +93,7 @@ public sealed partial class QGWChannel : Channel
         Log.Info($"ConnectTCP _host:{host} _port: {port}");
         CloseLinkConnection();
         if (host.Length > 0)
-            Link = TCPLink.ConnectLink(host, port);
+            Link = TCPLink.ConnectLink(host, port, World.Current.Wake);
     }
 
     /// <summary>A refused attempt waits for the end of its state, one without any answer does not.</summary>

@@ -8,7 +8,7 @@ namespace Mochuan.Client.Ui;
 /// <summary>Lies below the topmost modal window and takes every click beside it.</summary>
 public sealed class Scrim : Border
 {
-    const double DialogDimming = 0.5, PaperOpacity = 0.6;
+    const double PaperOpacity = 0.6;
 
     readonly Border shade = new() { Classes = { "shade" } };
 
@@ -31,12 +31,10 @@ public sealed class Scrim : Border
             Opacity = 0;
             return;
         }
-        // Windows that dim more than a dialog write light text on the scrim, which must then be dark.
-        var area = window.Dimming <= DialogDimming ? besideBoard : null;
-        shade.Classes.Set("paper", area != null);
-        shade.HorizontalAlignment = area != null ? HorizontalAlignment.Left : HorizontalAlignment.Stretch;
-        shade.Width = area?.Width ?? double.NaN;
-        shade.Margin = new Thickness(area?.X ?? 0, area?.Y ?? 0, 0, 0);
-        Opacity = area != null ? PaperOpacity : window.Dimming;
+        shade.Classes.Set("paper", besideBoard != null);
+        shade.HorizontalAlignment = besideBoard != null ? HorizontalAlignment.Left : HorizontalAlignment.Stretch;
+        shade.Width = besideBoard?.Width ?? double.NaN;
+        shade.Margin = new Thickness(besideBoard?.X ?? 0, besideBoard?.Y ?? 0, 0, 0);
+        Opacity = besideBoard != null ? PaperOpacity : window.Dimming;
     }
 }

@@ -116,8 +116,11 @@ public static partial class UIHelper
         StrUtil.GetStr(status == NotBegun && roomType == RoomWithSignUp ? "报名中" : RoomStatuses.ElementAtOrDefault(status) ?? "--");
 
     /// <summary>Who has won a game, without how.</summary>
+    public static string GetresultDesc(int color) => StrUtil.GetStr(ResultText(color)).Trim();
+
+    /// <summary>The same, not yet translated.</summary>
     /// <param name="color">1 black, 2 white; anything else is a draw.</param>
-    public static string GetresultDesc(int color) => StrUtil.GetStr(color switch { 1 => "黑胜", 2 => "白胜", _ => "和棋" }).Trim();
+    public static string ResultText(int color) => color switch { 1 => "黑胜", 2 => "白胜", _ => "和棋" };
 
     public static string GetGameType(GameType kind) => kind switch
     {

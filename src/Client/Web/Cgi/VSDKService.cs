@@ -5,6 +5,8 @@ namespace Mochuan.Client.Web;
 /// <summary>Takes the replies to the requests of <see cref="CGIMaker"/>: a record becomes a file, a player an event of the bus.</summary>
 public static partial class VSDKService
 {
+    const int NoSuchRecord = -3;
+
     /// <summary>True when the record is stored and is still the one to open.</summary>
     public static bool OnCGIDownloadPCChessManual(ulong chessId, string respone)
     {
@@ -12,6 +14,11 @@ public static partial class VSDKService
             return false;
         Ring.Close();
         var reply = CGIMaker.ReadJson(respone);
+        if (reply.GetJsonResult() is { } refusal and not (0 or NoSuchRecord))
+        {
+            Log.Error($"Record {chessId} was refused: {refusal}");
+            return false;
+        }
         if (reply.GetJsonResult() != 0 || Store(chessId, reply.GetJsonString("chess")) is not { } path)
         {
             NewAlert.ShowAlert("棋谱读取失败", AlertType.Ok);

@@ -59,9 +59,9 @@ public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
 
     public int m_WatchNumber { get => Number("NumberLive", 10); set => Set("NumberLive", value); }
 
-    public bool m_AxisPlayerState { get => Switch("axisStateGame", true); set => Set("axisStateGame", value); }
+    public bool m_AxisPlayerState { get => Switch("axisStateGame", false); set => Set("axisStateGame", value); }
 
-    public bool m_AxisWatchState { get => Switch("axisStateLive", true); set => Set("axisStateLive", value); }
+    public bool m_AxisWatchState { get => Switch("axisStateLive", false); set => Set("axisStateLive", value); }
 
     // A move is confirmed before it is sent
 

@@ -7,7 +7,15 @@ public sealed class SystemPromptController : SessionSingleton<SystemPromptContro
 {
     const HomePageReportPopupSceneType HomePage = HomePageReportPopupSceneType.HomePageReportPopupSceneType_Homepage;
 
-    public void CheckIfAlreadyShowUserTheDiamondConfirmDialogInHomePage() => CheckIfAlreadyShowUserTheDiamondConfirmDialog(HomePage);
+    /// <summary>The home page has had its notices and pop-ups.</summary>
+    bool isHomePageDone;
+
+    /// <summary>Once a login: a new language makes the home page anew, which brings nothing again.</summary>
+    public void CheckIfAlreadyShowUserTheDiamondConfirmDialogInHomePage()
+    {
+        if (!isHomePageDone)
+            CheckIfAlreadyShowUserTheDiamondConfirmDialog(HomePage);
+    }
 
     /// <summary>With nothing to confirm on the home page, its own pop-ups follow.</summary>
     public async void CheckIfAlreadyShowUserTheDiamondConfirmDialog(HomePageReportPopupSceneType scene)
@@ -17,6 +25,7 @@ public sealed class SystemPromptController : SessionSingleton<SystemPromptContro
         // Notices must not cover a game that has begun meanwhile. Unconfirmed, they come again with the next request.
         if (SceneMgr.Inst.CurSceneName != askedOn)
             return;
+        isHomePageDone |= scene == HomePage;
         if (reply is { popup_list: { Count: > 0 } notices })
             foreach (var notice in notices)
                 AppUIManager.Inst.OpenFGUIByWindow(new SystemPromptView(notice, scene));

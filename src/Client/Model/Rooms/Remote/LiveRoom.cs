@@ -41,7 +41,7 @@ public sealed partial class LiveRoom : RemoteRoom
     public override bool BackwardLocal(int n) => chessData.Backward(n, boardOp is { active: true, isExplaining: true } ? boardOp.startRound : 0);
 
     /// <summary>Only the moves that come with a clock tell the commentator's own.</summary>
-    protected override bool IsEcho(long uid, GameTime? gametime) =>
+    protected override bool TakeEcho(long uid, GameTime? gametime) =>
         gametime is not null && (uid == Player.thePlayer.id || CanSetPutLocal(Player.thePlayer.id) != SPT_INVALID);
 
     /// <summary>An empty board for the game that the broadcast describes.</summary>

@@ -57,7 +57,7 @@ public sealed partial class PlayRoom
         return result;
     }
 
-    protected override bool IsEcho(long uid, GameTime? gametime)
+    protected override bool TakeEcho(long uid, GameTime? gametime)
     {
         bool echo = isPutStone && Leads(Self);
         isPutStone = false;

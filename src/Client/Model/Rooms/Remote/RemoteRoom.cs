@@ -52,7 +52,7 @@ public abstract class RemoteRoom : Room
         if (!fromSource)
         {
             isSendingRequest = false;
-            if (IsEcho(uid, gametime))
+            if (TakeEcho(uid, gametime))
                 return PutStoneResult.PUTSTONE_SUCCESS;
         }
         ChessUtil.ParseServerSetPiece(setPiece, out int x, out int y, out var color);
@@ -67,8 +67,8 @@ public abstract class RemoteRoom : Room
         return result;
     }
 
-    /// <summary>Whether a move from the server is the user's own, which stands in the record already.</summary>
-    protected virtual bool IsEcho(long uid, GameTime? gametime) => false;
+    /// <summary>Whether a move from the server is the user's own, which stands in the record already. It comes back once.</summary>
+    protected virtual bool TakeEcho(long uid, GameTime? gametime) => false;
 
     /// <summary>A pass; it is noted even where it cannot be played.</summary>
     public void onSkipRound(long playerId)
