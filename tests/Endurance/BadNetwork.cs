@@ -3,7 +3,7 @@ using Mochuan.Practice.Gateway;
 
 namespace Mochuan.Tests.Endurance;
 
-/// <summary>Delays, loses and cuts what the practice service sends, on every link and on the web. Late replies are overtaken by others.</summary>
+/// <summary>Delays, loses, repeats and cuts what the practice service sends, on every link and on the web. Late replies are overtaken by others.</summary>
 sealed class BadNetwork
 {
     static readonly double[] Troubles = [0.1, 0.3, 1, 3];
@@ -19,6 +19,7 @@ sealed class BadNetwork
             link.Faults.Delay = Delay;
             link.Faults.Loses = (_, _) => Happens(0.03);
             link.Faults.Cuts = (_, _) => Happens(0.002);
+            link.Faults.Repeats = () => Happens(0.05) ? Math.Pow(chance.NextDouble(), 3) * 60 : 0;
         }
         service.Web.Faults.Delay = Delay;
         service.Web.Faults.Loses = () => Happens(0.04);

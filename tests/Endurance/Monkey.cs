@@ -81,10 +81,13 @@ sealed partial class Monkey(Func<World> world, Action tick, Action<double> pass,
         Pause();
     }
 
-    /// <summary>Backs out as a user would: by the back key and by the buttons that close, confirm or resign. False when that leads nowhere.</summary>
-    public bool GoHome()
+    /// <summary>
+    /// Backs out as a user would: by the back key and by the buttons that close, confirm or resign. On the login screen that may quit
+    /// the client. False when it leads nowhere.
+    /// </summary>
+    public bool GoHome(Func<bool> hasQuit)
     {
-        for (var step = 0; step < MostStepsHome && !IsHome; step++)
+        for (var step = 0; step < MostStepsHome && !IsHome && !hasQuit(); step++)
         {
             Draw();
             var targets = Target.On(Stage);
@@ -92,7 +95,7 @@ sealed partial class Monkey(Func<World> world, Action tick, Action<double> pass,
                 Press(PhysicalKey.Escape);
             pass(step < 10 ? 0.2 : 1);
         }
-        return IsHome;
+        return IsHome || hasQuit();
     }
 
     void UseAndLearn(List<Target> targets)

@@ -2,6 +2,7 @@ using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Mochuan.Client.App;
 using Mochuan.Client.Ui;
+using Mochuan.Gallery;
 using Mochuan.Photos;
 using Mochuan.Practice.Money;
 using Mochuan.Tests.Practice;
@@ -10,13 +11,26 @@ using Xunit.Sdk;
 namespace Mochuan.Tests.Endurance;
 
 /// <summary>
-/// 20,000 random clicks and keys on a bad network, in four runs that can go side by side. RANDOM_USE_SEED tries other seeds.
+/// 20,000 random clicks and keys on a bad network, in four runs that can go side by side. Days pass, and client and service restart.
+/// RANDOM_USE_SEED tries other seeds.
 /// Sockets and the engine keep their own time, so a seed gives a similar run, not the very same one.
 /// </summary>
 [Collection(typeof(Alone))]
 public sealed class RandomUseTests : ClientTests
 {
-    const int Steps = 5_000, StepsOfAnOuting = 250, MostKeptOfAKind = 3, FewestViews = 50, MostFailedSteps = 10;
+    const int Steps = 5_000, StepsOfAnOuting = 150, SamplesAfterAnOuting = 4, StepsFromASample = 25;
+    const int OutingsBetweenRestarts = 3, MostDaysBetweenOutings = 10;
+    const int MostKeptOfAKind = 3, FewestViews = 100, MostFailedSteps = 10;
+
+    /// <summary>The gallery's samples that open windows on the home page, by the beginnings of their names.</summary>
+    /// <remarks>From a made-up game or room there would be no way home: the service does not know it.</remarks>
+    static readonly string[] Windows =
+    [
+        "coach", "ai", "chat", "share", "alert", "window", "popup", "prompt", "update", "settings", "invite", "library", "vip", "privileges", "play",
+        "award", "problems", "challenge", "profile", "shop", "skins", "tasks",
+    ];
+
+    const string WindowOfAGame = "coach-claim";
 
     internal static readonly int FirstSeed = int.TryParse(Environment.GetEnvironmentVariable("RANDOM_USE_SEED"), out var seed) ? seed : 1;
 
@@ -53,21 +67,23 @@ public sealed class RandomUseTests : ClientTests
 
     void Run(TestClient client, int seed, double width = 720)
     {
-        var network = new BadNetwork(Server.Context, seed);
+        var network = Connect(seed);
+        var chance = new Random(seed);
+        var samples = new Queue<string>(Catalogue.SampleNames
+            .Where(name => Windows.Contains(name.Split('-')[0]) && name != WindowOfAGame)
+            .OrderBy(_ => chance.Next()));
         using var pace = new SocketPace(Clock);
         var monkey = new Monkey(() => client.World, client.Tick, pace.Pass, seed);
-        Server.Context.Engines.Size = 2;
         log.AddPassword(client, TestClient.Password);
         log.AddPassword(client, Monkey.Password);
         Prepare(client, seed, width);
         var failedSteps = 0;
-        while (monkey.Steps < Steps && failedSteps < MostFailedSteps)
+        for (var outing = 1; !IsOver(); outing++)
         {
-            network.Disturb();
-            for (var end = monkey.Steps + StepsOfAnOuting; monkey.Steps < end && failedSteps < MostFailedSteps;)
-                Watch(monkey.Step);
-            network.Calm();
-            Watch(() => Assert.True(monkey.GoHome(), $"There is no way home from {client.Screen}"));
+            Service.PassDays(chance.Next(MostDaysBetweenOutings));
+            GoOut(StepsOfAnOuting, outing % OutingsBetweenRestarts != 0 ? () => { } : chance.Next(2) == 0 ? Restart : RestartService);
+            for (var number = 0; number < SamplesAfterAnOuting; number++)
+                GoOut(StepsFromASample, () => ShowUnseen(client, samples));
         }
         pace.Pass(30);
         // What is still under way may hold a closed view for a moment; a leak holds them in numbers.
@@ -83,6 +99,18 @@ public sealed class RandomUseTests : ClientTests
             findings["The run has hardly got anywhere"] = monkey.LastSteps;
         Assert.True(findings.Count == 0, $"{report}\n\n{string.Join("\n\n", findings.Select(finding => $"* {finding.Key}\n{finding.Value}"))}");
 
+        bool IsOver() => monkey.Steps >= Steps || failedSteps >= MostFailedSteps;
+
+        void GoOut(int steps, Action start)
+        {
+            network.Disturb();
+            Watch(start);
+            for (var end = monkey.Steps + steps; monkey.Steps < end && !IsOver();)
+                Watch(monkey.Step);
+            network.Calm();
+            Watch(() => Assert.True(monkey.GoHome(() => client.HasQuit), $"There is no way home from {client.Screen}"));
+        }
+
         void Watch(Action act)
         {
             try
@@ -96,11 +124,45 @@ public sealed class RandomUseTests : ClientTests
                 findings.TryAdd(error is XunitException ? error.Message : error.ToString(), monkey.LastSteps);
             }
             log.AddToken(client);
-            if (!client.HasQuit)
-                return;
+            if (client.HasQuit)
+                Restart();
+        }
+
+        void Restart()
+        {
             client.Restart();
             Prepare(client, seed, width);
         }
+
+        void RestartService()
+        {
+            Service.Restart();
+            network = Connect(seed + monkey.Steps);
+            network.Disturb();
+        }
+    }
+
+    /// <summary>After each start of the service.</summary>
+    BadNetwork Connect(int seed)
+    {
+        Server.Context.Engines.Size = 2;
+        return new BadNetwork(Server.Context, seed);
+    }
+
+    /// <summary>Opens a window that the run has not reached by itself, with made-up data.</summary>
+    void ShowUnseen(TestClient client, Queue<string> samples)
+    {
+        var uid = client.Uid;
+        for (var known = views.Seen.Count; views.Seen.Count == known && samples.TryDequeue(out var sample);)
+            client.In(() =>
+            {
+                AppUIManager.Inst.ClearAddPanel();
+                Catalogue.Show(sample, pages: []);
+                // The service knows neither the made-up user nor the game behind some of these windows.
+                UserInfoData.Inst.Self.uid = uid;
+                if (SceneMgr.Inst.IsPlaying)
+                    SceneMgr.Inst.Show(SceneType.MainScene);
+            });
     }
 
     /// <summary>After each start of the client.</summary>

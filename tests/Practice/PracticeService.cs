@@ -19,14 +19,11 @@ sealed class PracticeService : IDisposable
 
     public PracticeService()
     {
-        Server = new PracticeServer(new Folders(Path.Combine(Folder, "service"), Folder, PackagedFiles.Open));
-        EchoServer.AddTo(Server.Gateway);
-        (Server.World.Now, Server.World.Chance) = (DateTimeOffset.Now, new Random(1));
+        Server = Start(DateTimeOffset.Now);
         Clock.IsHeldBack = () => Context.Engines.IsAnswering || Context.Photos.IsReading;
-        Clock.Ticked += Server.World.Tick;
+        Clock.Ticked += now => Server.World.Tick(now);
         Clock.Ticked += now => Awake.ForEach(client => client.Tick(now));
-        using var scope = Server.World.Enter();
-        Wait(Server.Open());
+        Open();
     }
 
     /// <summary>The shared folder, by which clients find the service.</summary>
@@ -34,7 +31,7 @@ sealed class PracticeService : IDisposable
 
     public TestClock Clock { get; } = new();
 
-    public PracticeServer Server { get; }
+    public PracticeServer Server { get; private set; }
 
     /// <summary>The wallet, accounts and all else that the features share, for a test to set up and to look at.</summary>
     public PracticeContext Context => Server.Context;
@@ -121,10 +118,37 @@ sealed class PracticeService : IDisposable
     /// <summary>Turns the service's calendar forward. Game clocks and time-outs notice nothing.</summary>
     public void PassDays(double days) => Server.World.Now = Server.World.Now.AddDays(days);
 
+    /// <summary>Ends the service and starts it again at other ports, with what it has stored. Clients are told nothing.</summary>
+    public void Restart()
+    {
+        End();
+        Server = Start(Server.World.Now);
+        Open();
+    }
+
     public void Dispose()
     {
         clients.ForEach(client => client.Dispose());
         Http.Dispose();
+        End();
+    }
+
+    PracticeServer Start(DateTimeOffset now)
+    {
+        var server = new PracticeServer(new Folders(Path.Combine(Folder, "service"), Folder, PackagedFiles.Open));
+        EchoServer.AddTo(server.Gateway);
+        (server.World.Now, server.World.Chance) = (now, new Random(1));
+        return server;
+    }
+
+    void Open()
+    {
+        using var scope = Server.World.Enter();
+        Wait(Server.Open());
+    }
+
+    void End()
+    {
         // The web side ends only when it has answered what is under way.
         Server.RunInBackground();
         // The thread of a test with a stage would wait for itself.

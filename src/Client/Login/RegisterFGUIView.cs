@@ -1,3 +1,4 @@
+using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using StatisticsHttp;
@@ -104,6 +105,7 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
     void ShowTip(string text, string ink)
     {
         tip.Text = text;
-        tip.Foreground = (IBrush)tip.FindResource(ink)!;
+        // The page itself has no resources once it is off the stage.
+        tip.Foreground = (IBrush)Application.Current!.FindResource(ink)!;
     }
 }

@@ -14,4 +14,7 @@ public sealed class GatewayFaults
 
     /// <summary>Whether the connection breaks halfway through what is sent under this server type and message id.</summary>
     public Func<int, int, bool> Cuts { get; set; } = (_, _) => false;
+
+    /// <summary>How many seconds later the next message arrives a second time, when the client may be in another room; 0 for never.</summary>
+    public Func<double> Repeats { get; set; } = () => 0;
 }

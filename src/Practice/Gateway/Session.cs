@@ -38,6 +38,8 @@ public sealed class Session
         Enqueue(() => Socket.SendBytes(isCut ? frame[..(frame.Length / 2)] : frame));
         if (isCut)
             CloseAfterSending();
+        else if (link.Faults.Repeats() is > 0 and var seconds)
+            Enqueue(() => link.Delay(seconds, () => Socket.SendBytes(frame)));
     }
 
     /// <summary>On the gateway: shows a short text wherever in the client the user is. The client translates it.</summary>

@@ -7,6 +7,7 @@ using Mochuan.Client.Model;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Game;
+using proto.game;
 
 namespace Mochuan.Tests.Features.Play;
 
@@ -65,6 +66,19 @@ public sealed class PlayScreenTests : ClientTests
             QivGameController.Instance!.OnGameResult(leavesRoom: true);
         });
         Assert.Equal(SceneType.GameEndScene, client.Screen);
+    }
+
+    [AvaloniaFact]
+    public void A_game_that_the_service_has_lost_ends_though_the_first_word_of_it_goes_astray()
+    {
+        Begin(NineLines);
+        Service.Restart();
+        var refusals = 0;
+        Server.Gateway.Faults.Loses = (_, id) => id == (int)GoGameMessageID.GS_OP_ERROR && refusals++ == 0;
+        client.Until(() => refusals > 0);
+        Clock.Jump(60);
+        Answer("重连成功，对局已结束。");
+        client.Until(() => client.Screen != SceneType.GamingScene);
     }
 
     [AvaloniaFact]

@@ -19,17 +19,12 @@ public sealed class GameSvrCommand : SessionSingleton<GameSvrCommand>
 
     public void ReqReady() => SendMsgToGameSvr(GoGameMessageID.GC_READY_REQUEST);
 
-    /// <summary>Nothing is sent without a room.</summary>
-    public void HeartBeatRequest()
+    public void HeartBeatRequest() => SendMsgToGameSvr(GoGameMessageID.GC_HEART_BEAT_REQUEST, new HeartBeatRequest
     {
-        if (GameSvrMgr.Inst.HasRoomKey)
-            SendMsgToGameSvr(GoGameMessageID.GC_HEART_BEAT_REQUEST, new HeartBeatRequest
-            {
-                client_time_us = UtilityTools.GetMillSecondsTimeStamp(),
-                client_game_version = ClientGameVersion,
-                room_key = Room,
-            }, GameConfigMgr.Inst.GameSvrHeartBeatOutOfTime);
-    }
+        client_time_us = UtilityTools.GetMillSecondsTimeStamp(),
+        client_game_version = ClientGameVersion,
+        room_key = Room,
+    }, GameConfigMgr.Inst.GameSvrHeartBeatOutOfTime);
 
     public void ReqSynGameTime() =>
         SendMsgToGameSvr(GoGameMessageID.GC_FETCH_GAME_COUNTDOWN_REQUEST, new FetchGameCountdownRequest { room_key = Room });
@@ -122,6 +117,10 @@ public sealed class GameSvrCommand : SessionSingleton<GameSvrCommand>
     /// <summary>A request without a body.</summary>
     static void SendMsgToGameSvr(GoGameMessageID msgID) => SendMsgToGameSvr<GameSvrRoomMsgResponse>(msgID, null);
 
-    static void SendMsgToGameSvr<T>(GoGameMessageID msgID, T? request, int outOfTime = ChannelMgr.OutOfTime) where T : class, IExtensible =>
-        ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, GameSvrMgr.Inst.Server_type, GameSvrMgr.Inst.Server_id, outOfTime);
+    /// <summary>Sends nothing without a room: its key names the server.</summary>
+    static void SendMsgToGameSvr<T>(GoGameMessageID msgID, T? request, int outOfTime = ChannelMgr.OutOfTime) where T : class, IExtensible
+    {
+        if (GameSvrMgr.Inst.HasRoomKey)
+            ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, GameSvrMgr.Inst.Server_type, GameSvrMgr.Inst.Server_id, outOfTime);
+    }
 }
