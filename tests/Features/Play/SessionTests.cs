@@ -426,8 +426,6 @@ public sealed class SessionTests : IDisposable
     [AvaloniaFact]
     public void The_button_for_the_record_says_when_there_is_none()
     {
-        // Without a room, the screen has no server to ask for the territory.
-        Tests.Faults.Expect("GatewayServer 0:319");
         var client = new GameClient(service, "丁");
         client.Do(() => AppUIManager.Inst.CreatSceneUI(SceneType.GameEndScene));
         client.Until(() => QivGameEndController.Inst is not null);
