@@ -107,7 +107,7 @@ public sealed partial class RandomRequestTests : IDisposable
                 var fields = new JsonObject { ["token"] = Convert.ToBase64String(sender.Token), ["uid"] = sender.Uid };
                 names.ForEach(name => fields[name] = Json(depth: 0));
                 var address = service.Server.Address.Web + page.Replace("*", $"{nonsense.Number()}");
-                using var answer = service.Wait(service.Http.PostAsync(address, Body(fields)));
+                using var answer = service.Wait(service.Http.PostAsync(address, Body(fields), TestContext.Current.CancellationToken));
                 Assert.True((page, answer.StatusCode) is (_, HttpStatusCode.OK or HttpStatusCode.NotFound or HttpStatusCode.BadRequest), $"{page}: {answer.StatusCode}");
                 Assert.Equal((page, before), (page, Belongings()));
             }

@@ -7,6 +7,7 @@ using Mochuan.Client.Ui.Board;
 using Mochuan.Practice.FlyCutter;
 using Mochuan.Practice.Game;
 using Mochuan.Practice.Money;
+using static proto.game.GoGameMessageID;
 
 namespace Mochuan.Tests.Features.FlyCutter;
 
@@ -18,8 +19,19 @@ public sealed class FlyCutterScreenTests : ClientTests
     GameRoom Room => Server.Games.Rooms[^1];
 
     [AvaloniaFact]
+    public void A_game_begins_though_every_notice_about_its_multiple_gets_lost()
+    {
+        var clients = OpenTwo();
+        Server.Gateway.Faults.Loses = (_, id) => id is (int)GC_CAPITAL_MULTI_START_NOTIFY or (int)GC_CAPITAL_MULTI_END_NOTIFY;
+        foreach (var client in clients)
+            client.Click("extraBtn");
+        clients[0].Until(() => clients.All(client => client.In(() => GameData.Inst.CanPutStone)));
+    }
+
+    [AvaloniaFact]
     public void A_game_with_a_multiple_survives_reconnects_and_is_paid_out_after_its_count()
     {
+<<<<<<< HEAD
         TestClient[] clients = [SignIn("青山"), SignIn("白云")];
         foreach (var client in clients)
         {
@@ -27,6 +39,9 @@ public sealed class FlyCutterScreenTests : ClientTests
             client.Click("FlyCutButton");
             client.Until(() => client.Shows("免门票玩镰刀乱斗"));
         }
+=======
+        var clients = OpenTwo();
+>>>>>>> f218310 (A fly-cutter game begins though every notice about its multiple gets lost)
         // One plays with a free card, the other pays the fee.
         Assert.True(Server.Context.Wallet.TryTake(clients[1].Uid, Stakes.FreeCard, 2, "test"));
         foreach (var client in clients)
@@ -110,5 +125,18 @@ public sealed class FlyCutterScreenTests : ClientTests
         var players = client.In(() => PlayerMgr.Inst.game_users);
         Server.Gateway.Find(client.Uid)!.Drop();
         client.Until(() => PlayerMgr.Inst.game_users != players);
+    }
+
+    /// <summary>Two players with enough coins, each where fly-cutter games are chosen.</summary>
+    TestClient[] OpenTwo()
+    {
+        TestClient[] clients = [SignIn("青山"), SignIn("白云")];
+        foreach (var client in clients)
+        {
+            Server.Context.Wallet.Give(client.Uid, Asset.Coins, 90_000, "test");
+            client.Click("FlyCutButton");
+            client.Until(() => client.Shows("免门票玩飞刀翻倍"));
+        }
+        return clients;
     }
 }

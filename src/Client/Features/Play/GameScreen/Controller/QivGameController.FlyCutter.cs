@@ -27,9 +27,10 @@ public sealed partial class QivGameController
     {
         choiceClock?.Stop();
         ShowFlyCutter();
-        if (!IsGameMulti || Data.multi_left_time_s < 0)
+        if (!IsGameMulti)
             return;
-        var left = (int)Data.multi_left_time_s;
+        // Without a time the notice of the choice is still to come, or lost.
+        var left = Math.Max(0, (int)Data.multi_left_time_s);
         view.FlyCutter.SetFlyDoubleTime(left);
         choiceClock = Repeat(1, 1, () =>
         {
