@@ -31,17 +31,7 @@ public sealed class FlyCutterScreenTests : ClientTests
     [AvaloniaFact]
     public void A_game_with_a_multiple_survives_reconnects_and_is_paid_out_after_its_count()
     {
-<<<<<<< HEAD
-        TestClient[] clients = [SignIn("青山"), SignIn("白云")];
-        foreach (var client in clients)
-        {
-            Server.Context.Wallet.Give(client.Uid, Asset.Coins, 90_000, "test");
-            client.Click("FlyCutButton");
-            client.Until(() => client.Shows("免门票玩镰刀乱斗"));
-        }
-=======
         var clients = OpenTwo();
->>>>>>> f218310 (A fly-cutter game begins though every notice about its multiple gets lost)
         // One plays with a free card, the other pays the fee.
         Assert.True(Server.Context.Wallet.TryTake(clients[1].Uid, Stakes.FreeCard, 2, "test"));
         foreach (var client in clients)
@@ -135,7 +125,7 @@ public sealed class FlyCutterScreenTests : ClientTests
         {
             Server.Context.Wallet.Give(client.Uid, Asset.Coins, 90_000, "test");
             client.Click("FlyCutButton");
-            client.Until(() => client.Shows("免门票玩飞刀翻倍"));
+            client.Until(() => client.Shows("免门票玩镰刀乱斗"));
         }
         return clients;
     }
