@@ -64,6 +64,8 @@ public class ProblemTests
         Assert.Equal(SC_BLACK, room.GetCurStoneColor());
         Assert.Equal(PUTSTONE_TRY_PUT_SUCCESS, room.PutStone(6, 7, out _));
         Assert.Equal(((3, 4), false), (Rounds(), room.IsExistStoneInThePos(6, 7)));
+        // A task may speak of its marked stones.
+        Assert.Equal('C', room.GetCurHandBoardSliceInfo().pCells[0, 11].referencePointValue);
         room.StopTry();
         Assert.Equal(((1, 3), true), (Rounds(), room.IsExistStoneInThePos(6, 7)));
 

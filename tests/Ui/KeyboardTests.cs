@@ -33,15 +33,18 @@ public sealed class KeyboardTests : StageFixture
         Assert.Equal("one", Marked);
     }
 
-    [AvaloniaFact]
-    public void Escape_leads_back_to_the_row_that_the_user_had_gone_on_from()
+    [AvaloniaTheory]
+    [InlineData(PhysicalKey.Escape)]
+    [InlineData(PhysicalKey.Enter)]
+    public void Going_back_leads_to_the_row_that_the_user_had_gone_on_from(PhysicalKey key)
     {
         Open(new object(), "menu", "first", "second");
         Press(PhysicalKey.Tab);
         Press(PhysicalKey.ArrowDown);
         Press(PhysicalKey.ArrowDown);
         Open("another kind", "back", "deeper");
-        Press(PhysicalKey.Escape);
+        Find<Button>("back").Content = new Icon { Kind = "back" };
+        Press(key);
 
         // Its rows are asked for anew.
         var menu = Open(new object(), "menu");

@@ -94,6 +94,7 @@ public sealed class ZadaruvRoom
     /// <summary>The board to draw: the problem, or the moves being tried, which are numbered anew.</summary>
     public Room.SliceInfo GetCurHandBoardSliceInfo()
     {
+        Board.MarkSetUpStones();
         Board.GetData(out int lines, out var cells, out var toMove);
         List<SetPiece> taken = [];
         Board.GetTakenData(taken);

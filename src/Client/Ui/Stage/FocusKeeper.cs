@@ -21,13 +21,13 @@ sealed class FocusKeeper
     /// <summary>Where the focus last was on each kind of screen: most are built anew when the user comes back.</summary>
     readonly Dictionary<Type, Point> placesOnScreens = [];
 
-    /// <summary>Escape has led back to a screen, and what had the focus there may still be loading.</summary>
+    /// <summary>The user has gone back to a screen, and what had the focus there may still be loading.</summary>
     Point? returnPlace;
 
     TopLevel? window;
-    Key lastKey;
     Point lastPlace;
     bool usesKeys;
+    bool goesBack;
     bool isCheckDue;
 
     static FocusKeeper() => ArrowKeys.TakeFromLists();
@@ -61,7 +61,8 @@ sealed class FocusKeeper
     /// <summary>A key that nothing has the focus for does not pass the stage.</summary>
     void BeforeKey(object? sender, KeyEventArgs e)
     {
-        (lastKey, returnPlace) = (e.Key, null);
+        goesBack = e.Key == Key.Escape || e.Key is Key.Enter or Key.Space && Focused is Button { Content: Icon { Kind: "back" } };
+        returnPlace = null;
         if (Focused is null)
             OnTab(sender, e);
     }
@@ -130,12 +131,12 @@ sealed class FocusKeeper
             placesOnScreens[screen.GetType()] = lastPlace;
     }
 
-    /// <summary>What the user had gone on from, on a screen that Escape leads back to.</summary>
+    /// <summary>What the user had gone on from, on a screen that Escape or a back button leads to.</summary>
     Control? Returned(StageLayer front)
     {
         if (front is not { Level: WindowLevel.Scene, Tag: { } screen })
             return null;
-        if (front.FocusPlace == null && lastKey == Key.Escape && placesOnScreens.TryGetValue(screen.GetType(), out var left))
+        if (front.FocusPlace == null && goesBack && placesOnScreens.TryGetValue(screen.GetType(), out var left))
             returnPlace = left;
         if (returnPlace is not { } place || FocusStops.In(front).FirstOrDefault(stop => Point.Distance(CentreAtRest(stop), place) < 1) is not { } found)
             return null;

@@ -20,6 +20,7 @@ sealed class RecordDetailsForm
         {
             var field = form.Child<TextBox>(name);
             field.OnEnter(confirm);
+            field.TextChanged += (_, _) => field.Classes.Remove("wrong");
             return field;
         }
     }
@@ -28,5 +29,15 @@ sealed class RecordDetailsForm
     {
         get => new(black.Text ?? "", white.Text ?? "", title.Text ?? "");
         set => (black.Text, white.Text, title.Text) = value;
+    }
+
+    /// <summary>Marks the names that cannot be uploaded, and goes to the first.</summary>
+    public void ShowFaults()
+    {
+        foreach (var name in new[] { white, black }.Where(name => RecordDetails.ComplianceTesting(name.Text ?? "").Length > 0))
+        {
+            name.Classes.Add("wrong");
+            name.Focus();
+        }
     }
 }

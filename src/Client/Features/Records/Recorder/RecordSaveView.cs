@@ -25,6 +25,7 @@ public sealed class RecordSaveView(RecordChessPanel panel) : SheetView
         if (details.Complaint is { Length: > 0 } complaint)
         {
             Tips.Show(complaint);
+            form.ShowFaults();
             return;
         }
         Close();
