@@ -3,6 +3,7 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.Media;
 using Mochuan.Client.Ui;
+using Mochuan.Client.Ui.Board;
 
 namespace Mochuan.Tests.Ui;
 
@@ -134,6 +135,19 @@ public sealed class KeyboardTests : StageFixture
 
         Assert.True(text.Offset.Y > 0);
         Assert.Equal(1, presses);
+    }
+
+    [AvaloniaFact]
+    public void Arrows_lead_on_from_a_board_that_is_only_looked_at()
+    {
+        var column = Column("again");
+        column.Children.Insert(0, new RezovEvBoard { Width = 400, Height = 400, IsHitTestVisible = false });
+        stage.Show(column, WindowLevel.Scene);
+
+        Press(PhysicalKey.Tab);
+        Press(PhysicalKey.ArrowDown);
+
+        Assert.Equal("again", Marked);
     }
 
     static StackPanel Column(params string[] names)

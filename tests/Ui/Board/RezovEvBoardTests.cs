@@ -163,6 +163,14 @@ public sealed class RezovEvBoardTests
         board.DropCarriedStone();
         window.KeyPressQwerty(PhysicalKey.Enter, RawInputModifiers.None);
         Assert.Single(taps);
+
+        // On to a button, and back to the same place.
+        window.KeyPressQwerty(PhysicalKey.ArrowUp, RawInputModifiers.None);
+        window.FocusManager.Focus(null);
+        board.Focus();
+        window.KeyPressQwerty(PhysicalKey.ArrowLeft, RawInputModifiers.None);
+        window.KeyPressQwerty(PhysicalKey.Enter, RawInputModifiers.None);
+        Assert.Equal(new RezovEvBoard.RowCol(5, 5), taps[^1]);
     }
 
     [AvaloniaFact]

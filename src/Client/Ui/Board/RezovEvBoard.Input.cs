@@ -8,6 +8,9 @@ public partial class RezovEvBoard
 {
     (int Row, int Col)? pressed;
 
+    /// <summary>Where the arrows were when the focus went to a button: on a board without moves they go on from there.</summary>
+    (int Row, int Col)? aimedLast;
+
     /// <summary>An arrow has moved the stone. Enter alone, perhaps held down since the screen before, plays nothing.</summary>
     public bool IsAimed { get; private set; }
 
@@ -72,13 +75,13 @@ public partial class RezovEvBoard
 
     /// <summary>
     /// The arrows carry a stone over the board and Enter plays it there. While a stone waits for its confirmation
-    /// the screen handles the keys: they move, play or cancel that stone.
+    /// the screen handles the keys: they move, play or cancel that stone. A board that takes no taps takes no keys either.
     /// </summary>
     protected override void OnKeyDown(KeyEventArgs e)
     {
         base.OnKeyDown(e);
-        if (e.Handled || board.CrossLine != null) return;
-        var (row, col) = board.Hover is { } hover ? (hover.Row, hover.Col) : board.LastMove ?? (board.Lines / 2, board.Lines / 2);
+        if (e.Handled || !IsHitTestVisible || board.CrossLine != null) return;
+        var (row, col) = board.Hover is { } hover ? (hover.Row, hover.Col) : board.LastMove ?? aimedLast ?? (board.Lines / 2, board.Lines / 2);
         var next = BoardKeys.Nudge((row, col), e.Key, board.Lines);
         if (next == null && e.Key != Key.Enter) return;
         e.Handled = true;
@@ -102,12 +105,15 @@ public partial class RezovEvBoard
     protected override void OnLostFocus(FocusChangedEventArgs e)
     {
         base.OnLostFocus(e);
-        DropCarriedStone();
+        if (board.Hover is not { ByKey: true } aimed) return;
+        aimedLast = (aimed.Row, aimed.Col);
+        Hover(null, byKey: true);
     }
 
     /// <summary>For another position: the next Enter must not play there what was aimed at in the former one.</summary>
     public void DropCarriedStone()
     {
+        aimedLast = null;
         if (board.Hover is { ByKey: true }) Hover(null, byKey: true);
     }
 

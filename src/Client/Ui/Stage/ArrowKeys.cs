@@ -22,7 +22,7 @@ static class ArrowKeys
     public static void Use(KeyEventArgs e)
     {
         Vector? direction = e.Key switch { Key.Left => new(-1, 0), Key.Right => new(1, 0), Key.Up => new(0, -1), Key.Down => new(0, 1), _ => null };
-        if (direction is not { } way || e is not { Handled: false, KeyModifiers: KeyModifiers.None, Source: Control from and not Board.RezovEvBoard }
+        if (direction is not { } way || e is not { Handled: false, KeyModifiers: KeyModifiers.None, Source: Control from and not Board.RezovEvBoard { IsHitTestVisible: true } }
             || from.FindAncestorOfType<StageLayer>(includeSelf: true) is not { } layer || from is TextBox && way.Y == 0)
             return;
         e.Handled = true;

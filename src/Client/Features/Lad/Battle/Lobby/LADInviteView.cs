@@ -65,7 +65,7 @@ public sealed class LADInviteView : BattleScreen
         Root.Child<ItemsControl>("playerList").ShowRows(seats, "ui://CommonRes/PersonRow", (row, seat) =>
         {
             var player = seat.Player;
-            row.IsHitTestVisible = false;
+            row.IsHitTestVisible = row.Child<Button>("row").Focusable = false;
             row.SetLoaderImage("avatar", player is null ? "" : StringHelper.Either(player.avatar_url, "ui://CommonRes/avatar_1"));
             row.Say("name", player is null ? StrUtil.GetStr("等待加入") : player.nickname);
             row.Say("grade", player is null ? "" : UIHelper.GetGradeString(player.grade ?? 0));
