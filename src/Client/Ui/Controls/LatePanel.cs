@@ -4,8 +4,8 @@ using Avalonia.LogicalTree;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>Holds what a screen shows only at times. The toolkit styles hidden controls too: these stay out of its sight until they are shown.</summary>
-public sealed class LatePanel : Panel
+/// <summary>For what a screen shows only at times. The toolkit styles hidden controls too: what a hidden panel holds stays out of its sight until it is shown.</summary>
+public class LatePanel : Panel
 {
     protected override Type StyleKeyOverride => typeof(Panel);
 

@@ -9,7 +9,7 @@ using Avalonia.Markup.Xaml;
 namespace Mochuan.Client.Ui;
 
 /// <summary>A component loaded by its address: "ui://Package/Item", or a screen's name such as "FGUIPrefabs/GoGameScene".</summary>
-public sealed class Template : Control
+public sealed class Template : LatePanel
 {
     public static readonly StyledProperty<string> AddressProperty =
         AvaloniaProperty.Register<Template, string>(nameof(Address), "");
@@ -28,6 +28,9 @@ public sealed class Template : Control
         get => GetValue(AddressProperty);
         set => SetValue(AddressProperty, value);
     }
+
+    /// <summary>Styles know it by its own name, not as a panel.</summary>
+    protected override Type StyleKeyOverride => typeof(Template);
 
     public static Template Load(string address) => new() { Address = address };
 
@@ -73,16 +76,6 @@ public sealed class Template : Control
         base.OnPropertyChanged(change);
         if (change.Property == AddressProperty)
             Show(Address);
-        else if (change.Property == IsVisibleProperty && IsVisible && LogicalChildren.Count == 0 && VisualChildren.Count > 0)
-            LogicalChildren.Add(Root);
-    }
-
-    /// <summary>The toolkit styles hidden controls too. A hidden component stays out of its sight until it is shown.</summary>
-    protected override void OnAttachedToLogicalTree(LogicalTreeAttachmentEventArgs e)
-    {
-        base.OnAttachedToLogicalTree(e);
-        if (!IsVisible)
-            LogicalChildren.Clear();
     }
 
     void Show(string address)
@@ -93,11 +86,8 @@ public sealed class Template : Control
         names = NameScope.GetNameScope(Root);
         clicks.Clear();
         Translate(Root);
-        VisualChildren.Clear();
-        LogicalChildren.Clear();
-        LogicalChildren.Add(Root);
-        VisualChildren.Add(Root);
-        InvalidateMeasure();
+        Children.Clear();
+        Children.Add(Root);
     }
 
     /// <summary>
