@@ -32,6 +32,9 @@ public sealed class RandomUseTests : ClientTests
 
     const string WindowOfAGame = "coach-claim";
 
+    /// <summary>What a user can have an amount of.</summary>
+    internal static readonly Asset[] Purse = [Asset.Coins, Asset.Diamonds, Asset.AiPoints];
+
     internal static readonly int FirstSeed = int.TryParse(Environment.GetEnvironmentVariable("RANDOM_USE_SEED"), out var seed) ? seed : 1;
 
     readonly ViewWatch views = new();
@@ -58,7 +61,7 @@ public sealed class RandomUseTests : ClientTests
         var uid = Server.Context.Accounts.ByLogin("青山")!.Uid;
         foreach (var tier in new[] { MemberTier.Platinum, MemberTier.Study, MemberTier.AiCoach })
             Server.Context.Memberships.Extend(uid, tier, TimeSpan.FromDays(30));
-        foreach (var asset in new[] { Asset.Coins, Asset.Diamonds, Asset.AiPoints })
+        foreach (var asset in Purse)
             Server.Context.Wallet.Give(uid, asset, 1_000_000, "注册奖励");
         SampleGames.Store(Server.Context, uid);
         client.Restart();

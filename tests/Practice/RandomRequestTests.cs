@@ -34,7 +34,7 @@ public sealed partial class RandomRequestTests : IDisposable
     {
         victim = service.LogInByName("甲").Uid;
         sender = service.LogInByName("乙");
-        foreach (var asset in new[] { Asset.Coins, Asset.Diamonds, Asset.AiPoints })
+        foreach (var asset in RandomUseTests.Purse)
             foreach (var uid in new[] { victim, sender.Uid })
                 Context.Wallet.Give(uid, asset, 100_000, "注册奖励");
         SampleGames.Store(Context, victim);
@@ -192,7 +192,7 @@ public sealed partial class RandomRequestTests : IDisposable
     string Belongings()
     {
         var account = Context.Accounts[victim];
-        var assets = new[] { Asset.Coins, Asset.Diamonds, Asset.AiPoints }.Select(asset => Context.Wallet.Balance(victim, asset));
+        var assets = RandomUseTests.Purse.Select(asset => Context.Wallet.Balance(victim, asset));
         var tiers = Enum.GetValues<MemberTier>().SelectMany(tier => new[] { Context.Memberships.End(victim, tier), Context.Memberships.End(sender.Uid, tier) });
         return $"{account.Nickname} {account.Grade} {string.Join(' ', [.. assets, .. tiers])} {string.Join(' ', Context.Wallet.Items(victim))}";
     }

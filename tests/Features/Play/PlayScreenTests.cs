@@ -62,7 +62,7 @@ public sealed class PlayScreenTests : ClientTests
         client.In(() =>
         {
             var result = GameResultData.Inst.PlayerGameResult;
-            (result.isKango, result.gameEndReason) = (true, proto.game.ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL);
+            (result.isKango, result.gameEndReason) = (true, ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL);
             QivGameController.Instance!.OnGameResult(leavesRoom: true);
         });
         Assert.Equal(SceneType.GameEndScene, client.Screen);
