@@ -15,7 +15,7 @@ public sealed class SlabArt : IBoardArt
     const float LettersCentre = 13.7f, NumbersCentre = 15, CoordinateSize = 16;
 
     const float FrameWidth = 1.7f;
-    const int GrainRows = 24;
+    const int GrainRows = 8;
     static readonly SKColor Shadow = SKColor.Parse("#423C280E"), Highlight = SKColor.Parse("#8CFFF3DA");
 
     /// <summary>Two layers of straight grain, wide and fine: noise whose strength becomes the strength of one brown.</summary>
