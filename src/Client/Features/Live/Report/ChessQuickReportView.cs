@@ -38,7 +38,7 @@ public sealed class ChessQuickReportView(GetShareRoomInfoResponse _shareRoomInfo
     {
         var moves = GrandStandController.MoveCount;
         root.OnClick("back", Back);
-        root.OnClick("screenShotButton", Capture);
+        root.OnClick("screenShotButton", () => ShareView.ShowView(new(ShareViewSourceType.ScreenShot), SharePicture));
         root.Say("title", StrUtil.GetStr(LiveInfo.Inst.RoomName));
         root.Say("dataTime", StrUtil.GetStr("棋战速报-{0}", World.Now.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture)));
         ShowPlayer("white", Game.whitePlayer, _shareRoomInfo.white_mochuan_nick);
@@ -128,7 +128,7 @@ public sealed class ChessQuickReportView(GetShareRoomInfoResponse _shareRoomInfo
     }
 
     /// <summary>The picture is the whole page without its two buttons.</summary>
-    void Capture()
+    void SharePicture(SharePlatform platform)
     {
         var page = Root.Child<Border>("chessReportCom");
         ShowMode(1);
@@ -139,9 +139,7 @@ public sealed class ChessQuickReportView(GetShareRoomInfoResponse _shareRoomInfo
             Tips.Show(StrUtil.GetStr("截图失败：内容为空"));
             return;
         }
-        var jpeg = TextureUtility.EncodeJpg(picture);
-        ShareView.ShowView(new ShareViewData(ShareViewSourceType.ScreenShot), platform =>
-            ShareManager.ShareToSocialMedia(platform, PathManager.GetTempSharePath("shareByChessQuickReport"), jpeg).Forget());
+        ShareManager.ShareToSocialMedia(platform, PathManager.GetTempSharePath("shareByChessQuickReport"), TextureUtility.EncodeJpg(picture)).Forget();
 
         void ShowMode(int mode)
         {
