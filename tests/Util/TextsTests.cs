@@ -165,7 +165,8 @@ public sealed class TextsTests : IDisposable
     public void Names_fit_their_place(string? name, int width, string shown) => Assert.Equal(shown, StringHelper.GetNickName(name, width));
 
     [Theory]
-    [InlineData("相手は初段です。VIPに申し込みますか？", "相+手+は|初+段+で+す。|VIPに|申+し+込+み+ま+す+か？")]
+    [InlineData("相手は初段です。VIPに申し込みますか？", "相+手+は|初+段+で+す。|VIPに|申+し+込+み+ま+す+か？|")]
+    [InlineData("どちらが良い？AIにもう一度聞く", "ど+ち+ら+が|良+い？|AIに+も+う+一+度+聞+く|")]
     [InlineData("AIポイントをお使いください", "AIポ+イ+ン+ト+をお+使+い+く+だ+さ+い|")]
     [InlineData("다시 3국", "다+시 3+국")]
     [InlineData("对手申请和棋，是否同意？", "对手申请和棋，是否同意？")]

@@ -24,7 +24,7 @@ public sealed class AlertForInvite(AlertInviteData data) : FGUIWindowBaseView
         root.Say("readtime", StrUtil.GetStr(rule.MyStoneColor switch
         {
             InviteColor.Black => "对方执黑",
-            InviteColor.White => "我方执黑",
+            InviteColor.White => "我方执黑 ",
             _ => "猜先",
         }));
 

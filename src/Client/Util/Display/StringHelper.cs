@@ -87,12 +87,12 @@ public static partial class StringHelper
 
     const string Kanji = @"々\p{IsCJKUnifiedIdeographs}"; // Not shown
 
-    /// <summary>Not before hiragana, except after を, nor in a row of katakana or kanji, after the polite お and ご, or inside a verb such as 申し込む.</summary>
-    [GeneratedRegex($"(?<=[ぁ-ゑん-ゖァ-ヺー{Kanji}0-9])(?=[ぁ-ゖー])|(?<=[ァ-ヺー])(?=[ァ-ヺ])|(?<=[おご{Kanji}0-9])(?=[{Kanji}])|(?<=[きけしみり])(?=[込付取合分直替])")] // Not shown
+    /// <summary>Not before hiragana, except after を, nor in a row of katakana or kanji, after the polite お and ご, or inside a verb such as 申し込む, or in もう一度.</summary>
+    [GeneratedRegex($"(?<=[ぁ-ゑん-ゖァ-ヺー{Kanji}0-9])(?=[ぁ-ゖー])|(?<=[ァ-ヺー])(?=[ァ-ヺ])|(?<=[おご{Kanji}0-9])(?=[{Kanji}])|(?<=[きけしみり])(?=[込付取合分直替])|(?<=もう)(?=一)")] // Not shown
     private static partial Regex InJapaneseWords();
 
     /// <summary>Where the script changes, the toolkit ends a line only after a break that is written out.</summary>
-    [GeneratedRegex($"(?<=[ぁ-ゖ、。])(?=[ァ-ヺA-Z{Kanji}]|\\z)")]
+    [GeneratedRegex($"(?<=[ぁ-ゖ、。？！])(?=[ァ-ヺA-Z{Kanji}]|\\z)")]
     private static partial Regex JapaneseWordStart();
 
     /// <summary>The first text that is not empty, such as the server's words before our own.</summary>

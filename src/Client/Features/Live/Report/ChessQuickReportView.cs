@@ -91,7 +91,7 @@ public sealed class ChessQuickReportView(GetShareRoomInfoResponse _shareRoomInfo
         var (count, result) = (StrUtil.GetStr("第{0}手", moves), isOver ? ReportFigures.Result(Game) : ReportFigures.Chances(Analysis.blackWinRate, moves));
         Root.Say("moveCount", count);
         Root.Say("resultDesc", result);
-        Root.Say("lineResultDesc", $"{count} {result}");
+        Root.Say("lineResultDesc", result.Length > 0 ? StrUtil.GetStr("第{0}手 {1}", moves, result) : count);
         var speaker = GrandStandController.OperatorLine();
         Root.Child<RichText>("speaker").Markup = speaker;
         Root.Child<Border>("speakerLine").IsVisible = speaker.Length > 0;

@@ -23,7 +23,7 @@ public sealed class LADChoiceData : SessionSingleton<LADChoiceData>
     public void SetFields(List<FieldCfg> fields) => mLADSceneList = fields.Count > 2 ? fields :
     [
         .. fields,
-        new() { field_id = FriendField, field_name = "好友约战", match_type = MatchType.E_MatchType_LDVS_MANUAL },
+        new() { field_id = FriendField, field_name = "好友约战 ", match_type = MatchType.E_MatchType_LDVS_MANUAL },
         new() { field_id = BankField, field_name = "我的题库" },
     ];
 
