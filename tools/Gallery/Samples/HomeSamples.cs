@@ -56,7 +56,7 @@ static class HomeSamples
         [
             Game(1, type: 2, state: 2, Say.Of("墨川杯世界围棋公开赛半决赛第二局", "Mochuan Cup, second semifinal")),
             Game(2, type: 7, state: 2, Say.Of("擂台赛", "Arena")),
-            Game(3, type: 5, state: 3, Say.Of("刀神争霸", "Blade God Battle")),
+            Game(3, type: 5, state: 3, Say.Of("刀神争霸", "Blade Duel")),
             Game(4, type: 8, state: 1, Say.Of("墨川杯八强赛", "Quarterfinal")),
             Game(5, type: 1, state: 4, ""),
         ];
