@@ -9,6 +9,9 @@ public sealed record Award(string Picture, string Name, string Amount)
     public const string DiamondsPicture = "ui://CommonRes/goods-diamonds-1";
     public const string AiPointsPicture = "ui://CommonRes/goods-ai-points";
 
+    /// <summary>Coins stay coins when another picture, such as a chest, stands for them.</summary>
+    public bool IsCoins { get; } = Picture == CoinsPicture;
+
     public static Award Coins(long count) => new(CoinsPicture, StrUtil.GetStr("墨币"), $"+{count}");
 
     public static Award Diamonds(long count) => Item(DiamondsPicture, StrUtil.GetStr("钻石"), count);

@@ -68,7 +68,7 @@ public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBas
         Root.Say("desc", first?.Name);
         var unit = Root.Child<TextBlock>("unit");
         unit.Text = first?.Name;
-        unit.Classes.Set("brass", first?.Picture == Award.CoinsPicture);
+        unit.Classes.Set("brass", first?.IsCoins == true);
 
         var columns = Math.Max(1, Columns(rest.Count));
         var place = Math.Min(LargestTile + TileGap, Math.Floor((RowWidth + TileGap) / columns));

@@ -76,8 +76,6 @@ public sealed class GuessNextView(Template panel) : Component
 
     protected override void OnDestroyed() => votes.Changed -= UpdateUI;
 
-    static string Taels(object? tickets) => StrUtil.GetStr("{0} 两", tickets is null or "" ? 0 : tickets);
-
     void TipOnce(string preference, string text, double seconds)
     {
         if (World.Preferences.GetInt(preference) == 1)
@@ -109,7 +107,7 @@ public sealed class GuessNextView(Template panel) : Component
         var box = TreasureBox.Of(Model.Box.treasure_box_type);
         panel.Child<Picture>("box").Address = box.Picture;
         panel.Say("boxName", StrUtil.GetStr(box.Name));
-        panel.Child<IconText>("tael").Text = Taels(Model.Box.field_ticket_str);
+        panel.Child<IconText>("tael").Text = StrUtil.GetStr("{0} 两", StringHelper.Either(Model.Box.field_ticket_str, "0"));
         ShowCombo(votes.Taps.Waiting);
         ShowCountdownAndCoins();
     }
@@ -125,7 +123,7 @@ public sealed class GuessNextView(Template panel) : Component
             ? StrUtil.GetStr("答案: {0}", letter)
             : StrUtil.GetStr(
                 "答案: {0}{1}[img]ui://Grandstand/{2}[/img]", letter, $" {StrUtil.GetStr(isWin ? "答对了" : "答错了")} ", isWin ? "GuessNextOk" : "GuessNextError");
-        panel.Say("GuessNextAddYuanbao", isWin ? "+" + Taels(Model.Result!.win_ticket_str) : "");
+        panel.Say("GuessNextAddYuanbao", isWin ? "+" + StrUtil.GetStr("{0}两", Model.Result!.win_ticket_str ?? "0") : "");
     }
 
     void ShowChoice(int choice, char letter, VoteTally tally)
@@ -133,7 +131,7 @@ public sealed class GuessNextView(Template panel) : Component
         var button = panel.Child<RadioButton>($"Chose{letter}");
         button.IsChecked = choice == Model.currentChose;
         button.IsEnabled = Model.IsOpen && (Model.actualSelectIndex == 0 || Model.actualSelectIndex == choice);
-        panel.Say($"count{letter}", Taels(tally.Summary.vote_total_ticket));
+        panel.Say($"count{letter}", StrUtil.GetStr("{0}两", tally.Summary.vote_total_ticket ?? 0));
 
         var (column, voters) = (panel.Child<Template>($"Details{letter}"), tally.InDisplayOrder(Self.uid));
         column.Pages("Chosen").Page = choice == Model.currentChose ? 1 : 0;

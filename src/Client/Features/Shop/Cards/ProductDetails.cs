@@ -33,6 +33,7 @@ static class ProductDetails
     {
         var isOffered = !goods.IsOwned && !goods.IsSoldOut;
         summary.Child<Picture>("icon").Address = goods.IconUrl;
+        summary.Pages("soldOut").Page = goods.IsSoldOut || goods.IsOwnedExpired ? 1 : 0;
         summary.Say("Title", goods.Title);
         summary.Say("DetailsDes", goods.IsOwned ? goods.BackpackDesc : goods.Desc);
         summary.ShowTag("count",

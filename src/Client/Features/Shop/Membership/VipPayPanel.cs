@@ -23,6 +23,7 @@ sealed class VipPayPanel(Template root, Action<GoodsItem> buy) : Component
             (upgrade.Goods, kept) = (duration, upgrade);
 
         var isBarred = tier.IsBelow(VipTier.Own);
+        root.Child<UniformGrid>("cards").IsEnabled = !isBarred;
         root.SetGObjectVisble("payRow", cards.Count > 0 && !isBarred);
         root.SetGObjectVisble("purchaseDisabled", cards.Count > 0 && isBarred);
         root.Say("barredDesc", StrUtil.GetStr("您已是{0}，已享有这里的全部权益", StrUtil.GetStr(VipTier.Own.Title)));
@@ -42,8 +43,7 @@ sealed class VipPayPanel(Template root, Action<GoodsItem> buy) : Component
     void ShowCards(List<GoodsItem> offered)
     {
         var row = root.Child<UniformGrid>("cards");
-        // Only Chinese names are short enough for four cards in a row.
-        row.Columns = offered.Count != 4 ? 3 : ShopHelp.UseRevampShopUi ? 4 : 2;
+        row.Columns = offered.Count == 4 ? 2 : 3;
         var kept = Math.Min(cards.Count, offered.Count);
         cards.RemoveRange(kept, cards.Count - kept);
         row.Children.RemoveRange(kept, row.Children.Count - kept);

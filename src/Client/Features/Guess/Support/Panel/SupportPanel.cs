@@ -71,6 +71,7 @@ public abstract class SupportPanel : SheetView
         Root.Say("RightPercent", $"{100 - white}%");
         foreach (var (color, name) in sides)
             ShowSide(color, name);
+        Root.Pages("NothingStaked").Page = OnScreen.TotalMoney == 0 ? 1 : 0;
         Form.Show();
     }
 

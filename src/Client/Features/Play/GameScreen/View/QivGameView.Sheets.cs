@@ -9,9 +9,9 @@ public sealed partial class QivGameView
 {
     UserListRoomPage userList = null!;
     QivGameHistoryInfoView history = null!;
-    Control[] sheets = [];
+    Control[] sheets = [], lowSheets = [];
 
-    bool IsSheetOpen => sheets.Any(sheet => sheet.IsVisible);
+    bool IsSheetOpen => sheets.Concat(lowSheets).Any(sheet => sheet.IsVisible);
 
     public void ShowOnLine(int count, int historyCount)
     {
@@ -37,12 +37,13 @@ public sealed partial class QivGameView
 
         // The menu marks the chat as open only while nothing covers it.
         var menuTab = root.Pages("MenuTab");
-        sheets = [.. new[] { "JudgeForm", "UserList", "HistoryInfo", "Skin", "MagicFaceCom" }.Select(root.Child<Template>)];
-        foreach (var sheet in sheets)
+        sheets = [.. new[] { "JudgeForm", "UserList", "HistoryInfo" }.Select(root.Child<Template>)];
+        lowSheets = [.. new[] { "Skin", "MagicFaceCom" }.Select(root.Child<Template>)];
+        foreach (var sheet in sheets.Concat(lowSheets))
             sheet.PropertyChanged += (_, e) =>
             {
                 if (e.Property == Avalonia.Visual.IsVisibleProperty)
-                    menuTab.Page = IsSheetOpen ? 1 : 0;
+                    menuTab.Page = sheets.Any(sheet => sheet.IsVisible) ? 1 : IsSheetOpen ? 2 : 0;
             };
     }
 
