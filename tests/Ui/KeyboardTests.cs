@@ -121,6 +121,23 @@ public sealed class KeyboardTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void Keys_reach_the_eye_of_a_password_and_a_click_on_it_leaves_the_caret_in_the_field()
+    {
+        var password = new TextBox { Classes = { "password" }, Text = "secret" };
+        stage.Show(password, WindowLevel.Scene);
+
+        Press(PhysicalKey.Tab);
+        Press(PhysicalKey.Tab);
+        Press(PhysicalKey.Space);
+        Assert.True(password.RevealPassword);
+
+        Click(password);
+        Click(Visible<Eye>().Single());
+        Assert.False(password.RevealPassword);
+        Assert.True(password.IsFocused);
+    }
+
+    [AvaloniaFact]
     public void Arrows_scroll_a_text_and_Enter_presses_a_picture()
     {
         var presses = 0;
