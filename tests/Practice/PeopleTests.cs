@@ -30,6 +30,26 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
+    public void A_profile_tells_the_latest_results_without_those_that_a_card_has_cleared()
+    {
+        var game = service.Context.PlayedGames.Latest(1)[0];
+        foreach (var account in new[] { service.Context.Accounts[game.Black], service.Context.Accounts[game.White] })
+        {
+            Assert.InRange(account.Won + account.Lost, 1, 20);
+            Assert.Equal((account.Won, account.Lost), Results(account.Uid));
+            account.Lost = 0;
+            Assert.Equal((account.Won, 0), Results(account.Uid));
+        }
+
+        (int Won, int Lost) Results(long uid)
+        {
+            var page = service.Wait(service.Http.GetStringAsync($"{service.Server.Address.Web}/cgi/QueryUserInfoPanel?dstuid={uid}", TestContext.Current.CancellationToken));
+            var results = (string)JsonNode.Parse(page)!["last_perf"]!;
+            return (results.Count('1'), results.Count('0'));
+        }
+    }
+
+    [Fact]
     public void Only_a_members_own_picture_of_bounded_size_becomes_an_avatar()
     {
         var (member, other) = (service.LogInByName("甲"), service.LogInByName("乙"));

@@ -135,11 +135,8 @@ public sealed partial class RandomRequestTests : IDisposable
 
     static TCPLink Connect(Link link) => TCPLink.ConnectLink(PracticeAddress.Host, link.Port);
 
-    static void Send(TCPLink gateway, int server, int id, byte[] body)
-    {
-        var head = NetMessage.EncodeProto(new QGWHead { server_type = (uint)server, message_id = (uint)id });
-        gateway.SendNetMessage(new((int)MsgTypeID.MTID_CS_GATEWAYSERVER_PACKET, [0, (byte)head.Length, .. head, .. body]));
-    }
+    static void Send(TCPLink gateway, int server, int id, byte[] body) =>
+        gateway.SendNetMessage(GatewayPacket.Build(new() { server_type = (uint)server, message_id = (uint)id }, body)!);
 
     /// <summary>What the servers behind a link take. The type of a message shows only in the handler that was made for it.</summary>
     static IEnumerable<(int Server, int Id, Type Message)> Requests(Link link) =>

@@ -8,6 +8,7 @@ namespace Mochuan.Practice.Web;
 sealed class ProfilePages(PracticeContext practice)
 {
     const int NoSuchUser = 111217;
+    const int RecentGames = 20, GamesLookedAt = 100;
 
     public static void AddTo(PracticeContext practice)
     {
@@ -32,6 +33,19 @@ sealed class ProfilePages(PracticeContext practice)
     JsonArray Rankings(Account account) => HomePages.ByPopularity(practice.Accounts).ToList().IndexOf(account) is >= 0 and var place
         ? new(new JsonObject { ["name"] = "人气榜", ["rank"] = place + 1 })
         : [];
+
+    /// <summary>Newest last. What a card has cleared from the totals is left out.</summary>
+    string LatestResults(Account account)
+    {
+        var (won, lost) = (account.Won, account.Lost);
+        return string.Concat(practice.PlayedGames.Of(account.Uid, GamesLookedAt)
+            .Where(game => !game.IsFlyCutter && game.WinnerUid != 0)
+            .Select(game => game.WinnerUid == account.Uid)
+            .Where(hasWon => (hasWon ? won-- : lost--) > 0)
+            .Take(RecentGames)
+            .Select(hasWon => hasWon ? '1' : '0')
+            .Reverse());
+    }
 
     /// <summary>The page behind a place or a badge on a profile.</summary>
     string Ranking(WebCall call)
@@ -71,8 +85,9 @@ sealed class ProfilePages(PracticeContext practice)
             ["totalwin"] = account.Won,
             ["totallost"] = account.Lost,
             ["totalequal"] = account.Drawn,
-            ["last_perf"] = account.Recent,
-            ["danrecentroundinfo"] = account.Recent,
+            ["last_perf"] = LatestResults(account),
+            // A draw counts for nothing; without any text the client would count the latest results towards the grade.
+            ["danrecentroundinfo"] = StringHelper.Either(account.Recent, "="),
             ["avatarid"] = account.Avatar,
             ["avatar_url"] = practice.AvatarOf(account),
             ["avatar_md5"] = account.AvatarVersion,

@@ -11,7 +11,10 @@ public static class GatewayPacket
     const int LengthSize = 2;
 
     /// <summary>The packet as a frame, or null when its head is too long.</summary>
-    public static NetMessage? Build<T>(QGWHead head, T? body) where T : class, IExtensible
+    public static NetMessage? Build<T>(QGWHead head, T? body) where T : class, IExtensible =>
+        Build(head, body == null ? [] : NetMessage.EncodeProto(body));
+
+    public static NetMessage? Build(QGWHead head, byte[] body)
     {
         var headBytes = NetMessage.EncodeProto(head);
         if (headBytes.Length > ushort.MaxValue)
@@ -19,11 +22,10 @@ public static class GatewayPacket
             Log.Error($"proto.QGWHead is too long. len:{headBytes.Length}");
             return null;
         }
-        var bodyBytes = body == null ? [] : NetMessage.EncodeProto(body);
-        var payload = new byte[LengthSize + headBytes.Length + bodyBytes.Length];
+        var payload = new byte[LengthSize + headBytes.Length + body.Length];
         BinaryPrimitives.WriteUInt16BigEndian(payload, (ushort)headBytes.Length);
         headBytes.CopyTo(payload, LengthSize);
-        bodyBytes.CopyTo(payload, LengthSize + headBytes.Length);
+        body.CopyTo(payload, LengthSize + headBytes.Length);
         return new NetMessage((int)MsgTypeID.MTID_CS_GATEWAYSERVER_PACKET, payload);
     }
 
