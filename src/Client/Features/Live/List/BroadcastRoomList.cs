@@ -13,8 +13,12 @@ public sealed class BroadcastRoomList
     /// <summary>The others.</summary>
     public IReadOnlyList<SortedRoomBriefInfo> m_lisRoomList { get; private set; } = [];
 
+    /// <summary>Whether the server has answered at all.</summary>
+    public bool IsKnown { get; private set; }
+
     public void Add(FetchRoomResult window, FetchRoomResult? hot)
     {
+        IsKnown = true;
         if (hot != null)
             m_hotRoomList = hot.count < 0 ? [] : hot.sort_rooms.FindAll(LiveInfo.IsComplete);
         all.AddList(window.sort_rooms, window.start_index ?? 0, window.total_count ?? 0);

@@ -40,6 +40,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
     Carousel hotSlideShowList = null!;
     Panel hotSlideShow = null!;
     Pages c2 = null!;
+    ListNotice notice = null!;
     readonly AvaloniaList<Template> slides = [];
     IReadOnlyList<BannerItem> banners = [];
     DelayedCall? backToFirst;
@@ -68,6 +69,16 @@ public sealed class LiveIosModeListView(Template panel) : Component
     {
         rows.RefillRows(Rooms.m_lisRoomList, "ui://MainPage/LiveRow", ShowRow);
         ShowSlides();
+        if (Rooms.IsKnown)
+            notice.ShowCount(rows.ItemCount + slides.Count);
+        else
+            notice.ShowLoading();
+    }
+
+    public void ShowNoAnswer()
+    {
+        if (!Rooms.IsKnown)
+            notice.ShowNoAnswer();
     }
 
     protected override void OnCreated()
@@ -77,8 +88,15 @@ public sealed class LiveIosModeListView(Template panel) : Component
         hotSlideShow = panel.Child<Panel>("hotSlideShow");
         hotSlideShowList = panel.Child<Carousel>("hotSlideShowList");
         c2 = panel.Pages("c2");
+        notice = panel.Child<ListNotice>("notice");
         controller = Object.Add(new LiveListIosModeController(this));
         window = Object.Add(new ListWindow(scroll, rows, RowHeight, RefreshSeconds, first => controller.RequestRoomList(tab, first, _reqCount)));
+        notice.Retry += () =>
+        {
+            notice.ShowLoading();
+            window.Refresh();
+        };
+        notice.ShowLoading();
 
         hotSlideShowList.ItemsSource = slides;
         hotSlideShowList.SelectionChanged += (_, _) => OnPageShown();

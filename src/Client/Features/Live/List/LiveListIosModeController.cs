@@ -43,7 +43,10 @@ public sealed class LiveListIosModeController(LiveIosModeListView view) : Compon
     void OnRoomListCallBack(object[] data)
     {
         if (data is not [0, int msgID, byte[] bytes])
+        {
+            view.ShowNoAnswer();
             return;
+        }
         var (window, hot) = (BroadCastSvrMgrMessageID)msgID switch
         {
             BroadCastSvrMgrMessageID.GET_HOME_ROOM_LIST when NetMessage.DecodeProto<GetHomeRoomListResponse>(bytes) is { result: 0 } rooms =>
