@@ -12,7 +12,7 @@ public static partial class UIHelper
     const int AiPlayers = 100;
     const int NotBegun = 5, RoomWithSignUp = 7;
 
-    static readonly string[] ProfessionalNumerals = ["初", "二", "三", "四", "五", "六", "七", "八", "九"];
+    static readonly string[] ProfessionalGrades = ["初段", "二段", "三段", "四段", "五段", "六段", "七段", "八段", "九段"];
 
     public static readonly string[] FlyCutTitles = ["刀手", "刀客", "刀侠", "刀豪", "刀尊", "刀王", "刀皇", "刀帝", "刀圣", "刀仙", "刀神"];
 
@@ -41,7 +41,7 @@ public static partial class UIHelper
     {
         >= -7 and <= 17 => StrUtil.GetStr("{0}级", 18 - grade),
         >= 18 and <= 35 => StrUtil.GetStr("{0}段", grade - 17),
-        >= 100 and <= 108 => StrUtil.GetStr("{0}段", StrUtil.GetStr(ProfessionalNumerals[grade - 100])),
+        >= 100 and <= 108 => StrUtil.GetStr(ProfessionalGrades[grade - 100]),
         >= 109 and <= 117 => StrUtil.GetStr("{0}段", ""),
         200 => StrUtil.GetStr("初级"),
         201 => StrUtil.GetStr("中级"),
