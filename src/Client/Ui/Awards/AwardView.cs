@@ -8,6 +8,7 @@ namespace Mochuan.Client.Ui;
 /// </summary>
 public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBaseView
 {
+    const int MostColumns = 5;
     const double RowWidth = 512, LargestTile = 116, TileGap = 16;
 
     /// <summary>In the interface language; without one the window congratulates.</summary>
@@ -29,12 +30,11 @@ public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBas
     public static void Show(Award? main, params IReadOnlyList<Award> others) => AppUIManager.Inst.OpenFGUIByWindow(new AwardView(main, others));
 
     /// <summary>Rows are filled evenly: six tiles stand three and three.</summary>
-    static int Columns(int tiles) => tiles switch
+    static int Columns(int tiles)
     {
-        <= 5 => tiles,
-        <= 10 => (tiles + 1) / 2,
-        _ => 6,
-    };
+        var rows = Math.Max(1, (tiles + MostColumns - 1) / MostColumns);
+        return (tiles + rows - 1) / rows;
+    }
 
     protected override void Bind(Template root)
     {
