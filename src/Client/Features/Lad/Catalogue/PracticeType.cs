@@ -6,7 +6,7 @@ namespace Mochuan.Client.Features.Lad;
 /// <summary>The problems tab: the levels, and the ways to everything else that has to do with problems.</summary>
 public sealed class PracticeType : EventViewSceneBase
 {
-    const int LevelPictures = 6;
+    const int LevelPictures = 9;
 
     ListNotice notice = null!;
     bool isStarting;

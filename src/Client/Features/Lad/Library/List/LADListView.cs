@@ -6,7 +6,7 @@ namespace Mochuan.Client.Features.Lad;
 /// <summary>The hub of the question library: its levels and their towers, the user's own problems, and requests for a solution.</summary>
 public sealed class LADListView : EventViewSceneBase
 {
-    const int LevelPictures = 6, RowsAboveCurrent = 3;
+    const int RowsAboveCurrent = 3;
 
     readonly List<LADItemView> entries = [];
     PagedList list = null!;
@@ -58,7 +58,7 @@ public sealed class LADListView : EventViewSceneBase
     public void ShowLevels(List<QuesSummary> levels) => list.ShowRows(levels.Index(), "ui://LADPractice/TypeItem", (row, entry) =>
     {
         var level = entry.Item;
-        row.SetLoaderImage("picture", $"ui://Lad/level-{entry.Index * LevelPictures / levels.Count + 1}");
+        row.SetLoaderImage("picture", PracticeType.LevelPicture(entry.Index));
         row.Say("type", level.grade_name);
         row.Say("title", StrUtil.GetStr("剩余题数: {0}", (level.total ?? 0) - (level.finished ?? 0)));
         row.Say("count", StrUtil.GetStr("共{0}题", level.total ?? 0));
