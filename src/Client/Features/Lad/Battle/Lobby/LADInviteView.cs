@@ -1,3 +1,4 @@
+using System.Globalization;
 using Avalonia.Controls;
 
 namespace Mochuan.Client.Features.Lad;
@@ -70,10 +71,9 @@ public sealed class LADInviteView : BattleScreen
             row.Say("name", player is null ? StrUtil.GetStr("等待加入") : player.nickname);
             row.Say("grade", player is null ? "" : UIHelper.GetGradeString(player.grade ?? 0));
             row.SetGObjectVisble("note", false);
-            row.Child<Picture>("avatar").Opacity = player is null ? 0 : 1;
-            row.Opacity = player is null ? 0.4 : 1;
+            row.Pages("IsFree").Page = player is null ? 1 : 0;
         });
     }
 
-    void ShowCountDown() => Root.Say("startGameCountDown", StrUtil.GetStr("{0}S", (int)Math.Max(startGameTimeLeft, 0)));
+    void ShowCountDown() => Root.Say("startGameCountDown", TimeSpan.FromSeconds(Math.Max(startGameTimeLeft, 0)).ToString(@"m\:ss", CultureInfo.InvariantCulture));
 }
