@@ -23,7 +23,8 @@ public sealed class AiCoachSkillView(AICoachInfo info) : SheetView
             var value = info.skill_compare.LastOrDefault(each => each.type == skill.Index + 1)?.value ?? 0;
             row.Say("name", StrUtil.GetStr(skill.Item));
             row.Say("title", value < 1 ? "?" : $"{value}%");
-            row.Child<ProgressBar>("ProgressBar").Value = value < 1 ? Even : value;
+            var bar = row.Child<ProgressBar>("ProgressBar");
+            (bar.Value, bar.IsEnabled) = value < 1 ? (Even, false) : (value, true);
         });
     }
 
