@@ -55,7 +55,7 @@ public sealed class InviteComposer
         (mode.Page, kind.Page) = ((int)rule.Mode, rule.IsRanked ? 1 : 0);
         (board.Page, color.Page) = (Array.IndexOf(boards, rule.curRoad), (int)rule.MyStoneColor);
 
-        // Fly-cutter Go leaves nothing to choose.
+        form.Pages("IsFly").Page = rule.IsFly ? 1 : 0;
         Offer("PKDroup", place => !rule.IsFly || place == kind.Page);
         Offer("ShareDroup", place => !rule.IsFly || place == color.Page);
         Offer("ChessDroup", place => boards[place] switch

@@ -28,6 +28,7 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
         var tasks = model.taskList.Where(task => task.type != (int)OrlenTaskType.Video || AdvController.IsAvailable).ToList();
         Root.Child<ItemsControl>("list").ShowRows(tasks.Select(RowOf), ClaimRow.Address, ClaimRow.Show);
         notice.ShowCount(tasks.Count);
+        Root.Child<Button>("getAllBtn").IsEnabled = true;
     }
 
     /// <summary>The tasks of an earlier answer stay.</summary>

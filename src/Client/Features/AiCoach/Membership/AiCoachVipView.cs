@@ -83,6 +83,9 @@ public sealed class AiCoachVipView : FGUIWindowBaseView
         var row = Root.Child<UniformGrid>("brassVIPChooseTypeList");
         row.Children.Clear();
         row.Children.AddRange(all.Select(Card));
+        var isPlain = all.All(goods => VipPrices.Note(goods).Length + VipPrices.Promotion(goods).Length == 0);
+        foreach (var card in row.Children.OfType<Template>())
+            card.Pages("plain").Page = isPlain ? 1 : 0;
         Root.SetGObjectVisble("payRow", selected is not null);
         if (selected is not { } chosen)
             return;
