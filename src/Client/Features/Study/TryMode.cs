@@ -43,8 +43,11 @@ public sealed class TryMode(Func<Room> room, RefBookRoom? ownStudyRoom = null)
     /// <summary>The move of the game that is shown, or that the variation shown follows.</summary>
     public int GameRound => CurTryStatus == TS_AI_TRY ? GetChessData.setPiece.BranchFirstRound - 1 : CurRoundNumInt;
 
+    /// <summary>A variation has begun: <see cref="StopAiStudy"/> leads out of it.</summary>
+    public bool IsInVariation => CurTryStatus is TS_AI or TS_AI_TRY;
+
     /// <summary>What the button of <see cref="StopAiStudy"/> reads.</summary>
-    public string StudyButtonText => StrUtil.GetStr(CurTryStatus is TS_AI or TS_AI_TRY ? "结束试下" : "开始试下");
+    public string StudyButtonText => StrUtil.GetStr(IsInVariation ? "结束试下" : "开始试下");
 
     RefBookRoom StudyRoom => ownStudyRoom ?? RoomManage.getRefBookRoom;
 

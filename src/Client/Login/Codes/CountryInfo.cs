@@ -2,7 +2,8 @@ namespace Mochuan.Client.Login;
 
 /// <summary>A country or region with its telephone code, such as "+86".</summary>
 /// <param name="FirstLetter">Under which letter the picker lists it, by the Chinese name.</param>
-public sealed record CountryInfo(string FirstLetter, string Name, string Abbreviation, string Code)
+/// <param name="Kana">How the Japanese name is read, where it is not written in kana.</param>
+public sealed record CountryInfo(string FirstLetter, string Name, string Abbreviation, string Code, string? Kana)
 {
     const string Usual = "CN";
 
@@ -28,7 +29,7 @@ public sealed record CountryInfo(string FirstLetter, string Name, string Abbrevi
             return
             [
                 .. reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('\t'))
-                    .Select(field => new CountryInfo(field[0], field[1], field[2], field[3])),
+                    .Select(field => new CountryInfo(field[0], field[1], field[2], field[3], field.ElementAtOrDefault(4))),
             ];
         }
     }

@@ -8,6 +8,13 @@ public sealed class SelectCountryAllView(Action<CountryInfo> onSelect) : FGUIWin
 {
     const string HotLetter = "↑";
 
+    /// <summary>The first consonants in the order of the syllables, the doubled ones with the single ones.</summary>
+    const string Consonants = "ㄱㄱㄴㄷㄷㄹㅁㅂㅂㅅㅅㅇㅈㅈㅊㅋㅌㅍㅎ";
+
+    const int SyllablesEach = 588;
+
+    const string KanaRows = "アカサタナハマヤラワ";
+
     protected override string TemplateAddress => "ui://Login/SelectCountryAll";
 
     public static void ShowSelectCountryAllView(Action<CountryInfo> onSelect) =>
@@ -17,8 +24,8 @@ public sealed class SelectCountryAllView(Action<CountryInfo> onSelect) : FGUIWin
     {
         root.OnClick("backButton", Close);
         var letters = CountryInfo.CountriesAll
-            .OrderBy(LatinName, StringComparer.Ordinal)
-            .GroupBy(Letter)
+            .OrderBy(Reading, StringComparer.Ordinal)
+            .GroupBy(country => Letter(Reading(country)[0]))
             .OrderBy(countries => countries.Key, StringComparer.Ordinal)
             .ToList();
         List<object> rows = [HotLetter, .. CountryInfo.CountriesHot(), .. letters.SelectMany(countries => countries.Prepend<object>(countries.Key))];
@@ -49,10 +56,21 @@ public sealed class SelectCountryAllView(Action<CountryInfo> onSelect) : FGUIWin
         }
     }
 
-    /// <summary>Names in Latin letters stand in their own order, all others in that of the Chinese names.</summary>
-    static string Letter(CountryInfo country) => LatinName(country) is { Length: > 0 } name ? name[..1] : country.FirstLetter;
+    /// <summary>What a country is sorted by: the name shown. Chinese names have only their letter.</summary>
+    static string Reading(CountryInfo country) => LanguageLoader.GetDeviceLanguage() switch
+    {
+        UILanguage.Japanese => country.Kana ?? StrUtil.GetStr(country.Name),
+        UILanguage.Korean or UILanguage.English => StrUtil.GetStr(country.Name),
+        _ => country.FirstLetter,
+    };
 
-    static string LatinName(CountryInfo country) => StrUtil.GetStr(country.Name) is [>= 'A' and <= 'Z', ..] name ? name : "";
+    /// <summary>The heading for a name's first character: the consonant that a Korean syllable begins with, the row of a kana, or the letter itself.</summary>
+    static string Letter(char first) => first switch
+    {
+        >= '가' => $"{Consonants[(first - '가') / SyllablesEach]}",
+        >= 'ア' => $"{KanaRows.Last(row => row <= first)}",
+        _ => $"{first}",
+    };
 
     void OnSelect(object? list, RoutedEventArgs click)
     {

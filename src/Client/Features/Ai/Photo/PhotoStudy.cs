@@ -90,7 +90,7 @@ public sealed class PhotoStudy(Template root) : Component
         root.Pages("isTry").Page = mode.isTry ? 1 : 0;
         root.Say("StudyNote", StrUtil.GetStr(isJudging ? "正在数子…" : mode.isTry ? "试下中" : "双击棋盘开始试下"));
         root.Child<Stone>("ToMove").Color = (int)mode.GetChessData.board.currStone;
-        root.Child<Button>("StopTryInKataGoBtn").Content = mode.StudyButtonText;
+        root.Child<Button>("StopTryInKataGoBtn").IsVisible = mode.IsInVariation;
         root.Child<RadioButton>("blackTryBtn").IsChecked = first == StoneColor.SC_BLACK;
         root.Child<RadioButton>("whiteTryBtn").IsChecked = first == StoneColor.SC_WHITE;
         root.Child<Control>("topBtnGroup").IsVisible = isStudying;

@@ -19,7 +19,7 @@ public sealed class PerformLevelView(Template table)
         table.Child<ItemsControl>("PerformLeveList").ShowRows(data.itemlist, "ui://Review/PerformLevelRow", (row, item) =>
         {
             // A player who is shown alone takes the other's half too.
-            row.Child<Grid>("sides").ColumnDefinitions = new(!data.onlyShowSelf ? "*,116,*" : data.selfIsBlack ? "0,116,*" : "*,116,0");
+            row.Child<Grid>("sides").ColumnDefinitions = new(!data.onlyShowSelf ? "*,136,*" : data.selfIsBlack ? "0,136,*" : "*,136,0");
             row.Child<Label>("Evaluation").ShowGrade(item.Grade);
             row.Child<ProgressBar>("blackLevel").Value = item.blackLevel;
             row.Child<ProgressBar>("whiteLevel").Value = item.whiteLevel;

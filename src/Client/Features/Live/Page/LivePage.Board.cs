@@ -40,7 +40,7 @@ public sealed partial class LivePage
     {
         Root.Say("CurRound", StrUtil.GetStr("第{0}手", mode.CurRoundNumInt));
         Root.Pages("Research").Page = withAiCard ? 2 : mode.isTry ? 1 : 0;
-        Root.Child<Button>("StopTryInKataGoBtn").Content = mode.StudyButtonText;
+        Root.Child<Button>("StopTryInKataGoBtn").IsVisible = mode.IsInVariation;
         steps.Show(mode.CurRoundNumInt, mode.MoveCount, mode.isTry, Trend.IsTrend);
         swipe.FollowsPointer = !mode.isTry && !Trend.IsTrend;
     }

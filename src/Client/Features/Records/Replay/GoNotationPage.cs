@@ -81,7 +81,7 @@ public sealed partial class GoNotationPage : EventViewSceneBase
         Root.Say("CurRound", StrUtil.GetStr("第{0}手", mode.CurRoundNumInt));
         Root.Say("MoveCount", $"/ {mode.MoveCount}");
         Root.Pages("Research").Page = mode.isTry ? 1 : 0;
-        Root.Child<Button>("StopTryInKataGoBtn").Content = mode.StudyButtonText;
+        Root.Child<Button>("StopTryInKataGoBtn").IsVisible = mode.IsInVariation;
         steps.Show(mode.CurRoundNumInt, mode.MoveCount, mode.isTry, Trend.IsTrend);
     }
 
