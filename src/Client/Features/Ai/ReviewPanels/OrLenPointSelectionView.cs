@@ -32,6 +32,7 @@ public sealed class OrLenPointSelectionView
             var move = isCandidate ? round.Data!.WinrateList[place] : round.Data!.ActualWinrate;
             var isPlayed = (mark.y, mark.x) == (round.Played?.x, round.Played?.y);
             row.Say("sequence", !isCandidate ? "S" : place == 0 ? "1（J）" : $"{place + 1}");
+            row.Child<TextBlock>("sequence").Classes.Set("river", isCandidate);
             row.Say("winrate", move is null ? "" : $"{CandidateText.GetColorDesc(round.Data.Color)} {Percent.Text(move.WinPercent)}");
             row.Say("muCha", move is { HasKomi: true } ? CandidateText.GetActualCombatKomiStr(move.Komi) : "");
             row.Child<Label>("Evaluation").ShowGrade(isPlayed ? move?.Evalue : null, isCandidate && place > 0 ? StrUtil.GetStr("{0}选", place + 1) : null);

@@ -1,7 +1,6 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Study;
-using Stone = Mochuan.Client.Ui.Board.Stone;
 
 namespace Mochuan.Client.Features.Records;
 
@@ -43,7 +42,7 @@ public sealed partial class RecordChessPanel : FGUIWindowBaseView
         steps.Show(mode.CurRoundNumInt, mode.MoveCount, mode.isTry, trend.IsTrend);
         Root.Say("CurRound", StrUtil.GetStr("第{0}手", mode.CurRoundNumInt));
         Root.Say("MoveCount", $"/ {mode.MoveCount}");
-        Root.Child<Stone>("ToMove").Color = (int)mode.GetChessData.board.currStone;
+        Root.Pages("Turn").Page = (int)mode.GetChessData.board.currStone;
         Root.Pages("IsTry").Page = mode.isTry ? 1 : 0;
         var hasAi = Controller.Game.rule.handicap == 0 && !trend.IsTrend;
         Root.Child<Template>("katagoview").IsVisible = hasAi;

@@ -60,8 +60,9 @@ public sealed partial class GoNotationPage
         if (offered.Count > 0 && !offered.Contains(FunctionZone))
             (zoneBeforeStudy, FunctionZone) = (isAiStudy ? FunctionZone : null, offered[^1]);
 
+        Root.Child<StackPanel>("Tabs").IsVisible = offered.Count > 1 || offered is [JieShuo];
         foreach (var name in Tabs.Values)
-            Root.Child<RadioButton>(name).IsVisible = offered.Exists(zone => Tabs[zone] == name && (offered.Count > 1 || zone == JieShuo));
+            Root.Child<RadioButton>(name).IsVisible = offered.Exists(zone => Tabs[zone] == name);
         zones.Pages("isRecommending").Page = mode == ReviewMode.Normal ? 1 : 0;
         Root.Pages("AiZone").Page = isAiStudy ? 2 : review.HasOffer ? 1 : 0;
         zones.Child<StackPanel>("Recommend").IsVisible = false;
