@@ -24,6 +24,7 @@ public sealed class BindingPhoneView(Action? goOn = null, bool isDuringLogin = f
         root.Say("title", StrUtil.GetStr("绑定手机号"));
         root.Child<UniformGrid>("SelectRetrievePassword").IsVisible = false;
         root.Child<Button>("GoButton").IsVisible = isDuringLogin;
+        root.Child<Button>("Back").IsVisible = !isDuringLogin;
         root.OnClick("GoButton", () =>
         {
             World.Preferences.SetText(PutOffKey, $"{UtilityTools.GetUtcTimeStamp()}");

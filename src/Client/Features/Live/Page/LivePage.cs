@@ -129,7 +129,7 @@ public sealed partial class LivePage : EventViewSceneBase
         BindBoard(root);
         chat = Object.Add<LiveChatView>();
         chat.SetGComponent(root.Child<Template>("RoomChat"), board);
-        userList = new UserListRoomPage(root.Child<Template>("UserList"));
+        userList = new UserListRoomPage(root.Child<Template>("UserList"), this);
         tabs = new Choice(root.Child<StackPanel>("Tabs"), place => controller.OnClickTabBtn((LiveTab)place));
         details = root.Pages("Details");
         root.Child<StackPanel>("Tabs").SizeChanged += (_, e) => root.Pages("LongTabs").Page = e.NewSize.Width > WidthOfShortTabs ? 1 : 0;
@@ -171,7 +171,7 @@ public sealed partial class LivePage : EventViewSceneBase
         if (Root.Child<Template>("UserList").IsVisible)
             SetUserListStatus();
         else
-            userList.ReqData(this);
+            userList.ReqData();
     }
 
     void CloseDetails(object? sender, PointerEventArgs e)

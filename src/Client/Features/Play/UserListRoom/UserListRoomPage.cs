@@ -7,10 +7,13 @@ namespace Mochuan.Client.Features.Play.UserListRoom;
 public sealed class UserListRoomPage
 {
     readonly Template panel;
+    readonly Component screen;
+    readonly ListNotice notice;
 
-    public UserListRoomPage(Template panel)
+    public UserListRoomPage(Template panel, Component screen)
     {
-        this.panel = panel;
+        (this.panel, this.screen, notice) = (panel, screen, panel.Child<ListNotice>("notice"));
+        notice.Retry += ReqData;
         panel.OnClick("CloseButton", OnCloseButtonClick);
         panel.Child<ItemsControl>("UserList").ContainerPrepared += (_, e) =>
         {
@@ -20,18 +23,21 @@ public sealed class UserListRoomPage
         };
     }
 
-    public async void ReqData(Component screen)
+    public async void ReqData()
     {
         panel.IsVisible = true;
+        notice.ShowLoading();
         if (await Controller.Inst.RequestUserListRoom(screen) is not { } reply)
         {
-            Tips.TellNoAnswer();
+            notice.ShowNoAnswer();
             return;
         }
         // A watcher of the user's own game may be the opponent, who is still anonymous.
         var users = reply.user_list.Where(user => QivGameController.Instance?.IsHidden(user.uid ?? 0) != true);
         var isFlyCutter = QivGameController.Instance is null ? Live.LiveInfo.IsFlycut : QivGameController.IsFlyCutter;
-        panel.Child<ItemsControl>("UserList").ItemsSource = users.Select(user => new UserListRoominfo(user, isFlyCutter)).ToList();
+        var rows = users.Select(user => new UserListRoominfo(user, isFlyCutter)).ToList();
+        panel.Child<ItemsControl>("UserList").ItemsSource = rows;
+        notice.ShowCount(rows.Count);
     }
 
     /// <param name="historyCount">Everybody who has looked in so far; 0 where nobody counts them.</param>

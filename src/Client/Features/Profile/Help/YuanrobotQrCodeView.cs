@@ -24,6 +24,7 @@ public sealed class YuanrobotQrCodeView : FGUIWindowBaseView
     {
         QrCode = root.Child<Image>("QrCode");
         thirdPart = new Choice(root.Child<UniformGrid>("thirdPart"), AskForCode);
+        root.OnClick("retry", () => AskForCode(thirdPart.Page));
         root.OnClick("close", Back);
         AskForCode(0);
         // A camera reads the code from the screen.
@@ -47,6 +48,7 @@ public sealed class YuanrobotQrCodeView : FGUIWindowBaseView
     async void AskForCode(int robot)
     {
         Root.Say("n3", StrUtil.GetStr(Robots[robot].Instruction));
+        Root.Child<Button>("retry").IsVisible = false;
         ShowCode(null);
         var text = await LoginCommonHelp.Ask("GetThirdPartyLoginQRCode", new()
         {
@@ -63,6 +65,10 @@ public sealed class YuanrobotQrCodeView : FGUIWindowBaseView
         else if (result is 100001 or 100002)
             NewAlert.ShowAlert(StrUtil.GetStr("登录过期，请点击确定重新登录并刷新二维码"), AlertType.Ok, _ => QLoginController.Inst.LogOut());
         else
+        {
+            Root.Say("n3", "");
+            Root.Child<Button>("retry").IsVisible = true;
             Tips.Show(StrUtil.GetStr("拉取信息失败"));
+        }
     }
 }

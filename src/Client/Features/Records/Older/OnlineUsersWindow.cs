@@ -13,7 +13,7 @@ public sealed class OnlineUsersWindow : FGUIWindowBaseView
 
     protected override void Bind(Template root)
     {
-        new UserListRoomPage(root).ReqData(this);
+        new UserListRoomPage(root, this).ReqData();
         root.OnClick("CloseButton", Back);
     }
 }

@@ -30,9 +30,9 @@ public sealed partial class QivGameView
 
     void BindSheets(Template root)
     {
-        userList = new UserListRoomPage(root.Child<Template>("UserList"));
+        userList = new UserListRoomPage(root.Child<Template>("UserList"), this);
         history = new QivGameHistoryInfoView(root);
-        root.OnClick("OnlineButton", () => Toggle("UserList", () => userList.ReqData(this)));
+        root.OnClick("OnlineButton", () => Toggle("UserList", () => userList.ReqData()));
         root.OnClick("HistoryBtn", () => Toggle("HistoryInfo", history.Open));
 
         // The menu marks the chat as open only while nothing covers it.

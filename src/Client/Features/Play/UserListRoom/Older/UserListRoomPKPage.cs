@@ -12,9 +12,9 @@ public sealed class UserListRoomPKPage : SheetView
     protected override void BindSheet(Template root)
     {
         var panel = root.Child<Template>("Watchers");
-        page = new UserListRoomPage(panel);
+        page = new UserListRoomPage(panel, this);
         panel.OnClick("CloseButton", Back);
-        page.ReqData(this);
+        page.ReqData();
         Repeat(0, SecondsBetweenCounts, ResponseUserCount);
     }
 
