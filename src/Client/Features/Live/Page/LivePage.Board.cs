@@ -47,8 +47,9 @@ public sealed partial class LivePage
 
     public void LoadJieShuo(JieShuoModel.JieShuoCellData cell) => commentary.LoadJieShuo(cell);
 
-    public void DrawCurves(int move, int moves, IEnumerable<CurePoint> winrate, IEnumerable<CurePoint> lead)
+    public void DrawCurves(int move, int moves, IEnumerable<CurePoint> winrate, IReadOnlyCollection<CurePoint> lead)
     {
+        cureLine.SetCureLineDesc(StrUtil.GetStr("黑胜率(%)"), lead.Count > 0 ? StrUtil.GetStr("黑目差(目)") : "");
         cureLine.InitCureLineSliderMaxValue(moves);
         cureLine.SetCureLineSliderValue(move);
         cureLine.InitialCureLimit(100, moves);
@@ -100,6 +101,7 @@ public sealed partial class LivePage
         steps.TryClicked += controller.Try.OnClickTry;
         steps.JudgeClicked += controller.OnClickTrend;
         cureLine = root.Child<CureLine>("CureLine");
+        cureLine.InitComponent(root.Child<Template>("CureLegend"));
         cureLine.OnSliderEvent += (move, _) => controller.ShowMove((int)(double)move!);
         blunderAnalysis = root.Child<BlunderAnalysis>("BlunderAnalysis");
         blunderAnalysis.OnSliderEvent += controller.ShowMove;
