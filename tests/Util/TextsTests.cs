@@ -169,7 +169,7 @@ public sealed class TextsTests : IDisposable
     [InlineData("どちらが良い？AIにもう一度聞く", "ど+ち+ら+が|良+い？|AIに+も+う+一+度+聞+く|")]
     [InlineData("AIポイントをお使いください", "AIポ+イ+ン+ト+をお+使+い+く+だ+さ+い|")]
     [InlineData("다시 3국", "다+시 3+국")]
-    [InlineData("对手申请和棋，是否同意？", "对手申请和棋，是否同意？")]
+    [InlineData("请先阅读《隐私政策》。", "请先阅读《隐+私+政+策》。")]
     public void Lines_break_between_words(string text, string breaks) =>
         Assert.Equal(breaks, StringHelper.KeepWordsWhole(text).Replace("\u200B\u2060", "|").Replace('\u2060', '+'));
 

@@ -33,7 +33,7 @@ public sealed class StandShowView(Action<bool> answered) : FGUIWindowBaseView
     protected override void Bind(Template root)
     {
         var content = root.Child<RichText>("Content");
-        content.Markup = StrUtil.GetStr("使用前请阅读[url=Agreement]《用户协议》[/url]和[url=Privacy]《隐私政策》[/url]。同意后才会连接服务器；不同意将退出应用。");
+        content.Markup = StrUtil.GetStr("请阅读[url=Agreement]《用户协议》[/url]和[url=Privacy]《隐私政策》[/url]。\n同意后才会连接服务器；\n不同意将退出应用。");
         content.LinkTapped += target => LoginCommonHelp.OpenAgreement(target + "Button");
         root.OnClick("OkButton", () => Answer(agrees: true));
         root.OnClick("NoButton", () => Answer(agrees: false));

@@ -26,10 +26,10 @@ public static partial class StringHelper
     /// <summary>What a text says beside its number, where the number stands apart in larger type.</summary>
     public static string WithoutNumber(string text, object number) => StrUtil.GetStr(text, number).Replace($"{number}", "", StringComparison.Ordinal).Trim();
 
-    /// <summary>For sentences that take several lines: Korean and Japanese ones break between words, which the toolkit does only when it is told.</summary>
+    /// <summary>For sentences that take several lines: Korean and Japanese ones break between words, which the toolkit does only when it is told. Titles in 《》 or 【】 stay whole.</summary>
     public static string KeepWordsWhole(string text) => Kana().IsMatch(text)
         ? JapaneseWordStart().Replace(InJapaneseWords().Replace(text, "\u2060"), "\u200B\u2060")
-        : BetweenSyllables().Replace(text, "\u2060");
+        : InWordsAndTitles().Replace(text, "\u2060");
 
     public static string FormatMoneyWithComma(long amount, bool withPlus = false) =>
         Sign(amount, withPlus) + Absolute(amount).ToString("N0", CultureInfo.InvariantCulture);
@@ -79,8 +79,8 @@ public static partial class StringHelper
 
     static long Absolute(long amount) => Math.Abs(Math.Max(amount, -long.MaxValue));
 
-    [GeneratedRegex(@"(?<=[\p{IsHangulSyllables}0-9])(?=\p{IsHangulSyllables})")]
-    private static partial Regex BetweenSyllables();
+    [GeneratedRegex(@"(?<=[\p{IsHangulSyllables}0-9])(?=\p{IsHangulSyllables})|(?<=[《【]\w+)(?=\w+[》】])")]
+    private static partial Regex InWordsAndTitles();
 
     [GeneratedRegex("[ぁ-ゖァ-ヺ]")]
     private static partial Regex Kana();
