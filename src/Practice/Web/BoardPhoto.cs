@@ -35,12 +35,13 @@ static class BoardPhoto
 
     static byte[] Draw(SKImageInfo size, BoardGrid grid, BoardSkin skin, IEnumerable<(int Row, int Column, bool IsBlack)> shown)
     {
-        using var slab = new SlabArt(skin, grid, coordinates: false);
+        using var slab = new SlabArt(skin, grid);
         using var black = new StoneArt(StoneSkin.Default(1), grid.StoneRadius, grid.Phase, onBoard: true);
         using var white = new StoneArt(StoneSkin.Default(2), grid.StoneRadius, grid.Phase, onBoard: true);
         using var surface = SKSurface.Create(size);
         var canvas = surface.Canvas;
         slab.Draw(canvas);
+        new BoardLines(canvas, skin, grid).Draw(coordinates: false);
         foreach (var (row, column, isBlack) in shown)
         {
             var stone = isBlack ? black : white;

@@ -11,6 +11,9 @@ namespace Mochuan.Client.Features.Home;
 /// <summary>The home page: the ways into every feature, and the lists of games, players and news.</summary>
 public sealed class MainIosModeView : EventViewSceneBase
 {
+    /// <summary>Longer than the page takes to come to rest.</summary>
+    const double SecondsToBoard = 1;
+
     const int LiveGames = 0, LeaderBoard = 1, ServiceGames = LiveIosModeListView.ServiceGames, News = 3;
 
     TextBlock qivMoney = null!, allPeopleNum = null!, weiQiOnLine = null!, flyCutOnLine = null!;
@@ -72,6 +75,7 @@ public sealed class MainIosModeView : EventViewSceneBase
         ShowTotalGameOnlineNumber(0);
         ShowOnlineNumber();
         ShowSelf();
+        Delay(SecondsToBoard, () => RezovEvBoard.DrawAhead(root));
         this.Listen(eEventType.UserInfoRespone, OnUserInfo);
         this.Listen(eEventType.UpdateUserInfo, _ => ShowSelf());
         this.Listen(eEventType.USerDayVIP, data => AppUIManager.Inst.OpenFGUIByWindow(new Shop.DayVipView(data is [int before] ? before : 0)));

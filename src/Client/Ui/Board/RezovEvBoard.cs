@@ -120,6 +120,20 @@ public partial class RezovEvBoard : Control
         context.Custom(new Drawing(this, reach, shown));
     }
 
+    /// <summary>Draws the pictures of an empty board at the size of the next screen with one: they take longer than the rest of that screen.</summary>
+    public static void DrawAhead(Visual onStage)
+    {
+        var board = new RezovEvBoard();
+        board.InitBoard(BoardPicture.MostLines, BoardStyle.Rocky, XmlSetting.Inst.m_AxisPlayerState);
+        var (width, scale) = ((float)BoardPanel.SizeOfBoard(onStage).Width, (float)Stage.GetScale(onStage));
+        var pictures = World.Current.Single<BoardPictures>();
+        Task.Run(() =>
+        {
+            using var unseen = Surfaces.Create(1, 1);
+            lock (pictures) new BoardPainter(unseen.Canvas, board.board, width, scale, pictures).Draw();
+        });
+    }
+
     private protected virtual BoardPicture CopyToDraw() => board.Copy();
 
     /// <param name="control">The board.</param>

@@ -29,15 +29,14 @@ public sealed class BoardPanel : Panel
 
     Control Foot => Children[2];
 
-    Size BoardSize
+    Size BoardSize => SizeOfBoard(this);
+
+    /// <summary>The size that every board screen gives its board now.</summary>
+    public static Size SizeOfBoard(Visual onStage)
     {
-        get
-        {
-            var width = IsWide
-                ? Math.Min(WidestBoard, Stage.GetUnitsWide(this) - Stage.Units.Width - ColumnGap - 2 * StageMargin)
-                : BoardGrid.FullSize;
-            return new Size(width, BoardGrid.HeightOf(width));
-        }
+        var unitsWide = Stage.GetUnitsWide(onStage);
+        var width = unitsWide < WideFrom ? BoardGrid.FullSize : Math.Min(WidestBoard, unitsWide - Stage.Units.Width - ColumnGap - 2 * StageMargin);
+        return new Size(width, BoardGrid.HeightOf(width));
     }
 
     protected override Size MeasureOverride(Size availableSize)

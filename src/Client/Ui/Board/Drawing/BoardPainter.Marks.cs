@@ -13,14 +13,27 @@ public sealed partial class BoardPainter
         Paper = SKColor.Parse("#FDFCF8"),
         PaperOutline = SKColor.Parse("#996B5230");
 
+    /// <summary>Hides the crossings of lines under wood where marks must be read.</summary>
     void ClearCrossings()
     {
+        using var holes = new SKPath();
         for (int row = 0; row < board.Lines; row++)
             for (int col = 0; col < board.Lines; col++)
                 if (board.Points[row, col] is { Stone: 0, Mark: not ReferencePointType.RPT_NONE and var mark })
-                    slab.ClearCrossing(canvas, row, col, mark == ReferencePointType.RPT_X ? .3f : .37f);
+                    AddHole(row, col, mark == ReferencePointType.RPT_X ? .3f : .37f);
         foreach (var node in board.Nodes)
-            if (node.Disc == null) slab.ClearCrossing(canvas, node.Row, node.Col, .37f);
+            if (node.Disc == null) AddHole(node.Row, node.Col, .37f);
+        if (holes.IsEmpty) return;
+        canvas.Save();
+        canvas.ClipPath(holes, antialias: true);
+        slab.Draw(canvas);
+        canvas.Restore();
+
+        void AddHole(int row, int col, float radius)
+        {
+            var point = grid.Point(row, col);
+            holes.AddCircle(point.X, point.Y, radius * grid.Gap);
+        }
     }
 
     void DrawMarks()

@@ -28,7 +28,7 @@ public sealed partial class BoardPainter
     {
         (this.canvas, this.board, this.scale) = (canvas, board, scale);
         grid = new BoardGrid(board.Lines, board.IsSmall, width, scale);
-        slab = pictures.Get((board.Skin, board.HasCoordinates, grid), () => new SlabArt(board.Skin, grid, board.HasCoordinates));
+        slab = pictures.Get((board.Skin, grid.Size, scale, board.IsSmall), () => new SlabArt(board.Skin, grid));
         black = Stone(1);
         white = Stone(2);
 
@@ -43,6 +43,7 @@ public sealed partial class BoardPainter
     public void Draw()
     {
         slab.Draw(canvas);
+        new BoardLines(canvas, board.Skin, grid).Draw(board.HasCoordinates);
         DrawCrossLine();
         ClearCrossings();
         DrawStones();

@@ -2,19 +2,15 @@ using SkiaSharp;
 
 namespace Mochuan.Client.Ui.Board;
 
-/// <summary>The empty board, drawn once at the size in use: shadow, edge, wood with its grain, lines, stars and coordinates.</summary>
+/// <summary>A board without its lines, drawn once at the size in use: shadow, edge and wood with its grain.</summary>
 public sealed class SlabArt : IBoardArt
 {
     /// <summary>How far the shadow reaches beyond a full board.</summary>
     public const float ShadowReach = ShadowDown + 3 * ShadowBlur;
 
     // In units of the stage.
-    const float ShadowDown = 12, ShadowBlur = 14, LargestCoordinates = 24;
+    const float ShadowDown = 12, ShadowBlur = 14;
 
-    // In the board's own units.
-    const float LettersCentre = 13.7f, NumbersCentre = 15, CoordinateSize = 16;
-
-    const float FrameWidth = 1.7f;
     const int GrainRows = 8;
     static readonly SKColor Shadow = SKColor.Parse("#423C280E"), Highlight = SKColor.Parse("#8CFFF3DA");
 
@@ -32,7 +28,7 @@ public sealed class SlabArt : IBoardArt
     readonly SKImage picture;
     readonly int margin;
 
-    public SlabArt(BoardSkin skin, BoardGrid grid, bool coordinates)
+    public SlabArt(BoardSkin skin, BoardGrid grid)
     {
         (this.skin, this.grid) = (skin, grid);
         bool small = grid.Edge == 0;
@@ -43,9 +39,6 @@ public sealed class SlabArt : IBoardArt
         canvas.Translate(margin, margin);
         if (!small) DrawEdge(canvas);
         DrawWood(canvas, grain: !small);
-        DrawLines(canvas);
-        DrawStars(canvas);
-        if (coordinates) DrawCoordinates(canvas);
         picture = surface.Snapshot();
     }
 
@@ -53,19 +46,6 @@ public sealed class SlabArt : IBoardArt
 
     /// <summary>Draws the board with the upper left corner of its wood at the origin.</summary>
     public void Draw(SKCanvas canvas) => canvas.DrawImage(picture, -margin, -margin, Smooth);
-
-    /// <summary>Hides the crossing of two lines under wood from the field beside it, so that a mark there can be read.</summary>
-    public void ClearCrossing(SKCanvas canvas, int row, int col, float radius)
-    {
-        var point = grid.Point(row, col);
-        float aside = grid.Gap / 2;
-        using var hole = new SKPath();
-        hole.AddCircle(point.X, point.Y, radius * grid.Gap);
-        canvas.Save();
-        canvas.ClipPath(hole, antialias: true);
-        canvas.DrawImage(picture, MathF.Round(col == 0 ? -aside : aside) - margin, MathF.Round(row == 0 ? -aside : aside) - margin, Smooth);
-        canvas.Restore();
-    }
 
     public void Dispose() => picture.Dispose();
 
@@ -117,65 +97,6 @@ public sealed class SlabArt : IBoardArt
         canvas.DrawImage(picture, SKRect.Create(picture.Width, grid.Size), Smooth);
         canvas.Restore();
     }
-
-    /// <summary>
-    /// Lines fill whole pixels, so that rows and columns look alike; one that should be thinner is drawn fainter.
-    /// One path for all of them keeps the crossings from being darker than the rest.
-    /// </summary>
-    void DrawLines(SKCanvas canvas)
-    {
-        float half = grid.LinePixels / 2f, from = grid.Line(0) + half, to = grid.Line(grid.Lines - 1) - half;
-        using var lines = new SKPath();
-        for (int i = 1; i < grid.Lines - 1; i++)
-        {
-            float at = grid.Line(i);
-            lines.AddRect(new SKRect(from, at - half, to, at + half));
-            lines.AddRect(new SKRect(at - half, from, at + half, to));
-        }
-        using var paint = new SKPaint { Color = LineColor(grid.LineWidth / grid.LinePixels) };
-        canvas.DrawPath(lines, paint);
-
-        // The frame's extra width lies on its outside.
-        float width = grid.LineWidth * FrameWidth, frame = Math.Max(grid.LinePixels, MathF.Round(width));
-        using var outline = new SKPaint { Color = LineColor(width / frame), IsStroke = true, StrokeWidth = frame };
-        canvas.DrawRect(SKRect.Inflate(new(from, from, to, to), frame / 2, frame / 2), outline);
-    }
-
-    void DrawStars(SKCanvas canvas)
-    {
-        using var paint = new SKPaint { Color = skin.Line, IsAntialias = true };
-        foreach (var (row, col) in Stars(grid.Lines))
-            canvas.DrawCircle(grid.Point(row, col), grid.Gap * .105f, paint);
-    }
-
-    void DrawCoordinates(SKCanvas canvas)
-    {
-        using var font = BoardFonts.Sans.At(Math.Min(CoordinateSize * grid.Unit, LargestCoordinates * grid.StageUnit));
-        using var paint = new SKPaint { Color = skin.Coordinate, IsAntialias = true };
-        float baseline = LettersCentre * grid.Unit + font.Metrics.CapHeight / 2;
-        for (int i = 0; i < grid.Lines; i++)
-        {
-            canvas.DrawText(((char)('A' + i)).ToString(), grid.Line(i), baseline, SKTextAlign.Center, font, paint);
-            canvas.DrawCentred((i + 1).ToString(), new(NumbersCentre * grid.Unit, grid.Line(i)), font, paint);
-        }
-    }
-
-    /// <summary>All nine points on 19 lines, the four corners and the middle on smaller boards, as far as they have them.</summary>
-    static IEnumerable<(int Row, int Col)> Stars(int lines)
-    {
-        int near = lines < 12 ? 2 : 3, middle = lines / 2, far = lines - 1 - near;
-        int[] places = lines < 7 ? [] : lines % 2 == 0 ? [near, far] : [near, middle, far];
-        return from row in places
-               from col in places
-               where lines == 19 || lines % 2 == 0 || (row == middle) == (col == middle)
-               select (row, col);
-    }
-
-    /// <param name="cover">
-    /// How much of its pixels the line would cover.
-    /// Thin lines are drawn a little stronger: they look paler than they are.
-    /// </param>
-    SKColor LineColor(float cover) => skin.Line.WithAlpha((byte)(255 * skin.LineAlpha * MathF.Pow(Math.Min(1, cover), .65f)));
 
     static SKShader Gradient(SKPoint from, SKPoint to, SKColor[] colors) =>
         SKShader.CreateLinearGradient(from, to, colors, null, SKShaderTileMode.Clamp);
