@@ -37,5 +37,5 @@ public sealed class FitText : TextBlock
 
     TextLayout Smaller(string? text, double width, double lineHeight) => new(
         text, new Typeface(FontFamily, FontStyle, FontWeight), FontSize * NextStep, Foreground, TextAlignment, TextWrapping, TextTrimming,
-        maxWidth: width, lineHeight: lineHeight, maxLines: MaxLines);
+        maxWidth: width, lineHeight: lineHeight, maxLines: MaxLines, fontFeatures: FontFeatures);
 }
