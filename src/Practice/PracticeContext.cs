@@ -126,6 +126,9 @@ public sealed class PracticeContext
     /// <summary>The same for a text with placeholders.</summary>
     public string Translate(long uid, string text, params object?[] args) => Accounts[uid].Language.Translate(text, args);
 
+    /// <summary>An amount of coins as this user reads it.</summary>
+    public string Coins(long uid, long amount) => Translate(uid, "{0}墨币", StringHelper.FormatMoneyWithComma(amount));
+
     /// <summary>Runs the action once, in a transaction.</summary>
     public void After(double seconds, Action action) => World.Root.Delay(seconds, () => Database.Transact(action));
 

@@ -184,7 +184,7 @@ public sealed class TextsTests : IDisposable
     [Theory]
     [InlineData(9999, "9999", "9999", "9999")]
     [InlineData(12_500, "12500", "12.5K", "12.5K")]
-    [InlineData(2_000_000, "2.0M", "2M", "2M")]
+    [InlineData(2_000_000, "2M", "2M", "2M")]
     [InlineData(3_450_000_000, "3.45B", "3.4B", "3.4B")]
     public void English_counts_in_thousands_on_every_screen(long coins, string balance, string award, string gift)
     {

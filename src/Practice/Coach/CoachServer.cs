@@ -52,7 +52,7 @@ sealed class CoachServer(PracticeContext practice)
         foreach (var goods in practice.Shop.Catalogue.All.Where(goods => goods.Type == GoodsInfoType.GT_AI_PRIVATE_TUTOR))
         {
             var info = practice.Shop.Describe(from.Uid, goods);
-            info.detail_name = $"{group.group_name} · {info.name}";
+            info.detail_name = group.group_name + practice.Translate(from.Uid, "·") + info.name;
             group.goods_info.Add(info);
         }
         return new() { result = 0, ai_coach_time_s = Coach.MemberUntil(from.Uid), has_tree_good = false, use_category = false, ai_goods_by_type = { group } };

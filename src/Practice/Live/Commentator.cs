@@ -60,7 +60,7 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
         {
             var standing = curve.Standings[round];
             var leader = standing.BlackRate >= .5 ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
-            Say(round, "目前{0}领先约 {1} 目，胜率 {2}%。", SideName(leader), Number(Math.Abs(standing.BlackLead)), Number(standing.Rate(leader) * 100));
+            Say(round, "目前{0}领先约{1}目，胜率{2}%。", SideName(leader), Number(Math.Abs(standing.BlackLead)), Number(standing.Rate(leader) * 100));
         }
         if (round == line.Moves.Count)
             Conclude();
@@ -92,13 +92,13 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
         if (lost > Good && candidates is [var better, ..] && better.Move != move)
         {
             Tag(round, lost > Poor ? "恶手" : "疑问手", TagType.TAG_TYPE_BAD);
-            Say(round, "{0}这一手胜率下降 {1}%，下在 {2} 更好。", SideName(move.Side), Number(lost), PointName(better.Move));
+            Say(round, "{0}这一手胜率下降{1}%，下在{2}更好。", SideName(move.Side), Number(lost), PointName(better.Move));
             mistakesToShow.Push(round);
         }
         else if (lost > Good)
         {
             // The engine would have played the same, so the move is not blamed.
-            Say(round, "形势在这里变了：{0}的胜率下降 {1}%。", SideName(move.Side), Number(lost));
+            Say(round, "形势在这里变了：{0}的胜率下降{1}%。", SideName(move.Side), Number(lost));
             mistakesToShow.Push(round);
         }
         else if (lost <= Excellent && candidates is [var best, var second, ..] && best.Move == move
@@ -106,7 +106,7 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
         {
             var isFine = margin >= FineMoveMargin;
             Tag(round, isFine ? "妙手" : "正着", isFine ? TagType.TAG_TYPE_GOOD : TagType.TAG_TYPE_POSITIVE);
-            Say(round, "{0}下出了首选，比其他下法好约 {1} 目。", SideName(move.Side), Number(margin));
+            Say(round, "{0}下出了首选，比其他下法好约{1}目。", SideName(move.Side), Number(margin));
         }
     }
 
@@ -140,7 +140,7 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
         ];
         room.RecordWorded(GC_ADD_CONCLUSION_NOTIFY, language => new AddConclusionNotify
         {
-            content = Word(language, "全局共 {0} 手，{1}获胜。形势变化最大的是第 {2} 手：{3}的胜率下降了 {4}%。", facts),
+            content = Word(language, "全局共{0}手，{1}获胜。形势变化最大的是第{2}手：{3}的胜率下降了{4}%。", facts),
         });
     }
 

@@ -22,7 +22,7 @@ static class GameEndAdvert
             if (!practice.Counters.TryUse(uid, Counter, TimesADay))
                 return null;
             practice.Wallet.Give(uid, Asset.Coins, Coins, "广告奖励");
-            return practice.Translate(uid, "{0}墨币", Coins);
+            return practice.Coins(uid, Coins);
         }
     }
 }

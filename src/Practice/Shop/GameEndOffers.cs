@@ -48,7 +48,7 @@ sealed class GameEndOffers(PracticeContext practice, Match match, Seat seat)
     string GiveCoins()
     {
         practice.Wallet.Give(uid, Asset.Coins, WinnerCoins, "广告奖励");
-        return practice.Translate(uid, "{0}墨币", WinnerCoins);
+        return practice.Coins(uid, WinnerCoins);
     }
 
     string ClearLoss()

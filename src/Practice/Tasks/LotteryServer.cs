@@ -61,7 +61,7 @@ sealed class LotteryServer(PracticeContext practice)
     List<Draw> Draws(FormattableString sql) =>
         practice.Database.Query(sql, row => new Draw(row.Long("uid"), (Kind)row.Int("kind"), row.Long("amount"), row.Time("time")));
 
-    string Won(long reader, Kind kind, long amount) => practice.Translate(reader, kind == Kind.AiPoints ? "{0}澄弈积分" : "{0}墨币", amount);
+    string Won(long reader, Kind kind, long amount) => kind == Kind.AiPoints ? practice.Translate(reader, "{0}澄弈积分", amount) : practice.Coins(reader, amount);
 
     string LatestBigPrize(long reader) =>
         Draws($"SELECT * FROM lottery_draws WHERE kind = {Kind.TreasuryPercent} ORDER BY time DESC LIMIT 1") is [var draw]

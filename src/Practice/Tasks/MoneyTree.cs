@@ -134,7 +134,7 @@ sealed class MoneyTree(PracticeContext practice)
             tree_status = (int)next.Stage,
             status = next.Status,
             award_money = coins,
-            award_desc = $"{practice.Translate(uid, "{0}墨币", coins)} + {practice.Translate(uid, medal.Name)}",
+            award_desc = $"{practice.Coins(uid, coins)} + {practice.Translate(uid, medal.Name)}",
         };
     }
 }

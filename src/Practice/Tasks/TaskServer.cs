@@ -163,7 +163,7 @@ sealed class TaskServer(PracticeContext practice)
             practice.Wallet.Give(uid, Asset.Coins, coins, task.Name);
             sum += coins;
         }
-        return sum > 0 ? (0, practice.Translate(uid, "{0}墨币", sum))
+        return sum > 0 ? (0, practice.Coins(uid, sum))
             : (bills.Exists(bill => Find(uid, bill) is not null) ? ClaimedAlready : NotFinished, "");
     }
 

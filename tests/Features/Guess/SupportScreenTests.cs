@@ -56,7 +56,7 @@ public sealed class SupportScreenTests : ClientTests
         Assert.Equal([2, 3000, 3000], new[] { Deed.Stake, Deed.StakedCoins, Deed.FlyCutterStakedCoins }.Select(deed => Server.Context.Deeds.Today(uid, deed)));
 
         watcher.Click("myguess");
-        watcher.Until(() => watcher.Shows("区间1 · ") && watcher.Shows("区间2 · "));
+        watcher.Until(() => watcher.Shows("区间1·") && watcher.Shows("区间2·"));
         Assert.True(watcher.In(() => GuessData.Inst.CurBrocastBetGameKey is { svr_type: { } type, svr_id: { } server, room_id: { } room }
             && MyGuessListDataManager.Inst.GetSupportBlackInRoom(type, server, room, out var backsBlack) && backsBlack));
         watcher.Press(PhysicalKey.Escape);

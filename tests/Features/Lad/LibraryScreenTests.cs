@@ -135,7 +135,7 @@ public sealed class LibraryScreenTests : ClientTests
         Assert.Equal(3, Stars(client));
 
         client.Click("NextBtn");
-        client.Until(() => client.Shows("闯关 · 第【 2 】题"));
+        client.Until(() => client.Shows("闯关·第【 2 】题"));
         client.Click("StudyBtn");
         client.Click("sure");
         Play(client, (0, 12), (1, 12));

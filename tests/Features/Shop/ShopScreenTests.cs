@@ -126,7 +126,7 @@ public sealed class ShopScreenTests : ClientTests
         client.Click("OkButton");
         Dismiss("Gold", "31", "sure");
         client.Click("vipTab1");
-        client.Until(() => client.Shows("¥ 38 Upgrade now"));
+        client.Until(() => client.Shows("Upgrade now for ¥38"));
         client.Click("subscribeBtn");
         PayAtTheChannel();
         client.Until(() => client.Shows("Platinum VIP until"));
@@ -145,7 +145,7 @@ public sealed class ShopScreenTests : ClientTests
     }
 
     [AvaloniaTheory]
-    [InlineData(2, "跃棋vip · 1个月", "goVip")]
+    [InlineData(2, "跃棋vip·1个月", "goVip")]
     [InlineData(5, "到期后按¥15自动续费", "GoNextBtn", "goNextBtn")]
     public void The_offer_after_a_day_s_third_or_sixth_game_sells_a_membership_and_closes(int gamesBefore, string offer, params string[] buttons)
     {

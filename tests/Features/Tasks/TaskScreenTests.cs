@@ -25,7 +25,7 @@ public sealed class TaskScreenTests : ClientTests
         client.Click("tab5");
         client.Until(() => client.Shows("完成一局对局 (1/1)"));
         client.Click("getAllBtn");
-        Dismiss("2500墨币");
+        Dismiss("2,500墨币");
         Assert.Equal(12_500, Coins);
 
         Pass(TimeSpan.FromMinutes(5));

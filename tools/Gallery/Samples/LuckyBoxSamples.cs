@@ -21,7 +21,7 @@ static class LuckyBoxSamples
             new() { award_list = { new() { award_desc = Prize("天选大奖", 48_000) }, new() { award_desc = Prize("福袋", 3200) } } })),
     };
 
-    static string Prize(string name, int coins) => StrUtil.GetStr(name) + " " + StrUtil.GetStr("{0}墨币", coins);
+    static string Prize(string name, int coins) => StrUtil.GetStr("{0}：{1}", StrUtil.GetStr(name), StrUtil.GetStr("{0}墨币", StringHelper.FormatMoneyWithComma(coins)));
 
     static void ShowRound(string[] users, int secondsLeft)
     {

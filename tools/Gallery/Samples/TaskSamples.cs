@@ -77,7 +77,7 @@ static class TaskSamples
         {
             rank = rank,
             nickname = rank == 2 ? "Montgomery Wintergreen" : "青山",
-            award_desc = StrUtil.GetStr("{0}墨币", 500_000 / rank),
+            award_desc = StrUtil.GetStr("{0}墨币", StringHelper.FormatMoneyWithComma(500_000 / rank)),
         })]);
     }
 

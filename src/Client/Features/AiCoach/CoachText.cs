@@ -29,7 +29,7 @@ public static class CoachText
     public static string Recent(string? lastPerf)
     {
         var results = Results(lastPerf);
-        return $"{StrUtil.GetStr("近{0}场", results.Count)} · {Record(results.Count(won => won), results.Count(won => !won))}";
+        return StringHelper.Dotted(StrUtil.GetStr("近{0}场", results.Count), Record(results.Count(won => won), results.Count(won => !won)));
     }
 
     public static string Chances(AICoachInfo info) => $"{StrUtil.GetStr("预测胜率")} {info.win_rate_desc}";

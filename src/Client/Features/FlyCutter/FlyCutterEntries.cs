@@ -37,7 +37,7 @@ sealed class FlyCutterEntries(Template entries) : Component
         entries.IsVisible = Show("ZodEreButton", "ranked", FlyCutterFields.Ranked) | Show("doublefly", "double", FlyCutterFields.Double);
         if (cards.Count == 0)
             return;
-        entries.Say("doubleDesc", StrUtil.GetStr("免费卡 {0} 张", cards.Count));
+        entries.Say("doubleDesc", StrUtil.GetStr("免费卡{0}张", cards.Count));
         ShowFoot("double", "coin", StrUtil.GetStr("胜者可得{0}", Guess.GuessData.getwan(cards.Award, reservedDigits: 0)));
     }
 

@@ -20,7 +20,7 @@ static class FlyCutterRow
         row.SetGObjectVisble("desc", !AppData.Inst.ThisVersionInReview);
         row.Pages("IsShowPeople").Page = id == Friend || AppData.Inst.ThisVersionInReview ? 0 : 1;
         row.Pages("ticket").Page = id == FlyCutterFields.Double && cards > 0 ? 1 : 0;
-        row.Child<Label>("ticketCount").Content = StrUtil.GetStr("免费卡 {0} 张", cards);
+        row.Child<Label>("ticketCount").Content = StrUtil.GetStr("免费卡{0}张", cards);
         row.Child<Icon>("lock").IsVisible = id == Ranked && isLocked;
         row.Child<Icon>("icon").Kind = id switch { FlyCutterFields.Double => "sickle", Friend => "friends", _ => "knife" };
         row.Child<Border>("tile").Classes.Set("ranked", id == Ranked);

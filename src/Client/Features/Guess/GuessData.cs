@@ -68,11 +68,7 @@ public sealed class GuessData : SessionSingleton<GuessData>
     RemoteRoom Room => guesstype == WatchedGame ? RoomManage.getLiveRoom : RoomManage.PlayRoomInst;
 
     /// <summary>Coins in short. Further digits are cut, never rounded.</summary>
-    public static string getwan(long num, int reservedDigits = 1)
-    {
-        var (power, unit) = StringHelper.UnitOf(num);
-        return StringHelper.longReserveDigits(num, power, reservedDigits) + unit;
-    }
+    public static string getwan(long num, int reservedDigits = 1) => StringHelper.InUnits(num, reservedDigits);
 
     /// <summary>A share in percent; half of nothing.</summary>
     public static double Percent(long num, long total) => total == 0 ? 50 : 100.0 * num / total;

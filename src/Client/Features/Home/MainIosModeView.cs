@@ -93,7 +93,7 @@ public sealed class MainIosModeView : EventViewSceneBase
         GlobalView.Inst.StartHttpReport(UActionType11.HotGame_Click);
     }
 
-    static string Online(long count) => StrUtil.GetStr("{0} 人在线", count);
+    static string Online(long count) => StrUtil.GetStr("{0}人在线", count);
 
     static void ShowOwnProfile()
     {

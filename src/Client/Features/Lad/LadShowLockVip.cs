@@ -1,4 +1,4 @@
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>Offers the membership for a locked problem.</summary>
-public sealed class LadShowLockVip() : LadShowVip("这道题是会员专享，开通VIP即可解锁全部题库和答案。");
+public sealed class LadShowLockVip() : LadShowVip("这道题是VIP专享，开通后即可解锁全部题库和答案。");

@@ -52,6 +52,7 @@ public sealed class MatchingView : EventViewSceneBase
         root.Say("minute", $"{mainSeconds / 60}");
         root.Say("second", $"{periodSeconds}");
         root.Say("timeoutnum", $"{periods}");
+        root.Say("timeoutUnit", StringHelper.WithoutNumber("{0}次", periods));
     }
 
     void ShowInvitation(Template root, InvitData invitation)

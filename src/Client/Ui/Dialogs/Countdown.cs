@@ -11,6 +11,6 @@ static class Countdown
         Show(seconds);
         return owner.Repeat(1, 1, () => Show(--seconds));
 
-        void Show(double left) => text.Text = FormattableString.Invariant($"{left:0.##}s");
+        void Show(double left) => text.Text = StrUtil.GetStr("{0}s", Math.Round(left, 2));
     }
 }

@@ -38,8 +38,15 @@ public static partial class StringHelper
     public static string FormatMoneyWithSuffix(long amount, bool withPlus = false)
     {
         var absolute = Absolute(amount);
-        var (power, unit) = absolute < 1_000_000 ? (0, "") : UnitOf(absolute);
-        return Sign(amount, withPlus) + longReserveDigits(absolute, power, absolute is >= 100_000_000 and < 100_000_000_000 ? 2 : 1) + unit;
+        return Sign(amount, withPlus) + (absolute < 1_000_000 ? $"{absolute}" : InUnits(absolute, absolute is >= 100_000_000 and < 100_000_000_000 ? 2 : 1));
+    }
+
+    /// <summary>Further decimals are dropped, not rounded. Only Simplified Chinese keeps those that are 0, as in 5.0万.</summary>
+    public static string InUnits(long amount, int decimals)
+    {
+        var (power, unit) = UnitOf(amount);
+        var digits = longReserveDigits(amount, power, decimals);
+        return (digits.Contains('.') && StrUtil.GetI18NType() != UILanguage.ChineseSimplified ? digits.TrimEnd('0').TrimEnd('.') : digits) + unit;
     }
 
     /// <summary>The largest unit of an amount, as a power of ten and its word; none below ten thousand. English has no word for ten thousand.</summary>
@@ -94,6 +101,9 @@ public static partial class StringHelper
     /// <summary>Where the script changes, the toolkit ends a line only after a break that is written out.</summary>
     [GeneratedRegex($"(?<=[ぁ-ゖ、。？！])(?=[ァ-ヺA-Z{Kanji}]|\\z)")]
     private static partial Regex JapaneseWordStart();
+
+    /// <summary>Those that are not empty, in one line with dots between them.</summary>
+    public static string Dotted(params string?[] parts) => string.Join(StrUtil.GetStr("·"), parts.Where(part => !string.IsNullOrEmpty(part)));
 
     /// <summary>The first text that is not empty, such as the server's words before our own.</summary>
     public static string Either(params string?[] texts) => Array.Find(texts, text => !string.IsNullOrEmpty(text)) ?? "";

@@ -158,7 +158,7 @@ public sealed class LuckyBoxServer(PracticeContext practice)
         foreach (var (name, coins) in new[] { ("天选大奖", big), ("福袋", share) }.Where(prize => prize.Item2 > 0))
         {
             practice.Wallet.Give(uid, Asset.Coins, coins, name);
-            award.award_list.Add(new() { award_desc = practice.Translate(uid, "{0}：{1}墨币", practice.Translate(uid, name), coins) });
+            award.award_list.Add(new() { award_desc = practice.Translate(uid, "{0}：{1}", practice.Translate(uid, name), practice.Coins(uid, coins)) });
         }
         return award;
     }

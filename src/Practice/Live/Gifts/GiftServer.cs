@@ -9,7 +9,7 @@ sealed class GiftServer(PracticeContext practice)
     const int Refused = 1, TopGivers = 20, MostPerPage = 200;
 
     static readonly Article Rules = new("声援规则", "",
-        "在对局进行中，选择一位棋手，用墨币兑换礼物为其声援。每 1 墨币计 1 点声援值，计入声援榜。",
+        "在对局进行中，选择一位棋手，用墨币兑换礼物为其声援。每1墨币计1点声援值，计入声援榜。",
         "每声援100墨币得一个福袋。每开一个福袋，奖池增加50墨币；每10分钟开奖一次，先抽出天选大奖，其余按所开福袋的数量分给大家。");
 
     readonly MessageServer server = practice.Gateway.Server(Servers.CHAMPION_SVR);

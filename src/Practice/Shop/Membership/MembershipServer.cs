@@ -103,7 +103,7 @@ sealed class MembershipServer(PracticeContext practice)
     GoodsInfo Describe(long uid, Goods goods)
     {
         var info = shop.Describe(uid, goods);
-        info.detail_name = $"{practice.Translate(uid, TierOf(goods).Title)} · {info.name}";
+        info.detail_name = practice.Translate(uid, TierOf(goods).Title) + practice.Translate(uid, "·") + info.name;
         if (goods.Days > DaysInAMonth)
             info.price.price_desc = practice.Translate(uid, "每月{0}", ShopModel.Cash(goods.Price / (goods.Days / 30), "RMB"));
         if (goods.Renewal != 0)

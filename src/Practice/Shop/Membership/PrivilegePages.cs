@@ -80,7 +80,7 @@ sealed class PrivilegePages(PracticeContext practice)
             ["privileges"] = ListOf(Of(tier), privilege => new JsonObject
             {
                 ["name"] = language.Translate(privilege.Name),
-                ["desc"] = privilege.For(tier).Write(language) + (privilege.Help.Length > 0 ? " · " + language.Translate(privilege.Help) : ""),
+                ["desc"] = privilege.For(tier).Write(language) + (privilege.Help.Length > 0 ? language.Translate("·") + language.Translate(privilege.Help) : ""),
                 ["icon"] = "ui://" + privilege.Picture,
             }),
         }),

@@ -26,8 +26,8 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
 
     string ReportText => orlenReportStatus switch
     {
-        JRS_QUEUING or JRS_REPLAYING => (orlenReportStatus == JRS_QUEUING ? StrUtil.GetStr("排队中") : StrUtil.GetStr("分析中"))
-            + (orlenWaittime > 0 ? $" · {orlenWaittimeStr}" : ""),
+        JRS_QUEUING or JRS_REPLAYING => StringHelper.Dotted(
+            orlenReportStatus == JRS_QUEUING ? StrUtil.GetStr("排队中") : StrUtil.GetStr("分析中"), orlenWaittime > 0 ? orlenWaittimeStr : ""),
         JRS_FINISH => StrUtil.GetStr("查看"),
         _ => StrUtil.GetStr("{0}积分", Data.orlenreportscore),
     };

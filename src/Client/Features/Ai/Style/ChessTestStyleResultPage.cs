@@ -62,7 +62,7 @@ public sealed class ChessTestStyleResultPage : EventViewSceneBase
             : page == OwnScores ? StrUtil.GetStr("Hi~你的棋风模板是:")
             : StrUtil.GetStr("Hi~你的棋手模板是:"));
         var mould = Result.qiFengMouldInfo;
-        Root.Say("chessStyle", page switch { OwnScores => mould.desc, Veiled => "?", _ => $"{mould.name} · {mould.desc}" });
+        Root.Say("chessStyle", page switch { OwnScores => mould.desc, Veiled => "?", _ => StringHelper.Dotted(mould.name, mould.desc) });
         var (own, model) = (Result.qiFengData, page == Unveiled ? mould.data : null);
         Root.Child<Radar>("resultHexagon").Show(
             [.. aspects.Select(aspect => new RadarAxis(StrUtil.GetStr(aspect.Name), $"{(int)(aspect.Score(own) ?? 0)}", Reach(aspect.Score(own))))],

@@ -39,7 +39,7 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
             Describe(CoachText.Markup(info.no_privilege_desc), info.app_sale_url);
             return;
         }
-        Line.Markup = $"[url={RateLink}]{CoachText.Chances(info)}[/url] · [url={SkillLink}]{CoachText.Tags(info.tag_info_list)}[/url]";
+        Line.Markup = StringHelper.Dotted($"[url={RateLink}]{CoachText.Chances(info)}[/url]", $"[url={SkillLink}]{CoachText.Tags(info.tag_info_list)}[/url]");
         if (reply.display_pop == true && !hasGreeted)
             tips.LoadInfo(info);
         hasGreeted = true;

@@ -10,7 +10,7 @@ public sealed class GoAiCoachTipsView(Template strip) : Component
     public void LoadInfo(AICoachInfo info)
     {
         strip.Say("winRate", CoachText.Chances(info));
-        strip.Say("recentTotalNum", $"{StrUtil.GetStr("对手")} · {CoachText.Recent(info.opponent_user_info?.last_perf)}");
+        strip.Say("recentTotalNum", StringHelper.Dotted(StrUtil.GetStr("对手"), CoachText.Recent(info.opponent_user_info?.last_perf)));
         strip.Pages("isShowAiCoachTipsInfo").Page = 1;
         Delay(AutoCloseDelaySeconds, Close);
     }

@@ -73,7 +73,7 @@ public sealed class AiCoachCardView(string title, string markup, string button, 
 
     void CountDown(Button start, int seconds)
     {
-        (start.IsEnabled, start.Content) = (seconds == 0, seconds == 0 ? button : $"{button} {seconds}s");
+        (start.IsEnabled, start.Content) = (seconds == 0, seconds == 0 ? button : $"{button} {StrUtil.GetStr("{0}s", seconds)}");
         if (seconds > 0)
             Delay(1, () => CountDown(start, seconds - 1));
     }

@@ -20,8 +20,8 @@ public static class AiCoachQiLiView
             table.Say(side + "Qili1", user.qi_li_grade ?? "");
             table.Say(side + "Qili2", user.qi_li_desc ?? "");
             table.Say(side + "Wenhe1", StringHelper.Either(user.ai_fit_rate_str, user.ai_fit_rate is { } rate ? $"{rate}%" : ""));
-            table.Say(side + "Wenhe2", StringHelper.Either(user.ai_fit_hand_num_str, $"{user.ai_fit_hand_num}"));
-            table.Say(side + "Hand", StringHelper.Either(user.fault_hand_num_str, $"{user.fault_hand_num}"));
+            table.Say(side + "Wenhe2", StringHelper.Either(user.ai_fit_hand_num_str, Moves(user.ai_fit_hand_num)));
+            table.Say(side + "Hand", StringHelper.Either(user.fault_hand_num_str, Moves(user.fault_hand_num)));
         }
         table.Pages("UserType").Page = summary?.summary_type switch { Orange => 1, Red => 2, _ => 0 };
         table.SetGObjectVisble("isTitle", !string.IsNullOrEmpty(summary?.summary_desc));
@@ -32,5 +32,7 @@ public static class AiCoachQiLiView
             { summary_tag: Thumb } => "peak",
             _ => "edge",
         };
+
+        static string Moves(int? count) => count is null ? "" : StrUtil.GetStr("{0}手", count);
     }
 }

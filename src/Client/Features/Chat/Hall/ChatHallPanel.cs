@@ -28,7 +28,7 @@ public sealed class ChatHallPanel : FGUIWindowBaseView
 
         hall.LineRefused += TakeLineBack;
         hall.Lines.CollectionChanged += OnLines;
-        this.Listen(eEventType.NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP, data => root.Say("people", StrUtil.GetStr("{0} 人在线", data[0])));
+        this.Listen(eEventType.NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP, data => root.Say("people", StrUtil.GetStr("{0}人在线", data[0])));
         this.Listen(eEventType.SYSTEM_NOTICE_LIST_REFRESH, _ => Refresh());
         Refresh();
     }

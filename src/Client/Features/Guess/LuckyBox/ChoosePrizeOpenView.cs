@@ -41,7 +41,7 @@ public sealed class ChoosePrizeOpenView(int seconds) : FGUIWindowBaseView
     void CountDown()
     {
         var left = endTime - UtilityTools.GetUtcTimeStamp();
-        Root.Say("countdownTxt", $"{left}s");
+        Root.Say("countdownTxt", StrUtil.GetStr("{0}s", left));
         Root.Child<ProgressBar>("countProgress").Value = 100.0 * left / seconds;
         if (left < 1)
             Close();

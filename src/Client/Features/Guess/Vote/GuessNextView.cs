@@ -162,7 +162,7 @@ public sealed class GuessNextView(Template panel) : Component
     {
         var (countdown, seconds) = (panel.Child<IconText>("voteCountdown"), (int)Math.Ceiling(Model.WaitEnd - World.Time));
         countdown.IsVisible = seconds > 0 && Model.Answer is null;
-        countdown.Text = countdown.IsVisible ? $"{seconds}s" : "";
+        countdown.Text = countdown.IsVisible ? StrUtil.GetStr("{0}s", seconds) : "";
         panel.Child<IconText>("money").Text = GuessData.getwan(Self.qivMoney);
     }
 }

@@ -27,7 +27,7 @@ public sealed class ZadaruvQuestionBankData : SessionSingleton<ZadaruvQuestionBa
     public List<int> ShowedAnswerList { get; set; } = [];
 
     public static string TitleOf(QuestionInfo problem) =>
-        $"{StrUtil.GetStrVariable(problem.level_desc ?? "")} · {StrUtil.GetStrVariable(problem.knowledge_desc ?? "")}";
+        StringHelper.Dotted(StrUtil.GetStrVariable(problem.level_desc ?? ""), StrUtil.GetStrVariable(problem.knowledge_desc ?? ""));
 
     /// <summary>The star changes at once, and back again if the server does not agree.</summary>
     public async void CollectTheQuestion(QuestionInfo problem)

@@ -64,8 +64,10 @@ public sealed partial class GrandStandController
             return "";
         var badge = UserInfoHelp.GetAttestationSprite(person.occupation ?? 0, person.grade ?? 0, ai: 0, person.gender ?? 0, ye6: 0);
         var name = UserInfoHelp.GetReadableName(person.nickname ?? "", person.globalname ?? "");
-        return StrUtil.GetStr(
-            "解说者：{0} {1} {2}", badge.Length > 0 ? $"[img]{badge}[/img]" : "", RichText.Escape(name), UIHelper.GetGradeString(person.grade ?? 0));
+        var (speaker, grade) = (RichText.Escape(name), UIHelper.GetGradeString(person.grade ?? 0));
+        // Without a badge the other two move up, so that no blank is left in its place.
+        string[] parts = badge.Length > 0 ? [$"[img]{badge}[/img]", speaker, grade] : [speaker, grade, ""];
+        return StrUtil.GetStr("解说者：{0} {1} {2}", parts).TrimEnd();
     }
 
     void UpdateUIDisplay()

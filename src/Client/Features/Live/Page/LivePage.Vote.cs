@@ -21,7 +21,7 @@ public sealed partial class LivePage
         Root.Pages("PhrasesOnly").Page = model.IsAllowFreeChat ? 0 : 1;
         Root.Say("DetailsTitle", model.Title);
         if (model is { Answer: null, Title.Length: > 0 })
-            Root.Say("CurRound", $"{model.Title} · {StrUtil.GetStr("第{0}手", controller.Try.CurRoundNumInt)}");
+            Root.Say("CurRound", StringHelper.Dotted(model.Title, StrUtil.GetStr("第{0}手", controller.Try.CurRoundNumInt)));
         if (controller.Try.GameRound == GrandStandController.MoveCount)
             ShowBoardFloatLayer(votePanel.Marks, bindEvent: false);
     }

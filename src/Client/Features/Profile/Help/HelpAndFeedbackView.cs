@@ -73,7 +73,7 @@ public sealed class HelpAndFeedbackView : FGUIWindowBaseView
         row.Say("title", StrUtil.GetStr("{0}自动续费", active?.Kind ?? StrUtil.GetStr(title)));
         row.Say("subscribeStatusDesc", active is null
             ? StrUtil.GetStr("连续包月/季/年")
-            : $"{StrUtil.GetStr("已开启")}{active.Period} · {active.Channel}");
+            : StringHelper.Dotted(StrUtil.GetStr("已开启") + active.Period, active.Channel));
         row.Say("subscribeStatus", active is null ? StrUtil.GetStr("已关闭") : active.IsAppStore ? StrUtil.GetStr("关闭请前往ios App Store") : StrUtil.GetStr("取消订阅"));
         row.OnClick("goCloseSubscribe", active is null ? offer : () => AskToCancel(active));
     }

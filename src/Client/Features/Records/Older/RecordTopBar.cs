@@ -60,7 +60,7 @@ public sealed class RecordTopBar(Template scene, Func<bool> opensProfiles) : Com
     {
         var header = RecordHeader.Of(gameinfo, AppData.Inst.chessGameType, AppData.Inst.Chess_Recoder_Result);
         scene.Say("Title", header.Title);
-        scene.Say("rule", header.Komi.Length > 0 ? $"{header.Rule} · {header.Komi}" : header.Rule);
+        scene.Say("rule", StringHelper.Dotted(header.Rule, header.Komi));
         row.ShowResult(header);
         row.Show(StoneColor.SC_BLACK, Describe(StoneColor.SC_BLACK));
         row.Show(StoneColor.SC_WHITE, Describe(StoneColor.SC_WHITE));

@@ -49,13 +49,11 @@ public sealed partial class GoNotationPage : EventViewSceneBase
     public void InitThisCombactInfo(RecordHeader header)
     {
         Root.Say("LiveTitle", header.Title);
-        Root.Say("RuleLine", Line(header.Rule, header.Komi));
+        Root.Say("RuleLine", StringHelper.Dotted(header.Rule, header.Komi));
         Root.Say("DetailsTitle", header.Name);
         Root.Say("DetailsRuleText", header.Rule);
-        Root.Say("DetailsTieMuText", Line(header.Handicap, header.Komi));
+        Root.Say("DetailsTieMuText", StringHelper.Dotted(header.Handicap, header.Komi));
         players.ShowResult(header);
-
-        static string Line(params string[] parts) => string.Join(" · ", parts.Where(part => part.Length > 0));
     }
 
     public void InitUserInfoDetial(StoneColor side, PlayerBlock player) => players.Show(side, player);

@@ -10,9 +10,9 @@ public static class RecordLink
     /// <summary>The kind of record as the link names it, and its name.</summary>
     static (int Number, string Name) Kind => Record.chessGameType switch
     {
-        RecordHeader.HandRecorded => (8, "线下棋谱"),
-        var type when RecordHeader.IsJieshuo(type) => (2, "大赛棋谱"),
-        _ => (4, "网棋棋谱"),
+        RecordHeader.HandRecorded => (8, "【线下棋谱】"),
+        var type when RecordHeader.IsJieshuo(type) => (2, "【大赛棋谱】"),
+        _ => (4, "【网棋棋谱】"),
     };
 
     /// <summary>Opens the share window on the record.</summary>
@@ -20,7 +20,7 @@ public static class RecordLink
     public static void Share(Game game, int report) =>
         ShareView.ShowLink(MakeShareType(), game.gameName, MakeShareDesc(), H5shareMaker(game, report));
 
-    public static string MakeShareType() => $"【{StrUtil.GetStr(Kind.Name)}】";
+    public static string MakeShareType() => StrUtil.GetStr(Kind.Name);
 
     public static string MakeShareDesc()
     {

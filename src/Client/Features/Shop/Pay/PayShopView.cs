@@ -119,7 +119,7 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
         Root.Pages("VipPrice").Page = Goods.VipPrice < Goods.normalPrice ? 1 : isCheaperForMembers ? 2 : 0;
         Root.Say("UnitPrice", Diamonds(Goods.VipPrice));
         Root.Say("UnitPrice1", Diamonds(Goods.normalPrice));
-        Root.Child<Button>("GoVip").Content = $"{StrUtil.GetStr("会员价")} · {StrUtil.GetStr("{0}钻石起", Goods.platinum_discount)}";
+        Root.Child<Button>("GoVip").Content = StringHelper.Dotted(StrUtil.GetStr("会员价"), StrUtil.GetStr("{0}钻石起", Goods.platinum_discount));
 
         var most = Math.Min(quote?.Most ?? MostByKey, Goods.Left ?? int.MaxValue);
         number.SetRange(1, sale.IsVipCard ? 1 : most);

@@ -31,7 +31,7 @@ public sealed class MyGuessView : SheetView
     {
         row.Child<Stone>("Side").Color = support.supportblack ? 1 : 2;
         row.Say("Backed", support.supportblack ? support.blackname : support.whitename);
-        row.Say("Game", $"{StrUtil.GetStr("区间{0}", support.stage + 1)} · {support.whitename} VS {support.blackname}");
+        row.Say("Game", StringHelper.Dotted(StrUtil.GetStr("区间{0}", support.stage + 1), $"{support.whitename} VS {support.blackname}"));
         row.Child<IconText>("Amount").Text = GuessData.getwan(support.betAmount);
         row.Pages("Won").Page = support is { result: ResultType.BlackWin or ResultType.WhiteWin, winAmount: > 0 } ? 1 : 0;
         row.Say("Outcome", support switch

@@ -69,7 +69,7 @@ public sealed class QivGuessView : SupportPanel
     {
         countdown?.Stop();
         var tips = Root.Child<IconText>("countDownTips");
-        (tips.IsVisible, tips.Text) = (seconds > 0, StrUtil.GetStr("支持即将结束{0}", $"{seconds}s"));
+        (tips.IsVisible, tips.Text) = (seconds > 0, StrUtil.GetStr("支持即将结束{0}", StrUtil.GetStr("{0}s", seconds)));
         if (seconds > 0)
             countdown = Delay(1, () => CountDown(seconds - 1));
     }

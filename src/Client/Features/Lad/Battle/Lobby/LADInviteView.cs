@@ -61,7 +61,7 @@ public sealed class LADInviteView : BattleScreen
         ShowCountDown();
         Root.Pages("HostOrGuest").Page = Data.IsHost ? 0 : 1;
         Root.Say("RoomHost", Data.HostName);
-        Root.Say("RoomRule", $"{Data.GetLevelString()}-{Data.GetCurrentTimeString()}");
+        Root.Say("RoomRule", StrUtil.GetStr("{0}-{1}", Data.GetLevelString(), Data.GetCurrentTimeString()));
         var seats = Enumerable.Range(0, Seats).Select(seat => (Seat: seat, Player: Data.RoomPlayerInfoList.ElementAtOrDefault(seat)));
         Root.Child<ItemsControl>("playerList").ShowRows(seats, "ui://CommonRes/PersonRow", (row, seat) =>
         {

@@ -17,7 +17,8 @@ public sealed class LADBountyProblem(LADMake problem, LdPlayerUser? author, bool
         base.Bind();
         Foot.Say("bounty", problem.reward_amount == 0 ? ""
             : isOver ? StrUtil.GetStr("悬赏已结束")
-            : StrUtil.GetStr("悬赏{0}墨币", GuessData.getwan((long)problem.reward_amount)) + " · " + StrUtil.GetStr("悬赏{0}人", problem.reward_quorum));
+            : StringHelper.Dotted(
+                StrUtil.GetStr("悬赏{0}墨币", GuessData.getwan((long)problem.reward_amount)), StrUtil.GetStr("限{0}人", problem.reward_quorum)));
     }
 
     protected override async void Report(int stars)

@@ -16,7 +16,7 @@ public sealed class LADRush(LADData problem) : LADSolving
 
     public override LADstatus Mode => LADstatus.Rush;
 
-    protected override string Title => StrUtil.GetStr("闯关") + " · " + StrUtil.GetStr("第【 {0} 】题", problem.Number);
+    protected override string Title => StringHelper.Dotted(StrUtil.GetStr("闯关"), StrUtil.GetStr("第【 {0} 】题", problem.Number));
 
     protected override bool isGameTimeOut => SecondsLeft == 0;
 

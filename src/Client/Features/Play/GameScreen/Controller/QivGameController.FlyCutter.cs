@@ -89,7 +89,7 @@ public sealed partial class QivGameController
     }
 
     void OnShowFlyCutCountDownPause(long seconds) =>
-        Knives.CountDownSupport(IsFlyCutter ? seconds : 0, left => StrUtil.GetStr("支持即将结束{0}", $"{left}s"));
+        Knives.CountDownSupport(IsFlyCutter ? seconds : 0, left => StrUtil.GetStr("支持即将结束{0}", StrUtil.GetStr("{0}s", left)));
 
     static int MultipleOf(StoneColor color) => color == StoneColor.SC_BLACK ? Data.multi_black_times : Data.multi_white_times;
 

@@ -42,7 +42,7 @@ public sealed partial class QivGameController
             _ => StrUtil.GetStr(IsChiZiMode ? "{0}路吃子" : "{0}路对局", Rule.boardSize),
         };
         var title = Data.RoomTitle.Length > 0 ? StrUtil.GetStr(Data.RoomTitle)
-            : IsFlyCutter ? $"{StrUtil.GetStr(Room.gameInfo.fieldCfg?.field_name ?? "飞刀围棋")}-{kind}"
+            : IsFlyCutter ? StrUtil.GetStr("{0}-{1}", StrUtil.GetStr(Room.gameInfo.fieldCfg?.field_name ?? "飞刀围棋"), kind)
             : kind;
         return IsChallenge ? title : StrUtil.GetStr("{0} {1}", title, HandicapString());
     }

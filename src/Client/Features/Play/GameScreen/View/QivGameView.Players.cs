@@ -36,7 +36,7 @@ public sealed partial class QivGameView
 
     public void OnWhoIsOnLine(PlayerSide side) => Offline(side).Page = 0;
 
-    public void SetRightOffLineTime(int seconds) => Root.Say("RightOfflineTime", $"{seconds}s");
+    public void SetRightOffLineTime(int seconds) => Root.Say("RightOfflineTime", StrUtil.GetStr("{0}s", seconds));
 
     public void SetThisTurnRoundInfo(PlayerSide side, string time, string periods, ClockPhase phase)
     {

@@ -14,7 +14,7 @@ public sealed class DayVipView(int oldMemberType) : FGUIWindowBaseView
     {
         var (tier, days) = oldMemberType == VipTier.Platinum.Type ? (VipTier.Platinum, PlatinumDays) : (VipTier.Gold, GoldDays);
         root.Child<Picture>("VIPType").Address = tier.Mark;
-        root.Say("VIPCard", $"{StrUtil.GetStr(tier.Title)} · {StrUtil.GetStr("{0}天", days)}");
+        root.Say("VIPCard", StringHelper.Dotted(StrUtil.GetStr(tier.Title), StrUtil.GetStr("{0}天", days)));
         root.OnClick("SmileButton", Close);
     }
 }
