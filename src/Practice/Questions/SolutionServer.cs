@@ -7,13 +7,13 @@ using static proto.LdqsMessageID;
 namespace Mochuan.Practice.Questions;
 
 /// <summary>Requests for a solution: a user posts a position, others propose lines, and the asker pays for those that help.</summary>
-sealed class SolutionServer(Postings postings)
+sealed class SolutionServer(PracticeContext practice, Postings postings)
 {
     const ShareQuestionType Kind = ShareQuestionType.SQT_PHOTOGRAPH_SOLVE_QUESTION_T;
 
     public static SolutionServer AddTo(PracticeContext practice, Postings postings)
     {
-        var solutions = new SolutionServer(postings);
+        var solutions = new SolutionServer(practice, postings);
         var server = practice.Gateway.Server(Servers.SVR_TYPE_LD_SVR);
         server.On<LdMakeAPSQuestionReq, LdMakeAPSQuestionRsp>(MID_CS_MAKE_A_PSQUESTION, MID_SC_MAKE_A_PSQUESTION, solutions.AskForSolution);
         server.On<GetPSQuestionListReq, GetPSQuestionListRsp>(MID_CS_GET_PSQUESTION_LIST, MID_SC_GET_PSQUESTION_LIST, solutions.ListRequests);
@@ -81,8 +81,9 @@ sealed class SolutionServer(Postings postings)
             return new() { err_code = (int)ECID_ERROR };
         if (answer.Paid > 0)
             return new() { err_code = (int)ECID_REWARDED_THE_ANSWERER };
-        return postings.TryPay(from.Uid, answer, coins)
-            ? new() { uid = (uint)from.Uid, answer_item_id = request.answer_item_id }
-            : new() { err_code = LADCommands.TooFewCoins };
+        if (!postings.TryPay(from.Uid, answer, coins))
+            return new() { err_code = LADCommands.TooFewCoins };
+        practice.Gateway.Find(answer.Uid)?.Toast(practice.Translate(answer.Uid, "您的解答得到答谢：{0}墨币", coins));
+        return new() { uid = (uint)from.Uid, answer_item_id = request.answer_item_id };
     }
 }

@@ -118,6 +118,7 @@ public sealed class LibraryScreenTests : ClientTests
         asker.Click("PayBtn");
         asker.Click("sure");
         asker.Until(() => asker.Shows("已答谢"));
+        helper.Until(() => helper.Shows("您的解答得到答谢：1000墨币"));
         Assert.Equal(before + 1000, Balance(helper, Asset.Coins));
     }
 

@@ -36,7 +36,7 @@ public sealed class ArenaScreenTests : ClientTests
         challenger.ClickAt(challenger.Find<Control>("MainBoard"), new(348, 348));
         if (challenger.FindAll<Button>("LuoZiOkBtn").Any())
             challenger.Click("LuoZiOkBtn");
-        challenger.Until(() => challenger.Screen == SceneType.GrandstandScene && challenger.Shows("等待挑战"));
+        challenger.Until(() => challenger.Screen == SceneType.GrandstandScene && challenger.Shows("等待挑战") && challenger.Shows("对局结束:黑胜"));
         bystander.Until(() => bystander.Screen == SceneType.GrandstandScene && bystander.Shows("黑胜"));
         Assert.Equal("青山", Arena.Holder.Nickname);
 

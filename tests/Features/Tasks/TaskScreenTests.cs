@@ -62,6 +62,7 @@ public sealed class TaskScreenTests : ClientTests
         client.Click("awardAll");
         Dismiss("+5600");
         client.Click("back");
+        client.Until(() => client.Find<TextBlock>("qivMoney").Text == $"{Coins}");
 
         Pass(TimeSpan.FromDays(1));
         client.Click("tab5");

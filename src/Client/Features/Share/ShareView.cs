@@ -39,7 +39,7 @@ public sealed class ShareView(ShareViewData? shareData = null, Action<SharePlatf
         var card = CorvinCommon.Inst;
         root.Pages("isPicture").Page = IsPicture ? 1 : 0;
         root.Say("cardTitle", card.MakeLiveH5ShareType + card.MakeShareRoomName);
-        root.Say("cardSummary", card.MakeShareDesc);
+        root.Say("cardSummary", card.MakeShareDesc.Trim());
         root.OnClick("NoShareButton", Back);
         foreach (var (name, platform) in Buttons)
             root.OnClick(name, () => OnClickShare(platform));

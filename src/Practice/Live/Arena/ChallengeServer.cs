@@ -120,10 +120,16 @@ sealed class ChallengeServer(PracticeContext practice)
             server.Push(uid, CHALLENGE_START_NOTIFY, new ChallengeStartNotify { room_key = Key });
     }
 
+    /// <summary>They see no screen of the result on their way back.</summary>
     void SendPlayersBack(GameRoom game)
     {
+        var winner = UIHelper.ResultText((int)game.Match.Outcome!.Winner);
         foreach (var seat in game.Seats)
+        {
             server.Push(seat.Uid, CHALLENGE_END_NOTIFY, new ChallengeEndNotify { room_key = game.Key.TransferRoomKey() });
+            if (game.Match.Outcome.Counts)
+                seat.Session?.Toast(practice.Translate(seat.Uid, "对局结束:{0}", practice.Translate(seat.Uid, winner)));
+        }
     }
 
     RegisterUserInfo Describe(long uid)
