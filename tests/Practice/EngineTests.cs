@@ -36,6 +36,30 @@ public sealed class EngineTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Points_that_only_one_side_borders_on_are_its_own(bool isOver)
+    {
+        const string ended = """
+            ..OXXXXO...
+            ..OX..XO.O.
+            ..OOXX.XO..
+            ..OXXXXXOO.
+            ..OOOX.XXXO
+            ..OXXXOOOOO
+            ..OXX.XX.XO
+            .OXXOXX.XXX
+            ..OOOXOOX.X
+            ...OXXO.XX.
+            ...OOO.OOOX
+            """;
+        using var engine = GnuGo.Start();
+        Assert.SkipWhen(engine is null, "GNU Go is not installed");
+        var judgement = await engine.Judge(Grid(ended), 11, isOver);
+        Assert.Equal((4, 49f), (judgement.Neutral, judgement.BlackArea));
+    }
+
+    [Theory]
     [InlineData(null)]
     [InlineData("not a program")]
     [InlineData("#!/bin/sh\nexit 1")]

@@ -109,7 +109,11 @@ public sealed class GnuGo : IDisposable
 
         var judgement = Judgement.Of(position, await Influence(position, boardSize), boardSize);
         // Players may pass on a board that is wide open.
-        return isOver && judgement.Neutral <= 2 * boardSize ? Judgement.Of(position, await FinalStatus(position, boardSize), boardSize) : judgement;
+        if (judgement.Neutral > 2 * boardSize)
+            return judgement;
+        var owners = isOver ? await FinalStatus(position, boardSize) : judgement.Owners;
+        // The engine takes points for neutral where a side would have to answer a move.
+        return Judgement.Of(position, SimpleJudge.Enclose(owners, boardSize), boardSize);
     }
 
     /// <summary>The owners by the engine's influence estimate for both sides; quick at any stage of a game.</summary>

@@ -31,6 +31,17 @@ static class SimpleJudge
         return Divide(position, living, size);
     }
 
+    /// <summary>Gives a side the neutral points that the other cannot get to.</summary>
+    public static string Enclose(string owners, int size)
+    {
+        var board = new Sketch(owners, size);
+        var (black, white) = (Distances(board, Sketch.Black), Distances(board, Sketch.White));
+        var enclosed = owners.ToCharArray();
+        foreach (var point in board.Points.Where(point => (black[point] == Unreached) != (white[point] == Unreached)))
+            enclosed[point] = white[point] == Unreached ? Sketch.Black : Sketch.White;
+        return new string(enclosed);
+    }
+
     static Judgement Divide(string position, Sketch living, int size)
     {
         var (black, white) = (Distances(living, Sketch.Black), Distances(living, Sketch.White));
