@@ -26,6 +26,7 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
     public async Task<bool> Open(TimeSpan timeout)
     {
         var keeping = Task.Run(KeepServiceRunning);
+        keeping.Forget();
         // A program that cannot be started again ends the wait at once.
         return await Task.WhenAny(found.Task, keeping, Task.Delay(timeout)) == found.Task;
     }

@@ -16,7 +16,7 @@ public abstract class FrameListener : Component
     protected override void OnCreated()
     {
         listener.Start();
-        _ = AcceptAll();
+        AcceptAll().Forget();
     }
 
     protected override void OnDestroyed() => listener.Dispose();

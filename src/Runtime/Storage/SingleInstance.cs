@@ -58,7 +58,7 @@ public sealed class SingleInstance : IDisposable
         {
             ConsoleLog.Write(LogKind.Error, $"Later starts cannot reach this one: {error.Message}");
         }
-    });
+    }).Forget();
 
     public void Dispose()
     {

@@ -26,7 +26,7 @@ public sealed class TCPLink : IDisposable
     {
         (this.socket, this.arrived) = (socket, arrived);
         socket.NoDelay = true;
-        Task.Run(() => Run(connect));
+        Task.Run(() => Run(connect)).Forget();
     }
 
     /// <summary>Starts to connect to a host, given as a name or as an IPv4 address.</summary>
@@ -75,7 +75,7 @@ public sealed class TCPLink : IDisposable
         {
             await connect(this);
             isConnected = true;
-            _ = SendQueued();
+            SendQueued().Forget();
             var decoder = new NetMessageDecoder();
             while (await socket.ReceiveAsync(decoder.Room()) is > 0 and var count)
             {

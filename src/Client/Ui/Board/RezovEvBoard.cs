@@ -131,7 +131,7 @@ public partial class RezovEvBoard : Control
         {
             using var unseen = Surfaces.Create(1, 1);
             lock (pictures) new BoardPainter(unseen.Canvas, board.board, width, scale, pictures).Draw();
-        });
+        }).Forget();
     }
 
     private protected virtual BoardPicture CopyToDraw() => board.Copy();
