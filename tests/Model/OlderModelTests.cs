@@ -44,7 +44,8 @@ public sealed class OlderModelTests : IDisposable
         Assert.Equal((0b1001, true, false), (word, BitUtil.CheckBits(word, 0b0001, mask: 0b0111), BitUtil.CheckBits(word, 0b0011)));
         Assert.Equal((-1, 0xF0), (BitUtil.GetSegment(-1, 0, 32), BitUtil.MakeSegment(-1, 4, 4)));
         Assert.Equal(0xFF, BitUtil.GetSegment64(BitUtil.MakeSegment64(-1, 40, 8), 40, 16));
-        Assert.Equal((200, 3, 15), (ChessUtil.ParseXYInt(ChessUtil.MakeXYInt(3, 15, 200, codeBits: 8), out int x, out int y, codeBits: 8), x, y));
+        ChessUtil.ParseRefPointEx(ChessUtil.MakeRefPointEx(3, 15, (ReferencePointType)200), out int x, out int y, out var mark);
+        Assert.Equal((3, 15, 200), (x, y, (int)mark));
     }
 
     [Fact]

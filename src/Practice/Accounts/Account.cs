@@ -55,8 +55,8 @@ public sealed class Account(long uid, string login)
     /// <summary>Played by the service itself, to keep the lists from being empty.</summary>
     public bool IsHouse { get; init; }
 
-    /// <summary>The calling code of the country that everybody here comes from.</summary>
-    public const int HomeCountry = 86;
+    /// <summary>The country that everybody here comes from.</summary>
+    public const int HomeCountry = CountryCode.CC_CN;
 
     /// <summary>As the owner's client has said last.</summary>
     public UserLanguage Language { get; set; }

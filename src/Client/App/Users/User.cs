@@ -42,7 +42,7 @@ public sealed partial class User
     /// <summary>0-17 kyu, 18-35 amateur dan, 100-117 professional dan, 200-202 beginner.</summary>
     public int dan { get; set; }
 
-    /// <summary>Calling code of the country, such as 86.</summary>
+    /// <summary>One of <see cref="CountryCode"/>.</summary>
     public int country { get; set; }
 
     public byte gender { get; set; }

@@ -11,7 +11,7 @@ public sealed class ChatPlayerInfo
     /// <summary>The name for readers in other countries.</summary>
     public string userName { get; init; } = "";
 
-    public int country { get; init; } = 86;
+    public int country { get; init; } = CountryCode.CC_CN;
 
     public int iClientType { get; init; }
 

@@ -13,9 +13,6 @@ public sealed partial class InvitData : SessionSingleton<InvitData>
     const int LinkVersion = 2000, GameShowType = 10;
     const int SecondsForAnAnswer = 3;
 
-    /// <summary>Users from these countries read each other's Chinese names.</summary>
-    static readonly int[] chineseCountries = [83, 86, 852, 853];
-
     /// <summary>The game that was offered last.</summary>
     public InviteRule Rule { get; private set; } = new();
 
@@ -43,8 +40,7 @@ public sealed partial class InvitData : SessionSingleton<InvitData>
         (Rule, InvitType) = (rule, invitee is null ? shareTo : SharePlatform.CHAT);
         GameResultData.Inst.PlayTypeInfo = null;
         var field = AppData.Inst.FiledId = rule.FieldId(bIsShare);
-        var country = invitee?.Country ?? Self.country;
-        var readsOurName = country == Self.country || (chineseCountries.Contains(country) && chineseCountries.Contains(Self.country));
+        var readsOurName = invitee is null || UserInfoHelp.IsSameCountry(invitee.Country);
         bool? isCapture = rule.Mode == InviteMode.Capture ? true : null;
         var negotiation = new ClientNegotiationInfo
         {

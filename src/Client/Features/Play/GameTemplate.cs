@@ -16,7 +16,7 @@ static class GameTemplate
     public static void Show(this RezovEvBoard board, BoardShown shown)
     {
         board.InitBoard(shown.Lines, RezovEvBoard.BoardStyle.Rocky, XmlSetting.Inst.m_AxisPlayerState);
-        board.RefreshBoard(shown.Cells, shown.Lines, shown.IsTry, shown.StartRound, shown.LastRound, shown.NumberFlag, shown.NumberCount);
+        board.RefreshBoard(shown.Cells, shown.Lines, shown.IsTry, shown.StartRound, shown.LastRound, shown.Numbered, shown.NumberCount);
     }
 
     public static void ShowTrendPoints(this RezovEvBoard board, string owners, int boardSize)

@@ -8,7 +8,7 @@ namespace Mochuan.Client.Features.Tasks;
 /// <summary>The requests to the task server, and its pushes.</summary>
 public sealed class TaskService : SessionSingleton<TaskService>
 {
-    const int HomeCountry = 86, AllAwards = 1000, LogLength = 30;
+    const int AllAwards = 1000, LogLength = 30;
 
     static long Uid => UserInfoData.Inst.Self.uid;
 
@@ -16,7 +16,7 @@ public sealed class TaskService : SessionSingleton<TaskService>
 
     public Awaited<FetchTaskCurStatusListResponse?> RequestCurTaskList(Component owner) =>
         Ask<FetchTaskCurStatusListRequest, FetchTaskCurStatusListResponse>(owner, MTID_FETCH_TASK_CUR_STATUS_LIST,
-            new() { uid = (int)Uid, language = Language, country = HomeCountry, client_type = User.clientType });
+            new() { uid = (int)Uid, language = Language, country = CountryCode.CC_CN, client_type = User.clientType });
 
     public Awaited<FetchMultTaskCurStatusResponse?> RequestMultTaskList(Component owner, IEnumerable<long> tids)
     {

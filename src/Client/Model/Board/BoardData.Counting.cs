@@ -45,15 +45,15 @@ public sealed partial class BoardData
     /// <summary>Area counting under the Chinese rule, otherwise territory with prisoners. White's total holds the komi.</summary>
     public void ManualCalculate(out int blackPoints, out int whitePoints, out int totalKomi)
     {
-        var (prisoner, stone, usualKomi) = chineseRule ? (0, 100, 375) : (100, 0, 650);
-        (blackPoints, whitePoints) = (blackTaken * prisoner, whiteTaken * prisoner);
+        var rule = GameRuleDefine.GetRule(chineseRule);
+        (blackPoints, whitePoints) = (blackTaken * rule.takenWeight, whiteTaken * rule.takenWeight);
         foreach (var (_, _, cell) in Points())
         {
             int points = cell.prisonerStatus switch
             {
-                BCPS_BLACK_STONE or BCPS_WHITE_STONE => stone,
-                BCPS_BLACK_SPACE or BCPS_WHITE_SPACE => 100,
-                BCPS_BLACK_PRISONER or BCPS_WHITE_PRISONER => 100 + prisoner,
+                BCPS_BLACK_STONE or BCPS_WHITE_STONE => rule.stoneWeight,
+                BCPS_BLACK_SPACE or BCPS_WHITE_SPACE => rule.areaWeight,
+                BCPS_BLACK_PRISONER or BCPS_WHITE_PRISONER => rule.areaWeight + rule.takenWeight,
                 _ => 0,
             };
             if (Owner(cell.prisonerStatus) == StoneColor.SC_BLACK)
@@ -61,8 +61,7 @@ public sealed partial class BoardData
             else
                 whitePoints += points;
         }
-        // In area counting white gets half a point back for each handicap stone.
-        totalKomi = handicap == 0 && komi == 0 ? usualKomi : komi + (chineseRule ? handicap * 50 : 0);
+        totalKomi = handicap == 0 && komi == 0 ? rule.defaultKomi : komi + (rule.returnHalfHandicap ? handicap * 50 : 0);
         whitePoints += totalKomi;
     }
 

@@ -13,7 +13,16 @@ public static class ChessUtil
 
     public static int MakeRefPoint(int x, int y, ReferencePointType type) => MakeXYInt(x, y, (int)type);
 
-    /// <summary>Five bits each for x and y, then the code: a colour or a kind of mark. Extended marks have eight bits for it.</summary>
+    public static void ParseRefPoint(int refPoint, out int x, out int y, out ReferencePointType type) =>
+        type = (ReferencePointType)ParseXYInt(refPoint, out x, out y);
+
+    /// <summary>The same with eight bits for the kind of mark.</summary>
+    public static int MakeRefPointEx(int x, int y, ReferencePointType type) => MakeXYInt(x, y, (int)type, codeBits: 8);
+
+    public static void ParseRefPointEx(int refPoint, out int x, out int y, out ReferencePointType type) =>
+        type = (ReferencePointType)ParseXYInt(refPoint, out x, out y, codeBits: 8);
+
+    /// <summary>Five bits each for x and y, then the code: a colour or a kind of mark.</summary>
     public static int MakeXYInt(int x, int y, int code, int codeBits = 6) =>
         BitUtil.MakeSegment(x, 0, 5) | BitUtil.MakeSegment(y, 5, 5) | BitUtil.MakeSegment(code, 10, codeBits);
 

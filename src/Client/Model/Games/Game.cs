@@ -6,8 +6,6 @@ public sealed partial class Game : CloneObject
     /// <summary>The margin of a game that was resigned.</summary>
     public const int Resigned = -1;
 
-    const int MAX_SKIP_PER_GAME = 3;
-
     public GameRule rule { get; set; } = new();
     public proto.game.FieldCfg? fieldCfg { get; set; }
     public GameStatus status { get; set; }
@@ -32,9 +30,9 @@ public sealed partial class Game : CloneObject
     public long? audio2Id { get; set; }
 
     /// <summary>Draw offers, take-backs and passes that the user has left.</summary>
-    public int drawRemaining { get; set; }
-    public int retractRemaining { get; set; }
-    public int skipRemaining { get; set; } = MAX_SKIP_PER_GAME;
+    public int drawRemaining { get; set; } = clientconstants.MAX_DRAW_PER_GAME;
+    public int retractRemaining { get; set; } = clientconstants.MAX_RETRACT_PER_GAME;
+    public int skipRemaining { get; set; } = clientconstants.MAX_SKIP_PER_GAME;
 
     // Whether the user may ask to take back, for a draw, to count: after asking, not before the next move.
     public bool continueStatus { get; set; } = true;
@@ -113,7 +111,7 @@ public sealed partial class Game : CloneObject
     {
         var full = new GameTime(rule.totalTime, rule.countdownTime, rule.countdownCount);
         setCountdownInfo(full, full, tickCount);
-        (drawRemaining, retractRemaining, skipRemaining) = (rule.allowDrawCount, rule.allowRetractCount, MAX_SKIP_PER_GAME);
+        (drawRemaining, retractRemaining, skipRemaining) = (rule.allowDrawCount, rule.allowRetractCount, clientconstants.MAX_SKIP_PER_GAME);
     }
 
     /// <summary>The players change colours and take their clocks with them.</summary>

@@ -150,7 +150,7 @@ public static partial class CSGF
         float.TryParse(value, CultureInfo.InvariantCulture, out float komi);
         return komi switch
         {
-            0 => handicap == 0 ? 650 : 0,
+            0 => handicap == 0 ? GameRuleDefine.KoreanRule.defaultKomi : 0,
             > 0 and < 50 => (int)MathF.Round(komi * 100),
             >= 100 and < 100_000 => (int)komi,
             _ => 0,

@@ -25,10 +25,10 @@ public sealed record BoardOpStatus
     public bool isExplaining => !isNaving;
 
     /// <summary>A tap puts a stone.</summary>
-    public bool isExplainPuting => opType is >= BOT_TRY and <= BOT_ALL_BLACK;
+    public bool isExplainPuting => opType is >= BOT_EXPLAIN_PUT_FIRST and <= BOT_EXPLAIN_PUT_LAST;
 
     /// <summary>A tap puts a mark.</summary>
-    public bool isExplainRping => opType >= BOT_RP_ALPHABET;
+    public bool isExplainRping => opType is >= BOT_EXPLAIN_RP_FIRST and <= BOT_EXPLAIN_RP_LAST;
 
     public bool explainNeedSwapStone => opType is not (BOT_ALL_WHITE or BOT_ALL_BLACK);
     public bool needSyncData => active && isNaving;

@@ -13,4 +13,10 @@ public enum BoardOpTypes
     BOT_RP_NUMBER = 7,
     BOT_RP_TRIANGLE = 8,
     BOT_RP_CIRCLE = 9,
+
+    // The modes in which a tap puts a stone, and those in which it puts a mark.
+    BOT_EXPLAIN_PUT_FIRST = BOT_TRY,
+    BOT_EXPLAIN_PUT_LAST = BOT_ALL_BLACK,
+    BOT_EXPLAIN_RP_FIRST = BOT_RP_ALPHABET,
+    BOT_EXPLAIN_RP_LAST = BOT_RP_CIRCLE,
 }

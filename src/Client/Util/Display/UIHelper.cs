@@ -21,8 +21,8 @@ public static partial class UIHelper
     /// <summary>Komi that go with an ordinary even or handicap game.</summary>
     static readonly float[] UsualKomi = [7.5f, 7f, 6.5f, 0f, 1.75f];
 
-    /// <summary>Telephone country codes whose players know each other's native names.</summary>
-    static readonly int[] ChineseCountries = [83, 86, 852, 853];
+    /// <summary>Whose players know each other's native names.</summary>
+    static readonly int[] ChineseCountries = [CountryCode.CC_TW, CountryCode.CC_CN, CountryCode.CC_HongKong, CountryCode.CC_Macao];
 
     public enum GameType
     {

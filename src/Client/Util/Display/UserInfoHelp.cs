@@ -9,9 +9,6 @@ public static class UserInfoHelp
     /// <summary>The avatar number of a player who has sent a picture.</summary>
     public const int OwnPicture = -1;
 
-    // Telephone codes
-    const int Japan = 81, Korea = 82;
-
     public static bool IsSameCountry(int country) => UIHelper.UseNickName(UserInfoData.Inst.Self.country, country);
 
     /// <summary>The one of a player's two names that the user reads. Many players have only one.</summary>
@@ -145,7 +142,7 @@ public static class UserInfoHelp
     /// <summary>In a tournament, Koreans and Japanese read the names of their own players as these write them.</summary>
     static string ResolveTournamentLocalOriginNick(bool isTournamentRoom, int playerCountry, string? originNick, string fallbackName) =>
         isTournamentRoom && !string.IsNullOrEmpty(originNick)
-            && (playerCountry, LanguageLoader.GetDeviceLanguage()) is (Korea, UILanguage.Korean) or (Japan, UILanguage.Japanese)
+            && (playerCountry, LanguageLoader.GetDeviceLanguage()) is (CountryCode.CC_KR, UILanguage.Korean) or (CountryCode.CC_JP, UILanguage.Japanese)
             ? originNick
             : fallbackName;
 

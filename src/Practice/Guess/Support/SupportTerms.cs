@@ -6,7 +6,7 @@ namespace Mochuan.Practice.Guess;
 /// <summary>The stages, limits and fees of support.</summary>
 public static class SupportTerms
 {
-    public const long MostInFlyCutterGame = 10_000_000, MostInOtherGame = 1_000_000;
+    public const long MostInFlyCutterGame = clientconstants.BET_AMOUNT_HARD_LIMIT, MostInOtherGame = 1_000_000;
 
     /// <summary>In the seven-game field a stage also ends by the clock, and its last seconds are counted down.</summary>
     public const int SevenGameField = Client.Features.FlyCutter.FlyCutterFields.BestOfSeven, SecondsOfAStage = 90, SecondsCountedDown = 20;

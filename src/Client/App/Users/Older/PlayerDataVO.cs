@@ -30,7 +30,7 @@ public sealed record PlayerDataVO
 
     public byte gender { get; init; }
 
-    public int country { get; init; } = 86;
+    public int country { get; init; } = CountryCode.CC_CN;
 
     public int mark { get; init; }
 

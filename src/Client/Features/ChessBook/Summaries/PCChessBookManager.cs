@@ -3,7 +3,7 @@ namespace Mochuan.Client.Features.ChessBook;
 /// <summary>Remembers which list a record was opened from, and reads the older text form of a list.</summary>
 public sealed class PCChessBookManager : SessionSingleton<PCChessBookManager>
 {
-    const int FieldsOfRecord = 22, China = 86;
+    const int FieldsOfRecord = 22;
 
     public ClickType clicktype { get; set; }
 
@@ -63,7 +63,7 @@ public sealed class PCChessBookManager : SessionSingleton<PCChessBookManager>
         ChessBookPlayer Player(int first) => new(
             Uid: Number(first),
             Grade: (int)Number(first + 1),
-            Nickname: fields[Number(first + 4) == China ? first + 2 : first + 3],
+            Nickname: fields[Number(first + 4) == CountryCode.CC_CN ? first + 2 : first + 3],
             Username: fields[first + 3],
             Country: (int)Number(first + 4));
     }

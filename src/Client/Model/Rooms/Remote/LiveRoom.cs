@@ -55,7 +55,7 @@ public sealed partial class LiveRoom : RemoteRoom
     /// <summary>A game without clocks between the two at the older lobby's table.</summary>
     public void InitRoom()
     {
-        GameRule rule = new() { gameType = GameType.GT_LIVE, komi = 650, allowJudgeSituation = true };
+        GameRule rule = new() { gameType = GameType.GT_LIVE, komi = GameRuleDefine.KoreanRule.defaultKomi, allowJudgeSituation = true };
         BeginGame(0, new() { blackPlayer = Seated(0), whitePlayer = Seated(1), rule = rule });
 
         static PlayerInfo Seated(int viewSeat)
