@@ -93,8 +93,8 @@ public sealed class OlderBoardTests : StageFixture
 
         board.RefreshBoard(cells, startRound: 2, lastRound: 3);
         Assert.Equal(("", "1"), (board.Shown.Points[0, 1].Number, board.Shown.Points[3, 4].Number));
-        board.RefreshBoard(cells, 19, isTry: false, startRound: 2, lastRound: 3, numberFlag: 1, numberCount: 0);
-        board.RefreshBoard(cells, 19, isTry: false, startRound: 2, lastRound: 3, numberFlag: 0, numberCount: 0);
+        board.RefreshBoard(cells, 19, isTry: false, startRound: 2, lastRound: 3, SHOW_ROUND_TYPE.ALL_ROUND, numberCount: 0);
+        board.RefreshBoard(cells, 19, isTry: false, startRound: 2, lastRound: 3, SHOW_ROUND_TYPE.NO_ROUND, numberCount: 0);
         Assert.Equal((numberLeft, mark, (3, 4)), (board.Shown.Points[3, 4].Number, board.Shown.Points[0, 1].Mark, board.Shown.LastMove));
 
         board.ShowPieceWaterEffect(3, 4);

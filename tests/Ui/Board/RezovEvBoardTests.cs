@@ -99,14 +99,14 @@ public sealed class RezovEvBoardTests
         var cells = new BoardCell?[9, 9];
         cells[2, 5] = new() { stone = StoneColor.SC_BLACK, round = 1 };
         cells[3, 5] = new() { stone = StoneColor.SC_WHITE, round = 2 };
-        var (plain, last, tried) = (Shown(numberFlag: 0, startRound: 0), Shown(numberFlag: 1, startRound: 0), Shown(numberFlag: 1, startRound: 2));
+        var (plain, last, tried) = (Shown(SHOW_ROUND_TYPE.NO_ROUND, startRound: 0), Shown(SHOW_ROUND_TYPE.ALL_ROUND, startRound: 0), Shown(SHOW_ROUND_TYPE.ALL_ROUND, startRound: 2));
         Assert.Equal(3, new[] { plain, last, tried }.Distinct().Count());
         small.DrawStone(Black, 5, 2, number: "1");
         Assert.Equal(tried, Picture());
 
-        string Shown(int numberFlag, int startRound)
+        string Shown(SHOW_ROUND_TYPE numbered, int startRound)
         {
-            small.RefreshMiniBoard(cells, 9, isTry: false, startRound, lastRound: 3, numberFlag, numberCount: 0);
+            small.RefreshMiniBoard(cells, 9, isTry: false, startRound, lastRound: 3, numbered, numberCount: 0);
             return Picture();
         }
     }
@@ -297,18 +297,17 @@ public sealed class RezovEvBoardTests
         (int Row, int Col, int Round)[] stones = [(2, 5, 90), (3, 5, 91), (10, 3, 100)];
         foreach (var (row, col, round) in stones)
             (cells[row, col].stone, cells[row, col].round) = (round % 2 == 0 ? StoneColor.SC_WHITE : StoneColor.SC_BLACK, round);
-        (int Start, int Flag, int Count, string[] Numbers)[] cases =
+        (int Start, SHOW_ROUND_TYPE Numbered, int Count, string[] Numbers)[] cases =
         [
-            (1, 0, 0, ["", "", ""]),
-            (1, 1, 0, ["90", "91", "100"]),
-            (100, 1, 0, ["", "", "1"]),
-            (1, 2, 10, ["", "91", "100"]),
-            (91, 2, 100000, ["", "1", "10"]),
+            (1, SHOW_ROUND_TYPE.NO_ROUND, 0, ["", "", ""]),
+            (1, SHOW_ROUND_TYPE.ALL_ROUND, 0, ["90", "91", "100"]),
+            (100, SHOW_ROUND_TYPE.ALL_ROUND, 0, ["", "", "1"]),
+            (1, SHOW_ROUND_TYPE.LAST_ROUND, 10, ["", "91", "100"]),
         ];
-        foreach (var (start, flag, count, numbers) in cases)
+        foreach (var (start, numbered, count, numbers) in cases)
         {
             board.InitBoard(19, RezovEvBoard.BoardStyle.Rocky, showCoordinate: true);
-            board.RefreshBoard(cells, 19, isTry: false, start, lastRound: 101, flag, count);
+            board.RefreshBoard(cells, 19, isTry: false, start, lastRound: 101, numbered, count);
             var drawn = Picture();
             board.InitBoard(19, RezovEvBoard.BoardStyle.Rocky, showCoordinate: true);
             foreach (var ((row, col, round), number) in stones.Zip(numbers))

@@ -224,7 +224,7 @@ static class GameSamples
                     stone = (StoneColor)".XO".IndexOf(rows[row][col]),
                     round = (row, col) == (lastRow, lastCol) ? 87 : 0,
                 };
-        return new(cells, rows.Length, IsTry: false, StartRound: 1, LastRound: 88, NumberFlag: 0, NumberCount: 0, [], PlayerSide.None);
+        return new(cells, rows.Length, IsTry: false, StartRound: 1, LastRound: 88, SHOW_ROUND_TYPE.NO_ROUND, NumberCount: 0, [], PlayerSide.None);
     }
 
     static string Periods(int left) => StrUtil.GetStr("{0}次{1}s", left, 30);

@@ -64,7 +64,7 @@ sealed class Boards : Canvas
         foreach (char[] move in moves.Chunk(2).Take(moves.Length / 2 * percent / 100))
             game.PutStone(move[0] - 'a', move[1] - 'a');
         game.board.GetData(out _, out var cells, out _);
-        board.RefreshBoard(cells, lines, isTry: false, startRound: 1, game.board.currRound, numberFlag: numbered ? 1 : 0, numberCount: 0);
+        board.RefreshBoard(cells, lines, isTry: false, startRound: 1, game.board.currRound, numbered ? SHOW_ROUND_TYPE.ALL_ROUND : SHOW_ROUND_TYPE.NO_ROUND, numberCount: 0);
     }
 
     static void ShowMarks(RezovEvBoard board)

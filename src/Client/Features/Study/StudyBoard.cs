@@ -20,9 +20,9 @@ public sealed class StudyBoard
 
     /// <param name="carriesStone">The pointer shows the stone that a click would put.</param>
     /// <param name="firstNumbered">The move of a variation that is number 1, if not its first.</param>
-    public void Draw(int numberFlag, int numberCount, bool carriesStone, int? firstNumbered = null)
+    public void Draw(SHOW_ROUND_TYPE numbered, int numberCount, bool carriesStone, int? firstNumbered = null)
     {
-        var shown = mode.Shown(numberFlag, numberCount);
+        var shown = mode.Shown(numbered, numberCount);
         var position = mode.GetChessData.board.GetPieces();
         var isMove = drawn.Length > 0 && position != drawn;
         drawn = position;

@@ -9,9 +9,6 @@ namespace Mochuan.Client.Features.Study;
 /// <param name="ownStudyRoom">For a screen that does not use the shared study room.</param>
 public sealed class TryMode(Func<Room> room, RefBookRoom? ownStudyRoom = null)
 {
-    /// <summary>The moves of a variation are all numbered, from its first on.</summary>
-    const int NumberTheLast = 2, AllOfThem = 100_000;
-
     /// <summary>The status or the position shown is another one.</summary>
     public event Action? Changed;
 
@@ -51,10 +48,10 @@ public sealed class TryMode(Func<Room> room, RefBookRoom? ownStudyRoom = null)
 
     RefBookRoom StudyRoom => ownStudyRoom ?? RoomManage.getRefBookRoom;
 
-    /// <summary>The position for the board, with the game's moves numbered as the settings ask.</summary>
-    public BoardShown Shown(int numberFlag, int numberCount) => CurTryStatus == TS_AI_TRY
-        ? BoardShown.Of(GetChessData.board, isTry, StudyRoom.GetBoardOpStatus().startRound, NumberTheLast, AllOfThem)
-        : BoardShown.Of(GetChessData.board, isTry, startRound: 1, numberFlag, numberCount);
+    /// <summary>The position for the board. The game's moves are numbered as the settings ask, those of a variation all, from its first on.</summary>
+    public BoardShown Shown(SHOW_ROUND_TYPE numbered, int numberCount) => CurTryStatus == TS_AI_TRY
+        ? BoardShown.Of(GetChessData.board, isTry, StudyRoom.GetBoardOpStatus().startRound, SHOW_ROUND_TYPE.ALL_ROUND, numberCount: 0)
+        : BoardShown.Of(GetChessData.board, isTry, startRound: 1, numbered, numberCount);
 
     /// <summary>Begins to try on a fresh copy, or goes back to the game.</summary>
     public void OnClickTry() => ChangeTryStatus(isTry ? TS_LIVE : TS_ORIGIN);

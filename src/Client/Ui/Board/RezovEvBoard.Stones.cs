@@ -33,9 +33,9 @@ public partial class RezovEvBoard
     /// <param name="isTry">Whether this is a variation being tried; it looks the same.</param>
     /// <param name="startRound">The move that is number 1; those before it have none.</param>
     /// <param name="lastRound">One more than the number of the last move.</param>
-    /// <param name="numberFlag">0 no numbers, 1 all, otherwise those of the last <paramref name="numberCount"/> moves.</param>
-    /// <param name="numberCount">How many moves are numbered.</param>
-    public virtual void RefreshBoard(BoardCell[,] cells, int lines, bool isTry, int startRound, int lastRound, int numberFlag, int numberCount)
+    /// <param name="numbered">Which moves carry their numbers.</param>
+    /// <param name="numberCount">How many of the latest moves are numbered, where not all are.</param>
+    public virtual void RefreshBoard(BoardCell[,] cells, int lines, bool isTry, int startRound, int lastRound, SHOW_ROUND_TYPE numbered, int numberCount)
     {
         board.LastMove = null;
         board.Countdown = null;
@@ -44,7 +44,7 @@ public partial class RezovEvBoard
             {
                 var cell = cells[row, col];
                 bool isNumbered = cell.round != 0 && cell.round >= startRound
-                    && (numberFlag == 1 || numberFlag != 0 && cell.round >= lastRound - numberCount);
+                    && (numbered == SHOW_ROUND_TYPE.ALL_ROUND || numbered == SHOW_ROUND_TYPE.LAST_ROUND && cell.round >= lastRound - numberCount);
                 bool isFigure = cell.referencePointType
                     is ReferencePointType.RPT_NUMBER or ReferencePointType.RPT_HANDNUM or ReferencePointType.RPT_HANDNUM_INDEX;
                 string mark = isFigure
@@ -56,21 +56,21 @@ public partial class RezovEvBoard
     }
 
     /// <summary>Draws the stones of a thumbnail; its cells are read by column and row. Only the last move may carry its number.</summary>
-    public void RefreshMiniBoard(BoardCell?[,] cells, int lines, bool isTry, int startRound, int lastRound, int numberFlag, int numberCount)
+    public void RefreshMiniBoard(BoardCell?[,] cells, int lines, bool isTry, int startRound, int lastRound, SHOW_ROUND_TYPE numbered, int numberCount)
     {
         board.LastMove = null;
         for (int col = 0; col < lines; col++)
             for (int row = 0; row < lines; row++)
                 if (cells[col, row] is { } cell)
                 {
-                    bool isLast = numberFlag == 1 && cell.round != 0 && cell.round == lastRound - 1;
+                    bool isLast = numbered == SHOW_ROUND_TYPE.ALL_ROUND && cell.round != 0 && cell.round == lastRound - 1;
                     DrawStone((int)cell.stone, row, col, isLast, isLast ? (lastRound - startRound).ToString() : "");
                 }
     }
 
     /// <summary>Draws the stones of a neighbouring game; its cells are read by column and row.</summary>
-    public void RefreshPartyicalBoard(BoardCell?[,] cells, int lines, bool isTry, int startRound, int lastRound, int numberFlag, int numberCount) =>
-        RefreshMiniBoard(cells, lines, isTry, startRound, lastRound, numberFlag: 0, numberCount);
+    public void RefreshPartyicalBoard(BoardCell?[,] cells, int lines, bool isTry, int startRound, int lastRound, SHOW_ROUND_TYPE numbered, int numberCount) =>
+        RefreshMiniBoard(cells, lines, isTry, startRound, lastRound, SHOW_ROUND_TYPE.NO_ROUND, numberCount);
 
     /// <param name="color">0 none, 1 black, 2 white.</param>
     public void DrawStone(int color, int row, int col, bool isLastRound = false, string number = "",

@@ -50,12 +50,12 @@ public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
     public bool m_ChessPrompt { get => Switch("chessPrompt", true); set => Set("chessPrompt", value); }
 
     /// <summary>How moves are numbered.</summary>
-    public int m_HandleNumberPlayer { get => Number("handNumberGame", 0); set => Set("handNumberGame", value); }
+    public SHOW_ROUND_TYPE m_HandleNumberPlayer { get => (SHOW_ROUND_TYPE)Number("handNumberGame", 0); set => Set("handNumberGame", (int)value); }
 
     /// <summary>How many of the latest moves are numbered.</summary>
     public int m_PlayerNumber { get => Number("NumberGame", 10); set => Set("NumberGame", value); }
 
-    public int m_HandleNumberWatch { get => Number("handNumberLive", 0); set => Set("handNumberLive", value); }
+    public SHOW_ROUND_TYPE m_HandleNumberWatch { get => (SHOW_ROUND_TYPE)Number("handNumberLive", 0); set => Set("handNumberLive", (int)value); }
 
     public int m_WatchNumber { get => Number("NumberLive", 10); set => Set("NumberLive", value); }
 

@@ -1,14 +1,13 @@
 using Avalonia.Controls;
+using static Mochuan.Client.Model.SHOW_ROUND_TYPE;
 
 namespace Mochuan.Client.Features.Home.Settings;
 
 /// <summary>The five ways to number moves, as both settings screens offer them.</summary>
 static class MoveNumberChoice
 {
-    const int AllNumbers = 1, LastNumbers = 2;
-
     /// <summary>In the order of the choices; a count of 0 leaves it as it was.</summary>
-    static readonly (int Mode, int Count)[] Ways = [(0, 0), (LastNumbers, 1), (LastNumbers, 5), (LastNumbers, 10), (AllNumbers, 0)];
+    static readonly (SHOW_ROUND_TYPE Mode, int Count)[] Ways = [(NO_ROUND, 0), (LAST_ROUND, 1), (LAST_ROUND, 5), (LAST_ROUND, 10), (ALL_ROUND, 0)];
 
     public static void Bind(Panel row, Action changed)
     {
@@ -21,6 +20,6 @@ static class MoveNumberChoice
                 setXml.m_PlayerNumber = setXml.m_WatchNumber = Ways[place].Count;
             changed();
         });
-        choices.Page = known >= 0 ? known : Array.IndexOf(Ways, (LastNumbers, 1));
+        choices.Page = known >= 0 ? known : Array.IndexOf(Ways, (LAST_ROUND, 1));
     }
 }

@@ -126,7 +126,7 @@ public sealed class BoardView
         Model.Board.MarkSetUpStones();
         Model.Board.GetData(out int lines, out var cells, out _);
         board.InitBoard(lines, RezovEvBoard.BoardStyle.Woody, showsCoordinates);
-        board.RefreshBoard(cells, lines, isTry: false, startRound: 1, Model.Board.currRound, numberFlag: IsShowRound ? 1 : 0, numberCount: 0);
+        board.RefreshBoard(cells, lines, isTry: false, startRound: 1, Model.Board.currRound, IsShowRound ? SHOW_ROUND_TYPE.ALL_ROUND : SHOW_ROUND_TYPE.NO_ROUND, numberCount: 0);
         ShowPointerStone();
         Refreshed?.Invoke();
     }

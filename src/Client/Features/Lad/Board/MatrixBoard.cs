@@ -36,7 +36,7 @@ public sealed class MatrixBoard(RezovEvBoard view)
         view.InitBoard(lines, RezovEvBoard.BoardStyle.Woody, ShowCoordinate);
         view.HideBan();
         view.HideCrossLine();
-        view.RefreshBoard(cells, lines, Room.IsTry, startRound, lastRound, numberFlag: 1, numberCount: 0);
+        view.RefreshBoard(cells, lines, Room.IsTry, startRound, lastRound, SHOW_ROUND_TYPE.ALL_ROUND, numberCount: 0);
     }
 
     public void DrawWaitConfirmStonePiece(int row, int col)

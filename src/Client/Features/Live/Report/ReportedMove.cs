@@ -29,7 +29,7 @@ public sealed record ReportedMove(
         var copy = new ChessData();
         Record.CloneMainbranch(copy);
         copy.GotoRound(moves + 1);
-        return BoardShown.Of(copy.board, isTry: false, startRound: 1, numberFlag: 0, numberCount: 10);
+        return BoardShown.Of(copy.board, isTry: false, startRound: 1, SHOW_ROUND_TYPE.NO_ROUND, numberCount: 0);
     }
 
     /// <summary>A bad move is shown before it was played, beside the AI's choice.</summary>

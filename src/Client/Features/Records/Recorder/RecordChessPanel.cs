@@ -8,7 +8,7 @@ namespace Mochuan.Client.Features.Records;
 public sealed partial class RecordChessPanel : FGUIWindowBaseView
 {
     /// <summary>Of the record, the last move alone carries its number.</summary>
-    const int NumberTheLast = 2, LastMoves = 1;
+    const int LastMoves = 1;
 
     StudyBoard board = null!;
     StepRow steps = null!;
@@ -38,7 +38,7 @@ public sealed partial class RecordChessPanel : FGUIWindowBaseView
     {
         needsRedraw = false;
         var mode = Controller.Try;
-        board.Draw(NumberTheLast, LastMoves, carriesStone: true);
+        board.Draw(SHOW_ROUND_TYPE.LAST_ROUND, LastMoves, carriesStone: true);
         steps.Show(mode.CurRoundNumInt, mode.MoveCount, mode.isTry, trend.IsTrend);
         Root.Say("CurRound", StrUtil.GetStr("第{0}手", mode.CurRoundNumInt));
         Root.Say("MoveCount", $"/ {mode.MoveCount}");

@@ -93,12 +93,12 @@ public abstract partial class ObjectBoard : RezovEvBoard
 
     public void HideRoundNum(int row, int col) => Change(row, col, point => kind.KeepsNumbers ? point : point with { Number = "" });
 
-    /// <summary>Tried moves are always numbered, from <paramref name="startRound"/> on; a game's moves by the flag, from its first.</summary>
-    public override void RefreshBoard(BoardCell[,] cells, int lines, bool isTry, int startRound, int lastRound, int numberFlag, int numberCount)
+    /// <summary>Tried moves are always numbered, from <paramref name="startRound"/> on; a game's moves as asked for, from its first.</summary>
+    public override void RefreshBoard(BoardCell[,] cells, int lines, bool isTry, int startRound, int lastRound, SHOW_ROUND_TYPE numbered, int numberCount)
     {
         var before = board.Copy().Points;
         hiddenNumbers.Clear();
-        base.RefreshBoard(cells, board.Lines, isTry, isTry ? startRound : 1, lastRound, isTry ? 1 : numberFlag, numberCount);
+        base.RefreshBoard(cells, board.Lines, isTry, isTry ? startRound : 1, lastRound, isTry ? SHOW_ROUND_TYPE.ALL_ROUND : numbered, numberCount);
         foreach (var (row, col) in PointsOf(board.Lines))
         {
             ref var point = ref board.Points[row, col];
@@ -115,7 +115,7 @@ public abstract partial class ObjectBoard : RezovEvBoard
 
     /// <summary>Redraws with the tried moves numbered.</summary>
     public void RefreshBoard(BoardCell[,] cells, int startRound, int lastRound) =>
-        RefreshBoard(cells, board.Lines, isTry: true, startRound, lastRound, numberFlag: 1, numberCount: 0);
+        RefreshBoard(cells, board.Lines, isTry: true, startRound, lastRound, SHOW_ROUND_TYPE.ALL_ROUND, numberCount: 0);
 
     /// <summary>Shows a position's stones alone, on a board of its size.</summary>
     public void InitEssentialBoardData(BoardCell[,] cells, int lines)

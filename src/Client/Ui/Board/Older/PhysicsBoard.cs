@@ -73,7 +73,7 @@ public sealed class PhysicsBoard : RezovEvBoard
     public void RefreshPhysicsBoard(BoardCell?[,] cells)
     {
         HidePhysicsStones();
-        RefreshPartyicalBoard(cells, board.Lines, isTry: false, startRound: 1, lastRound: 1, numberFlag: 0, numberCount: 0);
+        RefreshPartyicalBoard(cells, board.Lines, isTry: false, startRound: 1, lastRound: 1, SHOW_ROUND_TYPE.NO_ROUND, numberCount: 0);
     }
 
     protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
