@@ -5,7 +5,7 @@ using BenchmarkDotNet.Attributes;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Ui;
-using Mochuan.Practice.Exercises;
+using Mochuan.Practice.Problems;
 using Mochuan.Runtime;
 using Mochuan.Tests;
 

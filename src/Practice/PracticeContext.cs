@@ -36,7 +36,7 @@ public sealed class PracticeContext
         House = new HousePlayers(this);
         Exhibitions = new ExhibitionGames(this);
         Games = new GameServer(this);
-        Battles = new Battles.BattleServer(this);
+        Battles = new Problems.BattleServer(this);
         Broadcasts = new Broadcasts(this);
         Rooms = new RoomManager(this, new Fields(StartPages.Configuration(world.Folders)));
     }
@@ -107,7 +107,7 @@ public sealed class PracticeContext
     public GameServer Games { get; }
 
     /// <summary>The races through life-and-death problems.</summary>
-    public Battles.BattleServer Battles { get; }
+    public Problems.BattleServer Battles { get; }
 
     /// <summary>The live rooms and their watchers.</summary>
     public Broadcasts Broadcasts { get; }

@@ -1,10 +1,24 @@
+using Mochuan.Practice.Ai;
+using Mochuan.Practice.Chat;
+using Mochuan.Practice.Coach;
+using Mochuan.Practice.Guess;
+using Mochuan.Practice.HomePage;
+using Mochuan.Practice.People;
+using Mochuan.Practice.Photo;
+using Mochuan.Practice.Problems;
+using Mochuan.Practice.Records;
+using Mochuan.Practice.Shop;
+using Mochuan.Practice.Skins;
+using Mochuan.Practice.Tasks;
+
 namespace Mochuan.Practice;
 
-/// <summary>The features of the practice service, one line each.</summary>
+/// <summary>The features of the practice service, one line each, after the folders that they stand in.</summary>
 static class PracticeFeatures
 {
     public static readonly Action<PracticeContext>[] All =
     [
+        // Gateway, Web, Accounts, Money, People: signing in, profiles and purses
         practice => OnlineStateServer.AddTo(practice.Gateway),
         StartPages.AddTo,
         LoginPages.AddTo,
@@ -13,77 +27,93 @@ static class PracticeFeatures
         Avatars.AddTo,
         BalanceNotices.AddTo,
         ProfilePanelServer.AddTo,
-        People.FriendServer.AddTo,
-        People.AvatarUploads.AddTo,
-        People.AccountDeletion.AddTo,
-        People.HelpPages.AddTo,
+        FriendServer.AddTo,
+        AvatarUploads.AddTo,
+        AccountDeletion.AddTo,
+        HelpPages.AddTo,
+
+        // Game, Matching, Skins, FlyCutter: finding an opponent, and playing
         GameServer.AddTo,
+        ObserverServer.AddTo,
         RoomManager.AddTo,
         InvitationServer.AddTo,
         MagicEmojiServer.AddTo,
-        Skins.SkinServer.AddTo,
+        SkinServer.AddTo,
         VictoryClip.AddTo,
         FreeCardServer.AddTo,
+
+        // Live, Guess: watching, gifts, votes and stakes
         LimitServer.AddTo,
         LiveListServer.AddTo,
         LiveRoomServer.AddTo,
         WatcherServer.AddTo,
-        ChallengeServer.AddTo,
+        ArenaServer.AddTo,
         GiftServer.AddTo,
-        Guess.LuckyBoxServer.AddTo,
-        Guess.VoteServer.AddTo,
-        Guess.Bookmaker.AddTo,
-        ObserverServer.AddTo,
-        Records.RecordPages.AddTo,
-        Records.UploadServer.AddTo,
-        Records.SharedGamePage.AddTo,
-        AiSvr.AiServer.AddTo,
+        LuckyBoxServer.AddTo,
+        VoteServer.AddTo,
+        Bookmaker.AddTo,
+
+        // Records: stored games
+        RecordPages.AddTo,
+        UploadServer.AddTo,
+        SharedGamePage.AddTo,
+
+        // Ai, Analysis, Photo, Coach: games against the AI, reviews, counted photos, the coach
+        AiServer.AddTo,
         AnalysisServer.AddTo,
         JudgementPages.AddTo,
-        Photo.PhotoPages.AddTo,
+        PhotoPages.AddTo,
         ReviewServer.AddTo,
         ReportServer.AddTo,
         DetailedReviewServer.AddTo,
         OlderReviewServer.AddTo,
         OlderJudgementPages.AddTo,
-        AiPoints.PointTasks.AddTo,
-        AiPoints.PointExchange.AddTo,
-        AiPass.PassServer.AddTo,
-        AiStyle.StyleServer.AddTo,
-        Chat.ChatManager.AddTo,
-        Chat.ChatServer.AddTo,
-        Chat.HallServer.AddTo,
-        Chat.PrivateChatServer.AddTo,
-        Chat.SystemNotices.AddTo,
-        Chat.ModerationServer.AddTo,
-        Chat.RedPacketServer.AddTo,
-        Coach.CoachServer.AddTo,
-        Battles.MatchServer.AddTo,
-        Battles.BattleServer.AddTo,
-        Battles.SkillServer.AddTo,
-        Battles.QuestionBankServer.AddTo,
-        Exercises.ExerciseServer.AddTo,
-        Exercises.AnswerServer.AddTo,
-        Exercises.ExercisePages.AddTo,
-        Exercises.ChallengeServer.AddTo,
-        Questions.QuestionServer.AddTo,
-        HomePage.HomePageServer.AddTo,
-        HomePage.PopupServer.AddTo,
-        Shop.ShopServer.AddTo,
-        Shop.OrderServer.AddTo,
-        Shop.ItemServer.AddTo,
-        Shop.MembershipServer.AddTo,
-        Shop.PrivilegePages.AddTo,
-        Shop.LedgerPages.AddTo,
-        Shop.Adverts.AddTo,
-        Shop.GameEndAdvert.AddTo,
-        Shop.StatisticsServer.AddTo,
-        HomePage.PushServer.AddTo,
-        Chat.LobbyNoticeServer.AddTo,
-        Tasks.Deeds.AddTo,
-        Tasks.TaskServer.AddTo,
-        Tasks.LotteryServer.AddTo,
-        Tasks.SeasonServer.AddTo,
-        Tasks.VoteRebates.AddTo,
+        PointTasks.AddTo,
+        PointExchange.AddTo,
+        PassServer.AddTo,
+        StyleServer.AddTo,
+        CoachServer.AddTo,
+
+        // Chat: talk, notices and red packets
+        ChatManager.AddTo,
+        ChatServer.AddTo,
+        HallServer.AddTo,
+        PrivateChatServer.AddTo,
+        SystemNotices.AddTo,
+        ModerationServer.AddTo,
+        RedPacketServer.AddTo,
+        LobbyNoticeServer.AddTo,
+
+        // Problems: life and death, in battles, exercises and the library
+        MatchServer.AddTo,
+        BattleServer.AddTo,
+        SkillServer.AddTo,
+        QuestionBankServer.AddTo,
+        ExerciseServer.AddTo,
+        AnswerServer.AddTo,
+        ExercisePages.AddTo,
+        ChallengeServer.AddTo,
+        QuestionServer.AddTo,
+
+        HomePageServer.AddTo,
+        PopupServer.AddTo,
+        PushServer.AddTo,
+
+        ShopServer.AddTo,
+        OrderServer.AddTo,
+        ItemServer.AddTo,
+        MembershipServer.AddTo,
+        PrivilegePages.AddTo,
+        LedgerPages.AddTo,
+        Adverts.AddTo,
+        GameEndAdvert.AddTo,
+        StatisticsServer.AddTo,
+
+        // Tasks: daily tasks, the money tree, the wheel and the season
+        Deeds.AddTo,
+        TaskServer.AddTo,
+        LotteryServer.AddTo,
+        SeasonServer.AddTo,
+        VoteRebates.AddTo,
     ];
 }

@@ -1,5 +1,5 @@
-using Mochuan.Practice.Exercises;
 using Mochuan.Practice.Money;
+using Mochuan.Practice.Problems;
 using proto.exercises;
 
 namespace Mochuan.Tests.Practice;

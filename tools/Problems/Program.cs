@@ -2,7 +2,7 @@ using Mochuan.Practice.Engine;
 using Mochuan.Problems;
 
 // Makes the practice service's problems, the same ones on every run:
-//   dotnet run --project tools/Problems -- src/Practice/Exercises/Problems.tsv
+//   dotnet run --project tools/Problems -- src/Practice/Problems/Exercises/Problems.tsv
 const int Seeds = 80_000, MostOfATopic = 24, FewestOfATopic = 6, MostEmptyPoints = 12;
 
 using var engine = GnuGo.Start();

@@ -100,7 +100,7 @@ sealed class ProfilePages(PracticeContext practice)
             ["rank_list_v2"] = Rankings(account),
             ["display_champion_rank"] = !account.HidesRank && GiftServer.HasGiven(practice, account.Uid),
             ["member_type"] = (int)memberType,
-            ["qi_feng_info"] = new JsonObject { ["medal_url"] = account.HidesStyle ? "" : AiStyle.StyleServer.MedalOf(practice, account.Uid) },
+            ["qi_feng_info"] = new JsonObject { ["medal_url"] = account.HidesStyle ? "" : Ai.StyleServer.MedalOf(practice, account.Uid) },
             ["member_end_date"] = practice.Memberships.End(account.Uid, memberType),
             ["chess_vip"] = practice.Memberships.End(account.Uid, MemberTier.Study) > 0 ? 1 : 0,
             ["chess_vip_deadline"] = practice.Memberships.End(account.Uid, MemberTier.Study),

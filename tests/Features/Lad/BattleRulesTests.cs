@@ -5,8 +5,7 @@ using Avalonia.Headless.XUnit;
 using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Features.Share;
 using Mochuan.Client.Ui.Board;
-using Mochuan.Practice.Battles;
-using Mochuan.Practice.Exercises;
+using Mochuan.Practice.Problems;
 
 namespace Mochuan.Tests.Features.Lad;
 

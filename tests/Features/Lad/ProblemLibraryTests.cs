@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Model;
 using Mochuan.Client.Util;
-using Mochuan.Practice.Exercises;
+using Mochuan.Practice.Problems;
 
 namespace Mochuan.Tests.Features.Lad;
 

@@ -6,8 +6,8 @@ using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Model;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
-using Mochuan.Practice.Exercises;
 using Mochuan.Practice.Money;
+using Mochuan.Practice.Problems;
 
 namespace Mochuan.Tests.Features.Lad;
 

@@ -1,9 +1,8 @@
 using System.Text.Json.Nodes;
 using Mochuan.Client.Features.Shop;
-using Mochuan.Practice.AiPoints;
-using Mochuan.Practice.AiSvr;
+using Mochuan.Practice.Ai;
 using Mochuan.Practice.Chat;
-using Mochuan.Practice.Exercises;
+using Mochuan.Practice.Problems;
 using Mochuan.Practice.Tasks;
 
 namespace Mochuan.Practice.Shop;

@@ -1,0 +1,177 @@
+using System.Security.Cryptography;
+using Mochuan.Client.Features.Invitations;
+using proto.error;
+using proto.game;
+using proto.room;
+
+namespace Mochuan.Practice.Matching;
+
+/// <summary>Holds each user's invitation until it is answered, withdrawn or too old.</summary>
+sealed class InvitationServer(PracticeContext practice)
+{
+    /// <summary>A little longer than the inviter's client waits.</summary>
+    const int SecondsValid = InvitData.WaitingSeconds + 5;
+
+    const double SecondsForTheHouse = 1.5;
+    const int OfflineSeconds = 120, LongestMainTime = 3 * 3600, LongestPeriod = 300, MostPeriods = 30;
+
+    readonly List<Invitation> open = [];
+    readonly MessageServer server = practice.Gateway.Server(Servers.GAME_SVR_MGR);
+
+    public static void AddTo(PracticeContext practice)
+    {
+        var invitations = new InvitationServer(practice);
+        var server = invitations.server;
+        server.On<InvitePlayerRequest, InvitePlayerResponse>(RoomMessageID.RM_INVITE_PLAYER_REQUEST, invitations.Invite);
+        server.On<InvitePlayerCancelRequest, InvitePlayerCancelResponse>(RoomMessageID.RM_INVITE_PLAYER_CANCEL_REQUEST, invitations.Withdraw);
+        server.On<GameRuleAnswerRequest, GameRuleAnswerResponse>(
+            RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST,
+            (from, answer) => new() { result = (int)invitations.Answer(from.Uid, answer.session_id, answer.accept == true) });
+        practice.Games.Opened += room => invitations.Withdraw(invitation => room.SeatOf(invitation.Inviter) is not null);
+        practice.Web.AddHtml("/mochuaninvite/MCWQFriendInvite.html", invitations.Page);
+    }
+
+    InvitePlayerResponse Invite(Session from, InvitePlayerRequest request)
+    {
+        var invitee = request.invitee_uid ?? 0;
+        var rule = InviteRule.Of(request.rule ?? new(), request.field_id ?? 0, invitee);
+        var refusal = Check(from.Uid, invitee, rule);
+        if (refusal != ErrorCode.NEC_SUCCESS)
+            return new() { result = (int)refusal };
+
+        // Whoever knows the number can take up an invitation by link, so it must not be guessed.
+        var invitation = new Invitation(BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))), from.Uid, invitee, rule);
+        Withdraw(former => former.Inviter == from.Uid);
+        open.Add(invitation);
+        practice.After(SecondsValid, () => End(invitation, ErrorCode.NEC_MAKE_RULE_FAILED));
+        if (practice.Accounts.ByUid(invitee) is { IsHouse: true })
+            practice.After(SecondsForTheHouse, () => Answer(invitee, invitation.Session, accepts: true));
+        else if (practice.Relations.Blocks(invitee, from.Uid))
+            practice.After(0, () => End(invitation, ErrorCode.NEC_INVITE_DENIED));
+        else if (invitee != 0)
+            server.Push(invitee, RoomMessageID.GC_GAME_RULE_CONFIRM_NOTIFY, Describe(invitation));
+        return new() { result = 0, session_id = invitation.Session, session_expire_time_s = InvitData.WaitingSeconds };
+    }
+
+    ErrorCode Check(long inviter, long invitee, InviteRule rule)
+    {
+        if (invitee == inviter || !IsOffered(rule))
+            return ErrorCode.NEC_MAKE_RULE_FAILED;
+        if (practice.Games.IsPlaying(inviter))
+            return ErrorCode.NEC_INVITE_IN_GAME;
+        if (invitee == 0 || practice.Accounts.ByUid(invitee) is { IsHouse: true })
+            return ErrorCode.NEC_SUCCESS;
+        if (practice.Gateway.Find(invitee) is null)
+            return ErrorCode.NEC_INVITE_TARGET_OFFLINE;
+        return practice.Games.IsPlaying(invitee) ? ErrorCode.NEC_INVITE_TARGET_IN_GAME : ErrorCode.NEC_SUCCESS;
+    }
+
+    static bool IsOffered(InviteRule rule) => rule.IsFly
+        ? rule == InviteRule.For(rule.Mode)
+        : rule is { IsPlayable: true, curtime: > 0 and <= LongestMainTime, curreadtime: <= LongestPeriod, curLimit: <= MostPeriods }
+            && rule.currangzi <= rule.HighestHandicap;
+
+    /// <summary>Name and grade are the account's, whatever the request says.</summary>
+    GameRuleConfirmNotify Describe(Invitation invitation)
+    {
+        var inviter = practice.Accounts[invitation.Inviter];
+        return new()
+        {
+            requester_uid = inviter.Uid,
+            session_id = invitation.Session,
+            rule = invitation.Rule.ToGameRule(inviter.Uid),
+            field_id = invitation.Field,
+            timeout_sec = InvitData.WaitingSeconds,
+            negotiation_info = new()
+            {
+                inviter_uid = inviter.Uid,
+                inviter_name = practice.Accounts[invitation.Invitee].Language.NameOf(inviter),
+                inviter_grade = inviter.Grade,
+                invitee_uid = invitation.Invitee,
+            },
+        };
+    }
+
+    InvitePlayerCancelResponse Withdraw(Session from, InvitePlayerCancelRequest request)
+    {
+        Withdraw(invitation => invitation.Inviter == from.Uid && invitation.Session == request.session_id);
+        return new() { result = 0 };
+    }
+
+    void Withdraw(Predicate<Invitation> isWithdrawn)
+    {
+        foreach (var invitation in open.FindAll(isWithdrawn))
+        {
+            open.Remove(invitation);
+            server.Push(invitation.Invitee, RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY, new InvitePlayerCancelNotify { session_id = invitation.Session });
+        }
+    }
+
+    ErrorCode Answer(long uid, long? session, bool accepts)
+    {
+        var invitation = open.Find(each => each.Session == session && each.Inviter != uid && (each.Invitee == uid || each.Invitee == 0));
+        if (invitation is null || practice.Gateway.Find(invitation.Inviter) is null)
+            return accepts ? ErrorCode.NEC_INVALID_RULE_CONTEXT_ID : ErrorCode.NEC_SUCCESS;
+        if (!accepts)
+            End(invitation, ErrorCode.NEC_INVITE_DENIED);
+        else if (practice.Games.IsPlaying(uid))
+            return ErrorCode.NEC_PLAYER_ALREADY_IN_GAME;
+        else
+            Begin(invitation, practice.Accounts[uid]);
+        return ErrorCode.NEC_SUCCESS;
+    }
+
+    void End(Invitation invitation, ErrorCode why)
+    {
+        if (open.Remove(invitation))
+            server.Push(invitation.Inviter, RoomMessageID.RM_INVITE_PLAYER_NOTIFY, new InvitePlayerNotify { result = (int)why });
+    }
+
+    void Begin(Invitation invitation, Account invitee)
+    {
+        open.Remove(invitation);
+        var (offer, inviter) = (invitation.Rule, invitation.Inviter);
+        var rule = offer.ToGameRule(inviter);
+        var isBlack = offer.MyStoneColor == InviteColor.Nigiri ? practice.Chance.Next(2) == 0 : offer.MyStoneColor == InviteColor.Black;
+        (rule.black_uid, rule.white_uid) = isBlack ? (inviter, invitee.Uid) : (invitee.Uid, inviter);
+        (rule.allow_retract, rule.allow_judge_situation, rule.allow_draw) = (!offer.IsRanked && !offer.IsFly, true, true);
+        rule.offline_timeout_time = OfflineSeconds;
+        // Without a limit of ours, clients count down a much shorter one.
+        rule.first_stone_timeout_s = Math.Min(RoomManager.SecondsForFirstMove, offer.curtime);
+        rule.force_calculate_hand_limit = Fields.ForcedCountFrom(offer.curRoad);
+        rule.game_type_tag = (int)GameTypeTag.GAME_TYPE_TAG_NORMAL;
+        if (offer.Mode == InviteMode.Capture)
+            (rule.komi, rule.chizi_capture_limit) = (0, Match.CapturesThatWin(offer.curRoad));
+
+        var field = new FieldCfg
+        {
+            field_id = offer.IsFly ? invitation.Field : null,
+            field_name = "好友约战",
+            board_size = offer.curRoad,
+            additional_rule = rule.additional_rule,
+        };
+        var guest = invitee.IsHouse ? practice.House.Sit(invitee) : new Seat(invitee);
+        var room = practice.Games.Open(new Match(rule), field, new Seat(practice.Accounts[inviter]), guest);
+        room.InviteType = InviteType.IT_MANUAL;
+        practice.Rooms.CallIn(room);
+    }
+
+    /// <summary>What the link shows in a browser.</summary>
+    string Page(WebCall call)
+    {
+        var invitation = open.Find(each => each.Session == call.Number("sessionID"));
+        // A link with a match key leads to a problem battle.
+        if (call.Text("matchkey") is { Length: > 0 })
+            return new Article("死活对战", "", "复制本页的地址，在墨川围棋的首页按 Ctrl+V，即可应战。").Write(call.Language);
+        return invitation is null
+            ? new Article("对方已取消了对局邀请", "").Write(call.Language)
+            : new Article("好友约战", "", "复制本页的地址，在墨川围棋的首页按 Ctrl+V，即可应战。").Write(practice.Accounts[invitation.Inviter].Language);
+    }
+
+    /// <param name="Invitee">0 for whoever has the link.</param>
+    sealed record Invitation(long Session, long Inviter, long Invitee, InviteRule Rule)
+    {
+        /// <summary>Of friends only: a request could also name a field that takes a fee.</summary>
+        public int Field => Rule.FieldId(isByLink: Invitee == 0);
+    }
+}

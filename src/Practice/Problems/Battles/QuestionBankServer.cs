@@ -1,0 +1,106 @@
+using proto.game_ldvs_record;
+using static proto.game_ldvs_record.LDVSGameMessageID;
+
+namespace Mochuan.Practice.Problems;
+
+/// <summary>The problems that each user has met in battles: done, wrong and favourite.</summary>
+sealed class QuestionBankServer(PracticeContext practice)
+{
+    public const string Wins = "battles.won";
+
+    const int PageSize = 20, ViewsPerDay = 10, NotInBank = 1;
+    const string Views = "battles.answers";
+
+    Database Database => practice.Database;
+
+    public static void AddTo(PracticeContext practice)
+    {
+        practice.Database.Define("question_bank", """
+            CREATE TABLE question_bank (
+                uid INTEGER, eid INTEGER, done INTEGER, wrong INTEGER, favourite INTEGER DEFAULT 0, viewed INTEGER DEFAULT 0,
+                PRIMARY KEY (uid, eid))
+            """);
+        var bank = new QuestionBankServer(practice);
+        var server = practice.Gateway.Server(Servers.SVR_TYPE_GAME_LDVS_RECORD);
+        server.On(LDVS_GET_RECORD, bank.Summary);
+        server.On<GetExerciseByTypeRequest, GetExerciseByTypeResponse>(LDVS_GET_EXERCISE_BY_TYPE, bank.Page);
+        server.On<FavoriteExerciseRequest, FavoriteExerciseResponse>(LDVS_FAVORITE, bank.Mark);
+        server.On<AnswerRequest, AnswerResponse>(LDVS_ANSWER, bank.Answer);
+        server.On(LDVS_GET_REMAIN_VIEW_ANSWER_COUNT, bank.CountViews);
+        server.On<ViewAnswerRequest, ViewAnswerResponse>(LDVS_VIEW_ANSWER, bank.View);
+    }
+
+    public static void Record(PracticeContext practice, long uid, Problem problem, bool isRight) => practice.Database.Run($"""
+        INSERT INTO question_bank (uid, eid, done, wrong) VALUES ({uid}, {problem.Id}, {practice.Now.ToUnixTimeSeconds()}, {!isRight})
+        ON CONFLICT (uid, eid) DO UPDATE SET done = excluded.done, wrong = excluded.wrong
+        """);
+
+    GetRecordInfoResponse Summary(Session from) => new()
+    {
+        result = 0,
+        win_count = practice.Counters.Total(from.Uid, Wins),
+        did_exercise_count = (int)Database.Number($"SELECT count(*) FROM question_bank WHERE uid = {from.Uid}"),
+    };
+
+    GetExerciseByTypeResponse Page(Session from, GetExerciseByTypeRequest request)
+    {
+        int page = Math.Max(request.page ?? 1, 1);
+        bool wrong = request.type == (int)ExerciseListType.TYPE_WRONG_EXERCISE, favourite = request.type == (int)ExerciseListType.TYPE_FAVORITE_EXERCISE;
+        var rows = Database.Query(
+            $"""
+            SELECT * FROM question_bank WHERE uid = {from.Uid} AND (wrong OR NOT {wrong}) AND (favourite > 0 OR NOT {favourite})
+            ORDER BY iif({favourite}, favourite, done) DESC, rowid DESC LIMIT {PageSize} OFFSET {(page - 1L) * PageSize}
+            """,
+            row => (Problem: ProblemLibrary.Find(row.Long("eid")), Done: row.Long("done"), Favourite: row.Long("favourite")));
+        var reply = new GetExerciseByTypeResponse { result = 0, page = page, type = request.type };
+        foreach (var (problem, done, marked) in rows)
+            if (problem is not null)
+                reply.question.Add(new()
+                {
+                    eid = problem.Id,
+                    chessbook = problem.Sgf,
+                    level_desc = Syllabus.Levels[problem.Level - 1].Name,
+                    knowledge_desc = Syllabus.Topics[problem.Topic].Name,
+                    is_favorite = marked > 0,
+                    last_did_time = done,
+                    favorite_time = marked,
+                });
+        reply.count = reply.question.Count;
+        return reply;
+    }
+
+    FavoriteExerciseResponse Mark(Session from, FavoriteExerciseRequest request)
+    {
+        long time = request.favorite == (int)FavoriteType.FAVORITE ? practice.Now.ToUnixTimeSeconds() : 0;
+        Database.Run($"UPDATE question_bank SET favourite = {time} WHERE uid = {from.Uid} AND eid = {request.eid ?? 0}");
+        return new() { result = Holds(from, request.eid) ? 0 : NotInBank, favorite = request.favorite, eid = request.eid };
+    }
+
+    AnswerResponse Answer(Session from, AnswerRequest request)
+    {
+        if (request.is_correct == true)
+            Database.Run($"UPDATE question_bank SET wrong = 0 WHERE uid = {from.Uid} AND eid = {request.eid ?? 0}");
+        return new() { result = Holds(from, request.eid) ? 0 : NotInBank };
+    }
+
+    GetRemainViewAnswerCountResponse CountViews(Session from)
+    {
+        int used = practice.Counters.Today(from.Uid, Views);
+        var reply = new GetRemainViewAnswerCountResponse { result = 0, use_count = used, remain_count = ViewsPerDay - used };
+        reply.viewed_eid.AddRange(Database.Query($"SELECT eid FROM question_bank WHERE uid = {from.Uid} AND viewed", row => row.Int("eid")));
+        return reply;
+    }
+
+    /// <summary>What remains includes this view: clients take 0 for a refusal.</summary>
+    ViewAnswerResponse View(Session from, ViewAnswerRequest request)
+    {
+        if (!Holds(from, request.eid))
+            return new() { result = NotInBank };
+        int left = ViewsPerDay - practice.Counters.Today(from.Uid, Views);
+        if (practice.Counters.TryUse(from.Uid, Views, ViewsPerDay))
+            Database.Run($"UPDATE question_bank SET viewed = 1 WHERE uid = {from.Uid} AND eid = {request.eid ?? 0}");
+        return new() { result = 0, use_count = practice.Counters.Today(from.Uid, Views), remain_count = left };
+    }
+
+    bool Holds(Session from, int? eid) => Database.Number($"SELECT count(*) FROM question_bank WHERE uid = {from.Uid} AND eid = {eid ?? 0}") > 0;
+}
