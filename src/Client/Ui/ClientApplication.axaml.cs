@@ -48,7 +48,7 @@ public partial class ClientApplication : Application
         Resources["serif"] = new FontFamily($"Noto Serif CJK {face}, Noto Serif {face}, Songti {face}, SimSun");
         Resources["sans"] = new FontFamily($"Noto Sans CJK {face}, Noto Sans {face}, PingFang {face}, Microsoft YaHei UI");
         // The Chinese face has dots and quotation marks as wide as its characters. Between English words they are narrow.
-        Resources["font-features"] = language == UILanguage.English ? FontFeatureCollection.Parse("palt") : [];
+        Resources["font-features"] = language == UILanguage.English ? FontFeatureCollection.Parse("palt") : null;
     }
 
     static void WrapBetweenWords(TextBlock block)

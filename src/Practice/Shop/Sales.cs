@@ -159,7 +159,7 @@ public sealed class Sales
             probability = inside.Chance,
             count_desc = goods.Days > 0 ? practice.Translate(uid, "{0}天", goods.Days * inside.Count)
                 : isMembership ? $"({practice.Translate(uid, goods.Name)})"
-                : $"x{inside.Count}",
+                : "x" + StringHelper.FormatMoneyWithComma(inside.Count),
         };
     }
 

@@ -54,7 +54,7 @@ public sealed class VoteScreenTests : ClientTests
         client.Until(() => client.Shows("答对5/5道题"));
         Assert.True(won >= 2400);
         Assert.Equal(before + won * 130 / 100, Coins);
-        Assert.True(client.Shows($"+{Coins - before}"));
+        Assert.True(client.Shows($"+{Coins - before:#,0}"));
     }
 
     [AvaloniaFact]

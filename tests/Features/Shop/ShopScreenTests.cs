@@ -65,11 +65,11 @@ public sealed class ShopScreenTests : ClientTests
         Dismiss("Coins", "x500", "sure");
 
         Tap("Rename card");
-        client.Until(() => client.Shows("VIP 180"));
+        client.Until(() => client.Shows("VIP price 180"));
         Tap("Rename card");
         client.Until(() => client.Shows("Buy for ¥30"));
         PayAtTheChannel();
-        Dismiss("Rename card x1", "x30000", "sure");
+        Dismiss("Rename card x1", "x30,000", "sure");
         client.Click("buyedTab");
         client.Until(() => client.FindAll<Button>("UseGo").Any());
         Rename("Rain");

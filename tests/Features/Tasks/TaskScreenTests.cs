@@ -60,7 +60,7 @@ public sealed class TaskScreenTests : ClientTests
         client.Until(() => client.Shows("已开通通行证"));
         client.Click("AwardButton");
         client.Click("awardAll");
-        Dismiss("+5600");
+        Dismiss("+5,600");
         client.Click("back");
         client.Until(() => client.Find<TextBlock>("qivMoney").Text == $"{Coins}");
 

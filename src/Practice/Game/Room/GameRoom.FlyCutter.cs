@@ -116,7 +116,7 @@ public sealed partial class GameRoom : IKnifeAudience
             Announce(GoGameMessageID.GC_CAPITAL_MULTI_END_NOTIFY, end);
             foreach (var seat in seats)
             {
-                end.capital_multi_desc = practice.Translate(seat.Uid, "本局{0}倍，胜负最多{1}墨币", Multiple, end.multi_capital_money);
+                end.capital_multi_desc = practice.Translate(seat.Uid, "本局{0}倍，胜负最多{1}墨币", Multiple, StringHelper.FormatMoneyWithComma(end.multi_capital_money ?? 0));
                 seat.Push(GoGameMessageID.GC_CAPITAL_MULTI_END_NOTIFY, end);
             }
         });

@@ -130,7 +130,7 @@ public sealed class LADRush(LADData problem) : LADSolving
         Foot.SetGObjectVisble("RewardBtn", count > 0);
     }
 
-    void OfferBounty() => Confirm(StrUtil.GetStr("确定消耗{0}墨币悬赏{1}人吗？", bounty.GuessNum, bounty.People), async () =>
+    void OfferBounty() => Confirm(StrUtil.GetStr("确定消耗{0}墨币悬赏{1}人吗？", StringHelper.FormatMoneyWithComma(bounty.GuessNum), bounty.People), async () =>
     {
         var (people, amount) = (bounty.People, (ulong)bounty.GuessNum);
         if (await LADCommands.LdMakeQBQuestionReq(this, (uint)problem.ques_id, people, amount) is { } reply && !LADCommands.IsRefusal(reply.err_code))
