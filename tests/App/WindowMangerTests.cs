@@ -90,6 +90,15 @@ public sealed class WindowMangerTests
     }
 
     [AvaloniaFact]
+    public void A_window_can_be_closed_while_it_opens()
+    {
+        Start();
+        Msgs.Inst.Reg(eEventType.ON_SHOW_APPUI, data => ((FGUIWindowBaseView)data[0]).Close());
+        Open(new Page(this, "page", WindowLevel.Normal));
+        Assert.Null(WindowManger.Inst.Top);
+    }
+
+    [AvaloniaFact]
     public void A_window_without_its_template_leaves_the_stage_as_it_was()
     {
         Start();

@@ -41,9 +41,10 @@ public sealed partial class WindowManger : SingletonBase<WindowManger>
         request._keyID = known is null ? request.HashKey : $"{request.HashKey}{++duplicates}";
         if (!request.PutOnStage())
             return;
+        // First, since only a known window can be closed: its data, or somebody who hears of it, may do so at once, or fail.
+        windows.Add(request);
         request.InitInfo(request);
         request.Announce();
-        windows.Add(request);
     }
 
     void OnHideAddPanel(string key)
