@@ -52,7 +52,12 @@ public sealed class DesktopHost : IHost
         return Window is not null;
     }
 
-    static Task PickPicture(string picked, string cancelled) => picking.IsCompleted ? picking = ShowPicker(picked, cancelled) : picking;
+    static object? PickPicture(string picked, string cancelled)
+    {
+        if (picking.IsCompleted)
+            (picking = ShowPicker(picked, cancelled)).Forget();
+        return null;
+    }
 
     static async Task ShowPicker(string picked, string cancelled)
     {
