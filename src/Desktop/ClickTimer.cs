@@ -6,6 +6,7 @@ using Avalonia.Rendering.Composition;
 using Mochuan.Client.App;
 using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Runtime;
+using Log = LegacyQivwq.Log;
 
 namespace Mochuan.Desktop;
 
@@ -40,7 +41,7 @@ sealed class ClickTimer(Window window) : Component
         var drawn = await compositor.RequestCompositionBatchCommitAsync().Rendered
             .ContinueWith(_ => Moment.Now, TaskContinuationOptions.ExecuteSynchronously);
         var (time, work) = (Stopwatch.GetElapsedTime(since.Clock, drawn.Clock), drawn.Work - since.Work);
-        LegacyQivwq.Log.Info($"Drawn {(int)time.TotalMilliseconds} ms after the click, with {(int)work.TotalMilliseconds} ms of work");
+        Log.Info($"Drawn {(int)time.TotalMilliseconds} ms after the click, with {(int)work.TotalMilliseconds} ms of work");
     }
 
     /// <param name="Clock">The stopwatch's timestamp.</param>

@@ -7,6 +7,7 @@ using Avalonia.Threading;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Util;
 using Mochuan.Runtime;
+using Log = LegacyQivwq.Log;
 
 namespace Mochuan.Desktop;
 
@@ -69,7 +70,7 @@ sealed class ClientWindow : Window
         world.Tick(clock.Elapsed);
         if ((now - lastFrame).TotalSeconds > SecondsOfSleep)
         {
-            LegacyQivwq.Log.Info("The client wakes from a pause");
+            Log.Info("The client wakes from a pause");
             world.Pause(true);
             world.Pause(false);
         }
@@ -81,7 +82,7 @@ sealed class ClientWindow : Window
     {
         await ElementComposition.GetElementVisual(this)!.Compositor.RequestCompositionBatchCommitAsync().Rendered;
         var seconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
-        LegacyQivwq.Log.Info(FormattableString.Invariant($"The first picture took {seconds:F2} s"));
+        Log.Info(FormattableString.Invariant($"The first picture took {seconds:F2} s"));
     }
 
     protected override void OnClosing(WindowClosingEventArgs e)
