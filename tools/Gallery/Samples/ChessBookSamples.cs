@@ -33,7 +33,7 @@ static class ChessBookSamples
             NewAlert.Hide();
         },
         ["share-link"] = () => ShareView.ShowLink(
-            $"【{StrUtil.GetStr("网棋棋谱")}】", StrUtil.GetStr("升降级"), "听松[5段] VS 半山灯火[5段]", "https://example.org"),
+            StrUtil.GetStr("【网棋棋谱】"), StrUtil.GetStr("升降级"), $"听松[{UIHelper.GetGradeString(22)}] VS 半山灯火[{UIHelper.GetGradeString(22)}]", "https://example.org"),
         ["share-picture"] = () => ShareView.ShowView(new(ShareViewSourceType.ScreenShot), _ => { }),
     };
 

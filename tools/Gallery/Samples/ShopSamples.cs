@@ -111,7 +111,7 @@ static class ShopSamples
         goods => goods.goods.Add(Inside("钻石", "goods-diamonds-1", diamonds)));
 
     static PacketGoods Inside(string name, string picture, int count, int chance = 100) =>
-        new() { name = StrUtil.GetStr(name).Trim(), icon_url = "ui://CommonRes/" + picture, count = count, count_desc = $"x{count}", probability = chance };
+        new() { name = StrUtil.GetStr(name).Trim(), icon_url = "ui://CommonRes/" + picture, count = count, count_desc = $"x{count:#,0}", probability = chance };
 
     static GoodsInfo Goods(int id, GoodsInfoType type, string name, string line, string picture, EnumPayType pay, int price, Action<GoodsInfo>? more = null)
     {
