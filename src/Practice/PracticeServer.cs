@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Mochuan.Practice;
 
 /// <summary>The practice service: speaks the protocols of all servers on this machine, for every client of one user.</summary>
-/// <remarks>It is a world of its own. Its process runs it on its main thread; a test runs it in the background or steps it.</remarks>
+/// <remarks>It is a world of its own. Its process does nothing else; a test runs it in the background or steps it.</remarks>
 public sealed class PracticeServer : IAsyncDisposable
 {
     const double SecondsWithoutClients = 60;

@@ -54,7 +54,7 @@ sealed class HomePageServer(PracticeContext practice)
         var coach = new BannerItem { banner_type = (int)BannerType.BannerTypeAiCoachShop, banner_url = Picture("coach") };
         // Beside the hot games the slide show has room for few banners, so each visit begins with the next one.
         BannerItem[] banners = [banner, pass, style, challenge, season, coach];
-        int first = practice.Counters.Total(from.Uid, "home.visits") % banners.Length;
+        var first = practice.Counters.Total(from.Uid, "home.visits") % banners.Length;
         practice.Counters.Add(from.Uid, "home.visits");
         var reply = new FetchBannerListResponse { result = 0 };
         reply.banner_item.AddRange([.. banners[first..], .. banners[..first]]);

@@ -9,9 +9,9 @@ sealed partial class Battle
     /// <summary>False, with nothing spent, when the card cannot be played on that problem now.</summary>
     public bool TryPlay(Contestant player, EnSkillType card, int? index)
     {
-        bool takesBack = card == EnSkillType.EST_FengHuangNiePan && index == player.Index - 1
+        var takesBack = card == EnSkillType.EST_FengHuangNiePan && index == player.Index - 1
             && player.Answers is [.., AnswerResultType.E_ART_WRONG] && (player.Rest > 0 || player.Pause > 0);
-        bool isCurrent = player.IsAnswering && index == player.Index;
+        var isCurrent = player.IsAnswering && index == player.Index;
         if (IsOver || !(takesBack || isCurrent) || !MayPlay(player, card) || !SkillServer.TrySpend(practice, player.Uid, card))
             return false;
 

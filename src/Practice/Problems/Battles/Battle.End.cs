@@ -28,8 +28,8 @@ sealed partial class Battle
         (IsOver, rematchTimeLeft) = (true, SecondsForRematch);
         foreach (var player in People)
         {
-            int rank = players.IndexOf(player) + 1;
-            int coins = player.Solved > 0 ? (players.Count - rank) * CoinsPerPlayerBeaten : 0;
+            var rank = players.IndexOf(player) + 1;
+            var coins = player.Solved > 0 ? (players.Count - rank) * CoinsPerPlayerBeaten : 0;
             if (coins > 0)
                 practice.Wallet.Give(player.Uid, Asset.Coins, coins, "死活对战");
             var notice = new GameOverNotify

@@ -96,7 +96,7 @@ sealed partial class Battle
             AwaitRematch(seconds);
             return;
         }
-        int pace = People.Any(player => player.IsAnswering) ? 1 : HouseHurry;
+        var pace = People.Any(player => player.IsAnswering) ? 1 : HouseHurry;
         foreach (var player in players)
         {
             player.Pass(player.Account.IsHouse ? seconds * pace : seconds);
@@ -145,7 +145,7 @@ sealed partial class Battle
 
     void TimeOut(Contestant player)
     {
-        int index = player.Index;
+        var index = player.Index;
         Record(player, E_ART_TIMEOUT);
         server.Push(player.Uid, LDVS_ANSWER_TIMEOUT_NOTIFY, new AnswerTimeoutNotify
         {

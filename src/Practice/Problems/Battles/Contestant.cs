@@ -48,7 +48,7 @@ sealed class Contestant(Account account, IEnumerable<Problem> problems)
         if (Index == Problems.Count)
             return new() { question = new() { idx = 0 }, question_time = new() { punish_time_ms = 0, time_left_ms = 0 } };
         var problem = Problems[Index];
-        int rest = Milliseconds(Rest);
+        var rest = Milliseconds(Rest);
         return new()
         {
             question = new() { idx = Index, eid = problem.Id, chessbook = problem.Sgf, knowledge_desc = Syllabus.Topics[problem.Topic].Task },

@@ -17,7 +17,7 @@ public sealed record HouseAttempt(bool IsRight, double Seconds)
     {
         var room = new ZadaruvRoom();
         room.InitWithSGFString(problem.Sgf);
-        double seconds = SecondsToLook;
+        var seconds = SecondsToLook;
         while (true)
         {
             seconds += double.Lerp(LeastSecondsAMove, MostSecondsAMove, chance.NextDouble());

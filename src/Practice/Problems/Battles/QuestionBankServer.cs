@@ -44,7 +44,7 @@ sealed class QuestionBankServer(PracticeContext practice)
 
     GetExerciseByTypeResponse Page(Session from, GetExerciseByTypeRequest request)
     {
-        int page = Math.Max(request.page ?? 1, 1);
+        var page = Math.Max(request.page ?? 1, 1);
         bool wrong = request.type == (int)ExerciseListType.TYPE_WRONG_EXERCISE, favourite = request.type == (int)ExerciseListType.TYPE_FAVORITE_EXERCISE;
         var rows = Database.Query(
             $"""
@@ -71,7 +71,7 @@ sealed class QuestionBankServer(PracticeContext practice)
 
     FavoriteExerciseResponse Mark(Session from, FavoriteExerciseRequest request)
     {
-        long time = request.favorite == (int)FavoriteType.FAVORITE ? practice.Now.ToUnixTimeSeconds() : 0;
+        var time = request.favorite == (int)FavoriteType.FAVORITE ? practice.Now.ToUnixTimeSeconds() : 0;
         Database.Run($"UPDATE question_bank SET favourite = {time} WHERE uid = {from.Uid} AND eid = {request.eid ?? 0}");
         return new() { result = Holds(from, request.eid) ? 0 : NotInBank, favorite = request.favorite, eid = request.eid };
     }
@@ -85,7 +85,7 @@ sealed class QuestionBankServer(PracticeContext practice)
 
     GetRemainViewAnswerCountResponse CountViews(Session from)
     {
-        int used = practice.Counters.Today(from.Uid, Views);
+        var used = practice.Counters.Today(from.Uid, Views);
         var reply = new GetRemainViewAnswerCountResponse { result = 0, use_count = used, remain_count = ViewsPerDay - used };
         reply.viewed_eid.AddRange(Database.Query($"SELECT eid FROM question_bank WHERE uid = {from.Uid} AND viewed", row => row.Int("eid")));
         return reply;
@@ -96,7 +96,7 @@ sealed class QuestionBankServer(PracticeContext practice)
     {
         if (!Holds(from, request.eid))
             return new() { result = NotInBank };
-        int left = ViewsPerDay - practice.Counters.Today(from.Uid, Views);
+        var left = ViewsPerDay - practice.Counters.Today(from.Uid, Views);
         if (practice.Counters.TryUse(from.Uid, Views, ViewsPerDay))
             Database.Run($"UPDATE question_bank SET viewed = 1 WHERE uid = {from.Uid} AND eid = {request.eid ?? 0}");
         return new() { result = 0, use_count = practice.Counters.Today(from.Uid, Views), remain_count = left };

@@ -54,7 +54,7 @@ sealed class ChallengeServer(PracticeContext practice)
             return new() { result = (int)FEE_CHALLENGE_COUNT_LIMIT, result_desc = "今天的闯关次数已经用完。" };
         var problems = ProblemLibrary.Of(level).OrderBy(_ => practice.Chance.Next()).Take(ProblemsOfARun).ToList();
         // The stamp names the run, so two in one second must differ.
-        long stamp = Math.Max(practice.Now.ToUnixTimeSeconds(), practice.Database.Number($"SELECT max(time_s) FROM challenges WHERE uid = {uid}") + 1);
+        var stamp = Math.Max(practice.Now.ToUnixTimeSeconds(), practice.Database.Number($"SELECT max(time_s) FROM challenges WHERE uid = {uid}") + 1);
         practice.Database.Run($"INSERT INTO challenges VALUES ({uid}, {stamp}, {level}, {Key(problems.Select(problem => problem.Id))}, {CLS_NOT_DOING})");
         var passMark = practice.Translate(uid, "共{0}题，答对{1}题即可过关", ProblemsOfARun, RightToPass);
         var reply = new ChallengeResponse { result = 0, result_desc = passMark, time_s = stamp };
@@ -66,11 +66,11 @@ sealed class ChallengeServer(PracticeContext practice)
     ReportChallengeResultResponse Report(Session from, ReportChallengeResultRequest request)
     {
         var (stamp, eids) = (request.time_s ?? 0, Key(request.finish_result.Select(problem => problem.eid ?? 0)));
-        int right = request.finish_result.Count(problem => problem.status == (int)ChallengeExercisesFinishStatus.CEFS_RIGHT);
+        var right = request.finish_result.Count(problem => problem.status == (int)ChallengeExercisesFinishStatus.CEFS_RIGHT);
         var verdict = right >= RightToPass ? CLS_IS_FINISH : CLS_NOT_NOT_FINISH;
         practice.Database.Run(
             $"UPDATE challenges SET status = {verdict} WHERE uid = {from.Uid} AND time_s = {stamp} AND eids = {eids} AND status = {CLS_NOT_DOING}");
-        int status = (int)practice.Database.Number($"SELECT status FROM challenges WHERE uid = {from.Uid} AND time_s = {stamp} AND eids = {eids}");
+        var status = (int)practice.Database.Number($"SELECT status FROM challenges WHERE uid = {from.Uid} AND time_s = {stamp} AND eids = {eids}");
         return status == (int)CLS_NOT_DOING
             ? new() { result = (int)FEE_CHALLENGE_TOKEN_ERROR }
             : new() { result = 0, challenge_result = status, challenge_left_count = allowance.Left(from.Uid) };

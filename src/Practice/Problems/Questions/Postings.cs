@@ -27,7 +27,7 @@ sealed class Postings
     {
         if (quorum is < 0 or > MostPeople || amount > Bounty.Maxmoney || amount < (ulong)quorum || (amount > 0 && quorum == 0))
             return ((int)ErrCodeID.ECID_ERROR, null);
-        long coins = (long)amount;
+        var coins = (long)amount;
         if (coins > 0 && !practice.Wallet.TryApply("死活题悬赏", new(uid, Asset.Coins, -coins - Guess.SupportTerms.Fee(coins)), new(uid, Held, coins)))
             return (LADCommands.TooFewCoins, null);
         return (null, (uint)practice.Database.Number(
@@ -58,7 +58,7 @@ sealed class Postings
     /// <summary>Records a right answer and pays its share. Null for the author, and for whoever has answered before.</summary>
     public long? Reward(Posting posting, long uid)
     {
-        long share = posting.NextShare;
+        var share = posting.NextShare;
         if (!TryAnswer(posting, uid, share, sgf: ""))
             return null;
         return share > 0 && practice.Wallet.TryApply("答对悬赏题", new(posting.Author, Held, -share), new(uid, Asset.Coins, share)) ? share : 0;

@@ -88,7 +88,7 @@ sealed class QuestionServer(Postings postings, TowerServer towers, SolutionServe
     /// <summary>The problem is the library's, whatever text the request brings.</summary>
     LdMakeQBQuestionRsp OfferBounty(Session from, LdMakeQBQuestionReq request)
     {
-        int question = (int)(request.qb_item_id ?? 0);
+        var question = (int)(request.qb_item_id ?? 0);
         if (TowerServer.SgfOf(question) is not { } sgf || request.reward_amount is not { } amount || amount == 0)
             return new() { err_code = Refused };
         var (error, id) = postings.Add(from.Uid, SQT_QUESTION_BANK_T, question, sgf, request.reward_quorum ?? 0, amount);

@@ -62,7 +62,7 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
     {
         if (request.ques_id is not { } first || SgfOf(first) is null)
             return new() { errcode = Refused };
-        int level = LevelOf(first);
+        var level = LevelOf(first);
         var friends = practice.Relations.FollowedBy(from.Uid).ToHashSet();
         var solved = practice.Database.Query(
             $"SELECT question, uid, stars FROM tower_results WHERE question >= {first} AND question - {first} < {request.count} AND stars > 0",
@@ -86,7 +86,7 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
             return new() { errcode = Refused };
         if (stars <= 0)
             return new();
-        bool isNew = !KnowsAnswer(uid, id);
+        var isNew = !KnowsAnswer(uid, id);
         if (Stars(uid, id) == 0)
             practice.Deeds.Add(uid, Tasks.Deed.Problem);
         practice.Database.Run($"INSERT INTO tower_results VALUES ({uid}, {id}, {stars}) ON CONFLICT DO UPDATE SET stars = MAX(stars, {stars})");
@@ -97,14 +97,14 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
 
     UpdownquesResp Step(Session from, UpdownquesReq request)
     {
-        int id = (request.ques_id ?? 0) + Math.Sign(request.direction ?? 0);
+        var id = (request.ques_id ?? 0) + Math.Sign(request.direction ?? 0);
         return HasReached(from.Uid, id) ? new() { ques_id = id, content = SgfOf(id) } : new() { errcode = Refused };
     }
 
     /// <summary>An answer is paid for once.</summary>
     SeeAnswerResp SellAnswer(Session from, SeeAnswerRequest request)
     {
-        int id = request.ques_id ?? 0;
+        var id = request.ques_id ?? 0;
         if (!HasReached(from.Uid, id))
             return new() { errcode = Refused };
         if (!KnowsAnswer(from.Uid, id) && !practice.Wallet.TryTake(from.Uid, Asset.Coins, PriceOfAnswer(LevelOf(id)), "查看死活题答案"))
