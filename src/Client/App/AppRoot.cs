@@ -28,6 +28,7 @@ public sealed class AppRoot : SingletonBase<AppRoot>
         stage.BackKey += StackEixtUIManger.Inst.DealHandler;
         stage.PasteKey += () => OpenedLinks.Inst.Paste().Forget();
         stage.FullScreenKey += FullWindowsSwitch;
+        ShareSounds.Inst.InitButtonSound(stage);
         _ = ScreenController.Inst;
         _ = FGUIScreenAdapter.Inst;
         _ = GlobalView.Inst;
@@ -42,6 +43,7 @@ public sealed class AppRoot : SingletonBase<AppRoot>
         ShowFirstScreen();
         FeatureTable.Inst.TellStarted();
         CheckVersion();
+        World.Current.Root.Delay(1, ShareSounds.Inst.FollowMusicSetting);
     }
 
     /// <summary>Checks the version in the background: at the start, and again after the user has logged out.</summary>

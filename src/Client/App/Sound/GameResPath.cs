@@ -36,6 +36,10 @@ public static class GameResPath
     public const string Water = "Audio/water";
     public const string Engine = "Audio/engine";
 
+    // A button is pressed, and one among the rows of a list
+    public const string ButtonClick = "Audio/button";
+    public const string ScrollButtonClick = "Audio/scroll";
+
     public const string RoomMusicRes = "Audio/RoomMusic";
 
     /// <summary>A move that takes so many stones in a game.</summary>

@@ -1,3 +1,8 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Interactivity;
+using Avalonia.VisualTree;
+
 namespace Mochuan.Client.App.Sound;
 
 /// <summary>Plays sounds by their names in <see cref="GameResPath"/>. Callers look at the user's sound settings first.</summary>
@@ -30,6 +35,22 @@ public sealed class ShareSounds : SingletonBase<ShareSounds>, IDisposable
 
     /// <summary>Plays a sound to its end, over whatever else is heard.</summary>
     public void PlaySoundOnce(string name) => Play(name);
+
+    /// <summary>While the user has the music on, all buttons are heard, too.</summary>
+    public void InitButtonSound(Interactive stage) => stage.AddHandler(Button.ClickEvent, (_, click) =>
+    {
+        if (XmlSetting.Inst.m_bMusic)
+            PlaySoundOnce((click.Source as Visual)?.FindAncestorOfType<ScrollViewer>() is null ? GameResPath.ButtonClick : GameResPath.ScrollButtonClick);
+    }, handledEventsToo: true);
+
+    /// <summary>Plays the background music, or ends it, as the user has set.</summary>
+    public void FollowMusicSetting()
+    {
+        if (XmlSetting.Inst.m_bMusic)
+            PlayMusic(GameResPath.RoomMusicRes);
+        else
+            StopMusic();
+    }
 
     /// <summary>Plays a piece again and again, until it is stopped.</summary>
     public void PlayMusic(string name) => (music ??= Play(name, loops: true)).IsPaused = false;

@@ -48,6 +48,9 @@ public static class SoundBank
         [GameResPath.Water] = Melody(0.12, G, A, G, E, G),
         [GameResPath.Engine] = Melody(0.08, C, C, G),
 
+        [GameResPath.ButtonClick] = [new(Instrument.WoodBlock, 0, 1250, 0.25)],
+        [GameResPath.ScrollButtonClick] = [new(Instrument.Chip, 0, 2000, 0.3)],
+
         // A slow tune for one string, with room between the notes
         [GameResPath.RoomMusicRes] = Melody(
             0.9,

@@ -61,6 +61,11 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
         BindSwitch("xitibtn", setXml.m_XitiState, on => setXml.m_XitiState = on);
         BindSwitch("animationaudiobtn", setXml.m_AnimationAudio, on => setXml.m_AnimationAudio = on);
         BindSwitch("redpacketbtn", setXml.RedPacketBroadcast, on => setXml.RedPacketBroadcast = on);
+        BindSwitch("musicbtn", setXml.m_bMusic, on =>
+        {
+            setXml.m_bMusic = on;
+            ShareSounds.Inst.FollowMusicSetting();
+        });
         BindSwitch("zuobiaobtn", setXml.m_AxisPlayerState, on =>
         {
             setXml.m_AxisPlayerState = setXml.m_AxisWatchState = on;

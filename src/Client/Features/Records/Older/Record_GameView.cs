@@ -81,9 +81,6 @@ public sealed partial class Record_GameView : EventViewSceneBase
         root.Child<Button>("Newshare").IsVisible = !AppData.Inst.ThisVersionInReview;
         root.Child<Button>("share").IsVisible = GameUrlConfigManager.Inst.RecordShareFlag == 1;
 
-        if (Setting.m_bMusic)
-            ShareSounds.Inst.PlayMusic(GameResPath.RoomMusicRes);
-        WhenDestroyed(ShareSounds.Inst.StopMusic);
         if (Setting.m_ChessPrompt)
             MessageBox.ShowBox(StrUtil.GetStr("点击棋盘即可进行试下哦！"));
         Setting.m_ChessPrompt = false;
