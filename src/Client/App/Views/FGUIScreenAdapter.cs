@@ -9,6 +9,7 @@ public sealed class FGUIScreenAdapter : SingletonMono<FGUIScreenAdapter>
     {
         R16_9 = 0,
         R2_1 = 1,
+        R3_4 = 2,
         R4_3 = 3,
     }
 

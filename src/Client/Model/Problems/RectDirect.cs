@@ -13,4 +13,5 @@ public enum RectDirect
     Bottom = 8,
     BottomLeft = Bottom | Left,
     BottomRight = Bottom | Right,
+    Middle = 22,
 }

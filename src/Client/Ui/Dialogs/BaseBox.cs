@@ -10,12 +10,22 @@ public static class BaseBox
         OKCancelTwo = 2,
         OKCancelAndNoneClose = 3,
         Tip = 4,
+
+        // These show nothing.
+        Ring = 5,
+        BoxRing = 6,
+        IKnow = 7,
+        TwoChoices = 8,
     }
 
     public enum EnumButtonClick
     {
         OK = 0,
         Cancel = 1,
+        Close = 2,
+        AnotherChioce = 3,
+        Qiv = 4,
+        Error = 5,
     }
 
     /// <summary>Takes the busy ring away; alerts and toasts stay.</summary>

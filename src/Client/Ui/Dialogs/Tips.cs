@@ -36,7 +36,7 @@ public sealed class Tips : SingletonMono<Tips>
         TipsPositionEnum position = TipsPositionEnum.Normal,
         eEventType eventKey = 0)
     {
-        var toast = Inst.Open(content, Look.Ink, countdownTime, position, eventKey);
+        var toast = Inst.Open(content, showType == TipsShowTypeEnum.Special ? Look.White : Look.Ink, countdownTime, position, eventKey);
         if (showType == TipsShowTypeEnum.Countdown_Normal)
             toast.Tick = Inst.CountDown(toast.Root.Child<TextBlock>("countDown"), countdownTime);
     }

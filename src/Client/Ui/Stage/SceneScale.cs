@@ -7,4 +7,5 @@ public enum SceneScale
     Portrait_18_9 = 1,
     Portrait_4_3 = 2,
     Landscape_3_4 = 3,
+    Landscape_9_16 = 4,
 }

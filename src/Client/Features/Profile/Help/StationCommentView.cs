@@ -5,6 +5,7 @@ public sealed class StationCommentView(string app_store_review_url) : FGUIWindow
 {
     enum ReviewType
     {
+        ReviewTypeUnknown = 0,
         ReviewTypeGood = 1,
         ReviewTypeBad = 2,
         ReviewTypeIgnore = 3,

@@ -9,6 +9,7 @@ public sealed class LegacyUIDialog : SingletonBase<LegacyUIDialog>
     {
         OK = 0,
         CANCEL = 1,
+        CLOSE = 2,
         TIMEOUT = 3,
     }
 

@@ -15,13 +15,15 @@ public static class MessageBox
             ShowBoxCopy(content, timer, waitSeconds: 2);
             return;
         }
-        var alert = type switch
+        AlertType? alert = type switch
         {
             EnumBoxType.OK => AlertType.Ok,
+            EnumBoxType.OKCancel or EnumBoxType.OKCancelAndNoneClose => AlertType.OK_CANCEL,
             EnumBoxType.OKCancelTwo => AlertType.AGREE,
-            _ => AlertType.OK_CANCEL,
+            _ => null,
         };
-        NewAlert.ShowTimed(content, alert, callBack, timer);
+        if (alert is { } kind)
+            NewAlert.ShowTimed(content, kind, callBack, timer);
     }
 
     /// <summary>A toast: with a timer it counts those seconds, without one it stays for the others.</summary>

@@ -7,20 +7,32 @@ public static class UIDialog
     {
         OKCANCEL = 0,
         OK = 1,
+        OKCANCELTIMER = 2,
         Tip = 3,
         YESNO = 4,
         CONFIRMREJECT = 5,
+        CONFIRM_NO_MORE_ALERT = 6,
+        YESNOTIMER = 7,
+        YESNOSTOPTIMER = 8,
+        OK_KNOWN = 9,
         RELOGIN_OR_CONTINUE = 10,
+        ROUND19_OR_ROUND9_13 = 11,
         YES_OR_NO = 12,
     }
 
     public enum ClickType
     {
+        Unkown = -1,
         OK = 1,
         CANCEL = 2,
         CLOSE = 3,
+        Back = 4,
+        TIMEOUT = 5,
+        CheckRefuse = 6,
+        UnCheckRefuse = 7,
     }
 
+    /// <summary>The other kinds show nothing.</summary>
     static readonly Dictionary<UIDialogType, AlertType> Alerts = new()
     {
         [UIDialogType.OKCANCEL] = AlertType.OK_CANCEL,
@@ -32,7 +44,7 @@ public static class UIDialog
     };
 
     /// <summary>With a timer the question closes unanswered after so many seconds.</summary>
-    /// <returns>The alert; none for a tip.</returns>
+    /// <returns>The alert; none for a tip, and for a kind that shows nothing.</returns>
     public static NewAlert? Show(
         string text, UIDialogType type, Action<ClickType>? dele = null, int timer = -1, AlertPosition position = AlertPosition.Normal)
     {
@@ -41,8 +53,10 @@ public static class UIDialog
             MessageBox.ShowBox(text, type: BaseBox.EnumBoxType.Tip, timer: timer);
             return null;
         }
+        if (!Alerts.TryGetValue(type, out var alert))
+            return null;
         NewAlert.Hide();
-        return NewAlert.ShowTimed(text, Alerts[type], Adapter(dele), timer, position);
+        return NewAlert.ShowTimed(text, alert, Adapter(dele), timer, position);
     }
 
     internal static Action<BaseBox.EnumButtonClick> Adapter(Action<ClickType>? dele) =>
