@@ -59,8 +59,8 @@ sealed class OrderServer(PracticeContext practice)
                 {order.ThenGoods}, {order.ThenCount}, {order.ThenTotal}, {NewSecret()}, NULL)
             """);
         return shop.AsksForFaceCheck
-            ? new() { result = 0, out_trade_no = number, is_face_check = true }
-            : new() { result = 0, out_trade_no = number, prepay_id = prepay, pay_channel_type = order.Channel };
+            ? new() { result = 0, goods_id = order.Goods, out_trade_no = number, is_face_check = true }
+            : new() { result = 0, goods_id = order.Goods, out_trade_no = number, prepay_id = prepay, pay_channel_type = order.Channel };
     }
 
     string? CashRefusal(Order order) => shop.Refusal(order.Uid, shop.Catalogue.Find(order.Goods), PAY_TYPE_CASH, 1, order.Amount);

@@ -212,6 +212,39 @@ public sealed class ShopScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void An_order_that_comes_late_is_not_paid_in_place_of_the_one_that_is_wanted()
+    {
+        EnterShop();
+        client.Click("rechargeBtn");
+        Server.Gateway.Faults.Loses = (_, id) => id == 2102;
+        Order("60钻石");
+        client.Press(PhysicalKey.Escape);
+        Order("300钻石");
+        var orders = Server.Context.Database.Query($"SELECT * FROM orders ORDER BY amount", row => new M_PayOrderResponse
+        {
+            out_trade_no = row.Text("number"),
+            prepay_id = row.Text("prepay"),
+            pay_channel_type = EnPayChannelType.EPCT_PL,
+            goods_id = (int)row.Long("goods"),
+        });
+        Arrive(orders[0]);
+        client.Tick();
+        Assert.Empty(client.FindAll<Button>("kitSucceed"));
+        Arrive(orders[1]);
+        client.Until(() => client.FindAll<Button>("kitSucceed").Any());
+
+        void Order(string pack)
+        {
+            Tap(pack);
+            client.Click("chargeBtn");
+            client.Click("OkButton");
+            client.Until(() => Server.Context.Database.Query($"SELECT * FROM orders", row => row.Text("number")).Count == (pack == "60钻石" ? 1 : 2));
+        }
+
+        void Arrive(M_PayOrderResponse order) => client.In(() => ShopService.Inst.ShopServiceProcess(0, 2102, NetMessage.EncodeProto(order)));
+    }
+
+    [AvaloniaFact]
     public void Goods_are_looked_up_by_type_and_by_id()
     {
         client = SignIn("青山");

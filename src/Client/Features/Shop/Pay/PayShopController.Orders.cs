@@ -27,10 +27,10 @@ public sealed partial class PayShopController
             ShopCommand.Inst.PayOrderRequest(sale.goodsItem, channel);
     }
 
-    /// <summary>The server has taken the order. A second one, from a second tap on a slow line, stays unpaid.</summary>
+    /// <summary>The server has taken the order. On a slow line one for other goods, or from a second tap, may come late: it stays unpaid.</summary>
     internal void Pay(M_PayOrderResponse placed)
     {
-        if (order is not { Placed: null } || View is null)
+        if (order is not { Placed: null } || !order.IsFor(placed.goods_id) || View?.shopInfo != order.Sale)
             return;
         if (placed.is_face_check == true)
         {
@@ -112,7 +112,7 @@ public sealed partial class PayShopController
 
     async void ReqOrderStatus(Order paid, string number)
     {
-        if (await ShopCommand.Inst.SendOrderStatusRequest(this, number) is not { } reply || order != paid || !paid.IsMeantBy(reply))
+        if (await ShopCommand.Inst.SendOrderStatusRequest(this, number) is not { } reply || order != paid || !paid.IsFor(reply.goods_id))
             return;
         if (reply.result is not (0 or null))
         {
@@ -165,8 +165,7 @@ public sealed partial class PayShopController
 
         public string Status_descTip { get; set; } = StrUtil.GetStr("订单异常，支付结果已实际到账为主");
 
-        /// <summary>A reply names no order, and may be a late one for the last.</summary>
-        public bool IsMeantBy(M_FetchOrderStatusResponse reply) =>
-            reply.goods_id is 0 or null || reply.goods_id == sale.goodsItem.id || reply.goods_id == packId;
+        /// <summary>Replies name the goods but not the order, and may be late ones for the last.</summary>
+        public bool IsFor(int? goods) => goods is 0 or null || goods == sale.goodsItem.id || goods == packId;
     }
 }
