@@ -62,7 +62,7 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
     static void ShowPersonInfo(MsgCGIChessPlayerInfo player)
     {
         if (player.uid == 0)
-            NewAlert.ShowAlert("无此用户", AlertType.Ok);
+            NewAlert.ShowAlert(StrUtil.GetStr("无此用户"), AlertType.Ok);
         else
             PlayerDataMgr.Inst.AddPlayerByViewSeat(1, PlayerDataVO.From(player));
     }

@@ -30,7 +30,7 @@ public sealed class ShareView(ShareViewData? shareData = null, Action<SharePlatf
     {
         var isGuest = PlayerLoginDataMgr.Inst.LoginType is LoginType.LoginByGuest or LoginType.LoginByPC;
         if (isGuest)
-            NewAlert.ShowAlert("您当前登录的是游客状态，不能分享哦！", AlertType.Ok, title: StrUtil.GetStr("提示"));
+            NewAlert.ShowAlert(StrUtil.GetStr("您当前登录的是游客状态，不能分享哦！"), AlertType.Ok, title: StrUtil.GetStr("提示"));
         return isGuest;
     }
 

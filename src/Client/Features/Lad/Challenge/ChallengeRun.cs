@@ -91,7 +91,8 @@ public sealed class ChallengeRun(LadPractice view, LadPracticeController practic
         var reply = await ExercisesCommand.Inst.GetReportChallengeResultRequest(this, challenge);
         if (reply?.result != 0)
         {
-            NewAlert.ShowAlert(StrUtil.GetStr("请求失败，请重试"), OkBtnText: "重试", CancelBtnText: "退出", callBack: OnRetry).Dismissed = Leave;
+            NewAlert.ShowAlert(
+                StrUtil.GetStr("请求失败，请重试"), callBack: OnRetry, OkBtnText: StrUtil.GetStr("重试"), CancelBtnText: StrUtil.GetStr("退出")).Dismissed = Leave;
             return;
         }
         challenge.success = reply.challenge_result == (int)ChallengeLevelStatus.CLS_IS_FINISH;

@@ -59,5 +59,5 @@ public sealed class LivePreviewView : FGUIWindowBaseView
     });
 
     void AskToCancel(string live_key) =>
-        NewAlert.Confirm("确定要取消订阅该场赛事？", () => controller.UnsubscribeLiveRequest(live_key)).DefaultToCancel();
+        NewAlert.Confirm(StrUtil.GetStr("确定要取消订阅该场赛事？"), () => controller.UnsubscribeLiveRequest(live_key)).DefaultToCancel();
 }

@@ -30,7 +30,7 @@ public sealed class RecordTopBar(Template scene, Func<bool> opensProfiles) : Com
         _ => UIHelper.GetHandicapString(rule.handicap, rule.KomiInPoints),
     };
 
-    public static void InterOverTime() => NewAlert.ShowAlert("网络连接超时，请重试", AlertType.Ok, title: StrUtil.GetStr("提示"));
+    public static void InterOverTime() => NewAlert.ShowAlert(StrUtil.GetStr("网络连接超时，请重试"), AlertType.Ok, title: StrUtil.GetStr("提示"));
 
     protected override void OnCreated()
     {

@@ -37,7 +37,7 @@ public sealed class ChessService : SessionSingleton<ChessService>
                 Send(kept);
             else
                 NewAlert.Confirm(StrUtil.GetStr("删除后无法恢复，确定删除这份棋谱吗？"), () => Drop(kept)).DefaultToCancel();
-        }, OkBtnText: "上传", CancelBtnText: "删除");
+        }, OkBtnText: StrUtil.GetStr("上传"), CancelBtnText: StrUtil.GetStr("删除"));
     }
 
     static AddRecordChessbookRequest? Read(string kept) => NetMessage.DecodeProto<AddRecordChessbookRequest>(Convert.FromBase64String(kept));
@@ -59,7 +59,9 @@ public sealed class ChessService : SessionSingleton<ChessService>
             return;
         }
         Log.Error($"MTID_ADD_RECORD_CHESSBOOK result:{reply?.result}");
-        NewAlert.Confirm(StrUtil.GetStr("棋谱“{0}”上传失败，已保存在本机", NameOf(record)), () => Send(kept), OkBtnText: "重试", CancelBtnText: "稍后");
+        NewAlert.Confirm(
+            StrUtil.GetStr("棋谱“{0}”上传失败，已保存在本机", NameOf(record)),
+            () => Send(kept), OkBtnText: StrUtil.GetStr("重试"), CancelBtnText: StrUtil.GetStr("稍后"));
     }
 
     void Drop(string kept) => Waiting = Waiting.Except([kept]);

@@ -126,7 +126,7 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
         if (!CSGF.LoadSGF(AppData.Inst.m_strChessName, record, game))
         {
             record.Init();
-            NewAlert.ShowAlert("棋谱读取失败", AlertType.Ok);
+            NewAlert.ShowAlert(StrUtil.GetStr("棋谱读取失败"), AlertType.Ok);
         }
         GetOriginRoom.SetChessbookData(game, record);
     }

@@ -52,7 +52,7 @@ public sealed class BountyView(Bounty bounty, Action confirmed) : SheetView
     void Add(long coins)
     {
         if (Balance < Bounty.SmallestChip)
-            NewAlert.Confirm("墨币提示不足1000，是否充值", OpenShop);
+            NewAlert.Confirm(StrUtil.GetStr("墨币提示不足1000，是否充值"), OpenShop);
         else
             draft.Add(coins, Balance);
         Refresh();

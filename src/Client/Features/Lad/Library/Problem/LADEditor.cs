@@ -72,7 +72,7 @@ public sealed class LADEditor(Bounty bounty) : LADPage
         if (Stones.empty)
             Leave();
         else
-            NewAlert.Confirm("题目还没有发布，确定离开吗？", Leave).DefaultToCancel();
+            NewAlert.Confirm(StrUtil.GetStr("题目还没有发布，确定离开吗？"), Leave).DefaultToCancel();
 
         static void Leave() => LADListView.Open(LADListstatus.LadList);
     }
@@ -126,7 +126,7 @@ public sealed class LADEditor(Bounty bounty) : LADPage
         else if (AnswerCount == 0)
             BeginAgain();
         else
-            NewAlert.Confirm("是否删除已编结果，重新出题？", BeginAgain).DefaultToCancel();
+            NewAlert.Confirm(StrUtil.GetStr("是否删除已编结果，重新出题？"), BeginAgain).DefaultToCancel();
     }
 
     void BeginAnswers()

@@ -119,7 +119,7 @@ public abstract class LADSolving : LADPage
         if (isTry)
             Restart();
         else
-            NewAlert.Confirm("点击确定进行研究", StartTry);
+            NewAlert.Confirm(StrUtil.GetStr("点击确定进行研究"), StartTry);
     }
 
     void StartTry()
