@@ -153,7 +153,7 @@ public sealed class ProblemScreenTests : ClientTests
         OpenTab();
         OpenTopic(level: 4, topic: 0);
         Choose("problem", 3);
-        client.Until(() => client.Shows("会员专享"));
+        client.Until(() => client.Shows("VIP专享"));
 
         Server.Context.Memberships.Extend(client.Uid, MemberTier.Gold, TimeSpan.FromDays(30));
         client.Restart();
