@@ -48,7 +48,7 @@ public class AnalysisBench
             analysis = begin();
         do
         {
-            player.Ask<FetchGameCountdownRequest, FetchGameCountdownResponse>(PracticePlayer.Room, (int)GoGameMessageID.GC_FETCH_GAME_COUNTDOWN_REQUEST, null);
+            player.Ask<FetchGameCountdownRequest, FetchGameCountdownResponse>(GoGameMessageID.GC_FETCH_GAME_COUNTDOWN_REQUEST, null);
             slowestReply = watch.Elapsed > slowestReply ? watch.Elapsed : slowestReply;
             watch.Restart();
         }

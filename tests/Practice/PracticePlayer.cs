@@ -1,6 +1,8 @@
+using System.Globalization;
 using Common;
 using Mochuan.Client.Net;
 using proto.game;
+using proto.room;
 using ProtoBuf;
 
 namespace Mochuan.Tests.Practice;
@@ -8,7 +10,7 @@ namespace Mochuan.Tests.Practice;
 /// <summary>A client reduced to what it says: every answer and push waits in its inbox until the test takes it.</summary>
 sealed class PracticePlayer
 {
-    public const int Gateway = 20001, Manager = 30006, Room = 31000, Ai = 30058;
+    public const int Gateway = 20001;
 
     readonly PracticeService service;
     readonly List<(int Server, int Id, byte[] Body)> inbox = [];
@@ -50,6 +52,15 @@ sealed class PracticePlayer
         return Hear<TReply>(server, id);
     }
 
+    /// <summary>The same at the server that the message's number belongs to.</summary>
+    public TReply Ask<T, TReply>(Enum id, T? message) where T : class, IExtensible where TReply : class, IExtensible
+    {
+        Say(id, message);
+        return Hear<TReply>(id);
+    }
+
+    public void Say<T>(Enum id, T? message) where T : class, IExtensible => Say(ServerOf(id), Number(id), message);
+
     /// <summary>The next message of this kind; those before it stay for later.</summary>
     public T Hear<T>(int server, int id) where T : class, IExtensible
     {
@@ -60,9 +71,19 @@ sealed class PracticePlayer
         return NetMessage.DecodeProto<T>(body)!;
     }
 
-    public T Hear<T>(GoGameMessageID id) where T : class, IExtensible => Hear<T>(Room, (int)id);
+    public T Hear<T>(Enum id) where T : class, IExtensible => Hear<T>(ServerOf(id), Number(id));
 
-    public bool HasHeard(GoGameMessageID id) => Look(Room, (int)id) >= 0;
+    public bool HasHeard(Enum id) => Look(ServerOf(id), Number(id)) >= 0;
+
+    static int Number(Enum id) => Convert.ToInt32(id, CultureInfo.InvariantCulture);
+
+    static int ServerOf(Enum id) => id switch
+    {
+        GoGameMessageID => ServerType.GAME_SVR,
+        RoomMessageID => ServerType.GAME_SVR_MGR,
+        proto.ai_svr.ClientMessageID => ServerType.AI_SVR,
+        _ => throw new ArgumentException($"No server is known for {id.GetType()}"),
+    };
 
     int Look(int server, int id)
     {
@@ -72,6 +93,12 @@ sealed class PracticePlayer
         return inbox.FindIndex(message => message.Server == server && message.Id == id);
     }
 
+    /// <summary>Asks for an opponent in a field.</summary>
+    public int? Seek(int field) => Ask<AutoInviteRequest, AutoInviteResponse>(RoomMessageID.RM_AUTO_INVITE_REQUEST, new() { field_id = field }).result;
+
+    /// <summary>Sits down in the room; the game begins when both have.</summary>
+    public void GetReady() => Ask<GameSvrRoomMsgResponse, GameSvrRoomMsgResponse>(GoGameMessageID.GC_READY_REQUEST, null);
+
     public StartSetPieceNotify Begin()
     {
         Stamp = 0;
@@ -79,9 +106,11 @@ sealed class PracticePlayer
     }
 
     public int? Move(int x, int y) =>
-        Ask<SetPieceRequest, SetPieceResponse>(Room, 201, new() { x = x, y = y, check_syn = new() { syn_seq_id = Stamp } }).result;
+        Ask<SetPieceRequest, SetPieceResponse>(GoGameMessageID.GC_SET_PIECE_REQUEST, new() { x = x, y = y, check_syn = new() { syn_seq_id = Stamp } }).result;
 
-    public int? Pass() => Ask<SkipSetPieceRequest, SkipSetPieceResponse>(Room, 204, new() { check_syn = new() { syn_seq_id = Stamp } }).result;
+    public int? Pass() => Ask<SkipSetPieceRequest, SkipSetPieceResponse>(GoGameMessageID.GC_SKIP_SET_PIECE_REQUEST, new() { check_syn = new() { syn_seq_id = Stamp } }).result;
+
+    public int? GiveUp() => Ask<GiveUpRequest, GiveUpResponse>(GoGameMessageID.GC_GIVE_UP_REQUEST, new()).result;
 
     /// <summary>Waits until the opponent has moved, or the game is over.</summary>
     public void HearOpponent()

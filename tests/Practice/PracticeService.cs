@@ -73,11 +73,11 @@ sealed class PracticeService : IDisposable
     {
         PracticePlayer[] players = [LogIn("甲"), LogIn("乙")];
         foreach (var player in players)
-            Assert.Equal(0, player.Ask<AutoInviteRequest, AutoInviteResponse>(PracticePlayer.Manager, 100130, new() { field_id = field }).result);
+            Assert.Equal(0, player.Seek(field));
         foreach (var player in players)
         {
-            player.Hear<EnterRoomNotify>(PracticePlayer.Manager, 100140);
-            player.Say<proto.game.GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
+            player.Hear<EnterRoomNotify>(RoomMessageID.RM_ENTER_ROOM_NOTIFY);
+            player.GetReady();
         }
         var black = players.Select(player => player.Begin()).ToList()[0].rule.black_uid;
         return players[0].Uid == black ? (players[0], players[1]) : (players[1], players[0]);

@@ -332,7 +332,7 @@ public sealed class SupportScreenTests : ClientTests
     }
 
     static void Resign(PracticePlayer player) =>
-        Assert.Equal(0, player.Ask<GiveUpRequest, GiveUpResponse>(PracticePlayer.Room, (int)GoGameMessageID.GC_GIVE_UP_REQUEST, new()).result);
+        Assert.Equal(0, player.GiveUp());
 
     int? Ask(PracticePlayer from, BetRequest stake)
     {

@@ -90,8 +90,8 @@ public sealed class ReviewServiceTests : IDisposable
     {
         SampleGames.NeedEngine(service.Context.Engines);
         player.Ask<proto.ai_svr.PlayAgainstAiByGradeRequest, proto.ai_svr.PlayAgainstAiByGradeResponse>(
-            PracticePlayer.Ai, (int)proto.ai_svr.ClientMessageID.PLAY_AGAINST_AI_BY_GRADE, new() { broad_size = 9, color = 1, handicap = 1 });
-        player.Say<proto.game.GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
+            proto.ai_svr.ClientMessageID.PLAY_AGAINST_AI_BY_GRADE, new() { broad_size = 9, color = 1, handicap = 1 });
+        player.GetReady();
         player.Begin();
         // Two engines look at the position at once: either may answer first.
         player.Say(PosJudge, Judge, new AdvancedPosJudgeRequest());

@@ -34,7 +34,7 @@ public sealed class FlyCutterTests : IDisposable
             mover.Stamp = move;
             Assert.Equal(0, mover.Move(move, move % 2));
         }
-        white.Ask<GiveUpResponse, GiveUpResponse>(PracticePlayer.Room, (int)GoGameMessageID.GC_GIVE_UP_REQUEST, null);
+        white.GiveUp();
 
         Assert.Equal((winnerGets, loserGets), (Coins(black) - 10_000, Coins(white) - 10_000));
         Assert.Equal(field == Stakes.RankedField ? "0" : "", service.Context.FlyCutterRecords[white.Uid].Recent);
@@ -47,7 +47,7 @@ public sealed class FlyCutterTests : IDisposable
         var (black, white) = service.BeginGame(Free);
         white.Stamp = 1;
         Assert.Equal((0, 0), (black.Pass(), white.Pass()));
-        var count = black.Ask<CalculateRequest, CalculateResponse>(PracticePlayer.Room, (int)GoGameMessageID.GC_CALCULATE_REQUEST, new());
+        var count = black.Ask<CalculateRequest, CalculateResponse>(GoGameMessageID.GC_CALCULATE_REQUEST, new());
         Assert.Equal((int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER, count.result);
         black.Stamp = 2;
         Assert.Equal(0, black.Move(5, 5));
@@ -56,7 +56,7 @@ public sealed class FlyCutterTests : IDisposable
     [Fact]
     public void A_field_is_closed_to_one_who_cannot_pay() => Assert.Equal(
         (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH,
-        service.LogIn("甲").Ask<AutoInviteRequest, AutoInviteResponse>(PracticePlayer.Manager, 100130, new() { field_id = High }).result);
+        service.LogIn("甲").Seek(High));
 
     [Fact]
     public void The_hand_of_free_cards_is_filled_once_a_day()
@@ -76,20 +76,20 @@ public sealed class FlyCutterTests : IDisposable
     {
         var (host, guest) = (service.LogIn("甲"), service.LogIn("乙"));
         service.Context.Wallet.Give(guest.Uid, Stakes.FreeCard, 1, "test");
-        var invitation = host.Ask<InvitePlayerRequest, InvitePlayerResponse>(PracticePlayer.Manager, (int)RoomMessageID.RM_INVITE_PLAYER_REQUEST, new()
+        var invitation = host.Ask<InvitePlayerRequest, InvitePlayerResponse>(RoomMessageID.RM_INVITE_PLAYER_REQUEST, new()
         {
             invitee_uid = guest.Uid,
             field_id = Stakes.DoubleField,
             rule = InviteRule.For(InviteMode.BladeGod).ToGameRule(host.Uid),
         });
-        guest.Say(PracticePlayer.Manager, (int)RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new GameRuleAnswerRequest { accept = true, session_id = invitation.session_id });
+        guest.Say(RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new GameRuleAnswerRequest { accept = true, session_id = invitation.session_id });
         foreach (var player in new[] { guest, host })
         {
-            player.Hear<EnterRoomNotify>(PracticePlayer.Manager, (int)RoomMessageID.RM_ENTER_ROOM_NOTIFY);
-            player.Say<GameSvrRoomMsgResponse>(PracticePlayer.Room, (int)GoGameMessageID.GC_READY_REQUEST, null);
+            player.Hear<EnterRoomNotify>(RoomMessageID.RM_ENTER_ROOM_NOTIFY);
+            player.GetReady();
         }
         guest.Begin();
-        Assert.Equal(0, guest.Ask<GiveUpResponse, GiveUpResponse>(PracticePlayer.Room, (int)GoGameMessageID.GC_GIVE_UP_REQUEST, null).result);
+        Assert.Equal(0, guest.GiveUp());
         Assert.Equal(1, service.Context.Wallet.Balance(guest.Uid, Stakes.FreeCard));
     }
 

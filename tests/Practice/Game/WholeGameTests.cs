@@ -54,7 +54,7 @@ public sealed class WholeGameTests : IDisposable
     }
 
     int StonesOnBoard(PracticePlayer player) =>
-        player.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(PracticePlayer.Room, 501, new()).stone_moves.Count;
+        player.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST, new()).stone_moves.Count;
 
     [Theory]
     [InlineData(Deeds.LeastMoves - 1, 0)]
@@ -63,7 +63,7 @@ public sealed class WholeGameTests : IDisposable
     {
         Begin(FriendlyField);
         Play([.. Enumerable.Range(0, moves).Select(move => (move / 2, move % 2 * 4))]);
-        white.Ask<GiveUpRequest, GiveUpResponse>(PracticePlayer.Room, (int)GoGameMessageID.GC_GIVE_UP_REQUEST, new());
+        white.GiveUp();
         HearResult(black);
         Assert.All(Both, player => Assert.Equal(counted, service.Context.Deeds.Today(player.Uid, Deed.Game)));
     }
@@ -102,9 +102,9 @@ public sealed class WholeGameTests : IDisposable
 
         void AskToTakeBack(bool accept)
         {
-            Assert.Equal(0, black.Ask<UndoSetPieceRequest, UndoSetPieceResponse>(PracticePlayer.Room, 207, new()).result);
+            Assert.Equal(0, black.Ask<UndoSetPieceRequest, UndoSetPieceResponse>(GoGameMessageID.GC_UNDO_SET_PIECE_REQ_REQUEST, new()).result);
             white.Hear<UndoSetPieceConfirmNotify>(GoGameMessageID.GC_UNDO_SET_PIECE_REQ_NOTIFY);
-            Assert.Equal(0, white.Ask<UndoSetPieceAnswerRequest, UndoSetPieceAnswerResponse>(PracticePlayer.Room, 210, new() { accept = accept }).result);
+            Assert.Equal(0, white.Ask<UndoSetPieceAnswerRequest, UndoSetPieceAnswerResponse>(GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST, new() { accept = accept }).result);
             Assert.Equal(accept, black.Hear<UndoSetPieceAnswerRequest>(GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_NOTIFY).accept);
         }
     }
@@ -117,7 +117,7 @@ public sealed class WholeGameTests : IDisposable
         for (var y = 0; y < 19; y++)
             Play((8, y), (9, y));
 
-        Assert.Equal(0, black.Ask<CalculateRequest, CalculateResponse>(PracticePlayer.Room, 301, new()).result);
+        Assert.Equal(0, black.Ask<CalculateRequest, CalculateResponse>(GoGameMessageID.GC_CALCULATE_REQUEST, new()).result);
         white.Hear<CalculateConfirmNotify>(GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY);
         Agree(white, CalculateProcessType.CPT_START);
         var counts = Both.Select(player => player.Hear<CalculateConfirmNotify>(GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY));
@@ -131,10 +131,10 @@ public sealed class WholeGameTests : IDisposable
         var result = HearResult(black);
         Assert.Equal((lead > 0 ? 1 : 2, (int)(MathF.Abs(lead) * 100), (int)ENGameEndReason.EER_CALCULATE_END), (result.winner, result.points, result.reason));
 
-        var first = black.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(PracticePlayer.Room, 501, new());
-        Assert.Equal(0, black.Ask<ContinueGameRequest, ContinueGameResponse>(PracticePlayer.Room, 505, new()).result);
+        var first = black.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST, new());
+        Assert.Equal(0, black.Ask<ContinueGameRequest, ContinueGameResponse>(GoGameMessageID.GC_CONTINUE_GAME_REQUEST, new()).result);
         white.Hear<ContinueGameConfirmNotify>(GoGameMessageID.GC_CONTINUE_GAME_CONFIRM_NOTIFY);
-        white.Say<ContinueGameAnswerRequest>(PracticePlayer.Room, 507, new() { accept = true });
+        white.Say<ContinueGameAnswerRequest>(GoGameMessageID.GC_CONTINUE_GAME_ANSWER_REQUEST, new() { accept = true });
         var second = black.Begin();
         Assert.Equal(first.game_no + 1, second.game_no);
         Assert.NotEqual(first.room_create_time, second.room_create_time);
@@ -143,7 +143,7 @@ public sealed class WholeGameTests : IDisposable
         Play((3, 3));
 
         static void Agree(PracticePlayer player, CalculateProcessType stage) => Assert.Equal(0, player.Ask<CalculateAnswerRequest, CalculateAnswerResponse>(
-            PracticePlayer.Room, 304, new() { accept = true, type = stage }).result);
+            GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST, new() { accept = true, type = stage }).result);
     }
 
     [Fact]
@@ -161,7 +161,7 @@ public sealed class WholeGameTests : IDisposable
         Begin(FriendlyField);
         Play((2, 3), (4, 4));
 
-        white.Ask<GiveUpRequest, GiveUpResponse>(PracticePlayer.Room, (int)GoGameMessageID.GC_GIVE_UP_REQUEST, new());
+        white.GiveUp();
 
         var id = black.Hear<SetGameResultNotify>(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY).chess_id;
         var stored = Assert.Single(practice.PlayedGames.Of(white.Uid, 10));
@@ -175,12 +175,12 @@ public sealed class WholeGameTests : IDisposable
     {
         Begin(RankedField);
         Play((3, 3), (15, 15));
-        black.Ask<DrawRequest, DrawResponse>(PracticePlayer.Room, 313, null);
+        black.Ask<DrawRequest, DrawResponse>(GoGameMessageID.GC_DRAW_REQUEST, null);
         white.Hear<DrawConfirmNotify>(GoGameMessageID.GC_DRAW_CONFIRM_NOTIFY);
         service.Pass(20);
         var time = white.Hear<ResumeCountdownNotify>(GoGameMessageID.GC_RESUME_COUNTDOWN_NOTIFY).countdown;
         Assert.InRange(time.remaining_jushi_time!.Value, 1195, 1200);
-        Assert.NotEqual(0, white.Ask<DrawAnswerRequest, DrawAnswerResponse>(PracticePlayer.Room, 316, new() { accept = true }).result);
+        Assert.NotEqual(0, white.Ask<DrawAnswerRequest, DrawAnswerResponse>(GoGameMessageID.GC_DRAW_ANSWER_REQUEST, new() { accept = true }).result);
 
         // Twenty minutes, then three periods of half a minute.
         service.Pass(1200);
@@ -207,7 +207,7 @@ public sealed class WholeGameTests : IDisposable
         service.Pass(120);
         Assert.True(service.Server.Games.IsPlaying(black.Uid));
         if (resigns)
-            black.Ask<GiveUpResponse, GiveUpResponse>(PracticePlayer.Room, 311, null);
+            black.GiveUp();
         else
             service.Pass(61);
 
@@ -221,12 +221,12 @@ public sealed class WholeGameTests : IDisposable
     {
         var (impatient, slow) = (service.LogIn("甲"), service.LogIn("乙"));
         foreach (var player in new[] { impatient, slow })
-            player.Ask<AutoInviteRequest, AutoInviteResponse>(PracticePlayer.Manager, 100130, new() { field_id = FriendlyField });
-        impatient.Hear<EnterRoomNotify>(PracticePlayer.Manager, 100140);
-        impatient.Ask<GameSvrRoomMsgResponse, GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
-        impatient.Ask<PlayAgainstAiByGradeRequest, PlayAgainstAiByGradeResponse>(PracticePlayer.Ai, 2, new() { broad_size = 9 });
+            player.Seek(FriendlyField);
+        impatient.Hear<EnterRoomNotify>(RoomMessageID.RM_ENTER_ROOM_NOTIFY);
+        impatient.GetReady();
+        impatient.Ask<PlayAgainstAiByGradeRequest, PlayAgainstAiByGradeResponse>(ClientMessageID.PLAY_AGAINST_AI_BY_GRADE, new() { broad_size = 9 });
 
-        slow.Ask<GameSvrRoomMsgResponse, GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
+        slow.GetReady();
         Assert.False(service.Server.Games.IsPlaying(slow.Uid));
     }
 
@@ -235,11 +235,11 @@ public sealed class WholeGameTests : IDisposable
     {
         var (waiting, absent) = (service.LogIn("甲"), service.LogIn("乙"));
         foreach (var player in new[] { waiting, absent })
-            player.Ask<AutoInviteRequest, AutoInviteResponse>(PracticePlayer.Manager, 100130, new() { field_id = FriendlyField });
-        waiting.Hear<EnterRoomNotify>(PracticePlayer.Manager, 100140);
-        waiting.Ask<GameSvrRoomMsgResponse, GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
+            player.Seek(FriendlyField);
+        waiting.Hear<EnterRoomNotify>(RoomMessageID.RM_ENTER_ROOM_NOTIFY);
+        waiting.GetReady();
         service.Pass(11);
-        var end = waiting.Hear<AutoInviteTimeOutNotify>(PracticePlayer.Manager, 100132);
+        var end = waiting.Hear<AutoInviteTimeOutNotify>(RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY);
         Assert.Equal((108070, waiting.Uid), (end.result, end.inviter_uid));
     }
 
@@ -252,21 +252,21 @@ public sealed class WholeGameTests : IDisposable
         Assert.Equal(white.Uid, black.Hear<OpponentOfflineNotify>(GoGameMessageID.GC_OPPONENT_OFFLINE_NOTIFY).offline_uid);
 
         white.Connect();
-        var held = white.Ask<LoginGameSvrMgrRequest, LoginGameSvrMgrResponse>(PracticePlayer.Manager, 100008, new()).lock_response;
+        var held = white.Ask<LoginGameSvrMgrRequest, LoginGameSvrMgrResponse>(RoomMessageID.RM_LOGIN_GAME_SVR_MGR_REQUEST, new()).lock_response;
         Assert.Equal(0, held.result);
         var key = new RoomKey { server_type = held.server_type, server_id = held.server_id, room_id = held.room_id, create_time = held.room_create_time };
-        var state = white.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(PracticePlayer.Room, 501, new() { room_key = key });
+        var state = white.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST, new() { room_key = key });
         Assert.Equal((0, 2, 2), (state.result, state.stone_moves.Count, state.check_syn.syn_seq_id));
         Assert.Equal(white.Uid, black.Hear<OpponentReconnectNotify>(GoGameMessageID.GC_OPPONENT_RECONNECT_NOTIFY).reconnect_uid);
         Play((3, 15));
 
-        Assert.Equal(0, white.Ask<GiveUpResponse, GiveUpResponse>(PracticePlayer.Room, 311, null).result);
+        Assert.Equal(0, white.GiveUp());
         var result = HearResult(black);
         Assert.Equal((1, -1, (int)ENGameEndReason.EER_OPP_RESIGN), (result.winner, result.points, result.reason));
 
         black.CutLine();
         black.Connect();
-        var over = black.Ask<LoginGameSvrMgrRequest, LoginGameSvrMgrResponse>(PracticePlayer.Manager, 100008, new()).lock_response;
+        var over = black.Ask<LoginGameSvrMgrRequest, LoginGameSvrMgrResponse>(RoomMessageID.RM_LOGIN_GAME_SVR_MGR_REQUEST, new()).lock_response;
         Assert.Equal(107004, over.result);
     }
 
@@ -288,8 +288,8 @@ public sealed class WholeGameTests : IDisposable
     public void Another_game_needs_two_who_want_it(string what, bool begins)
     {
         Begin(FriendlyField);
-        white.Ask<GiveUpResponse, GiveUpResponse>(PracticePlayer.Room, 311, null);
-        black.Ask<ContinueGameRequest, ContinueGameResponse>(PracticePlayer.Room, 505, new());
+        white.GiveUp();
+        black.Ask<ContinueGameRequest, ContinueGameResponse>(GoGameMessageID.GC_CONTINUE_GAME_REQUEST, new());
         switch (what)
         {
             case "nobody answers":
@@ -301,10 +301,10 @@ public sealed class WholeGameTests : IDisposable
                 white.Hear<ContinueGameCancelNotify>(GoGameMessageID.GC_CONTINUE_GAME_CANCEL_NOTIFY);
                 break;
             default:
-                white.Ask<ContinueGameRequest, ContinueGameResponse>(PracticePlayer.Room, 505, new());
+                white.Ask<ContinueGameRequest, ContinueGameResponse>(GoGameMessageID.GC_CONTINUE_GAME_REQUEST, new());
                 break;
         }
-        Assert.NotEqual(0, white.Ask<ContinueGameAnswerRequest, ContinueGameAnswerResponse>(PracticePlayer.Room, 507, new() { accept = true }).result);
+        Assert.NotEqual(0, white.Ask<ContinueGameAnswerRequest, ContinueGameAnswerResponse>(GoGameMessageID.GC_CONTINUE_GAME_ANSWER_REQUEST, new() { accept = true }).result);
         Assert.Equal(begins, service.Server.Games.IsPlaying(white.Uid));
     }
 
@@ -316,14 +316,14 @@ public sealed class WholeGameTests : IDisposable
         var person = service.LogIn("甲");
         if (isAnotherThere)
             service.LogIn("乙");
-        person.Ask<AutoInviteRequest, AutoInviteResponse>(PracticePlayer.Manager, 100130, new() { field_id = FriendlyField });
+        person.Seek(FriendlyField);
         service.Pass(seconds / 2);
         Assert.True(!isAnotherThere || service.Server.Games.Rooms.Count == 0);
         service.Pass(seconds - seconds / 2);
         Assert.Single(Assert.Single(service.Server.Games.Rooms).Seats, seat => seat.House is not null);
 
         // Unlike a person, it waits for the first move.
-        person.Say<GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
+        person.GetReady();
         Assert.Null(person.Begin().rule.first_stone_timeout_s);
     }
 
@@ -332,21 +332,21 @@ public sealed class WholeGameTests : IDisposable
     {
         var person = service.LogIn("甲");
         BeginAndPlay();
-        Assert.Equal(0, person.Ask<UndoSetPieceRequest, UndoSetPieceResponse>(PracticePlayer.Room, 207, new()).result);
+        Assert.Equal(0, person.Ask<UndoSetPieceRequest, UndoSetPieceResponse>(GoGameMessageID.GC_UNDO_SET_PIECE_REQ_REQUEST, new()).result);
         Assert.Equal(2, person.Hear<UndoSetPieceNotify>(GoGameMessageID.GC_UNDO_SET_PIECE_NOTIFY).step);
-        person.Ask<DrawRequest, DrawResponse>(PracticePlayer.Room, 313, null);
+        person.Ask<DrawRequest, DrawResponse>(GoGameMessageID.GC_DRAW_REQUEST, null);
         Assert.False(person.Hear<DrawAnswerRequest>(GoGameMessageID.GC_DRAW_ANSWER_NOTIFY).accept);
         person.Hear<ResumeCountdownNotify>(GoGameMessageID.GC_RESUME_COUNTDOWN_NOTIFY);
-        person.Ask<CalculateRequest, CalculateResponse>(PracticePlayer.Room, 301, new());
+        person.Ask<CalculateRequest, CalculateResponse>(GoGameMessageID.GC_CALCULATE_REQUEST, new());
         person.Hear<CalculateConfirmNotify>(GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY);
-        person.Say<CalculateAnswerRequest>(PracticePlayer.Room, 304, new() { accept = true, type = CalculateProcessType.CPT_RESULT });
+        person.Say<CalculateAnswerRequest>(GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST, new() { accept = true, type = CalculateProcessType.CPT_RESULT });
         Assert.Equal((int)ENGameEndReason.EER_CALCULATE_END, HearResult(person).reason);
 
         BeginAndPlay();
         person.CutLine();
         person.Connect();
-        Assert.Equal(4, person.Ask<ReconnectGameResponse, ReconnectGameResponse>(PracticePlayer.Room, 511, null).game_env.stone_moves.Count);
-        person.Ask<GiveUpResponse, GiveUpResponse>(PracticePlayer.Room, 311, null);
+        Assert.Equal(4, person.Ask<ReconnectGameResponse, ReconnectGameResponse>(GoGameMessageID.GC_RECONNECT_GAME_REQUEST, null).game_env.stone_moves.Count);
+        person.GiveUp();
         Assert.Equal(2, HearResult(person).winner);
 
         BeginAndPlay();
@@ -360,10 +360,10 @@ public sealed class WholeGameTests : IDisposable
 
         void BeginAndPlay()
         {
-            var grades = person.Ask<GetAiGradeGfgRequest, GetAiGradeGfgResponse>(PracticePlayer.Ai, 1, new() { rule = 1 });
+            var grades = person.Ask<GetAiGradeGfgRequest, GetAiGradeGfgResponse>(ClientMessageID.GET_AI_GRADE_CFG, new() { rule = 1 });
             var game = new PlayAgainstAiByGradeRequest { grade = grades.broad_grade_cfg[0].grade_name[1].grade_begin, broad_size = 9, color = 1, rule = 1 };
-            Assert.Equal(0, person.Ask<PlayAgainstAiByGradeRequest, PlayAgainstAiByGradeResponse>(PracticePlayer.Ai, 2, game).result);
-            person.Say<GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null);
+            Assert.Equal(0, person.Ask<PlayAgainstAiByGradeRequest, PlayAgainstAiByGradeResponse>(ClientMessageID.PLAY_AGAINST_AI_BY_GRADE, game).result);
+            person.GetReady();
             Assert.Equal(person.Uid, person.Begin().rule.black_uid);
             foreach (var column in (int[])[2, 6])
             {
@@ -388,9 +388,9 @@ public sealed class WholeGameTests : IDisposable
     {
         const int Games = 100, Rounds = 20;
         var players = Enumerable.Range(0, 2 * Games).Select(number => service.LogIn($"棋手{number}")).ToList();
-        players.ForEach(player => player.Say<AutoInviteRequest>(PracticePlayer.Manager, 100130, new() { field_id = FriendlyField }));
-        players.ForEach(player => player.Hear<EnterRoomNotify>(PracticePlayer.Manager, 100140));
-        players.ForEach(player => player.Say<GameSvrRoomMsgResponse>(PracticePlayer.Room, 105, null));
+        players.ForEach(player => player.Say<AutoInviteRequest>(RoomMessageID.RM_AUTO_INVITE_REQUEST, new() { field_id = FriendlyField }));
+        players.ForEach(player => player.Hear<EnterRoomNotify>(RoomMessageID.RM_ENTER_ROOM_NOTIFY));
+        players.ForEach(player => player.Say<GameSvrRoomMsgResponse>(GoGameMessageID.GC_READY_REQUEST, null));
         var byColour = players.ToLookup(player => player.Begin().rule.black_uid == player.Uid);
         Assert.Equal(Games, byColour[true].Count());
 
@@ -400,12 +400,12 @@ public sealed class WholeGameTests : IDisposable
             var (sent, reallySent) = (service.Clock.Now, Stopwatch.GetTimestamp());
             var movers = byColour[round % 2 == 0].ToList();
             foreach (var player in players)
-                player.Say<HeartBeatRequest>(PracticePlayer.Room, 200, new());
+                player.Say<HeartBeatRequest>(GoGameMessageID.GC_HEART_BEAT_REQUEST, new());
             foreach (var player in movers)
-                player.Say<SetPieceRequest>(PracticePlayer.Room, 201, new() { x = round % 19, y = round / 19 * 4, check_syn = new() { syn_seq_id = round } });
-            Assert.All(movers, player => Assert.Equal(0, player.Hear<SetPieceResponse>(PracticePlayer.Room, 201).result));
+                player.Say<SetPieceRequest>(GoGameMessageID.GC_SET_PIECE_REQUEST, new() { x = round % 19, y = round / 19 * 4, check_syn = new() { syn_seq_id = round } });
+            Assert.All(movers, player => Assert.Equal(0, player.Hear<SetPieceResponse>(GoGameMessageID.GC_SET_PIECE_REQUEST).result));
             Assert.All(players, player => player.Hear<SetPieceNotify>(GoGameMessageID.GC_SET_PIECE_NOTIFY));
-            Assert.All(players, player => player.Hear<HeartBeatResponse>(PracticePlayer.Room, 200));
+            Assert.All(players, player => player.Hear<HeartBeatResponse>(GoGameMessageID.GC_HEART_BEAT_REQUEST));
             onTheClock.Add(service.Clock.Now - sent);
             inRealTime.Add(Stopwatch.GetElapsedTime(reallySent));
         }
