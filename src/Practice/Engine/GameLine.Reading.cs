@@ -45,5 +45,5 @@ public sealed partial record GameLine
     }
 
     static List<Move> HandicapStones(int size, int handicap) =>
-        [.. new Game.Match(new GameRule { boardsize = size, handicap = handicap }).Handicap.Select(MoveOf)];
+        [.. new Match(new GameRule { boardsize = size, handicap = handicap }).Handicap.Select(MoveOf)];
 }

@@ -10,11 +10,14 @@ public sealed partial class GameRoom
 {
     Outcome? counted;
 
+    /// <summary>A judge may still be busy with a game that was resigned meanwhile, when its players have begun another.</summary>
+    Match? beingJudged;
+
     /// <summary>What the latest count went by. The end screen asks about the same position, and must show the same owners.</summary>
     Judgement? verdict;
 
     /// <summary>Both have agreed to count: they see the result and agree to that too.</summary>
-    async void ShowCount()
+    async Task ShowCount()
     {
         if (await JudgePosition() is not { } judgement)
             return;
@@ -34,7 +37,7 @@ public sealed partial class GameRoom
         });
     }
 
-    async void CountAndEnd(ENGameEndReason reason)
+    async Task CountAndEnd(ENGameEndReason reason)
     {
         if (await JudgePosition() is not { } judgement)
             return;
@@ -47,11 +50,11 @@ public sealed partial class GameRoom
             return refusal;
         if (Match.ToMove != seat.Side || Match.Moves.Count < Match.Rule.force_calculate_hand_limit)
             return ErrorCode.NEC_CHECK_SYC_ERROR;
-        CountAndEnd(ENGameEndReason.EER_FORCE_CALCULATE);
+        CountAndEnd(ENGameEndReason.EER_FORCE_CALCULATE).Forget();
         return ErrorCode.NEC_SUCCESS;
     }
 
-    async void AskJudge(Seat seat)
+    async Task AskJudge(Seat seat)
     {
         var refusal = CheckCounting();
         var judgement = refusal == ErrorCode.NEC_SUCCESS ? await JudgePosition() : null;
@@ -65,31 +68,30 @@ public sealed partial class GameRoom
     /// <summary>Clocks stand meanwhile. Null when the game has ended before the judge was done.</summary>
     async Task<Judgement?> JudgePosition()
     {
-        var judged = Match;
-        IsJudging = true;
-        verdict = await judge.Of(judged.Position(), judged.Size, judged.EndsWithTwoPasses);
-        IsJudging = false;
+        var match = beingJudged = Match;
+        verdict = await judge.Of(match.Position(), match.Size, match.EndsWithTwoPasses);
+        if (beingJudged == match)
+            beingJudged = null;
         TellOfStandIn(verdict.IsByStandIn);
-        return judged == Match && IsRunning ? verdict : null;
+        return match == Match && IsRunning ? verdict : null;
     }
 
     /// <summary>Tells one player how a position stands, during the game and after it.</summary>
-    async void Estimate(Seat seat, JudgmentFormsRequest request)
+    async Task Estimate(Seat seat, JudgmentFormsRequest request)
     {
-        var isPosition = Judgement.IsPosition(request.status, request.board_size)
-            && decimal.TryParse(request.komi, NumberStyles.Float, CultureInfo.InvariantCulture, out _);
+        var isPosition = decimal.TryParse(request.komi, NumberStyles.Float, CultureInfo.InvariantCulture, out var komi)
+            && Judgement.IsPosition(request.status, request.board_size);
         seat.Push(GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST, new JudgmentFormsResponse { result = isPosition ? 0 : PlayErrors.JudgeFailed });
         if (!isPosition)
             return;
         var size = request.board_size!.Value;
         var judgement = verdict is not null && verdict.Position == request.status ? verdict : await judge.Of(request.status!, size);
         TellOfStandIn(judgement.IsByStandIn);
-        // The client doubles the number under every rule, but only area counting has it in stones.
-        var komi = decimal.Parse(request.komi!, NumberStyles.Float, CultureInfo.InvariantCulture) / (Match.CountsArea ? 1 : 2);
         seat.Push(GoGameMessageID.GC_JUDGMENT_FORMS_RESULT_NOTIFY, new JudgmentFormsResultNotify
         {
             result = 0,
-            judge = Report(judgement, size, komi, request.black_capture ?? 0, request.white_capture ?? 0),
+            // The client doubles the komi under every rule, but only area counting has it in stones.
+            judge = Report(judgement, size, komi / (Match.CountsArea ? 1 : 2), request.black_capture ?? 0, request.white_capture ?? 0),
             china_position_judge = judgement.Owners,
             black_shuzi = judgement.BlackArea,
             room_key = Key,

@@ -126,7 +126,7 @@ public sealed partial class GameRoom
             (rule.black_uid, rule.white_uid) = (rule.white_uid, rule.black_uid);
         Match = new Match(rule);
         Key = new RoomKey { server_type = Key.server_type, server_id = Key.server_id, room_id = Key.room_id, create_time = practice.PlayedGames.NewId() };
-        gameNumber++;
+        GameNumber++;
         TakeSeats();
         TellStart();
     }

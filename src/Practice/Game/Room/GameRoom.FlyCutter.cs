@@ -62,7 +62,7 @@ public sealed partial class GameRoom : IKnifeAudience
     {
         if (!IsChoosing)
             return;
-        var start = new CapitalMultiStartNotify { room_key = Key, game_no = gameNumber, play_state = (int)State, capital_multi_left_time_s = (long)SecondsToChoose };
+        var start = new CapitalMultiStartNotify { room_key = Key, game_no = GameNumber, play_state = (int)State, capital_multi_left_time_s = (long)SecondsToChoose };
         start.multi_info.AddRange(Multiples);
         TellBoth(GoGameMessageID.GC_CAPITAL_MULTI_START_NOTIFY, start);
     }
@@ -101,7 +101,7 @@ public sealed partial class GameRoom : IKnifeAudience
         var end = new CapitalMultiEndNotify
         {
             room_key = Key,
-            game_no = gameNumber,
+            game_no = GameNumber,
             play_state = (int)State,
             multi_capital_money = Field.capital_money * Multiple,
             both_times_multi = Multiple,

@@ -55,7 +55,7 @@ public sealed partial class GameRoom
         TellPass(seat, SkipSetPieceReason.SkipSetPieceNormal);
         FollowKnives(seat, isPass: true);
         if (mayEnd && Match.EndsWithTwoPasses)
-            CountAndEnd(ENGameEndReason.EER_SKIP_FORCE_CALCULATE);
+            CountAndEnd(ENGameEndReason.EER_SKIP_FORCE_CALCULATE).Forget();
     }
 
     void TellPass(Seat seat, SkipSetPieceReason reason)

@@ -106,7 +106,7 @@ public sealed partial class GameRoom
                 Resign(from);
                 break;
             case QuestionKind.Count:
-                ShowCount();
+                ShowCount().Forget();
                 break;
             case QuestionKind.CountedResult:
                 End(counted!);

@@ -76,7 +76,7 @@ public sealed partial class GameRoom
         var start = new StartSetPieceNotify
         {
             rule = Match.Rule,
-            game_no = gameNumber,
+            game_no = GameNumber,
             chess_id = (ulong)Key.create_time!.Value,
             result = 0,
             room_id = Key.room_id,
@@ -116,7 +116,7 @@ public sealed partial class GameRoom
             game_state = IsRunning ? running : over,
             exit_game_room = !IsRunning,
             play_state = (int)State,
-            game_no = gameNumber,
+            game_no = GameNumber,
             chess_id = (ulong)Key.create_time!.Value,
             room_id = Key.room_id,
             room_create_time = Key.create_time,

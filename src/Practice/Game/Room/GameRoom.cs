@@ -18,7 +18,6 @@ public sealed partial class GameRoom
     Question? question;
     bool knowsOfStandIn;
     double idleSeconds;
-    int gameNumber = 1;
 
     /// <param name="match">Its rule names the player of each colour.</param>
     public GameRoom(PracticeContext practice, RoomKey key, Match match, FieldCfg field, Seat one, Seat other)
@@ -47,7 +46,7 @@ public sealed partial class GameRoom
     public (long Uid, int Wins)? Champion { get; set; }
 
     /// <summary>The position is being judged; nobody may move meanwhile.</summary>
-    public bool IsJudging { get; private set; }
+    public bool IsJudging => beingJudged == Match;
 
     public bool IsStarted { get; private set; }
 
@@ -57,7 +56,7 @@ public sealed partial class GameRoom
     public bool IsDeserted => !IsRunning && idleSeconds > (IsStarted ? SecondsAfterTheGame : SecondsToGetReady);
 
     /// <summary>Counts the games of this room, from 1.</summary>
-    public int GameNumber => gameNumber;
+    public int GameNumber { get; private set; } = 1;
 
     /// <summary>The game is over: its result is to be entered in the players' accounts.</summary>
     public event Action<GameRoom>? Ended;
@@ -141,10 +140,10 @@ public sealed partial class GameRoom
                 Reply(new ForceCalculateResponse { result = (int)ForceCount(from) });
                 break;
             case GoGameMessageID.GC_AI_JUDGE_REQUEST:
-                AskJudge(from);
+                AskJudge(from).Forget();
                 break;
             case GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST:
-                Estimate(from, Read<JudgmentFormsRequest>(body));
+                Estimate(from, Read<JudgmentFormsRequest>(body)).Forget();
                 break;
 
             case GoGameMessageID.GC_AI_GO_ON:
