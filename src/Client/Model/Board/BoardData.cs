@@ -51,7 +51,7 @@ public sealed partial class BoardData
         (size, cells, currStone) = (this.size, this.cells, this.currStone);
 
     /// <summary>The stones as 361 characters, row by row whatever the size of the board: 0 empty, 1 black, 2 white.</summary>
-    public string GetPieces() => string.Concat(this.cells.Cast<BoardCell>().Select(cell => cell.stone switch
+    public string GetPieces() => string.Concat(cells.Cast<BoardCell>().Select(cell => cell.stone switch
     {
         StoneColor.SC_BLACK => '1',
         StoneColor.SC_WHITE => '2',

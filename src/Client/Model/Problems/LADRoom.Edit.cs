@@ -130,7 +130,7 @@ public partial class LADRoom
         int shared = 0;
         while (shared < line.size && Known(line[shared].x, line[shared].y, line[shared].side) is { Count: > 0 } known)
         {
-            Follow(known);
+            GoOnWith(known);
             shared++;
         }
         if (shared < line.size)

@@ -62,7 +62,7 @@ public partial class LADRoom : Room
         if (known.Count == 0)
             return PutStoneResult.PUTSTONE_INVALID;
         correct = known.Exists(next => SetPieceBranch.IsCorrectComment(next.setPiece.comment)) ? 1 : 0;
-        Follow(known);
+        GoOnWith(known);
         return PutStoneResult.PUTSTONE_SUCCESS;
     }
 
@@ -71,7 +71,7 @@ public partial class LADRoom : Room
     {
         if (Root.GetNextSetPiece() is { empty: false } replies)
         {
-            LADWhiteSetPiece = Follow([.. replies]);
+            LADWhiteSetPiece = GoOnWith([.. replies]);
             m_editBranch.currStone = LADWhiteSetPiece.side;
             EditPutStone(LADWhiteSetPiece.x, LADWhiteSetPiece.y);
         }
@@ -88,7 +88,7 @@ public partial class LADRoom : Room
         GetNextSetPiece().FindAll(next => (next.setPiece.x, next.setPiece.y, next.setPiece.side) == (x, y, side));
 
     /// <summary>Goes on in the problem with one of the moves, picked at random.</summary>
-    SetPiece Follow(List<SetPieceEx> moves)
+    SetPiece GoOnWith(List<SetPieceEx> moves)
     {
         var (move, round, index) = moves[Random.Shared.Next(moves.Count)];
         var branch = Root.GetCurrBranchEx();

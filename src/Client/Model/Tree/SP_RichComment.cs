@@ -14,15 +14,11 @@ public sealed record SP_RichComment(SP_RICHCOMMENT_T m_eType, string m_wstrComme
     };
 
     /// <summary>From the broadcast of a game.</summary>
-    public static SP_RichComment fromProto(proto.game.RichComment message)
-    {
-        var (voice, user) = (message.voice_comment, message.sq_user_info);
-        return new(
-            (SP_RICHCOMMENT_T)message.type,
-            message.text_comment ?? "",
-            voice is null ? new() : new(voice.file_id ?? "", voice.time_seconds),
-            user is null ? new() : new(user.uid, user.name_grade_linktxt ?? "", user.grade, user.occupation ?? 0, user.text_color ?? 0));
-    }
+    public static SP_RichComment fromProto(proto.game.RichComment message) => new(
+        (SP_RICHCOMMENT_T)message.type,
+        message.text_comment ?? "",
+        message.voice_comment is { } voice ? new(voice.file_id ?? "", voice.time_seconds) : new(),
+        message.sq_user_info is { } user ? new(user.uid, user.name_grade_linktxt ?? "", user.grade, user.occupation ?? 0, user.text_color ?? 0) : new());
 
     /// <summary>From the older lobby.</summary>
     public static SP_RichComment fromProto(proto.RichComment message) => new(
