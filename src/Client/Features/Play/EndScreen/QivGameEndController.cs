@@ -8,7 +8,7 @@ using StoneColor = Mochuan.Client.Model.StoneColor;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>What follows a game: its result, the judged board, and the ways to the next one.</summary>
-public sealed class QivGameEndController(IQivGameEndView view) : Component
+public sealed class QivGameEndController(QivGameEndView view) : Component
 {
     const int SecondsForTheRecord = 5;
     const int FirstDan = 18;
@@ -26,7 +26,7 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
     NewAlert? continueWait;
 
     /// <summary>The controller of the end screen while it is open.</summary>
-    public static QivGameEndController? Inst => World.Current.Single<Open>().Controller;
+    public static QivGameEndController? Inst => (SceneMgr.Inst.CurrentScene as QivGameEndView)?.Controller;
 
     static GameResultData.GameResult Result => GameResultData.Inst.PlayerGameResult;
 
@@ -114,8 +114,6 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
             view.ShowTrendPoints(Territory.XorTrendStr(boardDataReq, judge.judge_status ?? ""), Room.GetChessData().board.size);
     }
 
-    protected override void OnEnabled() => World.Single<Open>().Controller = this;
-
     protected override void OnStarted()
     {
         var players = PlayerMgr.Inst;
@@ -129,8 +127,6 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
         GradeChanged();
         GameSvrService.Inst.AskAboutRematch();
     }
-
-    protected override void OnDisabled() => World.Single<Open>().Controller = null;
 
     /// <summary>This screen shows the grade that the server has mapped from the result.</summary>
     static PlayerBlock InitUserInfoDetial(GameUserInfo? player) => QivGameController.IsFlyCutter
@@ -231,10 +227,5 @@ public sealed class QivGameEndController(IQivGameEndView view) : Component
                 StrUtil.GetStr("恭喜您在墨川围棋达成第一胜，已超过了{0}%的新手", Random.Shared.Next(percent.Least, percent.Below)),
                 UIDialog.UIDialogType.OK);
         UserInfoData.Inst.UpdateSelfInfo();
-    }
-
-    sealed class Open
-    {
-        public QivGameEndController? Controller { get; set; }
     }
 }

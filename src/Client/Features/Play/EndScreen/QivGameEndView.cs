@@ -4,7 +4,7 @@ using Mochuan.Client.Features.Profile;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>The screen after a game: the result, the judged board, and the ways to the next game.</summary>
-public sealed class QivGameEndView : EventViewSceneBase, IQivGameEndView
+public sealed class QivGameEndView : EventViewSceneBase
 {
     /// <summary>Results of more characters than this take a smaller type.</summary>
     const int LongText = 14;
@@ -14,6 +14,8 @@ public sealed class QivGameEndView : EventViewSceneBase, IQivGameEndView
 
     public override string SceneName => SceneType.GameEndScene;
 
+    public QivGameEndController Controller => controller;
+
     public override void OnEscapeKeyBack() => controller.BackClick();
 
     public void ChessButtonClick() => controller.GetChessRecord().Forget();
@@ -22,12 +24,14 @@ public sealed class QivGameEndView : EventViewSceneBase, IQivGameEndView
 
     public void ShowResultState(ResultState state) => Root.Pages("GameResult").Page = (int)state;
 
+    /// <summary>Who has won, and by what.</summary>
     public void SetResultDesc(string text)
     {
         Root.Child<TextBlock>("ResultDesc").Classes.Set("long", text.Length > LongText);
         Root.Say("ResultDesc", text);
     }
 
+    /// <summary>What the game has changed for the user: his record, empty for nothing, and the coins he has won.</summary>
     public void SetResultText(string record, long coins)
     {
         Root.Say("ResultText", record);
@@ -37,8 +41,11 @@ public sealed class QivGameEndView : EventViewSceneBase, IQivGameEndView
 
     public void RefreshBoard(BoardShown shown) => board.Show(shown);
 
+    /// <param name="owners">361 characters, row by row: 1 black's, 2 white's, 0 nobody's.</param>
     public void ShowTrendPoints(string owners, int boardSize) => board.ShowTrendPoints(owners, boardSize);
 
+    /// <param name="againText">What the button for another game says; empty hides it.</param>
+    /// <param name="canContinue">The opponent can be asked for another one.</param>
     public void SetButtons(string againText, bool canContinue)
     {
         Root.Child<Button>("AgainButton").Content = againText;
@@ -47,8 +54,10 @@ public sealed class QivGameEndView : EventViewSceneBase, IQivGameEndView
         Root.Child<Button>("ContinueButton").IsVisible = canContinue;
     }
 
+    /// <summary>The opponent has been asked for another game. He is not asked again, whatever he says.</summary>
     public void DisableContinue() => Root.Child<Button>("ContinueButton").IsEnabled = false;
 
+    /// <summary>The user has a new grade: celebrates it.</summary>
     public void OpenQivGameEndUpView(QivGameEndUpInfo info) => AppUIManager.Inst.OpenFGUIByWindow(new QivGameEndUpView(info));
 
     protected override void Bind(Template root)

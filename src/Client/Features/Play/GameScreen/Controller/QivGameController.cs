@@ -3,7 +3,7 @@ using RoomKey = proto.game.RoomKey;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>The behaviour of the play screen: the user's own game on the game server.</summary>
-public sealed partial class QivGameController(IQivGameView view) : Component
+public sealed partial class QivGameController(QivGameView view) : Component
 {
     const int SecondsBetweenCounts = 5;
 
@@ -14,7 +14,7 @@ public sealed partial class QivGameController(IQivGameView view) : Component
     long steps;
 
     /// <summary>The controller of the play screen while it is open.</summary>
-    public static QivGameController? Instance => World.Current.Single<Open>().Controller;
+    public static QivGameController? Instance => (SceneMgr.Inst.CurrentScene as QivGameView)?.Controller;
 
     static PlayRoom Room => RoomManage.PlayRoomInst;
 
@@ -81,8 +81,6 @@ public sealed partial class QivGameController(IQivGameView view) : Component
         this.Listen(eEventType.OnQGWChannelConnected, OnQGWReconnectSuccess);
     }
 
-    protected override void OnEnabled() => World.Single<Open>().Controller = this;
-
     protected override void OnStarted()
     {
         Shop.SplashAdverts.NotShowOnNextSplash();
@@ -120,8 +118,6 @@ public sealed partial class QivGameController(IQivGameView view) : Component
             RealRreshBoard();
     }
 
-    protected override void OnDisabled() => World.Single<Open>().Controller = null;
-
     protected override void OnDestroyed() => OnLeaveCurrentLiveRoomRequest();
 
     void OnLeaveCurrentLiveRoomRequest()
@@ -149,10 +145,5 @@ public sealed partial class QivGameController(IQivGameView view) : Component
         OnClickEndTry();
         HideTrendView();
         RealRreshBoard();
-    }
-
-    sealed class Open
-    {
-        public QivGameController? Controller { get; set; }
     }
 }

@@ -26,8 +26,10 @@ public sealed partial class QivGameView
         });
     }
 
+    /// <summary>Shows the last seconds on the last stone.</summary>
     public void SetLastDumiao(int seconds) => board.SetDumiaoCount(seconds);
 
+    /// <summary>Draws a stone that is not yet on the board, or that it may not lie there.</summary>
     public void PutTempStone(int row, int col, StoneColor color, bool isValid, bool isTransparent, bool withCrossLine)
     {
         if (isValid)
@@ -40,6 +42,7 @@ public sealed partial class QivGameView
             board.HideCrossLine();
     }
 
+    /// <summary>The pad that moves, confirms and drops a stone, in place of the menu.</summary>
     public void SetBottomTab(bool showsMovePad)
     {
         if (showsMovePad)
@@ -51,6 +54,7 @@ public sealed partial class QivGameView
         ShowHoverStone();
     }
 
+    /// <param name="owners">361 characters, row by row: 1 black's, 2 white's, 0 nobody's.</param>
     public void ShowTrendPoints(string owners, int boardSize) => board.ShowTrendPoints(owners, boardSize);
 
     public void HideAllTrendPoints() => board.HideAllTrendPoint();
@@ -65,6 +69,7 @@ public sealed partial class QivGameView
 
     public void HidePosJudegementStr() => judgeCtrl.Page = 0;
 
+    /// <summary>Whether moves may be tried during the game.</summary>
     public void SetCanShiXia(bool canTry) => Root.Child<Button>("OrLenTryBtn").IsVisible = canTry;
 
     public void ChangeStopAiStudyText(string text) => Root.Say("n6", text);

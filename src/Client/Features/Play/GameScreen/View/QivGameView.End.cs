@@ -13,6 +13,7 @@ public sealed partial class QivGameView
     EndVideoOverlay? overlay;
     bool hasEnded;
 
+    /// <summary>Shows who has won, and then goes on.</summary>
     public void WaitWinnerEndVideosThen(StoneColor winner, Action then, EndVideos? videos = null)
     {
         afterEnd.Add(then);

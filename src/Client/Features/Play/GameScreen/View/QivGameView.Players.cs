@@ -48,6 +48,7 @@ public sealed partial class QivGameView
         looks.Set("urgent", phase == ClockPhase.LastSeconds);
     }
 
+    /// <summary>Marks the player whose last turn was a pass.</summary>
     public void SetPassed(PlayerSide side) => Root.Pages("Passed").Page = (int)side;
 
     public void SetTimeBj(PlayerSide toMove)

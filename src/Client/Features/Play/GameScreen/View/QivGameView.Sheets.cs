@@ -13,12 +13,14 @@ public sealed partial class QivGameView
 
     bool IsSheetOpen => sheets.Concat(lowSheets).Any(sheet => sheet.IsVisible);
 
+    /// <param name="historyCount">Everybody who has looked in so far; 0 where nobody counts them.</param>
     public void ShowOnLine(int count, int historyCount)
     {
         Root.Say("title", count.ToString());
         userList.DelOnResponseUserCount(count, historyCount);
     }
 
+    /// <summary>Closes the list of watchers.</summary>
     public void SetUserListStatus() => userList.OnCloseButtonClick();
 
     public void SetShowHistoryInfo(GetHistoryGameRecordResponse reply)

@@ -12,10 +12,13 @@ public sealed partial class QivGameView
 
     public QivGameMagicView MagicPanel { get; private set; } = null!;
 
+    /// <summary>How a share page is to draw the board.</summary>
     public object?[] BoardLook => board.Look;
 
+    /// <summary>Those of the board and of the stones.</summary>
     public List<proto.skin_svr.SkinInfo?> Skins => [board.chessBoardSkin, board.chessStoneSkin];
 
+    /// <summary>Gives the board the skins of this room.</summary>
     public void DressRoom(proto.game.RoomKey room, bool allowsEmoji)
     {
         skinnedBoard.Dress(room.TransferRoomKey());
