@@ -134,7 +134,7 @@ public sealed class ProblemScreenTests : ClientTests
     }
 
     [AvaloniaFact]
-    public void In_a_random_run_an_advert_gives_an_answer_when_the_free_ones_are_used_up()
+    public void In_a_random_run_adverts_and_coins_give_answers_when_the_free_ones_are_used_up()
     {
         OpenTab();
         Allowance.Answers(Server.Context).Use(client.Uid, 10);
@@ -145,6 +145,16 @@ public sealed class ProblemScreenTests : ClientTests
         client.Click("guanbi");
         client.Click("lastBtn");
         client.Until(() => client.Shows("已经是第一道题了"));
+
+        client.Click("sure");
+        var coins = Server.Context.Wallet.Balance(client.Uid, Asset.Coins);
+        var first = client.Find<TextBlock>("titleText").Text;
+        client.Click("nextBtn");
+        client.Until(() => client.Find<TextBlock>("titleText").Text != first);
+        Choose("answerBtn", 0);
+        Choose("moneyButton", 0);
+        client.Until(() => client.Shows("关闭答案"));
+        Assert.Equal(coins - 500, Server.Context.Wallet.Balance(client.Uid, Asset.Coins));
     }
 
     [AvaloniaFact]

@@ -39,7 +39,7 @@ static class ShopSamples
         ["shop-advert-offer"] = () => Over(() => new LadChallengeAdvView(3)),
         ["shop-advert-loss"] = () => Over(() => new ClearAchieView(proto.adwatch.SceneType.ST_AD_WATCH_CLEAR_LOSE_RECORD)),
         ["shop-advert-winner"] = () => Over(() => new SpecialView(1000)),
-        ["shop-advert-answer"] = () => Over(() => new AnswerAdvView()),
+        ["shop-advert-answer"] = () => Over(() => new AnswerAdvView(500, () => { }, () => { })),
         ["shop-advert-award"] = () => Over(() => new GameEndAdvView(new(), StrUtil.GetStr("{0}墨币", 1000))),
     };
 

@@ -27,7 +27,7 @@ sealed class AnswerServer(PracticeContext practice)
 
     F_ViewAnswerResponse View(Session from, F_ViewAnswerRequest request)
     {
-        var reply = new F_ViewAnswerResponse { result = 0, eid = request.eid };
+        var reply = new F_ViewAnswerResponse { result = 0, eid = request.eid, view_answer_money = CoinsForAnAnswer };
         if (ProblemLibrary.Find(request.eid) is null)
             reply.result = (int)FEE_EXERCISES_NOT_EXIST;
         else if (!allowance.TryUse(from.Uid))

@@ -28,7 +28,7 @@ public sealed partial class LadPracticeController
         slow.Stop();
         wait?.Close();
         if (reply?.result is (int)QivwqExerciseErr.FEE_VIEW_ANSWER_ADWATCH or (int)QivwqExerciseErr.FEE_VIEW_ANSWER_MEMBER)
-            AdvController.Inst.SeeAnswerResult();
+            AdvController.Inst.SeeAnswerResult(reply.view_answer_money ?? 0, GetMoneyViewAnswerRequest, () => ShareOpen(forAnswer: true));
         else
             TakeAnswer(problem, reply, reply?.result, reply?.result_desc);
         SetViewCount(reply?.view_count);

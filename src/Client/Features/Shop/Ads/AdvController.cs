@@ -23,7 +23,8 @@ public sealed class AdvController : SessionSingleton<AdvController>
     public string fromOpenToShowAdCostTime { get; set; } = "0";
 
     /// <summary>Offers the answer to a problem.</summary>
-    public void SeeAnswerResult() => AppUIManager.Inst.OpenFGUIByWindow(new AnswerAdvView());
+    /// <param name="price">In coins; 0 where the server sells no answers.</param>
+    public void SeeAnswerResult(int price, Action buy, Action share) => AppUIManager.Inst.OpenFGUIByWindow(new AnswerAdvView(price, buy, share));
 
     /// <summary>Offers more attempts at the challenge.</summary>
     public void LadChallenge(int? attempts) => AppUIManager.Inst.OpenFGUIByWindow(new LadChallengeAdvView(attempts));
