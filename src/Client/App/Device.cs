@@ -1,3 +1,4 @@
+using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 using Avalonia;
 using Avalonia.Controls;
@@ -28,6 +29,22 @@ public static class Device
         ["screen_width"] = Screen.Width,
         ["screen_height"] = Screen.Height,
     };
+
+    /// <summary>A modem is connected, and no other network leads out.</summary>
+    public static bool IsOnMobileData
+    {
+        get
+        {
+            var networks = NetworkInterface.GetAllNetworkInterfaces();
+            return networks.Any(network => IsModem(network) && network.GetIPProperties().UnicastAddresses.Count > 0)
+                && !networks.Any(network => !IsModem(network) && network.GetIPProperties().GatewayAddresses.Count > 0);
+
+            // Linux tells modems only by their names.
+            static bool IsModem(NetworkInterface network) =>
+                network.NetworkInterfaceType is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2
+                || network.Name.StartsWith("ww", StringComparison.Ordinal);
+        }
+    }
 
     /// <summary>How full the battery is, 0 to 1; null on a machine without one, or where the system does not tell.</summary>
     public static (double Level, bool IsCharging)? Battery

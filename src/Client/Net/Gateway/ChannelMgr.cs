@@ -51,8 +51,8 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
     /// <summary>How well the gateway is reached: 3 good, 2 fair, 1 bad, 0 not at all.</summary>
     public int GetNetDelay() => _qgwChannel is { Status: ChannelStatus.Connected } connected ? connected.GetNetDelay() : 0;
 
-    /// <summary>2 when this machine has a network, 0 when it has none.</summary>
-    public int GetNetTypeWorkType() => NetworkInterface.GetIsNetworkAvailable() ? 2 : 0;
+    /// <summary>0 without a network, 1 on mobile data, 2 on any other network.</summary>
+    public int GetNetTypeWorkType() => !NetworkInterface.GetIsNetworkAvailable() ? 0 : Device.IsOnMobileData ? 1 : 2;
 
     /// <summary>Sends a request; its reply goes to the service of the server type. Without a channel it is dropped.</summary>
     /// <param name="request">Null sends the message id without a body.</param>

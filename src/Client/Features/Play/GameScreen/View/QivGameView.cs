@@ -155,7 +155,8 @@ public sealed partial class QivGameView : EventViewSceneBase
     /// <summary>The quality of the connection, and the battery where there is one.</summary>
     void ShowStatus()
     {
-        Root.Child<Icon>("NetStatus").Kind = $"wifi-{ChannelMgr.Inst.GetNetDelay()}";
+        var network = ChannelMgr.Inst;
+        Root.Child<Icon>("NetStatus").Kind = $"{(network.GetNetTypeWorkType() == 1 ? "mobile" : "wifi")}-{network.GetNetDelay()}";
         var battery = Device.Battery;
         var sign = Root.Child<Icon>("Battery");
         sign.IsVisible = battery is not null;
