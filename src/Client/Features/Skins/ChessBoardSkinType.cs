@@ -8,4 +8,10 @@ public enum ChessBoardSkinType
 
     /// <summary>The replay of a record.</summary>
     Chess = 3,
+
+    Record = 4,
+
+    /// <summary>Photos of boards and the AI pass share a number.</summary>
+    Photo = 5,
+    AI = 5,
 }

@@ -56,6 +56,7 @@ public sealed class PhotoStudy(Template root) : Component
     {
         mode = new TryMode(() => room, new RefBookRoom());
         slab = root.Child<RezovEvBoard>("fairyGoBoardCom");
+        Object.Add(new Skins.SkinnedBoard(slab, Skins.ChessBoardSkinType.Photo)).Dress();
         board = new StudyBoard(slab, mode);
         steps = new StepRow(root, slab, mode.Step, mode.GoTo, leapsToEnds: true);
         ai = Object.Add(new AiStudy(root.Child<Template>("katagoview"), slab, mode, () => room, CloseTrend));
