@@ -47,6 +47,9 @@ public sealed class GameResultData : SessionSingleton<GameResultData>
 
         public long GoldChanged { get; set; }
 
+        /// <summary>Points of playing strength.</summary>
+        public long QiLiChanged { get; set; }
+
         public int GradeChanged { get; set; }
 
         /// <summary>The same for the fly-cutter grade.</summary>

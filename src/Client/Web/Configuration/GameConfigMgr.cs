@@ -76,6 +76,7 @@ public sealed class GameConfigMgr : SingletonBase<GameConfigMgr>
 
     static PlayTypeItem.PlayTypeInfo ReadPlayType(XElement element, int field) => new()
     {
+        Index = Number(element, "Index") ?? 0,
         SceneID = field,
         OldIndex = Number(element, "OldIndex") ?? -1,
         TitleDes = Text(element, "TitleDes"),
@@ -90,6 +91,10 @@ public sealed class GameConfigMgr : SingletonBase<GameConfigMgr>
         JuShi = Number(element, "JuShi") ?? 0,
         DuMiao = Number(element, "DuMiao") ?? 0,
         OverTimeCount = Number(element, "OverTimeCount") ?? 0,
+        TotalNum = Number(element, "TotalNum") ?? 0,
+        TimePerQuestion = Number(element, "TimePerQuestion") ?? 0,
+        LADType = Number(element, "LADType") ?? 0,
+        UseTime = (string?)element.Attribute("UseTime") ?? "",
         Pay = Text(element, "Pay"),
         Win = Text(element, "Win"),
     };

@@ -30,6 +30,9 @@ public static class PlayTypeItem
     /// <summary>One field on which a player can be matched. Times are in seconds.</summary>
     public sealed class PlayTypeInfo
     {
+        /// <summary>The place that the configuration gives; the lists keep the order of the file.</summary>
+        public int Index { get; init; }
+
         /// <summary>The field that automatic matching asks for.</summary>
         public int SceneID { get; init; }
 
@@ -60,6 +63,15 @@ public static class PlayTypeItem
         public int DuMiao { get; init; }
 
         public int OverTimeCount { get; init; }
+
+        /// <summary>Where problems are played: how many there are, the seconds for each, and their kind.</summary>
+        public int TotalNum { get; init; }
+
+        public int TimePerQuestion { get; init; }
+
+        public int LADType { get; init; }
+
+        public string UseTime { get; init; } = "";
 
         /// <summary>Entry fee and prize of a fly-cutter field.</summary>
         public string Pay { get; init; } = "";

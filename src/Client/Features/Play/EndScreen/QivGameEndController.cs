@@ -175,7 +175,11 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
         view.SetResultDesc(ResultDesc());
     }
 
-    void ShowPlayerInfoChanged() => view.SetResultText(RecordChange(), Result.GoldChanged);
+    void ShowPlayerInfoChanged()
+    {
+        Log.Info($"ShowPlayerInfoChanged record: {RecordChange()} gold: {Result.GoldChanged} qiLi: {Result.QiLiChanged}");
+        view.SetResultText(RecordChange(), Result.GoldChanged);
+    }
 
     void ShowGameResultBoard() => view.RefreshBoard(
         BoardShown.Of(Room.GetChessData().board, isTry: false, startRound: 1, XmlSetting.Inst.m_HandleNumberPlayer, XmlSetting.Inst.m_PlayerNumber));

@@ -100,6 +100,7 @@ public sealed class GameService : SessionSingleton<GameService>
                 continue;
             var result = GameResultData.Inst.PlayerGameResult;
             result.GoldChanged = (now.money ?? 0) - (then.money ?? 0);
+            result.QiLiChanged = (now.qili ?? 0) - (then.qili ?? 0);
             result.GradeChanged = (now.grade ?? 0) - (then.grade ?? 0);
         }
         foreach (var info in extended)
