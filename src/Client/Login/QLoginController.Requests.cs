@@ -9,10 +9,14 @@ public sealed partial class QLoginController
 
     int attempts;
 
-    /// <summary>Logs in the account of the last time, if it was not logged out.</summary>
+    /// <summary>Logs in the account of the last time, if it was not logged out. The first start after an installation always asks.</summary>
     public void GuestAutoLogin()
     {
-        if (AutoLoginHelp.GetAutoLogin() is { } record)
+        const string HasStarted = "isCanAutoLogin";
+        var preferences = World.Current.Preferences;
+        if (preferences.GetText(HasStarted).Length == 0)
+            preferences.SetText(HasStarted, "1");
+        else if (AutoLoginHelp.GetAutoLogin() is { } record)
             LeagcyGuestAutoLogin(record);
     }
 

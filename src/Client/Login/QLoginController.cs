@@ -8,8 +8,15 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     public enum LoginFSMStatus
     {
         Idel = 0,
+        KickOut = 1,
+        CheckLoginInfo = 2,
+        FetchPlayerTokenFromBexaSvr = 3,
+        CheckUserRegisterInfo = 4,
+        ShowNewUserRegister = 5,
         LoginQGWServer = 6,
         LoadMainScene = 7,
+        CheckNeedModifyUserName = 8,
+        LogOut = 9,
     }
 
     readonly StateMachine<LoginFSMStatus> fsm = new();
@@ -84,7 +91,8 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     {
         fsm.Add(LoginFSMStatus.Idel)
             .Add(LoginFSMStatus.LoginQGWServer, enter: LoginQGWServer)
-            .Add(LoginFSMStatus.LoadMainScene, enter: LoadMainScene);
+            .Add(LoginFSMStatus.LoadMainScene, enter: LoadMainScene)
+            .Add(LoginFSMStatus.LogOut, enter: LogOut);
         fsm.Set(LoginFSMStatus.Idel);
         // The older desktop login ends with an outside account, which then logs in like any other.
         _ = AccountService.Inst;
