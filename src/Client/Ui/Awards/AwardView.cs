@@ -43,6 +43,8 @@ public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBas
         if (Note != null)
             ShowNote(Note);
         ShowAwards(main, others);
+        // A toast, such as the one for a game's end, would lie on the button.
+        Msgs.Inst.Fire(eEventType.TIP_CLOSE);
         root.OnClick("confirmBtn", Confirm);
         if (AutoCloseSeconds is { } seconds)
             Delay(seconds, Close);

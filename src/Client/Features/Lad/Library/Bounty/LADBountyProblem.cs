@@ -28,10 +28,6 @@ public sealed class LADBountyProblem(LADMake problem, LdPlayerUser? author, bool
         if (reply.err_code == (int)ErrCodeID.ECID_DONT_MULTIPLE_ANSWER)
             Tips.Show(StrUtil.GetStr("出题人、答对过或看过答案的人不能领取悬赏"));
         else if (!LADCommands.IsRefusal(reply.err_code) && reply.reward_money is > 0 and var coins)
-        {
-            // The toast for the right answer would lie on the window's button.
-            Msgs.Inst.Fire(eEventType.TIP_CLOSE);
             AwardView.Show(Award.Coins(coins));
-        }
     }
 }
