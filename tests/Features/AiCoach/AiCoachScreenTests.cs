@@ -255,7 +255,7 @@ public sealed class AiCoachScreenTests : ClientTests
             client.In(() =>
             {
                 GameSvrMgr.Inst.SetGameInfo(room.Key);
-                GameSvrCommand.Inst.ReqReady();
+                GameSvrCommand.ReqReady();
             });
         return room;
     }

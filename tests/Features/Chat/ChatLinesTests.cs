@@ -105,7 +105,7 @@ public sealed class ChatLinesTests
         Receive(BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = where ?? room, chat_info = line });
 
     static void Receive<T>(BroadCastSvrMgrMessageID id, T message) where T : class, IExtensible =>
-        NewGameChatNetEvents.Inst.Process(0, (int)id, NetMessage.EncodeProto(message));
+        NewGameChatNetEvents.Process(0, (int)id, NetMessage.EncodeProto(message));
 
     static IEnumerable<string?> Shown(Template panel)
     {

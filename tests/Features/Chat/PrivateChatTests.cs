@@ -85,7 +85,7 @@ public sealed class PrivateChatTests : ClientTests
         foreach (var player in (TestClient[])[client, opponent])
         {
             player.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
-            player.In(() => GameSvrMgrCommand.Inst.ReqAutoMatching(FriendlyField));
+            player.In(() => GameSvrMgrCommand.ReqAutoMatching(FriendlyField));
         }
         client.Until(() => client.Shows("请文明对局"));
         client.Click("MoreBtn");

@@ -73,7 +73,7 @@ public sealed class RoomChatTests : ClientTests
         one = Enter("甲甲");
         other = Enter("乙乙");
         foreach (var client in (TestClient[])[one, other])
-            client.In(() => GameSvrMgrCommand.Inst.ReqAutoMatching(FriendlyField));
+            client.In(() => GameSvrMgrCommand.ReqAutoMatching(FriendlyField));
         Clock.Until(() => Greetings(one) > 0 && Greetings(other) > 0);
     }
 

@@ -20,13 +20,13 @@ public sealed class ProfileRequestTests
         service.Gateway.Server(20098).HearOthers(new Server(20098, requests).Receive);
         var owner = service.Connect(7).Root;
 
-        var signature = UserInfoPanelSvrCommand.Inst.RequestChangeSignature(owner, 7, "hi");
-        var limits = UserInfoPanelSvrCommand.Inst.RequestFetchSpecialSupportCfg(owner);
-        var items = UserInfoPanelSvrCommand.Inst.RequestFetchDoubleItemList(owner);
-        UserInfoPanelSvrCommand.Inst.FetchHistoryVoteRoundInfoRequest();
+        var signature = UserInfoPanelSvrCommand.RequestChangeSignature(owner, 7, "hi");
+        var limits = UserInfoPanelSvrCommand.RequestFetchSpecialSupportCfg(owner);
+        var items = UserInfoPanelSvrCommand.RequestFetchDoubleItemList(owner);
+        UserInfoPanelSvrCommand.FetchHistoryVoteRoundInfoRequest();
         JPushService.FetchJPushRegistrationCfgRequest(owner);
         JPushService.JPushRegistrationReportRequest(owner, "a", "b", "c");
-        var ends = UserInfoSvrService.Inst.GetAllVipInfoRequest(owner);
+        var ends = UserInfoSvrService.GetAllVipInfoRequest(owner);
         service.Until(() => ends.IsCompleted);
 
         Assert.True(signature.GetResult() is { result: 3, result_desc: "no" });

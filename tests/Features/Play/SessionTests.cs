@@ -36,7 +36,7 @@ public sealed class SessionTests : IDisposable
     {
         GameClient[] clients = [new(service, "甲"), new(service, "乙")];
         foreach (var client in clients)
-            client.Do(() => GameSvrMgrCommand.Inst.ReqAutoMatching(field));
+            client.Do(() => GameSvrMgrCommand.ReqAutoMatching(field));
         Sit(clients);
     }
 
@@ -207,7 +207,7 @@ public sealed class SessionTests : IDisposable
         TakeOver(new GameClient(service, black.In(() => PlayerMgr.Inst.SelfUserInfo!.nickname!)));
         Play((3, 3), (15, 15));
 
-        first.Do(() => GameSvrMgrCommand.Inst.ReqAutoMatching(FriendlyField));
+        first.Do(() => GameSvrMgrCommand.ReqAutoMatching(FriendlyField));
         TakeOver(first);
         Play((3, 15), (15, 3));
 
@@ -224,7 +224,7 @@ public sealed class SessionTests : IDisposable
     public void A_ranked_game_given_up_at_once_is_explained_and_has_no_result_screen()
     {
         Begin(RankedField);
-        black.Do(() => GameSvrCommand.Inst.Resign());
+        black.Do(() => GameSvrCommand.Resign());
         white.Answer("本局不计成绩", yes: true);
         white.Until(() => SceneMgr.Inst.CurSceneName == SceneType.GameChoiceScene);
     }
@@ -417,7 +417,7 @@ public sealed class SessionTests : IDisposable
         Begin();
         black.Do(() =>
         {
-            ObserverServerCommand.Inst.UserEnterRoomRequest(GameSvrMgr.Inst.GetRoomKey());
+            ObserverServerCommand.UserEnterRoomRequest(GameSvrMgr.Inst.GetRoomKey());
             AppUIManager.Inst.OpenFGUIByWindow(new UserListRoomPKPage());
         });
         black.Until(() => black.Text("OnLineNumber") == "0人在看" && black.Rows("UserList") == 2);
@@ -437,7 +437,7 @@ public sealed class SessionTests : IDisposable
     public void The_ai_is_played_without_a_thought_for_matching()
     {
         var client = black = white = new GameClient(service, "丙");
-        client.Do(() => AiChessCommand.Inst.PlayAgainstAiByGrade(grade: 0, boardSize: 9, color: 1, handicap: 0, ChessRule.CHINA, fromMiddleGame: false));
+        client.Do(() => AiChessCommand.PlayAgainstAiByGrade(grade: 0, boardSize: 9, color: 1, handicap: 0, ChessRule.CHINA, fromMiddleGame: false));
         client.Until(() => GameData.Inst.CanPutStone && QivGameController.Instance is not null);
         client.Play(4, 4);
         client.Until(() => RoomManage.PlayRoomInst.GetChessData().currStone == StoneColor.SC_BLACK);

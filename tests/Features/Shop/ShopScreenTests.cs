@@ -196,7 +196,7 @@ public sealed class ShopScreenTests : ClientTests
         client.Click("OkButton");
         client.Until(() => Orders().Count > 0);
         var contract = Orders()[0];
-        client.In(() => ShopService.Inst.ShopServiceProcess(0, 2102, NetMessage.EncodeProto(contract)));
+        client.In(() => ShopService.ShopServiceProcess(0, 2102, NetMessage.EncodeProto(contract)));
         if (isSigned)
             Pay(contract.prepay_id);
         client.World.Pause(false);
@@ -241,7 +241,7 @@ public sealed class ShopScreenTests : ClientTests
             client.Until(() => Server.Context.Database.Query($"SELECT * FROM orders", row => row.Text("number")).Count == (pack == "60钻石" ? 1 : 2));
         }
 
-        void Arrive(M_PayOrderResponse order) => client.In(() => ShopService.Inst.ShopServiceProcess(0, 2102, NetMessage.EncodeProto(order)));
+        void Arrive(M_PayOrderResponse order) => client.In(() => ShopService.ShopServiceProcess(0, 2102, NetMessage.EncodeProto(order)));
     }
 
     [AvaloniaFact]
@@ -263,9 +263,9 @@ public sealed class ShopScreenTests : ClientTests
         Server.Gateway.Server(ServerType.SVR_TYPE_SHOP).On<M_IosPayReceiptValidationRequest, M_IosPayReceiptValidationResponse>(
             QSHOP_MSG_ID.MTID_M_IOS_RECEIPT_VALIDATION, (_, request) => new() { result_desc = $"gateway {request.receipt_data}" });
         client = SignIn("青山");
-        Await(() => ShopCommand.Inst.Aysn_M_IosPayReceiptValidationRequest("7", "bill", "one"));
+        Await(() => ShopCommand.Aysn_M_IosPayReceiptValidationRequest("7", "bill", "one"));
         Dismiss("web one", "知道了", "sure");
-        client.In(() => ShopCommand.Inst.M_IosPayReceiptValidationRequest("7", "bill", "two"));
+        client.In(() => ShopCommand.M_IosPayReceiptValidationRequest("7", "bill", "two"));
         client.Until(() => client.Shows("gateway two"));
     }
 

@@ -55,7 +55,7 @@ sealed class MadeUpRoom
     }
 
     public static void Deliver<T>(BroadCastSvrMessageID id, T message) where T : class, IExtensible =>
-        BroadcastService.Inst.BroadcastSvrProcess(0, (int)id, NetMessage.EncodeProto(message), serverId: 1);
+        BroadcastService.BroadcastSvrProcess(0, (int)id, NetMessage.EncodeProto(message), serverId: 1);
 
     public MadeUpRoom Add<T>(GoGameMessageID type, T message) where T : class, IExtensible
     {

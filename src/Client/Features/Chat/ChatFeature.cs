@@ -5,8 +5,8 @@ static class ChatFeature
 {
     public static void AddTo(FeatureTable client)
     {
-        client.Route(ServerType.CHAT_SVR_MGR, _ => NewGameChatMGRNetEvents.Inst.Process);
-        client.Route(ServerType.CHAT_SVR, _ => NewGameChatNetEvents.Inst.Process);
+        client.Route(ServerType.CHAT_SVR_MGR, _ => NewGameChatMGRNetEvents.Process);
+        client.Route(ServerType.CHAT_SVR, _ => NewGameChatNetEvents.Process);
         client.Route(ServerType.SVR_TYPE_PRIVATECHAT, _ => PrivateChatService.PrivateChatServiceProcess);
         client.Route(ServerType.SVR_TYPE_SYSTEM_NOTICE, _ => SystemNotifyService.SystemNotifyServiceProcess);
         client.Route(ServerType.SVR_TYPE_PC_REDPACKET_ADAPTOR, _ => RedPacketService.Process);

@@ -40,8 +40,8 @@ public sealed class ZodereChooseSceneView : EventViewSceneBase
         cards = ItemMgrController.Inst;
         cards.ActionMultiFreeCount += ShowFields;
         // The ranked field is open to whoever may enter this one.
-        GameSvrMgrCommand.Inst.ReqCheckFieldPermission(FlyCutterFields.BestOfThreeMatching);
-        GameSvrMgrCommand.Inst.FetchAllScenePlayerNum();
+        GameSvrMgrCommand.ReqCheckFieldPermission(FlyCutterFields.BestOfThreeMatching);
+        GameSvrMgrCommand.FetchAllScenePlayerNum();
     }
 
     protected override void OnDestroyed()

@@ -95,7 +95,7 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
     void RequestAllFieldInfo()
     {
         if (IsRunning)
-            GameSvrMgrCommand.Inst.FetchAllScenePlayerNum();
+            GameSvrMgrCommand.FetchAllScenePlayerNum();
     }
 
     void RequestAllPeopleNumber()

@@ -4,54 +4,54 @@ using user_info_panel_svr;
 namespace Mochuan.Client.Features.Home;
 
 /// <summary>Asks the profile-panel server.</summary>
-public sealed class UserInfoPanelSvrCommand : SessionSingleton<UserInfoPanelSvrCommand>
+public static class UserInfoPanelSvrCommand
 {
     /// <summary>Who wants the privacy settings.</summary>
     public const int ForLeaderboards = 1, FromSettings = 2;
 
     /// <summary>Asks for the user's privacy settings. For the leaderboards the server may want the user's consent first.</summary>
-    public async Task<GetPrivacyConfigResponse?> GetPlayerPersonalRequest(int client)
+    public static async Task<GetPrivacyConfigResponse?> GetPlayerPersonalRequest(int client)
     {
         var reply = await Ask<GetPrivacyConfigRequest, GetPrivacyConfigResponse>(
-            this, CLINET_MSG_ID.MTID_GET_PRIVACY_CONFIG, new() { client_trans = new ClientTrans { source = client } });
+            UserSession.Current, CLINET_MSG_ID.MTID_GET_PRIVACY_CONFIG, new() { client_trans = new ClientTrans { source = client } });
         if (reply is { result: 0 or null, need_prompt_auth: true, client_trans.source: ForLeaderboards })
             AskForConsent();
         return reply;
     }
 
     /// <param name="hide_ranking">The leaderboards leave the user out.</param>
-    public Awaited<SetPrivacyConfigResponse?> SetPrivacyConfigRequest(Component owner, bool hide_ranking) =>
+    public static Awaited<SetPrivacyConfigResponse?> SetPrivacyConfigRequest(Component owner, bool hide_ranking) =>
         SetPrivacy(owner, new() { hide_ranking = hide_ranking });
 
     /// <param name="hide_animation">A member enters rooms without the entrance effect.</param>
-    public Awaited<SetPrivacyConfigResponse?> SetAnimationRequest(Component owner, bool hide_animation) =>
+    public static Awaited<SetPrivacyConfigResponse?> SetAnimationRequest(Component owner, bool hide_animation) =>
         SetPrivacy(owner, new() { hide_enterroom_notice = hide_animation });
 
     /// <param name="hide">Others do not see the result of the playing-style test.</param>
-    public Awaited<SetPrivacyConfigResponse?> SetChessStyleRequest(Component owner, bool hide) =>
+    public static Awaited<SetPrivacyConfigResponse?> SetChessStyleRequest(Component owner, bool hide) =>
         SetPrivacy(owner, new() { hide_qi_feng_info = hide });
 
-    public Awaited<UpdateSignatureResponse?> RequestChangeSignature(Component owner, uint uid, string sign) =>
+    public static Awaited<UpdateSignatureResponse?> RequestChangeSignature(Component owner, uint uid, string sign) =>
         Ask<UpdateSignatureRequest, UpdateSignatureResponse>(
             owner, CLINET_MSG_ID.MTID_UPDATE_SIGNATURE, new() { uid = uid, signature = sign });
 
     /// <summary>Asks how much may be staked at once on certain players.</summary>
-    public Awaited<FetchSpecialSupportCfgResponse?> RequestFetchSpecialSupportCfg(Component owner) =>
+    public static Awaited<FetchSpecialSupportCfgResponse?> RequestFetchSpecialSupportCfg(Component owner) =>
         Ask<FetchSpecialSupportCfgRequest, FetchSpecialSupportCfgResponse>(owner, CLINET_MSG_ID.MTID_FETCH_SPECIAL_SUPPORT_CFG, new());
 
     /// <summary>Asks for the user's items that double the reward of a stake.</summary>
-    public Awaited<FetchDoubleItemListResponse?> RequestFetchDoubleItemList(Component owner) =>
+    public static Awaited<FetchDoubleItemListResponse?> RequestFetchDoubleItemList(Component owner) =>
         Ask<FetchDoubleItemListRequest, FetchDoubleItemListResponse>(owner, CLINET_MSG_ID.MITI_FETCH_DOUBLE_ITEM_LIST, new());
 
     /// <summary>Asks for the earlier rounds of the vote in the live room. Nothing reads the answer.</summary>
-    public void FetchHistoryVoteRoundInfoRequest() => ChannelMgr.Inst.SendQGWChannelMsg(
+    public static void FetchHistoryVoteRoundInfoRequest() => ChannelMgr.Inst.SendQGWChannelMsg(
         (int)CLINET_MSG_ID.MITI_FETCH_HISTORY_VOTE_ROUND_INFO,
         new FetchHistoryVoteRoundInfoRequest { room_key = Live.BroadcastCommand.Inst.CurBrocastRoomKey },
         ServerType.SVR_TYPE_USER_INFO_PANEL_SVR);
 
     /// <summary>Asks what two players have achieved lately, and against each other.</summary>
     /// <param name="rule">3 under the fly-cutter rule, else 0.</param>
-    public Awaited<GetHistoryGameRecordResponse?> RequestHistoryGameRecord(
+    public static Awaited<GetHistoryGameRecordResponse?> RequestHistoryGameRecord(
         Component owner, int? fieldId, long? blackId, long? whiteId, int rule, bool is_challenge) =>
         Ask<GetHistoryGameRecordRequest, GetHistoryGameRecordResponse>(owner, CLINET_MSG_ID.MTID_GET_HISTORY_GAME_RECORD, new()
         {
@@ -64,10 +64,10 @@ public sealed class UserInfoPanelSvrCommand : SessionSingleton<UserInfoPanelSvrC
         });
 
     /// <summary>Every answer but OK keeps the user off the leaderboards.</summary>
-    void AskForConsent() => NewAlert.ShowAlert(
+    static void AskForConsent() => NewAlert.ShowAlert(
         StrUtil.GetStr("墨川围棋申请展示排行榜信息。 （进入人气榜、支持榜等榜单时公示您的昵称、排名、积分、头衔等信息。）"),
-        callBack: answer => SetPrivacyConfigRequest(this, hide_ranking: answer != BaseBox.EnumButtonClick.OK))
-        .Dismissed = () => SetPrivacyConfigRequest(this, hide_ranking: true);
+        callBack: answer => SetPrivacyConfigRequest(UserSession.Current, hide_ranking: answer != BaseBox.EnumButtonClick.OK))
+        .Dismissed = () => SetPrivacyConfigRequest(UserSession.Current, hide_ranking: true);
 
     /// <summary>The server changes only the flag that is set.</summary>
     static Awaited<SetPrivacyConfigResponse?> SetPrivacy(Component owner, SetPrivacyConfigRequest change) =>

@@ -49,7 +49,7 @@ public sealed class AlertForInvite(AlertInviteData data) : FGUIWindowBaseView
     void Accept()
     {
         isAccepted = true;
-        GameSvrMgrCommand.Inst.GameRuleAnswerRequest(true, data.Session);
+        GameSvrMgrCommand.GameRuleAnswerRequest(true, data.Session);
     }
 
     void Refuse()

@@ -14,6 +14,6 @@ public sealed record AlertInviteData(long Session, InviteRule Rule, string userI
     public void Refuse()
     {
         if (Session != 0)
-            GameSvrMgrCommand.Inst.GameRuleAnswerRequest(false, Session);
+            GameSvrMgrCommand.GameRuleAnswerRequest(false, Session);
     }
 }

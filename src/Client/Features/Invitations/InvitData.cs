@@ -52,7 +52,7 @@ public sealed partial class InvitData : SessionSingleton<InvitData>
             is_inviter_support_moretimeoptions = isCapture,
         };
         Msgs.Inst.Fire(eEventType.ShowWaitRing, SecondsForAnAnswer);
-        GameSvrMgrCommand.Inst.MakeRuleRequest(negotiation, rule.ToGameRule(Self.uid), field == 0 ? null : $"{field}");
+        GameSvrMgrCommand.MakeRuleRequest(negotiation, rule.ToGameRule(Self.uid), field == 0 ? null : $"{field}");
     }
 
     /// <summary>Shares the link of the invitation that waits for its answer.</summary>

@@ -28,7 +28,7 @@ static class LadSharing
 
     public static void ShareChallenge(ChallengeResult challenge, SharePlatform platform)
     {
-        ExercisesCommand.Inst.GetShareChallengeRequest(challenge.time_s);
+        ExercisesCommand.GetShareChallengeRequest(challenge.time_s);
         var text = challenge.success
             ? StrUtil.GetStr("我在死活闯关已通关{0}难度，用时{1}，快来挑战我", challenge.level, challenge.time)
             : StrUtil.GetStr("{0}难度等你来战", challenge.level);

@@ -5,9 +5,9 @@ static class LiveFeature
 {
     public static void AddTo(FeatureTable client)
     {
-        client.Route(ServerType.BROADCAST_SVR_MGR, _ => BroadcastService.Inst.BroadcastSvrMgrProcess);
+        client.Route(ServerType.BROADCAST_SVR_MGR, _ => BroadcastService.BroadcastSvrMgrProcess);
         client.Route(ServerType.BROADCAST_SVR, head => (result, msgID, bytes) =>
-            BroadcastService.Inst.BroadcastSvrProcess(result, msgID, bytes, (int)(head.server_id ?? 0)));
+            BroadcastService.BroadcastSvrProcess(result, msgID, bytes, (int)(head.server_id ?? 0)));
         client.Route(ServerType.CHALLENGE_MGR, _ => ChallengeService.Process);
         client.Route(ServerType.CHAMPION_SVR, _ => ChampionSvrService.Process);
         client.Screen(SceneType.GrandstandScene, () => new LivePage());

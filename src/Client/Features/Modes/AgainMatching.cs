@@ -17,7 +17,7 @@ public static class AgainMatching
     public static void ItemClick()
     {
         if (AiRequest is { } request)
-            AiChessCommand.Inst.PlayAgainstAiByGrade(request);
+            AiChessCommand.PlayAgainstAiByGrade(request);
         else if (WasAgainstAi)
             GameModeSelectView.OpenAi();
         else if (GameResultData.Inst.PlayTypeInfo is { } playType)

@@ -6,13 +6,13 @@ using ProtoBuf;
 namespace Mochuan.Client.Features.Modes;
 
 /// <summary>What the client asks of the service's AI opponents.</summary>
-public sealed class AiChessCommand : SessionSingleton<AiChessCommand>
+public static class AiChessCommand
 {
     /// <summary>Which grades the AI plays at.</summary>
-    public void GetAiGradeCfg(ChessRule rule) => Send(ClientMessageID.GET_AI_GRADE_CFG, new GetAiGradeGfgRequest { rule = (int)rule });
+    public static void GetAiGradeCfg(ChessRule rule) => Send(ClientMessageID.GET_AI_GRADE_CFG, new GetAiGradeGfgRequest { rule = (int)rule });
 
     /// <summary>How many games are left today.</summary>
-    public void GetAgainstAiPrivilegeInfo() => Send(ClientMessageID.GET_AGAINST_AI_PRIVILEGE_INFO, new GetAgainstAiPrivilegeInfoRequest
+    public static void GetAgainstAiPrivilegeInfo() => Send(ClientMessageID.GET_AGAINST_AI_PRIVILEGE_INFO, new GetAgainstAiPrivilegeInfoRequest
     {
         uid = UserInfoData.Inst.Self.uid,
         language = (EnumGoodsLanguage)LanguageLoader.GetSeverDefineLanguageCode(),
@@ -24,7 +24,7 @@ public sealed class AiChessCommand : SessionSingleton<AiChessCommand>
     /// <param name="color">0 by lot, 1 black, 2 white.</param>
     /// <param name="handicap">0 none, 1 the first move without komi, otherwise that many stones.</param>
     /// <param name="fromMiddleGame">The opening has been played already.</param>
-    public void PlayAgainstAiByGrade(int grade, int boardSize, int color, int handicap, ChessRule rule, bool fromMiddleGame) =>
+    public static void PlayAgainstAiByGrade(int grade, int boardSize, int color, int handicap, ChessRule rule, bool fromMiddleGame) =>
         PlayAgainstAiByGrade(new PlayAgainstAiByGradeRequest
         {
             uid = UserInfoData.Inst.Self.uid,
@@ -40,7 +40,7 @@ public sealed class AiChessCommand : SessionSingleton<AiChessCommand>
         });
 
     /// <summary>Begins another game like an earlier one.</summary>
-    public void PlayAgainstAiByGrade(PlayAgainstAiByGradeRequest request)
+    public static void PlayAgainstAiByGrade(PlayAgainstAiByGradeRequest request)
     {
         if (AiChessService.Inst.IsBeginning)
             return;

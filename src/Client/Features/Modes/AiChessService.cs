@@ -48,7 +48,7 @@ public sealed class AiChessService : SessionSingleton<AiChessService>
         {
             case 0 when answer.room_key is { svr_type: { } type, svr_id: { } server, room_id: { } room, create_time: { } created }:
                 GameSvrMgr.Inst.SetGameInfo(GameSvrMgr.Key(type, server, room, created));
-                GameSvrCommand.Inst.ReqReady();
+                GameSvrCommand.ReqReady();
                 break;
             case PlayErrors.NoAiGamesLeftToday:
                 OfferMembership();

@@ -84,14 +84,14 @@ public sealed partial class GameModeSelectView
 
     void OnAiBtnClick()
     {
-        AiChessCommand.Inst.GetAgainstAiPrivilegeInfo();
+        AiChessCommand.GetAgainstAiPrivilegeInfo();
         OnTypeChanged();
     }
 
     /// <summary>Each kind of game has grades of its own.</summary>
     void OnTypeChanged()
     {
-        AiChessCommand.Inst.GetAiGradeCfg(Rule);
+        AiChessCommand.GetAiGradeCfg(Rule);
         ShowGrade();
     }
 

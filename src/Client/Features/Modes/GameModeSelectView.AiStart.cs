@@ -23,7 +23,7 @@ public sealed partial class GameModeSelectView
     public static void RefreshAgainstAiPrivilegeAfterPurchase() => UserSession.Current.Delay(0.5, () =>
     {
         if (SceneMgr.Inst.CurSceneName == SceneType.GameModeSelect && AppData.Inst.currentPanel == PanelAi)
-            AiChessCommand.Inst.GetAgainstAiPrivilegeInfo();
+            AiChessCommand.GetAgainstAiPrivilegeInfo();
     });
 
     void OnUserInfoRespone(object[] data) => RefreshAgainstAiPrivilegeAfterPurchase();
@@ -108,6 +108,6 @@ public sealed partial class GameModeSelectView
         saved.SetInt(PrefAiChessType, chessType.Page);
         saved.SetInt(PrefAiChessColor, chessColor.Page);
         saved.SetInt(PrefAiHandicap, hanicap);
-        AiChessCommand.Inst.PlayAgainstAiByGrade(selectGrade, boardSizes[boardSize.Page], chessColor.Page, Handicap, Rule, IsSpecialType && Is19Board);
+        AiChessCommand.PlayAgainstAiByGrade(selectGrade, boardSizes[boardSize.Page], chessColor.Page, Handicap, Rule, IsSpecialType && Is19Board);
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class GameModeSelectView
             || info.ai_coach_vip_deadline > UtilityTools.GetUtcTimeStamp())
             return;
         hasAskedForTrial = true;
-        AiCoachCardView.ObtainTrial(this, AiChessCommand.Inst.GetAgainstAiPrivilegeInfo);
+        AiCoachCardView.ObtainTrial(this, AiChessCommand.GetAgainstAiPrivilegeInfo);
     }
 
     async void ItemClick(PlayTypeItem.PlayTypeInfo playType)

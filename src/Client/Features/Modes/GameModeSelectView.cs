@@ -32,7 +32,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
         if (playType.SceneID is not (RankedField or FriendlyField))
             GameResultData.Inst.FlyCut = World.Current.Preferences.GetInt($"{UserInfoData.Inst.Self.uid}IsFriendShip", -1) == 0;
         Msgs.Inst.Fire(eEventType.ShowWaitRing, SecondsForAnAnswer);
-        GameSvrMgrCommand.Inst.ReqAutoMatching(playType.SceneID);
+        GameSvrMgrCommand.ReqAutoMatching(playType.SceneID);
     }
 
     /// <summary>Shows where a game against the AI is chosen.</summary>
@@ -65,7 +65,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
 
         this.Listen(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, OnFieldInfo);
         ShowPanel(AppData.Inst.currentPanel);
-        GameSvrMgrCommand.Inst.FetchAllScenePlayerNum();
+        GameSvrMgrCommand.FetchAllScenePlayerNum();
         AskForPresentTip();
     }
 

@@ -86,7 +86,7 @@ public sealed class MatchingView : EventViewSceneBase
     void CancelMatchingBtnClick()
     {
         if (playType is not null)
-            GameSvrMgrCommand.Inst.ReqExitMatching();
+            GameSvrMgrCommand.ReqExitMatching();
         LeaveForChoice();
     }
 
@@ -109,7 +109,7 @@ public sealed class MatchingView : EventViewSceneBase
     void OnTimeOver()
     {
         isTimeOver = true;
-        GameSvrMgrCommand.Inst.ReqExitMatching();
+        GameSvrMgrCommand.ReqExitMatching();
         if (playType is null)
         {
             LeaveForChoice();

@@ -10,6 +10,6 @@ static class PlayFeature
         client.Route(ServerType.SVR_TYPE_MAGIC_EMOJI, _ => MagicService.Inst.Process);
         client.Screen(SceneType.GamingScene, () => new QivGameView());
         client.Screen(SceneType.GameEndScene, () => new QivGameEndView());
-        client.Connected += () => GameSvrMgrCommand.Inst.InitGameSvrMgr();
+        client.Connected += () => GameSvrMgrCommand.InitGameSvrMgr();
     }
 }

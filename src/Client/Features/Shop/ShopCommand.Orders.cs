@@ -5,14 +5,14 @@ using static proto.shop.QSHOP_MSG_ID;
 
 namespace Mochuan.Client.Features.Shop;
 
-public sealed partial class ShopCommand
+public static partial class ShopCommand
 {
     const float ReceiptMilliseconds = 2500;
 
-    public Awaited<M_GetQivBalanceResponse?> RequestGetDiamond(Component owner) =>
+    public static Awaited<M_GetQivBalanceResponse?> RequestGetDiamond(Component owner) =>
         Ask<M_GetQivBalanceRequest, M_GetQivBalanceResponse>(owner, MTID_M_GET_QIV_BALANCE, new() { uid = Uid });
 
-    public Awaited<M_ClaimQivGoodsResponse?> M_ClaimQivGoodsRequest(Component owner, int goodsId, int goodsCount) =>
+    public static Awaited<M_ClaimQivGoodsResponse?> M_ClaimQivGoodsRequest(Component owner, int goodsId, int goodsCount) =>
         Ask<M_ClaimQivGoodsRequest, M_ClaimQivGoodsResponse>(owner, MTID_M_CLAIM_QIV_GOODS, new()
         {
             uid = Uid,
@@ -25,7 +25,7 @@ public sealed partial class ShopCommand
         });
 
     /// <summary>Buys with the diamonds that the user has.</summary>
-    public Awaited<M_BuyQivGoodsResponse?> SendShopRequest(Component owner, GoodsItem goods, PayQuote quote)
+    public static Awaited<M_BuyQivGoodsResponse?> SendShopRequest(Component owner, GoodsItem goods, PayQuote quote)
     {
         Log.Debug($"{Uid} buys {quote.Count} of goods {goods.id} for {quote.Total} diamonds");
         return Ask<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(owner, MTID_M_BUY_QIV_GOODS, new()
@@ -44,7 +44,7 @@ public sealed partial class ShopCommand
     }
 
     /// <summary>Orders a pack of diamonds and the goods in one. The order comes to <see cref="ShopService"/>.</summary>
-    public void SendPayAndBuyQivGoodsReqest(GoodsItem goods, PayQuote quote, GoodsItem pack, EnPayChannelType channel)
+    public static void SendPayAndBuyQivGoodsReqest(GoodsItem goods, PayQuote quote, GoodsItem pack, EnPayChannelType channel)
     {
         Log.Debug($"{Uid} orders pack {pack.id} for {pack.normalPrice}, and {quote.Count} of goods {goods.id} for {quote.Total} diamonds");
         ChannelMgr.Inst.SendQGWChannelMsg((int)MTID_M_PAY_AND_BUY_QIV_GOODS, new M_PayAndBuyQivGoodsRequest
@@ -70,7 +70,7 @@ public sealed partial class ShopCommand
     }
 
     /// <summary>Orders goods for cash. The order comes to <see cref="ShopService"/>.</summary>
-    public void PayOrderRequest(GoodsItem goods, EnPayChannelType channel)
+    public static void PayOrderRequest(GoodsItem goods, EnPayChannelType channel)
     {
         Log.Debug($"{Uid} orders goods {goods.id} for {goods.discountPrice}");
         var subscription = goods.cfg.subscribe_info;
@@ -93,18 +93,18 @@ public sealed partial class ShopCommand
         }, ServerType.SVR_TYPE_SHOP);
     }
 
-    public Awaited<M_FetchOrderStatusResponse?> SendOrderStatusRequest(Component owner, string out_trade_no) =>
+    public static Awaited<M_FetchOrderStatusResponse?> SendOrderStatusRequest(Component owner, string out_trade_no) =>
         Ask<M_FetchOrderStatusRequest, M_FetchOrderStatusResponse>(owner, MTID_M_FETCH_ORDER_STATAUS, new() { out_trade_no = out_trade_no });
 
-    public Awaited<FaceIdentityCheckResponse?> FaceIdentityCheckRequest(Component owner, string orderid, string name, string id) =>
+    public static Awaited<FaceIdentityCheckResponse?> FaceIdentityCheckRequest(Component owner, string orderid, string name, string id) =>
         Ask<FaceIdentityCheckRequest, FaceIdentityCheckResponse>(owner, MTID_M_FACE_IDENTITY_CHECK,
             new() { uid = Uid, orderid = orderid, name = name, id_no = id });
 
     /// <summary>Tells of a passed face check. Gives the order that has waited for it; null when there is none.</summary>
-    public async Task<M_PayOrderResponse?> FaceIdentityCheckResultRequest(string orderid, string face_id)
+    public static async Task<M_PayOrderResponse?> FaceIdentityCheckResultRequest(string orderid, string face_id)
     {
         var url = ServiceSettings.Inst.Host(WebHost.Main) + "/shop/FaceIdentityCheckResult";
-        var reply = CGIMaker.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.Post, url, new Dictionary<string, object?>
+        var reply = CGIMaker.ReadJson(await HttpRequest.Ask(UserSession.Current, HttpRequest.RequestType.Post, url, new Dictionary<string, object?>
         {
             ["uid"] = $"{Uid}",
             ["orderid"] = orderid,
@@ -116,9 +116,9 @@ public sealed partial class ShopCommand
     }
 
     /// <summary>Has an App Store receipt checked over the gateway, and tells the user of a refusal.</summary>
-    public async void M_IosPayReceiptValidationRequest(string out_trade_no, string qiv_bill_uuid, string receipt_data)
+    public static async void M_IosPayReceiptValidationRequest(string out_trade_no, string qiv_bill_uuid, string receipt_data)
     {
-        var reply = await Ask<M_IosPayReceiptValidationRequest, M_IosPayReceiptValidationResponse>(this, MTID_M_IOS_RECEIPT_VALIDATION, new()
+        var reply = await Ask<M_IosPayReceiptValidationRequest, M_IosPayReceiptValidationResponse>(UserSession.Current, MTID_M_IOS_RECEIPT_VALIDATION, new()
         {
             uid = Uid,
             out_trade_no = out_trade_no,
@@ -131,7 +131,7 @@ public sealed partial class ShopCommand
     }
 
     /// <summary>The same over the web. Gives the reply's text.</summary>
-    public async Task<string?> Aysn_M_IosPayReceiptValidationRequest(string out_trade_no, string qiv_bill_uuid, string receipt_data)
+    public static async Task<string?> Aysn_M_IosPayReceiptValidationRequest(string out_trade_no, string qiv_bill_uuid, string receipt_data)
     {
         var body = WireText.Json(new Dictionary<string, object?>
         {
@@ -142,7 +142,7 @@ public sealed partial class ShopCommand
             ["receipt_data"] = receipt_data,
         });
         var url = ServiceSettings.Inst.Host(WebHost.Main) + StoreReceipts.AppStorePath;
-        var text = await HttpClientHelper.Post(url, body, ReceiptMilliseconds).For(this);
+        var text = await HttpClientHelper.Post(url, body, ReceiptMilliseconds).For(UserSession.Current);
         var reply = CGIMaker.ReadJson(text);
         if (reply.GetJsonResult() != 0)
             TellOfRefusedReceipt(reply.GetJsonString("result_desc"));

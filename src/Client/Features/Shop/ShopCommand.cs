@@ -6,7 +6,7 @@ using static proto.shop.QSHOP_MSG_ID;
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>The requests to the shop server.</summary>
-public sealed partial class ShopCommand : SessionSingleton<ShopCommand>
+public static partial class ShopCommand
 {
     static long Uid => UserInfoData.Inst.Self.uid;
 
@@ -30,7 +30,7 @@ public sealed partial class ShopCommand : SessionSingleton<ShopCommand>
 
     // Goods
 
-    public Awaited<M_GetQivGoodsCfgResponse?> RqeustGetItemListAll(Component owner) =>
+    public static Awaited<M_GetQivGoodsCfgResponse?> RqeustGetItemListAll(Component owner) =>
         Ask<M_GetQivGoodsCfgRequest, M_GetQivGoodsCfgResponse>(owner, MTID_M_GET_QIV_GOODS_CFG, new()
         {
             uid = Uid,
@@ -43,32 +43,32 @@ public sealed partial class ShopCommand : SessionSingleton<ShopCommand>
             is_fly_cutter_item = 1,
         });
 
-    public Awaited<M_GetQivGoodsCfgByTypeResponse?> RequestGetQivGoodsCfgByType(Component owner, GoodsInfoType type) =>
+    public static Awaited<M_GetQivGoodsCfgByTypeResponse?> RequestGetQivGoodsCfgByType(Component owner, GoodsInfoType type) =>
         Ask<M_GetQivGoodsCfgByTypeRequest, M_GetQivGoodsCfgByTypeResponse>(owner, MTID_M_GET_QIV_GOODS_CFG_BY_TYPE,
             new() { uid = Uid, area_code = Area, language = Language, channel = Channel, goods_type = (int)type, is_new_cfg = 1 });
 
-    public Awaited<M_GetNewShopGoodsCfgResponse?> M_GetNewShopGoodsCfgRequest(Component owner) =>
+    public static Awaited<M_GetNewShopGoodsCfgResponse?> M_GetNewShopGoodsCfgRequest(Component owner) =>
         Ask<M_GetNewShopGoodsCfgRequest, M_GetNewShopGoodsCfgResponse>(owner, MTID_M_GET_NEW_SHOP_GOODS_CFG,
             new() { uid = Uid, area_code = Area, language = Language, channel = Channel });
 
-    public Awaited<M_GetActiveGoodsCfgResponse?> M_GetActiveGoodsCfgRequest(Component owner) =>
+    public static Awaited<M_GetActiveGoodsCfgResponse?> M_GetActiveGoodsCfgRequest(Component owner) =>
         Ask<M_GetActiveGoodsCfgRequest, M_GetActiveGoodsCfgResponse>(owner, MTID_M_GET_ACTIVE_GOODS_CFG,
             new() { uid = Uid, area_code = Area, language = Language, channel = Channel });
 
-    public Awaited<M_GetHomePagePopupGoodsCfgResponse?> M_GetHomePagePopupGoodsCfgRequest(Component owner) =>
+    public static Awaited<M_GetHomePagePopupGoodsCfgResponse?> M_GetHomePagePopupGoodsCfgRequest(Component owner) =>
         Ask<M_GetHomePagePopupGoodsCfgRequest, M_GetHomePagePopupGoodsCfgResponse>(owner, MTID_M_GET_HOME_PAGE_POPUP_GOODS_CFG,
             new() { uid = Uid, area_code = Area, language = Language, channel = Channel, is_pl_subscribe_version = CanSubscribe });
 
-    public Awaited<M_GetSeasonGoodsCfgResponse?> M_GetSeasonGoodsCfgRequest(Component owner) =>
+    public static Awaited<M_GetSeasonGoodsCfgResponse?> M_GetSeasonGoodsCfgRequest(Component owner) =>
         Ask<M_GetSeasonGoodsCfgRequest, M_GetSeasonGoodsCfgResponse>(owner, MTID_M_GET_SEASON_GOODS_CFG,
             new() { uid = Uid, area_code = Area, language = Language, channel = Channel, is_new_cfg = 1 });
 
-    public Awaited<M_GetQivGoodsDotResponse?> M_GetQivGoodsDotRequest(Component owner) =>
+    public static Awaited<M_GetQivGoodsDotResponse?> M_GetQivGoodsDotRequest(Component owner) =>
         Ask<M_GetQivGoodsDotRequest, M_GetQivGoodsDotResponse>(owner, MTID_M_GET_QIV_GOODS_DOT, new() { uid = Uid });
 
     // Memberships
 
-    public Awaited<M_GetMemberGoodsCfgResponse?> M_GetMemberGoodsCfgRequest(Component owner) =>
+    public static Awaited<M_GetMemberGoodsCfgResponse?> M_GetMemberGoodsCfgRequest(Component owner) =>
         Ask<M_GetMemberGoodsCfgRequest, M_GetMemberGoodsCfgResponse>(owner, MTID_M_GET_MEMBER_GOODS_CFG, new()
         {
             uid = Uid,
@@ -79,12 +79,12 @@ public sealed partial class ShopCommand : SessionSingleton<ShopCommand>
             is_pl_subscribe_version = CanSubscribe,
         });
 
-    public Awaited<M_GetAiCoachGoodsCfgResponse?> M_GetAiCoachGoodsCfgRequest(Component owner) =>
+    public static Awaited<M_GetAiCoachGoodsCfgResponse?> M_GetAiCoachGoodsCfgRequest(Component owner) =>
         Ask<M_GetAiCoachGoodsCfgRequest, M_GetAiCoachGoodsCfgResponse>(owner, MTID_M_GET_AI_COACH_GOODS_CFG,
             new() { uid = Uid, area_code = Area, language = Language, channel = Channel });
 
     /// <param name="guidePopup">As the result of the last game has named it.</param>
-    public Awaited<M_GetPopupGoodsCfgResponse?> M_GetPopupGoodsCfgRequest(
+    public static Awaited<M_GetPopupGoodsCfgResponse?> M_GetPopupGoodsCfgRequest(
         Component owner, PopupSceneType scene, int guidePopup, int is_subscribe_version) =>
         Ask<M_GetPopupGoodsCfgRequest, M_GetPopupGoodsCfgResponse>(owner, MTID_M_GET_POPUP_GOODS_CFG, new()
         {
@@ -99,31 +99,31 @@ public sealed partial class ShopCommand : SessionSingleton<ShopCommand>
             is_new_cfg = 1,
         });
 
-    public Awaited<M_UnsubscribeResponse?> M_UnsubscribeRequest(Component owner, int item_id) =>
+    public static Awaited<M_UnsubscribeResponse?> M_UnsubscribeRequest(Component owner, int item_id) =>
         Ask<M_UnsubscribeRequest, M_UnsubscribeResponse>(owner, MTID_M_CANCEL_SUBSCRIBE, new() { item_id = item_id });
 
     // Owned items
 
-    public Awaited<M_FetchBackpackItemResponse?> M_FetchBackpackItemRequest(Component owner) =>
+    public static Awaited<M_FetchBackpackItemResponse?> M_FetchBackpackItemRequest(Component owner) =>
         Ask<M_FetchBackpackItemRequest, M_FetchBackpackItemResponse>(owner, MTID_M_FETCH_BACKPACK_ITEM,
             new() { uid = Uid, area_code = Area, language = Language, channel = Channel, is_fly_cutter_item = 1 });
 
-    public Awaited<FetchMyItemListResponse?> RequestMyItemList(Component owner) =>
+    public static Awaited<FetchMyItemListResponse?> RequestMyItemList(Component owner) =>
         Ask<FetchMyItemListRequest, FetchMyItemListResponse>(owner, MTID_FETCH_MY_ITEM_LIST,
             new() { uid = Uid, area_code = Area, language = Language, channel = Channel, is_fly_cutter_item = 1 });
 
-    public Awaited<QivUseItemResponse?> RequestQivUseItem(Component owner, int itemId) =>
+    public static Awaited<QivUseItemResponse?> RequestQivUseItem(Component owner, int itemId) =>
         Ask<QivUseItemRequest, QivUseItemResponse>(owner, MTID_QIV_USE_ITEM, new() { uid = Uid, item_id = itemId });
 
-    public Awaited<QivCancelUseItemResponse?> RequestQivCancelUseItem(Component owner, int itemId) =>
+    public static Awaited<QivCancelUseItemResponse?> RequestQivCancelUseItem(Component owner, int itemId) =>
         Ask<QivCancelUseItemRequest, QivCancelUseItemResponse>(owner, MTID_QIV_CANCEL_USE_ITEM, new() { uid = Uid, item_id = itemId });
 
     /// <param name="op_type">0 for Go, 1 for fly-cutter games.</param>
-    public Awaited<ChangeFlyCutterGradeResponse?> ChangeFlyCutterGradeRequest(Component owner, int op_type, int new_grade) =>
+    public static Awaited<ChangeFlyCutterGradeResponse?> ChangeFlyCutterGradeRequest(Component owner, int op_type, int new_grade) =>
         Ask<ChangeFlyCutterGradeRequest, ChangeFlyCutterGradeResponse>(owner, MTID_CHANGE_FLY_CUTTER_GRADE,
             new() { uid = Uid, op_type = op_type, new_grade = new_grade });
 
-    public Awaited<ChangeFlyCutterRecordResponse?> ChangeFlyCutterRecordRequest(Component owner, int op_type) =>
+    public static Awaited<ChangeFlyCutterRecordResponse?> ChangeFlyCutterRecordRequest(Component owner, int op_type) =>
         Ask<ChangeFlyCutterRecordRequest, ChangeFlyCutterRecordResponse>(owner, MTID_CHANGE_FLY_CUTTER_RECORD,
             new() { uid = Uid, op_type = op_type });
 

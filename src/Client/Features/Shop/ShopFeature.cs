@@ -16,7 +16,7 @@ static class ShopFeature
         client.Entrances.MemberBadge = type =>
             ShopHelp.OpenVip((type == VipType.BrassVip ? VipTier.Study : VipTier.Platinum).Tab, VipOpenFrom.GameVipAuth);
         client.Entrances.PagePurchase = (action, message) => PayShopController.Inst.WebPay(action, message);
-        client.Route(ServerType.SVR_TYPE_SHOP, _ => ShopService.Inst.ShopServiceProcess);
+        client.Route(ServerType.SVR_TYPE_SHOP, _ => ShopService.ShopServiceProcess);
         client.HostCallback("PLPayCallback", PayCallback.PLPayCallback);
         client.HostCallback("IAPCallback", PayCallback.IAPCallback);
         client.HostCallback("IAPSuccessCallback", PayCallback.IAPSuccessCallback);

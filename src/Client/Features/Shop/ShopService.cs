@@ -3,11 +3,11 @@ using proto.shop;
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>Takes the shop server's cash orders: they come as replies, or unasked after a pay-and-buy request.</summary>
-public sealed class ShopService : SessionSingleton<ShopService>
+public static class ShopService
 {
     const int BalanceIsStale = 103026;
 
-    public void ShopServiceProcess(int result, int msgID, byte[]? bytes)
+    public static void ShopServiceProcess(int result, int msgID, byte[]? bytes)
     {
         var id = (QSHOP_MSG_ID)msgID;
         if (result != 0)

@@ -6,7 +6,7 @@ using static proto.task.TASK_MSG_ID;
 namespace Mochuan.Client.Features.Tasks;
 
 /// <summary>The requests to the task server, and its pushes.</summary>
-public sealed class TaskService : SessionSingleton<TaskService>
+public static class TaskService
 {
     const int AllAwards = 1000, LogLength = 30;
 
@@ -14,77 +14,77 @@ public sealed class TaskService : SessionSingleton<TaskService>
 
     static EnumTaskLanguage Language => (EnumTaskLanguage)LanguageLoader.GetSeverDefineLanguageCode();
 
-    public Awaited<FetchTaskCurStatusListResponse?> RequestCurTaskList(Component owner) =>
+    public static Awaited<FetchTaskCurStatusListResponse?> RequestCurTaskList(Component owner) =>
         Ask<FetchTaskCurStatusListRequest, FetchTaskCurStatusListResponse>(owner, MTID_FETCH_TASK_CUR_STATUS_LIST,
             new() { uid = (int)Uid, language = Language, country = CountryCode.CC_CN, client_type = User.clientType });
 
-    public Awaited<FetchMultTaskCurStatusResponse?> RequestMultTaskList(Component owner, IEnumerable<long> tids)
+    public static Awaited<FetchMultTaskCurStatusResponse?> RequestMultTaskList(Component owner, IEnumerable<long> tids)
     {
         var request = new FetchMultTaskCurStatusRequest { uid = (int)Uid, language = Language };
         request.tids.AddRange(tids);
         return Ask<FetchMultTaskCurStatusRequest, FetchMultTaskCurStatusResponse>(owner, MTID_FETCH_MULT_TASK_CUR_STATUS, request);
     }
 
-    public Awaited<FetchTaskAwardListResponse?> RequestHistoryTaskAwardList(Component owner) =>
+    public static Awaited<FetchTaskAwardListResponse?> RequestHistoryTaskAwardList(Component owner) =>
         Ask<FetchTaskAwardListRequest, FetchTaskAwardListResponse>(owner, MTID_FETCH_TASK_AWARD_LIST,
             new() { uid = Uid, language = (int)Language, cur_page = 0, page_count = AllAwards });
 
-    public Awaited<FetchTaskAwardLogListResponse?> GetAwardLogList(Component owner) =>
+    public static Awaited<FetchTaskAwardLogListResponse?> GetAwardLogList(Component owner) =>
         Ask<FetchTaskAwardLogListRequest, FetchTaskAwardLogListResponse>(owner, MTID_FETCH_TASK_AWARD_LOG_LIST,
             new() { uid = Uid, language = (int)Language, cur_page = 0, page_count = LogLength });
 
-    public Awaited<TaskAwardCountResponse?> GetTaskAwardCount(Component owner) =>
+    public static Awaited<TaskAwardCountResponse?> GetTaskAwardCount(Component owner) =>
         Ask<TaskAwardCountRequest, TaskAwardCountResponse>(owner, MTID_TASK_AWARD_COUNT, new() { uid = Uid });
 
-    public Awaited<GetTaskAwardByBillResponse?> GetTaskAwardByBill(Component owner, long bill) =>
+    public static Awaited<GetTaskAwardByBillResponse?> GetTaskAwardByBill(Component owner, long bill) =>
         Ask<GetTaskAwardByBillRequest, GetTaskAwardByBillResponse>(owner, MTID_GET_TASK_AWARD_BY_BILL,
             new() { uid = Uid, language = Language, task_bill_id = bill, is_orlen = false });
 
-    public Awaited<GetAllCurAwardResponse?> GetCurAllTaskAward(Component owner, IEnumerable<long> bills)
+    public static Awaited<GetAllCurAwardResponse?> GetCurAllTaskAward(Component owner, IEnumerable<long> bills)
     {
         var request = new GetAllCurAwardRequest { uid = Uid, language = Language };
         request.task_bill_id.AddRange(bills);
         return Ask<GetAllCurAwardRequest, GetAllCurAwardResponse>(owner, MTID_GET_ALL_CUR_TASK_AWARD, request);
     }
 
-    public Awaited<GetTaskAwardResponse?> GetTaskAward(Component owner, long award) =>
+    public static Awaited<GetTaskAwardResponse?> GetTaskAward(Component owner, long award) =>
         Ask<GetTaskAwardRequest, GetTaskAwardResponse>(owner, MTID_GET_TASK_AWARD, new() { uid = Uid, language = Language, award_id = award });
 
-    public Awaited<GetAllTaskAwardResponse?> GetHistoryAllTaskAward(Component owner, IEnumerable<long> awards)
+    public static Awaited<GetAllTaskAwardResponse?> GetHistoryAllTaskAward(Component owner, IEnumerable<long> awards)
     {
         var request = new GetAllTaskAwardRequest { uid = Uid, language = Language };
         request.award_id.AddRange(awards);
         return Ask<GetAllTaskAwardRequest, GetAllTaskAwardResponse>(owner, MTID_GET_ALL_TASK_AWARD, request);
     }
 
-    public Awaited<FetchAppOnlineTreeStatusResponse?> FetchAppOnlineTreeStatusRequest(Component owner) =>
+    public static Awaited<FetchAppOnlineTreeStatusResponse?> FetchAppOnlineTreeStatusRequest(Component owner) =>
         Ask<FetchAppOnlineTreeStatusRequest, FetchAppOnlineTreeStatusResponse>(owner, MTID_FETCH_APP_ONLINE_TREE_STATUS,
             new() { uid = Uid, tree_type = (int)AppOnlineTreeType.AOTT_APP_FACAI, is_upgrade_desc = true });
 
-    public Awaited<GetAppOnlineTreeAwardResponse?> GetAppOnlineTreeAwardRequest(Component owner, int treeType) =>
+    public static Awaited<GetAppOnlineTreeAwardResponse?> GetAppOnlineTreeAwardRequest(Component owner, int treeType) =>
         Ask<GetAppOnlineTreeAwardRequest, GetAppOnlineTreeAwardResponse>(owner, MTID_GET_APP_ONLINE_TREE_AWARD, new() { uid = Uid, tree_type = treeType });
 
-    public Awaited<FetchSeasonScoreTaskInfoResponse?> GetFetchSeasonScoreTaskInfoRequest(Component owner) =>
+    public static Awaited<FetchSeasonScoreTaskInfoResponse?> GetFetchSeasonScoreTaskInfoRequest(Component owner) =>
         Ask<FetchSeasonScoreTaskInfoRequest, FetchSeasonScoreTaskInfoResponse>(owner, MTID_FETCH_SEASON_SCORE_TASK_INFO,
             new() { uid = Uid, language = Language, channel = $"{UtilityTools.CurChannelId}" });
 
-    public Awaited<FetchSeasonTaskInfoResponse?> GetFetchSeasonTaskInfoRequest(Component owner) =>
+    public static Awaited<FetchSeasonTaskInfoResponse?> GetFetchSeasonTaskInfoRequest(Component owner) =>
         Ask<FetchSeasonTaskInfoRequest, FetchSeasonTaskInfoResponse>(owner, MTID_FETCH_SEASON_TASK_INFO, new() { uid = Uid, language = Language });
 
-    public Awaited<GetCurSeasonAwardResponse?> GetCurSeasonAwardRequest(Component owner) =>
+    public static Awaited<GetCurSeasonAwardResponse?> GetCurSeasonAwardRequest(Component owner) =>
         Ask<GetCurSeasonAwardRequest, GetCurSeasonAwardResponse>(owner, MTID_GET_CUR_SEASON_AWARD, new() { uid = Uid, language = Language });
 
-    public Awaited<GetAllSeasonAwardResponse?> GetAllSeasonAwardRequest(Component owner) =>
+    public static Awaited<GetAllSeasonAwardResponse?> GetAllSeasonAwardRequest(Component owner) =>
         Ask<GetAllSeasonAwardRequest, GetAllSeasonAwardResponse>(owner, MTID_GET_ALL_SEASON_AWARD, new() { uid = Uid, language = Language });
 
-    public Awaited<FetchSeasonTaskCurStatusInfoResponse?> FetchSeasonTaskCurStatusInfoRequest(Component owner) =>
+    public static Awaited<FetchSeasonTaskCurStatusInfoResponse?> FetchSeasonTaskCurStatusInfoRequest(Component owner) =>
         Ask<FetchSeasonTaskCurStatusInfoRequest, FetchSeasonTaskCurStatusInfoResponse>(owner, MTID_FETCH_SEASON_TASK_CUR_STATUS_INFO,
             new() { uid = Uid, language = Language });
 
-    public Awaited<CheckVoteRebateResponse?> CheckVoteRebateRequest(Component owner) =>
+    public static Awaited<CheckVoteRebateResponse?> CheckVoteRebateRequest(Component owner) =>
         Ask<CheckVoteRebateRequest, CheckVoteRebateResponse>(owner, MTID_CHECK_VOTE_REBATE, new());
 
-    public void Process(int result, int msgID, byte[]? body)
+    public static void Process(int result, int msgID, byte[]? body)
     {
         if (result != 0)
             return;

@@ -5,8 +5,8 @@ static class TasksFeature
 {
     public static void AddTo(FeatureTable client)
     {
-        client.Route(ServerType.SVR_TYPE_TASK, _ => TaskService.Inst.Process);
-        client.Route(ServerType.SVR_TYPE_LOTTERY_SVR, _ => LotteryService.Inst.Process);
+        client.Route(ServerType.SVR_TYPE_TASK, _ => TaskService.Process);
+        client.Route(ServerType.SVR_TYPE_LOTTERY_SVR, _ => LotteryService.Process);
         client.Route(ServerType.SVR_TYPE_QIV_PUSH, _ => JPushPlugin.OnReceiveNotification);
         client.Screen(SceneType.TaskScene, () => new TaskView());
         client.Screen(SceneType.GoldFarmScene, () => new GoldFarmView());

@@ -14,7 +14,7 @@ public sealed class ChessStyleMedalView(string picture) : FGUIWindowBaseView
         root.OnClick("showMedal", async () =>
         {
             Close();
-            if (await UserInfoPanelSvrCommand.Inst.SetChessStyleRequest(UserSession.Current, hide: false) is null)
+            if (await UserInfoPanelSvrCommand.SetChessStyleRequest(UserSession.Current, hide: false) is null)
                 Tips.TellNoAnswer();
         });
     }

@@ -39,7 +39,7 @@ public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
             return;
         }
         if (isNewFault)
-            GameSvrCommand.Inst.AiGoOnRequest();
+            GameSvrCommand.AiGoOnRequest();
         if (isNewChance && Mode != OrdinaryMode && XmlSetting.Inst.m_CangwuAudio)
             ShareSounds.Inst.PlaySound(GameResPath.DogMusic);
         ShowLatest();
@@ -62,8 +62,8 @@ public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
 
     protected override void OnCreated()
     {
-        strip.OnClick("UndoImg", () => Decide(GameSvrCommand.Inst.UndoOneOrTwoRequest));
-        strip.OnClick("ContinueImg", () => Decide(GameSvrCommand.Inst.AiGoOnRequest));
+        strip.OnClick("UndoImg", () => Decide(GameSvrCommand.UndoOneOrTwoRequest));
+        strip.OnClick("ContinueImg", () => Decide(GameSvrCommand.AiGoOnRequest));
         strip.OnClick("AiCoachModeCom", () =>
         {
             World.Preferences.SetInt(ModeKey, (Mode + 1) % ModeNames.Length);

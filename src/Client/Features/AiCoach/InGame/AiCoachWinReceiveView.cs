@@ -30,7 +30,7 @@ public sealed class AiCoachWinReceiveView(long requesterUid, int seconds, bool i
         if (!Shown)
             return;
         Close();
-        GameSvrCommand.Inst.AnswerAdmitWinRequest(accepts, requesterUid);
+        GameSvrCommand.AnswerAdmitWinRequest(accepts, requesterUid);
         if (!accepts)
             Tips.Show(StrUtil.GetStr("对局继续"));
     }

@@ -69,7 +69,7 @@ public sealed class AiCoachVipView : FGUIWindowBaseView
 
     async void Load()
     {
-        if (await ShopCommand.Inst.M_GetAiCoachGoodsCfgRequest(this) is { result: 0 or null } reply)
+        if (await ShopCommand.M_GetAiCoachGoodsCfgRequest(this) is { result: 0 or null } reply)
             Show(reply);
         else if (selected is null)
             Root.Child<ListNotice>("notice").ShowNoAnswer();

@@ -52,7 +52,7 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
         QivChatHelp.CutName(UserInfoHelp.GetUserShowName(entry.base_info.country ?? 0, entry.base_info.nickname ?? "", entry.base_info.username ?? ""));
 
     protected override async Task<FollowUserInfo?> Search(string name) =>
-        await FriendSvrCommand.Inst.FetchFollowByNameRequest(this, name) is { result: 0, follow_user: { base_info: not null } found } ? found : null;
+        await FriendSvrCommand.FetchFollowByNameRequest(this, name) is { result: 0, follow_user: { base_info: not null } found } ? found : null;
 
     protected override void ShowRow(Template row, FollowUserInfo entry)
     {
@@ -85,7 +85,7 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
 
     async void Fetch(int index)
     {
-        if (await FriendSvrCommand.Inst.FetchFollowListRequest(this, 0, index, PageSize, "FriendPage") is { result: 0 } reply)
+        if (await FriendSvrCommand.FetchFollowListRequest(this, 0, index, PageSize, "FriendPage") is { result: 0 } reply)
             TakePage(index, reply.follow_user);
         else
             List.ShowNoAnswer();
@@ -93,7 +93,7 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
 
     async void SetFollow(long uid, bool follows)
     {
-        if (!await FriendSvrCommand.Inst.SetFollowing(uid, follows).For(this))
+        if (!await FriendSvrCommand.SetFollowing(uid, follows).For(this))
             return;
         if (follows)
             Fetch(friends.Count);

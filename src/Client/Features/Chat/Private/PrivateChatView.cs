@@ -79,7 +79,7 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
             ShowPartner(user);
         else if (bubbles.Count == 0)
             notice.ShowNoAnswer();
-        if (await FriendSvrCommand.Inst.CheckBlcakRequest(this, partner) is { result: 0 } check)
+        if (await FriendSvrCommand.CheckBlcakRequest(this, partner) is { result: 0 } check)
             ShowBlock(check.is_black == true);
     }
 
@@ -137,7 +137,7 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
     {
         menu.Page = 0;
         var blocks = !isBlocked;
-        if (await FriendSvrCommand.Inst.SetBlocked(partner, blocks).For(this))
+        if (await FriendSvrCommand.SetBlocked(partner, blocks).For(this))
             ShowBlock(blocks);
     }
 

@@ -32,13 +32,13 @@ public sealed class NewFrameChatManage : SessionSingleton<NewFrameChatManage>
     public void Enter(RoomKey room)
     {
         SetCurRoomKey(room);
-        NewGameChatCommands.Inst.GetChatSvrInfoByRoomKey(room);
+        NewGameChatCommands.GetChatSvrInfoByRoomKey(room);
     }
 
     public void Leave()
     {
         if (curRoomKey is { } room && chatServer > 0)
-            NewGameChatCommands.Inst.LeaveRoom(chatServer, room);
+            NewGameChatCommands.LeaveRoom(chatServer, room);
         curRoomKey = null;
         chatServer = 0;
         ClearBlockedOpponentForCurrentGame();
@@ -47,7 +47,7 @@ public sealed class NewFrameChatManage : SessionSingleton<NewFrameChatManage>
     public void SendMessage(string text)
     {
         if (curRoomKey is { } room)
-            NewGameChatCommands.Inst.SendMessage(chatServer, room, text);
+            NewGameChatCommands.SendMessage(chatServer, room, text);
     }
 
     public void SetBlockedOpponentForCurrentGame(long uid) => blockedOpponent = uid;
@@ -83,7 +83,7 @@ public sealed class NewFrameChatManage : SessionSingleton<NewFrameChatManage>
         if (!IsCurrentRoom(room))
             return;
         chatServer = server;
-        NewGameChatCommands.Inst.EnterRoom(server, room!);
+        NewGameChatCommands.EnterRoom(server, room!);
     }
 
     public void OnHeartBeat(int sequence)
@@ -109,6 +109,6 @@ public sealed class NewFrameChatManage : SessionSingleton<NewFrameChatManage>
     protected override void OnCreated() => Repeat(SecondsBetweenHeartbeats, SecondsBetweenHeartbeats, () =>
     {
         if (chatServer > 0)
-            NewGameChatCommands.Inst.HeartBeat(chatServer, heartbeats);
+            NewGameChatCommands.HeartBeat(chatServer, heartbeats);
     });
 }

@@ -6,24 +6,24 @@ using RoomKey = proto.game.RoomKey;
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>What the client asks of the servers of the room chat.</summary>
-public sealed class NewGameChatCommands : SessionSingleton<NewGameChatCommands>
+public static class NewGameChatCommands
 {
     /// <summary>One manager serves all rooms.</summary>
     const int Manager = 0;
 
-    public void GetChatSvrInfoByRoomKey(RoomKey room) => ChannelMgr.Inst.SendQGWChannelMsg(
+    public static void GetChatSvrInfoByRoomKey(RoomKey room) => ChannelMgr.Inst.SendQGWChannelMsg(
         (int)proto.chat_mgr.BroadCastSvrMgrMessageID.GET_CHAT_SVR_INFO_BY_ROOM_KEY,
         new GetChatSvrInfoByRoomKeyRequest { room_key = room },
         ServerType.CHAT_SVR_MGR,
         Manager);
 
-    public void EnterRoom(int server, RoomKey room) => Send(server, MessageID.ENTER_ROOM, new EnterRoomRequest { room_key = room });
+    public static void EnterRoom(int server, RoomKey room) => Send(server, MessageID.ENTER_ROOM, new EnterRoomRequest { room_key = room });
 
-    public void LeaveRoom(int server, RoomKey room) => Send(server, MessageID.LEAVE_ROOM, new LeaveRoomRequest { room_key = room });
+    public static void LeaveRoom(int server, RoomKey room) => Send(server, MessageID.LEAVE_ROOM, new LeaveRoomRequest { room_key = room });
 
-    public void HeartBeat(int server, int sequence) => Send(server, MessageID.HEART_BEAT, new HeartBeatRequest { local_seq = sequence });
+    public static void HeartBeat(int server, int sequence) => Send(server, MessageID.HEART_BEAT, new HeartBeatRequest { local_seq = sequence });
 
-    public void SendMessage(int server, RoomKey room, string text)
+    public static void SendMessage(int server, RoomKey room, string text)
     {
         var self = UserInfoData.Inst.Self;
         Send(server, MessageID.SEND_MESSAGE, new SendMessageRequest

@@ -3,9 +3,9 @@ using proto.chat_mgr;
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>Takes the messages of the room-chat manager, which says where the chat of a room is held.</summary>
-public sealed class NewGameChatMGRNetEvents : SessionSingleton<NewGameChatMGRNetEvents>
+public static class NewGameChatMGRNetEvents
 {
-    public void Process(int result, int msgID, byte[]? bytes)
+    public static void Process(int result, int msgID, byte[]? bytes)
     {
         if (result != 0 || msgID != (int)BroadCastSvrMgrMessageID.GET_CHAT_SVR_INFO_BY_ROOM_KEY
             || NetMessage.DecodeProto<GetChatSvrInfoByRoomKeyResponse>(bytes) is not { } answer)

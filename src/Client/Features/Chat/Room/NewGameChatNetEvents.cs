@@ -6,13 +6,13 @@ using MessageID = proto.chat.BroadCastSvrMgrMessageID;
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>Takes the messages of the room chat: what is said there, and what became of the user's own requests.</summary>
-public sealed class NewGameChatNetEvents : SessionSingleton<NewGameChatNetEvents>
+public static class NewGameChatNetEvents
 {
     const int LongestLine = 60, LongestNotice = 300;
 
     static NewFrameChatManage Room => NewFrameChatManage.Inst;
 
-    public void Process(int result, int msgID, byte[]? bytes)
+    public static void Process(int result, int msgID, byte[]? bytes)
     {
         switch ((MessageID)msgID)
         {

@@ -92,17 +92,16 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
     /// <summary>The service stores these: the switches are disabled until it has answered.</summary>
     void BindPrivacy()
     {
-        var panel = UserInfoPanelSvrCommand.Inst;
-        BindSwitch("showRankbtn", false, async on => OnPrivacySaved(await panel.SetPrivacyConfigRequest(this, hide_ranking: !on)));
-        BindSwitch("playAnimationbtn", false, async on => OnPrivacySaved(await panel.SetAnimationRequest(this, hide_animation: !on)));
-        BindSwitch("ChessStyleTestbtn", false, async on => OnPrivacySaved(await panel.SetChessStyleRequest(this, hide: !on)));
+        BindSwitch("showRankbtn", false, async on => OnPrivacySaved(await UserInfoPanelSvrCommand.SetPrivacyConfigRequest(this, hide_ranking: !on)));
+        BindSwitch("playAnimationbtn", false, async on => OnPrivacySaved(await UserInfoPanelSvrCommand.SetAnimationRequest(this, hide_animation: !on)));
+        BindSwitch("ChessStyleTestbtn", false, async on => OnPrivacySaved(await UserInfoPanelSvrCommand.SetChessStyleRequest(this, hide: !on)));
         AskForPrivacy();
     }
 
     async void AskForPrivacy()
     {
         ShowPrivacy(null);
-        ShowPrivacy(await UserInfoPanelSvrCommand.Inst.GetPlayerPersonalRequest(UserInfoPanelSvrCommand.FromSettings).For(this));
+        ShowPrivacy(await UserInfoPanelSvrCommand.GetPlayerPersonalRequest(UserInfoPanelSvrCommand.FromSettings).For(this));
     }
 
     void ShowPrivacy(GetPrivacyConfigResponse? kept)

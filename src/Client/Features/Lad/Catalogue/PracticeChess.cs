@@ -94,7 +94,7 @@ public sealed class PracticeChess : FGUIWindowBaseView
         if (!QivChatHelp.bIsBrassVip())
         {
             isOpening = true;
-            var reply = await ExercisesCommand.Inst.GetCheckExercisesRequest(this, problem.Eid, F_CheckExerciseScene.FCES_EXERCISES_LIST);
+            var reply = await ExercisesCommand.GetCheckExercisesRequest(this, problem.Eid, F_CheckExerciseScene.FCES_EXERCISES_LIST);
             isOpening = false;
             if (reply is not { result: 0 or null })
             {

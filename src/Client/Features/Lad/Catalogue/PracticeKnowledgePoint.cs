@@ -42,7 +42,7 @@ public sealed class PracticeKnowledgePoint(PracticeLevelInfo level) : FGUIWindow
     async void AskForPoints()
     {
         list.ShowLoading();
-        var reply = await ExercisesCommand.Inst.GetKnowledgePointListRequest(this, level.Level);
+        var reply = await ExercisesCommand.GetKnowledgePointListRequest(this, level.Level);
         if (reply?.result != 0)
         {
             Log.Error($"GET_KNOWLEDGE_POINT_LIST error, errorCode:{reply?.result}");

@@ -48,7 +48,7 @@ public sealed class PracticeType : EventViewSceneBase
     async void AskForLevels()
     {
         notice.ShowLoading();
-        var reply = await ExercisesCommand.Inst.GetListRequest(this);
+        var reply = await ExercisesCommand.GetListRequest(this);
         if (reply?.result != 0)
         {
             Log.Error($"GET_LIST error, errorCode:{reply?.result}");

@@ -41,7 +41,7 @@ public sealed class PracticeTypeController : SessionSingleton<PracticeTypeContro
         await before.For(this);
         if (run != Problems || CurrentKnowledgePoint is not { } point)
             return null;
-        var reply = await ExercisesCommand.Inst.GetExercisesListRequest(this, point.Level.Level, point.KnowledgePointId, page, point.StartOf(page));
+        var reply = await ExercisesCommand.GetExercisesListRequest(this, point.Level.Level, point.KnowledgePointId, page, point.StartOf(page));
         if (run != Problems)
             return null;
         if (reply?.result != 0)
@@ -63,7 +63,7 @@ public sealed class PracticeTypeController : SessionSingleton<PracticeTypeContro
     /// <summary>A batch of random problems; none, and the user is told why, when that fails.</summary>
     public async Task<List<Exercises>> GetRandExercisesListRequest(Component owner)
     {
-        var reply = await ExercisesCommand.Inst.GetRandExercisesListRequest(owner);
+        var reply = await ExercisesCommand.GetRandExercisesListRequest(owner);
         if (reply?.result != 0)
         {
             ExercisesRefusal.Show(reply, reply?.result, reply?.result_desc);
@@ -83,7 +83,7 @@ public sealed class PracticeTypeController : SessionSingleton<PracticeTypeContro
         else if (attempt == Attempt.Wrong && !problem.IsSolved)
             problem.finish = F_FINISH_STATE.FFS_WRONG;
         var point = CurrentKnowledgePoint;
-        var reply = await ExercisesCommand.Inst.GetFinishExercisesRequestRequest(this, problem, attempt);
+        var reply = await ExercisesCommand.GetFinishExercisesRequestRequest(this, problem, attempt);
         if (reply?.result != 0)
             Log.Error($"QIVWQ_FINISH_EXERCISES error, errorCode:{reply?.result}");
         if (reply is null || point is null)

@@ -20,7 +20,7 @@ public sealed class ChallengeLevelController(ChallengeLevelView view) : Componen
 
     public async void GetFetchChallengeLevelListRequest()
     {
-        var reply = await ExercisesCommand.Inst.GetFetchChallengeLevelListRequest(this);
+        var reply = await ExercisesCommand.GetFetchChallengeLevelListRequest(this);
         if (reply?.result != 0)
         {
             Log.Error($"GET_LIST error, errorCode:{reply?.result}");
@@ -39,7 +39,7 @@ public sealed class ChallengeLevelController(ChallengeLevelView view) : Componen
         if (isStarting)
             return;
         isStarting = true;
-        var reply = await ExercisesCommand.Inst.GetChallengeRequest(this, level.level);
+        var reply = await ExercisesCommand.GetChallengeRequest(this, level.level);
         isStarting = false;
         if (reply?.result == (int)QivwqExerciseErr.FEE_CHALLENGE_COUNT_LIMIT)
             AdvController.Inst.LadChallenge(adwatch_challenge_count);

@@ -88,7 +88,7 @@ public sealed class ChallengeRun(LadPractice view, LadPracticeController practic
 
     async void Report()
     {
-        var reply = await ExercisesCommand.Inst.GetReportChallengeResultRequest(this, challenge);
+        var reply = await ExercisesCommand.GetReportChallengeResultRequest(this, challenge);
         if (reply?.result != 0)
         {
             NewAlert.ShowAlert(

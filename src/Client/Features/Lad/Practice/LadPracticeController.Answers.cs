@@ -23,7 +23,7 @@ public sealed partial class LadPracticeController
         isAsking = true;
         WaitView? wait = null;
         var slow = Delay(SecondsBeforeWaiting, () => wait = WaitView.Show(new(SecondsOfWaiting, StrUtil.GetStr("请求中"))));
-        var reply = await ExercisesCommand.Inst.GetViewAnswerRequest(this, problem);
+        var reply = await ExercisesCommand.GetViewAnswerRequest(this, problem);
         isAsking = false;
         slow.Stop();
         wait?.Close();
@@ -37,7 +37,7 @@ public sealed partial class LadPracticeController
     public async void GetMoneyViewAnswerRequest()
     {
         var problem = currentExercises;
-        var reply = await ExercisesCommand.Inst.GetMoneyViewAnswerRequest(this);
+        var reply = await ExercisesCommand.GetMoneyViewAnswerRequest(this);
         TakeAnswer(problem, reply, reply?.result, reply?.result_desc);
         SetViewCount(reply?.view_count);
     }
@@ -47,7 +47,7 @@ public sealed partial class LadPracticeController
         var (problem, time) = (currentExercises, UtilityTools.GetUtcTimeStamp());
         LadSharing.ShareProblem(problem, time, forAnswer, shared: () => Delay(SecondsAfterSharing, async () =>
         {
-            var reply = await ExercisesCommand.Inst.GetShareExercisesRequest(this, problem.Eid, forAnswer ? ShareForAnswer : PlainShare, time);
+            var reply = await ExercisesCommand.GetShareExercisesRequest(this, problem.Eid, forAnswer ? ShareForAnswer : PlainShare, time);
             if (forAnswer)
                 TakeAnswer(problem, reply, reply?.result, reply?.result_desc);
             SetViewCount(reply?.view_count);

@@ -129,7 +129,7 @@ public sealed partial class LadPracticeController(LadPractice view, SiHuoTiChall
         var problem = catalogue.Problems[catalogue.CurrentIndex += step];
         if (status == SiHuoTiChallengeStatus.unKnow && !QivChatHelp.bIsBrassVip())
         {
-            var reply = await ExercisesCommand.Inst.GetCheckExercisesRequest(this, problem.Eid, F_CheckExerciseScene.FCES_NEXT_EXERCISES);
+            var reply = await ExercisesCommand.GetCheckExercisesRequest(this, problem.Eid, F_CheckExerciseScene.FCES_NEXT_EXERCISES);
             if (reply is not { result: 0 or null })
             {
                 // After any other error the place stays moved, so that the next step passes the problem by.

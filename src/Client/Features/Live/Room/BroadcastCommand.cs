@@ -108,7 +108,7 @@ public sealed class BroadcastCommand : SessionSingleton<BroadcastCommand>
         if (!IsWatching)
             return;
         Leave(CurBrocastRoomKey, server);
-        ObserverServerCommand.Inst.UserLeaveRoomRequest(CurBrocastRoomKey);
+        ObserverServerCommand.UserLeaveRoomRequest(CurBrocastRoomKey);
         CurBrocastRoomKey = new();
         isFetchingRoom = false;
     }
@@ -118,7 +118,7 @@ public sealed class BroadcastCommand : SessionSingleton<BroadcastCommand>
         if (!IsWatching)
             return;
         SendMsgToSvr(BroadCastSvrMessageID.HEART_BEAT, new HeartBeatRequest { seq = BrocastSeq, entered_room_key = { CurBrocastRoomKey } }, server);
-        ObserverServerCommand.Inst.USER_ROOM_HEARTBEAT(CurBrocastRoomKey);
+        ObserverServerCommand.USER_ROOM_HEARTBEAT(CurBrocastRoomKey);
     }
 
     /// <summary>Asks for all frames of the watched room: one request at a time, and ever more slowly while that does not help.</summary>

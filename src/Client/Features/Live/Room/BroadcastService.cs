@@ -5,18 +5,18 @@ using static proto.broadcast_svr.BroadCastSvrMessageID;
 namespace Mochuan.Client.Features.Live;
 
 /// <summary>Takes the messages of the broadcast servers.</summary>
-public sealed class BroadcastService : SessionSingleton<BroadcastService>
+public static class BroadcastService
 {
     const int NoSuchRoom = 110101;
 
     static BroadcastCommand Command => BroadcastCommand.Inst;
 
     /// <summary>The live list takes what it asked for from the bus.</summary>
-    public void BroadcastSvrMgrProcess(int result, int msgID, byte[]? bytes) =>
+    public static void BroadcastSvrMgrProcess(int result, int msgID, byte[]? bytes) =>
         Msgs.Inst.Fire(eEventType.NEW_HALL_ROOMLIST_NETWORK_RSP, result, msgID, bytes ?? []);
 
     /// <summary>The replies and pushes of a room's server, as one stream. What names another room than the watched one is dropped.</summary>
-    public void BroadcastSvrProcess(int result, int msgID, byte[]? bytes, int serverId)
+    public static void BroadcastSvrProcess(int result, int msgID, byte[]? bytes, int serverId)
     {
         if (msgID == (int)GET_ROOM_INFO)
             Command.OnRoomInfoAnswered();

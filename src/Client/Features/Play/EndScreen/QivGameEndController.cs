@@ -50,7 +50,7 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
     }
 
     /// <summary>Asks the opponent for another game.</summary>
-    public void XuZhanClick() => GameSvrCommand.Inst.XuZhanRequest();
+    public void XuZhanClick() => GameSvrCommand.XuZhanRequest();
 
     /// <summary>Another game of the same kind.</summary>
     public void SendAgainMatching() => AgainMatching.ItemClick();
@@ -82,9 +82,9 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
             continueWait = NewAlert.ShowAlert(
                 StrUtil.GetStr("续战邀请已发送，请等待对方确认"),
                 AlertType.COUNTDOWN_CANCEL,
-                _ => GameSvrCommand.Inst.CancelXuZhanRequest(),
+                _ => GameSvrCommand.CancelXuZhanRequest(),
                 GameTimes.Question);
-            continueWait.Dismissed = GameSvrCommand.Inst.CancelXuZhanRequest;
+            continueWait.Dismissed = GameSvrCommand.CancelXuZhanRequest;
         }
         else
             Tips.Show(
@@ -187,7 +187,7 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
     void PosJudgeBtnClick()
     {
         if (!Uncounted.Contains(Result.gameEndReason) && !Rule.IsChiZiRule)
-            boardDataReq = GameSvrCommand.Inst.PosJudgeRequst(Room.GetChessData().board, Rule);
+            boardDataReq = GameSvrCommand.PosJudgeRequst(Room.GetChessData().board, Rule);
     }
 
     /// <summary>One thing is celebrated at most: a new grade, or else a first win.</summary>

@@ -5,16 +5,16 @@ using RoomKey = proto.game.RoomKey;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>Tells the service that counts the people in a room who is there. Its replies are not read.</summary>
-public sealed class ObserverServerCommand : SessionSingleton<ObserverServerCommand>
+public static class ObserverServerCommand
 {
-    public void UserEnterRoomRequest(RoomKey room) =>
+    public static void UserEnterRoomRequest(RoomKey room) =>
         SendMsgToObserverSvr(OBMemberSvrMessageID.USER_ENTER_ROOM, new UserEnterRoomRequest { room_key = room });
 
     /// <summary>The user is still in the room.</summary>
-    public void USER_ROOM_HEARTBEAT(RoomKey room) =>
+    public static void USER_ROOM_HEARTBEAT(RoomKey room) =>
         SendMsgToObserverSvr(OBMemberSvrMessageID.USER_ROOM_HEARTBEAT, new UserRoomHeartbeatRequest { room_key = room });
 
-    public void UserLeaveRoomRequest(RoomKey room) =>
+    public static void UserLeaveRoomRequest(RoomKey room) =>
         SendMsgToObserverSvr(OBMemberSvrMessageID.USER_LEAVE_ROOM, new UserLeaveRoomRequest { room_key = room });
 
     static void SendMsgToObserverSvr<T>(OBMemberSvrMessageID id, T request) where T : class, IExtensible =>

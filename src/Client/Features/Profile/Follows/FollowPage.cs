@@ -36,7 +36,7 @@ public sealed class FollowPage(uint _dstUid) : FGUIWindowBaseView
 
     async void AskForMore()
     {
-        if (await FriendSvrCommand.Inst.FetchFollowListRequest(this, _dstUid, rows.Count, maxPullNum, FOLLOWPAGE) is { result: 0 } reply)
+        if (await FriendSvrCommand.FetchFollowListRequest(this, _dstUid, rows.Count, maxPullNum, FOLLOWPAGE) is { result: 0 } reply)
             Add(reply.follow_user);
         else
             list.ShowNoAnswer();
@@ -62,7 +62,7 @@ public sealed class FollowPage(uint _dstUid) : FGUIWindowBaseView
     async void SetFollowing(FollowUserInfo entry, bool follows)
     {
         Mark(follows);
-        if (!await FriendSvrCommand.Inst.SetFollowing(entry.base_info.uid ?? 0, follows).For(this))
+        if (!await FriendSvrCommand.SetFollowing(entry.base_info.uid ?? 0, follows).For(this))
             Mark(!follows);
 
         void Mark(bool isFollowed)

@@ -4,7 +4,7 @@ using ProtoBuf;
 namespace Mochuan.Client.Features.Profile;
 
 /// <summary>Asks the friends server, which keeps follows and blocks.</summary>
-public sealed class FriendSvrCommand : SessionSingleton<FriendSvrCommand>
+public static class FriendSvrCommand
 {
     static long Uid => UserInfoData.Inst.Self.uid;
 
@@ -17,9 +17,9 @@ public sealed class FriendSvrCommand : SessionSingleton<FriendSvrCommand>
     });
 
     /// <summary>Follows or unfollows; false, after a toast that says why, when the server has not taken it.</summary>
-    public async Task<bool> SetFollowing(long uid, bool follows)
+    public static async Task<bool> SetFollowing(long uid, bool follows)
     {
-        var result = follows ? (await MTID_ADD_FOLLOW(this, uid))?.result : (await MTID_DELETE_FOLLOW(this, uid))?.result;
+        var result = follows ? (await MTID_ADD_FOLLOW(UserSession.Current, uid))?.result : (await MTID_DELETE_FOLLOW(UserSession.Current, uid))?.result;
         if (result == 0)
             Msgs.Inst.Fire(eEventType.UPDATE_USERINFO_FRIEND);
         else
@@ -28,9 +28,9 @@ public sealed class FriendSvrCommand : SessionSingleton<FriendSvrCommand>
     }
 
     /// <summary>Blocks or unblocks and says how it went; false when the server has not taken it.</summary>
-    public async Task<bool> SetBlocked(long uid, bool blocks)
+    public static async Task<bool> SetBlocked(long uid, bool blocks)
     {
-        var result = blocks ? (await AddBlcakRequest(this, uid))?.result : (await DeleteBlackRequest(this, uid))?.result;
+        var result = blocks ? (await AddBlcakRequest(UserSession.Current, uid))?.result : (await DeleteBlackRequest(UserSession.Current, uid))?.result;
         Tips.Show(result switch
         {
             0 => blocks ? StrUtil.GetStr("已屏蔽此人") : StrUtil.GetStr("已解除屏蔽"),
@@ -40,15 +40,15 @@ public sealed class FriendSvrCommand : SessionSingleton<FriendSvrCommand>
         return result == 0;
     }
 
-    public Awaited<AddFollowResponse?> MTID_ADD_FOLLOW(Component owner, long uid) =>
+    public static Awaited<AddFollowResponse?> MTID_ADD_FOLLOW(Component owner, long uid) =>
         Ask<AddFollowRequest, AddFollowResponse>(owner, FRIEND_MSG_ID.MTID_ADD_FOLLOW, new() { uid = Uid, follow_user = new() { follow_uid = uid } });
 
-    public Awaited<DeleteFollowResponse?> MTID_DELETE_FOLLOW(Component owner, long uid) =>
+    public static Awaited<DeleteFollowResponse?> MTID_DELETE_FOLLOW(Component owner, long uid) =>
         Ask<DeleteFollowRequest, DeleteFollowResponse>(owner, FRIEND_MSG_ID.MTID_DELETE_FOLLOW, new() { uid = Uid, follow_uid = uid });
 
     /// <param name="dstUid">Whose list; 0 for the user's own.</param>
     /// <param name="index">The first row that is wanted.</param>
-    public Awaited<FetchFollowListResponse?> FetchFollowListRequest(Component owner, uint dstUid, int index, int count, string attach) =>
+    public static Awaited<FetchFollowListResponse?> FetchFollowListRequest(Component owner, uint dstUid, int index, int count, string attach) =>
         Ask<FetchFollowListRequest, FetchFollowListResponse>(owner, FRIEND_MSG_ID.MTID_FETCH_FOLLOW_LIST, new()
         {
             uid = Uid,
@@ -59,16 +59,16 @@ public sealed class FriendSvrCommand : SessionSingleton<FriendSvrCommand>
             attach = attach,
         });
 
-    public Awaited<FetchFollowByNameResponse?> FetchFollowByNameRequest(Component owner, string name) =>
+    public static Awaited<FetchFollowByNameResponse?> FetchFollowByNameRequest(Component owner, string name) =>
         Ask<FetchFollowByNameRequest, FetchFollowByNameResponse>(owner, FRIEND_MSG_ID.MTID_FETCH_FOLLOW_BY_NAME, new() { name = name });
 
-    public Awaited<CheckBlackResponse?> CheckBlcakRequest(Component owner, long uid) =>
+    public static Awaited<CheckBlackResponse?> CheckBlcakRequest(Component owner, long uid) =>
         Ask<CheckBlackRequest, CheckBlackResponse>(owner, FRIEND_MSG_ID.MTID_CHECK_BLACK, new() { src_uid = Uid, dst_uid = uid });
 
-    public Awaited<AddBlackResponse?> AddBlcakRequest(Component owner, long uid) =>
+    public static Awaited<AddBlackResponse?> AddBlcakRequest(Component owner, long uid) =>
         Ask<AddBlackRequest, AddBlackResponse>(owner, FRIEND_MSG_ID.MTID_ADD_BLACK, new() { src_uid = Uid, dst_uid = uid });
 
-    public Awaited<DeleteBlackResponse?> DeleteBlackRequest(Component owner, long uid) =>
+    public static Awaited<DeleteBlackResponse?> DeleteBlackRequest(Component owner, long uid) =>
         Ask<DeleteBlackRequest, DeleteBlackResponse>(owner, FRIEND_MSG_ID.MTID_DELETE_BLACK, new() { src_uid = Uid, dst_uid = uid });
 
     static Awaited<TReply?> Ask<T, TReply>(Component owner, FRIEND_MSG_ID msgID, T request)

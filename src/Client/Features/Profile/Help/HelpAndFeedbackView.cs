@@ -91,7 +91,7 @@ public sealed class HelpAndFeedbackView : FGUIWindowBaseView
 
     async void Cancel(SubscribeInfo info)
     {
-        var reply = await ShopCommand.Inst.M_UnsubscribeRequest(this, info.item_id);
+        var reply = await ShopCommand.M_UnsubscribeRequest(this, info.item_id);
         if (reply is null)
             Tips.TellNoAnswer();
         else if (reply.result != 0)

@@ -52,8 +52,8 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
     protected override void OnStarted()
     {
         (AppData.Inst.bIsQiFanQi, AppData.Inst.bIsSanFanQi) = (false, false);
-        GameSvrMgrCommand.Inst.ReqCheckFieldPermission(FlyCutter.FlyCutterFields.BestOfSeven);
-        GameSvrMgrCommand.Inst.ReqCheckFieldPermission(ThreeGameField);
+        GameSvrMgrCommand.ReqCheckFieldPermission(FlyCutter.FlyCutterFields.BestOfSeven);
+        GameSvrMgrCommand.ReqCheckFieldPermission(ThreeGameField);
         GlobalView.Inst.StartHttpReport(UActionType11.Enter_PersonInfo);
         if (!controller.IsUserSelf)
             return;
@@ -113,7 +113,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
 
     async void AskForCoach()
     {
-        if (await Shop.ShopCommand.Inst.M_GetAiCoachGoodsCfgRequest(this) is { result: 0 or null } shelf)
+        if (await Shop.ShopCommand.M_GetAiCoachGoodsCfgRequest(this) is { result: 0 or null } shelf)
         {
             var (title, subtitle) = new CoachMembership(shelf, UtilityTools.GetUtcTimeStamp()).GetProfileEntryTexts();
             Root.Say("aiCoachTitle", title);

@@ -34,7 +34,7 @@ public sealed class ReportPanel(PeopleInfomationController page) : SheetView
     protected override async void OnStarted()
     {
         shield.IsEnabled = false;
-        var reply = await FriendSvrCommand.Inst.CheckBlcakRequest(this, page.user.uid);
+        var reply = await FriendSvrCommand.CheckBlcakRequest(this, page.user.uid);
         shield.IsEnabled = true;
         if (reply?.result != 0)
             Tips.Show(reply is null ? Tips.NoAnswer : StrUtil.GetStr("拉取失败：{0}", reply.result));
@@ -45,7 +45,7 @@ public sealed class ReportPanel(PeopleInfomationController page) : SheetView
     async void ToggleBlock()
     {
         shield.IsEnabled = false;
-        if (await FriendSvrCommand.Inst.SetBlocked(page.user.uid, !isBlocked).For(this))
+        if (await FriendSvrCommand.SetBlocked(page.user.uid, !isBlocked).For(this))
             Close();
         shield.IsEnabled = true;
     }

@@ -116,7 +116,7 @@ public sealed class ShopHead(Template root) : Component
 
     async void AskForDates()
     {
-        if (await UserInfoSvrService.Inst.GetAllVipInfoRequest(this) is not { result: 0 or null } ends)
+        if (await UserInfoSvrService.GetAllVipInfoRequest(this) is not { result: 0 or null } ends)
             return;
         var lines = TierDates(ends);
         dates = string.Join('\n', lines);

@@ -49,7 +49,7 @@ public sealed class IdentityCardWindow(string order) : FGUIWindowBaseView
     async void StartFaceCheck(string name, string id)
     {
         confirm.IsEnabled = false;
-        attempt = await ShopCommand.Inst.FaceIdentityCheckRequest(this, order, name, id);
+        attempt = await ShopCommand.FaceIdentityCheckRequest(this, order, name, id);
         confirm.IsEnabled = true;
         if (attempt is { result: 0 })
             NativeUtilsWrapper.OpenCloudFaceService(attempt.face_id ?? "", attempt.orderid ?? "", attempt.nonce ?? "",

@@ -40,7 +40,7 @@ public sealed class ShopModel : SessionSingleton<ShopModel>
     /// <summary>Asks for the catalogue again; false when no answer came.</summary>
     public async Task<bool> Refresh()
     {
-        if (await ShopCommand.Inst.RqeustGetItemListAll(this) is not { } reply)
+        if (await ShopCommand.RqeustGetItemListAll(this) is not { } reply)
             return false;
         UpdateShopSvrConfigListInfo(reply);
         return true;
@@ -49,7 +49,7 @@ public sealed class ShopModel : SessionSingleton<ShopModel>
     /// <summary>Asks for the goods of one type again, and leaves the others; false when no answer came.</summary>
     public async Task<bool> Refresh(GoodsInfoType type)
     {
-        if (await ShopCommand.Inst.RequestGetQivGoodsCfgByType(this, type) is not { result: 0 or null } reply)
+        if (await ShopCommand.RequestGetQivGoodsCfgByType(this, type) is not { result: 0 or null } reply)
             return false;
         catalogue = [.. catalogue.Where(goods => goods.type != type), .. reply.goods.Select(goods => new GoodsItem(goods))];
         Msgs.Inst.Fire(eEventType.MTID_M_GET_STUDY_CHESS_GOODS_CFG, reply);

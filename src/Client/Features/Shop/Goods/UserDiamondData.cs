@@ -8,7 +8,7 @@ public sealed class UserDiamondData : SessionSingleton<UserDiamondData>
     /// <summary>Asks for the balance and then for the user's record, as after every purchase. False when no answer came.</summary>
     public async Task<bool> GetDiamondInfo()
     {
-        if (await ShopCommand.Inst.RequestGetDiamond(this) is not { } reply)
+        if (await ShopCommand.RequestGetDiamond(this) is not { } reply)
             return false;
         diamond = reply.balance ?? 0;
         UserInfoData.Inst.UpdateSelfInfo();

@@ -46,10 +46,10 @@ static class ItemUse
     }
 
     static void WearBadge(GoodsItem badge) => Spending.Inst.Ask(
-        owner => ShopCommand.Inst.RequestQivUseItem(owner, badge.id), reply => OnBadgeChanged(reply.result, "使用失败："));
+        owner => ShopCommand.RequestQivUseItem(owner, badge.id), reply => OnBadgeChanged(reply.result, "使用失败："));
 
     static void CancelUseItem(GoodsItem badge) => Spending.Inst.Ask(
-        owner => ShopCommand.Inst.RequestQivCancelUseItem(owner, badge.id), reply => OnBadgeChanged(reply.result, "取消使用失败："));
+        owner => ShopCommand.RequestQivCancelUseItem(owner, badge.id), reply => OnBadgeChanged(reply.result, "取消使用失败："));
 
     static void OnBadgeChanged(int? result, string failure)
     {
@@ -67,7 +67,7 @@ static class ItemUse
             ShopAlert.Note(StrUtil.GetStr(type == ChessGo ? "7段及以上不支持修改段位" : "刀圣及以上不支持修改段位"));
         else
             ChangeGradePanel.Show(new ChangeGradeInfo(type, card.id), (_, grade) => Spending.Inst.Ask(
-                owner => ShopCommand.Inst.ChangeFlyCutterGradeRequest(owner, OpType(type), grade), OnChangeGradeResponse, ChangeGradePanel.Hide));
+                owner => ShopCommand.ChangeFlyCutterGradeRequest(owner, OpType(type), grade), OnChangeGradeResponse, ChangeGradePanel.Hide));
     }
 
     static void OnChangeGradeResponse(ChangeFlyCutterGradeResponse reply)
@@ -90,7 +90,7 @@ static class ItemUse
         else
             NewAlert.Confirm(
                 StrUtil.GetStr("使用后您的{0}总战绩、当前战绩等将清零，棋谱继续保存。确认清除战绩吗？", StrUtil.GetStr(type == ChessGo ? "围棋" : "飞刀")),
-                () => Spending.Inst.Ask(owner => ShopCommand.Inst.ChangeFlyCutterRecordRequest(owner, OpType(type)), OnClearHistoryResponse))
+                () => Spending.Inst.Ask(owner => ShopCommand.ChangeFlyCutterRecordRequest(owner, OpType(type)), OnClearHistoryResponse))
                 .DefaultToCancel();
     }
 

@@ -114,7 +114,7 @@ public abstract class VipWindow : FGUIWindowBaseView
     {
         var notice = Root.Child<ListNotice>("goodsNotice");
         notice.ShowLoading();
-        if (await ShopCommand.Inst.M_GetMemberGoodsCfgRequest(this) is not { result: 0 or null } reply)
+        if (await ShopCommand.M_GetMemberGoodsCfgRequest(this) is not { result: 0 or null } reply)
         {
             notice.ShowNoAnswer();
             return;
@@ -125,7 +125,7 @@ public abstract class VipWindow : FGUIWindowBaseView
 
     async void AskForPeriods()
     {
-        var periods = await UserInfoSvrService.Inst.GetAllVipInfoRequest(this) is { result: 0 or null } ends ? ShopHead.TierDates(ends) : [];
+        var periods = await UserInfoSvrService.GetAllVipInfoRequest(this) is { result: 0 or null } ends ? ShopHead.TierDates(ends) : [];
         Root.Say("VipDetailTime", string.Join('\n', periods));
         Root.Pages("IsMultiVip").Page = periods.Count > 1 ? 1 : 0;
     }

@@ -13,7 +13,7 @@ public sealed class ActivityController : SessionSingleton<ActivityController>
 
     public async void M_GetHomePagePopupGoodsCfgRequest()
     {
-        var reply = await ShopCommand.Inst.M_GetHomePagePopupGoodsCfgRequest(this);
+        var reply = await ShopCommand.M_GetHomePagePopupGoodsCfgRequest(this);
         var offers = reply is { result: 0 } ? reply.popup_info : [];
         homePagePopupCfgs = new(offers.Where(offer => offer.goods is not null && !string.IsNullOrEmpty(offer.popup_url)));
         ShowCount = homePagePopupCfgs.Count;

@@ -22,9 +22,9 @@ public sealed partial class PayShopController
         order?.Queries?.Stop();
         order = new Order(sale, channel, quote?.RechargeLevel?.id);
         if (quote?.RechargeLevel is { } pack)
-            ShopCommand.Inst.SendPayAndBuyQivGoodsReqest(sale.goodsItem, quote, pack, channel);
+            ShopCommand.SendPayAndBuyQivGoodsReqest(sale.goodsItem, quote, pack, channel);
         else
-            ShopCommand.Inst.PayOrderRequest(sale.goodsItem, channel);
+            ShopCommand.PayOrderRequest(sale.goodsItem, channel);
     }
 
     /// <summary>The server has taken the order. On a slow line one for other goods, or from a second tap, may come late: it stays unpaid.</summary>
@@ -44,7 +44,7 @@ public sealed partial class PayShopController
 
     internal async void OnFaceChecked(string orderid, string face_id)
     {
-        if (await ShopCommand.Inst.FaceIdentityCheckResultRequest(orderid, face_id).For(this) is { } placed)
+        if (await ShopCommand.FaceIdentityCheckResultRequest(orderid, face_id).For(this) is { } placed)
             Pay(placed);
         else
             Tips.Show(StrUtil.GetStr("请重试, 支付异常"));
@@ -112,7 +112,7 @@ public sealed partial class PayShopController
 
     async void ReqOrderStatus(Order paid, string number)
     {
-        if (await ShopCommand.Inst.SendOrderStatusRequest(this, number) is not { } reply || order != paid || !paid.IsFor(reply.goods_id))
+        if (await ShopCommand.SendOrderStatusRequest(this, number) is not { } reply || order != paid || !paid.IsFor(reply.goods_id))
             return;
         if (reply.result is not (0 or null))
         {

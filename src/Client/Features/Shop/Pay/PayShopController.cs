@@ -34,7 +34,7 @@ public sealed partial class PayShopController : SessionSingleton<PayShopControll
         if (goods.IsSoldOut)
             Tips.Show(goods.SoldOutTip);
         else if (goods.IsFree)
-            Spending.Inst.Ask(owner => ShopCommand.Inst.M_ClaimQivGoodsRequest(owner, goods.id, 1), reply => OnClaimed(goods, reply));
+            Spending.Inst.Ask(owner => ShopCommand.M_ClaimQivGoodsRequest(owner, goods.id, 1), reply => OnClaimed(goods, reply));
         else
             OpenPayShopView(new ShopInfo(goods));
     }
@@ -58,7 +58,7 @@ public sealed partial class PayShopController : SessionSingleton<PayShopControll
 
     /// <summary>Buys with the diamonds that the user has.</summary>
     internal void GoShop(ShopInfo sale, PayQuote quote) => Spending.Inst.Ask(
-        owner => ShopCommand.Inst.SendShopRequest(owner, sale.goodsItem, quote), reply => GoShopResponse(sale, reply), HidePage);
+        owner => ShopCommand.SendShopRequest(owner, sale.goodsItem, quote), reply => GoShopResponse(sale, reply), HidePage);
 
     void GoShopResponse(ShopInfo sale, M_BuyQivGoodsResponse reply)
     {

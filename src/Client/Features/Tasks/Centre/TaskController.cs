@@ -42,7 +42,7 @@ public sealed class TaskController : SessionSingleton<TaskController>
 
     public async void GetTaskAwardCount()
     {
-        if (await TaskService.Inst.GetTaskAwardCount(this) is { result: 0 or null } counts)
+        if (await TaskService.GetTaskAwardCount(this) is { result: 0 or null } counts)
             SetCounts(counts.task_cur_award_count, counts.task_award_pending_count, counts.task_online_tree_pending);
     }
 
@@ -57,7 +57,7 @@ public sealed class TaskController : SessionSingleton<TaskController>
     {
         HasFailed = false;
         RequestHistoryTaskAwardList();
-        OnRequestCurTaskList(await TaskService.Inst.RequestCurTaskList(this));
+        OnRequestCurTaskList(await TaskService.RequestCurTaskList(this));
     }
 
     public void OnRequestCurTaskList(FetchTaskCurStatusListResponse? reply)
@@ -70,13 +70,13 @@ public sealed class TaskController : SessionSingleton<TaskController>
     }
 
     public async void RequestMultTaskList(IEnumerable<long> tids) =>
-        UpdateMultCurTaskInfo((await TaskService.Inst.RequestMultTaskList(this, tids))?.task_info ?? []);
+        UpdateMultCurTaskInfo((await TaskService.RequestMultTaskList(this, tids))?.task_info ?? []);
 
     public async void GetTaskAwardByBill(long bill)
     {
         if (!BeginClaim())
             return;
-        var reply = await TaskService.Inst.GetTaskAwardByBill(this, bill);
+        var reply = await TaskService.GetTaskAwardByBill(this, bill);
         if (reply?.task_info is { } claimed)
             UpdateMultCurTaskInfo([claimed]);
         EndClaim(reply is not null, reply?.result, reply?.desc);
@@ -86,7 +86,7 @@ public sealed class TaskController : SessionSingleton<TaskController>
     {
         if (!BeginClaim())
             return;
-        var reply = await TaskService.Inst.GetCurAllTaskAward(this, bills);
+        var reply = await TaskService.GetCurAllTaskAward(this, bills);
         if (reply is { task_info.Count: > 0 })
             TaskCurInfoList = reply.task_info;
         EndClaim(reply is not null, reply?.result, reply?.desc);
@@ -96,7 +96,7 @@ public sealed class TaskController : SessionSingleton<TaskController>
     {
         if (!BeginClaim())
             return;
-        var reply = await TaskService.Inst.GetTaskAward(this, id);
+        var reply = await TaskService.GetTaskAward(this, id);
         TaskAwardRecordlist?.RemoveAll(award => award.award_id == reply?.award_id);
         EndClaim(reply is not null, reply?.result, reply?.desc);
     }
@@ -105,7 +105,7 @@ public sealed class TaskController : SessionSingleton<TaskController>
     {
         if (!BeginClaim())
             return;
-        var reply = await TaskService.Inst.GetHistoryAllTaskAward(this, ids);
+        var reply = await TaskService.GetHistoryAllTaskAward(this, ids);
         TaskAwardRecordlist?.RemoveAll(award => reply?.award_id.Contains(award.award_id ?? 0) == true);
         EndClaim(reply is not null, reply?.result, reply?.desc);
     }
@@ -114,7 +114,7 @@ public sealed class TaskController : SessionSingleton<TaskController>
 
     async void RequestHistoryTaskAwardList()
     {
-        if (await TaskService.Inst.RequestHistoryTaskAwardList(this) is { result: 0 or null } reply)
+        if (await TaskService.RequestHistoryTaskAwardList(this) is { result: 0 or null } reply)
             TaskAwardRecordlist = reply.award;
         else
             HasFailed = true;

@@ -24,7 +24,7 @@ public sealed class TaskDetailView : FGUIWindowBaseView
     {
         var list = Root.Child<PagedList>("detaillist");
         list.ShowLoading();
-        if (await TaskService.Inst.GetAwardLogList(this) is { result: 0 or null } log)
+        if (await TaskService.GetAwardLogList(this) is { result: 0 or null } log)
             ShowAwards(log.award);
         else
             list.ShowNoAnswer();

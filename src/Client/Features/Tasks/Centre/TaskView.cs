@@ -107,7 +107,7 @@ public sealed class TaskView : EventViewSceneBase
 
     async void AskForLottery()
     {
-        if (await LotteryService.Inst.GetLotterySummaryRequest(this) is { result: 0 or null } summary)
+        if (await LotteryService.GetLotterySummaryRequest(this) is { result: 0 or null } summary)
             ShowLottery(summary);
     }
 

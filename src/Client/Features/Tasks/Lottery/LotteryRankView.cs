@@ -59,7 +59,7 @@ public sealed class LotteryRankView : FGUIWindowBaseView
         var list = Root.Child<PagedList>("RankList");
         ShowPodium([]);
         list.ShowLoading();
-        var reply = await LotteryService.Inst.GetLotteryRankList(this, periods[page]);
+        var reply = await LotteryService.GetLotteryRankList(this, periods[page]);
         if (tab != page)
             return;
         if (reply is not { result: 0 or null })

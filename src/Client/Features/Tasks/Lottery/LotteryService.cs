@@ -5,21 +5,21 @@ using static lottery_svr.ClientMsgID;
 namespace Mochuan.Client.Features.Tasks;
 
 /// <summary>The requests to the lottery server. Its pushes go to the lottery page while that is open.</summary>
-public sealed class LotteryService : SessionSingleton<LotteryService>
+public static class LotteryService
 {
-    public Awaited<GetLotteryPageResponse?> GetLotteryPage(Component owner) => Ask<GetLotteryPageRequest, GetLotteryPageResponse>(
+    public static Awaited<GetLotteryPageResponse?> GetLotteryPage(Component owner) => Ask<GetLotteryPageRequest, GetLotteryPageResponse>(
         owner, MTID_GET_LOTTERY_PAGE, new() { language = LanguageLoader.GetSeverDefineLanguageCode(), area_code = LanguageLoader.GetRegion() });
 
-    public Awaited<DoLotteryResponse?> DoLottery(Component owner, int medal_id) =>
+    public static Awaited<DoLotteryResponse?> DoLottery(Component owner, int medal_id) =>
         Ask<DoLotteryRequest, DoLotteryResponse>(owner, MTID_DO_LOTTERY, new() { medal_id = medal_id });
 
-    public Awaited<GetLotteryRankListResponse?> GetLotteryRankList(Component owner, LottoTopListCat period) =>
+    public static Awaited<GetLotteryRankListResponse?> GetLotteryRankList(Component owner, LottoTopListCat period) =>
         Ask<GetLotteryRankListRequest, GetLotteryRankListResponse>(owner, MTID_GET_LOTTERY_RANK_LIST, new() { toplist_cat = (int)period });
 
-    public Awaited<GetLotterySummaryResponse?> GetLotterySummaryRequest(Component owner) =>
+    public static Awaited<GetLotterySummaryResponse?> GetLotterySummaryRequest(Component owner) =>
         Ask<GetLotterySummaryRequest, GetLotterySummaryResponse>(owner, MTID_GET_LOTTERY_SUMMARY, new());
 
-    public void Process(int result, int msgID, byte[]? body)
+    public static void Process(int result, int msgID, byte[]? body)
     {
         if (result != 0 || WindowManger.Inst.Find<LotteryView>() is not { } page)
             return;

@@ -82,7 +82,7 @@ public sealed class LotteryView : FGUIWindowBaseView
 
     async void GetLotteryPage()
     {
-        var reply = await LotteryService.Inst.GetLotteryPage(this);
+        var reply = await LotteryService.GetLotteryPage(this);
         if (reply is { result: 0 } && !isDrawing)
             SetLotteryPage(reply);
         else if (chosen is null)
@@ -131,7 +131,7 @@ public sealed class LotteryView : FGUIWindowBaseView
             return;
         }
         isDrawing = true;
-        var reply = await LotteryService.Inst.DoLottery(this, medal.id ?? 0);
+        var reply = await LotteryService.DoLottery(this, medal.id ?? 0);
         if (reply is not { result: 0 or null, award_info: { } won })
         {
             isDrawing = false;

@@ -12,7 +12,7 @@ public sealed class GoldFarmController : SessionSingleton<GoldFarmController>
 
     public GoldTreeStatus Tree { get; private set; } = new(AppOnlineTreeStatus.AOTS_DID_NOT_GROW, new());
 
-    public async void RequestTreeStatus() => ResponeTreeStatus(await TaskService.Inst.FetchAppOnlineTreeStatusRequest(this));
+    public async void RequestTreeStatus() => ResponeTreeStatus(await TaskService.FetchAppOnlineTreeStatusRequest(this));
 
     /// <summary>False for a reply that tells nothing of the tree.</summary>
     public bool ResponeTreeStatus(FetchAppOnlineTreeStatusResponse? reply)
@@ -33,7 +33,7 @@ public sealed class GoldFarmController : SessionSingleton<GoldFarmController>
     /// <summary>The home page's step: the first crop of the day is offered there once it is ripe.</summary>
     public async void OfferFirstHarvest()
     {
-        var reply = await TaskService.Inst.FetchAppOnlineTreeStatusRequest(this);
+        var reply = await TaskService.FetchAppOnlineTreeStatusRequest(this);
         if (ResponeTreeStatus(reply) && Tree is { IsRipe: true, Status.cur_sub_id: 1 } && SceneMgr.Inst.CurSceneName == SceneType.MainScene)
             AppUIManager.Inst.OpenFGUIByWindow(new GoldFarmResultView(Tree.Picture, reply!) { IsSilent = true, OnClosed = FirstPagePopupManager.Inst.Next });
         else
@@ -46,7 +46,7 @@ public sealed class GoldFarmController : SessionSingleton<GoldFarmController>
         if (isHarvesting)
             return;
         isHarvesting = true;
-        var reply = await TaskService.Inst.GetAppOnlineTreeAwardRequest(this, Tree.Status.tree_type ?? 0);
+        var reply = await TaskService.GetAppOnlineTreeAwardRequest(this, Tree.Status.tree_type ?? 0);
         isHarvesting = false;
         Refresh();
         if (reply is { result: 0 or null, status: { } status })

@@ -32,7 +32,7 @@ public sealed class PermitController : SessionSingleton<PermitController>
     public async void Refresh()
     {
         HasFailed = false;
-        var score = await TaskService.Inst.GetFetchSeasonScoreTaskInfoRequest(this);
+        var score = await TaskService.GetFetchSeasonScoreTaskInfoRequest(this);
         if (score is not { result: 0 or null })
         {
             Tips.Show(StrUtil.GetStr("网络异常，获取数据失败"));
@@ -40,7 +40,7 @@ public sealed class PermitController : SessionSingleton<PermitController>
             Changed?.Invoke();
             return;
         }
-        var awards = await TaskService.Inst.GetFetchSeasonTaskInfoRequest(this);
+        var awards = await TaskService.GetFetchSeasonTaskInfoRequest(this);
         Store(new(score, awards is { result: 0 or null } ? awards : Track?.Awards ?? new()));
     }
 
@@ -52,7 +52,7 @@ public sealed class PermitController : SessionSingleton<PermitController>
 
     public async void GetM_GetSeasonGoodsCfgRequest()
     {
-        if (await ShopCommand.Inst.M_GetSeasonGoodsCfgRequest(this) is not { goods: { } goods })
+        if (await ShopCommand.M_GetSeasonGoodsCfgRequest(this) is not { goods: { } goods })
             return;
         Goods = new(goods);
         Changed?.Invoke();
@@ -67,12 +67,12 @@ public sealed class PermitController : SessionSingleton<PermitController>
         isClaiming = true;
         if (track.HasEarlierAwards)
         {
-            var reply = await TaskService.Inst.GetAllSeasonAwardRequest(this);
+            var reply = await TaskService.GetAllSeasonAwardRequest(this);
             ShowAwardResultOk(track, reply?.result, reply?.award_list);
         }
         else if (track.Awards.cur_season_award_count > 0)
         {
-            var reply = await TaskService.Inst.GetCurSeasonAwardRequest(this);
+            var reply = await TaskService.GetCurSeasonAwardRequest(this);
             ShowAwardResultOk(track, reply?.result, reply?.award_list);
         }
         else

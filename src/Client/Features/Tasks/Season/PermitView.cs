@@ -107,7 +107,7 @@ public sealed class PermitView(int tabType) : FGUIWindowBaseView
 
     async void CheckVoteRebate()
     {
-        if (await TaskService.Inst.CheckVoteRebateRequest(this) is not { result: 0, is_trigger_rebate: true } rebate)
+        if (await TaskService.CheckVoteRebateRequest(this) is not { result: 0, is_trigger_rebate: true } rebate)
             return;
         SetTabType(AwardsTab);
         PermitSpecialView.Offer(rebate.vip_rebate_money ?? 0, rebate.season_vip_level > 0, Permit.BuyPermit, Permit.Goods?.CashPrice ?? "");

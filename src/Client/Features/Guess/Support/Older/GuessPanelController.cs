@@ -20,7 +20,7 @@ public sealed class GuessPanelController : SessionSingleton<GuessPanelController
     public async void RequestTerms()
     {
         BetCommands.GetServerMoney();
-        if (await UserInfoPanelSvrCommand.Inst.RequestFetchSpecialSupportCfg(this) is { result: 0 or null } reply)
+        if (await UserInfoPanelSvrCommand.RequestFetchSpecialSupportCfg(this) is { result: 0 or null } reply)
             specialSupportCfgs = reply.special_support_cfgs;
     }
 

@@ -143,7 +143,7 @@ public abstract class SupportPanel : SheetView
     {
         var key = Data.CurBrocastBetGameKey;
         var (black, white) = (Data.Game.blackPlayer.id, Data.Game.whitePlayer.id);
-        var reply = await UserInfoPanelSvrCommand.Inst.RequestHistoryGameRecord(
+        var reply = await UserInfoPanelSvrCommand.RequestHistoryGameRecord(
             this, Data.field, black, white, Data.IsLeagcySupport ? 1 : 3, is_challenge: ChallengeStatusView.IsArena(Data.Game));
         if (reply is not { result: 0 or null, white_info: { } ofWhite, black_info: { } ofBlack } || !Data.IsCurrentRoom(key))
             return;

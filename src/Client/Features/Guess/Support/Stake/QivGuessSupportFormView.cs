@@ -45,7 +45,7 @@ public sealed class QivGuessSupportFormView(Template form, SupportPanel panel) :
 
     public async void RequestCards()
     {
-        if (await UserInfoPanelSvrCommand.Inst.RequestFetchDoubleItemList(this) is { result: 0 or null } reply)
+        if (await UserInfoPanelSvrCommand.RequestFetchDoubleItemList(this) is { result: 0 or null } reply)
             LoadPropInfo(reply.double_item_list);
     }
 

@@ -32,7 +32,7 @@ public sealed partial class QivGameController
             return;
         }
         view.SetGameMenuBtnSelect(GameMenuButton.ResignBtn, true);
-        Confirm(Rule.IsPromotion ? "认输结果将计入成绩，确定认输吗?" : "确定投子认输?", GameSvrCommand.Inst.Resign)
+        Confirm(Rule.IsPromotion ? "认输结果将计入成绩，确定认输吗?" : "确定投子认输?", GameSvrCommand.Resign)
             ?.DefaultToCancel().Closed += () => view.SetGameMenuBtnSelect(GameMenuButton.ResignBtn, false);
     }
 
@@ -55,7 +55,7 @@ public sealed partial class QivGameController
         if (IsChiZiMode)
             Tip("吃子场无法使用请求数子功能");
         else if (MayAsk(Counted("不是己方落子，无法请求数子!", "不是己方落子，无法请求点目!"), ReqCounterIndex, Counted("申请数子过于频繁", "申请点目过于频繁")))
-            Confirm(Counted("确定请求数子吗？", "确认请求点目吗?"), GameSvrCommand.Inst.CalculateRequest);
+            Confirm(Counted("确定请求数子吗？", "确认请求点目吗?"), GameSvrCommand.CalculateRequest);
     }
 
     public void ForceCountBtnClick()
@@ -68,7 +68,7 @@ public sealed partial class QivGameController
         if (!MayAsk("不是己方落子，无法强制数子!"))
             return;
         if (NextRound > Rule.forcePoint)
-            GameSvrCommand.Inst.ForceCalculateRequest();
+            GameSvrCommand.ForceCalculateRequest();
         else
             Tip(Counted("强制数子功能在{0}手后开启", "强制点目功能在{0}手后开启"), Rule.forcePoint);
     }
@@ -83,7 +83,7 @@ public sealed partial class QivGameController
             Confirm("确定申请智能裁判判定胜负？", () =>
             {
                 AwaitAnswer("等待智能裁判判定", SecondsToJudge);
-                GameSvrCommand.Inst.AIJudgeRequest();
+                GameSvrCommand.AIJudgeRequest();
             })?.DefaultToCancel();
     }
 
@@ -92,7 +92,7 @@ public sealed partial class QivGameController
         if (!IsGameEnd && Rule.IsPromotion)
             Tip("升降级对局，不允许悔棋!");
         else if (MayAsk("不是己方落子，无法请求悔棋!", withdrawBtnIndex, "悔棋申请过于频繁！"))
-            Confirm("确认请求悔棋？", GameSvrCommand.Inst.GameUndoSetPieceRequest);
+            Confirm("确认请求悔棋？", GameSvrCommand.GameUndoSetPieceRequest);
     }
 
     public void DrawBtnClick()
@@ -104,7 +104,7 @@ public sealed partial class QivGameController
         else if (drawBtnIndex == Data.CheckSyn_Seq)
             Tip("和棋申请过于频繁！");
         else
-            Confirm("确认请求和棋？", GameSvrCommand.Inst.DrawRequest);
+            Confirm("确认请求和棋？", GameSvrCommand.DrawRequest);
     }
 
     /// <summary>Passes.</summary>
@@ -120,7 +120,7 @@ public sealed partial class QivGameController
                 if (stopOneHandBtnIndex == Data.CheckSyn_Seq)
                     Tip("停一手申请过于频繁！");
                 else
-                    GameSvrCommand.Inst.GameSkipSetPieceRequest();
+                    GameSvrCommand.GameSkipSetPieceRequest();
             });
     }
 
@@ -247,7 +247,7 @@ public sealed partial class QivGameController
 
     static void AnswerCount(bool agrees)
     {
-        GameSvrCommand.Inst.CalculateAnswerRequest(agrees, CalculateProcessType.CPT_RESULT);
+        GameSvrCommand.CalculateAnswerRequest(agrees, CalculateProcessType.CPT_RESULT);
         Data.timerIsActive = Data.CanPutStone;
     }
 

@@ -18,7 +18,7 @@ public sealed partial class QivGameController
         if (!CanShowAdmitWinConfirm)
             return;
         _admitWinRequesting = true;
-        GameSvrCommand.Inst.AdmitWinRequest(NextRound);
+        GameSvrCommand.AdmitWinRequest(NextRound);
     }
 
     public void OnAdmitWinBtnClickRsp(AdmitWinResponse reply)

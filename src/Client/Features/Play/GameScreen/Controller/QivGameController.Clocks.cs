@@ -47,7 +47,7 @@ public sealed partial class QivGameController
         view.OnWhoIsOffLine(PlayerSide.Own);
     }
 
-    static void OnQGWReconnectSuccess(object[] data) => GameSvrCommand.Inst.ReconnectGameEnvRequest();
+    static void OnQGWReconnectSuccess(object[] data) => GameSvrCommand.ReconnectGameEnvRequest();
 
     void ForgetAnnouncements()
     {

@@ -97,7 +97,7 @@ public sealed partial class QivGameController
 
     void ListenToFlyCutter()
     {
-        view.FlyCutter.Chosen += GameSvrCommand.Inst.CapitalMultiRequest;
+        view.FlyCutter.Chosen += GameSvrCommand.CapitalMultiRequest;
         this.Listen(eEventType.SHOW_FLY_CUT_COUNTDOWN_PAUSE, data => OnShowFlyCutCountDownPause((long)data[0]));
         this.Listen(eEventType.FLY_CUTTER_ROOM_SCORE_NOTIFY, data => OnShowFlyCutterScoreChanged((FlyCutterRoomScoreNotify)data[0]));
     }

@@ -58,7 +58,7 @@ public sealed partial class QivGameController
         view.HidePosJudegementStr();
     }
 
-    void PosJudgeBtnClick() => boardDataReq = GameSvrCommand.Inst.PosJudgeRequst(GetChessData.board, Rule);
+    void PosJudgeBtnClick() => boardDataReq = GameSvrCommand.PosJudgeRequst(GetChessData.board, Rule);
 
     /// <summary>A try board is judged over the web, which leaves the game's own judgements unspent.</summary>
     async void ShowTrend()

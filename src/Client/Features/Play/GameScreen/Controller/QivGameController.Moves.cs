@@ -136,7 +136,7 @@ public sealed partial class QivGameController
         resend?.Stop();
         resend = Repeat(SecondsBetweenSends, SecondsBetweenSends, RepeatPutStone);
 
-        void RepeatPutStone() => GameSvrCommand.Inst.GameSetPieceRequest(x: col, y: row, GetSelfColor);
+        void RepeatPutStone() => GameSvrCommand.GameSetPieceRequest(x: col, y: row, GetSelfColor);
     }
 
     void CancelRepeatPutStone()

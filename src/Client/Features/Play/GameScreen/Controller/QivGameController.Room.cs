@@ -121,7 +121,7 @@ public sealed partial class QivGameController
     /// <summary>The two players' results against each other.</summary>
     async void RequestHistoryGameRecord()
     {
-        var history = await UserInfoPanelSvrCommand.Inst.RequestHistoryGameRecord(
+        var history = await UserInfoPanelSvrCommand.RequestHistoryGameRecord(
             this,
             Room.gameInfo.fieldCfg?.field_id,
             PlayerMgr.Inst.BlackUserInfo?.uid,

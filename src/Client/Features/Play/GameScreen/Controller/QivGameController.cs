@@ -94,13 +94,13 @@ public sealed partial class QivGameController(QivGameView view) : Component
         Data.FixUpdateGameTimeTimer(GetCurColor, World.FrameSeconds);
         steps++;
         if (steps % ObserverGap == 0)
-            ObserverServerCommand.Inst.USER_ROOM_HEARTBEAT(curLiveRoomKey!);
+            ObserverServerCommand.USER_ROOM_HEARTBEAT(curLiveRoomKey!);
         if (IsGameEnd)
             return;
         if (steps % GameConfigMgr.Inst.GameSvrHeartBeatGapFrame == 0)
-            GameSvrCommand.Inst.HeartBeatRequest();
+            GameSvrCommand.HeartBeatRequest();
         if (steps % ClockSyncGap == 0)
-            GameSvrCommand.Inst.ReqSynGameTime();
+            GameSvrCommand.ReqSynGameTime();
         if (steps % ClockDisplayGap == 0)
             ShowTimer();
     }
@@ -109,7 +109,7 @@ public sealed partial class QivGameController(QivGameView view) : Component
     protected override void OnUpdate()
     {
         if (World.DeltaTime > 1 && !IsGameEnd)
-            GameSvrCommand.Inst.ReqSynGameTime();
+            GameSvrCommand.ReqSynGameTime();
     }
 
     protected override void OnLateUpdate()
@@ -124,7 +124,7 @@ public sealed partial class QivGameController(QivGameView view) : Component
     {
         Chat.LeaveChatRoom();
         if (curLiveRoomKey is { } room)
-            ObserverServerCommand.Inst.UserLeaveRoomRequest(room);
+            ObserverServerCommand.UserLeaveRoomRequest(room);
     }
 
     void ForgetLastGame()

@@ -6,31 +6,31 @@ using RoomKey = proto.game.RoomKey;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>What the client asks of the game-server manager: where the user's game runs, and whom to play.</summary>
-public sealed class GameSvrMgrCommand : SessionSingleton<GameSvrMgrCommand>
+public static class GameSvrMgrCommand
 {
     /// <summary>After each gateway login: the answer says whether a game of the user's is running.</summary>
-    public void InitGameSvrMgr() =>
+    public static void InitGameSvrMgr() =>
         SendMsgToGameSvrMgr(RoomMessageID.RM_LOGIN_GAME_SVR_MGR_REQUEST, new LoginGameSvrMgrRequest { support_fly_cutter = true });
 
     /// <summary>Asks how many people play on each field.</summary>
-    public void FetchAllScenePlayerNum() => SendMsgToGameSvrMgr(RoomMessageID.RM_FETCH_ALL_FIELD_INFO_REQUEST, new FetchAllFieldInfoRequest());
+    public static void FetchAllScenePlayerNum() => SendMsgToGameSvrMgr(RoomMessageID.RM_FETCH_ALL_FIELD_INFO_REQUEST, new FetchAllFieldInfoRequest());
 
     /// <summary>Asks whether the user may play on a field.</summary>
-    public void ReqCheckFieldPermission(int field) =>
+    public static void ReqCheckFieldPermission(int field) =>
         SendMsgToGameSvrMgr(RoomMessageID.RM_CHECK_FIELD_PERMISSION, new CheckFieldPermissionRequest { fields = { field } });
 
     /// <summary>Takes a game over that runs on another of the user's devices.</summary>
-    public void ChangeGameUserClientTypeRequest(RoomKey room) =>
+    public static void ChangeGameUserClientTypeRequest(RoomKey room) =>
         SendMsgToGameSvrMgr(RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE, new ChangeGameUserClientTypeRequest { room_key = room });
 
     /// <summary>Looks for an opponent on a field.</summary>
-    public void ReqAutoMatching(int fieldId) =>
+    public static void ReqAutoMatching(int fieldId) =>
         SendMsgToGameSvrMgr(RoomMessageID.RM_AUTO_INVITE_REQUEST, new AutoInviteRequest { field_id = fieldId, only_adjoin_grade = GameResultData.Inst.FlyCut });
 
-    public void ReqExitMatching() => SendMsgToGameSvrMgr(RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST, new AutoInviteCancelRequest());
+    public static void ReqExitMatching() => SendMsgToGameSvrMgr(RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST, new AutoInviteCancelRequest());
 
     /// <summary>Invites a friend to a game under this rule.</summary>
-    public void MakeRuleRequest(ClientNegotiationInfo negotiationInfo, GameRule gameRule, string? field_id) =>
+    public static void MakeRuleRequest(ClientNegotiationInfo negotiationInfo, GameRule gameRule, string? field_id) =>
         SendMsgToGameSvrMgr(RoomMessageID.RM_INVITE_PLAYER_REQUEST, new InvitePlayerRequest
         {
             invitee_uid = negotiationInfo.invitee_uid,
@@ -39,11 +39,11 @@ public sealed class GameSvrMgrCommand : SessionSingleton<GameSvrMgrCommand>
             field_id = Numbers.Read<int>(field_id),
         });
 
-    public void InvitePlayerCancelRequest(long session_id) =>
+    public static void InvitePlayerCancelRequest(long session_id) =>
         SendMsgToGameSvrMgr(RoomMessageID.RM_INVITE_PLAYER_CANCEL_REQUEST, new InvitePlayerCancelRequest { session_id = session_id });
 
     /// <summary>Accepts or refuses an invitation.</summary>
-    public void GameRuleAnswerRequest(bool accept, long sessionID) =>
+    public static void GameRuleAnswerRequest(bool accept, long sessionID) =>
         SendMsgToGameSvrMgr(RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new GameRuleAnswerRequest { accept = accept, session_id = sessionID });
 
     static void SendMsgToGameSvrMgr<T>(RoomMessageID msgID, T? request) where T : class, IExtensible =>

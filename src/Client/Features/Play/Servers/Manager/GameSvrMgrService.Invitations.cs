@@ -31,7 +31,7 @@ public sealed partial class GameSvrMgrService
     public void WithdrawInvitation()
     {
         if (InviteSession is { } session)
-            GameSvrMgrCommand.Inst.InvitePlayerCancelRequest(session);
+            GameSvrMgrCommand.InvitePlayerCancelRequest(session);
         InviteSession = null;
     }
 

@@ -8,7 +8,7 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>Takes the messages of the game-server manager.</summary>
 public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrService>
 {
-    readonly GrowingPause login = new(() => GameSvrMgrCommand.Inst.InitGameSvrMgr());
+    readonly GrowingPause login = new(() => GameSvrMgrCommand.InitGameSvrMgr());
 
     /// <summary>A request without an answer is only logged: the screens watch the time themselves.</summary>
     public void GameSvrMgrProcess(int result, int msgID, byte[]? bytes)
@@ -80,7 +80,7 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
         if (answer.lock_response is { } held)
             OnLock(held);
         Msgs.Inst.Fire(eEventType.OnQueryGameSvrMgrLock, answer.lock_response?.result ?? -1);
-        GameSvrMgrCommand.Inst.FetchAllScenePlayerNum();
+        GameSvrMgrCommand.FetchAllScenePlayerNum();
     }
 
     /// <summary>Where a game of the user's is running, if there is one.</summary>
@@ -99,12 +99,12 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
     static void Restore(RoomKey room)
     {
         GameSvrMgr.Inst.SetGameInfo(room);
-        GameSvrCommand.Inst.FetchGameEnvRequset();
+        GameSvrCommand.FetchGameEnvRequset();
     }
 
     static void OfferToTakeOver(RoomKey room) => NewAlert.Confirm(
         StrUtil.GetStr("您正在其他端对弈，确定要切换到本设备继续对弈吗?"),
-        () => GameSvrMgrCommand.Inst.ChangeGameUserClientTypeRequest(room));
+        () => GameSvrMgrCommand.ChangeGameUserClientTypeRequest(room));
 
     static void OnFieldInfo(FetchAllFieldInfoResponse answer)
     {
@@ -160,7 +160,7 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
         if (entry.result == 0)
         {
             GameSvrMgr.Inst.SetGameInfo(GameSvrMgr.Key(entry.server_type, entry.server_id, entry.room_id, entry.room_create_time));
-            GameSvrCommand.Inst.ReqReady();
+            GameSvrCommand.ReqReady();
             return;
         }
         var text = entry.result switch

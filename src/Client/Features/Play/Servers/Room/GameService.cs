@@ -9,13 +9,13 @@ using StoneColor = Mochuan.Client.Model.StoneColor;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>Turns the server's description of a whole game into the client's models of it.</summary>
-public sealed class GameService : SessionSingleton<GameService>
+public static class GameService
 {
     /// <summary>How often a player may ask where the rule allows to ask at all.</summary>
     const int AllowedRequests = 3;
 
     /// <summary>A game begins.</summary>
-    public void NotifyStartGame(StartSetPieceNotify start)
+    public static void NotifyStartGame(StartSetPieceNotify start)
     {
         TakeRoom(GameSvrMgr.Key(start.server_type, start.server_id, start.room_id, start.room_create_time), start.chess_id, start.game_users);
         var data = InitPlayGameData(start.rule, start.room_cfg, start.multi_game_match_info);
@@ -32,7 +32,7 @@ public sealed class GameService : SessionSingleton<GameService>
     }
 
     /// <summary>A game as it stands, after a login, a lost connection or a lost message.</summary>
-    public void GameEnv(FetchGameEnvResponse state)
+    public static void GameEnv(FetchGameEnvResponse state)
     {
         TakeRoom(GameSvrMgr.Key(state.server_type, state.server_id, state.room_id, state.room_create_time), state.chess_id, state.game_users);
         var data = InitPlayGameData(state.game_rule, state.room_cfg, state.multi_game_match_info);
@@ -54,7 +54,7 @@ public sealed class GameService : SessionSingleton<GameService>
     }
 
     /// <param name="isAnnounced">The user is told when it is the opponent's: a pass of his own would end the game.</param>
-    public void Pass(long uid, bool isAnnounced)
+    public static void Pass(long uid, bool isAnnounced)
     {
         // Between the stones of a knife the other side is made to pass, which is nothing to tell.
         var isForced = PlayerMgr.Inst.game_users.Any(user => user.uid != uid && user.fly_cutter_status == (int)FlyCutterStatus.FlyCutterTrigger);
@@ -65,7 +65,7 @@ public sealed class GameService : SessionSingleton<GameService>
     }
 
     /// <summary>The multiples of the stake that are on offer before a game, and those that the players have chosen.</summary>
-    public void UpdateCapitalMulti(List<int> offered, long secondsLeft)
+    public static void UpdateCapitalMulti(List<int> offered, long secondsLeft)
     {
         var data = GameData.Inst;
         (data.multi_info, data.multi_left_time_s) = (offered, secondsLeft);
@@ -73,7 +73,7 @@ public sealed class GameService : SessionSingleton<GameService>
         data.multi_white_times = PlayerMgr.Inst.WhiteUserInfo?.capital_multi_times ?? 0;
     }
 
-    public void UpdateGameResult(int? winner, int? points, int? reason, string? desc, string? invalid_game_tips)
+    public static void UpdateGameResult(int? winner, int? points, int? reason, string? desc, string? invalid_game_tips)
     {
         var result = GameResultData.Inst.PlayerGameResult;
         result.winColor = (StoneColor)(winner ?? 0);
@@ -84,7 +84,7 @@ public sealed class GameService : SessionSingleton<GameService>
     }
 
     /// <summary>What the game has changed for both players.</summary>
-    public void UpdateGradeinfo(List<UserGameInfo> before, List<UserGameInfo> after, List<ExtendedUserInfo> extended)
+    public static void UpdateGradeinfo(List<UserGameInfo> before, List<UserGameInfo> after, List<ExtendedUserInfo> extended)
     {
         var self = UserInfoData.Inst.Self;
         foreach (var now in after)
@@ -107,7 +107,7 @@ public sealed class GameService : SessionSingleton<GameService>
             PlayerMgr.Inst.Of(info.uid)?.mapped_grade = info.mapped_grade;
     }
 
-    public void UpdateFlyCutGradeInfo(List<UserFlyCutterInfo> before, List<UserFlyCutterInfo> after)
+    public static void UpdateFlyCutGradeInfo(List<UserFlyCutterInfo> before, List<UserFlyCutterInfo> after)
     {
         foreach (var now in after)
         {
@@ -122,7 +122,7 @@ public sealed class GameService : SessionSingleton<GameService>
     }
 
     /// <summary>How many games of the match each player has won.</summary>
-    public void UpdateKangoRoundPoint(IEnumerable<(long? Uid, int? Won)> players)
+    public static void UpdateKangoRoundPoint(IEnumerable<(long? Uid, int? Won)> players)
     {
         var result = GameResultData.Inst.PlayerGameResult;
         result.blackKangoRoundPoint = result.whiteKangoRoundPoint = 0;

@@ -6,7 +6,7 @@ using StoneColor = Mochuan.Client.Model.StoneColor;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>What the client asks of the room where the user plays.</summary>
-public sealed class GameSvrCommand : SessionSingleton<GameSvrCommand>
+public static class GameSvrCommand
 {
     const int ClientGameVersion = 1;
 
@@ -17,72 +17,72 @@ public sealed class GameSvrCommand : SessionSingleton<GameSvrCommand>
 
     // The room
 
-    public void ReqReady() => SendMsgToGameSvr(GoGameMessageID.GC_READY_REQUEST);
+    public static void ReqReady() => SendMsgToGameSvr(GoGameMessageID.GC_READY_REQUEST);
 
-    public void HeartBeatRequest() => SendMsgToGameSvr(GoGameMessageID.GC_HEART_BEAT_REQUEST, new HeartBeatRequest
+    public static void HeartBeatRequest() => SendMsgToGameSvr(GoGameMessageID.GC_HEART_BEAT_REQUEST, new HeartBeatRequest
     {
         client_time_us = UtilityTools.GetMillSecondsTimeStamp(),
         client_game_version = ClientGameVersion,
         room_key = Room,
     }, GameConfigMgr.Inst.GameSvrHeartBeatOutOfTime);
 
-    public void ReqSynGameTime() =>
+    public static void ReqSynGameTime() =>
         SendMsgToGameSvr(GoGameMessageID.GC_FETCH_GAME_COUNTDOWN_REQUEST, new FetchGameCountdownRequest { room_key = Room });
 
-    public void FetchGameEnvRequset() =>
+    public static void FetchGameEnvRequset() =>
         SendMsgToGameSvr(GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST, new FetchGameEnvRequest { room_key = Room });
 
-    public void ReconnectGameEnvRequest() => SendMsgToGameSvr(GoGameMessageID.GC_RECONNECT_GAME_REQUEST);
+    public static void ReconnectGameEnvRequest() => SendMsgToGameSvr(GoGameMessageID.GC_RECONNECT_GAME_REQUEST);
 
-    public void CapitalMultiRequest(int odd) => SendMsgToGameSvr(GoGameMessageID.GC_CAPITAL_MULTI_REQUEST, new CapitalMultiRequest { multi_times = odd });
+    public static void CapitalMultiRequest(int odd) => SendMsgToGameSvr(GoGameMessageID.GC_CAPITAL_MULTI_REQUEST, new CapitalMultiRequest { multi_times = odd });
 
     // Moves
 
-    public void GameSetPieceRequest(int x, int y, StoneColor color) => SendMsgToGameSvr(
+    public static void GameSetPieceRequest(int x, int y, StoneColor color) => SendMsgToGameSvr(
         GoGameMessageID.GC_SET_PIECE_REQUEST,
         new SetPieceRequest { x = x, y = y, color = (proto.game.StoneColor)color, check_syn = Stamp });
 
-    public void GameSkipSetPieceRequest() =>
+    public static void GameSkipSetPieceRequest() =>
         SendMsgToGameSvr(GoGameMessageID.GC_SKIP_SET_PIECE_REQUEST, new SkipSetPieceRequest { check_syn = Stamp });
 
-    public void GameUndoSetPieceRequest() =>
+    public static void GameUndoSetPieceRequest() =>
         SendMsgToGameSvr(GoGameMessageID.GC_UNDO_SET_PIECE_REQ_REQUEST, new UndoSetPieceRequest { check_syn = Stamp });
 
-    public void UndoSetPieceAnswerRequest(bool accept) =>
+    public static void UndoSetPieceAnswerRequest(bool accept) =>
         SendMsgToGameSvr(GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST, new UndoSetPieceAnswerRequest { accept = accept });
 
     /// <summary>The AI has waited for its pupil to read a hint: it may move now.</summary>
-    public void AiGoOnRequest() => SendMsgToGameSvr(GoGameMessageID.GC_AI_GO_ON, new AiGoOnRequest { room_key = Room });
+    public static void AiGoOnRequest() => SendMsgToGameSvr(GoGameMessageID.GC_AI_GO_ON, new AiGoOnRequest { room_key = Room });
 
     /// <summary>Takes the user's last move against the AI back, and the AI's answer if there is one.</summary>
-    public void UndoOneOrTwoRequest() => SendMsgToGameSvr(GoGameMessageID.GC_UNDO_ONE_OR_TWO, new UndoOneOrTwoRequest { room_key = Room });
+    public static void UndoOneOrTwoRequest() => SendMsgToGameSvr(GoGameMessageID.GC_UNDO_ONE_OR_TWO, new UndoOneOrTwoRequest { room_key = Room });
 
     // Ways to end a game
 
-    public void CalculateRequest() => SendMsgToGameSvr(GoGameMessageID.GC_CALCULATE_REQUEST, new CalculateRequest());
+    public static void CalculateRequest() => SendMsgToGameSvr(GoGameMessageID.GC_CALCULATE_REQUEST, new CalculateRequest());
 
-    public void CalculateAnswerRequest(bool accept, CalculateProcessType type) =>
+    public static void CalculateAnswerRequest(bool accept, CalculateProcessType type) =>
         SendMsgToGameSvr(GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST, new CalculateAnswerRequest { accept = accept, type = type });
 
-    public void ForceCalculateRequest() => SendMsgToGameSvr(GoGameMessageID.GC_FORCE_CALCULATE_REQUEST, new ForceCalculateRequest());
+    public static void ForceCalculateRequest() => SendMsgToGameSvr(GoGameMessageID.GC_FORCE_CALCULATE_REQUEST, new ForceCalculateRequest());
 
-    public void AIJudgeRequest() => SendMsgToGameSvr(GoGameMessageID.GC_AI_JUDGE_REQUEST, new AiJudgeRequest { check_syn = Stamp });
+    public static void AIJudgeRequest() => SendMsgToGameSvr(GoGameMessageID.GC_AI_JUDGE_REQUEST, new AiJudgeRequest { check_syn = Stamp });
 
-    public void Resign() => SendMsgToGameSvr(GoGameMessageID.GC_GIVE_UP_REQUEST);
+    public static void Resign() => SendMsgToGameSvr(GoGameMessageID.GC_GIVE_UP_REQUEST);
 
-    public void DrawRequest() => SendMsgToGameSvr(GoGameMessageID.GC_DRAW_REQUEST);
+    public static void DrawRequest() => SendMsgToGameSvr(GoGameMessageID.GC_DRAW_REQUEST);
 
-    public void AnswerDrawRequset(bool accept) =>
+    public static void AnswerDrawRequset(bool accept) =>
         SendMsgToGameSvr(GoGameMessageID.GC_DRAW_ANSWER_REQUEST, new DrawAnswerRequest { accept = accept });
 
     /// <summary>Claims the win at this move, and asks the opponent to concede it.</summary>
-    public void AdmitWinRequest(int hand) => SendMsgToGameSvr(GoGameMessageID.GC_ADMIT_WIN_REQUEST, new AdmitWinRequest { room_key = Room, hand = hand });
+    public static void AdmitWinRequest(int hand) => SendMsgToGameSvr(GoGameMessageID.GC_ADMIT_WIN_REQUEST, new AdmitWinRequest { room_key = Room, hand = hand });
 
-    public void AnswerAdmitWinRequest(bool accept, long requesterUid) => SendMsgToGameSvr(
+    public static void AnswerAdmitWinRequest(bool accept, long requesterUid) => SendMsgToGameSvr(
         GoGameMessageID.GC_ADMIT_WIN_ANSWER_REQUEST, new AdmitWinAnswerRequest { accept = accept, room_key = Room, requester_uid = requesterUid });
 
     /// <summary>Asks for a territory estimate of a board, and returns the position that was sent.</summary>
-    public string PosJudgeRequst(BoardData board, Model.GameRule rule)
+    public static string PosJudgeRequst(BoardData board, Model.GameRule rule)
     {
         var position = board.GetPieces();
         var komi = rule.GetFloatKomi.ToString(CultureInfo.InvariantCulture);
@@ -92,7 +92,7 @@ public sealed class GameSvrCommand : SessionSingleton<GameSvrCommand>
 
     /// <summary>Asks for a territory estimate of a position.</summary>
     /// <param name="komi">In points.</param>
-    public void PosJudgeRequst(string status, int boardSize, StoneColor curStoneColor, string komi, int blackCapture, int whiteCapture) =>
+    public static void PosJudgeRequst(string status, int boardSize, StoneColor curStoneColor, string komi, int blackCapture, int whiteCapture) =>
         SendMsgToGameSvr(GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST, new JudgmentFormsRequest
         {
             status = status,
@@ -106,12 +106,12 @@ public sealed class GameSvrCommand : SessionSingleton<GameSvrCommand>
 
     // Another game with the same opponent
 
-    public void XuZhanRequest() => SendMsgToGameSvr(GoGameMessageID.GC_CONTINUE_GAME_REQUEST, new ContinueGameRequest { room_key = Room });
+    public static void XuZhanRequest() => SendMsgToGameSvr(GoGameMessageID.GC_CONTINUE_GAME_REQUEST, new ContinueGameRequest { room_key = Room });
 
-    public void OnXuZhanInvitedRequest(bool accept) =>
+    public static void OnXuZhanInvitedRequest(bool accept) =>
         SendMsgToGameSvr(GoGameMessageID.GC_CONTINUE_GAME_ANSWER_REQUEST, new ContinueGameAnswerRequest { accept = accept, room_key = Room });
 
-    public void CancelXuZhanRequest() =>
+    public static void CancelXuZhanRequest() =>
         SendMsgToGameSvr(GoGameMessageID.GC_CONTINUE_GAME_CANCEL, new ContinueGameCancelRequest { room_key = Room });
 
     /// <summary>A request without a body.</summary>

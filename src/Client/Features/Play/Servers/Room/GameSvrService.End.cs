@@ -19,7 +19,7 @@ public sealed partial class GameSvrService
         question.Value = UIDialog.Show(
             StrUtil.GetStr("对方邀请续战，是否同意？"),
             UIDialog.UIDialogType.YESNO,
-            click => GameSvrCommand.Inst.OnXuZhanInvitedRequest(click == UIDialog.ClickType.OK),
+            click => GameSvrCommand.OnXuZhanInvitedRequest(click == UIDialog.ClickType.OK),
             seconds);
     }
 
@@ -73,7 +73,7 @@ public sealed partial class GameSvrService
         Data.ChampionCount = end.champion_continous_win_count ?? 0;
         Data.RoomTitle = end.room_title_dynamic ?? Data.RoomTitle;
         GameResultData.Inst.PlayerGameResult.isKango = end.multi_game_match_info?.win_match_game_num > 1;
-        GameService.Inst.UpdateGameResult(end.winner, end.points, end.reason, end.desc, "");
+        GameService.UpdateGameResult(end.winner, end.points, end.reason, end.desc, "");
         RoomManage.PlayRoomInst.onGameResult((StoneColor)(end.winner ?? 0), end.points ?? 0);
         Screen?.OnGameEnd();
     }
@@ -84,10 +84,10 @@ public sealed partial class GameSvrService
         var match = result.win_money_field_result;
         GameResultData.Inst.PlayerGameResult.first_game_popup = result.first_game_popup == 1;
         GameResultData.Inst.PlayerGameResult.Offers = result;
-        GameService.Inst.UpdateKangoRoundPoint(match?.game_users.Select(player => (player.uid, player.win_game_num)) ?? []);
-        GameService.Inst.UpdateGameResult(result.winner, result.points, result.reason, result.desc, result.invalid_game_tips);
-        GameService.Inst.UpdateGradeinfo(result.old_game_infos, result.new_game_infos, result.new_extended_user_info);
-        GameService.Inst.UpdateFlyCutGradeInfo(result.old_fly_cutter_info, result.new_fly_cutter_info);
+        GameService.UpdateKangoRoundPoint(match?.game_users.Select(player => (player.uid, player.win_game_num)) ?? []);
+        GameService.UpdateGameResult(result.winner, result.points, result.reason, result.desc, result.invalid_game_tips);
+        GameService.UpdateGradeinfo(result.old_game_infos, result.new_game_infos, result.new_extended_user_info);
+        GameService.UpdateFlyCutGradeInfo(result.old_fly_cutter_info, result.new_fly_cutter_info);
         // A match of several games goes on in the same room. In the arena the server says who leaves.
         var isMatchOver = match?.win_money_game_num is not >= 2 || match.is_win_money_round_end == true;
         Screen?.OnGameResult(QivGameController.IsChallenge ? result.exit_game_room == true : isMatchOver, AiVerdict.Of(result));

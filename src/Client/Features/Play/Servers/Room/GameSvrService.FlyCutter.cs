@@ -11,7 +11,7 @@ public sealed partial class GameSvrService
         switch (id)
         {
             case GoGameMessageID.GC_CAPITAL_MULTI_START_NOTIFY when Read<CapitalMultiStartNotify>(bytes, start => start.room_key) is { } start:
-                GameService.Inst.UpdateCapitalMulti(start.multi_info, start.capital_multi_left_time_s ?? 0);
+                GameService.UpdateCapitalMulti(start.multi_info, start.capital_multi_left_time_s ?? 0);
                 Screen?.CapitalMultiStartNotify();
                 return true;
             case GoGameMessageID.GC_CAPITAL_MULTI_REQUEST when Read<CapitalMultiResponse>(bytes, own => own.room_key) is { } own:

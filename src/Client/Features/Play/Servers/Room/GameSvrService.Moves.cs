@@ -107,7 +107,7 @@ public sealed partial class GameSvrService
 
     void OnPass(SkipSetPieceNotify pass)
     {
-        GameService.Inst.Pass(pass.uid ?? pass.countdown?.uid ?? 0, isAnnounced: (pass.reason ?? 0) == (int)SkipSetPieceReason.SkipSetPieceNormal);
+        GameService.Pass(pass.uid ?? pass.countdown?.uid ?? 0, isAnnounced: (pass.reason ?? 0) == (int)SkipSetPieceReason.SkipSetPieceNormal);
         SynGameTime(pass.countdown);
         TakeStamp(pass.check_syn);
         Screen?.OnRefreshBoard();

@@ -20,7 +20,7 @@ public sealed partial class GameSvrService
                 return true;
             case GoGameMessageID.GC_UNDO_SET_PIECE_REQ_NOTIFY:
                 if (Read<UndoSetPieceConfirmNotify>(bytes, question => question.room_key) is { } undoAsked)
-                    Ask("对方请求悔棋是否同意", undoAsked.timeout, GameSvrCommand.Inst.UndoSetPieceAnswerRequest);
+                    Ask("对方请求悔棋是否同意", undoAsked.timeout, GameSvrCommand.UndoSetPieceAnswerRequest);
                 return true;
             case GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST:
                 if (Read<UndoSetPieceAnswerResponse>(bytes, answer => answer.room_key) is { result: not 0 })
@@ -144,7 +144,7 @@ public sealed partial class GameSvrService
     void OnDrawOffered(DrawConfirmNotify offer)
     {
         if (offer.requester_uid != UserInfoData.Inst.Self.uid)
-            Ask("对方请求和棋，是否同意？", offer.timeout, GameSvrCommand.Inst.AnswerDrawRequset);
+            Ask("对方请求和棋，是否同意？", offer.timeout, GameSvrCommand.AnswerDrawRequset);
     }
 
     void OnWinClaimed(AdmitWinConfirmNotify claim)
@@ -221,7 +221,7 @@ public sealed partial class GameSvrService
             Ask(
                 RoomManage.PlayRoomInst.gameInfo.rule.IsChinaRule ? "对方请求数子是否同意" : "对方请求点目是否同意",
                 counting.timeout,
-                accepts => GameSvrCommand.Inst.CalculateAnswerRequest(accepts, CalculateProcessType.CPT_START));
+                accepts => GameSvrCommand.CalculateAnswerRequest(accepts, CalculateProcessType.CPT_START));
     }
 
     static void OnCountRefused(CalculateProcessType? stage)

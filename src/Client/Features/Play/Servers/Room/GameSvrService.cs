@@ -14,7 +14,7 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
     readonly GrowingPause wholeState = new(() =>
     {
         if (GameSvrMgr.Inst.HasRoomKey && Data.gameState != Model.RoomGameStatus.RGS_END)
-            GameSvrCommand.Inst.FetchGameEnvRequset();
+            GameSvrCommand.FetchGameEnvRequset();
     });
 
     static QivGameController? Screen => QivGameController.Instance;
@@ -102,7 +102,7 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
         switch (start.result)
         {
             case 0 when start.rule is not null:
-                GameService.Inst.NotifyStartGame(start);
+                GameService.NotifyStartGame(start);
                 GameResultData.Inst.ResetGameResultData();
                 ShowGame();
                 break;
@@ -139,7 +139,7 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
             SloveSeqIsWrong();
             return false;
         }
-        GameService.Inst.GameEnv(state);
+        GameService.GameEnv(state);
         // The end screen stays open.
         if (SceneMgr.Inst.CurSceneName == SceneType.GameEndScene)
             return false;
@@ -149,10 +149,10 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
         if (state.game_result is { } result)
         {
             GameResultData.Inst.PlayerGameResult.isKango = state.multi_game_match_info?.win_match_game_num > 1;
-            GameService.Inst.UpdateKangoRoundPoint(Data.multiGameMatchPlayer.Select(player => (player.uid, player.win_game_num)));
-            GameService.Inst.UpdateGameResult(result.winner, result.points, result.reason, result.desc, "");
-            GameService.Inst.UpdateGradeinfo(result.old_game_infos, result.new_game_infos, result.new_extended_user_info);
-            GameService.Inst.UpdateFlyCutGradeInfo(result.old_fly_cutter_info, result.new_fly_cutter_info);
+            GameService.UpdateKangoRoundPoint(Data.multiGameMatchPlayer.Select(player => (player.uid, player.win_game_num)));
+            GameService.UpdateGameResult(result.winner, result.points, result.reason, result.desc, "");
+            GameService.UpdateGradeinfo(result.old_game_infos, result.new_game_infos, result.new_extended_user_info);
+            GameService.UpdateFlyCutGradeInfo(result.old_fly_cutter_info, result.new_fly_cutter_info);
             Screen?.OnGameResult(leavesRoom: !QivGameController.IsChallenge || state.exit_game_room == true);
         }
         return false;

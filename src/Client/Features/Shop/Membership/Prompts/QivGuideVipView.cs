@@ -20,7 +20,7 @@ public sealed class QivGuideVipView(M_GetPopupGoodsCfgResponse offer) : FGUIWind
     /// <param name="guidePopup">As the game's result has named it.</param>
     public static async void ShowGuideVip(Component owner, int guidePopup, int resultState)
     {
-        var reply = await ShopCommand.Inst.M_GetPopupGoodsCfgRequest(owner, PopupSceneType.PST_GAME_END, guidePopup, is_subscribe_version: 0);
+        var reply = await ShopCommand.M_GetPopupGoodsCfgRequest(owner, PopupSceneType.PST_GAME_END, guidePopup, is_subscribe_version: 0);
         if (reply is { result: 0 or null, goods: not null })
             AppUIManager.Inst.OpenFGUIByWindow(string.IsNullOrEmpty(reply.subscribe_url)
                 ? new QivGuideVipView(reply) { Report = step => StatisticsCommand.HttpReportGuidePopupRequest(guidePopup, step, resultState) }
