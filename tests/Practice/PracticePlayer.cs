@@ -4,6 +4,7 @@ using Mochuan.Client.Net;
 using proto.game;
 using proto.room;
 using ProtoBuf;
+using static proto.game.GoGameMessageID;
 
 namespace Mochuan.Tests.Practice;
 
@@ -97,36 +98,36 @@ sealed class PracticePlayer
     public int? Seek(int field) => Ask<AutoInviteRequest, AutoInviteResponse>(RoomMessageID.RM_AUTO_INVITE_REQUEST, new() { field_id = field }).result;
 
     /// <summary>Sits down in the room; the game begins when both have.</summary>
-    public void GetReady() => Ask<GameSvrRoomMsgResponse, GameSvrRoomMsgResponse>(GoGameMessageID.GC_READY_REQUEST, null);
+    public void GetReady() => Ask<GameSvrRoomMsgResponse, GameSvrRoomMsgResponse>(GC_READY_REQUEST, null);
 
     public StartSetPieceNotify Begin()
     {
         Stamp = 0;
-        return Hear<StartSetPieceNotify>(GoGameMessageID.GC_START_SET_PIECE_NOTIFY);
+        return Hear<StartSetPieceNotify>(GC_START_SET_PIECE_NOTIFY);
     }
 
     public int? Move(int x, int y) =>
-        Ask<SetPieceRequest, SetPieceResponse>(GoGameMessageID.GC_SET_PIECE_REQUEST, new() { x = x, y = y, check_syn = new() { syn_seq_id = Stamp } }).result;
+        Ask<SetPieceRequest, SetPieceResponse>(GC_SET_PIECE_REQUEST, new() { x = x, y = y, check_syn = new() { syn_seq_id = Stamp } }).result;
 
-    public int? Pass() => Ask<SkipSetPieceRequest, SkipSetPieceResponse>(GoGameMessageID.GC_SKIP_SET_PIECE_REQUEST, new() { check_syn = new() { syn_seq_id = Stamp } }).result;
+    public int? Pass() => Ask<SkipSetPieceRequest, SkipSetPieceResponse>(GC_SKIP_SET_PIECE_REQUEST, new() { check_syn = new() { syn_seq_id = Stamp } }).result;
 
-    public int? GiveUp() => Ask<GiveUpRequest, GiveUpResponse>(GoGameMessageID.GC_GIVE_UP_REQUEST, new()).result;
+    public int? GiveUp() => Ask<GiveUpRequest, GiveUpResponse>(GC_GIVE_UP_REQUEST, new()).result;
 
     /// <summary>Waits until the opponent has moved, or the game is over.</summary>
     public void HearOpponent()
     {
         for (long? mover = Uid; mover == Uid;)
         {
-            service.Until(() => HasHeard(GoGameMessageID.GC_SET_PIECE_NOTIFY) || HasHeard(GoGameMessageID.GC_SKIP_SET_PIECE_NOTIFY)
-                || HasHeard(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY), "the opponent's move");
-            if (HasHeard(GoGameMessageID.GC_SET_PIECE_NOTIFY))
+            service.Until(() => HasHeard(GC_SET_PIECE_NOTIFY) || HasHeard(GC_SKIP_SET_PIECE_NOTIFY)
+                || HasHeard(GC_SET_GAME_RESULT_NOTIFY), "the opponent's move");
+            if (HasHeard(GC_SET_PIECE_NOTIFY))
             {
-                var move = Hear<SetPieceNotify>(GoGameMessageID.GC_SET_PIECE_NOTIFY);
+                var move = Hear<SetPieceNotify>(GC_SET_PIECE_NOTIFY);
                 (mover, Stamp) = (move.uid, move.check_syn.syn_seq_id!.Value);
             }
-            else if (HasHeard(GoGameMessageID.GC_SKIP_SET_PIECE_NOTIFY))
+            else if (HasHeard(GC_SKIP_SET_PIECE_NOTIFY))
             {
-                var pass = Hear<SkipSetPieceNotify>(GoGameMessageID.GC_SKIP_SET_PIECE_NOTIFY);
+                var pass = Hear<SkipSetPieceNotify>(GC_SKIP_SET_PIECE_NOTIFY);
                 (mover, Stamp) = (pass.uid, pass.check_syn.syn_seq_id!.Value);
             }
             else

@@ -5,6 +5,7 @@ using Mochuan.Practice.Tasks;
 using proto.ai_svr;
 using proto.game;
 using proto.room;
+using static proto.game.GoGameMessageID;
 using HeartBeatRequest = proto.game.HeartBeatRequest;
 using HeartBeatResponse = proto.game.HeartBeatResponse;
 using RoomKey = proto.game.RoomKey;
@@ -38,7 +39,7 @@ public sealed class WholeGameTests : IDisposable
             Assert.Equal(0, mover.Move(x, y));
             foreach (var player in Both)
             {
-                var news = player.Hear<SetPieceNotify>(GoGameMessageID.GC_SET_PIECE_NOTIFY);
+                var news = player.Hear<SetPieceNotify>(GC_SET_PIECE_NOTIFY);
                 Assert.Equal((x, y, mover.Uid), (news.x, news.y, news.uid));
                 player.Stamp = news.check_syn.syn_seq_id!.Value;
             }
@@ -47,14 +48,14 @@ public sealed class WholeGameTests : IDisposable
 
     SetGameResultNotify HearResult(PracticePlayer player)
     {
-        var end = player.Hear<SetGameEndNotify>(GoGameMessageID.GC_SET_GAME_END_NOTIFY);
-        var result = player.Hear<SetGameResultNotify>(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY);
+        var end = player.Hear<SetGameEndNotify>(GC_SET_GAME_END_NOTIFY);
+        var result = player.Hear<SetGameResultNotify>(GC_SET_GAME_RESULT_NOTIFY);
         Assert.Equal((end.winner, end.points, end.reason), (result.winner, result.points, result.reason));
         return result;
     }
 
     int StonesOnBoard(PracticePlayer player) =>
-        player.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST, new()).stone_moves.Count;
+        player.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(GC_FETCH_GAME_ENV_REQUEST, new()).stone_moves.Count;
 
     [Theory]
     [InlineData(Deeds.LeastMoves - 1, 0)]
@@ -93,19 +94,19 @@ public sealed class WholeGameTests : IDisposable
         Play((3, 3), (15, 15), (3, 15), (15, 3));
 
         AskToTakeBack(accept: false);
-        Assert.Equal(black.Uid, white.Hear<ResumeCountdownNotify>(GoGameMessageID.GC_RESUME_COUNTDOWN_NOTIFY).countdown.uid);
+        Assert.Equal(black.Uid, white.Hear<ResumeCountdownNotify>(GC_RESUME_COUNTDOWN_NOTIFY).countdown.uid);
         Assert.Equal(4, StonesOnBoard(black));
 
         AskToTakeBack(accept: true);
-        Assert.Equal(2, white.Hear<UndoSetPieceNotify>(GoGameMessageID.GC_UNDO_SET_PIECE_NOTIFY).step);
+        Assert.Equal(2, white.Hear<UndoSetPieceNotify>(GC_UNDO_SET_PIECE_NOTIFY).step);
         Assert.Equal(2, StonesOnBoard(black));
 
         void AskToTakeBack(bool accept)
         {
-            Assert.Equal(0, black.Ask<UndoSetPieceRequest, UndoSetPieceResponse>(GoGameMessageID.GC_UNDO_SET_PIECE_REQ_REQUEST, new()).result);
-            white.Hear<UndoSetPieceConfirmNotify>(GoGameMessageID.GC_UNDO_SET_PIECE_REQ_NOTIFY);
-            Assert.Equal(0, white.Ask<UndoSetPieceAnswerRequest, UndoSetPieceAnswerResponse>(GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST, new() { accept = accept }).result);
-            Assert.Equal(accept, black.Hear<UndoSetPieceAnswerRequest>(GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_NOTIFY).accept);
+            Assert.Equal(0, black.Ask<UndoSetPieceRequest, UndoSetPieceResponse>(GC_UNDO_SET_PIECE_REQ_REQUEST, new()).result);
+            white.Hear<UndoSetPieceConfirmNotify>(GC_UNDO_SET_PIECE_REQ_NOTIFY);
+            Assert.Equal(0, white.Ask<UndoSetPieceAnswerRequest, UndoSetPieceAnswerResponse>(GC_UNDO_SET_PIECE_ANSWER_REQUEST, new() { accept = accept }).result);
+            Assert.Equal(accept, black.Hear<UndoSetPieceAnswerRequest>(GC_UNDO_SET_PIECE_ANSWER_NOTIFY).accept);
         }
     }
 
@@ -117,10 +118,10 @@ public sealed class WholeGameTests : IDisposable
         for (var y = 0; y < 19; y++)
             Play((8, y), (9, y));
 
-        Assert.Equal(0, black.Ask<CalculateRequest, CalculateResponse>(GoGameMessageID.GC_CALCULATE_REQUEST, new()).result);
-        white.Hear<CalculateConfirmNotify>(GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY);
+        Assert.Equal(0, black.Ask<CalculateRequest, CalculateResponse>(GC_CALCULATE_REQUEST, new()).result);
+        white.Hear<CalculateConfirmNotify>(GC_CALCULATE_CONFIRM_NOTIFY);
         Agree(white, CalculateProcessType.CPT_START);
-        var counts = Both.Select(player => player.Hear<CalculateConfirmNotify>(GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY));
+        var counts = Both.Select(player => player.Hear<CalculateConfirmNotify>(GC_CALCULATE_CONFIRM_NOTIFY));
         var area = counts.Select(count => count.black_shuzi!.Value).Distinct().Single();
         Assert.InRange(area, 150, 200);
         Agree(black, CalculateProcessType.CPT_RESULT);
@@ -131,10 +132,10 @@ public sealed class WholeGameTests : IDisposable
         var result = HearResult(black);
         Assert.Equal((lead > 0 ? 1 : 2, (int)(MathF.Abs(lead) * 100), (int)ENGameEndReason.EER_CALCULATE_END), (result.winner, result.points, result.reason));
 
-        var first = black.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST, new());
-        Assert.Equal(0, black.Ask<ContinueGameRequest, ContinueGameResponse>(GoGameMessageID.GC_CONTINUE_GAME_REQUEST, new()).result);
-        white.Hear<ContinueGameConfirmNotify>(GoGameMessageID.GC_CONTINUE_GAME_CONFIRM_NOTIFY);
-        white.Say<ContinueGameAnswerRequest>(GoGameMessageID.GC_CONTINUE_GAME_ANSWER_REQUEST, new() { accept = true });
+        var first = black.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(GC_FETCH_GAME_ENV_REQUEST, new());
+        Assert.Equal(0, black.Ask<ContinueGameRequest, ContinueGameResponse>(GC_CONTINUE_GAME_REQUEST, new()).result);
+        white.Hear<ContinueGameConfirmNotify>(GC_CONTINUE_GAME_CONFIRM_NOTIFY);
+        white.Say<ContinueGameAnswerRequest>(GC_CONTINUE_GAME_ANSWER_REQUEST, new() { accept = true });
         var second = black.Begin();
         Assert.Equal(first.game_no + 1, second.game_no);
         Assert.NotEqual(first.room_create_time, second.room_create_time);
@@ -143,7 +144,7 @@ public sealed class WholeGameTests : IDisposable
         Play((3, 3));
 
         static void Agree(PracticePlayer player, CalculateProcessType stage) => Assert.Equal(0, player.Ask<CalculateAnswerRequest, CalculateAnswerResponse>(
-            GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST, new() { accept = true, type = stage }).result);
+            GC_CALCULATE_ANSWER_REQUEST, new() { accept = true, type = stage }).result);
     }
 
     [Fact]
@@ -163,7 +164,7 @@ public sealed class WholeGameTests : IDisposable
 
         white.GiveUp();
 
-        var id = black.Hear<SetGameResultNotify>(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY).chess_id;
+        var id = black.Hear<SetGameResultNotify>(GC_SET_GAME_RESULT_NOTIFY).chess_id;
         var stored = Assert.Single(practice.PlayedGames.Of(white.Uid, 10));
         Assert.Equal((id, id, black.Uid), (stored.Id, Assert.Single(heard).Id, stored.WinnerUid));
         Assert.Equal([(2, 3), (4, 4)], stored.Replay().Moves.Select(move => (move.x!.Value, move.y!.Value)));
@@ -175,19 +176,19 @@ public sealed class WholeGameTests : IDisposable
     {
         Begin(RankedField);
         Play((3, 3), (15, 15));
-        black.Ask<DrawRequest, DrawResponse>(GoGameMessageID.GC_DRAW_REQUEST, null);
-        white.Hear<DrawConfirmNotify>(GoGameMessageID.GC_DRAW_CONFIRM_NOTIFY);
+        black.Ask<DrawRequest, DrawResponse>(GC_DRAW_REQUEST, null);
+        white.Hear<DrawConfirmNotify>(GC_DRAW_CONFIRM_NOTIFY);
         service.Pass(20);
-        var time = white.Hear<ResumeCountdownNotify>(GoGameMessageID.GC_RESUME_COUNTDOWN_NOTIFY).countdown;
+        var time = white.Hear<ResumeCountdownNotify>(GC_RESUME_COUNTDOWN_NOTIFY).countdown;
         Assert.InRange(time.remaining_jushi_time!.Value, 1195, 1200);
-        Assert.NotEqual(0, white.Ask<DrawAnswerRequest, DrawAnswerResponse>(GoGameMessageID.GC_DRAW_ANSWER_REQUEST, new() { accept = true }).result);
+        Assert.NotEqual(0, white.Ask<DrawAnswerRequest, DrawAnswerResponse>(GC_DRAW_ANSWER_REQUEST, new() { accept = true }).result);
 
         // Twenty minutes, then three periods of half a minute.
         service.Pass(1200);
         foreach (var left in new[] { 2, 1 })
         {
             service.Pass(30);
-            Assert.Equal(left, white.Hear<GameCountdownNotify>(GoGameMessageID.GC_GAME_COUNTDOWN_NOTIFY).remaining_dumiao_num);
+            Assert.Equal(left, white.Hear<GameCountdownNotify>(GC_GAME_COUNTDOWN_NOTIFY).remaining_dumiao_num);
         }
         service.Pass(30);
         var result = HearResult(black);
@@ -249,15 +250,15 @@ public sealed class WholeGameTests : IDisposable
         Begin(FriendlyField);
         Play((3, 3), (15, 15));
         white.CutLine();
-        Assert.Equal(white.Uid, black.Hear<OpponentOfflineNotify>(GoGameMessageID.GC_OPPONENT_OFFLINE_NOTIFY).offline_uid);
+        Assert.Equal(white.Uid, black.Hear<OpponentOfflineNotify>(GC_OPPONENT_OFFLINE_NOTIFY).offline_uid);
 
         white.Connect();
         var held = white.Ask<LoginGameSvrMgrRequest, LoginGameSvrMgrResponse>(RoomMessageID.RM_LOGIN_GAME_SVR_MGR_REQUEST, new()).lock_response;
         Assert.Equal(0, held.result);
         var key = new RoomKey { server_type = held.server_type, server_id = held.server_id, room_id = held.room_id, create_time = held.room_create_time };
-        var state = white.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST, new() { room_key = key });
+        var state = white.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(GC_FETCH_GAME_ENV_REQUEST, new() { room_key = key });
         Assert.Equal((0, 2, 2), (state.result, state.stone_moves.Count, state.check_syn.syn_seq_id));
-        Assert.Equal(white.Uid, black.Hear<OpponentReconnectNotify>(GoGameMessageID.GC_OPPONENT_RECONNECT_NOTIFY).reconnect_uid);
+        Assert.Equal(white.Uid, black.Hear<OpponentReconnectNotify>(GC_OPPONENT_RECONNECT_NOTIFY).reconnect_uid);
         Play((3, 15));
 
         Assert.Equal(0, white.GiveUp());
@@ -289,22 +290,22 @@ public sealed class WholeGameTests : IDisposable
     {
         Begin(FriendlyField);
         white.GiveUp();
-        black.Ask<ContinueGameRequest, ContinueGameResponse>(GoGameMessageID.GC_CONTINUE_GAME_REQUEST, new());
+        black.Ask<ContinueGameRequest, ContinueGameResponse>(GC_CONTINUE_GAME_REQUEST, new());
         switch (what)
         {
             case "nobody answers":
                 service.Pass(20);
-                Assert.False(black.Hear<ContinueGameResultNotify>(GoGameMessageID.GC_CONTINUE_GAME_RESULT_NOTIFY).accept);
+                Assert.False(black.Hear<ContinueGameResultNotify>(GC_CONTINUE_GAME_RESULT_NOTIFY).accept);
                 break;
             case "the asker leaves":
                 black.CutLine();
-                white.Hear<ContinueGameCancelNotify>(GoGameMessageID.GC_CONTINUE_GAME_CANCEL_NOTIFY);
+                white.Hear<ContinueGameCancelNotify>(GC_CONTINUE_GAME_CANCEL_NOTIFY);
                 break;
             default:
-                white.Ask<ContinueGameRequest, ContinueGameResponse>(GoGameMessageID.GC_CONTINUE_GAME_REQUEST, new());
+                white.Ask<ContinueGameRequest, ContinueGameResponse>(GC_CONTINUE_GAME_REQUEST, new());
                 break;
         }
-        Assert.NotEqual(0, white.Ask<ContinueGameAnswerRequest, ContinueGameAnswerResponse>(GoGameMessageID.GC_CONTINUE_GAME_ANSWER_REQUEST, new() { accept = true }).result);
+        Assert.NotEqual(0, white.Ask<ContinueGameAnswerRequest, ContinueGameAnswerResponse>(GC_CONTINUE_GAME_ANSWER_REQUEST, new() { accept = true }).result);
         Assert.Equal(begins, service.Server.Games.IsPlaying(white.Uid));
     }
 
@@ -332,26 +333,26 @@ public sealed class WholeGameTests : IDisposable
     {
         var person = service.LogIn("甲");
         BeginAndPlay();
-        Assert.Equal(0, person.Ask<UndoSetPieceRequest, UndoSetPieceResponse>(GoGameMessageID.GC_UNDO_SET_PIECE_REQ_REQUEST, new()).result);
-        Assert.Equal(2, person.Hear<UndoSetPieceNotify>(GoGameMessageID.GC_UNDO_SET_PIECE_NOTIFY).step);
-        person.Ask<DrawRequest, DrawResponse>(GoGameMessageID.GC_DRAW_REQUEST, null);
-        Assert.False(person.Hear<DrawAnswerRequest>(GoGameMessageID.GC_DRAW_ANSWER_NOTIFY).accept);
-        person.Hear<ResumeCountdownNotify>(GoGameMessageID.GC_RESUME_COUNTDOWN_NOTIFY);
-        person.Ask<CalculateRequest, CalculateResponse>(GoGameMessageID.GC_CALCULATE_REQUEST, new());
-        person.Hear<CalculateConfirmNotify>(GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY);
-        person.Say<CalculateAnswerRequest>(GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST, new() { accept = true, type = CalculateProcessType.CPT_RESULT });
+        Assert.Equal(0, person.Ask<UndoSetPieceRequest, UndoSetPieceResponse>(GC_UNDO_SET_PIECE_REQ_REQUEST, new()).result);
+        Assert.Equal(2, person.Hear<UndoSetPieceNotify>(GC_UNDO_SET_PIECE_NOTIFY).step);
+        person.Ask<DrawRequest, DrawResponse>(GC_DRAW_REQUEST, null);
+        Assert.False(person.Hear<DrawAnswerRequest>(GC_DRAW_ANSWER_NOTIFY).accept);
+        person.Hear<ResumeCountdownNotify>(GC_RESUME_COUNTDOWN_NOTIFY);
+        person.Ask<CalculateRequest, CalculateResponse>(GC_CALCULATE_REQUEST, new());
+        person.Hear<CalculateConfirmNotify>(GC_CALCULATE_CONFIRM_NOTIFY);
+        person.Say<CalculateAnswerRequest>(GC_CALCULATE_ANSWER_REQUEST, new() { accept = true, type = CalculateProcessType.CPT_RESULT });
         Assert.Equal((int)ENGameEndReason.EER_CALCULATE_END, HearResult(person).reason);
 
         BeginAndPlay();
         person.CutLine();
         person.Connect();
-        Assert.Equal(4, person.Ask<ReconnectGameResponse, ReconnectGameResponse>(GoGameMessageID.GC_RECONNECT_GAME_REQUEST, null).game_env.stone_moves.Count);
+        Assert.Equal(4, person.Ask<ReconnectGameResponse, ReconnectGameResponse>(GC_RECONNECT_GAME_REQUEST, null).game_env.stone_moves.Count);
         person.GiveUp();
         Assert.Equal(2, HearResult(person).winner);
 
         BeginAndPlay();
         // Each pass is answered, at the latest when the board is full.
-        while (!person.HasHeard(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY))
+        while (!person.HasHeard(GC_SET_GAME_RESULT_NOTIFY))
         {
             person.Pass();
             HearHouse();
@@ -390,7 +391,7 @@ public sealed class WholeGameTests : IDisposable
         var players = Enumerable.Range(0, 2 * Games).Select(number => service.LogIn($"棋手{number}")).ToList();
         players.ForEach(player => player.Say<AutoInviteRequest>(RoomMessageID.RM_AUTO_INVITE_REQUEST, new() { field_id = FriendlyField }));
         players.ForEach(player => player.Hear<EnterRoomNotify>(RoomMessageID.RM_ENTER_ROOM_NOTIFY));
-        players.ForEach(player => player.Say<GameSvrRoomMsgResponse>(GoGameMessageID.GC_READY_REQUEST, null));
+        players.ForEach(player => player.Say<GameSvrRoomMsgResponse>(GC_READY_REQUEST, null));
         var byColour = players.ToLookup(player => player.Begin().rule.black_uid == player.Uid);
         Assert.Equal(Games, byColour[true].Count());
 
@@ -400,12 +401,12 @@ public sealed class WholeGameTests : IDisposable
             var (sent, reallySent) = (service.Clock.Now, Stopwatch.GetTimestamp());
             var movers = byColour[round % 2 == 0].ToList();
             foreach (var player in players)
-                player.Say<HeartBeatRequest>(GoGameMessageID.GC_HEART_BEAT_REQUEST, new());
+                player.Say<HeartBeatRequest>(GC_HEART_BEAT_REQUEST, new());
             foreach (var player in movers)
-                player.Say<SetPieceRequest>(GoGameMessageID.GC_SET_PIECE_REQUEST, new() { x = round % 19, y = round / 19 * 4, check_syn = new() { syn_seq_id = round } });
-            Assert.All(movers, player => Assert.Equal(0, player.Hear<SetPieceResponse>(GoGameMessageID.GC_SET_PIECE_REQUEST).result));
-            Assert.All(players, player => player.Hear<SetPieceNotify>(GoGameMessageID.GC_SET_PIECE_NOTIFY));
-            Assert.All(players, player => player.Hear<HeartBeatResponse>(GoGameMessageID.GC_HEART_BEAT_REQUEST));
+                player.Say<SetPieceRequest>(GC_SET_PIECE_REQUEST, new() { x = round % 19, y = round / 19 * 4, check_syn = new() { syn_seq_id = round } });
+            Assert.All(movers, player => Assert.Equal(0, player.Hear<SetPieceResponse>(GC_SET_PIECE_REQUEST).result));
+            Assert.All(players, player => player.Hear<SetPieceNotify>(GC_SET_PIECE_NOTIFY));
+            Assert.All(players, player => player.Hear<HeartBeatResponse>(GC_HEART_BEAT_REQUEST));
             onTheClock.Add(service.Clock.Now - sent);
             inRealTime.Add(Stopwatch.GetElapsedTime(reallySent));
         }

@@ -5,6 +5,7 @@ using proto.broadcast_svr;
 using proto.broadcast_svr_mgr;
 using proto.game;
 using proto.user_list_room;
+using static proto.game.GoGameMessageID;
 using HeartBeatRequest = proto.broadcast_svr.HeartBeatRequest;
 using HeartBeatResponse = proto.broadcast_svr.HeartBeatResponse;
 using RoomKey = proto.game.RoomKey;
@@ -29,15 +30,15 @@ public sealed class LiveRoomTests : IDisposable
         Assert.Equal((1, '1'), (listed.move_num, listed.board[5 * 19 + 2]));
         Assert.InRange(listed.room_key.create_time!.Value, 1, int.MaxValue);
 
-        Assert.Equal([(1, 107), (2, 203)], Enter(watcher, listed.room_key).Select(frame => (frame.seq, frame.op_type)));
-        Assert.Equal(108, watcher.Hear<EnvInfoNotify>(Rooms, 120).env_info.msg_id);
+        Assert.Equal([(1, GC_START_SET_PIECE_NOTIFY), (2, GC_SET_PIECE_NOTIFY)], Enter(watcher, listed.room_key).Select(frame => (frame.seq, TypeOf(frame))));
+        Assert.Equal((int)GC_GAME_COUNTDOWN_NOTIFY, watcher.Hear<EnvInfoNotify>(Rooms, 120).env_info.msg_id);
         white.HearOpponent();
         white.Move(6, 3);
         var pushed = watcher.Hear<OperationNotify>(Rooms, 103).opt;
         Assert.Equal((3, 6), (pushed.seq, NetMessage.DecodeProto<SetPieceNotify>(pushed.data)!.x));
 
         white.CutLine();
-        Assert.Equal(503, watcher.Hear<OperationNotify>(Rooms, 103).opt.op_type);
+        Assert.Equal(GC_OPPONENT_OFFLINE_NOTIFY, TypeOf(watcher.Hear<OperationNotify>(Rooms, 103).opt));
         Assert.Equal(4, Beat(watcher, listed.room_key));
     }
 
@@ -79,7 +80,7 @@ public sealed class LiveRoomTests : IDisposable
             Assert.Equal(Enumerable.Range(1, frames.Count), frames.Select(frame => frame.seq ?? 0));
             // The next move may have fallen due since the list was made.
             Assert.InRange(frames.Sum(MovesIn) - room.move_num!.Value, 0, 2);
-            Assert.True(room.state != 4 || frames[^1].op_type == 403);
+            Assert.True(room.state != (int)RoomState.STATE_OVER || TypeOf(frames[^1]) == GC_SET_GAME_RESULT_NOTIFY);
         }
         // Players entered by hand have no accounts.
         service.Context.PlayedGames.Add(new() { Id = 5_000_000, BoardSize = 9, Sgf = "(;SZ[9])" });
@@ -87,10 +88,10 @@ public sealed class LiveRoomTests : IDisposable
         Assert.All(others, key => Assert.Equal(110101, watcher.Ask<EnterRoomRequest, EnterRoomResponse>(Rooms, 100, new() { room_key = key }).result));
 
         // The vote room sends its position as one run of stones.
-        static int MovesIn(Operation frame) => frame.op_type switch
+        static int MovesIn(Operation frame) => TypeOf(frame) switch
         {
-            203 or 206 => 1,
-            601 => NetMessage.DecodeProto<SetSequencePieceNotify>(frame.data)!.sequence_piece.Count,
+            GC_SET_PIECE_NOTIFY or GC_SKIP_SET_PIECE_NOTIFY => 1,
+            GC_SET_SEQUENCE_PIECE_NOTIFY => NetMessage.DecodeProto<SetSequencePieceNotify>(frame.data)!.sequence_piece.Count,
             _ => 0,
         };
     }
@@ -120,12 +121,12 @@ public sealed class LiveRoomTests : IDisposable
         var listed = Home(watcher).pop_room_result.sort_rooms[0].room_info;
 
         var frames = Enter(watcher, listed.room_key);
-        var rates = frames.Where(frame => frame.op_type == 609).Select(frame => NetMessage.DecodeProto<UpdateOrlenWinRateNotify>(frame.data)!).ToList();
+        var rates = frames.Where(frame => TypeOf(frame) == GC_UPDATE_ORLEN_WIN_RATE).Select(frame => NetMessage.DecodeProto<UpdateOrlenWinRateNotify>(frame.data)!).ToList();
         var review = watcher.Ask<pos_judge_svr.NewOrlenReplayRequest, pos_judge_svr.NewOrlenReplayResponse>(30064, 117, new() { qipu_id = shown.Game.Id });
         Assert.Equal([0, 1, 2, 3], rates.Select(rate => rate.round));
         Assert.Equal(listed.black_winrate, rates[3].black_win_rate);
         Assert.Equal(listed.black_winrate, (int)Math.Round(review.winrate[2] * 10_000));
-        Assert.Contains(frames, frame => frame.op_type == 602);
+        Assert.Contains(frames, frame => TypeOf(frame) == GC_ADD_COMMENT_NOTIFY);
     }
 
     [Fact]
@@ -140,14 +141,16 @@ public sealed class LiveRoomTests : IDisposable
         service.Server.World.Now = begins.AddSeconds(worst * ReplayBroadcast.SecondsPerMove + 1);
 
         var frames = Enter(watcher, Home(watcher).pop_room_result.sort_rooms[0].room_info.room_key);
-        Assert.Contains(frames, frame => frame.op_type == 602 && NetMessage.DecodeProto<AddCommentNotify>(frame.data)!.round == worst);
-        Assert.DoesNotContain(frames, frame => frame.op_type == 603);
+        Assert.Contains(frames, frame => TypeOf(frame) == GC_ADD_COMMENT_NOTIFY && NetMessage.DecodeProto<AddCommentNotify>(frame.data)!.round == worst);
+        Assert.DoesNotContain(frames, frame => TypeOf(frame) == GC_ADD_REF_BRANCH_NOTIFY);
         Operation pushed;
         do
             pushed = watcher.Hear<OperationNotify>(Rooms, 103).opt;
-        while (pushed.op_type != 603);
+        while (TypeOf(pushed) != GC_ADD_REF_BRANCH_NOTIFY);
         Assert.InRange(NetMessage.DecodeProto<AddRefBranchNotify>(pushed.data)!.set_piece_branch.start_round!.Value, worst, worst + 1);
     }
+
+    static GoGameMessageID? TypeOf(Operation frame) => (GoGameMessageID?)frame.op_type;
 
     static GetHomeRoomListResponse Home(PracticePlayer player) =>
         player.Ask<GetHomeRoomListRequest, GetHomeRoomListResponse>(Lists, 110, new() { start_index = 0, count = 50 });
