@@ -12,10 +12,10 @@ namespace Mochuan.Tests;
 /// <summary>What the program catches and survives (<see cref="World.Fault"/>) fails the test in which it happened.</summary>
 static class Faults
 {
-    static readonly ConditionalWeakTable<object, OfTest> byTest = [];
+    static readonly ConditionalWeakTable<object, OfTest> ByTest = [];
 
     /// <summary>Null on a thread that belongs to no test.</summary>
-    static OfTest? Current => TestContext.Current.Test is { } test ? byTest.GetOrCreateValue(test) : null;
+    static OfTest? Current => TestContext.Current.Test is { } test ? ByTest.GetOrCreateValue(test) : null;
 
     /// <summary>From here on faults that hold this text are allowed, and at least one must happen before the test ends.</summary>
     public static void Expect(string text) => Current!.Expected[text] = false;

@@ -7,11 +7,11 @@ namespace Mochuan.Tests;
 /// <summary>The folders of all tests. They go when the run ends: until then a download may still write to one.</summary>
 static class TestFolders
 {
-    static readonly DirectoryInfo root = Directory.CreateTempSubdirectory("mochuan-tests");
+    static readonly DirectoryInfo Root = Directory.CreateTempSubdirectory("mochuan-tests");
 
     static TestFolders() => AppDomain.CurrentDomain.ProcessExit += (_, _) => DeleteAll();
 
-    public static string New() => root.CreateSubdirectory(Guid.NewGuid().ToString("N")).FullName;
+    public static string New() => Root.CreateSubdirectory(Guid.NewGuid().ToString("N")).FullName;
 
     /// <summary>A client's world with its files in these folders.</summary>
     public static World StartWorld(string profile, string shared)
@@ -25,11 +25,11 @@ static class TestFolders
     {
         try
         {
-            root.Delete(recursive: true);
+            Root.Delete(recursive: true);
         }
         catch (IOException error)
         {
-            Console.Error.WriteLine($"{root} stays behind: {error.Message}");
+            Console.Error.WriteLine($"{Root} stays behind: {error.Message}");
         }
     }
 }

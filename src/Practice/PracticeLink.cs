@@ -12,12 +12,12 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
     public const string ServeArgument = "--serve";
 
     /// <summary>The port in an old address file may belong to another program by now, which may never answer.</summary>
-    static readonly TimeSpan answerTimeout = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan AnswerTimeout = TimeSpan.FromSeconds(2);
 
     /// <summary>A new service exits while the old one still holds the lock, so the start is repeated.</summary>
-    static readonly TimeSpan restartInterval = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan RestartInterval = TimeSpan.FromSeconds(2);
 
-    static readonly TimeSpan pollInterval = TimeSpan.FromMilliseconds(20);
+    static readonly TimeSpan PollInterval = TimeSpan.FromMilliseconds(20);
 
     readonly CancellationTokenSource closing = new();
     readonly TaskCompletionSource found = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -34,7 +34,7 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
     /// <summary>The client reads the address file anew for each connection, so it finds a new service by itself.</summary>
     async Task KeepServiceRunning()
     {
-        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false, ResponseDrainTimeout = TimeSpan.Zero }) { Timeout = answerTimeout };
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false, ResponseDrainTimeout = TimeSpan.Zero }) { Timeout = AnswerTimeout };
         Stopwatch? sinceStart = null;
         while (true)
         {
@@ -42,13 +42,13 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
                 await Hold(http, address);
             if (closing.IsCancellationRequested)
                 return;
-            if (sinceStart is null || sinceStart.Elapsed > restartInterval)
+            if (sinceStart is null || sinceStart.Elapsed > RestartInterval)
             {
                 if (!TryStart())
                     return;
                 sinceStart = Stopwatch.StartNew();
             }
-            await Task.Delay(pollInterval);
+            await Task.Delay(PollInterval);
         }
     }
 

@@ -7,7 +7,7 @@ namespace Mochuan.Tests.Practice;
 
 public sealed class PracticeLinkTests
 {
-    static readonly TimeSpan timeout = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
 
     readonly string folder = TestFolders.New();
 
@@ -17,7 +17,7 @@ public sealed class PracticeLinkTests
         var starts = System.Threading.Channels.Channel.CreateUnbounded<string>();
         new PracticeAddress("http://127.0.0.1:1", 1, 1, 1).Write(folder);
         using var link = new PracticeLink(folder, shared => starts.Writer.TryWrite(shared));
-        var opening = link.Open(timeout);
+        var opening = link.Open(Timeout);
 
         await using (var service = new PracticeServer(new Folders(folder, await NextStart(), PackagedFiles.Open)))
         {
@@ -28,6 +28,6 @@ public sealed class PracticeLinkTests
         }
         Assert.Equal(folder, await NextStart());
 
-        Task<string> NextStart() => starts.Reader.ReadAsync().AsTask().WaitAsync(timeout);
+        Task<string> NextStart() => starts.Reader.ReadAsync().AsTask().WaitAsync(Timeout);
     }
 }

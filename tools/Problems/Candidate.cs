@@ -6,7 +6,7 @@ sealed record Candidate(Fight Fight, bool BlackAttacks, Step Right, List<Step> W
     public const string KoComment = "失败，成了打劫。";
 
     /// <summary>The difficulty at which each level after the first begins.</summary>
-    static readonly int[] levelSteps = [9, 12, 16, 20];
+    static readonly int[] LevelSteps = [9, 12, 16, 20];
 
     public Points Black => Fight.Start.Of(BlackAttacks);
     public Points White => Fight.Start.Of(!BlackAttacks);
@@ -24,7 +24,7 @@ sealed record Candidate(Fight Fight, bool BlackAttacks, Step Right, List<Step> W
     /// <summary>Captures are easy to see and count little; a race is mostly counting.</summary>
     public int Difficulty => Room + BlackMoves.Sum(move => move.Taken != 0 ? 1 : Fight.IsRace ? 2 : 3) + (HasSacrifice ? 2 : 0);
 
-    public int Level => 1 + levelSteps.Count(step => Difficulty >= step);
+    public int Level => 1 + LevelSteps.Count(step => Difficulty >= step);
 
     public Topic Topic => (Fight.IsRace, BlackAttacks, Fight.IsInCorner) switch
     {

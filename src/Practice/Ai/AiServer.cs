@@ -13,7 +13,7 @@ sealed class AiServer(PracticeContext practice)
     const int MainSeconds = 1800, PeriodSeconds = 30, Periods = 3, OfflineSeconds = 300;
     const string GamesCounter = "ai.games";
 
-    static readonly int[] boardSizes = [BoardSize.BS_9, BoardSize.BS_13, BoardSize.BS_19];
+    static readonly int[] BoardSizes = [BoardSize.BS_9, BoardSize.BS_13, BoardSize.BS_19];
 
     enum Colour { ByLot, Black, White }
 
@@ -41,7 +41,7 @@ sealed class AiServer(PracticeContext practice)
     static GetAiGradeGfgResponse Grades()
     {
         var answer = new GetAiGradeGfgResponse { result = 0 };
-        foreach (var size in boardSizes)
+        foreach (var size in BoardSizes)
         {
             var board = new BroadSizeGradeCfg { broad_size = size };
             board.grade_name.AddRange(HousePlayers.Bands.Select(band =>
@@ -68,7 +68,7 @@ sealed class AiServer(PracticeContext practice)
             return new PlayAgainstAiByGradeResponse { result = (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME };
         if (GamesLeft(uid) <= 0)
             return new PlayAgainstAiByGradeResponse { result = PlayErrors.NoAiGamesLeftToday };
-        if (!boardSizes.Contains(request.broad_size ?? 0) || request.handicap is < 0 or > 9
+        if (!BoardSizes.Contains(request.broad_size ?? 0) || request.handicap is < 0 or > 9
             || (request.half == 1 && (request.broad_size != BoardSize.BS_19 || request.handicap > 1)))
             return new PlayAgainstAiByGradeResponse { result = (int)ErrorCode.NEC_MAKE_RULE_FAILED };
 

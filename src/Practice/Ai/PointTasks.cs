@@ -15,11 +15,11 @@ sealed class PointTasks(PracticeContext practice)
     const int ToDo = 0, ToClaim = 1, Claimed = 2;
 
     /// <summary>Where a shared invitation leads.</summary>
-    static readonly Article invitation = new("澄弈", "",
+    static readonly Article Invitation = new("澄弈", "",
         "从棋谱中选一局，请澄弈分析",
         "分析由本机的 GNU Go 完成。它的棋力有限，胜率和目差只是估计。");
 
-    static readonly PointTask[] tasks =
+    static readonly PointTask[] Tasks =
     [
         new(OrlenTaskType.Home, "每日登录", TimesADay: 1, Points: 10, MemberPoints: 20, PlatinumPoints: 30),
         new(OrlenTaskType.Play, "完成一局对局", TimesADay: 3, Points: 20),
@@ -44,7 +44,7 @@ sealed class PointTasks(PracticeContext practice)
             points.Count(from.Uid, OrlenTaskType.Share);
             return new() { errcode = 0 };
         });
-        practice.Web.AddHtml("/mochuaninvite/openapp.html", call => invitation.Write(call.Language));
+        practice.Web.AddHtml("/mochuaninvite/openapp.html", call => Invitation.Write(call.Language));
         practice.Deeds.Done += points.Count;
         practice.Adverts.Reward(proto.adwatch.SceneType.ST_AD_WATCH_ORLEN_TASK, uid =>
         {
@@ -79,7 +79,7 @@ sealed class PointTasks(PracticeContext practice)
     JiFenQueryResp Overview(long uid)
     {
         var reply = new JiFenQueryResp { errcode = 0, uid = uid, curscore = practice.AiPoints(uid), isinit = 1 };
-        reply.items.AddRange(tasks.Select(task => new ItemStatus
+        reply.items.AddRange(Tasks.Select(task => new ItemStatus
         {
             type = (int)task.Type,
             title = task.Title,
@@ -101,7 +101,7 @@ sealed class PointTasks(PracticeContext practice)
     {
         if (practice.AiPoints(from.Uid) >= MostPoints)
             return new() { errcode = AtTheLimit };
-        var gained = Array.Find(tasks, task => (int)task.Type == request.type) is { } found ? Claim(from.Uid, found) : 0;
+        var gained = Array.Find(Tasks, task => (int)task.Type == request.type) is { } found ? Claim(from.Uid, found) : 0;
         return new() { errcode = 0, item = new() { type = request.type, addedscore = gained } };
     }
 
@@ -109,7 +109,7 @@ sealed class PointTasks(PracticeContext practice)
     {
         if (practice.AiPoints(from.Uid) >= MostPoints)
             return new() { errcode = AtTheLimit };
-        foreach (var task in tasks)
+        foreach (var task in Tasks)
             Claim(from.Uid, task);
         return Overview(from.Uid);
     }

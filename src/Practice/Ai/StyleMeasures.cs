@@ -11,7 +11,7 @@ sealed record StyleMeasures(double Loss, double[] LossByPhase, double RateLoss, 
     const double Lowest = 60, Span = 40;
 
     /// <summary>Where the phases end, in moves on 19 lines. Smaller boards reach them sooner.</summary>
-    static readonly int[] phaseEnds = [40, 90, 170, int.MaxValue];
+    static readonly int[] PhaseEnds = [40, 90, 170, int.MaxValue];
 
     /// <summary>From 60 to 100, in the order of <see cref="pos_judge_svr.EnQiFengVectorIndex"/>.</summary>
     public double[] Scores =>
@@ -28,7 +28,7 @@ sealed record StyleMeasures(double Loss, double[] LossByPhase, double RateLoss, 
         return new StyleMeasures(
             loss,
             // A phase that no game reached is taken to be like the rest.
-            [.. phaseEnds.Select((_, phase) => moves.Where(move => move.Phase == phase).Select(move => move.Loss).DefaultIfEmpty(loss).Average())],
+            [.. PhaseEnds.Select((_, phase) => moves.Where(move => move.Phase == phase).Select(move => move.Loss).DefaultIfEmpty(loss).Average())],
             moves.Average(move => move.RateLoss),
             moves.Average(move => move.Touches ? 1 : 0),
             moves.Average(move => move.Taken),
@@ -45,7 +45,7 @@ sealed record StyleMeasures(double Loss, double[] LossByPhase, double RateLoss, 
             var touches = around.Any(next => board.IsOnBoard(next.X, next.Y) && cells[next.Y, next.X].stone == ChessUtil.GetOpponentStone(mover));
             board.currStone = mover;
             board.PutStone(x, y, out var taken);
-            var phase = Array.FindIndex(phaseEnds, end => index * BoardSize.BS_CELLS_MAX / (size * size) < end);
+            var phase = Array.FindIndex(PhaseEnds, end => index * BoardSize.BS_CELLS_MAX / (size * size) < end);
             if (mover == side)
                 yield return (phase, curve.PointsLost(index), curve.RateLost(index), touches, taken, 1 + Math.Min(Math.Min(x, y), size - 1 - Math.Max(x, y)));
         }

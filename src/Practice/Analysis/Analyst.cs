@@ -12,7 +12,7 @@ public sealed class Analyst(EnginePool engines, EvaluationStore store)
     const int PositionsAtATime = 6;
 
     /// <summary>Clients wait six seconds.</summary>
-    static readonly TimeSpan deadline = TimeSpan.FromSeconds(4);
+    static readonly TimeSpan Deadline = TimeSpan.FromSeconds(4);
 
     readonly Dictionary<long, Task> underWay = [];
 
@@ -64,7 +64,7 @@ public sealed class Analyst(EnginePool engines, EvaluationStore store)
         if (store.Find(key, isDeep: true) is { } known)
             return known;
         var waited = urgency == Urgency.Background ? new Stopwatch() : Stopwatch.StartNew();
-        var study = await engines.Run(urgency, engine => Study(engine, position, () => waited.Elapsed < deadline));
+        var study = await engines.Run(urgency, engine => Study(engine, position, () => waited.Elapsed < Deadline));
         if (study is not null)
             store.Add([(key, study)], isDeep: true);
         return study;

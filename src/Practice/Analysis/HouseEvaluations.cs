@@ -8,9 +8,9 @@ public static class HouseEvaluations
 {
     public const string FileName = "HouseEvaluations.tsv";
 
-    static readonly Lazy<Dictionary<long, Evaluation>> all = new(Read);
+    static readonly Lazy<Dictionary<long, Evaluation>> All = new(Read);
 
-    public static Evaluation? Find(long position) => all.Value.GetValueOrDefault(position);
+    public static Evaluation? Find(long position) => All.Value.GetValueOrDefault(position);
 
     public static string Line(long position, Evaluation evaluation) => string.Join('\t',
     [

@@ -16,7 +16,7 @@ public sealed class GnuGo : IDisposable
     const double BookValue = 73;
 
     /// <summary>Where packages put it that the search path of a desktop often leaves out.</summary>
-    static readonly string[] usualFolders = ["/usr/games", "/usr/local/bin", "/opt/homebrew/bin"];
+    static readonly string[] UsualFolders = ["/usr/games", "/usr/local/bin", "/opt/homebrew/bin"];
 
     readonly Process process;
     int size;
@@ -43,7 +43,7 @@ public sealed class GnuGo : IDisposable
 
     static string? Find() => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)
         .Where(Path.IsPathRooted)
-        .Concat(usualFolders)
+        .Concat(UsualFolders)
         .Select(folder => Path.Combine(folder, OperatingSystem.IsWindows() ? "gnugo.exe" : "gnugo"))
         .FirstOrDefault(File.Exists);
 

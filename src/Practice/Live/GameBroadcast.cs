@@ -8,7 +8,7 @@ namespace Mochuan.Practice.Live;
 public sealed class GameBroadcast : Broadcast
 {
     /// <summary>All but what the players ask of each other.</summary>
-    static readonly HashSet<GoGameMessageID> recorded =
+    static readonly HashSet<GoGameMessageID> RecordedTypes =
     [
         GC_START_SET_PIECE_NOTIFY, GC_GAME_COUNTDOWN_NOTIFY, GC_SET_PIECE_NOTIFY, GC_SKIP_SET_PIECE_NOTIFY, GC_UNDO_SET_PIECE_NOTIFY,
         GC_GAME_PAUSE_NOTIFY, GC_GAME_RESUME_NOTIFY, GC_SET_GAME_END_NOTIFY, GC_SET_GAME_RESULT_NOTIFY,
@@ -22,7 +22,7 @@ public sealed class GameBroadcast : Broadcast
         Room = room;
         room.Announced += (type, body) =>
         {
-            if (recorded.Contains(type))
+            if (RecordedTypes.Contains(type))
                 Record(type, body);
         };
     }

@@ -10,7 +10,7 @@ sealed class SkinServer(PracticeContext practice)
     const int NoLimit = -1, NoSuchSkin = 240002;
 
     /// <summary>The first of each type is the usual one.</summary>
-    static readonly Skin[] skins =
+    static readonly Skin[] Skins =
     [
         new(Board, 1), new(Board, 2), new(Board, 3), new(Board, 4), new(Board, 5, IsVip: true), new(Board, 6, IsVip: true, LineType: 2),
         new(Stones, 1001), new(Stones, 1002), new(Stones, 1003, IsVip: true),
@@ -38,13 +38,13 @@ sealed class SkinServer(PracticeContext practice)
     {
         var answer = new GetSkinInfoResponse { result = 0, skin_type = request.skin_type, scene_id = request.scene_id };
         answer.skin_info_list.AddRange(
-            skins.Where(skin => skin.Type == request.skin_type).Select(skin => Describe(from.Uid, SceneOf(request.scene_id), skin)));
+            Skins.Where(skin => skin.Type == request.skin_type).Select(skin => Describe(from.Uid, SceneOf(request.scene_id), skin)));
         return answer;
     }
 
     SelectSkinResponse Select(Session from, SelectSkinRequest request)
     {
-        if (Array.Find(skins, skin => skin.Type == request.skin_type && skin.Id == request.skin_id) is not { } chosen)
+        if (Array.Find(Skins, skin => skin.Type == request.skin_type && skin.Id == request.skin_id) is not { } chosen)
             return new() { result = NoSuchSkin };
         if (DaysLeft(from.Uid, chosen) == 0)
             return new() { result = QivGameSkinController.NeedsMembership };
@@ -92,7 +92,7 @@ sealed class SkinServer(PracticeContext practice)
     Skin Chosen(long uid, ChessBoardSkinType scene, int type)
     {
         var id = practice.Database.Number($"SELECT skin FROM skins WHERE uid = {uid} AND scene = {scene} AND type = {type}");
-        return Array.Find(skins, skin => skin.Id == id && DaysLeft(uid, skin) != 0) ?? skins.First(skin => skin.Type == type);
+        return Array.Find(Skins, skin => skin.Id == id && DaysLeft(uid, skin) != 0) ?? Skins.First(skin => skin.Type == type);
     }
 
     int DaysLeft(long uid, Skin skin)

@@ -14,7 +14,7 @@ sealed class MoneyTree(PracticeContext practice)
     const int AdvertMultiple = 2;
     const double SecondsBetweenLooks = 5;
 
-    static readonly Crop[] crops = [new(300, 800, Medal.CatsEye), new(600, 1200, Medal.Emerald), new(1200, 2000, Medal.Sapphire)];
+    static readonly Crop[] Crops = [new(300, 800, Medal.CatsEye), new(600, 1200, Medal.Emerald), new(1200, 2000, Medal.Sapphire)];
 
     /// <summary>For each user who is online, up to when the time has been counted.</summary>
     readonly Dictionary<long, long> countedUntil = [];
@@ -79,9 +79,9 @@ sealed class MoneyTree(PracticeContext practice)
             _ => (AOTT_APP_FACAI, 1, 1),
         };
         var harvests = practice.Counters.Today(uid, Harvests);
-        if (harvests >= crops.Length)
+        if (harvests >= Crops.Length)
             return new(AOTS_PLANTING_END, new() { tree_type = (int)kind, cur_sub_id = harvests });
-        var seconds = crops[harvests].Seconds / speed;
+        var seconds = Crops[harvests].Seconds / speed;
         var left = Math.Max(0, seconds - SecondsGrown(uid));
         return new(left == 0 ? AOTS_ARE_RIPE : left > seconds / 2 ? AOTS_YOUNG_PLANT : AOTS_ARE_PLANTING, new()
         {
@@ -89,7 +89,7 @@ sealed class MoneyTree(PracticeContext practice)
             cur_sub_id = harvests + 1,
             mature_fruit_trees_time = seconds,
             mature_fruit_trees_remaining_time = left,
-            award_money = crops[harvests].Coins * multiple,
+            award_money = Crops[harvests].Coins * multiple,
         });
     }
 
@@ -104,7 +104,7 @@ sealed class MoneyTree(PracticeContext practice)
             AOTS_PLANTING_END => ("明天再来", "今天的果实已经收完，明天再来"),
             _ => ("还需{0}分钟", "再在线{0}分钟，果树就会成熟"),
         };
-        var crop = language.Translate("本次可得{0}墨币，今日还可收获{1}次", status.award_money, crops.Length - status.cur_sub_id + 1);
+        var crop = language.Translate("本次可得{0}墨币，今日还可收获{1}次", status.award_money, Crops.Length - status.cur_sub_id + 1);
         return new()
         {
             result = 0,
@@ -123,7 +123,7 @@ sealed class MoneyTree(PracticeContext practice)
         var (stage, status) = Grow(uid);
         if (stage != AOTS_ARE_RIPE)
             return new() { result = (int)(stage == AOTS_PLANTING_END ? TaskErrCode.EC_TASK_FINISH : TaskErrCode.EC_TASK_NOT_FINISH) };
-        var (coins, medal) = (status.award_money!.Value * multiple, crops[status.cur_sub_id!.Value - 1].Medal);
+        var (coins, medal) = (status.award_money!.Value * multiple, Crops[status.cur_sub_id!.Value - 1].Medal);
         practice.Counters.Add(uid, OnlineAtHarvest, SecondsGrown(uid));
         practice.Counters.Add(uid, Harvests);
         practice.Wallet.TryApply("发财树", new(uid, Asset.Coins, coins), new(uid, medal.Asset, 1));

@@ -10,10 +10,10 @@ sealed class SeasonServer(PracticeContext practice)
 {
     const int ScoreOfALevel = 100, Free = 0, WithPass = 1;
 
-    static readonly Goods pass = new(
+    static readonly Goods Pass = new(
         30001, GoodsInfoType.GT_SEASON_MATCH, "赛季通行证", "goods-gift", "解锁本赛季全部奖励", Pay: EnumPayType.PAY_TYPE_CASH, Price: 1800);
 
-    static readonly ScoreTask[] tasks =
+    static readonly ScoreTask[] ScoreTasks =
     [
         new(TaskID.TASK_SEASON_PROMOTION_DAY, "完成一局对局", Deed.Game, TimesADay: 3, Score: 80),
         new(TaskID.TASK_SEASON_FLY_CUTTER_TOTAL_DAY, "完成一局飞刀对局", Deed.FlyCutterGame, TimesADay: 3, Score: 60),
@@ -22,7 +22,7 @@ sealed class SeasonServer(PracticeContext practice)
         new(TaskID.TASK_DAILY_FIRST_LOGIN, "每日登录", Deed.Visit, TimesADay: 1, Score: 20),
     ];
 
-    static readonly Article rules = new("赛季奖励", "",
+    static readonly Article Rules = new("赛季奖励", "",
         "每个月是一个赛季。完成赛季任务得到积分，每100分升一级，任务每天更新。",
         "通行证只在购买的赛季有效。赛季结束后，没有领取的奖励仍然可以领取。");
 
@@ -69,7 +69,7 @@ sealed class SeasonServer(PracticeContext practice)
             reply.award_list.AddRange(seasons.Claim(from.Uid, seasons.All(from.Uid)));
             return reply;
         });
-        practice.Web.AddHtml("/mochuanAppWeb/seasonpassRule", call => rules.Write(call.Language));
+        practice.Web.AddHtml("/mochuanAppWeb/seasonpassRule", call => Rules.Write(call.Language));
         practice.Deeds.Done += seasons.Earn;
         seasons.SellPass();
     }
@@ -79,11 +79,11 @@ sealed class SeasonServer(PracticeContext practice)
     void SellPass()
     {
         var shop = practice.Shop;
-        shop.Catalogue.Add(pass);
-        shop.Deliverers[pass.Type] = (uid, _, _, _) => Save(uid, Current(uid) with { HasPass = true });
-        shop.Conditions.Add((uid, goods) => goods.Id == pass.Id && Current(uid).HasPass ? "已开通通行证" : null);
+        shop.Catalogue.Add(Pass);
+        shop.Deliverers[Pass.Type] = (uid, _, _, _) => Save(uid, Current(uid) with { HasPass = true });
+        shop.Conditions.Add((uid, goods) => goods.Id == Pass.Id && Current(uid).HasPass ? "已开通通行证" : null);
         practice.Gateway.Server(Servers.SVR_TYPE_SHOP).On(
-            QSHOP_MSG_ID.MTID_M_GET_SEASON_GOODS_CFG, from => new M_GetSeasonGoodsCfgResponse { result = 0, goods = shop.Describe(from.Uid, pass) });
+            QSHOP_MSG_ID.MTID_M_GET_SEASON_GOODS_CFG, from => new M_GetSeasonGoodsCfgResponse { result = 0, goods = shop.Describe(from.Uid, Pass) });
     }
 
     List<Standing> All(long uid) => practice.Database.Query($"SELECT * FROM seasons WHERE uid = {uid}",
@@ -96,7 +96,7 @@ sealed class SeasonServer(PracticeContext practice)
 
     void Earn(long uid, Deed deed)
     {
-        if (Array.Find(tasks, task => task.Deed == deed) is not { } task || practice.Deeds.Today(uid, deed) > task.TimesADay)
+        if (Array.Find(ScoreTasks, task => task.Deed == deed) is not { } task || practice.Deeds.Today(uid, deed) > task.TimesADay)
             return;
         var standing = Current(uid);
         Save(uid, standing with { Score = standing.Score + task.Score });
@@ -118,7 +118,7 @@ sealed class SeasonServer(PracticeContext practice)
             passport_level = standing.HasPass ? WithPass : Free,
             passport_desc = practice.Translate(uid, "查看奖励"),
         };
-        foreach (var task in tasks)
+        foreach (var task in ScoreTasks)
         {
             var done = Math.Min(task.TimesADay, practice.Deeds.Today(uid, task.Deed));
             reply.task_info.Add(new()
@@ -147,7 +147,7 @@ sealed class SeasonServer(PracticeContext practice)
             cur_season_award_count = standing.Waiting.Count(),
             cur_season_end_days = today.FirstOfMonth().AddMonths(1).DayNumber - today.DayNumber,
             season_badge_url = "ui://Task/season-badge",
-            season_goods_desc = practice.Translate(uid, pass.Desc),
+            season_goods_desc = practice.Translate(uid, Pass.Desc),
             can_get_award_sub_id = { new() { vip_level = Free, min_sub_id = standing.FreeClaimed + 1 } },
         };
         if (standing.HasPass)
@@ -171,7 +171,7 @@ sealed class SeasonServer(PracticeContext practice)
             .Select(like => like.First() with { Count = like.Sum(prize => prize.Count) }).ToList();
         foreach (var standing in seasons)
             Save(uid, standing with { FreeClaimed = standing.Level, PassClaimed = standing.HasPass ? standing.Level : 0 });
-        prizes.ForEach(prize => practice.Wallet.Give(uid, prize.Asset, prize.Count, rules.Title));
+        prizes.ForEach(prize => practice.Wallet.Give(uid, prize.Asset, prize.Count, Rules.Title));
         return prizes.ConvertAll(prize => Describe(uid, prize));
     }
 

@@ -382,7 +382,7 @@ public sealed class WholeGameTests : IDisposable
     }
 
     /// <summary>Later than this, a client would take its request for lost and ask again.</summary>
-    static readonly TimeSpan late = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan Late = TimeSpan.FromSeconds(2);
 
     [Fact]
     public void A_hundred_games_at_once_get_no_late_answer()
@@ -414,7 +414,7 @@ public sealed class WholeGameTests : IDisposable
         TestContext.Current.TestOutputHelper!.WriteLine(
             $"A round of {Games} moves and {2 * Games} heartbeats took {usual.TotalMilliseconds:F0} ms, the slowest {inRealTime.Max().TotalMilliseconds:F0} ms");
         // A busy machine holds up any one round, which the test's clock leaves out; a slow service holds up most of them.
-        Assert.True(onTheClock.Max() < late);
-        Assert.True(usual < late);
+        Assert.True(onTheClock.Max() < Late);
+        Assert.True(usual < Late);
     }
 }

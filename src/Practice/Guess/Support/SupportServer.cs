@@ -12,7 +12,7 @@ namespace Mochuan.Practice.Guess;
 sealed class SupportServer(PracticeContext practice, Bookmaker book)
 {
     const int ComputerClient = 32, MostListed = 100;
-    static readonly StoneColor[] sides = [StoneColor.SC_WHITE, StoneColor.SC_BLACK];
+    static readonly StoneColor[] BothSides = [StoneColor.SC_WHITE, StoneColor.SC_BLACK];
 
     readonly MessageServer server = practice.Gateway.Server(Servers.SVR_TYPE_SUPPORT_SVR_MGR);
 
@@ -103,7 +103,7 @@ sealed class SupportServer(PracticeContext practice, Bookmaker book)
         return reply;
     }
 
-    IEnumerable<StageBetSideInfo> Sides(SupportPool pool, int stage, int first, int count) => sides.Select(side =>
+    IEnumerable<StageBetSideInfo> Sides(SupportPool pool, int stage, int first, int count) => BothSides.Select(side =>
     {
         var supporters = pool.Supporters(stage, side);
         var info = new StageBetSideInfo
@@ -123,7 +123,7 @@ sealed class SupportServer(PracticeContext practice, Bookmaker book)
         return info;
     });
 
-    IEnumerable<PlayerStageSideInfo> OwnSides(SupportPool pool, long uid, int stage) => sides.Select(side =>
+    IEnumerable<PlayerStageSideInfo> OwnSides(SupportPool pool, long uid, int stage) => BothSides.Select(side =>
     {
         var info = new PlayerStageSideInfo { stage = stage, bet_uid = (int)pool.Player(side), uid = uid, left_num = book.SupportsLeft(pool, uid, stage) };
         info.bet_list.AddRange(pool.Of(uid, stage).Where(taken => taken.Side == side).Select(taken => Describe(pool, taken)));
@@ -144,7 +144,7 @@ sealed class SupportServer(PracticeContext practice, Bookmaker book)
     };
 
     IEnumerable<BetGameUserInfo> Players(SupportPool pool) =>
-        from side in sides
+        from side in BothSides
         let account = practice.Accounts[pool.Player(side)]
         select new BetGameUserInfo
         {

@@ -11,7 +11,7 @@ sealed class ChallengeArena
 
     const int WinsToGiveUp = 2;
 
-    static readonly FieldCfg field = new() { field_name = ArenaBroadcast.Title, is_challenge = true };
+    static readonly FieldCfg Field = new() { field_name = ArenaBroadcast.Title, is_challenge = true };
 
     readonly PracticeContext practice;
     readonly ArenaBroadcast room;
@@ -143,7 +143,7 @@ sealed class ChallengeArena
             black_uid = challenger.Uid,
             white_uid = holder.Uid,
         };
-        game = practice.Games.Open(new Match(rule), field, holder, challenger);
+        game = practice.Games.Open(new Match(rule), Field, holder, challenger);
         game.Champion = (holder.Uid, room.Wins);
         room.Expect(practice.Broadcasts.Of(game)!);
         practice.Rooms.CallIn(game);

@@ -19,9 +19,9 @@ public sealed class PointNet
     /// <summary>The channels of a cell: the log odds of a point, the way to it in steps, and a score each for empty, black and white.</summary>
     public const int IsPoint = 0, WayX = 1, WayY = 2, Colours = 3;
 
-    static readonly Lazy<PointNet> trained = new(() => Read(typeof(PointNet).Assembly.GetManifestResourceStream("PointNet.weights")!));
+    static readonly Lazy<PointNet> Loaded = new(() => Read(typeof(PointNet).Assembly.GetManifestResourceStream("PointNet.weights")!));
 
-    public static PointNet Trained => trained.Value;
+    public static PointNet Trained => Loaded.Value;
 
     public Convolution[] Layers { get; } =
     [
