@@ -18,7 +18,7 @@ public class BoardBench : IDisposable
     [GlobalSetup]
     public void PutStones()
     {
-        for (int i = 0; i < 250; i++)
+        for (var i = 0; i < 250; i++)
             board.Points[i * 7 % 361 / 19, i * 7 % 361 % 19] = new() { Stone = 1 + i % 2, Number = Numbered ? $"{i + 1}" : "" };
         Draw();
     }

@@ -29,7 +29,7 @@ public class RecordBench
     [Benchmark]
     public PutStoneResult PlaceMove()
     {
-        int move = next++ % moves.size;
+        var move = next++ % moves.size;
         if (move == 0)
             board.Init(BoardSize.BS_19, 0, new(), 0, ChessRule.CHINA);
         board.currStone = moves[move].side;

@@ -108,11 +108,11 @@ public class BoardTests
     public void Stones_are_played_by_the_rules(string rule, string before, string moves, string after)
     {
         var board = Diagram.Board(before, SC_BLACK);
-        foreach (string move in moves.Split(' '))
+        foreach (var move in moves.Split(' '))
         {
             board.currStone = move[0] == 'X' ? SC_BLACK : SC_WHITE;
             int x = move[1] - 'a', y = move[2] - 'a';
-            bool legal = !move.EndsWith('!');
+            var legal = !move.EndsWith('!');
             Assert.True(legal == board.CanMoveAt(x, y), $"{rule}: {move}");
             Assert.Equal(legal ? PUTSTONE_SUCCESS : PUTSTONE_INVALID, board.PutStone(x, y, out _));
         }
@@ -150,7 +150,7 @@ public class BoardTests
         board.Init(9, handicap, new(walls), komi, rule);
         board.Regenerate([new(1, 0, SC_BLACK), new(0, 0, SC_WHITE), new(0, 1, SC_BLACK)]);
         board.StartCounting();
-        board.ManualCalculate(out int blackPoints, out int whitePoints, out _);
+        board.ManualCalculate(out var blackPoints, out var whitePoints, out _);
         Assert.Equal((black, white), (blackPoints, whitePoints));
     }
 
@@ -177,7 +177,7 @@ public class BoardTests
 
         (int black, int white) Count()
         {
-            board.ManualCalculate(out int black, out int white, out _);
+            board.ManualCalculate(out var black, out var white, out _);
             return (black, white);
         }
     }

@@ -7,10 +7,10 @@ static class Diagram
 {
     public static BoardData Board(string rows, StoneColor toMove)
     {
-        string[] lines = Lines(rows);
+        var lines = Lines(rows);
         var stones = new vector<SetPiece>();
-        for (int y = 0; y < lines.Length; y++)
-            for (int x = 0; x < lines.Length; x++)
+        for (var y = 0; y < lines.Length; y++)
+            for (var x = 0; x < lines.Length; x++)
                 if (lines[y][x] is 'X' or 'O')
                     stones.push_back(new(x, y, lines[y][x] == 'X' ? StoneColor.SC_BLACK : StoneColor.SC_WHITE));
         var board = new BoardData();
@@ -21,7 +21,7 @@ static class Diagram
 
     public static string Text(BoardData board)
     {
-        board.GetData(out int size, out var cells, out _);
+        board.GetData(out var size, out var cells, out _);
         return string.Join('\n', Enumerable.Range(0, size).Select(y =>
             string.Concat(Enumerable.Range(0, size).Select(x => ".XO"[(int)cells[y, x].stone]))));
     }

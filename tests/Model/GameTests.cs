@@ -19,7 +19,7 @@ public class GameTests
         var game = new Game { rule = new() { totalTime = 60, countdownTime = 30, countdownCount = 3 } };
         game.ResetPlayerData(0);
         var waiting = game.Clone();
-        foreach (long tick in ticks)
+        foreach (var tick in ticks)
         {
             game.CountDown(SC_BLACK, tick);
             waiting.CountDownNotAuto(SC_BLACK, tick);

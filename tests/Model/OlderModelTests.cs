@@ -39,12 +39,12 @@ public sealed class OlderModelTests : IDisposable
     [Fact]
     public void Packed_fields_keep_to_their_bits()
     {
-        int word = 0b1010;
+        var word = 0b1010;
         BitUtil.SetBits(ref word, 0b0101, mask: 0b0011);
         Assert.Equal((0b1001, true, false), (word, BitUtil.CheckBits(word, 0b0001, mask: 0b0111), BitUtil.CheckBits(word, 0b0011)));
         Assert.Equal((-1, 0xF0), (BitUtil.GetSegment(-1, 0, 32), BitUtil.MakeSegment(-1, 4, 4)));
         Assert.Equal(0xFF, BitUtil.GetSegment64(BitUtil.MakeSegment64(-1, 40, 8), 40, 16));
-        ChessUtil.ParseRefPointEx(ChessUtil.MakeRefPointEx(3, 15, (ReferencePointType)200), out int x, out int y, out var mark);
+        ChessUtil.ParseRefPointEx(ChessUtil.MakeRefPointEx(3, 15, (ReferencePointType)200), out var x, out var y, out var mark);
         Assert.Equal((3, 15, 200), (x, y, (int)mark));
     }
 
@@ -142,7 +142,7 @@ public sealed class OlderModelTests : IDisposable
         board.Init(page.BoardSize, 0, page.Stones, 0, ChessRule.CHINA);
         board.currStone = page.Sente;
 
-        var result = board.PutStone(page.Answer[0] - 'a', page.Answer[1] - 'a', out int taken);
+        var result = board.PutStone(page.Answer[0] - 'a', page.Answer[1] - 'a', out var taken);
 
         Assert.Equal((PutStoneResult.PUTSTONE_SUCCESS, captured), (result, taken));
     }
@@ -151,13 +151,13 @@ public sealed class OlderModelTests : IDisposable
     public void The_log_of_a_room_tells_what_was_missed_and_survives_as_text()
     {
         var (log, read) = (new OperateArray(), new OperateArray());
-        for (int round = 1; round <= 3; round++)
+        for (var round = 1; round <= 3; round++)
             log.PutOperate(new(SetOperate.EMOperateType.OT_SETPIECE, round, 1024 + round));
-        string text = log.ToJsonString(7, 12);
+        var text = log.ToJsonString(7, 12);
 
         Assert.Equal([0, 3, 2, 0, 0], new[] { -1, 0, 1, 3, 4 }.Select(seq => log.GetDifArray(seq).size));
         Assert.Contains("""2":{"type":"1","branchround":"3","set_piece":"1027"}""", text);
-        Assert.Equal((true, 7, 12, 3), (read.FromJson(text, out long uid, out int room), uid, room, read.localseq));
+        Assert.Equal((true, 7, 12, 3), (read.FromJson(text, out var uid, out var room), uid, room, read.localseq));
         Assert.Equal(log, read);
         Assert.False(read.FromJson(text.Replace("\"operatecount\":3", "\"operatecount\":2000000000"), out _, out _));
         Assert.Empty(read);

@@ -26,7 +26,7 @@ public class ProblemTests
     public void A_corner_problem_moves_to_a_small_board_with_its_marks(string endOfHeader)
     {
         var room = Open(Corner.Replace("SE[B]", endOfHeader));
-        room.GetChessData().board.GetData(out int size, out var cells, out var toMove);
+        room.GetChessData().board.GetData(out var size, out var cells, out var toMove);
         Assert.Equal((13, SC_BLACK, "[2f5446]黑先[-]"), (size, toMove, room.GetCurrentComment()));
         Assert.Equal((SC_WHITE, 'C'), (cells[0, 11].stone, cells[0, 11].referencePointValue));
         Assert.Equal(ReferencePointType.RPT_TRIANGLE, cells[0, 12].referencePointType);
@@ -37,11 +37,11 @@ public class ProblemTests
     public void Moves_are_judged_by_the_problem()
     {
         var room = Open(Corner);
-        Assert.Equal((PUTSTONE_OCCUPIED, -1), (room.PutStone(11, 0, out int correct), correct));
+        Assert.Equal((PUTSTONE_OCCUPIED, -1), (room.PutStone(11, 0, out var correct), correct));
         Assert.Equal((PUTSTONE_SUCCESS, 0), (room.PutStone(12, 1, out correct), correct));
         room.GetNextMove(out correct);
         Assert.Equal(0, correct);
-        bool good = room.LADWhiteSetPiece!.y == 2;
+        var good = room.LADWhiteSetPiece!.y == 2;
         Assert.Equal((PUTSTONE_SUCCESS, good ? 1 : 0), (room.PutStone(12, 3, out correct), correct));
         Assert.Equal(good ? "正解" : "失败", room.GetCurrentComment());
         Assert.True(room.IsLastRound);
@@ -120,7 +120,7 @@ public class ProblemTests
         bool Answer(string moves, bool correct)
         {
             room.EditInitColor(SC_BLACK);
-            foreach (string move in moves.Split(' '))
+            foreach (var move in moves.Split(' '))
                 Assert.True(room.EditPutStone(move[0] - 'a', move[1] - 'a'));
             return room.EditInsertBranch(correct);
         }

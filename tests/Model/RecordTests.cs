@@ -15,14 +15,14 @@ public class RecordTests
     [MemberData(nameof(Games))]
     public void Whole_games_end_in_their_known_position(string game)
     {
-        string path = Path.Combine(AppContext.BaseDirectory, "Fixtures/Records", game);
-        string known = File.ReadAllText(Path.ChangeExtension(path, ".txt")).TrimEnd();
+        var path = Path.Combine(AppContext.BaseDirectory, "Fixtures/Records", game);
+        var known = File.ReadAllText(Path.ChangeExtension(path, ".txt")).TrimEnd();
         var chess = new ChessData();
         Assert.True(CSGF.LoadSGF(path, chess, new()));
         Assert.Equal(known, End());
 
         chess.Backward(0);
-        for (int move = 0; !chess.IsLastRound; move++)
+        for (var move = 0; !chess.IsLastRound; move++)
         {
             Assert.Equal(move, chess.board.DisPlayRound);
             chess.Forward(1);
@@ -44,8 +44,8 @@ public class RecordTests
     {
         var tree = chess.setPiece;
         var lines = new List<string> { Line(tree.mainBranch) };
-        for (int round = 1; round <= tree.mainBranch.size + 1; round++)
-            for (int i = 0; i < tree.GetBranchNum(round, 1); i++)
+        for (var round = 1; round <= tree.mainBranch.size + 1; round++)
+            for (var i = 0; i < tree.GetBranchNum(round, 1); i++)
                 lines.Add($"{round}: {Line(tree.GetBranch(round, i, 1)!)}");
         return string.Join(" | ", lines);
 
@@ -128,9 +128,9 @@ public class RecordTests
     [Fact]
     public void Files_are_read_in_their_own_encoding()
     {
-        string path = Path.GetTempFileName();
+        var path = Path.GetTempFileName();
         var game = new Game();
-        foreach (byte[] name in new byte[][] { [0xBA, 0xDA], [0xE9, 0xBB, 0x91] })
+        foreach (var name in new byte[][] { [0xBA, 0xDA], [0xE9, 0xBB, 0x91] })
         {
             File.WriteAllBytes(path, [.. "(;PB["u8, .. name, .. "];B[aa])"u8]);
             Assert.True(CSGF.LoadSGF(path, new(), game));
@@ -154,12 +154,12 @@ public class RecordTests
     [Fact]
     public void A_record_comes_back_as_it_was_written()
     {
-        string text = Mark + "(;SZ[13];B[aa]C[one](;W[bb];B[cc];B[dd])(;W[ee];B[ff]))";
+        var text = Mark + "(;SZ[13];B[aa]C[one](;W[bb];B[cc];B[dd])(;W[ee];B[ff]))";
         var (chess, game) = Read(text);
         game.blackPlayer = new() { nickname = "a(b)[c]", grade = 108 };
         game.whitePlayer = new() { nickname = "白", grade = 17 };
         game.SetResult(SC_WHITE, 650);
-        string written = CSGF.ChessData2SGF_UTF8(chess, game, needStopPiece: true);
+        var written = CSGF.ChessData2SGF_UTF8(chess, game, needStopPiece: true);
 
         Assert.Contains("PB[abc]PW[白]BR[九段]WR[1级]KM[650]", written);
         Assert.Contains("RE[W+6.5]", written);
@@ -177,7 +177,7 @@ public class RecordTests
     public void The_AI_gets_set_up_stones_as_moves_by_turns(string record, string moves)
     {
         var (chess, game) = Read($"(;{Mark}SZ[19]{record})");
-        string text = CSGF.ChessData2SGF_UTF8_Orlen(chess, game, needStopPiece: false);
+        var text = CSGF.ChessData2SGF_UTF8_Orlen(chess, game, needStopPiece: false);
         Assert.Equal(moves, text[(text.IndexOf("TT[", StringComparison.Ordinal) + 5)..text.LastIndexOf(';')]);
     }
 

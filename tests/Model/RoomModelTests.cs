@@ -10,7 +10,7 @@ public class RoomModelTests
     {
         var rates = new EachRoundBlackWinRate();
         rates.SetOrLenRateThreshold(3, 7, 15);
-        for (int round = 0; round < black.Length; round++)
+        for (var round = 0; round < black.Length; round++)
             rates.SetBlackWinRateByRound(round, new(round % 2 == 0 ? SC_BLACK : SC_WHITE, black[round], null, []));
         return rates;
     }

@@ -114,7 +114,7 @@ public sealed partial class RoomTests
         room.SetInputRefPointLocal(mode);
         room.PutStoneLocal(4, 4);
         room.PutStoneLocal(5, 5);
-        Assert.Equal((position, moves, 2), (Stones(room), room.GetResearchBranch(out int start)?.size ?? 0, start));
+        Assert.Equal((position, moves, 2), (Stones(room), room.GetResearchBranch(out var start)?.size ?? 0, start));
         Assert.Equal(2, room.GetChessData().setPiece.mainBranch.size);
     }
 
@@ -145,7 +145,7 @@ public sealed partial class RoomTests
     {
         var live = new LiveRoom();
         live.BeginGame(7, new());
-        foreach (int i in (int[])[0, 1, 2])
+        foreach (var i in (int[])[0, 1, 2])
             live.SetPieceRemote(i, i, i == 1 ? SC_WHITE : SC_BLACK);
         Assert.False(live.Viewer_RVModeDoWatchChessOpenEvent());
         live.IsRVModeOpened = true;

@@ -39,7 +39,7 @@ public sealed partial class RoomTests
         PlayerDataMgr.Inst.AddPlayerByViewSeat(1, new() { playerPcUid = 7, nickName = "双数p" });
         var room = new LiveRoom();
         room.InitRoom();
-        Assert.Equal((SC_WHITE, true, true), (room.gameInfo.GetPlayerColor(7), room.gameInfo.Is23Room(out bool isProfessional), isProfessional));
+        Assert.Equal((SC_WHITE, true, true), (room.gameInfo.GetPlayerColor(7), room.gameInfo.Is23Room(out var isProfessional), isProfessional));
 
         Assert.False(room.CanSkipRoundLive);
         room.SetPieceRemote(0, 0, SC_BLACK);
@@ -67,7 +67,7 @@ public sealed partial class RoomTests
         Put(source, "Bcc");
         room.syncFromRoom(source);
         room.PutStoneLocal(4, 4);
-        var tried = room.GetTryBranch(out int round);
+        var tried = room.GetTryBranch(out var round);
         room.EndTry();
         Assert.Equal("Baa W?", Stones(room));
 

@@ -15,7 +15,7 @@ public sealed partial class RoomTests : IDisposable
     {
         var room = new PlayRoom();
         room.BeginGame(Black, White, new() { boardSize = 9, allowRetractCount = 3, allowDrawCount = 1, totalTime = 60, countdownTime = 30, countdownCount = 3 });
-        foreach (string move in moves)
+        foreach (var move in moves)
             Put(room, move);
         return room;
     }
@@ -27,7 +27,7 @@ public sealed partial class RoomTests : IDisposable
 
     static string Stones(ChessData record)
     {
-        record.board.GetData(out int size, out var cells, out var toMove);
+        record.board.GetData(out var size, out var cells, out var toMove);
         var stones = from y in Enumerable.Range(0, size)
                      from x in Enumerable.Range(0, size)
                      where cells[y, x].stone != SC_NONE
@@ -123,7 +123,7 @@ public sealed partial class RoomTests : IDisposable
         var chess = live.GetChessData();
         chess.AddCommentEx("one", null, SetPieceType.SPT_NORMAL, 1);
         chess.AddCommentEx("two", null, SetPieceType.SPT_NORMAL, 1);
-        Assert.Equal((true, "one\ntwo\n"), (chess.GetComment(out string comment, out _, out _, 1), comment));
+        Assert.Equal((true, "one\ntwo\n"), (chess.GetComment(out var comment, out _, out _, 1), comment));
         Assert.False(chess.AddCommentEx("not played yet", null, SetPieceType.SPT_NORMAL, 3));
 
         var study = new RefBookRoom();
@@ -196,7 +196,7 @@ public sealed partial class RoomTests : IDisposable
         game.InitGameTime(SC_WHITE, 60, 30, 3, 90);
         game.FixUpdateGameTimeTimer(SC_BLACK, 0);
         game.SetGameState(RoomGameStatus.RGS_PLAY);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             game.FixUpdateGameTimeTimer(SC_BLACK, 0.025);
         Assert.Equal((0, 29.975, 3), (game.black.JuShi, game.black.DuMiao, game.black.DuMiaoCiShu));
 

@@ -58,13 +58,13 @@ sealed class Answers(Fight fight, bool blackAttacks)
     /// <summary>A wrong move with White's answer: one that needs no ko if there is one, and then the point that Black missed.</summary>
     Step? Refute(Move move, Move key)
     {
-        bool isKo = BlackWins(move.After, blackMoves: false, lenient);
+        var isKo = BlackWins(move.After, blackMoves: false, lenient);
         var reply = fight.Moves(move.After, !blackAttacks)
             .Where(reply => !reply.IsKo)
             .OrderByDescending(reply => fight.IsRace && reply.Taken.Meets(fight.Rival))
             .ThenByDescending(reply => reply.Point == key.Point)
             .FirstOrDefault(reply => !BlackWins(reply.After, blackMoves: true, isKo ? strict : lenient));
-        string why = isKo ? Candidate.KoComment : fight.IsRace ? "失败，吃不到白棋了。" : blackAttacks ? "失败，白棋活了。" : "失败，黑棋做不出两只眼。";
+        var why = isKo ? Candidate.KoComment : fight.IsRace ? "失败，吃不到白棋了。" : blackAttacks ? "失败，白棋活了。" : "失败，黑棋做不出两只眼。";
         return reply is null ? null : new(move, [new(reply, [], why)]);
     }
 }

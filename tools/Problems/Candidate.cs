@@ -42,7 +42,7 @@ sealed record Candidate(Fight Fight, bool BlackAttacks, Step Right, List<Step> W
         get
         {
             var chains = Black.Chains().Concat(White.Chains()).ToList();
-            int clumps = (Black | White).Each().Select(Grid.Place).Select(at => Grid.Box(at.X, at.Y, 2, 2))
+            var clumps = (Black | White).Each().Select(Grid.Place).Select(at => Grid.Box(at.X, at.Y, 2, 2))
                 .Count(square => (square & Black) == square || (square & White) == square);
             return (Black | White).Count() / 2 + chains.Count + 2 * clumps + 3 * chains.Count(chain => Fight.Liberties(Fight.Start, chain).Count() == 1);
         }
@@ -67,9 +67,9 @@ sealed record Candidate(Fight Fight, bool BlackAttacks, Step Right, List<Step> W
     public string Sgf()
     {
         static string List(Points set) => string.Concat(set.Each().Select(point => $"[{point.Sgf()}]"));
-        string task = Fight.IsRace ? "抢在白棋前面，吃掉带三角的白子。" : BlackAttacks ? "不打劫，净杀白棋。" : "不打劫，做活黑棋。双活也算活。";
-        string marks = Fight.IsRace ? "TR" + List(TargetChain) : "";
-        string lines = string.Concat(Wrong.Prepend(Right).Select(line => $"({line.Sgf()})"));
+        var task = Fight.IsRace ? "抢在白棋前面，吃掉带三角的白子。" : BlackAttacks ? "不打劫，净杀白棋。" : "不打劫，做活黑棋。双活也算活。";
+        var marks = Fight.IsRace ? "TR" + List(TargetChain) : "";
+        var lines = string.Concat(Wrong.Prepend(Right).Select(line => $"({line.Sgf()})"));
         return $"(;CA[gb2312]SZ[19]SE[B]AB{List(Black)}AW{List(White)}{marks}C[{task}]{lines})";
     }
 }

@@ -28,7 +28,7 @@ sealed record Fight(Position Start, Points Area, Points Core, Points Target, Poi
                 taken |= neighbour;
         }
         var chain = own.Chain(point);
-        int liberties = Liberties(Now(), chain).Count();
+        var liberties = Liberties(Now(), chain).Count();
         return liberties == 0 ? null : new(point, Now(), taken, liberties, IsKo: chain == point && liberties == 1 && taken.Count() == 1);
     }
 

@@ -19,7 +19,7 @@ sealed class Solver(Fight fight, bool attackerWinsKo)
         while (true)
         {
             repeated.Clear();
-            bool wins = Search(position, attackerMoves);
+            var wins = Search(position, attackerMoves);
             // A position met again in its own line counted as held. If it fell after all, what was built on that is void.
             if (!repeated.Overlaps(captured))
                 return wins;
@@ -43,7 +43,7 @@ sealed class Solver(Fight fight, bool attackerWinsKo)
             repeated.Add(state);
             return false;
         }
-        bool wins = attackerMoves ? CanCapture(position) : !CanHold(position);
+        var wins = attackerMoves ? CanCapture(position) : !CanHold(position);
         open.Remove(state);
         (wins ? captured : held).Add(state);
         return wins;

@@ -48,7 +48,7 @@ sealed class RecordPages(PracticeContext practice)
         var before = call.Number("lastCode") is > 0 and var last ? last : long.MaxValue;
         var most = (int)Math.Clamp(call.Number("fetchnum"), 1, LongestPage);
         var list = (EnChessBookType)call.Number("type");
-        IEnumerable<PlayedGame> page = list switch
+        var page = list switch
         {
             EnChessBookType.CHESSBOOK_MINE or EnChessBookType.CHESSBOOK_OTHERPLAYER when player > 0 => games.Of(player, most, before),
             EnChessBookType.CHESSBOOK_MATCH => games.Select($"""

@@ -46,11 +46,11 @@ public sealed class BattleScreenTests : ClientTests
 
         one.Restart();
         one.Until(() => one.Screen == SceneType.QustionGamingScene);
-        for (int index = 3; index < 8; index++)
+        for (var index = 3; index < 8; index++)
             Solve(one, index);
         Pass(() => Answers(other) is [3] && one.Shows("已答完，等待其他选手"), step: 2);
         Assert.Empty(one.FindAll<TextBlock>("BarTimeText"));
-        for (int index = 1; index < 8; index++)
+        for (var index = 1; index < 8; index++)
             Miss(other, index);
         Pass(() => clients.TrueForAll(client => client.Screen == SceneType.LADEndScene));
         Assert.Equal([1, 1, 2, 1, 1, 1, 1, 1], Answers(one));
@@ -153,11 +153,11 @@ public sealed class BattleScreenTests : ClientTests
     /// <summary>Skips time. Sockets do not jump, so each step waits for an answer of the service to every client.</summary>
     void Pass(Func<bool> hasHappened, double step = 0.5)
     {
-        for (int steps = 0; !clients[0].In(hasHappened); steps++)
+        for (var steps = 0; !clients[0].In(hasHappened); steps++)
         {
             Assert.True(steps < 100, "It never happened");
             Clock.Jump(step);
-            int answers = 0;
+            var answers = 0;
             clients.ForEach(client => client.In(AskService));
             clients[0].Until(() => answers == clients.Count);
 

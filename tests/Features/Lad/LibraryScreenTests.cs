@@ -62,7 +62,7 @@ public sealed class LibraryScreenTests : ClientTests
         maker.Press(PhysicalKey.Escape);
         maker.Press(PhysicalKey.Escape);
 
-        long before = Balance(solver, Asset.Coins);
+        var before = Balance(solver, Asset.Coins);
         solver.In(() => OpenedLinks.Inst.Open(AppLink.Find(link)!));
         solver.Until(() => solver.Shows("出题人: 青山"));
         Play(solver, (3, 3));
@@ -114,7 +114,7 @@ public sealed class LibraryScreenTests : ClientTests
         var board = asker.Find<ShareBoard>("position");
         int LightnessAt(int line) => asker.Lightness(board, new BoardGrid(13, small: false, (float)board.Bounds.Width, 1).Place(line, line) + new Avalonia.Point(0, 16));
         Assert.True(LightnessAt(3) < LightnessAt(4) / 2);
-        long before = Balance(helper, Asset.Coins);
+        var before = Balance(helper, Asset.Coins);
         asker.Click("PayBtn");
         asker.Click("sure");
         asker.Until(() => asker.Shows("已答谢"));
@@ -141,7 +141,7 @@ public sealed class LibraryScreenTests : ClientTests
         client.Click("sure");
         Play(client, (0, 12), (1, 12));
         Assert.Equal(3, client.In(() => RoomManage.getRefBookRoom.GetChessData().board.currRound));
-        long before = Balance(client, Asset.Coins);
+        var before = Balance(client, Asset.Coins);
         client.Click("AnswerBtn");
         client.Click("sure");
         client.Until(() => client.Shows("关闭答案") && client.Shows("正解"));

@@ -51,7 +51,7 @@ public sealed class ProblemBoardTests : IDisposable
     {
         var (board, _) = Load("(;B[aa]C[正解])");
         board.SetTryStone();
-        foreach (int x in new[] { 1, 2, 3 })
+        foreach (var x in new[] { 1, 2, 3 })
             board.PutStone(x, 0);
         board.Backward(2);
         board.PutStone(5, 0);
@@ -93,7 +93,7 @@ public sealed class ProblemBoardTests : IDisposable
 
     void PassTwoSeconds()
     {
-        for (int frame = 0; frame < 20; frame++)
+        for (var frame = 0; frame < 20; frame++)
             world.World.Tick(now += TimeSpan.FromSeconds(0.1));
     }
 }

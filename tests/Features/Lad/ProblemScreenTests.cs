@@ -35,7 +35,7 @@ public sealed class ProblemScreenTests : ClientTests
 
         client.Click("nextBtn");
         client.Until(() => client.Shows("初级(3402题)"));
-        for (int time = 0; time < 2; time++)
+        for (var time = 0; time < 2; time++)
         {
             client.Click("answerBtn");
             client.Until(() => client.Shows("关闭答案"));
@@ -47,7 +47,7 @@ public sealed class ProblemScreenTests : ClientTests
             client.Click("first");
             Assert.Equal(0, Room.GetChessData().board.DisPlayRound);
             // A touch pad sends parts of a notch.
-            foreach (int move in new[] { 0, 1 })
+            foreach (var move in new[] { 0, 1 })
             {
                 client.TurnWheel(client.Find<RezovEvBoard>("board"), -0.5);
                 Assert.Equal(move, Room.GetChessData().board.DisPlayRound);
@@ -108,7 +108,7 @@ public sealed class ProblemScreenTests : ClientTests
         client.Until(() => client.Shows("请先通过上一关"));
         Choose("challenge", 0);
         client.Until(() => client.Shows("共5题，答对4题即可过关"));
-        for (int problem = 1; problem < 5; problem++)
+        for (var problem = 1; problem < 5; problem++)
         {
             client.Until(() => client.Shows($"一星入门闯关({problem}/5题)"));
             // Decided in the second before the time is up, which must not count against the next problem.

@@ -76,12 +76,12 @@ public sealed class RezovEvBoardTests
     public void A_click_on_every_intersection_gives_its_point(double width, double height)
     {
         Open(19, width, height);
-        foreach (int lines in new[] { 9, 13, 19 })
+        foreach (var lines in new[] { 9, 13, 19 })
         {
             board.InitBoard(lines, RezovEvBoard.BoardStyle.Rocky, showCoordinate: true);
             board.DrawStone(White, 2, 5);
-            for (int row = 0; row < lines; row++)
-                for (int col = 0; col < lines; col++)
+            for (var row = 0; row < lines; row++)
+                for (var col = 0; col < lines; col++)
                 {
                     taps.Clear();
                     Click(At(lines, row + .3, col - .3));
@@ -217,7 +217,7 @@ public sealed class RezovEvBoardTests
         var hint = new Border { Width = 20, Height = 20, Background = Brushes.Red };
         board.AddOhterPieceCom(hint, 0, 0);
         board.AddOhterPieceCom(hint, 2, 4);
-        foreach (int lines in new[] { 19, 9 })
+        foreach (var lines in new[] { 19, 9 })
         {
             board.InitBoard(lines, RezovEvBoard.BoardStyle.Rocky, showCoordinate: true);
             Assert.NotEqual(empty, Picture());
@@ -291,8 +291,8 @@ public sealed class RezovEvBoardTests
     {
         Open(19);
         var cells = new BoardCell[19, 19];
-        for (int row = 0; row < 19; row++)
-            for (int col = 0; col < 19; col++)
+        for (var row = 0; row < 19; row++)
+            for (var col = 0; col < 19; col++)
                 cells[row, col] = new();
         (int Row, int Col, int Round)[] stones = [(2, 5, 90), (3, 5, 91), (10, 3, 100)];
         foreach (var (row, col, round) in stones)

@@ -78,7 +78,7 @@ static class BattleSamples
     {
         var bank = ZadaruvQuestionBankData.Inst;
         var list = bank.Lists[ExerciseListType.TYPE_DID_EXERCISE].Questions;
-        for (int index = 0; index < 6; index++)
+        for (var index = 0; index < 6; index++)
             list.Add(new() { chessbook = ProblemSamples.Problem, level_desc = "初级", knowledge_desc = "角上杀棋", last_did_time = 1798000000, is_favorite = index == 1 });
         (bank.curDoingQuestion, bank.lastOffset) = (list[0], 0);
         Show(screen);

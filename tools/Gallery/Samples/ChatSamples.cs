@@ -3,8 +3,8 @@ using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Util;
 using proto.friends;
 using proto.privatechat;
-using ChatInfo = Mochuan.Client.Features.Chat.ChatInfo;
 using static Mochuan.Gallery.Windows;
+using ChatInfo = Mochuan.Client.Features.Chat.ChatInfo;
 
 namespace Mochuan.Gallery;
 

@@ -33,7 +33,7 @@ static class OlderBoardSamples
             var board = new FariyMiniGoBoard(Show(new RezovEvBoard()));
             board.InitBoard(9, RezovEvBoard.BoardStyle.Woody, showCoordinate: false);
             Play((row, col, color) => board.DrawStone(color, row, col));
-            for (int row = 0; row < 9; row++)
+            for (var row = 0; row < 9; row++)
                 board.ShowTrendPoint(1, row, 8);
         },
         ["older-board-physics"] = () =>
@@ -57,7 +57,7 @@ static class OlderBoardSamples
         Show(board).SetBoardSize(9);
         Play((row, col, color) => board.ShowPiece(row, col, color));
         board.DrawLastPieceAnmi(Moves[^1].Row, Moves[^1].Col);
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             board.ShowMark(1, 2 + i, (ObjectBoard.ShareBoardMarkType)i);
         board.ShowMarkLabel(2, 2, "A");
         foreach (var (index, corner) in new Avalonia.Point[] { new(1, 3), new(1, 7), new(3, 7) }.Index())

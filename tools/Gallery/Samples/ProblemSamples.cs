@@ -2,8 +2,8 @@ using Mochuan.Client.App;
 using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Util;
 using proto.exercises;
-using Exercises = Mochuan.Client.Features.Lad.Exercises;
 using static Mochuan.Gallery.Windows;
+using Exercises = Mochuan.Client.Features.Lad.Exercises;
 
 namespace Mochuan.Gallery;
 

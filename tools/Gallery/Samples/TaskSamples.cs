@@ -1,7 +1,7 @@
 using lottery_svr;
 using Mochuan.Client.App;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Features.Tasks;
+using Mochuan.Client.Ui;
 using Mochuan.Client.Util;
 using proto.task;
 

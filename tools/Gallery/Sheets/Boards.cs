@@ -38,7 +38,7 @@ sealed class Boards : Canvas
             Play(Add(new RezovEvBoard(), 364, y, 168, lines), lines, moves, percent: 100, numbered: true);
             Play(Add(new MiniBoard(), 540, y, 168, lines), lines, moves, percent: 70);
         }
-        for (int skin = 2; skin <= 6; skin++)
+        for (var skin = 2; skin <= 6; skin++)
         {
             var board = Add(new RezovEvBoard(), 12 + (skin - 2) * 141, 1286, 132, Games[0].Lines);
             board.SetSkin(new() { skin_type = 1, skin_id = skin });
@@ -61,7 +61,7 @@ sealed class Boards : Canvas
     {
         var game = new ChessData();
         game.Init(lines);
-        foreach (char[] move in moves.Chunk(2).Take(moves.Length / 2 * percent / 100))
+        foreach (var move in moves.Chunk(2).Take(moves.Length / 2 * percent / 100))
             game.PutStone(move[0] - 'a', move[1] - 'a');
         game.board.GetData(out _, out var cells, out _);
         board.RefreshBoard(cells, lines, isTry: false, startRound: 1, game.board.currRound, numbered ? SHOW_ROUND_TYPE.ALL_ROUND : SHOW_ROUND_TYPE.NO_ROUND, numberCount: 0);
@@ -71,17 +71,17 @@ sealed class Boards : Canvas
     {
         ReferencePointType[] shapes =
             [RPT_TRIANGLE, RPT_SQUARE, RPT_CIRCLE, RPT_X, RPT_ARROW, RPT_SENTE, RPT_EXPLAIN, RPT_Boomb, RPT_ALPHABET, RPT_NUMBER];
-        for (int i = 0; i < shapes.Length; i++)
-            for (int color = 0; color <= White; color++)
+        for (var i = 0; i < shapes.Length; i++)
+            for (var color = 0; color <= White; color++)
                 board.DrawStone(color, 2 + color, 1 + i, mark: shapes[i], markText: shapes[i] == RPT_NUMBER ? "12" : "A");
 
         string[] numbers = ["7", "36", "137", "254"];
-        for (int i = 0; i < numbers.Length; i++)
+        for (var i = 0; i < numbers.Length; i++)
             board.DrawStone(i % 2 == 0 ? Black : White, 2, 13 + i, number: numbers[i]);
         board.DrawStone(White, 3, 13, isLastRound: true, number: "255");
 
-        for (int color = 0; color <= White; color++)
-            for (int owner = Black; owner <= White; owner++)
+        for (var color = 0; color <= White; color++)
+            for (var owner = Black; owner <= White; owner++)
             {
                 board.DrawStone(color, 7, 2 + 2 * color + owner);
                 if (board.CanShowTrends(owner, 7, 2 + 2 * color + owner)) board.ShowTrendPoint(owner, 7, 2 + 2 * color + owner);

@@ -109,7 +109,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
         row.Say("rule", playType.RuleDes);
         row.Say("num", $"{playType.OnlineNum}");
         row.Child<Label>("markdesc").Content = playType.FixtureDes;
-        bool isBank = playType.TitleDes == StrUtil.GetStr("我的题库");
+        var isBank = playType.TitleDes == StrUtil.GetStr("我的题库");
         foreach (var detail in (string[])["rule", "num", "RuleIcon"])
             row.SetGObjectVisble(detail, !isBank);
         row.Pages("Mark").Page = playType.FixtureStyle == 1 ? 1 : 0;

@@ -30,9 +30,9 @@ public sealed class EachRoundBlackWinRate
         if (GetBlackWinRateByRound(round) is not { ThisRoundColor: var color and (StoneColor.SC_BLACK or StoneColor.SC_WHITE) } before
             || GetActualCombatWinRate(round) is not { } after)
             return null;
-        double loss = Math.Round(before.WinPercent(color) - after.WinPercent(color), 1);
+        var loss = Math.Round(before.WinPercent(color) - after.WinPercent(color), 1);
         // A move that turns out better than the AI expected is no mistake.
-        int grade = loss == 0 ? MoveGrade.Best : GetOrlenRate(loss);
+        var grade = loss == 0 ? MoveGrade.Best : GetOrlenRate(loss);
         return new(round, color, grade, after.WinPercent(color), loss);
     }
 

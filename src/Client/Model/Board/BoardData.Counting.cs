@@ -49,7 +49,7 @@ public sealed partial class BoardData
         (blackPoints, whitePoints) = (blackTaken * rule.takenWeight, whiteTaken * rule.takenWeight);
         foreach (var (_, _, cell) in Points())
         {
-            int points = cell.prisonerStatus switch
+            var points = cell.prisonerStatus switch
             {
                 BCPS_BLACK_STONE or BCPS_WHITE_STONE => rule.stoneWeight,
                 BCPS_BLACK_SPACE or BCPS_WHITE_SPACE => rule.areaWeight,
@@ -104,8 +104,8 @@ public sealed partial class BoardData
 
     IEnumerable<(int x, int y, BoardCell cell)> Points()
     {
-        for (int y = 0; y < size; y++)
-            for (int x = 0; x < size; x++)
+        for (var y = 0; y < size; y++)
+            for (var x = 0; x < size; x++)
                 yield return (x, y, cells[y, x]);
     }
 

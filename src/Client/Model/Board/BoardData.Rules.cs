@@ -33,7 +33,7 @@ public sealed partial class BoardData
             return PutStoneResult.PUTSTONE_OCCUPIED;
 
         cell.stone = currStone;
-        int captured = FindCaptures(x, y);
+        var captured = FindCaptures(x, y);
         if (IsForbidden(x, y, captured))
         {
             TakeStone(x, y);
@@ -58,7 +58,7 @@ public sealed partial class BoardData
         if (!IsOnBoard(x, y) || !IsPlayer(currStone) || cells[y, x].stone != StoneColor.SC_NONE)
             return false;
         cells[y, x].stone = currStone;
-        bool forbidden = IsForbidden(x, y, FindCaptures(x, y));
+        var forbidden = IsForbidden(x, y, FindCaptures(x, y));
         cells[y, x].stone = StoneColor.SC_NONE;
         return !forbidden;
     }
@@ -66,7 +66,7 @@ public sealed partial class BoardData
     /// <summary>Takes the group of this colour at a point off the board if it has no liberty, unless it is the ko. The number taken.</summary>
     public int TryToTakeSide(int x, int y, StoneColor stone)
     {
-        if (!IsOnBoard(x, y) || !IsPlayer(stone) || cells[y, x].stone != stone || HasLiberty(x, y, 0, out int stones) || stones == 1 && found[0] == ko)
+        if (!IsOnBoard(x, y) || !IsPlayer(stone) || cells[y, x].stone != stone || HasLiberty(x, y, 0, out var stones) || stones == 1 && found[0] == ko)
             return 0;
         TakeFound(stones);
         return stones;
@@ -92,7 +92,7 @@ public sealed partial class BoardData
     void TakeFound(int stones)
     {
         found.AsSpan(0, stones).Sort();
-        for (int i = 0; i < stones; i++)
+        for (var i = 0; i < stones; i++)
             TakeStone(found[i] % BoardSize.BS_MAX, found[i] / BoardSize.BS_MAX);
     }
 
@@ -115,7 +115,7 @@ public sealed partial class BoardData
             if (IsOnBoard(nextX, nextY)
                 && cells[nextY, nextX].stone == ChessUtil.GetOpponentStone(currStone)
                 && walkOf[Point(nextX, nextY)] < firstWalk
-                && !HasLiberty(nextX, nextY, captured, out int stones))
+                && !HasLiberty(nextX, nextY, captured, out var stones))
                 captured += stones;
         }
         return captured;
@@ -128,7 +128,7 @@ public sealed partial class BoardData
         stones = 1;
         found[first] = Point(x, y);
         walkOf[found[first]] = ++walk;
-        for (int i = 0; i < stones; i++)
+        for (var i = 0; i < stones; i++)
         {
             var (row, column) = Math.DivRem(found[first + i], BoardSize.BS_MAX);
             foreach (var (stepX, stepY) in Directions)
@@ -139,7 +139,7 @@ public sealed partial class BoardData
                 var stone = cells[nextY, nextX].stone;
                 if (stone == StoneColor.SC_NONE)
                     return true;
-                int next = Point(nextX, nextY);
+                var next = Point(nextX, nextY);
                 if (stone != side || walkOf[next] == walk)
                     continue;
                 walkOf[next] = walk;

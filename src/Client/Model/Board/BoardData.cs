@@ -14,8 +14,8 @@ public sealed partial class BoardData
 
     public BoardData()
     {
-        for (int y = 0; y < BoardSize.BS_MAX; y++)
-            for (int x = 0; x < BoardSize.BS_MAX; x++)
+        for (var y = 0; y < BoardSize.BS_MAX; y++)
+            for (var x = 0; x < BoardSize.BS_MAX; x++)
                 cells[y, x] = new();
         Init(BoardSize.BS_19, 0, new(), 0, ChessRule.UNKOWN);
     }
@@ -98,7 +98,7 @@ public sealed partial class BoardData
         int near = size == BoardSize.BS_9 ? 2 : 3, middle = size / 2, far = size - 1 - near;
         (int x, int y)[] stars =
             [(far, near), (near, far), (near, near), (far, far), (near, middle), (far, middle), (middle, near), (middle, far)];
-        bool centre = handicap > 4 && handicap % 2 == 1;
+        var centre = handicap > 4 && handicap % 2 == 1;
         foreach (var (x, y) in stars.Take(centre ? handicap - 1 : handicap))
             cells[y, x].stone = StoneColor.SC_BLACK;
         if (centre)
@@ -118,7 +118,7 @@ public sealed partial class BoardData
 
     void SetChiZiStone()
     {
-        int c = (size - 1) / 2;
+        var c = (size - 1) / 2;
         cells[c, c].stone = cells[c - 1, c - 1].stone = StoneColor.SC_WHITE;
         cells[c - 1, c].stone = cells[c, c - 1].stone = StoneColor.SC_BLACK;
         currStone = StoneColor.SC_WHITE;

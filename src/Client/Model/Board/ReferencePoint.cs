@@ -6,7 +6,7 @@ public sealed record ReferencePoint(int x, int y, ReferencePointType type, char 
     /// <summary>Packed like a move, with the type in the colour's place.</summary>
     public static ReferencePoint fromProto(int packed)
     {
-        ChessUtil.ParseRefPoint(packed, out int x, out int y, out var type);
+        ChessUtil.ParseRefPoint(packed, out var x, out var y, out var type);
         return new(x, y, type);
     }
 }

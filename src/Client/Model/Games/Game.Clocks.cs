@@ -63,8 +63,8 @@ public sealed partial class Game
             (black, white) = (WithMainTimeAt(black, tickCount), WithMainTimeAt(white, tickCount));
         if (ClockOf(color) is not { Told: var told })
             return true;
-        int main = told.TimeLeft - TimeUtil.DifferTimeSeconds(lastUpdateTime, tickCount);
-        int period = told.CountdownLeft + Math.Min(0, main);
+        var main = told.TimeLeft - TimeUtil.DifferTimeSeconds(lastUpdateTime, tickCount);
+        var period = told.CountdownLeft + Math.Min(0, main);
         Change(color, clock => clock with { Now = told with { TimeLeft = Math.Max(0, main), CountdownLeft = Math.Max(0, period) } });
         return period >= 0;
     }

@@ -77,7 +77,7 @@ public sealed partial class Game : CloneObject
     public bool Is23Room(out bool isProfessional)
     {
         string[] names = [blackPlayer.nickname, whitePlayer.nickname];
-        bool isPlain = names.Any(name => name is "双数" or "单数"); // Not shown
+        var isPlain = names.Any(name => name is "双数" or "单数"); // Not shown
         isProfessional = !isPlain && names.Any(name => name is "双数P" or "双数p" or "单数P" or "单数p"); // Not shown
         return isPlain || isProfessional;
     }

@@ -46,7 +46,7 @@ public record PlayerEntry : PlayerInfo
     /// <summary>The grade by which the row was sorted last.</summary>
     public int getAutoSortFactors(bool update)
     {
-        int sortedBy = oldGrade;
+        var sortedBy = oldGrade;
         if (update)
             oldGrade = grade;
         return sortedBy;

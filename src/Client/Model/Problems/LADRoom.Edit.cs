@@ -34,7 +34,7 @@ public partial class LADRoom
 
     public bool EditInitStoneErase(int x, int y)
     {
-        int index = Stones.ToList().FindIndex(piece => piece.x == x && piece.y == y);
+        var index = Stones.ToList().FindIndex(piece => piece.x == x && piece.y == y);
         if (index >= 0)
             ChangeStones(() => Stones.erase(index));
         return index >= 0;
@@ -65,7 +65,7 @@ public partial class LADRoom
             return -1;
         var there = carrier.referencePoints.FirstOrDefault(mark => mark.x == x && mark.y == y);
         bool remove = there?.type == type, isLetter = type == ReferencePointType.RPT_ALPHABET;
-        int slot = ladEditLetterList.ChooseLetterNum();
+        var slot = ladEditLetterList.ChooseLetterNum();
         if (isLetter && !remove && !ladEditLetterList.AddLetter(slot))
             return 2;
         EditInitRefErase(x, y);
@@ -127,7 +127,7 @@ public partial class LADRoom
         if (correct && !line.empty)
             line.back.comment = RightAnswer;
         Root.ResetAll();
-        int shared = 0;
+        var shared = 0;
         while (shared < line.size && Known(line[shared].x, line[shared].y, line[shared].side) is { Count: > 0 } known)
         {
             GoOnWith(known);
@@ -136,7 +136,7 @@ public partial class LADRoom
         if (shared < line.size)
         {
             var branch = Root.GetCurrBranchEx();
-            int round = branch.viewRound;
+            var round = branch.viewRound;
             if (!branch.IsLastRound)
                 branch.AddBranch(round, branch.Split(round));
             branch.AddBranch(round, new(line.Skip(shared)) { currStone = line.currStone });

@@ -31,7 +31,7 @@ public partial class LADRoom : Room
         int size = chessData.board.size, first = size - SmallSize + 1;
         corner = rect.GetDirect(size);
         // One line stays free towards the middle. Problems on the left keep the whole board.
-        bool fits = corner.HasFlag(RectDirect.Top) ? rect.bottom <= SmallSize - 3 : rect.top >= first;
+        var fits = corner.HasFlag(RectDirect.Top) ? rect.bottom <= SmallSize - 3 : rect.top >= first;
         return size > SmallSize && rect.left >= first && fits;
     }
 

@@ -21,10 +21,10 @@ public static class ProblemText
         var room = new LADRoom();
         if (text.Length > Longest || !CSGF.SGF2LDChessData(text, room.GetChessData(), room.gameInfo))
             return null;
-        int size = room.GetChessData().board.size;
+        var size = room.GetChessData().board.size;
         var points = SgfNode.Parse(text).AllNodes().SelectMany(node => node.properties).Where(value => PointProperties.Contains(value.name)).ToList();
         var stones = points.Where(point => point.name is "AB" or "AW").Select(point => point.value).ToList();
-        bool isSound = Sizes.Contains(size) && points.TrueForAll(point => IsOnBoard(point.value, size))
+        var isSound = Sizes.Contains(size) && points.TrueForAll(point => IsOnBoard(point.value, size))
             && !room.GetChessData().setPiece.initBranch.empty && stones.Distinct().Count() == stones.Count;
         if (!isSound)
             return null;

@@ -18,7 +18,7 @@ public sealed class ZadaruvRoom
     {
         ladRoom = new();
         IsTry = IsSeeAnswer = false;
-        bool read = CSGF.SGF2LDChessData(sgfInfo, ladRoom.GetChessData(), ladRoom.gameInfo);
+        var read = CSGF.SGF2LDChessData(sgfInfo, ladRoom.GetChessData(), ladRoom.gameInfo);
         ladRoom.Init();
         return read;
     }
@@ -95,7 +95,7 @@ public sealed class ZadaruvRoom
     public Room.SliceInfo GetCurHandBoardSliceInfo()
     {
         Board.MarkSetUpStones();
-        Board.GetData(out int lines, out var cells, out var toMove);
+        Board.GetData(out var lines, out var cells, out var toMove);
         List<SetPiece> taken = [];
         Board.GetTakenData(taken);
         return new(cells, taken, toMove, lines, IsTry ? refRoom.GetBoardOpStatus().startRound : 1, Board.currRound);

@@ -76,7 +76,7 @@ public static partial class CSGF
     static void AppendLine(StringBuilder text, SetPieceBranch line)
     {
         AppendVariations(text, line, 1);
-        for (int i = 0; i < line.size; i++)
+        for (var i = 0; i < line.size; i++)
         {
             text.Append(Move(line[i]));
             AppendNotes(text, line[i]);
@@ -96,10 +96,10 @@ public static partial class CSGF
 
     static void AppendNotes(StringBuilder text, SetPiece piece)
     {
-        char letter = 'A';
+        var letter = 'A';
         foreach (var mark in piece.referencePoints)
         {
-            string tag = mark.type switch
+            var tag = mark.type switch
             {
                 ReferencePointType.RPT_ALPHABET => "LB",
                 ReferencePointType.RPT_TRIANGLE => "TR",
@@ -108,7 +108,7 @@ public static partial class CSGF
                 ReferencePointType.RPT_X => "MA",
                 _ => "",
             };
-            string label = tag == "LB" ? $":{(mark.character == '\0' ? letter++ : mark.character)}" : "";
+            var label = tag == "LB" ? $":{(mark.character == '\0' ? letter++ : mark.character)}" : "";
             if (tag != "")
                 text.Append($"{tag}[{Point(mark.x, mark.y)}{label}]");
         }

@@ -15,7 +15,7 @@ public static partial class CSGF
     /// <summary>Replaces a file by the record; false when it cannot be written.</summary>
     public static bool SaveSGF(string path, ChessData chess, Game game)
     {
-        string text = WithProductMark(ChessData2SGF_UTF8(chess, game, needStopPiece: false));
+        var text = WithProductMark(ChessData2SGF_UTF8(chess, game, needStopPiece: false));
         return AtomicFile.TryWrite(path, Encoding.UTF8.GetBytes(text));
     }
 
@@ -29,8 +29,8 @@ public static partial class CSGF
         var white = chess.setPiece.initBranch.Where(piece => piece.side == StoneColor.SC_WHITE).ToList();
         var first = chess.setPiece.GetSetPieceSequence(0).GetCurrStone(0);
         // The colour with too few stones passes first, so that the record's first mover has the turn after the last stone.
-        int extra = first == StoneColor.SC_WHITE ? 1 : 0;
-        int pairs = Math.Max(black.Count - extra, white.Count);
+        var extra = first == StoneColor.SC_WHITE ? 1 : 0;
+        var pairs = Math.Max(black.Count - extra, white.Count);
         black.InsertRange(0, Passes(StoneColor.SC_BLACK, pairs + extra - black.Count));
         white.InsertRange(0, Passes(StoneColor.SC_WHITE, pairs - white.Count));
         var moves = black.Select((piece, i) => Move(piece) + (i < pairs ? Move(white[i]) : ""));
@@ -46,7 +46,7 @@ public static partial class CSGF
         var text = new StringBuilder("(").Append(HeaderText(chess.board, game)).Append(setUp);
 
         // What follows a branching point goes into brackets, and the other variations after it, from the last point back.
-        for (int i = 0; i < line.size; i++)
+        for (var i = 0; i < line.size; i++)
         {
             if (Variations(i + 1).Any())
                 text.Append("\r\n(");
@@ -55,12 +55,12 @@ public static partial class CSGF
                 text.Append($"C[{DealSpecialString(line[i].comment)}]");
         }
         text.Append(')');
-        for (int round = line.size; round > 0; round--)
+        for (var round = line.size; round > 0; round--)
         {
             foreach (var variation in Variations(round))
             {
                 text.Append("\r\n(");
-                for (int i = 0; i < variation.size; i++)
+                for (var i = 0; i < variation.size; i++)
                 {
                     AppendMove(text, variation, i, needStopPiece);
                     if (i == 0 && variation.desc != "")
@@ -80,7 +80,7 @@ public static partial class CSGF
 
     static string HeaderText(BoardData board, Game game)
     {
-        string date = DateTime.Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        var date = DateTime.Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
         var (black, white, rule) = (game.blackPlayer, game.whitePlayer, game.rule);
         return $";GM[1]FF[4]SZ[{board.size}]GN[{DealSpecialString(game.gameName)}]DT[{date}]"
             + $"PB[{DealSpecialString(black.nickname)}]PW[{DealSpecialString(white.nickname)}]"
@@ -93,7 +93,7 @@ public static partial class CSGF
     {
         if (!game.hasResult)
             return "";
-        string points = game.wonPoints == Game.Resigned ? "R" : (game.wonPoints / 100m).ToString("0.0", CultureInfo.InvariantCulture);
+        var points = game.wonPoints == Game.Resigned ? "R" : (game.wonPoints / 100m).ToString("0.0", CultureInfo.InvariantCulture);
         return game.winner switch
         {
             StoneColor.SC_BLACK => $"B+{points}",

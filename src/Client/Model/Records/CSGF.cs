@@ -21,7 +21,7 @@ public static partial class CSGF
     {
         try
         {
-            byte[] bytes = File.ReadAllBytes(path);
+            var bytes = File.ReadAllBytes(path);
             var encoding = System.Text.Unicode.Utf8.IsValid(bytes) ? Encoding.UTF8 : CodePagesEncodingProvider.Instance.GetEncoding("GB18030")!;
             using var reader = new StreamReader(new MemoryStream(bytes), encoding, detectEncodingFromByteOrderMarks: true);
             return reader.ReadToEnd();
@@ -51,7 +51,7 @@ public static partial class CSGF
         var tree = chess.setPiece;
         var variations = new Queue<(SgfNode start, int round, SetPieceBranch parent, int shared)>();
         ReadLine(top.next[0], tree.mainBranch, round: null);
-        int left = MostVariationMoves;
+        var left = MostVariationMoves;
         while (left > 0 && variations.TryDequeue(out var variation))
         {
             var line = new SetPieceBranch(variation.parent.Take(variation.shared));
@@ -68,7 +68,7 @@ public static partial class CSGF
         {
             for (var next = node; next is not null; next = next.next.FirstOrDefault())
             {
-                int movesBefore = line.size;
+                var movesBefore = line.size;
                 reader.AddMove(next, line);
                 // A pass is not kept as a move, so its comment joins that of the move before.
                 AddComment(next, line.back, round is null ? null : line, append: line.size == movesBefore);
@@ -112,7 +112,7 @@ public static partial class CSGF
             header.TryAdd(name, value);
         string Get(string name) => header.GetValueOrDefault(name, "");
 
-        int size = SgfNode.Integer(Get("SZ"));
+        var size = SgfNode.Integer(Get("SZ"));
         if (top.next.Count == 0 || !top.next[0].AllNodes().Any(node => node.IsReadable) || size is < 0 or > BoardSize.BS_MAX)
         {
             Log.Error($"Not a readable record: {top.next.Count} games, {size} lines");
@@ -147,7 +147,7 @@ public static partial class CSGF
     /// <summary>Points below 50, hundredths from 100 on; without a handicap none means the usual komi.</summary>
     static int Komi(string value, int handicap)
     {
-        float.TryParse(value, CultureInfo.InvariantCulture, out float komi);
+        float.TryParse(value, CultureInfo.InvariantCulture, out var komi);
         return komi switch
         {
             0 => handicap == 0 ? GameRuleDefine.KoreanRule.defaultKomi : 0,
@@ -167,7 +167,7 @@ public static partial class CSGF
             return (winner, 0);
         if (value[2..] is "R" or "r" or "Resign")
             return (winner, Game.Resigned);
-        double.TryParse(value[2..], CultureInfo.InvariantCulture, out double points);
+        double.TryParse(value[2..], CultureInfo.InvariantCulture, out var points);
         return (winner, (int)Math.Round(Math.Clamp(points, -BoardSize.BS_CELLS_MAX, BoardSize.BS_CELLS_MAX) * 100));
     }
 

@@ -35,7 +35,7 @@ public sealed partial class ChessData
     {
         var (moves, marks) = (0, new vector<ReferencePoint>());
         int? shown = null;
-        for (int left = step - 1; left > 0; moves++)
+        for (var left = step - 1; left > 0; moves++)
         {
             if (setPiece.mainBranch.GetSetPiece(moves) is not { } move)
                 return false;
@@ -86,7 +86,7 @@ public sealed partial class ChessData
     /// <summary>Takes the rich comments of the main line from the record library's JSON. True when there are any.</summary>
     public bool ParseMainBranchRichCommentFromJsonUTF8(string text)
     {
-        bool any = false;
+        var any = false;
         foreach (var json in CGIMaker.ReadJson(text).GetJsonList("allcomment"))
         {
             if (setPiece.mainBranch.GetSetPiece(json.GetJsonInt("round") - 1) is not { } piece)

@@ -98,9 +98,9 @@ public sealed partial class ChessData : CloneObject
         var result = PutStoneResult.PUTSTONE_SUCCESS;
         setPiece.RevertToRound(cutToRound);
         Regenerate();
-        foreach (int piece in pieces)
+        foreach (var piece in pieces)
         {
-            ChessUtil.ParseServerSetPiece(piece, out int x, out int y, out var color);
+            ChessUtil.ParseServerSetPiece(piece, out var x, out var y, out var color);
             result = PutStoneRemote(x, y, color);
         }
         setCurrStone(toMove);

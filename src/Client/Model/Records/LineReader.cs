@@ -22,7 +22,7 @@ sealed class LineReader(int size, bool columnFirst)
             if (name is not ("B" or "W"))
                 continue;
             var side = name == "B" ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
-            if (Point(value, out int x, out int y))
+            if (Point(value, out var x, out var y))
                 line.push_back(new(x, y, side));
             line.currStone = ChessUtil.GetOpponentStone(side);
         }
@@ -31,7 +31,7 @@ sealed class LineReader(int size, bool columnFirst)
     public void AddStones(SgfNode node, vector<SetPiece> stones)
     {
         foreach (var (name, value) in node.properties)
-            if (name is "AB" or "AW" && Point(value, out int x, out int y))
+            if (name is "AB" or "AW" && Point(value, out var x, out var y))
                 stones.push_back(new(x, y, name == "AB" ? StoneColor.SC_BLACK : StoneColor.SC_WHITE));
     }
 
@@ -49,7 +49,7 @@ sealed class LineReader(int size, bool columnFirst)
                 "LB" => ReferencePointType.RPT_ALPHABET,
                 _ => ReferencePointType.RPT_NONE,
             };
-            if (type != ReferencePointType.RPT_NONE && Point(value, out int x, out int y))
+            if (type != ReferencePointType.RPT_NONE && Point(value, out var x, out var y))
                 piece?.referencePoints.push_back(new(x, y, type, value.Length > 3 ? value[3] : '\0'));
         }
     }

@@ -26,9 +26,9 @@ sealed class SgfNode(bool inBrackets)
         var top = new SgfNode(false);
         var node = top;
         var opened = new Stack<SgfNode>();
-        bool bracket = false;
-        string name = "";
-        for (int i = 0; i < text.Length; i++)
+        var bracket = false;
+        var name = "";
+        for (var i = 0; i < text.Length; i++)
         {
             switch (text[i])
             {
@@ -48,12 +48,12 @@ sealed class SgfNode(bool inBrackets)
                     bracket = false;
                     break;
                 case '[':
-                    int end = ValueEnd(text, i + 1);
+                    var end = ValueEnd(text, i + 1);
                     node.properties.Add((name, text[(i + 1)..end]));
                     i = end;
                     break;
                 case >= 'A' and <= 'Z':
-                    int start = i;
+                    var start = i;
                     while (i + 1 < text.Length && char.IsAsciiLetter(text[i + 1]))
                         i++;
                     name = text[start..(i + 1)];
@@ -70,17 +70,17 @@ sealed class SgfNode(bool inBrackets)
     static int ValueEnd(string text, int start)
     {
         int open = 0, likely = -1;
-        for (int i = start; i < text.Length && (likely < 0 || i < likely + LongestLookahead); i++)
+        for (var i = start; i < text.Length && (likely < 0 || i < likely + LongestLookahead); i++)
         {
             // A bracket behind a backslash mostly belongs to the text, but the service's own records escape nothing.
-            bool escaped = text[i] == '\\' && ++i < text.Length;
+            var escaped = text[i] == '\\' && ++i < text.Length;
             if (i == text.Length)
                 break;
             if (text[i] == '[' && !escaped)
                 open++;
             else if (text[i] == ']')
             {
-                char follower = Follower(text, i + 1);
+                var follower = Follower(text, i + 1);
                 if (!escaped && (open == 0 && follower != 'x' || follower == ';'))
                     return open == 0 || likely < 0 ? i : likely;
                 if (follower != 'x' && likely < 0)
@@ -100,7 +100,7 @@ sealed class SgfNode(bool inBrackets)
             return ';';
         if (text[i] is ';' or '(' or ')' or '[')
             return text[i];
-        int name = i;
+        var name = i;
         while (i < text.Length && char.IsAsciiLetterUpper(text[i]))
             i++;
         return i > name && i < text.Length && text[i] == '[' ? 'A' : 'x';
@@ -113,7 +113,7 @@ sealed class SgfNode(bool inBrackets)
         while (waiting.TryPop(out var node))
         {
             yield return node;
-            for (int i = node.next.Count - 1; i >= 0; i--)
+            for (var i = node.next.Count - 1; i >= 0; i--)
                 waiting.Push(node.next[i]);
         }
     }
@@ -126,13 +126,13 @@ sealed class SgfNode(bool inBrackets)
     /// <summary>The first whole number in a value, or 0.</summary>
     public static int Integer(string value)
     {
-        int start = value.AsSpan().IndexOfAnyInRange('0', '9');
+        var start = value.AsSpan().IndexOfAnyInRange('0', '9');
         if (start < 0)
             return 0;
-        int end = start;
+        var end = start;
         while (end < value.Length && char.IsAsciiDigit(value[end]))
             end++;
-        int.TryParse(value.AsSpan(start..end), CultureInfo.InvariantCulture, out int number);
+        int.TryParse(value.AsSpan(start..end), CultureInfo.InvariantCulture, out var number);
         return start > 0 && value[start - 1] == '-' ? -number : number;
     }
 }

@@ -24,7 +24,7 @@ public partial class Room
     /// <summary>The first stone that the rules allow begins a try.</summary>
     protected PutStoneResult TryStone(int x, int y, ChessData untouched)
     {
-        bool wasTrying = boardOp.isExplicitTrying;
+        var wasTrying = boardOp.isExplicitTrying;
         if (!wasTrying)
             BeginTry();
         var result = PutStoneInMode(x, y);
@@ -36,7 +36,7 @@ public partial class Room
     /// <summary>Plays in the position shown, in the colour that the mode asks for. The moves that are not shown go.</summary>
     protected PutStoneResult PutStoneInMode(int x, int y)
     {
-        int round = chessData.setPiece.viewRound;
+        var round = chessData.setPiece.viewRound;
         var result = chessData.PutStone(x, y, boardOp.currStone, boardOp.explainNeedSwapStone);
         if (result == PutStoneResult.PUTSTONE_SUCCESS)
             (boardOp.currStone, boardOp.startRound) = (StoneColor.SC_NONE, Math.Min(boardOp.startRound, round));

@@ -24,7 +24,7 @@ public struct BranchView()
 
     public void ShowUpTo(SetPieceBranch branch, int view)
     {
-        int last = LastRound(branch);
+        var last = LastRound(branch);
         viewRound = view <= 0 ? last : Math.Clamp(view, FirstRound, last);
     }
 
@@ -33,14 +33,14 @@ public struct BranchView()
     {
         if (n < 0 || branch is null)
             return false;
-        int last = LastRound(branch);
+        var last = LastRound(branch);
         return MoveTo(n == 0 ? last : Math.Min(viewRound + n, last));
     }
 
     /// <summary>Shows n moves less but not less than up to a round; 0 goes there, and round 0 is the start. True when the view moved.</summary>
     public bool Backward(int n, int minRound = 0)
     {
-        int first = Math.Max(minRound, FirstRound);
+        var first = Math.Max(minRound, FirstRound);
         return n >= 0 && MoveTo(n == 0 ? first : Math.Max(viewRound - n, first));
     }
 
@@ -56,7 +56,7 @@ public struct BranchView()
 
     bool MoveTo(int round)
     {
-        bool moved = round != viewRound;
+        var moved = round != viewRound;
         viewRound = round;
         return moved;
     }

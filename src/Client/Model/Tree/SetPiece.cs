@@ -58,8 +58,8 @@ public sealed class SetPiece : CloneObject
     /// <summary>Moves the point and its marks into the same corner of a board of another size.</summary>
     public void TransSetpiece(RectDirect direct, int source, int dest)
     {
-        int dx = direct.HasFlag(RectDirect.Right) ? source - dest : 0;
-        int dy = direct.HasFlag(RectDirect.Bottom) ? source - dest : 0;
+        var dx = direct.HasFlag(RectDirect.Right) ? source - dest : 0;
+        var dy = direct.HasFlag(RectDirect.Bottom) ? source - dest : 0;
         x -= dx;
         y -= dy;
         referencePoints = new(referencePoints.Select(mark => mark with { x = mark.x - dx, y = mark.y - dy }));

@@ -76,7 +76,7 @@ public sealed partial class SetPieceBranch
     public vector<SetPieceEx>? GetNextSetPiece()
     {
         var branch = GetCurrBranchEx();
-        int next = branch.viewRound;
+        var next = branch.viewRound;
         if (next <= branch.size)
             return new([new(branch[next - 1], 0, 0)]);
         return branch.branches.find(next) is { } array
@@ -112,7 +112,7 @@ public sealed partial class SetPieceBranch
     /// <summary>Lays the tree out for drawing: each line with moves has a row, from 1, and begins in the column where it branches off.</summary>
     public IEnumerable<PieceInfo> GetAllSetPiece() => GetAllPath().Where(path => !path.line.empty).SelectMany((path, row) =>
     {
-        int first = path.info.Sum(step => Math.Max(1, step.branchRound - 1));
+        var first = path.info.Sum(step => Math.Max(1, step.branchRound - 1));
         return path.line.Select((move, i) => new PieceInfo(new(first + i, row + 1, move.side), path, i + 1));
     });
 }

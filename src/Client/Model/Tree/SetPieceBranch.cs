@@ -42,7 +42,7 @@ public sealed partial class SetPieceBranch : vector<SetPiece>
     /// <summary>Appends a move; it is shown when the view stood at the end.</summary>
     public void PutStone(int x, int y, StoneColor color)
     {
-        bool follow = IsLastRound;
+        var follow = IsLastRound;
         push_back(new(x, y, color));
         if (follow)
             view.viewRound++;
@@ -138,9 +138,9 @@ public sealed partial class SetPieceBranch : vector<SetPiece>
     public void fromProto(proto.SetPieceBranch message)
     {
         clear();
-        foreach (int packed in message.set_piece)
+        foreach (var packed in message.set_piece)
         {
-            ChessUtil.ParseServerSetPiece(packed, out int x, out int y, out var side);
+            ChessUtil.ParseServerSetPiece(packed, out var x, out var y, out var side);
             if (side <= StoneColor.SC_WHITE)
                 push_back(new(x, y, side));
             else

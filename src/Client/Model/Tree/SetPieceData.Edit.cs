@@ -16,7 +16,7 @@ public sealed partial class SetPieceData
     /// <summary>Takes back moves until this colour is to move again. The number taken back.</summary>
     public int RevertToStone(StoneColor color)
     {
-        int undone = 0;
+        var undone = 0;
         while ((undone == 0 || CurrStone != color) && Revert(1))
             undone++;
         return undone;
@@ -25,7 +25,7 @@ public sealed partial class SetPieceData
     /// <summary>Gives the turn back to the player who has it: undoes two moves or passes. The number undone.</summary>
     public int RevertOneRound()
     {
-        int undone = 0;
+        var undone = 0;
         if (GetCurrBranch() is not { } branch)
             return undone;
         for (; undone < 2 && !branch.empty; undone++)
@@ -45,8 +45,8 @@ public sealed partial class SetPieceData
     {
         if (GetCurrBranch() is not { } branch)
             return 0;
-        int dropped = Math.Max(0, view.LastRound(branch) - viewRound);
-        for (int i = 0; i < dropped && !branch.empty; i++)
+        var dropped = Math.Max(0, view.LastRound(branch) - viewRound);
+        for (var i = 0; i < dropped && !branch.empty; i++)
             EraseLast(branch);
         return dropped;
     }
@@ -56,7 +56,7 @@ public sealed partial class SetPieceData
     {
         if (GetCurrBranch() is not { } branch || round < 1)
             return;
-        int view = viewRound;
+        var view = viewRound;
         this.view.ShowUpTo(branch, round);
         RevertToViewRound();
         this.view.viewRound = Math.Min(view, viewRound);
@@ -118,8 +118,8 @@ public sealed partial class SetPieceData
     public SetPieceBranch GetSetPieceSequence(int lastRound)
     {
         var branch = GetCurrBranch() ?? mainBranch;
-        int last = view.LastRound(branch);
-        int shown = (lastRound <= 0 ? last : Math.Clamp(lastRound, BranchFirstRound, last)) - BranchFirstRound;
+        var last = view.LastRound(branch);
+        var shown = (lastRound <= 0 ? last : Math.Clamp(lastRound, BranchFirstRound, last)) - BranchFirstRound;
         return new(mainBranch.Take(branchRound - 1).Concat(branch.Take(shown))) { currStone = branch.GetCurrStone(shown) };
     }
 }

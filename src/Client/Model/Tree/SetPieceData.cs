@@ -83,7 +83,7 @@ public sealed partial class SetPieceData : CloneObject
     {
         if (GetCurrBranch() is not { } branch)
             return;
-        bool follow = IsLastRound;
+        var follow = IsLastRound;
         branch.push_back(new(x, y, branch.currStone));
         if (follow)
             view.viewRound++;
@@ -95,7 +95,7 @@ public sealed partial class SetPieceData : CloneObject
             return false;
         if (branch.empty)
             branch.currStone = mainBranch.GetCurrStone(round - 1);
-        int index = SetPieceBranch.AddTo(Branches(branchtype), round, branch);
+        var index = SetPieceBranch.AddTo(Branches(branchtype), round, branch);
         if (branchtype != NormalBranch)
             chatbranchnum.TryAdd(round, initnum);
         if (switchTo)

@@ -121,7 +121,7 @@ public partial class RezovEvBoard
     {
         (int, int, bool)? hover = point is var (row, col) ? (row, col, byKey) : null;
         if (board.Hover == hover) return;
-        bool isSeen = HoverColor != 0 || byKey || board.Hover is { ByKey: true };
+        var isSeen = HoverColor != 0 || byKey || board.Hover is { ByKey: true };
         board.Hover = hover;
         if (isSeen) InvalidateVisual();
     }

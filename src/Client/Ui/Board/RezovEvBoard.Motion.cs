@@ -42,7 +42,7 @@ public partial class RezovEvBoard
     protected void Fly(IEnumerable<SetPiece> taken, Point to, int turn = 0)
     {
         if (Stage.GetIsCalm(this)) return;
-        double start = World.Current.Time + turn * FlightDelay;
+        var start = World.Current.Time + turn * FlightDelay;
         foreach (var stone in taken)
         {
             flights.Add(new((int)stone.side, Grid.Place(stone.y, stone.x), to, start));
@@ -81,7 +81,7 @@ public partial class RezovEvBoard
 
     void Advance()
     {
-        double time = World.Current.Time;
+        var time = World.Current.Time;
         var isOnlyLanding = flights.Count == 0;
         flights.RemoveAll(flight => time >= flight.Start + FlightSeconds);
         board.Flying = flights.ConvertAll(flight => (flight.Color, (float)flight.At(time).X, (float)flight.At(time).Y));

@@ -39,15 +39,15 @@ public partial class RezovEvBoard
     {
         board.LastMove = null;
         board.Countdown = null;
-        for (int row = 0; row < lines; row++)
-            for (int col = 0; col < lines; col++)
+        for (var row = 0; row < lines; row++)
+            for (var col = 0; col < lines; col++)
             {
                 var cell = cells[row, col];
-                bool isNumbered = cell.round != 0 && cell.round >= startRound
+                var isNumbered = cell.round != 0 && cell.round >= startRound
                     && (numbered == SHOW_ROUND_TYPE.ALL_ROUND || numbered == SHOW_ROUND_TYPE.LAST_ROUND && cell.round >= lastRound - numberCount);
-                bool isFigure = cell.referencePointType
+                var isFigure = cell.referencePointType
                     is ReferencePointType.RPT_NUMBER or ReferencePointType.RPT_HANDNUM or ReferencePointType.RPT_HANDNUM_INDEX;
-                string mark = isFigure
+                var mark = isFigure
                     ? ((int)cell.referencePointValue).ToString()
                     : cell.referencePointValue.ToString();
                 DrawStone((int)cell.stone, row, col, cell.round != 0 && cell.round == lastRound - 1,
@@ -59,11 +59,11 @@ public partial class RezovEvBoard
     public void RefreshMiniBoard(BoardCell?[,] cells, int lines, bool isTry, int startRound, int lastRound, SHOW_ROUND_TYPE numbered, int numberCount)
     {
         board.LastMove = null;
-        for (int col = 0; col < lines; col++)
-            for (int row = 0; row < lines; row++)
+        for (var col = 0; col < lines; col++)
+            for (var row = 0; row < lines; row++)
                 if (cells[col, row] is { } cell)
                 {
-                    bool isLast = numbered == SHOW_ROUND_TYPE.ALL_ROUND && cell.round != 0 && cell.round == lastRound - 1;
+                    var isLast = numbered == SHOW_ROUND_TYPE.ALL_ROUND && cell.round != 0 && cell.round == lastRound - 1;
                     DrawStone((int)cell.stone, row, col, isLast, isLast ? (lastRound - startRound).ToString() : "");
                 }
     }
@@ -99,8 +99,8 @@ public partial class RezovEvBoard
 
     public void HideAllStone()
     {
-        for (int row = 0; row < BoardPicture.MostLines; row++)
-            for (int col = 0; col < BoardPicture.MostLines; col++)
+        for (var row = 0; row < BoardPicture.MostLines; row++)
+            for (var col = 0; col < BoardPicture.MostLines; col++)
                 HideStone(row, col);
     }
 
@@ -117,8 +117,8 @@ public partial class RezovEvBoard
 
     public void HideAllTrendPoint()
     {
-        for (int row = 0; row < BoardPicture.MostLines; row++)
-            for (int col = 0; col < BoardPicture.MostLines; col++)
+        for (var row = 0; row < BoardPicture.MostLines; row++)
+            for (var col = 0; col < BoardPicture.MostLines; col++)
                 board.Points[row, col].Territory = 0;
         InvalidateVisual();
     }
@@ -191,8 +191,8 @@ public partial class RezovEvBoard
         if (cell.referencePointType == ReferencePointType.RPT_String)
             return new(cell.x, cell.y, cell.referenceValue) { Ink = cell.data is Color ink ? ink : Colors.Black };
         var style = NodeStyles.GetValueOrDefault(cell.referenceValue, FurtherProposal);
-        string text = string.IsNullOrEmpty(cell.labelOnTheStone) ? style.Letter : cell.labelOnTheStone;
-        string sequence = cell.referencePointType == ReferencePointType.RPT_HANDNUM_INDEX ? cell.Superscript : "";
+        var text = string.IsNullOrEmpty(cell.labelOnTheStone) ? style.Letter : cell.labelOnTheStone;
+        var sequence = cell.referencePointType == ReferencePointType.RPT_HANDNUM_INDEX ? cell.Superscript : "";
         return new(cell.x, cell.y, text) { Disc = Color.Parse(style.Color), Sequence = sequence };
     }
 

@@ -101,7 +101,7 @@ public partial class RezovEvBoard : Control
 
     protected override Size MeasureOverride(Size availableSize)
     {
-        double width = double.IsInfinity(availableSize.Width) ? BoardGrid.FullSize : availableSize.Width;
+        var width = double.IsInfinity(availableSize.Width) ? BoardGrid.FullSize : availableSize.Width;
         return new(width, board.IsSmall ? width : BoardGrid.HeightOf(width));
     }
 

@@ -20,7 +20,7 @@ public sealed record StoneSkin(string Name, SKPoint Focus, float Reach, SKColor[
     /// <summary>The stone of a colour (1 black, 2 white) with this skin number; the default one when there is no such pair.</summary>
     public static StoneSkin Numbered(int number, int color)
     {
-        int index = number - FirstNumber;
+        var index = number - FirstNumber;
         var pair = Pairs[index >= 0 && index < Pairs.Length ? index : 0];
         return color == 2 ? pair.White : pair.Black;
     }

@@ -68,7 +68,7 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
             $"SELECT question, uid, stars FROM tower_results WHERE question >= {first} AND question - {first} < {request.count} AND stars > 0",
             row => (Id: row.Int("question"), Uid: row.Long("uid"), Stars: row.Int("stars"))).ToLookup(result => result.Id);
         var reply = new FetchResp { progress = level * LADData.IdsPerLevel + Finished(from.Uid, level) };
-        for (int id = first; id - first < request.count && SgfOf(id) is { } sgf; id++)
+        for (var id = first; id - first < request.count && SgfOf(id) is { } sgf; id++)
         {
             var own = solved[id].FirstOrDefault(result => result.Uid == from.Uid);
             var problem = new ThumbnailSummary { ques_id = id, sgf = sgf, stars = own.Stars, rewardId = postings.OpenOn(id).FirstOrDefault()?.Id };

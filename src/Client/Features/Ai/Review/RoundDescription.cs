@@ -25,7 +25,7 @@ public sealed record RoundDescription(int Round, string Proposed, string Actual,
         toMove = data.Color;
         var isBest = best.BeginsAt(played);
         var actual = data.ActualWinrate ?? (isBest ? best : isPlain ? FromCurve(round + 1) : null);
-        int? grade = isBest ? MoveGrade.Best : isPlain ? KeyGrade(best) : actual?.Evalue;
+        var grade = isBest ? MoveGrade.Best : isPlain ? KeyGrade(best) : actual?.Evalue;
         var isSurprise = !isBest && isGraded && actual?.WinPercent - best.WinPercent > MoveGrade.Surprise;
         return new(round,
             Line(best, "澄弈（J）：{0} {1}%（{2}）", "澄弈（J）：{0} {1}%")!,

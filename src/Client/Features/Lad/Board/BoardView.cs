@@ -124,7 +124,7 @@ public sealed class BoardView
     public void RefreshBoard()
     {
         Model.Board.MarkSetUpStones();
-        Model.Board.GetData(out int lines, out var cells, out _);
+        Model.Board.GetData(out var lines, out var cells, out _);
         board.InitBoard(lines, RezovEvBoard.BoardStyle.Woody, showsCoordinates);
         board.RefreshBoard(cells, lines, isTry: false, startRound: 1, Model.Board.currRound, IsShowRound ? SHOW_ROUND_TYPE.ALL_ROUND : SHOW_ROUND_TYPE.NO_ROUND, numberCount: 0);
         ShowPointerStone();

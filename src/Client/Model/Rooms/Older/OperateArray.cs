@@ -46,10 +46,10 @@ public sealed class OperateArray : vector<SetOperate>
     public bool FromJson(string strjson, out long uid, out int roomno)
     {
         Reset();
-        bool isWhole = true;
+        var isWhole = true;
         var json = CGIMaker.ReadJson(strjson);
         (uid, roomno, localseq) = (Number(json, "uid"), (int)Number(json, "roomno"), (int)Number(json, "localseq"));
-        for (long count = Number(json, "operatecount"); isWhole && size < count;)
+        for (var count = Number(json, "operatecount"); isWhole && size < count;)
         {
             var entry = json.GetJsonDictionary(Text(size));
             push_back(new((SetOperate.EMOperateType)Number(entry, "type"), (int)Number(entry, "branchround"), (int)Number(entry, "set_piece")));
@@ -60,7 +60,7 @@ public sealed class OperateArray : vector<SetOperate>
 
         long Number(JsonElement from, string key)
         {
-            long? number = Numbers.Read<long>(from.GetJsonString(key));
+            var number = Numbers.Read<long>(from.GetJsonString(key));
             isWhole &= number is not null;
             return number ?? 0;
         }

@@ -59,7 +59,7 @@ public sealed partial class PlayRoom
 
     protected override bool TakeEcho(long uid, GameTime? gametime)
     {
-        bool echo = isPutStone && Leads(Self);
+        var echo = isPutStone && Leads(Self);
         isPutStone = false;
         return echo;
     }

@@ -72,7 +72,7 @@ public sealed partial class PlayRoom : RemoteRoom
         if (!chessData.board.IsOnBoard(x, y))
             return PutStoneResult.PUTSTONE_INVALID;
         var tap = CanSetPutLocal(playerId);
-        bool played = tap == SetPutType.SPT_CHESS && PutStoneLocal(x, y) == PutStoneResult.PUTSTONE_SUCCESS
+        var played = tap == SetPutType.SPT_CHESS && PutStoneLocal(x, y) == PutStoneResult.PUTSTONE_SUCCESS
             || tap == SetPutType.SPT_REPLAY && ReplayPutStoneLocal(x, y) == PutStoneResult.PUTSTONE_SUCCESS;
         if (played || tap is SetPutType.SPT_CLEARDEAD or SetPutType.SPT_REPLAY_REF_POINT)
             AwaitAnswer();

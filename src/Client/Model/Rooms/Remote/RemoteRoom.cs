@@ -55,7 +55,7 @@ public abstract class RemoteRoom : Room
             if (TakeEcho(uid, gametime))
                 return PutStoneResult.PUTSTONE_SUCCESS;
         }
-        ChessUtil.ParseServerSetPiece(setPiece, out int x, out int y, out var color);
+        ChessUtil.ParseServerSetPiece(setPiece, out var x, out var y, out var color);
         var record = GetChessDataRemote(fromSource);
         var result = record.PutStoneRemote(x, y, color, cutToRound);
         record.setCurrStone(ChessUtil.GetOpponentStone(color));
@@ -96,7 +96,7 @@ public abstract class RemoteRoom : Room
         var color = chessData.currStone;
         if (gameInfo.Time(color) is { } time)
         {
-            int period = time.CountdownCount > 0 ? gameInfo.rule.countdownTime : 0;
+            var period = time.CountdownCount > 0 ? gameInfo.rule.countdownTime : 0;
             gameInfo.SetNextMove(color, time with { CountdownLeft = period }, TimeUtil.GetTickCount());
         }
         timerActive = true;

@@ -28,9 +28,9 @@ public readonly struct BoardLines(SKCanvas canvas, BoardSkin skin, BoardGrid gri
     {
         float half = grid.LinePixels / 2f, from = grid.Line(0) + half, to = grid.Line(grid.Lines - 1) - half;
         using var lines = new SKPath();
-        for (int i = 1; i < grid.Lines - 1; i++)
+        for (var i = 1; i < grid.Lines - 1; i++)
         {
-            float at = grid.Line(i);
+            var at = grid.Line(i);
             lines.AddRect(new SKRect(from, at - half, to, at + half));
             lines.AddRect(new SKRect(at - half, from, at + half, to));
         }
@@ -54,8 +54,8 @@ public readonly struct BoardLines(SKCanvas canvas, BoardSkin skin, BoardGrid gri
     {
         using var font = BoardFonts.Sans.At(Math.Min(CoordinateSize * grid.Unit, LargestCoordinates * grid.StageUnit));
         using var paint = new SKPaint { Color = skin.Coordinate, IsAntialias = true };
-        float baseline = LettersCentre * grid.Unit + font.Metrics.CapHeight / 2;
-        for (int i = 0; i < grid.Lines; i++)
+        var baseline = LettersCentre * grid.Unit + font.Metrics.CapHeight / 2;
+        for (var i = 0; i < grid.Lines; i++)
         {
             canvas.DrawText(((char)('A' + i)).ToString(), grid.Line(i), baseline, SKTextAlign.Center, font, paint);
             canvas.DrawCentred((i + 1).ToString(), new(NumbersCentre * grid.Unit, grid.Line(i)), font, paint);

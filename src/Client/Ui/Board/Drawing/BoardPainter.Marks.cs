@@ -17,8 +17,8 @@ public sealed partial class BoardPainter
     void ClearCrossings()
     {
         using var holes = new SKPath();
-        for (int row = 0; row < board.Lines; row++)
-            for (int col = 0; col < board.Lines; col++)
+        for (var row = 0; row < board.Lines; row++)
+            for (var col = 0; col < board.Lines; col++)
                 if (board.Points[row, col] is { Stone: 0, Mark: not ReferencePointType.RPT_NONE and var mark })
                     AddHole(row, col, mark == ReferencePointType.RPT_X ? .3f : .37f);
         foreach (var node in board.Nodes)
@@ -41,12 +41,12 @@ public sealed partial class BoardPainter
         using var two = BoardFonts.SansBold.At(grid.Gap * .46f);
         using var three = BoardFonts.SansBold.At(grid.Gap * .42f);
         using var letter = BoardFonts.SansBold.At(grid.Gap * .57f);
-        for (int row = 0; row < board.Lines; row++)
-            for (int col = 0; col < board.Lines; col++)
+        for (var row = 0; row < board.Lines; row++)
+            for (var col = 0; col < board.Lines; col++)
             {
                 ref readonly var shown = ref board.Points[row, col];
                 var point = grid.Point(row, col);
-                bool isLast = board.LastMove == (row, col);
+                var isLast = board.LastMove == (row, col);
                 if (isLast && board.Countdown != null) DrawCountdown(point, shown.Stone);
                 else if (shown.Mark != ReferencePointType.RPT_NONE) DrawMark(point, shown, letter, isLast ? Seal : On(shown.Stone));
                 else if (shown.Stone != 0 && (isLast || !board.IsSmall) && !string.IsNullOrEmpty(shown.Number))
@@ -70,7 +70,7 @@ public sealed partial class BoardPainter
     {
         using var paint = new SKPaint { Color = color, IsAntialias = true };
         // A long label is written smaller, so that it stays on its point.
-        float fit = text.Length < 3 ? 1 : TextWidth * grid.Gap / font.MeasureText(text);
+        var fit = text.Length < 3 ? 1 : TextWidth * grid.Gap / font.MeasureText(text);
         using var smaller = fit < 1 ? font.Typeface.At(font.Size * fit) : null;
         canvas.DrawCentred(text, point, smaller ?? font, paint);
     }
@@ -100,7 +100,7 @@ public sealed partial class BoardPainter
 
     void DrawMark(SKPoint point, in BoardPoint shown, SKFont letter, SKColor color)
     {
-        float gap = grid.Gap;
+        var gap = grid.Gap;
         using var thin = Stroke(color, .06f * gap);
         switch (shown.Mark)
         {
@@ -143,9 +143,9 @@ public sealed partial class BoardPainter
 
     void DrawMine(SKPoint point, SKColor color)
     {
-        float reach = .25f * grid.Gap;
+        var reach = .25f * grid.Gap;
         using var paint = Stroke(color, .07f * grid.Gap);
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 4);
             var spike = new SKPoint(cos * reach, sin * reach);
@@ -157,7 +157,7 @@ public sealed partial class BoardPainter
 
     void DrawCross(SKPoint point, SKColor color)
     {
-        float reach = CrossReach * grid.Gap;
+        var reach = CrossReach * grid.Gap;
         using var paint = Stroke(color, .085f * grid.Gap);
         canvas.DrawLine(point.X - reach, point.Y - reach, point.X + reach, point.Y + reach, paint);
         canvas.DrawLine(point.X + reach, point.Y - reach, point.X - reach, point.Y + reach, paint);

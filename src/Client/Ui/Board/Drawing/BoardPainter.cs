@@ -108,7 +108,7 @@ public sealed partial class BoardPainter
     /// <summary>The stone comes down on the board while its shadow closes up to it.</summary>
     void DrawLanding(SKPoint point, int color, float stage)
     {
-        float height = LandingGrowth * (1 - stage);
+        var height = LandingGrowth * (1 - stage);
         canvas.Save();
         canvas.ClipRect(grid.Opaque);
         canvas.Translate(point.X, point.Y);
@@ -140,7 +140,7 @@ public sealed partial class BoardPainter
     void DrawCrossLine()
     {
         if (board.CrossLine is not { } cross) return;
-        float width = board.Lines switch { 9 => 6, 11 => 5, 13 => 4, _ => 3 } * grid.Unit;
+        var width = board.Lines switch { 9 => 6, 11 => 5, 13 => 4, _ => 3 } * grid.Unit;
         using var paint = new SKPaint { Color = CrossLine, StrokeWidth = width, IsAntialias = true };
         float from = grid.Line(0), to = grid.Line(grid.Lines - 1), x = grid.Line(cross.Col), y = grid.Line(cross.Row);
         using var lines = new SKPath();
@@ -151,8 +151,8 @@ public sealed partial class BoardPainter
 
     void ForEachStone(Action<int, int, int> draw)
     {
-        for (int row = 0; row < board.Lines; row++)
-            for (int col = 0; col < board.Lines; col++)
+        for (var row = 0; row < board.Lines; row++)
+            for (var col = 0; col < board.Lines; col++)
                 if (board.Points[row, col].Stone is var color and not 0)
                     draw(row, col, color);
     }

@@ -39,8 +39,8 @@ public sealed class BoardPicture
     public (int Row, int Col)? NewStone(BoardPicture former)
     {
         (int, int)? found = null;
-        for (int row = 0; row < Lines; row++)
-            for (int col = 0; col < Lines; col++)
+        for (var row = 0; row < Lines; row++)
+            for (var col = 0; col < Lines; col++)
             {
                 if (!IsSettled(row, col) || former.IsSettled(row, col)) continue;
                 if (found != null) return null;

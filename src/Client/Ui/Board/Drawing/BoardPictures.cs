@@ -29,7 +29,7 @@ public sealed class BoardPictures
 
     void DropOldest()
     {
-        object oldest = pictures.MinBy(entry => entry.Value.Used).Key;
+        var oldest = pictures.MinBy(entry => entry.Value.Used).Key;
         pictures.Remove(oldest, out var dropped);
         pixels -= dropped.Picture.Pixels;
         dropped.Picture.Dispose();

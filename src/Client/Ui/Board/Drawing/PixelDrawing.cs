@@ -31,8 +31,8 @@ abstract class PixelDrawing(Visual control, Rect bounds) : ICustomDrawOperation
         using var lease = skia.Lease();
         var canvas = lease.SkCanvas;
         var matrix = canvas.TotalMatrix;
-        float stretch = matrix.ScaleX / scale;
-        int saved = canvas.Save();
+        var stretch = matrix.ScaleX / scale;
+        var saved = canvas.Save();
         if (lease.CurrentOpacity < 1)
         {
             using var fade = new SKPaint { Color = SKColors.Black.WithAlpha((byte)(lease.CurrentOpacity * 255)) };

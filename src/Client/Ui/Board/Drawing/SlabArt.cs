@@ -31,9 +31,9 @@ public sealed class SlabArt : IBoardArt
     public SlabArt(BoardSkin skin, BoardGrid grid)
     {
         (this.skin, this.grid) = (skin, grid);
-        bool small = grid.Edge == 0;
+        var small = grid.Edge == 0;
         margin = small ? 0 : (int)MathF.Ceiling(ShadowReach * grid.StageUnit);
-        int width = (int)MathF.Ceiling(grid.Size) + 2 * margin;
+        var width = (int)MathF.Ceiling(grid.Size) + 2 * margin;
         using var surface = Surfaces.Create(width, width + grid.Edge);
         var canvas = surface.Canvas;
         canvas.Translate(margin, margin);
@@ -79,7 +79,7 @@ public sealed class SlabArt : IBoardArt
     /// </summary>
     void DrawGrain(SKCanvas canvas, float corner)
     {
-        float units = grid.Size / grid.Unit;
+        var units = grid.Size / grid.Unit;
         using var strip = Surfaces.Create(grid.Size, GrainRows);
         strip.Canvas.Scale(grid.Unit, GrainRows / units);
         foreach (var layer in Grain)

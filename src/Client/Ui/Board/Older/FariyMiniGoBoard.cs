@@ -54,8 +54,8 @@ public sealed class FariyMiniGoBoard(RezovEvBoard view)
 
     void Fill(int size, Func<int, int, int?> colorAt)
     {
-        for (int row = 0; row < size; row++)
-            for (int col = 0; col < size; col++)
+        for (var row = 0; row < size; row++)
+            for (var col = 0; col < size; col++)
                 if (colorAt(row, col) is { } color)
                     DrawStone(color, row, col);
     }

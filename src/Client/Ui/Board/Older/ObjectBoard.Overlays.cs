@@ -41,7 +41,7 @@ public abstract partial class ObjectBoard
         if (kind.LeastStonesThatFly is not { } least) return 0;
         if (!ShowPiece(piece.y, piece.x, (int)piece.side)) return -1;
         HidePiece(piece.y, piece.x);
-        bool isLeft = isBlackPileLeft == (piece.side == StoneColor.SC_WHITE);
+        var isLeft = isBlackPileLeft == (piece.side == StoneColor.SC_WHITE);
         if (takepieceCount >= least) Fly([piece], new(Bounds.Width * (.5 + (isLeft ? -PileAside : PileAside)), -PileAbove), currentSeq);
         return 0;
     }

@@ -63,8 +63,8 @@ public sealed class PhysicsBoard : RezovEvBoard
 
     public void HidePhysicsStones()
     {
-        for (int row = 0; row < board.Lines; row++)
-            for (int col = 0; col < board.Lines; col++)
+        for (var row = 0; row < board.Lines; row++)
+            for (var col = 0; col < board.Lines; col++)
                 board.Points[row, col].Stone = 0;
         InvalidateVisual();
     }

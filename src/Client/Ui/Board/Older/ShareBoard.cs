@@ -15,8 +15,8 @@ public sealed class ShareBoard() : ObjectBoard(ObjectBoardKind.Share)
     /// <summary>The marks go with the stones.</summary>
     public override void ResetBoard()
     {
-        for (int row = 0; row < GetBoardSize(); row++)
-            for (int col = 0; col < GetBoardSize(); col++)
+        for (var row = 0; row < GetBoardSize(); row++)
+            for (var col = 0; col < GetBoardSize(); col++)
                 Hide89Piece(row, col);
         base.ResetBoard();
     }

@@ -22,8 +22,8 @@ public static class LADShare
     internal static bool OpenLink(AppLink link)
     {
         if (link["srctype"] != SourceType
-            || !int.TryParse(link["sqtype"], CultureInfo.InvariantCulture, out int type)
-            || !int.TryParse(link["Itemid"], CultureInfo.InvariantCulture, out int id))
+            || !int.TryParse(link["sqtype"], CultureInfo.InvariantCulture, out var type)
+            || !int.TryParse(link["Itemid"], CultureInfo.InvariantCulture, out var id))
             return false;
         if (SceneMgr.Inst.IsPlaying)
             Tips.Show(StrUtil.GetStr("请先结束当前对局"));

@@ -65,7 +65,7 @@ public sealed class LADView : EventViewSceneBase
     public static void Draw(ShareBoard board, Room room, int startRound = 1)
     {
         var record = room.GetChessData();
-        record.board.GetData(out int lines, out var cells, out _);
+        record.board.GetData(out var lines, out var cells, out _);
         board.ResetBoard();
         board.SetBoardSize(lines);
         board.SetPieceSoundEffectState(false);

@@ -16,7 +16,7 @@ public sealed partial class QivGameController
         var title = StrUtil.GetStr("【网络对局】");
         var players = $"{Describe(PlayerMgr.Inst.SelfUserInfo)} VS {(IsOpponentHidden ? "?" : Describe(PlayerMgr.Inst.OpponentUserInfo))}";
         object?[] game = [room.server_id, room.server_type, room.room_id, room.create_time, id, Rule.boardSize];
-        object?[] look = view.BoardLook;
+        var look = view.BoardLook;
         var client = CorvinCommon.GetClientType;
         var link = Rule.InviteType == InviteType.IT_MANUAL
             ? ShareManager.Link(urls.FriendGamingShareURL, [.. game, Support, "4.2.01", title, players, RoomType, StatisticsShareType, client, .. look])
