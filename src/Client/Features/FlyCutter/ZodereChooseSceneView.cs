@@ -71,7 +71,7 @@ public sealed class ZodereChooseSceneView : EventViewSceneBase
     void ShowUser()
     {
         var self = UserInfoData.Inst.Self;
-        ImageLoader.SetAsyncImage(self.avatar_url, Root.Child<Picture>("LevelImage"));
+        Root.Child<Picture>("LevelImage").Address = self.avatar_url;
         Root.Say("NickName", self.userName);
         Root.Say("goldnum", StringHelper.FormatMoneyWithSuffix(self.qivMoney));
         Root.Say("diamondnum", $"{self.diamond}");

@@ -155,7 +155,7 @@ public sealed class MainIosModeView : EventViewSceneBase
     {
         var self = UserInfoData.Inst.Self;
         qivMoney.Text = StringHelper.FormatMoneyWithSuffix(self.qivMoney);
-        ImageLoader.SetAsyncImage(LoginCommonHelp.GetAvatarUrl(self), icon);
+        icon.Address = LoginCommonHelp.GetAvatarUrl(self);
         UserInfoHelp.SetAvatarVipType(icon, self.member_type, self.member_end_date);
     }
 

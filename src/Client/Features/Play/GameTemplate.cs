@@ -36,7 +36,7 @@ static class GameTemplate
         screen.Child<Stone>(side + "Chess").Color = (int)stone;
         UserInfoHelp.ApplyPlayerAuth(screen.Child<Picture>(side + "Badge"), player.Badge);
         var avatar = screen.Child<Picture>(side + "Avatar");
-        ImageLoader.SetAsyncImage(player.Avatar, avatar);
+        avatar.Address = player.Avatar;
         UserInfoHelp.SetAvatarVipType(avatar, player.MemberType, player.MemberExpireTime);
     }
 }

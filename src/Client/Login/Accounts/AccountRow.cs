@@ -10,7 +10,7 @@ static class AccountRow
     /// <param name="tag">What a click on the row hands to its list.</param>
     public static void Show(Template row, AutoLoginData account, object tag, bool isChosen)
     {
-        ImageLoader.SetAsyncImage(account.AutoUrl, row.Child<Picture>("UserHead"));
+        row.Child<Picture>("UserHead").Address = account.AutoUrl;
         row.Say("PhoneNumber", account.AutoLoginNickName);
         var select = row.Child<RadioButton>("UserSelectButton");
         (select.Tag, select.IsChecked) = (tag, isChosen);

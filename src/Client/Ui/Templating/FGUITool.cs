@@ -53,6 +53,4 @@ public static class FGUITool
             onEnd?.Invoke();
         };
     }
-
-    public static void SetLoaderImage(this Template template, string name, string address) => template.Child<Picture>(name).Address = address;
 }

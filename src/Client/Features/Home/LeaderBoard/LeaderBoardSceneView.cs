@@ -33,7 +33,7 @@ public sealed class LeaderBoardSceneView(Template _mainView) : Component
 
     static void ShowPlayer(Template place, LeaderBoardItemInfo player, string number)
     {
-        ImageLoader.SetAsyncImage(player.avatar_url, place.Child<Picture>("LeaderBoardListAvatar"));
+        place.Child<Picture>("LeaderBoardListAvatar").Address = player.avatar_url;
         place.Say("Num", number);
         place.Say("NickName", player.nickname);
         place.Say("Grade", UIHelper.GetGradeString(player.grade));

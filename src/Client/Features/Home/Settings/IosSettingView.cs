@@ -18,7 +18,7 @@ public sealed class IosSettingView : EventViewSceneBase
 
     protected override void Bind(Template root)
     {
-        var (setXml, urls) = (XmlSetting.GetInstance(), GameUrlConfigManager.Inst);
+        var (setXml, urls) = (XmlSetting.Inst, GameUrlConfigManager.Inst);
         var coordinates = root.Child<CheckBox>("zuobiao");
         coordinates.IsChecked = setXml.m_AxisPlayerState;
         root.Say("n24", StrUtil.GetStr("版本{0}", UtilityTools.CurVersion));

@@ -11,7 +11,7 @@ static class MoveNumberChoice
 
     public static void Bind(Panel row, Action changed)
     {
-        var setXml = XmlSetting.GetInstance();
+        var setXml = XmlSetting.Inst;
         var known = Array.FindIndex(Ways, way => way.Mode == setXml.m_HandleNumberPlayer && (way.Count == 0 || way.Count == setXml.m_PlayerNumber));
         var choices = new Choice(row, place =>
         {

@@ -15,7 +15,7 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
     static readonly (string Button, int State, int? Grade)[] liveShields =
         [("ShowAllBtn", 0, null), ("NotShowBtn", 1, null), ("Show4duanBtn", 2, 21), ("Show9duanBtn", 2, 26)];
 
-    readonly XmlSetting setXml = XmlSetting.GetInstance();
+    readonly XmlSetting setXml = XmlSetting.Inst;
 
     public override bool allowDuplicate => false;
 

@@ -75,7 +75,7 @@ public sealed class ZadaruvQuestionBankTabListView : EventViewSceneBase
         var time = CommonTool.UnixToDataTime((ShowsFavourites ? problem.favorite_time : problem.last_did_time) ?? 0);
         ProblemTiles.Draw(row.Child<MiniBoard>("miniBoard"), problem.chessbook ?? "");
         // The server's own picture, where it has one, covers ours.
-        row.SetLoaderImage("thumbnail", problem.thumbnail_url ?? "");
+        row.Child<Picture>("thumbnail").Address = problem.thumbnail_url ?? "";
         row.SetGObjectVisble("thumbnail", !string.IsNullOrEmpty(problem.thumbnail_url));
         row.Say("title", ZadaruvQuestionBankData.TitleOf(problem));
         row.Say("chessCreateTime", time.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture));

@@ -22,7 +22,7 @@ public sealed class PracticeType : EventViewSceneBase
         Root.Child<ItemsControl>("typeList").RefillRows(levels.Index(), "ui://LADPractice/TypeItem", (row, entry) =>
         {
             var level = entry.Item;
-            row.SetLoaderImage("picture", LevelPicture(entry.Index));
+            row.Child<Picture>("picture").Address = LevelPicture(entry.Index);
             row.Say("type", level.Name);
             row.Say("title", level.desc);
             row.Say("count", StrUtil.GetStr("{0}题", level.count));

@@ -18,7 +18,7 @@ public sealed class ChallengeLevelView : FGUIWindowBaseView
         Root.Say("rule", StrUtil.GetStr("每题限时{0}秒，只有一次机会", seconds));
         list.ShowRows(levels.Index(), "ui://LADPractice/ChallengeItem", (row, entry) =>
         {
-            row.SetLoaderImage("picture", PracticeType.LevelPicture(entry.Index));
+            row.Child<Picture>("picture").Address = PracticeType.LevelPicture(entry.Index);
             row.Say("title", StrUtil.GetStrVariable(entry.Item.level_desc ?? ""));
             row.Pages("status").Page = entry.Item.status ?? 0;
             row.OnClick("challenge", () => Controller.GetChallengeRequest(entry.Item));

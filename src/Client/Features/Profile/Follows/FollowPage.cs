@@ -47,7 +47,7 @@ public sealed class FollowPage(uint _dstUid) : FGUIWindowBaseView
     void ShowRow(Template row, FollowUserInfo entry)
     {
         var user = entry.base_info;
-        ImageLoader.SetAsyncImage(user.avatar_url ?? "", row.Child<Picture>("icon"));
+        row.Child<Picture>("icon").Address = user.avatar_url ?? "";
         row.Say("name", UserInfoHelp.GetUserShowName(user.country ?? 0, user.nickname ?? "", user.username ?? ""));
         row.Say("grade", UIHelper.GetGradeString(user.grade ?? 0));
         row.Child<Icon>("Gender").ShowGender(user.gender);

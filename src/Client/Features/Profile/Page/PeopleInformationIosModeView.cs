@@ -138,7 +138,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
     void ShowIdentity()
     {
         var avatar = Root.Child<Picture>("icon");
-        ImageLoader.SetAsyncImage(LoginCommonHelp.GetAvatarUrl(user), avatar);
+        avatar.Address = LoginCommonHelp.GetAvatarUrl(user);
         avatar.Classes.Set("member", ProfileBadges.Membership(user) != VipType.NoneVip);
         Root.Say("playerName", user.nickName);
         Root.Say("dan", user.GRADE_UI_DISPLAY);

@@ -31,7 +31,7 @@ public sealed class LADChoiceView : BattleScreen
         root.OnClick("setting", Entrances.Open.Settings);
         root.Say("Name", self.nickName);
         root.Say("Dan", self.GRADE_UI_DISPLAY);
-        root.SetLoaderImage("HeadIcon", UserInfoHelp.GetUserAvatarUrl(self.uid, self.avatarid, $"{self.avatar_md5}"));
+        root.Child<Picture>("HeadIcon").Address = UserInfoHelp.GetUserAvatarUrl(self.uid, self.avatarid, $"{self.avatar_md5}");
         root.Child<ListNotice>("notice").Retry += IntervalPullInfo;
         this.Listen(eEventType.LADCHOICEVIEW_REFRESH, _ => Refresh());
         Refresh();

@@ -67,7 +67,7 @@ public sealed class LADInviteView : BattleScreen
         {
             var player = seat.Player;
             row.IsHitTestVisible = row.Child<Button>("row").Focusable = false;
-            row.SetLoaderImage("avatar", player is null ? "" : StringHelper.Either(player.avatar_url, "ui://CommonRes/avatar_1"));
+            row.Child<Picture>("avatar").Address = player is null ? "" : StringHelper.Either(player.avatar_url, "ui://CommonRes/avatar_1");
             row.Say("name", player is null ? StrUtil.GetStr("等待加入") : player.nickname);
             row.Say("grade", player is null ? "" : UIHelper.GetGradeString(player.grade ?? 0));
             row.SetGObjectVisble("note", false);

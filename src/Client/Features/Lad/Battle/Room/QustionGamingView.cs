@@ -44,7 +44,7 @@ public sealed class QustionGamingView : EventViewSceneBase
     public void ShowCard(EnSkillType type, double seconds)
     {
         var card = SkillCardInfo.Of(type)!;
-        Root.SetLoaderImage("effectPicture", card.Picture);
+        Root.Child<Picture>("effectPicture").Address = card.Picture;
         Root.Say("effectName", StrUtil.GetStr(card.Title));
         Root.SetGObjectVisble("effect", true);
         Delay(seconds, () => Root.SetGObjectVisble("effect", false));

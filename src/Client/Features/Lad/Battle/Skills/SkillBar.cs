@@ -14,7 +14,7 @@ sealed class SkillBar(ItemsControl list, QuestionGaming gaming) : Component
         var cards = SkillCardInfo.All.Select(card => (Card: card, IsOn: gaming.CanUse(card.Type), Count: SkillManagerData.Inst.GetLeftNum(card.Type)));
         list.ShowRows(cards, "ui://Ladquestion/SkillItem", (place, entry) =>
         {
-            place.SetLoaderImage("picture", entry.Card.Picture);
+            place.Child<Picture>("picture").Address = entry.Card.Picture;
             place.Say("name", StrUtil.GetStr(entry.Card.Title));
             place.Child<Badge>("leftNum").Count = entry.Count;
             place.Child<Button>("skill").IsEnabled = entry.IsOn;

@@ -18,7 +18,7 @@ static class LADReMeItemView
         var (day, hour) = LADItemView.TimeOf(time);
         row.Say("RankingNum", $"{rank + 1}");
         row.SetGObjectVisble("Ranking", rank < Medals);
-        row.SetLoaderImage("pic", player.mb_chathead_adr ?? "");
+        row.Child<Picture>("pic").Address = player.mb_chathead_adr ?? "";
         row.Say("nickname", player.nickname);
         row.Say("Segment", UIHelper.GetGradeString(player.grade ?? 0));
         row.Say("Time", $"{day} {hour}");

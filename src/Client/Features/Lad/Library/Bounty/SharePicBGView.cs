@@ -19,7 +19,7 @@ public sealed class SharePicBGView(LADMake problem, LADRoom room) : SheetView
     protected override void BindSheet(Template root)
     {
         var self = UserInfoData.Inst.Self;
-        root.SetLoaderImage("head", self.avatar_url);
+        root.Child<Picture>("head").Address = self.avatar_url;
         root.Say("nickname", StringHelper.GetNickName(self.nickName, NameWidth));
         root.Say("grade", UIHelper.GetGradeString(self.dan));
         root.Say("LADRule", LADView.TopicOf(room));

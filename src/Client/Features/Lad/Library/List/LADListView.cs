@@ -58,7 +58,7 @@ public sealed class LADListView : EventViewSceneBase
     public void ShowLevels(List<QuesSummary> levels) => list.ShowRows(levels.Index(), "ui://LADPractice/TypeItem", (row, entry) =>
     {
         var level = entry.Item;
-        row.SetLoaderImage("picture", PracticeType.LevelPicture(entry.Index));
+        row.Child<Picture>("picture").Address = PracticeType.LevelPicture(entry.Index);
         row.Say("type", level.grade_name);
         row.Say("title", StrUtil.GetStr("剩余题数: {0}", (level.total ?? 0) - (level.finished ?? 0)));
         row.Say("count", StrUtil.GetStr("共{0}题", level.total ?? 0));
