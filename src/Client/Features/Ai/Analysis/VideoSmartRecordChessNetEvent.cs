@@ -9,8 +9,8 @@ static class VideoSmartRecordChessNetEvent
     {
         Log.Error($"VideoSmartRecordChessNetEvent msgID: {msgID} result: {result}");
         if (result != 0 && msgID == (int)VsrcsvrMessageID.VSRC_REQUEST_USE_VIDEO_FEATURE)
-            MessageBox.ShowBox(StrUtil.GetStr("请求失败！") + result);
+            NewAlert.ShowAlert(StrUtil.GetStr("请求失败！") + result, AlertType.Ok);
         else if (result != 0 && msgID == (int)VsrcsvrMessageID.VSRC_REQUEST_ASK_ISNEED_USE_MONEY)
-            MessageBox.ShowBox(StrUtil.GetStr("请求失败") + result);
+            NewAlert.ShowAlert(StrUtil.GetStr("请求失败") + result, AlertType.Ok);
     }
 }

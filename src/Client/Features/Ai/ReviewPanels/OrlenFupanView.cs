@@ -41,7 +41,7 @@ public sealed class OrlenFupanView(RecordReview review, Template offers) : Compo
     public static void TellBeingFetched() => Tips.Show(StrUtil.GetStr("正在获取澄弈复盘，请稍候"));
 
     public static void TellCurveError(int code) =>
-        MessageBox.ShowBox(dicCurveError.TryGetValue(code, out var text) ? StrUtil.GetStr(text) : StrUtil.GetStr("错误信息{0}", code));
+        NewAlert.ShowAlert(dicCurveError.TryGetValue(code, out var text) ? StrUtil.GetStr(text) : StrUtil.GetStr("错误信息{0}", code), AlertType.Ok);
 
     /// <summary>Buys the candidates of the position after a move; the empty board has none.</summary>
     public async void ClickRec(int move)
@@ -136,7 +136,7 @@ public sealed class OrlenFupanView(RecordReview review, Template offers) : Compo
         else if (isBeingFetched)
             Delay(SecondsBetweenRequests, () => AskAgain(wasPaid));
         else if (result == HasReport)
-            MessageBox.ShowBox(StrUtil.GetStr("已申请高级澄弈复盘,无需再申请澄弈复盘"));
+            NewAlert.ShowAlert(StrUtil.GetStr("已申请高级澄弈复盘,无需再申请澄弈复盘"), AlertType.Ok);
         else
             TellCurveError(result);
     }
@@ -151,7 +151,7 @@ public sealed class OrlenFupanView(RecordReview review, Template offers) : Compo
         Data.SetScore(reply.score_count);
         review.Switch(ReviewMode.Normal);
         if (!wasPaid)
-            MessageBox.ShowBox(StrUtil.GetStr("澄弈胜率曲线申请成功。现在可申请澄弈推荐招法，每局最多可申请{0}次", Data.RecTotalNum));
+            NewAlert.ShowAlert(StrUtil.GetStr("澄弈胜率曲线申请成功。现在可申请澄弈推荐招法，每局最多可申请{0}次", Data.RecTotalNum), AlertType.Ok);
     }
 
     List<KatagoData> Candidates(NewOrlenReplayRecommend? recommendation) => KatagoData.From(recommendation?.orlen_result, review.Record.board.size);

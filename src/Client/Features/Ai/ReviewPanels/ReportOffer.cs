@@ -69,12 +69,12 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
         else if (orlenReportStatus == JRS_FINISH)
             OpenReport();
         else
-            MessageBox.ShowBox(orlenReportStatus switch
+            NewAlert.ShowAlert(orlenReportStatus switch
             {
                 JRS_QUEUING => orlenWaittime < 1 ? StrUtil.GetStr("正在排队中") : StrUtil.GetStr("正在排队中,{0}", orlenWaittimeStr),
                 JRS_REPLAYING => orlenWaittime < 1 ? StrUtil.GetStr("正在分析中") : StrUtil.GetStr("正在分析中,{0}", orlenWaittimeStr),
                 _ => StrUtil.GetStr("状态码错误:{0}", orlenReportStatus),
-            });
+            }, AlertType.Ok);
     }
 
     async void RequestOrlenReport()
@@ -87,13 +87,13 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
         else if (reply.result == 0)
             OnReportOrdered(reply);
         else if (string.IsNullOrEmpty(reply.result_str))
-            MessageBox.ShowBox(StrUtil.GetStr("申请失败:{0}", $"{reply.result}"));
+            NewAlert.ShowAlert(StrUtil.GetStr("申请失败:{0}", $"{reply.result}"), AlertType.Ok);
         else if (reply.result == (int)POS_ERR_CODE.NEC_ORLEN_REPORT_COUNT_LIMIT)
             NewAlert.OfferMembership(reply.result_str, () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.Orlen));
         else if (reply.result == (int)POS_ERR_CODE.NEC_ORLEN_SCORE_NOT_ENOUGH)
             AiPrompts.OfferPoints(areTooFew: true);
         else
-            MessageBox.ShowBox(reply.result_str);
+            NewAlert.ShowAlert(reply.result_str, AlertType.Ok);
     }
 
     void OnReportOrdered(OrlenReportResponse reply)
@@ -103,7 +103,7 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
         if (orlenReportStatus == JRS_FINISH)
             OpenReport();
         else
-            MessageBox.ShowBox(reply.result_str);
+            NewAlert.ShowAlert(reply.result_str, AlertType.Ok);
     }
 
     async void OpenReport()
@@ -114,9 +114,9 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
         var text = await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, address);
         var page = CGIMaker.ReadJson(text);
         if (page.ValueKind != JsonValueKind.Object)
-            MessageBox.ShowBox(StrUtil.GetStr("获取数据失败"));
+            NewAlert.ShowAlert(StrUtil.GetStr("获取数据失败"), AlertType.Ok);
         else if (page.GetJsonInt("result") is not 0 and var result)
-            MessageBox.ShowBox(StrUtil.GetStr("获取数据失败:{0}", result));
+            NewAlert.ShowAlert(StrUtil.GetStr("获取数据失败:{0}", result), AlertType.Ok);
         else
             show(text!);
     }

@@ -54,7 +54,7 @@ public sealed class ChessReportController(ChessReportView view, ChessReportType 
         if (reply.GetJsonResult() is not 0 and var result)
         {
             view.ShowNoAnswer();
-            MessageBox.ShowBox(StrUtil.GetStr("获取数据失败") + (result is null ? "" : $":{result}"));
+            NewAlert.ShowAlert(StrUtil.GetStr("获取数据失败") + (result is null ? "" : $":{result}"), AlertType.Ok);
             return;
         }
         var (items, before) = (reply.GetJsonList("chess_list"), lastChessid);

@@ -82,7 +82,7 @@ public static class SupportTexts
         var member = UserInfoData.Inst.Self.Viptype;
         if (member == VipType.PlatinumCardVip)
         {
-            MessageBox.ShowBox(StrUtil.GetStr("剩余次数已经用完"));
+            NewAlert.ShowAlert(StrUtil.GetStr("剩余次数已经用完"), AlertType.Ok);
             return;
         }
         var (text, offer) = member == VipType.GoldCardVip

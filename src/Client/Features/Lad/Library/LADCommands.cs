@@ -118,7 +118,7 @@ public static class LADCommands
         if (errcode is null)
             return false;
         Log.Error($"The question server refuses: errcode {errcode}");
-        MessageBox.ShowBox(Refusals.TryGetValue(errcode.Value, out var why) ? StrUtil.GetStr(why) : StrUtil.GetStr("错误码{0}", errcode));
+        NewAlert.ShowAlert(Refusals.TryGetValue(errcode.Value, out var why) ? StrUtil.GetStr(why) : StrUtil.GetStr("错误码{0}", errcode), AlertType.Ok);
         return true;
     }
 
@@ -148,7 +148,7 @@ public static class LADCommands
     {
         return UnderRing().For(owner);
 
-        static void ShowRing() => MessageBox.ShowRing(seconds: RingSeconds);
+        static void ShowRing() => Ring.Show(RingSeconds);
 
         async Task<TReply?> UnderRing()
         {
@@ -157,9 +157,9 @@ public static class LADCommands
                 ShowRing();
             var reply = await Ask<T, TReply>(UserSession.Current, id, request);
             lateRing?.Stop();
-            MessageBox.DestroyRing();
+            Ring.Close();
             if (reply is null)
-                MessageBox.ShowBox(StrUtil.GetStr("网络连接超时，请稍后再试。"));
+                NewAlert.ShowAlert(StrUtil.GetStr("网络连接超时，请稍后再试。"), AlertType.Ok);
             return reply;
         }
     }

@@ -63,7 +63,7 @@ public static class BroadcastService
         if (reply.result is 0 or null && key is not null && !Command.IsSameRoomKey(key))
             BroadcastCommand.Leave(key, new() { server_type = ServerType.BROADCAST_SVR, server_id = serverId });
         if (entry is not null)
-            MessageBox.ShowBox(problem!);
+            NewAlert.ShowAlert(problem!, AlertType.Ok);
     }
 
     static string? ProblemOf(EnterRoomResponse reply) => reply switch

@@ -79,7 +79,7 @@ public sealed class BountyView(Bounty bounty, Action confirmed) : SheetView
     {
         if (draft.People == 0 || draft.GuessNum < draft.People)
         {
-            MessageBox.ShowBox(StrUtil.GetStr(draft.People == 0 ? "请选择悬赏人数" : "请设置悬赏金额"));
+            NewAlert.ShowAlert(StrUtil.GetStr(draft.People == 0 ? "请选择悬赏人数" : "请设置悬赏金额"), AlertType.Ok);
             return;
         }
         (bounty.People, bounty.GuessNum) = (draft.People, draft.GuessNum);

@@ -44,7 +44,7 @@ public static class LADShare
             _ => null,
         };
         if (problem is null)
-            MessageBox.ShowBox(StrUtil.GetStr("没有找到这道题"));
+            NewAlert.ShowAlert(StrUtil.GetStr("没有找到这道题"), AlertType.Ok);
         else if (LADView.Load(problem.sgf_data))
             LADView.Open().ShowLAD(reply.item_2 is not null
                 ? new LADProposal(problem, reply.rs_user)

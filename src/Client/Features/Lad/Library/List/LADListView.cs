@@ -151,7 +151,7 @@ public sealed class LADListView : EventViewSceneBase
     async void AskForSolution()
     {
         if (RoomManage.getLADRoom.GetChessData().setPiece.initBranch.empty)
-            MessageBox.ShowBox(StrUtil.GetStr("请先在“出题”里摆好要求解的局面"));
+            NewAlert.ShowAlert(StrUtil.GetStr("请先在“出题”里摆好要求解的局面"), AlertType.Ok);
         else if (await LADCommands.LdMakeAPSQuestionReq(this) is { } reply && !LADCommands.IsRefusal(reply.err_code))
             ShowList(PhotoSolving);
     }

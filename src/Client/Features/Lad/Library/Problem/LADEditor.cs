@@ -96,7 +96,7 @@ public sealed class LADEditor(Bounty bounty) : LADPage
         ShowEditMode(AnswerCount > 0 ? EditMode.AnswerEdid : EditMode.QuestionEdit);
     }
 
-    static void Tell(string text) => MessageBox.ShowBox(StrUtil.GetStr(text));
+    static void Tell(string text) => NewAlert.ShowAlert(StrUtil.GetStr(text), AlertType.Ok);
 
     static bool HasRoomForAnswer()
     {
@@ -165,7 +165,7 @@ public sealed class LADEditor(Bounty bounty) : LADPage
         var text = input.Text ?? "";
         if (!UtilityTools.CheckSpecial(text))
             return text;
-        MessageBox.ShowBox($"{StrUtil.GetStr("含有非法字符")}\n{StrUtil.GetStr("只能用文字和数字，不能有空格或符号")}");
+        NewAlert.ShowAlert($"{StrUtil.GetStr("含有非法字符")}\n{StrUtil.GetStr("只能用文字和数字，不能有空格或符号")}", AlertType.Ok);
         return null;
     }
 

@@ -90,7 +90,7 @@ public sealed class LADRush(LADData problem) : LADSolving
     void Previous()
     {
         if (problem.Number == 1)
-            MessageBox.ShowBox(StrUtil.GetStr("当前已是第一题"));
+            NewAlert.ShowAlert(StrUtil.GetStr("当前已是第一题"), AlertType.Ok);
         else
             UpdownQuesReq(-1);
     }
@@ -98,9 +98,9 @@ public sealed class LADRush(LADData problem) : LADSolving
     void Next()
     {
         if (problem.stars <= 0 && problem.ques_id >= Tower.progress)
-            MessageBox.ShowBox(StrUtil.GetStr("答对此题才可以查看下一题"));
+            NewAlert.ShowAlert(StrUtil.GetStr("答对此题才可以查看下一题"), AlertType.Ok);
         else if (problem.Number == Tower.Level.total)
-            MessageBox.ShowBox(StrUtil.GetStr("当前已是最后一题"));
+            NewAlert.ShowAlert(StrUtil.GetStr("当前已是最后一题"), AlertType.Ok);
         else
             UpdownQuesReq(1);
     }

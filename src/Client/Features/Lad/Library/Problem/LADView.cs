@@ -43,7 +43,7 @@ public sealed class LADView : EventViewSceneBase
     {
         var room = ProblemText.Read(sgf, crops);
         if (room is null)
-            MessageBox.ShowBox(StrUtil.GetStr("这道题的内容有误，无法打开"));
+            NewAlert.ShowAlert(StrUtil.GetStr("这道题的内容有误，无法打开"), AlertType.Ok);
         return room;
     }
 
