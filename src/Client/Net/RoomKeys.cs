@@ -5,6 +5,10 @@ namespace Mochuan.Client.Net;
 /// <summary>Keys of rooms are compared by their four values; an absent one counts as 0.</summary>
 public static class RoomKeys
 {
+    /// <summary>Most messages name a room in four fields of their own.</summary>
+    public static RoomKey Of(int? serverType, int? serverId, int? roomId, long? created) =>
+        new() { server_type = serverType, server_id = serverId, room_id = roomId, create_time = created };
+
     public static bool IsSame(this RoomKey? one, RoomKey? other) => one is not null && other is not null && Values(one) == Values(other);
 
     public static bool IsEmpty(this RoomKey? key) => key is null || Values(key) == default;

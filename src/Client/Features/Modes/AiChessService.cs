@@ -47,7 +47,7 @@ public sealed class AiChessService : SessionSingleton<AiChessService>
         switch (answer?.result)
         {
             case 0 when answer.room_key is { svr_type: { } type, svr_id: { } server, room_id: { } room, create_time: { } created }:
-                GameSvrMgr.Inst.SetGameInfo(GameSvrMgr.Key(type, server, room, created));
+                GameSvrMgr.Inst.SetGameInfo(RoomKeys.Of(type, server, room, created));
                 GameSvrCommand.ReqReady();
                 break;
             case PlayErrors.NoAiGamesLeftToday:

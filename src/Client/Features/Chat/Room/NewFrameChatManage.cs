@@ -17,8 +17,7 @@ public sealed class NewFrameChatManage : SessionSingleton<NewFrameChatManage>
     int heartbeats;
     long blockedOpponent;
 
-    public bool IsCurrentRoom(RoomKey? room) =>
-        room is not null && curRoomKey is { } current && CommonTool.GetRoomKeyString(room) == CommonTool.GetRoomKeyString(current);
+    public bool IsCurrentRoom(RoomKey? room) => room.IsSame(curRoomKey);
 
     /// <summary>A different room leaves the previous one first.</summary>
     public void SetCurRoomKey(RoomKey room)
@@ -74,7 +73,7 @@ public sealed class NewFrameChatManage : SessionSingleton<NewFrameChatManage>
         }
 
         bool IsHere(SysAwardInfo award) => award.room_key is { } key
-            ? IsCurrentRoom(GameSvrMgr.Key(key.svr_type, key.svr_id, key.room_id, key.create_time))
+            ? IsCurrentRoom(RoomKeys.Of(key.svr_type, key.svr_id, key.room_id, key.create_time))
             : award.room_no > 0 && award.room_no == curRoomKey?.room_id;
     }
 

@@ -21,10 +21,6 @@ public sealed class GameSvrMgr : SessionSingleton<GameSvrMgr>
     /// <summary>The request that last began a game against the AI: it begins another one just like it.</summary>
     public PlayAgainstAiByGradeRequest? playAgainstAiByGradeRequest { get; set; }
 
-    /// <summary>Most messages name a room in four fields of their own.</summary>
-    public static RoomKey Key(int? serverType, int? serverId, int? roomId, long? created) =>
-        new() { server_type = serverType, server_id = serverId, room_id = roomId, create_time = created };
-
     /// <summary>A room that the user is about to enter, or comes back to.</summary>
     public void SetGameInfo(RoomKey room) => (key, HasRoomKey) = (room, true);
 
@@ -38,9 +34,8 @@ public sealed class GameSvrMgr : SessionSingleton<GameSvrMgr>
     public void ClearRoomKey() => (key, HasRoomKey) = (new(), false);
 
     /// <summary>A copy for a request.</summary>
-    public RoomKey GetRoomKey() => Key(Server_type, Server_id, key.room_id ?? 0, key.create_time ?? 0);
+    public RoomKey GetRoomKey() => RoomKeys.Of(Server_type, Server_id, key.room_id ?? 0, key.create_time ?? 0);
 
     /// <summary>Whether a message is about this game; one without a room is.</summary>
-    public bool IsCurrentRoom(RoomKey? room) =>
-        room is null || CommonTool.GetRoomKeyString(room) == CommonTool.GetRoomKeyString(key);
+    public bool IsCurrentRoom(RoomKey? room) => room is null || room.IsSame(key);
 }

@@ -86,7 +86,7 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
     /// <summary>Where a game of the user's is running, if there is one.</summary>
     static void OnLock(QueryGameLockResponse held)
     {
-        var room = GameSvrMgr.Key(held.server_type, held.server_id, held.room_id, held.room_create_time);
+        var room = RoomKeys.Of(held.server_type, held.server_id, held.room_id, held.room_create_time);
         if (held.result == 0 && held.server_type == ServerType.GAME_SVR)
             Restore(room);
         else if (held.result == 0 && held.server_type == ServerType.SVR_TYPE_GAME_LDVS)
@@ -159,7 +159,7 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
     {
         if (entry.result == 0)
         {
-            GameSvrMgr.Inst.SetGameInfo(GameSvrMgr.Key(entry.server_type, entry.server_id, entry.room_id, entry.room_create_time));
+            GameSvrMgr.Inst.SetGameInfo(RoomKeys.Of(entry.server_type, entry.server_id, entry.room_id, entry.room_create_time));
             GameSvrCommand.ReqReady();
             return;
         }

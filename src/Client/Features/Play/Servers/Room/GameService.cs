@@ -17,7 +17,7 @@ public static class GameService
     /// <summary>A game begins.</summary>
     public static void NotifyStartGame(StartSetPieceNotify start)
     {
-        TakeRoom(GameSvrMgr.Key(start.server_type, start.server_id, start.room_id, start.room_create_time), start.chess_id, start.game_users);
+        TakeRoom(RoomKeys.Of(start.server_type, start.server_id, start.room_id, start.room_create_time), start.chess_id, start.game_users);
         var data = InitPlayGameData(start.rule, start.room_cfg, start.multi_game_match_info);
         data.isGameStatr = true;
         data.game_no = start.game_no ?? 0;
@@ -34,7 +34,7 @@ public static class GameService
     /// <summary>A game as it stands, after a login, a lost connection or a lost message.</summary>
     public static void GameEnv(FetchGameEnvResponse state)
     {
-        TakeRoom(GameSvrMgr.Key(state.server_type, state.server_id, state.room_id, state.room_create_time), state.chess_id, state.game_users);
+        TakeRoom(RoomKeys.Of(state.server_type, state.server_id, state.room_id, state.room_create_time), state.chess_id, state.game_users);
         var data = InitPlayGameData(state.game_rule, state.room_cfg, state.multi_game_match_info);
         data.SetCheckSyn(state.check_syn?.syn_seq_id ?? 0);
         data.game_no = state.game_no ?? 0;
