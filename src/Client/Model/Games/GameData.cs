@@ -6,6 +6,8 @@ public sealed class GameData : SessionSingleton<GameData>
     public PlayerClock black { get; private set; } = new();
     public PlayerClock white { get; private set; } = new();
 
+    long lastSendTimeStamp;
+
     public RoomGameStatus gameState { get; private set; } = RoomGameStatus.RGS_READY;
 
     /// <summary>Whether the clocks run; <see cref="SetGameState"/> decides it anew.</summary>
@@ -54,6 +56,7 @@ public sealed class GameData : SessionSingleton<GameData>
         gameState = RoomGameStatus.RGS_READY;
         timerIsActive = true;
         CheckSyn_Seq = 0;
+        lastSendTimeStamp = 0;
         Passer = StoneColor.SC_NONE;
         roomModel = new();
         ChampionCount = 0;
@@ -74,6 +77,12 @@ public sealed class GameData : SessionSingleton<GameData>
     public void SetCheckSyn(int seq) => CheckSyn_Seq = seq;
 
     public bool CheckSynIsWrong(int? seq) => seq != CheckSyn_Seq;
+
+    /// <summary>Notes when the server was asked for the clocks, in milliseconds.</summary>
+    public void SetLastSendTimeStamp(long time) => lastSendTimeStamp = time;
+
+    /// <summary>The milliseconds since then.</summary>
+    public long GetRtlTime(long nowTimeMs) => nowTimeMs - lastSendTimeStamp;
 
     public void SetPlayerUid(long blackUid, long whiteUid) => (black.uid, white.uid) = (blackUid, whiteUid);
 

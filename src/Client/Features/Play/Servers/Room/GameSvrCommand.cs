@@ -26,8 +26,11 @@ public static class GameSvrCommand
         room_key = Room,
     }, GameConfigMgr.Inst.GameSvrHeartBeatOutOfTime);
 
-    public static void ReqSynGameTime() =>
+    public static void ReqSynGameTime()
+    {
         SendMsgToGameSvr(GoGameMessageID.GC_FETCH_GAME_COUNTDOWN_REQUEST, new FetchGameCountdownRequest { room_key = Room });
+        GameData.Inst.SetLastSendTimeStamp(UtilityTools.GetMillSecondsTimeStamp());
+    }
 
     public static void FetchGameEnvRequset() =>
         SendMsgToGameSvr(GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST, new FetchGameEnvRequest { room_key = Room });

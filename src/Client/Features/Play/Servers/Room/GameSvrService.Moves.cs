@@ -41,7 +41,10 @@ public sealed partial class GameSvrService
                 return true;
             case GoGameMessageID.GC_FETCH_GAME_COUNTDOWN_REQUEST:
                 if (Read<FetchGameCountdownResponse>(bytes, clocks => clocks.room_key) is { result: 0 } clocks)
+                {
+                    Log.Info($"The clocks came after {Data.GetRtlTime(UtilityTools.GetMillSecondsTimeStamp())} ms");
                     clocks.countdowns.ForEach(CorrectGameTime);
+                }
                 return true;
             case GoGameMessageID.GC_GAME_PAUSE_NOTIFY:
                 if (Read<GamePauseNotify>(bytes, pause => pause.room_key) is { } pause)
