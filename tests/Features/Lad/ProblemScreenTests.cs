@@ -196,6 +196,35 @@ public sealed class ProblemScreenTests : ClientTests
         client.Until(() => client.Shows("闯关失败") && client.Shows("1/5"));
     }
 
+    [AvaloniaFact]
+    public void The_rules_are_taught_with_questions_about_numbers_and_moves()
+    {
+        OpenTab();
+        Choose("level", 0);
+        GoToLesson(5);
+        client.Click("choice5");
+        client.Until(() => client.Shows("答错了，请再想想"));
+        client.Click("choice6");
+        client.Until(() => client.Shows("答对了"));
+
+        GoToLesson(6);
+        var board = client.Find<RezovEvBoard>("board");
+        client.ClickPoint(board, BoardSize.BS_9, row: 0, column: 0);
+        client.Until(() => client.Shows("答错了，请再想想"));
+        client.ClickPoint(board, BoardSize.BS_9, row: 5, column: 4);
+        client.Until(() => client.Shows("答对了"));
+
+        GoToLesson(12);
+        client.Click("nextBtn");
+        client.Until(() => client.Shows("分级练习"));
+    }
+
+    void GoToLesson(int lesson)
+    {
+        while (!client.Shows($"{lesson}/12"))
+            client.Click("nextBtn");
+    }
+
     void OpenTab()
     {
         client = SignIn("青山");
@@ -204,14 +233,17 @@ public sealed class ProblemScreenTests : ClientTests
 
     void OpenTopic(int level, int topic)
     {
-        Choose("level", level);
+        Choose("level", level + 1);
         Choose("point", topic);
     }
 
     void Choose(string row, int index)
     {
         client.Until(() => client.FindAll<Button>(row).Count() > index);
-        client.Click(client.FindAll<Button>(row).ElementAt(index));
+        var chosen = client.FindAll<Button>(row).ElementAt(index);
+        client.In(chosen.BringIntoView);
+        client.Tick();
+        client.Click(chosen);
     }
 
     void Play(SetPiece move)

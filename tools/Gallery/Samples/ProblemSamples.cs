@@ -17,6 +17,8 @@ static class ProblemSamples
     {
         ["problems"] = ShowLevels,
         ["problems-topics"] = ShowTopics,
+        ["guide"] = () => ShowGuide(lesson: 2),
+        ["guide-question"] = () => ShowGuide(lesson: 4),
         ["problems-list"] = ShowList,
         ["problems-limit"] = () => Open(new LadShowLockVip()),
         ["problem"] = () => ShowProblem(),
@@ -48,6 +50,13 @@ static class ProblemSamples
             Level(1, "入门", "吃子，做眼与破眼", 120), Level(2, "基础", "找到眼形的要点", 144), Level(3, "初级", "算清两三步棋", 161),
             Level(4, "中级", "次序与弃子", 137), Level(5, "进阶", "眼位更大，变化更长", 35),
         ]);
+    }
+
+    static void ShowGuide(int lesson)
+    {
+        SceneMgr.Inst.Show(SceneType.GuideScene);
+        for (; lesson > 0; lesson--)
+            Press.Button("nextBtn");
     }
 
     static PracticeLevelInfo Topics()

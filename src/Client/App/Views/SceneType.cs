@@ -31,6 +31,7 @@ public static class SceneType
     public const string ChessTestStyleResultPage = "FGUIPrefabs/ChessTestStyleResultPage";
 
     // Life-and-death problems
+    public const string GuideScene = "ScenePrefab/GuideScene";
     public const string LADScene = "FGUIPrefabs/LADScene";
     public const string LADChoiceScene = "Ladquestion/LADChoiceScene";
     public const string LADMatchScene = "Ladquestion/LADMatchScene";

@@ -16,6 +16,7 @@ public sealed class StackEixtUIManger : SingletonBase<StackEixtUIManger>
         [SceneType.LevelCrashEndPage] = SceneType.MainScene,
         [SceneType.LevelCrashGamingPage] = SceneType.MainScene,
         [SceneType.ChessTestStyleResultPage] = SceneType.MainScene,
+        [SceneType.GuideScene] = SceneType.LADScene,
         [SceneType.VipPrivilegePage] = SceneType.QivShopScene,
     }.ToFrozenDictionary();
 

@@ -13,6 +13,8 @@ public static class SceneBottomFunctionHandler
 
     public static void LADClickHandler() => OpenAndNote(SceneType.LADScene);
 
+    public static void JiaoxueClickHandler() => Open(SceneType.GuideScene);
+
     public static void TaskClickHandler() => Open(SceneType.TaskScene);
 
     public static void ShopClickHandler() => Entrances.Open.Shop();

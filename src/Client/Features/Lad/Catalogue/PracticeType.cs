@@ -39,6 +39,7 @@ public sealed class PracticeType : EventViewSceneBase
         root.OnClick("LADBattle", LADChoiceView.Open);
         root.OnClick("LADLibrary", () => LADListView.Open(LADListstatus.LadList));
         root.OnClick("LADBank", () => ZadaruvQuestionBankTabListView.Open());
+        ShowGuide(root.Child<Template>("guide"));
         root.OnClick("NetLesson", () => UNIWebView.OpenUrl(ShopHelp.NetLessonUrl(openStudyStatus: 0, goodsId: 0)));
         root.Pages("IsCanPayNetLesson").Page = AppData.Inst.ThisVersionInReview ? 1 : 0;
         Object.Add(new MembershipStrip(root.Child<Template>("membership")));
@@ -57,6 +58,16 @@ public sealed class PracticeType : EventViewSceneBase
         }
         PracticeTypeController.Inst.ViewCount = reply.view_count ?? 0;
         SetTypeList(reply.list.ConvertAll(level => new PracticeLevelInfo(level)));
+    }
+
+    /// <summary>The rules come before the first level, and need no server.</summary>
+    static void ShowGuide(Template row)
+    {
+        row.Child<Picture>("picture").Address = "ui://Lad/level-0";
+        row.Say("type", StrUtil.GetStr("围棋规则"));
+        row.Say("title", StrUtil.GetStr("从落子到数棋"));
+        row.Say("count", StrUtil.GetStr("{0}课", GuideView.Course().GetMAXLADIndex + 1));
+        row.OnClick("level", SceneBottomFunctionHandler.JiaoxueClickHandler);
     }
 
     async void StartRandomRun()

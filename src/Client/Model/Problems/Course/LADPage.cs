@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Mochuan.Client.Model;
 
 /// <summary>One problem of a collection: a question with its answer, or a lesson without one.</summary>
-public sealed class LADPage
+public sealed partial class LADPage
 {
     const int UsualSize = 9;
 
@@ -33,6 +35,9 @@ public sealed class LADPage
 
     public string Comment => Value("C");
 
+    /// <summary>The comment without the colours that it names.</summary>
+    public string Words => Colours().Replace(Comment, "");
+
     /// <summary>Empty for a lesson.</summary>
     public string Answer => Value("AQ");
 
@@ -43,6 +48,9 @@ public sealed class LADPage
     public StoneColor Sente => Value("SE") switch { "B" or "b" => StoneColor.SC_BLACK, "W" or "w" => StoneColor.SC_WHITE, _ => StoneColor.SC_NONE };
 
     public bool IsCorrect(string answer) => Answer != "" && answer == Answer;
+
+    [GeneratedRegex(@"\[(?:[0-9a-f]{6}|-)\]")]
+    private static partial Regex Colours();
 
     string Value(string tag) => node.properties.Find(property => property.name == tag).value ?? "";
 }
