@@ -13,7 +13,7 @@ public static class SoundBank
     // Notes of the scale that all melodies share
     const double C = 261.6, D = 293.7, E = 329.6, G = 392.0, A = 440.0;
 
-    static readonly FrozenDictionary<string, Stroke[]> strokes = new Dictionary<string, Stroke[]>
+    static readonly FrozenDictionary<string, Stroke[]> Sounds = new Dictionary<string, Stroke[]>
     {
         [GameResPath.StoneSoundRes] = [new(Instrument.Stone, 0, StonePitch)],
         [GameResPath.ChipOneRes] = Handful(2, 0.12),
@@ -78,7 +78,7 @@ public static class SoundBank
         for (var second = 1; second <= 10; second++)
             if (name == GameResPath.CountSoundRes(second))
                 return Second(second);
-        return strokes.GetValueOrDefault(name, []);
+        return Sounds.GetValueOrDefault(name, []);
     }
 
     /// <summary>A second is counted as on an abacus, a bell for five and a tap for each one, and each is a tone higher than the one before.</summary>

@@ -10,7 +10,7 @@ namespace Mochuan.Client.App.Sound;
 /// <summary>The audio output. It runs only while something plays; without a device everything stays silent.</summary>
 sealed class SoundDevice : IDisposable
 {
-    static readonly AudioFormat format = new()
+    static readonly AudioFormat DeviceFormat = new()
     {
         Format = SampleFormat.F32,
         Channels = 1,
@@ -25,7 +25,7 @@ sealed class SoundDevice : IDisposable
     SoundDevice()
     {
         engine = new MiniAudioEngine();
-        device = engine.InitializePlaybackDevice(null, format);
+        device = engine.InitializePlaybackDevice(null, DeviceFormat);
         voices = new Voices(engine);
         device.MasterMixer.AddComponent(voices);
     }
@@ -68,7 +68,7 @@ sealed class SoundDevice : IDisposable
     }
 
     /// <summary>Mixes the sounds that are playing. Runs on the sound system's own thread.</summary>
-    sealed class Voices(AudioEngine engine) : SoundComponent(engine, format)
+    sealed class Voices(AudioEngine engine) : SoundComponent(engine, DeviceFormat)
     {
         readonly ConcurrentQueue<Voice> added = new();
         readonly List<Voice> sounding = [];

@@ -6,7 +6,7 @@ namespace Mochuan.Client.Features.Chat;
 /// <remarks>Members have a gilded set, whose codes have a double quote after the slash.</remarks>
 public sealed class ChatCSVData : SessionSingleton<ChatCSVData>
 {
-    static readonly (string Code, string Picture)[] table =
+    static readonly (string Code, string Picture)[] Table =
     [
         ("/微笑", "smile"), ("/大笑", "laugh"), ("/得意", "smug"), ("/害羞", "shy"),
         ("/吃惊", "shock"), ("/流汗", "sweat"), ("/大哭", "cry"), ("/不服", "angry"),
@@ -21,7 +21,7 @@ public sealed class ChatCSVData : SessionSingleton<ChatCSVData>
 
     /// <summary>In the order of the panel, with the codes that the user reads.</summary>
     public static IEnumerable<(string Code, string Address)> Emoji(bool isMember) =>
-        table.Select(emoji => Of(StrUtil.GetStr(emoji.Code), emoji.Picture, isMember));
+        Table.Select(emoji => Of(StrUtil.GetStr(emoji.Code), emoji.Picture, isMember));
 
     /// <summary>Puts the pictures into a text whose own brackets are escaped.</summary>
     public string Draw(string escaped) => codes.Replace(escaped, code => $"[img]{pictures[code.Value]}[/img]");
@@ -32,7 +32,7 @@ public sealed class ChatCSVData : SessionSingleton<ChatCSVData>
     void ReadChatCSV()
     {
         var texts = World.Current.Single<TranslationTable>();
-        foreach (var (code, picture) in table)
+        foreach (var (code, picture) in Table)
             foreach (var language in Enum.GetValues<UILanguage>())
             {
                 Add(Of(texts.FindFromDic(code, language), picture, isMember: false));

@@ -10,7 +10,7 @@ static class Flight
 {
     const double Seconds = 0.5, BladeDistance = 420, BladeTurns = 2;
 
-    static readonly CubicEaseOut ease = new();
+    static readonly CubicEaseOut Easing = new();
 
     public static IEnumerator<Wait?> OfBlade(Control blade, bool isFromTheLeft = true) =>
         isFromTheLeft ? From(blade, new(-BladeDistance, 0), -BladeTurns) : From(blade, new(BladeDistance, 0), BladeTurns);
@@ -22,7 +22,7 @@ static class Flight
         for (var start = World.Current.Time; World.Current.Time < start + seconds && !Stage.GetIsCalm(part);)
         {
             yield return null;
-            var rest = 1 - ease.Ease(Math.Min(1, (World.Current.Time - start) / seconds));
+            var rest = 1 - Easing.Ease(Math.Min(1, (World.Current.Time - start) / seconds));
             part.RenderTransform = new MatrixTransform(Matrix.CreateRotation(rest * turns * Math.Tau) * Matrix.CreateTranslation(offset * rest));
         }
         part.RenderTransform = null;

@@ -8,7 +8,7 @@ public sealed class ZodereChooseSceneView : EventViewSceneBase
 {
     const int GooglePlayFields = 2;
 
-    static readonly string[] ruleList =
+    static readonly string[] RuleList =
     [
         "飞刀规则",
         "1、飞刀围棋采用11路棋盘。双方在第11-50手有数量相同的“飞刀”和“镰刀”技能，随机出现。飞刀回合连下2手。镰刀回合连下3手。",
@@ -29,7 +29,7 @@ public sealed class ZodereChooseSceneView : EventViewSceneBase
     protected override void Bind(Template root)
     {
         root.OnClick("backbtn", BackBtnClick);
-        root.OnClick("helpbtn", () => HelpTips.Show([[.. ruleList.Select(line => StrUtil.GetStr(line))]]));
+        root.OnClick("helpbtn", () => HelpTips.Show([[.. RuleList.Select(line => StrUtil.GetStr(line))]]));
         Object.Add(new ArenaCard(root));
         ShowUser();
         ShowFields();

@@ -11,10 +11,10 @@ public sealed class InviteComposer
     // The pages of the switch "IsShare".
     const int InTheClient = 0, ByLink = 1, ByApp = 2;
 
-    static readonly int[] boards = [9, InviteRule.FlyCutterLines, 13, 19];
-    static readonly int[] minutes = [1, 5, 10, 15, 20, 30, 40, 60, 90];
-    static readonly int[] periodSeconds = [15, 20, 30, 40, 60];
-    static readonly int[] periods = [1, 3, 5, 10];
+    static readonly int[] Boards = [9, InviteRule.FlyCutterLines, 13, 19];
+    static readonly int[] MinuteChoices = [1, 5, 10, 15, 20, 30, 40, 60, 90];
+    static readonly int[] PeriodSeconds = [15, 20, 30, 40, 60];
+    static readonly int[] Periods = [1, 3, 5, 10];
 
     readonly Template form;
     readonly Choice mode, kind, board, color;
@@ -27,13 +27,13 @@ public sealed class InviteComposer
         this.form = form;
         mode = new Choice(Row("RuleDroup"), place => Show(InviteRule.For((InviteMode)place)));
         kind = new Choice(Row("PKDroup"), place => Show(rule with { IsRanked = place == 1 }));
-        board = new Choice(Row("ChessDroup"), place => Show(rule with { curRoad = boards[place] }));
+        board = new Choice(Row("ChessDroup"), place => Show(rule with { curRoad = Boards[place] }));
         color = new Choice(Row("ShareDroup"), place => Show(rule with { MyStoneColor = (InviteColor)place }));
         form.OnClick("ChessCountDroup", () => Choose("让子", [.. Enumerable.Range(0, rule.HighestHandicap + 1)], rule.currangzi,
             UIHelper.GetHandicapString, stones => rule with { currangzi = stones }));
-        form.OnClick("TimeDroup", () => Choose("局时", minutes, rule.curtime / 60, Minutes, time => rule with { curtime = time * 60 }));
-        form.OnClick("MiaoDroup", () => Choose("读秒", periodSeconds, rule.curreadtime, Seconds, time => rule with { curreadtime = time }));
-        form.OnClick("CountDroup", () => Choose("次数", periods, rule.curLimit, Times, count => rule with { curLimit = count }));
+        form.OnClick("TimeDroup", () => Choose("局时", MinuteChoices, rule.curtime / 60, Minutes, time => rule with { curtime = time * 60 }));
+        form.OnClick("MiaoDroup", () => Choose("读秒", PeriodSeconds, rule.curreadtime, Seconds, time => rule with { curreadtime = time }));
+        form.OnClick("CountDroup", () => Choose("次数", Periods, rule.curLimit, Times, count => rule with { curLimit = count }));
         form.OnClick("SendButton", () => InvitData.Inst.Send(rule, invitee));
         form.OnClick("SharePlButton", () => InvitData.Inst.Send(rule, invitee, SharePlatform.PL));
         form.OnClick("ShareYPButton", () => InvitData.Inst.Send(rule, invitee, SharePlatform.YP));
@@ -53,12 +53,12 @@ public sealed class InviteComposer
     {
         rule = chosen.currangzi > chosen.HighestHandicap ? chosen with { currangzi = 0 } : chosen;
         (mode.Page, kind.Page) = ((int)rule.Mode, rule.IsRanked ? 1 : 0);
-        (board.Page, color.Page) = (Array.IndexOf(boards, rule.curRoad), (int)rule.MyStoneColor);
+        (board.Page, color.Page) = (Array.IndexOf(Boards, rule.curRoad), (int)rule.MyStoneColor);
 
         form.Pages("IsFly").Page = rule.IsFly ? 1 : 0;
         Offer("PKDroup", place => !rule.IsFly || place == kind.Page);
         Offer("ShareDroup", place => !rule.IsFly || place == color.Page);
-        Offer("ChessDroup", place => boards[place] switch
+        Offer("ChessDroup", place => Boards[place] switch
         {
             InviteRule.FlyCutterLines => rule.IsFly,
             19 => rule.Mode == InviteMode.Normal,

@@ -22,7 +22,7 @@ public sealed partial class GameModeSelectView
 
     const int MostHandicapStones = 9;
 
-    static readonly int[] boardSizes = [Model.BoardSize.BS_9, Model.BoardSize.BS_13, Model.BoardSize.BS_19];
+    static readonly int[] BoardSizes = [Model.BoardSize.BS_9, Model.BoardSize.BS_13, Model.BoardSize.BS_19];
 
     Template aiRule = null!;
     Choice boardSize = null!, aiMode = null!, chessType = null!, chessColor = null!;
@@ -55,7 +55,7 @@ public sealed partial class GameModeSelectView
     /// <summary>What was chosen comes back when the other choices allow it again.</summary>
     int Handicap => hanicap <= HighestHandicap ? hanicap : 0;
 
-    List<GradeName> Grades => configList.Find(board => board.broad_size == boardSizes[boardSize.Page])?.grade_name ?? [];
+    List<GradeName> Grades => configList.Find(board => board.broad_size == BoardSizes[boardSize.Page])?.grade_name ?? [];
 
     void BindAi(Template panel)
     {

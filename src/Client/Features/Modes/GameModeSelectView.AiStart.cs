@@ -108,6 +108,6 @@ public sealed partial class GameModeSelectView
         saved.SetInt(PrefAiChessType, chessType.Page);
         saved.SetInt(PrefAiChessColor, chessColor.Page);
         saved.SetInt(PrefAiHandicap, hanicap);
-        AiChessCommand.PlayAgainstAiByGrade(selectGrade, boardSizes[boardSize.Page], chessColor.Page, Handicap, Rule, IsSpecialType && Is19Board);
+        AiChessCommand.PlayAgainstAiByGrade(selectGrade, BoardSizes[boardSize.Page], chessColor.Page, Handicap, Rule, IsSpecialType && Is19Board);
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
     const int LowestDan = 18;
     const int SecondsForAnAnswer = 3;
 
-    static readonly int[] panels = [Panel19, PanelSmallBoards, PanelFriend, PanelAi];
+    static readonly int[] Panels = [Panel19, PanelSmallBoards, PanelFriend, PanelAi];
 
     Choice tabs = null!;
     Pages showAdv = null!;
@@ -54,7 +54,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
 
     protected override void Bind(Template root)
     {
-        tabs = new Choice(root.Child<UniformGrid>("GameModeSelectList"), () => ShowPanel(panels[tabs.Page]));
+        tabs = new Choice(root.Child<UniformGrid>("GameModeSelectList"), () => ShowPanel(Panels[tabs.Page]));
         showAdv = root.Pages("ShowAdv");
         itemList = root.Child<ItemsControl>("ItemList");
         root.OnClick("Button_Back", OnBackBtnClick);
@@ -74,7 +74,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
     void ShowPanel(int panel)
     {
         AppData.Inst.currentPanel = panel;
-        tabs.Page = Math.Max(0, Array.IndexOf(panels, panel));
+        tabs.Page = Math.Max(0, Array.IndexOf(Panels, panel));
         showAdv.Page = panel switch { PanelAi => 1, PanelFriend => 2, _ => 0 };
         if (panel == PanelAi)
             OnAiBtnClick();

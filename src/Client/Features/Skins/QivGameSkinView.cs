@@ -10,7 +10,7 @@ public sealed class QivGameSkinView(Template panel, ChessBoardSkinType scene) : 
     const int NoLimit = -1, SampleLines = 3;
     const double SecondsAfterPurchase = 0.5;
 
-    static readonly Dictionary<SKIN_OPTION_ID, string> options = new()
+    static readonly Dictionary<SKIN_OPTION_ID, string> Options = new()
     {
         [SKIN_OPTION_ID.SKIN_OPTION_ID_USE_SELF_SKIN] = "CheckSelf",
         [SKIN_OPTION_ID.SKIN_OPTION_ID_SHARE_SKIN] = "CheckShare",
@@ -38,7 +38,7 @@ public sealed class QivGameSkinView(Template panel, ChessBoardSkinType scene) : 
         tabs = new Choice(panel.Child<StackPanel>("SkinType"), AskForSkins);
         panel.Child<ListNotice>("notice").Retry += Open;
         panel.Child<UniformGrid>("options").IsVisible = scene == ChessBoardSkinType.Game;
-        foreach (var (option, name) in options)
+        foreach (var (option, name) in Options)
             panel.OnClick(name, () => SetOption(option, panel.Child<CheckBox>(name).IsChecked == true));
         this.Listen(eEventType.Pay_BuyResponse, _ => Delay(SecondsAfterPurchase, AskForSkins));
     }
@@ -58,14 +58,14 @@ public sealed class QivGameSkinView(Template panel, ChessBoardSkinType scene) : 
     {
         if (await SkinService.GetOptionsRequest(this) is not { result: 0 } reply)
             return;
-        foreach (var (option, name) in options)
+        foreach (var (option, name) in Options)
             panel.Child<CheckBox>(name).IsChecked = reply.option.Exists(set => set.skin_option_id == (int)option && set.value > 0);
     }
 
     async void SetOption(SKIN_OPTION_ID option, bool isOn)
     {
         if (!await QivGameSkinController.Inst.SetOption(option, isOn).For(this))
-            panel.Child<CheckBox>(options[option]).IsChecked = !isOn;
+            panel.Child<CheckBox>(Options[option]).IsChecked = !isOn;
     }
 
     async void Select(SkinInfo skin)

@@ -14,7 +14,7 @@ public sealed class TCPLink : IDisposable
     const int BatchSize = 8192;
 
     /// <summary>A name server may take longer than one attempt is given: its answer waits here for the next one.</summary>
-    static readonly ConcurrentDictionary<string, Task<IPAddress[]>> lookups = new(StringComparer.Ordinal);
+    static readonly ConcurrentDictionary<string, Task<IPAddress[]>> Lookups = new(StringComparer.Ordinal);
 
     readonly Socket socket;
     readonly ConcurrentQueue<NetMessage> received = new();
@@ -62,10 +62,10 @@ public sealed class TCPLink : IDisposable
 
     async Task Connect(string host, int port)
     {
-        var lookup = lookups.GetOrAdd(host, name => Dns.GetHostAddressesAsync(name, AddressFamily.InterNetwork));
+        var lookup = Lookups.GetOrAdd(host, name => Dns.GetHostAddressesAsync(name, AddressFamily.InterNetwork));
         await Task.WhenAny(lookup);
         if (!isClosed)
-            lookups.TryRemove(new(host, lookup));
+            Lookups.TryRemove(new(host, lookup));
         await socket.ConnectAsync(await lookup, port);
     }
 

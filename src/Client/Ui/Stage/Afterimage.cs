@@ -10,7 +10,7 @@ namespace Mochuan.Client.Ui;
 public sealed class Afterimage : Image
 {
     /// <summary>Somewhat longer than its motion in the theme, which begins with the next frame.</summary>
-    static readonly TimeSpan life = TimeSpan.FromSeconds(0.2);
+    static readonly TimeSpan Life = TimeSpan.FromSeconds(0.2);
 
     internal static void Leave(StageLayer layer, Panel sheet, int place)
     {
@@ -29,6 +29,6 @@ public sealed class Afterimage : Image
         {
             sheet.Children.Remove(afterimage);
             picture.Dispose();
-        }, life);
+        }, Life);
     }
 }

@@ -14,7 +14,7 @@ public sealed class Template : LatePanel
     public static readonly StyledProperty<string> AddressProperty =
         AvaloniaProperty.Register<Template, string>(nameof(Address), "");
 
-    static readonly ConcurrentDictionary<(string Address, string Name), bool> declaredSwitches = new();
+    static readonly ConcurrentDictionary<(string Address, string Name), bool> DeclaredSwitches = new();
 
     readonly Dictionary<string, Action> clicks = new(StringComparer.Ordinal);
     INameScope? names;
@@ -49,7 +49,7 @@ public sealed class Template : LatePanel
     /// <summary>The switch of this name, with its numbered pages. One that no style of the template uses is a fault.</summary>
     public Pages Pages(string name)
     {
-        if (!declaredSwitches.GetOrAdd((Address, name), static (key, root) => Ui.Pages.IsDeclared(root, key.Name), Root))
+        if (!DeclaredSwitches.GetOrAdd((Address, name), static (key, root) => Ui.Pages.IsDeclared(root, key.Name), Root))
             World.Fault($"{Address}: no style uses a page of {name}");
         return new(Root, name);
     }

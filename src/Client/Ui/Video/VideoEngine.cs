@@ -6,10 +6,10 @@ namespace Mochuan.Client.Ui;
 /// <summary>The system's libvlc, started with the first video.</summary>
 static class VideoEngine
 {
-    static readonly Lazy<LibVLC?> engine = new(Start);
+    static readonly Lazy<LibVLC?> Engine = new(Start);
 
     /// <summary>Null where it is not installed.</summary>
-    public static LibVLC? Current => engine.Value;
+    public static LibVLC? Current => Engine.Value;
 
     static LibVLC? Start()
     {

@@ -9,7 +9,7 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
 {
     const double SecondsAfterShare = 2;
 
-    static readonly Dictionary<int, string> errorTexts = new()
+    static readonly Dictionary<int, string> ErrorTexts = new()
     {
         [0] = "澄弈积分领取成功!",
         [-15] = "您的积分已达上限，无法继续领取",
@@ -107,7 +107,7 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
         if (reply is null)
             Tips.TellNoAnswer();
         else if (errcode is { } code and not 0)
-            Tips.Show(errorTexts.TryGetValue(code, out var text)
+            Tips.Show(ErrorTexts.TryGetValue(code, out var text)
                 ? StrUtil.GetStr(text)
                 : StrUtil.GetStr("澄弈积分系统链接异常, 请稍后再试:{0}", code));
         else

@@ -6,7 +6,7 @@ namespace Mochuan.Client.Features.Ai;
 /// <summary>Exchanges coins for AI points and says how it went, also when the window has closed meanwhile.</summary>
 public sealed class QivExchangeController : SessionSingleton<QivExchangeController>
 {
-    static readonly Dictionary<int, string> errorTexts = new()
+    static readonly Dictionary<int, string> ErrorTexts = new()
     {
         [153000] = "兑换澄弈积分扣墨币失败",
         [153001] = "兑换澄弈积分更新数据库失败",
@@ -19,7 +19,7 @@ public sealed class QivExchangeController : SessionSingleton<QivExchangeControll
     };
 
     /// <summary>By the reason why fewer points were given than asked for; the first is for none.</summary>
-    static readonly string[] successTexts =
+    static readonly string[] SuccessTexts =
     [
         "兑换成功，已为您兑换{0}分",
         "今日还能兑换{0}分，已全部兑换",
@@ -46,8 +46,8 @@ public sealed class QivExchangeController : SessionSingleton<QivExchangeControll
         if (reply is null)
             Tips.TellNoAnswer();
         else if (reply.result is { } code and not 0)
-            Tips.Show(errorTexts.TryGetValue(code, out var error) ? StrUtil.GetStr(error) : StrUtil.GetStr("操作异常，错误码：") + code);
-        else if (successTexts.ElementAtOrDefault(reply.partial_exchange_reason ?? 0) is { } success)
+            Tips.Show(ErrorTexts.TryGetValue(code, out var error) ? StrUtil.GetStr(error) : StrUtil.GetStr("操作异常，错误码：") + code);
+        else if (SuccessTexts.ElementAtOrDefault(reply.partial_exchange_reason ?? 0) is { } success)
             Tips.Show(StrUtil.GetStr(success, reply.exchanged_score ?? 0));
         return reply is { result: 0 or null };
     }

@@ -3,7 +3,7 @@ namespace Mochuan.Client.Features.Ai;
 /// <summary>The AI's review of a record. Curves, blunders and the table of grades stay as they were generated.</summary>
 public sealed class OrlenWinrateModel : OrlenCurves
 {
-    static readonly StoneColor[] sides = [StoneColor.SC_BLACK, StoneColor.SC_WHITE];
+    static readonly StoneColor[] Sides = [StoneColor.SC_BLACK, StoneColor.SC_WHITE];
 
     public OrlenGaojiWinrate GaojiWinrate { get; init; } = new();
 
@@ -33,7 +33,7 @@ public sealed class OrlenWinrateModel : OrlenCurves
         PerformLevelData = PerformLevelData.Of(GaojiWinrate.Stat(StoneColor.SC_BLACK), GaojiWinrate.Stat(StoneColor.SC_WHITE));
 
     void SetBlunders(Func<StoneColor, IEnumerable<EachRoundWinrate?>> blundersOf) => BlunderAnalysisPoints = BlunderPoints(
-        from side in sides
+        from side in Sides
         from round in blundersOf(side)
         where round?.ActualWinrate is not null
         select (round.Round, side, round.ActualWinrate!.WinPercent, 0 - round.ActualWinrate.WinPercentDiff));

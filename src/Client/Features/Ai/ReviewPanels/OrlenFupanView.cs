@@ -11,7 +11,7 @@ public sealed class OrlenFupanView(RecordReview review, Template offers) : Compo
     const int NoReviewsLeft = -18, BeingFetched = -19, HasReport = -100;
     const double SecondsBetweenRequests = 2;
 
-    static readonly Dictionary<int, string> dicCurveError = new()
+    static readonly Dictionary<int, string> CurveErrors = new()
     {
         [-15] = "不是自己棋谱",
         [-14] = "不是19路",
@@ -41,7 +41,7 @@ public sealed class OrlenFupanView(RecordReview review, Template offers) : Compo
     public static void TellBeingFetched() => Tips.Show(StrUtil.GetStr("正在获取澄弈复盘，请稍候"));
 
     public static void TellCurveError(int code) =>
-        NewAlert.ShowAlert(dicCurveError.TryGetValue(code, out var text) ? StrUtil.GetStr(text) : StrUtil.GetStr("错误信息{0}", code), AlertType.Ok);
+        NewAlert.ShowAlert(CurveErrors.TryGetValue(code, out var text) ? StrUtil.GetStr(text) : StrUtil.GetStr("错误信息{0}", code), AlertType.Ok);
 
     /// <summary>Buys the candidates of the position after a move; the empty board has none.</summary>
     public async void ClickRec(int move)

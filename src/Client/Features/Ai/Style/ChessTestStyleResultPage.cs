@@ -13,7 +13,7 @@ public sealed class ChessTestStyleResultPage : EventViewSceneBase
     const double SecondsUntilMedal = 1;
 
     /// <summary>The corners of the radar, clockwise from the top.</summary>
-    static readonly (string Name, Func<QiFengData, float?> Score)[] aspects =
+    static readonly (string Name, Func<QiFengData, float?> Score)[] Aspects =
     [
         ("官子", data => data.guanzi),
         ("判断", data => data.panduan),
@@ -65,8 +65,8 @@ public sealed class ChessTestStyleResultPage : EventViewSceneBase
         Root.Say("chessStyle", page switch { OwnScores => mould.desc, Veiled => "?", _ => StringHelper.Dotted(mould.name, mould.desc) });
         var (own, model) = (Result.qiFengData, page == Unveiled ? mould.data : null);
         Root.Child<Radar>("resultHexagon").Show(
-            [.. aspects.Select(aspect => new RadarAxis(StrUtil.GetStr(aspect.Name), $"{(int)(aspect.Score(own) ?? 0)}", Reach(aspect.Score(own))))],
-            model is null ? null : [.. aspects.Select(aspect => Reach(aspect.Score(model)))]);
+            [.. Aspects.Select(aspect => new RadarAxis(StrUtil.GetStr(aspect.Name), $"{(int)(aspect.Score(own) ?? 0)}", Reach(aspect.Score(own))))],
+            model is null ? null : [.. Aspects.Select(aspect => Reach(aspect.Score(model)))]);
     }
 
     static double Reach(float? score) => ((score ?? 0) - LowestScore) / (HighestScore - LowestScore);

@@ -12,7 +12,7 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
     const int PageSize = 30, Online = 1;
 
     /// <summary>By the number of a user's state.</summary>
-    static readonly string[] presences = ["离线", "在线", "对局中", "观战中"];
+    static readonly string[] Presences = ["离线", "在线", "对局中", "观战中"];
 
     readonly List<FollowUserInfo> friends = [];
     bool hasMore;
@@ -57,14 +57,14 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
     protected override void ShowRow(Template row, FollowUserInfo entry)
     {
         var (user, uid, name) = (entry.base_info, entry.base_info.uid ?? 0, NameOf(entry));
-        var state = entry.state is > 0 and var known && known < presences.Length ? known : 0;
+        var state = entry.state is > 0 and var known && known < Presences.Length ? known : 0;
         var room = entry.state_info.Find(info => info.room_key is not null)?.room_key;
         row.Child<Picture>("avatar").Address = user.avatar_url ?? "";
         row.Say("name", name);
         row.Say("grade", $"({UIHelper.GetGradeString(user.grade ?? 0)})");
         row.Child<Icon>("gender").ShowGender(user.gender);
         row.Pages("State").Page = state;
-        row.SetGTextFieldText("presence", presences[state]);
+        row.SetGTextFieldText("presence", Presences[state]);
         row.SetGObjectVisble("WatchBtn", room is not null);
         row.SetGObjectVisble("InviteBtn", state == Online && room is null);
         row.Child<Icon>("star").Kind = IsFollowed(entry) ? "star-full" : "star";

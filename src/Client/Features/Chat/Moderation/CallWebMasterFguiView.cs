@@ -7,7 +7,7 @@ namespace Mochuan.Client.Features.Chat;
 /// <param name="silenceOpponent">Runs after a complaint about abuse.</param>
 public sealed class CallWebMasterFguiView(Action silenceOpponent) : FGUIWindowBaseView
 {
-    static readonly ComplaintAiType[] reasons = [ComplaintAiType.ComplaintAiType_Judge, ComplaintAiType.ComplaintAiType_Curse];
+    static readonly ComplaintAiType[] Reasons = [ComplaintAiType.ComplaintAiType_Judge, ComplaintAiType.ComplaintAiType_Curse];
 
     Choice reason = null!;
 
@@ -27,8 +27,8 @@ public sealed class CallWebMasterFguiView(Action silenceOpponent) : FGUIWindowBa
     {
         var sure = Root.Child<Button>("sure");
         sure.IsEnabled = false;
-        GMsvrCommand.UserComplaintAiRequest(reasons[reason.Page]);
-        if (reasons[reason.Page] == ComplaintAiType.ComplaintAiType_Curse)
+        GMsvrCommand.UserComplaintAiRequest(Reasons[reason.Page]);
+        if (Reasons[reason.Page] == ComplaintAiType.ComplaintAiType_Curse)
             silenceOpponent();
         Delay(ChannelMgr.OutOfTime, () =>
         {

@@ -9,9 +9,9 @@ public sealed class QivRedPacketController : SessionSingleton<QivRedPacketContro
     const double BannerSeconds = 6;
 
     /// <summary>The screens on which the banner may show: never a game that the user plays.</summary>
-    static readonly string[] bannerScreens = [SceneType.MainScene, SceneType.GrandstandScene, SceneType.RecordScene, SceneType.OlderRecordScene];
+    static readonly string[] BannerScreens = [SceneType.MainScene, SceneType.GrandstandScene, SceneType.RecordScene, SceneType.OlderRecordScene];
 
-    static readonly Dictionary<int, string> refusals = new()
+    static readonly Dictionary<int, string> Refusals = new()
     {
         [(int)RedPacketState.Destroyed] = "红包已失效",
         [6] = "今天对局、声援或答题后才能抢红包",
@@ -52,7 +52,7 @@ public sealed class QivRedPacketController : SessionSingleton<QivRedPacketContro
             return;
         if (reply is null)
             Tips.TellNoAnswer();
-        else if (refusals.TryGetValue(reply.errcode ?? 0, out var why))
+        else if (Refusals.TryGetValue(reply.errcode ?? 0, out var why))
             NewAlert.ShowAlert(StrUtil.GetStr(why), AlertType.Ok);
         else if (Enum.IsDefined((RedPacketState)(reply.errcode ?? 0)))
             AppUIManager.Inst.OpenFGUIByWindow(new ReceiveRedPacketView(packet, (RedPacketState)(reply.errcode ?? 0)));
@@ -93,7 +93,7 @@ public sealed class QivRedPacketController : SessionSingleton<QivRedPacketContro
         if (packet.Room != ChatHallController.Room)
             return;
         Msgs.Inst.Fire(eEventType.SMALL_RED_PACKET);
-        if (IsOffered && XmlSetting.Inst.RedPacketBroadcast && WindowManger.Inst.Top is null && bannerScreens.Contains(SceneMgr.Inst.CurSceneName))
+        if (IsOffered && XmlSetting.Inst.RedPacketBroadcast && WindowManger.Inst.Top is null && BannerScreens.Contains(SceneMgr.Inst.CurSceneName))
             ShowBanner(packet);
     }
 }

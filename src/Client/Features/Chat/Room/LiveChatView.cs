@@ -7,7 +7,7 @@ namespace Mochuan.Client.Features.Chat;
 /// <summary>The chat area below a board: the lines, what can be said with one click, and the field.</summary>
 public sealed class LiveChatView : Component
 {
-    static readonly string[] phrases =
+    static readonly string[] Phrases =
     [
         "请多指教", "谢谢指教", "好棋", "下得真好", "请稍等", "抱歉，点错了", "请下快一点", "再来一局吧", "我先走了，再见",
     ];
@@ -30,7 +30,7 @@ public sealed class LiveChatView : Component
         chat.LineRefused += TakeLineBack;
         chatField = new ChatField(panel, line => chat.SendMessage(sentLine = line));
         panel.ShowChat(chat);
-        panel.Child<ItemsControl>("PhraseList").ShowRows(phrases.Select(phrase => StrUtil.GetStr(phrase)), "ui://Chat/Phrase", ShowPhrase);
+        panel.Child<ItemsControl>("PhraseList").ShowRows(Phrases.Select(phrase => StrUtil.GetStr(phrase)), "ui://Chat/Phrase", ShowPhrase);
         panel.OnClick("MenuBtn", () => chatField.Toggle(ChatField.Phrases));
         panel.AddHandler(InputElement.KeyDownEvent, LeaveOnEscape, RoutingStrategies.Bubble);
         board.AddHandler(InputElement.PointerPressedEvent, (_, _) => ClosePanel(), handledEventsToo: true);

@@ -3,7 +3,7 @@ namespace Mochuan.Client.Features.Guess;
 /// <summary>What the user is told when a stake does not go through.</summary>
 public static class SupportTexts
 {
-    static readonly Dictionary<int, string> ofTransitServer = new()
+    static readonly Dictionary<int, string> OfTransitServer = new()
     {
         [10202] = "更新金币数据失败",
         [10306] = "墨币不足",
@@ -31,7 +31,7 @@ public static class SupportTexts
     };
 
     /// <summary>A leading blank is part of the text's key in the translation table.</summary>
-    static readonly Dictionary<int, string> ofSupportManager = new()
+    static readonly Dictionary<int, string> OfSupportManager = new()
     {
         [160001] = " 支持对局不存在",
         [160003] = " 支持已过区间",
@@ -64,11 +64,11 @@ public static class SupportTexts
 
     public static string GetErrorCodeStr(int code, bool isOneRange) =>
         code == (int)proto.SC_MOBILE_BET_ErrorCode.NEC_SC_BET_MONEY_LIMIT && isOneRange ? StrUtil.GetStr("本次对局最大支持数额为1000000")
-        : ofTransitServer.TryGetValue(code, out var text) ? StrUtil.GetStr(text)
+        : OfTransitServer.TryGetValue(code, out var text) ? StrUtil.GetStr(text)
         : StrUtil.GetStr("错误信息{0}", code);
 
     public static string GetQgwLiveSupportDicErrorCodeTip(int code) =>
-        ofSupportManager.TryGetValue(code, out var text) ? StrUtil.GetStr(text).Trim() : StrUtil.GetStr("支持失败，错误码：{0}", code);
+        OfSupportManager.TryGetValue(code, out var text) ? StrUtil.GetStr(text).Trim() : StrUtil.GetStr("支持失败，错误码：{0}", code);
 
     /// <summary>The stake may have been taken all the same.</summary>
     public static void TellUnanswered()

@@ -6,7 +6,7 @@ namespace Mochuan.Client.Features.Home;
 /// <summary>The popularity leaderboard: three players on a podium, the others below.</summary>
 public sealed class LeaderBoardSceneView(Template _mainView) : Component
 {
-    static readonly string[] places = ["First", "Second", "Third"];
+    static readonly string[] Places = ["First", "Second", "Third"];
 
     /// <summary>Shows the cached list until the new one arrives.</summary>
     public async void Refresh()
@@ -19,7 +19,7 @@ public sealed class LeaderBoardSceneView(Template _mainView) : Component
     public void Show(IReadOnlyList<LeaderBoardItemInfo> players)
     {
         _mainView.Child<Border>("podium").IsVisible = players.Count > 0;
-        foreach (var (index, name) in places.Index())
+        foreach (var (index, name) in Places.Index())
         {
             var place = _mainView.Child<Template>(name);
             place.IsVisible = index < players.Count;
@@ -27,7 +27,7 @@ public sealed class LeaderBoardSceneView(Template _mainView) : Component
             if (place.IsVisible)
                 ShowPlayer(place, players[index], $"{index + 1}");
         }
-        _mainView.Child<ItemsControl>("LeaderBoardList").ShowRows(players.Index().Skip(places.Length), "ui://MainPage/LeaderBoardRow",
+        _mainView.Child<ItemsControl>("LeaderBoardList").ShowRows(players.Index().Skip(Places.Length), "ui://MainPage/LeaderBoardRow",
             (row, entry) => ShowPlayer(row, entry.Item, $"{entry.Index + 1:00}"));
     }
 

@@ -12,7 +12,7 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
     public const int GameTab = 1;
 
     /// <summary>Whose messages live rooms show: 0 everybody's, 1 nobody's, 2 those from a grade on.</summary>
-    static readonly (string Button, int State, int? Grade)[] liveShields =
+    static readonly (string Button, int State, int? Grade)[] LiveShields =
         [("ShowAllBtn", 0, null), ("NotShowBtn", 1, null), ("Show4duanBtn", 2, 21), ("Show9duanBtn", 2, 26)];
 
     readonly XmlSetting setXml = XmlSetting.Inst;
@@ -82,7 +82,7 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
 
     void BindLiveShield()
     {
-        foreach (var (name, state, grade) in liveShields)
+        foreach (var (name, state, grade) in LiveShields)
         {
             Root.Child<RadioButton>(name).IsChecked = state == setXml.m_LiveShieldState && (grade is null || grade == setXml.m_LiveShieldGrade);
             Root.OnClick(name, () => (setXml.m_LiveShieldState, setXml.m_LiveShieldGrade) = (state, grade ?? setXml.m_LiveShieldGrade));

@@ -12,7 +12,7 @@ public sealed class TaskView : EventViewSceneBase
     const double TreeSeconds = 5;
 
     /// <summary>The tasks about stakes, which a store's reviewer is not shown.</summary>
-    static readonly long?[] hiddenInReview = [3, 5, 6, 13, 14, 17, 25, 31, 32];
+    static readonly long?[] HiddenInReview = [3, 5, 6, 13, 14, 17, 25, 31, 32];
 
     int tab;
 
@@ -64,7 +64,7 @@ public sealed class TaskView : EventViewSceneBase
     }
 
     static List<TaskCurInfo> Of(TaskType type) => (Tasks.TaskCurInfoList ?? []).FindAll(task =>
-        task.type == (long)type && !(AppData.Inst.ThisVersionIOSInReview && hiddenInReview.Contains(task.tid)));
+        task.type == (long)type && !(AppData.Inst.ThisVersionIOSInReview && HiddenInReview.Contains(task.tid)));
 
     static List<TaskCurInfo> OfTab(int tab) => tab == DayTab ? Of(TaskType.TASK_TYPE_DAY) : [.. Of(TaskType.TASK_TYPE_WEEK), .. Of(TaskType.TASK_TYPE_MONTH)];
 

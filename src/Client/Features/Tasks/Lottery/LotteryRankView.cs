@@ -6,8 +6,8 @@ namespace Mochuan.Client.Features.Tasks;
 /// <summary>The largest prizes of this week, of this month and of all time.</summary>
 public sealed class LotteryRankView : FGUIWindowBaseView
 {
-    static readonly string[] podium = ["First", "Second", "Third"];
-    static readonly lottery_svr.LottoTopListCat[] periods = [LottoTopListThisWeek, LottoTopListThisMonth, LottoTopListAll];
+    static readonly string[] Podium = ["First", "Second", "Third"];
+    static readonly lottery_svr.LottoTopListCat[] Periods = [LottoTopListThisWeek, LottoTopListThisMonth, LottoTopListAll];
 
     int tab;
 
@@ -18,7 +18,7 @@ public sealed class LotteryRankView : FGUIWindowBaseView
         ShowPodium(winners);
         var list = Root.Child<PagedList>("RankList");
         list.EmptyText = winners.Count == 0 ? "暂无记录" : "暂无更多记录";
-        list.ShowRows(winners.Skip(podium.Length), "ui://Lottery/LotteryRankRow", (row, winner) =>
+        list.ShowRows(winners.Skip(Podium.Length), "ui://Lottery/LotteryRankRow", (row, winner) =>
         {
             row.Say("Num", $"{winner.rank:00}");
             ShowWinner(row, winner);
@@ -42,7 +42,7 @@ public sealed class LotteryRankView : FGUIWindowBaseView
 
     void ShowPodium(List<lottery_svr.LotteryRankListItem> winners)
     {
-        foreach (var (index, name) in podium.Index())
+        foreach (var (index, name) in Podium.Index())
         {
             var place = Root.Child<Template>(name);
             var winner = winners.ElementAtOrDefault(index);
@@ -59,7 +59,7 @@ public sealed class LotteryRankView : FGUIWindowBaseView
         var list = Root.Child<PagedList>("RankList");
         ShowPodium([]);
         list.ShowLoading();
-        var reply = await LotteryService.GetLotteryRankList(this, periods[page]);
+        var reply = await LotteryService.GetLotteryRankList(this, Periods[page]);
         if (tab != page)
             return;
         if (reply is not { result: 0 or null })

@@ -11,7 +11,7 @@ public abstract class SupportPanel : SheetView
     /// <summary>The pages of the switch "List".</summary>
     protected const int FirstSupporters = 0, AllSupporters = 1, Matches = 2;
 
-    static readonly (StoneColor Color, string Name)[] sides = [(StoneColor.SC_WHITE, "Left"), (StoneColor.SC_BLACK, "Right")];
+    static readonly (StoneColor Color, string Name)[] Sides = [(StoneColor.SC_WHITE, "Left"), (StoneColor.SC_BLACK, "Right")];
 
     Choice tabs = null!;
     Pages list = null!;
@@ -69,7 +69,7 @@ public abstract class SupportPanel : SheetView
         Root.Child<ProgressBar>("GuessBar").Value = white;
         Root.Say("LeftPercent", $"{white}%");
         Root.Say("RightPercent", $"{100 - white}%");
-        foreach (var (color, name) in sides)
+        foreach (var (color, name) in Sides)
             ShowSide(color, name);
         Root.Pages("NothingStaked").Page = OnScreen.TotalMoney == 0 ? 1 : 0;
         Form.Show();
@@ -94,7 +94,7 @@ public abstract class SupportPanel : SheetView
         root.OnClick("myguess", () => AppUIManager.Inst.OpenFGUIByWindow(new MyGuessView()));
         root.OnClick("Btn_allPeople", () => ShowList(AllSupporters));
         root.OnClick("Btn_ShortList", () => ShowList(FirstSupporters));
-        foreach (var (color, name) in sides)
+        foreach (var (color, name) in Sides)
             root.OnClick(name + "Support", () => ChooseSide(color));
         foreach (var change in (WEventType[])[WEventType.ShowBetInfo, WEventType.UpdateRound, WEventType.UpdateGuessMoney])
             this.Listen(change, ShowInfo);
@@ -112,7 +112,7 @@ public abstract class SupportPanel : SheetView
     /// <summary>Shows the supported game from the beginning: when the panel opens, and when another game starts.</summary>
     protected virtual void InitSelf()
     {
-        foreach (var (color, name) in sides)
+        foreach (var (color, name) in Sides)
         {
             Root.Say(name + "Name", Data.NameOf(color));
             Root.Say(name + "Record", "");

@@ -10,7 +10,7 @@ namespace Mochuan.Client.Features.Guess;
 public sealed class QivGuessSupportFormView(Template form, SupportPanel panel) : Component
 {
     const int SliderSteps = 100;
-    static readonly long[] chips = [1000, 10_000, 100_000, 1_000_000, 10_000_000, 100_000_000];
+    static readonly long[] Chips = [1000, 10_000, 100_000, 1_000_000, 10_000_000, 100_000_000];
 
     List<DoubleItem> ownedCards = [];
     StakeDraft stake = new();
@@ -82,7 +82,7 @@ public sealed class QivGuessSupportFormView(Template form, SupportPanel panel) :
         form.OnClick("Btn_Comfirm", OnClickBtnCommit);
         form.OnClick("AddGold", ShopHelp.OfferCoins);
         form.Child<MoveSlider>("GuessSlider").Moved += step => Change(new(SliderEnd * step / SliderSteps));
-        form.Child<ItemsControl>("Chips").ShowRows(chips, "ui://QivGuess/StakeChip", (chip, coins) =>
+        form.Child<ItemsControl>("Chips").ShowRows(Chips, "ui://QivGuess/StakeChip", (chip, coins) =>
         {
             chip.Child<Button>("chip").Content = "+" + GuessData.getwan(coins, 0);
             chip.OnClick("chip", () => AddGuess(coins));
