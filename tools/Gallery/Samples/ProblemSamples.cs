@@ -45,6 +45,7 @@ static class ProblemSamples
     static void ShowLevels()
     {
         SceneMgr.Inst.Show(SceneType.LADScene);
+        PracticeTypeController.Inst.SetPracticeInfo(new() { answer_count_day = 12, answer_limit_day = 100 });
         ((PracticeType)AppUIManager.Inst.GetForwardUI()!).SetTypeList(
         [
             Level(1, "入门", "吃子，做眼与破眼", 120), Level(2, "基础", "找到眼形的要点", 144), Level(3, "初级", "算清两三步棋", 161),

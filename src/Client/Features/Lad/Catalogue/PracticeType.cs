@@ -43,7 +43,17 @@ public sealed class PracticeType : EventViewSceneBase
         root.OnClick("NetLesson", () => UNIWebView.OpenUrl(ShopHelp.NetLessonUrl(openStudyStatus: 0, goodsId: 0)));
         root.Pages("IsCanPayNetLesson").Page = AppData.Inst.ThisVersionInReview ? 1 : 0;
         Object.Add(new MembershipStrip(root.Child<Template>("membership")));
+        PracticeTypeController.Inst.Watch(this, ShowAnswerDay);
         AskForLevels();
+    }
+
+    /// <summary>Members have no limit.</summary>
+    void ShowAnswerDay()
+    {
+        var practice = PracticeTypeController.Inst;
+        Root.Say("answerDay", practice.answer_count_day is not { } done ? ""
+            : Chat.QivChatHelp.bIsBrassVip() ? StrUtil.GetStr("今天已做{0}题", done)
+            : StrUtil.GetStr("今天已做{0}/{1}题", done, practice.answer_limit_day));
     }
 
     async void AskForLevels()
@@ -56,7 +66,7 @@ public sealed class PracticeType : EventViewSceneBase
             notice.ShowNoAnswer();
             return;
         }
-        PracticeTypeController.Inst.ViewCount = reply.view_count ?? 0;
+        PracticeTypeController.Inst.SetPracticeInfo(reply);
         SetTypeList(reply.list.ConvertAll(level => new PracticeLevelInfo(level)));
     }
 

@@ -14,12 +14,24 @@ public sealed class PracticeTypeController : SessionSingleton<PracticeTypeContro
     /// <summary>The free answers that are left today.</summary>
     public int ViewCount { get; set; }
 
+    /// <summary>The problems that the user has done today; null before the server has told.</summary>
+    public int? answer_count_day { get; private set; }
+
+    /// <summary>How many that may be without a membership.</summary>
+    public int answer_limit_day { get; private set; }
+
     /// <summary>Null in a random run and in a challenge.</summary>
     public PracticeLevelKnowledgePoint? CurrentKnowledgePoint { get; private set; }
 
     public List<Exercises> Problems { get; private set; } = [];
 
     public int CurrentIndex { get; set; }
+
+    public void SetPracticeInfo(F_GetLevelInfoListResponse reply)
+    {
+        (ViewCount, answer_count_day, answer_limit_day) = (reply.view_count ?? 0, reply.answer_count_day, reply.answer_limit_day ?? 0);
+        Changed?.Invoke();
+    }
 
     /// <summary>Begins a knowledge point anew, with no problems loaded.</summary>
     public void SetCurrentKnowledgePoint(PracticeLevelKnowledgePoint point)
@@ -86,9 +98,11 @@ public sealed class PracticeTypeController : SessionSingleton<PracticeTypeContro
         var reply = await ExercisesCommand.GetFinishExercisesRequestRequest(this, problem, attempt);
         if (reply?.result != 0)
             Log.Error($"QIVWQ_FINISH_EXERCISES error, errorCode:{reply?.result}");
-        if (reply is null || point is null)
+        if (reply is null)
             return;
-        (point.last_eid, point.Level.last_knowledge_id) = (reply.eid ?? 0, reply.knowlege_point ?? 0);
+        answer_count_day = reply.answer_count_day ?? answer_count_day;
+        if (point is not null)
+            (point.last_eid, point.Level.last_knowledge_id) = (reply.eid ?? 0, reply.knowlege_point ?? 0);
         Changed?.Invoke();
     }
 
