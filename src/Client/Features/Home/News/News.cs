@@ -9,6 +9,16 @@ public sealed record News(int Id, string Title, string CreateTime, string Author
 
     public uint CommentCount { get; init; }
 
+    public uint ChildCommentCount { get; init; }
+
+    public uint shareCount { get; init; }
+
+    public int Flag_s { get; init; }
+
+    public int IsEssence { get; init; }
+
+    public string CategoryName { get; init; } = "";
+
     /// <summary>1 or more for a video, which has a page of its own.</summary>
     public int VideoLength { get; init; }
 
@@ -24,6 +34,11 @@ public sealed record News(int Id, string Title, string CreateTime, string Author
     {
         Click = item.GetJsonUint("click"),
         CommentCount = item.GetJsonUint("comment_count"),
+        ChildCommentCount = item.GetJsonUint("child_comment_count"),
+        shareCount = item.GetJsonUint("share"),
+        Flag_s = item.GetJsonInt("flag_s"),
+        IsEssence = item.GetJsonInt("flag_t"),
+        CategoryName = item.GetJsonString("category_name"),
         VideoLength = item.GetJsonInt("time_length"),
         rid = item.GetJsonString("rid"),
         source_id = item.GetJsonString("source_id"),
