@@ -76,6 +76,7 @@ public enum eEventType
     ScreenScaleChanged = 5105,
 
     // Configuration, logout
+    /// <summary>What the user has done, in a word: for whoever counts it.</summary>
     AutoUploadUserBehaviour = 7001,
     Game_Config_Update_Finshed = 8001,
     UIDialogTimer_Close = 9001,

@@ -29,7 +29,12 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
     public static void ProcessItemMatching(PlayTypeItem.PlayTypeInfo playType)
     {
         GameResultData.Inst.PlayTypeInfo = playType;
-        if (playType.SceneID is not (RankedField or FriendlyField))
+        if (playType.SceneID is RankedField or FriendlyField)
+        {
+            Msgs.Inst.Fire(eEventType.AutoUploadUserBehaviour, "MatchingInNewGame");
+            Msgs.Inst.Fire(eEventType.AutoUploadUserBehaviour, $"ClickSceneID={playType.SceneID}");
+        }
+        else
             GameResultData.Inst.FlyCut = World.Current.Preferences.GetInt($"{UserInfoData.Inst.Self.uid}IsFriendShip", -1) == 0;
         Msgs.Inst.Fire(eEventType.ShowWaitRing, SecondsForAnAnswer);
         GameSvrMgrCommand.ReqAutoMatching(playType.SceneID);

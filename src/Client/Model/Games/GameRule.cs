@@ -33,6 +33,8 @@ public sealed class GameRule
     /// <summary>The server's tag of special games, such as those against the AI.</summary>
     public int aiGameTag { get; set; }
 
+    public ProtoLandMineStage LandMineStage { get; set; }
+
     /// <summary>Wins in a row after which an arena champion may resign.</summary>
     public int continuous_win_can_giveup { get; set; }
 

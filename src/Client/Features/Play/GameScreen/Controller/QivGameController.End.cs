@@ -20,6 +20,7 @@ public sealed partial class QivGameController
     public void OnGameResult(bool leavesRoom, AiVerdict? verdict = null)
     {
         Data.SetGameState(Model.RoomGameStatus.RGS_END);
+        Msgs.Inst.Fire(eEventType.AutoUploadUserBehaviour, "GameEndInNewGame");
         GameResultData.Inst.Skins = view.Skins;
         if (leavesRoom)
             Shop.SplashAdverts.ShowOnNextSplash();
@@ -35,6 +36,7 @@ public sealed partial class QivGameController
             UIDialog.Show(text, UIDialog.UIDialogType.OK, _ => Leave())?.Dismissed = Leave;
         else
             Leave();
+        Msgs.Inst.Fire(eEventType.AutoUploadUserBehaviour, "GameEndHasNewChessRecord");
 
         void Leave()
         {

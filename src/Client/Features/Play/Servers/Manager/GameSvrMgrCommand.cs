@@ -9,8 +9,11 @@ namespace Mochuan.Client.Features.Play;
 public static class GameSvrMgrCommand
 {
     /// <summary>After each gateway login: the answer says whether a game of the user's is running.</summary>
-    public static void InitGameSvrMgr() =>
+    public static void InitGameSvrMgr()
+    {
         SendMsgToGameSvrMgr(RoomMessageID.RM_LOGIN_GAME_SVR_MGR_REQUEST, new LoginGameSvrMgrRequest { support_fly_cutter = true });
+        Msgs.Inst.Fire(eEventType.AutoUploadUserBehaviour, "LoginGameSvrMgr");
+    }
 
     /// <summary>Asks how many people play on each field.</summary>
     public static void FetchAllScenePlayerNum() => SendMsgToGameSvrMgr(RoomMessageID.RM_FETCH_ALL_FIELD_INFO_REQUEST, new FetchAllFieldInfoRequest());

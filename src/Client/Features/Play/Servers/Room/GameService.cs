@@ -28,6 +28,8 @@ public static class GameService
         (data.ChampionUid, data.ChampionCount) = (start.champion_uid ?? 0, start.champion_continous_win_count ?? 0);
         data.SetGameState((Model.RoomGameStatus)(start.play_state ?? 0));
         BeginGame(start.rule, start.stone_moves, start.field_cfg, start.invite_type);
+        if (RoomManage.PlayRoomInst.gameInfo.rule is { additionRuleType: AdditionalRuleType.EN_ADDI_MINE } rule)
+            rule.LandMineStage = ProtoLandMineStage.PlayState_PlayChess;
         InitGuessdData(start.field_cfg, start.support_cfg);
     }
 
