@@ -71,9 +71,7 @@ public sealed class LoginReplyTests : IDisposable
     public void A_refused_token_is_not_tried_at_the_next_start_unless_the_service_is_at_fault(int result, string told, bool isKept)
     {
         Start(Passed, $$"""{ "result": {{result}}, "result_desc": "维护中" }""");
-        using (client.World.Enter())
-            AutoLoginHelp.SetAutoLogin(new AutoLoginData { AutoLoginType = LoginType.LoginByAccount, AutoLoginUid = "7", AutoLoginToken = "AAAA" });
-        client.Restart();
+        RestartLoggedIn(LoginType.LoginByAccount);
         client.Until(() => client.Shows(told));
         Assert.Equal(isKept, client.In(AutoLoginHelp.GetAutoLogin) is not null);
     }
@@ -82,9 +80,7 @@ public sealed class LoginReplyTests : IDisposable
     public void A_login_by_itself_does_not_stop_to_ask_for_a_phone_number()
     {
         Start(Passed, """{ "result": 0, "uid": 7, "token": "AAAA" }""");
-        using (client.World.Enter())
-            AutoLoginHelp.SetAutoLogin(new AutoLoginData { AutoLoginType = LoginType.LoginByYP, AutoLoginUid = "7", AutoLoginToken = "AAAA" });
-        client.Restart();
+        RestartLoggedIn(LoginType.LoginByYP);
         client.Until(() => client.In(() => UserInfoData.Inst.Self.uid) == 7);
         Assert.False(client.Shows("绑定手机号"));
     }
@@ -201,6 +197,14 @@ public sealed class LoginReplyTests : IDisposable
         });
         web.SetAsService(folder);
         client = new TestClient(folder, folder);
+    }
+
+    /// <summary>Restarts the client with an account that was not logged out.</summary>
+    void RestartLoggedIn(LoginType type)
+    {
+        client.Until(() => client.World.Preferences.Has(QLoginController.HasStarted));
+        client.In(() => AutoLoginHelp.SetAutoLogin(new AutoLoginData { AutoLoginType = type, AutoLoginUid = "7", AutoLoginToken = "AAAA" }));
+        client.Restart();
     }
 
     sealed class AppleHost : IHost

@@ -5,6 +5,9 @@ namespace Mochuan.Client.Login;
 /// <summary>The login methods. Each is one request to the login service.</summary>
 public sealed partial class QLoginController
 {
+    /// <summary>The preference by which an installation knows its first start.</summary>
+    public const string HasStarted = "isCanAutoLogin";
+
     const string CodeLoginPage = "LoginBySmsVerificationCode";
 
     int attempts;
@@ -12,7 +15,6 @@ public sealed partial class QLoginController
     /// <summary>Logs in the account of the last time, if it was not logged out. The first start after an installation always asks.</summary>
     public void GuestAutoLogin()
     {
-        const string HasStarted = "isCanAutoLogin";
         var preferences = World.Current.Preferences;
         if (preferences.GetText(HasStarted).Length == 0)
             preferences.SetText(HasStarted, "1");

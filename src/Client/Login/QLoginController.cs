@@ -94,7 +94,7 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
             .Add(LoginFSMStatus.LoadMainScene, enter: LoadMainScene)
             .Add(LoginFSMStatus.LogOut, enter: LogOut);
         fsm.Set(LoginFSMStatus.Idel);
-        // The older desktop login ends with an outside account, which then logs in like any other.
+        // The login by an outside page ends with an outside account, which then logs in like any other.
         _ = AccountService.Inst;
         Msgs.Inst.Reg(eEventType.MAC_LOGIN_ACCOUNT_AUTH_FINISHED_FSM_CHECK_STATUS, _ =>
             LogInByToken(PlayerLoginDataMgr.Inst.LoginType, CorvinCommon.Inst.H5_OpenID, CorvinCommon.Inst.H5_Accesstoken));

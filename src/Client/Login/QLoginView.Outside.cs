@@ -9,12 +9,14 @@ public sealed partial class QLoginView
 
     void BindOutsideAccounts(Template root)
     {
-        var webLogin = Object.Add<SampleWebView>();
+        Object.Add<SampleWebView>();
         var isPhone = NativeUtilsWrapper.IsPhone;
         var hasHomeAccounts = !UtilityTools.IsGooglePlayChannel && (isPhone || SampleWebView.IsOffered);
         Offer("Google", isPhone && UtilityTools.IsGooglePlayChannel, ParloHelp.OnOpenGoogleLogin);
-        Offer("Parlo", hasHomeAccounts, isPhone ? OnTovikLoginBtn : () => webLogin.StartLogin(LoginType.LoginByTovik));
-        Offer("YP", hasHomeAccounts, isPhone ? YpHelper.OnOpenYPLogin : () => webLogin.StartLogin(LoginType.LoginByYP));
+        Offer("Parlo", hasHomeAccounts, isPhone ? OnTovikLoginBtn : () => ShowPage(LoginType.LoginByTovik));
+        Offer("YP", hasHomeAccounts, isPhone ? YpHelper.OnOpenYPLogin : () => ShowPage(LoginType.LoginByYP));
+
+        void ShowPage(LoginType type) => Msgs.Inst.Fire(eEventType.MAC_LOGIN_ACCOUNT, type);
 
         void Offer(string name, bool isOffered, Action begin)
         {

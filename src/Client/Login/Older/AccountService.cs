@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Login;
 
-/// <summary>The older desktop login: keeps an outside or guest account on this device, and answers the bus's request for a login.</summary>
+/// <summary>The desktop's login by an outside or guest account: keeps the account on this device, and answers the bus's request for a login.</summary>
 public sealed class AccountService : SingletonBase<AccountService>
 {
     const string Current = "AccountService_", Guest = "AccountService_guest_";

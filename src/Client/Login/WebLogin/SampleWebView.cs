@@ -34,10 +34,9 @@ public sealed class SampleWebView : Component
         }
         var self = UserInfoData.Inst.Self;
         (self.VSDKNickName, self.VSDKHeaderUrl) = (reply.GetJsonString("nickname"), reply.GetJsonString("headurl"));
-        CorvinCommon.Inst.H5_OpenID = CorvinCommon.PlatformInfo.OpenId = openId;
-        CorvinCommon.Inst.H5_Accesstoken = CorvinCommon.PlatformInfo.accessToken = token;
         CorvinCommon.PlatformInfo.AccountType = (int)type;
-        QLoginController.Inst.ThirdPartyLogin(type);
+        AccountService.SaveAccountInfo(new(openId, token, type));
+        AccountService.QuickLogin();
     }
 
     protected override void OnCreated()
