@@ -6,6 +6,8 @@ public enum GameMenuButton
     ResignBtn = 0,
     AIJudgeBtn = 1,
     PosjudgementBtn = 2,
+    SkinBtn = 3,
+    KeyBoardBtn = 4,
     MoreBtn = 5,
 
     /// <summary>Trying moves on a copy of the game.</summary>

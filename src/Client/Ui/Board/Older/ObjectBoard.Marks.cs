@@ -21,13 +21,15 @@ public abstract partial class ObjectBoard
 
     public enum ShareBoardMarkType
     {
-        Triangle,
+        None = 0,
+        Triangle = 0,
         Square,
         Circle,
         Right,
         Wrong,
         String,
         Stone,
+        Vote,
     }
 
     /// <summary>A point that has a shape keeps it until <see cref="HideMark"/>.</summary>
