@@ -22,6 +22,9 @@ public sealed record Article(string Title, string Date, params string[] Paragrap
             "升降级对局不能悔棋。"),
         new("断线了别着急", "2025-05-06",
             "对局中掉线会开始断线计时，重新连上后棋盘、用时和手数都会恢复。"),
+        new("陪孩子下第一盘棋", "2025-05-02",
+            "从九路棋盘开始，一盘只要几分钟。在“对弈”里选择 AI 对局和九路棋盘，让孩子执黑先走。",
+            "规则可以边玩边学：“死活题”里的“围棋规则”从放下第一颗棋子讲起，每一课都能动手试。") { IsForChildren = true },
     ];
 
     /// <summary>What the agreements of a service on the player's own machine come down to, by the names of their pages.</summary>
@@ -40,6 +43,8 @@ public sealed record Article(string Title, string Date, params string[] Paragrap
         ["filing"] = new("备案信息查询", "",
             "练习服务只在本机运行，不是公开的网站，所以没有备案号。"),
     };
+
+    public bool IsForChildren { get; private init; }
 
     /// <param name="picture">Address of a picture for the head of the page; empty for none.</param>
     public string Write(UserLanguage language, string picture = "") => $$"""

@@ -47,14 +47,16 @@ sealed class HomePages(PracticeContext practice)
 
     public static long Popularity(Account account) => account.Won * 3 + account.Lost + account.Drawn;
 
-    /// <summary>Everything is an article: the tabs for videos and for children stay empty.</summary>
+    /// <summary>Everything is an article: the tab for videos stays empty.</summary>
     JsonArray News(WebCall call)
     {
-        const int everything = 0, essence = 1, articles = 2;
-        if (call.Number("type") is not (everything or essence or articles))
+        const int videos = 3, forChildren = 4;
+        var type = call.Number("type");
+        if (type is < 0 or videos or > forChildren)
             return [];
         var first = (int)Math.Clamp(call.Number("startindex") - 1, 0, Article.News.Length);
-        return new([.. Article.News.Index().Skip(first).Select(JsonNode (item) => new JsonObject
+        var items = Article.News.Index().Where(item => type != forChildren || item.Item.IsForChildren);
+        return new([.. items.Skip(first).Select(JsonNode (item) => new JsonObject
         {
             ["id"] = item.Index + 1,
             ["title"] = item.Item.Title,

@@ -9,7 +9,7 @@ public sealed class NewsListIosModeController(NewsListIosModeView view) : Compon
 
     readonly Dictionary<int, OverlapList<News>> m_dicNewsList = [];
 
-    /// <summary>The items of a tab: 0 all, 1 the best, 2 articles, 3 videos.</summary>
+    /// <summary>The items of a tab: 0 all, 1 the best, 2 articles, 3 videos, 4 for children.</summary>
     public OverlapList<News> GetNewslistByType(int tab) =>
         m_dicNewsList.TryGetValue(tab, out var list) ? list : m_dicNewsList[tab] = new OverlapList<News>();
 
