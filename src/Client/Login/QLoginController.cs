@@ -111,6 +111,8 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     {
         AppUIManager.Inst.CreatSceneUI(SceneType.MainScene);
         UserInfoData.Inst.IsTestUser();
+        // Says that this account has been used on this device.
+        World.Current.Preferences.SetText($"{UserInfoData.Inst.Self.uid}", "in");
         // Decided by the names in the login reply, since the profile request may fail.
         if (UserInfoData.Inst.Self.IsRegistered)
             AppUIManager.Inst.OpenFGUIByWindow(new RegisterFGUIView());
