@@ -174,6 +174,8 @@ public sealed class ProfileScreenTests : ClientTests
         client.In(() => QLoginView.instance!.Object.Add<SampleWebView>().SendCGIGet(login.ExchangeAddress("pine"), LoginType.LoginByYP));
         ClickOnceShown(client, "GoButton");
         client.Until(() => client.Screen == SceneType.MainScene && !BindingPhoneView.IsDue);
+        // Later requests name the outside account, too.
+        Assert.NotEqual("", client.In(() => CorvinCommon.PlatformInfo.OpenId));
     }
 
     [AvaloniaFact]

@@ -34,7 +34,8 @@ public sealed class SampleWebView : Component
         }
         var self = UserInfoData.Inst.Self;
         (self.VSDKNickName, self.VSDKHeaderUrl) = (reply.GetJsonString("nickname"), reply.GetJsonString("headurl"));
-        CorvinCommon.PlatformInfo.AccountType = (int)type;
+        var login = CorvinCommon.PlatformInfo;
+        (login.AccountType, login.OpenId, login.accessToken) = ((int)type, openId, token);
         AccountService.SaveAccountInfo(new(openId, token, type));
         AccountService.QuickLogin();
     }
