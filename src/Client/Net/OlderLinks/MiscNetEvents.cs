@@ -4,9 +4,9 @@ using proto;
 namespace Mochuan.Client.Net;
 
 /// <summary>Takes the messages of the older chat server. What is said there goes to the bus, under the name of its id.</summary>
-public sealed class MiscNetEvents : SingletonBase<MiscNetEvents>
+public static class MiscNetEvents
 {
-    public void Dispatch(NetMessage message)
+    public static void Dispatch(NetMessage message)
     {
         switch ((MsgTypeID)message.msgTypeID)
         {

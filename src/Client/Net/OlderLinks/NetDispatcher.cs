@@ -15,7 +15,7 @@ public static class NetDispatcher
             case MsgTypeID.MTID_SC_SEND_DATA_RESPOND:
             case MsgTypeID.MTID_SC_GM_PUNISH_BROADCAST_RESPOND:
             case MsgTypeID.MTID_SC_GET_ALL_PEOPLE_NUMBER:
-                MiscNetEvents.Inst.Dispatch(message);
+                MiscNetEvents.Dispatch(message);
                 break;
             case MsgTypeID.MTID_SC_SEND_TO_TRANSIT_CLIENT:
                 TransitNetEvents.onReceiveTransitProtocol(message);

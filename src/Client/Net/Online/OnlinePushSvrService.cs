@@ -3,11 +3,11 @@ using proto.online_push;
 namespace Mochuan.Client.Net;
 
 /// <summary>Shows what the operators have to say to everybody who is online.</summary>
-public sealed class OnlinePushSvrService : SingletonBase<OnlinePushSvrService>
+public static class OnlinePushSvrService
 {
     const double ToastSeconds = 1.6;
 
-    public void OnlinePushSvrServiceProcess(int result, int msgID, byte[]? bytes)
+    public static void OnlinePushSvrServiceProcess(int result, int msgID, byte[]? bytes)
     {
         if (result != 0 || msgID != (int)ClientMessageID.DIALOG_MESSAGE_NOTIFY)
             return;

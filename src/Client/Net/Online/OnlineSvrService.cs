@@ -3,10 +3,10 @@ using proto.online_state;
 namespace Mochuan.Client.Net;
 
 /// <summary>Takes the replies of the online-state service.</summary>
-public sealed class OnlineSvrService : SingletonBase<OnlineSvrService>
+public static class OnlineSvrService
 {
     /// <param name="svrId">The server that replied.</param>
-    public void OnlineSvrServiceProcess(int result, int msgID, byte[]? bytes, int svrId)
+    public static void OnlineSvrServiceProcess(int result, int msgID, byte[]? bytes, int svrId)
     {
         if (result != 0)
             return;
