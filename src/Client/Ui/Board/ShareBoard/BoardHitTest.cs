@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Ui.Board;
 
-/// <summary>Stands between an older board and its screen: passes taps on unless it is locked, and remembers the last point.</summary>
+/// <summary>Stands between a board and its screen: passes taps on unless it is locked, and remembers the last point.</summary>
 public abstract class BoardHitTest
 {
     (int Row, int Col) last = (-1, -1);

@@ -1,8 +1,8 @@
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>
-/// The boards of the older screens, which put stones and signs on single points. They are drawn by the common painter
-/// and differ by their <see cref="ObjectBoardKind"/>. Points are named by row, then column.
+/// Boards that put stones and signs on single points: that of the problem library, and those of the older screens.
+/// They are drawn by the common painter and differ by their <see cref="ObjectBoardKind"/>. Points are named by row, then column.
 /// </summary>
 public abstract partial class ObjectBoard : RezovEvBoard
 {

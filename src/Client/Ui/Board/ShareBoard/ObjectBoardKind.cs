@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Ui.Board;
 
-/// <summary>What sets one of the older boards apart. The defaults are those of the older record and problem screens.</summary>
+/// <summary>What sets one <see cref="ObjectBoard"/> apart from the others. The defaults are those of the problem library.</summary>
 public sealed record ObjectBoardKind
 {
     public static readonly ObjectBoardKind Share = new();
