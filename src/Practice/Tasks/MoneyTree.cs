@@ -113,7 +113,7 @@ sealed class MoneyTree(PracticeContext practice)
             waiting_words = language.Translate("果树还没有成熟，请稍候"),
             tip_content = language.Translate(words, minutes) + (stage == AOTS_PLANTING_END ? "" : "\n" + crop),
             brief_desc = language.Translate(brief, minutes),
-            first_sub_task_desc = language.Translate("{0}墨币", status.award_money),
+            first_sub_task_desc = practice.Coins(uid, status.award_money ?? 0),
             ad_watch = new() { is_adwatch = 1, adwatch_desc = language.Translate("看视频，双倍收获") },
         };
     }
