@@ -4,6 +4,7 @@ using Avalonia.Input;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Model;
+using Mochuan.Client.Net;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Game;
@@ -53,6 +54,22 @@ public sealed class PlayScreenTests : ClientTests
         Assert.Equal("重新匹配", client.Find<Button>("AgainButton").Content);
         client.Click("AgainButton");
         client.Until(() => IsShown("aiRule"));
+    }
+
+    [AvaloniaFact]
+    public void A_list_of_watchers_that_did_not_come_can_be_asked_for_again()
+    {
+        Begin(NineLines);
+        Server.Context.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_ROOM_USER_LIST_SVR;
+        client.Click("OnlineButton");
+        client.Until(() =>
+        {
+            Clock.Jump(0.2);
+            return client.FindAll<Button>("retry").Any();
+        });
+        Server.Context.Gateway.Faults.Loses = (_, _) => false;
+        client.Click("retry");
+        client.Until(() => client.Find<ItemsControl>("UserList").ItemCount > 0);
     }
 
     [AvaloniaFact]
