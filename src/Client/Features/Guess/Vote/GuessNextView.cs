@@ -123,7 +123,7 @@ public sealed class GuessNextView(Template panel) : Component
             ? StrUtil.GetStr("答案: {0}", letter)
             : StrUtil.GetStr(
                 "答案: {0}{1}[img]ui://Grandstand/{2}[/img]", letter, $" {StrUtil.GetStr(isWin ? "答对了" : "答错了")} ", isWin ? "GuessNextOk" : "GuessNextError");
-        panel.Say("GuessNextAddYuanbao", isWin ? "+" + StrUtil.GetStr("{0}两", Model.Result!.win_ticket_str ?? "0") : "");
+        panel.Say("GuessNextAddYuanbao", isWin ? "+" + StrUtil.GetStr("{0}两", StringHelper.Either(Model.Result!.win_ticket_str, "0")) : "");
     }
 
     void ShowChoice(int choice, char letter, VoteTally tally)

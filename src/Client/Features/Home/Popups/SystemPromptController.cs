@@ -21,8 +21,9 @@ public sealed class SystemPromptController : SessionSingleton<SystemPromptContro
     public async void CheckIfAlreadyShowUserTheDiamondConfirmDialog(HomePageReportPopupSceneType scene)
     {
         var askedOn = scene == HomePage ? SceneType.MainScene : SceneMgr.Inst.CurSceneName;
-        var isConfirmed = World.Current.Preferences.Has($"{scene}{UserInfoData.Inst.Self.uid}");
-        var reply = isConfirmed ? null : await MainPageService.Inst.HomePageConfirmPopupRequest(this, scene);
+        // Nothing here sets this preference: whoever wants a user spared the notices of a scene enters it.
+        var isSpared = World.Preferences.Has($"{scene}{UserInfoData.Inst.Self.uid}");
+        var reply = isSpared ? null : await MainPageService.Inst.HomePageConfirmPopupRequest(this, scene);
         // Notices must not cover a game that has begun meanwhile. Unconfirmed, they come again with the next request.
         if (SceneMgr.Inst.CurSceneName != askedOn)
             return;

@@ -8,6 +8,7 @@ public sealed partial class LadPracticeController
 {
     const int ShareForAnswer = 0, PlainShare = 1, SecondsBeforeWaiting = 1, SecondsOfWaiting = 2, SecondsAfterSharing = 2;
 
+    /// <summary>An answer is on its way. Nobody asks for it, or pays for it, a second time.</summary>
     bool isAsking;
 
     public async void AskForAnswer()
@@ -37,7 +38,9 @@ public sealed partial class LadPracticeController
     public async void GetMoneyViewAnswerRequest()
     {
         var problem = currentExercises;
+        isAsking = true;
         var reply = await ExercisesCommand.GetMoneyViewAnswerRequest(this);
+        isAsking = false;
         TakeAnswer(problem, reply, reply?.result, reply?.result_desc);
         SetViewCount(reply?.view_count);
     }
