@@ -25,6 +25,28 @@ public sealed class EntranceTests
         window.Close();
     }
 
+    [AvaloniaFact]
+    public void A_window_that_was_hidden_while_it_opened_is_seen_when_it_is_shown_again()
+    {
+        var stage = new Stage();
+        stage.Show(new Border(), WindowLevel.Scene);
+        var window = new Window { Content = stage };
+        window.Show();
+        // The first entrance of all takes its whole time for one frame.
+        stage.Show(new Border(), WindowLevel.Normal);
+        window.CaptureRenderedFrame()?.Dispose();
+        var layer = stage.Show(new Border(), WindowLevel.Normal);
+        window.CaptureRenderedFrame()?.Dispose();
+        layer.Shown = false;
+        window.CaptureRenderedFrame()?.Dispose();
+        layer.Shown = true;
+        Waiting.Until(
+            () => layer.Opacity == 1,
+            () => window.CaptureRenderedFrame()?.Dispose(),
+            "the window to be seen");
+        window.Close();
+    }
+
     [MethodImpl(MethodImplOptions.NoInlining)]
     static WeakReference AddHiddenAndRemove(Window window, Stage stage)
     {

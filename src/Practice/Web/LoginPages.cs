@@ -137,7 +137,9 @@ sealed partial class LoginPages(PracticeContext practice)
 
     JsonObject LoggedIn(Account account, WebCall call, bool isRenewal = false)
     {
-        account.Language = call.Language;
+        // The login by token names no language: the account keeps its own.
+        if (call.Text("language").Length > 0)
+            account.Language = call.Language;
         return new()
         {
             ["result"] = Fine,
