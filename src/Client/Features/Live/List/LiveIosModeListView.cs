@@ -56,7 +56,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
         tab = index;
         scroll.ScrollToHome();
         LiveListShow();
-        window.Refresh();
+        Refresh();
     }
 
     public void ShowBanners(IReadOnlyList<BannerItem> adverts)
@@ -71,8 +71,6 @@ public sealed class LiveIosModeListView(Template panel) : Component
         ShowSlides();
         if (Rooms.IsKnown)
             notice.ShowCount(rows.ItemCount + slides.Count);
-        else
-            notice.ShowLoading();
     }
 
     public void ShowNoAnswer()
@@ -91,11 +89,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
         notice = panel.Child<ListNotice>("notice");
         controller = Object.Add(new LiveListIosModeController(this));
         window = Object.Add(new ListWindow(scroll, rows, RowHeight, RefreshSeconds, first => controller.RequestRoomList(tab, first, _reqCount)));
-        notice.Retry += () =>
-        {
-            notice.ShowLoading();
-            window.Refresh();
-        };
+        notice.Retry += Refresh;
         notice.ShowLoading();
 
         hotSlideShowList.ItemsSource = slides;
@@ -118,6 +112,13 @@ public sealed class LiveIosModeListView(Template panel) : Component
         hotSlideShowList.SelectedIndex = slides.Count - 1;
         backToFirst?.Stop();
         backToFirst = Delay(SecondsOnAdvert, () => hotSlideShowList.SelectedIndex = 0);
+    }
+
+    void Refresh()
+    {
+        if (!Rooms.IsKnown)
+            notice.ShowLoading();
+        window.Refresh();
     }
 
     /// <param name="data">The name of the screen that is being left.</param>

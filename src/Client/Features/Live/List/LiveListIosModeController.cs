@@ -55,7 +55,12 @@ public sealed class LiveListIosModeController(LiveIosModeListView view) : Compon
                 (rooms.fetch_room_result, rooms.pop_room_result),
             _ => default,
         };
-        if (window == null || (latest.TryGetValue(msgID, out var before) && before.AsSpan().SequenceEqual(bytes)))
+        if (window == null)
+        {
+            view.ShowNoAnswer();
+            return;
+        }
+        if (latest.TryGetValue(msgID, out var before) && before.AsSpan().SequenceEqual(bytes))
             return;
         latest[msgID] = bytes;
         GetRoomlistByType(window.room_type ?? 0).Add(window, hot);
