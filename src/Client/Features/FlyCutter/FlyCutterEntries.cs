@@ -8,15 +8,15 @@ namespace Mochuan.Client.Features.FlyCutter;
 /// <summary>The play-mode screen's short cuts to the ranked field and the double field.</summary>
 sealed class FlyCutterEntries(Template entries) : Component
 {
-    ItemMgrController cards = null!;
+    readonly ItemMgrController cards = ItemMgrController.Inst;
 
     protected override void OnCreated()
     {
         entries.OnClick("ZodEreButton", () => FlyCutterFields.Match(FlyCutterFields.Ranked));
         entries.OnClick("doublefly", () => FlyCutterFields.Match(FlyCutterFields.Double));
         this.Listen(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, _ => Show());
-        cards = ItemMgrController.Inst;
         cards.ActionMultiFreeCount += Show;
+        WhenDestroyed(() => cards.ActionMultiFreeCount -= Show);
         Show();
         cards.GetMultiFreeRequest();
         // The entry shows the new cards; a window would stand in the way of one who came for an ordinary game.
@@ -29,8 +29,6 @@ sealed class FlyCutterEntries(Template entries) : Component
         if (await MainPageService.Inst.FieldSelectionPageCfgRequest(this) is { bottom_show_type: (int)SelectionPageBottomType.SelectionPageBottomLuanDou })
             entries.Child<UniformGrid>("cards").Children.Move(1, 0);
     }
-
-    protected override void OnDestroyed() => cards.ActionMultiFreeCount -= Show;
 
     void Show()
     {

@@ -19,7 +19,7 @@ public sealed class ZodereChooseSceneView : EventViewSceneBase
         "6、“未达到有效对局手数或时间，“刀神争霸”败者计入战绩，“大乱斗”败者不返还墨币，胜者返还门票并获得1倍胜负墨币数。",
     ];
 
-    ItemMgrController cards = null!;
+    readonly ItemMgrController cards = ItemMgrController.Inst;
     bool isLocked;
 
     public override string SceneName => SceneType.ZodereChooseScene;
@@ -37,17 +37,11 @@ public sealed class ZodereChooseSceneView : EventViewSceneBase
         this.Listen(eEventType.FlyCutPermission, OnFlyCutPermission);
         this.Listen(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, _ => ShowFields());
         this.Listen(eEventType.UserInfoRespone, _ => ShowUser());
-        cards = ItemMgrController.Inst;
         cards.ActionMultiFreeCount += ShowFields;
+        WhenDestroyed(() => cards.ActionMultiFreeCount -= ShowFields);
         // The ranked field is open to whoever may enter this one.
         GameSvrMgrCommand.ReqCheckFieldPermission(FlyCutterFields.BestOfThreeMatching);
         GameSvrMgrCommand.FetchAllScenePlayerNum();
-    }
-
-    protected override void OnDestroyed()
-    {
-        cards.ActionMultiFreeCount -= ShowFields;
-        base.OnDestroyed();
     }
 
     static void BackBtnClick() => Modes.GameModeSelectView.LeaveForHome(SceneType.ZodereChooseScene);

@@ -5,15 +5,12 @@ using proto;
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>What all screens with an AI share: the user's points, the prices, the recommendations left and the rules.</summary>
-public sealed class OrlenData : SessionSingleton<OrlenData>
+public sealed class OrlenData : WatchedSingleton<OrlenData>
 {
     const int CategoryTabs = 4;
 
     /// <summary>How many requests wait before that for a recommendation, by its record and the moves before it.</summary>
     readonly Dictionary<(long chessId, int handNum), int> waiteNum = [];
-
-    /// <summary>The points, a price or the counts are other ones.</summary>
-    public event Action? Changed;
 
     public int orlenScore { get; private set; }
 
@@ -45,13 +42,13 @@ public sealed class OrlenData : SessionSingleton<OrlenData>
     public void SetScore(int? points)
     {
         orlenScore = points ?? orlenScore;
-        Changed?.Invoke();
+        TellChange();
     }
 
     public void SetRecommendCount(int? used, int? left)
     {
         (RecUseNum, RecRemainNum) = (used ?? 0, left ?? 0);
-        Changed?.Invoke();
+        TellChange();
     }
 
     /// <summary>Without an answer the prices are 0.</summary>
@@ -100,13 +97,5 @@ public sealed class OrlenData : SessionSingleton<OrlenData>
             this, MsgTypeID.MTID_CS_ESSENCE_CATEGORY_REQ, MsgTypeID.MTID_SC_ESSENCE_CATEGORY_RESP, new() { uid = Uid, type = CorvinCommon.GetClientType });
         if (reply is { errcode: 0 or null })
             DicTabCatalogBtns = [.. reply.fixedshow.Take(CategoryTabs)];
-    }
-
-    /// <summary>Runs the action now, and after every change while its owner lives.</summary>
-    public void Watch(Component owner, Action show)
-    {
-        Changed += show;
-        owner.WhenDestroyed(() => Changed -= show);
-        show();
     }
 }

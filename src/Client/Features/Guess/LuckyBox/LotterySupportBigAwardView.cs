@@ -30,17 +30,12 @@ public sealed class LotterySupportBigAwardView : FGUIWindowBaseView
         root.OnClick("getBag", BroadcastCommand.Inst.RequestCanSupportRoomKey);
         root.OnClick("useBtn", Use);
         this.Listen(eEventType.OnQGWChannelConnected, _ => LuckyBoxCommand.SUBSCRIBELuckyBoxRequest());
-        boxes.Changed += UpdateUI;
-        UpdateUI();
+        boxes.Watch(this, UpdateUI);
         Repeat(SecondsBetweenTicks, SecondsBetweenTicks, ShowClock);
         LuckyBoxCommand.SUBSCRIBELuckyBoxRequest();
     }
 
-    protected override void OnDestroyed()
-    {
-        boxes.Changed -= UpdateUI;
-        LuckyBoxCommand.UnSUBSCRIBELuckyBoxRequest();
-    }
+    protected override void OnDestroyed() => LuckyBoxCommand.UnSUBSCRIBELuckyBoxRequest();
 
     void Use()
     {

@@ -5,11 +5,9 @@ using Mochuan.Client.Features.Live;
 namespace Mochuan.Client.Features.Guess;
 
 /// <summary>Keeps the round of lucky boxes, and chooses the window that tells of a draw.</summary>
-public sealed class LotterySupportController : SessionSingleton<LotterySupportController>
+public sealed class LotterySupportController : WatchedSingleton<LotterySupportController>
 {
     const string AwardLink = "LotterySupprot_href";
-
-    public event Action? Changed;
 
     public LotterySupportModel Model { get; } = new();
 
@@ -44,8 +42,6 @@ public sealed class LotterySupportController : SessionSingleton<LotterySupportCo
         if (!IsUserBusy)
             AppUIManager.Inst.OpenFGUIByWindow(new ChosenPrizeRankView(Model.awardList, Model.myAward));
     }
-
-    public void TellChange() => Changed?.Invoke();
 
     public void UseLuckyBoxRequest(int useNum) => LuckyBoxCommand.UseLuckyBoxRequest(Model.Round.round_id ?? 0, useNum);
 

@@ -6,7 +6,7 @@ using vote_svr;
 namespace Mochuan.Client.Features.Guess;
 
 /// <summary>Follows the rounds of a vote room, from the room's frames and the vote manager's messages, and casts the user's votes.</summary>
-public sealed class GuessNextHandController : SessionSingleton<GuessNextHandController>
+public sealed class GuessNextHandController : WatchedSingleton<GuessNextHandController>
 {
     const int VotesARound = 2;
     const double SecondsForReply = 6;
@@ -14,8 +14,6 @@ public sealed class GuessNextHandController : SessionSingleton<GuessNextHandCont
     DelayedCall? unanswered;
 
     public GuessNextHandController() => Taps = new VoteTaps(this);
-
-    public event Action? Changed;
 
     public GuessNextHandModel Model { get; } = new();
 
@@ -40,8 +38,6 @@ public sealed class GuessNextHandController : SessionSingleton<GuessNextHandCont
         if (IsLiveRoom)
             IOSChatHallController.Inst.SettleHallDetailInfoData(line);
     }
-
-    public void TellChange() => Changed?.Invoke();
 
     /// <summary>Every game of a live room begins so; in a vote room each round is a game.</summary>
     public void InitVoteConfig(StartSetPieceNotify start)

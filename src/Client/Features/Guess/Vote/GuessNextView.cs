@@ -55,8 +55,7 @@ public sealed class GuessNextView(Template panel) : Component
         panel.OnClick("moneyButton", ShopHelp.OfferCoins);
         this.Listen(eEventType.GRANDSTAND_CREATE_NEW_LIVE_GAME, _ => needsInfo = true);
         Delay(SecondsUntilRuleTip, () => TipOnce("GuessNextRuleTips", StrUtil.GetStr("猜中实战的下一手赢元宝，连续答对可升级宝箱"), RuleTipSeconds));
-        votes.Changed += UpdateUI;
-        UpdateUI();
+        votes.Watch(this, UpdateUI);
     }
 
     protected override void OnLateUpdate()
@@ -73,8 +72,6 @@ public sealed class GuessNextView(Template panel) : Component
         votes.Taps.Send();
         votes.Taps.Drop();
     }
-
-    protected override void OnDestroyed() => votes.Changed -= UpdateUI;
 
     void TipOnce(string preference, string text, double seconds)
     {

@@ -48,7 +48,7 @@ public sealed class PracticeChess : FGUIWindowBaseView
         });
         root.Say("title", catalogue.CurrentKnowledgePoint?.KnowledgePointName ?? "");
         root.OnClick("backBtn", Close);
-        catalogue.Watch(this, SetChessList);
+        catalogue.WhenChanged(this, SetChessList);
         this.Listen(eEventType.UserInfoRespone, _ => SetChessList());
         list.ShowLoading();
         Load(ExercisesPage.First);

@@ -32,7 +32,7 @@ public sealed class PracticeKnowledgePoint(PracticeLevelInfo level) : FGUIWindow
         root.OnClick("backBtn", Close);
         root.OnClick("vipbutton", () => LadShowVip.OpenVip());
         this.Listen(eEventType.UserInfoRespone, _ => SetVip());
-        PracticeTypeController.Inst.Watch(this, SetKnowledgeList);
+        PracticeTypeController.Inst.WhenChanged(this, SetKnowledgeList);
         SetVip();
         AskForPoints();
     }

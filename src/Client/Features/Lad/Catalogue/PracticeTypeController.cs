@@ -3,13 +3,10 @@ using proto.exercises;
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>The run of problems that the user is working through, and the place in it. The lists and the practice screen share it.</summary>
-public sealed class PracticeTypeController : SessionSingleton<PracticeTypeController>
+public sealed class PracticeTypeController : WatchedSingleton<PracticeTypeController>
 {
     /// <summary>The page that was asked for last.</summary>
     Task<int?> loading = Task.FromResult<int?>(null);
-
-    /// <summary>Problems were loaded, or a mark has moved.</summary>
-    public event Action? Changed;
 
     /// <summary>The free answers that are left today.</summary>
     public int ViewCount { get; set; }
@@ -30,7 +27,7 @@ public sealed class PracticeTypeController : SessionSingleton<PracticeTypeContro
     public void SetPracticeInfo(F_GetLevelInfoListResponse reply)
     {
         (ViewCount, answer_count_day, answer_limit_day) = (reply.view_count ?? 0, reply.answer_count_day, reply.answer_limit_day ?? 0);
-        Changed?.Invoke();
+        TellChange();
     }
 
     /// <summary>Begins a knowledge point anew, with no problems loaded.</summary>
@@ -68,7 +65,7 @@ public sealed class PracticeTypeController : SessionSingleton<PracticeTypeContro
         run.InsertRange(page == ExercisesPage.Before ? 0 : run.Count, problems);
         if (page == ExercisesPage.Before)
             CurrentIndex += problems.Count;
-        Changed?.Invoke();
+        TellChange();
         return problems.Count;
     }
 
@@ -103,13 +100,6 @@ public sealed class PracticeTypeController : SessionSingleton<PracticeTypeContro
         answer_count_day = reply.answer_count_day ?? answer_count_day;
         if (point is not null)
             (point.last_eid, point.Level.last_knowledge_id) = (reply.eid ?? 0, reply.knowlege_point ?? 0);
-        Changed?.Invoke();
-    }
-
-    /// <summary>Calls a view at every change, for as long as it is open.</summary>
-    public void Watch(Component view, Action show)
-    {
-        Changed += show;
-        view.WhenDestroyed(() => Changed -= show);
+        TellChange();
     }
 }

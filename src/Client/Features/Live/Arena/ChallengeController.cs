@@ -6,19 +6,17 @@ using RoomKey = Common.RoomKey;
 namespace Mochuan.Client.Features.Live;
 
 /// <summary>Asks the arena's manager and keeps its answers in the model. A request without an answer changes nothing.</summary>
-public sealed class ChallengeController : SessionSingleton<ChallengeController>
+public sealed class ChallengeController : WatchedSingleton<ChallengeController>
 {
     /// <summary>The two ways to unregister.</summary>
     public const int Withdraw = 0, GiveUp = 1;
-
-    public event Action? Changed;
 
     public ChallengeModel Model { get; } = new();
 
     public void Change(Action<ChallengeModel> change)
     {
         change(Model);
-        Changed?.Invoke();
+        TellChange();
     }
 
     public static Awaited<NoDisturbResponse?> ChallengeNoDisturb(Component owner, bool bIsAllow) =>

@@ -51,7 +51,7 @@ public sealed class ChallengeStatusView(Template panel) : Component
     {
         panel.OnClick("StatusButton", OnStatusButtonClick);
         panel.OnClick("OnLineButton", OpenUserList);
-        arena.Changed += Draw;
+        arena.WhenChanged(this, Draw);
         this.Listen(eEventType.OnQGWChannelConnected, _ => Follow(_room_key));
         Follow(null);
     }
@@ -61,8 +61,6 @@ public sealed class ChallengeStatusView(Template panel) : Component
         if (_room_key is not null)
             ShowCountdown();
     }
-
-    protected override void OnDestroyed() => arena.Changed -= Draw;
 
     void Follow(Common.RoomKey? room)
     {

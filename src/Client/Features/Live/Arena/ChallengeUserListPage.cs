@@ -18,23 +18,18 @@ public sealed class ChallengeUserListPage(Common.RoomKey room_key) : SheetView
     {
         root.OnClick("myStatusButton", OnMyStatusButtonClick);
         LaodMyInfo();
-        arena.Changed += Draw;
+        arena.Watch(this, Draw);
         arena.GetNextGameRemainTime(room_key);
         Repeat(0, ChallengeStatusView.SecondsBetweenRefreshes, () =>
         {
             arena.GetUserState(room_key);
             arena.GetRegisterList(room_key);
         });
-        Draw();
     }
 
     protected override void OnUpdate() => ShowCountdown();
 
-    protected override void OnDestroyed()
-    {
-        arena.Changed -= Draw;
-        arena.OnUnSubRegisterList(room_key);
-    }
+    protected override void OnDestroyed() => arena.OnUnSubRegisterList(room_key);
 
     static void RefreshUserShowList(Template row, RegisterUserInfo user)
     {

@@ -15,12 +15,9 @@ public sealed class ChampionHistoryView : SheetView
 
     protected override void BindSheet(Template root)
     {
-        model.Changed += Refill;
-        Refill();
+        model.Watch(this, Refill);
         ChampionSvrCommand.GET_PRESENT_HISTORY(page: 1, PerPage);
     }
-
-    protected override void OnDestroyed() => model.Changed -= Refill;
 
     void Refill() => Root.Child<PagedList>("List").ShowRows(model.PresentHistorys.ToList(), "ui://Grandstand/ChampionHistoryRow", (row, entry) =>
     {

@@ -3,14 +3,11 @@ using proto.champion;
 namespace Mochuan.Client.Features.Live;
 
 /// <summary>The gifts on offer, those on their way, and the watched game's ranking of givers.</summary>
-public sealed class ChampionModel : SessionSingleton<ChampionModel>
+public sealed class ChampionModel : WatchedSingleton<ChampionModel>
 {
     const double SecondsToRest = 2;
 
     readonly List<Combo> combos = [];
-
-    /// <summary>The configuration, the gift list, the history or a combo has changed.</summary>
-    public event Action? Changed;
 
     /// <summary>The user has agreed once to pay coins for gifts.</summary>
     public bool Bought { get; set; }
@@ -31,8 +28,6 @@ public sealed class ChampionModel : SessionSingleton<ChampionModel>
     public IReadOnlyList<Combo> Combos => combos;
 
     public static string Picture(int? giftId) => $"ui://Grandstand/big_id_{giftId}";
-
-    public void TellChange() => Changed?.Invoke();
 
     public int CountOf(Gift gift, long receiver) => Find(gift, receiver)?.Count ?? 0;
 

@@ -20,11 +20,9 @@ public sealed class ChampionSlotView(Template panel, Func<bool> isChatOpen) : Co
 
     protected override void OnCreated()
     {
-        model.Changed += UpdateDisplay;
+        model.WhenChanged(this, UpdateDisplay);
         this.Listen(eEventType.GRANDSTAND_SHOW_GIFT, data => ShowGift((GiftCategory)(int)data[0], (long)data[1]));
     }
-
-    protected override void OnDestroyed() => model.Changed -= UpdateDisplay;
 
     void UpdateDisplay() => panel.Child<ItemsControl>("slots").ShowRows(model.Combos.Reverse().ToList(), "ui://Grandstand/ChampionSlot", (slot, combo) =>
     {

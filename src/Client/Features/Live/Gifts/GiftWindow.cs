@@ -49,20 +49,14 @@ public sealed class GiftWindow(Template panel) : Component
         panel.OnClick("GoGiftBag", LotterySupportController.ShowLotterySupportView);
         this.Listen(eEventType.GRANDSTAND_SHOW_CHAMPION_PANEL, _ => Open());
         this.Listen(eEventType.GRANDSTAND_CREATE_NEW_LIVE_GAME, _ => Choose(null));
-        model.Changed += UpdateChampionGift;
-        boxes.Changed += ShowLuckyBoxes;
+        model.WhenChanged(this, UpdateChampionGift);
+        boxes.WhenChanged(this, ShowLuckyBoxes);
     }
 
     protected override void OnUpdate()
     {
         if (IsOpen)
             ShowCoins();
-    }
-
-    protected override void OnDestroyed()
-    {
-        model.Changed -= UpdateChampionGift;
-        boxes.Changed -= ShowLuckyBoxes;
     }
 
     static string NameOf(PlayerInfo player) => LiveInfo.Inst.GetLivePlayerShowName(player);

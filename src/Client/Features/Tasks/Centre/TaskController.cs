@@ -4,15 +4,12 @@ using proto.task;
 namespace Mochuan.Client.Features.Tasks;
 
 /// <summary>Keeps the user's tasks and waiting awards, and claims them. A list stays as it is when its request fails.</summary>
-public sealed class TaskController : SessionSingleton<TaskController>
+public sealed class TaskController : WatchedSingleton<TaskController>
 {
     const double ResultSeconds = 1.5;
 
     int pendingTotal;
     bool isClaiming;
-
-    /// <summary>A list has changed, or its request has failed.</summary>
-    public event Action? Changed;
 
     /// <summary>Null until the first answer.</summary>
     public List<TaskCurInfo>? TaskCurInfoList { get; private set; }
@@ -66,7 +63,7 @@ public sealed class TaskController : SessionSingleton<TaskController>
             (TaskCurInfoList, Description) = (reply.task_info, reply.task_desc ?? "");
         else
             HasFailed = true;
-        Changed?.Invoke();
+        TellChange();
     }
 
     public async void RequestMultTaskList(IEnumerable<long> tids) =>
@@ -118,7 +115,7 @@ public sealed class TaskController : SessionSingleton<TaskController>
             TaskAwardRecordlist = reply.award;
         else
             HasFailed = true;
-        Changed?.Invoke();
+        TellChange();
     }
 
     void UpdateMultCurTaskInfo(List<TaskCurInfo> newer) =>
@@ -143,7 +140,7 @@ public sealed class TaskController : SessionSingleton<TaskController>
     {
         isClaiming = false;
         GetTaskAwardCount();
-        Changed?.Invoke();
+        TellChange();
         if (!isAnswered)
         {
             Tips.Show(StrUtil.GetStr("领取失败"));

@@ -44,15 +44,10 @@ public sealed class TaskView : EventViewSceneBase
         root.OnClick("taskTree", () => AppUIManager.Inst.CreatSceneUI(SceneType.GoldFarmScene));
         root.OnClick("luckyCom", () => AppUIManager.Inst.OpenFGUIByWindow(new LotteryView { OnClosed = AskForLottery }));
 
-        var (tasks, farm) = (Tasks, GoldFarmController.Inst);
-        tasks.Changed += ShowTasks;
+        Tasks.Watch(this, ShowTasks);
+        var farm = GoldFarmController.Inst;
         farm.OnTreeStatusUpdateEvent += ShowTree;
-        WhenDestroyed(() =>
-        {
-            tasks.Changed -= ShowTasks;
-            farm.OnTreeStatusUpdateEvent -= ShowTree;
-        });
-        ShowTasks();
+        WhenDestroyed(() => farm.OnTreeStatusUpdateEvent -= ShowTree);
         ShowTree();
     }
 

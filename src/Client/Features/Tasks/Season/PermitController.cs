@@ -5,11 +5,9 @@ using proto.task;
 namespace Mochuan.Client.Features.Tasks;
 
 /// <summary>Keeps the latest of the season, claims its awards and buys its pass.</summary>
-public sealed class PermitController : SessionSingleton<PermitController>
+public sealed class PermitController : WatchedSingleton<PermitController>
 {
     bool isClaiming;
-
-    public event Action? Changed;
 
     /// <summary>Null until the first answer.</summary>
     public SeasonTrack? Track { get; private set; }
@@ -37,7 +35,7 @@ public sealed class PermitController : SessionSingleton<PermitController>
         {
             Tips.Show(StrUtil.GetStr("网络异常，获取数据失败"));
             HasFailed = true;
-            Changed?.Invoke();
+            TellChange();
             return;
         }
         var awards = await TaskService.GetFetchSeasonTaskInfoRequest(this);
@@ -47,7 +45,7 @@ public sealed class PermitController : SessionSingleton<PermitController>
     public void Store(SeasonTrack track)
     {
         Track = track;
-        Changed?.Invoke();
+        TellChange();
     }
 
     public async void GetM_GetSeasonGoodsCfgRequest()
@@ -55,7 +53,7 @@ public sealed class PermitController : SessionSingleton<PermitController>
         if (await ShopCommand.M_GetSeasonGoodsCfgRequest(this) is not { goods: { } goods })
             return;
         Goods = new(goods);
-        Changed?.Invoke();
+        TellChange();
     }
 
     public void BuyPermit() => PayShopController.Inst.OpenPayShopView(Goods is null ? null : new ShopInfo(Goods));

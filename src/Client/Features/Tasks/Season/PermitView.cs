@@ -29,12 +29,10 @@ public sealed class PermitView(int tabType) : FGUIWindowBaseView
         root.OnClick("openPermit", Permit.BuyPermit);
         root.OnClick("awardAll", Permit.ClaimAll);
         root.Child<ListNotice>("notice").Retry += Refresh;
-        var permit = Permit;
-        permit.Changed += Show;
-        WhenDestroyed(() => permit.Changed -= Show);
+        Permit.WhenChanged(this, Show);
         this.Listen(eEventType.Pay_BuyResponse, _ =>
         {
-            permit.Refresh();
+            Permit.Refresh();
             // A rebate may have waited for the pass.
             CheckVoteRebate();
         });

@@ -5,12 +5,7 @@ namespace Mochuan.Client.Features.Tasks;
 /// <summary>Tells on the home page's entry which awards wait: those of earlier seasons in words and with a mark, else this season's by their number.</summary>
 sealed class SeasonBadge(Badge badge, Control mark, TextBlock caption) : Component
 {
-    protected override void OnCreated()
-    {
-        var permit = PermitController.Inst;
-        permit.Changed += Refresh;
-        WhenDestroyed(() => permit.Changed -= Refresh);
-    }
+    protected override void OnCreated() => PermitController.Inst.WhenChanged(this, Refresh);
 
     /// <summary>The home page stays while the user plays, and games earn awards.</summary>
     protected override void OnEnabled() => Refresh();
