@@ -15,10 +15,7 @@ public sealed partial class QLoginController
     /// <summary>Logs in the account of the last time, if it was not logged out. The first start after an installation always asks.</summary>
     public void GuestAutoLogin()
     {
-        var preferences = World.Current.Preferences;
-        if (preferences.GetText(HasStarted).Length == 0)
-            preferences.SetText(HasStarted, "1");
-        else if (AutoLoginHelp.GetAutoLogin() is { } record)
+        if (!World.Current.Preferences.Once(HasStarted) && AutoLoginHelp.GetAutoLogin() is { } record)
             LeagcyGuestAutoLogin(record);
     }
 

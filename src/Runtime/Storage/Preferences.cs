@@ -34,6 +34,15 @@ public sealed class Preferences
 
     public void SetText(string key, string value) => Set(key, value);
 
+    /// <summary>True the first time that it is asked about a key, and never again.</summary>
+    public bool Once(string key)
+    {
+        if (GetText(key).Length > 0)
+            return false;
+        SetText(key, "1");
+        return true;
+    }
+
     public void Delete(string key) => changed |= values.Remove(key);
 
     /// <summary>Has what changed written. The world does so at the end of each frame; a crash leaves the old file or the new one.</summary>

@@ -14,10 +14,8 @@ public sealed class SkinnedBoard(RezovEvBoard board, ChessBoardSkinType scene) :
         if (await SkinService.GetUsingSkinRequest(this, room, scene) is not { } reply)
             return;
         reply.skin_info_list.ForEach(board.SetSkin);
-        if (reply.opponent_share_skin != true || World.Preferences.GetText(SkinTipShown) == "1")
-            return;
-        World.Preferences.SetText(SkinTipShown, "1");
-        Tips.Show(StrUtil.GetStr("对手分享了皮肤，可在“皮肤”中改用自己的"), countdownTime: TipSeconds);
+        if (reply.opponent_share_skin == true && World.Preferences.Once(SkinTipShown))
+            Tips.Show(StrUtil.GetStr("对手分享了皮肤，可在“皮肤”中改用自己的"), countdownTime: TipSeconds);
     }
 
     protected override void OnCreated()

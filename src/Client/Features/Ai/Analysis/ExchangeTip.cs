@@ -7,10 +7,8 @@ public sealed class ExchangeTip(int price, int recommendations)
 
     public void ShowIfPaid()
     {
-        var (preferences, key) = (World.Current.Preferences, FormattableString.Invariant($"KatagoExchangeScoreTipShown_{UserInfoData.Inst.Self.uid}"));
-        if (pointsBefore is null || pointsBefore == OrlenData.Inst.orlenScore || preferences.GetText(key) == "1")
-            return;
-        preferences.SetText(key, "1");
-        Tips.Show(StrUtil.GetStr("已使用{0}澄弈分兑换{1}次澄弈推荐", price, recommendations));
+        var isPaid = pointsBefore is not null && pointsBefore != OrlenData.Inst.orlenScore;
+        if (isPaid && World.Current.Preferences.Once($"KatagoExchangeScoreTipShown_{UserInfoData.Inst.Self.uid}"))
+            Tips.Show(StrUtil.GetStr("已使用{0}澄弈分兑换{1}次澄弈推荐", price, recommendations));
     }
 }

@@ -46,7 +46,7 @@ public sealed class AiCoachFowerView
         var before = latest;
         latest = analysis;
         admitWinButtonStateDesc = analysis.admit_win_button_state_desc ?? admitWinButtonStateDesc;
-        explainsClaim = analysis.admit_win_button_state == Active && (explainsClaim || IsFirstClaim());
+        explainsClaim = analysis.admit_win_button_state == Active && (explainsClaim || World.Current.Preferences.Once(PrefsKeyAdmitWinActiveTipsShown));
         Draw();
         if (!ShowsFlower)
             return;
@@ -55,14 +55,6 @@ public sealed class AiCoachFowerView
             ShareSounds.Inst.PlaySoundOnce(GameResPath.FowerMusic);
         if (isNewChance || before.cangwu_state > 0 && before.cangwu_state != analysis.cangwu_state)
             strip.Stamp("Flower");
-    }
-
-    static bool IsFirstClaim()
-    {
-        var saved = World.Current.Preferences;
-        var isFirst = saved.GetText(PrefsKeyAdmitWinActiveTipsShown).Length == 0;
-        saved.SetText(PrefsKeyAdmitWinActiveTipsShown, "1");
-        return isFirst;
     }
 
     void Draw()
@@ -98,7 +90,7 @@ public sealed class AiCoachFowerView
     /// <summary>The first claim on a device is explained and confirmed.</summary>
     void OnClickAdmitWinBtn()
     {
-        var (saved, limit) = (World.Current.Preferences, latest.admit_win_month_limit ?? 0);
+        var limit = latest.admit_win_month_limit ?? 0;
         var key = limit > 0 ? "admitWinSendConfirmShown_cangwuVip" : "admitWinSendConfirmShown_nonCangwuVip";
         if (!game.CanShowAdmitWinConfirm)
             return;
@@ -106,11 +98,10 @@ public sealed class AiCoachFowerView
         Draw();
         if (latest.admit_win_button_state != Active)
             Tips.Show(admitWinButtonStateDesc);
-        else if (saved.GetText(key).Length > 0)
+        else if (!World.Current.Preferences.Once(key))
             game.AdmitWinBtnClick();
         else
         {
-            saved.SetText(key, "1");
             var count = limit > 0 ? StrUtil.GetStr("每月{0}次，对方同意才消耗", limit) : "";
             new AiCoachCardView(StrUtil.GetStr("请对方提前结束对局？"), count, StrUtil.GetStr("认赢"), () => QivGameController.Instance?.AdmitWinBtnClick()).Open();
         }
