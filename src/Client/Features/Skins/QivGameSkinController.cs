@@ -10,8 +10,6 @@ public sealed class QivGameSkinController : SessionSingleton<QivGameSkinControll
 {
     public const int NeedsMembership = 240001;
 
-    const int MembershipTab = 1;
-
     public event Action<ChessBoardSkinType, SkinInfo>? OnSetSkin;
 
     public async Task<bool> Select(SkinInfo skin, ChessBoardSkinType scene)
@@ -20,7 +18,7 @@ public sealed class QivGameSkinController : SessionSingleton<QivGameSkinControll
         if (reply is { result: 0, skin_info: { } chosen })
             OnSetSkin?.Invoke(scene, chosen);
         else if (reply?.result == NeedsMembership)
-            NewAlert.OfferMembership(StrUtil.GetStr("开通VIP即可解锁该装饰"), () => ShopHelp.OpenVip(MembershipTab, VipOpenFrom.GameSkin));
+            NewAlert.OfferMembership(StrUtil.GetStr("开通VIP即可解锁该装饰"), () => ShopHelp.OpenVip(VipTier.Platinum.Tab, VipOpenFrom.GameSkin));
         else
             Tips.Show(reply is null ? StrUtil.GetStr("网络异常") : StrUtil.GetStr("操作异常，错误码：{0}", reply.result));
         return reply?.result == 0;

@@ -12,7 +12,6 @@ namespace Mochuan.Client.Features.Profile;
 /// <summary>The page of any user, the signed-in one included.</summary>
 public sealed partial class PeopleInformationIosModeView(ProfileRequest request) : FGUIWindowBaseView
 {
-    const int ThreeGameField = 118;
     const int NoCoinsShown = 2;
 
     static readonly Dictionary<VipType, (string Title, string Privilege, string Button, string Picture)> Memberships = new()
@@ -53,7 +52,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
     {
         (AppData.Inst.bIsQiFanQi, AppData.Inst.bIsSanFanQi) = (false, false);
         GameSvrMgrCommand.ReqCheckFieldPermission(FlyCutter.FlyCutterFields.BestOfSeven);
-        GameSvrMgrCommand.ReqCheckFieldPermission(ThreeGameField);
+        GameSvrMgrCommand.ReqCheckFieldPermission(FlyCutter.FlyCutterFields.BestOfThree);
         GlobalView.Inst.StartHttpReport(UActionType11.Enter_PersonInfo);
         if (!controller.IsUserSelf)
             return;
