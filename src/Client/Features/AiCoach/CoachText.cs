@@ -37,8 +37,6 @@ public static class CoachText
     public static string Name(proto.ai_coach_svr.UserInfo? user) =>
         UserInfoHelp.GetUserShowName(user?.country ?? 0, user?.user_name ?? "", user?.english_name ?? "");
 
-    public static string Link(string markup) => $"[url][u]{markup}[/u][/url]";
-
     /// <summary>For a membership that ends soon or has ended, and does not renew by itself; empty for any other.</summary>
     public static string RenewalTip(GetAiCoachVipInfoResponse? membership, long now)
     {
@@ -46,7 +44,7 @@ public static class CoachText
             return "";
         var days = (int)Math.Ceiling((end - (double)now) / TimeSpan.SecondsPerDay);
         var state = days > 0 ? $"{StrUtil.GetStr("AI私教")} {StrUtil.GetStr("剩余{0}天", days)}" : StrUtil.GetStr("AI私教会员已过期");
-        return days > RenewalTipRemainDaysThreshold ? "" : $"{state} {Link(StrUtil.GetStr("续费"))}";
+        return days > RenewalTipRemainDaysThreshold ? "" : $"{state} {RichText.Link(StrUtil.GetStr("续费"))}";
     }
 
     /// <summary>What the coach has noticed about the opponent, as markup.</summary>

@@ -8,7 +8,7 @@ namespace Mochuan.Client.Features.Modes;
 public sealed partial class GameModeSelectView
 {
     const string PrefAiBoardSizeIndex = "gameModelSelectlsastC1SelectIndex";
-    const string PrefAiModeIndex = "gameModelSelectlsastAiModeIndex";
+    internal const string PrefAiModeIndex = "gameModelSelectlsastAiModeIndex";
     const string PrefAiSelectGrade = "gameModelSelectlsastSelectGrade";
     const string PrefAiChessType = "gameModelSelectlsastChessType";
     const string PrefAiChessColor = "gameModelSelectlsastChessColor";
@@ -100,6 +100,7 @@ public sealed partial class GameModeSelectView
         if (IsCoachOrAssistAiMode)
             boardSize.Page = Board19;
         OnTypeChanged();
+        ObtainTrialIfDue();
     }
 
     void OnResult(object[] data)

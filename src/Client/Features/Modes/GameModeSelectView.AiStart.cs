@@ -37,6 +37,7 @@ public sealed partial class GameModeSelectView
         else
             Tips.Show(StrUtil.GetStr("请求异常，错误码：{0}", answer.result ?? -1));
         ShowStart();
+        ObtainTrialIfDue();
     }
 
     void OnSuplusTimesResult(object[] data)
@@ -53,7 +54,6 @@ public sealed partial class GameModeSelectView
         start.Content = StrUtil.GetStr(caption);
         start.IsEnabled = Is19Board || !IsCoachOrAssistAiMode;
         aiRule.Child<RichText>("suplus").Markup = subtitle;
-        ObtainTrialIfDue();
     }
 
     /// <summary>Members play without limit; for others the button offers a membership when no games are left.</summary>
@@ -70,20 +70,18 @@ public sealed partial class GameModeSelectView
                 return (AiStartButtonAction.OpenAiCoachVip, "开通AI私教", hadTrial ? StrUtil.GetStr("体验券已用完") : "");
             return games < 1
                 ? UsedUp(AiStartButtonAction.OpenAiCoachVip)
-                : Start(StrUtil.GetStr("体验券剩余{0}局，{1}", coupons, Link("开通AI私教不限次")));
+                : Start(StrUtil.GetStr("体验券剩余{0}局，{1}", coupons, RichText.Link(StrUtil.GetStr("开通AI私教不限次"))));
         }
         if (info.chess_vip == 1 || info.member_level > 0)
             return Start(StrUtil.GetStr("已开通会员，可享无限次普通人机对局"));
         return games < 1
             ? UsedUp(AiStartButtonAction.OpenChessVip)
-            : Start(StrUtil.GetStr("今日人机对局剩余{0}局，{1}", games, Link("开通会员解锁无限次对局")));
+            : Start(StrUtil.GetStr("今日人机对局剩余{0}局，{1}", games, RichText.Link(StrUtil.GetStr("开通会员解锁无限次对局"))));
 
         static (AiStartButtonAction, string, string) Start(string subtitle) => (AiStartButtonAction.StartGame, "开始对局", subtitle);
 
         static (AiStartButtonAction, string, string) UsedUp(AiStartButtonAction offer) =>
             (offer, "解锁无限次对局", StrUtil.GetStr("今日人机对局次数已用完"));
-
-        static string Link(string text) => $"[url][u]{StrUtil.GetStr(text)}[/u][/url]";
     }
 
     /// <summary>Leads to the membership that lifts the limit on games.</summary>

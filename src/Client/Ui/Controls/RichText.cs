@@ -38,6 +38,8 @@ public sealed partial class RichText : TextBlock
 
     protected override Type StyleKeyOverride => typeof(TextBlock);
 
+    public static string Link(string markup) => $"[url][u]{markup}[/u][/url]";
+
     /// <summary>Makes a text from outside show as it is written, brackets and all.</summary>
     public static string Escape(string text) => SpecialPattern().Replace(text, @"\$0");
 

@@ -7,7 +7,7 @@ namespace Mochuan.Client.Features.AiCoach;
 /// <summary>The coach as a dog in a game against the AI. It shows how the game stands, praises, and offers to take a fault back.</summary>
 public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
 {
-    const string ModeKey = "gameModelSelectlsastAiModeIndex";
+    const string ModeKey = Modes.GameModeSelectView.PrefAiModeIndex;
     const int CoachMode = 0, AssistMode = 1, OrdinaryMode = 2;
     const double DogRegretKeepSeconds = 8;
 

@@ -19,14 +19,10 @@ public sealed class AiCoachGuidView(Template strip) : Component
             return;
         }
         showAtHand ??= AiCoachPanel.Hand;
-        strip.Child<RichText>("guidText").Markup = $"{notice.notify_info} {CoachText.Link(StrUtil.GetStr(notice.type == Renew ? "续费" : "开通"))}";
+        strip.Child<RichText>("guidText").Markup = $"{notice.notify_info} {RichText.Link(StrUtil.GetStr(notice.type == Renew ? "续费" : "开通"))}";
         strip.SetGObjectVisble("AiCoachGuid", true);
-        var key = $"AiCoachGuidT0Played{UserInfoData.Inst.Self.uid}";
-        if (notice.special == true && World.Preferences.GetText(key).Length == 0)
-        {
-            World.Preferences.SetText(key, "1");
+        if (notice.special == true && World.Preferences.Once($"AiCoachGuidT0Played{UserInfoData.Inst.Self.uid}"))
             strip.Stamp("AiCoachGuid");
-        }
     }
 
     public void OnRoundChanged()

@@ -77,7 +77,7 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
     }
 
     /// <summary>The address is never opened: it only says that the text leads to the membership.</summary>
-    void Describe(string markup, string? saleUrl) => Line.Markup = string.IsNullOrEmpty(saleUrl) ? markup : CoachText.Link(markup);
+    void Describe(string markup, string? saleUrl) => Line.Markup = string.IsNullOrEmpty(saleUrl) ? markup : RichText.Link(markup);
 
     void OnLink(string link)
     {
