@@ -26,8 +26,11 @@ sealed class LiveListServer(PracticeContext practice)
         server.On<GetRoomListByTypeRequest, GetRoomListByTypeResponse>(BroadCastSvrMgrMessageID.GET_ROOM_LIST_BY_TYPE, lists.ByType);
         server.On<GetBroadCastSvrInfoRequest, GetBroadCastSvrInfoResponse>(BroadCastSvrMgrMessageID.GET_BROADCAST_SVR_INFO, lists.Locate);
         server.On<GetFinishTaskRoomRequest, GetFinishTaskRoomResponse>(BroadCastSvrMgrMessageID.GET_FINISH_TASK_ROOM, lists.ForTask);
-        server.On(BroadCastSvrMgrMessageID.GET_PRESENT_ROOM_KEY, _ => new GetPresentRoomKeyResponse { result = 0, room_key = lists.House()[0].Key });
+        server.On(BroadCastSvrMgrMessageID.GET_PRESENT_ROOM_KEY, _ => lists.ForGifts());
     }
+
+    /// <summary>Gifts are for games that are still played.</summary>
+    GetPresentRoomKeyResponse ForGifts() => new() { result = 0, room_key = House().MinBy(room => room.IsOver)!.Key };
 
     /// <summary>Hot games lead the page and are left out of the list below them, which begins with the users' games.</summary>
     GetHomeRoomListResponse ForHomePage(Session from, GetHomeRoomListRequest request)
