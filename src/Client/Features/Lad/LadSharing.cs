@@ -36,6 +36,6 @@ static class LadSharing
         if (platform == SharePlatform.CHAT)
             Chat.SystemNotifyCommand.SendNoticeToLobbyRequest(proto.system_notice.NoticeLobbyType.NoticeLobbyTypeExerChallenge, text, link);
         else
-            ShareManager.ShareCommonURL((int)platform, StrUtil.GetStr("死活题闯关"), text, link).Forget();
+            ShareManager.ShareWithUrl(platform, StrUtil.GetStr("死活题闯关"), text, link).Forget();
     }
 }

@@ -18,10 +18,6 @@ public static class ShareManager
         template,
         [.. values.Select(value => Uri.EscapeDataString(Convert.ToString(value, CultureInfo.InvariantCulture) ?? ""))]);
 
-    /// <param name="type">A target's number; anything unknown means a YP chat.</param>
-    public static Task<bool> ShareCommonURL(int type, string title, string content, string link) =>
-        ShareWithUrl(type is >= 2 and <= 4 ? (SharePlatform)type : SharePlatform.YP, title, content, link);
-
     public static async Task<bool> ShareWithUrl(SharePlatform type, string title, string summary, string link)
     {
         if (!Begin(type, $"the link \"{title}\" ({summary})"))

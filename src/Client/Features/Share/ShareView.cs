@@ -55,7 +55,7 @@ public sealed class ShareView(ShareViewData? shareData = null, Action<SharePlatf
         }
         var card = CorvinCommon.Inst;
         var title = shareData?.TitleFor?.Invoke(platform) ?? card.MakeLiveH5ShareType + card.MakeShareRoomName;
-        var sharing = ShareManager.ShareCommonURL((int)platform, title, card.MakeShareDesc, card.H5shareMaker);
+        var sharing = ShareManager.ShareWithUrl(platform, title, card.MakeShareDesc, card.H5shareMaker);
         if (await sharing.For(UserSession.Current) && shareData is { sourceType: not ShareViewSourceType.other })
             shareData.successCallBack?.Invoke(shareData.sourceType);
     }

@@ -28,7 +28,7 @@ public static class Record_Share
     public static string H5shareMaker(SharePlatform target, OrlenShareType review)
     {
         var (players, link) = (RecordLink.MakeShareDesc(), RecordLink.H5shareMaker(gameinfo, (int)review));
-        ShareManager.ShareCommonURL((int)target, $"{gameinfo.gameName} | {players}", players, link).Forget();
+        ShareManager.ShareWithUrl(target, $"{gameinfo.gameName} | {players}", players, link).Forget();
         return link;
     }
 
