@@ -43,4 +43,6 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.game.SetPieceAgainPromptNotify))]
 [ProtoSerializable(typeof(proto.game.GameJudgingStateNotify))]
 [ProtoSerializable(typeof(proto.game.MatchOverRestNotify))]
+[ProtoSerializable(typeof(limit_svr.CheckLimitRequest))]
+[ProtoSerializable(typeof(limit_svr.CheckLimitResponse))]
 public sealed partial class Wire;

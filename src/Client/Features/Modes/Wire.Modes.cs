@@ -9,6 +9,4 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.ai_svr.GetAgainstAiPrivilegeInfoResponse))]
 [ProtoSerializable(typeof(proto.ai_svr.PlayAgainstAiByGradeRequest))]
 [ProtoSerializable(typeof(proto.ai_svr.PlayAgainstAiByGradeResponse))]
-[ProtoSerializable(typeof(limit_svr.CheckLimitRequest))]
-[ProtoSerializable(typeof(limit_svr.CheckLimitResponse))]
 public sealed partial class Wire;

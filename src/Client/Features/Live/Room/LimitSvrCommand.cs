@@ -1,6 +1,6 @@
 using limit_svr;
 
-namespace Mochuan.Client.Features.Modes;
+namespace Mochuan.Client.Features.Live;
 
 /// <summary>Asks the server that counts the uses of limited features.</summary>
 public static class LimitSvrCommand

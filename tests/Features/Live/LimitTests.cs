@@ -1,8 +1,8 @@
 using Avalonia.Headless.XUnit;
 using Mochuan.Client.App;
-using Mochuan.Client.Features.Modes;
+using Mochuan.Client.Features.Live;
 
-namespace Mochuan.Tests.Features.Modes;
+namespace Mochuan.Tests.Features.Live;
 
 public sealed class LimitTests : ClientTests
 {
