@@ -42,6 +42,7 @@ static class HomeSamples
         ["settings"] = () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView()),
         ["settings-about"] = () => AppUIManager.Inst.OpenFGUIByWindow(new AboutFguiView()),
         ["settings-password"] = ChangePassView.ShowChangePassView,
+        ["settings-robot"] = YuanrobotQrCodeView.Show,
         ["home"] = ShowHome,
         ["home-empty"] = () => AppUIManager.Inst.CreatSceneUI(SceneType.MainScene),
         ["home-leaderboard"] = ShowLeaderBoard,

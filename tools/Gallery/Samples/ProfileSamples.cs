@@ -32,7 +32,6 @@ static class ProfileSamples
         ["profile-subscriptions"] = () => OpenHelp().ShowSubscriptions(CGIMaker.ReadJson(
             """{"result": 0, "subscribe_info": [{"subscribe_type": 2, "period_type": 3, "status": 1, "member_type": 2}]}""")),
         ["profile-feedback"] = () => Open(new FeedbackFguiView()),
-        ["profile-robot"] = YuanrobotQrCodeView.Show,
         ["profile-review"] = () => Open(new StationCommentView("")),
         ["profile-older-settings"] = () => AppUIManager.Inst.CreatSceneUI(SceneType.IosSettingScene),
         ["profile-binding"] = () => Open(new BindingPhoneView(isDuringLogin: true)),

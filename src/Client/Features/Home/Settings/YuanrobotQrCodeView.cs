@@ -2,7 +2,7 @@ using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Mochuan.Client.Features.Share;
 
-namespace Mochuan.Client.Features.Profile;
+namespace Mochuan.Client.Features.Home.Settings;
 
 /// <summary>The code by which a Go robot signs in as the user.</summary>
 public sealed class YuanrobotQrCodeView : FGUIWindowBaseView
