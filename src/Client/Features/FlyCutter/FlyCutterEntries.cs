@@ -32,14 +32,16 @@ sealed class FlyCutterEntries(Template entries) : Component
 
     void Show()
     {
-        entries.IsVisible = Show("ZodEreButton", "ranked", FlyCutterFields.Ranked) | Show("doublefly", "double", FlyCutterFields.Double);
+        var (hasRanked, hasDouble) = (ShowEntry("ZodEreButton", "ranked", FlyCutterFields.Ranked), ShowEntry("doublefly", "double", FlyCutterFields.Double));
+        entries.IsVisible = hasRanked || hasDouble;
         if (cards.Count == 0)
             return;
         entries.Say("doubleDesc", StrUtil.GetStr("免费卡{0}张", cards.Count));
         ShowFoot("double", "coin", StrUtil.GetStr("胜者可得{0}", Guess.GuessData.getwan(cards.Award, reservedDigits: 0)));
     }
 
-    bool Show(string button, string prefix, int id)
+    /// <summary>False for a field that is not offered.</summary>
+    bool ShowEntry(string button, string prefix, int id)
     {
         var field = FlyCutterFields.All.Find(entry => entry.SceneID == id);
         entries.Child<Button>(button).IsVisible = field is not null;

@@ -70,10 +70,13 @@ public class KnifeNotices(Template notices) : Component
     /// <summary>No seconds end a countdown that is running, and leave any other pause on show.</summary>
     public void CountDownSupport(double seconds, Func<int, string> text)
     {
-        if (seconds > 0 || supportClosing is not null)
+        if (seconds > 0)
             CountDown(ref supportClosing, seconds, text);
-        if (seconds <= 0)
-            supportClosing = null;
+        else if (supportClosing is { IsOver: false })
+        {
+            supportClosing.Stop();
+            Show("KnifePause", false);
+        }
     }
 
     public void EndPause()

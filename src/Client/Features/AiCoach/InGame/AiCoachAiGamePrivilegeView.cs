@@ -26,7 +26,7 @@ public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
         var isNewChance = analysis.opportunity_tip == 1 && latest?.opportunity_tip != 1;
         var isNewRun = IsRun(analysis) && analysis.hand != latest?.hand;
         var key = (GameSvrMgr.Inst.Chess_id, analysis.hand, analysis.user_move);
-        var isNewFault = analysis.style_id is > 0 and (< 100 or >= 200) && key != offered;
+        var isNewFault = IsFault(analysis) && key != offered;
         latest = analysis;
         if (isNewFault)
             offered = key;
@@ -73,7 +73,10 @@ public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
 
     static string Words(AiCoachLiveHandAnalysisInfo analysis) => string.IsNullOrEmpty(analysis.style_desc) ? analysis.tip ?? "" : analysis.style_desc;
 
+    // The kinds of remark by their numbers; 0 is none.
+    static bool IsFault(AiCoachLiveHandAnalysisInfo analysis) => analysis.style_id is > 0 and (< 100 or >= 200);
     static bool IsRun(AiCoachLiveHandAnalysisInfo analysis) => analysis.style_id is >= 100 and <= 103;
+    static bool IsOtherPraise(AiCoachLiveHandAnalysisInfo analysis) => analysis.style_id is > 103 and < 200;
 
     void Decide(Action request)
     {
@@ -94,7 +97,7 @@ public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
         else if (latest.opportunity_tip == 1)
             Show("chance", Words(latest));
         else
-            Show(picture, latest.style_id is > 103 and < 200 ? Words(latest) : StrUtil.GetStr(state));
+            Show(picture, IsOtherPraise(latest) ? Words(latest) : StrUtil.GetStr(state));
     }
 
     void Show(string face, string words, bool withOffer = false)

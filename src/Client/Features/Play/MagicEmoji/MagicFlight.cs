@@ -37,7 +37,7 @@ sealed class MagicFlight(Canvas sky, PlayerSide sender, EMOJI_ID emoji) : Compon
 
     void Place()
     {
-        var isCalm = sky.GetValue(Stage.IsCalmProperty);
+        var isCalm = Stage.GetIsCalm(sky);
         var flown = isCalm ? 1 : 1 - Math.Pow(1 - Math.Min(1, seconds / FlightSeconds), 3);
         var reach = IsFire || emoji == EMOJI_ID.EMOJI_SHAOZI ? 1 : ShareOfTheWay;
         var fromTheLeft = sender == PlayerSide.Own ? flown * reach : 1 - flown * reach;
