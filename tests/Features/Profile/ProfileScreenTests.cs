@@ -3,6 +3,7 @@ using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Mochuan.Client.App;
+using Mochuan.Client.Features.Profile;
 using Mochuan.Client.Login;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Web;
@@ -52,7 +53,12 @@ public sealed class ProfileScreenTests : ClientTests
         client.Click("BackBtn");
         client.Click("signtureBtn");
         client.Type("input", "[url=x]闲敲棋子");
-        client.Click("save");
+        // The page shows the new line even when its window is left before the answer.
+        client.In(() =>
+        {
+            client.Find<Button>("save").RaiseEvent(new(Button.ClickEvent));
+            WindowManger.Inst.Find<ChangeSignaturePanel>()!.Close();
+        });
         client.Until(() => client.Find<TextBlock>("signature").Text == "[url=x]闲敲棋子");
         Assert.Equal(("0", ""), (client.Find<TextBlock>("focus").Text, Server.Context.Accounts[other].Signature));
     }

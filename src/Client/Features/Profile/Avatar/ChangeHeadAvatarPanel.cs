@@ -53,6 +53,7 @@ public sealed class ChangeHeadAvatarPanel(Action changed) : FGUIWindowBaseView, 
 
     void Pick() => ImagePicker.Open(Purpose);
 
+    /// <summary>The outcome is told even to a user who has left the window meanwhile.</summary>
     async void Upload()
     {
         using var square = cropper.Cut(UploadedSide);
@@ -60,7 +61,7 @@ public sealed class ChangeHeadAvatarPanel(Action changed) : FGUIWindowBaseView, 
         var reply = await WebClient.Inst.PostForm(
             GameUrlConfigManager.Inst.ChangeAavatarUrl,
             [("uid", UserInfoData.Inst.Self.uid), ("token", CorvinCommon.Inst.Sign)],
-            ("avatar_image", TextureUtility.EncodeJpg(square))).For(this);
+            ("avatar_image", TextureUtility.EncodeJpg(square))).For(UserSession.Current);
         var result = CGIMaker.ReadJson(reply.Text).GetJsonResult();
         Close();
         if (result is { } code && Outcomes.TryGetValue(code, out var outcome))

@@ -89,15 +89,17 @@ public sealed class HelpAndFeedbackView : FGUIWindowBaseView
             .DefaultToCancel();
     }
 
+    /// <summary>The outcome is told even to a user who has left the page meanwhile.</summary>
     async void Cancel(SubscribeInfo info)
     {
-        var reply = await ShopCommand.M_UnsubscribeRequest(this, info.item_id);
+        var reply = await ShopCommand.M_UnsubscribeRequest(UserSession.Current, info.item_id);
         if (reply is null)
             Tips.TellNoAnswer();
         else if (reply.result != 0)
             Tips.Show(StrUtil.GetStr("取消订阅异常,错误码：") + reply.result);
         else
             NewAlert.ShowAlert(StrUtil.GetStr("{0}vip自动续费已关闭，下期将不再扣费。您可随时重新开通，继续享受专属权益。", info.Kind), AlertType.Ok);
-        AskForSubscriptions();
+        if (!IsGone)
+            AskForSubscriptions();
     }
 }

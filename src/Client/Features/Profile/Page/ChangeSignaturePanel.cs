@@ -41,7 +41,7 @@ public sealed class ChangeSignaturePanel(PeopleInfomationController page) : FGUI
 
     async void Save()
     {
-        var reply = await UserInfoPanelSvrCommand.RequestChangeSignature(this, page.user.uid, Text);
+        var reply = await UserInfoPanelSvrCommand.RequestChangeSignature(page, page.user.uid, Text);
         if (reply is not { result: null or 0 })
         {
             Tips.Show(reply?.result_desc ?? StrUtil.GetStr("系统忙，请稍后再试"));

@@ -58,6 +58,7 @@ public sealed class PeopleInfomationController(ProfileRequest request) : Compone
         Msgs.Inst.Fire(eEventType.UpdateUserInfo);
     }
 
+    /// <summary>The pages below this one hear of it even when this one has been left meanwhile.</summary>
     public async void SetFollowing(bool follows)
     {
         if (isChangingFollow)
@@ -65,8 +66,8 @@ public sealed class PeopleInfomationController(ProfileRequest request) : Compone
         isChangingFollow = true;
         var lobby = NetCommandsFactory.Inst.RelationChainCommands;
         var result = follows
-            ? (await lobby.AddFriendRequest(this, user.uid) is { } added ? added.error_code ?? 0 : (int?)null)
-            : (await lobby.DelFriendRequest(this, user.uid) is { } removed ? removed.error_code ?? 0 : null);
+            ? (await lobby.AddFriendRequest(UserSession.Current, user.uid) is { } added ? added.error_code ?? 0 : (int?)null)
+            : (await lobby.DelFriendRequest(UserSession.Current, user.uid) is { } removed ? removed.error_code ?? 0 : null);
         isChangingFollow = false;
         if (result != 0)
         {
