@@ -158,6 +158,27 @@ public sealed class ProblemScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void An_answer_that_was_paid_for_is_kept_when_its_problem_was_left_before_it_came()
+    {
+        OpenTab();
+        Allowance.Answers(Server.Context).Use(client.Uid, 10);
+        OpenTopic(level: 0, topic: 0);
+        Choose("problem", 0);
+        Choose("answerBtn", 0);
+        client.Until(() => client.FindAll<Button>("moneyButton").Any());
+        var coins = Server.Context.Wallet.Balance(client.Uid, Asset.Coins);
+        client.In(() =>
+        {
+            client.Find<Button>("moneyButton").RaiseEvent(new(Button.ClickEvent));
+            WindowManger.Inst.Find<LadPractice>()!.Close();
+        });
+        Choose("problem", 0);
+        Choose("answerBtn", 0);
+        client.Until(() => client.Shows("关闭答案"));
+        Assert.Equal(coins - 500, Server.Context.Wallet.Balance(client.Uid, Asset.Coins));
+    }
+
+    [AvaloniaFact]
     public void A_locked_problem_opens_for_a_member_whose_answers_are_not_counted()
     {
         OpenTab();

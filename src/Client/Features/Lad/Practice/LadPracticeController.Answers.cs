@@ -35,11 +35,12 @@ public sealed partial class LadPracticeController
         SetViewCount(reply?.view_count);
     }
 
+    /// <summary>An answer that has been paid for stays the user's, even when the screen was left before the reply.</summary>
     public async void GetMoneyViewAnswerRequest()
     {
         var problem = currentExercises;
         isAsking = true;
-        var reply = await ExercisesCommand.GetMoneyViewAnswerRequest(this);
+        var reply = await ExercisesCommand.GetMoneyViewAnswerRequest(catalogue);
         isAsking = false;
         TakeAnswer(problem, reply, reply?.result, reply?.result_desc);
         SetViewCount(reply?.view_count);
@@ -75,7 +76,7 @@ public sealed partial class LadPracticeController
             return;
         }
         problem.IsAnswer = true;
-        if (problem == currentExercises)
+        if (problem == currentExercises && !IsGone)
             AnswerResult();
     }
 
