@@ -14,6 +14,7 @@ namespace Mochuan.Desktop;
 sealed class ClickTimer(Window window) : Component
 {
     Moment clicked = Moment.Now;
+    bool isServerWorking;
 
     public static bool IsWanted => Environment.GetEnvironmentVariable("MOCHUAN_TIME_CLICKS") is { Length: > 0 };
 
@@ -22,13 +23,16 @@ sealed class ClickTimer(Window window) : Component
         window.AddHandler(InputElement.PointerReleasedEvent, (_, _) =>
         {
             clicked = Moment.Now;
+            isServerWorking = false;
             Report();
         }, RoutingStrategies.Tunnel, handledEventsToo: true);
-        // Some windows open only with a server's reply. A hint comes by itself.
+        // Some windows open only with a server's reply. A hint comes by itself, and what follows a wait when the server is ready.
         this.Listen(eEventType.ON_SHOW_APPUI, data =>
         {
-            if (data[0] is not OneTimeHint)
-                Report();
+            if (data[0] is OneTimeHint || isServerWorking)
+                return;
+            isServerWorking = data[0] is WaitView;
+            Report();
         });
     }
 
