@@ -23,6 +23,8 @@ has_window() { window=$(xdotool search --onlyvisible --class mochuan 2>/dev/null
 fail() {
   echo "$1"
   tail -n 40 "$home/console.log" "$home/mochuan/shared/practice.log" || true
+  # What each thread of a client that hangs is waiting for.
+  (. tools/setup.sh && need "the client's threads are listed" gdb && gdb -p $client -batch -ex 'thread apply all backtrace 25' | grep -E '^(Thread|#)') 2>/dev/null || true
   import -window root "$home/failed.png" || true
   echo "The logs and a picture are in $home."
   exit 1
