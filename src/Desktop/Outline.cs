@@ -1,12 +1,10 @@
 using System.Runtime.InteropServices;
-using System.Text;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 using Mochuan.Client.Ui;
-using Mochuan.Runtime;
 
 namespace Mochuan.Desktop;
 
@@ -25,7 +23,12 @@ static class Outline
         return PosixSignalRegistration.Create(UserSignal, signal =>
         {
             signal.Cancel = true;
-            Dispatcher.UIThread.Post(() => AtomicFile.Write(file, Encoding.UTF8.GetBytes(string.Concat(Lines(window, window, "")))));
+            Dispatcher.UIThread.Post(() =>
+            {
+                // Whole at once for whoever waits for it, but not flushed to the disk: a busy one would hold up the window.
+                File.WriteAllText(file + ".new", string.Concat(Lines(window, window, "")));
+                File.Move(file + ".new", file, overwrite: true);
+            });
         });
     }
 

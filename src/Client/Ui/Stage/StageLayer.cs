@@ -53,7 +53,10 @@ public sealed class StageLayer : Decorator
         {
             var hadFocus = IsKeyboardFocusWithin;
             if (!value)
+            {
                 stage.FadeOut(this);
+                EndEntrance();
+            }
             IsVisible = value;
             stage.Dim();
             if (hadFocus && !value)
@@ -107,6 +110,13 @@ public sealed class StageLayer : Decorator
         Classes.Add(rises ? "rising" : "opening");
         if (rises)
             sheet.Children.Add(new Veil());
+    }
+
+    /// <summary>An animation that was stopped in the middle by hiding the layer would not go on, and leave it unseen.</summary>
+    void EndEntrance()
+    {
+        Classes.RemoveAll(["rising", "opening"]);
+        sheet.Children.RemoveAll([.. sheet.Children.OfType<Veil>()]);
     }
 
     internal void Place(double columnLeft, bool isBesideBoard)
