@@ -76,9 +76,9 @@ public sealed class OlderModelTests : IDisposable
         chess.Init(19);
         chess.PutStone(2, 15);
 
-        Assert.True(CSGF.SaveSGF(path, chess, new()) && CSGF.LoadSGF(path, read, new()));
+        Assert.True(client.Wait(CSGF.SaveSGF(path, chess, new())) && CSGF.LoadSGF(path, read, new()));
         Assert.Equal(chess.board.GetPieces(), read.board.GetPieces());
-        Assert.False(CSGF.SaveSGF(Path.Combine(path, "inside a file"), chess, new()));
+        Assert.False(client.Wait(CSGF.SaveSGF(Path.Combine(path, "inside a file"), chess, new())));
     }
 
     [Fact]

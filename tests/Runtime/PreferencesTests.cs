@@ -28,6 +28,15 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal((1, "墨川 \"1\"", -1), (found.GetInt("Agreed"), found.GetText("Name"), found.GetInt("Name", -1)));
     }
 
+    [Fact]
+    public void Several_may_write_one_file_at_once()
+    {
+        var content = new byte[100_000];
+        Assert.All(client.Wait(Task.WhenAll(Enumerable.Range(0, 20).Select(_ => AtomicFile.TryWrite(Kept, content)))), Assert.True);
+        Assert.Equal([Kept], Directory.GetFiles(client.Folder, "preferences*"));
+        Assert.Equal(content, File.ReadAllBytes(Kept));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("[1]")]

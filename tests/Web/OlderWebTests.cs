@@ -209,7 +209,7 @@ public sealed class OlderWebTests : IDisposable
         Assert.Equal(shares.Order(), shares);
         Assert.True(shares.Count > 1);
 
-        Assert.Equal((true, false), (BaseWebRequest.CopyFile("Config/Service.json", file), BaseWebRequest.CopyFile("nothing", file)));
+        Assert.Equal((true, false), (client.Wait(BaseWebRequest.CopyFile("Config/Service.json", file)), client.Wait(BaseWebRequest.CopyFile("nothing", file))));
         Assert.StartsWith("{", File.ReadAllText(file));
     }
 

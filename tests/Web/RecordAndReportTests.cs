@@ -59,7 +59,7 @@ public sealed class RecordAndReportTests : IDisposable
             Assert.False(await CGIMaker.WWWDownPlayerChessBook(1));
             Assert.Equal(alert, TakeAlert());
         }
-        Assert.Equal("(;SZ[19])", File.ReadAllText(Assert.Single(Directory.GetFiles(FileManager.GetChessPath()))));
+        Assert.Equal("(;SZ[19])", File.ReadAllText(stored));
     }
 
     [AvaloniaFact]

@@ -6,22 +6,31 @@ public static class AtomicFile
     public static void Write(string path, Action<Stream> write)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var beside = path + ".new";
+        // Two threads may write the same file.
+        var beside = $"{path}.{Environment.CurrentManagedThreadId}.new";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var stream = new FileStream(beside, options))
+        try
         {
-            write(stream);
-            stream.Flush(flushToDisk: true);
+            using (var stream = new FileStream(beside, options))
+            {
+                write(stream);
+                stream.Flush(flushToDisk: true);
+            }
+            File.Move(beside, path, overwrite: true);
         }
-        File.Move(beside, path, overwrite: true);
+        finally
+        {
+            File.Delete(beside);
+        }
     }
 
     public static void Write(string path, ReadOnlyMemory<byte> content) => Write(path, stream => stream.Write(content.Span));
 
     /// <summary>For a file that the program can do without: false, with a line in the log, when it cannot be written.</summary>
-    public static bool TryWrite(string path, ReadOnlyMemory<byte> content)
+    /// <remarks>A disk may take its time, so another thread writes it. Who reads the file awaits this first.</remarks>
+    public static Task<bool> TryWrite(string path, ReadOnlyMemory<byte> content) => Task.Run(() =>
     {
         try
         {
@@ -33,5 +42,5 @@ public static class AtomicFile
             ConsoleLog.Write(LogKind.Error, $"{path} was not written: {error.Message}");
             return false;
         }
-    }
+    });
 }

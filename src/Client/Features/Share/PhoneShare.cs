@@ -34,11 +34,11 @@ static class PhoneShare
     }
 
     /// <summary>YP takes only files, so the picture is written to the path for it. False when that fails.</summary>
-    public static bool ShareImage(SharePlatform type, string path, byte[] picture, byte[]? thumbnail)
+    public static async Task<bool> ShareImage(SharePlatform type, string path, byte[] picture, byte[]? thumbnail)
     {
         if (!IsYp(type))
             OnOpenParloShareImage(ParloSceneOf(type), picture, ParloThumb.BuildParloThumb(picture, thumbnail));
-        else if (AtomicFile.TryWrite(path, picture))
+        else if (await AtomicFile.TryWrite(path, picture))
             YpShareImage(YpSceneOf(type), path);
         else
             return false;

@@ -61,7 +61,7 @@ public static class ShareManager
         if (!Begin(type, "a picture"))
             return false;
         return NativeUtilsWrapper.IsPhone
-            ? PhoneShare.ShareImage(type, path, picture, thumbnail) || DesktopShare.Failed()
+            ? await PhoneShare.ShareImage(type, path, picture, thumbnail) || DesktopShare.Failed()
             : await DesktopShare.Inst.SavePicture(Path.GetFileName(path), picture);
     }
 
@@ -103,7 +103,7 @@ public static class ShareManager
             return null;
         var reply = await WebClient.Inst.Send(HttpMethod.Get, address.AbsoluteUri, null, DownloadTimeout, mostBytes: LargestDownload);
         using var picture = reply.Status == 200 ? TextureUtility.Decode(reply.Body) : null;
-        return picture is not null && AtomicFile.TryWrite(path, reply.Body) ? path : null;
+        return picture is not null && await AtomicFile.TryWrite(path, reply.Body) ? path : null;
     }
 
     /// <summary>False, and the user is told, when a phone lacks the target's app.</summary>

@@ -32,10 +32,10 @@ public static class TextureUtility
     }
 
     /// <summary>Writes a screenshot as a JPEG file; false when there is none or it cannot be written.</summary>
-    public static bool SaveScreenShot(string path, PixelRect? area = null, PixelSize size = default)
+    public static async Task<bool> SaveScreenShot(string path, PixelRect? area = null, PixelSize size = default)
     {
         using var picture = ScreenShot(area, size);
-        return picture is not null && AtomicFile.TryWrite(path, EncodeJpg(picture));
+        return picture is not null && await AtomicFile.TryWrite(path, EncodeJpg(picture));
     }
 
     /// <summary>A copy of another size; null for an empty size.</summary>

@@ -13,7 +13,7 @@ public static partial class CSGF
         Write(chess, game, needStopPiece, Stones(chess.setPiece.initBranch));
 
     /// <summary>Replaces a file by the record; false when it cannot be written.</summary>
-    public static bool SaveSGF(string path, ChessData chess, Game game)
+    public static Task<bool> SaveSGF(string path, ChessData chess, Game game)
     {
         var text = WithProductMark(ChessData2SGF_UTF8(chess, game, needStopPiece: false));
         return AtomicFile.TryWrite(path, Encoding.UTF8.GetBytes(text));

@@ -33,7 +33,7 @@ public sealed class DynamicIPConfigManger : SingletonBase<DynamicIPConfigManger>
             // An empty list leads back to the built-in addresses, from the next start on.
             if (entries.Count > 0)
                 _IPConfigs = entries;
-            AtomicFile.TryWrite(FileManager.GetDownLoadConfigFilePath(FileName), list);
+            await AtomicFile.TryWrite(FileManager.GetDownLoadConfigFilePath(FileName), list);
             return;
         }
     }

@@ -12,19 +12,19 @@ public static partial class PackagedPage
     /// The address of the page with this file name, beside which lie its picture and its script.
     /// Null for anything but the name of such a page.
     /// </summary>
-    public static string? Unpack(string name)
+    public static async Task<string?> Unpack(string name)
     {
-        if (!PlainName().IsMatch(name) || !Copy(name))
+        if (!PlainName().IsMatch(name) || !await Copy(name))
             return null;
-        Copy(Path.ChangeExtension(name, ".jpg"));
-        Copy(Path.ChangeExtension(name, ".js"));
+        await Copy(Path.ChangeExtension(name, ".jpg"));
+        await Copy(Path.ChangeExtension(name, ".js"));
         return new Uri(Path.Combine(Folder, name)).AbsoluteUri;
     }
 
     public static bool IsAt(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var page) && page.IsFile && Path.GetDirectoryName(page.LocalPath) == Folder;
 
-    static bool Copy(string name) => BaseWebRequest.CopyFile(name, Path.Combine(Folder, name));
+    static Task<bool> Copy(string name) => BaseWebRequest.CopyFile(name, Path.Combine(Folder, name));
 
     [GeneratedRegex(@"\A[\w-]+\.html\z")]
     private static partial Regex PlainName();

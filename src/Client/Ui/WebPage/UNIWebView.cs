@@ -8,10 +8,10 @@ public static class UNIWebView
     public static void OpenUrl(string url) => OpenUrl(url, fullScreen: false);
 
     /// <summary>The same; a full-screen page has no title bar and brings its own way back.</summary>
-    public static void OpenUrl(string url, bool fullScreen)
+    public static async void OpenUrl(string url, bool fullScreen)
     {
         url = InReadersLanguage(url);
-        if ((UtilityTools.IsWebAddress(url) ? url : PackagedPage.Unpack(url)) is not { } address)
+        if ((UtilityTools.IsWebAddress(url) ? url : await PackagedPage.Unpack(url)) is not { } address)
             Log.Error("A page is neither on the web nor packaged");
         else if (WindowManger.Inst.Find<IOSUNIWebView>() is { } open)
             open.Open(address, fullScreen);

@@ -18,8 +18,8 @@ public static class FileManager
         Directory.CreateDirectory(Path.Combine(World.Current.Folders.Private, strPath)).FullName + "/";
 
     /// <summary>Writes a whole file; a file of that name is replaced only when the new one is complete.</summary>
-    public static void CreateModelFile(string path, string name, ReadOnlyMemory<byte> info) =>
-        AtomicFile.Write(Inside(path, name), info);
+    public static Task<bool> CreateModelFile(string path, string name, ReadOnlyMemory<byte> info) =>
+        AtomicFile.TryWrite(Inside(path, name), info);
 
     /// <summary>Null where there is no such file or, with a line in the log, where it cannot be read.</summary>
     public static byte[]? TryRead(string path)

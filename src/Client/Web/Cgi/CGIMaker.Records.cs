@@ -17,7 +17,7 @@ public static partial class CGIMaker
         var id = ItemID.ToString(CultureInfo.InvariantCulture);
         var address = ChessBookAddress("KVWQFetchChess", new() { ["chessid"] = id, ["trans"] = id });
         var reply = await HttpRequest.Request(HttpRequest.RequestType.Get, address, null);
-        return VSDKService.OnCGIDownloadPCChessManual(ItemID, reply);
+        return await VSDKService.OnCGIDownloadPCChessManual(ItemID, reply);
     }
 
     /// <summary>The signed address of a record or of a list of them. These pages URL-decode twice.</summary>

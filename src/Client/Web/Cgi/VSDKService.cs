@@ -8,18 +8,19 @@ public static partial class VSDKService
     const int NoSuchRecord = -3;
 
     /// <summary>True when the record is stored and is still the one to open.</summary>
-    public static bool OnCGIDownloadPCChessManual(ulong chessId, string respone)
+    public static async Task<bool> OnCGIDownloadPCChessManual(ulong chessId, string respone)
     {
+        var reply = CGIMaker.ReadJson(respone);
+        var path = reply.GetJsonResult() == 0 ? await Store(chessId, reply.GetJsonString("chess")) : null;
         if (AppData.Inst.RecordChessID != chessId)
             return false;
         Ring.Close();
-        var reply = CGIMaker.ReadJson(respone);
         if (reply.GetJsonResult() is { } refusal and not (0 or NoSuchRecord))
         {
             Log.Error($"Record {chessId} was refused: {refusal}");
             return false;
         }
-        if (reply.GetJsonResult() != 0 || Store(chessId, reply.GetJsonString("chess")) is not { } path)
+        if (path is null)
         {
             NewAlert.ShowAlert("棋谱读取失败", AlertType.Ok);
             return false;
@@ -38,9 +39,9 @@ public static partial class VSDKService
     }
 
     /// <summary>The record's file; null when it cannot be written. A text that is no record never replaces a stored one.</summary>
-    static string? Store(ulong chessId, string record)
+    static async Task<string?> Store(ulong chessId, string record)
     {
         var path = FileManager.Inside(FileManager.GetChessPath(), $"{chessId}.sgf");
-        return record.TrimStart().StartsWith('(') && AtomicFile.TryWrite(path, Encoding.UTF8.GetBytes(record)) ? path : null;
+        return record.TrimStart().StartsWith('(') && await AtomicFile.TryWrite(path, Encoding.UTF8.GetBytes(record)) ? path : null;
     }
 }

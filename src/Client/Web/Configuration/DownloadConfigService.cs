@@ -25,7 +25,7 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
                 ["session"] = Convert.ToBase64String(CorvinCommon.Inst.PCLoginCiphertext),
                 ["common_info_md5"] = FileManager.TryRead(CachePath) is { } cached ? FileMD5Helper.GenerateStringMD5(cached, false) : "",
             });
-        TakeReply(text);
+        await TakeReply(text);
     }
 
     protected override void OnCreated() => LoadCommonInfoConfig();
@@ -39,15 +39,15 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
     }
 
     /// <summary>An invalid download never replaces the good copy.</summary>
-    static void TakeReply(string text)
+    static async Task TakeReply(string text)
     {
         var reply = CGIMaker.ReadJson(text);
         if (reply.GetJsonInt("op_code") is not 0 and var code)
             Log.Error($"The configuration was not handed out: {code}");
         if (reply.GetJsonBase64("common_info") is not { Length: > 0 } content || RemoteConfig.Parse(new MemoryStream(content)) is not { } root)
             return;
-        AtomicFile.TryWrite(CachePath, content);
         Apply(root);
+        await AtomicFile.TryWrite(CachePath, content);
     }
 
     static void Apply(XElement root)

@@ -23,6 +23,6 @@ public static class DownLoadThePic
         // A file that is no picture is fetched again.
         if (!isForced && FileManager.TryRead(path) is { } bytes && WebPicture.Decode(bytes) is { } kept)
             return kept;
-        return await DownloadManager.Inst.Download(url) is { Length: > 0 } content && AtomicFile.TryWrite(path, content) ? WebPicture.Decode(content) : null;
+        return await DownloadManager.Inst.Download(url) is { Length: > 0 } content && await AtomicFile.TryWrite(path, content) ? WebPicture.Decode(content) : null;
     }
 }

@@ -17,7 +17,7 @@ public static partial class VSDKService
                 Msgs.Inst.Send(VSDKMessageEvnet.OnloginLodingInfo, LoginPercent);
                 break;
             case RecordReply:
-                OnCGIDownloadPCChessManual(AppData.Inst.RecordChessID, respone);
+                OnCGIDownloadPCChessManual(AppData.Inst.RecordChessID, respone).Forget();
                 break;
             case (int)VSDKMessageEvnet.OnVSDKCGIQeruyChessPlayerInfo:
                 OnCGIQeruyChessPlayerInfo(respone);

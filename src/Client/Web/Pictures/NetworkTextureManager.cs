@@ -65,11 +65,11 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
         return reply.IsSuccess ? await Task.Run(() => DecodeAndKeep(reply.Body, key)) : null;
     }
 
-    WebPicture? DecodeAndKeep(byte[] content, string key)
+    async Task<WebPicture?> DecodeAndKeep(byte[] content, string key)
     {
         var picture = WebPicture.Decode(content);
         if (picture is not null)
-            AtomicFile.TryWrite(CachePath(key, ImageTypeHelper.GetImageType(content) == ImageTypeHelper.ImageType.Gif), content);
+            await AtomicFile.TryWrite(CachePath(key, ImageTypeHelper.GetImageType(content) == ImageTypeHelper.ImageType.Gif), content);
         return picture;
     }
 

@@ -18,14 +18,14 @@ public static partial class BaseWebRequest
     /// <summary>False when nothing came or it cannot be kept; a file that is there stays then.</summary>
     public static async Task<bool> Download(string url, string savePath, int timeout, Action<double>? progress = null) =>
         await WebClient.Inst.Get(url, TimeSpan.FromSeconds(timeout), progress) is { IsSuccess: true, Body.Length: > 0 } reply
-        && AtomicFile.TryWrite(savePath, reply.Body);
+        && await AtomicFile.TryWrite(savePath, reply.Body);
 
     /// <summary>Lays out a file that came with the client. False when there is none or it cannot be written.</summary>
-    public static bool CopyFile(string inPath, string outPath)
+    public static async Task<bool> CopyFile(string inPath, string outPath)
     {
         using var packaged = World.Current.Folders.OpenPackaged(inPath);
         var copy = new MemoryStream();
         packaged?.CopyTo(copy);
-        return packaged is not null && AtomicFile.TryWrite(outPath, copy.ToArray());
+        return packaged is not null && await AtomicFile.TryWrite(outPath, copy.ToArray());
     }
 }

@@ -34,16 +34,9 @@ public sealed class GameEndVideoCache : SessionSingleton<GameEndVideoCache>
         if (!UtilityTools.IsWebAddress(address) || GetLocalPath(address) is not null || !pending.Add(address))
             return;
         var reply = await WebClient.Inst.Send(HttpMethod.Get, address, null, DownloadTimeout, mostBytes: LargestVideo);
+        if (reply is { IsSuccess: true, Body.Length: > 0 })
+            await FileManager.CreateModelFile(CacheDir, FileName(address), reply.Body);
         pending.Remove(address);
-        try
-        {
-            if (reply is { IsSuccess: true, Body.Length: > 0 })
-                FileManager.CreateModelFile(CacheDir, FileName(address), reply.Body);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"GameEndVideoCache: {error.Message}");
-        }
     }
 
     static string FileName(string address) => UtilityTools.MD5_32(address).ToLowerInvariant() + GuessExt(address);
