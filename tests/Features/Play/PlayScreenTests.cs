@@ -45,15 +45,16 @@ public sealed class PlayScreenTests : ClientTests
         Assert.Equal("再来一局", client.Find<Button>("AgainButton").Content);
         client.Click("AgainButton");
         PlayStones(1);
-        // As after a restart of the client: nobody knows how this game was chosen.
-        client.In(() => GameSvrMgr.Inst.playAgainstAiByGradeRequest = null);
+        client.Restart();
+        client.Click("Guest");
+        client.Until(() => IsMyTurn);
         client.Click("ResignBtn");
         Answer("确定投子认输?");
         client.Until(() => client.Shows("白 中 盘 胜"));
         Assert.Single(client.FindAll<TextBlock>("Lost"));
-        Assert.Equal("重新匹配", client.Find<Button>("AgainButton").Content);
+        Assert.Equal("再来一局", client.Find<Button>("AgainButton").Content);
         client.Click("AgainButton");
-        client.Until(() => IsShown("aiRule"));
+        PlayStones(1);
     }
 
     [AvaloniaFact]

@@ -11,7 +11,7 @@ public static class AgainMatching
 
     static bool WasAgainstAi => RoomManage.PlayRoomInst.gameInfo.rule.IsHumanVsAI;
 
-    /// <summary>What began the last game, if that was one against the AI. A restart of the client during the game forgets it.</summary>
+    /// <summary>What began the last game, if that was one against the AI. A client that has not begun it does not know.</summary>
     static PlayAgainstAiByGradeRequest? AiRequest => WasAgainstAi ? GameSvrMgr.Inst.playAgainstAiByGradeRequest : null;
 
     public static void ItemClick()

@@ -1,3 +1,4 @@
+using System.Buffers.Text;
 using proto.ai_svr;
 using RoomKey = proto.game.RoomKey;
 
@@ -18,8 +19,16 @@ public sealed class GameSvrMgr : SessionSingleton<GameSvrMgr>
     /// <summary>The id under which the game's record and its analyses are stored.</summary>
     public ulong Chess_id { get; private set; }
 
-    /// <summary>The request that last began a game against the AI: it begins another one just like it.</summary>
-    public PlayAgainstAiByGradeRequest? playAgainstAiByGradeRequest { get; set; }
+    /// <summary>The request that last began a game against the AI: it begins another one just like it, also after a restart of the client.</summary>
+    public PlayAgainstAiByGradeRequest? playAgainstAiByGradeRequest
+    {
+        get => World.Preferences.GetText(LastAiRequest) is { Length: > 0 } kept && Base64.IsValid(kept)
+            ? NetMessage.DecodeProto<PlayAgainstAiByGradeRequest>(Convert.FromBase64String(kept))
+            : null;
+        set => World.Preferences.SetText(LastAiRequest, value is null ? "" : Convert.ToBase64String(NetMessage.EncodeProto(value)));
+    }
+
+    static string LastAiRequest => $"LastAiRequest{UserInfoData.Inst.Self.uid}";
 
     /// <summary>A room that the user is about to enter, or comes back to.</summary>
     public void SetGameInfo(RoomKey room) => (key, HasRoomKey) = (room, true);
