@@ -20,7 +20,6 @@ public sealed class PracticeContext
         Deeds = new Tasks.Deeds(this);
         Shop = new Shop.Sales(this);
         Adverts = new Shop.Adverts(this);
-        JsonImport.Run(this);
 
         Gateway = Listen<GatewayServer>();
         TransitLink = Listen<TransitLink>();

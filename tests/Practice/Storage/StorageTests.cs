@@ -1,8 +1,6 @@
 using System.Text.Json.Nodes;
-using Mochuan.Practice;
 using Mochuan.Practice.Money;
 using Mochuan.Practice.Storage;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Practice;
 
@@ -24,32 +22,6 @@ public sealed class StorageTests
         Assert.Equal([(text, 3)], database.Query($"SELECT * FROM notes", row => (row.Text("text"), row.Int("stars"))));
         foreach (var file in Directory.GetFiles(test.Folder, Database.FileName + "*"))
             Assert.True(OperatingSystem.IsWindows() || File.GetUnixFileMode(file) == (UnixFileMode.UserRead | UnixFileMode.UserWrite));
-    }
-
-    [Fact]
-    public async Task The_file_of_an_earlier_version_is_imported_once_with_all_that_can_be_read()
-    {
-        var folder = TestFolders.New();
-        File.WriteAllText(Path.Combine(folder, "practice.json"), """
-            {
-              "Accounts": [
-                { "Uid": 10000, "Login": "broke", "Nickname": "青山", "Grade": "three", "Since": "2025-06-01T08:00:00Z" },
-                { "Uid": 10001, "Login": "rich", "Coins": 10300, "Won": 3 }
-              ],
-              "Games": [
-                { "Id": 77, "Black": 10000, "White": 10001, "BoardSize": 9, "CountsArea": true, "Sgf": "(;SZ[9]KM[0]HA[2]AB[gc]AB[cg];W[ee];B[];W[dd])" }
-              ]
-            }
-            """);
-        for (var start = 0; start < 2; start++)
-        {
-            await using var server = new PracticeServer(new Folders(folder, folder, _ => null));
-            var practice = server.Context;
-            Assert.Equal(("青山", 2025, 3), (practice.Accounts[10000].Nickname, practice.Accounts[10000].Since.Year, practice.Accounts[10001].Won));
-            Assert.Equal((0, 10300), (practice.Wallet.Balance(10000, Asset.Coins), practice.Wallet.Balance(10001, Asset.Coins)));
-            var match = Assert.Single(practice.PlayedGames.Of(10001, 10)).Replay();
-            Assert.Equal((3, 2, 2), (match.Moves.Count, match.Position().Count('1'), match.Position().Count('2')));
-        }
     }
 
     [Fact]
