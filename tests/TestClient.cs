@@ -200,7 +200,7 @@ sealed class TestClient : IDisposable
         stage.SetValue(Stage.IsCalmProperty, true);
         window = new Window { Width = Stage.Units.Width, Height = Stage.Units.Height, Content = stage };
         KeepAwaitsInThisWorld();
-        AppRoot.Inst.Start(stage, Task.FromResult(true), () => HasQuit = true);
+        AppRoot.Inst.Start(stage, () => Task.FromResult(true), () => HasQuit = true);
         window.DrawCoarsely();
         window.Show();
         hand = new Hand(window);

@@ -85,7 +85,7 @@ static class Program
         var window = new ClientWindow(world, stage);
         if (arguments.Profile != Arguments.DefaultProfile)
             window.Title += $" ({arguments.Profile})";
-        AppRoot.Inst.Start(stage, FindService(world.Folders.Shared, window), window.Close);
+        AppRoot.Inst.Start(stage, ServiceFinder(world.Folders.Shared, window), window.Close);
         world.Lasting.Add(new LullCollector());
         if (ClickTimer.IsWanted)
             world.Lasting.Add(new ClickTimer(window));
@@ -117,13 +117,14 @@ static class Program
 
     /// <summary>Requests wait for the first picture, which needs the processor for itself.</summary>
     /// <remarks>The practice service runs for as long as somebody holds a link to it: here the window does.</remarks>
-    static async Task<bool> FindService(string sharedFolder, ClientWindow window)
+    static Func<Task<bool>> ServiceFinder(string sharedFolder, ClientWindow window)
     {
-        await window.Drawn;
-        if (!ServiceSettings.Inst.IsPractice)
-            return true;
         var link = new PracticeLink(sharedFolder, PracticeLink.StartProcess);
         window.Closed += (_, _) => link.Dispose();
-        return await link.Open(TimeSpan.FromSeconds(10));
+        return async () =>
+        {
+            await window.Drawn;
+            return !ServiceSettings.Inst.IsPractice || await link.Open(TimeSpan.FromSeconds(10));
+        };
     }
 }

@@ -22,11 +22,13 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
     readonly CancellationTokenSource closing = new();
     readonly TaskCompletionSource found = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
-    /// <summary>Finds the running service or starts one in the background; false when none answers in time.</summary>
+    Task keeping = Task.CompletedTask;
+
+    /// <summary>Finds the running service or starts one in the background; false when none answers in time. A later call waits on.</summary>
     public async Task<bool> Open(TimeSpan timeout)
     {
-        var keeping = Task.Run(KeepServiceRunning);
-        keeping.Forget();
+        if (keeping.IsCompleted)
+            (keeping = Task.Run(KeepServiceRunning)).Forget();
         // A program that cannot be started again ends the wait at once.
         return await Task.WhenAny(found.Task, keeping, Task.Delay(timeout)) == found.Task;
     }

@@ -19,7 +19,7 @@ public sealed class GlobalViewTests
         var window = new Window { Content = new Stage() };
         window.Show();
         var noService = new TaskCompletionSource<bool>().Task;
-        AppRoot.Inst.Start((Stage)window.Content, noService, window.Close);
+        AppRoot.Inst.Start((Stage)window.Content, () => noService, window.Close);
         UserInfoData.Inst.Self.uid = 7;
 
         Msgs.Inst.Fire(eEventType.OnQGWChannelDisConnected);

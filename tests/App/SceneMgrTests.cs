@@ -15,7 +15,7 @@ public sealed class SceneMgrTests
         var stage = new Stage();
         var window = new Window { Content = stage };
         window.Show();
-        AppRoot.Inst.Start(stage, Task.FromResult(true), window.Close);
+        AppRoot.Inst.Start(stage, () => Task.FromResult(true), window.Close);
         var first = SceneMgr.Inst.CurrentScene!;
         Assert.Equal(SceneType.LoginScene, first.SceneName);
 

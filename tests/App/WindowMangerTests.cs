@@ -20,7 +20,7 @@ public sealed class WindowMangerTests
         stage = new Stage();
         window = new Window { Width = 360, Height = 720, Content = stage };
         window.Show();
-        AppRoot.Inst.Start(stage, Task.FromResult(true), window.Close);
+        AppRoot.Inst.Start(stage, () => Task.FromResult(true), window.Close);
     }
 
     T Open<T>(T page) where T : FGUIWindowBaseView

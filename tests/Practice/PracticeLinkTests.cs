@@ -17,6 +17,8 @@ public sealed class PracticeLinkTests
         var starts = System.Threading.Channels.Channel.CreateUnbounded<string>();
         new PracticeAddress("http://127.0.0.1:1", 1, 1, 1).Write(folder);
         using var link = new PracticeLink(folder, shared => starts.Writer.TryWrite(shared));
+        // Nobody has come up in time; whoever asks again is still told of one that does.
+        Assert.False(await link.Open(TimeSpan.Zero));
         var opening = link.Open(Timeout);
 
         await using (var service = new PracticeServer(new Folders(folder, await NextStart(), PackagedFiles.Open)))

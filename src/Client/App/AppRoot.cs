@@ -11,15 +11,15 @@ public sealed class AppRoot : SingletonBase<AppRoot>
     Action quit = () => { };
     WindowState beforeFullScreen;
 
-    /// <summary>Completes when the service is reachable; false when none was found. Nothing is sent before.</summary>
-    public Task<bool> Service { get; private set; } = Task.FromResult(true);
+    /// <summary>Waits until the service is reachable; false when none was found in time. Nothing is sent before.</summary>
+    public Func<Task<bool>> FindService { get; private set; } = () => Task.FromResult(true);
 
     /// <param name="stage">Where everything is shown.</param>
-    /// <param name="service">Completes when the service is reachable: the practice service takes a moment to start.</param>
+    /// <param name="findService">Waits for the service: that of practice takes a moment to start.</param>
     /// <param name="quit">Closes the window and with it the program.</param>
-    public void Start(Stage stage, Task<bool> service, Action quit)
+    public void Start(Stage stage, Func<Task<bool>> findService, Action quit)
     {
-        Service = service;
+        FindService = findService;
         this.quit = quit;
         Log.Init(KeptLogFiles);
         // Singletons are created on first use; these must listen from the start.

@@ -56,7 +56,7 @@ public static class LoginCommonHelp
     /// <summary>Sends nothing before the service can be reached: only then its address is known. Empty when it does not answer.</summary>
     public static async Task<string> Ask(
         Func<string> url, Dictionary<string, object?> fields, HttpRequest.RequestType type = HttpRequest.RequestType.Post) =>
-        await AppRoot.Inst.Service ? await HttpRequest.Request(type, url(), fields) : "";
+        await AppRoot.Inst.FindService() ? await HttpRequest.Request(type, url(), fields) : "";
 
     /// <summary>What the code means; null for one without a text.</summary>
     public static string? ErrorText(int code) => LoginErrorCode.TryGetValue(code, out var text) ? StrUtil.GetStr(text) : null;

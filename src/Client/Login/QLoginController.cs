@@ -49,7 +49,7 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     public async void ReportUserAction(UserActionType action, string phone = "", uint uid = 0)
     {
         // The first hash loads the system's cryptography, for which the first picture need not wait.
-        await AppRoot.Inst.Service;
+        await AppRoot.Inst.FindService();
         var reply = await LoginCommonHelp.Ask(() => GameUrlConfigManager.Inst.ReportUserActionUrl, new(Device.ReportFields())
         {
             ["action_type"] = (int)action,
