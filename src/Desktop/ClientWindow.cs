@@ -34,11 +34,11 @@ sealed class ClientWindow : Window
         MinWidth = 320;
         MinHeight = 480;
         Place();
-        frames = new DispatcherTimer(TimeSpan.FromSeconds(World.FrameSeconds), DispatcherPriority.Normal, (_, _) => RunFrame());
+        // A tick that throws would be the timer's last.
+        frames = new DispatcherTimer(TimeSpan.FromSeconds(World.FrameSeconds), DispatcherPriority.Normal, (_, _) => World.Guard(RunFrame));
         world.Woken += RunFrameSoon;
         Opened += async (_, _) =>
         {
-            frames.Start();
             Dispatcher.UIThread.Post(() => Icon = new WindowIcon(AssetLoader.Open(new Uri("avares://Mochuan.Client/Assets/icon.png"))), DispatcherPriority.Background);
             await FirstPicture();
             drawn.SetResult();

@@ -9,7 +9,20 @@ public static class ConsoleLog
     public static void Write(LogKind kind, string text)
     {
         if (kind != LogKind.Info)
-            Console.Error.WriteLine($"{kind}: {text}");
+            Print($"{kind}: {text}");
         Written?.Invoke(kind, text);
+    }
+
+    /// <summary>For the console alone. The terminal that the program was started from may have closed since.</summary>
+    public static void Print(string line)
+    {
+        try
+        {
+            Console.Error.WriteLine(line);
+        }
+        catch (IOException)
+        {
+            // Nobody is reading any more.
+        }
     }
 }

@@ -49,7 +49,7 @@ public sealed partial class LogFiles : IDisposable
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
                 bOcupied = true;
-                Console.Error.WriteLine($"No log file from here on: {error}");
+                ConsoleLog.Print($"No log file from here on: {error}");
                 return;
             }
             try
@@ -60,7 +60,7 @@ public sealed partial class LogFiles : IDisposable
             }
             catch (IOException error)
             {
-                Console.Error.WriteLine($"A log line was lost: {error}");
+                ConsoleLog.Print($"A log line was lost: {error}");
             }
         }
     }
