@@ -137,14 +137,18 @@ public sealed class ReviewScreenTests : ClientTests
     }
 
     [AvaloniaFact]
-    public void The_recorder_pays_once_for_a_position_also_after_a_restart()
+    public void The_recorder_pays_once_for_a_position_also_when_it_is_left_before_the_answer_and_after_a_restart()
     {
         Begin();
         client.In(StoreTwoMoves);
         client.In(() => RecordChessController.Inst.ShowRecordChessPanel());
         client.Until(() => client.Shows("澄弈推荐 0/20"));
-        client.Click("startButton");
-        client.Until(() => client.Shows("澄弈推荐>>黑"));
+        client.In(() =>
+        {
+            client.Find<Button>("startButton").RaiseEvent(new(Button.ClickEvent));
+            WindowManger.Inst.Find<RecordChessPanel>()!.Close();
+        });
+        client.Until(() => client.In(() => client.World.Preferences.GetText(RecordChessStore.OfUser(RecordChessStore.stroage_katago_key))) != "");
 
         client.Restart();
         client.Until(() => client.Screen == SceneType.MainScene);

@@ -70,12 +70,19 @@ public sealed class KatagoController(KatagoViewInterface view) : Component
         });
     }
 
+    /// <summary>An analysis that has been paid for is kept, even when the page was left before the reply.</summary>
     async void Ask(ReqKatagoParam position)
     {
         var tip = new ExchangeTip(consume_score, convert_card);
         var wait = AiPrompts.ShowWait(this);
-        var reply = await KatagoCommand.RequestKatago(this, position, view.RecType);
+        var reply = await KatagoCommand.RequestKatago(UserSession.Current, position, view.RecType);
         wait.Close();
+        var candidates = KatagoData.From(reply?.orlen, position.boardsize);
+        if (answerIsOverdue)
+            candidates.RemoveAll(candidate => !position.Allows(candidate.Point));
+        Model.AddKatago(position.pieces, candidates, reply?.orlen?.multi == true);
+        if (IsGone)
+            return;
         if (reply is not { result: 0 or null })
         {
             answerIsOverdue |= reply is null;
@@ -84,12 +91,8 @@ public sealed class KatagoController(KatagoViewInterface view) : Component
         }
         TakeCounts(reply);
         tip.ShowIfPaid();
-        var candidates = KatagoData.From(reply.orlen, position.boardsize);
-        if (answerIsOverdue)
-            candidates.RemoveAll(candidate => !position.Allows(candidate.Point));
         if (candidates.Count == 0)
             Tips.Show(StrUtil.GetStr("暂无推荐数据"));
-        Model.AddKatago(position.pieces, candidates, reply.orlen?.multi == true);
         Show(position, candidates);
     }
 
