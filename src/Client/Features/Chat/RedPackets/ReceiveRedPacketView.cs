@@ -54,12 +54,16 @@ public sealed class ReceiveRedPacketView(PostedRedPacket packet, RedPacketState 
             ShowOutcome(state);
     }
 
+    /// <summary>The user's coins grow even when the window was closed before the reply.</summary>
     async void Grab()
     {
         var button = Root.Child<Button>("GrabBtn");
         button.IsEnabled = false;
-        var reply = await RedPacketCommand.Grab(this, packet);
+        var reply = await RedPacketCommand.Grab(UserSession.Current, packet);
         button.IsEnabled = true;
+        UserInfoData.Inst.UpdateSelfInfo();
+        if (IsGone)
+            return;
         if (reply is null)
         {
             Tips.TellNoAnswer();
@@ -67,7 +71,6 @@ public sealed class ReceiveRedPacketView(PostedRedPacket packet, RedPacketState 
         }
         ShowOutcome(reply.get_money > 0 ? RedPacketState.Grabbed : RedPacketState.Empty);
         ShowOwnShare(reply.get_money);
-        UserInfoData.Inst.UpdateSelfInfo();
     }
 
     void ShowOutcome(RedPacketState outcome)

@@ -60,6 +60,7 @@ public sealed class SendRedPacketView(int room, bool isNewFrame) : SheetView
         Root.Say("countRange", Range(FewestShares, Limits.maxNum));
     }
 
+    /// <summary>The outcome is told even to a user who has left the form meanwhile.</summary>
     async void Send()
     {
         var (coins, shares) = (Number(amount), Number(count));
@@ -76,12 +77,14 @@ public sealed class SendRedPacketView(int room, bool isNewFrame) : SheetView
         var words = string.IsNullOrWhiteSpace(greeting.Text) ? StrUtil.GetStr("恭喜发财，大吉大利") : greeting.Text.Trim();
         send.IsEnabled = false;
         var result = isNewFrame
-            ? await RedPacketCommand.SendToWatchedRoom(this, coins, (int)shares, words) is { } reply ? reply.result ?? 0 : (int?)null
-            : (await RedPacketCommand.Send(this, room, coins, (int)shares, words))?.errcode;
+            ? await RedPacketCommand.SendToWatchedRoom(UserSession.Current, coins, (int)shares, words) is { } reply ? reply.result ?? 0 : (int?)null
+            : (await RedPacketCommand.Send(UserSession.Current, room, coins, (int)shares, words))?.errcode;
         send.IsEnabled = true;
         UserInfoData.Inst.UpdateSelfInfo();
         if (result == 0)
             Close();
+        else if (IsGone)
+            Tips.Show(Refusal(result));
         else
             Root.Say("problem", Refusal(result));
     }
