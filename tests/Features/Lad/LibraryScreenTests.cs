@@ -154,7 +154,12 @@ public sealed class LibraryScreenTests : ClientTests
         client.Click("Share");
         client.Click(client.FindAll<RadioButton>("people").First());
         client.Click("surBtn");
-        client.Click("sure");
+        // The link to a bounty is worth coins: it comes even when the problem is left before the answer.
+        client.In(() =>
+        {
+            client.Find<Button>("sure").RaiseEvent(new(Button.ClickEvent));
+            client.Find<Button>("Back").RaiseEvent(new(Button.ClickEvent));
+        });
         client.Until(() => client.Shows("死活题研究"));
         var saved = new MemoryStream();
         client.In(() => { DesktopShare.Inst.ChooseFile = _ => Task.FromResult<Stream?>(saved); });
@@ -163,7 +168,6 @@ public sealed class LibraryScreenTests : ClientTests
         client.Until(() => client.Shows("图片已保存"));
         Assert.NotEmpty(saved.ToArray());
         client.Press(PhysicalKey.Escape);
-        client.Click("Back");
         client.Until(() => client.Shows("1关") && client.Shows("悬赏"));
         Assert.Equal([3, 2, 0], client.In(() => LADDataList.Inst.LADList.Values.Take(3).Select(problem => problem.stars).ToList()));
         Assert.Equal(3, client.FindAll<Button>("floor").Count(floor => floor.IsEnabled));

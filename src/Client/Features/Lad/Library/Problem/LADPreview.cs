@@ -43,16 +43,17 @@ public sealed class LADPreview(Bounty bounty) : LADPage
         LADEditor.ShowAnsBranch(Foot.Child<ItemsControl>("BranchList"), shown, chosen => ShowAnswer(chosen == shown ? null : chosen));
     }
 
-    /// <summary>The published problem takes the preview's place, so that its bounty is not paid twice.</summary>
+    /// <summary>The published problem takes the preview's place, so that its bounty is not paid twice. Who has left the preview is told at least.</summary>
     async void Publish()
     {
         if (published is null)
         {
-            if (await LADCommands.LdMakeAQuestionReq(this, bounty.People, (ulong)bounty.GuessNum) is not { } reply || LADCommands.IsRefusal(reply.err_code))
+            if (await LADCommands.LdMakeAQuestionReq(UserSession.Current, bounty.People, (ulong)bounty.GuessNum) is not { } reply || LADCommands.IsRefusal(reply.err_code))
                 return;
             published = reply.item_id ?? 0;
             Tips.Show(StrUtil.GetStr("发布成功"));
         }
-        LADView.OpenOwn(this, published.Value);
+        if (!IsGone)
+            LADView.OpenOwn(this, published.Value);
     }
 }

@@ -130,10 +130,11 @@ public sealed class LADRush(LADData problem) : LADSolving
         Foot.SetGObjectVisble("RewardBtn", count > 0);
     }
 
+    /// <summary>The sheet that opens has the only link to the bounty, so it comes even when the problem was left.</summary>
     void OfferBounty() => Confirm(StrUtil.GetStr("确定消耗{0}墨币悬赏{1}人吗？", StringHelper.FormatMoneyWithComma(bounty.GuessNum), bounty.People), async () =>
     {
         var (people, amount) = (bounty.People, (ulong)bounty.GuessNum);
-        if (await LADCommands.LdMakeQBQuestionReq(this, (uint)problem.ques_id, people, amount) is { } reply && !LADCommands.IsRefusal(reply.err_code))
+        if (await LADCommands.LdMakeQBQuestionReq(UserSession.Current, (uint)problem.ques_id, people, amount) is { } reply && !LADCommands.IsRefusal(reply.err_code))
             SharePicBGView.Open(new(ShareQuestionType.SQT_QUESTION_BANK_T, reply.item_id ?? 0, problem.content, people, amount));
     });
 }
