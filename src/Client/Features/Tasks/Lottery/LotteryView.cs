@@ -18,6 +18,9 @@ public sealed class LotteryView : FGUIWindowBaseView
     /// <summary>From the press of the button until the prize is shown.</summary>
     bool isDrawing;
 
+    /// <summary>Won, but not shown yet: the wheel is on its way to it.</summary>
+    Award? prize;
+
     public Action? OnClosed { get; init; }
 
     protected override string TemplateAddress => "ui://Lottery/LotteryPage";
@@ -42,6 +45,13 @@ public sealed class LotteryView : FGUIWindowBaseView
         foreach (var medal in medals)
             page.medal_award_list.Find(kind => kind.medal_info?.id == medal.id)?.medal_info?.count = medal.qty;
         ShowGems();
+    }
+
+    /// <summary>Nobody has to wait for the wheel.</summary>
+    public override void Back()
+    {
+        Close();
+        ShowPrize();
     }
 
     protected override void Bind(Template root)
@@ -131,7 +141,7 @@ public sealed class LotteryView : FGUIWindowBaseView
             return;
         }
         isDrawing = true;
-        var reply = await LotteryService.DoLottery(this, medal.id ?? 0);
+        var reply = await LotteryService.DoLottery(UserSession.Current, medal.id ?? 0);
         if (reply is not { result: 0 or null, award_info: { } won })
         {
             isDrawing = false;
@@ -140,15 +150,27 @@ public sealed class LotteryView : FGUIWindowBaseView
             GetLotteryPage();
             return;
         }
+        var place = prizes.FindIndex(listed => listed.id == won.id);
+        prize = Award.Told(won.display_name ?? "", place < 0 ? Award.CoinsPicture : page.image_cdn_host + prizes[place].award_tip_image_name);
+        if (IsGone)
+        {
+            ShowPrize();
+            return;
+        }
         medal.count = reply.medal_info?.count ?? medal.count;
         ShowGems();
-        var place = prizes.FindIndex(prize => prize.id == won.id);
-        var picture = place < 0 ? Award.CoinsPicture : page.image_cdn_host + prizes[place].award_tip_image_name;
         wheel.Turn(Math.Clamp(place, 0, LotteryWheel.Slots - 1), () => Delay(SecondsUntilPrize, () =>
         {
             isDrawing = false;
             Highlight(NoSlot);
-            AwardView.Show(Award.Told(won.display_name ?? "", picture));
+            ShowPrize();
         }));
+    }
+
+    void ShowPrize()
+    {
+        if (prize is not null)
+            AwardView.Show(prize);
+        prize = null;
     }
 }
