@@ -39,7 +39,10 @@ sealed class PassServer(PracticeContext practice)
         practice.Web.AddHtml("/pass/run", pass.SharedRun);
     }
 
-    int Cost(long uid) => practice.Counters.Today(uid, Runs) == 0 ? 0 : AiPrices.PassRun;
+    int Cost(long uid) => practice.Counters.Today(uid, Runs) == 0 || Unused(uid) is not null ? 0 : AiPrices.PassRun;
+
+    /// <summary>A run that is paid for, but has no answer yet: its first question may never have reached the user.</summary>
+    Run? Unused(long uid) => runs.GetValueOrDefault(uid) is { LastReply: null } run ? run : null;
 
     CheckAiVsPermissionResponse Permission(Session from)
     {
@@ -56,6 +59,8 @@ sealed class PassServer(PracticeContext practice)
 
     async Task<FetchAiVsQuestionListResponse> Begin(Session from, FetchAiVsQuestionListRequest request)
     {
+        if (Unused(from.Uid) is { } paid)
+            return FirstLevel(paid);
         var (uid, work) = (from.Uid, FirstQuestion(from.Uid));
         if (!await practice.IsInTime(work))
             return new() { result = AiAnswers.TooSlow };
@@ -71,8 +76,11 @@ sealed class PassServer(PracticeContext practice)
             var id = practice.Database.Number($"INSERT INTO pass_runs VALUES (NULL, {uid}, 0) RETURNING id");
             runs[uid] = new Run(id, question, PassQuestion.Make(practice, 1));
         });
-        return new() { result = 0, question_list_id = runs[uid].Id, health_point = Hearts, question_list = { question.ToMessage(0) } };
+        return FirstLevel(runs[uid]);
     }
+
+    static FetchAiVsQuestionListResponse FirstLevel(Run run) =>
+        new() { result = 0, question_list_id = run.Id, health_point = Hearts, question_list = { run.Question.ToMessage(0) } };
 
     async Task<AnswerAiVsQuestionResponse> Answer(Session from, AnswerAiVsQuestionRequest request)
     {

@@ -1,3 +1,6 @@
+using game_ai_vs;
+using Mochuan.Client.Net;
+using Mochuan.Practice.Analysis;
 using Mochuan.Practice.Money;
 using orlen;
 
@@ -28,5 +31,26 @@ public sealed class AiPointsTests
         Assert.Equal((result, reason), (reply.result, reply.partial_exchange_reason));
         Assert.Equal(points + gained, wallet.Balance(player.Uid, Asset.AiPoints));
         Assert.Equal(gained > 0, wallet.Balance(player.Uid, Asset.Coins) < coins);
+    }
+    [Fact]
+    public void A_run_of_the_AI_pass_whose_first_question_got_lost_is_paid_for_once()
+    {
+        using var service = new PracticeService();
+        SampleGames.NeedEngine(service.Context.Engines);
+        var player = service.LogIn("甲");
+        service.Context.Counters.Add(player.Uid, "pass.runs");
+        var (lost, repeated) = (Begin(), Begin());
+        Assert.Equal(lost.question_list_id, repeated.question_list_id);
+        Assert.Equal(100 - AiPrices.PassRun, service.Context.Wallet.Balance(player.Uid, Asset.AiPoints));
+
+        FetchAiVsQuestionListResponse Begin()
+        {
+            FetchAiVsQuestionListResponse run;
+            do
+                run = player.Ask<FetchAiVsQuestionListRequest, FetchAiVsQuestionListResponse>(
+                    ServerType.SVR_TYPE_GameAiVs, (int)game_ai_vs.ClientMsgID.MIT_FETCH_AI_VS_QUESTION_LIST, new());
+            while (run.result != 0); // On a busy machine the engine may be late.
+            return run;
+        }
     }
 }
