@@ -4,6 +4,7 @@ using proto.exercises;
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>Answers: free ones, and those for coins or for sharing the problem.</summary>
+/// <remarks>An answer that has been counted, paid or shared for stays the user's, even when the screen was left before the reply.</remarks>
 public sealed partial class LadPracticeController
 {
     const int ShareForAnswer = 0, PlainShare = 1, SecondsBeforeWaiting = 1, SecondsOfWaiting = 2, SecondsAfterSharing = 2;
@@ -24,18 +25,17 @@ public sealed partial class LadPracticeController
         isAsking = true;
         WaitView? wait = null;
         var slow = Delay(SecondsBeforeWaiting, () => wait = WaitView.Show(new(SecondsOfWaiting, StrUtil.GetStr("请求中"))));
-        var reply = await ExercisesCommand.GetViewAnswerRequest(this, problem);
+        var reply = await ExercisesCommand.GetViewAnswerRequest(catalogue, problem);
         isAsking = false;
         slow.Stop();
         wait?.Close();
-        if (reply?.result is (int)QivwqExerciseErr.FEE_VIEW_ANSWER_ADWATCH or (int)QivwqExerciseErr.FEE_VIEW_ANSWER_MEMBER)
+        if (reply?.result is (int)QivwqExerciseErr.FEE_VIEW_ANSWER_ADWATCH or (int)QivwqExerciseErr.FEE_VIEW_ANSWER_MEMBER && !IsGone)
             AdvController.Inst.SeeAnswerResult(reply.view_answer_money ?? 0, GetMoneyViewAnswerRequest, () => ShareOpen(forAnswer: true));
         else
             TakeAnswer(problem, reply, reply?.result, reply?.result_desc);
         SetViewCount(reply?.view_count);
     }
 
-    /// <summary>An answer that has been paid for stays the user's, even when the screen was left before the reply.</summary>
     public async void GetMoneyViewAnswerRequest()
     {
         var problem = currentExercises;
@@ -49,9 +49,9 @@ public sealed partial class LadPracticeController
     public void ShareOpen(bool forAnswer)
     {
         var (problem, time) = (currentExercises, UtilityTools.GetUtcTimeStamp());
-        LadSharing.ShareProblem(problem, time, forAnswer, shared: () => Delay(SecondsAfterSharing, async () =>
+        LadSharing.ShareProblem(problem, time, forAnswer, shared: () => catalogue.Delay(SecondsAfterSharing, async () =>
         {
-            var reply = await ExercisesCommand.GetShareExercisesRequest(this, problem.Eid, forAnswer ? ShareForAnswer : PlainShare, time);
+            var reply = await ExercisesCommand.GetShareExercisesRequest(catalogue, problem.Eid, forAnswer ? ShareForAnswer : PlainShare, time);
             if (forAnswer)
                 TakeAnswer(problem, reply, reply?.result, reply?.result_desc);
             SetViewCount(reply?.view_count);
