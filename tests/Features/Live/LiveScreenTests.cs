@@ -5,12 +5,14 @@ using Avalonia.Input;
 using home_page_svr;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Live;
+using Mochuan.Client.Model;
 using Mochuan.Client.Net;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Gallery;
 using Mochuan.Practice.Live;
 using Mochuan.Tests.Practice;
 using proto.broadcast_svr;
+using proto.game;
 
 namespace Mochuan.Tests.Features.Live;
 
@@ -92,6 +94,15 @@ public sealed class LiveScreenTests : ClientTests
         var left = Server.Context.Now;
         watcher.Until(() => isAsked);
         Assert.InRange((Server.Context.Now - left).TotalSeconds, 0, 10);
+    }
+
+    [AvaloniaFact]
+    public void A_watchers_clocks_stand_while_the_players_speak_of_counting()
+    {
+        white.Ask<CalculateRequest, CalculateResponse>(GoGameMessageID.GC_CALCULATE_REQUEST, new());
+        watcher.Until(() => !GameData.Inst.timerIsActive);
+        black.Say<CalculateAnswerRequest>(GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST, new() { accept = false, type = CalculateProcessType.CPT_START });
+        watcher.Until(() => GameData.Inst.timerIsActive);
     }
 
     [AvaloniaFact]

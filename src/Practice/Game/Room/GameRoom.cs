@@ -16,7 +16,7 @@ public sealed partial class GameRoom
     readonly Queue<Action> news = [];
 
     Question? question;
-    bool knowsOfStandIn;
+    bool knowsOfStandIn, clocksStand;
     double idleSeconds;
 
     /// <param name="match">Its rule names the player of each colour.</param>
@@ -245,6 +245,16 @@ public sealed partial class GameRoom
             WaitForAnswerToAnotherGame(seconds);
         }
         TellNews();
+        TellWatchersOfClocks();
+    }
+
+    /// <summary>Players stop their clocks by themselves when one asks the other something. Watchers hear neither question nor answer.</summary>
+    void TellWatchersOfClocks()
+    {
+        var stand = IsRunning && (question is not null || IsJudging);
+        if (stand != clocksStand)
+            Announce(GoGameMessageID.GC_GAME_JUDGING_STATE_NOTIFY, new GameJudgingStateNotify { is_judging = stand, judged = true, room_key = Key });
+        clocksStand = stand;
     }
 
     void RunClocks(double seconds)
