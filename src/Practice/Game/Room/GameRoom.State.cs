@@ -9,6 +9,9 @@ public sealed partial class GameRoom
     /// <summary>A fault for tests: by how much the stamp in heartbeats is wrong.</summary>
     public int StampError { get; set; }
 
+    /// <summary>Clients count down for the first move also where it has no limit of its own.</summary>
+    string? FirstMoveTip => Match.Rule.first_stone_timeout_s is null ? "不急，倒数结束后对局照常进行" : null;
+
     CheckSyn Stamp() => new() { syn_seq_id = Match.Stamp };
 
     HeartBeatResponse Beat(HeartBeatRequest request) => new()
@@ -95,6 +98,7 @@ public sealed partial class GameRoom
             field_id = Field.field_id,
             room_title_dynamic = Field.field_name,
             support_cfg = SupportTerms.Describe(Match),
+            first_stone_tips = FirstMoveTip,
             room_key = Key,
         };
         start.game_users.AddRange(seats.Select(Describe));
@@ -125,6 +129,7 @@ public sealed partial class GameRoom
             invite_type = InviteType,
             field_cfg = Field,
             support_cfg = SupportTerms.Describe(Match),
+            first_stone_tips = FirstMoveTip,
             room_cfg = Configuration(),
             multi_game_match_info = SingleGame(),
             room_key = Key,
