@@ -59,11 +59,12 @@ sealed class PassServer(PracticeContext practice)
 
     async Task<FetchAiVsQuestionListResponse> Begin(Session from, FetchAiVsQuestionListRequest request)
     {
-        if (Unused(from.Uid) is { } paid)
-            return FirstLevel(paid);
         var (uid, work) = (from.Uid, FirstQuestion(from.Uid));
         if (!await practice.IsInTime(work))
             return new() { result = AiAnswers.TooSlow };
+        // Checked after the wait, during which another request may have begun one.
+        if (Unused(uid) is { } paid)
+            return FirstLevel(paid);
         firstQuestions.Remove(uid);
         if (await work is not { } question)
             return new() { result = AiAnswers.NoEngine };
