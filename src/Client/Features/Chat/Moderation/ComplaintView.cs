@@ -15,13 +15,14 @@ public sealed class ComplaintView(long respondent, string name) : FGUIWindowBase
         root.OnClick("sure", Send);
     }
 
+    /// <summary>The outcome is told even to a user who has left the window meanwhile.</summary>
     async void Send()
     {
         var sure = Root.Child<Button>("sure");
         var chosen = Root.Child<StackPanel>("reasons").Children.OfType<RadioButton>().First(option => option.IsChecked == true);
         var reason = StrUtil.GetStr("移动端举报:") + chosen.Content + Root.Child<TextBox>("details").Text;
         sure.IsEnabled = false;
-        var reply = await GMsvrCommand.UserSMSComplaintRequest(this, respondent, name, reason);
+        var reply = await GMsvrCommand.UserSMSComplaintRequest(UserSession.Current, respondent, name, reason);
         sure.IsEnabled = true;
         if (reply is null)
         {

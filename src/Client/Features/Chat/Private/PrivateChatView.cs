@@ -112,9 +112,10 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
 
     static void OpenProfile(long uid) => UserInfoData.Inst.ShowUserInfoPanel(uid, bIsPrivateChat: true);
 
+    /// <summary>That a message has failed is told even to a user who has left the conversation meanwhile.</summary>
     async void Send(string text)
     {
-        var reply = await Store.Send(partner, text).For(this);
+        var reply = await Store.Send(partner, text).For(UserSession.Current);
         if (reply is { err_code: 0 or null })
         {
             Root.Child<ScrollViewer>("MessageScroll").ScrollToEnd();
