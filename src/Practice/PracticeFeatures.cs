@@ -23,7 +23,6 @@ static class PracticeFeatures
         StartPages.AddTo,
         LoginPages.AddTo,
         ProfilePages.AddTo,
-        HomePages.AddTo,
         Avatars.AddTo,
         BalanceNotices.AddTo,
         ProfilePanelServer.AddTo,
@@ -95,10 +94,13 @@ static class PracticeFeatures
         ChallengeServer.AddTo,
         QuestionServer.AddTo,
 
+        // HomePage: lists, news, banners and notifications
+        HomePages.AddTo,
         HomePageServer.AddTo,
         PopupServer.AddTo,
         PushServer.AddTo,
 
+        // Shop: goods, orders, items, memberships and adverts
         ShopServer.AddTo,
         OrderServer.AddTo,
         ItemServer.AddTo,

@@ -25,7 +25,7 @@ public sealed class Account(long uid, string login)
     public int Grade { get; set; }
 
     /// <summary>The number of its picture in the set of the service.</summary>
-    public int Avatar => ChosenAvatar != 0 ? ChosenAvatar : (int)(Uid % Web.Avatars.Count) + 1;
+    public int Avatar => ChosenAvatar != 0 ? ChosenAvatar : (int)(Uid % Avatars.Count) + 1;
 
     /// <summary>0 while it has the picture that it got at first, -1 for an uploaded one.</summary>
     public int ChosenAvatar { get; set; }
@@ -34,7 +34,7 @@ public sealed class Account(long uid, string login)
     public int AvatarVersion { get; set; }
 
     /// <summary>The path of that picture on the web side.</summary>
-    public string AvatarPath => Avatar == UserInfoHelp.OwnPicture ? $"/avatar/{Uid}/{AvatarVersion}.jpg" : Web.Avatars.Path(Avatar);
+    public string AvatarPath => Avatar == UserInfoHelp.OwnPicture ? $"/avatar/{Uid}/{AvatarVersion}.jpg" : Avatars.Path(Avatar);
 
     public DateTimeOffset Since { get; init; }
 

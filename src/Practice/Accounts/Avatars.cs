@@ -1,7 +1,7 @@
 using System.Xml.Linq;
 using SkiaSharp;
 
-namespace Mochuan.Practice.Web;
+namespace Mochuan.Practice.Accounts;
 
 /// <summary>The service's own set of avatars: the client's drawings in their own colours, then again in two tones each.</summary>
 static class Avatars

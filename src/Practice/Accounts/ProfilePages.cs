@@ -1,8 +1,9 @@
 using System.Text.Json.Nodes;
 using Mochuan.Client.Features.Profile;
+using Mochuan.Practice.HomePage;
 using Mochuan.Practice.People;
 
-namespace Mochuan.Practice.Web;
+namespace Mochuan.Practice.Accounts;
 
 /// <summary>Who a player is.</summary>
 sealed class ProfilePages(PracticeContext practice)

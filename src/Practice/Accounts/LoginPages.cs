@@ -1,9 +1,8 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using main_svr_adaptor;
-using Account = Mochuan.Practice.Accounts.Account;
 
-namespace Mochuan.Practice.Web;
+namespace Mochuan.Practice.Accounts;
 
 /// <summary>Logging in by name, code, device or token, and what belongs to an account: codes, passwords, names.</summary>
 sealed partial class LoginPages(PracticeContext practice)

@@ -1,7 +1,6 @@
 using main_svr_adaptor;
-using Account = Mochuan.Practice.Accounts.Account;
 
-namespace Mochuan.Practice.People;
+namespace Mochuan.Practice.Accounts;
 
 /// <summary>Deletes an account whose owner has asked for that and has then stayed away for fifteen days.</summary>
 sealed class AccountDeletion(PracticeContext practice)

@@ -1,7 +1,7 @@
 using Mochuan.Client.Ui.Board;
 using SkiaSharp;
 
-namespace Mochuan.Practice.Web;
+namespace Mochuan.Practice.HomePage;
 
 /// <summary>An advert of the home page: a corner of a board, a headline and an invitation.</summary>
 static class Banner

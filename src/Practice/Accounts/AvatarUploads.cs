@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 using Mochuan.Client.Features.Share;
 using SkiaSharp;
 
-namespace Mochuan.Practice.People;
+namespace Mochuan.Practice.Accounts;
 
 /// <summary>The pictures that members send as their avatars. Only what has been decoded and drawn anew is stored.</summary>
 sealed class AvatarUploads(PracticeContext practice)

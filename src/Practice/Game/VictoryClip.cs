@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Mochuan.Practice.Web;
+namespace Mochuan.Practice.Game;
 
 /// <summary>The end video of the strongest house player: rings of ink spread from a stone that has fallen into water.</summary>
 static class VictoryClip

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
 
-namespace Mochuan.Practice.Web;
+namespace Mochuan.Practice.Accounts;
 
 /// <summary>Stands in for the login pages of Parlo and YP: whatever name is typed there is the outside account.</summary>
 sealed class OutsideAccounts
