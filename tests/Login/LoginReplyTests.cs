@@ -1,6 +1,7 @@
 using System.Text;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using Mochuan.Client.App;
 using Mochuan.Client.Login;
 using Mochuan.Client.Ui;
@@ -83,6 +84,16 @@ public sealed class LoginReplyTests : IDisposable
         RestartLoggedIn(LoginType.LoginByYP);
         client.Until(() => client.In(() => UserInfoData.Inst.Self.uid) == 7);
         Assert.False(client.Shows("绑定手机号"));
+    }
+
+    [AvaloniaFact]
+    public void A_service_that_was_silent_at_the_start_is_asked_again_when_the_notice_is_closed()
+    {
+        Start(version: "", login: "{}");
+        client.Until(() => client.Shows("请检查网络后重试哦"));
+        web.Answer = _ => Encoding.UTF8.GetBytes(Passed);
+        client.Press(PhysicalKey.Escape);
+        client.Until(() => client.In(() => VersionControlMgr.Inst.HasPassed));
     }
 
     [AvaloniaTheory]

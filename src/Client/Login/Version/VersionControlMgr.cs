@@ -62,7 +62,7 @@ public sealed class VersionControlMgr : SingletonBase<VersionControlMgr>
                 CheckVersionUpdate();
             else
                 AppRoot.Inst.Quit();
-        });
+        }).Dismissed = CheckVersionUpdate;
     }
 
     public void OnResponeVersionControlInfo(FetchVersionUpdateResponse answer)
