@@ -84,7 +84,8 @@ sealed class Boards : Canvas
             for (var owner = Black; owner <= White; owner++)
             {
                 board.DrawStone(color, 7, 2 + 2 * color + owner);
-                if (board.CanShowTrends(owner, 7, 2 + 2 * color + owner)) board.ShowTrendPoint(owner, 7, 2 + 2 * color + owner);
+                if (board.CanShowTrends(owner, 7, 2 + 2 * color + owner))
+                    board.ShowTrendPoint(owner, 7, 2 + 2 * color + owner);
             }
 
         string[] styles = ["21", "22", "23", "4", "5", "6", "7", "8"];

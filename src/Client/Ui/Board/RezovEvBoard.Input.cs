@@ -37,7 +37,8 @@ public partial class RezovEvBoard
     {
         var grid = Grid;
         // Nothing is laid out yet: every position is the first point.
-        if (grid.Gap <= 0) return default;
+        if (grid.Gap <= 0)
+            return default;
         return (Line(position.Y), Line(position.X));
 
         int Line(double place) => (int)Math.Round((float)(place - grid.First) / grid.Gap);
@@ -50,7 +51,8 @@ public partial class RezovEvBoard
     protected override void OnPointerMoved(PointerEventArgs e)
     {
         base.OnPointerMoved(e);
-        if (e.Pointer.Type == PointerType.Mouse) Hover(PointAt(e.GetPosition(this)), byKey: false);
+        if (e.Pointer.Type == PointerType.Mouse)
+            Hover(PointAt(e.GetPosition(this)), byKey: false);
     }
 
     protected override void OnPointerExited(PointerEventArgs e)
@@ -69,7 +71,8 @@ public partial class RezovEvBoard
     protected override void OnPointerReleased(PointerReleasedEventArgs e)
     {
         base.OnPointerReleased(e);
-        if (pressed is { } point && PointAt(e.GetPosition(this)) == point) Tap(point.Row, point.Col);
+        if (pressed is { } point && PointAt(e.GetPosition(this)) == point)
+            Tap(point.Row, point.Col);
         pressed = null;
     }
 
@@ -80,15 +83,18 @@ public partial class RezovEvBoard
     protected override void OnKeyDown(KeyEventArgs e)
     {
         base.OnKeyDown(e);
-        if (e.Handled || !IsHitTestVisible || board.CrossLine != null) return;
+        if (e.Handled || !IsHitTestVisible || board.CrossLine != null)
+            return;
         var (row, col) = board.Hover is { } hover ? (hover.Row, hover.Col) : board.LastMove ?? aimedLast ?? (board.Lines / 2, board.Lines / 2);
         var next = BoardKeys.Nudge((row, col), e.Key, board.Lines);
-        if (next == null && e.Key != Key.Enter) return;
+        if (next == null && e.Key != Key.Enter)
+            return;
         e.Handled = true;
         if (next == null && IsAimed && board.Hover is { ByKey: true })
         {
             Tap(row, col);
-            if (board.CrossLine != null) Hover(null, byKey: true);
+            if (board.CrossLine != null)
+                Hover(null, byKey: true);
             return;
         }
         TakesArrows |= next == null;
@@ -105,7 +111,8 @@ public partial class RezovEvBoard
     protected override void OnLostFocus(FocusChangedEventArgs e)
     {
         base.OnLostFocus(e);
-        if (board.Hover is not { ByKey: true } aimed) return;
+        if (board.Hover is not { ByKey: true } aimed)
+            return;
         aimedLast = (aimed.Row, aimed.Col);
         Hover(null, byKey: true);
     }
@@ -114,16 +121,19 @@ public partial class RezovEvBoard
     public void DropCarriedStone()
     {
         aimedLast = null;
-        if (board.Hover is { ByKey: true }) Hover(null, byKey: true);
+        if (board.Hover is { ByKey: true })
+            Hover(null, byKey: true);
     }
 
     void Hover((int Row, int Col)? point, bool byKey)
     {
         (int, int, bool)? hover = point is var (row, col) ? (row, col, byKey) : null;
-        if (board.Hover == hover) return;
+        if (board.Hover == hover)
+            return;
         var isSeen = HoverColor != 0 || byKey || board.Hover is { ByKey: true };
         board.Hover = hover;
-        if (isSeen) InvalidateVisual();
+        if (isSeen)
+            InvalidateVisual();
     }
 
     /// <summary>Reports the topmost thing at the point: a marker, or else the point itself.</summary>

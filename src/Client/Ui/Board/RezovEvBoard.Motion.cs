@@ -33,7 +33,8 @@ public partial class RezovEvBoard
     /// <summary>Lets copies of captured stones fly to an element, one after the other. Their points are free at once.</summary>
     public void EatStone(IEnumerable<SetPiece>? taken, Visual? target)
     {
-        if (taken != null && target?.TranslatePoint(new Rect(target.Bounds.Size).Center, this) is { } to) Fly(taken, to);
+        if (taken != null && target?.TranslatePoint(new Rect(target.Bounds.Size).Center, this) is { } to)
+            Fly(taken, to);
     }
 
     /// <param name="taken">The stones.</param>
@@ -41,7 +42,8 @@ public partial class RezovEvBoard
     /// <param name="turn">How many stones start before the first of these.</param>
     protected void Fly(IEnumerable<SetPiece> taken, Point to, int turn = 0)
     {
-        if (Stage.GetIsCalm(this)) return;
+        if (Stage.GetIsCalm(this))
+            return;
         var start = World.Current.Time + turn * FlightDelay;
         foreach (var stone in taken)
         {
@@ -54,7 +56,8 @@ public partial class RezovEvBoard
 
     void LandNewStone()
     {
-        if (board.IsSmall || former?.Lines != board.Lines || board.NewStone(former) is not var (row, col)) return;
+        if (board.IsSmall || former?.Lines != board.Lines || board.NewStone(former) is not var (row, col))
+            return;
         // On a calm stage the stone has landed already, and only its seal fades in.
         var isCalm = Stage.GetIsCalm(this);
         board.Landing = (row, col, isCalm ? 1 : 0);
@@ -64,7 +67,8 @@ public partial class RezovEvBoard
 
     void Move()
     {
-        if (isMoving) return;
+        if (isMoving)
+            return;
         isMoving = true;
         World.Current.Root.Run(Frames());
     }
@@ -89,10 +93,12 @@ public partial class RezovEvBoard
         {
             double passed = time - landedAt, stage = passed < LandingSeconds ? passed / LandingSeconds : 1 + (passed - LandingSeconds) / SealSeconds;
             board.Landing = stage < 2 ? landing with { Stage = (float)stage } : null;
-            if (landingPlace == null) VisualChildren.Insert(0, landingPlace = new(this));
+            if (landingPlace == null)
+                VisualChildren.Insert(0, landingPlace = new(this));
             landingPlace.Show(landing.Row, landing.Col);
         }
-        if (!isOnlyLanding) InvalidateVisual();
+        if (!isOnlyLanding)
+            InvalidateVisual();
     }
 
     /// <summary>Draws the landing stone's surroundings over the board. Without a graphics card the whole board takes too long to draw in every frame.</summary>
@@ -119,7 +125,8 @@ public partial class RezovEvBoard
         public override void Render(DrawingContext context)
         {
             var drawings = board.drawings;
-            if (place.Width > 0) context.Custom(new Drawing(board, place, board.CopyToDraw(), () => drawings == board.drawings));
+            if (place.Width > 0)
+                context.Custom(new Drawing(board, place, board.CopyToDraw(), () => drawings == board.drawings));
         }
     }
 }

@@ -76,7 +76,8 @@ public partial class RezovEvBoard
     public void DrawStone(int color, int row, int col, bool isLastRound = false, string number = "",
         ReferencePointType mark = ReferencePointType.RPT_NONE, string markText = "", bool isTransparent = false)
     {
-        if (!IsDrawable(color, row, col)) return;
+        if (!IsDrawable(color, row, col))
+            return;
         board.Points[row, col] = board.Points[row, col] with
         {
             Stone = color,
@@ -85,7 +86,8 @@ public partial class RezovEvBoard
             MarkText = markText,
             IsPending = isTransparent,
         };
-        if (isLastRound) board.LastMove = (row, col);
+        if (isLastRound)
+            board.LastMove = (row, col);
         InvalidateVisual();
     }
 
@@ -93,7 +95,8 @@ public partial class RezovEvBoard
     public void HideStone(int row, int col)
     {
         board.Points[row, col] = new() { Territory = board.Points[row, col].Territory };
-        if (board.LastMove == (row, col)) board.LastMove = null;
+        if (board.LastMove == (row, col))
+            board.LastMove = null;
         InvalidateVisual();
     }
 
@@ -110,7 +113,8 @@ public partial class RezovEvBoard
     /// <summary>Marks a point as territory of black (1), white (2) or nobody (0).</summary>
     public void ShowTrendPoint(int color, int row, int col)
     {
-        if (!IsDrawable(color, row, col)) return;
+        if (!IsDrawable(color, row, col))
+            return;
         board.Points[row, col].Territory = color;
         InvalidateVisual();
     }
@@ -126,7 +130,8 @@ public partial class RezovEvBoard
     /// <summary>Shows that no stone may be put here.</summary>
     public void ShowBan(int row, int col)
     {
-        if (!board.IsOnBoard(row, col)) return;
+        if (!board.IsOnBoard(row, col))
+            return;
         board.Forbidden = (row, col);
         InvalidateVisual();
     }
@@ -140,7 +145,8 @@ public partial class RezovEvBoard
     /// <summary>Lays the cross-line cursor through a point; a stone there counts as not yet confirmed.</summary>
     public void DrawCrossLine(int row, int col)
     {
-        if (!board.IsOnBoard(row, col)) return;
+        if (!board.IsOnBoard(row, col))
+            return;
         board.CrossLine = (row, col);
         InvalidateVisual();
     }
@@ -154,7 +160,8 @@ public partial class RezovEvBoard
     /// <summary>Counts the last seconds down on the last stone, until the next redraw.</summary>
     public void SetDumiaoCount(int dumiao)
     {
-        if (board.LastMove == null) return;
+        if (board.LastMove == null)
+            return;
         board.Countdown = dumiao.ToString();
         InvalidateVisual();
     }
@@ -198,7 +205,8 @@ public partial class RezovEvBoard
 
     bool IsDrawable(int color, int row, int col)
     {
-        if (color is < 0 or > 2) Log.Error("DrawStone color is wrong color: " + color);
+        if (color is < 0 or > 2)
+            Log.Error("DrawStone color is wrong color: " + color);
         return color is >= 0 and <= 2 && board.IsOnBoard(row, col);
     }
 }

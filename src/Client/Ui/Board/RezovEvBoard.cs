@@ -63,7 +63,8 @@ public partial class RezovEvBoard : Control
         HideAllStone();
         board.Forbidden = board.CrossLine = null;
         board.Countdown = null;
-        if (pieces.Count > 0) InvalidateArrange();
+        if (pieces.Count > 0)
+            InvalidateArrange();
         InvalidateVisual();
     }
 
@@ -130,7 +131,8 @@ public partial class RezovEvBoard : Control
         Task.Run(() =>
         {
             using var unseen = Surfaces.Create(1, 1);
-            lock (pictures) new BoardPainter(unseen.Canvas, board.board, width, scale, pictures).Draw();
+            lock (pictures)
+                new BoardPainter(unseen.Canvas, board.board, width, scale, pictures).Draw();
         }).Forget();
     }
 
@@ -147,8 +149,10 @@ public partial class RezovEvBoard : Control
         protected override void Draw(SKCanvas canvas, float scale, BoardPictures pictures)
         {
             var painter = new BoardPainter(canvas, board, width, scale, pictures);
-            if (isCurrent == null) painter.Draw();
-            else if (isCurrent()) painter.DrawPart((Bounds * scale).ToSKRect());
+            if (isCurrent == null)
+                painter.Draw();
+            else if (isCurrent())
+                painter.DrawPart((Bounds * scale).ToSKRect());
         }
     }
 }

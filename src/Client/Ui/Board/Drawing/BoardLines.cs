@@ -17,7 +17,8 @@ public readonly struct BoardLines(SKCanvas canvas, BoardSkin skin, BoardGrid gri
     {
         DrawLines();
         DrawStars();
-        if (coordinates) DrawCoordinates();
+        if (coordinates)
+            DrawCoordinates();
     }
 
     /// <summary>

@@ -22,8 +22,10 @@ public sealed partial class BoardPainter
                 if (board.Points[row, col] is { Stone: 0, Mark: not ReferencePointType.RPT_NONE and var mark })
                     AddHole(row, col, mark == ReferencePointType.RPT_X ? .3f : .37f);
         foreach (var node in board.Nodes)
-            if (node.Disc == null) AddHole(node.Row, node.Col, .37f);
-        if (holes.IsEmpty) return;
+            if (node.Disc == null)
+                AddHole(node.Row, node.Col, .37f);
+        if (holes.IsEmpty)
+            return;
         canvas.Save();
         canvas.ClipPath(holes, antialias: true);
         slab.Draw(canvas);
@@ -47,18 +49,24 @@ public sealed partial class BoardPainter
                 ref readonly var shown = ref board.Points[row, col];
                 var point = grid.Point(row, col);
                 var isLast = board.LastMove == (row, col);
-                if (isLast && board.Countdown != null) DrawCountdown(point, shown.Stone);
-                else if (shown.Mark != ReferencePointType.RPT_NONE) DrawMark(point, shown, letter, isLast ? Seal : On(shown.Stone));
+                if (isLast && board.Countdown != null)
+                    DrawCountdown(point, shown.Stone);
+                else if (shown.Mark != ReferencePointType.RPT_NONE)
+                    DrawMark(point, shown, letter, isLast ? Seal : On(shown.Stone));
                 else if (shown.Stone != 0 && (isLast || !board.IsSmall) && !string.IsNullOrEmpty(shown.Number))
                 {
                     // A number takes the place of the last move's seal and is written on one itself.
-                    if (isLast) DrawPlate(point, .39f + .135f * shown.Number.Length, .52f, Seal);
+                    if (isLast)
+                        DrawPlate(point, .39f + .135f * shown.Number.Length, .52f, Seal);
                     DrawText(point, shown.Number, shown.Number.Length > 2 ? three : two, isLast ? Paper : On(shown.Stone));
                 }
-                else if (isLast) DrawPlate(point, LastMoveSide, LastMoveSide, Seal.WithAlpha((byte)(255 * SealStage(row, col))));
-                if (shown.Territory != 0) DrawTerritory(point, shown.Territory);
+                else if (isLast)
+                    DrawPlate(point, LastMoveSide, LastMoveSide, Seal.WithAlpha((byte)(255 * SealStage(row, col))));
+                if (shown.Territory != 0)
+                    DrawTerritory(point, shown.Territory);
             }
-        if (board.Forbidden is { } forbidden) DrawForbidden(grid.Point(forbidden.Row, forbidden.Col));
+        if (board.Forbidden is { } forbidden)
+            DrawForbidden(grid.Point(forbidden.Row, forbidden.Col));
     }
 
     float SealStage(int row, int col) =>
@@ -178,7 +186,8 @@ public sealed partial class BoardPainter
         using var font = BoardFonts.SansBold.At(grid.Gap * .57f);
         using var faint = new SKPaint { Color = SKColors.Black.WithAlpha(150) };
         foreach (var node in board.Nodes)
-            if (node.Disc != null) black.DrawShadow(canvas, grid.Point(node.Row, node.Col), faint);
+            if (node.Disc != null)
+                black.DrawShadow(canvas, grid.Point(node.Row, node.Col), faint);
         foreach (var node in board.Nodes)
         {
             var point = grid.Point(node.Row, node.Col);
@@ -190,7 +199,8 @@ public sealed partial class BoardPainter
             DrawText(point, node.Text, font, node.Disc == null ? new SKColor(node.Ink.ToUInt32()) : Paper);
         }
         foreach (var node in board.Nodes)
-            if (node.Sequence != "") DrawSequence(grid.Point(node.Row, node.Col), node.Sequence);
+            if (node.Sequence != "")
+                DrawSequence(grid.Point(node.Row, node.Col), node.Sequence);
     }
 
     void DrawSequence(SKPoint point, string sequence)

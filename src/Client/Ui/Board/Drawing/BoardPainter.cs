@@ -68,13 +68,16 @@ public sealed partial class BoardPainter
     {
         ForEachStone((row, col, color) =>
         {
-            if (board.IsSettled(row, col) && !IsLanding(row, col)) Art(color).DrawShadow(canvas, grid.Point(row, col));
+            if (board.IsSettled(row, col) && !IsLanding(row, col))
+                Art(color).DrawShadow(canvas, grid.Point(row, col));
         });
         ForEachStone((row, col, color) =>
         {
             var point = grid.Point(row, col);
-            if (!board.IsSettled(row, col)) DrawPending(point, color);
-            else if (!IsLanding(row, col)) Art(color).DrawBody(canvas, point);
+            if (!board.IsSettled(row, col))
+                DrawPending(point, color);
+            else if (!IsLanding(row, col))
+                Art(color).DrawBody(canvas, point);
         });
         if (board.Landing is var (landingRow, landingCol, stage) && IsLanding(landingRow, landingCol))
             DrawLanding(grid.Point(landingRow, landingCol), board.Points[landingRow, landingCol].Stone, stage);
@@ -100,7 +103,8 @@ public sealed partial class BoardPainter
     {
         using var ring = new SKPaint { Color = River, IsStroke = true, StrokeWidth = 2.5f * grid.Unit, IsAntialias = true };
         canvas.DrawCircle(point, grid.Gap * .47f, ring);
-        if (!isOnBlack) return;
+        if (!isOnBlack)
+            return;
         ring.Color = SKColors.White;
         canvas.DrawCircle(point, grid.Gap * .47f - ring.StrokeWidth, ring);
     }
@@ -121,10 +125,13 @@ public sealed partial class BoardPainter
 
     void DrawHover()
     {
-        if (board.Hover is not { } hover) return;
+        if (board.Hover is not { } hover)
+            return;
         var point = grid.Point(hover.Row, hover.Col);
-        if (board.HoverColor != 0 && board.Points[hover.Row, hover.Col].Stone == 0) DrawFaint(point, board.HoverColor, HoverAlpha);
-        if (hover.ByKey) DrawRing(point, isOnBlack: board.Points[hover.Row, hover.Col].Stone == 1);
+        if (board.HoverColor != 0 && board.Points[hover.Row, hover.Col].Stone == 0)
+            DrawFaint(point, board.HoverColor, HoverAlpha);
+        if (hover.ByKey)
+            DrawRing(point, isOnBlack: board.Points[hover.Row, hover.Col].Stone == 1);
     }
 
     void DrawFlying()
@@ -139,7 +146,8 @@ public sealed partial class BoardPainter
 
     void DrawCrossLine()
     {
-        if (board.CrossLine is not { } cross) return;
+        if (board.CrossLine is not { } cross)
+            return;
         var width = board.Lines switch { 9 => 6, 11 => 5, 13 => 4, _ => 3 } * grid.Unit;
         using var paint = new SKPaint { Color = CrossLine, StrokeWidth = width, IsAntialias = true };
         float from = grid.Line(0), to = grid.Line(grid.Lines - 1), x = grid.Line(cross.Col), y = grid.Line(cross.Row);

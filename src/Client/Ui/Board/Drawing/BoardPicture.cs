@@ -42,8 +42,10 @@ public sealed class BoardPicture
         for (var row = 0; row < Lines; row++)
             for (var col = 0; col < Lines; col++)
             {
-                if (!IsSettled(row, col) || former.IsSettled(row, col)) continue;
-                if (found != null) return null;
+                if (!IsSettled(row, col) || former.IsSettled(row, col))
+                    continue;
+                if (found != null)
+                    return null;
                 found = (row, col);
             }
         return found;

@@ -23,7 +23,8 @@ public sealed class BoardPictures
         var picture = draw();
         pictures[key] = (picture, ++clock);
         pixels += picture.Pixels;
-        while (pixels > MostPixels && pictures.Count > 3) DropOldest();
+        while (pixels > MostPixels && pictures.Count > 3)
+            DropOldest();
         return picture;
     }
 

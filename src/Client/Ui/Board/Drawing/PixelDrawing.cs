@@ -27,7 +27,8 @@ abstract class PixelDrawing(Visual control, Rect bounds) : ICustomDrawOperation
 
     public void Render(ImmediateDrawingContext context)
     {
-        if (context.TryGetFeature<ISkiaSharpApiLeaseFeature>() is not { } skia) return;
+        if (context.TryGetFeature<ISkiaSharpApiLeaseFeature>() is not { } skia)
+            return;
         using var lease = skia.Lease();
         var canvas = lease.SkCanvas;
         var matrix = canvas.TotalMatrix;
@@ -42,7 +43,8 @@ abstract class PixelDrawing(Visual control, Rect bounds) : ICustomDrawOperation
         canvas.SetMatrix(Math.Abs(stretch - 1) < .001f
             ? SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY))
             : SKMatrix.CreateScaleTranslation(stretch, stretch, matrix.TransX, matrix.TransY));
-        lock (pictures) Draw(canvas, scale, pictures);
+        lock (pictures)
+            Draw(canvas, scale, pictures);
         canvas.RestoreToCount(saved);
     }
 

@@ -37,7 +37,8 @@ public sealed class SlabArt : IBoardArt
         using var surface = Surfaces.Create(width, width + grid.Edge);
         var canvas = surface.Canvas;
         canvas.Translate(margin, margin);
-        if (!small) DrawEdge(canvas);
+        if (!small)
+            DrawEdge(canvas);
         DrawWood(canvas, grain: !small);
         picture = surface.Snapshot();
     }
@@ -69,7 +70,8 @@ public sealed class SlabArt : IBoardArt
         using (var wood = Gradient(new(0, 0), new(grid.Size, grid.Size), skin.Face))
         using (var paint = new SKPaint { Shader = wood, IsAntialias = true, IsDither = true })
             canvas.DrawRoundRect(0, 0, grid.Size, grid.Size, corner, corner, paint);
-        if (grain && skin.Grain > 0) DrawGrain(canvas, corner);
+        if (grain && skin.Grain > 0)
+            DrawGrain(canvas, corner);
         using (var paint = new SKPaint { Color = Highlight, IsStroke = true, StrokeWidth = width, IsAntialias = true })
             canvas.DrawRoundRect(width / 2, width / 2, grid.Size - width, grid.Size - width, corner - width / 2, corner - width / 2, paint);
     }

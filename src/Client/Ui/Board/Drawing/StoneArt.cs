@@ -69,7 +69,8 @@ public sealed class StoneArt : IBoardArt
         using var light = SKShader.CreateRadialGradient(focus, skin.Reach * 2 * radius, skin.Colors, skin.Stops, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, IsAntialias = true, IsDither = true };
         canvas.DrawCircle(centre, centre, radius, paint);
-        if (rim == 0) return;
+        if (rim == 0)
+            return;
         using var outline = new SKPaint { Color = rimColor, IsStroke = true, StrokeWidth = rim, IsAntialias = true };
         canvas.DrawCircle(centre, centre, radius - rim / 2, outline);
     }

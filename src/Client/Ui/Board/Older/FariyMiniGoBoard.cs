@@ -25,7 +25,8 @@ public sealed class FariyMiniGoBoard(RezovEvBoard view)
     public int DrawStone(int color, int row, int col)
     {
         view.DrawStone(color, row, col);
-        if (color is < 0 or > 2) return -1;
+        if (color is < 0 or > 2)
+            return -1;
         stones[(row, col)] = color;
         return 0;
     }

@@ -46,15 +46,18 @@ public sealed class PhysicsBoard : RezovEvBoard
 
     public BoardErrorCode DrawPhysicsStone(int row, int col, int color)
     {
-        if (color is not (1 or 2)) return BoardErrorCode.WrongColor;
+        if (color is not (1 or 2))
+            return BoardErrorCode.WrongColor;
         DrawStone(color, row, col);
         return BoardErrorCode.Success;
     }
 
     public BoardErrorCode ShowPhysicsIcon(MarkData mark)
     {
-        if (!Effects.TryGetValue(mark.type, out var effect)) return BoardErrorCode.WrongColor;
-        if (board.IsOnBoard(mark.row, mark.col)) board.Nodes.Add(new(mark.row, mark.col, effect.Sign) { Disc = Color.Parse(effect.Color) });
+        if (!Effects.TryGetValue(mark.type, out var effect))
+            return BoardErrorCode.WrongColor;
+        if (board.IsOnBoard(mark.row, mark.col))
+            board.Nodes.Add(new(mark.row, mark.col, effect.Sign) { Disc = Color.Parse(effect.Color) });
         InvalidateVisual();
         return BoardErrorCode.Success;
     }

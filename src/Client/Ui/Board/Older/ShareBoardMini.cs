@@ -11,7 +11,8 @@ public sealed class ShareBoardMini() : ObjectBoard(ObjectBoardKind.Mini)
 
     public void DrawLittleHand(int row, int col)
     {
-        if (!board.IsOnBoard(row, col)) return;
+        if (!board.IsOnBoard(row, col))
+            return;
         hand ??= new() { Kind = "arrow-up", Size = HandSize, IsHitTestVisible = false, RenderTransform = new TranslateTransform(0, HandSize / 2) };
         AddOhterPieceCom(hand, row, col);
     }
@@ -19,7 +20,8 @@ public sealed class ShareBoardMini() : ObjectBoard(ObjectBoardKind.Mini)
     /// <returns>0, or -1 when nothing was pointed at since the board was emptied.</returns>
     public int HideLittleHand()
     {
-        if (hand == null) return -1;
+        if (hand == null)
+            return -1;
         RemoveOhterPieceCom(hand);
         return 0;
     }

@@ -8,7 +8,8 @@ public abstract class BoardHitTest
 
     protected BoardHitTest(ObjectBoard board) => board.PointTapped += point =>
     {
-        if (!LockTimer()) Hit?.Invoke(point);
+        if (!LockTimer())
+            Hit?.Invoke(point);
     };
 
     public event Action<RezovEvBoard.RowCol>? Hit;

@@ -17,7 +17,8 @@ public sealed class FlowPutStone : Button
         Padding = default;
         Click += (_, _) =>
         {
-            if (canPut) confirm();
+            if (canPut)
+                confirm();
         };
     }
 

@@ -14,13 +14,15 @@ public abstract partial class ObjectBoard
 
     public void ShowLastPiceceRoundNum()
     {
-        if (lastPiece is var (row, col)) ShowRoundNum(row, col);
+        if (lastPiece is var (row, col))
+            ShowRoundNum(row, col);
     }
 
     /// <summary>Until the number is shown again, or the board is redrawn.</summary>
     public void HideLastPieceRoundNum()
     {
-        if (lastPiece is { } point) hiddenNumbers.Add(point);
+        if (lastPiece is { } point)
+            hiddenNumbers.Add(point);
         InvalidateVisual();
     }
 

@@ -36,7 +36,8 @@ public abstract partial class ObjectBoard
     /// <returns>0, or -1 for a point beside the board.</returns>
     public int ShowMark(int row, int col, ShareBoardMarkType type)
     {
-        if (!Shapes.TryGetValue(type, out var shape)) Log.Error($"ShareBoard  DrawMark UnHandle type: {type}");
+        if (!Shapes.TryGetValue(type, out var shape))
+            Log.Error($"ShareBoard  DrawMark UnHandle type: {type}");
         return Mark(row, col, point => shape == default || HasShape(point) ? point : point with { Mark = shape, MarkText = Tick });
     }
 
@@ -72,7 +73,8 @@ public abstract partial class ObjectBoard
 
     int Mark(int row, int col, Func<BoardPoint, BoardPoint> change)
     {
-        if (Change(row, col, change)) return 0;
+        if (Change(row, col, change))
+            return 0;
         Log.Error($"Mark  parameter is error, row: {row} col: {col}");
         return -1;
     }

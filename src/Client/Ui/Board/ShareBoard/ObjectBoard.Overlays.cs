@@ -17,7 +17,8 @@ public abstract partial class ObjectBoard
     /// <summary>Shows the confirm button over a point, or the sign that no stone may be put there.</summary>
     public void DrawLittleHandConfrim(int row, int col, bool canPut)
     {
-        if (!kind.HasConfirmButton || !board.IsOnBoard(row, col)) return;
+        if (!kind.HasConfirmButton || !board.IsOnBoard(row, col))
+            return;
         confirmButton ??= new(() => Confirmed?.Invoke());
         confirmButton.Show(canPut, inwards: col == board.Lines - 1 ? -1 : col == 0 ? 1 : 0);
         AddOhterPieceCom(confirmButton, row, col);
@@ -26,7 +27,8 @@ public abstract partial class ObjectBoard
     /// <returns>0, or -1 when the button was never shown.</returns>
     public int HideLittleHandConfirm()
     {
-        if (confirmButton == null) return -1;
+        if (confirmButton == null)
+            return -1;
         RemoveOhterPieceCom(confirmButton);
         return 0;
     }
@@ -38,18 +40,22 @@ public abstract partial class ObjectBoard
     /// <returns>0, or -1 for no stone of this board.</returns>
     public int EatPointAnmi(SetPiece piece, int takepieceCount, int currentSeq)
     {
-        if (kind.LeastStonesThatFly is not { } least) return 0;
-        if (!ShowPiece(piece.y, piece.x, (int)piece.side)) return -1;
+        if (kind.LeastStonesThatFly is not { } least)
+            return 0;
+        if (!ShowPiece(piece.y, piece.x, (int)piece.side))
+            return -1;
         HidePiece(piece.y, piece.x);
         var isLeft = isBlackPileLeft == (piece.side == StoneColor.SC_WHITE);
-        if (takepieceCount >= least) Fly([piece], new(Bounds.Width * (.5 + (isLeft ? -PileAside : PileAside)), -PileAbove), currentSeq);
+        if (takepieceCount >= least)
+            Fly([piece], new(Bounds.Width * (.5 + (isLeft ? -PileAside : PileAside)), -PileAbove), currentSeq);
         return 0;
     }
 
     /// <summary>A ring spreads from a point and fades.</summary>
     public void ShowPieceWaterEffect(int row, int col)
     {
-        if (!board.IsOnBoard(row, col) || Stage.GetIsCalm(this)) return;
+        if (!board.IsOnBoard(row, col) || Stage.GetIsCalm(this))
+            return;
         ripple = (row, col, World.Current.Time);
         World.Current.Root.Run(RippleFrames());
     }
@@ -64,7 +70,8 @@ public abstract partial class ObjectBoard
     {
         base.Render(context);
         DrawFreeLines(context);
-        if (ripple is not var (row, col, start)) return;
+        if (ripple is not var (row, col, start))
+            return;
         double spread = Math.Min(1, (World.Current.Time - start) / RippleSeconds), radius = Grid.Gap * (.5 + spread);
         var pen = new Pen(new SolidColorBrush(new Color(255, board.Skin.Line.Red, board.Skin.Line.Green, board.Skin.Line.Blue), 1 - spread), 2);
         context.DrawEllipse(null, pen, Grid.Place(row, col), radius, radius);

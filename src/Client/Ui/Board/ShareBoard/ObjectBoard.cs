@@ -35,7 +35,8 @@ public abstract partial class ObjectBoard : RezovEvBoard
         board.Lines = Math.Clamp(value, 2, BoardPicture.MostLines);
         InvalidateArrange();
         InvalidateVisual();
-        if (kind.Sizes.Contains(value)) return 0;
+        if (kind.Sizes.Contains(value))
+            return 0;
         Log.Error($"SetBoardSize value error {value}");
         return -1;
     }
@@ -61,7 +62,8 @@ public abstract partial class ObjectBoard : RezovEvBoard
     /// <returns>False for a point beside the board or a colour other than black (1) and white (2).</returns>
     public bool ShowPiece(int row, int col, int color)
     {
-        if (board.IsOnBoard(row, col) && color is 1 or 2) return Change(row, col, point => point with { Stone = color });
+        if (board.IsOnBoard(row, col) && color is 1 or 2)
+            return Change(row, col, point => point with { Stone = color });
         Log.Error($"ShowPiece  parameter is error, x : {row} y: {col} color: {color}");
         return false;
     }
@@ -70,12 +72,14 @@ public abstract partial class ObjectBoard : RezovEvBoard
     {
         HideRoundNum(row, col);
         Change(row, col, point => point with { Stone = 0 });
-        if (board.LastMove == (row, col)) HideLastPieceAnmi();
+        if (board.LastMove == (row, col))
+            HideLastPieceAnmi();
     }
 
     public void HidePiece(int row, int col, int color)
     {
-        if (board.IsOnBoard(row, col) && board.Points[row, col].Stone == color) HidePiece(row, col);
+        if (board.IsOnBoard(row, col) && board.Points[row, col].Stone == color)
+            HidePiece(row, col);
     }
 
     /// <summary>Puts a black stone on every point, one a frame.</summary>
@@ -110,7 +114,8 @@ public abstract partial class ObjectBoard : RezovEvBoard
             if (kind.KeepsNumbers && point.Number == "" && point.Stone == old.Stone)
                 point.Number = old.Number;
         }
-        if (board.LastMove is var (lastRow, lastCol)) DrawLastPieceAnmi(lastRow, lastCol);
+        if (board.LastMove is var (lastRow, lastCol))
+            DrawLastPieceAnmi(lastRow, lastCol);
     }
 
     /// <summary>Redraws with the tried moves numbered.</summary>
@@ -131,10 +136,12 @@ public abstract partial class ObjectBoard : RezovEvBoard
     /// <summary>Puts the last move's sign on a point.</summary>
     public void DrawLastPieceAnmi(int row, int col)
     {
-        if (!board.IsOnBoard(row, col)) return;
+        if (!board.IsOnBoard(row, col))
+            return;
         lastPiece = (row, col);
         ShowLastPieceAnmi();
-        if (kind.HasStoneSound) Play(GameResPath.StoneSoundRes);
+        if (kind.HasStoneSound)
+            Play(GameResPath.StoneSoundRes);
     }
 
     public void ShowLastPieceAnmi() => ShowLastMove(lastPiece, countdown: null);
@@ -157,7 +164,8 @@ public abstract partial class ObjectBoard : RezovEvBoard
 
     public void PlayEatPieceSoundEffect(int count)
     {
-        if (count > 0) Play(GameResPath.CaptureSound(count));
+        if (count > 0)
+            Play(GameResPath.CaptureSound(count));
     }
 
     protected override void Tap(int row, int col) => PointTapped?.Invoke(new(row, col, board.Points[row, col].Stone));
@@ -167,7 +175,8 @@ public abstract partial class ObjectBoard : RezovEvBoard
     /// <returns>False for a point beside the board.</returns>
     bool Change(int row, int col, Func<BoardPoint, BoardPoint> change)
     {
-        if (!board.IsOnBoard(row, col)) return false;
+        if (!board.IsOnBoard(row, col))
+            return false;
         board.Points[row, col] = change(board.Points[row, col]);
         InvalidateVisual();
         return true;
@@ -192,6 +201,7 @@ public abstract partial class ObjectBoard : RezovEvBoard
 
     void Play(string sound)
     {
-        if (hasSound) ShareSounds.Inst.PlaySound(sound);
+        if (hasSound)
+            ShareSounds.Inst.PlaySound(sound);
     }
 }
