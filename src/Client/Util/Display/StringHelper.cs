@@ -6,6 +6,8 @@ namespace Mochuan.Client.Util;
 /// <summary>Fits names into labels and writes amounts; a Chinese character is as wide as two Latin ones.</summary>
 public static partial class StringHelper
 {
+    const string Kanji = @"々\p{IsCJKUnifiedIdeographs}"; // Not shown
+
     public static int TrueLength(string text) => text.Sum(letter => letter > 127 ? 2 : 1);
 
     /// <summary>The text, cut to the width and followed by the pad text where it was too wide.</summary>
@@ -82,6 +84,12 @@ public static partial class StringHelper
         return clean;
     }
 
+    /// <summary>Those that are not empty, in one line with dots between them.</summary>
+    public static string Dotted(params string?[] parts) => string.Join(StrUtil.GetStr("·"), parts.Where(part => !string.IsNullOrEmpty(part)));
+
+    /// <summary>The first text that is not empty, such as the server's words before our own.</summary>
+    public static string Either(params string?[] texts) => Array.Find(texts, text => !string.IsNullOrEmpty(text)) ?? "";
+
     static string Sign(long amount, bool withPlus) => amount < 0 ? "-" : amount > 0 && withPlus ? "+" : "";
 
     static long Absolute(long amount) => Math.Abs(Math.Max(amount, -long.MaxValue));
@@ -92,8 +100,6 @@ public static partial class StringHelper
     [GeneratedRegex("[ぁ-ゖァ-ヺ]")]
     private static partial Regex Kana();
 
-    const string Kanji = @"々\p{IsCJKUnifiedIdeographs}"; // Not shown
-
     /// <summary>Not before hiragana, except after を, nor in a row of katakana or kanji, after the polite お and ご, or inside a verb such as 申し込む, or in もう一度.</summary>
     [GeneratedRegex($"(?<=[ぁ-ゑん-ゖァ-ヺー{Kanji}0-9])(?=[ぁ-ゖー])|(?<=[ァ-ヺー])(?=[ァ-ヺ])|(?<=[おご{Kanji}0-9])(?=[{Kanji}])|(?<=[きけしみり])(?=[込付取合分直替])|(?<=もう)(?=一)")] // Not shown
     private static partial Regex InJapaneseWords();
@@ -101,10 +107,4 @@ public static partial class StringHelper
     /// <summary>Where the script changes, the toolkit ends a line only after a break that is written out.</summary>
     [GeneratedRegex($"(?<=[ぁ-ゖ、。？！])(?=[ァ-ヺA-Z{Kanji}]|\\z)")]
     private static partial Regex JapaneseWordStart();
-
-    /// <summary>Those that are not empty, in one line with dots between them.</summary>
-    public static string Dotted(params string?[] parts) => string.Join(StrUtil.GetStr("·"), parts.Where(part => !string.IsNullOrEmpty(part)));
-
-    /// <summary>The first text that is not empty, such as the server's words before our own.</summary>
-    public static string Either(params string?[] texts) => Array.Find(texts, text => !string.IsNullOrEmpty(text)) ?? "";
 }
