@@ -5,6 +5,7 @@ using System.Text.RegularExpressions;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.ChessBook;
 using Mochuan.Client.Ui;
+using Mochuan.Client.Util;
 using Mochuan.Client.Web;
 using Mochuan.Tests.Ui;
 using WebRequestNew;

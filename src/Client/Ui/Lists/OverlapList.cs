@@ -1,4 +1,4 @@
-namespace Mochuan.Client.App;
+namespace Mochuan.Client.Ui;
 
 /// <summary>A list that a server sends page by page; a page received again replaces the one before.</summary>
 public sealed class OverlapList<T>

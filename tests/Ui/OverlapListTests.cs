@@ -1,6 +1,6 @@
-using Mochuan.Client.App;
+using Mochuan.Client.Ui;
 
-namespace Mochuan.Tests.App;
+namespace Mochuan.Tests.Ui;
 
 public sealed class OverlapListTests
 {
