@@ -5,13 +5,18 @@ public abstract class WatchedSingleton<T> : SessionSingleton<T> where T : Watche
 {
     event Action? Changed;
 
-    public void TellChange() => Changed?.Invoke();
+    public void TellChange() => World.Guard(Changed);
 
     /// <summary>Runs the action after every change while its owner lives.</summary>
     public void WhenChanged(Component owner, Action action)
     {
-        Changed += action;
-        owner.WhenDestroyed(() => Changed -= action);
+        Action listener = () =>
+        {
+            if (!owner.IsGone)
+                action();
+        };
+        Changed += listener;
+        owner.WhenDestroyed(() => Changed -= listener);
     }
 
     /// <summary>Runs the action now, too.</summary>
