@@ -199,8 +199,8 @@ public sealed class WholeGameTests : IDisposable
     [InlineData(RankedField, 1, true, ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL, false)]
     [InlineData(RankedField, 2, true, ENGameEndReason.EER_OPP_RESIGN, true)]
     [InlineData(FriendlyField, 0, true, ENGameEndReason.EER_OPP_RESIGN, true)]
-    [InlineData(RankedField, 0, false, ENGameEndReason.EER_FIRST_STONE_TIMEOUT, false)]
-    [InlineData(FriendlyField, 1, false, ENGameEndReason.EER_FIRST_STONE_TIMEOUT, false)]
+    [InlineData(RankedField, 0, false, ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL, false)]
+    [InlineData(FriendlyField, 1, false, ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL, false)]
     public void A_game_that_never_got_going_costs_nobody_anything(int field, int moves, bool resigns, ENGameEndReason reason, bool counts)
     {
         Begin(field);

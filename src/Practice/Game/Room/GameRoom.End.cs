@@ -57,9 +57,6 @@ public sealed partial class GameRoom
         foreach (var seat in seats)
             Tell(seat, GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY, WithOffers(result, seat));
         news.Enqueue(() => Announce(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY, result));
-        // The result's screen would only say that nobody has won.
-        if (outcome == Outcome.FirstMoveTooLate)
-            news.Enqueue(() => ToastBoth("第一手超时，本局不计成绩"));
     }
 
     /// <summary>An offer is for one player, who gets a copy of the result.</summary>

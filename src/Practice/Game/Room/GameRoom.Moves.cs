@@ -107,5 +107,6 @@ public sealed partial class GameRoom
             check_syn = Stamp(),
             room_key = Key,
         });
+        SetWatchersClock();
     }
 }
