@@ -183,6 +183,9 @@ public sealed class LiveIosModeListView(Template panel) : Component
         else if (page is SortedRoomBriefInfo entry)
         {
             LiveRoomText.Show(slide, entry.room_info);
+            // Without watchers, nothing stands before the state that its dot could set it off from.
+            if (entry.room_info.ob_count is not > 0)
+                slide.Say("state", slide.Child<TextBlock>("state").Text!.TrimStart('·', ' '));
             LiveRoomText.ShowQuestion(slide, entry.room_info);
             LiveRoomText.DrawBoard(slide.Child<MiniBoard>("MiniBoard"), entry.room_info);
             slide.OnClick("Button", () => controller.EnterRoom(tab, entry));
