@@ -64,6 +64,22 @@ public sealed class KeyboardTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void A_tab_that_is_shown_again_has_the_focus_on_its_own_button()
+    {
+        var home = stage.Show(Column("home", "tasks"), WindowLevel.Scene);
+        home.Tag = "home's view";
+        Press(PhysicalKey.Tab);
+        Press(PhysicalKey.ArrowDown);
+        home.IsVisible = false;
+        var tasks = stage.Show(Column("home", "tasks"), WindowLevel.Scene);
+        tasks.Tag = new object();
+        Press(PhysicalKey.ArrowUp);
+        Press(PhysicalKey.Enter);
+        (home.IsVisible, tasks.IsVisible) = (true, false);
+        Assert.Equal("home", Marked);
+    }
+
+    [AvaloniaFact]
     public void A_list_that_is_filled_anew_keeps_the_focus_on_the_same_button()
     {
         var list = new ItemsControl();

@@ -25,6 +25,7 @@ sealed class FocusKeeper
     Point? returnPlace;
 
     TopLevel? window;
+    Type? lastScreen;
     Point lastPlace;
     bool usesKeys;
     bool goesBack;
@@ -69,7 +70,8 @@ sealed class FocusKeeper
 
     void AfterKey(object? sender, KeyEventArgs e)
     {
-        usesKeys |= e.Key == Key.Tab || e is { Handled: false, Source: not TextBox, Key: Key.Left or Key.Right or Key.Up or Key.Down };
+        usesKeys |= e.Key == Key.Tab || (e.Source as Control)?.Classes.Contains(":focus-visible") == true
+            || e is { Handled: false, Source: not TextBox, Key: Key.Left or Key.Right or Key.Up or Key.Down };
         ArrowKeys.Use(e);
         CheckSoon();
     }
@@ -128,7 +130,7 @@ sealed class FocusKeeper
             Mark(part);
         front.FocusPlace = lastPlace = CentreAtRest(part);
         if (front is { Level: WindowLevel.Scene, Tag: { } screen })
-            placesOnScreens[screen.GetType()] = lastPlace;
+            placesOnScreens[lastScreen = screen.GetType()] = lastPlace;
     }
 
     /// <summary>What the user had gone on from, on a screen that Escape or a back button leads to.</summary>
@@ -148,6 +150,9 @@ sealed class FocusKeeper
     Control? Successor(StageLayer front)
     {
         var stops = FocusStops.In(front).Where(FocusStops.IsInSight).ToList();
+        // A screen that was kept had been left by another button of the tab bar.
+        if (front.Level == WindowLevel.Scene && front.Tag?.GetType() != lastScreen && !goesBack && stops.Exists(stop => Point.Distance(CentreAtRest(stop), lastPlace) < 1))
+            front.FocusPlace = lastPlace;
         var nearest = stops.MinBy(Distance);
         var isSameView = front.FocusPlace != null;
         var board = stops.Find(stop => stop is RezovEvBoard);
