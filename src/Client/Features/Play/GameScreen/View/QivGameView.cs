@@ -117,7 +117,7 @@ public sealed partial class QivGameView : EventViewSceneBase
         });
         root.OnClick("MoreBtn", () => ShowMore(!more.IsVisible));
 
-        // A click on one of them closes the second menu by itself, as one beside it does.
+        // Whatever is clicked or pressed by key, in the second menu or beside it, closes it.
         root.OnClick("CountBtn", () => controller.CountBtnClick());
         root.OnClick("ForceCountBtn", () => controller.ForceCountBtnClick());
         root.OnClick("SkipOneHandBtn", () => controller.SkipOneHandBtnClick());
@@ -127,7 +127,7 @@ public sealed partial class QivGameView : EventViewSceneBase
         root.OnClick("CallWebBtn", () => controller.CallWebmasterClick());
         root.OnClick("OrLenTryBtn", () => controller.OnClickTry());
         root.AddHandler(InputElement.PointerReleasedEvent, CloseMore, RoutingStrategies.Bubble, handledEventsToo: true);
-        more.AddHandler(Button.ClickEvent, (_, _) => ShowMore(false));
+        root.AddHandler(Button.ClickEvent, CloseMore, RoutingStrategies.Bubble, handledEventsToo: true);
         // A click on the board that is meant to close the menu plays no stone.
         board.AddHandler(InputElement.PointerPressedEvent, (_, e) => e.Handled = more.IsVisible, RoutingStrategies.Tunnel);
     }
@@ -139,7 +139,7 @@ public sealed partial class QivGameView : EventViewSceneBase
         SetGameMenuBtnSelect(GameMenuButton.MoreBtn, isShown);
     }
 
-    void CloseMore(object? sender, PointerEventArgs e)
+    void CloseMore(object? sender, RoutedEventArgs e)
     {
         if (more.IsVisible && !menu[GameMenuButton.MoreBtn].IsVisualAncestorOf(e.Source as Avalonia.Visual))
             ShowMore(false);
