@@ -83,7 +83,11 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
         var reply = await KatagoCommand.RequestOrlenReport(this, qipuId);
         wait.Close();
         if (reply is null || !IsAbout(reply.chessid))
+        {
             Tips.TellNoAnswer();
+            // The order may have arrived all the same.
+            RequestReportStatus();
+        }
         else if (reply.result == 0)
             OnReportOrdered(reply);
         else if (string.IsNullOrEmpty(reply.result_str))
