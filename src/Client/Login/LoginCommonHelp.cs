@@ -62,7 +62,10 @@ public static class LoginCommonHelp
     public static string? ErrorText(int code) => LoginErrorCode.TryGetValue(code, out var text) ? StrUtil.GetStr(text) : null;
 
     /// <summary>Stands above the form: in the usual place it would cover the button that was just pressed.</summary>
-    public static void LoginTip(string text) => Tips.Show(text, countdownTime: 3, position: TipsPositionEnum.AboveForm);
+    public static void LoginTip(string text) => Tips.Show(
+        text,
+        countdownTime: 3,
+        position: AppUIManager.Inst.ShownViews.OfType<NewPasswordView>().Any() ? TipsPositionEnum.Top : TipsPositionEnum.AboveForm);
 
     /// <summary>Empty for a user without a picture.</summary>
     public static string GetAvatarUrl(User user) => UserInfoHelp.GetUserAvatarUrl(user.uid, user.avatarid, $"{user.avatar_md5}");
