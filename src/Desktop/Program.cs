@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Threading;
@@ -92,9 +93,20 @@ static class Program
         Apply(arguments);
         instance.Listen(later => Dispatcher.UIThread.Post(() => OnLaterStart(window, later)));
         using var outline = Outline.Offer(window);
+        using var terminate = CloseOn(PosixSignal.SIGTERM, window);
+        using var interrupt = CloseOn(PosixSignal.SIGINT, window);
+        using var hangUp = CloseOn(PosixSignal.SIGHUP, window);
         fonts.Wait();
         application.Run(window);
     }
+
+    /// <summary>The desktop's logout, Ctrl+C and the end of the terminal close the window as its button does.</summary>
+    static PosixSignalRegistration CloseOn(PosixSignal signal, Window window) => PosixSignalRegistration.Create(signal, _ =>
+    {
+        Dispatcher.UIThread.Post(window.Close);
+        // The signal itself ends a client that hangs.
+        Thread.Sleep(TimeSpan.FromSeconds(5));
+    });
 
     static void OnLaterStart(Window window, string[] args)
     {
