@@ -135,7 +135,7 @@ public sealed partial class World : IDisposable
             foreach (var single in singles.Values.OfType<IDisposable>().ToArray())
                 Guard(single.Dispose);
         }
-        Preferences.Save();
+        Preferences.Save().Wait();
     }
 
     /// <summary>Restores the former world of the thread when it ends.</summary>

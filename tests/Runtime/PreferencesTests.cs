@@ -16,7 +16,7 @@ public sealed class PreferencesTests : IDisposable
         client.World.Preferences.SetInt("Agreed", 1);
         client.World.Preferences.SetText("Name", "墨川 \"1\"");
         client.World.Step();
-        client.World.Preferences.Save();
+        client.Wait(client.World.Preferences.Save());
 
         Assert.Throws<IOException>(() => AtomicFile.Write(Kept, stream =>
         {

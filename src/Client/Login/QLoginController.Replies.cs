@@ -127,12 +127,12 @@ public sealed partial class QLoginController
             GoToGateway(type, account);
     }
 
-    void GoToGateway(LoginType type, login_account_infos account)
+    async void GoToGateway(LoginType type, login_account_infos account)
     {
         if (type != LoginType.LoginByGuest)
             AutoLoginHelp.SetAutoLogin(Record(account) with { AutoLoginType = type });
         // The token's first use ends the old one, so it has to be on disk by then.
-        World.Current.Preferences.Save();
+        await World.Current.Preferences.Save();
         GoToState(LoginFSMStatus.LoginQGWServer);
         LoadClientConfigFile();
     }

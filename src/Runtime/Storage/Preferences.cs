@@ -65,11 +65,11 @@ public sealed class Preferences
         file.Write(json.ToArray());
     }
 
-    /// <summary>The same for what must not be lost: it is on disk when this returns.</summary>
-    public void Save()
+    /// <summary>The same for what must not be lost: it is on disk when the task is done.</summary>
+    public Task Save()
     {
         SaveSoon();
-        file.Wait();
+        return file.Written;
     }
 
     void Set(string key, object value)

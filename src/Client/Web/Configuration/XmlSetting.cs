@@ -121,7 +121,7 @@ public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
     {
         if (isChanged)
             Save();
-        file.Wait();
+        file.Written.Wait();
     }
 
     protected override void Init()

@@ -14,11 +14,7 @@ public sealed class StoreReceipts : SessionSingleton<StoreReceipts>
     public IReadOnlyList<string> Kept
     {
         get => World.Preferences.GetText(Key).Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        private set
-        {
-            World.Preferences.SetText(Key, string.Join('\n', value));
-            World.Preferences.Save();
-        }
+        private set => World.Preferences.SetText(Key, string.Join('\n', value));
     }
 
     static string Key => $"LocalReceipt{UserInfoData.Inst.Self.uid}";
