@@ -16,7 +16,8 @@ static class BoardPhoto
         new BoardGrid(lines, small: false, width * 1.15f, scale: 1),
         BoardSkin.Numbered(lead % 3 + 1),
         stones.Index()
-            .Where(stone => stone.Item.Column < lines && (stone.Index + lead) % 4 > 0)
+            // The picture ends just before the last line of a small board.
+            .Where(stone => stone.Item.Column < lines - 1 && (stone.Index + lead) % 4 > 0)
             .Select(stone => (stone.Item.Row, stone.Item.Column, (stone.Index + lead) % 2 == 0)));
 
     /// <summary>A whole board, as an address that holds the picture itself. The position has 19 points a row, whatever the size.</summary>
