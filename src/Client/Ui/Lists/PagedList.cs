@@ -35,7 +35,7 @@ public sealed class PagedList : Panel
     public string EmptyIcon { set => notice.EmptyIcon = value; }
 
     /// <summary>Room around the rows, inside the scroll bar.</summary>
-    public Thickness Padding { set => rows.Margin = value; }
+    public Thickness Padding { set => rows.Padding = value; }
 
     /// <summary>How far down the list is scrolled, for screens that come back to their place.</summary>
     public double Offset
