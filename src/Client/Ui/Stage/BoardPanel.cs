@@ -16,12 +16,14 @@ public sealed class BoardPanel : Panel
 
     static BoardPanel() => AffectsMeasure<BoardPanel>(Stage.UnitsWideProperty);
 
-    public bool IsWide => Stage.GetUnitsWide(this) >= WideFrom && Board.IsVisible;
+    public bool IsWide => Stage.GetUnitsWide(this) >= WideFrom && ShowsBoard;
+
+    internal bool ShowsBoard => Board.IsVisible;
 
     /// <summary>How far the board reaches to the left of the column.</summary>
     internal double Overhang => IsWide ? BoardSize.Width + ColumnGap : 0;
 
-    internal double FootTop => Head.DesiredSize.Height + (IsWide || !Board.IsVisible ? 0 : BoardSize.Height + BoardMargin);
+    internal double FootTop => Head.DesiredSize.Height + (IsWide || !ShowsBoard ? 0 : BoardSize.Height + BoardMargin);
 
     Control Head => Children[0];
 

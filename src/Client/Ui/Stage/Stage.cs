@@ -177,7 +177,7 @@ public sealed class Stage : Decorator
             layer.Place(left, isBesideBoard: shaded != null);
         }
         dimming.LieBelow(topModal, shadedBelowModal);
-        margins.IsVisible = shaded == null && width > Units.Width;
+        margins.IsVisible = width > Units.Width && !Layers.Any(layer => layer is { IsVisible: true, ShowsBoard: true });
         Toasts.Margin = new Thickness(left, 0, 0, 0);
         Toasts.SetValue(IsBesideBoardProperty, shaded != null);
     }

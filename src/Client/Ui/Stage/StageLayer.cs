@@ -89,6 +89,8 @@ public sealed class StageLayer : Decorator
     /// <summary>The panel whose board stands beside the column, if there is one in this layer.</summary>
     internal BoardPanel? WideBoard => BoardPanels.Find(panel => panel is { IsEffectivelyVisible: true, IsWide: true });
 
+    internal bool ShowsBoard => BoardPanels.Exists(panel => panel is { IsEffectivelyVisible: true, ShowsBoard: true });
+
     IInputElement? FocusBefore => focusBefore.TryGetTarget(out var element) ? element : null;
 
     /// <summary>Nothing of the screen below may show around a wide board.</summary>
