@@ -37,14 +37,9 @@ public sealed class LiveRoomTests : IDisposable
         var pushed = watcher.Hear<OperationNotify>(Rooms, 103).opt;
         Assert.Equal((3, 6), (pushed.seq, NetMessage.DecodeProto<SetPieceNotify>(pushed.data)!.x));
 
-        // The players' clocks stand while one asks and the other refuses; the watcher's is set right.
-        black.Ask<DrawRequest, DrawResponse>(GC_DRAW_REQUEST, null);
-        white.Ask<DrawAnswerRequest, DrawAnswerResponse>(GC_DRAW_ANSWER_REQUEST, new() { accept = false });
-        Assert.Equal(GC_GAME_COUNTDOWN_NOTIFY, TypeOf(watcher.Hear<OperationNotify>(Rooms, 103).opt));
-
         white.CutLine();
         Assert.Equal(GC_OPPONENT_OFFLINE_NOTIFY, TypeOf(watcher.Hear<OperationNotify>(Rooms, 103).opt));
-        Assert.Equal(5, Beat(watcher, listed.room_key));
+        Assert.Equal(4, Beat(watcher, listed.room_key));
     }
 
     [Fact]

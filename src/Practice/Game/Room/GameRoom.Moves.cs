@@ -107,6 +107,7 @@ public sealed partial class GameRoom
             check_syn = Stamp(),
             room_key = Key,
         });
-        SetWatchersClock();
+        // Watchers do not hear that a byo-yomi period has begun anew.
+        news.Enqueue(() => Announce(GoGameMessageID.GC_GAME_COUNTDOWN_NOTIFY, TimeOf(SeatOf(Match.ToMove))));
     }
 }

@@ -137,11 +137,7 @@ public sealed partial class GameRoom
             countdown = TimeOf(SeatOf(Match.ToMove)),
             room_key = Key,
         });
-        SetWatchersClock();
     }
-
-    /// <summary>Watchers hear of no question: their clock has run on meanwhile.</summary>
-    void SetWatchersClock() => news.Enqueue(() => Announce(GoGameMessageID.GC_GAME_COUNTDOWN_NOTIFY, TimeOf(SeatOf(Match.ToMove))));
 
     void TellCounting(Seat seat, bool accepts, CalculateProcessType stage) =>
         Tell(seat, GoGameMessageID.GC_CALCULATE_ANSWER_NOTIFY, new CalculateAnswerNotify { accept = accepts, type = stage, room_key = Key });
