@@ -141,7 +141,7 @@ public sealed partial class QivGameView : EventViewSceneBase
 
     void CloseMore(object? sender, RoutedEventArgs e)
     {
-        if (more.IsVisible && !menu[GameMenuButton.MoreBtn].IsVisualAncestorOf(e.Source as Avalonia.Visual))
+        if (more.IsVisible && (e.Source as Avalonia.Visual)?.GetSelfAndVisualAncestors().Contains(menu[GameMenuButton.MoreBtn]) != true)
             ShowMore(false);
     }
 
