@@ -1,6 +1,9 @@
+using Mochuan.Client.Features.Lad;
+using Mochuan.Client.Net;
 using Mochuan.Practice.Money;
 using Mochuan.Practice.Problems;
 using proto.exercises;
+using proto.game_ldvs_record;
 
 namespace Mochuan.Tests.Practice;
 
@@ -74,6 +77,18 @@ public sealed class ExerciseServerTests : IDisposable
         Assert.Equal(100, wallet.Balance(player.Uid, Asset.Coins));
 
         int? Buy() => player.Ask<F_MoneyViewAnswerRequest, F_MoneyViewAnswerResponse>(Exercises, 506, new()).result;
+    }
+
+    [Fact]
+    public void Problems_answered_alone_are_in_the_question_bank()
+    {
+        foreach (var (eid, attempt) in new[] { (1101, Attempt.Wrong), (1102, Attempt.Wrong), (1103, Attempt.Tried), (1102, Attempt.Solved) })
+            player.Ask<F_FinishExercisesRequest, F_FinishExercisesResponse>(Exercises, 504, new() { eid = eid, is_right = (int)attempt });
+        Assert.Equal([1102, 1101], Listed(ExerciseListType.TYPE_DID_EXERCISE));
+        Assert.Equal([1101], Listed(ExerciseListType.TYPE_WRONG_EXERCISE));
+
+        IEnumerable<long?> Listed(ExerciseListType type) => player.Ask<GetExerciseByTypeRequest, GetExerciseByTypeResponse>(
+            ServerType.SVR_TYPE_GAME_LDVS_RECORD, (int)LDVSGameMessageID.LDVS_GET_EXERCISE_BY_TYPE, new() { type = (int)type }).question.Select(problem => problem.eid);
     }
 
     [Fact]

@@ -3,7 +3,7 @@ using static proto.game_ldvs_record.LDVSGameMessageID;
 
 namespace Mochuan.Practice.Problems;
 
-/// <summary>The problems that each user has met in battles: done, wrong and favourite.</summary>
+/// <summary>The problems that each user has answered, alone or in battles: done, wrong and favourite.</summary>
 sealed class QuestionBankServer(PracticeContext practice)
 {
     public const string Wins = "battles.won";

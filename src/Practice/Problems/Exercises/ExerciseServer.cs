@@ -118,6 +118,7 @@ sealed class ExerciseServer(PracticeContext practice)
         if (attempt is Attempt.Solved or Attempt.Wrong)
         {
             problems.Use(from.Uid);
+            QuestionBankServer.Record(practice, from.Uid, problem, isRight: attempt == Attempt.Solved);
             finish = attempt == Attempt.Solved || finish == F_FINISH_STATE.FFS_CORRECT ? F_FINISH_STATE.FFS_CORRECT : F_FINISH_STATE.FFS_WRONG;
         }
         practice.Database.Run($"INSERT OR REPLACE INTO exercises VALUES (NULL, {from.Uid}, {problem.Id}, {finish})");

@@ -3,7 +3,7 @@ using static proto.game_ldvs_record.ExerciseListType;
 
 namespace Mochuan.Client.Features.Lad;
 
-/// <summary>The problems that the user has met in battles, and where the user has left their lists.</summary>
+/// <summary>The problems that the user has answered, and where the user has left their lists.</summary>
 public sealed class ZadaruvQuestionBankData : SessionSingleton<ZadaruvQuestionBankData>
 {
     public Dictionary<ExerciseListType, QuestionList> Lists { get; } = new()
