@@ -142,10 +142,14 @@ public sealed partial class QLoginView : EventViewSceneBase
     /// <summary>Covers the fields while a login runs.</summary>
     public void SetLoding(bool show)
     {
-        if (!show)
-            loding.Page = NoLogin;
-        else if (loding.Page == NoLogin)
+        if (show && loding.Page == NoLogin)
             loding.Page = LoginByUser;
+        else if (!show && loding.Page != NoLogin)
+        {
+            // The form was hidden, and lost the focus.
+            loding.Page = NoLogin;
+            FocusPage();
+        }
         waiting?.Stop();
         waiting = show ? Delay(LongestWait, () => SetLoding(false)) : null;
     }
