@@ -151,7 +151,14 @@ public sealed partial class QLoginView : EventViewSceneBase
             FocusPage();
         }
         waiting?.Stop();
-        waiting = show ? Delay(LongestWait, () => SetLoding(false)) : null;
+        waiting = show ? Delay(LongestWait, ShowFormAgain) : null;
+    }
+
+    /// <summary>An answer that comes later still counts.</summary>
+    void ShowFormAgain()
+    {
+        SetLoding(false);
+        LoginCommonHelp.LoginTip(Tips.NoAnswer);
     }
 
     /// <summary>The screen is there before the service has been asked about this version.</summary>
