@@ -88,11 +88,12 @@ sealed class ProfilePanelServer(PracticeContext practice)
             date_time = game.Ended.ToUnixTimeSeconds(),
             winner_nickname = winner?.Nickname,
             winner_username = winner?.GlobalName,
-            winner_grade = winner?.Grade,
+            winner_grade = game.Winner == 1 ? game.BlackGrade : game.WhiteGrade,
             winner_country = Account.HomeCountry,
             result_type = game.Winner,
             result_value = game.Points,
-            total_round = game.MoveCount,
+            // Clients count no passes.
+            total_round = new SgfProperties(game.Sgf).Moves.Count(move => !move.IsPass),
             chessbook_id = game.Id,
             chinese_rule = game.CountsArea ? 1 : 0,
         };
