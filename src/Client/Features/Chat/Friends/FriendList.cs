@@ -10,6 +10,7 @@ namespace Mochuan.Client.Features.Chat;
 public sealed class FriendList(PagedList list, TextBox search) : SearchableList<FollowUserInfo>(list, search)
 {
     const int PageSize = 30, Online = 1;
+    const double SecondsBetweenLooks = 10;
 
     /// <summary>By the number of a user's state.</summary>
     static readonly string[] Presences = ["离线", "在线", "对局中", "观战中"];
@@ -46,6 +47,7 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
     {
         base.OnCreated();
         List.MoreWanted += () => Fetch(friends.Count);
+        Repeat(SecondsBetweenLooks, SecondsBetweenLooks, LookAgain);
     }
 
     protected override string NameOf(FollowUserInfo entry) =>
@@ -90,6 +92,17 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
         else
             List.ShowNoAnswer();
     }
+
+    /// <summary>Friends come, go and begin games while the page is open. A list of several pages stays as it is.</summary>
+    async void LookAgain()
+    {
+        if (List.IsEffectivelyVisible && friends.Count is > 0 and <= PageSize
+            && await FriendSvrCommand.FetchFollowListRequest(this, 0, 0, PageSize, "FriendPage") is { result: 0 } reply
+            && !reply.follow_user.Select(Doing).SequenceEqual(friends.Select(Doing)))
+            TakePage(0, reply.follow_user);
+    }
+
+    static (long?, int?) Doing(FollowUserInfo friend) => (friend.base_info?.uid, friend.state);
 
     async void SetFollow(long uid, bool follows)
     {
