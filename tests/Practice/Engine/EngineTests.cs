@@ -116,6 +116,7 @@ public sealed class EngineTests
             Assert.True(choice.IsStone ? match.Play(match.ToMove, choice.X, choice.Y) : match.Pass(match.ToMove));
         }
         Assert.Equal(rule == ChessRule.CHIZI, match.Outcome is not null);
+        Assert.Equal(match.Moves.Count, match.Stamp);
         using var noEngine = new EnginePool(() => null, TimeProvider.System);
         Assert.True((await new Judge(noEngine).Of(match.Position(), 9)).IsSettled || rule == ChessRule.CHIZI);
     }

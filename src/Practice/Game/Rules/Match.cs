@@ -69,7 +69,8 @@ public sealed class Match
             return false;
         Add(Entry(StoneMoveFlag.E_NOMAL_MOVE, x, y, side));
         if (IsCaptureGame && Captures(side) >= CapturesThatWin(Size))
-            End(Outcome.Special(side, SpecialResult.SR_CHIZI, ENGameEndReason.EER_CHIZI_FORCE));
+            // One change, like every move: after a gap clients fetch the whole game, and lose sight of what they have won.
+            Outcome = Outcome.Special(side, SpecialResult.SR_CHIZI, ENGameEndReason.EER_CHIZI_FORCE);
         return true;
     }
 
