@@ -1,3 +1,4 @@
+using Avalonia.Controls;
 using Mochuan.Client.Features.Share;
 using Mochuan.Client.Features.Shop;
 
@@ -26,6 +27,7 @@ public sealed class LadChallengeResult(ChallengeResult challenge) : FGUIWindowBa
         root.Say("passMark", challenge.PassMark);
         root.SetGObjectVisble("passMark", !challenge.success && challenge.PassMark != "");
         root.Pages("success").Page = challenge.success ? 1 : 0;
+        root.Child<Button>("again").Classes.Set("primary", !challenge.success);
         root.Pages("isVip").Page = challenge.challenge_left_count == ChallengeResult.Unlimited ? 1 : 0;
         root.OnClick("close", Close);
         root.OnClick("continue", () => Leave()?.GetNextChallengeRequest(challenge.Level));
