@@ -116,6 +116,9 @@ public sealed class PracticeContext
     /// <summary>Where clients reach the service, once it listens.</summary>
     public PracticeAddress Address => new(Web.Address, Gateway.Port, TransitLink.Port, ChatLink.Port);
 
+    /// <summary>In the middle of a game or a problem battle.</summary>
+    public bool IsBusy(long uid) => Games.IsPlaying(uid) || Battles.RunningBattle(uid) is not null;
+
     /// <summary>The address of a user's picture.</summary>
     public string AvatarOf(Account user) => Web.Address + user.AvatarPath;
 

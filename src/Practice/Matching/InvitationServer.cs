@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using Mochuan.Client.Features.Invitations;
+using Mochuan.Client.Features.Play;
 using proto.error;
 using proto.game;
 using proto.room;
@@ -28,6 +29,7 @@ sealed class InvitationServer(PracticeContext practice)
             RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST,
             (from, answer) => new() { result = (int)invitations.Answer(from.Uid, answer.session_id, answer.accept == true) });
         practice.Games.Opened += room => invitations.Withdraw(invitation => room.SeatOf(invitation.Inviter) is not null);
+        practice.EachFrame(_ => invitations.EndMissed());
         practice.Web.AddHtml("/mochuaninvite/MCWQFriendInvite.html", invitations.Page);
     }
 
@@ -38,6 +40,8 @@ sealed class InvitationServer(PracticeContext practice)
         var refusal = Check(from.Uid, invitee, rule);
         if (refusal != ErrorCode.NEC_SUCCESS)
             return new() { result = (int)refusal };
+        if (open.Find(each => each.Inviter == invitee && each.Invitee == from.Uid) is { } offer)
+            return Meet(offer, rule);
 
         // Whoever knows the number can take up an invitation by link, so it must not be guessed.
         var invitation = new Invitation(BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))), from.Uid, invitee, rule);
@@ -49,27 +53,44 @@ sealed class InvitationServer(PracticeContext practice)
         else if (practice.Relations.Blocks(invitee, from.Uid))
             practice.After(0, () => End(invitation, ErrorCode.NEC_INVITE_DENIED));
         else if (invitee != 0)
-            server.Push(invitee, RoomMessageID.GC_GAME_RULE_CONFIRM_NOTIFY, Describe(invitation));
-        return new() { result = 0, session_id = invitation.Session, session_expire_time_s = InvitData.WaitingSeconds };
+            Ask(invitation);
+        return Sent(invitation);
     }
+
+    /// <summary>Whoever has an offer from the other must answer it before he makes his own. To offer the same is to accept.</summary>
+    InvitePlayerResponse Meet(Invitation offer, InviteRule wish)
+    {
+        if (wish != offer.Rule || wish.MyStoneColor != InviteColor.Nigiri)
+        {
+            Ask(offer);
+            return new() { result = (int)GameSvrMgrService.InvitedTwice };
+        }
+        practice.After(0, () => Answer(offer.Invitee, offer.Session, accepts: true));
+        return Sent(offer);
+    }
+
+    static InvitePlayerResponse Sent(Invitation invitation) =>
+        new() { result = 0, session_id = invitation.Session, session_expire_time_s = InvitData.WaitingSeconds };
 
     ErrorCode Check(long inviter, long invitee, InviteRule rule)
     {
         if (invitee == inviter || !IsOffered(rule))
             return ErrorCode.NEC_MAKE_RULE_FAILED;
-        if (practice.Games.IsPlaying(inviter))
+        if (practice.IsBusy(inviter))
             return ErrorCode.NEC_INVITE_IN_GAME;
         if (invitee == 0 || practice.Accounts.ByUid(invitee) is { IsHouse: true })
             return ErrorCode.NEC_SUCCESS;
         if (practice.Gateway.Find(invitee) is null)
             return ErrorCode.NEC_INVITE_TARGET_OFFLINE;
-        return practice.Games.IsPlaying(invitee) ? ErrorCode.NEC_INVITE_TARGET_IN_GAME : ErrorCode.NEC_SUCCESS;
+        return practice.IsBusy(invitee) ? ErrorCode.NEC_INVITE_TARGET_IN_GAME : ErrorCode.NEC_SUCCESS;
     }
 
     static bool IsOffered(InviteRule rule) => rule.IsFly
         ? rule == InviteRule.For(rule.Mode)
         : rule is { IsPlayable: true, curtime: > 0 and <= LongestMainTime, curreadtime: <= LongestPeriod, curLimit: <= MostPeriods }
             && rule.currangzi <= rule.HighestHandicap;
+
+    void Ask(Invitation invitation) => server.Push(invitation.Invitee, RoomMessageID.GC_GAME_RULE_CONFIRM_NOTIFY, Describe(invitation));
 
     /// <summary>Name and grade are the account's, whatever the request says.</summary>
     GameRuleConfirmNotify Describe(Invitation invitation)
@@ -114,12 +135,15 @@ sealed class InvitationServer(PracticeContext practice)
             return accepts ? ErrorCode.NEC_INVALID_RULE_CONTEXT_ID : ErrorCode.NEC_SUCCESS;
         if (!accepts)
             End(invitation, ErrorCode.NEC_INVITE_DENIED);
-        else if (practice.Games.IsPlaying(uid))
+        else if (practice.IsBusy(uid))
             return ErrorCode.NEC_PLAYER_ALREADY_IN_GAME;
         else
             Begin(invitation, practice.Accounts[uid]);
         return ErrorCode.NEC_SUCCESS;
     }
+
+    /// <summary>The game or battle that an invitee has begun elsewhere has closed the question on his screen.</summary>
+    void EndMissed() => open.FindAll(invitation => practice.IsBusy(invitation.Invitee)).ForEach(missed => End(missed, ErrorCode.NEC_INVITE_DENIED));
 
     void End(Invitation invitation, ErrorCode why)
     {

@@ -165,6 +165,41 @@ public sealed class InvitationScreenTests : ClientTests
         Assert.True(Server.Games.Find(host.Uid)!.Match.IsFlyCutter);
     }
 
+    [AvaloniaTheory]
+    [InlineData(InviteMode.Normal)]
+    [InlineData(InviteMode.Capture)]
+    public void Friends_who_invite_each_other_at_once_play_one_game(InviteMode wish)
+    {
+        var (one, other) = (SignIn("青山"), SignIn("白云"));
+        Send(one, other.Uid, InviteMode.Normal);
+        Send(other, one.Uid, wish);
+        if (wish != InviteMode.Normal)
+        {
+            other.Until(() => other.Shows("重复邀请了对方"));
+            other.Click("sure");
+            other.Until(() => other.Shows("邀你来战") && !other.Shows("重复邀请了对方"));
+            other.Click("sure");
+        }
+        one.Until(() => one.Screen == SceneType.GamingScene && other.Screen == SceneType.GamingScene);
+        Assert.Equal(BoardSize.BS_19, Server.Games.Find(one.Uid)!.Match.Size);
+    }
+
+    [AvaloniaFact]
+    public void The_inviter_hears_at_once_that_his_friend_is_in_a_problem_battle()
+    {
+        var (host, guest) = (SignIn("青山"), SignIn("白云"));
+        guest.Click("tab7");
+        guest.Click("LADBattle");
+        guest.Until(() => guest.Shows("随机匹配"));
+        guest.Click(guest.FindAll<Button>("field").First());
+        Send(host, guest.Uid, InviteMode.Normal);
+        guest.Until(() => guest.Shows("邀你来战"));
+        host.Until(() => host.Shows("您的对局邀请被拒绝"));
+        host.Click("sure");
+        Send(host, guest.Uid, InviteMode.Normal);
+        host.Until(() => host.Shows("对方正在对局中"));
+    }
+
     [AvaloniaFact]
     public void A_phone_shares_the_link_through_the_app_that_was_chosen()
     {
@@ -187,6 +222,8 @@ public sealed class InvitationScreenTests : ClientTests
         client.Click("Guest");
         client.Until(() => client.Screen == SceneType.MainScene && client.Shows("邀你来战"));
     }
+
+    static void Send(TestClient host, long uid, InviteMode mode) => host.In(() => InvitData.Inst.Send(InviteRule.For(mode), new Invitee(uid, "", 86)));
 
     static void Invite(TestClient host, long uid) => host.In(() => InvitationFriendView.Show(new Invitee(uid, "白云", 86)));
 

@@ -64,11 +64,9 @@ sealed class MatchServer(PracticeContext practice)
 
     Party? PartyOf(long uid) => parties.Find(party => party.People.Any(player => player.Uid == uid));
 
-    bool IsBusy(long uid) => practice.Games.IsPlaying(uid) || practice.Battles.RunningBattle(uid) is not null;
-
     StartAutoMatchResponse Wait(Session from, StartAutoMatchRequest request)
     {
-        if (request.field_id != RandomField || IsBusy(from.Uid))
+        if (request.field_id != RandomField || practice.IsBusy(from.Uid))
             return new() { result = Refused };
         Leave(from.Uid);
         var party = parties.Find(party => party.Owner is null && party.Players.Count < Seats) ?? Open(RandomRule, owner: null);
@@ -78,7 +76,7 @@ sealed class MatchServer(PracticeContext practice)
 
     CreateInviteRoomResponse Create(Session from, CreateInviteRoomRequest request)
     {
-        if (request.rule is not { each_time_s: >= LeastSecondsEach and <= MostSecondsEach } rule || IsBusy(from.Uid))
+        if (request.rule is not { each_time_s: >= LeastSecondsEach and <= MostSecondsEach } rule || practice.IsBusy(from.Uid))
             return new() { result = Refused };
         Leave(from.Uid);
         var party = Open(Rule(rule.each_time_s.Value, rule.algorithm), from.Uid);
@@ -92,8 +90,8 @@ sealed class MatchServer(PracticeContext practice)
             return new() { result = NoSuchRoom };
         if (PartyOf(from.Uid) != room)
         {
-            if (IsBusy(from.Uid) || room.People.Count() == Seats)
-                return new() { result = IsBusy(from.Uid) ? Refused : RoomFull };
+            if (practice.IsBusy(from.Uid) || room.People.Count() == Seats)
+                return new() { result = practice.IsBusy(from.Uid) ? Refused : RoomFull };
             Leave(from.Uid);
             if (room.Players.Count == Seats)
                 room.Players.RemoveAll(player => player.IsHouse);
@@ -154,7 +152,7 @@ sealed class MatchServer(PracticeContext practice)
     void EndWait(Party party)
     {
         parties.Remove(party);
-        party.Players.RemoveAll(player => practice.Gateway.Find(player.Uid) is null || IsBusy(player.Uid));
+        party.Players.RemoveAll(player => practice.Gateway.Find(player.Uid) is null || practice.IsBusy(player.Uid));
         if (party.Owner is not null || party.Players.Count == 0)
             return;
         while (party.Players.Count < LeastRandomPlayers)
