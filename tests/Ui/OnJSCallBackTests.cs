@@ -81,12 +81,14 @@ public sealed class OnJSCallBackTests : IDisposable
     {
         using var packed = new World(new Folders(world.Folder, world.Folder, file => file.Contains("help") ? new MemoryStream([1]) : null));
         using var scope = packed.Enter();
-        var unpacking = PackagedPage.Unpack(name);
+        string? address = null;
+        var unpacking = Unpack();
         Waiting.Until(() => unpacking.IsCompleted, () => packed.Step(), name);
-        var address = unpacking.Result;
         Assert.Equal(isThere, address != null && OnJSCallBack.IsOwn(address));
         Assert.Equal(isThere ? 3 : 0, Directory.GetFiles(world.Folder, "help.*", SearchOption.AllDirectories).Length);
         Assert.False(OnJSCallBack.IsOwn(new Uri(Path.Combine(world.Folder, "help.html")).AbsoluteUri));
+
+        async Task Unpack() => address = await PackagedPage.Unpack(name);
     }
 
     bool IsObeyed()
