@@ -13,6 +13,7 @@ public sealed class PracticeContext
         Accounts = new AccountStore(Database, Wallet, world);
         Relations = new People.Relations(Database);
         PlayedGames = new PlayedGames(Database, world);
+        RunningGames = new RunningGames(Database);
         FlyCutterRecords = new FlyCutterRecords(Database);
         Stakes = new Stakes(this);
         Records = new Records.RecordSummaries(this);
@@ -66,6 +67,8 @@ public sealed class PracticeContext
     public People.Relations Relations { get; }
 
     public PlayedGames PlayedGames { get; }
+
+    public RunningGames RunningGames { get; }
 
     public FlyCutterRecords FlyCutterRecords { get; }
 

@@ -20,6 +20,7 @@ public sealed class PracticeServer : IAsyncDisposable
         Context = new PracticeContext(World);
         foreach (var addTo in PracticeFeatures.All)
             addTo(Context);
+        Context.Games.Resume();
         World.Root.Repeat(1, 1, NoteVisitors);
     }
 

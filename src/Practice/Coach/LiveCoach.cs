@@ -24,7 +24,7 @@ sealed class LiveCoach(PracticeContext practice, MessageServer server)
     public void Watch(GameRoom room) => room.Announced += (id, _) =>
     {
         if (id == GoGameMessageID.GC_SET_PIECE_NOTIFY && room.IsRunning)
-            foreach (var seat in room.Seats.Where(seat => seat.House is null && practice.Coach.Follows(seat.Uid, room.Id)))
+            foreach (var seat in room.Seats.Where(seat => seat.Session is not null && practice.Coach.Follows(seat.Uid, room.Id)))
                 Tell(room, seat).Forget();
     };
 

@@ -17,6 +17,9 @@ sealed class Knives(GameRule rule, IEnumerable<Knife> plan, IKnifeAudience audie
     int moves;
     int stonesToGo;
 
+    /// <summary>All knives of the game, thrown or not.</summary>
+    public IReadOnlyList<Knife> Plan { get; } = [.. plan];
+
     public bool AreUsedUp => left.Count == 0;
 
     /// <summary>Gives both sides the same knives, each at a random place in a stretch of its own.</summary>

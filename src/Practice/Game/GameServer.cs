@@ -29,6 +29,22 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
         practice.Gateway.Server(Type).HearOthers(games.Receive);
         practice.Gateway.Left += games.Left;
         practice.EachFrame(games.Step);
+        practice.Database.RolledBack += () => games.rooms.ForEach(room => room.KeepAgain());
+    }
+
+    /// <summary>Opens the rooms again whose games were running when the last service ended. Their players come back as after any lost connection.</summary>
+    public void Resume()
+    {
+        foreach (var game in practice.RunningGames.All())
+            World.Guard(() =>
+            {
+                lastRoom = Math.Max(lastRoom, game.RoomId);
+                practice.PlayedGames.Reserve(game.Id);
+                var seats = game.Seats.Select(seat => practice.Accounts[seat.Uid]).Select(account => account.IsHouse ? practice.House.Sit(account) : new Seat(account)).ToArray();
+                var room = Open(KeyOf(game.RoomId, game.Id), new Match(game.Rule, new SgfProperties(game.Sgf)), game.Field, seats[0], seats[1]);
+                (room.InviteType, room.Champion) = (game.InviteType, game.Champion);
+                room.Resume(game);
+            });
     }
 
     /// <summary>The room where this user plays, or played last.</summary>
@@ -40,9 +56,13 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
     public int PlayersIn(int fieldId) =>
         rooms.Where(room => room.IsRunning && room.Field.field_id == fieldId).Sum(room => room.Seats.Count(seat => seat.House is null));
 
-    public GameRoom Open(Match match, FieldCfg field, Seat one, Seat other)
+    public GameRoom Open(Match match, FieldCfg field, Seat one, Seat other) =>
+        Open(KeyOf(++lastRoom, practice.PlayedGames.NewId()), match, field, one, other);
+
+    static RoomKey KeyOf(int room, long created) => new() { server_type = Type, server_id = Id, room_id = room, create_time = created };
+
+    GameRoom Open(RoomKey key, Match match, FieldCfg field, Seat one, Seat other)
     {
-        var key = new RoomKey { server_type = Type, server_id = Id, room_id = ++lastRoom, create_time = practice.PlayedGames.NewId() };
         var room = new GameRoom(practice, key, match, field, one, other);
         room.Ended += EnterResult;
         rooms.Add(room);
@@ -63,6 +83,7 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
     /// <summary>The players hear the end of their game even when it cannot be stored.</summary>
     void EnterResult(GameRoom room) => World.Guard(() => practice.Database.Transact(() =>
     {
+        practice.RunningGames.Remove(room.Id);
         if (Results.Enter(room, practice) is not { } game)
             return;
         foreach (var listener in Delegate.EnumerateInvocationList(Finished))

@@ -70,8 +70,7 @@ public sealed record PlayedGame
     public Match Replay(int moves = int.MaxValue)
     {
         var record = new SgfProperties(Sgf);
-        // The rule places handicap stones itself.
-        var match = new Match(Rule(), Handicap > 1 ? [] : [.. record.SetUpStones.Where(stone => !stone.IsPass).Select(stone => (stone.X, stone.Y, stone.Side))]);
+        var match = new Match(Rule(), record);
         foreach (var move in record.Moves.Take(moves))
             if (move.IsPass)
                 match.Pass(match.ToMove);

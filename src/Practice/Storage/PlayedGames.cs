@@ -24,6 +24,9 @@ public sealed class PlayedGames
     public long NewId() =>
         lastId = Math.Max(world.Now.ToUnixTimeMilliseconds(), Math.Max(lastId, database.Number($"SELECT max(id) FROM games")) + 1);
 
+    /// <summary>A game that is not stored here yet has this id already.</summary>
+    public void Reserve(long id) => lastId = Math.Max(lastId, id);
+
     public void Add(PlayedGame game) => database.Run($"""
         INSERT INTO games VALUES (
             {game.Id}, {game.Title}, {game.Black}, {game.White}, {game.BlackGrade}, {game.WhiteGrade},

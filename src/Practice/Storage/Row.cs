@@ -9,6 +9,8 @@ public readonly struct Row(SqliteDataReader reader)
 
     public int Int(string column) => (int)Long(column);
 
+    public double Double(string column) => reader[column] as double? ?? 0;
+
     public bool Bool(string column) => Long(column) != 0;
 
     public string Text(string column) => reader[column] as string ?? "";

@@ -90,6 +90,7 @@ public sealed class PlayScreenTests : ClientTests
     public void A_game_that_the_service_has_lost_ends_though_the_first_word_of_it_goes_astray()
     {
         Begin(NineLines);
+        Server.Context.RunningGames.Remove(Server.Games.Rooms[0].Id);
         Service.Restart();
         var refusals = 0;
         Server.Gateway.Faults.Loses = (_, id) => id == (int)GoGameMessageID.GS_OP_ERROR && refusals++ == 0;

@@ -35,8 +35,7 @@ public sealed partial class GameRoom
             return new() { result = (int)error };
         if (practice.Coach.Claims.Refusal(this, seat) is { } refusal)
             return new() { result = 0, reason = ClaimRefused, reason_desc = refusal };
-        Ask(QuestionKind.Claim, seat, [Other(seat)], GoGameMessageID.GC_ADMIT_WIN_CONFIRM_NOTIFY, seconds =>
-            new AdmitWinConfirmNotify { room_key = Key, requester_uid = seat.Uid, timeout = seconds, hand = Match.Moves.Count });
+        Ask(QuestionKind.Claim, seat);
         return new() { result = 0, reason = 0, timeout = Question.Seconds };
     }
 }

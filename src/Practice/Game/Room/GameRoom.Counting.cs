@@ -12,6 +12,7 @@ public sealed partial class GameRoom
 
     /// <summary>A judge may still be busy with a game that was resigned meanwhile, when its players have begun another.</summary>
     Match? beingJudged;
+    ENGameEndReason judgedFor;
 
     /// <summary>What the latest count went by. The end screen asks about the same position, and must show the same owners.</summary>
     Judgement? verdict;
@@ -19,7 +20,7 @@ public sealed partial class GameRoom
     /// <summary>Both have agreed to count: they see the result and agree to that too.</summary>
     async Task ShowCount()
     {
-        if (await JudgePosition() is not { } judgement)
+        if (await JudgePosition(ENGameEndReason.EER_CALCULATE_END) is not { } judgement)
             return;
         var (black, white) = (Match.Captures(StoneColor.SC_BLACK), Match.Captures(StoneColor.SC_WHITE));
         counted = Match.Count(judgement, ENGameEndReason.EER_CALCULATE_END);
@@ -39,7 +40,7 @@ public sealed partial class GameRoom
 
     async Task CountAndEnd(ENGameEndReason reason)
     {
-        if (await JudgePosition() is not { } judgement)
+        if (await JudgePosition(reason) is not { } judgement)
             return;
         End(Match.Count(judgement, reason));
     }
@@ -57,7 +58,7 @@ public sealed partial class GameRoom
     async Task AskJudge(Seat seat)
     {
         var refusal = CheckCounting();
-        var judgement = refusal == ErrorCode.NEC_SUCCESS ? await JudgePosition() : null;
+        var judgement = refusal == ErrorCode.NEC_SUCCESS ? await JudgePosition(ENGameEndReason.EER_AI_JUDGE) : null;
         if (judgement is { IsSettled: false })
             refusal = (ErrorCode)PlayErrors.NotPlayedOut;
         seat.Push(GoGameMessageID.GC_AI_JUDGE_REQUEST, new AiJudgeResponse { result = (int)refusal });
@@ -66,9 +67,10 @@ public sealed partial class GameRoom
     }
 
     /// <summary>Clocks stand meanwhile. Null when the game has ended before the judge was done.</summary>
-    async Task<Judgement?> JudgePosition()
+    async Task<Judgement?> JudgePosition(ENGameEndReason reason)
     {
         var match = beingJudged = Match;
+        (judgedFor, isKept) = (reason, false);
         verdict = await judge.Of(match.Position(), match.Size, match.EndsWithTwoPasses);
         if (beingJudged == match)
             beingJudged = null;

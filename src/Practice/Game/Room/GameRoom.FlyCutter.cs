@@ -95,8 +95,12 @@ public sealed partial class GameRoom : IKnifeAudience
     {
         foreach (var seat in seats.Where(seat => seat.House is not null))
             Choose(seat, 1);
-        if ((secondsToChoose -= seconds) > 0 && multiples.Count < seats.Length)
-            return;
+        if ((secondsToChoose -= seconds) <= 0 || multiples.Count == seats.Length)
+            EndChoice();
+    }
+
+    void EndChoice()
+    {
         secondsToChoose = null;
         var end = new CapitalMultiEndNotify
         {

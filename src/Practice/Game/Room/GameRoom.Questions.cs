@@ -18,8 +18,7 @@ public sealed partial class GameRoom
             return ErrorCode.NEC_CANNOT_UNDO_SET_PIECE;
         if (seat.TakeBacksLeft == 0)
             return ErrorCode.NEC_TAKEBACK_TIME_IS_OVERLIMIT;
-        Ask(QuestionKind.TakeBack, seat, [Other(seat)], GoGameMessageID.GC_UNDO_SET_PIECE_REQ_NOTIFY, seconds =>
-            new UndoSetPieceConfirmNotify { uid = seat.Uid, timeout = seconds, room_key = Key });
+        Ask(QuestionKind.TakeBack, seat);
         return ErrorCode.NEC_SUCCESS;
     }
 
@@ -30,8 +29,7 @@ public sealed partial class GameRoom
         if (Match.Rule.allow_draw != true || seat.DrawOffersLeft == 0)
             return (ErrorCode)PlayErrors.NoDrawInThisGame;
         seat.DrawOffersLeft--;
-        Ask(QuestionKind.Draw, seat, seats, GoGameMessageID.GC_DRAW_CONFIRM_NOTIFY, seconds =>
-            new DrawConfirmNotify { requester_uid = seat.Uid, timeout = seconds, room_key = Key });
+        Ask(QuestionKind.Draw, seat);
         return ErrorCode.NEC_SUCCESS;
     }
 
@@ -39,9 +37,31 @@ public sealed partial class GameRoom
     {
         if (CheckCounting() is var refusal and not ErrorCode.NEC_SUCCESS)
             return refusal;
-        Ask(QuestionKind.Count, seat, [Other(seat)], GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY, seconds =>
-            new CalculateConfirmNotify { result = 0, type = CalculateProcessType.CPT_START, timeout = seconds, room_key = Key });
+        Ask(QuestionKind.Count, seat);
         return ErrorCode.NEC_SUCCESS;
+    }
+
+    void Ask(QuestionKind kind, Seat asker)
+    {
+        switch (kind)
+        {
+            case QuestionKind.TakeBack:
+                Ask(kind, asker, [Other(asker)], GoGameMessageID.GC_UNDO_SET_PIECE_REQ_NOTIFY, seconds =>
+                    new UndoSetPieceConfirmNotify { uid = asker.Uid, timeout = seconds, room_key = Key });
+                break;
+            case QuestionKind.Draw:
+                Ask(kind, asker, seats, GoGameMessageID.GC_DRAW_CONFIRM_NOTIFY, seconds =>
+                    new DrawConfirmNotify { requester_uid = asker.Uid, timeout = seconds, room_key = Key });
+                break;
+            case QuestionKind.Count:
+                Ask(kind, asker, [Other(asker)], GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY, seconds =>
+                    new CalculateConfirmNotify { result = 0, type = CalculateProcessType.CPT_START, timeout = seconds, room_key = Key });
+                break;
+            case QuestionKind.Claim:
+                Ask(kind, asker, [Other(asker)], GoGameMessageID.GC_ADMIT_WIN_CONFIRM_NOTIFY, seconds =>
+                    new AdmitWinConfirmNotify { room_key = Key, requester_uid = asker.Uid, timeout = seconds, hand = Match.Moves.Count });
+                break;
+        }
     }
 
     /// <param name="notice">The question as a message, with the seconds to answer in.</param>

@@ -198,8 +198,11 @@ public sealed partial class GameRoom
 
     void Announce<T>(GoGameMessageID id, T message) where T : class, IExtensible => Announced?.Invoke(id, NetMessage.EncodeProto(message));
 
+    /// <summary>What the players are told is stored by then.</summary>
     void TellNews()
     {
+        if (news.Count > 0 || !isKept)
+            Keep();
         while (news.TryDequeue(out var tell))
             tell();
     }
@@ -259,7 +262,8 @@ public sealed partial class GameRoom
 
     void RunClocks(double seconds)
     {
-        foreach (var seat in seats.Where(seat => seat.IsOffline))
+        // A game against the AI waits for as long as it takes.
+        foreach (var seat in seats.Where(seat => seat.IsOffline && !IsAgainstAi))
             if ((seat.OfflineSecondsLeft -= seconds) <= 0)
             {
                 End(Outcome.Special(ChessUtil.GetOpponentStone(seat.Side), SpecialResult.SR_OFFLINE, ENGameEndReason.EER_OPP_OFFLINE_TIMEOUT));
@@ -279,6 +283,7 @@ public sealed partial class GameRoom
         // While a player is away only his allowance runs, as on the clients' clocks.
         else if (!IsJudging && !seats.Any(seat => seat.IsOffline))
         {
+            isKept &= (secondsNotKept += seconds) < SecondsBetweenKeeps;
             var mover = SeatOf(Match.ToMove);
             if (Match.Run(seconds))
                 TellBoth(GoGameMessageID.GC_GAME_COUNTDOWN_NOTIFY, TimeOf(mover));

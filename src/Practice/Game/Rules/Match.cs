@@ -24,6 +24,13 @@ public sealed class Match
         Handicap = [.. Stones().Where(stone => !IsCaptureGame).Select(stone => Entry(StoneMoveFlag.E_HANDICAP, stone.X, stone.Y, stone.Side))];
     }
 
+    /// <summary>A recorded game before its first move.</summary>
+    /// <param name="rule">It places handicap stones itself.</param>
+    internal Match(GameRule rule, SgfProperties record) : this(rule, rule.handicap > 1
+        ? [] : [.. record.SetUpStones.Where(stone => !stone.IsPass).Select(stone => (stone.X, stone.Y, stone.Side))])
+    {
+    }
+
     public GameRule Rule { get; }
 
     public int Size => Rule.boardsize ?? BoardSize.BS_19;
@@ -45,7 +52,7 @@ public sealed class Match
     public StoneColor ToMove => board.currStone;
 
     /// <summary>Rises with every change that both players are told of; a request with an older one is out of date.</summary>
-    public int Stamp { get; private set; }
+    public int Stamp { get; internal set; }
 
     public Outcome? Outcome { get; private set; }
 

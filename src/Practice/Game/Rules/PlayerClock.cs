@@ -9,6 +9,13 @@ public sealed class PlayerClock(GameRule rule)
 
     public int Periods { get; private set; } = rule.dumiao_num ?? 0;
 
+    /// <summary>All that is left, to the fraction of a second.</summary>
+    public (double Main, int Periods, double Period) Left
+    {
+        get => (main, Periods, period);
+        set => (main, Periods, period) = value;
+    }
+
     /// <summary>Full seconds, as players read them: one that has begun counts whole.</summary>
     public int MainSeconds => (int)Math.Ceiling(main);
     public int PeriodSeconds => (int)Math.Ceiling(period);

@@ -1,0 +1,5 @@
+namespace Mochuan.Practice.Storage;
+
+/// <summary>What a player of a running game has left.</summary>
+/// <param name="Multiple">The chosen one; 0 for none yet.</param>
+public sealed record RunningSeat(long Uid, (double Main, int Periods, double Period) Clock, int TakeBacks, int DrawOffers, int Multiple);

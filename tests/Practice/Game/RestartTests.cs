@@ -1,0 +1,226 @@
+using Mochuan.Practice.FlyCutter;
+using proto.ai_svr;
+using proto.game;
+using proto.room;
+using static proto.game.GoGameMessageID;
+
+namespace Mochuan.Tests.Practice;
+
+/// <summary>The service ends in the middle of games, and the next one goes on with them.</summary>
+public sealed class RestartTests : IDisposable
+{
+    const int FriendlyField = 106, FastField = 101, FreeFlyCutterField = 110;
+
+    readonly PracticeService service = new();
+    PracticePlayer black = null!, white = null!;
+
+    public void Dispose() => service.Dispose();
+
+    PracticePlayer[] Both => [black, white];
+
+    [Theory]
+    [InlineData("moves", FriendlyField)]
+    [InlineData("a pass", FriendlyField)]
+    [InlineData("a take-back", FriendlyField)]
+    [InlineData("byo-yomi", FastField)]
+    [InlineData("knives", FreeFlyCutterField)]
+    [InlineData("multiples to choose", Stakes.DoubleField)]
+    [InlineData("chosen multiples", Stakes.DoubleField)]
+    [InlineData("another game", FriendlyField)]
+    public void A_game_is_the_same_after_a_restart(string situation, int field)
+    {
+        Begin(field);
+        switch (situation)
+        {
+            case "moves":
+                // Black takes a stone, and a ko is open.
+                Play((1, 0), (2, 0), (0, 1), (3, 1), (1, 2), (2, 2), (9, 9), (1, 1), (2, 1));
+                break;
+            case "a pass":
+                Play((3, 3), null, (4, 4));
+                break;
+            case "a take-back":
+                Play((3, 3), (15, 15), (3, 15));
+                black.Say<UndoSetPieceRequest>(GC_UNDO_SET_PIECE_REQ_REQUEST, new());
+                white.Hear<UndoSetPieceConfirmNotify>(GC_UNDO_SET_PIECE_REQ_NOTIFY);
+                white.Say<UndoSetPieceAnswerRequest>(GC_UNDO_SET_PIECE_ANSWER_REQUEST, new() { accept = true });
+                black.Hear<UndoSetPieceNotify>(GC_UNDO_SET_PIECE_NOTIFY);
+                break;
+            case "byo-yomi":
+                Play((3, 3), (15, 15));
+                service.Pass(70);
+                black.Stamp = 2;
+                Assert.Equal(0, black.Move(5, 5));
+                break;
+            case "knives":
+                for (var stone = 0; stone < 30; stone++)
+                    PlayNext(stone);
+                break;
+            case "chosen multiples":
+                foreach (var player in Both)
+                    player.Ask<CapitalMultiRequest, CapitalMultiResponse>(GC_CAPITAL_MULTI_REQUEST, new() { multi_times = 4 });
+                black.Hear<CapitalMultiEndNotify>(GC_CAPITAL_MULTI_END_NOTIFY);
+                PlayNext(0);
+                break;
+            case "another game":
+                white.GiveUp();
+                foreach (var player in Both)
+                    player.Ask<ContinueGameRequest, ContinueGameResponse>(GC_CONTINUE_GAME_REQUEST, new());
+                (black, white) = (white, black);
+                Array.ForEach(Both, player => player.Begin());
+                Play((3, 3));
+                break;
+        }
+        var before = Array.ConvertAll(Both, StateOf);
+        Restart();
+        Assert.Equal(before, Array.ConvertAll(Both, StateOf));
+        service.Pass(situation == "multiples to choose" ? 11 : 0);
+        PlayNext(40);
+    }
+
+    [Theory]
+    [InlineData(GC_UNDO_SET_PIECE_REQ_REQUEST, GC_UNDO_SET_PIECE_REQ_NOTIFY, GC_UNDO_SET_PIECE_ANSWER_REQUEST, GC_UNDO_SET_PIECE_NOTIFY)]
+    [InlineData(GC_DRAW_REQUEST, GC_DRAW_CONFIRM_NOTIFY, GC_DRAW_ANSWER_REQUEST, GC_SET_GAME_RESULT_NOTIFY)]
+    [InlineData(GC_CALCULATE_REQUEST, GC_CALCULATE_CONFIRM_NOTIFY, GC_CALCULATE_ANSWER_REQUEST, GC_CALCULATE_CONFIRM_NOTIFY)]
+    public void An_open_question_is_asked_again_after_a_restart(GoGameMessageID request, GoGameMessageID question, GoGameMessageID answer, GoGameMessageID outcome)
+    {
+        Begin(FriendlyField);
+        Play((3, 3), (15, 15), (3, 15));
+        black.Say<DrawRequest>(request, new());
+        white.Hear<DrawConfirmNotify>(question);
+        Restart();
+        Array.ForEach(Both, player => Fetch(player));
+        white.Hear<DrawConfirmNotify>(question);
+        // The answers to all questions begin with the same field.
+        white.Say<DrawAnswerRequest>(answer, new() { accept = true });
+        black.Hear<DrawConfirmNotify>(outcome);
+    }
+
+    [Theory]
+    [InlineData(ENGameEndReason.EER_FORCE_CALCULATE)]
+    [InlineData(ENGameEndReason.EER_SKIP_FORCE_CALCULATE)]
+    [InlineData(ENGameEndReason.EER_CALCULATE_END)]
+    public void A_count_that_was_under_way_still_ends_the_game(ENGameEndReason reason)
+    {
+        Begin(FriendlyField);
+        Play((3, 3), (15, 15));
+        // The judge never gets an engine.
+        service.Context.Engines.Size = 0;
+        switch (reason)
+        {
+            case ENGameEndReason.EER_FORCE_CALCULATE:
+                service.Server.Games.Rooms[0].Match.Rule.force_calculate_hand_limit = 0;
+                Assert.Equal(0, black.Ask<ForceCalculateRequest, ForceCalculateResponse>(GC_FORCE_CALCULATE_REQUEST, new()).result);
+                break;
+            case ENGameEndReason.EER_SKIP_FORCE_CALCULATE:
+                Play(null, null);
+                break;
+            default:
+                black.Say<CalculateRequest>(GC_CALCULATE_REQUEST, new());
+                white.Hear<CalculateConfirmNotify>(GC_CALCULATE_CONFIRM_NOTIFY);
+                Assert.Equal(0, white.Ask<CalculateAnswerRequest, CalculateAnswerResponse>(GC_CALCULATE_ANSWER_REQUEST, new() { accept = true }).result);
+                break;
+        }
+        Restart();
+        foreach (var player in Both)
+        {
+            Fetch(player);
+            if (reason != ENGameEndReason.EER_CALCULATE_END)
+                continue;
+            player.Hear<CalculateConfirmNotify>(GC_CALCULATE_CONFIRM_NOTIFY);
+            player.Say<CalculateAnswerRequest>(GC_CALCULATE_ANSWER_REQUEST, new() { accept = true, type = CalculateProcessType.CPT_RESULT });
+        }
+        Assert.Equal((int)reason, black.Hear<SetGameResultNotify>(GC_SET_GAME_RESULT_NOTIFY).reason);
+        Assert.Empty(service.Context.RunningGames.All());
+    }
+
+    [Fact]
+    public void Whoever_does_not_come_back_to_another_person_loses_and_both_have_the_record()
+    {
+        Begin(FriendlyField);
+        Play((3, 3), (15, 15));
+        Leave(white);
+        service.Pass(100);
+        service.Restart();
+        black.CutLine();
+        black.Connect();
+        Fetch(black);
+        // The time to stay away has begun anew.
+        service.Pass(110);
+        Assert.True(service.Server.Games.IsPlaying(white.Uid));
+        service.Pass(15);
+        Assert.Equal((int)ENGameEndReason.EER_OPP_OFFLINE_TIMEOUT, black.Hear<SetGameResultNotify>(GC_SET_GAME_RESULT_NOTIFY).reason);
+        Assert.All(Both, player => Assert.Equal(black.Uid, Assert.Single(service.Context.PlayedGames.Of(player.Uid, 10)).WinnerUid));
+    }
+
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(1, 0)]
+    public void A_game_against_the_AI_waits_for_days(int half, int handicap)
+    {
+        black = white = service.LogIn("甲");
+        var game = new PlayAgainstAiByGradeRequest { grade = 1, broad_size = 19, color = 2 - half, rule = 1, half = half, handicap = handicap };
+        Assert.Equal(0, black.Ask<PlayAgainstAiByGradeRequest, PlayAgainstAiByGradeResponse>(ClientMessageID.PLAY_AGAINST_AI_BY_GRADE, game).result);
+        black.GetReady();
+        black.Begin();
+        service.Until(() => service.Server.Games.Rooms[0] is var room && room.Match.ToMove == room.SeatOf(black.Uid)!.Side);
+        var before = StateOf(black);
+        Leave(black);
+        service.Pass(1000);
+        service.PassDays(3);
+        service.Restart();
+        service.Pass(1000);
+        black.Connect();
+        Assert.Equal(before, StateOf(black));
+    }
+
+    void Begin(int field)
+    {
+        (black, white) = (service.LogIn("甲"), service.LogIn("乙"));
+        foreach (var player in Both)
+            service.Context.Wallet.Give(player.Uid, Mochuan.Practice.Money.Asset.Coins, 100_000, "test");
+        (black, white) = service.BeginGame(field);
+    }
+
+    /// <summary>Null passes.</summary>
+    void Play(params (int X, int Y)?[] moves)
+    {
+        foreach (var move in moves)
+        {
+            var state = Fetch(black);
+            var mover = (state.stone_moves.Count - state.stone_moves.Count(stone => stone.flag == StoneMoveFlag.E_HANDICAP)) % 2 == 0 ? black : white;
+            mover.Stamp = state.check_syn.syn_seq_id!.Value;
+            Assert.Equal(0, move is var (x, y) ? mover.Move(x, y) : mover.Pass());
+        }
+    }
+
+    /// <summary>Whoever is to move plays on a point of his own.</summary>
+    void PlayNext(int stone) => Play((stone % 11, stone / 11 * 2));
+
+    FetchGameEnvResponse Fetch(PracticePlayer player) => player.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(GC_FETCH_GAME_ENV_REQUEST, new());
+
+    /// <summary>All that a player's client is told of the game, but for the service's address.</summary>
+    string StateOf(PracticePlayer player)
+    {
+        var state = Fetch(player);
+        foreach (var user in state.game_users)
+            (user.avatar_url, user.is_offline, user.remaining_offline_time) = (null, null, null);
+        return System.Text.Json.JsonSerializer.Serialize(state);
+    }
+
+    void Leave(PracticePlayer player)
+    {
+        player.CutLine();
+        service.Until(() => service.Server.Gateway.Find(player.Uid) is null);
+    }
+
+    void Restart()
+    {
+        service.Restart();
+        foreach (var player in Both)
+        {
+            player.CutLine();
+            player.Connect();
+        }
+    }
+}
