@@ -4,6 +4,8 @@ using Mochuan.Client.App;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Records;
 using Mochuan.Client.Model;
+using Mochuan.Client.Ui;
+using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Practice.Engine;
 using Mochuan.Runtime;
 using Mochuan.Tests.Ui;
@@ -38,13 +40,15 @@ public sealed class RecorderTests : StageFixture
     }
 
     [AvaloniaTheory]
-    [InlineData("", "白云", "黑方不能为空或包含空格")]
-    [InlineData("青山", "白 云", "白方不能为空或包含空格")]
-    [InlineData("abcdefghijklmnop", "", "黑方不能超过15个字符")]
-    [InlineData("Li-Mu", "白云", "黑方不能包含特殊字符")]
-    [InlineData("abcdefghijklm15", "白云", "")]
-    public void Names_are_checked(string black, string white, string complaint) =>
-        Assert.Equal(complaint, new RecordDetails(black, white, "a (b) c").Complaint);
+    [InlineData("", "白云", "黑方不能为空", "")]
+    [InlineData("abcdefghijklmnop", "", "黑方不能超过15个字符", "黑方不能超过15个字符")]
+    [InlineData("青山", "白[云]", "白方不能包含特殊字符", "白方不能包含特殊字符")]
+    [InlineData("Alice Smith", "Bob O'Neil-Li", "", "")]
+    public void Names_are_checked(string black, string white, string atTheEnd, string atTheStart)
+    {
+        var details = new RecordDetails(black, white, "a (b) c");
+        Assert.Equal((atTheEnd, atTheStart), (details.Complaint(), details.Complaint(mayBeEmpty: true)));
+    }
 
     [AvaloniaFact]
     public void An_unreadable_record_is_not_overwritten()
@@ -102,7 +106,40 @@ public sealed class RecorderTests : StageFixture
         Recorder.MergeTryToChessbook(() => analyses++);
         Recorder.InitChessInfo();
         Assert.Equal(("1:0 1:5 2:6 1:7", 2), (Moves, analyses));
-
-        static void Put(params int[] columns) => Array.ForEach(columns, column => Recorder.ConfirmPutStone(row: 9, column));
     }
+
+    [AvaloniaFact]
+    public void A_move_replaces_later_ones_only_when_the_user_agrees_and_the_last_change_can_be_undone()
+    {
+        Recorder.SaveRule(Details, 0, chineseRule: true);
+        Put(0, 1, 2, 3);
+        Recorder.Try.GoTo(1);
+        Put(0);
+        Assert.Null(WindowManger.Inst.Find<NewAlert>());
+        Put(5);
+        Click(Find<Button>("cancle"));
+        Assert.Equal("1:0 2:1 1:2 2:3", Moves);
+
+        Run(1);
+        Put(5);
+        Click(Find<Button>("sure"));
+        Assert.Equal("1:0 2:5", Moves);
+        Recorder.Undo();
+        Recorder.InitChessInfo();
+        Assert.Equal(("1:0 2:1 1:2 2:3", false), (Moves, Recorder.CanUndo));
+    }
+
+    [AvaloniaFact]
+    public void Paid_analyses_outlive_the_record()
+    {
+        var move = new SetPiece(3, 3, StoneColor.SC_BLACK);
+        new KatagoModel().AddKatago("(;SZ[19])", [new() { Point = move, Pieces = new([move]) }], multi: false);
+        Recorder.SaveRule(Details, 0, chineseRule: true);
+        Recorder.SaveChess(Details, StoneColor.SC_BLACK);
+        var later = new KatagoModel();
+        later.ReadLoadKatago();
+        Assert.NotNull(later.GetKatagoByBranch("(;SZ[19])", out _));
+    }
+
+    static void Put(params int[] columns) => Array.ForEach(columns, column => Recorder.ConfirmPutStone(row: 9, column));
 }

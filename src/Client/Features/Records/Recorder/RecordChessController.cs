@@ -11,6 +11,8 @@ public sealed class RecordChessController : SessionSingleton<RecordChessControll
 {
     const int ChineseKomi = 375, JapaneseKomi = 650;
 
+    ChessData? beforeLastChange;
+
     public RecordChessController() => Try = new TryMode(() => chessBookRoom, new RefBookRoom());
 
     /// <summary>The record being entered.</summary>
@@ -19,6 +21,8 @@ public sealed class RecordChessController : SessionSingleton<RecordChessControll
     public TryMode Try { get; }
 
     public Game Game => chessBookRoom.gameInfo;
+
+    public bool CanUndo => beforeLastChange is not null;
 
     ChessData Record => chessBookRoom.GetChessData();
 
@@ -56,7 +60,7 @@ public sealed class RecordChessController : SessionSingleton<RecordChessControll
         if (!isRestored)
             record.Init();
         Try.ChangeTryStatus(TryStatus.TS_LIVE);
-        chessBookRoom.SetChessbookData(game, record);
+        Begin(game, record);
         return isRestored;
     }
 
@@ -78,19 +82,32 @@ public sealed class RecordChessController : SessionSingleton<RecordChessControll
         details.WriteTo(game);
         var record = new ChessData();
         record.Init(game.rule);
-        chessBookRoom.SetChessbookData(game, record);
+        Begin(game, record);
         Store();
     }
 
-    /// <summary>Enters a move, or tries it. In the record it takes the place of all moves after the one shown.</summary>
-    public bool ConfirmPutStone(int row, int col)
+    /// <summary>Enters a move, or tries it. In the record it takes the place of all moves after the one shown, if the user agrees.</summary>
+    public void ConfirmPutStone(int row, int col)
     {
         if (Try.isTry)
-            return Try.PutStone(row, col);
-        if (Record.PutStone(x: col, y: row) != PutStoneResult.PUTSTONE_SUCCESS)
-            return false;
+            Try.PutStone(row, col);
+        else if (Record.board.CanMoveAt(x: col, y: row))
+            Replace(Try.MoveCount - Try.CurRoundNumInt, "这手棋会取代原来其后的{0}手。继续吗？", () =>
+            {
+                Change(() => Record.PutStone(x: col, y: row));
+                Try.GoTo(Try.MoveCount);
+            });
+    }
+
+    /// <summary>Takes back the last change of the record, and shows the position that it was made in.</summary>
+    public void Undo()
+    {
+        if (beforeLastChange is null)
+            return;
+        beforeLastChange.Clone(Record);
+        beforeLastChange = null;
         Store();
-        return true;
+        Try.GoTo(Try.CurRoundNumInt);
     }
 
     /// <summary>A pass is no move of the record: the next stone has the other colour.</summary>
@@ -117,20 +134,14 @@ public sealed class RecordChessController : SessionSingleton<RecordChessControll
     {
         var tried = Try.GetChessData.setPiece.GetSetPieceSequence().Skip(Try.GameRound).ToList();
         var later = Record.setPiece.mainBranch.size - Try.GameRound;
-        if (tried.Count > 0 && later > 0)
-            NewAlert.Confirm(StrUtil.GetStr("试下的棋子将记入棋谱，原来其后的{0}手会被删除。继续吗？", later), Merge).DefaultToCancel();
-        else
-            Merge();
-
-        void Merge()
+        Replace(tried.Count > 0 ? later : 0, "试下的棋子将记入棋谱，原来其后的{0}手会被删除。继续吗？", () =>
         {
-            foreach (var move in tried)
-                Record.PutStone(move.x, move.y, move.side);
-            Store();
+            if (tried.Count > 0)
+                Change(() => tried.ForEach(move => Record.PutStone(move.x, move.y, move.side)));
             Try.ChangeTryStatus(TryStatus.TS_LIVE);
             OnClickTry();
             goOn();
-        }
+        });
     }
 
     /// <summary>Hands the record over for upload; the next one begins empty.</summary>
@@ -154,6 +165,28 @@ public sealed class RecordChessController : SessionSingleton<RecordChessControll
 
         static StoneMove Move(SetPiece stone, StoneMoveFlag flag) =>
             new() { flag = flag, x = stone.x, y = stone.y, color = (proto.game.StoneColor)stone.side };
+    }
+
+    void Begin(Game game, ChessData record)
+    {
+        beforeLastChange = null;
+        chessBookRoom.SetChessbookData(game, record);
+    }
+
+    /// <summary>Asks first when moves of the record would go.</summary>
+    static void Replace(int moves, string question, Action goOn)
+    {
+        if (moves > 0)
+            NewAlert.Confirm(StrUtil.GetStr(question, moves), goOn).DefaultToCancel();
+        else
+            goOn();
+    }
+
+    void Change(Action change)
+    {
+        beforeLastChange = Record.Clone();
+        change();
+        Store();
     }
 
     void Store() => RecordChessStore.StroageChessInfo(Record, Game);

@@ -44,6 +44,7 @@ public sealed partial class RecordChessPanel : FGUIWindowBaseView
         Root.Say("MoveCount", $"/ {mode.MoveCount}");
         Root.Pages("Turn").Page = (int)mode.GetChessData.board.currStone;
         Root.Pages("IsTry").Page = mode.isTry ? 1 : 0;
+        Root.Child<Button>("undo").IsEnabled = Controller.CanUndo;
         var hasAi = Controller.Game.rule.handicap == 0 && !trend.IsTrend;
         Root.Child<Template>("katagoview").IsVisible = hasAi;
         ai.Draw(withMarks: hasAi && mode.isTry);
@@ -69,6 +70,7 @@ public sealed partial class RecordChessPanel : FGUIWindowBaseView
         root.OnClick("close", Back);
         root.OnClick("SettingBtn", SceneBottomFunctionHandler.SetClickHandler);
         root.OnClick("save", () => AppUIManager.Inst.OpenFGUIByWindow(new RecordSaveView(this)));
+        root.OnClick("undo", Controller.Undo);
         root.OnClick("stopPiece", () =>
         {
             Controller.Pass();
@@ -87,8 +89,8 @@ public sealed partial class RecordChessPanel : FGUIWindowBaseView
 
     void OnBoardClick(object[] data)
     {
-        if (data is [RezovEvBoard.RowCol point] && WindowManger.Inst.Top == this && Controller.ConfirmPutStone(point.row, point.col))
-            OnPositionChanged();
+        if (data is [RezovEvBoard.RowCol point] && WindowManger.Inst.Top == this)
+            Controller.ConfirmPutStone(point.row, point.col);
     }
 
     void OnPositionChanged()

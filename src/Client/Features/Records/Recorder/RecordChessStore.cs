@@ -46,9 +46,10 @@ public static class RecordChessStore
         return true;
     }
 
+    /// <summary>The analyses stay: they were paid for, and serve every record.</summary>
     public static void Clear()
     {
-        foreach (var key in new[] { stroage_katago_key, stroage_key, stroage_whitename_key, stroage_blackname_key, TitleKey })
+        foreach (var key in new[] { stroage_key, stroage_whitename_key, stroage_blackname_key, TitleKey })
             Preferences.Delete(OfUser(key));
     }
 }

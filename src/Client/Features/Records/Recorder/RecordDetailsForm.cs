@@ -27,17 +27,23 @@ sealed class RecordDetailsForm
 
     public RecordDetails Details
     {
-        get => new(black.Text ?? "", white.Text ?? "", title.Text ?? "");
+        get => new(Text(black), Text(white), Text(title));
         set => (black.Text, white.Text, title.Text) = value;
     }
 
-    /// <summary>Marks the names that cannot be uploaded, and goes to the first.</summary>
-    public void ShowFaults()
+    /// <summary>False for names that cannot be uploaded: says why, marks them and goes to the first.</summary>
+    public bool Check(bool mayBeEmpty = false)
     {
-        foreach (var name in new[] { white, black }.Where(name => RecordDetails.ComplianceTesting(name.Text ?? "").Length > 0))
+        if (Details.Complaint(mayBeEmpty) is not { Length: > 0 } complaint)
+            return true;
+        Tips.Show(complaint);
+        foreach (var name in new[] { white, black }.Where(name => RecordDetails.ComplianceTesting(Text(name), mayBeEmpty).Length > 0))
         {
             name.Classes.Add("wrong");
             name.Focus();
         }
+        return false;
     }
+
+    static string Text(TextBox field) => field.Text?.Trim() ?? "";
 }

@@ -26,6 +26,8 @@ public sealed class RecordRuleView(RecordChessPanel panel) : SheetView
 
     void SaveRule()
     {
+        if (!form.Check(mayBeEmpty: true))
+            return;
         RecordChessController.Inst.SaveRule(form.Details, handicap.Page, chineseRule: rule.Page == 0);
         Close();
         panel.StartByRoom();

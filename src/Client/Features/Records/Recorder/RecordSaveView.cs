@@ -21,13 +21,9 @@ public sealed class RecordSaveView(RecordChessPanel panel) : SheetView
 
     void SaveHandler()
     {
-        var (details, winner) = (form.Details, Winners[result.Page]);
-        if (details.Complaint is { Length: > 0 } complaint)
-        {
-            Tips.Show(complaint);
-            form.ShowFaults();
+        if (!form.Check())
             return;
-        }
+        var (details, winner) = (form.Details, Winners[result.Page]);
         Close();
         panel.Close();
         RecordChessController.Inst.SaveChess(details, winner);
