@@ -1,6 +1,8 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Ui.Dialogs;
+using Mochuan.Client.Util;
 using Mochuan.Practice;
+using Mochuan.Practice.Accounts;
 using Mochuan.Tests.Practice;
 
 namespace Mochuan.Tests;
@@ -30,11 +32,15 @@ public abstract class ClientTests : IDisposable
     private protected TestClient Open(string profile)
     {
         var client = new TestClient(Path.Combine(Folder, profile), Folder, Clock);
+        client.LogsIn += name => Register(name);
         clients.Add(client);
         // The hint at the support bar comes by the clock, and would swallow whichever click is next.
         client.World.Preferences.SetText(LiveQianyiTIps.Preference, "opened");
         return client;
     }
+
+    /// <summary>An account of this name with the usual password.</summary>
+    private protected Account Register(string name) => service.Register(name, UtilityTools.MD5_32(TestClient.Password));
 
     /// <summary>A client on its home page, signed in by name; a new name makes a new account.</summary>
     private protected TestClient SignIn(string name)

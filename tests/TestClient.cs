@@ -125,9 +125,14 @@ sealed class TestClient : IDisposable
         Tick();
     }
 
-    /// <summary>Signs in by name on the login screen; a new name makes a new account.</summary>
+    /// <summary>Somebody is about to sign in by this name.</summary>
+    public event Action<string> LogsIn = _ => { };
+
+    /// <summary>Signs in by name on the login screen. The service has an account of that name.</summary>
     public void LogIn(string name)
     {
+        LogsIn(name);
+        Click("AccountLoginButton");
         Type("PhoneNumber", name);
         Type("Password", Password);
         Click("LoginButton");

@@ -18,6 +18,7 @@ sealed class ClientWindow : Window
     const string StoredHeightKey = "SetScreenResloutionByIndex";
     const double TitleBar = 40;
     const double SecondsOfSleep = 10;
+    static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(10);
 
     readonly World world;
     readonly DispatcherTimer frames;
@@ -46,7 +47,7 @@ sealed class ClientWindow : Window
         };
     }
 
-    /// <summary>Completes with the first picture. What can wait for it leaves it the processor.</summary>
+    /// <summary>Completes with the first picture, or when that is long overdue. What can wait for it leaves it the processor.</summary>
     public Task Drawn => drawn.Task;
 
     /// <summary>A server's reply does not wait for the beat of the frames, only for the clicks and the picture before it.</summary>
@@ -80,7 +81,12 @@ sealed class ClientWindow : Window
     /// <summary>Logs the time until the first picture; bench/start reads this line.</summary>
     async Task FirstPicture()
     {
-        await ElementComposition.GetElementVisual(this)!.Compositor.RequestCompositionBatchCommitAsync().Rendered;
+        var picture = ElementComposition.GetElementVisual(this)!.Compositor.RequestCompositionBatchCommitAsync().Rendered;
+        if (await Task.WhenAny(picture, Task.Delay(LongestWait)) != picture)
+        {
+            Log.Error($"The first picture is overdue. The threads:\n{ThreadStates.Describe()}");
+            return;
+        }
         var seconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
         Log.Info(FormattableString.Invariant($"The first picture took {seconds:F2} s"));
     }

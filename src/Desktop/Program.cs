@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Avalonia;
 using Avalonia.Controls;
@@ -10,6 +11,7 @@ using Mochuan.Client.Util;
 using Mochuan.Client.Web;
 using Mochuan.Practice;
 using Mochuan.Runtime;
+using Log = LegacyQivwq.Log;
 
 namespace Mochuan.Desktop;
 
@@ -75,6 +77,7 @@ static class Program
 
     static void OpenWindow(ClientApplication application, World world, SingleInstance instance, Arguments arguments)
     {
+        WatchThisThread();
         var fonts = application.LoadFonts();
         // A fault in one click must not end a running game.
         Dispatcher.UIThread.UnhandledException += (_, fault) =>
@@ -98,6 +101,18 @@ static class Program
         using var hangUp = CloseOn(PosixSignal.SIGHUP, window);
         fonts.Wait();
         application.Run(window);
+    }
+
+    static void WatchThisThread()
+    {
+        var dispatcher = Dispatcher.UIThread;
+        var watchdog = new Watchdog(
+            answer => dispatcher.Post(answer, DispatcherPriority.Send),
+            Thread.Sleep,
+            // The log itself may be what all wait for.
+            () => new Thread(() => Log.Error($"The window stands still. Its threads:\n{ThreadStates.Describe()}")) { IsBackground = true }.Start(),
+            Process.GetCurrentProcess().Kill);
+        new Thread(watchdog.Run) { IsBackground = true, Name = "Watchdog" }.Start();
     }
 
     /// <summary>The desktop's logout, Ctrl+C and the end of the terminal close the window as its button does.</summary>

@@ -41,7 +41,7 @@ public sealed class PracticeServer : IAsyncDisposable
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => signal.Cancel = true);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => signal.Cancel = true);
         Console.SetOut(TextWriter.Null);
-        Console.SetError(new StreamWriter(Path.Combine(sharedFolder, "practice.log")) { AutoFlush = true });
+        Console.SetError(RunLog.Open(Path.Combine(sharedFolder, "practice.log")));
         using (only)
         {
             await using var server = new PracticeServer(new Folders(Path.Combine(sharedFolder, "practice"), sharedFolder, openPackaged));

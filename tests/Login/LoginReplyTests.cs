@@ -191,6 +191,7 @@ public sealed class LoginReplyTests : IDisposable
     {
         Start(Passed, "{}");
         client.Until(() => client.Screen == SceneType.LoginScene);
+        client.Click("AccountLoginButton");
         client.Type("PhoneNumber", typed);
         client.Click("ForgotPassButton");
         client.Until(() => client.FindAll<TextBox>(field).Any(box => box.Text == shown));

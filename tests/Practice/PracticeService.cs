@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 using Mochuan.Client.Util;
 using Mochuan.Practice;
+using Mochuan.Practice.Accounts;
 using Mochuan.Runtime;
 using Mochuan.Tests.Net;
 using proto.room;
@@ -40,9 +41,21 @@ sealed class PracticeService : IDisposable
 
     List<World> Awake => clients.FindAll(client => !suspended.Contains(client));
 
+    /// <summary>Makes an account that has chosen its name already.</summary>
+    public Account Register(string name, string password)
+    {
+        using var scope = Server.World.Enter();
+        if (Context.Accounts.ByLogin(name) is { } known)
+            return known;
+        var account = Context.Accounts.Create(name, name);
+        Context.Accounts.SetPassword(account, password);
+        return account;
+    }
+
     /// <summary>The account of this name, made on first use, and the credential of its login.</summary>
     public (long Uid, byte[] Token) LogInByName(string name)
     {
+        Register(name, password: name);
         var login = new JsonObject { ["user_identifier"] = name, ["password"] = name, ["device_id_md5"] = name };
         var answer = Wait(Http.PostAsync(Server.Address.Web + "/cgi/LoginByPassword", new StringContent(login.ToJsonString())));
         var account = JsonNode.Parse(Wait(answer.Content.ReadAsStringAsync()))!;

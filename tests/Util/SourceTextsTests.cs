@@ -19,6 +19,7 @@ public class SourceTextsTests
     [Theory]
     [InlineData("View.cs", """Say("name", StrUtil.GetStr("分先"), "让先");""", "no row for \"让先\"")]
     [InlineData("View.cs", """Say($"{StrUtil.GetStr("让先")}: {count}");""", "no row for \"让先\"")]
+    [InlineData("../Practice/Page.cs", """<button>{call.Language.Translate("让先")}</button>""", "no row for \"让先\"")]
     [InlineData("Errors.cs", """[7] = "太\n快",""", "no row for \"太\\n快\"")]
     [InlineData("View.axaml", """<Button Content="分先"><Run Classes="name">让先</Run></Button>""", "no row for \"让先\"")]
     [InlineData("Countries.tsv", "B\t冰岛\tIS", "no row for \"冰岛\"")]
@@ -30,6 +31,7 @@ public class SourceTextsTests
         using var repository = new TestWorld();
         var client = Path.Combine(repository.Folder, "src", "Client");
         Directory.CreateDirectory(Path.Combine(client, "Assets"));
+        Directory.CreateDirectory(Path.Combine(client, "../Practice"));
         File.WriteAllLines(Path.Combine(client, "Assets/I18N.csv"), ["SimplifiedChinese,TraditionalChinese,Japan,Korea,English", "分先,分先,互先,호선,Even game"]);
         File.AppendAllLines(Path.Combine(client, file), [line]);
         Assert.EndsWith(problem, Assert.Single(SourceTexts.Problems(repository.Folder)));

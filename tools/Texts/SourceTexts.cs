@@ -4,7 +4,7 @@ using Mochuan.Client.Util;
 
 namespace Mochuan.Texts;
 
-/// <summary>Holds the texts that the client shows against the translation table.</summary>
+/// <summary>Holds the texts that the client shows, and those that the practice service sends it, against the translation table.</summary>
 public static partial class SourceTexts
 {
     public const string Table = "Assets/I18N.csv";
@@ -23,6 +23,7 @@ public static partial class SourceTexts
         var client = Path.Combine(repository, "src", "Client");
         var table = TranslationTable.ReadRows(File.ReadAllText(Path.Combine(client, Table))).ToLookup(row => row.SimplifiedChinese);
         var missing = Directory.EnumerateFiles(client, "*", SearchOption.AllDirectories)
+            .Concat(Directory.EnumerateFiles(Path.Combine(repository, "src", "Practice"), "*.cs", SearchOption.AllDirectories))
             .Select(file => Path.GetRelativePath(repository, file).Replace('\\', '/'))
             .Where(file => !file.Contains("/obj/") && !file.Contains("/bin/"))
             .Order(StringComparer.Ordinal)

@@ -181,7 +181,13 @@ public sealed partial class QLoginController
     {
         var json = CGIMaker.ReadJson(text);
         if (json.GetJsonResult() is { } result)
-            return new LoginReply(result, json);
+        {
+            var reply = new LoginReply(result, json);
+            // Each account behind a phone number gets a new token, whichever of them is chosen.
+            foreach (var account in reply.Accounts.Where(account => account.IsUsable))
+                AutoLoginHelp.SetToken($"{account.uid}", account.token);
+            return reply;
+        }
         QLoginView.instance?.SetLoding(false);
         LoginCommonHelp.LoginTip(StrUtil.GetStr("请检查网络后重试哦"));
         return null;

@@ -8,15 +8,19 @@ public sealed partial class QLoginController
     /// <summary>The preference by which an installation knows its first start.</summary>
     public const string HasStarted = "isCanAutoLogin";
 
-    const string CodeLoginPage = "LoginBySmsVerificationCode";
+    const string CodeLoginPage = "LoginBySmsVerificationCode", PasswordLoginPage = "LoginByPassword";
 
     int attempts;
 
-    /// <summary>Logs in the account of the last time, if it was not logged out. The first start after an installation always asks.</summary>
+    /// <summary>The account of the last time, if it was not logged out. The first start after an installation always asks.</summary>
+    public static AutoLoginData? LogsInByItself =>
+        World.Current.Preferences.GetText(HasStarted).Length > 0 ? AutoLoginHelp.GetAutoLogin() : null;
+
     public void GuestAutoLogin()
     {
-        if (!World.Current.Preferences.Once(HasStarted) && AutoLoginHelp.GetAutoLogin() is { } record)
+        if (LogsInByItself is { } record)
             LeagcyGuestAutoLogin(record);
+        World.Current.Preferences.SetText(HasStarted, "1");
     }
 
     /// <summary>Logs in with the token that the device has kept.</summary>
@@ -41,15 +45,7 @@ public sealed partial class QLoginController
         LogInByToken(type, CorvinCommon.PlatformInfo.OpenId, CorvinCommon.PlatformInfo.accessToken, CorvinCommon.PlatformInfo.idToken);
 
     public void AccountLogin(string name, string password) =>
-        LogIn("LoginByPassword", reply => HandleRespne(LoginType.LoginByAccount, reply, name), new()
-        {
-            ["device_id_md5"] = LoginCommonHelp.device_id_md5,
-            ["client_type"] = CorvinCommon.GetClientType,
-            ["password"] = UtilityTools.MD5_32(password),
-            ["user_identifier"] = name,
-            ["client_version"] = UtilityTools.CurVersion,
-            ["channel_id"] = $"{UtilityTools.CurChannelId}",
-        });
+        LogIn(PasswordLoginPage, reply => HandleRespne(LoginType.LoginByAccount, reply, name), PasswordLoginFields(name, password));
 
     public void RequestSMSCodeLogin(string nationCode, string phone, string code)
     {
@@ -58,15 +54,22 @@ public sealed partial class QLoginController
     }
 
     /// <summary>Whether the code proves a number of the signed-in account. Shows its own errors.</summary>
-    public async Task<bool> ProvePhone(string nationCode, string phone, string code)
+    public Task<bool> ProvePhone(string nationCode, string phone, string code) =>
+        Prove("这不是账号绑定的手机号", CodeLoginPage, CodeLoginFields(nationCode, phone, code), HttpRequest.RequestType.Get);
+
+    /// <summary>The same for the password of the signed-in account.</summary>
+    public Task<bool> ProvePassword(string password) =>
+        Prove("用户名或密码错误", PasswordLoginPage, PasswordLoginFields(UserInfoData.Inst.Self.userName, password), HttpRequest.RequestType.Post);
+
+    /// <param name="refusal">Shown when the login that proves it is that of another account.</param>
+    async Task<bool> Prove(string refusal, string page, Dictionary<string, object?> fields, HttpRequest.RequestType type)
     {
-        var text = await LoginCommonHelp.Ask(CodeLoginPage, CodeLoginFields(nationCode, phone, code), HttpRequest.RequestType.Get);
-        if (Read(text) is not { } reply)
+        if (Read(await LoginCommonHelp.Ask(page, fields, type)) is not { } reply)
             return false;
         if (reply.Result != 0)
             LoginCommonHelp.DisPlayErrorTip(reply.Result);
         else if (reply.Accounts.Append(reply.Account).FirstOrDefault(account => account.uid == CorvinCommon.Inst.Uid) is not { } own)
-            LoginCommonHelp.LoginTip(StrUtil.GetStr("这不是账号绑定的手机号"));
+            LoginCommonHelp.LoginTip(StrUtil.GetStr(refusal));
         else
         {
             // The proof is a login, which has replaced the token.
@@ -114,6 +117,16 @@ public sealed partial class QLoginController
         CodeCountdown.Inst.Start();
         ShowCodeResult(await LoginCommonHelp.Ask("GetEmailVerificationCode", new() { ["email"] = email }));
     }
+
+    static Dictionary<string, object?> PasswordLoginFields(string name, string password) => new()
+    {
+        ["device_id_md5"] = LoginCommonHelp.device_id_md5,
+        ["client_type"] = CorvinCommon.GetClientType,
+        ["password"] = UtilityTools.MD5_32(password),
+        ["user_identifier"] = name,
+        ["client_version"] = UtilityTools.CurVersion,
+        ["channel_id"] = $"{UtilityTools.CurChannelId}",
+    };
 
     static Dictionary<string, object?> CodeLoginFields(string nationCode, string phone, string code) => new()
     {

@@ -115,7 +115,7 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
         World.Current.Preferences.SetText($"{UserInfoData.Inst.Self.uid}", "in");
         // Decided by the names in the login reply, since the profile request may fail.
         if (UserInfoData.Inst.Self.IsRegistered)
-            AppUIManager.Inst.OpenFGUIByWindow(new RegisterFGUIView());
+            AppUIManager.Inst.OpenFGUIByWindow(new RegisterFGUIView(accountName));
         else
             LoginCommonHelp.RequestGetDayVip();
         await UserInfoData.Inst.RequestUpdateSelfInfo();

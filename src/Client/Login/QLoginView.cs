@@ -106,7 +106,7 @@ public sealed partial class QLoginView : EventViewSceneBase
             userName.PlaceholderText = StrUtil.GetStr("用户名，新名字直接注册");
         codes.PhoneNumber = UserAccountHelp.GetLoginPhoneNumber();
         ShowAccounts();
-        if (AutoLoginHelp.GetAutoLogin() is not null)
+        if (QLoginController.LogsInByItself is not null)
             loding.Page = LoginByItself;
 
         TextBox Field(string name)
@@ -184,7 +184,7 @@ public sealed partial class QLoginView : EventViewSceneBase
         userName.Text = UserAccountHelp.GetAccountList().FirstOrDefault()?.AccountName;
         SetChangeLoginCtrl(
             oneClick.Count > 0 ? LoginPage.OneClick
-            : World.Preferences.GetText(LastLoginType, "Account") == "Account" ? LoginPage.Account
+            : World.Preferences.GetText(LastLoginType) == "Account" ? LoginPage.Account
             : LoginPage.Phone);
     }
 

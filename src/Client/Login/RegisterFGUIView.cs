@@ -6,7 +6,8 @@ using StatisticsHttp;
 namespace Mochuan.Client.Login;
 
 /// <summary>A new account chooses its name and the grade to start with.</summary>
-public sealed class RegisterFGUIView : FGUIWindowBaseView
+/// <param name="typed">What the user has logged in with, which is proposed if it will do as a name.</param>
+public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
 {
     static readonly string[] Rules =
     [
@@ -23,6 +24,8 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
     public override bool allowDuplicate => false;
 
     protected override string TemplateAddress => "ui://Register/RegisterScene";
+
+    string Name => nickname.Text?.Trim() ?? "";
 
     static bool IsByPhone => PlayerLoginDataMgr.Inst.LoginType == LoginType.LoginBySMSCode;
 
@@ -44,22 +47,31 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
         root.OnClick("helpbtn", () => HelpTips.Show([[.. Rules.Select(rule => StrUtil.GetStr(rule))]]));
         root.OnClick("backbtn", QLoginController.Inst.LogOut);
         Report(UserActionType.UserActionTypeOpenPageRegister);
+        Propose();
+    }
+
+    async void Propose()
+    {
+        if (typed.Length == 0 || await NameRules.FindFault(typed).For(this) is not null || !string.IsNullOrEmpty(nickname.Text))
+            return;
+        nickname.Text = typed;
+        ShowTip(StrUtil.GetStr("昵称可用√"), "ink-3");
     }
 
     async void CheckName()
     {
-        var name = nickname.Text ?? "";
+        var name = Name;
         if (name.Length == 0)
             return;
         var fault = await NameRules.FindFault(name).For(this);
         // An answer about an older text says nothing about this one.
-        if (name == (nickname.Text ?? ""))
+        if (name == Name)
             ShowTip(fault ?? StrUtil.GetStr("昵称可用√"), fault == null ? "ink-3" : "seal");
     }
 
     async void SuggestName()
     {
-        var reply = await UserInfoData.Inst.RandomName(nickname.Text ?? "").For(this);
+        var reply = await UserInfoData.Inst.RandomName(Name).For(this);
         if (reply.GetJsonResult() is var result and not 0)
         {
             NewAlert.ShowAlert(result is { } code ? NameRules.FaultText(code) : "系统忙！请稍后再试", AlertType.Ok);
@@ -76,7 +88,7 @@ public sealed class RegisterFGUIView : FGUIWindowBaseView
             return;
         confirm.IsEnabled = false;
         Report(UserActionType.UserActionTypeClickButtonRegister);
-        var (name, dan) = (nickname.Text ?? "", (int)grade.Value);
+        var (name, dan) = (Name, (int)grade.Value);
         var result = await UserInfoData.Inst.RegisterUserinfo(name, NameRules.GlobalName, dan).For(this);
         confirm.IsEnabled = true;
         if (result != 0)

@@ -15,7 +15,11 @@ sealed class AccountDeletion(PracticeContext practice)
         practice.Web.AddHtml("/unsubscribe/notice.html", call => new Article("注销须知", "",
             "申请后账号立即退出。15天内再次登录，注销即告取消。",
             "满15天后，昵称、手机号、头像和关注都会删除，墨币、钻石和会员无法找回。").Write(call.Language));
-        practice.Gateway.Joined += session => practice.Database.Run($"DELETE FROM deletions WHERE uid = {session.Uid}");
+        practice.Gateway.Joined += session =>
+        {
+            if (practice.Database.Run($"DELETE FROM deletions WHERE uid = {session.Uid}") > 0)
+                session.Tell("欢迎回来！您的账号不会被注销。");
+        };
         practice.Every(SecondsPerSweep, deletion.Sweep);
     }
 

@@ -86,10 +86,10 @@ public sealed class AccountStore
     /// <summary>The token lets one device log in again and opens its gateway session; the next login replaces it.</summary>
     /// <param name="account">Whose token it is.</param>
     /// <param name="device">The device that gets it.</param>
-    /// <param name="isRenewal">The client has shown a token. That one holds until the new one is used, in case the reply is lost.</param>
-    public string NewToken(Account account, string device, bool isRenewal = false)
+    /// <param name="keepsOld">The old token holds until the new one is used: the reply may be lost, or another account be chosen.</param>
+    public string NewToken(Account account, string device, bool keepsOld = false)
     {
-        if (!isRenewal)
+        if (!keepsOld)
             account.PreviousToken = "";
         else if (account.PreviousToken.Length == 0)
             account.PreviousToken = account.Token;

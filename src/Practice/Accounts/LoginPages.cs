@@ -67,8 +67,7 @@ sealed partial class LoginPages(PracticeContext practice)
         List<Account> known = [.. named.OfType<Account>(), .. accounts.ByPhone(name)];
         if (known.Count > 0)
             return known.Find(one => AccountStore.HasPassword(one, password)) is { } owner ? LoggedIn(owner, call) : Result(WrongPassword);
-        // Where what can be shown of the name is somebody else's, the client asks for another.
-        var account = accounts.Create(name, accounts.ByName(Cleaned(name)) is null ? Cleaned(name) : "");
+        var account = accounts.Create(name);
         accounts.SetPassword(account, password);
         return LoggedIn(account, call);
     }
@@ -104,7 +103,7 @@ sealed partial class LoginPages(PracticeContext practice)
         if (accounts.ByUid(call.Number("uid")) is not { } account)
             return Result(InvalidToken);
         if (practice.Web.UserOf(call) == account)
-            return LoggedIn(account, call, isRenewal: true);
+            return LoggedIn(account, call, keepsOld: true);
         return Result(account.Device != call.Text("device_id_md5") ? OnOtherDevice : InvalidToken);
     }
 
@@ -120,9 +119,9 @@ sealed partial class LoginPages(PracticeContext practice)
             owned[0].Phone = Phone(call);
         }
         if (owned.Length == 1)
-            return LoggedIn(owned[0], call);
+            return LoggedIn(owned[0], call, keepsOld: true);
         var answer = Result(Fine);
-        var logins = new JsonArray([.. owned.Select(account => LoggedIn(account, call))]);
+        var logins = new JsonArray([.. owned.Select(account => LoggedIn(account, call, keepsOld: true))]);
         answer["multi_accounts"] = new JsonObject { ["login_account_infos"] = logins }.ToJsonString();
         return answer;
     }
@@ -134,7 +133,7 @@ sealed partial class LoginPages(PracticeContext practice)
     IEnumerable<Account> Owned(WebCall call) =>
         new[] { accounts.ByLogin(ByCodeTo + Address(call)) }.OfType<Account>().Union(Phone(call).Length > 0 ? accounts.ByPhone(Phone(call)) : []);
 
-    JsonObject LoggedIn(Account account, WebCall call, bool isRenewal = false)
+    JsonObject LoggedIn(Account account, WebCall call, bool keepsOld = false)
     {
         // The login by token names no language: the account keeps its own.
         if (call.Text("language").Length > 0)
@@ -146,7 +145,7 @@ sealed partial class LoginPages(PracticeContext practice)
             ["uid"] = account.Uid,
             ["username"] = account.Nickname,
             ["englishname"] = account.GlobalName,
-            ["token"] = accounts.NewToken(account, call.Text("device_id_md5"), isRenewal),
+            ["token"] = accounts.NewToken(account, call.Text("device_id_md5"), keepsOld),
             ["phone_number"] = account.Phone,
             ["grade"] = account.Grade,
             ["avatarid"] = account.Avatar,
@@ -175,7 +174,7 @@ sealed partial class LoginPages(PracticeContext practice)
     }
 
     JsonObject RefreshToken(Account account, WebCall call) =>
-        new() { ["result"] = Fine, ["token"] = accounts.NewToken(account, account.Device, isRenewal: true) };
+        new() { ["result"] = Fine, ["token"] = accounts.NewToken(account, account.Device, keepsOld: true) };
 
     JsonObject CheckName(Account account, WebCall call) => Result(Judge(call.Text("nickname"), account));
 
@@ -183,7 +182,7 @@ sealed partial class LoginPages(PracticeContext practice)
     {
         string[] first = account.Language.IsEnglish
             ? ["Rain", "Cloud", "Snow", "Pebble", "Breeze", "Bamboo", "Tea", "Cedar"]
-            : ["听雨", "观云", "踏雪", "枕石", "临风", "问竹", "煮茶", "松下"];
+            : ["听雨", "观云", "踏雪", "枕石", "临风", "问竹", "煮茶", "松下"]; // Not shown
         string name;
         do
             name = first[practice.Chance.Next(first.Length)] + practice.Chance.Next(100, 1000);

@@ -50,6 +50,14 @@ public sealed class Session
         msg = text,
     });
 
+    /// <summary>The same in a dialog, which stays until the user has read it.</summary>
+    public void Tell(string text) => Send(Servers.SVR_TYPE_ONLINE_PUSH_SVR, (int)ClientMessageID.DIALOG_MESSAGE_NOTIFY, new DialogMessageNotify
+    {
+        type = DialogType.DialogType_Model,
+        duration_s = 0,
+        msg = text,
+    });
+
     /// <summary>Closes the connection at once.</summary>
     public void Drop() => Socket.Dispose();
 

@@ -57,7 +57,7 @@ static partial class RecordText
         string Comment(string chinese) => $"C[{Plain(language.Translate(chinese))}]";
     }
 
-    static string Grade(int grade) => grade < 18 ? $"{18 - grade}级" : $"{grade - 17}段";
+    static string Grade(int grade) => grade < 18 ? $"{18 - grade}级" : $"{grade - 17}段"; // Not shown
 
     /// <summary>The dialect has no escapes, so its own signs become their full-width forms.</summary>
     static string Plain(string text) => Sign().Replace(text, sign => ((char)(sign.Value[0] - '!' + '！')).ToString());

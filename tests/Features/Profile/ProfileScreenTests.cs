@@ -129,6 +129,13 @@ public sealed class ProfileScreenTests : ClientTests
         client.Click("close");
 
         client.Click("LogoutBtn");
+        client.Type("Password", "guess");
+        client.Click("PasswordOkButton");
+        client.Until(() => client.Shows("用户名或密码错误"));
+        client.Type("Password", TestClient.Password);
+        client.Click("PasswordOkButton");
+        client.Until(() => client.FindAll<CheckBox>("ImpCheckButton").Any());
+        client.Press(PhysicalKey.Escape);
         client.Click("BindButton");
         TypeCode("13800000001");
         client.Type("NewPassWord", "new-secret");

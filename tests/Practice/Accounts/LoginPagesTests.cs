@@ -41,7 +41,7 @@ public sealed class LoginPagesTests : IAsyncLifetime
     {
         var first = await LogIn("青山", "secret");
         Assert.Equal(0, (int)first["result"]!);
-        Assert.Equal("青山", (string)first["username"]!);
+        Assert.Equal("", (string)first["username"]!);
         Assert.False(UIHelper.IsAiPlayer((long)first["uid"]!));
         Assert.Equal(111231, (int)(await LogIn("青山", "guess"))["result"]!);
 
@@ -90,10 +90,11 @@ public sealed class LoginPagesTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task An_account_made_by_a_code_chooses_its_name()
+    public async Task A_new_account_chooses_its_name()
     {
-        await LogIn("白石", "secret");
-        var login = await Post("/cgi/LoginByEmailVerificationCode", ("email", "a@b.c"), ("code", "123456"));
+        var login = await LogIn("白石", "secret");
+        Assert.Equal(0, await Register("白石"));
+        login = await Post("/cgi/LoginByEmailVerificationCode", ("email", "a@b.c"), ("code", "123456"));
         Assert.Equal("", (string)login["username"]! + (string)login["englishname"]!);
 
         Assert.Equal(111226, await Register("白石"));

@@ -25,6 +25,17 @@ public sealed class StorageTests
     }
 
     [Fact]
+    public void The_logs_of_the_last_runs_are_kept()
+    {
+        var path = Path.Combine(TestFolders.New(), "practice.log");
+        foreach (var run in "abc-defg")
+            using (var log = RunLog.Open(path))
+                log.Write($"{run}".Trim('-'));
+        Assert.Equal("gfedcb", string.Concat(Enumerable.Range(0, 9)
+            .Select(age => age == 0 ? path : Path.ChangeExtension(path, $"{age}.log")).Where(File.Exists).Select(File.ReadAllText)));
+    }
+
+    [Fact]
     public void Daily_limits_and_memberships_follow_the_calendar()
     {
         using var service = new PracticeService();

@@ -23,10 +23,10 @@ public static class NameRules
 
     public static string FaultText(int result) => StrUtil.GetStr(Faults.GetValueOrDefault(result, "系统忙，请稍后再试"));
 
-    /// <summary>Null when the name may be taken, else the reason why not.</summary>
+    /// <summary>Null when the name may be taken, else the reason why not. It may consist of several words.</summary>
     public static async Task<string?> FindFault(string name)
     {
-        if (UtilityTools.CheckSpecial(name))
+        if (UtilityTools.CheckSpecial(name.Replace(" ", "")))
             return StrUtil.GetStr("不能包含特殊字符");
         if (name.Length == 0)
             return FaultText(WrongLength);

@@ -30,4 +30,8 @@ public sealed record AutoLoginData
     public string AutoPhone { get; init; } = "";
 
     public bool IsSub { get; init; }
+
+    /// <summary>Whether this record stands for the phone number that an account is listed behind.</summary>
+    public bool IsPhoneOf(AutoLoginData account) =>
+        AutoLoginType == LoginType.LoginBySMSCode && account.IsSub && account.AutoPhone == AutoLoginNickName;
 }

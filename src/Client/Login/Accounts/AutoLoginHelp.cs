@@ -22,9 +22,14 @@ public static class AutoLoginHelp
         var same = known.FirstOrDefault(other => other.AutoLoginUid == record.AutoLoginUid && other.IsSub == record.IsSub);
         var id = same?.AutoLoginID ?? known.Select(other => other.AutoLoginID).DefaultIfEmpty().Max() + 1;
         Write(Text(id), record with { AutoLoginID = id });
-        // The account may be offered by itself and behind its phone number, but only its latest token is valid.
-        foreach (var other in known.Where(other => other.AutoLoginUid == record.AutoLoginUid && other.AutoLoginID != id))
-            Store.SetText("AutoLoginToken" + Text(other.AutoLoginID), Secrets.Seal(record.AutoLoginToken));
+        SetToken(record.AutoLoginUid, record.AutoLoginToken);
+    }
+
+    /// <summary>The account may be offered by itself and behind its phone number, but only its latest token is valid.</summary>
+    public static void SetToken(string uid, string token)
+    {
+        foreach (var record in GetAccountList().Where(record => record.AutoLoginUid == uid))
+            Store.SetText("AutoLoginToken" + Text(record.AutoLoginID), Secrets.Seal(token));
     }
 
     /// <summary>The offered accounts, the latest first.</summary>
@@ -33,6 +38,16 @@ public static class AutoLoginHelp
         .. Store.Numbers("AutoLoginID").Select(id => Read(Text(id)) with { AutoLoginID = id })
             .OrderByDescending(record => record.AutoLastTime).ThenByDescending(record => record.AutoLoginID),
     ];
+
+    /// <summary>Offers an account no longer, nor a phone number that has no other account behind it.</summary>
+    public static void Forget(string uid)
+    {
+        foreach (var record in GetAccountList().Where(record => record.AutoLoginUid == uid))
+            DeleteAccount(record.AutoLoginID);
+        var rest = GetAccountList();
+        foreach (var phone in rest.Where(record => record.AutoLoginType == LoginType.LoginBySMSCode && !rest.Any(record.IsPhoneOf)))
+            DeleteAccount(phone.AutoLoginID);
+    }
 
     public static void DeleteAccount(int id)
     {

@@ -26,7 +26,8 @@ public sealed class OneClickLoginView
     /// <summary>Hands on the chosen account. A phone number that has several first asks which one it is to be.</summary>
     public void Take(Action<AutoLoginData> logIn)
     {
-        if (CurrentUser is not { } record)
+        // A login by code may have replaced the token since the list was shown.
+        if (AutoLoginHelp.GetAccountList().FirstOrDefault(account => account.AutoLoginID == CurrentUser?.AutoLoginID) is not { } record)
             return;
         if (record.AutoLoginType != LoginType.LoginBySMSCode)
             logIn(record);
@@ -34,8 +35,7 @@ public sealed class OneClickLoginView
             AppUIManager.Inst.OpenFGUIByWindow(new SelectUserAccountView(entries, entry => logIn(entry.Account)));
     }
 
-    static IEnumerable<AutoLoginData> Behind(AutoLoginData phone) => AutoLoginHelp.GetAccountList().Where(account =>
-        phone.AutoLoginType == LoginType.LoginBySMSCode && account.IsSub && account.AutoPhone == phone.AutoLoginNickName);
+    static IEnumerable<AutoLoginData> Behind(AutoLoginData phone) => AutoLoginHelp.GetAccountList().Where(phone.IsPhoneOf);
 
     void GetAccountList()
     {

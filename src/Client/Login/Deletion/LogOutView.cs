@@ -2,7 +2,7 @@ using Avalonia.Controls;
 
 namespace Mochuan.Client.Login;
 
-/// <summary>Deletes the account in three steps: proof of the phone number, the notes, a reason.</summary>
+/// <summary>Deletes the account in three steps: a proof, the notes, a reason. An account without a phone number is proven by its password.</summary>
 public sealed class LogOutView : FGUIWindowBaseView
 {
     const int Proof = 0, Notes = 1, Reasons = 2;
@@ -10,12 +10,15 @@ public sealed class LogOutView : FGUIWindowBaseView
 
     Pages step = null!;
     CodeFields codes = null!;
-    Button AuthOkButton = null!;
+    Button AuthOkButton = null!, PasswordOkButton = null!;
+    TextBox password = null!;
     TextBox ownReason = null!;
 
     public override bool allowDuplicate => false;
 
     protected override string TemplateAddress => "ui://Login/LogOut";
+
+    string Password => password.Text?.Trim() ?? "";
 
     /// <summary>A guest has nothing to prove.</summary>
     public static void Begin()
@@ -38,6 +41,7 @@ public sealed class LogOutView : FGUIWindowBaseView
     {
         step = root.Pages("step");
         root.OnClick("Back", Back);
+        BindPassword(root);
         BindProof(root);
 
         var isRead = root.Child<CheckBox>("ImpCheckButton");
@@ -63,18 +67,32 @@ public sealed class LogOutView : FGUIWindowBaseView
         root.OnClick("AuthOkButton", Prove);
         root.OnClick("AuthHelpButton", () => NewAlert.ShowAlert(
             StrUtil.GetStr("注销前需要验证账号绑定的手机号。号码已停用或收不到验证码时，请在“帮助与反馈”里联系网管。"), AlertType.Ok));
-        var bind = root.Child<Button>("BindButton");
-        bind.IsVisible = CorvinCommon.Inst.Phone.Length == 0;
-        root.OnClick("BindButton", () => AppUIManager.Inst.OpenFGUIByWindow(new BindingPhoneView(() => bind.IsVisible = false)));
     }
 
-    async void Prove()
+    void BindPassword(Template root)
     {
-        if (!AuthOkButton.IsEnabled)
+        var proof = root.Child<StackPanel>("ByPassword");
+        proof.IsVisible = CorvinCommon.Inst.Phone.Length == 0;
+        password = root.Child<TextBox>("Password");
+        PasswordOkButton = root.Child<Button>("PasswordOkButton");
+        password.TextChanged += (_, _) => PasswordOkButton.IsEnabled = Password.Length > 0;
+        password.OnEnter(ProvePassword);
+        password.Loaded += (_, _) => password.Focus();
+        root.OnClick("PasswordOkButton", ProvePassword);
+        root.OnClick("BindButton", () => AppUIManager.Inst.OpenFGUIByWindow(new BindingPhoneView(() => proof.IsVisible = false)));
+    }
+
+    void Prove() => Prove(AuthOkButton, () => QLoginController.Inst.ProvePhone(codes.Region, codes.PhoneNumber, codes.Code));
+
+    void ProvePassword() => Prove(PasswordOkButton, () => QLoginController.Inst.ProvePassword(Password));
+
+    async void Prove(Button next, Func<Task<bool>> ask)
+    {
+        if (!next.IsEnabled)
             return;
-        AuthOkButton.IsEnabled = false;
-        var isProven = await QLoginController.Inst.ProvePhone(codes.Region, codes.PhoneNumber, codes.Code).For(this);
-        AuthOkButton.IsEnabled = codes.IsFilled;
+        next.IsEnabled = false;
+        var isProven = await ask().For(this);
+        next.IsEnabled = true;
         if (isProven)
             step.Page = Notes;
     }

@@ -14,6 +14,7 @@ public sealed class MainSvrAdapterService : SessionSingleton<MainSvrAdapterServi
             Tips.Show(StrUtil.GetStr("注销失败"), countdownTime: 3);
             return;
         }
+        AutoLoginHelp.Forget($"{UserInfoData.Inst.Self.uid}");
         QLoginController.Inst.LogOut();
         Tips.Show(StrUtil.GetStr("15天不登录自动注销成功"), countdownTime: 5);
     }

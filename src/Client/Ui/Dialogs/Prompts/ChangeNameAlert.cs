@@ -28,7 +28,7 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
         tipsSuc = root.Child<TextBlock>("tipsSuc");
         ok = root.Child<Button>("okBtn");
         ok.IsEnabled = false;
-        input.TextChanged += (_, _) => Check(input.Text ?? "");
+        input.TextChanged += (_, _) => Check(Name);
         input.OnEnter(Rename);
         root.OnClick("okBtn", Rename);
         root.OnClick("cancelBtn", Close);
@@ -41,6 +41,8 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
 
     protected override void OnDestroyed() => card.Ended -= OnEnded;
 
+    string Name => input.Text?.Trim() ?? "";
+
     /// <summary>A Chinese character is as wide as two letters.</summary>
     static int Width(string name) => name.Sum(letter => letter is >= '\u4e00' and <= '\u9fa5' ? 2 : 1);
 
@@ -51,7 +53,7 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
         ShowVerdict(null, isFree: false);
         var fault = await NameRules.FindFault(name).For(this);
         // An answer about an older text says nothing about this one.
-        if (name != (input.Text ?? ""))
+        if (name != Name)
             return;
         ok.IsEnabled = fault == null && !input.IsReadOnly;
         ShowVerdict(fault, isFree: fault == null);
@@ -70,7 +72,7 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
         if (!ok.IsEnabled)
             return;
         Lock();
-        card.RequestChangeName(input.Text ?? "");
+        card.RequestChangeName(Name);
     }
 
     void Lock() => (ok.IsEnabled, input.IsReadOnly) = (false, true);

@@ -1,0 +1,18 @@
+namespace Mochuan.Practice.Storage;
+
+/// <summary>A log file of one run. Those of the last runs that had something to say stay beside it, the youngest as number 1.</summary>
+public static class RunLog
+{
+    const int MostKept = 5;
+
+    public static StreamWriter Open(string path)
+    {
+        if (new FileInfo(path) is { Exists: true, Length: > 0 })
+            for (var age = MostKept; age > 0; age--)
+                if (File.Exists(Older(age - 1)))
+                    File.Move(Older(age - 1), Older(age), overwrite: true);
+        return new StreamWriter(path) { AutoFlush = true };
+
+        string Older(int age) => age == 0 ? path : Path.ChangeExtension(path, $"{age}.log");
+    }
+}
