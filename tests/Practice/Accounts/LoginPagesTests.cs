@@ -60,6 +60,18 @@ public sealed class LoginPagesTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_code_on_another_device_leaves_the_accounts_alone_that_are_not_chosen()
+    {
+        JsonNode[] logins = [await LogIn("青山", "secret"), await LogIn("白石", "secret")];
+        foreach (var login in logins)
+            server.Context.Accounts[(long)login["uid"]!].Phone = "13820467715";
+        var answer = await Post("/cgi/LoginBySmsVerificationCode", ("phone_num", "13820467715"), ("code", "123456"), ("device_id_md5", "two"));
+        Assert.Contains("login_account_infos", (string)answer["multi_accounts"]!);
+        foreach (var login in logins)
+            Assert.Equal(0, (int)(await LogInAgain(login))["result"]!);
+    }
+
+    [Fact]
     public async Task All_avatars_of_the_set_differ()
     {
         var pictures = await Task.WhenAll(Enumerable.Range(1, 49).Select(number =>
