@@ -38,8 +38,6 @@ public static partial class CGIMaker
         json.GetJsonInt("previousrank"), json.GetJsonInt("previousgamenum"), json.GetJsonLong("previousvalue"),
         result == 0 ? [.. json.GetJsonList("rankinfo").Select(Rank)] : []));
 
-    public static BetHistoryEntry[] ParseMyBetHistoryResponse(string strData) => [.. (ReadJsonList(strData) ?? []).Select(Bet)];
-
     public static CGIJudgeSituation ParerJudgeSituation(V2UMsgJudgement judgement)
     {
         const int Lines = BoardSize.BS_MAX;
@@ -71,14 +69,5 @@ public static partial class CGIMaker
             json.GetJsonUint("uin"), account, json.GetJsonInt("clienttype"),
             vip: (privilege & SuperVipBit) != 0 ? 2 : (privilege & VipBit) != 0 ? 1 : 0,
             gamecenter: (privilege & GameCentreBit) != 0 && account is 1 or 2 ? account : 0);
-    }
-
-    static BetHistoryEntry Bet(JsonElement json)
-    {
-        var (stake, won) = (json.GetJsonLong("betamount"), json.GetJsonLong("winamount"));
-        return new(
-            json.GetJsonString("blackname"), json.GetJsonString("whitename"), json.GetJsonString("result"), json.GetJsonInt("bet_black") == 1,
-            stake, won >= 0 ? stake + won : won, json.GetJsonInt("stage"), json.GetJsonInt("client_type"),
-            CommonTool.UnixToDataTime(json.GetJsonUint("time")));
     }
 }

@@ -20,8 +20,6 @@ public static partial class CGIMaker
 
     static string Credential => Convert.ToBase64String(CorvinCommon.Inst.PCLoginCiphertext);
 
-    static string OlderSite => ServiceSettings.Inst.Host(WebHost.OlderSite);
-
     public static string GetBaseParam() =>
         $"openid={Account.OpenId}&openkey={Account.OpenKey}&pfkey={Account.PfKey}&pf={Account.Pf}&paytoken={Account.pay_token}"
         + $"&gameid={GameId}&clienttype={Account.ClientType}";
@@ -143,27 +141,6 @@ public static partial class CGIMaker
             ["msg_id"] = MsgID,
             ["bx_cgi_body"] = ActivityJsonMake(),
         }));
-
-    /// <summary>Gives the reply's text, which also comes on the bus; empty when the request failed.</summary>
-    public static async Task<string> WWWMyBetHistoryRequest(string uid, int pageNumber)
-    {
-        var web = WebClient.Inst;
-        // The signature stands in the path, which the usual request would log.
-        var reply = await web.Send(HttpMethod.Get, BetHistoryAddress(uid, pageNumber), null, shown: "The bet history");
-        if (!web.IsDisposed)
-            VSDKService.OnWWWHTTPCallBack((int)VSDKMessageEvnet.OnCGIRequestBetHistory, reply.Text);
-        return reply.Text;
-    }
-
-    static string BetHistoryAddress(string uid, int pageNumber)
-    {
-        var seconds = UtilityTools.GetMillSecondsTimeStamp() / 1000;
-        var signed = uid == "" ? "" : $"{uid},{seconds},{UtilityTools.MD5_32(uid + seconds + ServiceSettings.Inst.Key("betHistory"))}";
-        return Configured(GameUrlConfigManager.Inst.GuessHistoryUrl, "/mobile/myguess2/uid/{0}/p/{1}")
-            .Replace("{0}", signed).Replace("{1}", $"{pageNumber}");
-    }
-
-    static string Configured(string address, string usualPath) => address != "" ? address : OlderSite + usualPath;
 
     static string Sender(uint uin, LoginInfo? info = null) =>
         $"uin={uin}&accounttype={(info ?? Account).AccountType}&clienttype={(info ?? Account).ClientType}&gameid={GameId}";

@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Web;
 
 /// <summary>What was exchanged with the platform's native kit while that sent the client's web requests.</summary>
-public static class VSDKMessage
+public static partial class VSDKMessage
 {
     public enum HttpRequestType
     {
@@ -53,10 +53,6 @@ public static class VSDKMessage
         int previousrank, int previousgamenum, long previousvalue, RankInfo[] msginfolist);
 
     public sealed record RankInfo(string nick, string picurl, long value, int rank, uint uin, int accounttype, int clienttype, int vip, int gamecenter);
-
-    /// <summary>A stake of the past. What was won includes the stake; a loss is negative.</summary>
-    public sealed record BetHistoryEntry(
-        string blackname, string whitename, string result, bool supportblack, long betAmount, long winAmount, int stage, int clientType, DateTime betTime);
 
     /// <summary>A judged position: a character for each of 19 by 19 points, and what both sides have.</summary>
     public sealed record V2UMsgJudgement(

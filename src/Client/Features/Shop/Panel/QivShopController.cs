@@ -2,7 +2,7 @@ using proto.shop;
 
 namespace Mochuan.Client.Features.Shop;
 
-/// <summary>The lists of the older shop; each is null until the server has told it.</summary>
+/// <summary>The lists of <see cref="QivShopPanel"/>; each is null until the server has told it.</summary>
 public sealed class QivShopController : SessionSingleton<QivShopController>
 {
     /// <summary>Only items that the catalogue knows.</summary>

@@ -2,7 +2,7 @@ using static Mochuan.Client.Ui.Dialogs.BaseBox;
 
 namespace Mochuan.Client.Ui.Dialogs;
 
-/// <summary>How the older screens ask for an alert, a toast or the busy ring.</summary>
+/// <summary>Shows an alert, a toast or the busy ring, whichever the caller names.</summary>
 public static class MessageBox
 {
     const double RingSeconds = 5;
