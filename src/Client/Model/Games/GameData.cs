@@ -1,7 +1,10 @@
 namespace Mochuan.Client.Model;
 
-/// <summary>The state of the current game's room on the game server: both clocks, who is offline, and what the screens show.</summary>
-public sealed class GameData : SessionSingleton<GameData>
+/// <summary>
+/// The clocks of the running game, who is offline, and what the screens show beside the board. It is the user's own
+/// game or the watched one, whichever began last; their records are in <see cref="PlayRoom"/> and <see cref="LiveRoom"/>.
+/// </summary>
+public sealed partial class GameData : SessionSingleton<GameData>
 {
     public PlayerClock black { get; private set; } = new();
     public PlayerClock white { get; private set; } = new();
@@ -109,30 +112,6 @@ public sealed class GameData : SessionSingleton<GameData>
             SynGameTime(
                 color, time.remaining_jushi_time ?? 0, time.remaining_dumiao_time ?? 0, time.remaining_dumiao_num ?? 0, time.remaining_offline_time ?? 0);
     }
-
-    /// <summary>The same, with no more than the game began with; a time that is not above 0 leaves the present one.</summary>
-    public void SynServerGameTime(StoneColor color, double juShi, double duMiao, int duMiaoCiShu)
-    {
-        if (Clock(color) is not { } clock)
-            return;
-        (juShi, duMiao) = (Math.Min(juShi, clock.JuShiBase), Math.Min(duMiao, clock.DuMiaoBase));
-        clock.Set(juShi > 0 ? juShi : clock.JuShi, duMiao > 0 ? duMiao : clock.DuMiao, duMiaoCiShu, clock.RemainingOfflineTime);
-    }
-
-    public void OfflineTimeReset()
-    {
-        foreach (var clock in new[] { black, white })
-            clock.Set(clock.JuShi, clock.DuMiao, clock.DuMiaoCiShu, PlayerClock.DefaultOfflineTime);
-    }
-
-    /// <summary>The turn passes. Only black's period is ever refilled here, when white's has run out with periods left.</summary>
-    public void SetCurrentPlayer(StoneColor color)
-    {
-        if (color == StoneColor.SC_WHITE && white is { DuMiao: <= 0, DuMiaoCiShu: > 0 } && black.DuMiao > 0)
-            black.Set(black.JuShi, black.DuMiaoBase, black.DuMiaoCiShu, black.RemainingOfflineTime);
-    }
-
-    public void SetCurrentPlayerByUid(long uid) => SetCurrentPlayer(ColorOf(uid));
 
     public void SetOffLinePlayer(StoneColor color) => SetOffline(color, true);
 

@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Model;
 
-/// <summary>Trying moves and putting marks, for the kinds of room that allow it.</summary>
+/// <summary>Trying moves, for the kinds of room that allow it.</summary>
 public partial class Room
 {
     /// <summary>The moves shown become the whole record, to play on from.</summary>
@@ -42,16 +42,4 @@ public partial class Room
             (boardOp.currStone, boardOp.startRound) = (StoneColor.SC_NONE, Math.Min(boardOp.startRound, round));
         return result;
     }
-
-    protected void SetMode(BoardOpTypes mode)
-    {
-        if (!boardOp.active)
-            return;
-        boardOp.setExplainType(mode);
-        if (boardOp.currStone != StoneColor.SC_NONE)
-            chessData.setCurrStone(boardOp.currStone, force: true);
-    }
-
-    protected bool PutMarkInMode(int x, int y, int round) =>
-        boardOp is { active: true, isExplainRping: true } && chessData.SetReferencePoint(x, y, boardOp.getExplainRefPoint, round);
 }

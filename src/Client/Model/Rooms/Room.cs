@@ -1,11 +1,6 @@
-using static Mochuan.Client.Model.SetPutType;
-
 namespace Mochuan.Client.Model;
 
-/// <summary>
-/// A game with its record, and what the user may do with them: nothing, unless a subclass allows it. The live
-/// and the study room declare their answers with <c>new</c>: through a plain Room reference they allow nothing.
-/// </summary>
+/// <summary>A game with its record.</summary>
 public partial class Room
 {
     /// <summary>What it takes to draw a board: its cells by row and column, the move that is number 1, and the next move's number.</summary>
@@ -20,10 +15,6 @@ public partial class Room
     protected ChessData chessData { get; private set; } = new();
     protected BoardOpStatus boardOp { get; set; } = new();
 
-    public virtual RoomType type => RoomType.RT_UNKNOWN;
-    public virtual RoomViewType viewType => RoomViewType.RVT_UNKNOWN;
-    public virtual RoomStatus Status => RoomStatus.RS_UNKNOWN;
-    public virtual RoomExitType canExit => RoomExitType.RET_CAN;
     public virtual bool isPlaying => false;
     public virtual bool isReplaying => false;
 
@@ -37,27 +28,6 @@ public partial class Room
 
     /// <summary>The board as the servers read it.</summary>
     public string GetBoardPieces() => chessData.board.GetPieces();
-
-    public virtual SetPutType CanSetPutLocal(long playerId) => SPT_INVALID;
-    public virtual SetPutType CanNavChessDataLocal(long playerId) => SPT_INVALID;
-    public virtual SetPutType CanRetractLocal(long playerId) => SPT_INVALID;
-    public virtual SetPutType CanSkipRoundLocal(long playerId) => SPT_INVALID;
-    public virtual SetPutType CanJudgeSituationLocal(long playerId) => SPT_INVALID;
-    public virtual SetPutType CanCalculateLocal(long playerId) => SPT_INVALID;
-    public virtual SetPutType CanEditPrisonerLocal(long playerId) => SPT_INVALID;
-    public virtual SetPutType CanGiveUpLocal(long playerId) => SPT_INVALID;
-    public virtual SetPutType CanDrawLocal(long playerId) => SPT_INVALID;
-    public virtual SetPutType CanResearchLocal(long playerId) => SPT_INVALID;
-    public virtual SetPutType CanBeginReplayLocal(long playerId) => SPT_INVALID;
-    public virtual SetPutType CanEndReplayLocal(long playerId) => SPT_INVALID;
-    public virtual SetPutType CanBeginExplainTryLocal(long playerId) => SPT_INVALID;
-    public virtual SetPutType CanEndExplainTryLocal(long playerId) => SPT_INVALID;
-    public virtual SetPutType CanSetInputRefPointLocal(long playerId) => SPT_INVALID;
-
-    public static bool isErrorSetPutType(SetPutType answer) =>
-        answer is SPT_INVALID or SPT_INVALID_SKIP_ROUND or SPT_INVALID_RETRACT or SPT_INVALID_APPLY_CALC;
-
-    protected static SetPutType If(bool allowed, SetPutType answer = SPT_CHESS) => allowed ? answer : SPT_INVALID;
 
     /// <summary>A stone of the user's.</summary>
     public virtual PutStoneResult PutStoneLocal(int x, int y) => PutStoneResult.PUTSTONE_INVALID;

@@ -1,13 +1,12 @@
 namespace Mochuan.Client.Model;
 
 /// <summary>The rooms of the running client, one of each kind, made on first use.</summary>
-public sealed class RoomManage : SessionSingleton<RoomManage>
+public sealed partial class RoomManage : SessionSingleton<RoomManage>
 {
     PlayRoom? playRoom;
     LiveRoom? liveRoom;
     ChessbookRoom? chessbookRoom;
     RefBookRoom? refBookRoom;
-    TryRefBookRoom? tryRefBookRoom;
     LADRoom? ladRoom;
     ZadaruvRoom? zadaruvRoom;
 
@@ -15,7 +14,6 @@ public sealed class RoomManage : SessionSingleton<RoomManage>
     public static LiveRoom getLiveRoom => Inst.liveRoom ??= new();
     public static ChessbookRoom getChessbookRoom => Inst.chessbookRoom ??= new();
     public static RefBookRoom getRefBookRoom => Inst.refBookRoom ??= new();
-    public static TryRefBookRoom GetTryRefBookRoom => Inst.tryRefBookRoom ??= new();
     public static LADRoom getLADRoom { get => Inst.ladRoom ??= new(); set => Inst.ladRoom = value; }
     public static ZadaruvRoom ZadaruvRoom => Inst.zadaruvRoom ??= new();
 
@@ -26,5 +24,4 @@ public sealed class RoomManage : SessionSingleton<RoomManage>
     public static LADRoom GetNewLADRoom() => Inst.ladRoom = new();
 
     public static RefBookRoom GetNewRefRoom() => Inst.refBookRoom = new();
-    public static TryRefBookRoom getNewTryRefRoom() => Inst.tryRefBookRoom = new();
 }
