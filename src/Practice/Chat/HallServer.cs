@@ -35,7 +35,7 @@ sealed class HallServer(PracticeContext practice)
             return reply;
         }
         lastSpoken[from.Uid] = practice.World.Time;
-        (reply.type, reply.msg_content) = (TextLine, Client.Features.Chat.QivChatHelp.Cut(request.msg_content, LongestLine));
+        (reply.type, reply.msg_content) = (TextLine, StringHelper.Cut(request.msg_content, LongestLine));
         reply.chat_head_tags.AddRange(Badges(from.Uid));
         Spread(practice.Accounts[from.Uid], request, reply.msg_content);
         return reply;

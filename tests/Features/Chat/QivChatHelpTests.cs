@@ -2,6 +2,7 @@ using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Net;
+using Mochuan.Client.Util;
 
 namespace Mochuan.Tests.Features.Chat;
 
@@ -31,7 +32,8 @@ public sealed class QivChatHelpTests : IDisposable
         (self.brass_member_type, self.brass_member_end_date) = (studyType, studyEnd);
 
         Assert.Equal((member, studyMember), (QivChatHelp.bIsVip(), QivChatHelp.bIsBrassVip()));
-        Assert.Equal(member, QivChatHelp.bIsVip(type, end));
+        Assert.Equal((member, studyMember), (User.IsMember, User.isAnyVip));
+        Assert.Equal(member ? type : 0, UserInfoHelp.GetEffectiveMemberType(type, end));
     }
 
     [Theory]

@@ -4,7 +4,6 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Records;
-using Mochuan.Client.Features.Study;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 

@@ -1,6 +1,7 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.FlyCutter;
 using Mochuan.Client.Features.Play;
+using Mochuan.Client.Ui.Board;
 using proto.game;
 
 namespace Mochuan.Gallery;

@@ -1,6 +1,7 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Play;
+using Mochuan.Client.Ui.Board;
 using Mochuan.Client.Util;
 using proto.game;
 using StoneColor = Mochuan.Client.Model.StoneColor;

@@ -1,8 +1,6 @@
-using System.Globalization;
-
 namespace Mochuan.Client.App;
 
-/// <summary>Names, badges and membership as screens show them.</summary>
+/// <summary>Names and badges as screens show them.</summary>
 public sealed partial class User
 {
     /// <summary>True while the account has still to register its names.</summary>
@@ -30,18 +28,6 @@ public sealed partial class User
     /// <summary>A professional or a champion.</summary>
     public bool IsAccupation => !IsAI && occupation is 1 or 2 or 4;
 
-    public VipType Viptype => VIPIsOutOfDate ? VipType.NoneVip : (VipType)member_type;
-
-    public bool VIPIsOutOfDate => IsOver(member_end_date);
-
-    public bool BrassVIPIsOutOfDate => IsOver(brass_member_end_date);
-
-    public string VipEndTime => CommonTool.UnixToDataTime(member_end_date).ToString("yyyy-M-d", CultureInfo.InvariantCulture);
-
-    /// <summary>Whether the signed-in user holds any membership, whichever record is asked.</summary>
-    public static bool isAnyVip =>
-        UserInfoData.Inst.Self is var self && (self.Viptype != VipType.NoneVip || (self.brass_member_type == 1 && !self.BrassVIPIsOutOfDate));
-
     /// <summary>The code by which chat, red packets, records and AI know the signed-in user's kind of client.</summary>
     public static int clientType => (CorvinCommon.PlatformInfo.AccountType, (ClientType)CorvinCommon.PlatformInfo.ClientType) switch
     {
@@ -51,6 +37,4 @@ public sealed partial class User
         (1, ClientType.Andorid) => 3,
         _ => 6,
     };
-
-    static bool IsOver(long end) => end < 1 || UtilityTools.GetUtcTimeStamp() >= end;
 }

@@ -22,7 +22,7 @@ public sealed class ChatField
         panel.OnClick("EmojiBtn", () =>
         {
             // Filled at each opening: a member has other pictures.
-            panel.Child<ItemsControl>("EmojiQivList").ShowRows(ChatCSVData.Emoji(QivChatHelp.bIsVip()), "ui://Chat/EmojiCell", ShowEmoji);
+            panel.Child<ItemsControl>("EmojiQivList").ShowRows(ChatCSVData.Emoji(User.IsMember), "ui://Chat/EmojiCell", ShowEmoji);
             Toggle(Pictures);
         });
         panel.OnClick("ChateSend", Send);

@@ -64,6 +64,6 @@ public static class ChatList
         else if (target == LineLink)
             line.Tapped?.Invoke();
         else
-            QivChatHelp.OpenLink(target);
+            ChatLink.Open(target);
     }
 }

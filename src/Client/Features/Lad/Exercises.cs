@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Chat;
 using proto.exercises;
 
 namespace Mochuan.Client.Features.Lad;
@@ -16,7 +15,7 @@ public sealed class Exercises(F_Exercises exer)
     public string ChessBook => exer.chessbook ?? "";
 
     /// <summary>The lock goes as soon as the user becomes a member.</summary>
-    public bool Islock => exer.@lock == 1 && !QivChatHelp.bIsBrassVip();
+    public bool Islock => exer.@lock == 1 && !User.isAnyVip;
 
     public F_FINISH_STATE finish { get; set; }
 

@@ -13,22 +13,6 @@ static class GameTemplate
         screen.ShowPlayer("Right", right, ChessUtil.GetOpponentStone(own));
     }
 
-    public static void Show(this RezovEvBoard board, BoardShown shown)
-    {
-        board.InitBoard(shown.Lines, RezovEvBoard.BoardStyle.Rocky, XmlSetting.Inst.m_AxisPlayerState);
-        board.RefreshBoard(shown.Cells, shown.Lines, shown.IsTry, shown.StartRound, shown.LastRound, shown.Numbered, shown.NumberCount);
-    }
-
-    public static void ShowTrendPoints(this RezovEvBoard board, string owners, int boardSize)
-    {
-        for (var row = 0; row < boardSize; row++)
-            for (var col = 0; col < boardSize; col++)
-            {
-                var owner = owners.ElementAtOrDefault(row * BoardSize.BS_MAX + col) - '0';
-                board.ShowTrendPoint(owner is 1 or 2 && board.CanShowTrends(owner, row, col) ? owner : 0, row, col);
-            }
-    }
-
     public static void ShowPlayer(this Template screen, string side, PlayerBlock player, StoneColor stone)
     {
         screen.Say(side + "UserName", player.Name);

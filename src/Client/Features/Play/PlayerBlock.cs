@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Chat;
 using proto.game;
 
 namespace Mochuan.Client.Features.Play;
@@ -18,8 +17,8 @@ public sealed record PlayerBlock(string Name, string Grade, string Avatar, strin
         var badge = isFlyCutter ? UserInfoHelp.GetFlyOccuptionSprite(user.fly_cutter_occupation ?? 0) : "";
         if (badge.Length == 0)
             badge = UserInfoHelp.GetAttestationSprite(user.occupation ?? 0, grade, user.ai ?? 0, user.gender ?? 0, user.ye6 ?? 0);
-        if (badge.Length == 0 && QivChatHelp.bIsVip(memberType, memberExpireTime))
-            badge = UserInfoHelp.GetVipIcon((VipType)memberType);
+        if (badge.Length == 0)
+            badge = UserInfoHelp.GetVipIcon((VipType)User.TypeUntil(memberType, memberExpireTime));
         return new PlayerBlock(
             UserInfoHelp.GetUserShowName(user.country ?? 0, user.nickname ?? "", user.globalname ?? ""),
             isFlyCutter && user.fly_cutter_grade_desc is { Length: > 0 } title ? StrUtil.GetStr(title) : UIHelper.GetGradeString(grade),

@@ -6,6 +6,7 @@ namespace Mochuan.Client.Util;
 /// <summary>Fits names into labels and writes amounts; a Chinese character is as wide as two Latin ones.</summary>
 public static partial class StringHelper
 {
+    const int LongestName = 20;
     const string Kanji = @"々\p{IsCJKUnifiedIdeographs}"; // Not shown
 
     public static int TrueLength(string text) => text.Sum(letter => letter > 127 ? 2 : 1);
@@ -24,6 +25,16 @@ public static partial class StringHelper
     }
 
     public static string GetNickName(string? text, int maximumWidth) => GetTruthString(text, maximumWidth, "...");
+
+    /// <summary>Keeps what others wrote on one line, in its direction and within a length.</summary>
+    public static string Cut(string text, int longest)
+    {
+        var end = char.IsHighSurrogate(text.ElementAtOrDefault(longest - 1)) ? longest - 1 : longest;
+        var shown = text.Length > longest ? text[..end] + "…" : text;
+        return string.Concat(shown.Select(letter => IsInvisible(letter) ? ' ' : letter));
+    }
+
+    public static string CutName(string name) => Cut(name, LongestName);
 
     /// <summary>What a text says beside its number, where the number stands apart in larger type.</summary>
     public static string WithoutNumber(string text, object number) => StrUtil.GetStr(text, number).Replace($"{number}", "", StringComparison.Ordinal).Trim();
@@ -89,6 +100,9 @@ public static partial class StringHelper
 
     /// <summary>The first text that is not empty, such as the server's words before our own.</summary>
     public static string Either(params string?[] texts) => Array.Find(texts, text => !string.IsNullOrEmpty(text)) ?? "";
+
+    static bool IsInvisible(char letter) => char.GetUnicodeCategory(letter)
+        is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
 
     static string Sign(long amount, bool withPlus) => amount < 0 ? "-" : amount > 0 && withPlus ? "+" : "";
 

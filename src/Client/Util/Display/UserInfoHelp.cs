@@ -117,6 +117,8 @@ public static class UserInfoHelp
         _ => "",
     });
 
+    public static void ShowGender(this Icon mark, int? gender) => (mark.Kind, mark.IsVisible) = (gender == 1 ? "gender-female" : "gender-male", true);
+
     /// <summary>The membership's badge as markup inside a line of text.</summary>
     public static string GetFrontIcon(VipType type) => GetVipIcon(type) is { Length: > 0 } icon ? $"[img]{icon}[/img]" : "";
 
@@ -128,8 +130,7 @@ public static class UserInfoHelp
     }
 
     /// <summary>The membership while it runs.</summary>
-    public static int GetEffectiveMemberType(int membertype, long endtime) =>
-        UtilityTools.GetTotalSeconds() < endtime ? membertype : 0;
+    public static int GetEffectiveMemberType(int membertype, long endtime) => User.TypeUntil(membertype, endtime);
 
     /// <summary>The address of a player's picture: the one they sent, or one of the service's own set.</summary>
     public static string GetUserAvatarUrl(long uid, int avatarid, string avatar_md5) => avatarid switch

@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.AiCoach;
-using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Play;
 using pos_judge_svr;
 using static pos_judge_svr.POS_ERR_CODE;
@@ -55,8 +54,19 @@ public static class AiPrompts
         if (SceneMgr.Inst.CurrentScene is QivGameView)
             Tips.Show(areTooFew ? StrUtil.GetStr("您的澄弈积分以不足") : StrUtil.GetStr("正在对中无法领取澄弈积分"));
         else
-            QivChatHelp.GoOrLenTask(areTooFew ? 0 : 1);
+            GoOrLenTask(areTooFew ? 0 : 1);
     }
+
+    /// <summary>Asks whether to go and get points for the AI's analyses.</summary>
+    /// <param name="type">0 when there are too few, otherwise some wait to be collected.</param>
+    /// <param name="callBack">Gets true after the user has agreed.</param>
+    public static void GoOrLenTask(int type, Action<bool>? callBack = null) => NewAlert.Confirm(
+        StrUtil.GetStr(type == 0 ? "澄弈积分不足,是否前往获取？" : "是否前往领取澄弈积分？"),
+        () =>
+        {
+            Entrances.Open.AiTasks();
+            callBack?.Invoke(true);
+        });
 
     /// <summary>Keeps a "ui://Katago/Points" up to date, and binds its two buttons.</summary>
     public static void BindPoints(Component owner, Template points)

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Mochuan.Client.Features.Play;
-using Mochuan.Client.Features.Study;
 
 namespace Mochuan.Client.Features.Ai;
 

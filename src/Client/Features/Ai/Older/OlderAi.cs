@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.Json;
-using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Records;
 
 namespace Mochuan.Client.Features.Ai;
@@ -82,6 +81,6 @@ public static class OlderAi
     {
         AiPrompts.BindPoints(owner, points);
         points.OnClick("scorerule", () => ExplainTipData.ShowTip(OrlenData.Inst.orlenExplain, StrUtil.GetStr("澄弈复盘/推荐说明")));
-        points.OnClick("rechargeButton", () => QivChatHelp.GoOrLenTask(0));
+        points.OnClick("rechargeButton", () => AiPrompts.GoOrLenTask(0));
     }
 }

@@ -1,5 +1,4 @@
 using game_ai_vs;
-using Mochuan.Client.Features.Chat;
 using POS_ERR_CODE = pos_judge_svr.POS_ERR_CODE;
 
 namespace Mochuan.Client.Features.Ai;
@@ -34,7 +33,7 @@ public sealed class AiPassController : SessionSingleton<AiPassController>
                 AppUIManager.Inst.OpenFGUIByWindow(new AIPassLoadPanel(reply.cost_orlen_score ?? 0));
                 break;
             case PermissionType.PermissionTypeShowReceivePoints:
-                QivChatHelp.GoOrLenTask(0);
+                AiPrompts.GoOrLenTask(0);
                 break;
         }
     }

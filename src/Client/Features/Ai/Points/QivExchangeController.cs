@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Chat;
 using orlen;
 
 namespace Mochuan.Client.Features.Ai;
@@ -28,11 +27,11 @@ public sealed class QivExchangeController : SessionSingleton<QivExchangeControll
     ];
 
     /// <summary>The coins that a point costs the signed-in user.</summary>
-    public static long ScoreUnitPrice(MoneyExchangeOrlenScoreCfgResponse rule) => (QivChatHelp.bIsVip(), UserInfoData.Inst.Self.member_type) switch
+    public static long ScoreUnitPrice(MoneyExchangeOrlenScoreCfgResponse rule) => (User.IsMember, UserInfoData.Inst.Self.member_type) switch
     {
         (true, 2) => rule.white_gold_exchange_money,
         (true, 1) => rule.gold_exchange_money,
-        (false, _) when QivChatHelp.bIsBrassVip() => rule.gold_exchange_money,
+        (false, _) when User.isAnyVip => rule.gold_exchange_money,
         _ => rule.normal_exchange_money,
     } ?? 0;
 

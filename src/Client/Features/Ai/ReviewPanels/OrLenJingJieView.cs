@@ -1,7 +1,6 @@
 using System.Text;
 using Avalonia.Controls;
 using LegacyQivwq;
-using Mochuan.Client.Features.Chat;
 using proto;
 
 namespace Mochuan.Client.Features.Ai;
@@ -78,7 +77,7 @@ public sealed class OrLenJingJieView(RecordReview review, Template offers, int J
             return;
         StopWaiting();
         if (page.errcode == TooFewPoints)
-            QivChatHelp.GoOrLenTask(0, _ => AppData.Inst.ReportRoomType = ChessReportType.NULL);
+            AiPrompts.GoOrLenTask(0, _ => AppData.Inst.ReportRoomType = ChessReportType.NULL);
         else if (page.errcode is 0 or null && RoundWrapper.PaserJson(m_strJsonData.ToString()) is { } rounds)
         {
             review.OrlenWinrateModel.SetOrlenJingjie(review.Record.setPiece, rounds);

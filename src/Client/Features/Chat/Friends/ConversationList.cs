@@ -42,7 +42,7 @@ public sealed class ConversationList(PagedList list, TextBox search) : Searchabl
         person.Child<Picture>("avatar").Address = partner.avator_url ?? "";
         person.Say("name", name);
         person.Say("grade", $"({UIHelper.GetGradeString(partner.grade ?? 0)})");
-        person.Child<RichText>("note").Markup = QivChatHelp.DecodeRichText(QivChatHelp.Cut(entry.last_chat?.content ?? "", LongestPreview));
+        person.Child<RichText>("note").Markup = QivChatHelp.DecodeRichText(StringHelper.Cut(entry.last_chat?.content ?? "", LongestPreview));
         person.Say("figure", QivChatHelp.TimeText(entry.last_chat?.time));
         person.Child<Badge>("badge").Count = entry.unread_count ?? 0;
         person.OnClick("row", () => QivChatHelp.OpenPrivateChat(partner.uid ?? 0, name, partner.avator_url ?? ""));

@@ -51,7 +51,7 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
     }
 
     protected override string NameOf(FollowUserInfo entry) =>
-        QivChatHelp.CutName(UserInfoHelp.GetUserShowName(entry.base_info.country ?? 0, entry.base_info.nickname ?? "", entry.base_info.username ?? ""));
+        StringHelper.CutName(UserInfoHelp.GetUserShowName(entry.base_info.country ?? 0, entry.base_info.nickname ?? "", entry.base_info.username ?? ""));
 
     protected override async Task<FollowUserInfo?> Search(string name) =>
         await FriendSvrCommand.FetchFollowByNameRequest(this, name) is { result: 0, follow_user: { base_info: not null } found } ? found : null;

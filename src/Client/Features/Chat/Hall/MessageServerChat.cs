@@ -124,7 +124,7 @@ public sealed class MessageServerChat : SessionSingleton<MessageServerChat>
         if (notice.punish_type is not (mute or kickOut))
             return;
         var (format, seconds) = notice.punish_type == mute ? ("[{0}]用户已被网管禁言{1}", notice.jinyan_time) : ("[{0}]用户已被网管踢出{1}", notice.tichu_time);
-        var text = StrUtil.GetStr(format, QivChatHelp.CutName(notice.punish_name ?? ""), CommonTool.FormatToYearMonthDay(seconds ?? 0));
+        var text = StrUtil.GetStr(format, StringHelper.CutName(notice.punish_name ?? ""), CommonTool.FormatToYearMonthDay(seconds ?? 0));
         var line = ChatInfo.OfSystem($"[color=seal]{RichText.Escape(text)}[/color]", "系统公告");
         if (notice.broadcast_type == inItsRoom)
             Place(notice.room_no, line);
@@ -139,14 +139,14 @@ public sealed class MessageServerChat : SessionSingleton<MessageServerChat>
     {
         iType = ChatInfo.Type.Text,
         m_chatPlayerInfo = speaker,
-        msg_content = QivChatHelp.DecodeRichText(QivChatHelp.Cut(text ?? "", LongestLine)),
+        msg_content = QivChatHelp.DecodeRichText(StringHelper.Cut(text ?? "", LongestLine)),
     };
 
     static ExtendedChatMessageData Description(byte[]? buffer) => NetMessage.DecodeProto<ExtendedChatMessageData>(buffer ?? []) ?? new();
 
     static ExtendedChatMessageData OwnDescription() => new()
     {
-        member_type = QivChatHelp.bIsVip() ? Self.member_type : 0,
+        member_type = User.IsMember ? Self.member_type : 0,
         occupation = Self.occupation,
         gender = Self.gender,
         ai_certification = Self.ai,
@@ -156,8 +156,8 @@ public sealed class MessageServerChat : SessionSingleton<MessageServerChat>
     static ChatPlayerInfo Speaker(long uid, string? nickname, string? globalName, int grade, ExtendedChatMessageData about, List<ChatHeadTag> badges) => new()
     {
         dwUid = uid,
-        szNick = QivChatHelp.CutName(nickname ?? ""),
-        userName = QivChatHelp.CutName(globalName ?? ""),
+        szNick = StringHelper.CutName(nickname ?? ""),
+        userName = StringHelper.CutName(globalName ?? ""),
         grade = grade,
         occupation = about.occupation ?? 0,
         member_type = about.member_type ?? 0,

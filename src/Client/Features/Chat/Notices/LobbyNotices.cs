@@ -31,15 +31,15 @@ static class LobbyNotices
     {
         if (sender?.uid is not { } uid || text is null)
             return;
-        var words = before + QivChatHelp.DecodeRichText(QivChatHelp.Cut(text.text_content ?? "", LongestText), smileys: false);
+        var words = before + QivChatHelp.DecodeRichText(StringHelper.Cut(text.text_content ?? "", LongestText), smileys: false);
         ChatHallController.Inst.SettleHallDetailInfoData(new()
         {
             iType = ChatInfo.Type.Text,
             m_chatPlayerInfo = new()
             {
                 dwUid = uid,
-                szNick = QivChatHelp.CutName(sender.nick_name ?? ""),
-                userName = QivChatHelp.CutName(sender.english_name ?? ""),
+                szNick = StringHelper.CutName(sender.nick_name ?? ""),
+                userName = StringHelper.CutName(sender.english_name ?? ""),
                 grade = sender.grade ?? 0,
                 country = sender.country ?? 0,
                 occupation = sender.occupation ?? 0,

@@ -21,7 +21,7 @@ public sealed partial class SystemMessageController(PagedList list) : Component
     public static string Markup(string content)
     {
         var markup = "";
-        var rest = StylePattern().Replace(QivChatHelp.Cut(content, LongestNotice), "");
+        var rest = StylePattern().Replace(StringHelper.Cut(content, LongestNotice), "");
         while (LinkPattern().Match(rest) is { Success: true } link)
         {
             markup += QivChatHelp.DecodeRichText(rest[..link.Index]) + $"[url={link.Groups["page"]}]{RichText.Escape(link.Groups["words"].Value)}[/url]";
@@ -52,13 +52,13 @@ public sealed partial class SystemMessageController(PagedList list) : Component
 
     static void ShowNotice(Template row, Notice notice)
     {
-        row.Say("title", QivChatHelp.CutName(notice.type_name ?? ""));
+        row.Say("title", StringHelper.CutName(notice.type_name ?? ""));
         row.Say("time", UtilityTools.GetDateTime(notice.time ?? 0));
         var text = row.Child<RichText>("text");
         text.Markup = Markup(notice.notice_content ?? "");
         // A row may be filled more than once.
-        text.LinkTapped -= QivChatHelp.OpenLink;
-        text.LinkTapped += QivChatHelp.OpenLink;
+        text.LinkTapped -= ChatLink.Open;
+        text.LinkTapped += ChatLink.Open;
     }
 
     [GeneratedRegex(@"\[/?(?:b|u|color|size)(?:=[^\]]*)?\]")]

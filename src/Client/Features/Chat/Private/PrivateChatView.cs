@@ -106,7 +106,7 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
         row.Pages("Own").Page = isOwn ? 1 : 0;
         row.Say("time", QivChatHelp.TimeText(message.time));
         row.SetGObjectVisble("time", bubble.ShowsTime);
-        row.Child<RichText>("words").Markup = QivChatHelp.DecodeRichText(QivChatHelp.Cut(message.content ?? "", LongestMessage));
+        row.Child<RichText>("words").Markup = QivChatHelp.DecodeRichText(StringHelper.Cut(message.content ?? "", LongestMessage));
         row.OnClick("avatar", () => OpenProfile(isOwn ? self.uid : partner));
     }
 

@@ -18,7 +18,7 @@ public sealed class ShortMessageData : SessionSingleton<ShortMessageData>
         conversations.Where(talk => !HiddenConversations.Contains(talk.target_info.uid)).OrderByDescending(talk => talk.last_chat.time);
 
     public static string NameOf(TargetInfo user) =>
-        QivChatHelp.CutName(UserInfoHelp.GetUserShowName(user.country ?? 0, user.nickname ?? "", user.globalname ?? ""));
+        StringHelper.CutName(UserInfoHelp.GetUserShowName(user.country ?? 0, user.nickname ?? "", user.globalname ?? ""));
 
     /// <summary>Oldest first.</summary>
     public List<Message> MessagesWith(long partner) => messages.TryGetValue(partner, out var known) ? known : messages[partner] = [];

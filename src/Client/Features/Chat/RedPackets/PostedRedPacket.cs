@@ -6,7 +6,7 @@ public sealed record PostedRedPacket(long Id, int Room, long Amount, int Count, 
 {
     const int LongestGreeting = 30;
 
-    public string Greeting { get; } = QivChatHelp.Cut(Greeting, LongestGreeting);
+    public string Greeting { get; } = StringHelper.Cut(Greeting, LongestGreeting);
 
     public string SenderName => UserInfoHelp.GetUserShowName(Sender.country, Sender.szNick, Sender.userName);
 
@@ -22,8 +22,8 @@ public sealed record PostedRedPacket(long Id, int Room, long Amount, int Count, 
     public static ChatPlayerInfo SenderOf(long? uid, string? nickname, string? globalName, int? country, int? grade) => new()
     {
         dwUid = uid ?? 0,
-        szNick = QivChatHelp.CutName(nickname ?? ""),
-        userName = QivChatHelp.CutName(globalName ?? ""),
+        szNick = StringHelper.CutName(nickname ?? ""),
+        userName = StringHelper.CutName(globalName ?? ""),
         country = country ?? 0,
         grade = grade ?? 0,
     };

@@ -105,7 +105,7 @@ public sealed class ReceiveRedPacketView(PostedRedPacket packet, RedPacketState 
     {
         var user = share.user_info ?? new();
         row.Child<Picture>("avatar").Address = UserInfoHelp.GetUserAvatarUrl(user.uid, user.system_avatar_id ?? 0, user.custom_avatar_md5 ?? "");
-        row.Say("name", QivChatHelp.CutName(share.username ?? ""));
+        row.Say("name", StringHelper.CutName(share.username ?? ""));
         row.Say("time", QivChatHelp.TimeText(share.birth_time));
         row.Child<IconText>("coins").Text = StringHelper.FormatMoneyWithComma(share.snmoney ?? 0);
         row.OnClick("avatar", () => UserInfoData.Inst.ShowUserInfoPanel(user.uid));

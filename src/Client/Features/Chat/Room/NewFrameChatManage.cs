@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Play;
 using proto.system_notice;
 using RoomKey = proto.game.RoomKey;
 
@@ -63,7 +62,7 @@ public sealed class NewFrameChatManage : SessionSingleton<NewFrameChatManage>
         {
             var user = award.award_user;
             var name = UserInfoHelp.GetUserShowName(user?.country ?? 0, user?.nickname ?? "", user?.globalname ?? "");
-            var winner = RichText.Escape(QivChatHelp.CutName(name));
+            var winner = RichText.Escape(StringHelper.CutName(name));
             var text = StrUtil.GetStr(award.award_cat == medal ? "恭喜{0}获得勋章×{1}" : "恭喜{0}获得道具×{1}", winner, award.award_qty ?? 0);
             if (award.rivals >= 2)
                 text += StrUtil.GetStr("（{0}人参与）", award.rivals);

@@ -39,7 +39,7 @@ public static class NewGameChatCommands
                 user_grade = self.dan,
                 chat_type = (int)ChatType.TYPE_TEXT,
                 content = text,
-                vip_level = QivChatHelp.bIsVip() ? self.member_type : 0,
+                vip_level = User.IsMember ? self.member_type : 0,
                 dest_type = 0,
                 fly_cutter_grade = self.userFlyCutterInfo.grade,
             },

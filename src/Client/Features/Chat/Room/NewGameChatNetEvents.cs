@@ -69,7 +69,7 @@ public static class NewGameChatNetEvents
     {
         iType = ChatInfo.Type.Text,
         m_chatPlayerInfo = Sender(line),
-        msg_content = QivChatHelp.DecodeRichText(QivChatHelp.Cut(line.content ?? "", LongestLine)),
+        msg_content = QivChatHelp.DecodeRichText(StringHelper.Cut(line.content ?? "", LongestLine)),
     };
 
     /// <summary>A hidden opponent's lines must not reveal who it is.</summary>
@@ -78,8 +78,8 @@ public static class NewGameChatNetEvents
         : new()
         {
             dwUid = line.sender_uid ?? 0,
-            szNick = QivChatHelp.CutName(line.local_name ?? ""),
-            userName = QivChatHelp.CutName(line.foreign_name ?? ""),
+            szNick = StringHelper.CutName(line.local_name ?? ""),
+            userName = StringHelper.CutName(line.foreign_name ?? ""),
             iClientType = line.client_type ?? 0,
             grade = line.user_grade ?? 0,
             occupation = line.occupation ?? 0,
@@ -90,7 +90,7 @@ public static class NewGameChatNetEvents
             HeadTags = [.. line.chat_head_tags.Select(tag => tag.image_name)],
         };
 
-    static string Notice(string? text) => QivChatHelp.DecodeRichText(QivChatHelp.Cut(StrUtil.FMMatchUserLanguage(text ?? ""), LongestNotice));
+    static string Notice(string? text) => QivChatHelp.DecodeRichText(StringHelper.Cut(StrUtil.FMMatchUserLanguage(text ?? ""), LongestNotice));
 
     static void Show(ChatInfo line) => IOSChatHallController.Inst.SettleHallDetailInfoData(line);
 }

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Shop;
 
 namespace Mochuan.Client.Features.Lad;
@@ -37,7 +36,7 @@ sealed class MembershipStrip(Template root) : Component
 
     void ForMembers(string button, Action open) => root.OnClick(button, () =>
     {
-        if (QivChatHelp.bIsBrassVip())
+        if (User.isAnyVip)
             open();
         else
             LadShowVip.OpenVip(StudyTab);

@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Chat;
 using proto.exercises;
 
 namespace Mochuan.Client.Features.Lad;
@@ -91,7 +90,7 @@ public sealed class PracticeChess : FGUIWindowBaseView
     {
         if (isOpening)
             return;
-        if (!QivChatHelp.bIsBrassVip())
+        if (!User.isAnyVip)
         {
             isOpening = true;
             var reply = await ExercisesCommand.GetCheckExercisesRequest(this, problem.Eid, F_CheckExerciseScene.FCES_EXERCISES_LIST);

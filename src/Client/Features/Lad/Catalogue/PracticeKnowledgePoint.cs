@@ -1,5 +1,3 @@
-using Mochuan.Client.Features.Chat;
-
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>The knowledge points of a level.</summary>
@@ -37,7 +35,7 @@ public sealed class PracticeKnowledgePoint(PracticeLevelInfo level) : FGUIWindow
         AskForPoints();
     }
 
-    void SetVip() => Root.SetGObjectVisble("vipbutton", !QivChatHelp.bIsVip());
+    void SetVip() => Root.SetGObjectVisble("vipbutton", !User.IsMember);
 
     async void AskForPoints()
     {

@@ -52,7 +52,7 @@ public sealed class PracticeType : EventViewSceneBase
     {
         var practice = PracticeTypeController.Inst;
         Root.Say("answerDay", practice.answer_count_day is not { } done ? ""
-            : Chat.QivChatHelp.bIsBrassVip() ? StrUtil.GetStr("今天已做{0}题", done)
+            : User.isAnyVip ? StrUtil.GetStr("今天已做{0}题", done)
             : StrUtil.GetStr("今天已做{0}/{1}题", done, practice.answer_limit_day));
     }
 

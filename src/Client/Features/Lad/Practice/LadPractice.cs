@@ -1,7 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Interactivity;
-using Mochuan.Client.Features.Chat;
 
 namespace Mochuan.Client.Features.Lad;
 
@@ -68,7 +67,7 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
 
     /// <summary>The free answers that are left; members have no count.</summary>
     public void ViewAnswerInfo() =>
-        Root.Child<Badge>("Count").Count = QivChatHelp.bIsBrassVip() || challenge is not null ? 0 : PracticeTypeController.Inst.ViewCount;
+        Root.Child<Badge>("Count").Count = User.isAnyVip || challenge is not null ? 0 : PracticeTypeController.Inst.ViewCount;
 
     public void ShowCountdown(double secondsLeft, int seconds)
     {

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Chat;
 using proto.exercises;
 
 namespace Mochuan.Client.Features.Lad;
@@ -127,7 +126,7 @@ public sealed partial class LadPracticeController(LadPractice view, SiHuoTiChall
     async Task Enter(int step)
     {
         var problem = catalogue.Problems[catalogue.CurrentIndex += step];
-        if (status == SiHuoTiChallengeStatus.unKnow && !QivChatHelp.bIsBrassVip())
+        if (status == SiHuoTiChallengeStatus.unKnow && !User.isAnyVip)
         {
             var reply = await ExercisesCommand.GetCheckExercisesRequest(this, problem.Eid, F_CheckExerciseScene.FCES_NEXT_EXERCISES);
             if (reply is not { result: 0 or null })

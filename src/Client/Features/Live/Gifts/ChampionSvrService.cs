@@ -95,7 +95,7 @@ public static class ChampionSvrService
         return new()
         {
             iType = type,
-            msg_content = $"[url={QivChatHelp.RoomLink(room)}]{RichText.Escape(words)}[/url]",
+            msg_content = $"[url={ChatLink.ToRoom(room)}]{RichText.Escape(words)}[/url]",
             data = room,
             m_chatPlayerInfo = new()
             {

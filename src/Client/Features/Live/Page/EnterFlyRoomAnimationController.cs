@@ -1,6 +1,5 @@
 using Avalonia.Animation.Easings;
 using Avalonia.Media;
-using Mochuan.Client.Features.Chat;
 using proto.system_notice;
 
 namespace Mochuan.Client.Features.Live;
@@ -46,7 +45,7 @@ public sealed class EnterFlyRoomAnimationController(Template banner) : Component
             _ => ("car", GameResPath.Engine, "[color=#BF0000]{0}[/color]棋友乘坐[color=#BF0000]跑车[/color]进入房间"),
         };
         banner.Child<Picture>("vehicle").Address = "ui://Grandstand/" + vehicle;
-        banner.Child<RichText>("title").Markup = StrUtil.GetStr(text, RichText.Escape(QivChatHelp.CutName(entrance.user_info?.nickname ?? "")));
+        banner.Child<RichText>("title").Markup = StrUtil.GetStr(text, RichText.Escape(StringHelper.CutName(entrance.user_info?.nickname ?? "")));
         banner.Say("level", UIHelper.GetGradeString(entrance.user_info?.grade ?? 0));
         banner.IsVisible = true;
         if (XmlSetting.Inst.m_AnimationAudio)

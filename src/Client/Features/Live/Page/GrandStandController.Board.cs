@@ -1,6 +1,4 @@
 using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Features.Play;
-using Mochuan.Client.Features.Study;
 
 namespace Mochuan.Client.Features.Live;
 

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Play;
 using UserActionStatisticsSvr;
 using BroadcastType = proto.broadcast.RoomType;
@@ -19,7 +18,7 @@ public sealed partial class GrandStandController
         [
             LiveInfo.IsFlycut ? UserInfoHelp.GetFlyOccuptionSprite(player.fly_occupation) : "",
             UserInfoHelp.GetAttestationSprite(player.occupation, player.grade, player.ai, player.gender, player.ye6),
-            QivChatHelp.bIsVip(player.member_type, player.member_expire_time) ? UserInfoHelp.GetVipIcon((VipType)player.member_type) : "",
+            UserInfoHelp.GetVipIcon((VipType)User.TypeUntil(player.member_type, player.member_expire_time)),
         ];
         return new PlayerBlock(
             Info.GetLivePlayerShowName(player),

@@ -1,6 +1,6 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Ai;
-using Mochuan.Client.Features.Study;
+using Mochuan.Client.Features.Chat;
 using proto.broadcast;
 
 namespace Mochuan.Client.Features.Live;

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Avalonia.Controls;
 using Mochuan.Client.Features.Ai;
-using Mochuan.Client.Features.Chat;
 
 namespace Mochuan.Client.Features.Play;
 
@@ -65,7 +64,7 @@ public sealed class AdvancedJudgement(Template screen) : Component
         if (IsShown)
             Close();
         else if (leftCount <= 0)
-            NewAlert.ShowAlert(QivChatHelp.bIsBrassVip() ? StrUtil.GetStr("该局局势分析次数已用完") : StrUtil.GetStr("vip享每局{0}次局势分析", memberCount), AlertType.Ok);
+            NewAlert.ShowAlert(User.isAnyVip ? StrUtil.GetStr("该局局势分析次数已用完") : StrUtil.GetStr("vip享每局{0}次局势分析", memberCount), AlertType.Ok);
         else if (!isWaiting)
             Ask();
     }

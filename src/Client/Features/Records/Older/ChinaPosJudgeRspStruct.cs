@@ -1,6 +1,5 @@
 using System.Globalization;
 using Mochuan.Client.Features.Play;
-using Mochuan.Client.Features.Study;
 
 namespace Mochuan.Client.Features.Records;
 

@@ -1,6 +1,4 @@
 using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Features.Play;
-using Mochuan.Client.Features.Study;
 using static Mochuan.Client.Features.Records.RecordFSMStatus;
 
 namespace Mochuan.Client.Features.Records;

@@ -1,7 +1,6 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.ChessBook;
-using Mochuan.Client.Features.Study;
 
 namespace Mochuan.Client.Features.Records;
 

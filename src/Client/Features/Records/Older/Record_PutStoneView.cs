@@ -1,7 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Interactivity;
-using Mochuan.Client.Features.Study;
 
 namespace Mochuan.Client.Features.Records;
 

@@ -1,5 +1,3 @@
-using Mochuan.Client.Features.Play;
-using Mochuan.Client.Features.Study;
 using proto.chessbook;
 using StoneMove = proto.game.StoneMove;
 using StoneMoveFlag = proto.game.StoneMoveFlag;

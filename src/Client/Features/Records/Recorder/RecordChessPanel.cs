@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Ai;
-using Mochuan.Client.Features.Study;
 
 namespace Mochuan.Client.Features.Records;
 

@@ -46,7 +46,7 @@ public sealed partial class GoNotationController
         Review.Changed += RefreshBoard;
         Review.Applied += () =>
         {
-            Try.ChangeTryStatus(Play.TryStatus.TS_LIVE);
+            Try.ChangeTryStatus(TryStatus.TS_LIVE);
             view.OpenReview();
             if (Review.Coach?.Report is not null)
                 UpdateUIDisplay();

@@ -2,7 +2,6 @@ using System.Globalization;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.ChessBook;
 using Mochuan.Client.Features.Play;
-using Mochuan.Client.Features.Study;
 
 namespace Mochuan.Client.Features.Records;
 

@@ -1,6 +1,6 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Play;
-using Mochuan.Client.Features.Study;
+using Mochuan.Client.Features.Chat;
 
 namespace Mochuan.Client.Features.Records;
 

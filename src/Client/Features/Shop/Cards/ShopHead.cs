@@ -10,7 +10,7 @@ public sealed class ShopHead(Template root) : Component
 {
     string dates = "";
 
-    public static bool IsMember => QivChatHelp.bIsBrassVip();
+    public static bool IsMember => User.isAnyVip;
 
     public static VipOpenFrom Source => ShopHelp.UseRevampShopUi ? VipOpenFrom.ShopRevamp : VipOpenFrom.ShopLegacy;
 

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Chat;
 using proto.shop;
 
 namespace Mochuan.Client.Features.Shop;
@@ -9,7 +8,7 @@ public sealed partial class GoodsItem
     const int Gold = 1, Platinum = 2;
 
     /// <summary>The prices that hold for the user: 0 the normal ones, 1 gold, 2 platinum.</summary>
-    public static int VipPage => !QivChatHelp.bIsVip() ? 0 : UserInfoData.Inst.Self.member_type == Platinum ? Platinum : Gold;
+    public static int VipPage => !User.IsMember ? 0 : UserInfoData.Inst.Self.member_type == Platinum ? Platinum : Gold;
 
     public int normalPrice => cfg.price?.normal ?? 0;
 
@@ -22,7 +21,7 @@ public sealed partial class GoodsItem
     public string currency => cfg.price?.currency ?? "";
 
     /// <summary>What the user pays for one, in diamonds.</summary>
-    public int VipPrice => (QivChatHelp.bIsVip() ? UserInfoData.Inst.Self.member_type : 0) switch
+    public int VipPrice => (User.IsMember ? UserInfoData.Inst.Self.member_type : 0) switch
     {
         Gold => golden_discount,
         Platinum => platinum_discount,

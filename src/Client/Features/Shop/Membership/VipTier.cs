@@ -17,7 +17,7 @@ public sealed record VipTier(int Type, string Word, string Title, string Mark)
     public static readonly IReadOnlyList<VipTier> Ladder = [None, Study, Gold, Platinum];
 
     /// <summary>The user's highest membership that runs.</summary>
-    public static VipTier Own => GoodsItem.VipPage != 0 ? Of(GoodsItem.VipPage) : Chat.QivChatHelp.bIsBrassVip() ? Study : None;
+    public static VipTier Own => GoodsItem.VipPage != 0 ? Of(GoodsItem.VipPage) : User.isAnyVip ? Study : None;
 
     /// <summary>The highest membership in the user's record, whether it runs or not.</summary>
     public static VipTier Recorded =>

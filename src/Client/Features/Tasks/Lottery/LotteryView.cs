@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using lottery_svr;
-using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Shop;
 
 namespace Mochuan.Client.Features.Tasks;
@@ -82,7 +81,7 @@ public sealed class LotteryView : FGUIWindowBaseView
     {
         if (prize is not { is_award_locked: true, click_member_type: 1 or 2 })
             return;
-        var (text, button) = QivChatHelp.bIsVip()
+        var (text, button) = User.IsMember
             ? ("升级会员可提升高额墨币奖励的获得概率，具体概率请查看活动规则", "升级会员")
             : ("开通会员可提升高额墨币奖励的获得概率，具体概率请查看活动规则", "了解会员");
         NewAlert.Confirm(

@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Shop;
 
 namespace Mochuan.Client.Features.Tasks;
@@ -52,6 +51,6 @@ public sealed class GoldFarmView : EventViewSceneBase
         Root.Say("contentText_TipDialog", lines[0]);
         Root.Say("crop", lines.ElementAtOrDefault(1));
         Root.Child<TextBlock>("crop").IsVisible = lines.Length > 1;
-        Root.Pages("Vip").Page = !QivChatHelp.bIsVip() ? 2 : UserInfoData.Inst.Self.member_type == 2 ? 0 : 1;
+        Root.Pages("Vip").Page = !User.IsMember ? 2 : UserInfoData.Inst.Self.member_type == 2 ? 0 : 1;
     }
 }

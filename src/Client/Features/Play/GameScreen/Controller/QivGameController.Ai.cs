@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.Ai;
-using Mochuan.Client.Features.Study;
 
 namespace Mochuan.Client.Features.Play;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Mochuan.Client.Features.Study;
 using proto.game;
 
 namespace Mochuan.Client.Features.Play;

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Study;
 
 namespace Mochuan.Client.Features.Play;
 

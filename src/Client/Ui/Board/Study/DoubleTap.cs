@@ -1,4 +1,4 @@
-namespace Mochuan.Client.Features.Study;
+namespace Mochuan.Client.Ui.Board;
 
 /// <summary>Tells the second of two quick taps on a board, wherever the two fall.</summary>
 public sealed class DoubleTap

@@ -1,4 +1,4 @@
-namespace Mochuan.Client.Features.Play;
+namespace Mochuan.Client.Ui.Board;
 
 /// <summary>A position as the board is to draw it.</summary>
 /// <param name="StartRound">The move that is number 1.</param>

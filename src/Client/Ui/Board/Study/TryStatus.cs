@@ -1,4 +1,4 @@
-namespace Mochuan.Client.Features.Play;
+namespace Mochuan.Client.Ui.Board;
 
 /// <summary>What a board shows on which moves may be tried.</summary>
 public enum TryStatus

@@ -1,8 +1,6 @@
-using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Features.Play;
-using static Mochuan.Client.Features.Play.TryStatus;
+using static Mochuan.Client.Ui.Board.TryStatus;
 
-namespace Mochuan.Client.Features.Study;
+namespace Mochuan.Client.Ui.Board;
 
 /// <summary>What the board of a screen shows: a room's game, a copy of it, or moves tried on that copy. The game's moves never change.</summary>
 /// <param name="room">The room of the game.</param>
@@ -90,21 +88,11 @@ public sealed class TryMode(Func<Room> room, RefBookRoom? ownStudyRoom = null)
         Changed?.Invoke();
     }
 
-    /// <summary>Shows the variation of a line of the commentary or of the chat; other lines open nothing.</summary>
-    public void OpenRefbranch(ChatInfo entry)
+    /// <summary>Shows a variation of the game's record: the one of this number that begins with a round.</summary>
+    public void OpenRefbranch(int round, int number)
     {
-        if (entry is { iType: ChatInfo.Type.GuideRefBranch, branchInfo: { } place })
-        {
-            var round = place.BranchRound + 1;
-            if (room().GetChessData().setPiece.GetBranch(round, place.BranchNumber, SetPieceData.NormalBranch) is { } stored)
-                OpenRefbranch(round, stored);
-        }
-        else if (entry is { iType: ChatInfo.Type.RefBranch, set_piece_branch: { } message })
-        {
-            var sent = new SetPieceBranch();
-            sent.fromProto(message);
-            OpenRefbranch(message.start_round ?? 0, sent);
-        }
+        if (room().GetChessData().setPiece.GetBranch(round, number, SetPieceData.NormalBranch) is { } stored)
+            OpenRefbranch(round, stored);
     }
 
     /// <summary>Shows a line, to its end, in place of the game's moves from a round on.</summary>

@@ -1,6 +1,4 @@
-using Mochuan.Client.Features.Play;
-
-namespace Mochuan.Client.Features.Study;
+namespace Mochuan.Client.Ui.Board;
 
 /// <summary>The judgement of a position on a screen: marks on its board, and the table "ui://Study/JudgeForm".</summary>
 public sealed class TrendView(RezovEvBoard board, Template form) : Component

@@ -1,4 +1,4 @@
-namespace Mochuan.Client.Features.Play;
+namespace Mochuan.Client.Ui.Board;
 
 /// <summary>The texts of a judged position, ready to be shown; empty where there is nothing to say.</summary>
 /// <param name="Note">Below the lead: the komi, or for whom the count waits.</param>

@@ -1,6 +1,4 @@
-using Mochuan.Client.Features.Play;
-
-namespace Mochuan.Client.Features.Study;
+namespace Mochuan.Client.Ui.Board;
 
 /// <summary>Draws what a <see cref="TryMode"/> shows. Only a new position is heard, and lets its captured stones go.</summary>
 public sealed class StudyBoard

@@ -1,9 +1,8 @@
 using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Features.Play;
-using Mochuan.Client.Features.Study;
 using Mochuan.Client.Model;
+using Mochuan.Client.Ui.Board;
 
-namespace Mochuan.Tests.Features.Study;
+namespace Mochuan.Tests.Ui.Board;
 
 public sealed class TryModeTests : IDisposable
 {

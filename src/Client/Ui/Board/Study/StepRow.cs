@@ -2,7 +2,7 @@ using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Interactivity;
 
-namespace Mochuan.Client.Features.Study;
+namespace Mochuan.Client.Ui.Board;
 
 /// <summary>The ways through a record: the row of buttons, the slider, the wheel over the board and the keys.</summary>
 /// <remarks>The screen holds "ui://Study/StepRow" under the name StepRow, and may hold a <see cref="MoveSlider"/> named SlideChess.</remarks>

@@ -1,7 +1,6 @@
 using Avalonia.Media;
-using Mochuan.Client.Features.Chat;
 
-namespace Mochuan.Client.Features.Study;
+namespace Mochuan.Client.Features.Chat;
 
 /// <summary>Gathers the commentary of a move: what is said about it, and the variations that follow it.</summary>
 public static class JieShuoModel
@@ -56,6 +55,21 @@ public static class JieShuoModel
         msg_content = QivChatHelp.DecodeRichText(text.Trim()),
         branchInfo = new(move, index),
     };
+
+    /// <summary>Shows the variation of a line of the commentary or of the chat; other lines open nothing.</summary>
+    public static void OpenRefbranch(this TryMode board, ChatInfo entry)
+    {
+        if (entry is { iType: ChatInfo.Type.GuideRefBranch, branchInfo: { } place })
+        {
+            board.OpenRefbranch(place.BranchRound + 1, place.BranchNumber);
+        }
+        else if (entry is { iType: ChatInfo.Type.RefBranch, set_piece_branch: { } message })
+        {
+            var sent = new SetPieceBranch();
+            sent.fromProto(message);
+            board.OpenRefbranch(message.start_round ?? 0, sent);
+        }
+    }
 
     /// <param name="liveComment">The plain comment; empty where the move has rich ones.</param>
     /// <param name="chatInfoList">The rich comments, then the variations.</param>

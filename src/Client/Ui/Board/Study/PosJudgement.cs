@@ -1,7 +1,6 @@
 using System.Text.Json;
-using Mochuan.Client.Features.Play;
 
-namespace Mochuan.Client.Features.Study;
+namespace Mochuan.Client.Ui.Board;
 
 /// <summary>Asks the web service for a territory estimate.</summary>
 public static class PosJudgement

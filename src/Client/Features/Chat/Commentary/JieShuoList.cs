@@ -1,14 +1,13 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Chat;
 
-namespace Mochuan.Client.Features.Study;
+namespace Mochuan.Client.Features.Chat;
 
 /// <summary>Draws the commentary of one move into "ui://Study/JieShuoList".</summary>
 public sealed class JieShuoList(Template panel)
 {
     JieShuoModel.JieShuoCellData? shown;
 
-    /// <summary>Tells the screen of a tapped variation, be it one of the commentary or of the chat: see <see cref="TryMode.OpenRefbranch(ChatInfo)"/>.</summary>
+    /// <summary>Tells the screen of a tapped variation, be it one of the commentary or of the chat: see <see cref="JieShuoModel.OpenRefbranch"/>.</summary>
     public static void OnClickReferBranchCell(ChatInfo entry) => Msgs.Inst.Fire(eEventType.GRANDSTAND_FGUI_ON_CLICK_REFER_BRANCH_ITEM, entry);
 
     /// <summary>A cell that says the same as the one shown leaves the list as it is, scrolled and all.</summary>

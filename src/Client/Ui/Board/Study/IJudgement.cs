@@ -1,6 +1,4 @@
-using Mochuan.Client.Features.Play;
-
-namespace Mochuan.Client.Features.Study;
+namespace Mochuan.Client.Ui.Board;
 
 /// <summary>A service's answer to the question who owns what.</summary>
 public interface IJudgement
