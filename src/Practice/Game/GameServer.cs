@@ -17,6 +17,9 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
     /// <summary>A room is made; its game has not begun yet.</summary>
     public event Action<GameRoom>? Opened;
 
+    /// <summary>A room is made for a game that an earlier service has begun. Its moves so far are about to be announced.</summary>
+    public event Action<GameRoom>? Resumed;
+
     /// <summary>A room is closed because one of its players did not come.</summary>
     public event Action<GameRoom>? NeverBegan;
 
@@ -36,16 +39,30 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
     public void Resume()
     {
         foreach (var game in practice.RunningGames.All())
-            World.Guard(() =>
-            {
-                lastRoom = Math.Max(lastRoom, game.RoomId);
-                practice.PlayedGames.Reserve(game.Id);
-                var seats = game.Seats.Select(seat => practice.Accounts[seat.Uid]).Select(account => account.IsHouse ? practice.House.Sit(account) : new Seat(account)).ToArray();
-                var room = Open(KeyOf(game.RoomId, game.Id), new Match(game.Rule, new SgfProperties(game.Sgf)), game.Field, seats[0], seats[1]);
-                (room.InviteType, room.Champion) = (game.InviteType, game.Champion);
-                room.Resume(game);
-            });
+            World.Guard(() => Resume(game));
     }
+
+    void Resume(RunningGame game)
+    {
+        lastRoom = Math.Max(lastRoom, game.RoomId);
+        practice.PlayedGames.Reserve(game.Id);
+        var match = new Match(game.Rule, new SgfProperties(game.Sgf));
+        var room = Open(KeyOf(game.RoomId, game.Id), match, game.Field, SeatFor(game.Seats[0].Uid), SeatFor(game.Seats[1].Uid));
+        try
+        {
+            (room.InviteType, room.Champion) = (game.InviteType, game.Champion);
+            Resumed?.Invoke(room);
+            room.Resume(game);
+        }
+        catch
+        {
+            // Half a game must not take the place of the stored one.
+            Close(room);
+            throw;
+        }
+    }
+
+    Seat SeatFor(long uid) => practice.Accounts[uid] is { IsHouse: true } house ? practice.House.Sit(house) : new Seat(practice.Accounts[uid]);
 
     /// <summary>The room where this user plays, or played last.</summary>
     public GameRoom? Find(long uid) => byPlayer.GetValueOrDefault(uid);
@@ -64,6 +81,7 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
     GameRoom Open(RoomKey key, Match match, FieldCfg field, Seat one, Seat other)
     {
         var room = new GameRoom(practice, key, match, field, one, other);
+        room.Changed += practice.RunningGames.Save;
         room.Ended += EnterResult;
         rooms.Add(room);
         foreach (var seat in room.Seats.Where(seat => seat.House is null))

@@ -35,7 +35,7 @@ sealed class LiveListServer(PracticeContext practice)
     /// <summary>Hot games lead the page and are left out of the list below them, which begins with the users' games.</summary>
     GetHomeRoomListResponse ForHomePage(Session from, GetHomeRoomListRequest request)
     {
-        var (house, games) = (House(), rooms.Games.ToList());
+        var (house, games) = (House(), Games.ToList());
         var earlier = Finished().Where(game => !IsOfHouse(game) && !games.Exists(room => room.Room.Key.create_time == game.Id));
         List<Broadcast> leading = [.. new Broadcast[] { house[0], rooms.Vote }.OrderByDescending(room => room.Watchers.Count)];
         List<Broadcast> rows =
@@ -71,13 +71,16 @@ sealed class LiveListServer(PracticeContext practice)
     GetFinishTaskRoomResponse ForTask(Session from, GetFinishTaskRoomRequest request)
     {
         var wantsFlyCutter = request.finish_task_type == (int)FinishTaskType.FinishTaskTypeFlyCutterSupport;
-        var room = House().Concat<Broadcast>(rooms.Games).Where(each => each.Supportable is not null).Select(Row)
+        var room = House().Concat<Broadcast>(Games).Where(each => each.Supportable is not null).Select(Row)
             .Where(row => GuessData.TakesStakes(row.room_info) && (!wantsFlyCutter || IsFlyCutter(row.room_info.rule)))
             .OrderBy(row => IsFlyCutter(row.room_info.rule)).ThenBy(row => row.room_info.move_num).FirstOrDefault();
         return new() { result = room is null ? LiveRoomServer.NoSuchRoom : 0, broadcast_room_info = room };
     }
 
     static bool IsFlyCutter(GameRule rule) => rule.additional_rule == (int)proto.game.ENAdditionalRuleType.EN_ADDI_FLY_CUTTER;
+
+    /// <summary>A game against the AI may wait for days; nobody can watch it meanwhile.</summary>
+    IEnumerable<GameBroadcast> Games => rooms.Games.Where(game => !game.Room.IsWaiting);
 
     /// <summary>After the commented game come those that still take stakes.</summary>
     List<ReplayBroadcast> House() =>

@@ -58,6 +58,27 @@ public sealed class PlayScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_game_against_the_AI_outlives_its_service_and_so_do_the_moves_tried_in_it()
+    {
+        Server.House.CreatePlayer = (_, _) => new RowByRow();
+        Begin(NineLines);
+        PlayStones(3);
+        var played = Moves;
+        client.Click("MoreBtn");
+        client.Click("OrLenTryBtn");
+        ClickFreePoint(() => RoomManage.PlayRoomInst);
+        client.Until(() => Moves == played + 1);
+
+        Service.Restart();
+        client.Until(() => Server.Games.Rooms[0].Seats.Any(seat => seat.Session is not null));
+        client.Until(() => client.In(() => GameData.Inst.timerIsActive));
+        Assert.Equal(played + 1, Moves);
+        client.Press(PhysicalKey.Escape);
+        client.Until(() => Moves == played);
+        PlayStones(1);
+    }
+
+    [AvaloniaFact]
     public void A_list_of_watchers_that_did_not_come_can_be_asked_for_again()
     {
         Begin(NineLines);

@@ -159,6 +159,25 @@ public sealed class SessionTests : IDisposable
     }
 
     [AvaloniaFact]
+    public void A_game_outlives_its_service_twice_and_a_move_made_meanwhile_is_played_once()
+    {
+        Begin();
+        Play((3, 3), (15, 15), (3, 15));
+        foreach (var (mover, column) in new[] { (white, 9), (black, 10) })
+        {
+            service.Restart();
+            mover.Tap(column, 9);
+            mover.Do(() => GameClient.Screen.ConfirmPutStone());
+            service.Until(() => Both.All(client => client.Moves == column - 5), $"the stone on {column}");
+        }
+        Assert.Equal(black.Board, white.Board);
+        service.Until(() => Both.All(client => client.In(() => GameData.Inst is { timerIsActive: true, white.offline: false, black.offline: false })));
+        black.Do(() => GameClient.Screen.ResignBtnClick());
+        black.Answer("确定投子认输", yes: true);
+        UntilTheEnd(ENGameEndReason.EER_OPP_RESIGN);
+    }
+
+    [AvaloniaFact]
     public void A_client_started_anew_finds_its_game_where_it_was()
     {
         Begin();

@@ -1,7 +1,9 @@
+using Mochuan.Client.Net;
 using Mochuan.Practice.FlyCutter;
 using proto.ai_svr;
+using proto.broadcast_svr;
+using proto.challenge_mgr;
 using proto.game;
-using proto.room;
 using static proto.game.GoGameMessageID;
 
 namespace Mochuan.Tests.Practice;
@@ -71,11 +73,45 @@ public sealed class RestartTests : IDisposable
                 Play((3, 3));
                 break;
         }
-        var before = Array.ConvertAll(Both, StateOf);
+        var watcher = service.LogIn("丙");
+        var (before, watched) = (Array.ConvertAll(Both, StateOf), Watch());
         Restart();
+        watcher.CutLine();
+        watcher.Connect();
         Assert.Equal(before, Array.ConvertAll(Both, StateOf));
+        Assert.Equal(watched, Watch());
         service.Pass(situation == "multiples to choose" ? 11 : 0);
         PlayNext(40);
+
+        // The stones of the present game, and how many knives each side has left.
+        string Watch()
+        {
+            var room = watcher.Ask<EnterRoomRequest, EnterRoomResponse>(ServerType.BROADCAST_SVR, 100, new() { room_key = service.Server.Games.Rooms[0].Key });
+            List<(int?, int?)> moves = [];
+            SortedDictionary<long, int?> knives = [];
+            foreach (var frame in room.room_detail.op_list.opt_list)
+                switch ((GoGameMessageID?)frame.op_type)
+                {
+                    case GC_START_SET_PIECE_NOTIFY:
+                        moves.Clear();
+                        break;
+                    case GC_SET_PIECE_NOTIFY:
+                        var stone = NetMessage.DecodeProto<SetPieceNotify>(frame.data)!;
+                        moves.Add((stone.x, stone.y));
+                        break;
+                    case GC_SKIP_SET_PIECE_NOTIFY:
+                        moves.Add(default);
+                        break;
+                    case GC_UNDO_SET_PIECE_NOTIFY:
+                        moves = moves[..^NetMessage.DecodeProto<UndoSetPieceNotify>(frame.data)!.step!.Value];
+                        break;
+                    case GC_FLY_CUTTER_LEFT_NUM_NOTIFY:
+                        var left = NetMessage.DecodeProto<FlyCutterLeftNumNotify>(frame.data)!;
+                        knives[left.uid!.Value] = left.left_num;
+                        break;
+                }
+            return $"{string.Join(' ', moves)}, knives {string.Join(' ', knives)}";
+        }
     }
 
     [Theory]
@@ -151,6 +187,53 @@ public sealed class RestartTests : IDisposable
         service.Pass(15);
         Assert.Equal((int)ENGameEndReason.EER_OPP_OFFLINE_TIMEOUT, black.Hear<SetGameResultNotify>(GC_SET_GAME_RESULT_NOTIFY).reason);
         Assert.All(Both, player => Assert.Equal(black.Uid, Assert.Single(service.Context.PlayedGames.Of(player.Uid, 10)).WinnerUid));
+    }
+
+    [Fact]
+    public void A_move_whose_request_failed_half_way_is_stored_all_the_same()
+    {
+        Faults.Expect("broken listener");
+        Begin(FriendlyField);
+        var hasFailed = false;
+        service.Server.Games.Rooms[0].Announced += (_, _) =>
+        {
+            if (!hasFailed)
+                throw new InvalidOperationException("broken listener " + (hasFailed = true));
+        };
+        black.Say<SetPieceRequest>(GC_SET_PIECE_REQUEST, new() { x = 3, y = 3, check_syn = new() { syn_seq_id = 0 } });
+        service.Until(() => hasFailed);
+        // The client repeats what it got no answer to.
+        Assert.Equal(0, black.Move(3, 3));
+        Restart();
+        Assert.Equal(1, Fetch(white).stone_moves.Count);
+    }
+
+    [Fact]
+    public void An_arena_game_goes_on_as_the_same_game_of_the_arena()
+    {
+        var challenger = service.LogIn("甲");
+        challenger.Ask<RegisterChallengeRequest, RegisterChallengeResponse>(
+            ServerType.CHALLENGE_MGR, (int)ChallengeMgrMessageID.REGISTER_CHALLENGE, new() { room_key = service.Context.Broadcasts.Arena.Key.TransferRoomKey() });
+        service.Pass(17);
+        challenger.GetReady();
+        challenger.Begin();
+        Assert.Equal(0, challenger.Move(5, 5));
+        var (number, holder) = (service.Context.Broadcasts.Arena.GameNumber, service.Context.Broadcasts.Arena.Holder.Uid);
+
+        service.Restart();
+        challenger.CutLine();
+        challenger.Connect();
+        Fetch(challenger);
+        var arena = service.Context.Broadcasts.Arena;
+        Assert.Equal((number, holder, 1), (arena.GameNumber, arena.Holder.Uid, Math.Min(1, arena.Summarize().Moves)));
+        Assert.Equal((int)CHALLENGE_USER_STATE.CHALLENGING, State());
+        Assert.Equal(0, challenger.GiveUp());
+        service.Pass(2);
+        Assert.Equal((holder, 1), (arena.Holder.Uid, arena.Wins));
+        Assert.Equal((int)CHALLENGE_USER_STATE.UNREGISTER, State());
+
+        int? State() => challenger.Ask<GetChallengeUserStateRequest, GetChallengeUserStateResponse>(
+            ServerType.CHALLENGE_MGR, (int)ChallengeMgrMessageID.GET_CHALLENGE_USER_STATE, new() { room_key = service.Context.Broadcasts.Arena.Key.TransferRoomKey() }).state;
     }
 
     [Theory]

@@ -15,11 +15,14 @@ public sealed partial class GameRoom
     /// <summary>The database may have lost what was stored last.</summary>
     public void KeepAgain() => isKept = false;
 
+    /// <summary>The running game is to be stored, before its players are told what has changed.</summary>
+    public event Action<RunningGame>? Changed;
+
     /// <summary>A game that is over is removed together with the storing of its result.</summary>
     void Keep()
     {
         if (IsRunning)
-            practice.RunningGames.Save(new RunningGame
+            Changed?.Invoke(new RunningGame
             {
                 Id = Id,
                 RoomId = Key.room_id!.Value,

@@ -52,6 +52,9 @@ public sealed partial class GameRoom
 
     public bool IsRunning => IsStarted && Match.Outcome is null;
 
+    /// <summary>All its players are away.</summary>
+    public bool IsWaiting => IsRunning && Array.TrueForAll(seats, seat => seat.Session is null);
+
     /// <summary>Nobody came to play, or the game is long over.</summary>
     public bool IsDeserted => !IsRunning && idleSeconds > (IsStarted ? SecondsAfterTheGame : SecondsToGetReady);
 
@@ -262,9 +265,10 @@ public sealed partial class GameRoom
 
     void RunClocks(double seconds)
     {
-        // A game against the AI waits for as long as it takes.
-        foreach (var seat in seats.Where(seat => seat.IsOffline && !IsAgainstAi))
-            if ((seat.OfflineSecondsLeft -= seconds) <= 0)
+        // The AI waits for as long as it takes. Of two who stay away equally long, the one to move loses.
+        var mover = SeatOf(Match.ToMove);
+        foreach (var seat in (Seat[])[mover, Other(mover)])
+            if (seat.IsOffline && !IsAgainstAi && (seat.OfflineSecondsLeft -= seconds) <= 0)
             {
                 End(Outcome.Special(ChessUtil.GetOpponentStone(seat.Side), SpecialResult.SR_OFFLINE, ENGameEndReason.EER_OPP_OFFLINE_TIMEOUT));
                 return;
@@ -284,7 +288,6 @@ public sealed partial class GameRoom
         else if (!IsJudging && !seats.Any(seat => seat.IsOffline))
         {
             isKept &= (secondsNotKept += seconds) < SecondsBetweenKeeps;
-            var mover = SeatOf(Match.ToMove);
             if (Match.Run(seconds))
                 TellBoth(GoGameMessageID.GC_GAME_COUNTDOWN_NOTIFY, TimeOf(mover));
             if (Match.Outcome is { } outcome)

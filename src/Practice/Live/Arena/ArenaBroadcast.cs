@@ -54,10 +54,11 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
     }
 
     /// <summary>A challenger's game takes the place of whatever is shown, once it begins.</summary>
-    public void Expect(Broadcast game)
+    /// <param name="isCounted">It has been shown here already, before the service was started anew.</param>
+    public void Expect(Broadcast game, bool isCounted = false)
     {
         gameRooms.Add(game.Key.room_id);
-        Follow(game);
+        Follow(game, isCounted);
     }
 
     public void ReturnRingToHouse() => store.GiveRing(holder: 0, wins: 0);
@@ -76,10 +77,10 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
 
     bool IsOfHolder(PlayedGame game) => game.Black == Holder.Uid || game.White == Holder.Uid;
 
-    void Follow(Broadcast game) => game.Recorded += (type, body) =>
+    void Follow(Broadcast game, bool isCounted = false) => game.Recorded += (type, body) =>
     {
         if (type == GC_START_SET_PIECE_NOTIFY && game.LastNumber == 1)
-            Begin(game, NetMessage.DecodeProto<StartSetPieceNotify>(body)!);
+            Begin(game, NetMessage.DecodeProto<StartSetPieceNotify>(body)!, isCounted ? GameNumber : store.CountGame());
         else if (game != shown || (endedAt is not null && type != GC_SET_GAME_RESULT_NOTIFY))
             return;
         else if (type == GC_SET_GAME_END_NOTIFY)
@@ -88,11 +89,11 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
             Record(type, body);
     };
 
-    void Begin(Broadcast game, StartSetPieceNotify start)
+    void Begin(Broadcast game, StartSetPieceNotify start, int number)
     {
         ForgetFramesIfUnwatched();
         (shown, endedAt) = (game, null);
-        start.game_no = store.CountGame();
+        start.game_no = number;
         start.rule.playing_type = ArenaGame;
         (start.room_title_dynamic, start.champion_uid, start.champion_continous_win_count) = (Title, Holder.Uid, Wins);
         Record(GC_START_SET_PIECE_NOTIFY, start);

@@ -27,6 +27,7 @@ sealed class ChallengeArena
         this.practice = practice;
         room = practice.Broadcasts.Arena;
         practice.Every(1, Step);
+        practice.Games.Resumed += GoOnWith;
     }
 
     /// <summary>A state, a chance or the countdown has changed.</summary>
@@ -83,6 +84,14 @@ sealed class ChallengeArena
             Finish(over);
         if (drawTime <= practice.World.Time)
             Draw();
+    }
+
+    void GoOnWith(GameRoom resumed)
+    {
+        if (resumed.Champion is null)
+            return;
+        game = resumed;
+        room.Expect(practice.Broadcasts.Of(game)!, isCounted: true);
     }
 
     bool IsFree(long uid) => practice.Gateway.Find(uid) is not null && !practice.Games.IsPlaying(uid);
