@@ -186,6 +186,9 @@ public sealed class SessionTests : IDisposable
         Pass(white);
         black = new GameClient(service, black.In(() => PlayerMgr.Inst.SelfUserInfo!.nickname!));
         Sit(Both);
+        // The game is back before the user's own profile, which says by which name he reads the players.
+        black.Do(() => UserInfoData.Inst.UpdateSelfInfo());
+        black.Until(() => black.Text("RightUserName") == white.In(() => PlayerMgr.Inst.SelfUserInfo!.nickname));
         Assert.Equal(white.Board, black.Board);
         Assert.True(black.In(() => RoomManage.PlayRoomInst.GetChessData().currStone == StoneColor.SC_BLACK));
         Assert.Equal(StoneColor.SC_WHITE, black.In(() => GameData.Inst.Passer));

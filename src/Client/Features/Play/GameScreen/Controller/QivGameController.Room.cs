@@ -74,6 +74,13 @@ public sealed partial class QivGameController
         view.InitUserInfoDetial(PlayerBlock.Of(PlayerMgr.Inst.Of(own)), PlayerBlock.Of(opponent), own);
     }
 
+    /// <summary>Which of their names the players are shown by goes by the user's own country. A restored game is open before that is known.</summary>
+    void OnUserInfo(object[] data)
+    {
+        if (data is [User user] && user == UserInfoData.Inst.Self)
+            InitUserInfoDetial();
+    }
+
     void SetLiveGameState()
     {
         view.SetGameType(

@@ -79,6 +79,7 @@ public sealed partial class QivGameController(QivGameView view) : Component
         this.Listen(eEventType.GAME_SETTING_IS_CHANGED, OnSettingChanged);
         this.Listen(eEventType.OnQGWChannelDisConnected, OnSelfOffline);
         this.Listen(eEventType.OnQGWChannelConnected, OnQGWReconnectSuccess);
+        this.Listen(eEventType.UserInfoRespone, OnUserInfo);
     }
 
     protected override void OnStarted()
