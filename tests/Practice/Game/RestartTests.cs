@@ -205,7 +205,7 @@ public sealed class RestartTests : IDisposable
         // The client repeats what it got no answer to.
         Assert.Equal(0, black.Move(3, 3));
         Restart();
-        Assert.Equal(1, Fetch(white).stone_moves.Count);
+        Assert.Single(Fetch(white).stone_moves);
     }
 
     [Fact]
