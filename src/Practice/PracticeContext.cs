@@ -7,6 +7,7 @@ public sealed class PracticeContext
     {
         World = world;
         Database = world.Single<Database>();
+        Answers = world.Single<Answers>();
         Wallet = new Wallet(Database, world);
         Memberships = new Memberships(Database, world);
         Counters = new DailyCounters(Database, world);
@@ -49,6 +50,8 @@ public sealed class PracticeContext
     public Random Chance => World.Chance;
 
     public Database Database { get; }
+
+    public Answers Answers { get; }
 
     public Wallet Wallet { get; }
 

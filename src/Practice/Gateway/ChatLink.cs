@@ -9,7 +9,7 @@ public sealed class ChatLink : OlderLink
     /// <summary>How many people are online. Anybody may ask, signed in or not.</summary>
     public Func<int> CountPeople { get; set; } = () => 0;
 
-    internal override NetMessage Pack<T>(int serverType, int messageId, T message, uint? serverId) => new(messageId, NetMessage.EncodeProto(message));
+    internal override NetMessage Pack<T>(int serverType, int messageId, T message, uint? serverId, long? number) => new(messageId, NetMessage.EncodeProto(message));
 
     protected override void Receive(Session from, NetMessage frame)
     {

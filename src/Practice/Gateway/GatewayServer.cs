@@ -39,14 +39,15 @@ public sealed class GatewayServer : Link
         Remove(session);
     }
 
-    internal override NetMessage? Pack<T>(int serverType, int messageId, T message, uint? serverId) =>
-        GatewayPacket.Build(new QGWHead { server_type = (uint)serverType, server_id = serverId, message_id = (uint)messageId }, message);
+    internal override NetMessage? Pack<T>(int serverType, int messageId, T message, uint? serverId, long? number) => GatewayPacket.Build(
+        new QGWHead { server_type = (uint)serverType, server_id = serverId, message_id = (uint)messageId, sequence_id = number }, message);
 
     protected override void Receive(Session from, NetMessage frame)
     {
         if (!GatewayPacket.Split(frame, out var head, out var body))
             return;
         var (serverType, messageId) = ((int)(head.server_type ?? 0), (int)(head.message_id ?? 0));
+        from.RequestNumber = head.sequence_id;
         if (serverType == ServerType)
             ReceiveOwn(from, (ClientMessageID)messageId, body);
         else if (from.Uid != 0)

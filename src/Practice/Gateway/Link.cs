@@ -27,6 +27,8 @@ public abstract class Link : FrameListener
 
     internal Database Database => World.Single<Database>();
 
+    internal Answers Answers => World.Single<Answers>();
+
     /// <summary>The connection on which this user is signed in.</summary>
     public Session? Find(long uid) => uid == 0 ? null : sessions.Find(session => session.Uid == uid);
 
@@ -34,7 +36,7 @@ public abstract class Link : FrameListener
     public MessageServer Server(int type) => servers.TryGetValue(type, out var known) ? known : servers[type] = new MessageServer(this, type);
 
     /// <summary>The frame that carries a message on this link; null when it is too long.</summary>
-    internal abstract NetMessage? Pack<T>(int serverType, int messageId, T message, uint? serverId) where T : class, IExtensible;
+    internal abstract NetMessage? Pack<T>(int serverType, int messageId, T message, uint? serverId, long? number) where T : class, IExtensible;
 
     protected abstract void Receive(Session from, NetMessage frame);
 

@@ -7,11 +7,16 @@ namespace Mochuan.Practice.Gateway;
 /// <remarks>
 /// Handlers get the requests of signed-in users only, each in a transaction. The reply leaves after the commit, and behind it
 /// whatever the handler has pushed. A handler that returns null sends no reply; one that throws changes and sends nothing.
+/// A numbered request that comes again gets its first reply again, and its handler does not run.
 /// </remarks>
 public sealed class MessageServer(Link link, int type)
 {
     readonly Dictionary<int, Action<Session, byte[]>> handlers = [];
     readonly HashSet<int> ignored = [];
+
+    /// <summary>What the handlers of numbered requests are working on.</summary>
+    readonly Dictionary<(long Uid, long Number), Task> underWay = [];
+
     Action<Session, int, byte[]>? others;
 
     /// <summary>Named in the head of all that this server sends, for clients that address it by that.</summary>
@@ -24,11 +29,11 @@ public sealed class MessageServer(Link link, int type)
     /// <summary>Answers under another id, as the older links do.</summary>
     public void On<TRequest, TReply>(Enum id, Enum replyId, Func<Session, TRequest, TReply?> handler)
         where TRequest : class, IExtensible where TReply : class, IExtensible =>
-        Hear<TRequest>(id, (from, request) => Answer(from, replyId, () => handler(from, request)));
+        Hear<TRequest>(id, (from, request) => Answer(from, id, replyId, () => handler(from, request)));
 
     /// <summary>Answers a request whose body does not matter.</summary>
     public void On<TReply>(Enum id, Func<Session, TReply?> handler) where TReply : class, IExtensible =>
-        Add(id, (from, _) => Answer(from, id, () => handler(from)));
+        Add(id, (from, _) => Answer(from, id, id, () => handler(from)));
 
     /// <summary>Answers when the handler's task ends. The transaction ends at its first wait; a client's replies keep their order.</summary>
     public void OnAsync<TRequest, TReply>(Enum id, Func<Session, TRequest, Task<TReply>> handler)
@@ -38,9 +43,18 @@ public sealed class MessageServer(Link link, int type)
         where TRequest : class, IExtensible where TReply : class, IExtensible =>
         Hear<TRequest>(id, (from, request) =>
         {
-            var reply = link.Database.TransactUntilAwait(() => handler(from, request));
-            var key = (type, Number(id));
-            from.PendingReplies[key] = AnswerAfter(from.PendingReplies.GetValueOrDefault(key, Task.CompletedTask), from, replyId, reply);
+            var (key, number) = ((type, Number(id)), from.RequestNumber);
+            if (Known<TReply>(from, id) is { } known)
+            {
+                Send(from, replyId, known, number);
+                return;
+            }
+            var reply = number is { } same && underWay.GetValueOrDefault((from.Uid, same)) is Task<TReply> running
+                ? running
+                : link.Database.TransactUntilAwait(() => handler(from, request));
+            if (number is { } begun)
+                underWay[(from.Uid, begun)] = reply;
+            from.PendingReplies[key] = AnswerAfter(from.PendingReplies.GetValueOrDefault(key, Task.CompletedTask), from, id, replyId, number, reply);
         });
 
     /// <summary>Takes a request that has no reply, or whose handler sends what it likes.</summary>
@@ -59,7 +73,7 @@ public sealed class MessageServer(Link link, int type)
     /// <summary>Leaves requests unanswered on purpose. Clients would take an empty reply for a success.</summary>
     public void Ignore(params Enum[] ids) => ignored.UnionWith(ids.Select(Number));
 
-    public void Send<T>(Session to, Enum id, T message) where T : class, IExtensible => to.Send(type, Number(id), message, ServerId);
+    public void Send<T>(Session to, Enum id, T message) where T : class, IExtensible => Send(to, id, message, null);
 
     /// <summary>Sends to a user who is online; others miss it.</summary>
     public void Push<T>(long uid, Enum id, T message) where T : class, IExtensible => link.Find(uid)?.Send(type, Number(id), message, ServerId);
@@ -92,24 +106,43 @@ public sealed class MessageServer(Link link, int type)
             throw new InvalidOperationException($"{type}:{id:D} ({id}) has a handler already.");
     }
 
-    void Answer<TReply>(Session to, Enum id, Func<TReply?> handler) where TReply : class, IExtensible
+    void Send<T>(Session to, Enum id, T message, long? number) where T : class, IExtensible => to.Send(type, Number(id), message, ServerId, number);
+
+    string Kind(Enum id) => $"{type}:{id:D}";
+
+    /// <summary>The answer that this very request has had before.</summary>
+    TReply? Known<TReply>(Session from, Enum id) where TReply : class, IExtensible =>
+        from.RequestNumber is { } number && link.Answers.Find(from.Uid, Kind(id), number) is { } answer ? NetMessage.DecodeProto<TReply>(answer) : null;
+
+    void Keep<TReply>(long uid, Enum id, long? number, TReply reply) where TReply : class, IExtensible
     {
-        TReply? reply = null;
+        if (number is { } numbered)
+            link.Answers.Keep(uid, Kind(id), numbered, NetMessage.EncodeProto(reply));
+    }
+
+    void Answer<TReply>(Session to, Enum id, Enum replyId, Func<TReply?> handler) where TReply : class, IExtensible
+    {
+        var (reply, number) = (Known<TReply>(to, id), to.RequestNumber);
+        var isKnown = reply is not null;
         // Queued before the handler runs, so that the reply leaves ahead of the handler's pushes.
         link.Database.AfterCommit(() =>
         {
             if (reply is not null)
-                Send(to, id, reply);
+                Send(to, replyId, reply, number);
         });
-        reply = handler();
+        if (!isKnown && (reply = handler()) is not null)
+            Keep(to.Uid, id, number, reply);
     }
 
-    async Task AnswerAfter<TReply>(Task earlier, Session to, Enum id, Task<TReply> reply) where TReply : class, IExtensible
+    async Task AnswerAfter<TReply>(Task earlier, Session to, Enum id, Enum replyId, long? number, Task<TReply> work) where TReply : class, IExtensible
     {
+        var uid = to.Uid;
         await earlier;
         try
         {
-            Send(to, id, await reply);
+            var reply = await work;
+            Keep(uid, id, number, reply);
+            Send(to, replyId, reply, number);
         }
         catch (OperationCanceledException)
         {
@@ -118,6 +151,10 @@ public sealed class MessageServer(Link link, int type)
         catch (Exception error)
         {
             World.Fault(error.ToString());
+        }
+        finally
+        {
+            underWay.Remove((uid, number ?? 0));
         }
     }
 }

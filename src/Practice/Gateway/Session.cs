@@ -21,6 +21,9 @@ public sealed class Session
     /// <summary>Who has signed in here; 0 for nobody yet.</summary>
     public long Uid { get; internal set; }
 
+    /// <summary>That of the latest request; null when its client sends it once only.</summary>
+    internal long? RequestNumber { get; set; }
+
     internal TCPLink Socket { get; }
 
     /// <summary>Requests that came before the login.</summary>
@@ -30,9 +33,10 @@ public sealed class Session
     internal Dictionary<(int ServerType, int MessageId), Task> PendingReplies { get; } = [];
 
     /// <summary>Sends a reply or a push. It leaves when the open transaction is committed, and never if that fails.</summary>
-    public void Send<T>(int serverType, int messageId, T message, uint? serverId = null) where T : class, IExtensible
+    /// <param name="number">That of the request which this replies to.</param>
+    public void Send<T>(int serverType, int messageId, T message, uint? serverId = null, long? number = null) where T : class, IExtensible
     {
-        if (link.Faults.Loses(serverType, messageId) || link.Pack(serverType, messageId, message, serverId)?.toBytes() is not { } frame)
+        if (link.Faults.Loses(serverType, messageId) || link.Pack(serverType, messageId, message, serverId, number)?.toBytes() is not { } frame)
             return;
         var isCut = link.Faults.Cuts(serverType, messageId);
         Enqueue(() => Socket.SendBytes(isCut ? frame[..(frame.Length / 2)] : frame));

@@ -6,17 +6,19 @@ namespace Mochuan.Practice.Gateway;
 /// <summary>The older transit link: each message travels in an envelope that names its id.</summary>
 public sealed class TransitLink : OlderLink
 {
-    internal override NetMessage Pack<T>(int serverType, int messageId, T message, uint? serverId)
+    internal override NetMessage Pack<T>(int serverType, int messageId, T message, uint? serverId, long? number)
     {
-        var envelope = new TransitProtocol { main_buffer = new() { msgid = messageId, protocol = NetMessage.EncodeProto(message) } };
+        var envelope = new TransitProtocol { socketid = number, main_buffer = new() { msgid = messageId, protocol = NetMessage.EncodeProto(message) } };
         return new NetMessage((int)MTID_SC_SEND_TO_TRANSIT_CLIENT, NetMessage.EncodeProto(envelope));
     }
 
     protected override void Receive(Session from, NetMessage frame)
     {
         // The other frames keep the connection alive or choose the lobby, of which there is one.
-        if (frame.msgTypeID != (int)MTID_CS_TRANSITSERVER_PACKET || NetMessage.DecodeProto<TransitProtocol>(frame.rawProto)?.main_buffer is not { } letter)
+        if (frame.msgTypeID != (int)MTID_CS_TRANSITSERVER_PACKET
+            || NetMessage.DecodeProto<TransitProtocol>(frame.rawProto) is not { main_buffer: { } letter } envelope)
             return;
+        from.RequestNumber = envelope.socketid;
         var body = letter.protocol ?? [];
         if (letter.msgid != (int)MTID_CS_LOGIN_BEFORE_BET)
             DispatchOrHold(from, frame, letter.msgid, body);

@@ -290,7 +290,7 @@ public sealed class ShopScreenTests : ClientTests
     }
 
     [AvaloniaFact]
-    public void After_a_lost_reply_nothing_more_is_bought_until_the_balance_is_known()
+    public void A_purchase_whose_answer_is_lost_is_asked_about_again_and_made_once()
     {
         EnterShop(diamonds: 1000);
         Tap("段位卡");
@@ -298,12 +298,12 @@ public sealed class ShopScreenTests : ClientTests
         client.Type("quantity", "2");
         Server.Gateway.Faults.Loses = (_, id) => id is 2002 or 2003;
         client.Click("OkButton");
-        JumpUntil(() => client.Shows("正在核对"));
+        JumpUntil(() => client.Shows("正在再次询问"));
         client.Click("OkButton");
         Server.Gateway.Faults.Loses = (_, _) => false;
-        JumpUntil(() => client.Shows("可能已经完成"));
-        Assert.Equal("700", client.Find<TextBlock>("diamondCount").Text);
-        Assert.Equal(2, Balance(Asset.Item(GradeCard)));
+        JumpUntil(() => client.Shows("恭喜获得"));
+        client.Until(() => client.Find<TextBlock>("diamondCount").Text == "700");
+        Assert.Equal((700, 2), (Balance(Asset.Diamonds), Balance(Asset.Item(GradeCard))));
     }
 
     [AvaloniaFact]

@@ -37,13 +37,13 @@ public abstract class Channel
         QgwNetTTL.Clear();
     }
 
-    /// <summary>Closes the link; pending replies are lost.</summary>
+    /// <summary>Closes the link. Pending replies are lost, but for those of repeated requests.</summary>
     protected void CloseLinkConnection()
     {
         Link?.Dispose();
         Link = null;
         ResetSendMsgList();
-        requestCallbacks.Abandon();
+        requestCallbacks.OnLinkLost();
     }
 
     /// <summary>Nothing waits for a connection: what is sent without one is lost and gets its time-out.</summary>

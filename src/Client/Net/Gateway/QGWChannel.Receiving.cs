@@ -19,7 +19,7 @@ public sealed partial class QGWChannel
     void Dispatch(QGWHead head, byte[] body)
     {
         var (serverType, messageId) = ((int)(head.server_type ?? 0), (int)(head.message_id ?? 0));
-        if (requestCallbacks.OnResponse(ToLong(serverType, messageId), body))
+        if (requestCallbacks.OnResponse(ToLong(serverType, messageId), body, RepeatedRequests.NumberOf(head.sequence_id)))
             return;
         RemoveFromMsgList(serverType, messageId);
         onSortingQgwMessage(0, head, body);

@@ -21,20 +21,37 @@ public sealed partial class QGWChannel
     /// <summary>Sends a request whose reply goes to the service of its server type.</summary>
     public void SendMsg<T>(int msgid, T? request, int server_type, int? serverid, double outOfTime) where T : class, IExtensible
     {
-        var head = NextHead(msgid, server_type, serverid);
-        head.device_id = CommonTool.GetDeviceID();
-        Send(head, request);
-        AddMsgToTimer(server_type, msgid, outOfTime);
+        var number = RepeatedRequests.NumberFor(server_type, msgid);
+        if (number == 0)
+        {
+            SendOnce();
+            AddMsgToTimer(server_type, msgid, outOfTime);
+            return;
+        }
+        requestCallbacks.Add(ToLong(server_type, msgid), outOfTime, SendOnce, number, body =>
+            onSortingQgwMessage(body is null ? ErrorCode.OverTime : 0, new QGWHead { server_type = (uint)server_type, message_id = (uint)msgid }, body));
+
+        void SendOnce()
+        {
+            var head = NextHead(msgid, server_type, serverid, number);
+            head.device_id = CommonTool.GetDeviceID();
+            Send(head, request);
+        }
     }
 
     /// <summary>Sends a request whose reply goes to its caller alone. The reply has the request's id unless another is named.</summary>
     public Awaited<TReply?> Ask<T, TReply>(Component owner, int msgid, T? request, int server_type, int? serverid, double outOfTime, int? replyId = null)
-        where T : class, IExtensible where TReply : class, IExtensible =>
-        requestCallbacks.Ask<TReply>(owner, ToLong(server_type, replyId ?? msgid), outOfTime, () => Send(NextHead(msgid, server_type, serverid), request));
+        where T : class, IExtensible where TReply : class, IExtensible
+    {
+        var number = RepeatedRequests.NumberFor(server_type, msgid);
+        return requestCallbacks.Ask<TReply>(owner, ToLong(server_type, replyId ?? msgid), outOfTime,
+            () => Send(NextHead(msgid, server_type, serverid, number), request), number);
+    }
 
-    QGWHead NextHead(int msgid, int server_type, int? serverid) => new()
+    QGWHead NextHead(int msgid, int server_type, int? serverid, long number) => new()
     {
         message_id = (uint)msgid,
+        sequence_id = number == 0 ? null : number,
         uid = UserInfoData.Inst.Self.uid,
         client_type = (uint)CorvinCommon.GetClientType,
         account_type = (uint)CorvinCommon.PlatformInfo.AccountType,

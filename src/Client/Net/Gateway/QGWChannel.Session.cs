@@ -27,6 +27,7 @@ public sealed partial class QGWChannel
         var isFirst = QgwLoginRsp == null;
         QgwLoginRsp = login;
         GoToStatus(ChannelStatus.Connected);
+        requestCallbacks.OnLinkRestored();
         if (QLoginView.instance is not null)
             QLoginController.Inst.GoToState(QLoginController.LoginFSMStatus.LoadMainScene);
         if (isFirst)

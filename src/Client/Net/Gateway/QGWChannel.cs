@@ -29,7 +29,11 @@ public sealed partial class QGWChannel : Channel
             OnChannelStatusChanged?.Invoke(ChannelStatus.Connected);
         })
         .Add(ChannelStatus.Disconnected, enter: () => OnChannelStatusChanged?.Invoke(ChannelStatus.Disconnected))
-        .Add(ChannelStatus.IsDisable, enter: CloseLinkConnection);
+        .Add(ChannelStatus.IsDisable, enter: () =>
+        {
+            CloseLinkConnection();
+            requestCallbacks.Abandon();
+        });
 
     /// <summary>Tells of Connected and Disconnected. Starting the channel again from inside is allowed.</summary>
     public event Action<ChannelStatus>? OnChannelStatusChanged;

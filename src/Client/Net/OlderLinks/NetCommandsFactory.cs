@@ -8,4 +8,6 @@ public sealed class NetCommandsFactory : SessionSingleton<NetCommandsFactory>
     public RelationChainCommands RelationChainCommands { get; } = new(NetworkManager.Inst.TransitConnection);
 
     public TransitOtherCommands TransitOtherCommands { get; } = new(NetworkManager.Inst.TransitConnection);
+
+    protected override void OnDisabled() => TransitOtherCommands.Abandon();
 }

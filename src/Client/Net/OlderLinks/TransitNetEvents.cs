@@ -8,12 +8,12 @@ public static class TransitNetEvents
 {
     public static void onReceiveTransitProtocol(NetMessage message)
     {
-        if (NetMessage.DecodeProto<TransitProtocol>(message.rawProto)?.main_buffer is not { } wrap)
+        if (NetMessage.DecodeProto<TransitProtocol>(message.rawProto) is not { main_buffer: { } wrap } envelope)
             return;
         var (id, body) = ((MsgTypeID)wrap.msgid, wrap.protocol ?? []);
         if (id == MsgTypeID.MTID_SC_LOGIN_BEFORE_BET)
             OnLogin(body);
-        NetCommandsFactory.Inst.TransitOtherCommands.OnResponse(id, body);
+        NetCommandsFactory.Inst.TransitOtherCommands.OnResponse(id, body, RepeatedRequests.NumberOf(envelope.socketid));
         if (!Msgs.Inst.EventContainKey(id.ToString()))
             return;
         Ring.Close();

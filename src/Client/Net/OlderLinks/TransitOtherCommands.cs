@@ -8,12 +8,23 @@ public sealed class TransitOtherCommands : TransitCommands
 {
     readonly AwaitedCalls requestCallbacks = new();
 
-    public TransitOtherCommands(NetConnection connection) : base(connection) => connection.onClosed += requestCallbacks.Abandon;
+    public TransitOtherCommands(NetConnection connection) : base(connection)
+    {
+        connection.onClosed += requestCallbacks.OnLinkLost;
+        connection.onConnected += requestCallbacks.OnLinkRestored;
+    }
 
     public Awaited<TReply?> Ask<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage)
-        where T : class, IExtensible where TReply : class, IExtensible =>
-        requestCallbacks.Ask<TReply>(owner, (long)msgResponseID, ChannelMgr.OutOfTime, () => sendLogicalPackage(msgRequestID, logicalPackage));
+        where T : class, IExtensible where TReply : class, IExtensible
+    {
+        var number = RepeatedRequests.NumberFor(msgRequestID);
+        return requestCallbacks.Ask<TReply>(
+            owner, (long)msgResponseID, ChannelMgr.OutOfTime, () => sendLogicalPackage(msgRequestID, logicalPackage, number), number);
+    }
 
     /// <summary>False when nobody waits for this reply.</summary>
-    public bool OnResponse(MsgTypeID msgResponseID, byte[] body) => requestCallbacks.OnResponse((long)msgResponseID, body);
+    public bool OnResponse(MsgTypeID msgResponseID, byte[] body, long number) => requestCallbacks.OnResponse((long)msgResponseID, body, number);
+
+    /// <summary>The session has ended.</summary>
+    public void Abandon() => requestCallbacks.Abandon();
 }

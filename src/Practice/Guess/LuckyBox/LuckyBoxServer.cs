@@ -40,35 +40,32 @@ public sealed class LuckyBoxServer(PracticeContext practice)
         var boxes = new LuckyBoxServer(practice);
         // A round that the service has left unfinished is drawn at the first step.
         boxes.round = practice.Database.Number($"SELECT round FROM lucky_boxes") is > 0 and var open ? open : boxes.Seconds / SecondsARound;
-        boxes.server.Hear<LuckyBoxSvrMgrClientMsg>(MIT_LUCKY_BOX_SVR_MGR_CLIENT_MSG, boxes.Receive);
+        boxes.server.On<LuckyBoxSvrMgrClientMsg, LuckyBoxSvrMgrClientMsg>(MIT_LUCKY_BOX_SVR_MGR_CLIENT_MSG, boxes.Receive);
         practice.Gateway.Left += session => boxes.subscribers.Remove(session.Uid);
         practice.World.Root.Repeat(1, 1, boxes.Step);
     }
 
-    void Receive(Session from, LuckyBoxSvrMgrClientMsg envelope)
+    LuckyBoxSvrMgrClientMsg? Receive(Session from, LuckyBoxSvrMgrClientMsg envelope)
     {
         var (uid, id) = (from.Uid, (LuckyBoxSvrClientMsgID)(envelope.msg_id ?? 0));
         switch (id)
         {
             case FETCH_LUCKY_BOX_INFO:
-                Push(uid, id, Info(uid));
-                break;
+                return Envelope(id, Info(uid));
             case SUBSCRIBE_LUCKY_BOX_INFO_CHANGE:
                 subscribers.Add(uid);
-                Push(uid, id, new SubscribeLuckyBoxInfoChangeResponse { result = 0, lucky_box_info = Info(uid) });
-                break;
+                return Envelope(id, new SubscribeLuckyBoxInfoChangeResponse { result = 0, lucky_box_info = Info(uid) });
             case UNSUBSCRIBE_LUCKY_BOX_INFO_CHANGE:
                 subscribers.Remove(uid);
-                Push(uid, id, new UnsubscribeLuckyBoxInfoChangeResponse { result = 0 });
-                break;
+                return Envelope(id, new UnsubscribeLuckyBoxInfoChangeResponse { result = 0 });
             case USE_LUCKY_BOX when NetMessage.DecodeProto<UseLuckyBoxRequest>(envelope.data ?? []) is { } request:
-                Push(uid, id, Use(uid, request));
-                break;
+                return Envelope(id, Use(uid, request));
             case FETCH_LUCKY_BOX_AWARD:
                 var awards = new FetchLuckyBoxAwardResponse { result = 0, my_award = lastAwards.GetValueOrDefault(uid) };
                 awards.big_award_list.AddRange(lastWinners);
-                Push(uid, id, awards);
-                break;
+                return Envelope(id, awards);
+            default:
+                return null;
         }
     }
 

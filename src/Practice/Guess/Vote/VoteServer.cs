@@ -23,7 +23,7 @@ sealed class VoteServer(PracticeContext practice)
     public static void AddTo(PracticeContext practice)
     {
         var votes = new VoteServer(practice);
-        votes.server.Hear<VoteSvrMgrClientMsg>(VoteSvrMgrClientMsgID.MIT_VOTE_SVR_MGR_CLIENT_MSG, votes.Receive);
+        votes.server.On<VoteSvrMgrClientMsg, VoteSvrMgrClientMsg>(VoteSvrMgrClientMsgID.MIT_VOTE_SVR_MGR_CLIENT_MSG, votes.Receive);
         votes.server.On(VoteSvrMgrClientMsgID.MIT_FETCH_VOTE_GLOBAL_CFG, _ =>
         {
             var config = new FetchVoteGlobalCfgResponse { result = 0, vote_fee_cfg = new() };
@@ -40,13 +40,13 @@ sealed class VoteServer(PracticeContext practice)
         practice.World.Root.Repeat(SecondsPerStep, SecondsPerStep, votes.room.Step);
     }
 
-    void Receive(Session from, VoteSvrMgrClientMsg envelope)
+    VoteSvrMgrClientMsg? Receive(Session from, VoteSvrMgrClientMsg envelope) => (VoteSvrClientMsgID?)envelope.msg_id switch
     {
-        if (envelope.msg_id == (int)MIT_FETCH_VOTE_INFO)
-            Push(from.Uid, MIT_FETCH_VOTE_INFO, Info(from.Uid));
-        else if (envelope.msg_id == (int)MIT_DO_VOTE && NetMessage.DecodeProto<DoVoteRequest>(envelope.data ?? []) is { } request)
-            Vote(from.Uid, VoteRound.Of(envelope.vote_round_key ?? new()), request);
-    }
+        MIT_FETCH_VOTE_INFO => Envelope(MIT_FETCH_VOTE_INFO, Info(from.Uid)),
+        MIT_DO_VOTE when NetMessage.DecodeProto<DoVoteRequest>(envelope.data ?? []) is { } request =>
+            Envelope(MIT_DO_VOTE, Vote(from.Uid, VoteRound.Of(envelope.vote_round_key ?? new()), request)),
+        _ => null,
+    };
 
     FetchVoteInfoResponse Info(long uid)
     {
@@ -74,21 +74,18 @@ sealed class VoteServer(PracticeContext practice)
         };
     }
 
-    void Vote(long uid, VoteRound round, DoVoteRequest request)
+    DoVoteResponse Vote(long uid, VoteRound round, DoVoteRequest request)
     {
         var (before, isFree) = (Summary(uid), request.free_vote == true);
         var refusal = Refusal(round, request, before);
         if (refusal is not null || Book.Add(practice.Accounts[uid], request.choice!.Value, isFree ? 0 : request.ticket!.Value) is not { } vote)
-        {
-            Push(uid, MIT_DO_VOTE, new DoVoteResponse { result = Refused, result_desc = practice.Translate(uid, refusal ?? "墨币不足") });
-            return;
-        }
+            return new() { result = Refused, result_desc = practice.Translate(uid, refusal ?? "墨币不足") };
         if (isFree)
             practice.Counters.Add(uid, FreeVotes);
         if (before.choice == 0)
             practice.Deeds.Add(uid, Deed.Vote);
-        Push(uid, MIT_DO_VOTE, new DoVoteResponse { result = 0, user_vote_summary = Summary(uid) });
         Announce(vote);
+        return new() { result = 0, user_vote_summary = Summary(uid) };
     }
 
     string? Refusal(VoteRound round, DoVoteRequest request, UserVoteSummary own) => request switch
@@ -191,7 +188,9 @@ sealed class VoteServer(PracticeContext practice)
             Push(watcher.Session.Uid, id, message);
     }
 
-    void Push<T>(long uid, VoteSvrClientMsgID id, T message) where T : class, IExtensible => server.Push(
-        uid, VoteSvrMgrClientMsgID.MIT_VOTE_SVR_MGR_CLIENT_MSG,
-        new VoteSvrMgrClientMsg { vote_round_key = room.Round.Key, msg_id = (int)id, data = NetMessage.EncodeProto(message), result = 0 });
+    void Push<T>(long uid, VoteSvrClientMsgID id, T message) where T : class, IExtensible =>
+        server.Push(uid, VoteSvrMgrClientMsgID.MIT_VOTE_SVR_MGR_CLIENT_MSG, Envelope(id, message));
+
+    VoteSvrMgrClientMsg Envelope<T>(VoteSvrClientMsgID id, T message) where T : class, IExtensible =>
+        new() { vote_round_key = room.Round.Key, msg_id = (int)id, data = NetMessage.EncodeProto(message), result = 0 };
 }
