@@ -108,6 +108,7 @@ static class Program
         var dispatcher = Dispatcher.UIThread;
         var watchdog = new Watchdog(
             answer => dispatcher.Post(answer, DispatcherPriority.Send),
+            ThreadStates.IsFirstWorking,
             Thread.Sleep,
             // The log itself may be what all wait for.
             () => new Thread(() => Log.Error($"The window stands still. Its threads:\n{ThreadStates.Describe()}")) { IsBackground = true }.Start(),

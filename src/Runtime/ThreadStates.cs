@@ -6,19 +6,29 @@ namespace Mochuan.Runtime;
 
 /// <summary>What every thread of the program is waiting for, as far as the system tells. Only Linux does.</summary>
 /// <remarks>
-/// The places on a thread's stack are those of the native program, for addr2line and its file of symbols. They may hold
-/// some that are left over from earlier calls.
+/// With the file of symbols, addr2line names the places on the threads' stacks: those in the code of the native program, innermost
+/// first. Some may be left over from earlier calls.
 /// </remarks>
 public static class ThreadStates
 {
     const int BytesOfStack = 8192, MostPlaces = 40;
 
+    /// <summary>The program's first thread runs, or would if there were a processor for it.</summary>
+    public static bool IsFirstWorking()
+    {
+        if (!OperatingSystem.IsLinux())
+            return false;
+        var state = File.ReadAllText("/proc/self/stat");
+        // Behind the program's name, which may hold anything.
+        return state[state.LastIndexOf(')') + 2] == 'R';
+    }
+
     public static string Describe()
     {
         if (!OperatingSystem.IsLinux())
             return "";
-        var (first, last) = FindProgram();
-        var text = new StringBuilder();
+        var (first, last) = FindCode();
+        var text = new StringBuilder().Append(CultureInfo.InvariantCulture, $"The program's code lies at {first:x}\n");
         foreach (var thread in Directory.EnumerateDirectories("/proc/self/task"))
             try
             {
@@ -39,11 +49,11 @@ public static class ThreadStates
     }
 
     /// <summary>Where the program's own code lies in memory.</summary>
-    static (long First, long Last) FindProgram()
+    static (long First, long Last) FindCode()
     {
-        var parts = File.ReadLines("/proc/self/maps").Where(line => line.EndsWith(Environment.ProcessPath!, StringComparison.Ordinal))
-            .Select(line => line.Split(' ')[0].Split('-')).ToList();
-        return parts.Count > 0 ? (Parse(parts[0][0]), Parse(parts[^1][1])) : default;
+        var code = File.ReadLines("/proc/self/maps")
+            .FirstOrDefault(line => line.Contains(" r-xp ") && line.EndsWith(Environment.ProcessPath!, StringComparison.Ordinal));
+        return code?.Split(' ')[0].Split('-') is [var first, var last] ? (Parse(first), Parse(last)) : default;
     }
 
     /// <summary>Reads by the system's file of this memory: there a stack that is gone is an error, not a crash.</summary>
@@ -55,7 +65,7 @@ public static class ThreadStates
         return Enumerable.Range(0, length / sizeof(long))
             .Select(word => BinaryPrimitives.ReadInt64LittleEndian(bytes.AsSpan(word * sizeof(long))))
             .Where(place => place >= first && place < last)
-            .Take(MostPlaces).Select(place => FormattableString.Invariant($" {place - first:x}"));
+            .Take(MostPlaces).Select(place => FormattableString.Invariant($" {place:x}"));
     }
 
     static long Parse(string hexadecimal) => long.Parse(hexadecimal.Replace("0x", ""), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
