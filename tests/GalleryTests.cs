@@ -19,13 +19,16 @@ public sealed class GalleryTests
     /// <summary>Simplified Chinese has a shop and a membership window of its own.</summary>
     internal static UILanguage LanguageOf(string sample) => sample is "shop" or "vip" ? UILanguage.ChineseSimplified : UILanguage.English;
 
-    [AvaloniaFact]
-    public void Every_view_has_a_sample_that_opens_and_is_drawn_without_a_fault()
+    [AvaloniaTheory]
+    [InlineData(Shape.Tall)]
+    [InlineData(Shape.Wide)]
+    [InlineData(Shape.Low)]
+    public void Every_view_has_a_sample_that_opens_and_is_drawn_without_a_fault(Shape shape)
     {
         var shown = new HashSet<string?>(WithoutSample);
         Assert.All(Catalogue.SampleNames, sample =>
         {
-            using var window = new SampleWindow(LanguageOf(sample), Shape.Tall);
+            using var window = new SampleWindow(LanguageOf(sample), shape);
             shown.Add(window.Show(sample)?.GetType().Name);
             window.Window.CaptureRenderedFrame()!.Dispose();
             window.World.Step(2);

@@ -16,7 +16,7 @@ sealed class ClientWindow : Window
 {
     const string PlaceKey = "WindowPlace";
     const string StoredHeightKey = "SetScreenResloutionByIndex";
-    const double TitleBar = 40;
+    const double TitleBar = 40, LowestTall = 936;
     const double SecondsOfSleep = 10;
     static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(10);
 
@@ -105,7 +105,10 @@ sealed class ClientWindow : Window
         world.Dispose();
     }
 
-    /// <summary>Where it was last time, if that is still on a screen; otherwise the stage's shape, as high as the desktop allows.</summary>
+    /// <summary>
+    /// Where it was last time, if that is still on a screen; otherwise the shape of the stage's column, as high as the desktop allows.
+    /// On a low desktop type would be too small in that shape: the window fills it.
+    /// </summary>
     void Place()
     {
         var desktop = Screens.Primary ?? Screens.All.FirstOrDefault();
@@ -125,5 +128,7 @@ sealed class ClientWindow : Window
         Height = stored > 0 ? Math.Min(stored, highest) : Math.Min(Stage.Units.Height, highest);
         Width = Height * Stage.Units.Width / Stage.Units.Height;
         WindowStartupLocation = WindowStartupLocation.CenterScreen;
+        if (highest < LowestTall && stored <= 0)
+            WindowState = WindowState.Maximized;
     }
 }

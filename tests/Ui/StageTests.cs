@@ -164,6 +164,21 @@ public sealed class StageTests
     }
 
     [AvaloniaTheory]
+    [InlineData(1920, 1011, 2735, 1440)]
+    [InlineData(1536, 800, 2363, 1231)]
+    [InlineData(1366, 700, 2102, 1077)]
+    [InlineData(1280, 560, 2194, 960)]
+    [InlineData(1040, 700, 2139, 1440)]
+    [InlineData(1100, 700, 2046, 1302)]
+    [InlineData(486, 972, 720, 1440)]
+    public void Type_stays_readable_in_a_low_window_that_is_wide_enough(int width, int height, int unitsWide, int unitsHigh)
+    {
+        Resize(width, height);
+
+        Assert.Equal((unitsWide, unitsHigh), (Math.Round(Stage.GetUnitsWide(stage)), Math.Round(Stage.GetUnitsHigh(stage))));
+    }
+
+    [AvaloniaTheory]
     [InlineData(720, 12, 290, 696, 0, 1008)]
     [InlineData(1486, 395, 290, 696, 383, 1008)]
     [InlineData(1488, 24, 367, 696, 744, 290)]

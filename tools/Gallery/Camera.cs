@@ -18,7 +18,8 @@ static class Camera
     {
         using var scope = tile.World.Enter();
         ((ClientApplication)Application.Current!).UseLanguage(tile.Language);
-        var window = new Window { Content = tile.Stage, Width = tile.Size.Width * scale, Height = tile.Size.Height * scale };
+        var window = new Window { Content = tile.Stage, Width = tile.Size.Width, Height = tile.Size.Height };
+        window.SetRenderScaling(scale);
         window.Show();
         tile.Open(pages);
         for (var i = 0; i < 20; i++)

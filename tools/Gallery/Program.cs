@@ -16,7 +16,7 @@ static class Program
     const double WindowScale = 0.6;
 
     const string Usage = """
-        gallery NAME... [--page CONTROLLER=NUMBER]... [--language LANGUAGE,...] [--shape tall,wide] [--scale NUMBER]
+        gallery NAME... [--page CONTROLLER=NUMBER]... [--language LANGUAGE,...] [--shape tall,wide,low] [--scale NUMBER]
                         [--png FILE | --each FOLDER]
         gallery --list
         NAME is one of the list; * stands for anything, as in 'alert-*'. Each is shown in every language and shape given.
@@ -89,8 +89,8 @@ static class Program
         var rows = new WrapPanel { MaxWidth = 1280, ItemSpacing = 8, LineSpacing = 8 };
         foreach (var tile in tiles)
         {
-            (tile.Stage.Width, tile.Stage.Height) = tile.Size * scale;
-            rows.Children.Add(tile.Stage);
+            (tile.Stage.Width, tile.Stage.Height) = tile.Size;
+            rows.Children.Add(new Viewbox { Width = tile.Size.Width * scale, Height = tile.Size.Height * scale, Child = tile.Stage });
             tile.Open(options["page"]);
         }
         var window = new Window

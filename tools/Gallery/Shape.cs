@@ -1,8 +1,9 @@
 namespace Mochuan.Gallery;
 
-/// <summary>The window as it opens, or maximised on a 16:9 screen.</summary>
-enum Shape
+/// <summary>The window as it opens, or maximised on a large or a small 16:9 screen.</summary>
+public enum Shape
 {
     Tall,
     Wide,
+    Low,
 }

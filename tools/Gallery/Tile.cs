@@ -16,7 +16,12 @@ sealed class Tile : IDisposable
         this.name = name;
         Language = language;
         Title = $"{name.Replace('/', '-')}.{language}.{shape}";
-        Size = shape == Shape.Wide ? new(2560, 1440) : new(720, 1440);
+        Size = shape switch
+        {
+            Shape.Tall => new(720, 1440),
+            Shape.Wide => new(2560, 1440),
+            _ => new(1366, 700),
+        };
         World = new World(new Folders(folder, folder, PackagedFiles.Open));
         World.Preferences.SetText(LanguageLoader.Preference, $"{language:D}");
         using var scope = World.Enter();
@@ -29,7 +34,7 @@ sealed class Tile : IDisposable
 
     public UILanguage Language { get; }
 
-    /// <summary>In the stage's units.</summary>
+    /// <summary>That of the window which the stage fills.</summary>
     public Size Size { get; }
 
     public World World { get; }

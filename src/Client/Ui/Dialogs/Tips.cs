@@ -8,8 +8,8 @@ namespace Mochuan.Client.Ui.Dialogs;
 /// <summary>Toasts: short texts that show for a few seconds above everything and take no taps.</summary>
 public sealed class Tips : SingletonMono<Tips>
 {
-    /// <summary>Where toasts begin, unless a board reaches lower: they cover no more than its last two lines.</summary>
-    const double UsualTop = 904, AboveFoot = 104;
+    /// <summary>Where toasts begin above the stage's foot, unless a board reaches lower: they cover no more than its last two lines.</summary>
+    const double AboveEnd = 536, AboveFoot = 104;
 
     readonly List<Toast> open = [];
     Template places = null!;
@@ -81,7 +81,8 @@ public sealed class Tips : SingletonMono<Tips>
         var root = Template.Load("ui://Alert/Tips");
         root.Pages("look").Page = (int)look;
         root.Say("content", content);
-        var top = Math.Max(UsualTop, AppUIManager.Inst.Stage.FootTop - AboveFoot);
+        var stage = AppUIManager.Inst.Stage;
+        var top = Math.Max(Stage.GetUnitsHigh(stage) - AboveEnd, stage.FootTop - AboveFoot);
         // Below the styles, so that the page "titleBar" still has its say.
         places.Child<StackPanel>("Normal").SetValue(Layoutable.MarginProperty, new Thickness(0, top, 0, 0), BindingPriority.Template);
         places.Child<StackPanel>(position.ToString()).Children.Add(root);

@@ -15,8 +15,8 @@ public sealed class Afterimage : Image
     internal static void Leave(StageLayer layer, Panel sheet, int place)
     {
         // A pixel a unit: at any other resolution the toolkit misplaces whatever follows a shadow.
-        var picture = new RenderTargetBitmap(PixelSize.FromSize(Stage.Units, 1));
-        picture.Render(layer.Child!);
+        var picture = new RenderTargetBitmap(PixelSize.FromSize(layer.Child!.Bounds.Size, 1));
+        picture.Render(layer.Child);
         var afterimage = new Afterimage
         {
             Source = picture,

@@ -19,6 +19,8 @@ public sealed class StageLayer : Decorator
 
     bool coversStage;
 
+    static StageLayer() => AffectsMeasure<StageLayer>(Stage.UnitsHighProperty);
+
     internal StageLayer(Stage stage, Control content, WindowLevel level, bool modal, double dimming)
     {
         this.stage = stage;
@@ -91,6 +93,11 @@ public sealed class StageLayer : Decorator
 
     internal bool ShowsBoard => BoardPanels.Exists(panel => panel is { IsEffectivelyVisible: true, ShowsBoard: true });
 
+    Control? Root => (sheet.Children[0] as Template)?.Root;
+
+    /// <summary>What cannot scroll asks for the height that it needs: the MinHeight of its template. It is drawn smaller on a lower stage.</summary>
+    Size Page => Stage.Units.WithHeight(Math.Max(Stage.GetUnitsHigh(this), Root?.MinHeight ?? 0));
+
     IInputElement? FocusBefore => focusBefore.TryGetTarget(out var element) ? element : null;
 
     /// <summary>Nothing of the screen below may show around a wide board.</summary>
@@ -132,11 +139,14 @@ public sealed class StageLayer : Decorator
         InvalidateVisual();
     }
 
-    protected override Size MeasureOverride(Size availableSize) => base.MeasureOverride(Stage.Units);
+    protected override Size MeasureOverride(Size availableSize) => base.MeasureOverride(Page);
 
     protected override Size ArrangeOverride(Size finalSize)
     {
-        Child!.Arrange(new Rect(new Point(ColumnLeft, 0), Stage.Units));
+        var scale = Stage.GetUnitsHigh(this) / Page.Height;
+        Child!.RenderTransform = scale < 1 ? new ScaleTransform(scale, scale) : null;
+        Child.RenderTransformOrigin = new RelativePoint(0.5, 0, RelativeUnit.Relative);
+        Child.Arrange(new Rect(new Point(ColumnLeft, 0), Page));
         return finalSize;
     }
 

@@ -29,10 +29,11 @@ public sealed class OneTimeHint(Point place, string text) : FGUIWindowBaseView
 
         // The card hangs below the place, or stands above it in the lower half, and never leaves the stage.
         var card = root.Child<Border>("contentGroup");
-        var isAbove = place.Y > Stage.Units.Height / 2;
+        var stageHeight = Stage.GetUnitsHigh(AppUIManager.Inst.Stage);
+        var isAbove = place.Y > stageHeight / 2;
         root.Pages("above").Page = isAbove ? 1 : 0;
         var left = Math.Clamp(place.X - card.Width / 2, 12, Stage.Units.Width - card.Width - 12);
-        root.Child<Panel>("bubble").Margin = isAbove ? new(left, 0, 0, Stage.Units.Height - place.Y) : new(left, place.Y, 0, 0);
+        root.Child<Panel>("bubble").Margin = isAbove ? new(left, 0, 0, stageHeight - place.Y) : new(left, place.Y, 0, 0);
         root.Child<Control>("fansile").Margin = new(Math.Clamp(place.X - left - 10, 12, card.Width - 32), 4, 0, 4);
     }
 }
