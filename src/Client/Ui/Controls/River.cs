@@ -1,6 +1,7 @@
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
+using Avalonia.VisualTree;
 using SkiaSharp;
 
 namespace Mochuan.Client.Ui;
@@ -15,6 +16,7 @@ public sealed class River : Control
     public static readonly StyledProperty<double> PhaseProperty = AvaloniaProperty.Register<River, double>(nameof(Phase));
 
     double notDrawn;
+    StageLayer? layer;
 
     static River() => AffectsRender<River>(CourseProperty, PhaseProperty, Stage.ScaleProperty, Stage.UnitsWideProperty);
 
@@ -24,6 +26,22 @@ public sealed class River : Control
         get => GetValue(CourseProperty);
         set => SetValue(CourseProperty, value);
     }
+
+    /// <summary>It runs from edge to edge of the stage, not only of the page.</summary>
+    public bool IsAcross { get; set; }
+
+    /// <summary>From where to where it is not seen; it fades out before.</summary>
+    internal (double From, double To)[] Shores
+    {
+        get;
+        set
+        {
+            if (field.SequenceEqual(value))
+                return;
+            field = value;
+            InvalidateVisual();
+        }
+    } = [];
 
     /// <summary>How far the bends have moved on.</summary>
     public double Phase
@@ -51,13 +69,41 @@ public sealed class River : Control
             context.Custom(new Drawing(this, course));
     }
 
+    /// <summary>A page lies in the middle of the stage.</summary>
+    protected override void ArrangeCore(Rect finalRect)
+    {
+        var overhang = IsAcross ? Math.Max(0, Stage.GetUnitsWide(this) - finalRect.Width) / 2 : 0;
+        base.ArrangeCore(finalRect.Inflate(new Thickness(overhang, 0)));
+    }
+
+    protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnAttachedToVisualTree(e);
+        if (!IsAcross)
+            return;
+        layer = this.FindAncestorOfType<StageLayer>();
+        layer?.Rivers.Add(this);
+        // A template cuts off what lies outside it.
+        foreach (var ancestor in this.GetVisualAncestors().TakeWhile(ancestor => ancestor != layer))
+            ancestor.ClipToBounds = false;
+    }
+
+    protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        layer?.Rivers.Remove(this);
+        base.OnDetachedFromVisualTree(e);
+    }
+
     sealed class Drawing(River river, RiverCourse course) : PixelDrawing(river, new Rect(river.Bounds.Size))
     {
         const float LineWidth = 1.15f, WidestHairline = 1.5f, Step = 12, Overhang = 24;
 
+        readonly string name = river.Course;
         readonly Size size = river.Bounds.Size;
         readonly float phase = (float)river.Phase;
-        readonly bool hasMargins = Stage.GetUnitsWide(river) > Stage.Units.Width + Overhang;
+        readonly bool hasMargins = Stage.GetUnitsWide(river) > river.Bounds.Width + Overhang;
+        readonly (double From, double To)[] shores = river.Shores;
+        readonly RiverCourse course = river.IsAcross ? course.OnStage((float)river.Bounds.Width) : course;
 
         float Length => course.IsUpright ? Height : Width;
 
@@ -68,14 +114,15 @@ public sealed class River : Control
         protected override void Draw(SKCanvas canvas, float scale, BoardPictures pictures)
         {
             canvas.ClipRect(new SKRect(0, 0, Width * scale, Height * scale));
-            // Most frames draw again only a part of the column.
-            var toDraw = canvas.LocalClipBounds;
-            if (course.AvoidsColumn && Math.Max(Width / 2 - toDraw.Left / scale, toDraw.Right / scale - Width / 2) < Stage.Units.Width / 2 + Overhang)
-                return;
-            var key = (course, size, scale, hasMargins);
-            // The margins are too large to keep, and a drifting river never looks the same again.
-            if (phase != 0 || course.AvoidsColumn)
+            var key = (name, size, scale, hasMargins, string.Join(' ', shores));
+            // A drifting river never looks the same again.
+            if (phase != 0)
                 DrawLines(canvas, scale, pictures.Get((nameof(Ink), key), () => Ink(scale)));
+            else if (course.FillsStage)
+            {
+                using var ink = new SKPaint { Color = course.Ink };
+                canvas.DrawImage(pictures.Get((nameof(River), key), () => StillLines(scale)).Image, 0, 0, ink);
+            }
             else
                 canvas.DrawImage(pictures.Get((nameof(River), key), () => StillLines(scale)).Image, 0, 0);
             foreach (var (x, y, radius, color) in course.Stones)
@@ -84,7 +131,7 @@ public sealed class River : Control
 
         Finished StillLines(float scale)
         {
-            using var surface = Surfaces.Create(Width * scale, Height * scale);
+            using var surface = Surface(Width * scale, Height * scale);
             using var faded = Ink(scale);
             DrawLines(surface.Canvas, scale, faded);
             return new Finished(surface.Snapshot());
@@ -132,13 +179,18 @@ public sealed class River : Control
             return line;
         }
 
+        /// <summary>As large as the stage, a picture is kept without colours: in a quarter of the memory.</summary>
+        SKSurface Surface(float width, float height) => course.FillsStage
+            ? SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(width), (int)MathF.Ceiling(height), SKColorType.Alpha8))
+            : Surfaces.Create(width, height);
+
         /// <summary>The ink of the whole area, as strong as the lines may be there. Drawn once, since gradients cost more than all the lines.</summary>
         Finished Ink(float scale)
         {
             var (width, height) = (Width * scale, Height * scale);
-            using var surface = Surfaces.Create(width, height);
+            using var surface = Surface(width, height);
             surface.Canvas.Clear(course.Ink);
-            foreach (var (from, to, stops) in course.FadesAt(Width, hasMargins))
+            foreach (var (from, to, stops) in course.FadesAt(Width, hasMargins, shores))
             {
                 using var gradient = SKShader.CreateLinearGradient(
                     new SKPoint(from.X * width, from.Y * height), new SKPoint(to.X * width, to.Y * height),
@@ -153,7 +205,7 @@ public sealed class River : Control
 
     sealed record Finished(SKImage Image) : IBoardArt
     {
-        public int Pixels => Image.Width * Image.Height;
+        public int Pixels => Image.Width * Image.Height * Image.Info.BytesPerPixel / 4;
 
         public void Dispose() => Image.Dispose();
     }

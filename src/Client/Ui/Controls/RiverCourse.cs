@@ -14,7 +14,7 @@ sealed record RiverCourse(
     int Lines, (float First, float Last) Heights, (float Swing, float Wave, float Start)[] Bends,
     (float X, float Y, float Radius, int Color)[] Stones, float Room, (SKPoint From, SKPoint To, (float At, float Alpha)[] Stops)[] Fades)
 {
-    const float FadesFromColumn = 400, GoneFromColumn = 48, EndFade = .14f;
+    const float FadesFromShore = 400, GoneFromShore = 48, EndFade = .14f;
 
     static readonly SKPoint TopLeft = new(0, 0), TopRight = new(1, 0), BottomLeft = new(0, 1);
 
@@ -46,7 +46,7 @@ sealed record RiverCourse(
         { Alpha = .07f, Swell = .24f },
         ["margins"] = new(44, (640, 1520), [(56, 1640, .6f), (12, 600, 1.1f)], [], 1.24f,
             [(TopLeft, BottomLeft, [(.48f, 0), (.85f, 1)])])
-        { Alpha = .05f, Swell = .13f, AvoidsColumn = true },
+        { Alpha = .05f, Swell = .13f, FillsStage = true },
     }.ToFrozenDictionary();
 
     public SKColor Ink { get; init; } = SKColor.Parse("#1C2429");
@@ -62,20 +62,49 @@ sealed record RiverCourse(
     /// <summary>The lines run down instead of across.</summary>
     public bool IsUpright { get; init; }
 
-    /// <summary>It runs across the whole stage and fades out before the column.</summary>
-    public bool AvoidsColumn { get; init; }
+    /// <summary>It lies below pages, and fades out before their shores.</summary>
+    public bool FillsStage { get; init; }
 
-    /// <summary>Its own fades, and those that keep it from ending at an edge of the column on a wider stage.</summary>
-    public IEnumerable<(SKPoint From, SKPoint To, (float At, float Alpha)[] Stops)> FadesAt(float width, bool hasMargins)
+    /// <summary>Its own fades, those before its shores, and those that keep it from ending at an edge of the column on a wider stage.</summary>
+    public IEnumerable<(SKPoint From, SKPoint To, (float At, float Alpha)[] Stops)> FadesAt(float width, bool hasMargins, (double From, double To)[] shores)
     {
-        var column = (float)Stage.Units.Width;
-        if (AvoidsColumn)
+        if (FillsStage)
+            return [.. Fades, (TopLeft, TopRight, [.. FadesBetween(shores, width).Select(stop => (stop.At / width, stop.Alpha))])];
+        return hasMargins && width >= Stage.Units.Width ? [.. Fades, (TopLeft, TopRight, [(0, 0), (EndFade, 1), (1 - EndFade, 1), (1, 0)])] : Fades;
+    }
+
+    /// <summary>The same on a stage of this width: its stones keep their places in what the column was.</summary>
+    public RiverCourse OnStage(float width) => this with
+    {
+        Stones = [.. Stones.Select(stone => stone with { X = stone.X + (width - (float)Stage.Units.Width) * 2 / 3 })],
+    };
+
+    /// <summary>Where the river is too narrow to fade it is not seen.</summary>
+    static IEnumerable<(float At, float Alpha)> FadesBetween((double From, double To)[] shores, float width)
+    {
+        yield return (0, shores is [{ From: < FadesFromShore }, ..] ? 0 : 1);
+        var from = 0f;
+        foreach (var (shoreFrom, shoreTo) in shores.Append((width, width)))
         {
-            var margin = (width - column) / 2;
-            var (full, gone) = (Math.Max(0, margin - FadesFromColumn) / width, Math.Max(0, margin - GoneFromColumn) / width);
-            return [.. Fades, (TopLeft, TopRight, [(full, 1), (gone, 0), (1 - gone, 0), (1 - full, 1)])];
+            var (to, middle) = ((float)shoreFrom, (from + (float)shoreFrom) / 2);
+            var (afterShore, beforeShore) = (from > 0, to < width);
+            if (to - from >= FadesFromShore)
+            {
+                var full = afterShore && beforeShore ? Math.Min(1, (middle - from - GoneFromShore) / (FadesFromShore - GoneFromShore)) : 1;
+                if (afterShore)
+                {
+                    yield return (from + GoneFromShore, 0);
+                    yield return (Math.Min(from + FadesFromShore, beforeShore ? middle : to), full);
+                }
+                if (beforeShore)
+                {
+                    yield return (Math.Max(to - FadesFromShore, afterShore ? middle : from), full);
+                    yield return (to - GoneFromShore, 0);
+                }
+            }
+            from = Math.Max(from, (float)shoreTo);
         }
-        return hasMargins && width >= column ? [.. Fades, (TopLeft, TopRight, [(0, 0), (EndFade, 1), (1 - EndFade, 1), (1, 0)])] : Fades;
+        yield return (width, shores is [.., { To: var last }] && width - last < FadesFromShore ? 0 : 1);
     }
 
     /// <summary>The line that starts at a height: how far across it is, so far along.</summary>

@@ -18,7 +18,7 @@ public sealed class ListWindow(ScrollViewer scroll, ItemsControl rows, double ro
     /// <summary>The first row in sight at the last request that scrolling has caused.</summary>
     int scrolledTo;
 
-    int FirstInSight => (int)(Math.Max(0, scroll.Offset.Y - rows.Bounds.Y) / rowHeight);
+    int FirstInSight => (int)(Math.Max(0, scroll.Offset.Y - rows.Bounds.Y) / rowHeight) * (rows.ItemsPanelRoot is ColumnsPanel panel ? panel.Columns : 1);
 
     public void Refresh()
     {

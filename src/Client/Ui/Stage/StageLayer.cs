@@ -11,15 +11,17 @@ namespace Mochuan.Client.Ui;
 /// <summary>One screen or window on the stage, with focus marks of its own so that none shines through from below.</summary>
 public sealed class StageLayer : Decorator
 {
+    /// <summary>A part that ends above this share of the height has the river below it.</summary>
+    const double EndsEarly = 2 / 3.0;
+
     readonly Stage stage;
     readonly Panel sheet = new();
+    readonly IBrush? paper;
 
     /// <summary>Weak: the view that had the focus may close before this one does.</summary>
     readonly WeakReference<IInputElement?> focusBefore = new(null);
 
-    bool coversStage;
-
-    static StageLayer() => AffectsMeasure<StageLayer>(Stage.UnitsHighProperty);
+    static StageLayer() => AffectsMeasure<StageLayer>(Stage.UnitsWideProperty, Stage.UnitsHighProperty, Stage.IsBesideBoardProperty);
 
     internal StageLayer(Stage stage, Control content, WindowLevel level, bool modal, double dimming)
     {
@@ -28,7 +30,8 @@ public sealed class StageLayer : Decorator
         Modal = modal;
         Dimming = dimming;
         var root = (content as Template)?.Root;
-        IsPage = root is UserControl { Background: not null };
+        paper = (root as UserControl)?.Background;
+        IsPage = paper != null;
         // The shadow of a dialog reaches beyond the column.
         if (!IsPage)
             root?.ClipToBounds = false;
@@ -86,7 +89,36 @@ public sealed class StageLayer : Decorator
 
     internal double ColumnLeft { get; private set; }
 
+    /// <summary>With its margins: as many columns as the page fills and the stage holds beside the rail.</summary>
+    internal double PageWidth => Root is { } root && !Stage.GetIsBesideBoard(this)
+        ? PageColumns.PageWidth(Math.Min(Stage.GetColumns(root), PageColumns.CountOn(Stage.GetUnitsWide(this))), Stage.GetGap(root))
+        : Stage.Units.Width;
+
     internal List<BoardPanel> BoardPanels { get; } = [];
+
+    /// <summary>Those that run from edge to edge of the stage.</summary>
+    internal List<River> Rivers { get; } = [];
+
+    internal bool HasOwnRiver => Rivers.Exists(river => river.IsEffectivelyVisible);
+
+    /// <summary>The river of the stage is seen through the page.</summary>
+    internal bool ShowsGround
+    {
+        set => ((UserControl)Root!).Background = value ? Brushes.Transparent : paper;
+    }
+
+    /// <summary>From where to where the river stays away from the page.</summary>
+    internal IEnumerable<(double From, double To)> Shores
+    {
+        get
+        {
+            var wide = this.FindDescendantOfType<PagePanel>();
+            IEnumerable<(double From, double To, double End)> parts = wide?.IsWide == true ? wide.Parts : [(0, PageWidth, PageEnd.Of(Root!))];
+            return from part in parts
+                   where part.End > Stage.GetUnitsHigh(this) * EndsEarly
+                   select (ColumnLeft + part.From, ColumnLeft + part.To);
+        }
+    }
 
     /// <summary>The panel whose board stands beside the column, if there is one in this layer.</summary>
     internal BoardPanel? WideBoard => BoardPanels.Find(panel => panel is { IsEffectivelyVisible: true, IsWide: true });
@@ -96,16 +128,9 @@ public sealed class StageLayer : Decorator
     Control? Root => (sheet.Children[0] as Template)?.Root;
 
     /// <summary>What cannot scroll asks for the height that it needs: the MinHeight of its template. It is drawn smaller on a lower stage.</summary>
-    Size Page => Stage.Units.WithHeight(Math.Max(Stage.GetUnitsHigh(this), Root?.MinHeight ?? 0));
+    Size Page => new(PageWidth, Math.Max(Stage.GetUnitsHigh(this), Root?.MinHeight ?? 0));
 
     IInputElement? FocusBefore => focusBefore.TryGetTarget(out var element) ? element : null;
-
-    /// <summary>Nothing of the screen below may show around a wide board.</summary>
-    public override void Render(DrawingContext context)
-    {
-        if (coversStage && this.FindResource("paper") is IBrush paper)
-            context.FillRectangle(paper, new Rect(Bounds.Size));
-    }
 
     public void BringToTop() => stage.BringToTop(this);
 
@@ -131,15 +156,17 @@ public sealed class StageLayer : Decorator
     internal void Place(double columnLeft, bool isBesideBoard)
     {
         SetValue(Stage.IsBesideBoardProperty, isBesideBoard);
-        var covers = Level > WindowLevel.Scene && WideBoard != null;
-        if ((columnLeft, covers) == (ColumnLeft, coversStage))
+        if (columnLeft == ColumnLeft)
             return;
-        (ColumnLeft, coversStage) = (columnLeft, covers);
+        ColumnLeft = columnLeft;
         InvalidateArrange();
-        InvalidateVisual();
     }
 
-    protected override Size MeasureOverride(Size availableSize) => base.MeasureOverride(Page);
+    protected override Size MeasureOverride(Size availableSize)
+    {
+        SetValue(Stage.IsWidePageProperty, PageWidth > Stage.Units.Width);
+        return base.MeasureOverride(Page);
+    }
 
     protected override Size ArrangeOverride(Size finalSize)
     {
