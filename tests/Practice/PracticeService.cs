@@ -3,6 +3,8 @@ using System.Text.Json.Nodes;
 using Mochuan.Client.Util;
 using Mochuan.Practice;
 using Mochuan.Practice.Accounts;
+using Mochuan.Practice.Gateway;
+using Mochuan.Practice.Storage;
 using Mochuan.Runtime;
 using Mochuan.Tests.Net;
 using proto.room;
@@ -17,6 +19,7 @@ sealed class PracticeService : IDisposable
 
     readonly List<World> clients = [];
     readonly HashSet<World> suspended = [];
+    int lives;
 
     public PracticeService()
     {
@@ -38,6 +41,11 @@ sealed class PracticeService : IDisposable
     public PracticeContext Context => Server.Context;
 
     public HttpClient Http { get; } = new();
+
+    /// <summary>It has been killed, and its successor not started yet.</summary>
+    public bool IsDead { get; private set; }
+
+    string FolderOfLife => Path.Combine(Folder, $"service{lives}");
 
     List<World> Awake => clients.FindAll(client => !suspended.Contains(client));
 
@@ -134,9 +142,25 @@ sealed class PracticeService : IDisposable
     /// <summary>Ends the service and starts it again at other ports, with what it has stored. Clients are told nothing.</summary>
     public void Restart()
     {
+        IsDead = false;
         End();
         Server = Start(Server.World.Now);
         Open();
+    }
+
+    /// <summary>
+    /// The service dies here and now, like a process that is killed, even in the middle of a request. Its successor finds what was
+    /// committed by then. Whatever this one still does is neither kept nor sent.
+    /// </summary>
+    public void Kill()
+    {
+        var (dead, next) = (FolderOfLife, Directory.CreateDirectory(Path.Combine(Folder, $"service{++lives}")));
+        foreach (var file in new[] { Database.FileName, Database.FileName + "-wal" })
+            File.Copy(Path.Combine(dead, file), Path.Combine(next.FullName, file));
+        foreach (var link in new Link[] { Context.Gateway, Context.TransitLink, Context.ChatLink })
+            foreach (var uid in link.Users.ToList())
+                link.Find(uid)!.Drop();
+        IsDead = true;
     }
 
     public void Dispose()
@@ -148,7 +172,7 @@ sealed class PracticeService : IDisposable
 
     PracticeServer Start(DateTimeOffset now)
     {
-        var server = new PracticeServer(new Folders(Path.Combine(Folder, "service"), Folder, PackagedFiles.Open));
+        var server = new PracticeServer(new Folders(FolderOfLife, Folder, PackagedFiles.Open));
         EchoServer.AddTo(server.Gateway);
         (server.World.Now, server.World.Chance) = (now, new Random(1));
         return server;

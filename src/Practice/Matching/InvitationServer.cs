@@ -7,7 +7,7 @@ using proto.room;
 
 namespace Mochuan.Practice.Matching;
 
-/// <summary>Holds each user's invitation until it is answered, withdrawn or too old.</summary>
+/// <summary>Holds each user's invitation until it is answered, withdrawn or too old. It waits on in the next service.</summary>
 sealed class InvitationServer(PracticeContext practice)
 {
     /// <summary>A little longer than the inviter's client waits.</summary>
@@ -28,6 +28,10 @@ sealed class InvitationServer(PracticeContext practice)
         server.On<GameRuleAnswerRequest, GameRuleAnswerResponse>(
             RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST,
             (from, answer) => new() { result = (int)invitations.Answer(from.Uid, answer.session_id, answer.accept == true) });
+        practice.Database.Define("invitations",
+            "CREATE TABLE invitations (session INTEGER PRIMARY KEY, inviter INTEGER, invitee INTEGER, rule BLOB, field INTEGER, ends INTEGER)");
+        practice.Database.Transact(invitations.Restore);
+        practice.Gateway.Joined += session => invitations.open.FindAll(invitation => invitation.Inviter == session.Uid).ForEach(invitations.AnswerForInvitee);
         practice.Games.Opened += room => invitations.Withdraw(invitation => room.SeatOf(invitation.Inviter) is not null);
         practice.EachFrame(_ => invitations.EndMissed());
         practice.Web.AddHtml("/mochuaninvite/MCWQFriendInvite.html", invitations.Page);
@@ -46,15 +50,47 @@ sealed class InvitationServer(PracticeContext practice)
         // Whoever knows the number can take up an invitation by link, so it must not be guessed.
         var invitation = new Invitation(BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))), from.Uid, invitee, rule);
         Withdraw(former => former.Inviter == from.Uid);
-        open.Add(invitation);
-        practice.After(SecondsValid, () => End(invitation, ErrorCode.NEC_MAKE_RULE_FAILED));
-        if (practice.Accounts.ByUid(invitee) is { IsHouse: true })
-            practice.After(SecondsForTheHouse, () => Answer(invitee, invitation.Session, accepts: true));
-        else if (practice.Relations.Blocks(invitee, from.Uid))
-            practice.After(0, () => End(invitation, ErrorCode.NEC_INVITE_DENIED));
-        else if (invitee != 0)
+        practice.Database.Run($"""
+            INSERT INTO invitations VALUES ({invitation.Session}, {from.Uid}, {invitee}, {NetMessage.EncodeProto(rule.ToGameRule(from.Uid))},
+                {invitation.Field}, {practice.Now.AddSeconds(SecondsValid)})
+            """);
+        Hold(invitation, SecondsValid);
+        AnswerForInvitee(invitation);
+        if (practice.Accounts.ByUid(invitee) is { IsHouse: false } && !practice.Relations.Blocks(invitee, from.Uid))
             Ask(invitation);
         return Sent(invitation);
+    }
+
+    void Hold(Invitation invitation, double seconds)
+    {
+        open.Add(invitation);
+        practice.After(seconds, () => End(invitation, ErrorCode.NEC_MAKE_RULE_FAILED));
+    }
+
+    /// <summary>For a house player, and for somebody who does not want to hear of the inviter. Again when the inviter has been away.</summary>
+    void AnswerForInvitee(Invitation invitation)
+    {
+        if (practice.Accounts.ByUid(invitation.Invitee) is { IsHouse: true })
+            practice.After(SecondsForTheHouse, () => Answer(invitation.Invitee, invitation.Session, accepts: true));
+        else if (practice.Relations.Blocks(invitation.Invitee, invitation.Inviter))
+            practice.After(0, () => End(invitation, ErrorCode.NEC_INVITE_DENIED));
+    }
+
+    /// <summary>An inviter whose invitation has run out meanwhile has seen its time end on his own clock.</summary>
+    void Restore()
+    {
+        practice.Database.Run($"DELETE FROM invitations WHERE ends <= {practice.Now}");
+        foreach (var (invitation, ends) in practice.Database.Query($"SELECT * FROM invitations", row => (Read(row), row.Time("ends"))))
+            Hold(invitation, (ends - practice.Now).TotalSeconds);
+
+        static Invitation Read(Row row) => new(row.Long("session"), row.Long("inviter"), row.Long("invitee"), InviteRule.Of(
+            NetMessage.DecodeProto<GameRule>(row.Bytes("rule"))!, row.Int("field"), row.Long("invitee")));
+    }
+
+    bool Remove(Invitation invitation)
+    {
+        practice.Database.Run($"DELETE FROM invitations WHERE session = {invitation.Session}");
+        return open.Remove(invitation);
     }
 
     /// <summary>Whoever has an offer from the other must answer it before he makes his own. To offer the same is to accept.</summary>
@@ -123,7 +159,7 @@ sealed class InvitationServer(PracticeContext practice)
     {
         foreach (var invitation in open.FindAll(isWithdrawn))
         {
-            open.Remove(invitation);
+            Remove(invitation);
             server.Push(invitation.Invitee, RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY, new InvitePlayerCancelNotify { session_id = invitation.Session });
         }
     }
@@ -147,13 +183,13 @@ sealed class InvitationServer(PracticeContext practice)
 
     void End(Invitation invitation, ErrorCode why)
     {
-        if (open.Remove(invitation))
+        if (Remove(invitation))
             server.Push(invitation.Inviter, RoomMessageID.RM_INVITE_PLAYER_NOTIFY, new InvitePlayerNotify { result = (int)why });
     }
 
     void Begin(Invitation invitation, Account invitee)
     {
-        open.Remove(invitation);
+        Remove(invitation);
         var (offer, inviter) = (invitation.Rule, invitation.Inviter);
         var rule = offer.ToGameRule(inviter);
         var isBlack = offer.MyStoneColor == InviteColor.Nigiri ? practice.Chance.Next(2) == 0 : offer.MyStoneColor == InviteColor.Black;

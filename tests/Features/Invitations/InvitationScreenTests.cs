@@ -185,6 +185,20 @@ public sealed class InvitationScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void An_invitation_that_the_next_service_finds_can_still_be_taken_up()
+    {
+        var (host, guest) = (SignIn("青山"), SignIn("白云"));
+        Send(host, guest.Uid, InviteMode.Capture);
+        guest.Until(() => guest.Shows("邀你来战") && host.Screen == SceneType.MatchingScene);
+        Service.Kill();
+        Service.Restart();
+        host.Until(() => Server.Gateway.People == 2);
+        guest.Click("sure");
+        host.Until(() => host.Screen == SceneType.GamingScene && guest.Screen == SceneType.GamingScene);
+        Assert.True(Server.Games.Find(host.Uid)!.Match.IsCaptureGame);
+    }
+
+    [AvaloniaFact]
     public void The_inviter_hears_at_once_that_his_friend_is_in_a_problem_battle()
     {
         var (host, guest) = (SignIn("青山"), SignIn("白云"));

@@ -79,6 +79,26 @@ public sealed class BattleScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_battle_that_ends_with_the_service_costs_no_card_and_is_told_once()
+    {
+        var client = InLobby("青山");
+        Choose(client, "field", 0);
+        Pass(() => client.Screen == SceneType.QustionGamingScene);
+        var before = Cards();
+        UseCard(client, "斗转星移");
+        Assert.NotEqual(before, Cards());
+        Service.Kill();
+        Clock.Jump(2);
+        Service.Restart();
+        client.Until(() => client.Shows("重连成功，对战已结束！"));
+        Assert.Equal(before, Cards());
+        client.Click("sure");
+        client.Until(() => client.Screen == SceneType.GameChoiceScene && !client.FindAll<Button>("sure").Any());
+
+        long Cards() => Server.Context.Database.Number($"SELECT sum(balance) FROM balances WHERE uid = {client.Uid} AND asset LIKE 'skill card%'");
+    }
+
+    [AvaloniaFact]
     public void A_friend_comes_by_link_and_is_told_when_the_host_calls_it_off()
     {
         var (host, guest) = (InLobby("青山"), InLobby("白云"));

@@ -46,6 +46,19 @@ public sealed class GameModeSelectTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void The_search_for_an_opponent_goes_on_in_the_next_service()
+    {
+        var client = SignIn("青山");
+        client.Click("WeiQiButton");
+        client.Until(() => client.FindAll<Button>("Button").Count() == 4);
+        client.Click(client.FindAll<Button>("Button").ElementAt(1));
+        client.Until(() => client.Screen == SceneType.MatchingScene);
+        Service.Kill();
+        Service.Restart();
+        client.Until(() => client.Screen == SceneType.GamingScene);
+    }
+
+    [AvaloniaFact]
     public void The_older_choice_of_the_kind_of_game_hands_back_its_rule()
     {
         var client = OpenAsGuest("one");

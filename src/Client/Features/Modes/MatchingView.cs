@@ -32,6 +32,7 @@ public sealed class MatchingView : EventViewSceneBase
             ShowInvitation(root, InvitData.Inst);
         else
             ShowGameInfo(root, playType);
+        this.Listen(eEventType.OnQueryGameSvrMgrLock, OnReconnected);
         StartCounting();
     }
 
@@ -94,6 +95,16 @@ public sealed class MatchingView : EventViewSceneBase
     {
         GameSvrMgrService.Inst.WithdrawInvitation();
         AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
+    }
+
+    /// <summary>The server forgets a player whose line is lost. An invitation it keeps.</summary>
+    /// <param name="held">0 when a game has been found meanwhile.</param>
+    void OnReconnected(object[] held)
+    {
+        if (held is [0] || playType is null || isTimeOver)
+            return;
+        GameSvrMgrCommand.ReqAutoMatching(playType.SceneID);
+        StartCounting();
     }
 
     void StartCounting()

@@ -28,6 +28,7 @@ sealed partial class Battle
         (IsOver, rematchTimeLeft) = (true, SecondsForRematch);
         foreach (var player in People)
         {
+            SkillServer.Settle(practice, player.Uid);
             var rank = players.IndexOf(player) + 1;
             var coins = player.Solved > 0 ? (players.Count - rank) * CoinsPerPlayerBeaten : 0;
             if (coins > 0)

@@ -77,6 +77,7 @@ sealed partial class Battle
     public void Leave(Contestant player)
     {
         (player.HasLeft, player.WantsRematch) = (true, false);
+        SkillServer.Settle(practice, player.Uid);
         if (IsOver)
             Agree(player, false);
         else

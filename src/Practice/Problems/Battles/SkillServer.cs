@@ -18,7 +18,10 @@ static class SkillServer
         (EnSkillType.EST_DouZhuanXingYi, "斗转星移"),
     ];
 
-    public static void AddTo(PracticeContext practice) =>
+    public static void AddTo(PracticeContext practice)
+    {
+        practice.Database.Define("battle cards", "CREATE TABLE cards_in_battles (uid INTEGER, card INTEGER)");
+        practice.Database.Transact(() => GiveBack(practice));
         practice.Gateway.Server(Servers.SVR_TYPE_GAME_SKILL).On(EnSkillMsgID.MTID_FETCH_ALL_SKILL_CARD, from =>
         {
             var reply = new FetchAllSkillCardResponse { result = 0 };
@@ -27,6 +30,7 @@ static class SkillServer
                 new SkillDefine { skill_type = (int)kind.Type, skill_name = practice.Translate(from.Uid, kind.Name), limit = UsesPerBattle }));
             return reply;
         });
+    }
 
     /// <summary>The first look at the cards hands out those to begin with.</summary>
     public static List<SkillCard> Owned(PracticeContext practice, long uid)
@@ -40,7 +44,16 @@ static class SkillServer
         return [.. Kinds.Select(kind => new SkillCard { skill_type = (int)kind.Type, skill_count = (int)practice.Wallet.Balance(uid, Card(kind.Type)) })];
     }
 
-    public static bool TrySpend(PracticeContext practice, long uid, EnSkillType type) => practice.Wallet.TryTake(uid, Card(type), 1, Reason);
+    public static bool TrySpend(PracticeContext practice, long uid, EnSkillType type)
+    {
+        if (!practice.Wallet.TryTake(uid, Card(type), 1, Reason))
+            return false;
+        practice.Database.Run($"INSERT INTO cards_in_battles VALUES ({uid}, {type})");
+        return true;
+    }
+
+    /// <summary>The user's battle is over, or he has left it: what he has played is gone.</summary>
+    public static void Settle(PracticeContext practice, long uid) => practice.Database.Run($"DELETE FROM cards_in_battles WHERE uid = {uid}");
 
     public static void Award(PracticeContext practice, long uid)
     {
@@ -54,6 +67,14 @@ static class SkillServer
             new_skill_count = (int)practice.Wallet.Balance(uid, Card(type)),
             reason = (int)EnAddSkillReason.EASR_LDVS_TASK_FINISH,
         });
+    }
+
+    /// <summary>Battles do not outlive the service: one that was not over is void.</summary>
+    static void GiveBack(PracticeContext practice)
+    {
+        foreach (var (uid, type) in practice.Database.Query($"SELECT * FROM cards_in_battles", row => (row.Long("uid"), (EnSkillType)row.Int("card"))))
+            practice.Wallet.Give(uid, Card(type), 1, Reason);
+        practice.Database.Run($"DELETE FROM cards_in_battles");
     }
 
     static Asset Card(EnSkillType type) => new($"skill card {type:D}");

@@ -22,6 +22,13 @@ public sealed class LADMatchView : BattleScreen
         ShowWaitingTime();
     }
 
+    /// <summary>The server knows nothing of the wait any more: it has started anew.</summary>
+    public void AskAgain()
+    {
+        if (!isOverTime)
+            LADSvrCommand.AutoMatchRequest(LADChoiceData.Inst.mCurSceneID);
+    }
+
     protected override void Bind(Template root)
     {
         base.Bind(root);

@@ -67,6 +67,9 @@ static class LADSvrService
             case null when Screen is LADInviteView:
                 LADChoiceView.Open(StrUtil.GetStr("房间已关闭。"));
                 break;
+            case null when Screen is LADMatchView waiting:
+                waiting.AskAgain();
+                break;
             case { match_type: MatchType.E_MatchType_LDVS_MANUAL, room_info.status: MatchRoomStatus.E_MRS_Cancel }:
                 LADChoiceView.Open(StrUtil.GetStr("邀请房超时已取消。"));
                 break;

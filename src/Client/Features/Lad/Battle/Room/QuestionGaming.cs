@@ -196,7 +196,9 @@ public sealed class QuestionGaming(QustionGamingView view, ZadaruvQuestionPutSto
         if (isOver || data is [0])
             return;
         Hold();
-        LADUIDialog.Show(StrUtil.GetStr("重连成功，对局结束！"), () => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene));
-        LADUIDialog.Show(StrUtil.GetStr("重连成功，对战已结束！"));
+        connectFailed?.Stop();
+        // In place of the notice that the line was lost, and of a question about a battle that is no more.
+        Msgs.Inst.Fire(eEventType.HIDE_ALL_FGUI_WINDOW_DIALOG);
+        LADUIDialog.Show(StrUtil.GetStr("重连成功，对战已结束！"), () => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene));
     }
 }
