@@ -74,7 +74,9 @@ sealed class PracticePlayer
 
     public T Hear<T>(Enum id) where T : class, IExtensible => Hear<T>(ServerOf(id), Number(id));
 
-    public bool HasHeard(Enum id) => Look(ServerOf(id), Number(id)) >= 0;
+    public bool HasHeard(Enum id) => HasHeard(ServerOf(id), Number(id));
+
+    public bool HasHeard(int server, int id) => Look(server, id) >= 0;
 
     static int Number(Enum id) => Convert.ToInt32(id, CultureInfo.InvariantCulture);
 

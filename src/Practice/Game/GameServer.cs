@@ -20,6 +20,9 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
     /// <summary>A room is made for a game that an earlier service has begun. Its moves so far are about to be announced.</summary>
     public event Action<GameRoom>? Resumed;
 
+    /// <summary>All games of the last service run again. Raised in a transaction, before anybody can ask for them.</summary>
+    public event Action? HasResumed;
+
     /// <summary>A room is closed because one of its players did not come.</summary>
     public event Action<GameRoom>? NeverBegan;
 
@@ -40,6 +43,7 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
     {
         foreach (var game in practice.RunningGames.All())
             World.Guard(() => Resume(game));
+        World.Guard(() => practice.Database.Transact(() => HasResumed?.Invoke()));
     }
 
     void Resume(RunningGame game)
@@ -47,7 +51,7 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
         lastRoom = Math.Max(lastRoom, game.RoomId);
         practice.PlayedGames.Reserve(game.Id);
         var match = new Match(game.Rule, new SgfProperties(game.Sgf));
-        var room = Open(KeyOf(game.RoomId, game.Id), match, game.Field, SeatFor(game.Seats[0].Uid), SeatFor(game.Seats[1].Uid));
+        var room = Open(KeyOf(game.RoomId, game.Opened), match, game.Field, SeatFor(game.Seats[0].Uid), SeatFor(game.Seats[1].Uid));
         try
         {
             (room.InviteType, room.Champion) = (game.InviteType, game.Champion);

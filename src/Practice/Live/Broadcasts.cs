@@ -1,3 +1,4 @@
+using Mochuan.Practice.Guess;
 using proto.game;
 
 namespace Mochuan.Practice.Live;
@@ -24,22 +25,18 @@ public sealed class Broadcasts
         Vote = new(practice, Key(VoteServer, VoteRoom, practice.Now.ToUnixTimeSeconds()));
         practice.Games.Opened += room => games.Add(new GameBroadcast(practice, room));
         practice.Gateway.Left += Leave;
-        practice.World.Root.Repeat(SecondsPerStep, SecondsPerStep, Step);
+        practice.Every(SecondsPerStep, Step);
     }
 
     public ArenaBroadcast Arena { get; }
 
-    public Guess.VoteBroadcast Vote { get; }
+    public VoteBroadcast Vote { get; }
 
     /// <summary>The rooms in which games are played, or have just been, newest first.</summary>
     public IEnumerable<GameBroadcast> Games => games.Where(game => game.LastNumber > 0 && !Arena.IsNamedBy(game.Key)).Reverse();
 
     /// <summary>What is on the house's boards now; the first has the commentary.</summary>
-    public IEnumerable<ReplayBroadcast> House => practice.Exhibitions.At(practice.Now).Select(shown =>
-    {
-        var key = Key(HouseServer, FirstHouseRoom + shown.Board, shown.Begins.ToUnixTimeSeconds());
-        return Opened(key) ?? Keep(new(practice, key, shown.Game, shown.Begins, hasCommentary: shown.Board == CommentedBoard));
-    });
+    public IEnumerable<ReplayBroadcast> House => HouseAt(practice.Now);
 
     /// <summary>The room of a stored game. Its key is the game's id, cut into seconds and milliseconds.</summary>
     public ReplayBroadcast Of(PlayedGame game)
@@ -62,6 +59,20 @@ public sealed class Broadcasts
 
     public Broadcast? Find(Common.RoomKey? key) => Find(key?.TransferRoomKey());
 
+    /// <summary>A game on which stakes were taken, though it may be over by now. Null when nobody knows it any more.</summary>
+    public SupportableGame? FindSupported(RoomKey key)
+    {
+        Broadcast? room = key.server_id == HouseServer
+            ? HouseAt(DateTimeOffset.FromUnixTimeSeconds(key.create_time ?? 0)).ElementAtOrDefault((key.room_id ?? 0) - FirstHouseRoom)
+            : Find(key);
+        // The program may have changed with the client.
+        if (room?.IsNamedBy(key) != true)
+            room = null;
+        room?.CatchUp();
+        return room?.Supportable
+            ?? (key.server_id == GameServer.Id && practice.PlayedGames.Find(key.create_time ?? 0) is { } game ? Of(game).AsSupportable() : null);
+    }
+
     public Broadcast? WatchedBy(long uid) => byWatcher.GetValueOrDefault(uid);
 
     /// <summary>A user watches one room at a time. What the room records from now on is pushed.</summary>
@@ -82,6 +93,12 @@ public sealed class Broadcasts
         if (WatchedBy(session.Uid)?.WatcherOf(session.Uid)?.Session == session)
             Dismiss(session.Uid);
     }
+
+    IEnumerable<ReplayBroadcast> HouseAt(DateTimeOffset time) => practice.Exhibitions.At(time).Select(shown =>
+    {
+        var key = Key(HouseServer, FirstHouseRoom + shown.Board, shown.Begins.ToUnixTimeSeconds());
+        return Opened(key) ?? Keep(new(practice, key, shown.Game, shown.Begins, hasCommentary: shown.Board == CommentedBoard));
+    });
 
     static RoomKey Key(int server, int room, long created) =>
         new() { server_type = GameServer.Type, server_id = server, room_id = room, create_time = created };

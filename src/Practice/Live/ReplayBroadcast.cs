@@ -34,7 +34,7 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
 
     public bool IsOver => DueMoves == game.MoveCount;
 
-    public override SupportableGame? Supportable => begins is not null && SupportTerms.Allow(shown.Value) ? new(this, shown.Value) : null;
+    public override SupportableGame? Supportable => begins is not null && SupportTerms.Allow(shown.Value) ? AsSupportable() : null;
 
     public override IEnumerable<GameCountdownNotify> Clocks =>
         IsOver ? [] : [TimeOf(StoneColor.SC_BLACK, SecondsGone), TimeOf(StoneColor.SC_WHITE, SecondsGone)];
@@ -71,6 +71,13 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
         if (IsOver && match.Outcome is null)
             End(match);
         Commentator?.Follow(match.Moves.Count);
+    }
+
+    /// <summary>Also of a finished game, whose stakes are still to be settled.</summary>
+    public SupportableGame AsSupportable()
+    {
+        CatchUp();
+        return new(this, shown.Value);
     }
 
     void IKnifeAudience.Tell<T>(GoGameMessageID id, T message) => Record(id, message);

@@ -9,6 +9,9 @@ public sealed record RunningGame
     public long Id { get; init; }
     public int RoomId { get; init; }
 
+    /// <summary>The time in the room's first key.</summary>
+    public long Opened { get; init; }
+
     /// <summary>Counts the games of the room, from 1.</summary>
     public int Number { get; init; }
     public required GameRule Rule { get; init; }

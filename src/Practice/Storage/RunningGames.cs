@@ -17,7 +17,8 @@ public sealed class RunningGames
             CREATE TABLE running_seats (
                 game INTEGER, place INTEGER, uid INTEGER, main REAL, periods INTEGER, period REAL, take_backs INTEGER, draw_offers INTEGER, multiple INTEGER,
                 PRIMARY KEY (game, place)) WITHOUT ROWID
-            """);
+            """,
+            "ALTER TABLE running_games ADD COLUMN opened INTEGER");
     }
 
     public void Save(RunningGame game) => database.Transact(() =>
@@ -26,7 +27,7 @@ public sealed class RunningGames
             REPLACE INTO running_games VALUES (
                 {game.Id}, {game.RoomId}, {game.Number}, {NetMessage.EncodeProto(game.Rule)}, {NetMessage.EncodeProto(game.Field)}, {game.InviteType},
                 {game.Champion?.Uid}, {game.Champion?.Wins}, {game.Sgf}, {game.Stamp}, {Bytes(game.Knives)}, {game.IsChoosing},
-                {game.Question?.Asker}, {game.Question?.Kind}, {game.Counting})
+                {game.Question?.Asker}, {game.Question?.Kind}, {game.Counting}, {game.Opened})
             """);
         foreach (var (place, seat) in game.Seats.Index())
             database.Run($"""
@@ -46,6 +47,7 @@ public sealed class RunningGames
     {
         Id = row.Long("id"),
         RoomId = row.Int("room"),
+        Opened = row.Long("opened"),
         Number = row.Int("number"),
         Rule = NetMessage.DecodeProto<GameRule>(row.Bytes("rule"))!,
         Field = NetMessage.DecodeProto<FieldCfg>(row.Bytes("field"))!,

@@ -272,21 +272,51 @@ public sealed class SupportScreenTests : ClientTests
     }
 
     [Fact]
-    public void A_stage_that_is_over_takes_no_stakes_and_a_restart_gives_open_ones_back()
+    public void A_stage_that_is_over_takes_no_stakes()
     {
         (black, white) = Service.BeginGame(FlyCutterField);
         var watcher = Service.LogIn("丙");
-        var coins = Wallet.Balance(watcher.Uid, Asset.Coins);
         Assert.Equal(0, Ask(watcher, new() { bet_uid = black.Uid, money = 1000 }));
         PlayUntil(16);
         Assert.Equal(160003, Ask(watcher, new() { bet_uid = black.Uid, money = 1000 }));
+    }
 
-        for (var restart = 0; restart < 2; restart++)
+    [AvaloniaTheory]
+    [InlineData(FlyCutterField)]
+    [InlineData(106)]
+    public void A_watcher_keeps_room_and_stake_though_the_service_dies_twice(int field)
+    {
+        // In the second game of their room, which watchers know by the time of the first.
+        (black, white) = Service.BeginGame(field);
+        var first = Room.Key.create_time;
+        Resign(white);
+        foreach (var player in new[] { black, white })
+            player.Ask<ContinueGameRequest, ContinueGameResponse>(GoGameMessageID.GC_CONTINUE_GAME_REQUEST, new());
+        Service.Until(() => Room.Key.create_time != first && Room.IsRunning);
+        (black, white) = (white, black);
+        var watcher = OpenPanel(moves: 4);
+        var coins = Wallet.Balance(watcher.Uid, Asset.Coins);
+        Stake(watcher, "RightSupport", thousands: 3);
+        TakeFirstAward(watcher);
+
+        for (var kills = 1; kills <= 2; kills++)
         {
-            var next = new PracticeServer(Server.World.Folders);
-            Assert.Equal(coins, next.Context.Wallet.Balance(watcher.Uid, Asset.Coins));
-            next.World.Dispose();
+            Service.Kill();
+            Service.Restart();
+            foreach (var player in new[] { black, white })
+            {
+                player.CutLine();
+                player.Connect();
+            }
+            watcher.Until(() => Server.Gateway.Find(watcher.Uid) is not null);
+            PlayUntil(4 + kills);
+            watcher.Until(() => watcher.In(() => GuessData.Inst.NumOfHand) == stones && watcher.Shows("剩余1次"));
+            Assert.Equal(coins - 3100, Wallet.Balance(watcher.Uid, Asset.Coins));
         }
+        Resign(white);
+        watcher.Until(() => watcher.Shows("本次支持排名"));
+        Assert.InRange(Wallet.Balance(watcher.Uid, Asset.Coins), coins, long.MaxValue);
+        AssertThatOnlyFeesAreKept();
     }
 
     /// <summary>Gives what the form says the stake will bring.</summary>
@@ -311,6 +341,11 @@ public sealed class SupportScreenTests : ClientTests
     TestClient OpenPanel(int field, int moves)
     {
         (black, white) = Service.BeginGame(field);
+        return OpenPanel(moves);
+    }
+
+    TestClient OpenPanel(int moves)
+    {
         PlayUntil(moves);
         var watcher = SignIn("青山");
         watcher.In(() => BroadcastCommand.Inst.JumpToLive(Server.Context.Broadcasts.Of(Room)!.Key));

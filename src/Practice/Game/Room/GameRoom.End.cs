@@ -115,6 +115,8 @@ public sealed partial class GameRoom
             AnswerAnotherGame(asked, accepts: asked.House is not null);
     }
 
+    void Rename(long id) => Key = new RoomKey { server_type = Key.server_type, server_id = Key.server_id, room_id = Key.room_id, create_time = id };
+
     /// <summary>The players change colours, unless the weaker one has a handicap. The new time in the key tells their clients that this is a new game.</summary>
     void BeginAnother()
     {
@@ -122,7 +124,7 @@ public sealed partial class GameRoom
         if (rule.handicap is null or 0)
             (rule.black_uid, rule.white_uid) = (rule.white_uid, rule.black_uid);
         Match = new Match(rule);
-        Key = new RoomKey { server_type = Key.server_type, server_id = Key.server_id, room_id = Key.room_id, create_time = practice.PlayedGames.NewId() };
+        Rename(practice.PlayedGames.NewId());
         GameNumber++;
         TakeSeats();
         TellStart();

@@ -26,6 +26,7 @@ public sealed partial class GameRoom
             {
                 Id = Id,
                 RoomId = Key.room_id!.Value,
+                Opened = opened,
                 Number = GameNumber,
                 Rule = Match.Rule,
                 Field = Field,
@@ -46,6 +47,7 @@ public sealed partial class GameRoom
     /// <summary>Plays a stored game up to where it was, in a room that has just been made for it. Its watchers get every move again.</summary>
     internal void Resume(RunningGame game)
     {
+        Rename(game.Id);
         (GameNumber, IsStarted) = (game.Number, true);
         if (Match.IsFlyCutter)
             knives = new Knives(Match.Rule, game.Knives, this);

@@ -12,6 +12,9 @@ public sealed partial class GameRoom
     readonly Seat[] seats;
     readonly Judge judge;
 
+    /// <summary>The time in its first key, by which watchers know it.</summary>
+    readonly long opened;
+
     /// <summary>What a request changes is told to the players after the request's own answer.</summary>
     readonly Queue<Action> news = [];
 
@@ -23,7 +26,7 @@ public sealed partial class GameRoom
     public GameRoom(PracticeContext practice, RoomKey key, Match match, FieldCfg field, Seat one, Seat other)
     {
         this.practice = practice;
-        Key = key;
+        (Key, opened) = (key, key.create_time!.Value);
         Match = match;
         Field = field;
         judge = practice.Judge;

@@ -5,15 +5,15 @@ using GoGameMessageID = proto.game.GoGameMessageID;
 
 namespace Mochuan.Practice.Guess;
 
-/// <summary>Takes stakes and pays them out, for both servers. Open stakes are stored, so that a restart can give them back.</summary>
+/// <summary>Takes stakes and pays them out, for both servers. What is open is stored: the next service goes on with it.</summary>
 sealed class Bookmaker(PracticeContext practice)
 {
     const int SupportsOfAStage = 2;
     const double SecondsKeptAfterTheEnd = 120;
 
     readonly List<SupportPool> pools = [];
+    readonly OpenPools store = new(practice);
     readonly StakeHistory history = new(practice);
-    long lastPool;
 
     public event Action<SupportPool, TakenStake>? Staked;
 
@@ -25,12 +25,11 @@ sealed class Bookmaker(PracticeContext practice)
 
     public static void AddTo(PracticeContext practice)
     {
-        practice.Database.Define("supports", "CREATE TABLE open_stakes (pool INTEGER, uid INTEGER, asset TEXT, amount INTEGER)");
         var book = new Bookmaker(practice);
-        practice.Database.Transact(book.RefundLeftovers);
         practice.Every(1, book.Step);
         SupportServer.AddTo(practice, book);
         OlderSupportServer.AddTo(practice, book);
+        practice.Games.HasResumed += () => book.store.Restore().ForEach(book.Follow);
     }
 
     /// <summary>The pool of a game, brought up to date. A game gets one when somebody first asks.</summary>
@@ -38,7 +37,7 @@ sealed class Bookmaker(PracticeContext practice)
     {
         game.Room.CatchUp();
         var pool = pools.Find(each => each.Game.Match == game.Match) ?? Open(game);
-        Follow(pool);
+        CatchUp(pool);
         return pool;
     }
 
@@ -70,8 +69,7 @@ sealed class Bookmaker(PracticeContext practice)
         if (!practice.Wallet.TryApply("支持", taken.Charge))
             return card is null ? StakeRefusal.TooFewCoins : StakeRefusal.TooFewCards;
         practice.Wallet.TryTake(uid, Asset.Coins, taken.Fee, "支持服务费");
-        var cost = taken.Refund;
-        practice.Database.Run($"INSERT INTO open_stakes VALUES ({pool.Id}, {uid}, {cost.Asset.Name}, {cost.Amount})");
+        store.Add(pool, taken);
         CountDeeds(pool, taken);
         pool.Stakes.Add(taken);
         Staked?.Invoke(pool, taken);
@@ -116,13 +114,19 @@ sealed class Bookmaker(PracticeContext practice)
 
     SupportPool Open(SupportableGame game)
     {
-        var pool = new SupportPool(++lastPool, game);
+        var pool = store.Open(game);
+        Follow(pool);
+        return pool;
+    }
+
+    void Follow(SupportPool pool)
+    {
+        var game = pool.Game;
         pools.Add(pool);
         if (game.Match.Outcome is null)
             game.Room.Recorded += SettleAtResult;
         else
             Settle(pool);
-        return pool;
 
         // The award must follow the result, and come before the next game changes the clients' key.
         void SettleAtResult(GoGameMessageID type, byte[] body)
@@ -139,16 +143,17 @@ sealed class Bookmaker(PracticeContext practice)
         foreach (var pool in pools.FindAll(pool => !pool.IsSettled))
         {
             pool.Game.Room.CatchUp();
-            Follow(pool);
+            CatchUp(pool);
             if (!pool.IsOpen(pool.Stage))
                 continue;
             pool.Running = (pool.Stage, pool.Running.Seconds + 1);
+            store.KeepTime(pool);
             if (pool.SecondsLeft is SupportTerms.SecondsCountedDown or 0)
                 StageChanged?.Invoke(pool, pool.Stage);
         }
     }
 
-    void Follow(SupportPool pool)
+    void CatchUp(SupportPool pool)
     {
         var before = pool.Running.Stage;
         if (before != pool.Stage)
@@ -164,7 +169,7 @@ sealed class Bookmaker(PracticeContext practice)
     void Settle(SupportPool pool)
     {
         pool.IsSettled = true;
-        practice.Database.Run($"DELETE FROM open_stakes WHERE pool = {pool.Id}");
+        store.Remove(pool);
         practice.After(SecondsKeptAfterTheEnd, () => pools.Remove(pool));
         history.Add(pool);
         if (pool.Winner is not (StoneColor.SC_BLACK or StoneColor.SC_WHITE))
@@ -181,13 +186,5 @@ sealed class Bookmaker(PracticeContext practice)
             practice.Wallet.Give(payout.Uid, Asset.Coins, payout.Won, "支持获胜");
             Paid?.Invoke(pool, payout with { Rank = place + 1 });
         }
-    }
-
-    void RefundLeftovers()
-    {
-        var stakes = practice.Database.Query(
-            $"SELECT * FROM open_stakes", row => new WalletChange(row.Long("uid"), new Asset(row.Text("asset")), row.Long("amount")));
-        practice.Wallet.TryApply("支持退还", [.. stakes]);
-        practice.Database.Run($"DELETE FROM open_stakes");
     }
 }

@@ -54,33 +54,44 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
     }
 
     /// <summary>A challenger's game takes the place of whatever is shown, once it begins.</summary>
-    /// <param name="isCounted">It has been shown here already, before the service was started anew.</param>
-    public void Expect(Broadcast game, bool isCounted = false)
+    public void Expect(Broadcast game)
     {
         gameRooms.Add(game.Key.room_id);
-        Follow(game, isCounted);
+        Follow(game);
     }
 
     public void ReturnRingToHouse() => store.GiveRing(holder: 0, wins: 0);
 
+    /// <summary>The game that was on when the last service ended goes on, or has ended meanwhile.</summary>
     void ShowStoredGame()
     {
+        if (shown is null && Array.Find(program.Value, game => game.Id == store.Shown.Id) is { } current)
+        {
+            Show(current, store.Shown.Begins);
+            return;
+        }
         // A house player who has won the ring from a user, or a user who held it before a restart, has no stored games to defend it with.
         if (!program.Value.Any(IsOfHolder))
             ReturnRingToHouse();
         var games = Array.FindAll(program.Value, IsOfHolder);
-        var begins = Practice.Now.AddSeconds(shown is null ? -SecondsOfHeadStart : 0);
-        var replay = new ReplayBroadcast(Practice, Key, games[GameNumber % games.Length], begins);
+        var (next, begins) = (games[GameNumber % games.Length], Practice.Now.AddSeconds(shown is null ? -SecondsOfHeadStart : 0));
+        store.Begin(next.Id, begins);
+        Show(next, begins);
+    }
+
+    void Show(PlayedGame game, DateTimeOffset begins)
+    {
+        var replay = new ReplayBroadcast(Practice, Key, game, begins);
         Follow(replay);
         replay.CatchUp();
     }
 
     bool IsOfHolder(PlayedGame game) => game.Black == Holder.Uid || game.White == Holder.Uid;
 
-    void Follow(Broadcast game, bool isCounted = false) => game.Recorded += (type, body) =>
+    void Follow(Broadcast game) => game.Recorded += (type, body) =>
     {
         if (type == GC_START_SET_PIECE_NOTIFY && game.LastNumber == 1)
-            Begin(game, NetMessage.DecodeProto<StartSetPieceNotify>(body)!, isCounted ? GameNumber : store.CountGame());
+            Begin(game, NetMessage.DecodeProto<StartSetPieceNotify>(body)!);
         else if (game != shown || (endedAt is not null && type != GC_SET_GAME_RESULT_NOTIFY))
             return;
         else if (type == GC_SET_GAME_END_NOTIFY)
@@ -89,11 +100,13 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
             Record(type, body);
     };
 
-    void Begin(Broadcast game, StartSetPieceNotify start, int number)
+    void Begin(Broadcast game, StartSetPieceNotify start)
     {
         ForgetFramesIfUnwatched();
         (shown, endedAt) = (game, null);
-        start.game_no = number;
+        if (game is GameBroadcast played)
+            store.Begin(played.Room.Id, Practice.Now);
+        start.game_no = GameNumber;
         start.rule.playing_type = ArenaGame;
         (start.room_title_dynamic, start.champion_uid, start.champion_continous_win_count) = (Title, Holder.Uid, Wins);
         Record(GC_START_SET_PIECE_NOTIFY, start);
@@ -106,6 +119,7 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
         var rule = game.Summarize().Rule;
         if ((StoneColor?)end.winner switch { StoneColor.SC_BLACK => rule.black_uid, StoneColor.SC_WHITE => rule.white_uid, _ => null } is { } winner)
             store.GiveRing(winner, winner == Holder.Uid ? Wins + 1 : 1);
+        store.End();
         (end.champion_uid, end.champion_continous_win_count) = (Holder.Uid, Wins);
         Record(GC_SET_GAME_END_NOTIFY, end);
     }

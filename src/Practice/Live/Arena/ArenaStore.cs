@@ -8,10 +8,13 @@ public sealed class ArenaStore
     public ArenaStore(Database database, DateTimeOffset now)
     {
         this.database = database;
-        database.Define("arena", "CREATE TABLE arena (id INTEGER PRIMARY KEY, opened INTEGER, games INTEGER, holder INTEGER, wins INTEGER)");
-        database.Run($"INSERT OR IGNORE INTO arena VALUES (1, {now.ToUnixTimeSeconds()}, 0, 0, 0)");
-        (Opened, Games, Holder, Wins) = database
-            .Query($"SELECT * FROM arena", row => (row.Long("opened"), row.Int("games"), row.Long("holder"), row.Int("wins")))
+        database.Define("arena",
+            "CREATE TABLE arena (id INTEGER PRIMARY KEY, opened INTEGER, games INTEGER, holder INTEGER, wins INTEGER)",
+            "ALTER TABLE arena ADD COLUMN shown INTEGER; ALTER TABLE arena ADD COLUMN begins INTEGER");
+        database.Run($"INSERT OR IGNORE INTO arena (id, opened, games, holder, wins) VALUES (1, {now.ToUnixTimeSeconds()}, 0, 0, 0)");
+        (Opened, Games, Holder, Wins, Shown) = database
+            .Query($"SELECT * FROM arena", row =>
+                (row.Long("opened"), row.Int("games"), row.Long("holder"), row.Int("wins"), (row.Long("shown"), row.Time("begins"))))
             .Single();
     }
 
@@ -25,11 +28,23 @@ public sealed class ArenaStore
 
     public int Wins { get; private set; }
 
-    /// <returns>The number of the game that begins.</returns>
-    public int CountGame()
+    /// <summary>The game that is on; no id for none. Stored games run by the calendar.</summary>
+    public (long Id, DateTimeOffset Begins) Shown { get; private set; }
+
+    /// <summary>Counts a game, unless it was on when the last service ended.</summary>
+    public void Begin(long id, DateTimeOffset begins)
     {
-        database.Run($"UPDATE arena SET games = {++Games}");
-        return Games;
+        if (Shown.Id == id)
+            return;
+        Games++;
+        Shown = (id, begins);
+        database.Run($"UPDATE arena SET games = {Games}, shown = {id}, begins = {begins}");
+    }
+
+    public void End()
+    {
+        Shown = default;
+        database.Run($"UPDATE arena SET shown = 0");
     }
 
     public void GiveRing(long holder, int wins)

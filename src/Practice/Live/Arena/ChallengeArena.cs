@@ -91,7 +91,7 @@ sealed class ChallengeArena
         if (resumed.Champion is null)
             return;
         game = resumed;
-        room.Expect(practice.Broadcasts.Of(game)!, isCounted: true);
+        room.Expect(practice.Broadcasts.Of(game)!);
     }
 
     bool IsFree(long uid) => practice.Gateway.Find(uid) is not null && !practice.Games.IsPlaying(uid);

@@ -1,0 +1,96 @@
+using Mochuan.Client.Features.Guess;
+using Mochuan.Client.Model;
+using Mochuan.Client.Net;
+using Mochuan.Practice.Guess;
+using Mochuan.Practice.Live;
+using Mochuan.Practice.Money;
+using Mochuan.Tests.Practice;
+using support;
+
+namespace Mochuan.Tests.Features.Guess;
+
+public sealed class StakesOnHouseGamesTests : IDisposable
+{
+    internal const int Envelope = 10000, Stake = 1000;
+
+    const int SupportManager = 20041, PlainBoards = 8;
+
+    readonly PracticeService service = new();
+
+    public void Dispose() => service.Dispose();
+
+    /// <summary>The service dies twice: in the middle of the game, or of its own accord before the game ends and is back long after.</summary>
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    [InlineData(true, 1)]
+    public void A_stake_wins_or_loses_by_the_calendar_whatever_becomes_of_the_service(bool isInArena, double daysAway)
+    {
+        PracticePlayer[] watchers = [service.LogIn("丙"), service.LogIn("丁")];
+        StoneColor[] sides = [StoneColor.SC_BLACK, StoneColor.SC_WHITE];
+        var (game, number) = FindGame(isInArena);
+        var rule = game.Match.Rule;
+        foreach (var (watcher, backed) in watchers.Zip([rule.black_uid!.Value, rule.white_uid!.Value]))
+            Assert.Equal(0, Ask(watcher, game, number, new() { bet_uid = backed, money = Stake }));
+        var before = watchers.Select(watcher => Coins(watcher.Uid)).ToArray();
+
+        for (var kills = 0; kills < 2; kills++)
+        {
+            service.Kill();
+            service.PassDays(kills * daysAway);
+            service.Restart();
+            if (kills == 0 || daysAway == 0)
+                Assert.Equal(before, watchers.Select(watcher => Coins(watcher.Uid)));
+        }
+        service.PassDays(1);
+        service.Until(() => service.Context.Database.Number($"SELECT count(*) FROM open_stakes WHERE uid = {watchers[0].Uid}") == 0);
+
+        var gains = watchers.Zip(before, (watcher, coins) => Coins(watcher.Uid) - coins).Order().ToArray();
+        Assert.Equal(0, gains[0]);
+        Assert.InRange(gains[1], Stake, long.MaxValue);
+        Assert.Equal(2, service.Context.Database.Number($"SELECT count(*) FROM past_stakes"));
+        Assert.Equal(0, service.Context.Database.Number($"SELECT sum(amount) FROM ledger WHERE reason IN ('支持', '支持获胜')"));
+    }
+
+    (SupportableGame Game, int Number) FindGame(bool isInArena)
+    {
+        using var scope = service.Server.World.Enter();
+        var rooms = service.Context.Broadcasts;
+        if (!isInArena)
+            return (NewestIn(rooms), 1);
+        rooms.Arena.CatchUp();
+        return (rooms.Arena.Supportable!, rooms.Arena.GameNumber);
+    }
+
+    long Coins(long uid) => service.Context.Wallet.Balance(uid, Asset.Coins);
+
+    /// <summary>The fly-cutter game of the house that has gone least far.</summary>
+    internal static SupportableGame NewestIn(Broadcasts rooms) => rooms.House.Skip(PlainBoards).Select(room =>
+    {
+        room.CatchUp();
+        return room.Supportable;
+    }).OfType<SupportableGame>().MinBy(game => game.Match.Moves.Count)!;
+
+    /// <summary>A stake on the stage that is open just now.</summary>
+    /// <param name="number">That of the game in its room.</param>
+    internal static BetGameMsg Request(SupportableGame game, int number, BetRequest stake)
+    {
+        var room = game.Key;
+        stake.stage = Array.FindIndex(SupportTerms.FlyCutterStages, last => game.Match.Moves.Count(move => move.flag != proto.game.StoneMoveFlag.E_PASS) <= last);
+        return new()
+        {
+            bet_game_key = GuessData.Key(room.server_type, room.server_id, room.room_id, room.create_time, number),
+            msg_id = 1001,
+            data = NetMessage.EncodeProto(stake),
+        };
+    }
+
+    static int? Ask(PracticePlayer from, SupportableGame game, int number, BetRequest stake)
+    {
+        var reply = from.Ask<BetGameMsg, BetGameMsg>(SupportManager, Envelope, Request(game, number, stake));
+        while (reply.msg_id != 1001)
+            reply = from.Hear<BetGameMsg>(SupportManager, Envelope);
+        return NetMessage.DecodeProto<BetResponse>(reply.data)!.result;
+    }
+}
