@@ -20,7 +20,6 @@ public sealed class PracticeServer : IAsyncDisposable
         Context = new PracticeContext(World);
         foreach (var addTo in PracticeFeatures.All)
             addTo(Context);
-        Context.Games.Resume();
         World.Root.Repeat(1, 1, NoteVisitors);
     }
 
@@ -73,6 +72,9 @@ public sealed class PracticeServer : IAsyncDisposable
     public async Task Open()
     {
         await Context.Web.Start();
+        // What the rooms tell of their players holds this address.
+        using (World.Enter())
+            Context.Games.Resume();
         Address.Write(World.Folders.Shared);
     }
 
