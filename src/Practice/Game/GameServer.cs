@@ -20,7 +20,7 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
     /// <summary>A room is made for a game that an earlier service has begun. Its moves so far are about to be announced.</summary>
     public event Action<GameRoom>? Resumed;
 
-    /// <summary>All games of the last service run again. Raised in a transaction, before anybody can ask for them.</summary>
+    /// <summary>All games of the last service run again. Raised before anybody can ask for them, each listener in a transaction of its own.</summary>
     public event Action? HasResumed;
 
     /// <summary>A room is closed because one of its players did not come.</summary>
@@ -43,7 +43,8 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
     {
         foreach (var game in practice.RunningGames.All())
             World.Guard(() => Resume(game));
-        World.Guard(() => practice.Database.Transact(() => HasResumed?.Invoke()));
+        foreach (var listener in Delegate.EnumerateInvocationList(HasResumed))
+            World.Guard(() => practice.Database.Transact(listener));
     }
 
     void Resume(RunningGame game)

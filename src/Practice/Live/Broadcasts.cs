@@ -22,7 +22,9 @@ public sealed class Broadcasts
         this.practice = practice;
         var kept = new ArenaStore(practice.Database, practice.Now);
         Arena = new(practice, Key(ArenaServer, ArenaRoom, kept.Opened), kept);
-        Vote = new(practice, Key(VoteServer, VoteRoom, practice.Now.ToUnixTimeSeconds()));
+        var votes = new VoteStore(practice.Database, practice.Now);
+        Vote = new(practice, Key(VoteServer, VoteRoom, votes.Opened), votes);
+        practice.Games.HasResumed += Vote.Resume;
         practice.Games.Opened += room => games.Add(new GameBroadcast(practice, room));
         practice.Gateway.Left += Leave;
         practice.Every(SecondsPerStep, Step);

@@ -42,23 +42,42 @@ public sealed class VoteServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_service_that_starts_again_gives_open_votes_back_once()
+    public void The_next_service_goes_on_with_the_field_and_gives_votes_back_only_where_the_question_is_lost()
     {
-        Vote(Room.Round, choice: 1, tickets: 30);
-        Assert.Equal(6900, Coins);
-        _ = (new VoteBook(service.Context), new VoteBook(service.Context));
-        Assert.Equal(10_000, Coins);
+        Vote(Room.Round, Room.Question.RightChoice, tickets: 30);
+        PassUntil(VoteBroadcast.Phase.Answered);
+        PassUntil(VoteBroadcast.Phase.Voting);
+        Vote(Room.Round, Room.Question.RightChoice, tickets: 10);
+        var (coins, before) = (Coins, State());
+        Die();
+        Assert.Equal((coins, before), (Coins, State()));
+        Assert.Equal(0, Vote(Room.Round, Room.Question.RightChoice, tickets: 1));
+        PassUntil(VoteBroadcast.Phase.Answered);
+        Assert.Equal(2, Room.Book.BoxOf(voter.Uid).Wins);
+
+        var (debt, left) = (Room.Book.BoxOf(voter.Uid).Payout, Coins);
+        service.Context.Database.Run($"UPDATE vote_room SET game = 0");
+        Die();
+        Die();
+        Assert.Equal(left + debt, Coins);
+
+        string State() => $"{Room.Key.create_time} {Room.Round} {Room.Book.BoxOf(voter.Uid)} {Room.Book.VotesOf(voter.Uid).Single().ticket} "
+            + $"{Room.Question.Game.Id} {Room.Question.Position} {string.Join(' ', Room.Question.Choices)}";
+
+        void Die()
+        {
+            service.Kill();
+            service.Restart();
+            voter.CutLine();
+            voter.Connect();
+        }
     }
 
     [Fact]
     public void The_rebate_of_a_lost_field_waits_for_the_pass_and_is_paid_once()
     {
         Vote(Room.Round, choice: Room.Question.RightChoice % 3 + 1, tickets: 50);
-        while (Room.Now != VoteBroadcast.Phase.Resting)
-        {
-            service.Server.World.Now = service.Server.World.Now.AddSeconds(VoteBroadcast.SecondsToVote);
-            service.Pass(0.25);
-        }
+        PassUntil(VoteBroadcast.Phase.Resting);
         var offer = voter.Hear<RoomVoteRebateNotify>(20028, 1037);
         Assert.Equal((0, 500, 4900), (offer.season_vip_level, offer.vip_rebate_money, Coins));
 
@@ -69,11 +88,29 @@ public sealed class VoteServiceTests : IDisposable
         bool? CheckRebate() => voter.Ask<CheckVoteRebateRequest, CheckVoteRebateResponse>(20028, 1036, new()).is_trigger_rebate;
     }
 
-    int? Vote(VoteRound round, int choice, long tickets) => NetMessage.DecodeProto<DoVoteResponse>(
-        voter.Ask<VoteSvrMgrClientMsg, VoteSvrMgrClientMsg>(20073, 10000, new()
+    /// <summary>Lets time pass until this phase has begun.</summary>
+    void PassUntil(VoteBroadcast.Phase next)
+    {
+        while (Room.Now != next)
+        {
+            service.Server.World.Now = service.Server.World.Now.AddSeconds(VoteBroadcast.SecondsToVote);
+            service.Pass(0.25);
+        }
+    }
+
+    int? Vote(VoteRound round, int choice, long tickets)
+    {
+        const int server = 20073, envelope = 10000, doVote = 1001;
+        voter.Say<VoteSvrMgrClientMsg>(server, envelope, new()
         {
             vote_round_key = round.Key,
-            msg_id = 1001,
+            msg_id = doVote,
             data = NetMessage.EncodeProto(new DoVoteRequest { choice = choice, ticket = tickets }),
-        }).data)!.result;
+        });
+        VoteSvrMgrClientMsg heard;
+        do
+            heard = voter.Hear<VoteSvrMgrClientMsg>(server, envelope);
+        while (heard.msg_id != doVote);
+        return NetMessage.DecodeProto<DoVoteResponse>(heard.data)!.result;
+    }
 }

@@ -3,25 +3,20 @@ using vote_svr;
 namespace Mochuan.Practice.Guess;
 
 /// <summary>The votes of the round that runs, and each user's box in the field. Coins are moved here and nowhere else.</summary>
-/// <remarks>What it holds for each user is also stored, and paid out when the service starts again.</remarks>
+/// <remarks>It is also stored, so that the next service goes on with it. What it owes each user is paid out where that cannot be done.</remarks>
 public sealed class VoteBook
 {
     const string Staked = "猜下一手投票", Fee = "猜下一手服务费", Opened = "猜下一手宝箱", Returned = "猜下一手退还";
 
     readonly PracticeContext practice;
+    readonly VoteStore store;
     readonly List<UserVoteItem> votes = [];
     readonly Dictionary<long, Box> boxes = [];
 
-    public VoteBook(PracticeContext practice)
+    public VoteBook(PracticeContext practice, VoteStore store)
     {
-        this.practice = practice;
+        (this.practice, this.store) = (practice, store);
         practice.Database.Define("votes", "CREATE TABLE vote_debts (uid INTEGER PRIMARY KEY, coins INTEGER)");
-        practice.Database.Transact(() =>
-        {
-            foreach (var (uid, coins) in practice.Database.Query($"SELECT * FROM vote_debts", row => (row.Long("uid"), row.Long("coins"))))
-                practice.Wallet.Give(uid, Asset.Coins, coins, Returned);
-            practice.Database.Run($"DELETE FROM vote_debts");
-        });
     }
 
     /// <param name="Coins">Won so far.</param>
@@ -62,7 +57,27 @@ public sealed class VoteBook
         return tally;
     });
 
-    public void BeginRound() => votes.Clear();
+    public void BeginRound()
+    {
+        votes.Clear();
+        store.ForgetVotes();
+    }
+
+    /// <summary>Goes on with the votes and boxes of the last service.</summary>
+    public void Restore()
+    {
+        votes.AddRange(store.Votes);
+        foreach (var (uid, box) in store.Boxes)
+            boxes[uid] = box;
+    }
+
+    /// <summary>The field cannot go on: every box is paid as it is, and open votes are given back.</summary>
+    public void GiveBack()
+    {
+        foreach (var (uid, coins) in practice.Database.Query($"SELECT * FROM vote_debts", row => (row.Long("uid"), row.Long("coins"))))
+            practice.Wallet.Give(uid, Asset.Coins, coins, Returned);
+        Forget();
+    }
 
     /// <summary>Null when the voter cannot pay. House players vote for free.</summary>
     public UserVoteItem? Add(Account voter, int choice, long tickets)
@@ -75,9 +90,11 @@ public sealed class VoteBook
         {
             practice.Wallet.TryTake(uid, Asset.Coins, price, Staked);
             practice.Wallet.TryTake(uid, Asset.Coins, fee, Fee);
-            boxes.TryAdd(uid, new());
+            if (boxes.TryAdd(uid, new()))
+                store.Put(uid, new());
             Owe(uid, BoxOf(uid).Payout + VotesOf(uid).Sum(vote => vote.ticket * VoteTerms.CoinsATicket + VoteTerms.Fee(vote.ticket ?? 0)) ?? 0);
         }
+        store.Add(votes[^1]);
         return votes[^1];
     }
 
@@ -95,6 +112,7 @@ public sealed class VoteBook
             var box = boxes[uid] = new Box(
                 before.Coins + won, before.Spent + tickets * VoteTerms.CoinsATicket, before.Wins + (isRight ? 1 : 0), streak,
                 Math.Max(before.Level, VoteTerms.BoxLevel(streak)));
+            store.Put(uid, box);
             Owe(uid, box.Payout);
             if (own.Count > 0)
                 verdicts.Add(new(uid, isRight, won, box, box.Level > before.Level));
@@ -108,9 +126,15 @@ public sealed class VoteBook
         var opened = boxes.ToList();
         foreach (var (uid, box) in opened)
             practice.Wallet.TryApply(Opened, new(uid, Asset.Coins, box.Payout), new(uid, Asset.AiPoints, box.AiPoints));
-        practice.Database.Run($"DELETE FROM vote_debts");
-        boxes.Clear();
+        Forget();
         return opened;
+    }
+
+    void Forget()
+    {
+        practice.Database.Run($"DELETE FROM vote_debts");
+        store.ForgetBoxes();
+        boxes.Clear();
     }
 
     static long Tickets(IEnumerable<UserVoteItem> cast) => cast.Sum(vote => vote.ticket ?? 0);

@@ -5,7 +5,7 @@ using static proto.game.GoGameMessageID;
 namespace Mochuan.Practice.Guess;
 
 /// <summary>The live room that asks for the next move, five questions a field. It runs while somebody watches or has a box in it.</summary>
-public sealed class VoteBroadcast(PracticeContext practice, RoomKey key) : Broadcast(practice, key)
+public sealed class VoteBroadcast(PracticeContext practice, RoomKey key, VoteStore store) : Broadcast(practice, key)
 {
     public const int SecondsToVote = 22, SecondsAfterWarning = 3, SecondsForAnswer = 5, SecondsBetweenFields = 5;
 
@@ -29,7 +29,7 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key) : Broad
     /// <summary>Raised inside a transaction, after the room's frames for the new phase.</summary>
     public event Action<Phase>? Entered;
 
-    public VoteBook Book { get; } = new(practice);
+    public VoteBook Book { get; } = new(practice, store);
 
     public Phase Now { get; private set; }
 
@@ -50,6 +50,25 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key) : Broad
             Practice.Database.Transact(BeginField);
     }
 
+    /// <summary>Goes on with the field that the last service was in the middle of. Its phase begins anew: who comes back can still vote.</summary>
+    public void Resume()
+    {
+        (fieldsBegun, gamesBegun, number, var phase) = store.Progress;
+        if (phase == Phase.Idle || store.Question(Practice) is not { } open)
+        {
+            Book.GiveBack();
+            return;
+        }
+        question = open;
+        Book.Restore();
+        RecordQuestion();
+        if (phase is Phase.Answered or Phase.Resting)
+            RecordAnswer();
+        (Now, phaseEnd) = (phase, Practice.Now.AddSeconds(phase == Phase.Voting ? SecondsToVote : SecondsForAnswer));
+        if (phase == Phase.Voting)
+            Entered?.Invoke(phase);
+    }
+
     /// <summary>Goes on to the next phase when this one's time is over.</summary>
     public void Step()
     {
@@ -68,6 +87,7 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key) : Broad
             Answer();
         else if (Watchers.Count == 0 && !Book.HasUsers)
         {
+            store.Save(fieldsBegun, gamesBegun, number, Phase.Idle, Question);
             (Now, question) = (Phase.Idle, null);
             ForgetFramesIfUnwatched();
         }
@@ -86,6 +106,7 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key) : Broad
     void Enter(Phase phase, double seconds)
     {
         (Now, phaseEnd) = (phase, Practice.Now.AddSeconds(seconds));
+        store.Save(fieldsBegun, gamesBegun, number, phase, Question);
         Entered?.Invoke(phase);
     }
 
@@ -99,6 +120,12 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key) : Broad
     {
         (number, gamesBegun) = (number + 1, gamesBegun + 1);
         Book.BeginRound();
+        RecordQuestion();
+        Enter(Phase.Voting, SecondsToVote);
+    }
+
+    void RecordQuestion()
+    {
         Record(GC_START_SET_PIECE_NOTIFY, new StartSetPieceNotify
         {
             result = 0,
@@ -118,10 +145,15 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key) : Broad
         var points = new VoteNotify { room_key = Key };
         points.vote_point.AddRange(Question.Choices.Select(VoteQuestion.PointOf));
         Record(GS_VOTE_POINT_NOTIFY, points);
-        Enter(Phase.Voting, SecondsToVote);
     }
 
     void Answer()
+    {
+        RecordAnswer();
+        Enter(Phase.Answered, SecondsForAnswer);
+    }
+
+    void RecordAnswer()
     {
         var game = Question.Game;
         var (black, white) = (Practice.Accounts[game.Black], Practice.Accounts[game.White]);
@@ -138,7 +170,6 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key) : Broad
             right_choice = Question.RightChoice,
             right_vote_point = VoteQuestion.PointOf(Question.Played),
         });
-        Enter(Phase.Answered, SecondsForAnswer);
     }
 
     void RecordMoves(IEnumerable<Move> moves)

@@ -23,7 +23,8 @@ public sealed record VoteQuestion(PlayedGame Game, GameLine Line, string Positio
         var game = games[practice.Chance.Next(games.Length)];
         var line = GameLine.Of(game.Replay()).WithoutPasses();
         var moves = practice.Chance.Next(EarliestMove, line.Moves.Count / 2);
-        var (played, position) = (line.Moves[moves], game.Replay(moves).Position());
+        var question = After(moves, game, _ => []);
+        var (played, position) = (question.Played, question.Position);
 
         // Where the engine knows too few other moves, the player's own later ones stand in.
         var candidates = practice.Analyst.KnownCurve(line)?.Candidates(moves).Select(candidate => candidate.Move) ?? [];
@@ -34,6 +35,14 @@ public sealed record VoteQuestion(PlayedGame Game, GameLine Line, string Positio
                 .Distinct().Take(ChoiceCount),
         ];
         practice.Chance.Shuffle(choices);
-        return new(game, line.After(moves), position, played, choices);
+        return question with { Choices = choices };
+    }
+
+    /// <param name="choices">For the side that is to move.</param>
+    public static VoteQuestion After(int moves, PlayedGame game, Func<StoneColor, Move[]> choices)
+    {
+        var line = GameLine.Of(game.Replay()).WithoutPasses();
+        var played = line.Moves[moves];
+        return new(game, line.After(moves), game.Replay(moves).Position(), played, choices(played.Side));
     }
 }

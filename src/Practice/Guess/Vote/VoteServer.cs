@@ -122,7 +122,7 @@ sealed class VoteServer(PracticeContext practice)
         var (start, round) = (new VoteRoundStartNotify(), room.Round);
         start.choice_vote_info.AddRange(Book.Tallies());
         PushToRoom(MIT_VOTE_ROUND_START_NOTIFY, start);
-        foreach (var player in practice.Accounts.All.Where(account => account.IsHouse))
+        foreach (var player in practice.Accounts.All.Where(account => account.IsHouse && Book.VotesOf(account.Uid).Count == 0))
             practice.After(practice.Chance.Next(1, VoteBroadcast.SecondsToVote * 2 / 3), () =>
             {
                 if (room.Round == round && room.Now == Phase.Voting)
