@@ -312,6 +312,7 @@ public sealed class SupportScreenTests : ClientTests
             PlayUntil(4 + kills);
             watcher.Until(() => watcher.In(() => GuessData.Inst.NumOfHand) == stones && watcher.Shows("剩余1次"));
             Assert.Equal(coins - 3100, Wallet.Balance(watcher.Uid, Asset.Coins));
+            Assert.StartsWith(Server.Context.Web.Address, watcher.In(() => LiveInfo.Game.blackPlayer.avatar_url), StringComparison.Ordinal);
         }
         Resign(white);
         watcher.Until(() => watcher.Shows("本次支持排名"));
