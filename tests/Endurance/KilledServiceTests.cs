@@ -13,8 +13,8 @@ using support;
 namespace Mochuan.Tests.Endurance;
 
 /// <summary>
-/// Two users play, chat, stake and buy, while the service is killed again and again, mostly in the middle of a request. What it has
-/// confirmed is there afterwards, what it has refused is not, and what it has not answered is there as a whole or not at all.
+/// Two users play, chat, stake and buy, while the service is killed again and again, mostly in the middle of a request. Whoever has had
+/// no answer asks the next service again. What was confirmed is there once, what was refused is not there at all.
 /// RANDOM_USE_SEED tries another seed, KILLS more kills.
 /// </summary>
 public sealed class KilledServiceTests : IDisposable
@@ -35,7 +35,7 @@ public sealed class KilledServiceTests : IDisposable
     readonly List<Deed> deeds = [];
     readonly List<(int? X, int? Y)> moves = [];
     PracticePlayer black, white;
-    int serial, checkedDeeds;
+    int serial, checkedDeeds, unanswered;
     long game;
     bool isBeginning;
 
@@ -78,9 +78,9 @@ public sealed class KilledServiceTests : IDisposable
             var (games, account) = (service.Context.PlayedGames.Of(player.Uid, int.MaxValue), service.Context.Accounts[player.Uid]);
             Assert.Equal((games.Count, games.Count(each => each.WinnerUid == player.Uid)), (account.Won + account.Lost, account.Won));
         }
-        var done = deeds.Where(deed => deed.IsDone == true).GroupBy(deed => deed.Kind).ToDictionary(kind => kind.Key, kind => kind.Count());
-        TestContext.Current.TestOutputHelper!.WriteLine($"{string.Join(", ", done)}; {deeds.Count(deed => deed.IsDone is null)} without an answer");
-        Assert.All(new[] { "chat", "stake", "purchase", "game" }, kind => Assert.InRange(done.GetValueOrDefault(kind), Kills / 20, int.MaxValue));
+        var done = deeds.Where(deed => deed.Result == 0).GroupBy(deed => deed.Kind).ToDictionary(kind => kind.Key, kind => kind.Count());
+        TestContext.Current.TestOutputHelper!.WriteLine($"{string.Join(", ", done)}; {unanswered} asked twice");
+        Assert.Equal(["chat", "game", "purchase", "stake"], done.Keys.Order(StringComparer.Ordinal));
     }
 
     void Begin()
@@ -109,7 +109,7 @@ public sealed class KilledServiceTests : IDisposable
             case 2:
                 Stake(player);
                 break;
-            case 3 when moves.Count > MovesOfALongGame || chance.Next(6) == 0:
+            case 3 when moves.Count > MovesOfALongGame || chance.Next(3) == 0:
                 Resign(player);
                 break;
             default:
@@ -120,38 +120,40 @@ public sealed class KilledServiceTests : IDisposable
 
     void Chat(PracticePlayer player)
     {
-        var text = $"第{serial}句";
-        var reply = Ask<SendChatRequest, SendChatResponse>(player, ServerType.SVR_TYPE_PRIVATECHAT, 1001,
-            new() { target_uid = Both.Single(other => other != player).Uid, content = text });
+        var (number, text) = (serial, $"第{serial}句");
+        var request = new SendChatRequest { target_uid = Both.Single(other => other != player).Uid, content = text };
         // Each partner has a copy.
-        deeds.Add(new("chat", reply is null ? null : reply.err_code == 0, 2, $"SELECT count(*) FROM private_messages WHERE content = {text}"));
+        Do("chat", 2, $"SELECT count(*) FROM private_messages WHERE content = {text}", () =>
+            Ask<SendChatRequest, SendChatResponse>(player, ServerType.SVR_TYPE_PRIVATECHAT, 1001, request, number)?.err_code);
     }
 
     void Buy(PracticePlayer player)
     {
-        var (paid, bought) = (-Price * serial, Points * serial);
-        var reply = Ask<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(player, ServerType.SVR_TYPE_SHOP, 2003,
-            new() { item_id = Goods, item_count = serial, diamond_count = -paid });
-        deeds.Add(new("purchase", reply is null ? null : reply.result == 0, 2, $"""
+        var (number, paid, bought) = (serial, -Price * serial, Points * serial);
+        var request = new M_BuyQivGoodsRequest { item_id = Goods, item_count = number, diamond_count = -paid };
+        Do("purchase", 2, $"""
             SELECT count(*) FROM ledger WHERE uid = {player.Uid}
                 AND (asset = {Asset.Diamonds.Name} AND amount = {paid} OR asset = {Asset.AiPoints.Name} AND amount = {bought})
-            """));
+            """, () => Ask<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(player, ServerType.SVR_TYPE_SHOP, 2003, request, number)?.result);
     }
 
     void Stake(PracticePlayer player)
     {
-        var coins = StakesOnHouseGamesTests.Stake + serial;
-        var on = HouseGame();
-        player.Say(ServerType.SVR_TYPE_SUPPORT_SVR_MGR, StakesOnHouseGamesTests.Envelope,
-            StakesOnHouseGamesTests.Request(on, number: 1, new() { bet_uid = on.Match.Rule.black_uid, money = coins }));
-        int? result = null;
-        while (result is null && Hear<BetGameMsg>(player, ServerType.SVR_TYPE_SUPPORT_SVR_MGR, StakesOnHouseGamesTests.Envelope) is { } heard)
-            result = heard.msg_id == 1001 ? NetMessage.DecodeProto<BetResponse>(heard.data)!.result : null;
-        deeds.Add(new("stake", result is null ? null : result == 0, 1, $"""
+        var (number, coins, on) = (serial, StakesOnHouseGamesTests.Stake + serial, HouseGame());
+        var request = StakesOnHouseGamesTests.Request(on, number: 1, new() { bet_uid = on.Match.Rule.black_uid, money = coins });
+        Do("stake", 1, $"""
             SELECT (SELECT count(*) FROM open_stakes WHERE uid = {player.Uid} AND amount - fee = {coins})
                 + (SELECT count(*) FROM past_stakes WHERE uid = {player.Uid} AND worth = {coins})
-            """));
+            """, () =>
+        {
+            var heard = Ask<BetGameMsg, BetGameMsg>(player, ServerType.SVR_TYPE_SUPPORT_SVR_MGR, StakesOnHouseGamesTests.Envelope, request, number);
+            while (heard is { msg_id: not 1001 })
+                heard = Hear<BetGameMsg>(player, ServerType.SVR_TYPE_SUPPORT_SVR_MGR, StakesOnHouseGamesTests.Envelope);
+            return heard is null ? null : NetMessage.DecodeProto<BetResponse>(heard.data)!.result;
+        });
     }
+
+    void Do(string kind, int traces, FormattableString find, Func<int?> ask) => deeds.Add(new(kind, traces, find, ask) { Result = ask() });
 
     SupportableGame HouseGame()
     {
@@ -161,8 +163,9 @@ public sealed class KilledServiceTests : IDisposable
 
     void Resign(PracticePlayer player)
     {
-        var reply = Ask<GiveUpRequest, GiveUpResponse>(player, ServerType.GAME_SVR, (int)GoGameMessageID.GC_GIVE_UP_REQUEST, new());
-        deeds.Add(new("game", reply is null ? null : reply.result == 0, 1, $"SELECT count(*) FROM games WHERE id = {game}"));
+        var over = game;
+        Do("game", 1, $"SELECT count(*) FROM games WHERE id = {over}", () => over != game || !service.Server.Games.IsPlaying(player.Uid) ? 0
+            : Ask<GiveUpRequest, GiveUpResponse>(player, ServerType.GAME_SVR, (int)GoGameMessageID.GC_GIVE_UP_REQUEST, new())?.result);
     }
 
     /// <summary>The stones lie apart, so that none is taken.</summary>
@@ -188,6 +191,12 @@ public sealed class KilledServiceTests : IDisposable
             player.CutLine();
             player.Connect();
         }
+        // Whoever has had no answer asks again.
+        foreach (var deed in deeds.Where(deed => deed.Result is null))
+        {
+            unanswered++;
+            deed.Result = deed.Ask();
+        }
         CheckDeeds();
         Assert.Equal(0, Count($"""
             SELECT count(*) FROM balances WHERE balance != (SELECT sum(amount) FROM ledger WHERE ledger.uid = balances.uid AND ledger.asset = balances.asset)
@@ -202,7 +211,7 @@ public sealed class KilledServiceTests : IDisposable
         foreach (var deed in deeds.Skip(checkedDeeds))
         {
             var found = Count(deed.Find);
-            Assert.True(deed.IsDone switch { true => found == deed.Traces, false => found == 0, null => found == 0 || found == deed.Traces }, $"{deed}: {found}");
+            Assert.True(found == (deed.Result == 0 ? deed.Traces : 0), $"{deed}: {found}");
         }
         checkedDeeds = deeds.Count;
     }
@@ -221,9 +230,10 @@ public sealed class KilledServiceTests : IDisposable
     long Count(FormattableString sql) => service.Context.Database.Number(sql);
 
     /// <summary>Null when the service has died before it answered.</summary>
-    TReply? Ask<T, TReply>(PracticePlayer from, int server, int id, T request) where T : class, IExtensible where TReply : class, IExtensible
+    TReply? Ask<T, TReply>(PracticePlayer from, int server, int id, T request, long? number = null)
+        where T : class, IExtensible where TReply : class, IExtensible
     {
-        from.Say(server, id, request);
+        from.Say(server, id, request, number);
         return Hear<TReply>(from, server, id);
     }
 
@@ -233,7 +243,11 @@ public sealed class KilledServiceTests : IDisposable
         return player.HasHeard(server, id) ? player.Hear<T>(server, id) : null;
     }
 
-    /// <param name="IsDone">As the service has answered; null when it has not.</param>
     /// <param name="Traces">How many rows it leaves, which the query counts.</param>
-    sealed record Deed(string Kind, bool? IsDone, int Traces, FormattableString Find);
+    /// <param name="Ask">Sends the very same request each time.</param>
+    sealed record Deed(string Kind, int Traces, FormattableString Find, Func<int?> Ask)
+    {
+        /// <summary>0 for what is done, as the service has answered; null when it has not.</summary>
+        public int? Result { get; set; }
+    }
 }

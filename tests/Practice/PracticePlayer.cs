@@ -44,8 +44,9 @@ sealed class PracticePlayer
         inbox.Clear();
     }
 
-    public void Say<T>(int server, int id, T? message) where T : class, IExtensible =>
-        socket.SendNetMessage(GatewayPacket.Build(new QGWHead { server_type = (uint)server, message_id = (uint)id, uid = Uid }, message)!);
+    /// <param name="number">By which the service knows a request again that is repeated.</param>
+    public void Say<T>(int server, int id, T? message, long? number = null) where T : class, IExtensible =>
+        socket.SendNetMessage(GatewayPacket.Build(new QGWHead { server_type = (uint)server, message_id = (uint)id, uid = Uid, sequence_id = number }, message)!);
 
     public TReply Ask<T, TReply>(int server, int id, T? message) where T : class, IExtensible where TReply : class, IExtensible
     {
