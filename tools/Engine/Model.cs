@@ -142,7 +142,7 @@ sealed class Model
     {
         next = 0;
         var size = Array.IndexOf(NetShape.Sizes, (int)input.shape[^1]);
-        var x = Normal(First(input), size, learns).relu().to_type(type);
+        var x = Normal(First(input, type), size, learns).relu();
         for (var block = 0; block < blocks; block++)
         {
             var middle = Normal(Convolve(x), size, learns).relu();
@@ -162,12 +162,11 @@ sealed class Model
 
     Tensor Next() => all[next++];
 
-    /// <summary>The library multiplies numbers that nobody wrote with 0, and gets no number, unless the planes are a multiple of 16.</summary>
-    Tensor First(Tensor input)
+    /// <summary>The library leaves out planes behind the last multiple of 16, so empty ones are added.</summary>
+    Tensor First(Tensor input, ScalarType type)
     {
-        var missing = 15 - (Planes.Count + 15) % 16;
-        var weights = F.pad(Next(), [0, 0, 0, 0, 0, missing]);
-        return F.conv2d(F.pad(input, [0, 0, 0, 0, 0, missing]), weights, padding: [1, 1]);
+        long[] missing = [0, 0, 0, 0, 0, 15 - (Planes.Count + 15) % 16];
+        return F.conv2d(F.pad(input, missing).to_type(type), F.pad(Next(), missing).to_type(type), padding: [1, 1]);
     }
 
     Tensor Convolve(Tensor x)

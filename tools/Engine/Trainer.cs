@@ -141,15 +141,16 @@ sealed class Trainer
         Model copy;
         lock (gate)
             copy = Average.Copy();
-        copy.Momentum = 0.1;
         var chance = new Random(1);
         using var unlearned = no_grad();
         foreach (var size in files)
         {
             var batch = new Batch(size, 32);
-            for (var i = 0; i < 30; i++)
+            for (var i = 0; i < 60; i++)
             {
                 using var scope = NewDisposeScope();
+                // So each batch counts the same.
+                copy.Momentum = 1.0 / (i + 1);
                 batch.Draw(chance);
                 copy.Apply(batch.Input, learns: true, ScalarType.BFloat16);
             }
