@@ -79,10 +79,14 @@ public sealed class BattleScreenTests : ClientTests
     }
 
     [AvaloniaFact]
-    public void A_battle_that_ends_with_the_service_costs_no_card_and_is_told_once()
+    public void The_wait_for_a_battle_outlives_the_service_and_a_battle_that_does_not_costs_no_card_and_is_told_once()
     {
         var client = InLobby("青山");
         Choose(client, "field", 0);
+        client.Until(() => client.Screen == SceneType.LADMatchScene);
+        Service.Kill();
+        Service.Restart();
+        client.Until(() => Server.Gateway.People == 1);
         Pass(() => client.Screen == SceneType.QustionGamingScene);
         var before = Cards();
         UseCard(client, "斗转星移");
