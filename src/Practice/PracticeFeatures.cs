@@ -109,6 +109,7 @@ static class PracticeFeatures
         LedgerPages.AddTo,
         Adverts.AddTo,
         GameEndAdvert.AddTo,
+        GameEndOffers.AddTo,
         StatisticsServer.AddTo,
 
         // Tasks: daily tasks, the money tree, the wheel and the season

@@ -9,7 +9,7 @@ namespace Mochuan.Client.Net;
 /// </remarks>
 public sealed class AwaitedCalls
 {
-    const int MostTries = 3;
+    public const int MostTries = 3;
 
     /// <summary>The first of each queue has been sent.</summary>
     readonly Dictionary<long, Queue<Call>> lines = [];

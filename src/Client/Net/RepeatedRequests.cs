@@ -65,6 +65,9 @@ public static class RepeatedRequests
         MsgTypeID.MTID_CS_ADD_FRIEND, MsgTypeID.MTID_CS_DELETE_FRIEND,
     ];
 
+    /// <summary>Pages that do the same thing once, however often the same request comes.</summary>
+    static readonly string[] OfWeb = ["/adwatch/AdWatchReport", "/shop/FaceIdentityCheckResult", PracticeKits.PayPath];
+
     /// <summary>Only the practice service is known to remember its answers. Any other might carry a request out twice.</summary>
     static bool IsRemembered => ServiceSettings.Inst.IsPractice;
 
@@ -73,6 +76,9 @@ public static class RepeatedRequests
 
     /// <summary>The same for the older transit server.</summary>
     public static long NumberFor(MsgTypeID id) => Number(OfTransit.Contains(id));
+
+    /// <summary>How often a web page is asked before it counts as silent.</summary>
+    public static int TriesFor(string url) => IsRemembered && OfWeb.Any(url.EndsWith) ? AwaitedCalls.MostTries : 1;
 
     /// <summary>The number that a reply has brought back.</summary>
     public static long NumberOf(long? inReply) => IsRemembered ? inReply ?? 0 : 0;

@@ -10,6 +10,7 @@ sealed class OutsideAccounts
 {
     const string Redirect = "/parlo/plredirect.html", Exchange = "/bexaapp/cgi-bin/CommonMobileCGI/Common_AuthorizeHelper";
 
+    /// <summary>Each serves the login that is under way.</summary>
     readonly Dictionary<string, string> openIdByToken = [];
 
     public OutsideAccounts(WebSide web)

@@ -46,5 +46,9 @@ sealed record PassQuestion(GameLine Position, Proposal Best, Move Worse, AnswerT
         return question;
     }
 
+    /// <summary>The engine's line begins with the better move.</summary>
+    public static AnswerType RightAnswerOf(AiVsQuestion question) =>
+        (question.ai_move[0].x, question.ai_move[0].y) == (question.answer.answer_a.x, question.answer.answer_a.y) ? AnswerType.AnswerTypeA : AnswerType.AnswerTypeB;
+
     static game_ai_vs.SetPiece PieceOf(Move move) => new() { x = move.X, y = move.Y, color = (int)move.Side };
 }

@@ -9,24 +9,16 @@ sealed class PassServer(PracticeContext practice)
     const int NoSuchRun = (int)pos_judge_svr.POS_ERR_CODE.NEC_KATAGO_PARAM_ERROR;
     const string Runs = "pass.runs", Group = "本机排名", Invitation = "两手棋，哪一手更好？来试试AI闯关吧。";
 
-    readonly Dictionary<long, Run> runs = [];
-    readonly Dictionary<long, Task<PassQuestion?>> firstQuestions = [];
+    /// <summary>What each user is asked next, made while they think. After the service's end it is made again.</summary>
+    readonly Dictionary<long, (int Level, Task<PassQuestion?> Question)> upcoming = [];
 
-    sealed class Run(long id, PassQuestion question, Task<PassQuestion?> next)
-    {
-        public long Id => id;
-        public int Index { get; set; }
-        public int HeartsLeft { get; set; } = Hearts;
-        public PassQuestion Question { get; set; } = question;
-        public Task<PassQuestion?> Next { get; set; } = next;
-
-        /// <summary>For a client that answers again because the reply got lost.</summary>
-        public AnswerAiVsQuestionResponse? LastReply { get; set; }
-    }
+    /// <param name="Question">Null once the run is over.</param>
+    sealed record Run(long Id, int Level, int Hearts, AiVsQuestion? Question);
 
     public static void AddTo(PracticeContext practice)
     {
-        practice.Database.Define("ai pass", "CREATE TABLE pass_runs (id INTEGER PRIMARY KEY, uid INTEGER, passed INTEGER)");
+        practice.Database.Define("ai pass", "CREATE TABLE pass_runs (id INTEGER PRIMARY KEY, uid INTEGER, passed INTEGER)",
+            "ALTER TABLE pass_runs ADD level INTEGER; ALTER TABLE pass_runs ADD hearts INTEGER; ALTER TABLE pass_runs ADD question BLOB");
         var pass = new PassServer(practice);
         var server = practice.Gateway.Server(Servers.SVR_TYPE_GameAiVs);
         server.On(ClientMsgID.MIT_CHECK_AI_VS_PERMISSION, pass.Permission);
@@ -41,8 +33,13 @@ sealed class PassServer(PracticeContext practice)
 
     int Cost(long uid) => practice.Counters.Today(uid, Runs) == 0 || Unused(uid) is not null ? 0 : AiPrices.PassRun;
 
-    /// <summary>A run that is paid for, but has no answer yet: its first question may never have reached the user.</summary>
-    Run? Unused(long uid) => runs.GetValueOrDefault(uid) is { LastReply: null } run ? run : null;
+    /// <summary>The user's latest run.</summary>
+    Run? RunOf(long uid) => practice.Database.Query($"SELECT * FROM pass_runs WHERE uid = {uid} ORDER BY id DESC LIMIT 1", row => new Run(
+        row.Long("id"), row.Int("level"), row.Int("hearts"), row.Bytes("question") is [_, ..] question ? NetMessage.DecodeProto<AiVsQuestion>(question) : null))
+        .FirstOrDefault();
+
+    /// <summary>A run that is paid for, but has no answer yet: the user may have left before the first question came.</summary>
+    Run? Unused(long uid) => RunOf(uid) is { Level: 0, Hearts: Hearts, Question: not null } run ? run : null;
 
     CheckAiVsPermissionResponse Permission(Session from)
     {
@@ -51,70 +48,80 @@ sealed class PassServer(PracticeContext practice)
             : practice.Counters.Total(uid, Runs) == 0 ? PermissionType.PermissionTypeShowRule
             : PermissionType.PermissionTypeShowLoadQuestion;
         if (type != PermissionType.PermissionTypeShowReceivePoints)
-            FirstQuestion(uid).Forget();
+            Prepare(uid, 0).Forget();
         return new() { result = 0, permission_type = (int)type, cost_orlen_score = Cost(uid), left_orlen_score = practice.AiPoints(uid) };
     }
 
-    Task<PassQuestion?> FirstQuestion(long uid) => firstQuestions.GetValueOrDefault(uid) ?? (firstQuestions[uid] = PassQuestion.Make(practice, 0));
-
-    async Task<FetchAiVsQuestionListResponse> Begin(Session from, FetchAiVsQuestionListRequest request)
+    Task<PassQuestion?> Prepare(long uid, int level)
     {
-        var (uid, work) = (from.Uid, FirstQuestion(from.Uid));
-        if (!await practice.IsInTime(work))
-            return new() { result = AiAnswers.TooSlow };
-        // Checked after the wait, during which another request may have begun one.
-        if (Unused(uid) is { } paid)
-            return FirstLevel(paid);
-        firstQuestions.Remove(uid);
-        if (await work is not { } question)
-            return new() { result = AiAnswers.NoEngine };
-        if (practice.AiPoints(uid) < Cost(uid))
-            return new() { result = AiAnswers.TooFewPoints };
-        practice.Database.Transact(() =>
-        {
-            practice.Wallet.TryTake(uid, Asset.AiPoints, Cost(uid), "AI闯关");
-            practice.Counters.Add(uid, Runs);
-            var id = practice.Database.Number($"INSERT INTO pass_runs VALUES (NULL, {uid}, 0) RETURNING id");
-            runs[uid] = new Run(id, question, PassQuestion.Make(practice, 1));
-        });
-        return FirstLevel(runs[uid]);
+        if (upcoming.TryGetValue(uid, out var made) && made.Level == level && made.Question is not { IsCompletedSuccessfully: true, Result: null })
+            return made.Question;
+        upcoming[uid] = (level, PassQuestion.Make(practice, level));
+        return upcoming[uid].Question;
     }
 
-    static FetchAiVsQuestionListResponse FirstLevel(Run run) =>
-        new() { result = 0, question_list_id = run.Id, health_point = Hearts, question_list = { run.Question.ToMessage(0) } };
-
-    async Task<AnswerAiVsQuestionResponse> Answer(Session from, AnswerAiVsQuestionRequest request)
+    async Task<Func<FetchAiVsQuestionListResponse>> Begin(Session from, FetchAiVsQuestionListRequest request)
     {
-        if (runs.GetValueOrDefault(from.Uid) is not { } run || run.Id != request.question_list_id)
-            return new() { result = NoSuchRun };
-        if (run.LastReply is { } last && last.question_index == request.question_index)
-            return last;
-        var isRight = request.answer == (int)run.Question.RightAnswer;
-        var goesOn = (isRight || run.HeartsLeft > 1) && run.Index + 1 < Levels;
-        if (goesOn && !await practice.IsInTime(run.Next))
-            return new() { result = AiAnswers.TooSlow };
-        // Checked after the wait, during which another answer may have been taken.
-        if (run.Index != request.question_index || run.LastReply?.game_over == true)
-            return new() { result = NoSuchRun };
-
-        var next = goesOn ? await run.Next : null;
-        if (isRight)
-            practice.Database.Run($"UPDATE pass_runs SET passed = passed + 1 WHERE id = {run.Id}");
-        else
-            run.HeartsLeft--;
-        run.LastReply = new()
+        var (uid, work) = (from.Uid, Prepare(from.Uid, 0));
+        if (!await practice.IsInTime(work))
+            return () => new() { result = AiAnswers.TooSlow };
+        var question = await work;
+        return () =>
         {
-            result = 0,
-            question_list_id = run.Id,
-            question_index = run.Index++,
-            answer_right = isRight,
-            health_point = run.HeartsLeft,
-            game_over = next is null,
-            next_question = next?.ToMessage(run.Index),
+            // Checked after the wait, during which another request may have begun one.
+            if (Unused(uid) is { } paid)
+                return FirstLevel(paid.Id, paid.Question!);
+            if (question is null)
+                return new() { result = AiAnswers.NoEngine };
+            if (practice.AiPoints(uid) < Cost(uid))
+                return new() { result = AiAnswers.TooFewPoints };
+            practice.Wallet.TryTake(uid, Asset.AiPoints, Cost(uid), "AI闯关");
+            practice.Counters.Add(uid, Runs);
+            var first = question.ToMessage(0);
+            var id = practice.Database.Number($"""
+                INSERT INTO pass_runs (uid, passed, level, hearts, question) VALUES ({uid}, 0, 0, {Hearts}, {NetMessage.EncodeProto(first)}) RETURNING id
+                """);
+            Prepare(uid, 1).Forget();
+            return FirstLevel(id, first);
         };
-        if (next is not null)
-            (run.Question, run.Next) = (next, PassQuestion.Make(practice, run.Index + 1));
-        return run.LastReply;
+    }
+
+    static FetchAiVsQuestionListResponse FirstLevel(long run, AiVsQuestion question) =>
+        new() { result = 0, question_list_id = run, health_point = Hearts, question_list = { question } };
+
+    async Task<Func<AnswerAiVsQuestionResponse>> Answer(Session from, AnswerAiVsQuestionRequest request)
+    {
+        var uid = from.Uid;
+        if (RunOf(uid) is not { Question: { } question } run || run.Id != request.question_list_id || run.Level != request.question_index)
+            return () => new() { result = NoSuchRun };
+        var isRight = request.answer == (int)PassQuestion.RightAnswerOf(question);
+        var hearts = isRight ? run.Hearts : run.Hearts - 1;
+        var work = hearts > 0 && run.Level + 1 < Levels ? Prepare(uid, run.Level + 1) : Task.FromResult<PassQuestion?>(null);
+        if (!await practice.IsInTime(work))
+            return () => new() { result = AiAnswers.TooSlow };
+        var next = (await work)?.ToMessage(run.Level + 1);
+        return () =>
+        {
+            // Checked after the wait, during which another answer may have been taken.
+            if (RunOf(uid) is not { } now || (now.Id, now.Level) != (run.Id, run.Level))
+                return new() { result = NoSuchRun };
+            practice.Database.Run($"""
+                UPDATE pass_runs SET passed = passed + {isRight}, level = {run.Level + 1}, hearts = {hearts},
+                question = {(next is null ? null : NetMessage.EncodeProto(next))} WHERE id = {run.Id}
+                """);
+            if (next is not null)
+                Prepare(uid, run.Level + 2).Forget();
+            return new()
+            {
+                result = 0,
+                question_list_id = run.Id,
+                question_index = run.Level,
+                answer_right = isRight,
+                health_point = hearts,
+                game_over = next is null,
+                next_question = next,
+            };
+        };
     }
 
     FetchAiVsResultPageResponse Result(Session from, FetchAiVsResultPageRequest request)

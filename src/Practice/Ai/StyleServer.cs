@@ -11,6 +11,7 @@ sealed partial class StyleServer(PracticeContext practice)
     const int TooFewGames = (int)POS_ERR_CODE.NEC_QIFENG_CHESS_COUNT_5_ERROR, StillMeasuring = (int)POS_ERR_CODE.NEC_QIFENG_CHESS_TIMEOUT;
     const string River = "23557A", Ink = "1C2429";
 
+    /// <summary>They are online; whoever comes back asks again.</summary>
     readonly HashSet<long> waiting = [];
 
     public static void AddTo(PracticeContext practice)

@@ -16,12 +16,11 @@ sealed class AnalysisServer(PracticeContext practice)
     /// <summary>Below so many points of lead a game counts as even.</summary>
     const double Even = 1;
 
-    readonly Dictionary<(long Uid, long Game), int> judgementsUsed = [];
-
     Recommendations Recommendations => practice.Recommendations;
 
     public static void AddTo(PracticeContext practice)
     {
+        practice.Database.Define("judgements", "CREATE TABLE judgements (uid INTEGER, game INTEGER, used INTEGER, PRIMARY KEY (uid, game))");
         var analysis = new AnalysisServer(practice);
         var server = practice.Gateway.Server(Servers.POS_JUDGE_SVR);
         server.On(POS_MSG_ID.MTID_FETCH_ORLEN_AI_CARD, analysis.Card);
@@ -66,7 +65,8 @@ sealed class AnalysisServer(PracticeContext practice)
         score_count = practice.AiPoints(from.Uid),
     };
 
-    public async Task<OrlenReplayResponse> Candidates(Session from, OrlenReplayRequest request)
+    /// <summary>Points are taken only with the answer.</summary>
+    public async Task<Func<OrlenReplayResponse>> Candidates(Session from, OrlenReplayRequest request)
     {
         var uid = from.Uid;
         // A made-up id must not bring a free pack.
@@ -83,63 +83,73 @@ sealed class AnalysisServer(PracticeContext practice)
             return Refuse(AiAnswers.TooSlow);
         if (await work is not (_, var candidates))
             return Refuse(AiAnswers.NoEngine);
-        // That nothing is left to play costs nothing.
-        if (candidates.Count > 0 && !Recommendations.TryUse(uid, record))
-            return Refuse(AiAnswers.TooFewPoints);
+        return () =>
+        {
+            // That nothing is left to play costs nothing.
+            if (candidates.Count > 0 && !Recommendations.TryUse(uid, record))
+                return Refuse(AiAnswers.TooFewPoints)();
 
-        var reply = new OrlenReplayResponse { result = 0, orlen = candidates.ToMessage(request.rec_type), score_count = practice.AiPoints(uid) };
-        var (left, used) = (Recommendations.Left(uid, record), Recommendations.Used(uid, record));
-        if (record == Recommendations.NoRecord)
-            reply.card_count = left;
-        else
-            (reply.replay_chessbook_id, reply.replay_remaining_times, reply.replay_used_times) = (record, left, used);
-        return reply;
+            var reply = new OrlenReplayResponse { result = 0, orlen = candidates.ToMessage(request.rec_type), score_count = practice.AiPoints(uid) };
+            var (left, used) = (Recommendations.Left(uid, record), Recommendations.Used(uid, record));
+            if (record == Recommendations.NoRecord)
+                reply.card_count = left;
+            else
+                (reply.replay_chessbook_id, reply.replay_remaining_times, reply.replay_used_times) = (record, left, used);
+            return reply;
+        };
 
-        OrlenReplayResponse Refuse(int code) => new() { result = code, result_str = practice.Explain(uid, code) };
+        Func<OrlenReplayResponse> Refuse(int code) => () => new() { result = code, result_str = practice.Explain(uid, code) };
     }
 
     GetAdvancedPosJudgeCountResponse JudgementCount(Session from, GetAdvancedPosJudgeCountRequest request) => new()
     {
         result = 0,
         left_use_count = JudgementsLeft(from.Uid),
-        is_use = judgementsUsed.ContainsKey((from.Uid, RunningGame(from.Uid))),
+        is_use = JudgementsUsed(from.Uid) > 0,
         chess_or_gold_vip_default_count = MemberJudgements,
         white_gold_vip_default_count = PlatinumJudgements,
     };
 
     /// <summary>Judges the game that the user really plays, whatever position the request names.</summary>
-    async Task<AdvancedPosJudgeResponse> Chances(Session from, AdvancedPosJudgeRequest request)
+    async Task<Func<AdvancedPosJudgeResponse>> Chances(Session from, AdvancedPosJudgeRequest request)
     {
         var (uid, game) = (from.Uid, RunningGame(from.Uid));
         if (practice.Games.Find(uid) is not { IsRunning: true, Match: { IsCaptureGame: false } match })
-            return new() { result = AiAnswers.BadPosition };
+            return Refuse(AiAnswers.BadPosition);
         if (JudgementsLeft(uid) <= 0)
-            return new() { result = NoJudgementsLeft };
+            return Refuse(NoJudgementsLeft);
 
         var work = practice.Analyst.Advise(GameLine.Of(match));
         if (!await practice.IsInTime(work))
-            return new() { result = AiAnswers.TooSlow };
+            return Refuse(AiAnswers.TooSlow);
         if (await work is not (var standing, _))
-            return new() { result = AiAnswers.NoEngine };
-        // Another request may have used the last one during the wait.
-        if (JudgementsLeft(uid) <= 0)
-            return new() { result = NoJudgementsLeft };
-        judgementsUsed[(uid, game)] = judgementsUsed.GetValueOrDefault((uid, game)) + 1;
-        var words = standing.BlackLead switch { >= Even => "黑领先约{0}目", <= -Even => "白领先约{0}目", _ => "双方形势接近" };
-        return new()
+            return Refuse(AiAnswers.NoEngine);
+        return () =>
         {
-            result = 0,
-            black_win = (int)Math.Round(standing.BlackRate * 100),
-            pos_judge_desc = practice.Translate(uid, words, Math.Abs(standing.BlackLead)),
-            left_use_count = JudgementsLeft(uid),
+            // Another request may have used the last one during the wait.
+            if (JudgementsLeft(uid) <= 0)
+                return Refuse(NoJudgementsLeft)();
+            practice.Database.Run($"INSERT INTO judgements VALUES ({uid}, {game}, 1) ON CONFLICT DO UPDATE SET used = used + 1");
+            var words = standing.BlackLead switch { >= Even => "黑领先约{0}目", <= -Even => "白领先约{0}目", _ => "双方形势接近" };
+            return new()
+            {
+                result = 0,
+                black_win = (int)Math.Round(standing.BlackRate * 100),
+                pos_judge_desc = practice.Translate(uid, words, Math.Abs(standing.BlackLead)),
+                left_use_count = JudgementsLeft(uid),
+            };
         };
+
+        static Func<AdvancedPosJudgeResponse> Refuse(int code) => () => new() { result = code };
     }
 
     int JudgementsLeft(long uid)
     {
         var allowed = practice.Memberships.Rank(uid) switch { MemberTier.Platinum => PlatinumJudgements, MemberTier.None => Judgements, _ => MemberJudgements };
-        return Math.Max(0, allowed - judgementsUsed.GetValueOrDefault((uid, RunningGame(uid))));
+        return Math.Max(0, allowed - JudgementsUsed(uid));
     }
+
+    int JudgementsUsed(long uid) => (int)practice.Database.Number($"SELECT used FROM judgements WHERE uid = {uid} AND game = {RunningGame(uid)}");
 
     /// <summary>The id that the user's game will have as a record; 0 without a game.</summary>
     long RunningGame(long uid) => practice.Games.Find(uid)?.Key.create_time ?? 0;

@@ -14,6 +14,7 @@ public sealed class Analyst(EnginePool engines, EvaluationStore store)
     /// <summary>Clients wait six seconds.</summary>
     static readonly TimeSpan Deadline = TimeSpan.FromSeconds(4);
 
+    /// <summary>What the engine finds out is stored; what it was looking at is asked for again.</summary>
     readonly Dictionary<long, Task> underWay = [];
 
     /// <summary>The curve, if the engine has seen all of the game already.</summary>

@@ -12,8 +12,10 @@ sealed class ChatServer(PracticeContext practice)
     const int LongestLine = 60;
     const double PauseSeconds = 1, SecondsToRepeat = 10, SecondsToGreet = 2;
 
-    /// <summary>Players and watchers know the same room by keys with different times; each is told under their own.</summary>
+    /// <summary>Players and watchers know the same room by keys with different times; each is told under their own. Clients enter again on each connection.</summary>
     readonly Dictionary<(string Room, long Uid), RoomKey> members = [];
+
+    /// <summary>Only the last ten seconds matter.</summary>
     readonly Dictionary<long, (string Text, double Time)> latest = [];
     readonly MessageServer server = practice.Gateway.Server(Type);
 

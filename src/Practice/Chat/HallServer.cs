@@ -9,7 +9,10 @@ sealed class HallServer(PracticeContext practice)
     const int Hall = 0, TextLine = 1, LongestLine = 60, PauseSeconds = 2;
     const int TooFast = -1;
 
+    /// <summary>Ends with the connection; clients enter again on the next.</summary>
     readonly Dictionary<long, int> roomOf = [];
+
+    /// <summary>Only the last two seconds matter.</summary>
     readonly Dictionary<long, double> lastSpoken = [];
     readonly MessageServer server = practice.ChatLink.Messages;
 

@@ -15,7 +15,7 @@ public sealed class MessageServer(Link link, int type)
     readonly HashSet<int> ignored = [];
 
     /// <summary>What the handlers of numbered requests are working on.</summary>
-    readonly Dictionary<(long Uid, long Number), Task> underWay = [];
+    readonly Dictionary<(long Uid, long? Number), Task> underWay = [];
 
     Action<Session, int, byte[]>? others;
 
@@ -40,21 +40,27 @@ public sealed class MessageServer(Link link, int type)
         where TRequest : class, IExtensible where TReply : class, IExtensible => OnAsync(id, id, handler);
 
     public void OnAsync<TRequest, TReply>(Enum id, Enum replyId, Func<Session, TRequest, Task<TReply>> handler)
+        where TRequest : class, IExtensible where TReply : class, IExtensible => OnAsync<TRequest, TReply>(id, replyId, async (from, request) =>
+        {
+            var reply = await handler(from, request);
+            return () => reply;
+        });
+
+    /// <summary>The same for a handler that pays or keeps something in the end: the step that its task hands over is one transaction again.</summary>
+    public void OnAsync<TRequest, TReply>(Enum id, Func<Session, TRequest, Task<Func<TReply>>> handler)
+        where TRequest : class, IExtensible where TReply : class, IExtensible => OnAsync(id, id, handler);
+
+    public void OnAsync<TRequest, TReply>(Enum id, Enum replyId, Func<Session, TRequest, Task<Func<TReply>>> handler)
         where TRequest : class, IExtensible where TReply : class, IExtensible =>
         Hear<TRequest>(id, (from, request) =>
         {
             var (key, number) = ((type, Number(id)), from.RequestNumber);
-            if (Known<TReply>(from, id) is { } known)
-            {
-                Send(from, replyId, known, number);
-                return;
-            }
-            var reply = number is { } same && underWay.GetValueOrDefault((from.Uid, same)) is Task<TReply> running
-                ? running
-                : link.Database.TransactUntilAwait(() => handler(from, request));
-            if (number is { } begun)
-                underWay[(from.Uid, begun)] = reply;
-            from.PendingReplies[key] = AnswerAfter(from.PendingReplies.GetValueOrDefault(key, Task.CompletedTask), from, id, replyId, number, reply);
+            var work = Known<TReply>(from, id) is { } known ? Task.FromResult(known)
+                : underWay.GetValueOrDefault((from.Uid, number)) as Task<TReply>
+                    ?? Finish(from.Uid, id, number, link.Database.TransactUntilAwait(() => handler(from, request)));
+            if (number is not null && !work.IsCompleted)
+                underWay[(from.Uid, number)] = work;
+            from.PendingReplies[key] = SendAfter(from.PendingReplies.GetValueOrDefault(key, Task.CompletedTask), from, replyId, number, work);
         });
 
     /// <summary>Takes a request that has no reply, or whose handler sends what it likes.</summary>
@@ -134,15 +140,30 @@ public sealed class MessageServer(Link link, int type)
             Keep(to.Uid, id, number, reply);
     }
 
-    async Task AnswerAfter<TReply>(Task earlier, Session to, Enum id, Enum replyId, long? number, Task<TReply> work) where TReply : class, IExtensible
+    async Task<TReply> Finish<TReply>(long uid, Enum id, long? number, Task<Func<TReply>> work) where TReply : class, IExtensible
     {
-        var uid = to.Uid;
+        try
+        {
+            var (finish, reply) = (await work, (TReply)null!);
+            link.Database.Transact(() =>
+            {
+                reply = finish();
+                Keep(uid, id, number, reply);
+            });
+            return reply;
+        }
+        finally
+        {
+            underWay.Remove((uid, number));
+        }
+    }
+
+    async Task SendAfter<TReply>(Task earlier, Session to, Enum replyId, long? number, Task<TReply> work) where TReply : class, IExtensible
+    {
         await earlier;
         try
         {
-            var reply = await work;
-            Keep(uid, id, number, reply);
-            Send(to, replyId, reply, number);
+            Send(to, replyId, await work, number);
         }
         catch (OperationCanceledException)
         {
@@ -151,10 +172,6 @@ public sealed class MessageServer(Link link, int type)
         catch (Exception error)
         {
             World.Fault(error.ToString());
-        }
-        finally
-        {
-            underWay.Remove((uid, number ?? 0));
         }
     }
 }

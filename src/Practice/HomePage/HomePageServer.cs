@@ -9,11 +9,9 @@ sealed class HomePageServer(PracticeContext practice)
 
     static readonly TimeSpan Announced = TimeSpan.FromHours(3);
 
-    /// <summary>Who wants to be told of which game.</summary>
-    readonly HashSet<(long Uid, string Game)> subscriptions = [];
-
     public static void AddTo(PracticeContext practice)
     {
+        practice.Database.Define("subscriptions", "CREATE TABLE subscriptions (uid INTEGER, game TEXT, begins INTEGER, PRIMARY KEY (uid, game))");
         var home = new HomePageServer(practice);
         var server = practice.Gateway.Server(Servers.SVR_TYPE_HomePageSvr);
         server.On<FetchBannerListRequest, FetchBannerListResponse>(ClientMsgID.MIT_FETCH_BANNER_LIST, home.Banners);
@@ -65,30 +63,31 @@ sealed class HomePageServer(PracticeContext practice)
 
     SubscribeLiveResponse? Subscribe(Session from, SubscribeLiveRequest request)
     {
-        if (Key(request.live_key) is not { } game)
+        if (request.live_key is not { } game || game.Split(BeforeTime) is not [_, var time] || !long.TryParse(time, out var begins))
             return null;
-        subscriptions.Add((from.Uid, game));
+        practice.Database.Run($"INSERT OR IGNORE INTO subscriptions VALUES ({from.Uid}, {game}, {begins})");
         return new() { result = 0, uid = from.Uid, live_key = game, is_subscribed = true };
     }
 
     UnsubscribeLiveResponse Unsubscribe(Session from, UnsubscribeLiveRequest request)
     {
-        subscriptions.Remove((from.Uid, request.live_key));
+        practice.Database.Run($"DELETE FROM subscriptions WHERE uid = {from.Uid} AND game = {request.live_key}");
         return new() { result = 0, uid = from.Uid, live_key = request.live_key, is_subscribed = false };
     }
 
-    /// <summary>Null for what cannot be the key of an announced game.</summary>
-    static string? Key(string? text) => text?.Split(BeforeTime) is [_, var time] && long.TryParse(time, out _) ? text : null;
-
-    /// <summary>Tells everybody whose game begins, wherever in the client they are.</summary>
+    /// <summary>Tells everybody whose game has begun, wherever in the client they are. Who comes online later, but before its end, hears of it then.</summary>
     void TellSubscribers()
     {
-        var now = practice.Now.ToUnixTimeSeconds();
-        foreach (var subscription in subscriptions.Where(one => long.Parse(one.Game.Split(BeforeTime)[1]) <= now).ToList())
+        var due = practice.Database.Query(
+            $"SELECT * FROM subscriptions WHERE begins <= {practice.Now.ToUnixTimeSeconds()}", row => (Uid: row.Long("uid"), Begins: row.Long("begins")));
+        foreach (var (uid, begins) in due)
         {
-            subscriptions.Remove(subscription);
-            if (practice.Broadcasts.House.FirstOrDefault(room => subscription.Game.EndsWith($"{BeforeTime}{room.Key.create_time}", StringComparison.Ordinal)) is { } begun)
-                PushServer.InviteToRoom(practice, subscription.Uid, "你订阅的陪练示范局开始了", begun.Key);
+            var game = practice.Broadcasts.House.FirstOrDefault(room => room.Key.create_time == begins);
+            if (game is not null && practice.Gateway.Find(uid) is null)
+                continue;
+            practice.Database.Run($"DELETE FROM subscriptions WHERE uid = {uid} AND begins = {begins}");
+            if (game is not null)
+                PushServer.InviteToRoom(practice, uid, "你订阅的陪练示范局开始了", game.Key);
         }
     }
 
@@ -114,7 +113,7 @@ sealed class HomePageServer(PracticeContext practice)
             title = game.Title,
             player = $"{language.NameOf(practice.Accounts.ByUid(game.White))} VS {language.NameOf(practice.Accounts.ByUid(game.Black))}",
             live_key = key,
-            is_subscribed = subscriptions.Contains((uid, key)),
+            is_subscribed = practice.Database.Number($"SELECT begins FROM subscriptions WHERE uid = {uid} AND game = {key}") > 0,
         };
     }
 }

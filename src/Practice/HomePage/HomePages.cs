@@ -5,9 +5,7 @@ namespace Mochuan.Practice.HomePage;
 /// <summary>The lists of the home page that come over the web: the players of the month, and news about the client itself.</summary>
 sealed class HomePages(PracticeContext practice)
 {
-    const int PlayersListed = 30;
-
-    readonly int[] reads = new int[Article.News.Length];
+    const int PlayersListed = 30, Everybody = 0;
 
     public static void AddTo(PracticeContext practice)
     {
@@ -61,7 +59,7 @@ sealed class HomePages(PracticeContext practice)
             ["id"] = item.Index + 1,
             ["title"] = item.Item.Title,
             ["create_time"] = item.Item.Date,
-            ["click"] = reads[item.Index],
+            ["click"] = practice.Counters.Total(Everybody, Reads(item.Index + 1)),
             ["share"] = 0,
             ["thumb"] = $"{practice.Web.Address}/pictures/news.png?id={item.Index + 1}",
             ["comment_count"] = 0,
@@ -71,12 +69,14 @@ sealed class HomePages(PracticeContext practice)
         })]);
     }
 
+    static string Reads(int article) => $"news.reads.{article}";
+
     string? Read(WebCall call)
     {
         var id = (int)call.Number("id");
         if (id < 1 || id > Article.News.Length)
             return null;
-        reads[id - 1]++;
+        practice.Counters.Add(Everybody, Reads(id));
         return Article.News[id - 1].Write(call.Language, $"/pictures/banner.png?id={id}");
     }
 }

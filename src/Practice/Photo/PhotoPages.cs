@@ -12,7 +12,7 @@ public sealed class PhotoPages(PracticeContext practice)
 
     static readonly int[] Sizes = [9, 13, 19];
 
-    /// <summary>The latest photo of each user.</summary>
+    /// <summary>The latest photo of each user. Its result is fetched within seconds, or the photo taken again.</summary>
     readonly Dictionary<long, (string Ticket, Task<string?> Board)> latest = [];
 
     readonly List<Task> reading = [];

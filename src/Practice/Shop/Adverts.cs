@@ -8,12 +8,13 @@ namespace Mochuan.Practice.Shop;
 public sealed class Adverts(PracticeContext practice)
 {
     readonly Dictionary<SceneType, (Func<long, string?> Grant, Func<long, AdwatchAwardCfg?>? Offer)> rewards = [];
-    readonly Dictionary<(long Uid, SceneType Scene), Func<string>> promised = [];
+    readonly Dictionary<SceneType, Func<long, bool, string>> promises = [];
 
     public static void AddTo(PracticeContext practice)
     {
         var (adverts, web) = (practice.Adverts, practice.Web);
-        practice.Database.Define("adverts", "CREATE TABLE rewarded_adverts (uid INTEGER, scene INTEGER, words TEXT, PRIMARY KEY (uid, scene))");
+        practice.Database.Define("adverts", "CREATE TABLE rewarded_adverts (uid INTEGER, scene INTEGER, words TEXT, PRIMARY KEY (uid, scene))",
+            "CREATE TABLE promised_adverts (uid INTEGER, scene INTEGER, is_ranked INTEGER, PRIMARY KEY (uid, scene))");
         web.Add("/cgi/FetchAdvConfig", _ =>
             new JsonObject { ["result"] = 0, ["count_per_day"] = 0, ["interval_seconds"] = 10, ["reward_bidding"] = "" });
         web.Add("/adwatch/AdWatchPopupReport", call => adverts.Take(call, (_, _) => ""));
@@ -28,8 +29,13 @@ public sealed class Adverts(PracticeContext practice)
     /// <param name="offer">Describes it, for a scene whose screen asks beforehand; null when none is due.</param>
     public void Reward(SceneType scene, Func<long, string?> grant, Func<long, AdwatchAwardCfg?>? offer = null) => rewards.Add(scene, (grant, offer));
 
-    /// <summary>Holds one reward ready for one user, until the advert is watched or the service ends.</summary>
-    public void Promise(long uid, SceneType scene, Func<string> grant) => promised[(uid, scene)] = grant;
+    /// <summary>Enters the reward of a scene that has to be promised for each advert.</summary>
+    /// <param name="grant">Gets the user, and whether the game was a ranked one.</param>
+    public void RewardPromised(SceneType scene, Func<long, bool, string> grant) => promises.Add(scene, grant);
+
+    /// <summary>Holds one reward ready for one user, until the advert is watched.</summary>
+    public void Promise(long uid, SceneType scene, bool isRanked) =>
+        practice.Database.Run($"INSERT OR REPLACE INTO promised_adverts VALUES ({uid}, {scene}, {isRanked})");
 
     FetchAdwatchAwardResponse Offer(Session from, FetchAdwatchAwardRequest request) =>
         rewards.GetValueOrDefault((SceneType)(request.scene ?? 0)).Offer?.Invoke(from.Uid) is { } award
@@ -57,7 +63,9 @@ public sealed class Adverts(PracticeContext practice)
     {
         if (practice.Database.Query($"SELECT words FROM rewarded_adverts WHERE uid = {uid} AND scene = {scene}", row => row.Text("words")) is [var told])
             return told;
-        var words = promised.Remove((uid, scene), out var grant) ? grant() : rewards.GetValueOrDefault(scene).Grant?.Invoke(uid);
+        var promised = practice.Database.Query(
+            $"DELETE FROM promised_adverts WHERE uid = {uid} AND scene = {scene} RETURNING is_ranked", row => row.Bool("is_ranked"));
+        var words = promised is [var isRanked] ? promises[scene](uid, isRanked) : rewards.GetValueOrDefault(scene).Grant?.Invoke(uid);
         if (words is not null)
             practice.Database.Run($"INSERT INTO rewarded_adverts VALUES ({uid}, {scene}, {words})");
         return words;

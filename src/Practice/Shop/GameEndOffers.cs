@@ -10,6 +10,13 @@ sealed class GameEndOffers(PracticeContext practice, Match match, Seat seat)
 
     readonly long uid = seat.Uid;
 
+    public static void AddTo(PracticeContext practice)
+    {
+        practice.Adverts.RewardPromised(ST_AD_WATCH_FLY_CUTTER_WINNER_AWARD, (uid, _) => GiveCoins(practice, uid));
+        practice.Adverts.RewardPromised(ST_AD_WATCH_FLYCUTTER_CLEAR_LOSE_RECORD, (uid, isRanked) => ClearFlyCutterLoss(practice, uid, isRanked));
+        practice.Adverts.RewardPromised(ST_AD_WATCH_CLEAR_LOSE_RECORD, (uid, isRanked) => ClearLoss(practice, uid, isRanked));
+    }
+
     /// <summary>Nothing is offered on an account's first day.</summary>
     public void WriteInto(SetGameResultNotify result)
     {
@@ -20,51 +27,51 @@ sealed class GameEndOffers(PracticeContext practice, Match match, Seat seat)
             return;
         if (winner == seat.Side)
         {
-            if (match.IsFlyCutter && Offer(ST_AD_WATCH_FLY_CUTTER_WINNER_AWARD, GiveCoins))
+            if (match.IsFlyCutter && Offer(ST_AD_WATCH_FLY_CUTTER_WINNER_AWARD))
                 (result.adwatch_flycutter_winner_award, result.adwatch_flycutter_winner_money) = (1, WinnerCoins);
         }
         else if (match.IsFlyCutter)
         {
-            if (CanBeUndone(practice.FlyCutterRecords[uid].Recent) && Offer(ST_AD_WATCH_FLYCUTTER_CLEAR_LOSE_RECORD, ClearFlyCutterLoss))
+            if (CanBeUndone(practice.FlyCutterRecords[uid].Recent) && Offer(ST_AD_WATCH_FLYCUTTER_CLEAR_LOSE_RECORD))
                 result.adwatch_flycutter_clear_lose = 1;
         }
-        else if (CanBeUndone(seat.Account.Recent) && Offer(ST_AD_WATCH_CLEAR_LOSE_RECORD, ClearLoss))
+        else if (CanBeUndone(seat.Account.Recent) && Offer(ST_AD_WATCH_CLEAR_LOSE_RECORD))
             result.adwatch_clear_lose = 1;
     }
 
     /// <summary>Not a loss that has cost a grade: counting has then started afresh.</summary>
     bool CanBeUndone(string recent) => !match.IsRanked || recent.EndsWith('0');
 
-    string WithoutLoss(string recent) => match.IsRanked && recent.LastIndexOf('0') is >= 0 and var place ? recent.Remove(place, 1) : recent;
+    static string WithoutLoss(string recent, bool isRanked) => isRanked && recent.LastIndexOf('0') is >= 0 and var place ? recent.Remove(place, 1) : recent;
 
-    bool Offer(proto.adwatch.SceneType scene, Func<string> grant)
+    bool Offer(proto.adwatch.SceneType scene)
     {
         if (!practice.Counters.TryUse(uid, $"adverts.offered.{scene:D}", 1))
             return false;
-        practice.Adverts.Promise(uid, scene, grant);
+        practice.Adverts.Promise(uid, scene, match.IsRanked);
         return true;
     }
 
-    string GiveCoins()
+    static string GiveCoins(PracticeContext practice, long uid)
     {
         practice.Wallet.Give(uid, Asset.Coins, WinnerCoins, "广告奖励");
         return practice.Coins(uid, WinnerCoins);
     }
 
-    string ClearLoss()
+    static string ClearLoss(PracticeContext practice, long uid, bool isRanked)
     {
         var account = practice.Accounts[uid];
-        (account.Lost, account.Recent) = (Math.Max(0, account.Lost - 1), WithoutLoss(account.Recent));
+        (account.Lost, account.Recent) = (Math.Max(0, account.Lost - 1), WithoutLoss(account.Recent, isRanked));
         practice.Accounts.Save(account);
         return practice.Translate(uid, "战绩清除成功");
     }
 
-    string ClearFlyCutterLoss()
+    static string ClearFlyCutterLoss(PracticeContext practice, long uid, bool isRanked)
     {
         var record = practice.FlyCutterRecords[uid];
-        var tally = match.IsRanked ? record.Ranked : record.Friendly;
+        var tally = isRanked ? record.Ranked : record.Friendly;
         tally.Lost = Math.Max(0, tally.Lost - 1);
-        practice.FlyCutterRecords.Save(match.IsRanked ? record with { Ranked = tally, Recent = WithoutLoss(record.Recent) } : record with { Friendly = tally });
+        practice.FlyCutterRecords.Save(isRanked ? record with { Ranked = tally, Recent = WithoutLoss(record.Recent, isRanked) } : record with { Friendly = tally });
         return practice.Translate(uid, "战绩清除成功");
     }
 }

@@ -30,7 +30,7 @@ sealed class LotteryServer(PracticeContext practice)
 
     readonly MessageServer server = practice.Gateway.Server(Servers.SVR_TYPE_LOTTERY_SVR);
 
-    /// <summary>What opens each user's history page, which a browser asks for without a login.</summary>
+    /// <summary>What opens each user's history page, which a browser asks for without a login. The address ends with the service, too.</summary>
     readonly Dictionary<long, string> historyKeys = [];
 
     enum Kind { Coins, AiPoints, TreasuryPercent }

@@ -16,9 +16,10 @@ sealed class MoneyTree(PracticeContext practice)
 
     static readonly Crop[] Crops = [new(300, 800, Medal.CatsEye), new(600, 1200, Medal.Emerald), new(1200, 2000, Medal.Sapphire)];
 
-    /// <summary>For each user who is online, up to when the time has been counted.</summary>
+    /// <summary>For each user who is online, up to when the time has been counted: at most the last seconds are missing.</summary>
     readonly Dictionary<long, long> countedUntil = [];
 
+    /// <summary>A new service tells them once more.</summary>
     readonly HashSet<long> toldOfRipeTree = [];
 
     sealed record Crop(int Seconds, long Coins, Medal Medal);

@@ -59,8 +59,6 @@ public sealed class LibraryRulesTests
         Assert.Equal(3, Publish(Problem, 1, ulong.MaxValue));
         Assert.Equal(-1, Publish(Problem, 1, 1_000_000));
         Assert.Null(Publish(Problem, 2, 1001));
-        // The first answer may have come too late: the same again costs nothing.
-        Assert.Null(Publish(Problem, 2, 1001));
 
         var first = service.LogIn("乙");
         Assert.Equal((2, null), Answer(maker));

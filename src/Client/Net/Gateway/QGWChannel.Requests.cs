@@ -29,7 +29,11 @@ public sealed partial class QGWChannel
             return;
         }
         requestCallbacks.Add(ToLong(server_type, msgid), outOfTime, SendOnce, number, body =>
-            onSortingQgwMessage(body is null ? ErrorCode.OverTime : 0, new QGWHead { server_type = (uint)server_type, message_id = (uint)msgid }, body));
+        {
+            // After a logout nobody is left to hear of it.
+            if (Status != ChannelStatus.IsDisable)
+                onSortingQgwMessage(body is null ? ErrorCode.OverTime : 0, new QGWHead { server_type = (uint)server_type, message_id = (uint)msgid }, body);
+        });
 
         void SendOnce()
         {

@@ -7,6 +7,8 @@ namespace Mochuan.Client.Web;
 /// <summary>The common way to call a web service: the reply's text comes back on the world's thread.</summary>
 public static class HttpRequest
 {
+    const double SecondsBetweenTries = 2;
+
     public enum RequestType
     {
         Get,
@@ -19,7 +21,24 @@ public static class HttpRequest
     {
         return Text().For(owner);
 
-        async Task<string?> Text() => await Request(type, url, param) is { Length: > 0 } text ? text : null;
+        async Task<string?> Text()
+        {
+            for (var tries = RepeatedRequests.TriesFor(url); tries > 0; tries--)
+            {
+                if (await Request(type, url, param) is { Length: > 0 } text)
+                    return text;
+                if (tries > 1)
+                    await Pause();
+            }
+            return null;
+        }
+
+        static Awaited<bool> Pause()
+        {
+            var pause = new Awaited<bool>();
+            World.Current.Root.Delay(SecondsBetweenTries, () => pause.Complete(true));
+            return pause;
+        }
     }
 
     /// <summary>A request with a short time limit; failures are those of <see cref="HttpClientHelper"/>.</summary>

@@ -17,7 +17,7 @@ sealed class OlderReviewServer(PracticeContext practice)
     readonly ReviewServer reviews = new(practice);
     readonly AnalysisServer analysis = new(practice);
 
-    /// <summary>The recommendations that wait for the engine, oldest first.</summary>
+    /// <summary>The recommendations that wait for the engine, oldest first. They are paid for with their answer, so none is lost with the service.</summary>
     readonly List<(long Uid, long Record, int Hand)> queue = [];
 
     MessageServer Server => practice.TransitLink.Messages;
@@ -110,7 +110,7 @@ sealed class OlderReviewServer(PracticeContext practice)
     async Task<Man_RecommendResp> RecommendForTry(Session from, Man_RecommendReq request)
     {
         var newer = new OrlenReplayRequest { sgf = request.reqSeq, replay_chessbook_id = request.qipu_id, rec_type = KatagoCommand.OnePoint };
-        var answer = await TellingOfExchange(from, request.qipu_id ?? 0, () => analysis.Candidates(from, newer));
+        var answer = await TellingOfExchange(from, request.qipu_id ?? 0, async () => (await analysis.Candidates(from, newer))());
         return new()
         {
             errcode = OlderCode(answer.result),

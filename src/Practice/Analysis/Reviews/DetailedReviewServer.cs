@@ -14,6 +14,7 @@ sealed class DetailedReviewServer(PracticeContext practice)
     /// <summary>All fit on one page. Clients never ask for what they take to be the last.</summary>
     const int Pages = 2;
 
+    /// <summary>A new service makes them again, from the evaluations that are stored.</summary>
     readonly Dictionary<long, Task<Report?>> reports = [];
 
     ReviewStore Reviews => practice.Reviews;

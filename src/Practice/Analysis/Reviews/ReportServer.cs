@@ -10,13 +10,14 @@ sealed class ReportServer(PracticeContext practice)
     const int NoReport = (int)POS_ERR_CODE.NEC_ORLEN_REPORT_CHESS_ERROR, WrongToken = (int)POS_ERR_CODE.NEC_KATAGO_PARAM_ERROR;
     const int LongestPage = 100;
 
-    /// <summary>Each ends with 0, or with the code of its failure.</summary>
+    /// <summary>Each ends with 0, or with the code of its failure. Orders are stored, and the next service goes on with them.</summary>
     readonly Dictionary<(long Uid, long Record), Task<int>> underWay = [];
 
     ReviewStore Reviews => practice.Reviews;
 
     public static void AddTo(PracticeContext practice)
     {
+        practice.Database.Define("report orders", "CREATE TABLE report_orders (uid INTEGER, record INTEGER, PRIMARY KEY (uid, record))");
         var reports = new ReportServer(practice);
         var server = practice.Gateway.Server(Servers.POS_JUDGE_SVR);
         server.On<OrlenReportStatusRequest, OrlenReportStatusResponse>(POS_MSG_ID.MTID_ORLEN_REPORT_STATUS, (from, request) =>
@@ -25,6 +26,8 @@ sealed class ReportServer(PracticeContext practice)
         practice.Web.Add("/judge/HttpOrlenReportResult", Signed("chessid", reports.Page));
         practice.Web.Add("/judge/HttpOrlenReplayChess", Signed("last_chessid_index", call => reports.List(call, ReviewKind.Review)));
         practice.Web.Add("/judge/HttpOrlenReportChess", Signed("last_chessid_index", call => reports.List(call, ReviewKind.Report)));
+        foreach (var (uid, record) in practice.Database.Query($"SELECT * FROM report_orders", row => (row.Long("uid"), row.Long("record"))))
+            reports.TellWhenDone(uid, reports.Begin(uid, record)).Forget();
     }
 
     /// <summary>These pages carry no login, only a digest of the user, one value of the request and the shared key.</summary>
@@ -43,7 +46,7 @@ sealed class ReportServer(PracticeContext practice)
         var (uid, record) = (from.Uid, request.chessid ?? 0);
         if (Status(uid, record) == OrlenReportStatus.JRS_NOT_FIND)
         {
-            var work = underWay[(uid, record)] = Make(uid, record);
+            var work = Begin(uid, record);
             if (!await practice.IsInTime(work))
                 TellWhenDone(uid, work).Forget();
             else if (await work is not 0 and var failure)
@@ -58,6 +61,19 @@ sealed class ReportServer(PracticeContext practice)
             waiting_time_m = 0,
             score_count = practice.AiPoints(uid),
         };
+    }
+
+    Task<int> Begin(long uid, long record)
+    {
+        practice.Database.Run($"INSERT OR IGNORE INTO report_orders VALUES ({uid}, {record})");
+        return underWay[(uid, record)] = Finish();
+
+        async Task<int> Finish()
+        {
+            var result = await Make(uid, record);
+            practice.Database.Run($"DELETE FROM report_orders WHERE uid = {uid} AND record = {record}");
+            return result;
+        }
     }
 
     async Task<int> Make(long uid, long record) =>

@@ -22,11 +22,14 @@ public sealed class LuckyBoxServer(PracticeContext practice)
     static readonly int[] BigShares = [40, 20, 10, 5, 5];
 
     readonly MessageServer server = practice.Gateway.Server(Servers.SVR_TYPE_LUCKY_BOX_SVR_MGR);
+
+    /// <summary>They leave with their connection.</summary>
     readonly HashSet<long> subscribers = [];
 
     /// <summary>The round that runs, and the last one whose draw was announced. A round's id counts the rounds since 1970.</summary>
     long round, prompted;
 
+    /// <summary>Of the last draw, whose coins are paid: a new service has nothing to tell of it.</summary>
     List<LuckyBoxBigAward> lastWinners = [];
     Dictionary<long, UserLuckyBoxAward> lastAwards = [];
 

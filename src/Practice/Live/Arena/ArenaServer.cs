@@ -12,7 +12,9 @@ sealed class ArenaServer(PracticeContext practice)
     readonly MessageServer server = practice.Gateway.Server(Servers.CHALLENGE_MGR);
     readonly ChallengeArena arena = new(practice);
     readonly ArenaBroadcast room = practice.Broadcasts.Arena;
-    readonly HashSet<long> listReaders = [], undisturbed = [];
+
+    /// <summary>They leave with their connection.</summary>
+    readonly HashSet<long> listReaders = [];
 
     /// <summary>The challengers as the readers of the list know them.</summary>
     List<long> listed = [];
@@ -21,6 +23,7 @@ sealed class ArenaServer(PracticeContext practice)
 
     public static void AddTo(PracticeContext practice)
     {
+        practice.Database.Define("arena notices", "CREATE TABLE undisturbed (uid INTEGER PRIMARY KEY)");
         var manager = new ArenaServer(practice);
         var (server, arena) = (manager.server, manager.arena);
         server.On<NoDisturbRequest, NoDisturbResponse>(NO_DISTURB, manager.SetNotices);
@@ -52,9 +55,9 @@ sealed class ArenaServer(PracticeContext practice)
     NoDisturbResponse SetNotices(Session from, NoDisturbRequest request)
     {
         if (request.allow_notify == true)
-            undisturbed.Remove(from.Uid);
+            practice.Database.Run($"DELETE FROM undisturbed WHERE uid = {from.Uid}");
         else
-            undisturbed.Add(from.Uid);
+            practice.Database.Run($"INSERT OR IGNORE INTO undisturbed VALUES ({from.Uid})");
         return new() { result = 0 };
     }
 
@@ -116,6 +119,7 @@ sealed class ArenaServer(PracticeContext practice)
 
     void Announce(GameRoom game)
     {
+        var undisturbed = practice.Database.Query($"SELECT uid FROM undisturbed", row => row.Long("uid"));
         foreach (var uid in practice.Gateway.Users.Except(undisturbed).Where(uid => game.SeatOf(uid) is null && room.WatcherOf(uid) is null))
             server.Push(uid, CHALLENGE_START_NOTIFY, new ChallengeStartNotify { room_key = Key });
     }

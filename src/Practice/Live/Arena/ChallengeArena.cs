@@ -16,7 +16,7 @@ sealed class ChallengeArena
     readonly PracticeContext practice;
     readonly ArenaBroadcast room;
 
-    /// <summary>Each registered user has one lot, and one more for each draw that has passed them over.</summary>
+    /// <summary>Each registered user has one lot, and one more for each draw that has passed them over. Who goes offline loses them.</summary>
     readonly Dictionary<long, int> lots = [];
 
     GameRoom? game;

@@ -4,7 +4,7 @@ using static proto.exercises.QivwqExercisesMessageID;
 
 namespace Mochuan.Practice.Problems;
 
-/// <summary>Says whether a user may see an answer: some are free each day, more come for coins or for sharing a problem.</summary>
+/// <summary>Says whether a user may see an answer: some are free each day, more come for coins or for sharing a problem. One that was open stays so.</summary>
 sealed class AnswerServer(PracticeContext practice)
 {
     const int CoinsForAnAnswer = 500, SharesADay = 3, ShareForAnswer = 0;
@@ -13,6 +13,7 @@ sealed class AnswerServer(PracticeContext practice)
 
     public static void AddTo(PracticeContext practice)
     {
+        practice.Database.Define("exercise answers", "CREATE TABLE exercise_answers (uid INTEGER, eid INTEGER, is_open INTEGER, PRIMARY KEY (uid, eid))");
         var answers = new AnswerServer(practice);
         var server = practice.Gateway.Server(Servers.EXERCISE_SVR);
         server.On<F_ViewAnswerRequest, F_ViewAnswerResponse>(QIVWQ_VIEW_ANSWER, answers.View);
@@ -30,20 +31,42 @@ sealed class AnswerServer(PracticeContext practice)
         var reply = new F_ViewAnswerResponse { result = 0, eid = request.eid, view_answer_money = CoinsForAnAnswer };
         if (ProblemLibrary.Find(request.eid) is null)
             reply.result = (int)FEE_EXERCISES_NOT_EXIST;
-        else if (!allowance.TryUse(from.Uid))
-            (reply.result, reply.result_desc) = ((int)FEE_VIEW_ANSWER_ADWATCH, "今天的免费答案已经看完。");
+        else if (!IsOpen(from.Uid, request.eid))
+        {
+            var isOpen = allowance.TryUse(from.Uid);
+            Note(from.Uid, request.eid, isOpen);
+            if (!isOpen)
+                (reply.result, reply.result_desc) = ((int)FEE_VIEW_ANSWER_ADWATCH, "今天的免费答案已经看完。");
+        }
         reply.view_count = Left(from.Uid);
         return reply;
     }
 
-    F_MoneyViewAnswerResponse Buy(long uid) => practice.Wallet.TryTake(uid, Asset.Coins, CoinsForAnAnswer, "查看答案")
-        ? new() { result = 0, view_count = Left(uid) }
-        : new() { result = (int)FEE_VIEW_ANSWER_MONEY_NOT_ENOUGH, result_desc = "墨币不足", view_count = Left(uid) };
+    bool IsOpen(long uid, long? problem) =>
+        practice.Database.Number($"SELECT is_open FROM exercise_answers WHERE uid = {uid} AND eid = {problem}") > 0;
+
+    void Note(long uid, long? problem, bool isOpen) =>
+        practice.Database.Run($"INSERT OR REPLACE INTO exercise_answers VALUES ({uid}, {problem}, {isOpen})");
+
+    /// <summary>The request names no problem: it is the one whose answer was refused last.</summary>
+    F_MoneyViewAnswerResponse Buy(long uid)
+    {
+        if (!practice.Wallet.TryTake(uid, Asset.Coins, CoinsForAnAnswer, "查看答案"))
+            return new() { result = (int)FEE_VIEW_ANSWER_MONEY_NOT_ENOUGH, result_desc = "墨币不足", view_count = Left(uid) };
+        practice.Database.Run($"""
+            UPDATE exercise_answers SET is_open = 1 WHERE rowid = (SELECT max(rowid) FROM exercise_answers WHERE uid = {uid} AND NOT is_open)
+            """);
+        return new() { result = 0, view_count = Left(uid) };
+    }
 
     F_ShareExercisesResponse Share(Session from, F_ShareExercisesRequest request)
     {
         var reply = new F_ShareExercisesResponse { result = 0, eid = request.eid, share_type = request.share_type, view_count = Left(from.Uid) };
-        if (request.share_type == ShareForAnswer && !practice.Counters.TryUse(from.Uid, "exercises.shares", SharesADay))
+        if (request.share_type != ShareForAnswer)
+            return reply;
+        if (practice.Counters.TryUse(from.Uid, "exercises.shares", SharesADay))
+            Note(from.Uid, request.eid, isOpen: true);
+        else
             (reply.result, reply.result_desc) = ((int)FEE_VIEW_ANSWER_SHARE_LIMIT, "今天的免费答案已经看完。");
         return reply;
     }

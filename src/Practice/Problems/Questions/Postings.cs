@@ -9,7 +9,6 @@ sealed class Postings
     const int MostPeople = 100, LongestPage = 50;
 
     static readonly Asset Held = new("bounties");
-    static readonly TimeSpan TimeToRetry = TimeSpan.FromMinutes(5);
 
     readonly PracticeContext practice;
 
@@ -29,12 +28,6 @@ sealed class Postings
         if (quorum is < 0 or > MostPeople || amount > Bounty.Maxmoney || amount < (ulong)quorum || (amount > 0 && quorum == 0))
             return ((int)ErrCodeID.ECID_ERROR, null);
         var coins = (long)amount;
-        // Whoever publishes again, because the answer came too late, pays only once.
-        if (practice.Database.Number($"""
-            SELECT id FROM counted_postings WHERE uid = {uid} AND kind = {kind} AND question = {question} AND sgf = {sgf}
-            AND quorum = {quorum} AND amount = {coins} AND answers = 0 AND time > {practice.Now - TimeToRetry}
-            """) is > 0 and var posted)
-            return (null, (uint)posted);
         if (coins > 0 && !practice.Wallet.TryApply("死活题悬赏", new(uid, Asset.Coins, -coins - Guess.SupportTerms.Fee(coins)), new(uid, Held, coins)))
             return (LADCommands.TooFewCoins, null);
         return (null, (uint)practice.Database.Number(

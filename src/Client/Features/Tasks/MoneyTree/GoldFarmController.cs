@@ -41,7 +41,8 @@ public sealed class GoldFarmController : SessionSingleton<GoldFarmController>
     }
 
     /// <param name="harvested">Gets the server's words for the crop.</param>
-    public async void RequestGetTreeAward(Action<string> harvested)
+    /// <param name="refused">Runs when there is nothing to harvest, which the user has been told.</param>
+    public async void RequestGetTreeAward(Action<string> harvested, Action? refused = null)
     {
         if (isHarvesting)
             return;
@@ -61,6 +62,7 @@ public sealed class GoldFarmController : SessionSingleton<GoldFarmController>
             TaskErrCode.EC_TASK_NOT_FINISH => "任务未完成",
             _ => "领取失败",
         }));
+        refused?.Invoke();
     }
 
     /// <summary>Asks for all that a harvest changes.</summary>

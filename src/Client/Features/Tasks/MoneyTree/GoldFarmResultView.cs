@@ -24,7 +24,7 @@ public sealed class GoldFarmResultView(string picture, FetchAppOnlineTreeStatusR
             });
     }
 
-    protected override void Confirm() => GoldFarmController.Inst.RequestGetTreeAward(ShowCrop);
+    protected override void Confirm() => GoldFarmController.Inst.RequestGetTreeAward(ShowCrop, Close);
 
     void ShowCrop(string words)
     {
