@@ -65,7 +65,7 @@ static class HomeSamples
         {
             result = 0,
             fetch_room_result = new() { start_index = 0, total_count = rooms.Length },
-            pop_room_result = new() { sort_rooms = { rooms[0] } },
+            pop_room_result = new() { sort_rooms = { rooms[0], rooms[2], rooms[3] } },
         };
         list.fetch_room_result.sort_rooms.AddRange(rooms);
         Msgs.Inst.Fire(eEventType.NEW_HALL_ROOMLIST_NETWORK_RSP, 0, (int)BroadCastSvrMgrMessageID.GET_HOME_ROOM_LIST, NetMessage.EncodeProto(list));

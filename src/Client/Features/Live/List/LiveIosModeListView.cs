@@ -1,6 +1,7 @@
 using Avalonia.Collections;
 using Avalonia.Controls;
 using Avalonia.Input;
+using Avalonia.Layout;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.AiCoach;
 using Mochuan.Client.Features.Home;
@@ -46,7 +47,10 @@ public sealed class LiveIosModeListView(Template panel) : Component
     DelayedCall? backToFirst;
     ListWindow window = null!;
     int tab;
-    bool needShowAd;
+    bool needShowAd, showsTwo;
+
+    /// <summary>With two slides in sight, the last but one brings the last with it.</summary>
+    int LastPage => slides.Count - (showsTwo ? 2 : 1);
 
     BroadcastRoomList Rooms => controller.GetRoomlistByType(LiveListIosModeController.roomType(tab));
 
@@ -94,6 +98,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
 
         hotSlideShowList.ItemsSource = slides;
         hotSlideShowList.SelectionChanged += (_, _) => OnPageShown();
+        hotSlideShow.SizeChanged += (_, _) => FitSlides();
         hotSlideShow.AddHandler(InputElement.KeyDownEvent, OnSlideKey, handledEventsToo: true);
         for (var page = 0; page < MostPages; page++)
         {
@@ -109,7 +114,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
         if (!needShowAd || banners.Count == 0)
             return;
         needShowAd = false;
-        hotSlideShowList.SelectedIndex = slides.Count - 1;
+        hotSlideShowList.SelectedIndex = LastPage;
         backToFirst?.Stop();
         backToFirst = Delay(SecondsOnAdvert, () => hotSlideShowList.SelectedIndex = 0);
     }
@@ -145,13 +150,33 @@ public sealed class LiveIosModeListView(Template panel) : Component
         object[] pages = [.. Rooms.m_hotRoomList.Concat<object>(banners).Take(MostPages)];
         hotSlideShow.IsVisible = pages.Length > 0;
         while (slides.Count < pages.Length)
-            slides.Add(Template.Load("ui://MainPage/LiveSlide"));
+        {
+            var slide = Template.Load("ui://MainPage/LiveSlide");
+            (slide.Width, slide.HorizontalAlignment) = (PageColumns.Width, HorizontalAlignment.Left);
+            slides.Add(slide);
+        }
         while (slides.Count > pages.Length)
             slides.RemoveAt(slides.Count - 1);
         foreach (var (slide, page) in slides.Zip(pages))
             ShowSlide(slide, page);
+        FitSlides();
+    }
+
+    /// <summary>A wide page shows two slides at once, each on a card of its own.</summary>
+    void FitSlides()
+    {
+        showsTwo = PageColumns.CountIn(hotSlideShow.Bounds.Width, PageColumns.Gap) > 1 && slides.Count > 1;
+        var (gap, step) = showsTwo ? (PageColumns.Gap, PageColumns.Width + PageColumns.Gap) : (0, 0);
+        panel.Child<Grid>("slideCards").ColumnDefinitions = new(hotSlideShow.Bounds.Width > PageColumns.Width ? $"{PageColumns.Width},{PageColumns.Gap},*" : "*,0,0");
+        panel.Child<Border>("secondCard").IsVisible = showsTwo;
+        panel.Child<Panel>("slideView").Margin = new(0, 0, -gap, 0);
+        // The chosen slide stands in the carousel's middle: what is left of it lies out of sight.
+        hotSlideShowList.Margin = new(-step, 0, 0, 0);
+        hotSlideShowList.ViewportFraction = showsTwo ? 1 / 3.0 : 1;
         for (var page = 0; page < MostPages; page++)
-            panel.Child<Button>($"select{page}").IsVisible = page < pages.Length && pages.Length > 1;
+            panel.Child<Button>($"select{page}").IsVisible = LastPage > 0 && page <= LastPage;
+        if (hotSlideShowList.SelectedIndex > LastPage)
+            hotSlideShowList.SelectedIndex = LastPage;
     }
 
     /// <summary>The arrow keys turn the pages: the focus goes along.</summary>
@@ -166,9 +191,11 @@ public sealed class LiveIosModeListView(Template panel) : Component
     /// <summary>Returns from the last slide to the first after a while.</summary>
     void OnPageShown()
     {
+        if (hotSlideShowList.SelectedIndex > LastPage)
+            hotSlideShowList.SelectedIndex = LastPage;
         c2.Page = Math.Max(0, hotSlideShowList.SelectedIndex);
         backToFirst?.Stop();
-        if (hotSlideShowList.SelectedIndex > 0 && hotSlideShowList.SelectedIndex == hotSlideShowList.ItemCount - 1)
+        if (hotSlideShowList.SelectedIndex > 0 && hotSlideShowList.SelectedIndex == LastPage)
             backToFirst = Delay(SecondsOnLastPage, () => hotSlideShowList.SelectedIndex = 0);
     }
 
