@@ -16,8 +16,10 @@ sealed class ScriptedServer : FrameListener
     /// <summary>What has come in the envelopes of the transit server.</summary>
     public IEnumerable<(MsgTypeID Id, byte[] Body)> Letters => Frames
         .Where(frame => frame.msgTypeID == (int)MsgTypeID.MTID_CS_TRANSITSERVER_PACKET)
-        .Select(frame => NetMessage.DecodeProto<TransitProtocol>(frame.rawProto)!.main_buffer)
-        .Select(letter => ((MsgTypeID)letter.msgid!, letter.protocol));
+        .Select(frame => NetMessage.DecodeProto<TransitProtocol>(frame.rawProto)!)
+        // A request that is sent again has the same number.
+        .Index().DistinctBy(letter => letter.Item.socketid ?? -letter.Index)
+        .Select(letter => ((MsgTypeID)letter.Item.main_buffer.msgid!, letter.Item.main_buffer.protocol));
 
     /// <summary>Sends a message in such an envelope.</summary>
     public void SendLetter(MsgTypeID id, byte[] body) => Client!.SendNetMessage(new NetMessage(
