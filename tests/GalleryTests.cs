@@ -1,5 +1,8 @@
+using Avalonia;
+using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Util;
 using Mochuan.Gallery;
@@ -19,6 +22,13 @@ public sealed class GalleryTests
     /// <summary>Simplified Chinese has a shop and a membership window of its own.</summary>
     internal static UILanguage LanguageOf(string sample) => sample is "shop" or "vip" ? UILanguage.ChineseSimplified : UILanguage.English;
 
+    /// <summary>Buttons that lie beyond the window's edge, where nothing can be scrolled to show them.</summary>
+    static IEnumerable<string?> OutOfReach(Window window) =>
+        from button in window.GetVisualDescendants().OfType<Button>()
+        where button.IsEffectivelyVisible && !button.GetVisualAncestors().Any(parent => parent is ScrollViewer or Carousel)
+        where button.TranslatePoint(new Rect(button.Bounds.Size).Center, window) is { } centre && !new Rect(window.ClientSize).Contains(centre)
+        select button.Name;
+
     [AvaloniaTheory]
     [InlineData(Shape.Tall)]
     [InlineData(Shape.Wide)]
@@ -29,8 +39,13 @@ public sealed class GalleryTests
         Assert.All(Catalogue.SampleNames, sample =>
         {
             using var window = new SampleWindow(LanguageOf(sample), shape);
-            shown.Add(window.Show(sample)?.GetType().Name);
+            // Sheets are in their place at once.
+            window.Window.GetVisualDescendants().OfType<Stage>().Single().SetValue(Stage.IsCalmProperty, true);
+            var view = window.Show(sample);
+            shown.Add(view?.GetType().Name);
             window.Window.CaptureRenderedFrame()!.Dispose();
+            if (view != null)
+                Assert.Empty(OutOfReach(window.Window));
             window.World.Step(2);
             Faults.Check();
         });
