@@ -78,7 +78,7 @@ public sealed class ChangeNameTests : StageFixture
                 service.Until(() => Texts.Contains("昵称可用√"));
                 Assert.False(Find<Button>("okBtn").IsEnabled);
             }
-            transit.SendLetter(MTID_SC_MOBILE_USE_ITEM, NetMessage.EncodeProto(new UseItemResponse { error_code = result }));
+            transit.SendLetter(MTID_SC_MOBILE_USE_ITEM, NetMessage.EncodeProto(new UseItemResponse { error_code = result }), answered: MTID_CS_MOBILE_USE_ITEM);
         }
 
         IEnumerable<(long? Uid, int? Item, string Name)> Cards() => transit.Letters
