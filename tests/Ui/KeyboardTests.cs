@@ -137,6 +137,35 @@ public sealed class KeyboardTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void On_a_wide_page_Tab_follows_the_columns_and_arrows_lead_from_one_to_the_next()
+    {
+        Resize(1536, 800);
+        stage.Show(Template.Load("ui://FGUIPrefabs/TaskScene"), WindowLevel.Scene);
+
+        Assert.All(["detailButton", "descriptionButton", "taskTree", "luckyCom", "getAllBtn", "taskButton", "weekButton", "historyButton", "tab"], name =>
+        {
+            Press(PhysicalKey.Tab);
+            Assert.Equal(name, Marked);
+        });
+
+        (PhysicalKey Key, string Reached)[] steps =
+        [
+            (PhysicalKey.ArrowRight, "taskTree"),
+            (PhysicalKey.ArrowDown, "getAllBtn"),
+            (PhysicalKey.ArrowDown, "getAllBtn"),
+            (PhysicalKey.ArrowLeft, "tab"),
+            (PhysicalKey.ArrowRight, "getAllBtn"),
+            (PhysicalKey.ArrowRight, "taskButton"),
+            (PhysicalKey.ArrowDown, "taskButton"),
+        ];
+        Assert.All(steps, step =>
+        {
+            Press(step.Key);
+            Assert.Equal(step.Reached, Marked);
+        });
+    }
+
+    [AvaloniaFact]
     public void Keys_reach_the_eye_of_a_password_and_a_click_on_it_leaves_the_caret_in_the_field()
     {
         var password = new TextBox { Classes = { "password" }, Text = "secret" };

@@ -1,3 +1,4 @@
+using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
@@ -41,6 +42,28 @@ public sealed class SharedPiecesTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void A_list_keeps_its_place_when_the_window_gets_other_columns()
+    {
+        Resize(486, 972);
+        stage.Show(Template.Load("ui://ScenePrefab/NewChessListView"), WindowLevel.Scene);
+        var list = Find<PagedList>("n33");
+        list.ShowRows(Enumerable.Range(0, 300), Row, ShowNumber);
+        list.Offset = 9000;
+        var first = FirstInSight();
+        Assert.InRange(first, 50, 200);
+
+        foreach (var (width, height) in new[] { (1536, 800), (1366, 700), (1920, 1011), (486, 972) })
+        {
+            Resize(width, height);
+            Assert.InRange(FirstInSight(), first - 3, first);
+        }
+
+        int FirstInSight() => Visible<TextBlock>()
+            .Where(text => text.Text?.StartsWith("row ") == true && text.TranslatePoint(new(0, text.Bounds.Height), list)!.Value.Y > 0)
+            .Min(text => int.Parse(text.Text![4..]));
+    }
+
+    [AvaloniaFact]
     public void A_paged_list_asks_once_at_its_end_and_keeps_its_rows_and_place()
     {
         var list = Show(new PagedList { Height = 800 });
@@ -69,8 +92,6 @@ public sealed class SharedPiecesTests : StageFixture
 
         list.ShowRows<int>([], Row, ShowNumber);
         Assert.Equal(["暂无内容"], Texts);
-
-        static void ShowNumber(Template row, int number) => row.Child<TextBlock>("name").Text = $"row {number}";
     }
 
     [AvaloniaTheory]
@@ -135,4 +156,6 @@ public sealed class SharedPiecesTests : StageFixture
 
         protected override void BindSheet(Template root) { }
     }
+
+    static void ShowNumber(Template row, int number) => row.Child<TextBlock>("name").Text = $"row {number}";
 }

@@ -55,6 +55,12 @@ public abstract class StageFixture : IDisposable
 
     protected T Find<T>(string name) where T : Control => Visible<T>().Last(part => part.Name == name);
 
+    protected void Resize(int width, int height)
+    {
+        (window.Width, window.Height) = (width, height);
+        Dispatcher.UIThread.RunJobs();
+    }
+
     protected void Press(PhysicalKey key)
     {
         Dispatcher.UIThread.RunJobs();

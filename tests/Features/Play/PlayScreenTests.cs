@@ -170,10 +170,13 @@ public sealed class PlayScreenTests : ClientTests
         client.Press(PhysicalKey.Escape);
         client.Until(() => !client.Find<Button>("ResignBtn").Classes.Contains("on"));
 
-        // Escape and then Enter does not resign, and a double click needs no confirming.
+        // Escape and then Enter does not resign, and a double click by mistake does not play.
         client.Press(PhysicalKey.Escape);
         client.Press(PhysicalKey.Enter);
         client.ClickAt(Board, new(42, 42));
+        client.ClickAgain();
+        Assert.True(IsShown("MovePad"));
+        Clock.Jump(0.2);
         client.ClickAgain();
         client.Until(() => Moves == 4);
     }

@@ -146,31 +146,62 @@ public sealed class RezovEvBoardTests
         Open(13);
         board.Focus();
         foreach (var key in new[] { PhysicalKey.ArrowUp, PhysicalKey.ArrowLeft, PhysicalKey.ArrowLeft, PhysicalKey.Enter })
-            window.KeyPressQwerty(key, RawInputModifiers.None);
+            window.Press(key);
         Assert.Equal([new RezovEvBoard.RowCol(5, 4)], taps);
 
         var left = new List<Key>();
         window.KeyDown += (_, e) => left.Add(e.Key);
         board.DrawCrossLine(5, 4);
-        window.KeyPressQwerty(PhysicalKey.ArrowUp, RawInputModifiers.None);
-        window.KeyPressQwerty(PhysicalKey.Enter, RawInputModifiers.None);
+        window.Press(PhysicalKey.ArrowUp);
+        window.Press(PhysicalKey.Enter);
         Assert.Equal([Key.Up, Key.Enter], left);
         Assert.Single(taps);
 
         // The next problem.
         board.HideCrossLine();
-        window.KeyPressQwerty(PhysicalKey.ArrowUp, RawInputModifiers.None);
+        window.Press(PhysicalKey.ArrowUp);
         board.DropCarriedStone();
-        window.KeyPressQwerty(PhysicalKey.Enter, RawInputModifiers.None);
+        window.Press(PhysicalKey.Enter);
         Assert.Single(taps);
 
         // On to a button, and back to the same place.
-        window.KeyPressQwerty(PhysicalKey.ArrowUp, RawInputModifiers.None);
+        window.Press(PhysicalKey.ArrowUp);
         window.FocusManager.Focus(null);
         board.Focus();
-        window.KeyPressQwerty(PhysicalKey.ArrowLeft, RawInputModifiers.None);
-        window.KeyPressQwerty(PhysicalKey.Enter, RawInputModifiers.None);
+        window.Press(PhysicalKey.ArrowLeft);
+        window.Press(PhysicalKey.Enter);
         Assert.Equal(new RezovEvBoard.RowCol(5, 5), taps[^1]);
+    }
+
+    [AvaloniaFact]
+    public void A_stone_that_has_been_shown_is_confirmed_by_a_click_or_by_Enter()
+    {
+        Open(9);
+        var confirmed = 0;
+        board.StoneConfirmed += () => confirmed++;
+        Msgs.Inst.Reg(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, data =>
+        {
+            var (row, col, _) = (RezovEvBoard.RowCol)data[0];
+            board.DrawStone(Black, row, col, isTransparent: true);
+        });
+        board.Focus();
+
+        // Held down since the screen before.
+        for (var times = 0; times < 3; times++)
+            window.KeyPressQwerty(PhysicalKey.Enter, RawInputModifiers.None);
+        window.KeyReleaseQwerty(PhysicalKey.Enter, RawInputModifiers.None);
+        Assert.Empty(taps);
+        window.Press(PhysicalKey.Enter);
+        Assert.Equal((1, new RezovEvBoard.RowCol(4, 4)), (confirmed, Assert.Single(taps)));
+
+        Click(At(9, 2, 6));
+        World.Current.Step(7);
+        Click(At(9, 2, 6));
+        Assert.Equal((1, 2), (confirmed, taps.Count));
+        World.Current.Step(2);
+        Click(At(9, 2, 6));
+        Click(At(9, 3, 6));
+        Assert.Equal((2, 3), (confirmed, taps.Count));
     }
 
     [AvaloniaFact]

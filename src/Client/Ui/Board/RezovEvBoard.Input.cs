@@ -6,12 +6,18 @@ namespace Mochuan.Client.Ui.Board;
 /// <summary>Pointer and keyboard.</summary>
 public partial class RezovEvBoard
 {
+    const double LongestDoubleClick = 0.2;
+
+    readonly HeldKey enter = new();
     (int Row, int Col)? pressed;
+
+    /// <summary>When the last point was chosen.</summary>
+    double chosenAt;
 
     /// <summary>Where the arrows were when the focus went to a button: on a board without moves they go on from there.</summary>
     (int Row, int Col)? aimedLast;
 
-    /// <summary>An arrow has moved the stone. Enter alone, perhaps held down since the screen before, plays nothing.</summary>
+    /// <summary>An arrow or a first Enter has shown where the stone is carried: the next Enter plays it.</summary>
     public bool IsAimed { get; private set; }
 
     /// <summary>Tab or Enter has put the arrows in charge of a stone, also where the screen would step through the moves with them.</summary>
@@ -19,6 +25,9 @@ public partial class RezovEvBoard
 
     /// <summary>A point of the board: its lines from the top and from the left, and the stone that lies there.</summary>
     public readonly record struct RowCol(int row, int col, int color = 0);
+
+    /// <summary>The stone that waits to be confirmed is to be played: it was clicked, or carried to its point by keys.</summary>
+    public event Action? StoneConfirmed;
 
     /// <summary>Distance between two lines, in units of the control.</summary>
     double Gap => Grid.Gap;
@@ -72,9 +81,23 @@ public partial class RezovEvBoard
     {
         base.OnPointerReleased(e);
         if (pressed is { } point && PointAt(e.GetPosition(this)) == point)
-            Tap(point.Row, point.Col);
+            Click(point.Row, point.Col);
         pressed = null;
     }
+
+    /// <summary>A click on the stone that waits confirms it, but not one that makes a double click of the first.</summary>
+    void Click(int row, int col)
+    {
+        if (!IsWaiting(row, col))
+        {
+            chosenAt = World.Current.Time;
+            Tap(row, col);
+        }
+        else if (World.Current.Time - chosenAt >= LongestDoubleClick)
+            StoneConfirmed?.Invoke();
+    }
+
+    bool IsWaiting(int row, int col) => board.Points[row, col].IsPending;
 
     /// <summary>
     /// The arrows carry a stone over the board and Enter plays it there. While a stone waits for its confirmation
@@ -90,16 +113,28 @@ public partial class RezovEvBoard
         if (next == null && e.Key != Key.Enter)
             return;
         e.Handled = true;
+        // Held down, perhaps since the screen before, Enter plays nothing.
+        if (next == null && !enter.Press())
+            return;
         if (next == null && IsAimed && board.Hover is { ByKey: true })
         {
             Tap(row, col);
             if (board.CrossLine != null)
                 Hover(null, byKey: true);
+            if (IsWaiting(row, col))
+                StoneConfirmed?.Invoke();
             return;
         }
         TakesArrows |= next == null;
-        IsAimed = next != null;
+        IsAimed = true;
         Hover(next ?? (row, col), byKey: true);
+    }
+
+    protected override void OnKeyUp(KeyEventArgs e)
+    {
+        base.OnKeyUp(e);
+        if (e.Key == Key.Enter)
+            enter.Release();
     }
 
     protected override void OnGotFocus(FocusChangedEventArgs e)
@@ -111,6 +146,7 @@ public partial class RezovEvBoard
     protected override void OnLostFocus(FocusChangedEventArgs e)
     {
         base.OnLostFocus(e);
+        enter.Release();
         if (board.Hover is not { ByKey: true } aimed)
             return;
         aimedLast = (aimed.Row, aimed.Col);

@@ -15,10 +15,11 @@ public sealed class River : Control
 
     public static readonly StyledProperty<double> PhaseProperty = AvaloniaProperty.Register<River, double>(nameof(Phase));
 
+    Drawing? drawn;
     double notDrawn;
     StageLayer? layer;
 
-    static River() => AffectsRender<River>(CourseProperty, PhaseProperty, Stage.ScaleProperty, Stage.UnitsWideProperty);
+    static River() => AffectsRender<River>(CourseProperty, PhaseProperty, Stage.ScaleProperty, Stage.UnitsWideProperty, Stage.IsResizingProperty);
 
     /// <summary>The name of one of the <see cref="RiverCourse"/>s.</summary>
     public string Course
@@ -65,8 +66,14 @@ public sealed class River : Control
 
     public override void Render(DrawingContext context)
     {
-        if (RiverCourse.ByName.TryGetValue(Course, out var course))
-            context.Custom(new Drawing(this, course));
+        if (!RiverCourse.ByName.TryGetValue(Course, out var course))
+            return;
+        var drawing = new Drawing(this, course);
+        if (!Stage.GetIsResizing(this) || drawn?.HasShoresOf(drawing) != true)
+            drawn = drawing;
+        // The page lies in the middle, and the river's former picture with it.
+        using (context.PushTransform(Matrix.CreateTranslation((drawing.Bounds.Width - drawn.Bounds.Width) / 2, 0)))
+            context.Custom(drawn);
     }
 
     /// <summary>A page lies in the middle of the stage.</summary>
@@ -102,8 +109,14 @@ public sealed class River : Control
         readonly Size size = river.Bounds.Size;
         readonly float phase = (float)river.Phase;
         readonly bool hasMargins = Stage.GetUnitsWide(river) > river.Bounds.Width + Overhang;
+        readonly double middle = Stage.GetUnitsWide(river) / 2;
         readonly (double From, double To)[] shores = river.Shores;
         readonly RiverCourse course = river.IsAcross ? course.OnStage((float)river.Bounds.Width) : course;
+
+        /// <summary>They lie at the same distances from the middle.</summary>
+        public bool HasShoresOf(Drawing other) => FromMiddle.SequenceEqual(other.FromMiddle);
+
+        IEnumerable<(double From, double To)> FromMiddle => shores.Select(shore => (Math.Round(shore.From - middle), Math.Round(shore.To - middle)));
 
         float Length => course.IsUpright ? Height : Width;
 

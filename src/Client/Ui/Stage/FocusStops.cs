@@ -16,11 +16,18 @@ static class FocusStops
 
     public static bool IsStop(Control part) => part.IsTabStop && IsUsable(part);
 
-    /// <summary>In reading order: a panel holds what is docked to its right or its foot before the rest, the outermost first.</summary>
+    /// <summary>
+    /// In reading order: a panel holds what is docked to its right or its foot before the rest, the outermost first,
+    /// and a long list its rows in the order in which they came into sight.
+    /// </summary>
     public static IEnumerable<Control> Parts(Visual area)
     {
         var parts = area.GetVisualChildren().OfType<Control>();
-        if (area is DockPanel)
+        if (area is PagePanel { IsWide: true } page)
+            parts = page.InOrder;
+        else if (area is VirtualizingPanel)
+            parts = parts.OrderBy(row => row.Bounds.Y).ThenBy(row => row.Bounds.X);
+        else if (area is DockPanel)
         {
             var atEnd = parts.ToLookup(part => DockPanel.GetDock(part) is Dock.Right or Dock.Bottom);
             parts = atEnd[false].Concat(atEnd[true].Reverse());
@@ -38,16 +45,21 @@ static class FocusStops
     public static bool IsInSight(Control part) =>
         part.GetVisualAncestors().OfType<ScrollContentPresenter>().All(view => part.PlaceIn(view).Intersects(new Rect(view.Bounds.Size)));
 
-    /// <summary>The nearest stop in a direction. Left and right keep to their row; up and down prefer what is in line.</summary>
+    /// <summary>
+    /// The nearest stop in a direction. Left and right keep to their row; up and down prefer what is in line.
+    /// Where parts stand side by side, up and down stay in theirs, and left and right lead to the next.
+    /// </summary>
     public static Control? Next(Control from, Vector way, IEnumerable<Control> stops)
     {
-        var start = new Rect(from.Bounds.Size);
-        return stops.Select(stop => (Stop: stop, Place: stop.PlaceIn(from)))
-            .Where(next => next.Stop != from && Ahead(next.Place) >= -Overlap && (way.X == 0 || IsInRow(next.Place)))
+        var (start, part) = (new Rect(from.Bounds.Size), PartOf(from));
+        return stops.Select(stop => (Stop: stop, Place: stop.PlaceIn(from), IsInPart: Equals(PartOf(stop), part)))
+            .Where(next => next.Stop != from && Ahead(next.Place) >= -Overlap && (way.X == 0 ? next.IsInPart : !next.IsInPart || BesideRow(next.Place) < 0))
             .OrderBy(next => Ahead(next.Place) + Aside(next.Place))
             .FirstOrDefault().Stop;
 
-        bool IsInRow(Rect place) => place.Top < start.Bottom && place.Bottom > start.Top;
+        double BesideRow(Rect place) => Math.Max(place.Top - start.Bottom, start.Top - place.Bottom);
+
+        double BesideLine(Rect place) => Math.Max(place.Left - start.Right, start.Left - place.Right);
 
         double Ahead(Rect place) => way switch
         {
@@ -59,7 +71,20 @@ static class FocusStops
 
         // The centres only decide between equals.
         double Aside(Rect place) =>
-            (way.X == 0 ? Math.Max(0, Math.Max(place.Left - start.Right, start.Left - place.Right)) / 4 : 0) + Point.Distance(place.Center, start.Center) / 100;
+            Math.Max(0, way.X == 0 ? BesideLine(place) : BesideRow(place)) / 4 + Point.Distance(place.Center, start.Center) / 100;
+    }
+
+    /// <summary>What stands beside others on a wide stage: the tabs' rail, or one of a page's two parts. Null for the rest.</summary>
+    static object? PartOf(Control stop)
+    {
+        foreach (var step in stop.GetSelfAndVisualAncestors().OfType<Control>().TakeWhile(step => step is not StageLayer))
+        {
+            if (step is UI_FSceneBottom { IsRail: true })
+                return step;
+            if (step.GetVisualParent() is PagePanel { IsWide: true })
+                return step.Classes.Contains("beside");
+        }
+        return null;
     }
 
     /// <summary>A sheet or menu of the same screen lies over all of it.</summary>

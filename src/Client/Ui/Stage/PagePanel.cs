@@ -17,6 +17,9 @@ public sealed class PagePanel : DockPanel
 
     internal bool IsWide => Stage.GetIsWidePage(this);
 
+    /// <summary>As the eye reads them. The rail comes last, like the tab bar of a narrow page.</summary>
+    internal IEnumerable<Control> InOrder => Lead.Concat(Beside).OrderBy(child => child is UI_FSceneBottom);
+
     /// <summary>From where to where each part reaches, and where it ends.</summary>
     internal IEnumerable<(double From, double To, double End)> Parts =>
         [(0, LeadWidth(Bounds.Width), EndOf(Lead)), (BesideLeft, Bounds.Width, EndOf(Beside))];

@@ -4,7 +4,6 @@ using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.Layout;
 using Avalonia.Media;
-using Avalonia.Threading;
 using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui;
@@ -43,6 +42,10 @@ public sealed class Stage : Decorator
     public static readonly AttachedProperty<double> ScaleProperty =
         AvaloniaProperty.RegisterAttached<Stage, Visual, double>("Scale", 1, inherits: true);
 
+    /// <summary>The window is being resized: finished pictures are stretched, since drawing them anew for each size takes longer than a frame. Inherited.</summary>
+    public static readonly AttachedProperty<bool> IsResizingProperty =
+        AvaloniaProperty.RegisterAttached<Stage, Visual, bool>("IsResizing", inherits: true);
+
     /// <summary>The user has asked the system for less motion: only fades remain. Inherited, for styles and for whoever moves by code.</summary>
     public static readonly AttachedProperty<bool> IsCalmProperty =
         AvaloniaProperty.RegisterAttached<Stage, Visual, bool>("IsCalm", inherits: true);
@@ -50,14 +53,18 @@ public sealed class Stage : Decorator
     /// <summary>A smaller unit would make small type hard to read. It is not kept up at the cost of the board, nor below this height of the stage.</summary>
     const double SmallestUnit = 0.65, LowestStage = 960, WidthBesideBoard = 744;
 
+    const double SecondsToRest = 0.15;
+
     readonly Panel sheet = new() { ClipToBounds = true };
     readonly Ground ground = new();
     readonly Scrim dimming = new();
     readonly Border mask = new() { Background = Brushes.Transparent, IsVisible = false, ZIndex = 1 };
     readonly FocusKeeper focus;
+    readonly HeldKey escape = new();
     TopLevel? window;
-    DispatcherOperation? escapeRelease;
-    bool isEscapeHeld;
+    DelayedCall? rest;
+    Size arranged;
+    double scaleAtRest;
 
     /// <summary>The screen or window that got the first click of the latest series; it may have closed since.</summary>
     readonly WeakReference<Visual?> clicked = new(null);
@@ -130,6 +137,8 @@ public sealed class Stage : Decorator
     public static bool GetIsWidePage(Visual visual) => visual.GetValue(IsWidePageProperty);
 
     public static bool GetIsBesideBoard(Visual visual) => visual.GetValue(IsBesideBoardProperty);
+
+    public static bool GetIsResizing(Visual visual) => visual.GetValue(IsResizingProperty);
 
     public static bool GetIsCalm(Visual visual) => visual.GetValue(IsCalmProperty);
 
@@ -256,21 +265,17 @@ public sealed class Stage : Decorator
         if (e.Key != Key.Escape)
             return;
         // Held down, the key would close one window after the other.
-        var isRepeated = isEscapeHeld;
-        isEscapeHeld = true;
-        escapeRelease?.Abort();
-        if (e.Handled || isRepeated)
+        if (!escape.Press() || e.Handled)
             return;
         e.Handled = true;
         BeforeBackKey?.Invoke();
         BackKey?.Invoke();
     }
 
-    /// <summary>X11 repeats a held key as a release with a press right behind it: a release counts once nothing has followed.</summary>
     void OnWindowKeyUp(object? sender, KeyEventArgs e)
     {
         if (e.Key == Key.Escape)
-            escapeRelease = Dispatcher.UIThread.InvokeAsync(() => { isEscapeHeld = false; }, DispatcherPriority.Background);
+            escape.Release();
     }
 
     protected override Size MeasureOverride(Size availableSize)
@@ -299,7 +304,22 @@ public sealed class Stage : Decorator
         var scale = Math.Min(finalSize.Width / units.Width, finalSize.Height / units.Height);
         sheet.RenderTransform = new MatrixTransform(Matrix.CreateScale(scale, scale));
         sheet.Arrange(new Rect(new Point(0, (finalSize.Height - units.Height * scale) / 2), units));
-        SetValue(ScaleProperty, scale * (TopLevel.GetTopLevel(this)?.RenderScaling ?? 1));
+        scaleAtRest = scale * (TopLevel.GetTopLevel(this)?.RenderScaling ?? 1);
+        if (arranged != default && arranged != finalSize)
+        {
+            SetValue(IsResizingProperty, true);
+            rest?.Stop();
+            rest = World.Current.Root.Delay(SecondsToRest, Rest);
+        }
+        else if (!GetIsResizing(this))
+            Rest();
+        arranged = finalSize;
         return finalSize;
+    }
+
+    void Rest()
+    {
+        SetValue(IsResizingProperty, false);
+        SetValue(ScaleProperty, scaleAtRest);
     }
 }

@@ -18,6 +18,11 @@ public sealed class StageLayer : Decorator
     readonly Panel sheet = new();
     readonly IBrush? paper;
 
+    /// <summary>The width of the page in the last layout; 0 before the first.</summary>
+    double measuredWidth;
+
+    List<ListPlace> places = [];
+
     /// <summary>Weak: the view that had the focus may close before this one does.</summary>
     readonly WeakReference<IInputElement?> focusBefore = new(null);
 
@@ -164,8 +169,26 @@ public sealed class StageLayer : Decorator
 
     protected override Size MeasureOverride(Size availableSize)
     {
+        if (PageWidth != measuredWidth && measuredWidth > 0)
+            KeepPlaces();
+        measuredWidth = PageWidth;
         SetValue(Stage.IsWidePageProperty, PageWidth > Stage.Units.Width);
         return base.MeasureOverride(Page);
+    }
+
+    /// <summary>The lists will have other columns: after the layout they show again what they show now.</summary>
+    void KeepPlaces()
+    {
+        places = ListPlace.In(this, places);
+        if (places.Count == 0)
+            return;
+        LayoutUpdated += Restore;
+
+        void Restore(object? sender, EventArgs e)
+        {
+            LayoutUpdated -= Restore;
+            places.ForEach(place => place.Restore());
+        }
     }
 
     protected override Size ArrangeOverride(Size finalSize)

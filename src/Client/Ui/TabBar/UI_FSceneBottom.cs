@@ -51,8 +51,6 @@ public sealed class UI_FSceneBottom : Decorator
         LayoutUpdated += (_, _) => FindPlace();
     }
 
-    bool IsRail => PageColumns.CountOn(Stage.GetUnitsWide(this)) > 1;
-
     Size Rail => new(RailWidth, Stage.GetUnitsHigh(this));
 
     /// <summary>The number of the tab whose screen this is. A tap does not move the mark: the screen that opens has its own bar.</summary>
@@ -69,6 +67,8 @@ public sealed class UI_FSceneBottom : Decorator
 
     /// <summary>The bars of all screens, also of those that wait behind the one that is shown.</summary>
     public static IEnumerable<UI_FSceneBottom> OnStage => AppUIManager.Inst.Stage?.GetLogicalDescendants().OfType<UI_FSceneBottom>() ?? [];
+
+    internal bool IsRail => PageColumns.CountOn(Stage.GetUnitsWide(this)) > 1;
 
     static string LADTipKey => $"IsDayLADTip{UserInfoData.Inst.Self.uid}";
 

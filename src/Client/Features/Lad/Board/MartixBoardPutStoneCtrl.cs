@@ -103,6 +103,7 @@ public abstract class MartixBoardPutStoneCtrl(MatrixBoard board) : Component
     protected override void OnCreated()
     {
         board.View.MayPlayAt = board.Room.IsExistStoneInThePos;
+        board.View.StoneConfirmed += ConfirmPutStone;
         board.View.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
         this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, data =>
         {

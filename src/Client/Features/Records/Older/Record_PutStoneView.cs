@@ -29,6 +29,7 @@ public sealed class Record_PutStoneView
         foreach (var (button, arrow) in Arrows)
             scene.OnClick(button, () => Move(arrow));
         scene.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
+        board.StoneConfirmed += confirmClick;
         trying.Changed += () => cursor = null;
         board.PointerPressed += (_, e) =>
             held = !trend.IsTrend && e.GetCurrentPoint(board).Properties.IsLeftButtonPressed ? board.Nearest(e.GetPosition(board)) : null;

@@ -46,13 +46,6 @@ public sealed partial class QivGameController
         return true;
     }
 
-    /// <summary>The first click has laid the stone there, the second confirms it.</summary>
-    public void OnDoubleClickBoard(RezovEvBoard.RowCol point)
-    {
-        if (tempStone == (point.row, point.col))
-            ConfirmPutStone();
-    }
-
     public void CancelPutStone()
     {
         DropTempStone();

@@ -83,7 +83,7 @@ public sealed partial class QivGameView
         board.MayPlayAt = QivGameController.CanPutStone;
         board.PointerWheelChanged += OnWheel;
         board.KeepKeysFrom(root);
-        board.DoubleTapped += (_, e) => controller.OnDoubleClickBoard(board.GetClickRowCol(e.GetPosition(board)));
+        board.StoneConfirmed += () => controller.ConfirmPutStone();
 
         root.OnClick("LuoZiUpBtn", () => controller.MovePutStone(Key.Up));
         root.OnClick("LuoZiDownBtn", () => controller.MovePutStone(Key.Down));
