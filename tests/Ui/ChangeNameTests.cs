@@ -70,7 +70,8 @@ public sealed class ChangeNameTests : StageFixture
             service.Until(() => Cards().Count() >= tries);
             if (isLate)
             {
-                World.Current.Step(10 * 40);
+                // Longer than the client goes on asking.
+                World.Current.Step((AwaitedCalls.MostTries + 1) * ChannelMgr.OutOfTime * 40);
                 Assert.False(Find<Button>("okBtn").IsEnabled);
                 ChangeNameAlert.Hide();
                 World.Current.Step(1);

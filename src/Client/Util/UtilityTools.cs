@@ -21,14 +21,14 @@ public static partial class UtilityTools
     public static int CurChannelId => ServiceSettings.Inst.Channel;
 
     /// <summary>Unix seconds, to the nearest.</summary>
-    public static long GetTotalSeconds() => (long)Math.Round((DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds);
+    public static long GetTotalSeconds() => (long)Math.Round((World.Current.Now - DateTimeOffset.UnixEpoch).TotalSeconds);
 
     public static long GetTimeStamp() => GetTotalSeconds();
 
     public static string GetTimeStampString() => GetTotalSeconds().ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Unix seconds, rounded down.</summary>
-    public static long GetUtcTimeStamp() => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+    public static long GetUtcTimeStamp() => World.Current.Now.ToUnixTimeSeconds();
 
     public static long GetUTCTimeStampSecond() => GetUtcTimeStamp();
 
@@ -44,7 +44,7 @@ public static partial class UtilityTools
     public static string GetDetailTime(long timestamp)
     {
         var time = InBeijing(timestamp);
-        return time.Date == DateTime.Now.Date ? StrUtil.GetStr("今天") + GetClockTime(timestamp) : Write(time, "yyyy-MM-dd  HH:mm");
+        return DateOnly.FromDateTime(time) == World.Current.Today ? StrUtil.GetStr("今天") + GetClockTime(timestamp) : Write(time, "yyyy-MM-dd  HH:mm");
     }
 
     public static string GetClockTime(long timestamp) => Write(InBeijing(timestamp), "HH:mm");

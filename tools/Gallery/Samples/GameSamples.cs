@@ -69,6 +69,7 @@ static class GameSamples
         ["game-last-seconds"] = ShowLastSeconds,
         ["game-first-move"] = ShowFirstMove,
         ["game-offline"] = ShowOffline,
+        ["game-history"] = ShowHistory,
         ["game-captures"] = ShowCaptureGame,
         ["game-end"] = ShowEnd,
         ["game-won"] = ShowWin,
@@ -137,6 +138,23 @@ static class GameSamples
         view.SetRightOffLineTime(23);
         view.SetGameType(CenterType.OpponentHistory);
         view.SetTimeBj(PlayerSide.Opponent);
+    });
+
+    static void ShowHistory() => Show(view =>
+    {
+        UserInfoData.Inst.Self.country = CountryCode.CC_CN;
+        view.SetGameType(CenterType.OpponentHistory);
+        view.SetShowHistoryInfo(new()
+        {
+            white_info = new() { recent_win = 7, recent_lost = 3, mutual_win = 2 },
+            black_info = new() { recent_win = 4, recent_lost = 6, mutual_win = 1 },
+            match_info =
+            {
+                new() { date_time = 1_773_477_720, winner_nickname = "半山灯火", winner_username = "Lantern", winner_country = 86, winner_grade = 22, result_type = 2, result_value = -1, total_round = 187 },
+                new() { date_time = 1_771_230_000, winner_nickname = "听松", winner_username = "Tingsong", winner_country = 86, winner_grade = 21, result_type = 1, result_value = 350, total_round = 264 },
+            },
+        });
+        Press.Button("HistoryBtn");
     });
 
     static void ShowCaptureGame() => Show(view =>

@@ -43,6 +43,11 @@ static class LiveExtraSamples
         },
         ["gifts-chat"] = () => ShowGifts(LiveTab.Chat),
         ["gifts-ranking"] = () => ShowGifts(LiveTab.Gifts),
+        ["gifts-sums"] = () =>
+        {
+            ShowGifts(LiveTab.Gifts);
+            Press.Button("ToChampionNextPage");
+        },
         ["gifts-history"] = () =>
         {
             ChampionModel.Inst.PresentHistorys.Add(new() { timestamp = 1_773_477_720, event_desc = StrUtil.GetStr("声援“{0}”", "沈砚秋"), item_desc = $"{StrUtil.GetStr("火箭")} ×3" });
@@ -123,6 +128,14 @@ static class LiveExtraSamples
         model.CurRooomChampionDetial = new() { game_user_score = { new() { uid = MadeUpRoom.White, score = 5200 }, new() { uid = MadeUpRoom.Black, score = 2600 } } };
         model.CurRooomChampionDetial.user_present_list.AddRange(Names.Select((name, index) =>
             new UserPresentInfo { rank = index + 1, nickname = name, score = 3900 - 1300 * index, avatar_url = $"ui://CommonRes/avatar_{index + 4}" }));
+        model.GetGamePresentSumResponse = new()
+        {
+            game_user_present_detail =
+            {
+                new() { uid = MadeUpRoom.White, supporter_count = 31, gift_count = { new() { gift_id = 1, gift_count = 120 }, new() { gift_id = 4, gift_count = 4 } } },
+                new() { uid = MadeUpRoom.Black, supporter_count = 17, gift_count = { new() { gift_id = 1, gift_count = 60 }, new() { gift_id = 4, gift_count = 2 } } },
+            },
+        };
         Msgs.Inst.Fire(eEventType.GET_GAME_TOP_LIST);
     }
 }
