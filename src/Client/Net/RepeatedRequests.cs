@@ -45,6 +45,7 @@ public static class RepeatedRequests
         .. Of(SVR_TYPE_GAME_LDVS, LDVSGameMessageID.LDVS_FENG_HUANG_NIE_PAN, LDVSGameMessageID.LDVS_QI_SHEN_FU_TI,
             LDVSGameMessageID.LDVS_YI_HUA_JIE_MU, LDVSGameMessageID.LDVS_DOU_ZHUAN_XING_YI),
 
+        .. Of(GAME_SVR_MGR, proto.room.RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST),
         .. Of(SVR_TYPE_SUPPORT_SVR_MGR, support.SupportSvrMgrClientMsgID.MIT_BET_GAME_MSG),
         .. Of(SVR_TYPE_VOTE_SVR_MGR, vote_svr.VoteSvrMgrClientMsgID.MIT_VOTE_SVR_MGR_CLIENT_MSG),
         .. Of(SVR_TYPE_LUCKY_BOX_SVR_MGR, lucky_box_svr.LuckyBoxSvrMgrClientMsgID.MIT_LUCKY_BOX_SVR_MGR_CLIENT_MSG),

@@ -129,6 +129,11 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
         {
             Refuse(ErrorCode.NEC_ROOM_NOT_EXIST);
         }
+        else if (id is GoGameMessageID.GC_CONTINUE_GAME_REQUEST)
+        {
+            // The room of a game that is over is gone in time, and with the service that had it.
+            from.Send(Type, messageId, new ContinueGameResponse { result = (int)ErrorCode.NEC_PLAYER_NOT_IN_GAME });
+        }
 
         void Refuse(ErrorCode why) =>
             from.Send(Type, (int)GoGameMessageID.GS_OP_ERROR, new GameRoomOpErrorCode { error_code = (int)why, message_id = (uint)messageId });

@@ -14,6 +14,10 @@ sealed class InvitationServer(PracticeContext practice)
     const int SecondsValid = InvitData.WaitingSeconds + 5;
 
     const double SecondsForTheHouse = 1.5;
+
+    /// <summary>So long a player whose line is lost may take to come back for the game that both want. No longer does a room wait.</summary>
+    const double SecondsToReturn = 10;
+
     const int OfflineSeconds = 120, LongestMainTime = 3 * 3600, LongestPeriod = 300, MostPeriods = 30;
 
     readonly List<Invitation> open = [];
@@ -29,9 +33,10 @@ sealed class InvitationServer(PracticeContext practice)
             RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST,
             (from, answer) => new() { result = (int)invitations.Answer(from.Uid, answer.session_id, answer.accept == true) });
         practice.Database.Define("invitations",
-            "CREATE TABLE invitations (session INTEGER PRIMARY KEY, inviter INTEGER, invitee INTEGER, rule BLOB, field INTEGER, ends INTEGER)");
+            "CREATE TABLE invitations (session INTEGER PRIMARY KEY, inviter INTEGER, invitee INTEGER, rule BLOB, field INTEGER, ends INTEGER)",
+            "ALTER TABLE invitations ADD COLUMN guest INTEGER; ALTER TABLE invitations ADD COLUMN is_accepted INTEGER");
         practice.Database.Transact(invitations.Restore);
-        practice.Gateway.Joined += session => invitations.open.FindAll(invitation => invitation.Inviter == session.Uid).ForEach(invitations.AnswerForInvitee);
+        practice.Gateway.Joined += session => invitations.GoOn(session.Uid);
         practice.Games.Opened += room => invitations.Withdraw(invitation => room.SeatOf(invitation.Inviter) is not null);
         practice.EachFrame(_ => invitations.EndMissed());
         practice.Web.AddHtml("/mochuaninvite/MCWQFriendInvite.html", invitations.Page);
@@ -51,8 +56,9 @@ sealed class InvitationServer(PracticeContext practice)
         var invitation = new Invitation(BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))), from.Uid, invitee, rule);
         Withdraw(former => former.Inviter == from.Uid);
         practice.Database.Run($"""
-            INSERT INTO invitations VALUES ({invitation.Session}, {from.Uid}, {invitee}, {NetMessage.EncodeProto(rule.ToGameRule(from.Uid))},
-                {invitation.Field}, {practice.Now.AddSeconds(SecondsValid)})
+            INSERT INTO invitations (session, inviter, invitee, rule, field, ends)
+                VALUES ({invitation.Session}, {from.Uid}, {invitee}, {NetMessage.EncodeProto(rule.ToGameRule(from.Uid))},
+                    {invitation.Field}, {practice.Now.AddSeconds(SecondsValid)})
             """);
         Hold(invitation, SecondsValid);
         AnswerForInvitee(invitation);
@@ -81,10 +87,27 @@ sealed class InvitationServer(PracticeContext practice)
     {
         practice.Database.Run($"DELETE FROM invitations WHERE ends <= {practice.Now}");
         foreach (var (invitation, ends) in practice.Database.Query($"SELECT * FROM invitations", row => (Read(row), row.Time("ends"))))
+        {
             Hold(invitation, (ends - practice.Now).TotalSeconds);
+            if (invitation.Answer is { IsAccepted: true })
+                practice.After(SecondsToReturn, () => GiveUp(invitation));
+        }
 
         static Invitation Read(Row row) => new(row.Long("session"), row.Long("inviter"), row.Long("invitee"), InviteRule.Of(
-            NetMessage.DecodeProto<GameRule>(row.Bytes("rule"))!, row.Int("field"), row.Long("invitee")));
+            NetMessage.DecodeProto<GameRule>(row.Bytes("rule"))!, row.Int("field"), row.Long("invitee")))
+        {
+            Answer = row.Long("guest") is not 0 and var guest ? (guest, row.Bool("is_accepted")) : null,
+        };
+    }
+
+    /// <summary>What has waited for this user goes on.</summary>
+    void GoOn(long uid)
+    {
+        foreach (var invitation in open.FindAll(each => each.Inviter == uid || each.Answer?.Guest == uid))
+            if (invitation.Answer is null)
+                AnswerForInvitee(invitation);
+            else
+                Settle(invitation);
     }
 
     bool Remove(Invitation invitation)
@@ -167,15 +190,36 @@ sealed class InvitationServer(PracticeContext practice)
     ErrorCode Answer(long uid, long? session, bool accepts)
     {
         var invitation = open.Find(each => each.Session == session && each.Inviter != uid && (each.Invitee == uid || each.Invitee == 0));
-        if (invitation is null || practice.Gateway.Find(invitation.Inviter) is null)
+        if (invitation is null)
             return accepts ? ErrorCode.NEC_INVALID_RULE_CONTEXT_ID : ErrorCode.NEC_SUCCESS;
-        if (!accepts)
-            End(invitation, ErrorCode.NEC_INVITE_DENIED);
-        else if (practice.IsBusy(uid))
+        if (accepts && practice.IsBusy(uid))
             return ErrorCode.NEC_PLAYER_ALREADY_IN_GAME;
-        else
-            Begin(invitation, practice.Accounts[uid]);
+        practice.Database.Run($"UPDATE invitations SET guest = {uid}, is_accepted = {accepts} WHERE session = {invitation.Session}");
+        invitation.Answer = (uid, accepts);
+        Settle(invitation);
+        if (accepts && open.Contains(invitation))
+            practice.After(SecondsToReturn, () => GiveUp(invitation));
         return ErrorCode.NEC_SUCCESS;
+    }
+
+    /// <summary>Does what the answer says, as soon as all whom it concerns are there.</summary>
+    void Settle(Invitation invitation)
+    {
+        if (invitation.Answer is not var (guest, isAccepted) || practice.Gateway.Find(invitation.Inviter) is null)
+            return;
+        if (!isAccepted)
+            End(invitation, ErrorCode.NEC_INVITE_DENIED);
+        else if (practice.Accounts[guest] is var player && (player.IsHouse || practice.Gateway.Find(guest) is not null))
+            Begin(invitation, player);
+    }
+
+    /// <summary>One of the two has not come back for the game. The inviter hears of it when he does.</summary>
+    void GiveUp(Invitation invitation)
+    {
+        if (!open.Contains(invitation) || invitation.Answer is not (var guest, true))
+            return;
+        server.Push(guest, RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY, new InvitePlayerCancelNotify { session_id = invitation.Session });
+        Answer(guest, invitation.Session, accepts: false);
     }
 
     /// <summary>The game or battle that an invitee has begun elsewhere has closed the question on his screen.</summary>
@@ -189,7 +233,7 @@ sealed class InvitationServer(PracticeContext practice)
 
     void Begin(Invitation invitation, Account invitee)
     {
-        Remove(invitation);
+        open.Remove(invitation);
         var (offer, inviter) = (invitation.Rule, invitation.Inviter);
         var rule = offer.ToGameRule(inviter);
         var isBlack = offer.MyStoneColor == InviteColor.Nigiri ? practice.Chance.Next(2) == 0 : offer.MyStoneColor == InviteColor.Black;
@@ -213,7 +257,16 @@ sealed class InvitationServer(PracticeContext practice)
         var guest = invitee.IsHouse ? practice.House.Sit(invitee) : new Seat(invitee);
         var room = practice.Games.Open(new Match(rule), field, new Seat(practice.Accounts[inviter]), guest);
         room.InviteType = InviteType.IT_MANUAL;
+        // Until the game itself is stored, the next service must know that both want it. One that nobody comes to is not begun again.
+        room.Changed += Forget;
+        practice.After(SecondsToReturn, () => Remove(invitation));
         practice.Rooms.CallIn(room);
+
+        void Forget(RunningGame game)
+        {
+            room.Changed -= Forget;
+            Remove(invitation);
+        }
     }
 
     /// <summary>What the link shows in a browser.</summary>
@@ -233,5 +286,8 @@ sealed class InvitationServer(PracticeContext practice)
     {
         /// <summary>Of friends only: a request could also name a field that takes a fee.</summary>
         public int Field => Rule.FieldId(isByLink: Invitee == 0);
+
+        /// <summary>Null until somebody has answered.</summary>
+        public (long Guest, bool IsAccepted)? Answer { get; set; }
     }
 }

@@ -42,6 +42,12 @@ public sealed class InvitationScreenTests : ClientTests
         host.Until(() => host.Shows("对方不同意续战"));
         Assert.False(host.Find<Button>("ContinueButton").IsEnabled);
 
+        Service.Kill();
+        Service.Restart();
+        guest.Until(() => Server.Gateway.People == 2);
+        guest.Click("ContinueButton");
+        guest.Until(() => guest.Shows("对方已离开，无法续战"));
+
         void InviteWithTwoStones()
         {
             if (host.Screen != SceneType.MainScene)
@@ -196,6 +202,29 @@ public sealed class InvitationScreenTests : ClientTests
         guest.Click("sure");
         host.Until(() => host.Screen == SceneType.GamingScene && guest.Screen == SceneType.GamingScene);
         Assert.True(Server.Games.Find(host.Uid)!.Match.IsCaptureGame);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_invitation_that_is_accepted_just_when_the_service_dies_leads_to_its_game(bool isHeard)
+    {
+        var (host, guest) = (SignIn("青山"), SignIn("白云"));
+        Send(host, guest.Uid, InviteMode.Capture);
+        guest.Until(() => guest.Shows("邀你来战") && host.Screen == SceneType.MatchingScene);
+        if (isHeard)
+        {
+            Server.Gateway.Faults.Loses = (_, message) => message == (int)proto.room.RoomMessageID.RM_ENTER_ROOM_NOTIFY;
+            guest.Click("sure");
+            guest.Until(() => Server.Games.Find(guest.Uid) is not null);
+        }
+        Service.Kill();
+        if (!isHeard)
+            guest.Click("sure");
+        Service.Restart();
+        host.Until(() => host.Screen == SceneType.GamingScene && guest.Screen == SceneType.GamingScene);
+        Assert.True(Server.Games.Find(host.Uid)!.Match.IsCaptureGame);
+        Assert.Equal(0, Server.Context.Database.Number($"SELECT COUNT(*) FROM invitations"));
     }
 
     [AvaloniaFact]
