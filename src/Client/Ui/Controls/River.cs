@@ -118,6 +118,10 @@ public sealed class River : Control
 
         IEnumerable<(double From, double To)> FromMiddle => shores.Select(shore => (Math.Round(shore.From - middle), Math.Round(shore.To - middle)));
 
+        /// <summary>What lies between the shores.</summary>
+        IEnumerable<(float From, float To)> Waters => shores.Select(shore => (float)shore.To).Prepend(0)
+            .Zip(shores.Select(shore => (float)shore.From).Append(Width)).Where(water => water.First < water.Second);
+
         float Length => course.IsUpright ? Height : Width;
 
         float Width => (float)size.Width;
@@ -134,7 +138,15 @@ public sealed class River : Control
             else if (course.FillsStage)
             {
                 using var ink = new SKPaint { Color = course.Ink };
-                canvas.DrawImage(pictures.Get((nameof(River), key), () => StillLines(scale)).Image, 0, 0, ink);
+                var lines = pictures.Get((nameof(River), key), () => StillLines(scale)).Image;
+                // To draw all of it would take longer than the page: most is faded out.
+                foreach (var (from, to) in Waters)
+                {
+                    canvas.Save();
+                    canvas.ClipRect(new SKRect(MathF.Floor(from * scale), course.FirstSeen * Height * scale, MathF.Ceiling(to * scale), Height * scale));
+                    canvas.DrawImage(lines, 0, 0, ink);
+                    canvas.Restore();
+                }
             }
             else
                 canvas.DrawImage(pictures.Get((nameof(River), key), () => StillLines(scale)).Image, 0, 0);

@@ -65,6 +65,9 @@ sealed record RiverCourse(
     /// <summary>It lies below pages, and fades out before their shores.</summary>
     public bool FillsStage { get; init; }
 
+    /// <summary>How far down it is faded out, as a share of the height.</summary>
+    public float FirstSeen => Fades[0].Stops is [(var at, 0), ..] ? at : 0;
+
     /// <summary>Its own fades, those before its shores, and those that keep it from ending at an edge of the column on a wider stage.</summary>
     public IEnumerable<(SKPoint From, SKPoint To, (float At, float Alpha)[] Stops)> FadesAt(float width, bool hasMargins, (double From, double To)[] shores)
     {
