@@ -106,9 +106,9 @@ public class ProblemTests
             room.EditInitPutRefpoint(point.Item1, point.Item2, i == 0 ? ReferencePointType.RPT_TRIANGLE : ReferencePointType.RPT_ALPHABET)));
         room.EditInitPutStone(3, 3, SC_WHITE);
 
-        Assert.True(Answer("ee ff gg", correct: true));
-        Assert.True(Answer("ee ff hh ii", correct: false));
-        Assert.False(Answer("ee ff gg", correct: false));
+        Assert.True(Answer(room, "ee ff gg", correct: true));
+        Assert.True(Answer(room, "ee ff hh ii", correct: false));
+        Assert.False(Answer(room, "ee ff gg", correct: false));
 
         var read = Open(CSGF.LadToString(room.GetChessData(), room.gameInfo));
         Assert.Equal("做活难", read.GetTitle());
@@ -116,20 +116,39 @@ public class ProblemTests
         Assert.Equal(["True eeffgg", "False eeffhhii"], Answers(read));
         read.DeleteBranch(read.GetAllPath().First(path => path.correct));
         Assert.Equal(["False eeffhhii"], Answers(read));
+    }
 
-        bool Answer(string moves, bool correct)
-        {
-            room.EditInitColor(SC_BLACK);
-            foreach (var move in moves.Split(' '))
-                Assert.True(room.EditPutStone(move[0] - 'a', move[1] - 'a'));
-            return room.EditInsertBranch(correct);
-        }
+    [Fact]
+    public void Answers_that_are_taken_back_leave_nothing_but_what_was_entered()
+    {
+        var room = new LADRoom();
+        room.EditInitBoard();
+        room.EditInitPutStone(12, 12, SC_WHITE);
+        (string Moves, bool Correct)[] answers = [("ee", true), ("ee ff gg", false), ("ee ff hh ii", false), ("ee ff hh jj", false), ("aa bb", true), ("aa cc", false)];
+        Assert.All(answers, answer => Assert.True(Answer(room, answer.Moves, answer.Correct)));
 
-        static IEnumerable<string> Answers(LADRoom room)
+        string[][] left = [["False eeffhhii", "False eeffhhjj", "True aabb", "False aacc"], ["False eeffhhjj", "True aabb", "False aacc"],
+            ["True ee", "True aabb", "False aacc"], ["True aabb", "False aacc"], ["False aacc"], []];
+        foreach (var expected in left)
         {
-            var root = room.GetChessData().setPiece.mainBranch;
-            return room.GetAllPath().Select(path =>
-                $"{path.correct} {string.Concat(root.GetMoves(path).Select(move => $"{(char)('a' + move.x)}{(char)('a' + move.y)}"))}");
+            room.EditRebuild(room.GetAllPath()[0]);
+            Assert.Equal(expected, Answers(room));
         }
+        Assert.True(Answer(room, "ee", correct: true));
+    }
+
+    static bool Answer(LADRoom room, string moves, bool correct)
+    {
+        room.EditInitColor(SC_BLACK);
+        foreach (var move in moves.Split(' '))
+            Assert.True(room.EditPutStone(move[0] - 'a', move[1] - 'a'));
+        return room.EditInsertBranch(correct);
+    }
+
+    static IEnumerable<string> Answers(LADRoom room)
+    {
+        var root = room.GetChessData().setPiece.mainBranch;
+        return room.GetAllPath().Select(path =>
+            $"{path.correct} {string.Concat(root.GetMoves(path).Select(move => $"{(char)('a' + move.x)}{(char)('a' + move.y)}"))}");
     }
 }

@@ -34,6 +34,9 @@ public sealed class Broadcasts
 
     public VoteBroadcast Vote { get; }
 
+    /// <summary>Set by whoever takes the stakes.</summary>
+    public Func<Broadcast, (int White, int Black)> CountSupporters { get; set; } = _ => default;
+
     /// <summary>The rooms in which games are played, or have just been, newest first.</summary>
     public IEnumerable<GameBroadcast> Games => games.Where(game => game.LastNumber > 0 && !Arena.IsNamedBy(game.Key)).Reverse();
 

@@ -72,12 +72,15 @@ sealed class LiveRoomServer(PracticeContext practice)
         if (request.room_key is not { } key || Resume(from, key) is not { } room)
             return new() { result = NoSuchRoom };
         var (rule, language) = (room.Summarize().Rule, practice.Accounts[from.Uid].Language);
+        var (white, black) = rooms.CountSupporters(room);
         return new()
         {
             result = 0,
             room_detail = Detail(room, room.WatcherOf(from.Uid)!),
             ob_count = room.Watchers.Count,
             ob_count_professional = 0,
+            support_white = white,
+            support_black = black,
             black_mochuan_nick = language.NameOf(practice.Accounts.ByUid(rule.black_uid ?? 0)),
             white_mochuan_nick = language.NameOf(practice.Accounts.ByUid(rule.white_uid ?? 0)),
             display_tag_count = TagsInReport,

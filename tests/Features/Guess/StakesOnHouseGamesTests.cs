@@ -5,6 +5,7 @@ using Mochuan.Practice.Guess;
 using Mochuan.Practice.Live;
 using Mochuan.Practice.Money;
 using Mochuan.Tests.Practice;
+using proto.broadcast_svr;
 using support;
 
 namespace Mochuan.Tests.Features.Guess;
@@ -13,7 +14,7 @@ public sealed class StakesOnHouseGamesTests : IDisposable
 {
     internal const int Envelope = 10000, Stake = 1000;
 
-    const int SupportManager = 20041, PlainBoards = 8;
+    const int Rooms = 30017, SupportManager = 20041, PlainBoards = 8;
 
     readonly PracticeService service = new();
 
@@ -51,6 +52,21 @@ public sealed class StakesOnHouseGamesTests : IDisposable
         Assert.InRange(gains[1], Stake, long.MaxValue);
         Assert.Equal(2, service.Context.Database.Number($"SELECT count(*) FROM past_stakes"));
         Assert.Equal(0, service.Context.Database.Number($"SELECT sum(amount) FROM ledger WHERE reason IN ('支持', '支持获胜')"));
+    }
+
+    [Fact]
+    public void The_quick_report_counts_the_people_behind_each_side()
+    {
+        var watcher = service.LogIn("丙");
+        var (game, number) = FindGame(isInArena: false);
+        for (var stake = 0; stake < 2; stake++)
+            Assert.Equal(0, Ask(watcher, game, number, new() { bet_uid = game.Match.Rule.black_uid, money = Stake }));
+        watcher.Ask<EnterRoomRequest, EnterRoomResponse>(Rooms, 100, new() { room_key = game.Key });
+        var report = watcher.Ask<GetShareRoomInfoRequest, GetShareRoomInfoResponse>(Rooms, 121, new() { room_key = game.Key });
+        Assert.InRange(report.support_black!.Value, 2, int.MaxValue);
+        Assert.Equal((Backers(StoneColor.SC_WHITE), Backers(StoneColor.SC_BLACK)), (report.support_white, report.support_black));
+
+        int? Backers(StoneColor side) => (int)service.Context.Database.Number($"SELECT count(DISTINCT uid) FROM open_stakes WHERE side = {side}");
     }
 
     (SupportableGame Game, int Number) FindGame(bool isInArena)

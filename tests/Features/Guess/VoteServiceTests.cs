@@ -74,6 +74,22 @@ public sealed class VoteServiceTests : IDisposable
     }
 
     [Fact]
+    public void The_questions_of_a_field_are_from_five_games_also_when_the_service_is_restarted()
+    {
+        Vote(Room.Round, choice: 1, tickets: 1);
+        var games = new HashSet<long>();
+        for (var round = 1; round <= VoteTerms.Rounds; round++)
+        {
+            Assert.Equal((round, true), (Room.Round.Number, games.Add(Room.Question.Game.Id)));
+            if (round == 2)
+                service.Restart();
+            PassUntil(VoteBroadcast.Phase.Answered);
+            if (round < VoteTerms.Rounds)
+                PassUntil(VoteBroadcast.Phase.Voting);
+        }
+    }
+
+    [Fact]
     public void The_rebate_of_a_lost_field_waits_for_the_pass_and_is_paid_once()
     {
         Vote(Room.Round, choice: Room.Question.RightChoice % 3 + 1, tickets: 50);

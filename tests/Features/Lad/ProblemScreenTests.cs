@@ -64,7 +64,7 @@ public sealed class ProblemScreenTests : ClientTests
         client.Press(PhysicalKey.PageDown);
         client.Until(() => client.Shows("初级(3403题)"));
         Play(new(0, 12, default));
-        client.Until(() => Allowance.Problems(Server.Context).Used(client.Uid) == 3);
+        client.Until(() => Allowance.Problems(Server.Context).Used(client.Uid) == 2);
 
         client.Restart();
         client.Until(() => client.Screen == SceneType.MainScene);

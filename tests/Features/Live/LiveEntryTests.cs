@@ -1,6 +1,7 @@
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Mochuan.Client.App;
+using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Model;
 using Mochuan.Gallery;
@@ -73,6 +74,30 @@ public sealed class LiveEntryTests : StageFixture
         Assert.Contains(text, Texts);
         Assert.Contains("第一局", Texts);
         Assert.Equal("Xca Oab Xdd", Stones());
+    }
+
+    [AvaloniaTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_game_that_the_service_has_lost_is_over_and_holds_no_stake(bool wasConnectionLost)
+    {
+        first.Enter();
+        GuessData.Inst.infos[0].Backed = StoneColor.SC_BLACK;
+        Assert.Contains("直播", Texts);
+        if (wasConnectionLost)
+        {
+            BroadcastCommand.Inst.EnterBroadcastRequest();
+            MadeUpRoom.Deliver(BroadCastSvrMessageID.ENTER_ROOM, new EnterRoomResponse { result = 110101, room_key = first.Key });
+        }
+        else
+        {
+            MadeUpRoom.Deliver(BroadCastSvrMessageID.GET_ROOM_INFO, new GetRoomInfoResponse { result = 110101 });
+        }
+        Run(0.1);
+        Assert.Contains("已结束", Texts);
+        Assert.Contains("对局已结束", Texts);
+        Assert.DoesNotContain("直播", Texts);
+        Assert.Equal(StoneColor.SC_NONE, GuessData.Inst.infos[0].Backed);
     }
 
     [AvaloniaFact]

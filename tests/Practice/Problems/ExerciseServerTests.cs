@@ -2,6 +2,7 @@ using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Net;
 using Mochuan.Practice.Money;
 using Mochuan.Practice.Problems;
+using Mochuan.Practice.Tasks;
 using proto.exercises;
 using proto.game_ldvs_record;
 
@@ -52,13 +53,16 @@ public sealed class ExerciseServerTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_first_report_of_the_problems_that_were_set_decides_a_challenge()
+    public void Only_the_first_report_of_the_problems_that_were_set_decides_a_challenge_and_counts()
     {
         var run = Start();
         int[] eids = [.. run.exercises.Select(problem => (int)problem.exer.eid!)];
         Assert.Equal(100104, Report([.. eids.Select(_ => eids[0])], right: 5).result);
         Assert.Equal(1, Report(eids, right: 3).challenge_result);
         Assert.Equal(1, Report(eids, right: 5).challenge_result);
+        Assert.Equal(3, service.Context.Deeds.Today(player.Uid, Deed.Problem));
+        Assert.Equal(eids.Order(), Listed(ExerciseListType.TYPE_DID_EXERCISE).Order());
+        Assert.Equal(eids.Skip(3).Order(), Listed(ExerciseListType.TYPE_WRONG_EXERCISE).Order());
 
         ReportChallengeResultResponse Report(int[] problems, int right)
         {
@@ -86,9 +90,7 @@ public sealed class ExerciseServerTests : IDisposable
             player.Ask<F_FinishExercisesRequest, F_FinishExercisesResponse>(Exercises, 504, new() { eid = eid, is_right = (int)attempt });
         Assert.Equal([1102, 1101], Listed(ExerciseListType.TYPE_DID_EXERCISE));
         Assert.Equal([1101], Listed(ExerciseListType.TYPE_WRONG_EXERCISE));
-
-        IEnumerable<long?> Listed(ExerciseListType type) => player.Ask<GetExerciseByTypeRequest, GetExerciseByTypeResponse>(
-            ServerType.SVR_TYPE_GAME_LDVS_RECORD, (int)LDVSGameMessageID.LDVS_GET_EXERCISE_BY_TYPE, new() { type = (int)type }).question.Select(problem => problem.eid);
+        Assert.Equal(2, Allowance.Problems(service.Context).Used(player.Uid));
     }
 
     [Fact]
@@ -99,6 +101,9 @@ public sealed class ExerciseServerTests : IDisposable
 
         string Page(string link) => service.Wait(service.Http.GetStringAsync(service.Server.Address.Web + link, TestContext.Current.CancellationToken));
     }
+
+    IEnumerable<int> Listed(ExerciseListType type) => player.Ask<GetExerciseByTypeRequest, GetExerciseByTypeResponse>(
+        ServerType.SVR_TYPE_GAME_LDVS_RECORD, (int)LDVSGameMessageID.LDVS_GET_EXERCISE_BY_TYPE, new() { type = (int)type }).question.Select(problem => (int)problem.eid!);
 
     ChallengeResponse Start() => player.Ask<ChallengeRequest, ChallengeResponse>(Exercises, 521, new() { level = 1 });
 }

@@ -102,6 +102,12 @@ public sealed class GuessData : SessionSingleton<GuessData>
         Msgs.Inst.Fire(eEventType.GUESS_RESTART);
     }
 
+    public void ForgetStakes()
+    {
+        infos = NoStakes();
+        TellOf(infos[NearestStage]);
+    }
+
     /// <summary>Tells the panel that a stage has changed, and the support bar if it shows that stage.</summary>
     public void TellOf(RangeInfo stage)
     {

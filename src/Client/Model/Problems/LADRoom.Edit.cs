@@ -145,14 +145,16 @@ public partial class LADRoom
         return shared < line.size;
     }
 
-    /// <summary>Takes an answer out of the problem.</summary>
+    /// <summary>Takes an answer out of the problem, with the beginning that it shared only with answers that are gone.</summary>
     public void DeleteBranch(BranchPath path)
     {
-        var parent = Root;
-        foreach (var (round, index) in path.info.SkipLast(1))
-            parent = parent.GetBranch(round, index)!;
-        if (path.info.Length > 0)
-            parent.DeleteBranch(path.info[^1].branchRound, path.info[^1].branchIndex);
+        for (var steps = path.info; steps is [.. var before, var (round, index)]; steps = before)
+        {
+            var parent = before.Aggregate(Root, (line, step) => line.GetBranch(step.branchRound, step.branchIndex)!);
+            parent.DeleteBranch(round, index);
+            if (round <= parent.size || parent.CorrectAnswer || parent.branches.Any(entry => !entry.Value.empty))
+                break;
+        }
         Reset();
     }
 

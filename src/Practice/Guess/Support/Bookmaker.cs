@@ -29,6 +29,7 @@ sealed class Bookmaker(PracticeContext practice)
         practice.Every(1, book.Step);
         SupportServer.AddTo(practice, book);
         OlderSupportServer.AddTo(practice, book);
+        practice.Broadcasts.CountSupporters = book.CountSupporters;
         practice.Games.HasResumed += () => book.store.Restore().ForEach(book.Follow);
     }
 
@@ -39,6 +40,15 @@ sealed class Bookmaker(PracticeContext practice)
         var pool = pools.Find(each => each.Game.Match == game.Match) ?? Open(game);
         CatchUp(pool);
         return pool;
+    }
+
+    /// <summary>How many people back each side of the game that is on in a live room.</summary>
+    (int White, int Black) CountSupporters(Broadcast room)
+    {
+        var pool = pools.Find(each => each.Game.Match == room.Supportable?.Match);
+        return (Count(StoneColor.SC_WHITE), Count(StoneColor.SC_BLACK));
+
+        int Count(StoneColor side) => pool?.Stakes.Where(taken => taken.Side == side).DistinctBy(taken => taken.Uid).Count() ?? 0;
     }
 
     /// <summary>The user's stakes on games that are not over.</summary>

@@ -12,7 +12,7 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key, VoteSto
     const string Title = "猜下一手";
 
     int fieldsBegun, number, gamesBegun;
-    VoteQuestion? question;
+    VoteQuestion? question, lastQuestion;
     DateTimeOffset phaseEnd;
 
     public enum Phase
@@ -33,7 +33,7 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key, VoteSto
 
     public Phase Now { get; private set; }
 
-    public VoteQuestion Question => question ??= VoteQuestion.Draw(Practice);
+    public VoteQuestion Question => question ??= VoteQuestion.Draw(Practice, lastQuestion);
 
     public VoteRound Round => new((Key.server_type ?? 0, Key.server_id ?? 0, Key.room_id ?? 0, Key.create_time ?? 0), gamesBegun, fieldsBegun, number);
 
@@ -54,7 +54,8 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key, VoteSto
     public void Resume()
     {
         (fieldsBegun, gamesBegun, number, var phase) = store.Progress;
-        if (phase == Phase.Idle || store.Question(Practice) is not { } open)
+        lastQuestion = store.Question(Practice);
+        if (phase == Phase.Idle || lastQuestion is not { } open)
         {
             Book.GiveBack();
             return;
@@ -88,14 +89,14 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key, VoteSto
         else if (Watchers.Count == 0 && !Book.HasUsers)
         {
             store.Save(fieldsBegun, gamesBegun, number, Phase.Idle, Question);
-            (Now, question) = (Phase.Idle, null);
+            (Now, lastQuestion, question) = (Phase.Idle, question, null);
             ForgetFramesIfUnwatched();
         }
         else if (Now == Phase.Answered && number == VoteTerms.Rounds)
             Enter(Phase.Resting, SecondsBetweenFields);
         else
         {
-            question = null;
+            (lastQuestion, question) = (question, null);
             if (Now == Phase.Resting)
                 BeginField();
             else

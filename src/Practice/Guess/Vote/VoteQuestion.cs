@@ -15,12 +15,13 @@ public sealed record VoteQuestion(PlayedGame Game, GameLine Line, string Positio
 
     public static VotePoint PointOf(Move move) => new() { x = move.Y, y = move.X };
 
-    /// <summary>From the first half of one of the games that the house shows.</summary>
-    public static VoteQuestion Draw(PracticeContext practice)
+    /// <summary>From the first half of one of the house's games. They take turns: a later position of the same game would show the answer.</summary>
+    /// <param name="before">The room's last question; null when it has had none.</param>
+    public static VoteQuestion Draw(PracticeContext practice, VoteQuestion? before)
     {
-        var games = practice.Exhibitions.At(practice.Now).Select(shown => shown.Game).Where(game => game.AdditionalRule == 0)
-            .GroupBy(game => game.BoardSize).MaxBy(size => size.Key)!.ToArray();
-        var game = games[practice.Chance.Next(games.Length)];
+        var games = practice.Exhibitions.PlainGames.Where(game => game.BoardSize == BoardSize.BS_19).ToArray();
+        var last = before is null ? practice.Chance.Next(games.Length) : Array.FindIndex(games, game => game.Id == before.Game.Id);
+        var game = games[(last + 1) % games.Length];
         var line = GameLine.Of(game.Replay()).WithoutPasses();
         var moves = practice.Chance.Next(EarliestMove, line.Moves.Count / 2);
         var question = After(moves, game, _ => []);

@@ -67,8 +67,6 @@ sealed partial class Battle
         if (!player.IsAnswering || answer?.idx != player.Index || outcome is not (E_ART_CORRECT or E_ART_WRONG))
             return null;
         Record(player, outcome.Value);
-        if (outcome == E_ART_CORRECT)
-            practice.Deeds.Add(player.Uid, Tasks.Deed.Problem);
         var reply = new ReportAnswerResultResponse { result = 0, next_question = player.Question(), answer_result = answer, room_key = Key };
         TellProgress(player);
         return reply;

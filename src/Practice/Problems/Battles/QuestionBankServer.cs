@@ -3,7 +3,7 @@ using static proto.game_ldvs_record.LDVSGameMessageID;
 
 namespace Mochuan.Practice.Problems;
 
-/// <summary>The problems that each user has answered, alone or in battles: done, wrong and favourite.</summary>
+/// <summary>The problems that each user has answered, alone, in challenges or in battles: done, wrong and favourite.</summary>
 sealed class QuestionBankServer(PracticeContext practice)
 {
     public const string Wins = "battles.won";
@@ -30,10 +30,16 @@ sealed class QuestionBankServer(PracticeContext practice)
         server.On<ViewAnswerRequest, ViewAnswerResponse>(LDVS_VIEW_ANSWER, bank.View);
     }
 
-    public static void Record(PracticeContext practice, long uid, Problem problem, bool isRight) => practice.Database.Run($"""
-        INSERT INTO question_bank (uid, eid, done, wrong) VALUES ({uid}, {problem.Id}, {practice.Now.ToUnixTimeSeconds()}, {!isRight})
-        ON CONFLICT (uid, eid) DO UPDATE SET done = excluded.done, wrong = excluded.wrong
-        """);
+    /// <summary>Every answer to a problem of the library comes here, wherever it was given. A right one also counts for the tasks.</summary>
+    public static void Record(PracticeContext practice, long uid, Problem problem, bool isRight)
+    {
+        practice.Database.Run($"""
+            INSERT INTO question_bank (uid, eid, done, wrong) VALUES ({uid}, {problem.Id}, {practice.Now.ToUnixTimeSeconds()}, {!isRight})
+            ON CONFLICT (uid, eid) DO UPDATE SET done = excluded.done, wrong = excluded.wrong
+            """);
+        if (isRight)
+            practice.Deeds.Add(uid, Tasks.Deed.Problem);
+    }
 
     GetRecordInfoResponse Summary(Session from) => new()
     {

@@ -1,4 +1,5 @@
 using proto.exercises;
+using static proto.exercises.ChallengeExercisesFinishStatus;
 using static proto.exercises.ChallengeLevelStatus;
 using static proto.exercises.QivwqExerciseErr;
 using static proto.exercises.QivwqExercisesMessageID;
@@ -66,10 +67,12 @@ sealed class ChallengeServer(PracticeContext practice)
     ReportChallengeResultResponse Report(Session from, ReportChallengeResultRequest request)
     {
         var (stamp, eids) = (request.time_s ?? 0, Key(request.finish_result.Select(problem => problem.eid ?? 0)));
-        var right = request.finish_result.Count(problem => problem.status == (int)ChallengeExercisesFinishStatus.CEFS_RIGHT);
+        var right = request.finish_result.Count(problem => problem.status == (int)CEFS_RIGHT);
         var verdict = right >= RightToPass ? CLS_IS_FINISH : CLS_NOT_NOT_FINISH;
-        practice.Database.Run(
-            $"UPDATE challenges SET status = {verdict} WHERE uid = {from.Uid} AND time_s = {stamp} AND eids = {eids} AND status = {CLS_NOT_DOING}");
+        var isFirst = practice.Database.Run(
+            $"UPDATE challenges SET status = {verdict} WHERE uid = {from.Uid} AND time_s = {stamp} AND eids = {eids} AND status = {CLS_NOT_DOING}") > 0;
+        foreach (var answer in request.finish_result.Where(answer => isFirst && answer.status is (int)CEFS_RIGHT or (int)CEFS_ERROR or (int)CEFS_TIMEOUT))
+            QuestionBankServer.Record(practice, from.Uid, ProblemLibrary.Find(answer.eid)!, isRight: answer.status == (int)CEFS_RIGHT);
         var status = (int)practice.Database.Number($"SELECT status FROM challenges WHERE uid = {from.Uid} AND time_s = {stamp} AND eids = {eids}");
         return status == (int)CLS_NOT_DOING
             ? new() { result = (int)FEE_CHALLENGE_TOKEN_ERROR }

@@ -106,18 +106,17 @@ sealed class ExerciseServer(PracticeContext practice)
         _ => new() { scene = request.scene, result = 0 },
     };
 
-    /// <summary>A problem that was solved once stays solved.</summary>
+    /// <summary>A problem that was solved once stays solved. However often it is tried, it is one of the day's problems.</summary>
     F_FinishExercisesResponse Finish(Session from, F_FinishExercisesRequest request)
     {
         if (ProblemLibrary.Find(request.eid) is not { } problem)
             return new() { result = (int)FEE_EXERCISES_NOT_EXIST, eid = request.eid, knowlege_point = request.knowlege_point };
         var attempt = (Attempt?)request.is_right;
         var finish = Done(from.Uid).GetValueOrDefault(problem.Id).Finish;
-        if (attempt == Attempt.Solved)
-            practice.Deeds.Add(from.Uid, Tasks.Deed.Problem);
         if (attempt is Attempt.Solved or Attempt.Wrong)
         {
-            problems.Use(from.Uid);
+            if (practice.Counters.TryUse(from.Uid, $"exercises.problem.{problem.Id}", 1))
+                problems.Use(from.Uid);
             QuestionBankServer.Record(practice, from.Uid, problem, isRight: attempt == Attempt.Solved);
             finish = attempt == Attempt.Solved || finish == F_FINISH_STATE.FFS_CORRECT ? F_FINISH_STATE.FFS_CORRECT : F_FINISH_STATE.FFS_WRONG;
         }

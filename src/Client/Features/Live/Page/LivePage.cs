@@ -76,10 +76,12 @@ public sealed partial class LivePage : EventViewSceneBase
 
     public void SetTimeBj(StoneColor toMove) => Root.Pages("Turn").Page = (int)toMove;
 
-    /// <param name="winner">None for a draw; null while the game runs.</param>
-    public void SetLiveGameState(StoneColor? winner)
+    /// <param name="winner">None for a draw; null while there is no result.</param>
+    public void SetLiveGameState(StoneColor? winner, bool isOver)
     {
-        Root.Child<Label>("LiveStatus").IsVisible = winner is null;
+        var status = Root.Child<Label>("LiveStatus");
+        status.IsVisible = winner is null;
+        status.Content = StrUtil.GetStr(isOver ? "已结束" : "直播");
         Root.Child<StackPanel>("resultGroup").IsVisible = winner is not null;
         var stone = Root.Child<Stone>("WinnerStone");
         stone.IsVisible = winner is StoneColor.SC_BLACK or StoneColor.SC_WHITE;

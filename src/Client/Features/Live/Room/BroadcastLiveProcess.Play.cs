@@ -149,6 +149,16 @@ public static partial class BroadcastLiveProcess
         Fire(GRANDSTAND_FGUI_LIVE_RESULT, new LiveResultResponse((StoneColor)winner, end.points ?? 0, AiVerdict.Of(end)));
     }
 
+    /// <summary>The service does not know the watched game any more. What was staked on it is settled or given back.</summary>
+    public static void EndWithoutResult()
+    {
+        if (!BroadcastCommand.Inst.IsWatching || Room.gameInfo.isGameEnd)
+            return;
+        Room.onGameResult(StoneColor.SC_INVALID, 0);
+        GuessData.Inst.ForgetStakes();
+        Fire(GRANDSTAND_FGUI_LIVE_RESULT, new LiveResultResponse(StoneColor.SC_INVALID, 0));
+    }
+
     /// <summary>The next game of a match is announced. The second's wait lets a page that is only just opening hear it too.</summary>
     static void Rest(MatchOverRestNotify rest)
     {

@@ -27,8 +27,11 @@ public static class BroadcastService
             case ENTER_ROOM when NetMessage.DecodeProto<EnterRoomResponse>(bytes) is { } reply:
                 OnEntered(reply, serverId);
                 break;
-            case GET_ROOM_INFO when NetMessage.DecodeProto<GetRoomInfoResponse>(bytes) is { result: 0 or null, room_detail: { op_list: { } list } room }:
-                Replay(room.room_key ?? list.room_key, list.opt_list);
+            case GET_ROOM_INFO when NetMessage.DecodeProto<GetRoomInfoResponse>(bytes) is { } whole:
+                if (whole.result == NoSuchRoom)
+                    BroadcastLiveProcess.EndWithoutResult();
+                else if (whole is { result: 0 or null, room_detail: { op_list: { } list } room })
+                    Replay(room.room_key ?? list.room_key, list.opt_list);
                 break;
             case RESET_NOTIFY when NetMessage.DecodeProto<AllOperationNotify>(bytes) is { } reset:
                 Replay(reset.room_key, reset.opt);
@@ -62,7 +65,9 @@ public static class BroadcastService
         }
         if (reply.result is 0 or null && key is not null && !Command.IsSameRoomKey(key))
             BroadcastCommand.Leave(key, new() { server_type = ServerType.BROADCAST_SVR, server_id = serverId });
-        if (entry is not null)
+        if (reply.result == NoSuchRoom && Command.IsSameRoomKey(entry?.Key))
+            BroadcastLiveProcess.EndWithoutResult();
+        else if (entry is not null)
             NewAlert.ShowAlert(problem!, AlertType.Ok);
     }
 

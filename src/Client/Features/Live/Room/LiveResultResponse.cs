@@ -3,7 +3,7 @@ using Mochuan.Client.Features.Play;
 namespace Mochuan.Client.Features.Live;
 
 /// <summary>How a watched game has ended.</summary>
-/// <param name="Winner">None for a draw.</param>
+/// <param name="Winner">None for a draw; invalid where nobody knows the result.</param>
 /// <param name="Points">In hundredths; -1 for a resignation, -2 for a loss on time.</param>
 /// <param name="Verdict">Where the AI has decided the game.</param>
 public sealed record LiveResultResponse(StoneColor Winner, int Points, AiVerdict? Verdict = null)
@@ -18,6 +18,7 @@ public sealed record LiveResultResponse(StoneColor Winner, int Points, AiVerdict
         return Points switch
         {
             _ when Winner == StoneColor.SC_NONE => StrUtil.GetStr("和棋"),
+            _ when Winner == StoneColor.SC_INVALID => StrUtil.GetStr("对局已结束"),
             _ when Winner > StoneColor.SC_WHITE || Winner < StoneColor.SC_NONE => "",
             > 0 when game.rule.IsChinaRule => StrUtil.GetStr(blackWon ? "黑胜{0}子" : "白胜{0}子", Points / 100f),
             > 0 => StrUtil.GetStr(blackWon ? "黑胜{0}目" : "白胜{0}目", Points / 100f),
