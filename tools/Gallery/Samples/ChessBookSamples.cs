@@ -43,6 +43,7 @@ static class ChessBookSamples
         {
             _gameType = index < 3 ? PCChessBookType.SJJ : PCChessBookType.YYS,
             _date = $"2026-03-{14 - index} {16 - 2 * index:00}:15:00",
+            boardsize = index == 2 ? 13 : 19,
             _winner = index == 3 ? 0 : 2,
             additionalrule = index == 3 ? 3 : 0,
         }),

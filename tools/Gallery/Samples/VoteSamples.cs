@@ -23,6 +23,11 @@ static class VoteSamples
             for (var tap = 0; tap < 4; tap++)
                 GuessNextHandController.Inst.Taps.Tap(10);
         },
+        ["vote-hint"] = () =>
+        {
+            Show(Room());
+            GuessNextHandController.Tell(StrUtil.GetStr("猜中实战的下一手赢元宝，连续答对可升级宝箱"));
+        },
         ["vote-empty"] = () => LiveSamples.Show(Room(choices: 2)),
         ["vote-answer"] = () =>
         {

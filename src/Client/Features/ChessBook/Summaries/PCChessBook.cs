@@ -10,6 +10,9 @@ public sealed record PCChessBook(long _id, ChessBookPlayer Black, ChessBookPlaye
 
     public int _rounds { get; init; }
 
+    /// <summary>The board's lines; 0 where the list does not say.</summary>
+    public int boardsize { get; init; }
+
     /// <summary>The colour that moves first.</summary>
     public int _rulefirstsel { get; init; }
 
@@ -42,9 +45,9 @@ public sealed record PCChessBook(long _id, ChessBookPlayer Black, ChessBookPlaye
 
     public bool IsFlyCutter => additionalrule == (int)AdditionalRuleType.EN_ADDI_FLY_CUTTER;
 
-    /// <summary>The day and its half; a text that is no date stays as it is.</summary>
+    /// <summary>The day and the time; a text that is no date stays as it is.</summary>
     public string Day => DateTime.TryParse(_date, CultureInfo.InvariantCulture, out var time)
-        ? $"{time.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)} {StrUtil.GetStr(time.Hour < 12 ? "上午" : "下午")}"
+        ? time.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture)
         : _date;
 
     /// <summary>Reads a row of any list of records; null for one without an id.</summary>
@@ -53,6 +56,7 @@ public sealed record PCChessBook(long _id, ChessBookPlayer Black, ChessBookPlaye
         {
             _gameType = (PCChessBookType)item.GetJsonInt("gametype"),
             _rounds = item.GetJsonInt("movenum"),
+            boardsize = item.GetJsonInt("boardsize"),
             _rulefirstsel = item.GetJsonInt("firstcolor"),
             _date = item.GetJsonString("endtime"),
             _desc = item.GetJsonString("title"),
