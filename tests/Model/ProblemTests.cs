@@ -4,13 +4,17 @@ using static Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Tests.Model;
 
-public class ProblemTests
+public sealed class ProblemTests : IDisposable
 {
     const string Corner = """
         (;CA[gb2312]SZ[19]SE[B]C[[2f5446]黑先[-]]AB[qa][qb]LB[ra:C]AW[ra][rb]TR[sa]
         (;B[sb](;W[sc];B[sd]C[正解]C[])(;W[se];B[sd]C[失败]))
         (;B[sc]C[错误]))
         """;
+
+    readonly TestWorld world = new();
+
+    public void Dispose() => world.Dispose();
 
     static LADRoom Open(string text)
     {

@@ -3,9 +3,13 @@ using static Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Tests.Model;
 
-public class RecordTests
+public sealed class RecordTests : IDisposable
 {
     const string Mark = CSGF.ProductMark;
+
+    readonly TestWorld world = new();
+
+    public void Dispose() => world.Dispose();
 
     public static TheoryData<string> Games =>
         [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Fixtures/Records"), "*.sgf").Select(path => Path.GetFileName(path)!)];

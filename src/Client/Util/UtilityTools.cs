@@ -33,7 +33,7 @@ public static partial class UtilityTools
     public static long GetUTCTimeStampSecond() => GetUtcTimeStamp();
 
     /// <summary>Unix milliseconds, to the nearest.</summary>
-    public static long GetMillSecondsTimeStamp() => (long)Math.Round((DateTime.UtcNow - DateTime.UnixEpoch).TotalMilliseconds);
+    public static long GetMillSecondsTimeStamp() => (long)Math.Round((World.Current.Now - DateTimeOffset.UnixEpoch).TotalMilliseconds);
 
     /// <summary>Milliseconds, in spite of its name.</summary>
     public static long GetTotalSecondsLong() => GetMillSecondsTimeStamp();

@@ -21,7 +21,7 @@ static class LadSharing
         ShareView.ShowLink(
             StrUtil.GetStr("{0}{1}{2}题", problem.LevelDesc, problem.KnowledgeDesc, problem.Eid),
             title: "",
-            StrUtil.GetStr(Slogans[Random.Shared.Next(Slogans.Length)]),
+            StrUtil.GetStr(Slogans[World.Current.Chance.Next(Slogans.Length)]),
             ShareManager.Link(GameUrlConfigManager.Inst.H5ShareLad, problem.Eid, Uid, time, problem.LevelDesc, problem.KnowledgeDesc),
             new(forAnswer ? ShareViewSourceType.LadIsAnswer : ShareViewSourceType.Lad, _ => shared()));
     }

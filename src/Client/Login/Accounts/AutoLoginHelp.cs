@@ -98,7 +98,7 @@ public static class AutoLoginHelp
         ["AutoLoginToken"] = Secrets.Seal(record.AutoLoginToken),
         ["AutoLoginDeviceID"] = LoginCommonHelp.device_id_md5,
         ["AutoUrl"] = record.AutoUrl,
-        ["AutoLastTime"] = DateTime.Now.ToString("s", CultureInfo.InvariantCulture),
+        ["AutoLastTime"] = World.Current.Now.ToString("s", CultureInfo.InvariantCulture),
         ["AutoPhone"] = record.AutoPhone,
         ["AutoIsSub"] = record.IsSub ? "1" : "0",
     };

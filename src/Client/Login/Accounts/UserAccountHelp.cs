@@ -25,7 +25,7 @@ public sealed record UserAccountHelp(int AccountIndex, string AccountName)
         var index = known.FirstOrDefault(account => account.AccountName == name)?.AccountIndex
             ?? known.Select(account => account.AccountIndex).DefaultIfEmpty().Max() + 1;
         Store.SetText(Name + index, name);
-        Store.SetText(LastTime + index, DateTime.Now.ToString("s", CultureInfo.InvariantCulture));
+        Store.SetText(LastTime + index, World.Current.Now.ToString("s", CultureInfo.InvariantCulture));
     }
 
     /// <summary>Earlier versions kept passwords. They all leave the store; that of the latest account is offered one last time.</summary>

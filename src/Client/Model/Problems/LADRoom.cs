@@ -90,7 +90,7 @@ public partial class LADRoom : Room
     /// <summary>Goes on in the problem with one of the moves, picked at random.</summary>
     SetPiece GoOnWith(List<SetPieceEx> moves)
     {
-        var (move, round, index) = moves[Random.Shared.Next(moves.Count)];
+        var (move, round, index) = moves[World.Current.Chance.Next(moves.Count)];
         var branch = Root.GetCurrBranchEx();
         if (round != 0 && branch.SwitchToBranch(round, index, round))
             branch = branch.GetBranch(round, index)!;

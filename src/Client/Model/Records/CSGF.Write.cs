@@ -80,7 +80,7 @@ public static partial class CSGF
 
     static string HeaderText(BoardData board, Game game)
     {
-        var date = DateTime.Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        var date = World.Current.Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
         var (black, white, rule) = (game.blackPlayer, game.whitePlayer, game.rule);
         return $";GM[1]FF[4]SZ[{board.size}]GN[{DealSpecialString(game.gameName)}]DT[{date}]"
             + $"PB[{DealSpecialString(black.nickname)}]PW[{DealSpecialString(white.nickname)}]"

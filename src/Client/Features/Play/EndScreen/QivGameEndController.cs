@@ -228,7 +228,7 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
     {
         if (FirstWinPercent.TryGetValue(UserInfoData.Inst.FirstWinLevel(), out var percent))
             UIDialog.Show(
-                StrUtil.GetStr("恭喜您在墨川围棋达成第一胜，已超过了{0}%的新手", Random.Shared.Next(percent.Least, percent.Below)),
+                StrUtil.GetStr("恭喜您在墨川围棋达成第一胜，已超过了{0}%的新手", World.Current.Chance.Next(percent.Least, percent.Below)),
                 UIDialog.UIDialogType.OK);
         UserInfoData.Inst.UpdateSelfInfo();
     }

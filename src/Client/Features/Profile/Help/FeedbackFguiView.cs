@@ -35,7 +35,7 @@ public sealed class FeedbackFguiView : FGUIWindowBaseView
             NewAlert.ShowAlert(StrUtil.GetStr("您输入的反馈内容为空，请重新输入"), AlertType.Ok);
             return;
         }
-        var (submit, today) = (Root.Child<Button>("submitbtn"), DateTime.Today);
+        var (submit, today) = (Root.Child<Button>("submitbtn"), World.Now.Date);
         submit.IsEnabled = false;
         var (begin, end) = (CommonTool.DataTimeToUnix(today), CommonTool.DataTimeToUnix(today.AddDays(1)) - 1);
         if (await Farsight.StartPushLogByFiles(begin, end, content.Text).For(this))

@@ -28,7 +28,7 @@ public static class TextureFilters
 
     public static SKBitmap SetFoggy(SKBitmap source) => Paint(source, first: 1, leftOut: 1, color: (x, y) =>
     {
-        var shift = Random.Shared.Next(FogReach);
+        var shift = World.Current.Chance.Next(FogReach);
         return At(source, x + shift, y + shift);
     });
 

@@ -45,7 +45,7 @@ public sealed class FariyMiniGoBoard(RezovEvBoard view)
     public void RefreshMiniBoard(BoardCell?[,] cells, int size) => Fill(size, (row, col) => (int?)cells[col, row]?.stone);
 
     /// <summary>Scatters black stones over about half of the points.</summary>
-    public void DrawALlStone() => Fill(lines, (_, _) => Random.Shared.Next(2));
+    public void DrawALlStone() => Fill(lines, (_, _) => World.Current.Chance.Next(2));
 
     public void ShowTrendPoint(int color, int row, int col) => view.ShowTrendPoint(color, row, col);
 
