@@ -159,6 +159,12 @@ sealed class TestClient : IDisposable
         Tick();
     }
 
+    public void Resize(int width, int height)
+    {
+        (window.Width, window.Height) = (width, height);
+        Tick();
+    }
+
     public void TurnWheel(Control over, double notches)
     {
         using (World.Enter())

@@ -167,6 +167,9 @@ public sealed class PlayScreenTests : ClientTests
 
         client.Press(PhysicalKey.Escape);
         client.Until(() => client.Shows("确定投子认输?"));
+        client.Resize(1536, 800);
+        client.Resize(720, 1440);
+        Assert.True(client.Shows("确定投子认输?"));
         client.Press(PhysicalKey.Escape);
         client.Until(() => !client.Find<Button>("ResignBtn").Classes.Contains("on"));
 
@@ -175,9 +178,10 @@ public sealed class PlayScreenTests : ClientTests
         client.Press(PhysicalKey.Enter);
         client.ClickAt(Board, new(42, 42));
         client.ClickAgain();
+        client.Resize(1536, 800);
         Assert.True(IsShown("MovePad"));
         Clock.Jump(0.2);
-        client.ClickAgain();
+        client.ClickPoint(Board, 19, 0, 0);
         client.Until(() => Moves == 4);
     }
 
