@@ -83,7 +83,7 @@ sealed class Boards : Canvas
         for (var color = 0; color <= White; color++)
             for (var owner = Black; owner <= White; owner++)
             {
-                board.DrawStone(color, 7, 2 + 2 * color + owner);
+                board.DrawStone(color, 7, 2 + 2 * color + owner, number: "48");
                 if (board.CanShowTrends(owner, 7, 2 + 2 * color + owner))
                     board.ShowTrendPoint(owner, 7, 2 + 2 * color + owner);
             }

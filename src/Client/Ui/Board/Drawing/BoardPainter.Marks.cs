@@ -53,7 +53,8 @@ public sealed partial class BoardPainter
                     DrawCountdown(point, shown.Stone);
                 else if (shown.Mark != ReferencePointType.RPT_NONE)
                     DrawMark(point, shown, letter, isLast ? Seal : On(shown.Stone));
-                else if (shown.Stone != 0 && (isLast || !board.IsSmall) && !string.IsNullOrEmpty(shown.Number))
+                // A captive shows whose point it is instead of its number.
+                else if (shown is { Stone: not 0, Territory: 0 } && (isLast || !board.IsSmall) && !string.IsNullOrEmpty(shown.Number))
                 {
                     // A number takes the place of the last move's seal and is written on one itself.
                     if (isLast)
