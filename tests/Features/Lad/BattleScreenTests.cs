@@ -96,6 +96,7 @@ public sealed class BattleScreenTests : ClientTests
         Service.Restart();
         client.Until(() => client.Shows("重连成功，对战已结束！"));
         Assert.Equal(before, Cards());
+        Assert.Equal(1, Server.Context.Database.Number($"SELECT count(*) FROM notices WHERE uid = {client.Uid} AND content LIKE '%1张卡片已退回%'"));
         client.Click("sure");
         client.Until(() => client.Screen == SceneType.GameChoiceScene && !client.FindAll<Button>("sure").Any());
 

@@ -1,4 +1,5 @@
 using proto.game_skill;
+using proto.system_notice;
 
 namespace Mochuan.Practice.Problems;
 
@@ -72,8 +73,12 @@ static class SkillServer
     /// <summary>Battles do not outlive the service: one that was not over is void.</summary>
     static void GiveBack(PracticeContext practice)
     {
-        foreach (var (uid, type) in practice.Database.Query($"SELECT * FROM cards_in_battles", row => (row.Long("uid"), (EnSkillType)row.Int("card"))))
-            practice.Wallet.Give(uid, Card(type), 1, Reason);
+        var played = practice.Database.Query($"SELECT * FROM cards_in_battles", row => (Uid: row.Long("uid"), Type: (EnSkillType)row.Int("card")));
+        foreach (var (uid, cards) in played.GroupBy(card => card.Uid, card => card.Type).Select(each => (each.Key, each.ToList())))
+        {
+            cards.ForEach(type => practice.Wallet.Give(uid, Card(type), 1, Reason));
+            practice.Notices.Send(uid, SystemNoticeType.NOTICE, "系统通知", "您的死活对战已中断，用过的{0}张卡片已退回。", cards.Count);
+        }
         practice.Database.Run($"DELETE FROM cards_in_battles");
     }
 
