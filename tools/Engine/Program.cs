@@ -12,7 +12,7 @@ const string Usage = """
     """;
 
 const string Weights = "Net.weights", Checkpoint = "checkpoint";
-const int Blocks = 6, Channels = 64, MinutesBetweenFiles = 10;
+const int Blocks = 6, Channels = 64, MinutesBetweenFiles = 5;
 
 set_num_threads(1);
 switch (args)

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using TorchSharp;
 using static TorchSharp.torch;
 using F = TorchSharp.torch.nn.functional;
@@ -57,13 +58,21 @@ sealed class Trainer
         while (rate() is > 0 and var now)
         {
             using var scope = NewDisposeScope();
-            lock (gate)
-                mine.CopyLearned(model);
-            var losses = new double[4];
-            foreach (var batch in batches)
-                Learn(mine, batch, chance, losses);
-            lock (gate)
-                Add(mine, losses, now);
+            try
+            {
+                lock (gate)
+                    mine.CopyLearned(model);
+                var losses = new double[4];
+                foreach (var batch in batches)
+                    Learn(mine, batch, chance, losses);
+                lock (gate)
+                    Add(mine, losses, now);
+            }
+            catch (ExternalException error)
+            {
+                // The wrapper now and then frees a number that the library is still reading.
+                Console.WriteLine($"left out a part: {error.Message.Split('\n')[0]}");
+            }
         }
     }
 
