@@ -138,6 +138,13 @@ public sealed partial class ChessData : CloneObject
     /// <summary>Takes back n moves.</summary>
     public void UnputStone(int n) => Follow(setPiece.Revert(n));
 
+    /// <summary>Takes back the last move or pass.</summary>
+    public void UnputTurn()
+    {
+        setPiece.RevertTurn();
+        Regenerate();
+    }
+
     /// <summary>Takes back a move of each side, so that the same player is to move.</summary>
     public void UnputStoneOnRound() => Follow(setPiece.RevertOneRound() > 0);
 

@@ -24,11 +24,11 @@ public sealed partial class LiveRoom : RemoteRoom
 
     public PutStoneResult SetPieceRemote(int x, int y, StoneColor color) => SetPieceRemote(ChessUtil.GetServerSetPiece(x, y, color));
 
-    /// <summary>The answer to a take-back: the last move goes.</summary>
+    /// <summary>The answer to a take-back: the last move or pass goes.</summary>
     public void OnRetractConfirm(bool agreed = true)
     {
         if (agreed)
-            chessData.UnputStone(1);
+            chessData.UnputTurn();
         Answered();
     }
 
