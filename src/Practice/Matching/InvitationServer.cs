@@ -18,6 +18,12 @@ sealed class InvitationServer(PracticeContext practice)
     /// <summary>So long a player whose line is lost may take to come back for the game that both want. No longer does a room wait.</summary>
     const double SecondsToReturn = 10;
 
+    /// <summary>A client that has just signed in is about to open its first screen.</summary>
+    const double SecondsToArrive = 1;
+
+    /// <summary>Most lost lines are back by then.</summary>
+    const double SecondsUntilGone = 3;
+
     const int OfflineSeconds = 120, LongestMainTime = 3 * 3600, LongestPeriod = 300, MostPeriods = 30;
 
     readonly List<Invitation> open = [];
@@ -37,6 +43,8 @@ sealed class InvitationServer(PracticeContext practice)
             "ALTER TABLE invitations ADD COLUMN guest INTEGER; ALTER TABLE invitations ADD COLUMN is_accepted INTEGER");
         practice.Database.Transact(invitations.Restore);
         practice.Gateway.Joined += session => invitations.GoOn(session.Uid);
+        practice.Gateway.Joined += session => practice.After(SecondsToArrive, () => invitations.AskAgain(session.Uid));
+        practice.Gateway.Left += session => practice.After(SecondsUntilGone, () => invitations.TellOfAbsence(session.Uid));
         practice.Games.Opened += room => invitations.Withdraw(invitation => room.SeatOf(invitation.Inviter) is not null);
         practice.EachFrame(_ => invitations.EndMissed());
         practice.Web.AddHtml("/mochuaninvite/MCWQFriendInvite.html", invitations.Page);
@@ -108,6 +116,18 @@ sealed class InvitationServer(PracticeContext practice)
                 AnswerForInvitee(invitation);
             else
                 Settle(invitation);
+    }
+
+    /// <summary>A client that was started anew knows nothing of the question.</summary>
+    void AskAgain(long uid) => open
+        .FindAll(invitation => invitation.Invitee == uid && invitation.Answer is null && !practice.Relations.Blocks(uid, invitation.Inviter))
+        .ForEach(Ask);
+
+    void TellOfAbsence(long uid)
+    {
+        if (practice.Gateway.Find(uid) is null)
+            foreach (var invitation in open.FindAll(each => each.Invitee == uid))
+                practice.Gateway.Find(invitation.Inviter)?.Toast("对方已离线，回来后会再次收到您的邀请");
     }
 
     bool Remove(Invitation invitation)

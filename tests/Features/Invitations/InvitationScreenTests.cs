@@ -9,6 +9,7 @@ using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Client.Web;
 using Mochuan.Tests.Ui;
+using proto.room;
 
 namespace Mochuan.Tests.Features.Invitations;
 
@@ -178,6 +179,8 @@ public sealed class InvitationScreenTests : ClientTests
     {
         var (one, other) = (SignIn("青山"), SignIn("白云"));
         Send(one, other.Uid, InviteMode.Normal);
+        // Of two different wishes the first to arrive holds.
+        one.Until(() => wish == InviteMode.Normal || one.Screen == SceneType.MatchingScene);
         Send(other, one.Uid, wish);
         if (wish != InviteMode.Normal)
         {
@@ -188,6 +191,26 @@ public sealed class InvitationScreenTests : ClientTests
         }
         one.Until(() => one.Screen == SceneType.GamingScene && other.Screen == SceneType.GamingScene);
         Assert.Equal(BoardSize.BS_19, Server.Games.Find(one.Uid)!.Match.Size);
+    }
+
+    [AvaloniaFact]
+    public void A_lost_line_on_either_side_costs_no_invitation()
+    {
+        var (host, guest) = (SignIn("青山"), Service.LogIn("白云"));
+        Send(host, guest.Uid, InviteMode.Normal);
+        guest.Hear<GameRuleConfirmNotify>(RoomMessageID.GC_GAME_RULE_CONFIRM_NOTIFY);
+        guest.CutLine();
+        host.Until(() => host.Shows("对方已离线"));
+        guest.Connect();
+        var question = guest.Hear<GameRuleConfirmNotify>(RoomMessageID.GC_GAME_RULE_CONFIRM_NOTIFY);
+
+        Server.Gateway.Find(host.Uid)!.Drop();
+        var accepted = guest.Ask<GameRuleAnswerRequest, GameRuleAnswerResponse>(
+            RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new() { session_id = question.session_id, accept = true });
+        Assert.Equal(0, accepted.result);
+        guest.Hear<EnterRoomNotify>(RoomMessageID.RM_ENTER_ROOM_NOTIFY);
+        guest.GetReady();
+        host.Until(() => host.Screen == SceneType.GamingScene);
     }
 
     [AvaloniaFact]
