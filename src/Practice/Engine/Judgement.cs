@@ -20,7 +20,7 @@ public sealed record Judgement(string Position, string Owners)
     /// <summary>Points that belong to nobody.</summary>
     public int Neutral { get; init; }
 
-    /// <summary>Only few points belong to nobody: the game can be counted.</summary>
+    /// <summary>The borders are closed, and only few points belong to nobody: the game can be counted.</summary>
     public bool IsSettled { get; init; }
 
     /// <summary>The engine did not answer, so our own judge gave this judgement.</summary>
@@ -34,7 +34,8 @@ public sealed record Judgement(string Position, string Owners)
     {
         var black = owners.Count(owner => owner == Black);
         var neutral = boardSize * boardSize - black - owners.Count(owner => owner == White);
-        return new Judgement(position, owners) { BlackArea = black + neutral / 2f, Neutral = neutral, IsSettled = neutral <= boardSize / 2 };
+        var isSettled = neutral <= boardSize / 2 && Borders.AreClosed(position, owners, boardSize);
+        return new Judgement(position, owners) { BlackArea = black + neutral / 2f, Neutral = neutral, IsSettled = isSettled };
     }
 
     int Territory(char side) => Owners.Zip(Position).Count(point => point.First == side && point.Second != side);

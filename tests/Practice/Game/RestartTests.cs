@@ -11,7 +11,7 @@ namespace Mochuan.Tests.Practice;
 /// <summary>The service ends in the middle of games, and the next one goes on with them.</summary>
 public sealed class RestartTests : IDisposable
 {
-    const int FriendlyField = 106, FastField = 101, FreeFlyCutterField = 110;
+    const int FriendlyField = 106, FastField = 101, NineLines = 92, FreeFlyCutterField = 110;
 
     readonly PracticeService service = new();
     PracticePlayer black = null!, white = null!;
@@ -138,15 +138,16 @@ public sealed class RestartTests : IDisposable
     [InlineData(ENGameEndReason.EER_CALCULATE_END)]
     public void A_count_that_was_under_way_still_ends_the_game(ENGameEndReason reason)
     {
-        Begin(FriendlyField);
-        Play((3, 3), (15, 15));
+        Begin(NineLines);
+        Play([.. FairCountTests.Division.Select(point => ((int, int)?)point)]);
         // The judge never gets an engine.
         service.Context.Engines.Size = 0;
         switch (reason)
         {
             case ENGameEndReason.EER_FORCE_CALCULATE:
                 service.Server.Games.Rooms[0].Match.Rule.force_calculate_hand_limit = 0;
-                Assert.Equal(0, black.Ask<ForceCalculateRequest, ForceCalculateResponse>(GC_FORCE_CALCULATE_REQUEST, new()).result);
+                black.Say<ForceCalculateRequest>(GC_FORCE_CALCULATE_REQUEST, new());
+                service.Until(() => service.Server.Games.Rooms[0].IsJudging);
                 break;
             case ENGameEndReason.EER_SKIP_FORCE_CALCULATE:
                 Play(null, null);

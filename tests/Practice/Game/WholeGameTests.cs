@@ -213,7 +213,8 @@ public sealed class WholeGameTests : IDisposable
     [Theory]
     [InlineData(RankedField, 1, true, ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL, false)]
     [InlineData(RankedField, 2, true, ENGameEndReason.EER_OPP_RESIGN, true)]
-    [InlineData(FriendlyField, 0, true, ENGameEndReason.EER_OPP_RESIGN, true)]
+    [InlineData(FriendlyField, 0, true, ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL, false)]
+    [InlineData(FriendlyField, 1, true, ENGameEndReason.EER_OPP_RESIGN, true)]
     [InlineData(RankedField, 0, false, ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL, false)]
     [InlineData(FriendlyField, 1, false, ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL, false)]
     public void A_game_that_never_got_going_costs_nobody_anything(int field, int moves, bool resigns, ENGameEndReason reason, bool counts)
@@ -279,6 +280,9 @@ public sealed class WholeGameTests : IDisposable
         Assert.Equal(0, white.GiveUp());
         var result = HearResult(black);
         Assert.Equal((1, -1, (int)ENGameEndReason.EER_OPP_RESIGN), (result.winner, result.points, result.reason));
+        // Who has missed the end hears of his coins with the state of the game.
+        var late = black.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(GC_FETCH_GAME_ENV_REQUEST, new()).game_result;
+        Assert.Equal(100, late.new_game_infos.Find(info => info.uid == black.Uid)!.money - late.old_game_infos.Find(info => info.uid == black.Uid)!.money);
 
         black.CutLine();
         black.Connect();
@@ -344,7 +348,7 @@ public sealed class WholeGameTests : IDisposable
     }
 
     [Fact]
-    public void A_house_player_takes_back_counts_waits_for_a_cut_line_and_plays_to_the_end()
+    public void A_house_player_takes_back_waits_for_a_cut_line_and_plays_to_the_end()
     {
         var person = service.LogIn("甲");
         BeginAndPlay();
@@ -353,15 +357,9 @@ public sealed class WholeGameTests : IDisposable
         person.Ask<DrawRequest, DrawResponse>(GC_DRAW_REQUEST, null);
         Assert.False(person.Hear<DrawAnswerRequest>(GC_DRAW_ANSWER_NOTIFY).accept);
         person.Hear<ResumeCountdownNotify>(GC_RESUME_COUNTDOWN_NOTIFY);
-        person.Ask<CalculateRequest, CalculateResponse>(GC_CALCULATE_REQUEST, new());
-        person.Hear<CalculateConfirmNotify>(GC_CALCULATE_CONFIRM_NOTIFY);
-        person.Say<CalculateAnswerRequest>(GC_CALCULATE_ANSWER_REQUEST, new() { accept = true, type = CalculateProcessType.CPT_RESULT });
-        Assert.Equal((int)ENGameEndReason.EER_CALCULATE_END, HearResult(person).reason);
-
-        BeginAndPlay();
         person.CutLine();
         person.Connect();
-        Assert.Equal(4, person.Ask<ReconnectGameResponse, ReconnectGameResponse>(GC_RECONNECT_GAME_REQUEST, null).game_env.stone_moves.Count);
+        Assert.Equal(2, person.Ask<ReconnectGameResponse, ReconnectGameResponse>(GC_RECONNECT_GAME_REQUEST, null).game_env.stone_moves.Count);
         person.GiveUp();
         Assert.Equal(2, HearResult(person).winner);
 

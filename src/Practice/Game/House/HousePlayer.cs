@@ -7,15 +7,16 @@ public sealed class HousePlayer(IGoPlayer player)
     const double LeastSeconds = 0.4;
 
     Thought? thought;
+    Question? countQuestion;
+    Task<int> whyNotCount = Task.FromResult(0);
 
     public void Step(GameRoom room, Seat seat)
     {
         var match = room.Match;
         if (room.Question is { } question)
         {
-            // It grants everything but a draw.
             if ((question.Asker != seat || question.Kind == QuestionKind.CountedResult) && !question.Agreed.Contains(seat))
-                room.Answer(seat, question.Kind, question.Kind != QuestionKind.Draw);
+                Answer(question, room, seat);
         }
         else if (match.ToMove == seat.Side && !room.IsJudging)
         {
@@ -28,6 +29,24 @@ public sealed class HousePlayer(IGoPlayer player)
             if (thought.Choice.IsCompleted && World.Current.Time >= thought.Due)
                 Make(thought.Choice.Result, room, seat);
         }
+    }
+
+    /// <summary>It counts when the game is over, never draws, and gives no take-back where grades are at stake.</summary>
+    void Answer(Question question, GameRoom room, Seat seat)
+    {
+        if (question.Kind == QuestionKind.Count)
+        {
+            if (countQuestion != question)
+                (countQuestion, whyNotCount) = (question, room.WhyNotOver(seat));
+            if (!whyNotCount.IsCompleted)
+                return;
+        }
+        room.Answer(seat, question.Kind, question.Kind switch
+        {
+            QuestionKind.Count => whyNotCount is { IsCompletedSuccessfully: true, Result: 0 },
+            QuestionKind.TakeBack => !room.Match.IsRanked,
+            _ => question.Kind != QuestionKind.Draw,
+        });
     }
 
     /// <summary>Stops thinking, which frees the engine.</summary>

@@ -42,6 +42,9 @@ public sealed class HousePlayers
     /// <summary>Makes what chooses a house player's moves, from the engine's level and the share of slips. Tests replace it.</summary>
     public Func<int, double, IGoPlayer> CreatePlayer { get; set; }
 
+    /// <summary>Says whether there is still something to play.</summary>
+    public IGoPlayer Referee => CreatePlayer(players[^1].Level, players[^1].Slips);
+
     public static IEnumerable<long> Uids => players.Select((_, index) => FirstUid + index);
 
     public static long Strongest => FirstUid + players.Length - 1;

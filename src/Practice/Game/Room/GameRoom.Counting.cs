@@ -45,25 +45,45 @@ public sealed partial class GameRoom
         End(Match.Count(judgement, reason));
     }
 
-    ErrorCode ForceCount(Seat seat)
+    async Task ForceCount(Seat seat)
     {
-        if (CheckCounting() is var refusal and not ErrorCode.NEC_SUCCESS)
-            return refusal;
-        if (Match.ToMove != seat.Side || Match.Moves.Count < Match.Rule.force_calculate_hand_limit)
-            return ErrorCode.NEC_CHECK_SYC_ERROR;
-        CountAndEnd(ENGameEndReason.EER_FORCE_CALCULATE).Forget();
-        return ErrorCode.NEC_SUCCESS;
+        var isTooEarly = Match.ToMove != seat.Side || Match.Moves.Count < Match.Rule.force_calculate_hand_limit;
+        var refusal = isTooEarly ? ErrorCode.NEC_CHECK_SYC_ERROR : await CheckCountFor(seat, ENGameEndReason.EER_FORCE_CALCULATE);
+        seat.Push(GoGameMessageID.GC_FORCE_CALCULATE_REQUEST, new ForceCalculateResponse { result = (int)refusal });
+        if (refusal == ErrorCode.NEC_SUCCESS)
+            await CountAndEnd(ENGameEndReason.EER_FORCE_CALCULATE);
     }
 
     async Task AskJudge(Seat seat)
     {
-        var refusal = CheckCounting();
-        var judgement = refusal == ErrorCode.NEC_SUCCESS ? await JudgePosition(ENGameEndReason.EER_AI_JUDGE) : null;
-        if (judgement is { IsSettled: false })
-            refusal = (ErrorCode)PlayErrors.NotPlayedOut;
+        var refusal = await CheckCountFor(seat, ENGameEndReason.EER_AI_JUDGE);
         seat.Push(GoGameMessageID.GC_AI_JUDGE_REQUEST, new AiJudgeResponse { result = (int)refusal });
-        if (judgement is { IsSettled: true })
-            End(Match.Count(judgement, ENGameEndReason.EER_AI_JUDGE));
+        if (refusal == ErrorCode.NEC_SUCCESS)
+            await CountAndEnd(ENGameEndReason.EER_AI_JUDGE);
+    }
+
+    /// <summary>A count that the other player is not asked about must not take a game from him that he could still win.</summary>
+    async Task<ErrorCode> CheckCountFor(Seat asker, ENGameEndReason reason)
+    {
+        if (CheckCounting() is var refusal and not ErrorCode.NEC_SUCCESS)
+            return refusal;
+        var match = beingJudged = Match;
+        (judgedFor, isKept) = (reason, false);
+        refusal = (ErrorCode)await WhyNotOver(Other(asker));
+        if (beingJudged == match)
+            beingJudged = null;
+        return match == Match && IsRunning ? refusal : ErrorCode.NEC_PLAYER_NOT_IN_GAME;
+    }
+
+    /// <summary>0 when nothing is left to play but points of no worth, even if this player had the next move.</summary>
+    internal async Task<int> WhyNotOver(Seat next)
+    {
+        var match = Match.WithTurnOf(next.Side);
+        var judgement = await judge.Of(match.Position(), match.Size);
+        if (!judgement.IsSettled)
+            return PlayErrors.NotPlayedOut;
+        var move = await practice.House.Referee.Choose(match);
+        return move.IsStone && judgement.Owners[Sketch.Point(move.X, move.Y)] != Sketch.Empty ? PlayErrors.LifeUnclear : 0;
     }
 
     /// <summary>Clocks stand meanwhile. Null when the game has ended before the judge was done.</summary>
@@ -71,7 +91,8 @@ public sealed partial class GameRoom
     {
         var match = beingJudged = Match;
         (judgedFor, isKept) = (reason, false);
-        verdict = await judge.Of(match.Position(), match.Size, match.EndsWithTwoPasses);
+        var isOver = match.EndsWithTwoPasses || (await judge.Of(match.Position(), match.Size)).IsSettled;
+        verdict = await judge.Of(match.Position(), match.Size, isOver);
         if (beingJudged == match)
             beingJudged = null;
         TellOfStandIn(verdict.IsByStandIn);

@@ -9,6 +9,10 @@ public sealed partial class GameRoom
 {
     Question? anotherGame;
 
+    /// <summary>What the players had before their game ended: the end screen shows what it has changed, also to who comes back later.</summary>
+    List<UserGameInfo> before = [];
+    List<UserFlyCutterInfo> gradesBefore = [];
+
     void End(Outcome outcome)
     {
         Match.End(outcome);
@@ -21,8 +25,7 @@ public sealed partial class GameRoom
         idleSeconds = 0;
         foreach (var seat in seats)
             seat.House?.Rest();
-        var before = seats.Select(GameInfo).ToList();
-        var gradesBefore = FlyCutterInfos();
+        (before, gradesBefore) = ([.. seats.Select(GameInfo)], FlyCutterInfos());
         Ended?.Invoke(this);
 
         TellBoth(GoGameMessageID.GC_SET_GAME_END_NOTIFY, new SetGameEndNotify

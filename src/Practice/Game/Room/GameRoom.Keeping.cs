@@ -69,7 +69,7 @@ public sealed partial class GameRoom
         if (game.Counting == ENGameEndReason.EER_CALCULATE_END)
             ShowCount().Forget();
         else if (game.Counting == ENGameEndReason.EER_FORCE_CALCULATE)
-            CountAndEnd(ENGameEndReason.EER_FORCE_CALCULATE).Forget();
+            ForceCount(SeatOf(Match.ToMove)).Forget();
         TellNews();
     }
 

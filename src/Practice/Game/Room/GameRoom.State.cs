@@ -146,8 +146,9 @@ public sealed partial class GameRoom
                 reason = (int)outcome.Reason,
                 desc = outcome.Description,
             };
-            state.game_result.old_game_infos.AddRange(seats.Select(GameInfo));
+            state.game_result.old_game_infos.AddRange(before);
             state.game_result.new_game_infos.AddRange(seats.Select(GameInfo));
+            state.game_result.old_fly_cutter_info.AddRange(gradesBefore);
             state.game_result.new_fly_cutter_info.AddRange(FlyCutterInfos());
         }
         return state;

@@ -143,7 +143,7 @@ public sealed partial class GameRoom
                 Reply(new CalculateAnswerResponse { result = (int)Answer(from, stage, counting.accept == true) });
                 break;
             case GoGameMessageID.GC_FORCE_CALCULATE_REQUEST:
-                Reply(new ForceCalculateResponse { result = (int)ForceCount(from) });
+                ForceCount(from).Forget();
                 break;
             case GoGameMessageID.GC_AI_JUDGE_REQUEST:
                 AskJudge(from).Forget();

@@ -105,16 +105,21 @@ public sealed class Match
         return moves.Count > 1 ? 2 : 0;
     }
 
+    /// <summary>A copy in which this side moves next: the other has passed if it was its turn.</summary>
+    internal Match WithTurnOf(StoneColor side)
+    {
+        var copy = new Match(Rule, opening);
+        copy.moves.AddRange(moves);
+        copy.SetUpMoves();
+        if (side != ToMove)
+            copy.Pass(ToMove);
+        return copy;
+    }
+
     public void TakeBack(int steps)
     {
         moves.RemoveRange(moves.Count - steps, steps);
-        SetUp();
-        foreach (var move in moves)
-        {
-            if (move.flag == StoneMoveFlag.E_NOMAL_MOVE)
-                board.PutStone(move.x ?? 0, move.y ?? 0, out _);
-            board.currStone = ChessUtil.GetOpponentStone(board.currStone);
-        }
+        SetUpMoves();
         Clock(StoneColor.SC_BLACK).Moved();
         Clock(StoneColor.SC_WHITE).Moved();
         Stamp++;
@@ -136,10 +141,12 @@ public sealed class Match
     /// <summary>Each side's first move may have a limit, which is taken from its main time. A move taken back has been made in time.</summary>
     bool IsFirstMoveLate => Stamp < 2 && Rule.jushi_time - Clock(ToMove).MainSeconds >= Rule.first_stone_timeout_s;
 
-    /// <summary>A ranked game does not count until both sides have moved.</summary>
+    /// <summary>A game begins with its first stone, and a ranked one when both sides have moved. Fly-cutter games have a rule of their own.</summary>
+    bool HasBegun => IsFlyCutter || (moves.Exists(move => move.flag == StoneMoveFlag.E_NOMAL_MOVE) && (moves.Count > 1 || !IsRanked));
+
     public void End(Outcome outcome)
     {
-        Outcome = outcome.Counts && IsRanked && moves.Count < 2 ? Outcome.TooFewMoves : outcome;
+        Outcome = outcome.Counts && !HasBegun ? Outcome.TooFewMoves : outcome;
         Stamp++;
     }
 
@@ -188,6 +195,17 @@ public sealed class Match
         foreach (var (x, y, side) in opening)
             stones.push_back(new SetPiece(x, y, side));
         board.Init(Size, Rule.handicap ?? 0, stones, Rule.komi ?? 0, (ChessRule)(Rule.chess_rule ?? 1));
+    }
+
+    void SetUpMoves()
+    {
+        SetUp();
+        foreach (var move in moves)
+        {
+            if (move.flag == StoneMoveFlag.E_NOMAL_MOVE)
+                board.PutStone(move.x ?? 0, move.y ?? 0, out _);
+            board.currStone = ChessUtil.GetOpponentStone(board.currStone);
+        }
     }
 
     public IEnumerable<(int X, int Y, StoneColor Side)> Stones()

@@ -239,6 +239,7 @@ public sealed partial class GameSvrService
         {
             0 => StrUtil.GetStr("强制数子成功，对局结束！"),
             (int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER => StrUtil.GetStr("还有飞刀未使用"),
+            PlayErrors.NotPlayedOut or PlayErrors.LifeUnclear => StrUtil.GetStr("对局未结束，请续下"),
             _ => StrUtil.GetStr("强制数子失败。错误：{0}", result ?? -1),
         });
         if (result != 0)

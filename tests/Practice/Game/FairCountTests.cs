@@ -1,0 +1,119 @@
+using Mochuan.Client.Features.Play;
+using Mochuan.Client.Model;
+using Mochuan.Practice.Engine;
+using Mochuan.Practice.Game;
+using proto.game;
+using static proto.game.GoGameMessageID;
+using StoneColor = Mochuan.Client.Model.StoneColor;
+
+namespace Mochuan.Tests.Practice;
+
+/// <summary>Nobody wins by having a game counted that the other side could still win.</summary>
+public sealed class FairCountTests : IDisposable
+{
+    const int RankedNineLines = 91;
+
+    readonly PracticeService service = new();
+
+    public void Dispose() => service.Dispose();
+
+    /// <summary>Walls with room for eyes only: the board is divided when both have filled their columns, from the top to the bottom.</summary>
+    static IEnumerable<(int X, int Y)> Walls(StoneColor side) =>
+        from y in Enumerable.Range(0, 9)
+        from x in side == StoneColor.SC_BLACK ? new[] { 1, 3, 4 } : [5, 6, 8]
+        select (x, y);
+
+    /// <summary>The moves of both, by turns.</summary>
+    internal static readonly (int X, int Y)[] Division =
+        [.. Walls(StoneColor.SC_BLACK).Zip(Walls(StoneColor.SC_WHITE)).SelectMany(pair => new[] { pair.First, pair.Second })];
+
+    [Theory]
+    [InlineData(GC_FORCE_CALCULATE_REQUEST, ENGameEndReason.EER_FORCE_CALCULATE)]
+    [InlineData(GC_AI_JUDGE_REQUEST, ENGameEndReason.EER_AI_JUDGE)]
+    public void A_count_without_consent_waits_until_nothing_is_left_to_play(GoGameMessageID request, ENGameEndReason reason)
+    {
+        var (black, white) = service.BeginGame(RankedNineLines);
+        var match = service.Server.Games.Rooms[0].Match;
+        match.Rule.force_calculate_hand_limit = 0;
+
+        Play(Division[..^6]);
+        Assert.Equal(PlayErrors.NotPlayedOut, Ask());
+        Play(Division[^6..]);
+        Assert.Equal(0, Ask());
+        // Five columns of nine, less half the board and what black pays for the first move.
+        var end = white.Hear<SetGameResultNotify>(GC_SET_GAME_RESULT_NOTIFY);
+        Assert.Equal((1, 75, (int)reason), (end.winner, end.points, end.reason));
+
+        void Play((int X, int Y)[] moves)
+        {
+            foreach (var (index, (x, y)) in moves.Index())
+            {
+                var mover = index % 2 == 0 ? black : white;
+                mover.Stamp = match.Stamp;
+                Assert.Equal(0, mover.Move(x, y));
+            }
+        }
+
+        // Both answers begin with the same field.
+        int? Ask() => black.Ask<AiJudgeRequest, AiJudgeResponse>(request, new()).result;
+    }
+
+    [Fact]
+    public void A_house_player_agrees_to_count_only_a_finished_game_and_takes_nothing_back_in_a_ranked_one()
+    {
+        service.Server.House.CreatePlayer = (_, _) => new Waller();
+        var person = service.LogIn("甲");
+        person.Seek(RankedNineLines);
+        service.Pass(4);
+        person.GetReady();
+        var side = person.Begin().rule.black_uid == person.Uid ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
+        if (side == StoneColor.SC_WHITE)
+            HearHouse();
+        var moves = Walls(side).ToList();
+
+        moves[..^3].ForEach(Play);
+        Assert.NotEqual(0, person.Ask<UndoSetPieceRequest, UndoSetPieceResponse>(GC_UNDO_SET_PIECE_REQ_REQUEST, new()).result);
+        person.Ask<CalculateRequest, CalculateResponse>(GC_CALCULATE_REQUEST, new());
+        Assert.False(person.Hear<CalculateAnswerNotify>(GC_CALCULATE_ANSWER_NOTIFY).accept);
+        moves[^3..].ForEach(Play);
+        person.Ask<CalculateRequest, CalculateResponse>(GC_CALCULATE_REQUEST, new());
+        Assert.True(person.Hear<CalculateAnswerNotify>(GC_CALCULATE_ANSWER_NOTIFY).accept);
+        Assert.Equal(45, person.Hear<CalculateConfirmNotify>(GC_CALCULATE_CONFIRM_NOTIFY).black_shuzi);
+
+        void Play((int X, int Y) move)
+        {
+            Assert.Equal(0, person.Move(move.X, move.Y));
+            HearHouse();
+        }
+
+        void HearHouse()
+        {
+            service.Pass(1);
+            person.HearOpponent();
+        }
+    }
+
+    [Theory]
+    [InlineData("...XO....", true)]
+    [InlineData("...X.O...", true)]
+    [InlineData("...X..O..", false)]
+    [InlineData("...X.o.O.", false)]
+    [InlineData("...Xo.O..", false)]
+    [InlineData("..oXO.x..", true)]
+    [InlineData(".........", false)]
+    public void Borders_are_closed_when_only_worthless_points_lie_between_the_sides(string row, bool areClosed)
+    {
+        // Every row is the same. Small letters are dead stones, and every empty point has an owner: it is the borders that count.
+        var owners = Grid(row.Replace('o', 'X').Replace('x', 'O')).Replace('0', '1');
+        Assert.Equal(areClosed, Judgement.Of(Grid(row), owners, 9).IsSettled);
+
+        static string Grid(string row) => string.Concat(Enumerable.Repeat(
+            row.ToUpperInvariant().Replace('.', '0').Replace('X', '1').Replace('O', '2').PadRight(19, '0'), 9)).PadRight(361, '0');
+    }
+
+    sealed class Waller : IGoPlayer
+    {
+        public Task<Choice> Choose(Match match, CancellationToken cancel) => Task.FromResult(
+            Walls(match.ToMove).Where(point => match.CanPlay(point.X, point.Y)).Select(point => new Choice(point.X, point.Y)).FirstOrDefault() ?? Choice.Pass);
+    }
+}
