@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
 using Avalonia.Headless.XUnit;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Modes;
@@ -96,25 +97,32 @@ public sealed class GameModeSelectTests : ClientTests
         [
             ("chessColor", 0, "分先", false), ("chessColor", 2, "让3子", true),
             ("boardSize", 1, "让3子", true), ("chessType", 1, "分先", false),
-            ("aiMode", 0, "分先", true), ("aiMode", 2, "分先", true), ("chessType", 0, "让3子", true),
+            ("boardSize", 2, "分先", true), ("aiMode", 0, "分先", true), ("aiMode", 2, "分先", true), ("chessType", 0, "让3子", true),
         ];
         foreach (var (group, option, handicap, isOpen) in steps)
         {
             client.Choose(group, option);
             Assert.Equal((group, option, handicap, isOpen), (group, option, Handicap(), client.Find<Button>("rule").IsEnabled));
         }
-        Assert.True(client.Find<RadioButton>("specialType").Content is "中盘训练", "The coach has moved the game to 19 lines");
+        Assert.Equal("中盘训练", client.Find<RadioButton>("specialType").Content);
 
-        client.Choose("boardSize", 0);
+        // The coach and the small boards rule each other out, whichever is chosen first.
         client.Choose("aiMode", 1);
-        client.Choose("boardSize", 0);
-        Assert.False(client.Find<Button>("start").IsEnabled);
+        Assert.Equal("--x xxx explained", CanBeChosen());
         client.Choose("aiMode", 2);
+        client.Choose("boardSize", 1);
+        Assert.Equal("xxx --x explained", CanBeChosen());
         client.Choose("boardSize", 2);
+        Assert.Equal("xxx xxx", CanBeChosen());
         client.Choose("chessType", 1);
         client.Click("start");
         client.Until(() => client.Screen == SceneType.GamingScene);
         Assert.True(client.In(() => RoomManage.PlayRoomInst.GetBoardPieces()).Count(point => point != '0') > 40, "The opening is on the board");
+
+        string CanBeChosen() =>
+            $"{Options("boardSize")} {Options("aiMode")}{(client.FindAll<TextBlock>("boardSizeTips").Any() ? " explained" : "")}";
+
+        string Options(string group) => string.Concat(client.Find<UniformGrid>(group).Children.Select(option => option.IsEnabled ? 'x' : '-'));
 
         string? Handicap() => client.Find<TextBlock>("n21").Text;
     }

@@ -65,6 +65,11 @@ static class GameSamples
         ["game-judgement"] = ShowJudgement,
         ["game-ai"] = ShowAi,
         ["game-try"] = ShowTry,
+        ["game-try-more"] = () =>
+        {
+            ShowTry();
+            Press.Button("MoreBtn");
+        },
         ["game-byoyomi"] = ShowByoYomi,
         ["game-last-seconds"] = ShowLastSeconds,
         ["game-first-move"] = ShowFirstMove,

@@ -17,6 +17,11 @@ static class ModeSamples
     {
         ["play-modes"] = ShowModes,
         ["play-ai"] = ShowAi,
+        ["play-ai-small-board"] = () =>
+        {
+            ShowAi();
+            Press.Option("boardSize", 1);
+        },
         ["matching"] = ShowMatching,
         ["play-ai-choice"] = () => SelectAiRule.Show(StrUtil.GetStr("棋力"), _ => { }, [.. Enumerable.Range(12, 12).Select(grade => UIHelper.GetGradeString(grade))], 2),
     };

@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
 using Avalonia.LogicalTree;
 using Mochuan.Client.App;
 
@@ -9,4 +10,12 @@ static class Press
 {
     public static void Button(string name) => AppUIManager.Inst.Stage.GetLogicalDescendants().OfType<Button>()
         .First(button => button.Name == name).RaiseEvent(new(Avalonia.Controls.Button.ClickEvent));
+
+    public static void Option(string group, int place)
+    {
+        var row = AppUIManager.Inst.Stage.GetLogicalDescendants().OfType<UniformGrid>().First(row => row.Name == group);
+        var option = (RadioButton)row.Children[place];
+        option.IsChecked = true;
+        option.RaiseEvent(new(Avalonia.Controls.Button.ClickEvent));
+    }
 }

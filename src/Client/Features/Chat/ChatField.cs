@@ -25,7 +25,11 @@ public sealed class ChatField
             panel.Child<ItemsControl>("EmojiQivList").ShowRows(ChatCSVData.Emoji(User.IsMember), "ui://Chat/EmojiCell", ShowEmoji);
             Toggle(Pictures);
         });
-        panel.OnClick("ChateSend", Send);
+        panel.OnClick("ChateSend", () =>
+        {
+            Send();
+            input.Focus();
+        });
         panel.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
     }
 

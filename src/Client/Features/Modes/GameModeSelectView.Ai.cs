@@ -97,8 +97,6 @@ public sealed partial class GameModeSelectView
 
     void OnModeChanged()
     {
-        if (IsCoachOrAssistAiMode)
-            boardSize.Page = Board19;
         OnTypeChanged();
         ObtainTrialIfDue();
     }
@@ -126,7 +124,10 @@ public sealed partial class GameModeSelectView
         aiRule.Child<RadioButton>("specialType").Content = StrUtil.GetStr(Is19Board ? "中盘训练" : "吃子对局");
         aiRule.Say("n21", UIHelper.GetHandicapString(Handicap));
         aiRule.Child<Button>("rule").IsEnabled = HighestHandicap > 0;
-        aiRule.Child<TextBlock>("boardSizeTips").IsVisible = IsCoachOrAssistAiMode && !Is19Board;
+        // The coach knows only 19 lines.
+        boardSize.Allow(page => page == Board19 || !IsCoachOrAssistAiMode);
+        aiMode.Allow(page => page == OrdinaryMode || Is19Board);
+        aiRule.Child<TextBlock>("boardSizeTips").IsVisible = IsCoachOrAssistAiMode || !Is19Board;
         ShowStart();
     }
 

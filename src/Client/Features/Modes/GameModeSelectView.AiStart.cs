@@ -52,7 +52,6 @@ public sealed partial class GameModeSelectView
         aiStartButtonAction = action;
         var start = aiRule.Child<Button>("start");
         start.Content = StrUtil.GetStr(caption);
-        start.IsEnabled = Is19Board || !IsCoachOrAssistAiMode;
         aiRule.Child<RichText>("suplus").Markup = subtitle;
     }
 
