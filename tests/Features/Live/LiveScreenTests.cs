@@ -41,6 +41,19 @@ public sealed class LiveScreenTests : ClientTests
     RezovEvBoard Board => watcher.Find<RezovEvBoard>("MainBoard");
 
     [AvaloniaFact]
+    public void The_clocks_of_a_game_that_is_over_stand_at_what_was_left()
+    {
+        white.GiveUp();
+        watcher.Until(() => watcher.FindAll<StackPanel>("resultGroup").Any());
+        var left = Clocks();
+        Assert.DoesNotContain("00:00", left);
+        Clock.Jump(2);
+        Assert.Equal(left, Clocks());
+
+        string Clocks() => $"{watcher.Find<TextBlock>("BlackTimeText").Text} {watcher.Find<TextBlock>("WhiteTimeText").Text}";
+    }
+
+    [AvaloniaFact]
     public void A_watcher_looks_back_tries_a_variation_loses_the_link_moves_on_to_the_next_room_and_reads_its_report()
     {
         Assert.Equal("Xca Oab Xfc", Stones);

@@ -111,7 +111,10 @@ public sealed class SessionTests : IDisposable
         black.Answer("确定请求数子", yes: true);
         white.Answer("对方请求数子", yes: true);
         foreach (var client in Both)
+        {
             client.Answer("数子结果", yes: true);
+            Assert.False(client.In(() => GameData.Inst.timerIsActive), "The clock runs although the other has not answered");
+        }
         // White is slow, and still sees the board when the offer comes.
         service.Until(() => white.State == RoomGameStatus.RGS_END);
         white.Suspend(true);
@@ -189,10 +192,13 @@ public sealed class SessionTests : IDisposable
         // The game is back before the user's own profile, which says by which name he reads the players.
         black.Do(() => UserInfoData.Inst.UpdateSelfInfo());
         black.Until(() => black.Text("RightUserName") == white.In(() => PlayerMgr.Inst.SelfUserInfo!.nickname));
+        Assert.Equal(black.In(() => PlayerMgr.Inst.SelfUserInfo!.nickname), black.Text("LeftUserName"));
         Assert.Equal(white.Board, black.Board);
         Assert.True(black.In(() => RoomManage.PlayRoomInst.GetChessData().currStone == StoneColor.SC_BLACK));
         Assert.Equal(StoneColor.SC_WHITE, black.In(() => GameData.Inst.Passer));
         Pass(black);
+        service.Until(() => Game.EndsWithTwoPasses && white.State == RoomGameStatus.RGS_END);
+        Assert.False(white.Shows("对方停了一手"), "Nothing is left that a pass could end");
         UntilTheEnd(ENGameEndReason.EER_SKIP_FORCE_CALCULATE);
 
         void Pass(GameClient player)

@@ -8,12 +8,12 @@ public sealed class RecordHeaderTests
     [Theory]
     [InlineData("RU[Chinese]KM[375]RE[B+1.75]", 1, 0, "升降级 分先|中国|黑胜|1又3/4子")]
     [InlineData("KM[650]RE[W+3.5]", 2, 0, "友谊赛 分先|日韩|白胜|3.5目")]
-    [InlineData("HA[2]RE[W+R]", 7, -2, "比赛 让2子|日韩|黑|超时负")]
-    [InlineData("RE[B+R]", 0, 0, "分先|日韩|黑|中盘胜")]
-    [InlineData("RE[B+R]RN[7]", 4, -1, "直播 分先|日韩|白|掉线负")]
+    [InlineData("HA[2]RE[W+R]", 7, -2, "比赛 让2子|日韩|白胜|超时胜")]
+    [InlineData("RE[B+R]", 0, 0, "分先|日韩|黑胜|中盘胜")]
+    [InlineData("RE[B+R]RN[7]", 4, -1, "直播 分先|日韩|黑胜|掉线胜")]
     [InlineData("RE[draw]", 8, 0, "记谱 分先|日韩|不分|胜负")]
-    [InlineData("SZ[13]RL[2]RN[13]RE[W+R]", 2, -1, "友谊赛|吃5子胜|白|吃子胜")]
-    [InlineData("RL[2]RE[W+R]", 0, -1, "日韩|日韩|白|中盘胜")]
+    [InlineData("SZ[13]RL[2]RN[13]RE[W+R]", 2, -1, "友谊赛|吃5子胜|白胜|吃子胜")]
+    [InlineData("RL[2]RE[W+R]", 0, -1, "日韩|日韩|白胜|中盘胜")]
     public void Title_rule_and_result(string properties, int gameType, int result, string texts)
     {
         using var world = new TestWorld();
@@ -30,7 +30,7 @@ public sealed class RecordHeaderTests
         var game = new Game();
         CSGF.SGF2ChessData("(;KM[650]RE[W+R])", new(), game);
         var header = RecordHeader.FormatAiCoachReportResult(game, gameType: 2, new() { winner = 2, point = -2, gametype = 1 });
-        Assert.Equal("升降级 分先|黑贴6.5目|黑|超时负", $"{header.Title}|{header.Komi}|{header.Winner}|{header.Points}");
+        Assert.Equal("升降级 分先|黑贴6.5目|白胜|超时胜", $"{header.Title}|{header.Komi}|{header.Winner}|{header.Points}");
     }
 
     [Fact]

@@ -59,7 +59,6 @@ public sealed partial class GameData : SessionSingleton<GameData>
         gameState = RoomGameStatus.RGS_READY;
         timerIsActive = true;
         CheckSyn_Seq = 0;
-        lastSendTimeStamp = 0;
         Passer = StoneColor.SC_NONE;
         roomModel = new();
         ChampionCount = 0;

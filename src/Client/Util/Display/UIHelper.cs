@@ -82,7 +82,7 @@ public static partial class UIHelper
     public static string GetHandicapString(int handicap, float komi)
     {
         if (!UsualKomi.Contains(komi))
-            return StrUtil.GetStr("{0}贴{1}子", StrUtil.GetStr(komi < 0 ? "白" : "黑"), Math.Abs(komi / 2));
+            return StrUtil.GetStr(CountsStones ? "{0}贴{1}子" : "{0}贴{1}目", StrUtil.GetStr(komi < 0 ? "白" : "黑"), Math.Abs(CountsStones ? komi / 2 : komi));
         return GetHandicapString(handicap);
     }
 
@@ -94,12 +94,21 @@ public static partial class UIHelper
         _ => StrUtil.GetStr("让{0}子", handicap),
     };
 
+    /// <summary>Only Chinese readers count an area in stones. For all others a stone is two points.</summary>
+    static bool CountsStones => StrUtil.GetI18NType() is UILanguage.ChineseSimplified or UILanguage.ChineseTraditional;
+
+    /// <summary>A margin or a komi of stones in one of two wordings, by how the reader counts.</summary>
+    public static string CountedText(string inStones, string inPoints, float stones) =>
+        CountsStones ? StrUtil.GetStr(inStones, stones) : StrUtil.GetStr(inPoints, stones * 2);
+
     /// <param name="hundredths">Stones, in hundredths.</param>
     public static string GetChineseKomi(int hundredths) => GetChineseKomi(hundredths / 100f);
 
-    /// <summary>Whole and quarter stones.</summary>
+    /// <summary>Whole and quarter stones, or points.</summary>
     public static string GetChineseKomi(float stones)
     {
+        if (!CountsStones)
+            return StrUtil.GetStr("{0}目", stones * 2);
         var whole = (int)stones;
         var (alone, behindWhole) = MathF.Round(stones - whole, 2) switch
         {

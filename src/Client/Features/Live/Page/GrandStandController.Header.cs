@@ -52,7 +52,7 @@ public sealed partial class GrandStandController
     static string KomiText(GameRule rule) => rule switch
     {
         { IsChinaRule: true, komi: >= 0 } => StrUtil.GetStr("黑{0}", UIHelper.GetChineseKomi(rule.komi)),
-        { IsChinaRule: true } => StrUtil.GetStr("白贴{0}子", -rule.GetFloatKomi),
+        { IsChinaRule: true } => UIHelper.CountedText("白贴{0}子", "白贴{0}目", -rule.GetFloatKomi),
         { komi: >= 0 } => StrUtil.GetStr("{0}目 ", rule.GetFloatKomi),
         _ => StrUtil.GetStr("白贴{0}目", -rule.GetFloatKomi),
     };
@@ -86,13 +86,13 @@ public sealed partial class GrandStandController
     void ShowPlayerTimer()
     {
         var showsRule = Info.IShowType == BroadcastType.ROOM_TYPE_MATCH_LIVE && !Info.IsLiveTournamentRoom;
-        var runs = !Game.isGameEnd && !showsRule && Info.IShowType is BroadcastType.ROOM_TYPE_UNKNOWN or BroadcastType.ROOM_TYPE_MATCH_LIVE
+        var hasClocks = !showsRule && Info.IShowType is BroadcastType.ROOM_TYPE_UNKNOWN or BroadcastType.ROOM_TYPE_MATCH_LIVE
             or BroadcastType.ROOM_TYPE_NORMAL or BroadcastType.ROOM_TYPE_ZODERE or BroadcastType.ROOM_TYPE_ZODERE_CHALLENGE;
         view.SetTimeBj(Game.isGameEnd ? StoneColor.SC_NONE : LiveRecord.currStone);
         foreach (var color in (StoneColor[])[StoneColor.SC_BLACK, StoneColor.SC_WHITE])
         {
             var clock = Data.Clock(color)!;
-            var seconds = runs ? ClockText.SecondsLeft(clock) : showsRule ? (int)clock.JuShiBase : 0;
+            var seconds = hasClocks ? ClockText.SecondsLeft(clock) : showsRule ? (int)clock.JuShiBase : 0;
             view.SetThisTurnRoundInfo(color, ClockText.Time(seconds), ClockText.Periods(clock, Game.rule));
         }
     }

@@ -20,7 +20,9 @@ public sealed record LiveResultResponse(StoneColor Winner, int Points, AiVerdict
             _ when Winner == StoneColor.SC_NONE => StrUtil.GetStr("和棋"),
             _ when Winner == StoneColor.SC_INVALID => StrUtil.GetStr("对局已结束"),
             _ when Winner > StoneColor.SC_WHITE || Winner < StoneColor.SC_NONE => "",
-            > 0 when game.rule.IsChinaRule => StrUtil.GetStr(blackWon ? "黑胜{0}子" : "白胜{0}子", Points / 100f),
+            > 0 when game.rule.IsChinaRule => blackWon
+                ? UIHelper.CountedText("黑胜{0}子", "黑胜{0}目", Points / 100f)
+                : UIHelper.CountedText("白胜{0}子", "白胜{0}目", Points / 100f),
             > 0 => StrUtil.GetStr(blackWon ? "黑胜{0}目" : "白胜{0}目", Points / 100f),
             Game.Resigned when Verdict is var (rate, lead) =>
                 StrUtil.GetStr(blackWon ? "AI判棋（黑胜 {0}% +{1}目）" : "AI判棋（白胜 {0}% +{1}目）", rate, lead),

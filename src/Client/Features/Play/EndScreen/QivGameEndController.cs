@@ -149,15 +149,10 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
             ENGameEndReason.EER_CHIZI_FORCE => StrUtil.GetStr(blackWon ? "黑 吃 子 胜" : "白 吃 子 胜"),
             ENGameEndReason.EER_OPP_RESIGN => StrUtil.GetStr(blackWon ? "黑 中 盘 胜" : "白 中 盘 胜"),
             _ when Result.winPoint < 0 => StrUtil.GetStr(blackWon ? "黑 中 盘 胜" : "白 中 盘 胜"),
-            _ => StrUtil.GetStr(
-                (blackWon, Rule.IsChinaRule) switch
-                {
-                    (true, true) => "黑胜 : {0} 子 ",
-                    (true, false) => "黑胜 : {0} 目 ",
-                    (false, true) => "白胜 : {0} 子 ",
-                    (false, false) => "白胜 : {0} 目 ",
-                },
-                Result.winPoint / 100f),
+            _ when Rule.IsChinaRule => blackWon
+                ? UIHelper.CountedText("黑胜 : {0} 子 ", "黑胜 : {0} 目 ", Result.winPoint / 100f)
+                : UIHelper.CountedText("白胜 : {0} 子 ", "白胜 : {0} 目 ", Result.winPoint / 100f),
+            _ => StrUtil.GetStr(blackWon ? "黑胜 : {0} 目 " : "白胜 : {0} 目 ", Result.winPoint / 100f),
         };
     }
 

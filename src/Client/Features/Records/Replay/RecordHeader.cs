@@ -51,7 +51,9 @@ public sealed record RecordHeader(string Title, string Name, string Rule, string
             game.gameName.Length > 0 ? game.gameName : title,
             ruleName,
             handicap,
-            isCaptureGame || komi == 0 ? "" : StrUtil.GetStr("黑贴{0}目", komi),
+            isCaptureGame || komi == 0 ? ""
+                : rule.IsChinaRule ? UIHelper.CountedText("黑贴{0}子", "黑贴{0}目", komi / 2)
+                : StrUtil.GetStr("黑贴{0}目", komi),
             winner,
             points);
     }
@@ -69,16 +71,15 @@ public sealed record RecordHeader(string Title, string Name, string Rule, string
     {
         if (game.winner is not (StoneColor.SC_BLACK or StoneColor.SC_WHITE))
             return (StrUtil.GetStr("不分"), StrUtil.GetStr("胜负"));
-        var (winner, loser, wins) = game.winner == StoneColor.SC_BLACK ? ("黑", "白", "黑胜") : ("白", "黑", "白胜");
-        var (who, how) = (game.winReason, result) switch
+        var how = (game.winReason, result) switch
         {
-            (ByCaptures, _) => (winner, "吃子胜"),
-            (ByDisconnection, _) or (_, Disconnected) => (loser, "掉线负"),
-            (_, TimedOut) => (loser, "超时负"),
-            _ when result == Game.Resigned || game.wonPoints == Game.Resigned => (winner, "中盘胜"),
-            _ => (wins, ""),
+            (ByCaptures, _) => StrUtil.GetStr("吃子胜"),
+            (ByDisconnection, _) or (_, Disconnected) => StrUtil.GetStr("掉线胜"),
+            (_, TimedOut) => StrUtil.GetStr("超时胜"),
+            _ when result == Game.Resigned || game.wonPoints == Game.Resigned => StrUtil.GetStr("中盘胜"),
+            _ => Margin(game),
         };
-        return (StrUtil.GetStr(who), how.Length > 0 ? StrUtil.GetStr(how) : Margin(game));
+        return (StrUtil.GetStr(game.winner == StoneColor.SC_BLACK ? "黑胜" : "白胜"), how);
     }
 
     /// <summary>A game recorded by hand has a winner but no count.</summary>

@@ -245,11 +245,8 @@ public sealed partial class QivGameController
         }
     }
 
-    static void AnswerCount(bool agrees)
-    {
-        GameSvrCommand.CalculateAnswerRequest(agrees, CalculateProcessType.CPT_RESULT);
-        Data.timerIsActive = Data.CanPutStone;
-    }
+    /// <summary>The clocks stand until the server says that the game goes on.</summary>
+    static void AnswerCount(bool agrees) => GameSvrCommand.CalculateAnswerRequest(agrees, CalculateProcessType.CPT_RESULT);
 
     void HideCount()
     {
@@ -265,8 +262,10 @@ public sealed partial class QivGameController
 
     static string CountText(float lead) => lead switch
     {
-        > 0 => StrUtil.GetStr(Counted("数子结果：黑胜{0}子", "点目结果：黑胜{0}目"), lead),
-        < 0 => StrUtil.GetStr(Counted("数子结果：白胜{0}子", "点目结果：白胜{0}目"), -lead),
+        > 0 when Rule.IsChinaRule => UIHelper.CountedText("数子结果：黑胜{0}子", "点目结果：黑胜{0}目", lead),
+        < 0 when Rule.IsChinaRule => UIHelper.CountedText("数子结果：白胜{0}子", "点目结果：白胜{0}目", -lead),
+        > 0 => StrUtil.GetStr("点目结果：黑胜{0}目", lead),
+        < 0 => StrUtil.GetStr("点目结果：白胜{0}目", -lead),
         _ => StrUtil.GetStr(Counted("数子结果：平局", "点目结果：平局")),
     };
 

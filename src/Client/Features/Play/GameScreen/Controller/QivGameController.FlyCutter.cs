@@ -93,7 +93,9 @@ public sealed partial class QivGameController
 
     static int MultipleOf(StoneColor color) => color == StoneColor.SC_BLACK ? Data.multi_black_times : Data.multi_white_times;
 
-    static string SetFlyKomi() => StrUtil.GetStr(Rule.komi < 0 ? "白贴{0}子" : "黑贴{0}子", Math.Abs(Rule.komi) / 100f);
+    static string SetFlyKomi() => Rule.komi < 0
+        ? UIHelper.CountedText("白贴{0}子", "白贴{0}目", -Rule.komi / 100f)
+        : UIHelper.CountedText("黑贴{0}子", "黑贴{0}目", Rule.komi / 100f);
 
     void ListenToFlyCutter()
     {

@@ -60,7 +60,8 @@ public static class GameService
     {
         // Between the stones of a knife the other side is made to pass, which is nothing to tell.
         var isForced = PlayerMgr.Inst.game_users.Any(user => user.uid != uid && user.fly_cutter_status == (int)FlyCutterStatus.FlyCutterTrigger);
-        if (isAnnounced && !isForced && uid != UserInfoData.Inst.Self.uid)
+        var endsGame = GameData.Inst.Passer == PlayerMgr.Inst.ColorOf(UserInfoData.Inst.Self.uid);
+        if (isAnnounced && !isForced && !endsGame && uid != UserInfoData.Inst.Self.uid)
             Tips.Show(StrUtil.GetStr("对方停了一手(双方同时停一手时将强制终局)"));
         GameData.Inst.Passer = isForced ? StoneColor.SC_NONE : PlayerMgr.Inst.ColorOf(uid);
         RoomManage.PlayRoomInst.onSkipRound(uid);
