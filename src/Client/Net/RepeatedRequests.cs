@@ -31,7 +31,9 @@ public static class RepeatedRequests
 
         .. Of(POS_JUDGE_SVR, pos_judge_svr.POS_MSG_ID.MTID_ORLEN_REPLAY, pos_judge_svr.POS_MSG_ID.MTID_ADVANCED_POS_JUDGE,
             pos_judge_svr.POS_MSG_ID.MTID_NEW_ORLEN_REPLAY, pos_judge_svr.POS_MSG_ID.MTID_NEW_ORLEN_RECOMMAND, pos_judge_svr.POS_MSG_ID.MTID_ORLEN_REPORT),
-        .. Of(AI_COACH_SVR, Coach.OBTAIN_FREE_PRIVILEGE, Coach.CONVERT_TO_AI_COACH_ANALYZE),
+        .. Of(AI_COACH_SVR, Coach.OBTAIN_FREE_PRIVILEGE, Coach.CONVERT_TO_AI_COACH_ANALYZE, Coach.GET_AI_COACH_RECOMMAND,
+            // Both may use up a trial pass.
+            Coach.FETCH_AI_COACH_LIVE_HAND_ANALYSIS, Coach.GET_AI_COACH_INFO),
         .. Of(SVR_TYPE_ORLEN, orlen.ClientMsgID.MONEY_EXCHANGE_ORLEN_SCORE_REQUEST),
         .. Of(SVR_TYPE_GameAiVs, game_ai_vs.ClientMsgID.MIT_FETCH_AI_VS_QUESTION_LIST, game_ai_vs.ClientMsgID.MIT_ANSWER_AI_VS_QUESTION),
 
@@ -62,7 +64,7 @@ public static class RepeatedRequests
     static readonly HashSet<MsgTypeID> OfTransit =
     [
         MsgTypeID.MTID_CS_MOBILE_SEND_RED_PACKET_REQUEST, MsgTypeID.MTID_CS_SNATCH_RED_PACKET_SECOND_REQUEST, MsgTypeID.MTID_CS_MOBILE_BET,
-        MsgTypeID.MTID_CS_MOBILE_USE_ITEM, MsgTypeID.MTID_CS_FETCHSCORE, MsgTypeID.MTID_CS_FETCHSALLSCORE_REQ,
+        MsgTypeID.MTID_CS_MOBILE_USE_ITEM, MsgTypeID.MTID_CS_FETCHSCORE, MsgTypeID.MTID_CS_FETCHSALLSCORE_REQ, MsgTypeID.MTID_CS_GOSHAREREQ,
         MsgTypeID.MTID_CS_ADD_FRIEND, MsgTypeID.MTID_CS_DELETE_FRIEND,
     ];
 
