@@ -479,6 +479,9 @@ public sealed class ShopScreenTests : ClientTests
         var house = new Invitee(Server.Context.Accounts.All.First(account => account.IsHouse).Uid, "", 86);
         client.In(() => InvitData.Inst.Send(InviteRule.For(mode), house));
         JumpUntil(() => client.Screen == SceneType.GamingScene && Client.Model.GameData.Inst.CanPutStone);
+        // A game without a stone does not count.
+        var match = Server.Games.Find(client.Uid)!.Match;
+        Assert.True(match.Play(match.ToMove, 4, 4));
         if (isWon)
         {
             var room = Server.Games.Rooms[^1];
