@@ -109,7 +109,8 @@ public sealed class KilledServiceTests : IDisposable
             case 2:
                 Stake(player);
                 break;
-            case 3 when moves.Count > MovesOfALongGame || chance.Next(3) == 0:
+            // A game without a stone does not count.
+            case 3 when moves.Count > 0 && (moves.Count > MovesOfALongGame || chance.Next(3) == 0):
                 Resign(player);
                 break;
             default:

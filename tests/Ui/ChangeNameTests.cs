@@ -54,32 +54,28 @@ public sealed class ChangeNameTests : StageFixture
         Find<TextBox>("inputText").Text = "听松";
         service.Until(() => Texts.Contains("昵称可用√"));
 
-        Try(1, result: -1406);
+        Try(result: -1406);
         service.Until(() => Texts.Contains("用户名已存在"));
-        Try(2, result: 0, isLate: true);
+        Try(result: null);
+        Try(result: 0);
         service.Until(() => changes == 1);
 
         Assert.Empty(stage.Layers);
-        Assert.Equal([(7, 1, "听松"), (7, 1, "听松")], Cards());
 
-        void Try(int tries, int result, bool isLate = false)
+        void Try(int? result)
         {
+            var earlier = Cards().Count();
             Click("确定");
             Find<TextBox>("inputText").Focus();
             Press(PhysicalKey.Enter);
-            service.Until(() => Cards().Count() >= tries);
-            if (isLate)
-            {
-                // Longer than the client goes on asking.
-                World.Current.Step((AwaitedCalls.MostTries + 1) * ChannelMgr.OutOfTime * 40);
-                Assert.False(Find<Button>("okBtn").IsEnabled);
-                ChangeNameAlert.Hide();
-                World.Current.Step(1);
-                ChangeNameAlert.Show();
-                service.Until(() => Texts.Contains("昵称可用√"));
-                Assert.False(Find<Button>("okBtn").IsEnabled);
-            }
-            transit.SendLetter(MTID_SC_MOBILE_USE_ITEM, NetMessage.EncodeProto(new UseItemResponse { error_code = result }), answered: MTID_CS_MOBILE_USE_ITEM);
+            service.Until(() => Cards().Count() > earlier);
+            Assert.False(Find<Button>("okBtn").IsEnabled);
+            Assert.Equal([(7, 1, "听松")], Cards().Skip(earlier));
+            if (result is { } code)
+                transit.SendLetter(MTID_SC_MOBILE_USE_ITEM, NetMessage.EncodeProto(new UseItemResponse { error_code = code }), answered: MTID_CS_MOBILE_USE_ITEM);
+            else
+                // The client stops asking, and the name can be tried again.
+                service.Until(() => Find<Button>("okBtn").IsEnabled);
         }
 
         IEnumerable<(long? Uid, int? Item, string Name)> Cards() => transit.Letters

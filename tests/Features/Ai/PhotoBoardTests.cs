@@ -41,6 +41,7 @@ public sealed class PhotoBoardTests
     [InlineData(SC_BLACK, 2, true, SC_WHITE)]
     public void The_AI_is_asked_for_the_colour_that_is_to_move(StoneColor first, int moves, bool passes, StoneColor toMove)
     {
+        using var world = new TestWorld();
         var rule = new RecognisedBoard(Stones, 9).ToRule();
         var record = new ChessData();
         record.Init(rule);

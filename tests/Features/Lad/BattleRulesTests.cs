@@ -64,6 +64,7 @@ public sealed class BattleRulesTests : ClientTests
     [Fact]
     public void A_house_player_who_sees_every_move_solves_every_problem_and_one_who_guesses_few()
     {
+        using var scope = Server.World.Enter();
         var chance = new Random(1);
         Assert.All(ProblemLibrary.All, problem => Assert.True(HouseAttempt.Play(problem, insight: 1, chance).IsRight, $"{problem.Id}"));
         var guesses = ProblemLibrary.Of(1).ConvertAll(problem => HouseAttempt.Play(problem, insight: 0, chance));
