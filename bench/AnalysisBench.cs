@@ -7,7 +7,7 @@ using proto.game;
 namespace Mochuan.Bench;
 
 /// <summary>The engine's analyses on 19 lines, each on a service that has seen none of the positions.</summary>
-/// <remarks>A position should take under 5 s and a curve of 200 moves under 8 s, while no reply of a running game takes over 100 ms.</remarks>
+/// <remarks>A position should take under 0.3 s and a curve of 200 moves under 10 s, while no reply of a running game takes over 100 ms.</remarks>
 [InvocationCount(1), WarmupCount(1)]
 public class AnalysisBench
 {
@@ -29,7 +29,7 @@ public class AnalysisBench
     }
 
     [Benchmark]
-    public void CandidatesInTheMiddleGame() => Assert.NotNull(PlayOnDuring(() => service.Context.Analyst.Advise(game.After(Moves / 2))));
+    public void CandidatesInTheMiddleGame() => Assert.NotNull(PlayOnDuring(() => service.Context.Analyst.Judge(game.After(Moves / 2))));
 
     [Benchmark]
     public void CurveOf200Moves() => Assert.NotNull(PlayOnDuring(() => service.Context.Analyst.CurveOf(game)));

@@ -43,6 +43,5 @@ fi
 need "the window needs these libraries" \
   libx11-6 libxext6 libxrandr2 libxi6 libxcursor1 libice6 libsm6 libfontconfig1 libgl1
 need "Chinese, Japanese and Korean texts need their letters" fonts-noto-cjk
-need "it plays the games against the computer" gnugo
 
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 AVALONIA_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1

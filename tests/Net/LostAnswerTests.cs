@@ -268,7 +268,6 @@ public sealed class LostAnswerTests : ClientTests
         var other = Service.LogInByName("远山").Uid;
         client = SignIn("青山");
         uid = client.Uid;
-        SampleGames.NeedEngine(Server.Context.Engines);
         return other;
     }
 

@@ -24,7 +24,7 @@ sealed class PracticeService : IDisposable
     public PracticeService()
     {
         Server = Start(DateTimeOffset.Now);
-        Clock.IsHeldBack = () => Context.Engines.IsAnswering || Context.Photos.IsReading;
+        Clock.IsHeldBack = () => Context.Engines.IsAnalysing || Context.Photos.IsReading;
         Clock.Ticked += now => Server.World.Tick(now);
         Clock.Ticked += now => Awake.ForEach(client => client.Tick(now));
         Open();
@@ -181,6 +181,7 @@ sealed class PracticeService : IDisposable
     void Open()
     {
         using var scope = Server.World.Enter();
+        Context.Analyst.Visits = SampleGames.Visits;
         Wait(Server.Open());
     }
 

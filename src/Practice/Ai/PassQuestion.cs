@@ -1,16 +1,17 @@
 using game_ai_vs;
+using Mochuan.Practice.Engine.Search;
 
 namespace Mochuan.Practice.Ai;
 
 /// <summary>A position from a stored game, with the engine's first choice and a clearly worse move.</summary>
-sealed record PassQuestion(GameLine Position, Proposal Best, Move Worse, AnswerType RightAnswer)
+sealed record PassQuestion(GameLine Position, Candidate Best, Move Worse, AnswerType RightAnswer)
 {
-    const int FirstMove = 12, LastMove = 110, Tries = 6, GamesToChooseFrom = 50;
+    const int FirstMove = 12, LastMove = 110, Tries = 6, GamesToChooseFrom = 50, Reach = 3, MovesToCompare = 3;
 
     /// <summary>By how many points the other move is worse: at the first level, and at the least.</summary>
     const double FirstGap = 12, LeastGap = 4, GapLostEachLevel = 0.4;
 
-    /// <summary>Null without an engine.</summary>
+    /// <summary>Null when the engine fails.</summary>
     public static async Task<PassQuestion?> Make(PracticeContext practice, int level)
     {
         var games = practice.PlayedGames.Select($"""
@@ -28,13 +29,28 @@ sealed record PassQuestion(GameLine Position, Proposal Best, Move Worse, AnswerT
                 games.Remove(game);
                 continue;
             }
-            if (await practice.Analyst.Study(position, Urgency.Asked) is not { } study)
+            if (await practice.Analyst.Judge(position) is not { } judged)
                 return null;
-            if (study.Proposals.Where(other => other.Lack >= LeastGap).MinBy(other => Math.Abs(other.Lack - gap)) is { } worse)
-                return new(position, study.Proposals[0], worse.Line[0], practice.Chance.Next(2) == 0 ? AnswerType.AnswerTypeA : AnswerType.AnswerTypeB);
+            if (judged.Candidates is [var best, ..] && await FindWorse(practice, position, best, gap) is { } worse)
+                return new(position, best, worse, practice.Chance.Next(2) == 0 ? AnswerType.AnswerTypeA : AnswerType.AnswerTypeB);
             tries++;
         }
         return null;
+    }
+
+    /// <summary>Of some moves around the best one, that which loses about so many points. The engine by itself hardly looks at poor moves.</summary>
+    static async Task<Move?> FindWorse(PracticeContext practice, GameLine position, Candidate best, double gap)
+    {
+        var board = Boards.PositionOf(position);
+        var around = Enumerable.Range(0, board.Pass).Where(board.Allows).Select(point => Boards.MoveOf(point, position.Size, board.ToMove))
+            .Where(move => move != best.Move && Math.Max(Math.Abs(move.X - best.Move.X), Math.Abs(move.Y - best.Move.Y)) <= Reach).ToArray();
+        practice.Chance.Shuffle(around);
+        (Move Move, double Loss)? worse = null;
+        foreach (var move in around.Take(MovesToCompare))
+            if (await practice.Analyst.Judge(position.With(move)) is { } after && best.Lead - after.Standing.Lead(move.Side) is >= LeastGap and var loss
+                && (worse is not { } found || Math.Abs(loss - gap) < Math.Abs(found.Loss - gap)))
+                worse = (move, loss);
+        return worse?.Move;
     }
 
     public AiVsQuestion ToMessage(int index)

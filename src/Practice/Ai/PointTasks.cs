@@ -17,7 +17,7 @@ sealed class PointTasks(PracticeContext practice)
     /// <summary>Where a shared invitation leads.</summary>
     static readonly Article Invitation = new("澄弈", "",
         "从棋谱中选一局，请澄弈分析",
-        "分析由本机的 GNU Go 完成。它的棋力有限，胜率和目差只是估计。");
+        "分析由内置引擎在本机完成。胜率和目差是它的估计。");
 
     static readonly PointTask[] Tasks =
     [

@@ -26,7 +26,7 @@ public static class AiAnswers
     /// <summary>The words for one of the codes above.</summary>
     public static string Explain(this PracticeContext practice, long uid, int code) => practice.Translate(uid, code switch
     {
-        NoEngine => "GNU Go 未安装或没有响应，无法分析",
+        NoEngine => "引擎没有响应，无法分析",
         TooSlow => "澄弈推荐排队较多，请稍后再试",
         TooFewPoints => "您的澄弈积分以不足",
         _ => "无法分析这个局面",

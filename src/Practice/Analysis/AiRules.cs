@@ -7,7 +7,7 @@ static class AiRules
         [language.Translate("澄弈积分"), language.Translate("完成任务或用墨币兑换可获得积分。任务每天零点重置。")];
 
     public static string[] Engine(UserLanguage language) =>
-        [language.Translate("关于分析"), language.Translate("分析由本机的 GNU Go 完成。它的棋力有限，胜率和目差只是估计。")];
+        [language.Translate("关于分析"), language.Translate("分析由内置引擎在本机完成。胜率和目差是它的估计。")];
 
     public static string[] DetailedReviews(UserLanguage language) =>
         [language.Translate("澄弈精解"), language.Translate("每局精解需{0}积分，兑换后可随时查看。", AiPrices.DetailedReview)];

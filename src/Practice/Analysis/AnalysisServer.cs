@@ -78,10 +78,10 @@ sealed class AnalysisServer(PracticeContext practice)
         if (!Recommendations.CanUse(uid, record))
             return Refuse(AiAnswers.TooFewPoints);
 
-        var work = practice.Analyst.Advise(position);
+        var work = practice.Analyst.Judge(position);
         if (!await practice.IsInTime(work))
             return Refuse(AiAnswers.TooSlow);
-        if (await work is not (_, var candidates))
+        if (await work is not { Candidates: var candidates })
             return Refuse(AiAnswers.NoEngine);
         return () =>
         {
@@ -119,10 +119,10 @@ sealed class AnalysisServer(PracticeContext practice)
         if (JudgementsLeft(uid) <= 0)
             return Refuse(NoJudgementsLeft);
 
-        var work = practice.Analyst.Advise(GameLine.Of(match));
+        var work = practice.Analyst.Judge(GameLine.Of(match));
         if (!await practice.IsInTime(work))
             return Refuse(AiAnswers.TooSlow);
-        if (await work is not (var standing, _))
+        if (await work is not { Standing: var standing })
             return Refuse(AiAnswers.NoEngine);
         return () =>
         {

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Mochuan.Practice.Analysis;
 
-/// <summary>What the engine has said about each position, for good: after a quick look, and after a long one.</summary>
+/// <summary>What the engine has said about each position, for good.</summary>
 /// <remarks>Positions are named by <see cref="GameLine.PositionKeys"/>.</remarks>
 public sealed partial class EvaluationStore
 {
@@ -12,31 +12,31 @@ public sealed partial class EvaluationStore
     public EvaluationStore(Database database)
     {
         this.database = database;
-        database.Define("evaluations", "CREATE TABLE evaluations (position INTEGER, is_deep INTEGER, json TEXT, PRIMARY KEY (position, is_deep))");
+        database.Define(
+            "evaluations",
+            "CREATE TABLE evaluations (position INTEGER, is_deep INTEGER, json TEXT, PRIMARY KEY (position, is_deep))",
+            "DROP TABLE evaluations; CREATE TABLE evaluations (position INTEGER PRIMARY KEY, json TEXT)");
     }
 
     /// <summary>The evaluations of those of the positions that have one.</summary>
-    public Dictionary<long, Evaluation> Find(IReadOnlyList<long> positions, bool isDeep)
+    public Dictionary<long, Evaluation> Find(IReadOnlyList<long> positions)
     {
         var found = database.Query(
-            $"SELECT * FROM evaluations WHERE is_deep = {isDeep} AND position IN (SELECT value FROM json_each({$"[{string.Join(',', positions)}]"}))",
+            $"SELECT * FROM evaluations WHERE position IN (SELECT value FROM json_each({$"[{string.Join(',', positions)}]"}))",
             row => (row.Long("position"), JsonSerializer.Deserialize(row.Text("json"), EvaluationJson.Default.Evaluation)!)).ToDictionary();
         foreach (var position in positions)
-            if (!isDeep && HouseEvaluations.Find(position) is { } builtIn)
+            if (HouseEvaluations.Find(position) is { } builtIn)
                 found[position] = builtIn;
         return found;
     }
 
-    public Evaluation? Find(long position, bool isDeep) => Find([position], isDeep).GetValueOrDefault(position);
+    public Evaluation? Find(long position) => Find([position]).GetValueOrDefault(position);
 
     /// <summary>The first evaluation of a position stays.</summary>
-    public void Add(IEnumerable<(long Position, Evaluation Evaluation)> found, bool isDeep) => database.Transact(() =>
+    public void Add(IEnumerable<(long Position, Evaluation Evaluation)> found) => database.Transact(() =>
     {
         foreach (var (position, evaluation) in found)
-        {
-            var json = JsonSerializer.Serialize(evaluation, EvaluationJson.Default.Evaluation);
-            database.Run($"INSERT OR IGNORE INTO evaluations VALUES ({position}, {isDeep}, {json})");
-        }
+            database.Run($"INSERT OR IGNORE INTO evaluations VALUES ({position}, {JsonSerializer.Serialize(evaluation, EvaluationJson.Default.Evaluation)})");
     });
 
     [JsonSerializable(typeof(Evaluation))]

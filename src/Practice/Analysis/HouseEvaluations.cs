@@ -2,8 +2,11 @@ using System.Globalization;
 
 namespace Mochuan.Practice.Analysis;
 
-/// <summary>The engine's quick look at every position of the house's games, taken beforehand so that showing them starts no engine.</summary>
-/// <remarks>A line holds a position's key, black's lead and the proposals. When the games change, a test fails and writes the new file.</remarks>
+/// <summary>The engine's judgement of every position of the house's games, taken beforehand so that showing them starts no engine.</summary>
+/// <remarks>
+/// A line holds a position's key, its standing (black's lead and chances) and its candidates: standing, visits, the first side, and the points of
+/// the moves as two letters each. When the games change, a test fails and writes the new file.
+/// </remarks>
 public static class HouseEvaluations
 {
     public const string FileName = "HouseEvaluations.tsv";
@@ -14,26 +17,29 @@ public static class HouseEvaluations
 
     public static string Line(long position, Evaluation evaluation) => string.Join('\t',
     [
-        FormattableString.Invariant($"{position:x16}\t{evaluation.BlackLead}"),
-        .. from proposal in evaluation.Proposals
-           let move = proposal.Line[0]
-           select FormattableString.Invariant($"{move.X} {move.Y} {move.Side:D} {proposal.Lack}"),
+        $"{position:x16}", Text(evaluation.Standing),
+        .. evaluation.Candidates.Take(Candidate.Most).Select(choice =>
+            $"{Text(choice.Standing)} {choice.Visits} {choice.Move.Side:D} {string.Concat(choice.Line.Select(move => $"{(char)('a' + move.X)}{(char)('a' + move.Y)}"))}"),
     ]);
 
     static Dictionary<long, Evaluation> Read()
     {
         Dictionary<long, Evaluation> found = [];
         using var file = new StreamReader(typeof(HouseEvaluations).Assembly.GetManifestResourceStream(FileName)!);
-        while (file.ReadLine()?.Split('\t') is [var position, var lead, .. var proposals])
-            found[Convert.ToInt64(position, 16)] = new Evaluation(Number(lead), Array.ConvertAll(proposals, ReadProposal));
+        while (file.ReadLine()?.Split('\t') is [var position, var standing, .. var candidates])
+            found[Convert.ToInt64(position, 16)] = new Evaluation(ReadStanding(standing.Split(' ')), Array.ConvertAll(candidates, ReadCandidate));
         return found;
     }
 
-    static Proposal ReadProposal(string text)
+    static Candidate ReadCandidate(string text)
     {
-        var numbers = Array.ConvertAll(text.Split(' '), Number);
-        return new Proposal([new Move((int)numbers[0], (int)numbers[1], (StoneColor)(int)numbers[2])], numbers[3]);
+        var words = text.Split(' ');
+        var side = (StoneColor)int.Parse(words[3], CultureInfo.InvariantCulture);
+        var line = words[4].Chunk(2).Select((point, index) => new Move(point[0] - 'a', point[1] - 'a', index % 2 == 0 ? side : ChessUtil.GetOpponentStone(side)));
+        return new Candidate([.. line], ReadStanding(words), int.Parse(words[2], CultureInfo.InvariantCulture));
     }
 
-    static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+    static string Text(Standing standing) => FormattableString.Invariant($"{standing.BlackLead} {standing.BlackRate}");
+
+    static Standing ReadStanding(string[] words) => new(double.Parse(words[0], CultureInfo.InvariantCulture), double.Parse(words[1], CultureInfo.InvariantCulture));
 }

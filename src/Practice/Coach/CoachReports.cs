@@ -74,16 +74,15 @@ sealed class CoachReports(PracticeContext practice)
                 white_rate = ofWhite / Math.Max(1f, white.Count),
             });
         }
-        var candidates = practice.Analyst.KnownCandidates(curve);
         foreach (var (hand, kind) in practice.Reviews.Recommended(uid, id))
-            reply.recommend_list.Add(new() { hand = hand, orlen_result = candidates[hand - 1].ToMessage(kind) });
+            reply.recommend_list.Add(new() { hand = hand, orlen_result = curve.Candidates(hand - 1).ToMessage(kind) });
         return reply;
     }
 
     /// <summary>The recommendations and their price are those of the usual review.</summary>
-    public async Task<GetAICoachRecommendResponse> Recommend(Session from, GetAICoachRecommendRequest request)
+    public GetAICoachRecommendResponse Recommend(Session from, GetAICoachRecommendRequest request)
     {
-        var bought = await new ReviewServer(practice).Recommend(from, new() { qipu_id = request.chess_id, hand = request.hand, rec_type = request.rec_type });
+        var bought = new ReviewServer(practice).Recommend(from, new() { qipu_id = request.chess_id, hand = request.hand, rec_type = request.rec_type });
         return new()
         {
             result = bought.result,

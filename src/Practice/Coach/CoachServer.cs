@@ -30,7 +30,7 @@ sealed class CoachServer(PracticeContext practice)
         server.OnAsync<FetchAiCoachLiveHandAnalysisRequest, FetchAiCoachLiveHandAnalysisResponse>(FETCH_AI_COACH_LIVE_HAND_ANALYSIS, live.Fetch);
         server.OnAsync<FetchGameCoachReportRequest, FetchGameCoachReportResponse>(FETCH_GAME_COACH_REPORT, reports.AfterGame);
         server.OnAsync<GetAICoachReportRequest, GetAICoachReportResponse>(GET_AI_COACH_REPORT, reports.OfRecord);
-        server.OnAsync<GetAICoachRecommendRequest, GetAICoachRecommendResponse>(GET_AI_COACH_RECOMMAND, reports.Recommend);
+        server.On<GetAICoachRecommendRequest, GetAICoachRecommendResponse>(GET_AI_COACH_RECOMMAND, reports.Recommend);
         server.On<ConvertToAiCoachAnalyzeRequest, ConvertToAiCoachAnalyzeResponse>(CONVERT_TO_AI_COACH_ANALYZE, reports.Convert);
         server.OnAsync<ConvertFinishNotify, ConvertFinishNotify>(CONVERT_FINISH_NOTIFY, reports.AwaitConversion);
         server.On<GetAICoachReportListRequest, GetAICoachReportListResponse>(GET_AI_COACH_REPORT_LIST, reports.List);

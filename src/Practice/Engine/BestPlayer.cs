@@ -1,26 +1,83 @@
+using Mochuan.Practice.Engine.Net;
+using Mochuan.Practice.Engine.Search;
+
 namespace Mochuan.Practice.Engine;
 
-/// <summary>The engine where it is installed. Where it is missing or gets stuck, our own player answers: no game waits for ever.</summary>
+/// <summary>Plays with the engine, as well as its skill says, and the capture game, of which that knows nothing, by rules of thumb.</summary>
 /// <param name="chance">Its own, since it is used on other threads.</param>
-/// <param name="slips">The share of its moves that are poorer than they could be, so that beginners have a chance.</param>
-public sealed class BestPlayer(EnginePool engines, Random chance, int level, double slips = 0) : IGoPlayer
+public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill) : IGoPlayer
 {
-    readonly SimplePlayer simple = new(chance);
+    const int Threads = 2;
 
-    public bool HasStoodIn { get; private set; }
+    /// <summary>Below these chances it gives up, unless little is missing.</summary>
+    const double Hopeless = 0.02;
+
+    /// <summary>Whims reach no move that is so much less likely than the likeliest: nobody would think of it.</summary>
+    const double Plausible = 0.03;
+
+    static readonly TimeSpan LongestThought = TimeSpan.FromSeconds(1);
+
+    readonly SimplePlayer simple = new(chance, skill.Slips);
+    GameTree? tree;
 
     public async Task<Choice> Choose(Match match, CancellationToken cancel = default)
     {
-        var isSlip = chance.NextDouble() < slips;
-        // The engine knows nothing of the capture game.
         if (match.IsCaptureGame)
-            return await simple.Choose(match, isCareless: isSlip);
-
-        var (line, seed) = (GameLine.Of(match), chance.Next());
-        var choice = await engines.Run(Urgency.Game, engine => engine.Choose(line, level, seed), cancel);
-        if (cancel.IsCancellationRequested)
-            return Choice.Pass;
-        HasStoodIn = choice is null;
-        return choice is null || (isSlip && choice.IsStone && !match.EndsWithPass) ? await simple.Choose(match, cancel) : choice;
+            return await simple.Choose(match, cancel);
+        var line = GameLine.Of(match);
+        return skill.Whims > 0
+            ? await engines.Run(Urgency.Game, line.Size, (reader, _) => ChooseAtOnce(reader, line), cancel) ?? Choice.Pass
+            : await Search(line, cancel);
     }
+
+    async Task<Choice> Search(GameLine line, CancellationToken cancel)
+    {
+        var search = tree ?? new GameTree(line);
+        tree = null;
+        search.MoveTo(line);
+        await Task.WhenAll(Enumerable.Range(0, Threads).Select(_ => engines.Run(Urgency.Game, line.Size, (reader, stop) =>
+        {
+            using var timeUp = CancellationTokenSource.CreateLinkedTokenSource(stop);
+            timeUp.CancelAfter(LongestThought);
+            search.Grow(reader, skill.Visits, timeUp.Token);
+            return search;
+        }, cancel)));
+        if (cancel.IsCancellationRequested || search.Visits == 0)
+            return Choice.Pass;
+        tree = search;
+        var (standing, candidates) = search.Evaluate();
+        return candidates is not [{ Move: var best }, ..] ? Choice.Pass
+            : IsLost(standing.Rate(line.ToMove), standing.Lead(line.ToMove), line) ? Choice.Resign
+            : new Choice(best.X, best.Y);
+    }
+
+    /// <summary>Takes one of the moves that come to mind, without reading on.</summary>
+    Choice ChooseAtOnce(NetReader reader, GameLine line)
+    {
+        var (position, answer) = (Boards.PositionOf(line), new NetAnswer(line.Size));
+        reader.Read([position], [answer]);
+        if (IsLost(answer.Win, answer.Lead, line))
+            return Choice.Resign;
+        var allowed = Enumerable.Range(0, position.Pass + 1).Where(position.Allows).ToArray();
+        if (allowed.MaxBy(move => answer.Moves[move]) == position.Pass)
+            return Choice.Pass;
+
+        if (line.Moves is [.., { IsPass: false }] && chance.NextDouble() < skill.Oversights)
+        {
+            var before = Boards.PositionOf(line.After(line.Moves.Count - 1));
+            before.ToMove = position.ToMove;
+            reader.Read([before], [answer]);
+        }
+        var best = allowed.Where(move => move != position.Pass).Max(move => answer.Moves[move]);
+        var plausible = allowed.Where(move => move != position.Pass && Math.Exp(answer.Moves[move] - best) >= Plausible).ToArray();
+        var weights = Array.ConvertAll(plausible, move => Math.Exp((answer.Moves[move] - best) / skill.Whims));
+        var pick = chance.NextDouble() * weights.Sum();
+        var index = 0;
+        while (index < plausible.Length - 1 && (pick -= weights[index]) > 0)
+            index++;
+        return new Choice(plausible[index] % line.Size, plausible[index] / line.Size);
+    }
+
+    /// <summary>A game that has hardly begun is played on, whatever has happened.</summary>
+    static bool IsLost(double rate, double lead, GameLine line) => rate < Hopeless && lead < -line.Size && line.Moves.Count > 2 * line.Size;
 }

@@ -1,70 +1,68 @@
+using Mochuan.Practice.Engine.Net;
+
 namespace Mochuan.Practice.Engine;
 
-/// <summary>The engine's processes, shared by all games and analyses. They start when needed and end when they have been idle.</summary>
+/// <summary>The threads that think for all games and analyses. Work gets them by its urgency, and one is kept for running games.</summary>
 /// <remarks>May be called from any thread. The work runs away from the service's loop and must not touch its state.</remarks>
-/// <param name="start">Starts an engine; gives null where none is installed.</param>
-public sealed class EnginePool(Func<GnuGo?> start, TimeProvider clock) : IDisposable
+public sealed class EnginePool : IDisposable
 {
-    /// <summary>After so many failures in a row the engine is left alone for a while, so that no game waits for it at every move.</summary>
-    const int MostFailures = 2;
-
-    public static readonly TimeSpan PauseAfterFailures = TimeSpan.FromSeconds(30), IdleLife = TimeSpan.FromSeconds(60);
-
     readonly Lock gate = new();
     readonly CancellationTokenSource closing = new();
     readonly PriorityQueue<TaskCompletionSource, (Urgency Urgency, long Ticket)> waiting = new();
-    readonly List<GnuGo> engines = [];
-    readonly Stack<GnuGo> idle = new();
-    ITimer? idleTimer;
-    long lastTicket, lastFailure;
-    int busy, busyOutsideGames, busyAsked, failures;
 
-    public EnginePool() : this(GnuGo.Start, TimeProvider.System) { }
+    /// <summary>The readers that nobody uses at the moment, by the size of the board.</summary>
+    readonly Dictionary<int, Stack<NetReader>> idle = [];
+    long lastTicket;
+    int busy, busyOutsideGames;
 
-    /// <summary>The most engines at once. One place is kept for running games, and one core for the window.</summary>
+    /// <summary>The most threads at once. One core is left to the window.</summary>
     public int Size { get; set; } = Math.Clamp(Environment.ProcessorCount - 1, 2, 8);
 
-    /// <summary>The longest that one piece of work may hold an engine.</summary>
-    public TimeSpan TimeLimit { get; set; } = TimeSpan.FromSeconds(20);
+    /// <summary>A thread works on an analysis.</summary>
+    public bool IsAnalysing => Volatile.Read(ref busyOutsideGames) > 0;
 
-    public int Processes
-    {
-        get
-        {
-            lock (gate)
-                return engines.Count;
-        }
-    }
-
-    /// <summary>An engine works on an analysis that somebody is waiting for.</summary>
-    public bool IsAnswering => Volatile.Read(ref busyAsked) > 0;
-
-    /// <summary>Null when the engine is missing, fails or takes too long, and when the work is cancelled.</summary>
-    /// <param name="limit">In place of <see cref="TimeLimit"/>. Waiting for a free engine does not count.</param>
-    public async Task<T?> Run<T>(Urgency urgency, Func<GnuGo, Task<T>> work, CancellationToken cancel = default, TimeSpan? limit = null)
-        where T : class
+    /// <summary>Null when the work is cancelled or fails, and when the service ends.</summary>
+    public async Task<T?> Run<T>(Urgency urgency, int boardSize, Func<NetReader, CancellationToken, T> work, CancellationToken cancel = default) where T : class
     {
         using var stop = CancellationTokenSource.CreateLinkedTokenSource(cancel, closing.Token);
         if (!await WaitForPlace(urgency, stop.Token).ConfigureAwait(false))
             return null;
-        GnuGo? engine = null;
         try
         {
-            if ((engine = TakeEngine()) is null)
-                return null;
-            var answer = await work(engine).WaitAsync(limit ?? TimeLimit, stop.Token).ConfigureAwait(false);
-            GiveBack(engine);
-            return answer;
+            // A thread of its own: the shared ones answer the clients meanwhile.
+            return await Task.Factory.StartNew(() => Work(boardSize, reader => work(reader, stop.Token)), stop.Token, TaskCreationOptions.LongRunning, TaskScheduler.Default)
+                .ConfigureAwait(false);
+        }
+        catch (OperationCanceledException)
+        {
+            return null;
         }
         catch (Exception error)
         {
-            // An engine that refuses an impossible position has not failed.
-            Discard(engine, stop.IsCancellationRequested || error is InvalidDataException ? null : error);
+            ConsoleLog.Write(LogKind.Error, $"The engine did not answer: {error}");
             return null;
         }
         finally
         {
             LeavePlace(urgency);
+        }
+    }
+
+    T Work<T>(int boardSize, Func<NetReader, T> work)
+    {
+        NetReader? reader = null;
+        lock (gate)
+            if (idle.TryGetValue(boardSize, out var rested))
+                rested.TryPop(out reader);
+        reader ??= new NetReader(GoNet.Trained, boardSize, most: 2);
+        try
+        {
+            return work(reader);
+        }
+        finally
+        {
+            lock (gate)
+                (idle.TryGetValue(boardSize, out var rested) ? rested : idle[boardSize] = new()).Push(reader);
         }
     }
 
@@ -77,8 +75,7 @@ public sealed class EnginePool(Func<GnuGo?> start, TimeProvider clock) : IDispos
             waiting.Enqueue(turn, (urgency, ++lastTicket));
             FillPlaces();
         }
-        // Always yields: starting a process would hold up the caller's loop.
-        await turn.Task.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ForceYielding);
+        await turn.Task.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         return turn.Task.IsCompletedSuccessfully;
     }
 
@@ -103,78 +100,7 @@ public sealed class EnginePool(Func<GnuGo?> start, TimeProvider clock) : IDispos
         busy += change;
         if (urgency != Urgency.Game)
             busyOutsideGames += change;
-        if (urgency == Urgency.Asked)
-            busyAsked += change;
     }
 
-    GnuGo? TakeEngine()
-    {
-        lock (gate)
-        {
-            while (idle.TryPop(out var rested))
-            {
-                if (rested.IsAlive)
-                    return rested;
-                End(rested);
-            }
-            if (failures >= MostFailures && clock.GetElapsedTime(lastFailure) < PauseAfterFailures)
-                return null;
-        }
-        if (start() is not { } started)
-            return null;
-        lock (gate)
-            engines.Add(started);
-        return started;
-    }
-
-    void GiveBack(GnuGo engine)
-    {
-        lock (gate)
-        {
-            failures = 0;
-            idle.Push(engine);
-            idleTimer?.Dispose();
-            idleTimer = clock.CreateTimer(_ => EndIdle(), null, closing.IsCancellationRequested ? TimeSpan.Zero : IdleLife, Timeout.InfiniteTimeSpan);
-        }
-    }
-
-    /// <summary>An engine cannot be interrupted, so one that was stopped in the middle of its work is ended too.</summary>
-    void Discard(GnuGo? engine, Exception? failure)
-    {
-        lock (gate)
-        {
-            if (engine is not null)
-                End(engine);
-            if (failure is null)
-                return;
-            failures++;
-            lastFailure = clock.GetTimestamp();
-        }
-        ConsoleLog.Write(LogKind.Error, $"The engine did not answer: {failure.Message}");
-    }
-
-    void EndIdle()
-    {
-        lock (gate)
-            while (idle.TryPop(out var engine))
-                End(engine);
-    }
-
-    void End(GnuGo engine)
-    {
-        if (engines.Remove(engine))
-            engine.Dispose();
-    }
-
-    public void Dispose()
-    {
-        closing.Cancel();
-        lock (gate)
-        {
-            idleTimer?.Dispose();
-            idle.Clear();
-            foreach (var engine in engines.ToArray())
-                End(engine);
-        }
-    }
+    public void Dispose() => closing.Cancel();
 }

@@ -19,7 +19,7 @@ public sealed partial record GameLine
             setUp = HandicapStones(size, handicap);
         var toMove = moves is [.., var last] ? ChessUtil.GetOpponentStone(last.Side) : handicap > 1 ? StoneColor.SC_WHITE : StoneColor.SC_BLACK;
         var komi = KomiInPoints(record.Number("KM"), isChinese: record.Text("RU") == "Chinese");
-        var line = new GameLine(size, komi + Compensation(handicap), setUp, moves, toMove);
+        var line = new GameLine(size, komi + Compensation(handicap), setUp, moves, toMove) { CountsArea = record.Text("RU") != "Japanese" };
         return Math.Abs(komi) < size * size && moves.Count <= MostMoves && line.Replay() is not null ? line : null;
     }
 

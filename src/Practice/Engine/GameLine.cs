@@ -6,16 +6,26 @@ namespace Mochuan.Practice.Engine;
 /// <param name="Komi">In points, with what white gets for handicap stones: the engine counts area.</param>
 public sealed partial record GameLine(int Size, double Komi, IReadOnlyList<Move> SetUp, IReadOnlyList<Move> Moves, StoneColor ToMove)
 {
+    /// <summary>Otherwise territory and captures.</summary>
+    public bool CountsArea { get; init; } = true;
+
+    /// <summary>How many more stones Black has played than White. When area is counted, a lead in territory is greater by this.</summary>
+    public int MoreBlackStones => Moves.Sum(move => move.IsPass ? 0 : move.Side == StoneColor.SC_BLACK ? 1 : -1);
+
     public static GameLine Of(Match match)
     {
         var komi = (match.CountsArea ? 2 : 1) * (match.Rule.komi ?? 0) / 100.0 + Compensation(match.Rule.handicap ?? 0);
-        return new GameLine(match.Size, komi, [.. match.Handicap.Select(MoveOf)], [.. match.Moves.Select(MoveOf)], match.ToMove);
+        return new GameLine(match.Size, komi, [.. match.Handicap.Select(MoveOf)], [.. match.Moves.Select(MoveOf)], match.ToMove) { CountsArea = match.CountsArea };
     }
 
     /// <summary>The game when so many of its moves had been played.</summary>
     public GameLine After(int moves) => moves == Moves.Count ? this : this with { Moves = [.. Moves.Take(moves)], ToMove = Moves[moves].Side };
 
     public GameLine With(Move move) => this with { Moves = [.. Moves, move], ToMove = ChessUtil.GetOpponentStone(move.Side) };
+
+    /// <summary>Whether this game has come from the other one, or is still there.</summary>
+    public bool Continues(GameLine earlier) =>
+        (Size, Komi, CountsArea) == (earlier.Size, earlier.Komi, earlier.CountsArea) && SetUp.SequenceEqual(earlier.SetUp) && Moves.Take(earlier.Moves.Count).SequenceEqual(earlier.Moves);
 
     /// <summary>As clients count the moves of a record.</summary>
     public GameLine WithoutPasses() => this with { Moves = [.. Moves.Where(move => !move.IsPass)] };
@@ -24,7 +34,7 @@ public sealed partial record GameLine(int Size, double Komi, IReadOnlyList<Move>
     public long[] PositionKeys()
     {
         var keys = new long[Moves.Count + 1];
-        var stones = SetUp.Aggregate(Mix(Mix(0, Size), (long)(Komi * 100)), Add);
+        var stones = SetUp.Aggregate(Mix(Mix(0, CountsArea ? Size : -Size), (long)(Komi * 100)), Add);
         foreach (var (index, move) in Moves.Index())
         {
             keys[index] = Mix(stones, (int)move.Side);
@@ -33,7 +43,7 @@ public sealed partial record GameLine(int Size, double Komi, IReadOnlyList<Move>
         keys[^1] = Mix(stones, (int)ToMove);
         return keys;
 
-        static long Add(long hash, Move move) => move.IsPass ? hash : Mix(hash, (Sketch.Point(move.X, move.Y) + 1) * 4 + (int)move.Side);
+        static long Add(long hash, Move move) => move.IsPass ? hash : Mix(hash, (Grid.Point(move.X, move.Y) + 1) * 4 + (int)move.Side);
     }
 
     /// <summary>The keys are stored, so they cannot come from <see cref="HashCode"/>, which differs from run to run.</summary>

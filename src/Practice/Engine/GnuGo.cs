@@ -9,12 +9,6 @@ public sealed class GnuGo : IDisposable
 {
     const string Columns = "ABCDEFGHJKLMNOPQRST";
 
-    /// <summary>From this much territory on a point counts as owned; a dead stone is worth its point and itself.</summary>
-    const double Owned = 0.4, Dead = 1.2;
-
-    /// <summary>The least value that it gives a move from its book of openings.</summary>
-    const double BookValue = 73;
-
     /// <summary>Where packages put it that the search path of a desktop often leaves out.</summary>
     static readonly string[] UsualFolders = ["/usr/games", "/usr/local/bin", "/opt/homebrew/bin"];
 
@@ -61,29 +55,7 @@ public sealed class GnuGo : IDisposable
         };
     }
 
-    /// <summary>Evaluates the position that has been set up; the board stays as it is.</summary>
-    public async Task<Evaluation> Evaluate(StoneColor toMove, int level)
-    {
-        await Ask($"level {level}");
-        await Ask($"reg_genmove {Name(toMove)}");
-        var moves = Words(await Ask("top_moves")).Chunk(2).Select(pair => (Point: PointOf(pair[0], size), Value: Number(pair[1]))).ToList();
-        // "W+3.5 (upper bound: 9.0, lower: -2.0)", as white's lead. Groups in the balance go to the side that is to move.
-        var score = Words(await Ask("estimate_score"));
-        var whiteLead = Number((toMove == StoneColor.SC_WHITE ? score[^3] : score[^1]).TrimEnd(',', ')'));
-
-        // Moves from its book of openings have a fixed value that is no number of points: they are set just above the others.
-        var bestPlain = moves.Where(move => !IsFromBook(move.Value)).Select(move => move.Value).DefaultIfEmpty().Max();
-        var worths = moves.ConvertAll(move => IsFromBook(move.Value) ? Math.Min(move.Value, bestPlain + move.Value - BookValue) : move.Value);
-        return new Evaluation(
-            0 - whiteLead,
-            [.. moves.Zip(worths, (move, worth) => new Proposal([new(move.Point.X, move.Point.Y, toMove)], Math.Round(worths.Max() - worth, 2)))]);
-
-        static bool IsFromBook(double value) => value is >= BookValue and < BookValue + 3;
-    }
-
     public Task Play(Move move) => Ask($"play {Name(move.Side)} {(move.IsPass ? "pass" : Vertex(move.X, move.Y, size))}");
-
-    public Task TakeBack(int moves) => Ask($"gg-undo {moves}");
 
     /// <param name="seed">Analyses leave it as it is, so that a position always gets the same answer.</param>
     public async Task SetUp(GameLine line, int seed = 1)
@@ -96,60 +68,6 @@ public sealed class GnuGo : IDisposable
         foreach (var move in line.SetUp.Concat(line.Moves))
             await Play(move);
     }
-
-    public async Task<Judgement> Judge(string position, int boardSize, bool isOver)
-    {
-        await Ask("level 1");
-        await Ask($"boardsize {boardSize}");
-        await Ask("clear_board");
-        for (var y = 0; y < boardSize; y++)
-            for (var x = 0; x < boardSize; x++)
-                if (position[Sketch.Point(x, y)] is var stone && stone != '0')
-                    await Ask($"play {(stone == '1' ? "black" : "white")} {Vertex(x, y, boardSize)}");
-
-        var judgement = Judgement.Of(position, await Influence(position, boardSize), boardSize);
-        // Players may pass on a board that is wide open.
-        if (judgement.Neutral > 2 * boardSize)
-            return judgement;
-        var owners = isOver ? await FinalStatus(position, boardSize) : judgement.Owners;
-        // The engine takes points for neutral where a side would have to answer a move.
-        return Judgement.Of(position, SimpleJudge.Enclose(owners, boardSize), boardSize);
-    }
-
-    /// <summary>The owners by the engine's influence estimate for both sides; quick at any stage of a game.</summary>
-    async Task<string> Influence(string position, int boardSize)
-    {
-        var forBlack = Numbers(await Ask("initial_influence black territory_value"));
-        var forWhite = Numbers(await Ask("initial_influence white territory_value"));
-        var owners = new StringBuilder().Append('0', BoardSize.BS_CELLS_MAX);
-        for (var y = 0; y < boardSize; y++)
-            for (var x = 0; x < boardSize; x++)
-            {
-                var white = (forBlack[y * boardSize + x] + forWhite[y * boardSize + x]) / 2;
-                var stone = position[Sketch.Point(x, y)];
-                owners[Sketch.Point(x, y)] = stone != '0' && Math.Abs(white) < Dead ? stone : white > Owned ? '2' : white < -Owned ? '1' : '0';
-            }
-        return owners.ToString();
-    }
-
-    /// <summary>Has the engine read out which stones are dead: reliable at the end of a game, far too slow before.</summary>
-    async Task<string> FinalStatus(string position, int boardSize)
-    {
-        var owners = new StringBuilder(position);
-        foreach (var (status, owner) in new[] { ("black_territory", '1'), ("white_territory", '2'), ("dead", ' ') })
-            foreach (var point in Words(await Ask($"final_status_list {status}")).Select(vertex => PointOf(vertex, boardSize)))
-            {
-                var index = Sketch.Point(point.X, point.Y);
-                owners[index] = owner != ' ' ? owner : position[index] == '1' ? '2' : '1';
-            }
-        return owners.ToString();
-    }
-
-    static string[] Words(string answer) => answer.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-
-    static double Number(string word) => double.Parse(word, CultureInfo.InvariantCulture);
-
-    static double[] Numbers(string grid) => Array.ConvertAll(Words(grid), Number);
 
     static Choice PointOf(string vertex, int size) => new(Columns.IndexOf(vertex[0]), size - int.Parse(vertex.AsSpan(1), CultureInfo.InvariantCulture));
 

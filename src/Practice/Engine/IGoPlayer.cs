@@ -5,7 +5,4 @@ public interface IGoPlayer
 {
     /// <summary>The move for the side whose turn it is.</summary>
     Task<Choice> Choose(Match match, CancellationToken cancel = default);
-
-    /// <summary>The engine did not answer, so our own player chose the latest move.</summary>
-    bool HasStoodIn => false;
 }

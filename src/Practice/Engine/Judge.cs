@@ -1,6 +1,8 @@
+using Mochuan.Practice.Engine.Search;
+
 namespace Mochuan.Practice.Engine;
 
-/// <summary>Says who owns what: by the engine, or by our own rough judge where that is missing or stuck.</summary>
+/// <summary>Says who owns what.</summary>
 public sealed class Judge(EnginePool engines)
 {
     readonly PositionCache<Judgement> known = new(capacity: 200);
@@ -9,11 +11,10 @@ public sealed class Judge(EnginePool engines)
     /// <param name="isOver">Both players have passed: it is worth a longer look at what is dead.</param>
     public async Task<Judgement> Of(string position, int boardSize, bool isOver = false, Urgency urgency = Urgency.Game)
     {
-        // Clients wait six seconds for the judgement of a running game.
-        var limit = isOver ? engines.TimeLimit : engines.TimeLimit / 4;
         var judgement = await known
-            .Get($"{boardSize} {isOver} {position}", () => engines.Run(urgency, engine => engine.Judge(position, boardSize, isOver), limit: limit))
+            .Get($"{boardSize} {isOver} {position}", () => engines.Run(urgency, boardSize, (reader, _) => Territory.Judge(reader, position, boardSize, isOver)))
             .ConfigureAwait(false);
-        return judgement ?? await Task.Run(() => SimpleJudge.Judge(position, boardSize) with { IsByStandIn = true }).ConfigureAwait(false);
+        // The engine fails only while the service ends.
+        return judgement ?? Judgement.Of(position, position, boardSize);
     }
 }

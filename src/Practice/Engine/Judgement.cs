@@ -5,7 +5,7 @@ namespace Mochuan.Practice.Engine;
 /// <param name="Owners">The owners in the same form; a dead stone's point belongs to the other side.</param>
 public sealed record Judgement(string Position, string Owners)
 {
-    const char Black = Sketch.Black, White = Sketch.White;
+    const char Black = Grid.Black, White = Grid.White;
 
     /// <summary>Living stones and territory; a neutral point counts half.</summary>
     public float BlackArea { get; init; }
@@ -23,9 +23,6 @@ public sealed record Judgement(string Position, string Owners)
     /// <summary>The borders are closed, and only few points belong to nobody: the game can be counted.</summary>
     public bool IsSettled { get; init; }
 
-    /// <summary>The engine did not answer, so our own judge gave this judgement.</summary>
-    public bool IsByStandIn { get; init; }
-
     /// <summary>Whether what a client has sent is a position at all.</summary>
     public static bool IsPosition(string? position, long? boardSize) =>
         position is { Length: BoardSize.BS_CELLS_MAX } && !position.AsSpan().ContainsAnyExcept("012") && boardSize is >= 2 and <= BoardSize.BS_MAX;
@@ -40,5 +37,5 @@ public sealed record Judgement(string Position, string Owners)
 
     int Territory(char side) => Owners.Zip(Position).Count(point => point.First == side && point.Second != side);
 
-    int Dead(char side) => Owners.Zip(Position).Count(point => point.Second == side && point.First != side && point.First != Sketch.Empty);
+    int Dead(char side) => Owners.Zip(Position).Count(point => point.Second == side && point.First != side && point.First != Grid.Empty);
 }

@@ -1,43 +1,44 @@
+using Mochuan.Practice.Engine.Net;
+using Mochuan.Practice.Engine.Search;
+
 namespace Mochuan.Practice.Engine;
 
-/// <summary>A beginner of our own: takes what can be taken, saves what can be saved, and stays out of its own eyes.</summary>
-public sealed class SimplePlayer(Random chance) : IGoPlayer
+/// <summary>Plays the capture game: takes what can be taken, saves what can be saved, and stays out of its own eyes.</summary>
+/// <param name="slips">The share of moves at which it overlooks all that.</param>
+public sealed class SimplePlayer(Random chance, double slips = 0) : IGoPlayer
 {
-    public Task<Choice> Choose(Match match, CancellationToken cancel = default) => Choose(match, isCareless: false);
-
-    /// <param name="isCareless">It overlooks what could be taken or saved.</param>
-    public async Task<Choice> Choose(Match match, bool isCareless)
+    public Task<Choice> Choose(Match match, CancellationToken cancel = default)
     {
-        // It cannot tell when a game is over, but believes an opponent who has passed on a divided board.
-        if (match.EndsWithPass && !match.IsCaptureGame && await IsSettled(match.Position(), match.Size))
-            return Choice.Pass;
-
-        var board = new Sketch(match.Position(), match.Size);
-        var own = match.ToMove == StoneColor.SC_BLACK ? Sketch.Black : Sketch.White;
+        var isCareless = chance.NextDouble() < slips;
+        var (stones, own) = (Boards.StonesOf(match.Position(), match.Size), Boards.Colour(match.ToMove));
         var (best, bestWorth) = (Choice.Pass, 0.0);
-        foreach (var point in board.Points)
+        for (var point = 0; point < stones.Area; point++)
         {
-            var (y, x) = Math.DivRem(point, BoardSize.BS_MAX);
-            if (!match.CanPlay(x, y) || Urgency(board, point, own) is not { } urgency)
+            var (y, x) = Math.DivRem(point, match.Size);
+            if (!match.CanPlay(x, y) || Urgency(stones, point, own) is not { } urgency)
                 continue;
             var fromEdge = Math.Min(Math.Min(x, y), match.Size - 1 - Math.Max(x, y));
             var worth = (isCareless ? 0 : urgency) + fromEdge switch { 0 => 0, 1 => 1, 2 or 3 => 3, _ => 2 } + chance.NextDouble();
             if (worth > bestWorth)
                 (best, bestWorth) = (new Choice(x, y), worth);
         }
-        return best;
+        return Task.FromResult(best);
     }
 
     /// <summary>What a stone here attacks and saves; nothing where it would fill an eye or be taken at once.</summary>
-    static int? Urgency(Sketch board, int point, char own)
+    static int? Urgency(Stones stones, int point, byte own)
     {
-        if (board.IsEye(point, own))
+        var (chains, hasRoom) = (new List<(bool IsOwn, int Liberties)>(), false);
+        foreach (var next in stones.Around(point))
+            if (next < stones.Area && stones[next] == Stones.Empty)
+                hasRoom = true;
+            else if (next < stones.Area)
+                chains.Add((stones[next] == own, stones.Look(next, enough: 3)));
+        if (!hasRoom && chains.TrueForAll(chain => chain is (true, > 1)))
             return null;
-        var chains = board.Neighbours(point).Where(next => board[next] != Sketch.Empty)
-            .Select(next => (IsOwn: board[next] == own, Liberties: board.Liberties(next))).ToList();
-        board[point] = own;
-        var isSafe = board.Liberties(point) > 1;
-        board[point] = Sketch.Empty;
+        stones[point] = own;
+        var isSafe = stones.Look(point, enough: 2) > 1;
+        stones[point] = Stones.Empty;
         if (!isSafe && !chains.Contains((false, 1)))
             return null;
         return chains.Sum(chain => chain switch
@@ -49,6 +50,4 @@ public sealed class SimplePlayer(Random chance) : IGoPlayer
             _ => 0,
         });
     }
-
-    static Task<bool> IsSettled(string position, int boardSize) => Task.Run(() => SimpleJudge.Judge(position, boardSize).IsSettled);
 }

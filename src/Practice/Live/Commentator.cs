@@ -5,10 +5,9 @@ using static proto.game.GoGameMessageID;
 namespace Mochuan.Practice.Live;
 
 /// <summary>Puts the engine's view of a game into its live room: the curve, remarks, variations, tags and a conclusion.</summary>
-/// <remarks>Only the variations need the engine, which works on them while somebody watches.</remarks>
-public sealed class Commentator(PracticeContext practice, Broadcast room, PlayedGame game, Curve curve)
+public sealed class Commentator(Broadcast room, PlayedGame game, Curve curve)
 {
-    const string Name = "GNU Go";
+    const string Name = "澄弈", GlobalName = "Chengyi AI";
     const int Grade = 11, TextComment = 1;
 
     const int MovesBetweenSummaries = 20;
@@ -19,32 +18,25 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
     /// <summary>By how many points the engine's choice must beat its second one for a player to be praised for it.</summary>
     const double RightMoveMargin = 6, FineMoveMargin = 15;
 
-    /// <summary>The latest first: that is where a new watcher looks.</summary>
-    readonly Stack<int> mistakesToShow = [];
-
     readonly GameLine line = curve.Game;
     int nextRound;
-    bool isWorking;
 
     /// <summary>Has no account, and so no profile to open.</summary>
-    public static OperatorUserInfo Person => new() { nickname = Name, globalname = Name, grade = Grade, gender = 0, occupation = 0 };
+    public static OperatorUserInfo Person => new() { nickname = Name, globalname = GlobalName, grade = Grade, gender = 0, occupation = 0 };
 
     /// <summary>Says what there is to say about the game up to this move.</summary>
     public void Follow(int moves)
     {
         while (nextRound <= Math.Min(moves, line.Moves.Count))
             Discuss(nextRound++);
-        if (room.Watchers.Count > 0 && !isWorking && mistakesToShow.TryPop(out var round))
-            ShowMistake(round).Forget();
     }
 
-    async Task ShowMistake(int round)
+    void ShowMistake(int round)
     {
-        isWorking = true;
-        if (Recommended(round - 1)?.Move is var better && better != line.Moves[round - 1])
-            await ShowVariation(round - 1, "更好的下法，{0}胜率 {1}%", better);
-        await ShowVariation(round, "最佳应对，{0}胜率 {1}%");
-        isWorking = false;
+        if (Recommended(round - 1) is { } better && better.Move != line.Moves[round - 1])
+            ShowVariation(round - 1, "更好的下法，{0}胜率 {1}%", better);
+        if (Recommended(round) is { } answer)
+            ShowVariation(round, "最佳应对，{0}胜率 {1}%", answer);
     }
 
     void Discuss(int round)
@@ -53,7 +45,7 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
         if (round == 0)
             return;
         if (round == 1)
-            Say(round, "欢迎观看。胜率、点评和变化图都来自 GNU Go 的计算。");
+            Say(round, "欢迎观看。胜率、点评和变化图都来自澄弈的计算。");
         if (!line.Moves[round - 1].IsPass)
             Rate(round);
         if (round % MovesBetweenSummaries == 0)
@@ -93,13 +85,13 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
         {
             Tag(round, lost > Poor ? "恶手" : "疑问手", TagType.TAG_TYPE_BAD);
             Say(round, "{0}这一手胜率下降{1}%，下在{2}更好。", SideName(move.Side), Number(lost), PointName(better.Move));
-            mistakesToShow.Push(round);
+            ShowMistake(round);
         }
         else if (lost > Good)
         {
             // The engine would have played the same, so the move is not blamed.
             Say(round, "形势在这里变了：{0}的胜率下降{1}%。", SideName(move.Side), Number(lost));
-            mistakesToShow.Push(round);
+            ShowMistake(round);
         }
         else if (lost <= Excellent && candidates is [var best, var second, ..] && best.Move == move
             && best.Lead - second.Lead is >= RightMoveMargin and var margin)
@@ -110,13 +102,8 @@ public sealed class Commentator(PracticeContext practice, Broadcast room, Played
         }
     }
 
-    /// <summary>Shows the engine's line after so many moves: that of the move which a remark has named, if the long look still has it, or else the best.</summary>
-    async Task ShowVariation(int moves, string title, Move? named = null)
+    void ShowVariation(int moves, string title, Candidate best)
     {
-        if (await practice.Analyst.CandidatesOf(curve, moves, Urgency.Background) is not [var first, ..] studied)
-            return;
-        var best = studied.FirstOrDefault(candidate => candidate.Move == named) ?? first;
-        TellChances(moves, best);
         room.RecordWorded(GC_ADD_REF_BRANCH_NOTIFY, language =>
         {
             var branch = new proto.game.SetPieceBranch

@@ -29,7 +29,7 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
         whole = new(() => game.Replay());
         shown = new(Begin);
         curve = new(() => practice.Analyst.KnownCurve(GameLine.Of(whole.Value).WithoutPasses()));
-        Commentator = hasCommentary && curve.Value is { } known ? new Commentator(practice, this, game, known) : null;
+        Commentator = hasCommentary && curve.Value is { } known ? new Commentator(this, game, known) : null;
     }
 
     public bool IsOver => DueMoves == game.MoveCount;

@@ -44,13 +44,12 @@ public sealed class AiTabScreenTests : ClientTests
         client.Click("getAllBtn");
         client.Until(() => Total == "124");
         client.Click("helpBtn");
-        client.Until(() => client.Shows("GNU Go"));
+        client.Until(() => client.Shows("内置引擎"));
     }
 
     [AvaloniaFact]
     public void A_run_of_the_AI_pass_ends_with_the_third_mistake_and_the_next_one_costs_points()
     {
-        SampleGames.NeedEngine(Server.Context.Engines);
         OpenTab();
         client.Click(client.Find<RadioButton>("tab6"));
         client.Until(() => client.FindAll<Button>("start").Any());
@@ -117,7 +116,6 @@ public sealed class AiTabScreenTests : ClientTests
     [AvaloniaFact]
     public void The_style_test_needs_five_games_and_shows_the_model_player_after_a_share()
     {
-        SampleGames.NeedEngine(Server.Context.Engines);
         client = SignIn("青山");
         client.Until(() => client.FindAll<Carousel>("hotSlideShowList").Any(slides => slides.ItemCount == 4));
         var banners = client.Find<Carousel>("hotSlideShowList");
@@ -153,7 +151,6 @@ public sealed class AiTabScreenTests : ClientTests
     [AvaloniaFact]
     public void A_detailed_review_is_offered_bought_for_a_point_and_then_among_the_bought_ones()
     {
-        SampleGames.NeedEngine(Server.Context.Engines);
         var record = ReviewStore.Offered[0];
         Server.Context.Database.Run($"UPDATE games SET sgf = '(;SZ[19];B[pd];W[dp];B[aa];W[dd])' WHERE id = {record}");
         OpenTab();

@@ -27,7 +27,6 @@ public sealed class PhotoScreenTests : ClientTests
     [AvaloniaFact]
     public void A_photo_is_framed_counted_studied_with_the_AI_and_shared()
     {
-        SampleGames.NeedEngine(Server.Context.Engines);
         var photo = new RenderedPhoto(3, 19, Pixels);
         Begin();
         Assert.True(client.Shows("没有找到摄像头"));

@@ -131,7 +131,7 @@ public sealed class ReviewScreenTests : ClientTests
 
         // Places are given out when the next job comes.
         Server.Context.Engines.Size = 3;
-        Service.Wait(Server.Context.Analyst.Advise(GameLine.Read("(;SZ[9])")!));
+        Service.Wait(Server.Context.Analyst.Judge(GameLine.Read("(;SZ[9])")!));
         client.Until(() => client.Shows("澄弈胜率曲线申请成功"));
         Assert.Equal(95, Server.Context.Wallet.Balance(client.Uid, Asset.AiPoints));
     }
@@ -168,7 +168,6 @@ public sealed class ReviewScreenTests : ClientTests
 
     long Begin()
     {
-        SampleGames.NeedEngine(Server.Context.Engines);
         client = SignIn("青山");
         return SampleGames.Store(Server.Context, client.Uid);
     }

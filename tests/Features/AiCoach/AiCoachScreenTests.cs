@@ -21,8 +21,7 @@ public sealed class AiCoachScreenTests : ClientTests
     [AvaloniaFact]
     public void A_coached_game_from_the_trial_over_a_fault_to_the_report_and_the_history()
     {
-        SampleGames.NeedEngine(Server.Context.Engines);
-        Server.House.CreatePlayer = (_, _) => new Scripted();
+        Server.House.CreatePlayer = _ => new Scripted();
         var client = SignIn("青山");
         client.Click("WeiQiButton");
         client.Click(client.Find<Panel>("GameModeSelectList").Children[^1]);
@@ -72,7 +71,6 @@ public sealed class AiCoachScreenTests : ClientTests
     [AvaloniaFact]
     public void A_claim_is_refused_runs_out_and_is_accepted_while_the_clocks_stand()
     {
-        SampleGames.NeedEngine(Server.Context.Engines);
         var (member, other) = (SignIn("青山"), SignIn("白云"));
         Server.Context.Memberships.Extend(member.Uid, MemberTier.AiCoach, TimeSpan.FromDays(30));
         var games = Server.Context.PlayedGames;
@@ -140,7 +138,6 @@ public sealed class AiCoachScreenTests : ClientTests
     [AvaloniaFact]
     public void A_member_has_a_stored_game_analysed_asks_for_a_move_and_gets_a_radar()
     {
-        SampleGames.NeedEngine(Server.Context.Engines);
         var client = SignIn("青山");
         Server.Context.Memberships.Extend(client.Uid, MemberTier.AiCoach, TimeSpan.FromDays(30));
         var games = Enumerable.Range(0, 3).Select(_ => SampleGames.Store(Server.Context, client.Uid)).ToList();
@@ -158,7 +155,6 @@ public sealed class AiCoachScreenTests : ClientTests
     [AvaloniaFact]
     public void A_locked_tab_sells_the_coach_and_then_shows_its_part_of_the_report()
     {
-        SampleGames.NeedEngine(Server.Context.Engines);
         var client = SignIn("青山");
         var game = SampleGames.Store(Server.Context, client.Uid);
         client.In(() => RecordOpener.Inst.Open(new PCChessBook(game, new(client.Uid, 0, "青山", "", 0), new(1, 0, "白云", "", 0))));
@@ -177,7 +173,6 @@ public sealed class AiCoachScreenTests : ClientTests
     [InlineData(true)]
     public void An_analysis_ends_with_its_own_notice_or_in_silence_and_its_record_reminds_of_the_renewal(bool isSilent)
     {
-        SampleGames.NeedEngine(Server.Context.Engines);
         const proto.ai_coach_svr.ClientMessageID finish = proto.ai_coach_svr.ClientMessageID.CONVERT_FINISH_NOTIFY;
         var (client, wasAsked) = (SignIn("青山"), false);
         Server.Context.Memberships.Extend(client.Uid, MemberTier.AiCoach, TimeSpan.FromDays(2.5));

@@ -23,7 +23,7 @@ public sealed class RecordsScreenTests : ClientTests
     [AvaloniaFact]
     public void A_game_is_played_replayed_judged_shared_and_found_in_the_list()
     {
-        Server.House.CreatePlayer = (_, _) => new AlongTheTop();
+        Server.House.CreatePlayer = _ => new AlongTheTop();
         client = SignIn("青山");
         OpenRecordsTab();
         client.Until(() => client.Shows("暂无棋谱"));

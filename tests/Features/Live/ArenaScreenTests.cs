@@ -20,7 +20,7 @@ public sealed class ArenaScreenTests : ClientTests
     [AvaloniaFact]
     public void A_challenger_registers_plays_in_the_arena_returns_and_gives_up_the_ring()
     {
-        Server.House.CreatePlayer = (_, _) => new Resigner();
+        Server.House.CreatePlayer = _ => new Resigner();
         var (challenger, bystander) = (EnterArena("青山"), SignIn("白云"));
         challenger.Click("StatusButton");
         challenger.Until(() => challenger.Shows("100%") && challenger.Shows("1人"));

@@ -138,7 +138,6 @@ public sealed class LiveScreenTests : ClientTests
     [AvaloniaFact]
     public void The_commented_game_shows_the_AIs_view_is_judged_and_answers_for_a_tried_move()
     {
-        SampleGames.NeedEngine(Server.Context.Engines);
         Server.World.Now = Server.Context.Exhibitions.At(Server.Context.Now).First().Begins.AddSeconds(19);
         var commented = Server.Context.Broadcasts.House.First();
         watcher.In(() => BroadcastCommand.Inst.JumpToLive(commented.Key));

@@ -79,7 +79,7 @@ public sealed class GameModeSelectTests : ClientTests
         Server.Context.Coach.GrantTrial(client.Uid, againstAi: true);
         client.Click("WeiQiButton");
         client.Choose("GameModeSelectList", 3);
-        client.Until(() => client.Shows("启蒙(17级)"));
+        client.Until(() => client.Shows("启蒙(18级)"));
 
         var left = new proto.ai_svr.GetAgainstAICountResponse { result = 0, count = 7 };
         client.Until(() => client.Find<RichText>("suplus").Markup?.Contains("剩余99局") == true);

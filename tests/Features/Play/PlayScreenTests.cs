@@ -22,7 +22,7 @@ public sealed class PlayScreenTests : ClientTests
     [AvaloniaFact]
     public void A_game_against_the_AI_from_the_choice_to_the_result_and_another_one()
     {
-        Server.House.CreatePlayer = (_, _) => new RowByRow();
+        Server.House.CreatePlayer = _ => new RowByRow();
         Begin(NineLines);
         PlayStones(12);
         TryStones(2);
@@ -60,7 +60,7 @@ public sealed class PlayScreenTests : ClientTests
     [AvaloniaFact]
     public void A_game_against_the_AI_outlives_its_service_and_so_do_the_moves_tried_in_it()
     {
-        Server.House.CreatePlayer = (_, _) => new RowByRow();
+        Server.House.CreatePlayer = _ => new RowByRow();
         Begin(NineLines);
         PlayStones(3);
         var played = Moves;
@@ -188,8 +188,7 @@ public sealed class PlayScreenTests : ClientTests
     [AvaloniaFact]
     public void The_AI_hints_a_move_that_a_click_plays_and_judges_the_chances_once()
     {
-        Practice.SampleGames.NeedEngine(Server.Context.Engines);
-        Server.House.CreatePlayer = (_, _) => new RowByRow();
+        Server.House.CreatePlayer = _ => new RowByRow();
         Begin(NineLines, withCoach: true);
         client.Until(() => IsShown("OrLenZhiZhaoBtn"));
         PlayStones(1);

@@ -36,7 +36,6 @@ public sealed class AiPointsTests
     public void A_run_of_the_AI_pass_whose_first_question_got_lost_is_paid_for_once()
     {
         using var service = new PracticeService();
-        SampleGames.NeedEngine(service.Context.Engines);
         var player = service.LogIn("甲");
         service.Context.Counters.Add(player.Uid, "pass.runs");
         var (lost, repeated) = (Begin(), Begin());

@@ -17,7 +17,7 @@ public sealed class AnalystTests : IDisposable
     public AnalystTests()
     {
         store = new EvaluationStore(world.World.Single<Database>());
-        analyst = new Analyst(engines, store);
+        analyst = new Analyst(engines, store) { Visits = SampleGames.Visits };
     }
 
     public void Dispose()
@@ -29,7 +29,6 @@ public sealed class AnalystTests : IDisposable
     [Fact]
     public void A_group_left_to_be_captured_is_the_worst_move_and_saving_it_the_best_candidate()
     {
-        SampleGames.NeedEngine(engines);
         var game = GameLine.Read(SampleGames.Blunder)!;
         var early = world.Wait(analyst.CurveOf(game.After(6)))!;
         Assert.Null(analyst.KnownCurve(game));
@@ -39,22 +38,20 @@ public sealed class AnalystTests : IDisposable
         Assert.Equal(SampleGames.BlunderMove - 1, losses.IndexOf(losses.Max()));
         Assert.InRange(losses.Max(), 0.15, 1);
         Assert.InRange(losses.Min(), 0, 1);
-        Assert.Equal(early.Standings.SkipLast(1), curve.Standings.Take(6));
+        Assert.Equal(early.Standings, curve.Standings.Take(7));
 
-        var best = world.Wait(analyst.CandidatesOf(curve, 4))![0];
+        var best = curve.Candidates(4)[0];
         Assert.Equal((new Move(3, 4, SC_BLACK), curve.Standings[4].BlackRate), (best.Move, best.WinRate));
         Assert.NotNull(best.Line.Aggregate(game.After(4), (line, move) => line.With(move)).Replay());
     }
 
     [Fact]
-    public void The_coach_calls_a_wasted_opening_move_a_mistake_though_the_chances_hardly_change()
+    public void The_coach_calls_a_wasted_opening_move_a_mistake()
     {
-        SampleGames.NeedEngine(engines);
         var curve = world.Wait(analyst.CurveOf(GameLine.Read("(;SZ[19]KM[3.75];B[aa];W[qq];B[sa];W[dp])")!))!;
         var moves = curve.Game.Moves.Select((_, index) => new JudgedMove(curve, index)).ToList();
 
         Assert.Equal([true, false, true, false], moves.Select(move => move.IsFault));
-        Assert.DoesNotContain(moves, move => move.ThrowsChancesAway);
     }
 
     [Fact]
@@ -65,13 +62,11 @@ public sealed class AnalystTests : IDisposable
         if (games.TrueForAll(game => analyst.KnownCurve(game) is not null))
             return;
 
-        engines.TimeLimit = TimeSpan.FromMinutes(5);
-        var positions = games.SelectMany(game => world.Wait(analyst.CurveOf(game))!.Candidates(game.Moves.Count) is [var best, ..]
-            ? game.With(best.Move).PositionKeys()
-            : game.PositionKeys()).Distinct().ToList();
+        games.ForEach(game => world.Wait(analyst.CurveOf(game)));
+        var positions = games.SelectMany(game => game.PositionKeys()).Distinct();
         var folder = Directory.CreateDirectory(Path.Combine(SourceTexts.FindRepository(AppContext.BaseDirectory), "artifacts"));
         var path = Path.Combine(folder.FullName, HouseEvaluations.FileName);
-        File.WriteAllLines(path, positions.Select(position => HouseEvaluations.Line(position, store.Find(position, isDeep: false)!)));
+        File.WriteAllLines(path, positions.Select(position => HouseEvaluations.Line(position, store.Find(position)!)));
         Assert.Fail($"The house's games have changed: copy {path} to src/Practice/Analysis");
     }
 

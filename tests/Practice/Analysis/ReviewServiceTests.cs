@@ -31,7 +31,6 @@ public sealed class ReviewServiceTests : IDisposable
     [Fact]
     public void Review_recommendation_and_report_are_paid_once_and_agree_on_the_blunder()
     {
-        SampleGames.NeedEngine(service.Context.Engines);
         Assert.Equal(-10, Recommend().result);
         var review = Review();
         var (advice, again) = (Recommend(), Recommend());
@@ -66,7 +65,6 @@ public sealed class ReviewServiceTests : IDisposable
     [Fact]
     public void The_twenty_first_recommendation_buys_a_pack_and_without_points_nothing_is_sold()
     {
-        SampleGames.NeedEngine(service.Context.Engines);
         service.Context.Wallet.TryTake(player.Uid, Asset.AiPoints, 91, "test");
         var replies = Enumerable.Range(0, 41).Select(attempt => Candidates(SampleGames.Blunder, record: 1000 + attempt)).ToList();
         Assert.Equal([(0, 9), (19, 4), (0, 4)], new[] { replies[19], replies[20], replies[39] }.Select(reply => (reply.card_count, reply.score_count)));
@@ -88,7 +86,6 @@ public sealed class ReviewServiceTests : IDisposable
     [Fact]
     public void The_chances_of_a_running_game_are_told_as_often_as_the_membership_allows()
     {
-        SampleGames.NeedEngine(service.Context.Engines);
         player.Ask<proto.ai_svr.PlayAgainstAiByGradeRequest, proto.ai_svr.PlayAgainstAiByGradeResponse>(
             proto.ai_svr.ClientMessageID.PLAY_AGAINST_AI_BY_GRADE, new() { broad_size = 9, color = 1, handicap = 1 });
         player.GetReady();

@@ -19,12 +19,8 @@ static class SampleGames
 
     public const int BlunderMove = 5;
 
-    /// <summary>Skips the test without the engine, and keeps it from taking the whole machine.</summary>
-    public static void NeedEngine(EnginePool engines)
-    {
-        Assert.SkipUnless(GnuGo.IsInstalled, "GNU Go is not installed");
-        (engines.Size, engines.TimeLimit) = (3, TimeSpan.FromMinutes(5));
-    }
+    /// <summary>Enough to see the blunder, on a busy machine, too.</summary>
+    public const int Visits = 20;
 
     /// <summary>Stores a finished game of the user as black, and gives its id.</summary>
     public static long Store(PracticeContext practice, long uid, string sgf = Blunder)

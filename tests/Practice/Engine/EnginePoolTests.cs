@@ -4,14 +4,7 @@ namespace Mochuan.Tests.Practice;
 
 public sealed class EnginePoolTests : IDisposable
 {
-    readonly HandClock clock = new();
-    readonly EnginePool engines;
-
-    public EnginePoolTests()
-    {
-        Assert.SkipUnless(GnuGo.IsInstalled, "GNU Go is not installed");
-        engines = new EnginePool(GnuGo.Start, clock) { Size = 2, TimeLimit = TimeSpan.FromMinutes(5) };
-    }
+    readonly EnginePool engines = new() { Size = 2 };
 
     [Fact]
     public async Task A_game_never_waits_for_analyses_and_an_asked_one_passes_those_in_the_background()
@@ -25,14 +18,10 @@ public sealed class EnginePoolTests : IDisposable
         Assert.Same(asked.Begun.Task, await Task.WhenAny(asked.Begun.Task, second.Begun.Task));
         await asked.Finish();
         await second.Finish();
-
-        Assert.Equal(2, engines.Processes);
-        clock.Pass(EnginePool.IdleLife);
-        Assert.Equal(0, engines.Processes);
     }
 
     [Fact]
-    public async Task Cancelled_work_frees_its_place_and_is_not_held_against_the_engine()
+    public async Task Cancelled_work_frees_its_place()
     {
         for (var round = 0; round < 3; round++)
         {
@@ -50,15 +39,16 @@ public sealed class EnginePoolTests : IDisposable
 
     Work Ask(Urgency urgency) => new(engines, urgency);
 
-    /// <summary>Holds an engine until it is told to finish.</summary>
+    /// <summary>Holds a thread until it is told to finish.</summary>
     sealed class Work
     {
         readonly TaskCompletionSource<string> end = new();
 
-        public Work(EnginePool engines, Urgency urgency) => Result = engines.Run(urgency, _ =>
+        public Work(EnginePool engines, Urgency urgency) => Result = engines.Run(urgency, 9, (_, stop) =>
         {
             Begun.SetResult();
-            return end.Task;
+            end.Task.Wait(stop);
+            return end.Task.Result;
         }, Stop.Token);
 
         public TaskCompletionSource Begun { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -61,7 +61,7 @@ public sealed class FairCountTests : IDisposable
     [Fact]
     public void A_house_player_agrees_to_count_only_a_finished_game_and_takes_nothing_back_in_a_ranked_one()
     {
-        service.Server.House.CreatePlayer = (_, _) => new Waller();
+        service.Server.House.CreatePlayer = _ => new Waller();
         var person = service.LogIn("甲");
         person.Seek(RankedNineLines);
         service.Pass(4);

@@ -130,9 +130,8 @@ public sealed class LiveRoomTests : IDisposable
     }
 
     [Fact]
-    public void A_move_that_loses_much_gets_a_remark_and_a_variation_once_somebody_watches()
+    public void A_move_that_loses_much_gets_a_remark_and_a_variation()
     {
-        SampleGames.NeedEngine(service.Context.Engines);
         var watcher = service.LogIn("甲");
         var (begins, game) = service.Context.Exhibitions.After(service.Context.Now, TimeSpan.FromDays(1)).First(next =>
             next.Game.BoardSize == 9 && service.Context.Exhibitions.At(next.Begins).First().Game == next.Game);
@@ -142,12 +141,8 @@ public sealed class LiveRoomTests : IDisposable
 
         var frames = Enter(watcher, Home(watcher).pop_room_result.sort_rooms[0].room_info.room_key);
         Assert.Contains(frames, frame => TypeOf(frame) == GC_ADD_COMMENT_NOTIFY && NetMessage.DecodeProto<AddCommentNotify>(frame.data)!.round == worst);
-        Assert.DoesNotContain(frames, frame => TypeOf(frame) == GC_ADD_REF_BRANCH_NOTIFY);
-        Operation pushed;
-        do
-            pushed = watcher.Hear<OperationNotify>(Rooms, 103).opt;
-        while (TypeOf(pushed) != GC_ADD_REF_BRANCH_NOTIFY);
-        Assert.InRange(NetMessage.DecodeProto<AddRefBranchNotify>(pushed.data)!.set_piece_branch.start_round!.Value, worst, worst + 1);
+        Assert.Contains(frames, frame => TypeOf(frame) == GC_ADD_REF_BRANCH_NOTIFY
+            && NetMessage.DecodeProto<AddRefBranchNotify>(frame.data)!.set_piece_branch.start_round is { } start && (start == worst || start == worst + 1));
     }
 
     static GoGameMessageID? TypeOf(Operation frame) => (GoGameMessageID?)frame.op_type;

@@ -12,13 +12,11 @@ namespace Mochuan.Practice.Analysis;
 /// <remarks>What takes long is answered twice: with 'being fetched', and with the result when it is there.</remarks>
 sealed class OlderReviewServer(PracticeContext practice)
 {
+    /// <summary>Nobody has to wait for a recommendation.</summary>
     const int NotQueued = -1;
 
     readonly ReviewServer reviews = new(practice);
     readonly AnalysisServer analysis = new(practice);
-
-    /// <summary>The recommendations that wait for the engine, oldest first. They are paid for with their answer, so none is lost with the service.</summary>
-    readonly List<(long Uid, long Record, int Hand)> queue = [];
 
     MessageServer Server => practice.TransitLink.Messages;
 
@@ -27,7 +25,7 @@ sealed class OlderReviewServer(PracticeContext practice)
         var (older, server) = (new OlderReviewServer(practice), practice.TransitLink.Messages);
         server.OnAsync<CurveReq, CurveResp>(MTID_CS_WINRATE, MTID_SC_WINRATE, older.Curve);
         server.OnAsync<RecommendReq, RecommendResp>(MTID_CS_RECOMMEND, MTID_SC_RECOMMEND, older.Recommend);
-        server.On<QueuePosReq, QueuePosResp>(MTID_CS_RECOMMENDPOS, MTID_SC_RECOMMENDPOS, older.PlaceInQueue);
+        server.On<QueuePosReq, QueuePosResp>(MTID_CS_RECOMMENDPOS, MTID_SC_RECOMMENDPOS, (_, _) => new() { errcode = NotQueued });
         server.On<CurveTimesReq, CurveTimesResp>(MTID_CS_CURVETIMESREQ, MTID_SC_CURVETIMESREQ, older.CurveTimes);
         server.OnAsync<Man_RecommendReq, Man_RecommendResp>(MTID_CS_MANRECOMMEN, MTID_SC_MAN_RECOMMEND, older.RecommendForTry);
     }
@@ -83,21 +81,10 @@ sealed class OlderReviewServer(PracticeContext practice)
     {
         var (record, hand) = (request.qipu_id, request.hand);
         var newer = new NewOrlenRecommandRequest { qipu_id = record, hand = hand, rec_type = KatagoCommand.OnePoint };
-        var answer = await TellingOfExchange(from, record, () => reviews.Recommend(from, newer));
-        if (answer.result == AiAnswers.TooSlow)
+        var answer = await TellingOfExchange(from, record, () => Task.FromResult(reviews.Recommend(from, newer)));
+        return new()
         {
-            queue.Add((from.Uid, record, hand));
-            Server.Send(from, MTID_SC_RECOMMEND, Reply((int)REC_FETCHING));
-            await practice.Analyst.Study(practice.Reviews.LineOf(record)!.After(hand - 1), Urgency.Asked);
-            queue.Remove((from.Uid, record, hand));
-            if (IsOnline(from))
-                answer = await TellingOfExchange(from, record, () => reviews.Recommend(from, newer));
-        }
-        return Reply(OlderCode(answer.result));
-
-        RecommendResp Reply(int code) => new()
-        {
-            errcode = code,
+            errcode = OlderCode(answer.result),
             uid = from.Uid,
             qipu_id = record,
             hand = hand,
@@ -121,10 +108,6 @@ sealed class OlderReviewServer(PracticeContext practice)
             rec_usetimes = answer.replay_used_times,
         };
     }
-
-    QueuePosResp PlaceInQueue(Session from, QueuePosReq request) => queue.IndexOf((from.Uid, request.qipu_id, request.hand)) is >= 0 and var place
-        ? new() { errcode = 0, qipu_id = request.qipu_id, hand = request.hand, pos = place }
-        : new() { errcode = NotQueued };
 
     CurveTimesResp CurveTimes(Session from, CurveTimesReq request) => new()
     {

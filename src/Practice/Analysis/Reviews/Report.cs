@@ -7,30 +7,23 @@ namespace Mochuan.Practice.Analysis;
 /// <summary>A game with candidates for every move. It is graded by the clients' own rules, so that its summary agrees with their marks.</summary>
 sealed class Report
 {
-    const int StudiedMoves = 6, NoMove = -1;
+    const int NoMove = -1;
 
     readonly Curve curve;
-    readonly List<IReadOnlyList<Candidate>> candidates;
+    readonly IReadOnlyList<Candidate>[] candidates;
     readonly OrlenGaojiWinrate grades = OrlenGaojiWinrate.ForReview();
 
-    public Report(Analyst analyst, Curve curve)
+    public Report(Curve curve)
     {
         this.curve = curve;
-        candidates = analyst.KnownCandidates(curve);
+        candidates = [.. Enumerable.Range(0, curve.Standings.Count).Select(curve.Candidates)];
         foreach (var (moves, choices) in candidates.Index().Where(position => position.Item.Count > 0))
             grades.SetEachRoundBlackWinRateArray(moves, choices[0].Move.Side, [.. choices.Select(ItemOf)]);
         grades.GenerateActualWinrate(new SetPieceData { mainBranch = new(curve.Game.Moves.Select(PieceOf)) });
     }
 
-    /// <summary>Makes the curve, and takes a long look at the worst moves, whose candidates then have lines. Null without an engine.</summary>
-    public static async Task<Report?> Make(Analyst analyst, GameLine game)
-    {
-        if (await analyst.CurveOf(game) is not { } curve)
-            return null;
-        var worst = Enumerable.Range(0, game.Moves.Count).OrderByDescending(curve.RateLost).Take(StudiedMoves);
-        await Task.WhenAll(worst.Select(moves => analyst.Study(game.After(moves), Urgency.Background)));
-        return new Report(analyst, curve);
-    }
+    /// <summary>Null when the engine fails.</summary>
+    public static async Task<Report?> Make(Analyst analyst, GameLine game) => await analyst.CurveOf(game) is { } curve ? new Report(curve) : null;
 
     public JsonObject ToPage() => new()
     {

@@ -92,7 +92,7 @@ sealed class ReportServer(PracticeContext practice)
     JsonNode Page(WebCall call) =>
         Reviews.Has(call.Number("uid"), call.Number("chessid"), ReviewKind.Report)
         && Reviews.LineOf(call.Number("chessid")) is { } game && practice.Analyst.KnownCurve(game) is { } curve
-            ? new Report(practice.Analyst, curve).ToPage()
+            ? new Report(curve).ToPage()
             : new JsonObject { ["result"] = NoReport };
 
     /// <summary>A record of the list of reviews is a text that holds JSON; one of the list of reports is an object.</summary>

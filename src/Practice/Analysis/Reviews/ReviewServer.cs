@@ -18,7 +18,7 @@ sealed class ReviewServer(PracticeContext practice)
         var server = practice.Gateway.Server(Servers.POS_JUDGE_SVR);
         server.On<NewOrlenChessReplayStatusRequest, NewOrlenChessReplayStatusResponse>(POS_MSG_ID.MTID_NEW_ORLEN_CHESS_REPLAY_STATUS, reviews.ReplayType);
         server.OnAsync<NewOrlenReplayRequest, NewOrlenReplayResponse>(POS_MSG_ID.MTID_NEW_ORLEN_REPLAY, reviews.Review);
-        server.OnAsync<NewOrlenRecommandRequest, NewOrlenRecommandResponse>(POS_MSG_ID.MTID_NEW_ORLEN_RECOMMAND, reviews.Recommend);
+        server.On<NewOrlenRecommandRequest, NewOrlenRecommandResponse>(POS_MSG_ID.MTID_NEW_ORLEN_RECOMMAND, reviews.Recommend);
         practice.TransitLink.Messages.On<OrlenSummaryReq, OrlenSummaryResp>(
             MsgTypeID.MTID_CS_QUERYORLENSUMMARY, MsgTypeID.MTID_SC_QUERYORLENSUMMARY, reviews.Summary);
     }
@@ -70,16 +70,15 @@ sealed class ReviewServer(PracticeContext practice)
             reply.winrate.Add((float)after.Rate(move.Side));
             reply.score_ary.Add((float)after.Lead(move.Side));
         }
-        var candidates = practice.Analyst.KnownCandidates(curve);
         foreach (var (hand, kind) in Reviews.Recommended(uid, record))
-            reply.recommend_list.Add(new() { hand = hand, orlen_result = candidates[hand - 1].ToMessage(kind) });
+            reply.recommend_list.Add(new() { hand = hand, orlen_result = curve.Candidates(hand - 1).ToMessage(kind) });
         return reply;
 
         NewOrlenReplayResponse Refuse(int code) => new() { result = code, qipu_id = record };
     }
 
     /// <summary>A move that the user has asked about before costs nothing.</summary>
-    public async Task<NewOrlenRecommandResponse> Recommend(Session from, NewOrlenRecommandRequest request)
+    public NewOrlenRecommandResponse Recommend(Session from, NewOrlenRecommandRequest request)
     {
         var (uid, record, hand) = (from.Uid, request.qipu_id ?? 0, request.hand ?? 0);
         if (Reviews.LineOf(record) is not { } game || hand < 1 || hand > game.Moves.Count + 1)
@@ -89,11 +88,7 @@ sealed class ReviewServer(PracticeContext practice)
         if (!IsPaid() && !practice.Recommendations.CanUse(uid, record))
             return Refuse(AiAnswers.TooFewPoints);
 
-        var work = practice.Analyst.CandidatesOf(curve, hand - 1);
-        if (!await practice.IsInTime(work))
-            return Refuse(AiAnswers.TooSlow);
-        if (await work is not { } candidates)
-            return Refuse(AiAnswers.NoEngine);
+        var candidates = curve.Candidates(hand - 1);
         practice.Database.Transact(() =>
         {
             if (candidates.Count > 0 && (IsPaid() || practice.Recommendations.TryUse(uid, record)))

@@ -58,7 +58,6 @@ public sealed class HousePlayer(IGoPlayer player)
 
     void Make(Choice choice, GameRoom room, Seat seat)
     {
-        room.TellOfStandIn(player.HasStoodIn);
         if (choice.Resigns)
             room.Resign(seat);
         else if (!choice.IsStone || !room.Play(seat, choice.X, choice.Y))

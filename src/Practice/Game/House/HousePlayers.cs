@@ -6,14 +6,16 @@ public sealed class HousePlayers
     /// <summary>The client knows the service's own players by these ids.</summary>
     const long FirstUid = 510_000_900;
 
-    /// <summary>Names, grades, how hard the engine thinks and how many moves are slips. The grades are no higher than the engine plays.</summary>
-    static readonly (string Band, string Name, string GlobalName, int Grade, int Level, double Slips)[] players =
+    /// <summary>The grades are what the skills reach on 19 lines, by games of neighbours and against GNU Go, taken as 7 kyu.</summary>
+    static readonly (string Band, string Name, string GlobalName, int Grade, Skill Skill)[] players =
     [
-        ("启蒙", "陪练·青石", "SlateBot", 1, 0, 0.5),
-        ("入门", "陪练·小舟", "SkiffBot", 4, 1, 0.2),
-        ("初级", "陪练·白露", "DewBot", 7, 3, 0.05),
-        ("中级", "陪练·松风", "PineBot", 9, 5, 0),
-        ("高级", "陪练·寒山", "PeakBot", 11, 8, 0),
+        ("启蒙", "陪练·青石", "SlateBot", 0, new(1, Whims: 2, Oversights: 0.1, Slips: 0.5)),
+        ("入门", "陪练·小舟", "SkiffBot", 4, new(1, Whims: 1.5, Slips: 0.2)),
+        ("初级", "陪练·白露", "DewBot", 9, new(1, Whims: 1, Slips: 0.05)),
+        ("中级", "陪练·松风", "PineBot", 12, new(1, Whims: 0.6)),
+        ("高级", "陪练·寒山", "PeakBot", 14, new(1, Whims: 0.1)),
+        ("段位", "陪练·流云", "CloudBot", 18, new(16)),
+        ("高段", "陪练·北斗", "DipperBot", 21, new(200)),
     ];
 
     readonly AccountStore accounts;
@@ -21,11 +23,16 @@ public sealed class HousePlayers
     public HousePlayers(PracticeContext practice)
     {
         accounts = practice.Accounts;
-        CreatePlayer = (level, slips) => new BestPlayer(practice.Engines, new Random(practice.Chance.Next()), level, slips);
+        CreatePlayer = skill => new BestPlayer(practice.Engines, new Random(practice.Chance.Next()), skill);
         practice.Database.Transact(() =>
         {
-            foreach (var (index, (_, name, globalName, grade, _, _)) in players.Index())
-                if (accounts.ByUid(FirstUid + index) is null)
+            foreach (var (index, (_, name, globalName, grade, _)) in players.Index())
+                if (accounts.ByUid(FirstUid + index) is { } known)
+                {
+                    known.Grade = grade;
+                    accounts.Save(known);
+                }
+                else
                     accounts.Add(new Account(FirstUid + index, "house " + index)
                     {
                         Nickname = name,
@@ -39,11 +46,11 @@ public sealed class HousePlayers
         });
     }
 
-    /// <summary>Makes what chooses a house player's moves, from the engine's level and the share of slips. Tests replace it.</summary>
-    public Func<int, double, IGoPlayer> CreatePlayer { get; set; }
+    /// <summary>Makes what chooses a house player's moves, from his skill. Tests replace it.</summary>
+    public Func<Skill, IGoPlayer> CreatePlayer { get; set; }
 
     /// <summary>Says whether there is still something to play.</summary>
-    public IGoPlayer Referee => CreatePlayer(players[^1].Level, players[^1].Slips);
+    public IGoPlayer Referee => CreatePlayer(players[^1].Skill);
 
     public static IEnumerable<long> Uids => players.Select((_, index) => FirstUid + index);
 
@@ -56,7 +63,7 @@ public sealed class HousePlayers
 
     public Seat Sit(Account housePlayer)
     {
-        var (_, _, _, _, level, slips) = players[housePlayer.Uid - FirstUid];
-        return new Seat(housePlayer) { House = new HousePlayer(CreatePlayer(level, slips)) };
+        var skill = players[housePlayer.Uid - FirstUid].Skill;
+        return new Seat(housePlayer) { House = new HousePlayer(CreatePlayer(skill)) };
     }
 }

@@ -83,7 +83,7 @@ public sealed partial class GameRoom
         if (!judgement.IsSettled)
             return PlayErrors.NotPlayedOut;
         var move = await practice.House.Referee.Choose(match);
-        return move.IsStone && judgement.Owners[Sketch.Point(move.X, move.Y)] != Sketch.Empty ? PlayErrors.LifeUnclear : 0;
+        return move.IsStone && judgement.Owners[Grid.Point(move.X, move.Y)] != Grid.Empty ? PlayErrors.LifeUnclear : 0;
     }
 
     /// <summary>Clocks stand meanwhile. Null when the game has ended before the judge was done.</summary>
@@ -95,7 +95,6 @@ public sealed partial class GameRoom
         verdict = await judge.Of(match.Position(), match.Size, isOver);
         if (beingJudged == match)
             beingJudged = null;
-        TellOfStandIn(verdict.IsByStandIn);
         return match == Match && IsRunning ? verdict : null;
     }
 
@@ -109,7 +108,6 @@ public sealed partial class GameRoom
             return;
         var size = request.board_size!.Value;
         var judgement = verdict is not null && verdict.Position == request.status ? verdict : await judge.Of(request.status!, size);
-        TellOfStandIn(judgement.IsByStandIn);
         seat.Push(GoGameMessageID.GC_JUDGMENT_FORMS_RESULT_NOTIFY, new JudgmentFormsResultNotify
         {
             result = 0,

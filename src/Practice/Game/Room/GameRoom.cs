@@ -19,7 +19,7 @@ public sealed partial class GameRoom
     readonly Queue<Action> news = [];
 
     Question? question;
-    bool knowsOfStandIn, clocksStand;
+    bool clocksStand;
     double idleSeconds;
 
     /// <param name="match">Its rule names the player of each colour.</param>
@@ -211,21 +211,6 @@ public sealed partial class GameRoom
             Keep();
         while (news.TryDequeue(out var tell))
             tell();
-    }
-
-    /// <summary>Says once that the engine is missing or stuck: moves and counts are poorer than the players expect.</summary>
-    internal void TellOfStandIn(bool hasStoodIn)
-    {
-        if (!hasStoodIn || knowsOfStandIn)
-            return;
-        knowsOfStandIn = true;
-        ToastBoth("GNU Go 未安装或没有响应，已由内置棋手代替");
-    }
-
-    void ToastBoth(string text)
-    {
-        foreach (var seat in seats)
-            seat.Session?.Toast(text);
     }
 
     /// <summary>The game begins when both are there. A player who has moved to another room does not count.</summary>

@@ -167,7 +167,7 @@ public sealed class Match
     {
         var text = new StringBuilder().Append('0', BoardSize.BS_CELLS_MAX);
         foreach (var (x, y, side) in Stones())
-            text[Sketch.Point(x, y)] = (char)('0' + (int)side);
+            text[Grid.Point(x, y)] = (char)('0' + (int)side);
         return text.ToString();
     }
 

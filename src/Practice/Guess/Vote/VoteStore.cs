@@ -51,7 +51,7 @@ public sealed class VoteStore
 
     public void Save(int fields, int rounds, int number, Phase phase, VoteQuestion question)
     {
-        var choices = string.Join(' ', question.Choices.Select(move => Sketch.Point(move.X, move.Y)));
+        var choices = string.Join(' ', question.Choices.Select(move => Grid.Point(move.X, move.Y)));
         database.Run($"""
             UPDATE vote_room SET fields = {fields}, rounds = {rounds}, number = {number}, phase = {phase},
                 game = {question.Game.Id}, moves = {question.Line.Moves.Count}, choices = {choices}

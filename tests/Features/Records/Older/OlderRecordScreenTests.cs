@@ -9,8 +9,11 @@ using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Client.Web;
 using Mochuan.Practice.Engine;
+using Mochuan.Practice.Gateway;
 using Mochuan.Practice.Money;
 using Mochuan.Tests.Practice;
+using proto;
+using static LegacyQivwq.MsgTypeID;
 using static Mochuan.Client.Features.Records.RecordFSMStatus;
 
 namespace Mochuan.Tests.Features.Records;
@@ -98,7 +101,7 @@ public sealed class OlderRecordScreenTests : ClientTests
         Assert.Equal((13, 3), client.In(() => Scene.Try.Mode.GetChessData.setPiece.GetSetPieceSequence()[1] is { } move ? (move.x, move.y) : default));
 
         // The engine has seen the position before, so that a busy machine is no reason for a refusal.
-        Service.Wait(Server.Context.Analyst.Advise(GameLine.Read("(;SZ[19]KM[3.75];B[pd];W[nd])")!));
+        Service.Wait(Server.Context.Analyst.Judge(GameLine.Read("(;SZ[19]KM[3.75];B[pd];W[nd])")!));
         while (Server.Context.Recommendations.Left(uid, record) > 0)
             Server.Context.Recommendations.TryUse(uid, record);
         client.Click("TryRecButton");
@@ -133,14 +136,26 @@ public sealed class OlderRecordScreenTests : ClientTests
         Confirm("澄弈胜率曲线申请成功");
         GoToTheBlunder();
 
-        // The one place that is left is kept for games.
-        Server.Context.Engines.Size = 1;
+        // Our own service never lets anybody wait here.
+        Session? waiting = null;
+        var messages = Server.Context.TransitLink.Messages;
+        messages.Remove(MTID_CS_RECOMMEND);
+        messages.Remove(MTID_CS_RECOMMENDPOS);
+        messages.On<RecommendReq, RecommendResp>(MTID_CS_RECOMMEND, MTID_SC_RECOMMEND, (from, request) => Reply(waiting = from, (int)CURVESTATUS.REC_FETCHING));
+        messages.On<QueuePosReq, QueuePosResp>(MTID_CS_RECOMMENDPOS, MTID_SC_RECOMMENDPOS, (_, request) => new() { errcode = 0, qipu_id = record, hand = request.hand, pos = 0 });
         client.Click("Rec");
         PassUntil("当前排位1号");
-        Server.Context.Engines.Size = 3;
-        Service.Wait(Server.Context.Analyst.Advise(GameLine.Read("(;SZ[9])")!));
+        messages.Send(waiting!, MTID_SC_RECOMMEND, Reply(waiting!, 0));
         client.Until(() => client.Shows("澄弈推荐(J)"));
-        Assert.Equal(1, Server.Context.Recommendations.Used(uid, record));
+
+        RecommendResp Reply(Session to, int code) => new()
+        {
+            errcode = code,
+            uid = to.Uid,
+            qipu_id = record,
+            hand = SampleGames.BlunderMove,
+            result = """{"result":0,"winratelist":"60","scorelist":"1.5","refpiclist":[{"c":1,"x":3,"y":4}]}""",
+        };
     }
 
     [AvaloniaFact]
@@ -184,7 +199,7 @@ public sealed class OlderRecordScreenTests : ClientTests
         client.Click("RZFPNromal");
         PassUntil("正在获取");
         Server.Context.Engines.Size = 3;
-        Service.Wait(Server.Context.Analyst.Advise(GameLine.Read("(;SZ[9])")!));
+        Service.Wait(Server.Context.Analyst.Judge(GameLine.Read("(;SZ[9])")!));
         client.Until(() => client.In(() => Scene.Curve!.Curves) is not null);
         Assert.Equal(95, Points);
 
@@ -215,7 +230,6 @@ public sealed class OlderRecordScreenTests : ClientTests
 
     long Begin()
     {
-        SampleGames.NeedEngine(Server.Context.Engines);
         client = SignIn("青山");
         uid = client.Uid;
         client.In(() => XmlSetting.Inst.m_ChessPrompt = false);

@@ -11,7 +11,7 @@ public sealed class AiPassController : SessionSingleton<AiPassController>
     {
         _ when reply is null => Tips.NoAnswer,
         POS_ERR_CODE.NEC_KATAGO_QUERY_TIMEOUT => StrUtil.GetStr("澄弈推荐排队较多，请稍后再试"),
-        POS_ERR_CODE.NEC_KATAGO_QUERY_ERROR => StrUtil.GetStr("GNU Go 未安装或没有响应，无法分析"),
+        POS_ERR_CODE.NEC_KATAGO_QUERY_ERROR => StrUtil.GetStr("引擎没有响应，无法分析"),
         _ => StrUtil.GetStr("请求异常，错误码：") + result,
     });
 

@@ -98,7 +98,7 @@ public sealed class AiCoachPanel(Template strip, QivGameController game) : Compo
         var (hand, known) = (Hand, Latest);
         var reply = await AiCoachService.FetchAiCoachLiveHandAnalysisRequest(this, (long)GameSvrMgr.Inst.Chess_id, GameSvrMgr.Inst.GetRoomKey(), hand);
         if (reply is { result: (int)pos_judge_svr.POS_ERR_CODE.NEC_KATAGO_QUERY_ERROR } && IsHumanVsAI)
-            Tips.Show(StrUtil.GetStr("GNU Go 未安装或没有响应，无法分析"));
+            Tips.Show(StrUtil.GetStr("引擎没有响应，无法分析"));
         else if (Latest == known && IsThisRoom(reply?.room_key) && reply!.hand_analysis.MaxBy(each => (each.hand == hand, each.hand)) is { } analysis)
             Show(analysis);
     }

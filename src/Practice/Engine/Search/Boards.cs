@@ -1,0 +1,41 @@
+using Mochuan.Practice.Engine.Net;
+
+namespace Mochuan.Practice.Engine.Search;
+
+/// <summary>Between the games of the service and the boards of the net.</summary>
+static class Boards
+{
+    public static byte Colour(StoneColor side) => side == StoneColor.SC_BLACK ? Stones.Black : Stones.White;
+
+    public static StoneColor Side(byte colour) => colour == Stones.Black ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
+
+    public static int PointOf(Move move, int size) => move.IsPass ? size * size : move.Y * size + move.X;
+
+    public static Move MoveOf(int point, int size, byte colour) => point == size * size ? Move.Pass(Side(colour)) : new(point % size, point / size, Side(colour));
+
+    public static Standing StandingOf(Worth worth) => Standing.Of(worth.Lead, worth.Win);
+
+    /// <param name="grid">The stones as <see cref="Grid"/> writes them.</param>
+    public static Stones StonesOf(string grid, int size)
+    {
+        var stones = new Stones(size);
+        for (var point = 0; point < stones.Area; point++)
+            stones[point] = (byte)(grid[Grid.Point(point % size, point / size)] - Grid.Empty);
+        return stones;
+    }
+
+    public static Position PositionOf(GameLine line)
+    {
+        // The net counts area. In territory the same game is half a point worse for Black on average.
+        var position = new Position(line.Size) { Komi = (float)line.Komi + (line.CountsArea ? 0 : 0.5f) };
+        foreach (var stone in line.SetUp)
+            position.Stones.Play(PointOf(stone, line.Size), Colour(stone.Side), out _);
+        foreach (var move in line.Moves)
+        {
+            position.ToMove = Colour(move.Side);
+            position.Play(PointOf(move, line.Size));
+        }
+        position.ToMove = Colour(line.ToMove);
+        return position;
+    }
+}

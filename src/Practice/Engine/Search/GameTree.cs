@@ -1,0 +1,128 @@
+using Mochuan.Practice.Engine.Net;
+
+namespace Mochuan.Practice.Engine.Search;
+
+/// <summary>Searches a game from one position on, guided by the net. Several threads may let it grow at once.</summary>
+public sealed class GameTree
+{
+    const int MostCandidates = 10, LongestLine = 8;
+
+    /// <summary>In points: the last neutral point is worth one, and the net's estimates are not exact.</summary>
+    const double LeastGain = 0.6;
+
+    readonly Lock gate = new();
+    GameLine line;
+    Position position;
+    Node root;
+
+    public GameTree(GameLine line)
+    {
+        (this.line, position) = (line, Boards.PositionOf(line));
+        root = new Node(position.ToMove);
+    }
+
+    public int Visits => root.Visits;
+
+    /// <summary>Goes on from another position. What was found about it is kept if the game has led there. Nothing may be growing.</summary>
+    public void MoveTo(GameLine to)
+    {
+        var node = root;
+        if (to.Continues(line))
+            foreach (var move in to.Moves.Skip(line.Moves.Count))
+                node = node?.ToMove == Boards.Colour(move.Side) ? node.After(Boards.PointOf(move, to.Size)) : null;
+        else
+            node = null;
+        (line, position) = (to, Boards.PositionOf(to));
+        root = node?.ToMove == position.ToMove && node.Result is null ? node : new Node(position.ToMove);
+    }
+
+    /// <summary>Looks at further positions until the tree has so many, or is stopped.</summary>
+    public void Grow(NetReader reader, int visits, CancellationToken stop = default)
+    {
+        var (leaf, answer, way) = (new Position(line.Size), new NetAnswer(line.Size), new List<Node>());
+        while (root.Visits == 0 || !stop.IsCancellationRequested)
+        {
+            double? komi;
+            lock (gate)
+            {
+                if (root.Visits >= visits)
+                    return;
+                komi = Descend(leaf, way);
+                if (way[^1].Result is { } result)
+                {
+                    Return(way, result);
+                    continue;
+                }
+            }
+            reader.Read([leaf], [answer]);
+            lock (gate)
+                Learn(leaf, answer, way, komi);
+        }
+    }
+
+    /// <summary>What has been found about the position: how it stands if both play on well, and the moves, the most visited first.</summary>
+    public Evaluation Evaluate()
+    {
+        var moves = root.Tried.Where(each => each.Move != position.Pass).Take(MostCandidates).ToList();
+        if (CountIfBothPass() is { } count && (moves.Count == 0 || Gain(moves[0].Node.Worth, count) < LeastGain))
+            return new Evaluation(Boards.StandingOf(count), []);
+        return new Evaluation(
+            Boards.StandingOf(moves.Count == 0 ? root.Worth : moves[0].Node.Worth),
+            [.. moves.Select(each => new Candidate(Line(each.Move, each.Node), Boards.StandingOf(each.Node.Worth), each.Node.Visits))]);
+    }
+
+    /// <summary>Null when the search has found something better to do, or when it is open who owns what.</summary>
+    Worth? CountIfBothPass() => root.After(position.Pass) is { } passed ? passed.Result ?? passed.After(position.Pass)?.Result : null;
+
+    double Gain(Worth after, Worth before) => position.ToMove == Stones.Black ? after.Lead - before.Lead : before.Lead - after.Lead;
+
+    /// <summary>The move, and what both sides are expected to play then.</summary>
+    List<Move> Line(int move, Node after)
+    {
+        List<Move> line = [Boards.MoveOf(move, position.Size, position.ToMove)];
+        for (var node = after; line.Count < LongestLine && node.Tried.FirstOrDefault() is (var next, { } better) && next != position.Pass; node = better)
+            line.Add(Boards.MoveOf(next, position.Size, node.ToMove));
+        return line;
+    }
+
+    /// <summary>
+    /// Goes down to a position that the net has not seen. If a second pass has ended the game there, the leaf stands before it,
+    /// and the answer is the komi with which its area is counted.
+    /// </summary>
+    double? Descend(Position leaf, List<Node> way)
+    {
+        var moreBlackStones = line.MoreBlackStones;
+        way.Clear();
+        way.Add(root);
+        leaf.CopyFrom(position);
+        while (way[^1].IsExpanded)
+        {
+            var (move, node) = way[^1].Descend();
+            way.Add(node);
+            if (move == leaf.Pass && leaf.Latest[0] == leaf.Pass)
+                return line.CountsArea ? line.Komi : line.Komi + moreBlackStones;
+            moreBlackStones += move == leaf.Pass ? 0 : leaf.ToMove == Stones.Black ? 1 : -1;
+            leaf.Play(move);
+        }
+        return null;
+    }
+
+    void Learn(Position leaf, NetAnswer answer, List<Node> way, double? komi)
+    {
+        var found = leaf.ToMove == Stones.Black ? new Worth(answer.Win, answer.Lead) : new Worth(1 - answer.Win, -answer.Lead);
+        if (komi is { } finalKomi)
+            way[^1].Result = found = Ending.Count(leaf, answer, finalKomi) ?? found;
+        // Another thread may have been quicker.
+        else if (!way[^1].IsExpanded)
+            way[^1].Expand(leaf, answer);
+        Return(way, found);
+    }
+
+    static void Return(List<Node> way, Worth found)
+    {
+        foreach (var node in way)
+            node.Add(found);
+        foreach (var node in way.Skip(1))
+            node.Return();
+    }
+}

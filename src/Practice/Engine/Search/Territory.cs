@@ -1,0 +1,67 @@
+using Mochuan.Practice.Engine.Net;
+
+namespace Mochuan.Practice.Engine.Search;
+
+/// <summary>Who owns the points of a position, when nothing is known but the stones.</summary>
+public static class Territory
+{
+    /// <summary>From here on a point belongs to a side.</summary>
+    const double Owned = 0.5;
+
+    const float UsualKomi = 7;
+
+    /// <summary>In moves for each line of the board.</summary>
+    const int LongestEnding = 4;
+
+    /// <param name="isOver">Both players have passed: what they left open is played out first, which shows what is dead.</param>
+    public static Judgement Judge(NetReader reader, string position, int size, bool isOver)
+    {
+        var (owners, stones) = (Owners(reader, position, size, isOver), Boards.StonesOf(position, size));
+        for (var point = 0; point < stones.Area; point++)
+            if (stones[point] != Stones.Empty && stones.Look(point) >= 0 && stones.Chain.ToArray() is var chain
+                && chain.Average(stone => owners[stone]) * (stones[point] == Stones.Black ? 1 : -1) < -Owned)
+                Array.ForEach(chain, stone => stones[stone] = Stones.Empty);
+
+        var grid = position.ToCharArray();
+        for (var point = 0; point < stones.Area; point++)
+            grid[Grid.Point(point % size, point / size)] = stones[point] != Stones.Empty ? (char)(Grid.Empty + stones[point]) : OwnerOf(stones, point, owners[point]);
+        return Judgement.Of(position, new string(grid), size);
+    }
+
+    /// <summary>An area with one side's stones around it is that side's. Where both border on it, only points between the two belong to nobody for sure.</summary>
+    static char OwnerOf(Stones stones, int point, double owner)
+    {
+        stones.Look(point);
+        var (black, white) = (stones.Chain.ToArray().Any(empty => Touches(empty, Stones.Black)), stones.Chain.ToArray().Any(empty => Touches(empty, Stones.White)));
+        return black != white ? black ? Grid.Black : Grid.White
+            : Touches(point, Stones.Black) && Touches(point, Stones.White) ? Grid.Empty
+            : owner > Owned ? Grid.Black : owner < -Owned ? Grid.White : Grid.Empty;
+
+        bool Touches(int place, byte colour) => stones.Around(place).ToArray().Any(next => next < stones.Area && stones[next] == colour);
+    }
+
+    /// <summary>From 1, surely Black's, to -1.</summary>
+    static double[] Owners(NetReader reader, string position, int size, bool isOver)
+    {
+        Position[] boards = [Board(position, size, Stones.Black), Board(position, size, Stones.White)];
+        NetAnswer[] answers = [new(size), new(size)];
+        reader.Read(boards, answers);
+        for (var moves = 0; isOver && moves < LongestEnding * size && !Array.TrueForAll(boards, HasEnded); moves++)
+        {
+            foreach (var (board, answer) in boards.Zip(answers).Where(each => !HasEnded(each.First)))
+                board.Play(Enumerable.Range(0, board.Pass + 1).Where(board.Allows).MaxBy(move => answer.Moves[move]));
+            reader.Read(boards, answers);
+        }
+        return [.. Enumerable.Range(0, size * size).Select(point =>
+            boards.Zip(answers, (board, answer) => board.ToMove == Stones.Black ? answer.Owners[point] : -answer.Owners[point]).Average())];
+    }
+
+    static bool HasEnded(Position board) => board.Latest[0] == board.Pass && board.Latest[1] == board.Pass;
+
+    static Position Board(string position, int size, byte toMove)
+    {
+        var board = new Position(size) { Komi = UsualKomi, ToMove = toMove };
+        board.Stones.CopyFrom(Boards.StonesOf(position, size));
+        return board;
+    }
+}

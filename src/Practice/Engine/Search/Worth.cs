@@ -1,0 +1,23 @@
+using Mochuan.Practice.Engine.Net;
+
+namespace Mochuan.Practice.Engine.Search;
+
+/// <summary>What a position is worth, as Black sees it, or the sum of several such figures.</summary>
+/// <param name="Win">The chance to win, from 0 to 1.</param>
+/// <param name="Lead">In points, with komi.</param>
+readonly record struct Worth(double Win, double Lead)
+{
+    /// <summary>The lead counts a little beside the chance to win, so that decided games are still played well.</summary>
+    const double LeadWeight = 0.1, WideLead = 10;
+
+    /// <summary>One figure to choose moves by, from 0 to 1.</summary>
+    public double For(byte side)
+    {
+        var black = (1 - LeadWeight) * Win + LeadWeight / (1 + Math.Exp(-Lead / WideLead));
+        return side == Stones.Black ? black : 1 - black;
+    }
+
+    public static Worth operator +(Worth left, Worth right) => new(left.Win + right.Win, left.Lead + right.Lead);
+
+    public static Worth operator /(Worth sum, double count) => new(sum.Win / count, sum.Lead / count);
+}

@@ -1,0 +1,8 @@
+namespace Mochuan.Practice.Engine;
+
+/// <summary>How well a player plays.</summary>
+/// <param name="Visits">How many positions it looks at for a move.</param>
+/// <param name="Whims">0: always the move that seems best. 1: any move as often as a strong player would think of it. More: plausible moves with less distinction.</param>
+/// <param name="Oversights">The share of moves at which it goes on as if the other side had not just moved.</param>
+/// <param name="Slips">The share of careless moves in the capture game.</param>
+public sealed record Skill(int Visits, double Whims = 0, double Oversights = 0, double Slips = 0);

@@ -1,0 +1,9 @@
+using Mochuan.Practice.Engine;
+using Mochuan.Practice.Game;
+
+namespace Mochuan.Matches;
+
+sealed class GnuGoPlayer(GnuGo engine, int level, Random chance) : IGoPlayer
+{
+    public async Task<Choice> Choose(Match match, CancellationToken cancel = default) => (await engine.Choose(GameLine.Of(match), level, chance.Next()))!;
+}

@@ -1,0 +1,30 @@
+using System.Globalization;
+using Mochuan.Engine;
+using Mochuan.Matches;
+using Mochuan.Practice.Engine;
+
+const string Usage = """
+    gnugo GAMES [LINES] [SECONDS] [TOGETHER] [VISITS]   plays GNU Go at level 10, so many games on 9, 13 and 19 lines or on one of them
+    positions DATA                                     compares the net with a strong judge, on games that it was not trained on
+    skills LINES GAMES SKILL SKILL [TOGETHER]          plays two skills of the engine, as VISITS:WHIMS:OVERSIGHTS, or one and gnugo
+    """;
+
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+switch (args)
+{
+    case ["gnugo", var games, ..]:
+        int[] sizes = args.Length > 2 && args[2] != "all" ? [int.Parse(args[2])] : [9, 13, 19];
+        foreach (var lines in sizes)
+            Console.WriteLine(await GnuGoMatch.Play(lines, int.Parse(games), args.Length > 3 ? double.Parse(args[3]) : 0.5, args.Length > 4 ? int.Parse(args[4]) : 2, args.Length > 5 ? int.Parse(args[5]) : int.MaxValue));
+        break;
+    case ["positions", var data]:
+        foreach (var size in Directory.GetFiles(data, "*.gz").Order().Select(path => new JudgedGames(path)).GroupBy(file => file.Lines).OrderBy(size => size.Key))
+            Console.WriteLine(HeldOutPositions.Compare(size));
+        break;
+    case ["skills", var lines, var games, var first, var second, ..]:
+        Console.WriteLine(await SkillMatch.Play(int.Parse(lines), int.Parse(games), first, second, args.Length > 5 ? int.Parse(args[5]) : 2));
+        break;
+    default:
+        Console.WriteLine(Usage);
+        break;
+}

@@ -1,0 +1,42 @@
+using System.Globalization;
+using Mochuan.Practice.Engine;
+
+namespace Mochuan.Matches;
+
+/// <summary>Games between two skills of the engine, or between one and GNU Go. The colours change every game.</summary>
+static class SkillMatch
+{
+    /// <param name="first">Visits, whims and oversights, with colons between; or "gnugo".</param>
+    public static async Task<string> Play(int lines, int games, string first, string second, int together)
+    {
+        var (wins, draws, next) = (0, 0, -1);
+        using var engines = new EnginePool { Size = 2 * together };
+        await Task.WhenAll(Enumerable.Range(0, together).Select(_ => Task.Run(async () =>
+        {
+            using var gnuGo = GnuGo.Start() ?? throw new InvalidOperationException("GNU Go is not installed.");
+            while (Interlocked.Increment(ref next) is var number && number < games)
+            {
+                var chance = new Random(number);
+                var (one, other) = (Player(first), Player(second));
+                var side = number % 2 == 0 ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
+                var game = side == StoneColor.SC_BLACK ? await Game.Play(lines, one, other, gnuGo) : await Game.Play(lines, other, one, gnuGo);
+                if (game.Winner == side)
+                    Interlocked.Increment(ref wins);
+                else if (game.Winner == StoneColor.SC_NONE)
+                    Interlocked.Increment(ref draws);
+
+                IGoPlayer Player(string text) =>
+                    text == "gnugo" ? new GnuGoPlayer(gnuGo, GnuGoMatch.Level, chance) : new BestPlayer(engines, new Random(chance.Next()), SkillOf(text));
+            }
+        })));
+        return $"{lines,2} lines: {first} won {wins} of {games} against {second}{(draws > 0 ? $", {draws} drawn" : "")}";
+    }
+
+    static Skill SkillOf(string text)
+    {
+        var parts = text.Split(':');
+        return new Skill(int.Parse(parts[0]), Number(1), Number(2));
+
+        double Number(int index) => index < parts.Length ? double.Parse(parts[index], CultureInfo.InvariantCulture) : 0;
+    }
+}
