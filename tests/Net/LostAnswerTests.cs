@@ -173,11 +173,12 @@ public sealed class LostAnswerTests : ClientTests
 
         // Games of others
         SupportableGame shown;
-        Broadcast board;
+        Broadcast? board;
+        while ((board = JustBegun()) is null)
+            Service.PassDays(1 / 1440.0);
         using (Server.World.Enter())
         {
             shown = StakesOnHouseGamesTests.NewestIn(practice.Broadcasts);
-            board = practice.Broadcasts.House.Where(room => room.Supportable is { Match.IsFlyCutter: false }).MinBy(room => room.Supportable!.Match.Moves.Count)!;
             practice.Broadcasts.Enter(practice.Gateway.Find(uid)!, board, board.Key);
         }
         var player = shown.Match.Rule.black_uid!.Value;
@@ -238,6 +239,17 @@ public sealed class LostAnswerTests : ClientTests
         });
 
         Assert.Empty(wrong);
+
+        // Only at their beginning do games without knives take stakes.
+        Broadcast? JustBegun()
+        {
+            using var scope = Server.World.Enter();
+            return practice.Broadcasts.House.FirstOrDefault(room =>
+            {
+                room.CatchUp();
+                return room.Supportable is { Match: { IsFlyCutter: false, Moves.Count: < 30 } };
+            });
+        }
     }
 
     [AvaloniaFact]
