@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using BenchmarkDotNet.Attributes;
+using Mochuan.Practice.Analysis;
 using Mochuan.Practice.Engine;
 using Mochuan.Tests.Practice;
 using proto.game;
@@ -22,6 +23,7 @@ public class AnalysisBench
     public void StartService()
     {
         service = new PracticeService();
+        service.Context.Analyst.Visits = Analyst.UsualVisits;
         (player, _) = service.BeginGame();
         var stored = service.Context.PlayedGames.Latest(int.MaxValue).Last(played => played.MoveCount >= Moves);
         // With its own komi the service knows the game's curve already.

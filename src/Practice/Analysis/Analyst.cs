@@ -13,8 +13,10 @@ public sealed class Analyst(EnginePool engines, EvaluationStore store)
     /// <summary>What the engine finds out is stored; what it was looking at is asked for again.</summary>
     readonly Dictionary<long, Task> underWay = [];
 
+    public const int UsualVisits = 150;
+
     /// <summary>How many positions the engine looks at to judge one. Tests are content with fewer.</summary>
-    public int Visits { get; set; } = 150;
+    public int Visits { get; set; } = UsualVisits;
 
     /// <summary>The curve, if the engine has judged all of the game already.</summary>
     public Curve? KnownCurve(GameLine game)
