@@ -35,6 +35,9 @@ sealed class PracticeService : IDisposable
 
     public TestClock Clock { get; } = new();
 
+    /// <summary>What a test does to a service before that goes on with the stored games.</summary>
+    public Action Opening { get; set; } = () => { };
+
     public PracticeServer Server { get; private set; }
 
     /// <summary>The wallet, accounts and all else that the features share, for a test to set up and to look at.</summary>
@@ -182,6 +185,7 @@ sealed class PracticeService : IDisposable
     {
         using var scope = Server.World.Enter();
         Context.Analyst.Visits = SampleGames.Visits;
+        Opening();
         Wait(Server.Open());
     }
 

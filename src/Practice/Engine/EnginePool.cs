@@ -16,7 +16,18 @@ public sealed class EnginePool : IDisposable
     int busy, busyOutsideGames;
 
     /// <summary>The most threads at once. One core is left to the window.</summary>
-    public int Size { get; set; } = Math.Clamp(Environment.ProcessorCount - 1, 2, 8);
+    public int Size
+    {
+        get;
+        set
+        {
+            lock (gate)
+            {
+                field = value;
+                FillPlaces();
+            }
+        }
+    } = Math.Clamp(Environment.ProcessorCount - 1, 2, 8);
 
     /// <summary>A thread works on an analysis.</summary>
     public bool IsAnalysing => Volatile.Read(ref busyOutsideGames) > 0;

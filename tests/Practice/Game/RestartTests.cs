@@ -140,8 +140,9 @@ public sealed class RestartTests : IDisposable
     {
         Begin(NineLines);
         Play([.. FairCountTests.Division.Select(point => ((int, int)?)point)]);
-        // The judge never gets an engine.
-        service.Context.Engines.Size = 0;
+        // The judge gets no engine before both are back.
+        service.Opening = () => service.Context.Engines.Size = 0;
+        service.Opening();
         switch (reason)
         {
             case ENGameEndReason.EER_FORCE_CALCULATE:
@@ -160,10 +161,10 @@ public sealed class RestartTests : IDisposable
         }
         Restart();
         foreach (var player in Both)
-        {
             Fetch(player);
-            if (reason != ENGameEndReason.EER_CALCULATE_END)
-                continue;
+        service.Context.Engines.Size = 2;
+        foreach (var player in Both.Where(_ => reason == ENGameEndReason.EER_CALCULATE_END))
+        {
             player.Hear<CalculateConfirmNotify>(GC_CALCULATE_CONFIRM_NOTIFY);
             player.Say<CalculateAnswerRequest>(GC_CALCULATE_ANSWER_REQUEST, new() { accept = true, type = CalculateProcessType.CPT_RESULT });
         }
