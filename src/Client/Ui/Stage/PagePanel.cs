@@ -65,11 +65,11 @@ public sealed class PagePanel : DockPanel
 
     double EndOf(IEnumerable<Control> part) => this.TranslatePoint(default, this.FindAncestorOfType<StageLayer>()!)!.Value.Y + part.Select(PageEnd.Of).DefaultIfEmpty().Max();
 
-    static double LeadWidth(double width) => width - BesideLeft * (PageColumns.CountIn(width, PageColumns.Gap) - 1);
+    double LeadWidth(double width) => width - BesideLeft * (PageColumns.CountIn(width, Stage.GetGap(this)) - 1);
 
     double HeightOf(Control child) => child.IsVisible ? child.DesiredSize.Height + VerticalSpacing : 0;
 
-    static double BesideLeft => PageColumns.Width + PageColumns.Gap;
+    double BesideLeft => PageColumns.Width + Stage.GetGap(this);
 
     IEnumerable<Control> Beside => Children.Where(child => child.Classes.Contains("beside"));
 
