@@ -40,7 +40,7 @@ public sealed class TextsTests : IDisposable
     [InlineData("en-US", UILanguage.ChineseSimplified)]
     [InlineData("", UILanguage.ChineseSimplified)]
     public void Until_one_is_chosen_the_systems_language_counts_if_it_is_offered(string locale, UILanguage language) =>
-        Assert.Equal(language, LanguageLoader.OfLocale(locale));
+        Assert.Equal(language, LanguageLoader.SetSystemLanguage(LanguageLoader.OfLocale(locale)));
 
     [Fact]
     public void A_text_that_is_put_together_is_translated_once_and_no_more()

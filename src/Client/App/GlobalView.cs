@@ -24,7 +24,7 @@ public sealed class GlobalView : SingletonMono<GlobalView>
             ["user_ip"] = CommonTool.GetIpAddress(),
             ["system_software"] = Device.OperatingSystem,
             ["system_hardware"] = Device.Model,
-            ["network"] = "WIFI",
+            ["network"] = Device.IsOnMobileData ? "4G" : "WIFI",
             ["screen_width"] = Device.Screen.Width,
             ["screen_height"] = Device.Screen.Height,
             ["device_id"] = CommonTool.GetDeviceID(),

@@ -106,7 +106,7 @@ public sealed partial class QLoginController
             ["client_version"] = UtilityTools.CurVersion,
             ["channel_id"] = $"{UtilityTools.CurChannelId}",
             ["region"] = LanguageLoader.GetRegion(),
-            ["language"] = LanguageLoader.GetDeviceLanguageString(),
+            ["language"] = LanguageLoader.GetSystemLanguageString(),
             ["app_language"] = LanguageLoader.GetDeviceLanguageString(),
             ["apple_store_region"] = LanguageLoader.inst.IAPStoreRegion,
         }));

@@ -82,7 +82,7 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     {
         ["region"] = LanguageLoader.inst.IAPStoreRegion,
         ["device_id_md5"] = LoginCommonHelp.device_id_md5,
-        ["language"] = LanguageLoader.GetDeviceLanguageString(),
+        ["language"] = LanguageLoader.GetSystemLanguageString(),
         ["system_area"] = LanguageLoader.GetRegion(),
         ["app_language"] = LanguageLoader.GetDeviceLanguageString(),
     };

@@ -1,12 +1,13 @@
 using System.Security.Cryptography;
 using System.Text;
+using Mochuan.Practice.FlyCutter;
 
 namespace Mochuan.Practice.Accounts;
 
 /// <summary>The accounts. Each is one object in memory, written to the database by <see cref="Save"/>.</summary>
 public sealed class AccountStore
 {
-    public const long StartingCoins = 10_000, StartingAiPoints = 100;
+    public const long StartingCoins = 10_000, StartingAiPoints = 100, StartingFreeCards = FreeCardServer.CardsADay;
 
     const int FirstUid = 10_000;
 
@@ -61,7 +62,8 @@ public sealed class AccountStore
         {
             byUid.Add(account.Uid, account);
             Save(account);
-            wallet.TryApply("注册奖励", new(account.Uid, Asset.Coins, coins), new(account.Uid, Asset.AiPoints, StartingAiPoints));
+            wallet.TryApply("注册奖励", new(account.Uid, Asset.Coins, coins), new(account.Uid, Asset.AiPoints, StartingAiPoints),
+                new(account.Uid, Stakes.FreeCard, StartingFreeCards));
         });
         return account;
     }

@@ -16,6 +16,9 @@ sealed class AnalysisServer(PracticeContext practice)
     /// <summary>Below so many points of lead a game counts as even.</summary>
     const double Even = 1;
 
+    /// <summary>The analyses that are waited for, the oldest first.</summary>
+    readonly List<Asked> queue = [];
+
     Recommendations Recommendations => practice.Recommendations;
 
     public static void AddTo(PracticeContext practice)
@@ -25,6 +28,8 @@ sealed class AnalysisServer(PracticeContext practice)
         var server = practice.Gateway.Server(Servers.POS_JUDGE_SVR);
         server.On(POS_MSG_ID.MTID_FETCH_ORLEN_AI_CARD, analysis.Card);
         server.OnAsync<OrlenReplayRequest, OrlenReplayResponse>(POS_MSG_ID.MTID_ORLEN_REPLAY, analysis.Candidates);
+        server.On<OrlenReplayCancelRequest, OrlenReplayCancelResponse>(POS_MSG_ID.MTID_ORLEN_REPLAY_CANCEL, analysis.Cancel);
+        server.On<OrlenReplayStatusRequest, OrlenReplayStatusResponse>(POS_MSG_ID.MTID_ORLEN_REPLAY_STATUS, analysis.Place);
         server.On<NewFetchOrlenTimesRequest, NewFetchOrlenTimesResponse>(POS_MSG_ID.MTID_NEW_ORLEN_FETCH_TIMES, analysis.Times);
         server.On<GetAdvancedPosJudgeCountRequest, GetAdvancedPosJudgeCountResponse>(POS_MSG_ID.MTID_GET_ADVANCED_POS_JUDGE_COUNT, analysis.JudgementCount);
         server.OnAsync<AdvancedPosJudgeRequest, AdvancedPosJudgeResponse>(POS_MSG_ID.MTID_ADVANCED_POS_JUDGE, analysis.Chances);
@@ -78,8 +83,13 @@ sealed class AnalysisServer(PracticeContext practice)
         if (!Recommendations.CanUse(uid, record))
             return Refuse(AiAnswers.TooFewPoints);
 
+        var asked = new Asked(uid, request.sgf);
+        queue.Add(asked);
         var work = practice.Analyst.Judge(position);
-        if (!await practice.IsInTime(work))
+        var isInTime = await practice.IsInTime(work);
+        if (!queue.Remove(asked))
+            return () => new() { result = (int)POS_ERR_CODE.NEC_ORLEN_REPLAY_HAS_CANCEL };
+        if (!isInTime)
             return Refuse(AiAnswers.TooSlow);
         if (await work is not { Candidates: var candidates })
             return Refuse(AiAnswers.NoEngine);
@@ -100,6 +110,15 @@ sealed class AnalysisServer(PracticeContext practice)
 
         Func<OrlenReplayResponse> Refuse(int code) => () => new() { result = code, result_str = practice.Explain(uid, code) };
     }
+
+    OrlenReplayCancelResponse Cancel(Session from, OrlenReplayCancelRequest request)
+    {
+        queue.RemoveAll(asked => asked.Uid == from.Uid && asked.Position == request.sgf);
+        return new() { result = 0, uid = from.Uid, card_count = Recommendations.Left(from.Uid, Recommendations.NoRecord), score_count = practice.AiPoints(from.Uid) };
+    }
+
+    OrlenReplayStatusResponse Place(Session from, OrlenReplayStatusRequest request) =>
+        new() { result = 0, rank = Math.Max(0, queue.FindIndex(asked => asked.Uid == from.Uid && asked.Position == request.sgf)) };
 
     GetAdvancedPosJudgeCountResponse JudgementCount(Session from, GetAdvancedPosJudgeCountRequest request) => new()
     {
@@ -153,4 +172,11 @@ sealed class AnalysisServer(PracticeContext practice)
 
     /// <summary>The id that the user's game will have as a record; 0 without a game.</summary>
     long RunningGame(long uid) => practice.Games.Find(uid)?.Key.create_time ?? 0;
+
+    sealed class Asked(long uid, string position)
+    {
+        public long Uid => uid;
+
+        public string Position => position;
+    }
 }

@@ -25,6 +25,7 @@ sealed class PrivateChatServer(PracticeContext practice)
         chat.server.On<SendChatRequest, SendChatResponse>(MTID_SEND_PRIVATECHAT, chat.Send);
         chat.server.On<AlreadyReadRequest, AlreadyReadResponse>(MTID_ALREADY_READ, chat.MarkRead);
         chat.server.On<DelChatRequest, DelChatResponse>(MTID_DELCHAT, chat.Delete);
+        chat.server.On(MTID_DELALLCHAT, chat.DeleteAll);
         chat.server.On<SearchChatUserRequest, SearchChatUserResponse>(MTID_SEARCH_CHATUSER, chat.Search);
     }
 
@@ -108,6 +109,12 @@ sealed class PrivateChatServer(PracticeContext practice)
     DelChatResponse Delete(Session from, DelChatRequest request)
     {
         request.other_uid.ForEach(partner => messages.Delete(from.Uid, partner));
+        return new() { err_code = 0 };
+    }
+
+    DelAllSelfChatResponse DeleteAll(Session from)
+    {
+        messages.DeleteAll(from.Uid);
         return new() { err_code = 0 };
     }
 

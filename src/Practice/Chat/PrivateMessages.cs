@@ -47,6 +47,8 @@ sealed class PrivateMessages
 
     public void Delete(long owner, long partner) => database.Run($"DELETE FROM private_messages WHERE owner = {owner} AND partner = {partner}");
 
+    public void DeleteAll(long owner) => database.Run($"DELETE FROM private_messages WHERE owner = {owner}");
+
     static ChatInfo Read(Row row) => new()
     {
         chat_id = row.Long("id"),

@@ -5,7 +5,7 @@ namespace Mochuan.Practice.FlyCutter;
 /// <summary>Hands out the day's free cards for the double field. They do not pile up: the hand is filled once a day.</summary>
 sealed class FreeCardServer(PracticeContext practice)
 {
-    const int CardsADay = 2;
+    public const int CardsADay = 2;
 
     long? Award => practice.Rooms.Field(Stakes.DoubleField)?.capital_money;
 

@@ -25,6 +25,7 @@ sealed class LiveListServer(PracticeContext practice)
         server.On<GetHomeRoomListRequest, GetHomeRoomListResponse>(BroadCastSvrMgrMessageID.GET_HOME_ROOM_LIST, lists.ForHomePage);
         server.On<GetRoomListByTypeRequest, GetRoomListByTypeResponse>(BroadCastSvrMgrMessageID.GET_ROOM_LIST_BY_TYPE, lists.ByType);
         server.On<GetBroadCastSvrInfoRequest, GetBroadCastSvrInfoResponse>(BroadCastSvrMgrMessageID.GET_BROADCAST_SVR_INFO, lists.Locate);
+        server.On<GetOBCountRequest, GetOBCountResponse>(BroadCastSvrMgrMessageID.GET_OB_PLAYER_COUNT, lists.CountWatchers);
         server.On<GetFinishTaskRoomRequest, GetFinishTaskRoomResponse>(BroadCastSvrMgrMessageID.GET_FINISH_TASK_ROOM, lists.ForTask);
         server.On(BroadCastSvrMgrMessageID.GET_PRESENT_ROOM_KEY, _ => lists.ForGifts());
     }
@@ -65,6 +66,12 @@ sealed class LiveListServer(PracticeContext practice)
         var description = Describe(room);
         description.room_key = request.room_key;
         return new() { result = 0, room_key = request.room_key, server_info = { RoomServer }, room_brief_info = description };
+    }
+
+    GetOBCountResponse CountWatchers(Session from, GetOBCountRequest request)
+    {
+        var room = rooms.Find(request.room_key);
+        return new() { result = room is null ? LiveRoomServer.NoSuchRoom : 0, room_key = request.room_key, ob_count = room?.Watchers.Count ?? 0 };
     }
 
     /// <summary>Support is open early in a game, so the youngest one is chosen. Fly-cutter games count for every task.</summary>

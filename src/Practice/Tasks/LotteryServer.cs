@@ -99,7 +99,8 @@ sealed class LotteryServer(PracticeContext practice)
                     ? practice.Translate(uid, "宝库的{0}%", slot.Amount * medal.Worth)
                     : Won(uid, slot.Kind, slot.Amount * medal.Worth),
                 award_image_name = slot.Picture,
-                award_tip_image_name = slot.Picture,
+                award_tip_image_name = slot.Kind == Kind.TreasuryPercent ? "treasury-closed" : slot.Picture,
+                award_tip2_image_name = slot.Kind == Kind.TreasuryPercent ? "treasury-open" : null,
                 is_award_locked = IsLocked(uid, slot),
                 is_sfx = slot.IsForMembers || slot.Kind == Kind.TreasuryPercent,
                 click_member_type = (int)MemberTier.Gold,

@@ -76,6 +76,13 @@ public sealed class PrivateChatTests : ClientTests
         client.Until(() => client.Shows("还没有消息"));
         Write(client, "你好");
         client.Until(() => Bubbles(client) is ["你好", var answer] && answer.Contains("电脑棋手"));
+
+        client.In(() =>
+        {
+            PrivateChatCommand.DelAllSelfChatRequest(UserSession.Current);
+            ShortMessageData.Inst.LoadConversations();
+        });
+        client.Until(() => client.In(() => !ShortMessageData.Inst.Conversations.Any()));
     }
 
     [AvaloniaFact]

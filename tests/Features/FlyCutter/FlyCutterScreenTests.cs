@@ -124,6 +124,8 @@ public sealed class FlyCutterScreenTests : ClientTests
         foreach (var client in clients)
         {
             Server.Context.Wallet.Give(client.Uid, Asset.Coins, 90_000, "test");
+            // Only new cards are told of.
+            Server.Context.Wallet.TryTake(client.Uid, Stakes.FreeCard, 1, "test");
             client.Click("FlyCutButton");
             client.Until(() => client.Shows("免门票玩镰刀乱斗"));
         }

@@ -134,10 +134,10 @@ public sealed class HomePageScreenTests : ClientTests
         client.Click("ConfirmButton");
         Assert.Empty(client.FindAll<Button>("ConfirmButton"));
 
-        (object?, bool) WindowButton()
+        (string?, bool) WindowButton()
         {
             AppUIManager.Inst.Stage.UpdateLayout();
-            return (client.Find<Button>("ConfirmButton").Content, client.Find<Button>("ConfirmButton").IsEnabled);
+            return (client.Find<TextBlock>("buttonDesc").Text, client.Find<Button>("ConfirmButton").IsEnabled);
         }
     }
 

@@ -23,7 +23,7 @@ public sealed class HomeRequestTests : ClientTests
         client.Until(() => client.Screen == SceneType.MainScene);
         client.In(SceneBottomFunctionHandler.TaskClickHandler);
         client.Until(() => client.Screen == SceneType.TaskScene);
-        wallet.Give(uid, Stakes.FreeCard, 3, "test");
+        wallet.Give(uid, Stakes.FreeCard, 1, "test");
         client.In(SceneBottomFunctionHandler.MainClickHandler);
         client.Until(() => client.FindAll<Badge>("freeCount").Any(badge => badge.Count == 3));
         client.Click("UserIcon");

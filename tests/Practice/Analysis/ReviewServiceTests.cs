@@ -12,7 +12,7 @@ namespace Mochuan.Tests.Practice;
 
 public sealed class ReviewServiceTests : IDisposable
 {
-    const int PosJudge = 30064, Judge = 114, TooFewPoints = 10014;
+    const int PosJudge = 30064, Judge = 114, TooFewPoints = 10014, HasCancelled = 10021;
 
     readonly PracticeService service = new();
     readonly PracticePlayer player;
@@ -39,6 +39,8 @@ public sealed class ReviewServiceTests : IDisposable
         Assert.Equal((3, 4, 1), (best.pv[0].x, best.pv[0].y, best.pv[0].color));
         Assert.Equal(1 - review.winrate[SampleGames.BlunderMove - 2], best.winrate!.Value, 0.0001);
         Assert.Equal(SampleGames.BlunderMove, Assert.Single(Review().recommend_list).hand);
+
+        Assert.Equal(record, Assert.Single(Ask<NewOrlenReplayListRequest, NewOrlenReplayListResponse>(120, new()).item).qipu_id);
 
         Assert.NotEqual(0, (int)Page("HttpOrlenReportResult", "chessid", record)["result"]!);
         Assert.Equal([3, 3], new[] { OrderReport().status, OrderReport().status });
@@ -71,6 +73,19 @@ public sealed class ReviewServiceTests : IDisposable
         Assert.Equal([TooFewPoints, TooFewPoints, TooFewPoints], new[] { replies[40].result, Review().result, OrderReport().result });
         Assert.Equal(19, Candidates(SampleGames.Blunder, record).replay_remaining_times);
         Assert.Equal(4, Points);
+    }
+
+    [Fact]
+    public void Analyses_queue_up_and_one_that_is_cancelled_costs_nothing()
+    {
+        var other = service.LogIn("乙");
+        foreach (var each in new[] { player, other })
+            each.Say(PosJudge, 107, new OrlenReplayRequest { sgf = SampleGames.Blunder, rec_type = 1 });
+        var place = other.Ask<OrlenReplayStatusRequest, OrlenReplayStatusResponse>(PosJudge, 119, new() { sgf = SampleGames.Blunder });
+        Ask<OrlenReplayCancelRequest, OrlenReplayCancelResponse>(116, new() { sgf = SampleGames.Blunder });
+        Assert.Equal((1, HasCancelled), (place.rank, player.Hear<OrlenReplayResponse>(PosJudge, 107).result));
+        Assert.Equal(19, other.Hear<OrlenReplayResponse>(PosJudge, 107).card_count);
+        Assert.Equal(20, Ask<FetchOrlenAiCardRequest, FetchOrlenAiCardResponse>(106, new()).card_count);
     }
 
     [Fact]

@@ -62,6 +62,9 @@ public sealed class FlyCutterTests : IDisposable
     public void The_hand_of_free_cards_is_filled_once_a_day()
     {
         var player = service.LogIn("甲");
+        Assert.Equal(0, Obtain());
+        service.PassDays(1);
+        service.Context.Wallet.TryTake(player.Uid, Stakes.FreeCard, 2, "test");
         Assert.Equal(2, Obtain());
         service.Context.Wallet.TryTake(player.Uid, Stakes.FreeCard, 1, "test");
         Assert.Equal(0, Obtain());
@@ -75,7 +78,6 @@ public sealed class FlyCutterTests : IDisposable
     public void A_game_between_friends_costs_no_card_whatever_field_the_invitation_names()
     {
         var (host, guest) = (service.LogIn("甲"), service.LogIn("乙"));
-        service.Context.Wallet.Give(guest.Uid, Stakes.FreeCard, 1, "test");
         var invitation = host.Ask<InvitePlayerRequest, InvitePlayerResponse>(RoomMessageID.RM_INVITE_PLAYER_REQUEST, new()
         {
             invitee_uid = guest.Uid,
@@ -90,7 +92,7 @@ public sealed class FlyCutterTests : IDisposable
         }
         guest.Begin();
         Assert.Equal(0, guest.GiveUp());
-        Assert.Equal(1, service.Context.Wallet.Balance(guest.Uid, Stakes.FreeCard));
+        Assert.Equal(2, service.Context.Wallet.Balance(guest.Uid, Stakes.FreeCard));
     }
 
     [Theory]

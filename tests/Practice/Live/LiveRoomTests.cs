@@ -50,6 +50,7 @@ public sealed class LiveRoomTests : IDisposable
         var (own, live) = (service.Context.Games.Rooms[0].Key, Home(watcher).fetch_room_result.sort_rooms[0].room_info.room_key);
         Enter(watcher, live);
         Assert.Equal(1, Count());
+        Assert.Equal(1, black.Ask<GetOBCountRequest, GetOBCountResponse>(Lists, 103, new() { room_key = live }).ob_count);
 
         watcher.Ask<proto.chat.EnterRoomRequest, proto.chat.EnterRoomResponse>(Chat, 100, new() { room_key = live });
         black.Ask<proto.chat.EnterRoomRequest, proto.chat.EnterRoomResponse>(Chat, 100, new() { room_key = own });

@@ -33,7 +33,7 @@ static class ShopSamples
         ["shop-diamonds"] = () => Over(() => new BuyDiamondPage()),
         ["shop-offer"] = () => Over(() => new ActivityView(new() { goods = Starter, popup_url = Starter.app_icon_url })),
         ["shop-identity"] = () => Over(() => new IdentityCardWindow("1")),
-        ["shop-guest-prompt"] = () => Over(() => new GuestPromptWhenBuySomeThing()),
+        ["shop-guest-prompt"] = () => Over(() => new GuestPromptWhenBuySomeThing(() => { })),
         ["shop-channel"] = () => NativeUtilsWrapper.Inst.Host.Call(IHost.MainActivity, "alipay", 0, "1"),
         ["shop-advert"] = () => NativeUtilsWrapper.ShowRewardVideoAD(""),
         ["shop-advert-offer"] = () => Over(() => new LadChallengeAdvView(3)),

@@ -15,6 +15,8 @@ static class TaskSamples
         ["tasks-tree"] = () => Open(SceneType.GoldFarmScene),
         ["tasks-tree-finished"] = ShowFinishedTree,
         ["tasks-lottery"] = ShowLottery,
+        ["tasks-lottery-big-prize"] = () => AppUIManager.Inst.OpenFGUIByWindow(
+            new BigPrizeView(StrUtil.GetStr("{0}墨币", "1,286,400"), "ui://CommonRes/treasury-closed", "ui://CommonRes/treasury-open")),
         ["tasks-lottery-rank"] = () => ShowLotteryRank(winners: 8),
         ["tasks-lottery-rank-one"] = () => ShowLotteryRank(winners: 1),
         ["tasks-season"] = () => ShowSeason(PermitView.TasksTab),

@@ -17,8 +17,9 @@ public sealed class AiCoachController : SessionSingleton<AiCoachController>
     /// <summary>An analysis is ready. A request about one that went unanswered ends the same way, without a game's id.</summary>
     public event Action<ConvertFinishNotify>? ActionOnConvertFinishNotify;
 
-    /// <summary>Opens the offer of the membership.</summary>
-    public static void ShowMembership() => AppUIManager.Inst.OpenFGUIByWindow(new AiCoachVipView());
+    /// <param name="uid">The signed-in user's unless given.</param>
+    public static Awaited<GetAiCoachVipInfoResponse?> SendGetAiCoachVipInfoRequest(Component owner, long? uid = null) =>
+        AiCoachService.GetAiCoachVipInfoRequest(owner, uid ?? UserInfoData.Inst.Self.uid);
 
     /// <summary>The end of a membership is held against the server's time as the user's record has it.</summary>
     public static bool ParseIsAiCoachVip(GetAiCoachVipInfoResponse? reply) => reply is { result: 0 }
@@ -42,5 +43,5 @@ public sealed class AiCoachController : SessionSingleton<AiCoachController>
 
     public void OnConvertFinishNotify(ConvertFinishNotify notice) => ActionOnConvertFinishNotify?.Invoke(notice);
 
-    async Task<bool> AskMembership() => ParseIsAiCoachVip(await AiCoachService.GetAiCoachVipInfoRequest(this));
+    async Task<bool> AskMembership() => ParseIsAiCoachVip(await SendGetAiCoachVipInfoRequest(this));
 }

@@ -24,8 +24,8 @@ public static class AiCoachService
             AiCoachController.Inst.OnNotifyDisplayImage(image);
     }
 
-    public static Awaited<GetAiCoachVipInfoResponse?> GetAiCoachVipInfoRequest(Component owner, long? uid = null) =>
-        Ask<GetAiCoachVipInfoRequest, GetAiCoachVipInfoResponse>(owner, GET_AI_COACH_VIP_INFO, new() { uid = uid ?? Uid });
+    public static Awaited<GetAiCoachVipInfoResponse?> GetAiCoachVipInfoRequest(Component owner, long uid) =>
+        Ask<GetAiCoachVipInfoRequest, GetAiCoachVipInfoResponse>(owner, GET_AI_COACH_VIP_INFO, new() { uid = uid });
 
     public static Awaited<GetAiCoachInfoResponse?> GetAiCoachInfoRequest(Component owner, RoomKey room, long? opponent) =>
         Ask<GetAiCoachInfoRequest, GetAiCoachInfoResponse>(owner, GET_AI_COACH_INFO, new() { req_uid = Uid, opponent_uid = opponent, room_key = room });

@@ -11,8 +11,10 @@ public static class CoachText
     static readonly (string Picture, string Words)[] States =
         [("peak", "胜势"), ("lead", "大优势"), ("edge", "小优势"), ("even", "均势"), ("behind", "劣势"), ("lost", "败势")];
 
+    public static bool HasPicture(int? state) => state - Peak is >= 0 and < 6;
+
     /// <summary>A state that has no picture of its own looks even.</summary>
-    public static (string Picture, string Words) State(int? state) => state - Peak is >= 0 and < 6 and var index ? States[index] : States[3];
+    public static (string Picture, string Words) State(int? state) => HasPicture(state) ? States[state!.Value - Peak] : States[3];
 
     public static string Markup(IEnumerable<ColorString> parts) => string.Concat(parts.Select(part =>
     {

@@ -51,6 +51,8 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.privatechat.AlreadyReadResponse))]
 [ProtoSerializable(typeof(proto.privatechat.DelChatRequest))]
 [ProtoSerializable(typeof(proto.privatechat.DelChatResponse))]
+[ProtoSerializable(typeof(proto.privatechat.DelAllSelfChatRequest))]
+[ProtoSerializable(typeof(proto.privatechat.DelAllSelfChatResponse))]
 [ProtoSerializable(typeof(proto.privatechat.SearchChatUserRequest))]
 [ProtoSerializable(typeof(proto.privatechat.SearchChatUserResponse))]
 [ProtoSerializable(typeof(proto.privatechat.ChatNotify))]

@@ -19,8 +19,7 @@ sealed class FlyCutterEntries(Template entries) : Component
         WhenDestroyed(() => cards.ActionMultiFreeCount -= Show);
         Show();
         cards.GetMultiFreeRequest();
-        // The entry shows the new cards; a window would stand in the way of one who came for an ordinary game.
-        cards.ObtainMultiFreeRequest(opensWindow: false);
+        cards.ObtainMultiFreeRequest(closed: () => entries.Stamp("ticket"));
     }
 
     /// <summary>The server says which of the two entries comes first.</summary>

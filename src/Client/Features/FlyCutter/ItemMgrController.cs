@@ -13,10 +13,11 @@ public sealed class ItemMgrController : SessionSingleton<ItemMgrController>
 
     public event Action? ActionMultiFreeCount;
 
-    public static void ShowItemMgr(int count, long award) => AppUIManager.Inst.OpenFGUIByWindow(new ItemMgrView(count, award));
+    public static void ShowItemMgr(int count, long award, Action? closed = null) =>
+        AppUIManager.Inst.OpenFGUIByWindow(new ItemMgrView(count, award) { OnClosed = closed });
 
-    /// <summary>Asks for the day's cards, until a request of this day has been granted.</summary>
-    public async void ObtainMultiFreeRequest(bool opensWindow = true)
+    /// <summary>Asks for the day's cards, until a request of this day has been granted. A window tells of them.</summary>
+    public async void ObtainMultiFreeRequest(Action? closed = null)
     {
         var uid = UserInfoData.Inst.Self.uid;
         var (key, today) = ($"DayObtainMultiFreeRequest{uid}", World.Today.ToString("O"));
@@ -30,8 +31,7 @@ public sealed class ItemMgrController : SessionSingleton<ItemMgrController>
         if (reply.obtain_count is not (> 0 and var count))
             return;
         GetMultiFreeRequest();
-        if (opensWindow)
-            ShowItemMgr(count, reply.winner_award_money ?? 0);
+        ShowItemMgr(count, reply.winner_award_money ?? 0, closed);
     }
 
     public async void GetMultiFreeRequest()

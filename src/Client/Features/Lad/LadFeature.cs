@@ -8,7 +8,7 @@ static class LadFeature
         client.Tab(4, new(UI_FSceneBottom.LADTab, "problems", "死活题", SceneBottomFunctionHandler.LADClickHandler));
         client.Screen(SceneType.LADScene, () => new PracticeType());
         client.Screen(SceneType.GuideScene, () => new GuideView());
-        client.Started += MartixBoardCaputureServer.StartIfEnabled;
+        client.Started += MatrixBoardCaptureServerService.StartIfEnabled;
         BattleFeature.AddTo(client);
         LibraryFeature.AddTo(client);
     }

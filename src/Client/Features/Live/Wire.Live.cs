@@ -8,6 +8,8 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.broadcast_svr_mgr.GetRoomListByTypeResponse))]
 [ProtoSerializable(typeof(proto.broadcast_svr_mgr.GetBroadCastSvrInfoRequest))]
 [ProtoSerializable(typeof(proto.broadcast_svr_mgr.GetBroadCastSvrInfoResponse))]
+[ProtoSerializable(typeof(proto.broadcast_svr_mgr.GetOBCountRequest))]
+[ProtoSerializable(typeof(proto.broadcast_svr_mgr.GetOBCountResponse))]
 [ProtoSerializable(typeof(proto.broadcast_svr_mgr.GetFinishTaskRoomRequest))]
 [ProtoSerializable(typeof(proto.broadcast_svr_mgr.GetFinishTaskRoomResponse))]
 [ProtoSerializable(typeof(proto.broadcast_svr_mgr.GetPresentRoomKeyRequest))]

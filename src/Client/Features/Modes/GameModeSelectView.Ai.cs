@@ -61,7 +61,7 @@ public sealed partial class GameModeSelectView
     {
         aiRule = panel;
         boardSize = new Choice(panel.Child<UniformGrid>("boardSize"), OnTypeChanged);
-        aiMode = new Choice(panel.Child<UniformGrid>("aiMode"), OnModeChanged);
+        aiMode = new Choice(panel.Child<UniformGrid>("aiMode"), OnTypeChanged);
         chessType = new Choice(panel.Child<UniformGrid>("chessType"), OnTypeChanged);
         chessColor = new Choice(panel.Child<UniformGrid>("chessColor"), ShowChoices);
         panel.OnClick("grade", ChooseGrade);
@@ -93,12 +93,6 @@ public sealed partial class GameModeSelectView
     {
         AiChessCommand.GetAiGradeCfg(Rule);
         ShowGrade();
-    }
-
-    void OnModeChanged()
-    {
-        OnTypeChanged();
-        ObtainTrialIfDue();
     }
 
     void OnResult(object[] data)

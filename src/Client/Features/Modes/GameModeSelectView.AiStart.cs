@@ -33,11 +33,14 @@ public sealed partial class GameModeSelectView
         if (data is not [GetAgainstAiPrivilegeInfoResponse answer])
             return;
         if (answer.result == 0)
+        {
             againstAiPrivilegeInfo = answer;
+            if (answer.ai_coach_ai_game_trial_obtained != true)
+                ObtainTrialOnce();
+        }
         else
             Tips.Show(StrUtil.GetStr("请求异常，错误码：{0}", answer.result ?? -1));
         ShowStart();
-        ObtainTrialIfDue();
     }
 
     void OnSuplusTimesResult(object[] data)
@@ -87,7 +90,7 @@ public sealed partial class GameModeSelectView
     public static void OpenMembership(bool ofCoach)
     {
         if (ofCoach)
-            AiCoach.AiCoachController.ShowMembership();
+            AiCoach.AiCoachVipView.ShowAiCoachVipView();
         else
             Shop.ShopHelp.OpenVip(Shop.VipTier.Platinum.Tab, Shop.VipOpenFrom.SelectAi);
     }

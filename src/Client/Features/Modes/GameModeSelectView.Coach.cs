@@ -11,14 +11,12 @@ public sealed partial class GameModeSelectView
 
     async void AskForPresentTip() => presentTip = await AiCoachService.GetPresentTipRequest(this);
 
-    /// <summary>The passes come when a mode with the coach is first chosen.</summary>
-    void ObtainTrialIfDue()
+    void ObtainTrialOnce()
     {
-        if (hasAskedForTrial || !IsCoachOrAssistAiMode || againstAiPrivilegeInfo is not { ai_coach_ai_game_trial_obtained: not true } info
-            || info.ai_coach_vip_deadline > UtilityTools.GetUtcTimeStamp())
+        if (hasAskedForTrial)
             return;
         hasAskedForTrial = true;
-        AiCoachCardView.ObtainTrial(this, AiChessCommand.GetAgainstAiPrivilegeInfo);
+        AiCoachCardView.ObtainTrial(this, AiChessCommand.GetAgainstAiPrivilegeInfo, wasAskedFor: false);
     }
 
     async void ItemClick(PlayTypeItem.PlayTypeInfo playType)

@@ -37,7 +37,7 @@ public sealed class BindingPhoneView(Action? goOn = null, bool isDuringLogin = f
     {
         if (!await QLoginController.Inst.RequestBindPhoneNumbe(Codes.Region, Codes.PhoneNumber, Codes.Code, newPassword).For(this))
             return false;
-        Tips.Show(StrUtil.GetStr("手机号已绑定"));
+        Tips.Show(StrUtil.GetStr("绑定手机号成功"));
         goOn?.Invoke();
         return true;
     }

@@ -33,12 +33,20 @@ public sealed class Stepper : StackPanel
         less.Click += (_, _) => Choose(Value - 1);
         more.Click += (_, _) => Choose(Value + 1);
         figure.TextChanged += (_, _) => TakeTyped();
-        figure.LostFocus += (_, _) => Value = Value;
+        figure.LostFocus += (_, _) =>
+        {
+            if (!int.TryParse(figure.Text, out var typed) || typed < range.Least)
+                TooFew?.Invoke();
+            Value = Value;
+        };
         Value = range.Least;
     }
 
     /// <summary>The user has chosen another quantity.</summary>
     public event Action<int>? Changed;
+
+    /// <summary>The user wants fewer than there must be. Without a listener the minus key ends at the least.</summary>
+    public event Action? TooFew;
 
     public int Value
     {
@@ -47,7 +55,7 @@ public sealed class Stepper : StackPanel
         {
             field = Math.Clamp(value, range.Least, range.Most);
             figure.Text = field.ToString(CultureInfo.InvariantCulture);
-            (less.IsEnabled, more.IsEnabled) = (field > range.Least, field < range.Most);
+            (less.IsEnabled, more.IsEnabled) = (field > range.Least || TooFew is not null, field < range.Most);
         }
     }
 
@@ -73,6 +81,8 @@ public sealed class Stepper : StackPanel
 
     void Choose(int quantity)
     {
+        if (quantity < range.Least)
+            TooFew?.Invoke();
         var before = Value;
         Value = quantity;
         if (Value != before)

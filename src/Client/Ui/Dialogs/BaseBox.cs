@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>What alerts, rings and the older boxes have in common.</summary>
-public static class BaseBox
+public static partial class BaseBox
 {
     public enum EnumBoxType
     {

@@ -11,6 +11,9 @@ public sealed class WaitView(WaitData waitData) : BusyWindow
     /// <summary>Every second, for an opener that asks for the place in the queue.</summary>
     public event Action? ActionQueueCallback;
 
+    /// <summary>The user has left the window with the back key.</summary>
+    public event Action? ActionCancel;
+
     /// <summary>The wait window that was opened last, while it is open.</summary>
     public static WaitView? Instance => WindowManger.Inst.Find<WaitView>();
 
@@ -24,11 +27,18 @@ public sealed class WaitView(WaitData waitData) : BusyWindow
         return view;
     }
 
+    public override void Back()
+    {
+        Close();
+        ActionCancel?.Invoke();
+    }
+
+    /// <param name="rank">0 when nobody comes before.</param>
     public void SetQueue(int rank)
     {
         var queue = Root.Child<TextBlock>("queue");
         queue.Text = StrUtil.GetStr("正在排队中第{0}位", rank);
-        queue.IsVisible = true;
+        queue.IsVisible = rank > 0;
     }
 
     protected override void Bind(Template root)

@@ -72,6 +72,9 @@ public sealed class UI_FSceneBottom : Decorator
 
     static string LADTipKey => $"IsDayLADTip{UserInfoData.Inst.Self.uid}";
 
+    /// <summary>The problems tab shows a reminder until it has been opened that day.</summary>
+    public static bool IsLADTip => World.Current.Preferences.GetText(LADTipKey) != VisitOfToday;
+
     static string VisitOfToday => $"{UserInfoData.Inst.Self.uid},{World.Current.Today:O},1";
 
     /// <summary>Shows how many awards of tasks can be claimed.</summary>
@@ -83,8 +86,7 @@ public sealed class UI_FSceneBottom : Decorator
 
     public void SetShopTip(bool isNew) => SetTip(ShopTab, isNew);
 
-    /// <summary>The problems tab shows a reminder once a day.</summary>
-    public void SetLADTip() => SetTip(LADTab, World.Current.Preferences.GetText(LADTipKey) != VisitOfToday);
+    public void SetLADTip() => SetTip(LADTab, IsLADTip);
 
     protected override Size MeasureOverride(Size availableSize)
     {

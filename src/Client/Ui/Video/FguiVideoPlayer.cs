@@ -8,7 +8,7 @@ namespace Mochuan.Client.Ui;
 /// Plays a video in the place of a picture.
 /// Where the system cannot play videos it reports an error at once, so that nobody waits for the end.
 /// </summary>
-public sealed class FguiVideoPlayer : Component, IDisposable
+public sealed partial class FguiVideoPlayer : Component, IDisposable
 {
     readonly Picture loader;
     MediaPlayer? player;

@@ -6,7 +6,7 @@ public sealed class LanguageLoader
     /// <summary>Holds the number of the chosen language as text; absent until the player chooses one.</summary>
     public const string Preference = "SystemLanguageType";
 
-    static readonly UILanguage Host = OfLocale(SystemSettings.Locale());
+    static readonly UILanguage? Host = OfLocale(SystemSettings.Locale());
 
     public static LanguageLoader inst => World.Current.Single<LanguageLoader>();
 
@@ -20,13 +20,17 @@ public sealed class LanguageLoader
     public int is_ios_overseas { get; set; }
 
     /// <summary>Read anew for every text, so a new choice counts at once.</summary>
-    public static UILanguage GetDeviceLanguage() => (UILanguage?)Numbers.Read<int>(World.Current.Preferences.GetText(Preference)) ?? Host;
+    public static UILanguage GetDeviceLanguage() => (UILanguage?)Numbers.Read<int>(World.Current.Preferences.GetText(Preference)) ?? SetSystemLanguage(Host);
 
     /// <summary>The language offered to a player whose machine speaks this one. English is for those who ask for it.</summary>
-    public static UILanguage SetSystemLanguage(UILanguage host) =>
-        host is UILanguage.ChineseTraditional or UILanguage.Japanese or UILanguage.Korean ? host : UILanguage.ChineseSimplified;
+    public static UILanguage SetSystemLanguage(UILanguage? host) =>
+        host is UILanguage.ChineseTraditional or UILanguage.Japanese or UILanguage.Korean ? host.Value : UILanguage.ChineseSimplified;
 
-    public static string GetDeviceLanguageString() => SetSystemLanguage(GetDeviceLanguage()).ToString();
+    /// <summary>The name of the interface language.</summary>
+    public static string GetDeviceLanguageString() => GetDeviceLanguage().ToString();
+
+    /// <summary>The name of the machine's own language; "Unknown" for one that the client does not speak.</summary>
+    public static string GetSystemLanguageString() => Host?.ToString() ?? "Unknown";
 
     public static int GetSeverDefineLanguageCode() => GetDeviceLanguage() switch
     {
@@ -40,12 +44,14 @@ public sealed class LanguageLoader
 
     public static string GetRegion() => "CN";
 
-    /// <summary>The language offered for a system's locale, such as "ja_JP.UTF-8", "ko-KR" or "zh-Hant-HK".</summary>
-    public static UILanguage OfLocale(string locale) => locale.Split('_', '-', '.') switch
+    /// <summary>The language of a system's locale, such as "ja_JP.UTF-8", "ko-KR" or "zh-Hant-HK"; null for one that the client does not speak.</summary>
+    public static UILanguage? OfLocale(string locale) => locale.Split('_', '-', '.') switch
     {
+        ["en", ..] => UILanguage.English,
         ["ja", ..] => UILanguage.Japanese,
         ["ko", ..] => UILanguage.Korean,
         ["zh", "Hant" or "TW" or "HK" or "MO", ..] => UILanguage.ChineseTraditional,
-        _ => UILanguage.ChineseSimplified,
+        ["zh", ..] => UILanguage.ChineseSimplified,
+        _ => null,
     };
 }

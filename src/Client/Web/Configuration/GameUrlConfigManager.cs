@@ -5,7 +5,7 @@ namespace Mochuan.Client.Web;
 
 /// <summary>The web addresses, switches and limits that features ask for when they act.</summary>
 /// <remarks>Numbers in braces are filled in by the caller, in the order of the address.</remarks>
-public sealed class GameUrlConfigManager : SingletonBase<GameUrlConfigManager>
+public sealed partial class GameUrlConfigManager : SingletonBase<GameUrlConfigManager>
 {
     readonly RemoteConfig config = RemoteConfig.Inst;
 

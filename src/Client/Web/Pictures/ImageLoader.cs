@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Web;
 
 /// <summary>The avatars of the service's own set, and pictures fetched ahead by <see cref="NetworkTextureManager"/>.</summary>
-public static class ImageLoader
+public static partial class ImageLoader
 {
     /// <summary>Stands for a player whose picture cannot be had.</summary>
     public const string placeholder = "ui://CommonRes/avatar_4";

@@ -9,6 +9,7 @@ sealed class ReviewServer(PracticeContext practice)
 {
     const int NeedsCurve = -10, NoSuchRecord = -16, BeingFetched = -19;
     const int Plain = 0, Reviewable = 1, Reported = 2;
+    const int RowsOfList = 20;
 
     ReviewStore Reviews => practice.Reviews;
 
@@ -18,6 +19,7 @@ sealed class ReviewServer(PracticeContext practice)
         var server = practice.Gateway.Server(Servers.POS_JUDGE_SVR);
         server.On<NewOrlenChessReplayStatusRequest, NewOrlenChessReplayStatusResponse>(POS_MSG_ID.MTID_NEW_ORLEN_CHESS_REPLAY_STATUS, reviews.ReplayType);
         server.OnAsync<NewOrlenReplayRequest, NewOrlenReplayResponse>(POS_MSG_ID.MTID_NEW_ORLEN_REPLAY, reviews.Review);
+        server.On<NewOrlenReplayListRequest, NewOrlenReplayListResponse>(POS_MSG_ID.MTID_NEW_ORLEN_REPLAY_LIST, reviews.List);
         server.On<NewOrlenRecommandRequest, NewOrlenRecommandResponse>(POS_MSG_ID.MTID_NEW_ORLEN_RECOMMAND, reviews.Recommend);
         practice.TransitLink.Messages.On<OrlenSummaryReq, OrlenSummaryResp>(
             MsgTypeID.MTID_CS_QUERYORLENSUMMARY, MsgTypeID.MTID_SC_QUERYORLENSUMMARY, reviews.Summary);
@@ -31,6 +33,15 @@ sealed class ReviewServer(PracticeContext practice)
             : Reviews.Has(from.Uid, record, ReviewKind.Report) ? Reported
             : Reviewable;
         return new() { result = 0, qipu_id = record, replay_type = type };
+    }
+
+    NewOrlenReplayListResponse List(Session from, NewOrlenReplayListRequest request)
+    {
+        var (all, page) = (Reviews.Bought(from.Uid, ReviewKind.Review), Math.Max(0, request.page ?? 0));
+        var reply = new NewOrlenReplayListResponse { result = 0, totalpage = (all.Count + RowsOfList - 1) / RowsOfList, curPage = page, qipu_type = request.qipu_type };
+        reply.item.AddRange(all.Chunk(RowsOfList).ElementAtOrDefault(page)?.Select(review =>
+            new pos_judge_svr.ChessBookItem { qipu_id = review.Record, gettime = review.Time }) ?? []);
+        return reply;
     }
 
     OrlenSummaryResp Summary(Session from, OrlenSummaryReq request)

@@ -1,3 +1,4 @@
+using proto.error;
 using proto.game;
 using ProtoBuf;
 
@@ -164,6 +165,11 @@ public sealed partial class GameRoom
                 break;
             case GoGameMessageID.GC_ADMIT_WIN_ANSWER_REQUEST:
                 Reply(new AdmitWinAnswerResponse { result = (int)Answer(from, QuestionKind.Claim, Read<AdmitWinAnswerRequest>(body).accept == true) });
+                break;
+
+            case GoGameMessageID.GC_LAY_MINE_REQUEST:
+                // No game of this service has mines.
+                Reply(new LayMineResponse { result = (int)ErrorCode.NEC_CHECK_SYC_ERROR });
                 break;
 
             case GoGameMessageID.GC_CONTINUE_GAME_REQUEST:

@@ -34,7 +34,7 @@ public static class AiPrompts
                 Tips.Show(StrUtil.GetStr("已请求,请勿重复请求"));
                 break;
             case NEC_KATAGO_QUERY_TIMEOUT_NEED_VIP:
-                NewAlert.OfferMembership(StrUtil.GetStr("请求超时，建议开通私教会员"), AiCoachController.ShowMembership);
+                NewAlert.OfferMembership(StrUtil.GetStr("请求超时，建议开通私教会员"), AiCoachVipView.ShowAiCoachVipView);
                 break;
             case NEC_KATAGO_QUERY_TIMEOUT_NEED_1POINT:
                 NewAlert.Confirm(StrUtil.GetStr("请求超时，建议使用单选"), () => useSinglePoint?.Invoke());

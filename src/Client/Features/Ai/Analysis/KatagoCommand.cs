@@ -6,7 +6,7 @@ using AiScene = pos_judge_svr.SceneType;
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>The requests to the AI analysis server. Each ends with null when no answer came.</summary>
-public static class KatagoCommand
+public static partial class KatagoCommand
 {
     /// <summary>How long the AI may think. What it answers has been paid for, so it gets longer than other servers.</summary>
     public const int AnalysisSeconds = 12;
@@ -30,6 +30,15 @@ public static class KatagoCommand
             chessbook_type = position.chessbookType,
             rec_type = recType,
         });
+
+    /// <summary>The user does not want the analysis any more. It is answered all the same, and costs nothing.</summary>
+    public static Awaited<OrlenReplayCancelResponse?> CancelRequestKatago(Component owner, ReqKatagoParam position) =>
+        Ask<OrlenReplayCancelRequest, OrlenReplayCancelResponse>(
+            owner, MTID_ORLEN_REPLAY_CANCEL, new() { uid = Uid, board_size = position.boardsize, sgf = position.pieces, komi = position.komi });
+
+    /// <summary>How many analyses come before this one.</summary>
+    public static Awaited<OrlenReplayStatusResponse?> OrlenReplayStatusRequest(Component owner, string sgf) =>
+        Ask<OrlenReplayStatusRequest, OrlenReplayStatusResponse>(owner, MTID_ORLEN_REPLAY_STATUS, new() { uid = Uid, sgf = sgf });
 
     public static Awaited<OrlenReportStatusResponse?> RequestOrlenReportStatus(Component owner, long chessid) =>
         Ask<OrlenReportStatusRequest, OrlenReportStatusResponse>(owner, MTID_ORLEN_REPORT_STATUS, new() { uid = Uid, chessid = chessid });

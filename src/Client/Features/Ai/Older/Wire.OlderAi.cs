@@ -12,4 +12,6 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.Man_RecommendResp))]
 [ProtoSerializable(typeof(proto.OrlenScoreExchangeTimesNotify))]
 [ProtoSerializable(typeof(proto.EssenceShareReq))]
+[ProtoSerializable(typeof(pos_judge_svr.NewOrlenReplayListRequest))]
+[ProtoSerializable(typeof(pos_judge_svr.NewOrlenReplayListResponse))]
 public sealed partial class Wire;

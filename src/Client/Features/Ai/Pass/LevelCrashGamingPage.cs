@@ -61,8 +61,13 @@ public sealed class LevelCrashGamingPage : EventViewSceneBase
         board.ShowBoardFloatLayer(LevelCrashModel.GetAnswerMarks(Question), BoardSize.BS_19, bindEvent: false);
     }
 
-    void ChangeAvatar() =>
-        Root.Child<Picture>("avatar").Address = $"ui://LevelCrash/robot_{(char)('A' + Math.Min(level / LevelsPerRobot, Robots - 1))}";
+    /// <summary>Each robot waits at a place of its own, further up the river.</summary>
+    void ChangeAvatar()
+    {
+        var robot = (char)('A' + Math.Min(level / LevelsPerRobot, Robots - 1));
+        Root.Child<Picture>("avatar").Address = $"ui://LevelCrash/robot_{robot}";
+        Root.Child<Picture>("bottomBG").Address = $"ui://LevelCrash/ground_{robot}";
+    }
 
     void ShowContinuation()
     {

@@ -37,7 +37,10 @@ public sealed class AiCoachFowerView
 
     bool OffersClaim => latest.admit_win_button_state is Disabled or Active;
 
-    bool ShowsFlower => latest.cangwu_state > 0 && !isHide;
+    /// <summary>The coach knows how the game stands, or sees a chance.</summary>
+    bool HasFlower => CoachText.HasPicture(latest.cangwu_state) || latest is { cangwu_state: > 0, opportunity_tip: 1 };
+
+    bool ShowsFlower => HasFlower && !isHide;
 
     public void Reset() => ApplyHumanHandAnalysis(new());
 
@@ -53,7 +56,7 @@ public sealed class AiCoachFowerView
         var isNewChance = analysis.opportunity_tip == 1 && before.opportunity_tip != 1;
         if (isNewChance && XmlSetting.Inst.m_CangwuAudio)
             ShareSounds.Inst.PlaySoundOnce(GameResPath.FowerMusic);
-        if (isNewChance || before.cangwu_state > 0 && before.cangwu_state != analysis.cangwu_state)
+        if (isNewChance || CoachText.HasPicture(before.cangwu_state) && before.cangwu_state != analysis.cangwu_state)
             strip.Stamp("Flower");
     }
 
@@ -72,7 +75,7 @@ public sealed class AiCoachFowerView
             _ => StrUtil.GetStr(ShowsFlower ? state : "AI私教"),
         });
         strip.Child<Icon>("fowerLock").IsVisible = latest.cangwu_locked == 1;
-        strip.Child<Button>("aiCoachHideButton").IsVisible = latest.cangwu_state > 0 && !OffersClaim;
+        strip.Child<Button>("aiCoachHideButton").IsVisible = HasFlower && !OffersClaim;
         strip.Child<Button>("admitWin").IsVisible = OffersClaim;
         strip.Child<Button>("admitWin").Classes.Set("primary", latest.admit_win_button_state == Active);
     }
@@ -101,9 +104,6 @@ public sealed class AiCoachFowerView
         else if (!World.Current.Preferences.Once(key))
             game.AdmitWinBtnClick();
         else
-        {
-            var count = limit > 0 ? StrUtil.GetStr("每月{0}次，对方同意才消耗", limit) : "";
-            new AiCoachCardView(StrUtil.GetStr("请对方提前结束对局？"), count, StrUtil.GetStr("认赢"), () => QivGameController.Instance?.AdmitWinBtnClick()).Open();
-        }
+            new AiCoachWinSendView(limit, () => QivGameController.Instance?.AdmitWinBtnClick()).Open();
     }
 }

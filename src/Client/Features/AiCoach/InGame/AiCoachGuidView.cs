@@ -43,7 +43,7 @@ public sealed class AiCoachGuidView(Template strip) : Component
         strip.Child<RichText>("guidText").LinkTapped += _ =>
         {
             Hide();
-            AiCoachController.ShowMembership();
+            AiCoachVipView.ShowAiCoachVipView();
         };
     }
 }

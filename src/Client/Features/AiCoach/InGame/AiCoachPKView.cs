@@ -31,7 +31,8 @@ public sealed class AiCoachPKView(AICoachInfo info) : FGUIWindowBaseView
         UserInfoHelp.ApplyPlayerAuth(root.Child<Picture>("grade"),
             opponent.cert_info is { } cert ? UserInfoHelp.GetAttestationSprite(cert.occupation ?? 0, grade, cert.ai ?? 0, gender, cert.ye6 ?? 0) : "");
         root.Say("dan", StringHelper.Dotted(UIHelper.GetGradeString(grade), CoachText.Record(wins, losses)));
-        root.Say("rate", wins + losses > 0 ? $"{Math.Round(100.0 * wins / (wins + losses))}%" : "--");
+        // One without games is as likely to win as to lose.
+        root.Say("rate", wins + losses > 0 ? $"{Math.Round(100.0 * wins / (wins + losses))}%" : "50%");
         root.Say("recentTotalNum", CoachText.Recent(opponent.last_perf));
         root.Child<WrapPanel>("victoryList").Children.AddRange(CoachText.Results(opponent.last_perf)
             .Select(won => new ResultSeal { Classes = { "small" }, Result = won ? ResultSeal.Kind.Win : ResultSeal.Kind.Loss }));

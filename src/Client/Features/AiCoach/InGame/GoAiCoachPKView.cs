@@ -18,6 +18,8 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
 
     RichText Line => strip.Child<RichText>("winRateDes");
 
+    string Tags => $"[url={SkillLink}]{CoachText.Tags(reply!.ai_coach_info.tag_info_list)}[/url]";
+
     public void GameStart()
     {
         hasGreeted = AiCoachPanel.Hand > 1;
@@ -39,30 +41,26 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
             Describe(CoachText.Markup(info.no_privilege_desc), info.app_sale_url);
             return;
         }
-        Line.Markup = StringHelper.Dotted($"[url={RateLink}]{CoachText.Chances(info)}[/url]", $"[url={SkillLink}]{CoachText.Tags(info.tag_info_list)}[/url]");
+        Line.Markup = StringHelper.Dotted($"[url={RateLink}]{CoachText.Chances(info)}[/url]", Tags);
         if (reply.display_pop == true && !hasGreeted)
             tips.LoadInfo(info);
         hasGreeted = true;
     }
 
-    /// <summary>Offers go away after some moves. An opponent who was hidden may be known by now.</summary>
+    /// <summary>An opponent who was hidden may be known after some moves.</summary>
     public void OnRoundChanged()
     {
         guide.OnRoundChanged();
-        if (AiCoachPanel.Hand - askedAtHand < AiCoachGuidView.AutoHideAfterHands)
-            return;
-        if (reply is null)
+        if (reply is null && AiCoachPanel.Hand - askedAtHand >= AiCoachGuidView.AutoHideAfterHands)
             LoadInfo();
-        else if (reply.can_view != true)
-            strip.IsVisible = false;
     }
 
     protected override void OnCreated()
     {
         (tips, guide) = (Object.Add(new GoAiCoachTipsView(strip)), Object.Add(new AiCoachGuidView(strip)));
         strip.OnClick("rateButton", () => AppUIManager.Inst.OpenFGUIByWindow(new AiCoachPKView(reply!.ai_coach_info)));
-        strip.OnClick("awardAiCoach", () => AiCoachCardView.ObtainTrial(this, Unlock));
-        strip.OnClick("openVipAiCoach", AiCoachController.ShowMembership);
+        strip.OnClick("awardAiCoach", () => AiCoachCardView.ObtainTrial(this, Unlock, wasAskedFor: true));
+        strip.OnClick("openVipAiCoach", AiCoachVipView.ShowAiCoachVipView);
         Line.LinkTapped += OnLink;
         AiCoachController.WhenBought(this, Unlock);
         var coach = AiCoachController.Inst;
@@ -77,14 +75,16 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
     }
 
     /// <summary>The address is never opened: it only says that the text leads to the membership.</summary>
-    void Describe(string markup, string? saleUrl) => Line.Markup = string.IsNullOrEmpty(saleUrl) ? markup : RichText.Link(markup);
+    void Describe(string markup, string? saleUrl) => Line.Markup = StringHelper.Dotted(
+        string.IsNullOrEmpty(saleUrl) ? markup : RichText.Link(markup),
+        reply?.ai_coach_info.tag_info_list.Count > 0 ? Tags : "");
 
     void OnLink(string link)
     {
         if (link == SkillLink)
             AppUIManager.Inst.OpenFGUIByWindow(new AiCoachSkillView(reply!.ai_coach_info));
         else if (link != RateLink)
-            AiCoachController.ShowMembership();
+            AiCoachVipView.ShowAiCoachVipView();
         else if (string.Concat(reply!.ai_coach_info.desc.Select(part => part.desc)) is { Length: > 0 } explanation)
             Tips.Show(explanation, countdownTime: 3);
     }

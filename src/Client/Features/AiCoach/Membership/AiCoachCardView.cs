@@ -1,29 +1,30 @@
 using Avalonia.Controls;
-using proto.ai_coach_svr;
 
 namespace Mochuan.Client.Features.AiCoach;
 
-/// <summary>A small card from the coach with one button: passes that were granted or are left, the offer after a game, the claim of a win.</summary>
-public sealed class AiCoachCardView(string title, string markup, string button, Action ok) : FGUIWindowBaseView
+/// <summary>A small card from the coach with one button, such as for passes that were granted or are left.</summary>
+public class AiCoachCardView(string title, string markup, string button, Action ok) : FGUIWindowBaseView
 {
     const int StartCountdownSeconds = 3;
 
     /// <summary>For so long the button only counts down.</summary>
     int secondsToWait;
 
-    bool closesWithPurchase;
-
-    public Action? Closed { get; init; }
+    /// <summary>The button does not close the card.</summary>
+    protected virtual bool StaysOpen => false;
 
     protected override string TemplateAddress => "ui://AiCoach/AiCoachCard";
 
     /// <summary>Fetches the trial passes and shows them.</summary>
-    public static async void ObtainTrial(Component owner, Action obtained)
+    /// <param name="wasAskedFor">The user pressed a button for them, and hears of a refusal.</param>
+    public static async void ObtainTrial(Component owner, Action obtained, bool wasAskedFor)
     {
         var reply = await AiCoachService.ObtainFreePrivilegeRequest(owner);
         if (reply is not { result: 0 })
         {
-            Tips.Show(reply is null ? StrUtil.GetStr("领取失败，未知错误") : StrUtil.GetStr("领取失败，错误码：") + reply.result);
+            Log.Warning($"ObtainFreePrivilege failed: result={reply?.result}");
+            if (wasAskedFor)
+                Tips.Show(reply is null ? StrUtil.GetStr("领取失败，未知错误") : StrUtil.GetStr("领取失败，错误码：") + reply.result);
             return;
         }
         obtained();
@@ -37,20 +38,7 @@ public sealed class AiCoachCardView(string title, string markup, string button, 
         card.Open();
     }
 
-    public static void ShowAiCoachExpCardGameEndView(AppReportSaleInfo sale, Action closed) =>
-        new AiCoachCardView(sale.title, CoachText.Markup(sale.app_sale_desc), StrUtil.GetStr("开通AI私教"), AiCoachController.ShowMembership)
-        {
-            closesWithPurchase = true,
-            Closed = closed,
-        }.Open();
-
     public void Open() => AppUIManager.Inst.OpenFGUIByWindow(this);
-
-    public override void Back()
-    {
-        Close();
-        Closed?.Invoke();
-    }
 
     protected override void Bind(Template root)
     {
@@ -59,12 +47,10 @@ public sealed class AiCoachCardView(string title, string markup, string button, 
         root.OnClick("close", Back);
         root.OnClick("ok", () =>
         {
-            if (!closesWithPurchase)
-                Back();
+            if (!StaysOpen)
+                Close();
             ok();
         });
-        if (closesWithPurchase)
-            AiCoachController.WhenBought(this, Back);
         CountDown(root.Child<Button>("ok"), secondsToWait);
     }
 

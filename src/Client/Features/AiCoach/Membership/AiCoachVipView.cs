@@ -17,6 +17,8 @@ public sealed class AiCoachVipView : FGUIWindowBaseView
 
     protected override string TemplateAddress => "ui://AiCoach/AiCoachVip";
 
+    public static void ShowAiCoachVipView() => AppUIManager.Inst.OpenFGUIByWindow(new AiCoachVipView());
+
     /// <summary>Makes way for what the membership was bought for.</summary>
     public static void CloseAll() => WindowManger.Inst.FindAll<AiCoachVipView>().ToList().ForEach(view => view.Close());
 

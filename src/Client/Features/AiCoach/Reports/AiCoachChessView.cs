@@ -31,7 +31,7 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
     {
         isBuyingToConvert = !await AiCoachController.Inst.IsAiCoachVip().For(this);
         if (isBuyingToConvert)
-            AiCoachController.ShowMembership();
+            AiCoachVipView.ShowAiCoachVipView();
         else
             Convert();
     }
@@ -127,7 +127,7 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
     async void ApplyDailyRenewalAiCoachTip(bool force)
     {
         var (key, today) = ($"AiCoachChessRenewalTipDate_{UserInfoData.Inst.Self.uid}", World.Today.ToString("O"));
-        var tip = CoachText.RenewalTip(await AiCoachService.GetAiCoachVipInfoRequest(this), UtilityTools.GetUtcTimeStamp());
+        var tip = CoachText.RenewalTip(await AiCoachController.SendGetAiCoachVipInfoRequest(this), UtilityTools.GetUtcTimeStamp());
         if (!force && (tip.Length == 0 || World.Preferences.GetText(key) == today))
             return;
         World.Preferences.SetText(key, today);

@@ -16,15 +16,18 @@ public sealed class AiCoachReportView(FetchGameCoachReportResponse report, Actio
 
     bool IsMyBlack => AiCoachQiLiView.IsMyBlack(report.game_users);
 
+    public static void ShowAiCoachReportView(FetchGameCoachReportResponse report, Action closed) =>
+        AppUIManager.Inst.OpenFGUIByWindow(new AiCoachReportView(report, closed));
+
     /// <summary>Shows the report or the coach's offer, if the server has either, and then goes on.</summary>
     public static async void ShowAfterGame(Component owner, Action goOn)
     {
         var id = (long)GameSvrMgr.Inst.Chess_id;
         var reply = await AiCoachService.FetchGameCoachReportRequest(owner, id, GameSvrMgr.Inst.GetRoomKey());
         if (reply is { result: 0, show_report: 1 } && (reply.chess_id ?? id) == id)
-            AppUIManager.Inst.OpenFGUIByWindow(new AiCoachReportView(reply, goOn));
+            ShowAiCoachReportView(reply, goOn);
         else if (reply?.app_sale_info is { title.Length: > 0 } sale)
-            AiCoachCardView.ShowAiCoachExpCardGameEndView(sale, goOn);
+            AiCoachExpCardGameEndView.ShowAiCoachExpCardGameEndView(sale, goOn);
         else
             goOn();
     }
@@ -47,7 +50,7 @@ public sealed class AiCoachReportView(FetchGameCoachReportResponse report, Actio
         root.Child<Button>("openAiCoach").Content = StrUtil.GetStr(report.remain_tip_state == NoMember ? "开通AI私教" : "续费AI私教");
         ShowCurves(root.Child<CureLine>("CureLine"), root.Child<Template>("CureLegend"));
         root.OnClick("close", Back);
-        root.OnClick("openAiCoach", AiCoachController.ShowMembership);
+        root.OnClick("openAiCoach", AiCoachVipView.ShowAiCoachVipView);
         root.OnClick("ReportButton", OpenRecord);
         root.OnClick("ShareButton", ShareLink);
         root.OnClick("ScreenShotButton", () => ShareView.ShowView(

@@ -5,7 +5,7 @@ using static proto.privatechat.PRICHAT_MSG_ID;
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>What the client asks of the private-chat server.</summary>
-public static class PrivateChatCommand
+public static partial class PrivateChatCommand
 {
     const int PageSize = 50;
 

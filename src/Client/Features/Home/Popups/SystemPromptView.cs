@@ -4,7 +4,7 @@ using home_page_svr;
 
 namespace Mochuan.Client.Features.Home.Popups;
 
-/// <summary>A notice that the user confirms, some only after a countdown.</summary>
+/// <summary>A notice that the user confirms, some only after a countdown. Its buttons may have pictures of their own.</summary>
 public sealed class SystemPromptView(HomePageReportPopup notice, HomePageReportPopupSceneType scene) : FGUIWindowBaseView
 {
     const int ButtonCountsDown = 1;
@@ -20,6 +20,7 @@ public sealed class SystemPromptView(HomePageReportPopup notice, HomePageReportP
     {
         root.Child<Picture>("MainImg").Address = notice.picture_url ?? "";
         root.Child<Button>("closeButton").IsVisible = !string.IsNullOrEmpty(notice.close_button_img_url) && secondsLeft == 0;
+        root.Child<Picture>("closePicture").Address = notice.close_button_img_url ?? "";
         root.OnClick("closeButton", Back);
         root.OnClick("ConfirmButton", Confirm);
         ShowCountdown();
@@ -38,9 +39,12 @@ public sealed class SystemPromptView(HomePageReportPopup notice, HomePageReportP
     {
         var button = Root.Child<Button>("ConfirmButton");
         button.IsEnabled = secondsLeft == 0;
-        button.Content = secondsLeft > 0
+        var picture = (secondsLeft > 0 ? notice.countdown_confirm_button_img_url : notice.confirm_button_img_url) ?? "";
+        Root.Child<Picture>("buttonPicture").Address = picture;
+        button.Classes.Set("pictured", picture.Length > 0);
+        Root.Say("buttonDesc", secondsLeft > 0
             ? (notice.countdown_confirm_button_text ?? "{0}").Replace("{0}", secondsLeft.ToString(CultureInfo.InvariantCulture))
-            : StrUtil.GetStr("确定");
+            : picture.Length > 0 ? "" : StrUtil.GetStr("确定"));
     }
 
     void Confirm()

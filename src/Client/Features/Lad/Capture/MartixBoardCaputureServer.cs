@@ -5,27 +5,16 @@ namespace Mochuan.Client.Features.Lad;
 
 /// <summary>
 /// A tool for developers, on this machine only: a POST of a Base64 SGF text is answered with its Base64 thumbnail, a GET with a file.
-/// It runs when settings.json has "captureServer": true, and serves the folder named by "captureRoot".
 /// </summary>
 public sealed class MartixBoardCaputureServer(int port, string root) : Component
 {
-    const int Port = 34050, LargestBody = 256 << 10;
+    const int LargestBody = 256 << 10;
 
     static readonly TimeSpan TimeLimit = TimeSpan.FromSeconds(5);
 
     readonly HttpListener listener = new();
     readonly MatrixBoardHelper thumbnails = new();
     readonly CaptureFolder folder = new(root);
-    readonly List<string> sgfList = [];
-
-    /// <summary>The texts that were posted, in the order of their arrival.</summary>
-    public IReadOnlyList<string> Received => sgfList;
-
-    public static void StartIfEnabled()
-    {
-        if (ServiceSettings.Inst.HasCaptureServer)
-            World.Current.Root.Object.Add(new MartixBoardCaputureServer(Port, ServiceSettings.Inst.CaptureRoot));
-    }
 
     protected override void OnCreated()
     {
@@ -86,14 +75,8 @@ public sealed class MartixBoardCaputureServer(int port, string root) : Component
     {
         if (sgf is null)
             return null;
-        AddSgfToList(sgf);
+        MatrixBoardCaptureServerService.Inst.AddSgfToList(sgf);
         return thumbnails.Thumbnail(sgf) is { } png ? (200, CaptureFolder.Html, Encoding.ASCII.GetBytes(Convert.ToBase64String(png))) : null;
-    }
-
-    void AddSgfToList(string sgf)
-    {
-        sgfList.Add(sgf);
-        Log.Info($"AddSgfToList str: {sgf}");
     }
 
     static async Task<string?> ReadSgf(HttpListenerRequest request)

@@ -8,6 +8,9 @@ public sealed class PracticeTypeController : WatchedSingleton<PracticeTypeContro
     /// <summary>The page that was asked for last.</summary>
     Task<int?> loading = Task.FromResult<int?>(null);
 
+    /// <summary>The user has not been at the problems today.</summary>
+    public static bool IsLADTip => UI_FSceneBottom.IsLADTip;
+
     /// <summary>The free answers that are left today.</summary>
     public int ViewCount { get; set; }
 

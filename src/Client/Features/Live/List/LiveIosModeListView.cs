@@ -15,7 +15,8 @@ namespace Mochuan.Client.Features.Live;
 /// <summary>The home page's list of broadcast games, led by a slide show of the most watched ones and the adverts.</summary>
 public sealed class LiveIosModeListView(Template panel) : Component
 {
-    public const int ServiceGames = 2;
+    /// <summary>Tabs beside the first, which leads with the most watched games.</summary>
+    public const int UsersGames = 1, ServiceGames = 2;
 
     const int _reqCount = 50;
     const int MostPages = 4;
@@ -32,7 +33,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
         [BannerType.BannerTypeQiFeng] = ChessStyleController.ShowStart,
         [BannerType.BannerTypeExerChallenge] = () => AppUIManager.Inst.OpenFGUIByWindow(new ChallengeLevelView()),
         [BannerType.BannerTypeSeason] = () => PermitController.ShowPermitView(PermitView.TasksTab),
-        [BannerType.BannerTypeAiCoachShop] = () => AiCoachController.ShowMembership(),
+        [BannerType.BannerTypeAiCoachShop] = () => AiCoachVipView.ShowAiCoachVipView(),
     };
 
     LiveListIosModeController controller = null!;

@@ -6,7 +6,7 @@ namespace Mochuan.Client.Features.Live;
 /// <summary>Fetches the games of the live list, window by window.</summary>
 public sealed class LiveListIosModeController(LiveIosModeListView view) : Component
 {
-    const int ServiceRoom = 1, RingSeconds = 1;
+    const int ServiceRoom = 1, UsersRoom = 2, RingSeconds = 1;
 
     readonly Dictionary<int, BroadcastRoomList> m_dicRoomList = [];
 
@@ -21,8 +21,8 @@ public sealed class LiveListIosModeController(LiveIosModeListView view) : Compon
 
     public void RequestRoomList(int tab, int startIndex, int count)
     {
-        if (tab == LiveIosModeListView.ServiceGames)
-            BroadcastCommand.Inst.GetRoomListByTypeRequest(ServiceRoom, startIndex, count);
+        if (tab is LiveIosModeListView.ServiceGames or LiveIosModeListView.UsersGames)
+            BroadcastCommand.Inst.GetRoomListByTypeRequest(tab == LiveIosModeListView.ServiceGames ? ServiceRoom : UsersRoom, startIndex, count);
         else
             BroadcastCommand.Inst.GetHomeRoomListRequest(startIndex, count);
     }

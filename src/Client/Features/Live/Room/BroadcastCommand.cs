@@ -7,7 +7,7 @@ using RoomKey = proto.game.RoomKey;
 namespace Mochuan.Client.Features.Live;
 
 /// <summary>Asks the manager of the broadcast games, and the server of the room that is watched.</summary>
-public sealed class BroadcastCommand : SessionSingleton<BroadcastCommand>
+public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand>
 {
     const double SecondsForGiftRoom = 3;
 

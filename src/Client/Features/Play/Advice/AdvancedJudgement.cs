@@ -10,7 +10,7 @@ public sealed class AdvancedJudgement(Template screen) : Component
     /// <summary>The game that the counts and the judgement are about.</summary>
     string game = "";
     int leftCount, memberCount;
-    bool isWaiting;
+    bool isWaiting, hasPointed;
 
     static string ChessId => GameSvrMgr.Inst.Chess_id.ToString(CultureInfo.InvariantCulture);
 
@@ -43,6 +43,15 @@ public sealed class AdvancedJudgement(Template screen) : Component
 
     public void Close() => Result.IsVisible = false;
 
+    /// <summary>Who has looked at the territory may want the AI's word, too. Its button lies in the second menu.</summary>
+    public void PointOnce()
+    {
+        if (hasPointed || leftCount == 0 || !screen.Child<Button>("Analysis").IsVisible)
+            return;
+        hasPointed = true;
+        screen.Stamp("MoreFace");
+    }
+
     protected override void OnCreated()
     {
         screen.OnClick("Analysis", OnClick);
@@ -52,7 +61,7 @@ public sealed class AdvancedJudgement(Template screen) : Component
         WhenDestroyed(() => coach.ActionOnNotifyDisplayImage -= PlayAnalysisTips);
     }
 
-    /// <summary>The coach advises a judgement now. Its button lies in the second menu.</summary>
+    /// <summary>The coach advises a judgement now.</summary>
     void PlayAnalysisTips(proto.ai_coach_svr.NotifyDisplayImage push)
     {
         if (leftCount > 0 && AiCoach.AiCoachPanel.IsThisRoom(push.room_key))

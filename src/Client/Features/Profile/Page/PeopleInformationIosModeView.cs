@@ -57,7 +57,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
         if (!controller.IsUserSelf)
             return;
         QianyiTips.Show(88, 216, QianyiTips.ShowScene.UserInfo);
-        VipEndTips.TryShowVipEndTips(this);
+        VipEndTips.TryShowVipEndTips(this, hasEnded: false);
         AskForCoach();
     }
 
@@ -73,7 +73,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
         root.OnClick("vipUpgradeBtn", () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.Avatar));
         root.OnClick("vipTexts", () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.Avatar));
         root.OnClick("lookChessBtn", OpenRecords);
-        root.OnClick("aiCoachBtn", AiCoachController.ShowMembership);
+        root.OnClick("aiCoachBtn", AiCoachVipView.ShowAiCoachVipView);
         AiCoachController.WhenBought(this, AskForCoach);
         this.Listen(eEventType.Shop_BuyResponse, _ => UpdateUIInfo());
         this.Listen(eEventType.UserInfoRespone, _ => UpdateUIInfo());

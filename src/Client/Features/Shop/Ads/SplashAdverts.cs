@@ -65,6 +65,9 @@ public static class SplashAdverts
 
     public static void UpdateConfigData(int count, int gap) => Save(Load() with { CountPerDay = count, IntervalSeconds = gap });
 
+    /// <summary>Forgets the allowance and what has been shown: no advert comes until the server has told its terms again.</summary>
+    public static void CleanConfigData() => Preferences.SetText(RecordKey, "");
+
     static Record Load() => CGIMaker.ReadJson(Preferences.GetText(RecordKey)) is { ValueKind: JsonValueKind.Object } stored
         ? new(stored.GetJsonInt("count_per_day"), stored.GetJsonInt("interval_seconds"),
             [.. stored.GetJsonList("lastTimeShowed").Select(time => Numbers.Read<long>(time.GetRawText()) ?? 0)])

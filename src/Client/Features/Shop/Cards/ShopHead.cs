@@ -66,7 +66,7 @@ public sealed class ShopHead(Template root) : Component
         Show();
     }
 
-    protected override void OnStarted() => VipEndTips.TryShowVipEndTips(this);
+    protected override void OnStarted() => VipEndTips.TryShowVipEndTips(this, hasEnded: true);
 
     public static void OnClickQivCoinRecord() => UNIWebView.OpenUrl(CoinRecordUrl());
 

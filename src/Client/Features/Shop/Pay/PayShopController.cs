@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using proto.shop;
 
 namespace Mochuan.Client.Features.Shop;
@@ -25,7 +26,7 @@ public sealed partial class PayShopController : SessionSingleton<PayShopControll
             return;
         }
         StatisticsCommand.SendReportShouChongPopupClickRequest(shopInfo.goodsItem.id, popupLocateType);
-        AppUIManager.Inst.OpenFGUIByWindow(new PayShopView(shopInfo));
+        GuestPromptWhenBuySomeThing.AskOnce(() => AppUIManager.Inst.OpenFGUIByWindow(new PayShopView(shopInfo)));
     }
 
     /// <summary>A shop's buy button: free goods are claimed at once, others go to the pay window.</summary>
@@ -44,8 +45,9 @@ public sealed partial class PayShopController : SessionSingleton<PayShopControll
     public void WebPay(string action, string message)
     {
         var command = CGIMaker.ReadJson(message);
-        var isCommand = command.GetJsonString("action").Length > 0;
-        var goods = CGIMaker.ReadJson(isCommand ? command.GetJsonString("param") : message[Math.Max(0, message.IndexOf('{'))..]);
+        // A command holds the goods as an object, or as a text that may begin with the action's name.
+        var text = command.GetJsonString("action").Length > 0 ? command.GetJsonString("param") : message;
+        var goods = command.GetJsonDictionary("param") is { ValueKind: JsonValueKind.Object } given ? given : CGIMaker.ReadJson(text[Math.Max(0, text.IndexOf('{'))..]);
         if (goods.GetJsonResult() is { } result and not 0)
             Tips.Show(StrUtil.GetStr("购买异常，错误码：{0}", result));
         else

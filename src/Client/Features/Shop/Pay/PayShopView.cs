@@ -44,6 +44,7 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
         ok = root.Child<Button>("OkButton");
         number = root.Child<Stepper>("Number");
         number.Changed += OnChangedNumber;
+        number.TooFew += () => Root.Say("MaxNumber", StrUtil.GetStr(sale.IsVipCard ? "会员一次只能买一个" : "至少购买一个"));
         payTypeList = new Choice(root.Child<Grid>("PayTypeList"), Show);
         payTypeList.Page = !Goods.IsSubscribe && PayShopController.UsedPay == EPCT_ZFB ? 1 : 0;
         areChannelsOpen = Goods.IsRmb || PayShopController.UsedPay == EPCT_UNKOWN;

@@ -17,8 +17,8 @@ public sealed class LotteryView : FGUIWindowBaseView
     /// <summary>From the press of the button until the prize is shown.</summary>
     bool isDrawing;
 
-    /// <summary>Won, but not shown yet: the wheel is on its way to it.</summary>
-    Award? prize;
+    /// <summary>Shows what was won; null while there is nothing to show. The wheel is on its way to it.</summary>
+    Action? prize;
 
     public Action? OnClosed { get; init; }
 
@@ -150,7 +150,7 @@ public sealed class LotteryView : FGUIWindowBaseView
             return;
         }
         var place = prizes.FindIndex(listed => listed.id == won.id);
-        prize = Award.Told(won.display_name ?? "", place < 0 ? Award.CoinsPicture : page.image_cdn_host + prizes[place].award_tip_image_name);
+        prize = () => ShowPrize(won.display_name ?? "", prizes.ElementAtOrDefault(place), reply.is_big_award == true);
         if (IsGone)
         {
             ShowPrize();
@@ -168,8 +168,16 @@ public sealed class LotteryView : FGUIWindowBaseView
 
     void ShowPrize()
     {
-        if (prize is not null)
-            AwardView.Show(prize);
+        prize?.Invoke();
         prize = null;
+    }
+
+    void ShowPrize(string words, AwardInfo? listed, bool isBig)
+    {
+        var picture = listed is null ? Award.CoinsPicture : page.image_cdn_host + listed.award_tip_image_name;
+        if (isBig && listed is not null)
+            AppUIManager.Inst.OpenFGUIByWindow(new BigPrizeView(words, picture, page.image_cdn_host + listed.award_tip2_image_name));
+        else
+            AwardView.Show(Award.Told(words, picture));
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class BoardPainter
         using var holes = new SKPath();
         for (var row = 0; row < board.Lines; row++)
             for (var col = 0; col < board.Lines; col++)
-                if (board.Points[row, col] is { Stone: 0, Mark: not ReferencePointType.RPT_NONE and var mark })
+                if (board.Points[row, col] is { Stone: 0, IsMarked: true, Mark: var mark })
                     AddHole(row, col, mark == ReferencePointType.RPT_X ? .3f : .37f);
         foreach (var node in board.Nodes)
             if (node.Disc == null)
@@ -51,7 +51,7 @@ public sealed partial class BoardPainter
                 var isLast = board.LastMove == (row, col);
                 if (isLast && board.Countdown != null)
                     DrawCountdown(point, shown.Stone);
-                else if (shown.Mark != ReferencePointType.RPT_NONE)
+                else if (shown.IsMarked)
                     DrawMark(point, shown, letter, isLast ? Seal : On(shown.Stone));
                 // A captive shows whose point it is instead of its number.
                 else if (shown is { Stone: not 0, Territory: 0 } && (isLast || !board.IsSmall) && !string.IsNullOrEmpty(shown.Number))
@@ -111,8 +111,12 @@ public sealed partial class BoardPainter
     {
         var gap = grid.Gap;
         using var thin = Stroke(color, .06f * gap);
+        if (!string.IsNullOrEmpty(shown.Label))
+            DrawText(point, shown.Label, letter, color);
         switch (shown.Mark)
         {
+            case ReferencePointType.RPT_NONE:
+                break;
             case ReferencePointType.RPT_TRIANGLE:
                 DrawOutline(point, thin, (0, -.25f), (.22f, .14f), (-.22f, .14f));
                 break;

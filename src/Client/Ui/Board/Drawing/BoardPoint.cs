@@ -17,6 +17,11 @@ public struct BoardPoint
     /// <summary>The letter or number of a mark.</summary>
     public string MarkText;
 
+    /// <summary>A text over the mark, on boards that show the two apart.</summary>
+    public string Label;
+
+    public readonly bool IsMarked => Mark != ReferencePointType.RPT_NONE || !string.IsNullOrEmpty(Label);
+
     /// <summary>Whose territory the point is judged to be: 0 nobody's, 1 black's, 2 white's.</summary>
     public int Territory;
 }

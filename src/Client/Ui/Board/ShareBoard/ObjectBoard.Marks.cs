@@ -38,15 +38,14 @@ public abstract partial class ObjectBoard
     {
         if (!Shapes.TryGetValue(type, out var shape))
             Log.Error($"ShareBoard  DrawMark UnHandle type: {type}");
-        return Mark(row, col, point => shape == default || HasShape(point) ? point : point with { Mark = shape, MarkText = Tick });
+        return Mark(row, col, point => shape == default || point.Mark != default ? point : point with { Mark = shape, MarkText = Tick });
     }
 
-    public int HideMark(int row, int col) => Mark(row, col, point => HasShape(point) ? point with { Mark = default } : point);
+    public int HideMark(int row, int col) => Mark(row, col, point => point with { Mark = default });
 
-    public int ShowMarkLabel(int row, int col, string text) =>
-        Mark(row, col, point => point with { Mark = ReferencePointType.RPT_ALPHABET, MarkText = text });
+    public int ShowMarkLabel(int row, int col, string text) => Mark(row, col, point => point with { Label = text });
 
-    public int HideMarkLabel(int row, int col) => Mark(row, col, point => HasShape(point) ? point : point with { Mark = default });
+    public int HideMarkLabel(int row, int col) => Mark(row, col, point => point with { Label = "" });
 
     /// <summary>Sets one corner of a line, and the colours and width of the whole line.</summary>
     /// <param name="lineNo">Tells the lines apart.</param>
@@ -68,8 +67,6 @@ public abstract partial class ObjectBoard
         freeLines.Remove(lineNo);
         InvalidateVisual();
     }
-
-    static bool HasShape(BoardPoint point) => Shapes.ContainsValue(point.Mark);
 
     int Mark(int row, int col, Func<BoardPoint, BoardPoint> change)
     {

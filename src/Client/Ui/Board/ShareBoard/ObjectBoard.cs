@@ -51,7 +51,10 @@ public abstract partial class ObjectBoard : RezovEvBoard
     public virtual void ResetBoard()
     {
         foreach (var (row, col) in PointsOf(BoardPicture.MostLines))
-            board.Points[row, col] = new() { Mark = board.Points[row, col].Mark, MarkText = board.Points[row, col].MarkText };
+        {
+            var old = board.Points[row, col];
+            board.Points[row, col] = new() { Mark = old.Mark, MarkText = old.MarkText, Label = old.Label };
+        }
         board.LastMove = board.Forbidden = board.CrossLine = lastPiece = null;
         board.Countdown = null;
         hiddenNumbers.Clear();
@@ -108,7 +111,9 @@ public abstract partial class ObjectBoard : RezovEvBoard
             ref var point = ref board.Points[row, col];
             var old = before[row, col];
             if (!kind.ShowsRecordMarks || point.Mark == ReferencePointType.RPT_EXPLAIN)
-                (point.Mark, point.MarkText) = (old.Mark, old.MarkText);
+                (point.Mark, point.MarkText, point.Label) = (old.Mark, old.MarkText, old.Label);
+            else if (point.Mark is ReferencePointType.RPT_ALPHABET or ReferencePointType.RPT_NUMBER)
+                (point.Mark, point.Label) = (ReferencePointType.RPT_NONE, point.MarkText);
             else if (point.Mark > ReferencePointType.RPT_X)
                 point.Mark = ReferencePointType.RPT_NONE;
             if (kind.KeepsNumbers && point.Number == "" && point.Stone == old.Stone)

@@ -31,12 +31,23 @@ public abstract class SupportPanel : SheetView
 
     protected override string TemplateAddress => "ui://QivGuess/QivGuess";
 
+    static string Outcome => StrUtil.GetStr(Data.Game.winner switch
+    {
+        StoneColor.SC_BLACK => "黑胜",
+        StoneColor.SC_WHITE => "白胜",
+        StoneColor.SC_NONE => "和棋",
+        _ => "对局已经结束",
+    });
+
     protected bool IsStageRunning => Stage == Data.CurrentStage && !Data.IsOver && !OnScreen.IsClosed;
 
     protected int ListPage => list.Page;
 
     /// <summary>How many supporters of a side are listed before the user asks for all.</summary>
     protected abstract int ShortListLength { get; }
+
+    /// <summary>A chip that would go past the limit gives the limit.</summary>
+    public virtual bool CutsToLimit => false;
 
     /// <summary>Why so many coins cannot be staked; null when they can.</summary>
     public virtual string? RefusalOf(long coins) => coins < StakeDraft.LeastCoins ? StrUtil.GetStr("支持不能少于1000") : null;
@@ -64,7 +75,7 @@ public abstract class SupportPanel : SheetView
         Root.Say("Round", StrUtil.GetStr("第{0}手", Data.NumOfHand));
         Root.Pages("ThisStageNotStart").Page = Stage > Data.NearestStage ? 1 : 0;
         Root.Say("NotStarted", StageTips.GetStageTip(Stage));
-        Root.Say("State", Data.IsOver ? StrUtil.GetStr("对局已经结束") : IsStageRunning ? "" : StrUtil.GetStr("支持已结束"));
+        Root.Say("State", Data.IsOver ? Outcome : IsStageRunning ? "" : StrUtil.GetStr("支持已结束"));
         var white = (int)Math.Round(GuessData.Percent(OnScreen.White.Money, OnScreen.TotalMoney));
         Root.Child<ProgressBar>("GuessBar").Value = white;
         Root.Say("LeftPercent", $"{white}%");

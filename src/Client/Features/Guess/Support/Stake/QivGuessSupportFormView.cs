@@ -115,11 +115,19 @@ public sealed class QivGuessSupportFormView(Template form, SupportPanel panel) :
             Tips.Show(StrUtil.GetStr(StakeDraft.NeverBoth));
         else if (Balance < StakeDraft.LeastCoins)
             NewAlert.Confirm(StrUtil.GetStr("墨币不足，是否去获得？"), () => ShopHelp.OpenShop(0), StrUtil.GetStr("去获得"));
-        else if (Math.Min(stake.Coins + coins, Balance) > panel.Limit)
-            Tips.Show(StrUtil.GetStr("当前支持限额{0}墨币/次", GuessData.getwan(panel.Limit, 0)));
-        else
+        else if (Math.Min(stake.Coins + coins, Balance) <= panel.Limit)
+            Add(coins);
+        else if (panel.CutsToLimit)
         {
-            Change(new(stake.Coins + coins));
+            Add(panel.Limit - stake.Coins);
+            Tips.Show(StrUtil.GetStr("支持不能超过{0}", GuessData.getwan(panel.Limit)));
+        }
+        else
+            Tips.Show(StrUtil.GetStr("当前支持限额{0}墨币/次", GuessData.getwan(panel.Limit, 0)));
+
+        void Add(long more)
+        {
+            Change(new(stake.Coins + more));
             CoinsAdded?.Invoke();
         }
     }

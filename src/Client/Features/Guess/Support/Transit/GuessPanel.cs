@@ -12,6 +12,8 @@ public sealed class GuessPanel : SupportPanel
     public override long Limit => GetMaxMoneyLimit(
         LiveInfo.Inst.IShowType == proto.broadcast.RoomType.ROOM_TYPE_MATCH_LIVE, Data.Game.blackPlayer.occupation, Data.Game.whitePlayer.occupation);
 
+    public override bool CutsToLimit => true;
+
     protected override int ShortListLength => 5;
 
     static GuessPanelController Controller => GuessPanelController.Inst;

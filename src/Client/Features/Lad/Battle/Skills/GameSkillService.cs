@@ -9,7 +9,8 @@ public sealed class GameSkillService : SessionSingleton<GameSkillService>
     const double SecondsAfterBattle = 4;
 
     public static void FetchAllSkillCardRequest() => ChannelMgr.Inst.SendQGWChannelMsg(
-        (int)EnSkillMsgID.MTID_FETCH_ALL_SKILL_CARD, new FetchAllSkillCardRequest { uid = UserInfoData.Inst.Self.uid }, ServerType.SVR_TYPE_GAME_SKILL);
+        (int)EnSkillMsgID.MTID_FETCH_ALL_SKILL_CARD, new FetchAllSkillCardRequest { uid = UserInfoData.Inst.Self.uid }, ServerType.SVR_TYPE_GAME_SKILL,
+        ZadaruvQuestionData.Inst.SvrID);
 
     public void Process(int result, int msgid, byte[]? bytes)
     {

@@ -18,6 +18,7 @@ public sealed partial class QivGameController
         if (_IsTrend)
         {
             HideTrendView();
+            view.Analysis.PointOnce();
             return;
         }
         if (IsChiZiMode)

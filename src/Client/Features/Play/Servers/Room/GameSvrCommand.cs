@@ -6,7 +6,7 @@ using StoneColor = Mochuan.Client.Model.StoneColor;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>What the client asks of the room where the user plays.</summary>
-public static class GameSvrCommand
+public static partial class GameSvrCommand
 {
     const int ClientGameVersion = 1;
 

@@ -24,10 +24,10 @@ public sealed class VipEndTips : FGUIWindowBaseView
         _ => null,
     };
 
-    /// <summary>Reminds of a membership that has run out and does not renew by itself.</summary>
-    public static async void TryShowVipEndTips(Component owner)
+    /// <summary>Reminds of a membership that does not renew by itself: before its end, or once it has run out.</summary>
+    public static async void TryShowVipEndTips(Component owner, bool hasEnded)
     {
-        if (Self.member_type != 0 && SecondsLeft < 0 && await UserInfoData.Inst.GetSubscribeConfigAsyncHttp((VipType)Self.member_type).For(owner) is null)
+        if (Self.member_type != 0 && SecondsLeft < 0 == hasEnded && await UserInfoData.Inst.GetSubscribeConfigAsyncHttp((VipType)Self.member_type).For(owner) is null)
             Show();
     }
 
