@@ -22,7 +22,7 @@ sealed class BadNetwork
             link.Faults.Repeats = () => Happens(0.05) ? Math.Pow(chance.NextDouble(), 3) * 60 : 0;
         }
         service.Web.Faults.Delay = Delay;
-        service.Web.Faults.Loses = () => Happens(0.04);
+        service.Web.Faults.Loses = _ => Happens(0.04);
     }
 
     /// <summary>Makes the network somewhat or very bad. Only a mild one lets the user get far.</summary>

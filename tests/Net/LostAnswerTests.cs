@@ -11,6 +11,9 @@ using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Shop;
 using Mochuan.Client.Net;
+using Mochuan.Client.Ui;
+using Mochuan.Client.Web;
+using Mochuan.Practice.Game;
 using Mochuan.Practice.Gateway;
 using Mochuan.Practice.Guess;
 using Mochuan.Practice.Live;
@@ -48,6 +51,7 @@ using static proto.game_ldvs.LDVSGameMessageID;
 using static proto.shop.QSHOP_MSG_ID;
 using static proto.task.TASK_MSG_ID;
 using static support.SupportSvrMgrClientMsgID;
+using Adaptor = proto.pc_redpacket_adaptor;
 
 namespace Mochuan.Tests.Net;
 
@@ -60,8 +64,10 @@ public sealed class LostAnswerTests : ClientTests
     const int RenameCard = (int)proto.shop.ITEM_ID_DEFINE.ITEM_NICKNAME_CHANGE;
     const int GradeCard = (int)proto.shop.ITEM_ID_DEFINE.ITEM_QILI_CHANGE;
     const int RecordCard = (int)proto.shop.ITEM_ID_DEFINE.ITEM_RECORD_CHANGE;
+    const int Badge = 700, RenewingMembership = 1003;
     const int RandomBattles = 201;
     const string Problem = "(;SZ[13]SE[B]AB[ba][bb]AW[aa](;B[ac];W[ee];B[ab]C[正解])(;B[dd];W[ab]))";
+    const string Solution = "(;SZ[13]SE[B]AB[ba][bb]AW[aa](;B[ac];W[ee];B[ab]))";
 
     readonly List<string> wrong = [];
     TestClient client = null!;
@@ -97,6 +103,12 @@ public sealed class LostAnswerTests : ClientTests
         Gateway<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(SVR_TYPE_SHOP, MTID_M_BUY_QIV_GOODS, new() { item_id = GradeCard, item_count = 2, diamond_count = 300 });
         Gateway<ChangeFlyCutterGradeRequest, ChangeFlyCutterGradeResponse>(SVR_TYPE_SHOP, MTID_CHANGE_FLY_CUTTER_GRADE, new() { new_grade = 12, op_type = 0 });
         Gateway<ChangeFlyCutterRecordRequest, ChangeFlyCutterRecordResponse>(SVR_TYPE_SHOP, MTID_CHANGE_FLY_CUTTER_RECORD, new() { op_type = 0 });
+        using (Server.World.Enter())
+            foreach (var sold in new[] { Badge, RenewingMembership })
+                Server.Context.Shop.Sell(uid, Server.Context.Shop.Catalogue[sold], 1);
+        Gateway<QivUseItemRequest, QivUseItemResponse>(SVR_TYPE_SHOP, MTID_QIV_USE_ITEM, new() { item_id = Badge });
+        Gateway<QivCancelUseItemRequest, QivCancelUseItemResponse>(SVR_TYPE_SHOP, MTID_QIV_CANCEL_USE_ITEM, new() { item_id = Badge });
+        Gateway<M_UnsubscribeRequest, M_UnsubscribeResponse>(SVR_TYPE_SHOP, MTID_M_CANCEL_SUBSCRIBE, new() { item_id = RenewingMembership });
         Gateway<ObtainMultiFreeRequest, ObtainMultiFreeResponse>(SVR_TYPE_ITEM_MGR, proto.item_mgr.MessageID.OBTAIN_MULTI_FREE, new());
         Older<MobileUseItemRequest, UseItemResponse>(
             MTID_CS_MOBILE_USE_ITEM, MTID_SC_MOBILE_USE_ITEM, new() { uid = uid, item_id = RenameCard, item_num = 1, new_nickname = "听松" });
@@ -152,8 +164,24 @@ public sealed class LostAnswerTests : ClientTests
             new() { qb_item_id = 10001, reward_quorum = 2, reward_amount = 1000 }, LdqsMessageID.MID_SC_MAKE_QB_QUESTION);
         Gateway<Submitanswer, Submitanswerresp>(SVR_TYPE_LD_SVR, LdqsMessageID.MID_CS_SUBMIT_ANSWER, new() { ques_id = 10001, stars = 3 }, LdqsMessageID.MID_SC_SUBMIT_ANSWER);
 
+        Server.Context.Wallet.Give(other, new Asset("bounties"), 1000, "注册奖励");
+        var posted = Server.Context.Database.Number($"UPDATE postings SET uid = {other} WHERE question = 0 RETURNING id");
+        Gateway<RSAnswerOneQuestionReq, RSAnswerOneQuestionRsp>(SVR_TYPE_LD_SVR, LdqsMessageID.MTD_CS_RS_ANSWER_ONE_QUESTION,
+            new() { sq_type = (int)ShareQuestionType.SQT_MAKE_QUESTION_T, item_id = (int)posted, sgf_data = Encoding.UTF8.GetBytes(Solution) },
+            LdqsMessageID.MTD_SC_RS_ANSWER_ONE_QUESTION);
+        Gateway<LdMakeAPSQuestionReq, LdMakeAPSQuestionRsp>(SVR_TYPE_LD_SVR, LdqsMessageID.MID_CS_MAKE_A_PSQUESTION,
+            new() { sgf_data = Encoding.UTF8.GetBytes(Problem) }, LdqsMessageID.MID_SC_MAKE_A_PSQUESTION);
+        var solution = Server.Context.Database.Number($"INSERT INTO posting_answers SELECT NULL, max(id), {other}, 0, 0, '' FROM postings RETURNING id");
+        Gateway<PSRewardOneAnswererReq, PSRewardOneAnswererRsp>(SVR_TYPE_LD_SVR, LdqsMessageID.MTD_CS_REWARD_ONE_ANSWERER,
+            new() { answer_item_id = (int)solution, reward_money = 500 }, LdqsMessageID.MTD_SC_REWARD_ONE_ANSWERER);
+        Gateway<proto.game_ldvs_record.ViewAnswerRequest, proto.game_ldvs_record.ViewAnswerResponse>(
+            SVR_TYPE_GAME_LDVS_RECORD, proto.game_ldvs_record.LDVSGameMessageID.LDVS_VIEW_ANSWER, new() { eid = 1103 });
+
         // People
         Gateway<AddFollowRequest, AddFollowResponse>(SVR_TYPE_FRIEND_SVR, FRIEND_MSG_ID.MTID_ADD_FOLLOW, new() { uid = uid, follow_user = new() { follow_uid = other } });
+        Gateway<DeleteFollowRequest, DeleteFollowResponse>(SVR_TYPE_FRIEND_SVR, FRIEND_MSG_ID.MTID_DELETE_FOLLOW, new() { uid = uid, follow_uid = other });
+        Gateway<AddBlackRequest, AddBlackResponse>(SVR_TYPE_FRIEND_SVR, FRIEND_MSG_ID.MTID_ADD_BLACK, new() { src_uid = uid, dst_uid = other });
+        Gateway<DeleteBlackRequest, DeleteBlackResponse>(SVR_TYPE_FRIEND_SVR, FRIEND_MSG_ID.MTID_DELETE_BLACK, new() { src_uid = uid, dst_uid = other });
         Gateway<SendChatRequest, SendChatResponse>(SVR_TYPE_PRIVATECHAT, PRICHAT_MSG_ID.MTID_SEND_PRIVATECHAT, new() { target_uid = other, content = "你好" });
         Lose(Server.Context.TransitLink, MTID_CS_MOBILE_SEND_RED_PACKET_REQUEST, () => RedPacketCommand.Send(Owner, 0, 1000, 2, "恭喜"));
         var packet = Server.Context.Database.Number($"UPDATE red_packets SET sender = {other} RETURNING id");
@@ -192,6 +220,8 @@ public sealed class LostAnswerTests : ClientTests
             bettor_name = "",
             ciphertext = [],
         });
+        Gateway<Adaptor.SendRedPacketRequest, Adaptor.SendRedPacketResponse>(SVR_TYPE_PC_REDPACKET_ADAPTOR, Adaptor.EN_REDPACKET_MSGID.MTID_SEND_RED_PACKET,
+            new() { amount = 1000, count = 2, room_key = board.Key.TransferRoomKey() });
         // Whose reply goes to a service, not to a caller
         Lose(Server.Gateway, BUY_AND_PRESENT, () =>
         {
@@ -217,6 +247,20 @@ public sealed class LostAnswerTests : ClientTests
         Say(SVR_TYPE_GAME_LDVS, LDVS_EXIT_ROOM_REQUEST, new proto.game_ldvs.ExitRoomRequest());
         client.Until(() => practice.Battles.RunningBattle(uid) is null);
 
+        // The coach, who takes a pass for each game
+        foreach (var isAgainstAi in new[] { false, true })
+            practice.Coach.GrantTrial(uid, isAgainstAi);
+        var rival = Service.LogIn("白云");
+        var rule = new PlayedGame { BoardSize = 9, Black = uid, White = rival.Uid }.Rule();
+        (rule.jushi_time, rule.offline_timeout_time) = (1800, 300);
+        using (Server.World.Enter())
+            practice.Games.Open(new Match(rule), new() { board_size = 9 }, new Seat(practice.Accounts[uid]), new Seat(practice.Accounts[rival.Uid]));
+        Say(GAME_SVR, GoGameMessageID.GC_READY_REQUEST, new GameSvrRoomMsgResponse());
+        rival.GetReady();
+        client.Until(() => practice.Games.IsPlaying(uid));
+        Gateway<GetAiCoachInfoRequest, GetAiCoachInfoResponse>(AI_COACH_SVR, GET_AI_COACH_INFO, new());
+        rival.GiveUp();
+
         // The user's own game
         Say(AI_SVR, proto.ai_svr.ClientMessageID.PLAY_AGAINST_AI_BY_GRADE, new proto.ai_svr.PlayAgainstAiByGradeRequest { grade = 10, broad_size = 19, color = 1 });
         client.Until(() => practice.Games.Find(uid) is not null);
@@ -224,6 +268,8 @@ public sealed class LostAnswerTests : ClientTests
         client.Until(() => practice.Games.IsPlaying(uid));
         var room = practice.Games.Find(uid)!;
         var key = room.Key.TransferRoomKey();
+        Gateway<FetchAiCoachLiveHandAnalysisRequest, FetchAiCoachLiveHandAnalysisResponse>(
+            AI_COACH_SVR, FETCH_AI_COACH_LIVE_HAND_ANALYSIS, new() { chess_id = room.Id, room_key = room.Key });
         Gateway<SendMagicEmojiRequest, SendMagicEmojiResponse>(SVR_TYPE_MAGIC_EMOJI, MagicEmojiMessageID.SEND_MAGIC_EMOJI,
             new() { room_key = key, emoji_id = (int)Enum.GetValues<EMOJI_ID>().First(emoji => emoji != EMOJI_ID.EMOJI_BAOQUAN) });
         Gateway<AdvancedPosJudgeRequest, AdvancedPosJudgeResponse>(POS_JUDGE_SVR, POS_MSG_ID.MTID_ADVANCED_POS_JUDGE, new());
@@ -258,7 +304,7 @@ public sealed class LostAnswerTests : ClientTests
         client = SignIn("青山");
         uid = client.Uid;
         var (isLost, told) = (false, 0);
-        Server.Context.Web.Faults.Loses = () => !isLost && (isLost = Watched() > 0);
+        Server.Context.Web.Faults.Loses = _ => !isLost && (isLost = Watched() > 0);
         client.In(() =>
         {
             AdvController.Inst.OnAdvertiseAwardAction += (_, _) => told++;
@@ -272,6 +318,39 @@ public sealed class LostAnswerTests : ClientTests
         Assert.Equal((true, 1), (isLost, Watched()));
 
         int Watched() => Server.Context.Counters.Today(uid, $"points.done.{OrlenTaskType.Video:D}");
+    }
+
+    [AvaloniaFact]
+    public void An_order_whose_pages_fail_to_answer_is_checked_and_paid_once()
+    {
+        client = SignIn("青山");
+        uid = client.Uid;
+        Server.Context.Shop.AsksForFaceCheck = true;
+        var pack = Server.Context.Shop.Catalogue.All.First(goods => goods.Name == "60钻石");
+        Say(SVR_TYPE_SHOP, MTID_M_PAY_ORDER, new M_PayOrderRequest { goods_id = pack.Id, amount = pack.Price, pay_channel_type = EnPayChannelType.EPCT_PL });
+        List<(string Number, string Prepay, string Face)> orders = [];
+        client.Until(() => (orders = Server.Context.Database.Query(
+            $"SELECT * FROM orders", row => (row.Text("number"), row.Text("prepay"), row.Text("face_id")))).Count > 0);
+        var (number, prepay, face) = orders.Single();
+
+        Assert.Equal(prepay, LosePage("/shop/FaceIdentityCheckResult", () => ShopCommand.FaceIdentityCheckResultRequest(number, face))?.prepay_id);
+        var paid = LosePage(PracticeKits.PayPath, async () => await HttpRequest.Ask(Owner, HttpRequest.RequestType.Post,
+            Server.Context.Web.Address + PracticeKits.PayPath, new Dictionary<string, object?> { ["prepay_id"] = prepay }));
+        Assert.Equal((0, 60), (CGIMaker.ReadJson(paid).GetJsonResult(), Server.Context.Wallet.Balance(uid, Asset.Diamonds)));
+    }
+
+    T LosePage<T>(string page, Func<Task<T>> ask)
+    {
+        var isLost = false;
+        Server.Context.Web.Faults.Loses = path => !isLost && (isLost = path == page);
+        var answer = client.In(ask);
+        client.Until(() =>
+        {
+            Clock.Jump(0.2);
+            return answer.IsCompleted;
+        });
+        Assert.True(isLost);
+        return answer.Result;
     }
 
     /// <summary>The uid is no usual balance, too, and so can be found among all that is stored.</summary>

@@ -19,6 +19,8 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
         LogOut = 9,
     }
 
+    const double SecondsBetweenTries = 2;
+
     readonly StateMachine<LoginFSMStatus> fsm = new();
 
     /// <summary>Enters the state, also when it is the present one.</summary>
@@ -118,7 +120,15 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
             AppUIManager.Inst.OpenFGUIByWindow(new RegisterFGUIView(accountName));
         else
             LoginCommonHelp.RequestGetDayVip();
-        await UserInfoData.Inst.RequestUpdateSelfInfo();
+        LoadOwnRecord();
+    }
+
+    /// <summary>Asks until it comes: only the record tells the user's country, and by that which of their names players show.</summary>
+    async void LoadOwnRecord()
+    {
+        var found = await UserInfoData.Inst.RequestUpdateSelfInfo();
         OfferOneClickLogin();
+        if (!found.IsAnswered)
+            UserSession.Current.Delay(SecondsBetweenTries, LoadOwnRecord);
     }
 }

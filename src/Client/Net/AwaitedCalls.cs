@@ -6,6 +6,7 @@ namespace Mochuan.Client.Net;
 /// <remarks>
 /// A request with a number is sent again until its answer comes, on a new link too: the service carries it out once.
 /// Its caller gets null only when the session ends, or when a service that can be reached leaves it unanswered.
+/// Without a link one of each key waits for the next; who asks again meanwhile gets null, and nothing more is sent for that.
 /// </remarks>
 public sealed class AwaitedCalls
 {
@@ -35,6 +36,11 @@ public sealed class AwaitedCalls
     {
         if (!lines.TryGetValue(key, out var line))
             lines[key] = line = new();
+        else if (isLinkLost && number != 0)
+        {
+            World.Guard(() => deliver(null));
+            return;
+        }
         line.Enqueue(new Call(seconds, send, number, deliver));
         if (line.Count == 1)
             SendFirst(key, line);
@@ -98,7 +104,7 @@ public sealed class AwaitedCalls
             GiveUp(key);
             return;
         }
-        Tips.ShowWait(StrUtil.GetStr("没有收到回复，正在再次询问"));
+        Tips.ShowWait(StrUtil.GetStr(isLinkLost ? "网络已断开，恢复后会继续刚才的操作" : "没有收到回复，正在再次询问"));
         SendFirst(key, line);
     }
 

@@ -66,6 +66,8 @@ public static class RepeatedRequests
         MsgTypeID.MTID_CS_MOBILE_SEND_RED_PACKET_REQUEST, MsgTypeID.MTID_CS_SNATCH_RED_PACKET_SECOND_REQUEST, MsgTypeID.MTID_CS_MOBILE_BET,
         MsgTypeID.MTID_CS_MOBILE_USE_ITEM, MsgTypeID.MTID_CS_FETCHSCORE, MsgTypeID.MTID_CS_FETCHSALLSCORE_REQ, MsgTypeID.MTID_CS_GOSHAREREQ,
         MsgTypeID.MTID_CS_ADD_FRIEND, MsgTypeID.MTID_CS_DELETE_FRIEND,
+        // Changes nothing, but whoever taps a packet wants it.
+        MsgTypeID.MTID_CS_SNATCH_RED_PACKET_FIRST_REQUEST,
     ];
 
     /// <summary>Pages that do the same thing once, however often the same request comes.</summary>

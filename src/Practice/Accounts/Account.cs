@@ -61,5 +61,8 @@ public sealed class Account(long uid, string login)
     /// <summary>As the owner's client has said last.</summary>
     public UserLanguage Language { get; set; }
 
+    /// <summary>Its client knows nothing yet of what was said in the game's room. Not stored: clients outlive the service.</summary>
+    public bool HasEmptyChat { get; set; }
+
     public bool HasNickname => Nickname.Length > 0;
 }

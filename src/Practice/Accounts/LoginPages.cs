@@ -138,6 +138,7 @@ sealed partial class LoginPages(PracticeContext practice)
         // The login by token names no language: the account keeps its own.
         if (call.Text("language").Length > 0)
             account.Language = call.Language;
+        account.HasEmptyChat = true;
         return new()
         {
             ["result"] = Fine,

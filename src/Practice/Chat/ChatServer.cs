@@ -34,11 +34,22 @@ sealed class ChatServer(PracticeContext practice)
     {
         if (request.room_key is not { } key)
             return new() { result = (int)ErrorCode.NEC_CHAT_ROOM_NOT_FOUND };
-        var isNew = members.GetValueOrDefault((Name(key), from.Uid))?.create_time != key.create_time;
         members[(Name(key), from.Uid)] = key;
-        if (isNew && practice.Games.Find(from.Uid) is { Match.Moves.Count: < 2 } game && Name(game.Key) == Name(key))
-            Greet(from, key, game);
+        if (practice.Games.Find(from.Uid) is { IsRunning: true } game && Name(game.Key) == Name(key))
+            Welcome(from, key, game);
         return new() { result = 0, room_key = key };
+    }
+
+    void Welcome(Session player, RoomKey key, GameRoom game)
+    {
+        var (seat, account) = (game.SeatOf(player.Uid)!, practice.Accounts[player.Uid]);
+        if (!seat.IsGreeted)
+            Greet(player, key, game);
+        if (account.HasEmptyChat)
+            foreach (var (speaker, text) in practice.RunningGames.Lines(game.Id))
+                server.Send(player, BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = key, chat_info = Line(speaker, text) });
+        seat.IsGreeted = true;
+        account.HasEmptyChat = false;
     }
 
     LeaveRoomResponse Leave(Session from, LeaveRoomRequest request)
@@ -94,8 +105,17 @@ sealed class ChatServer(PracticeContext practice)
         return ErrorCode.NEC_SUCCESS;
     }
 
-    /// <summary>Of what a client sends only the text is passed on: who speaks is what the service knows.</summary>
     void Spread(RoomKey key, long uid, string text)
+    {
+        var (room, line) = (Name(key), Line(uid, text));
+        if (practice.Games.Rooms.FirstOrDefault(game => game.IsRunning && Name(game.Key) == room) is { } running)
+            practice.RunningGames.AddLine(running.Id, uid, text);
+        foreach (var ((_, listener), ownKey) in members.Where(member => member.Key.Room == room))
+            server.Push(listener, BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = ownKey, chat_info = line });
+    }
+
+    /// <summary>Of what a client sends only the text is passed on: who speaks is what the service knows.</summary>
+    ChatInfo Line(long uid, string text)
     {
         var sender = practice.Accounts[uid];
         var line = new ChatInfo
@@ -110,8 +130,6 @@ sealed class ChatServer(PracticeContext practice)
             content = text,
         };
         line.chat_head_tags.AddRange(practice.Shop.Belongings.WornBadges(uid).Select(picture => new ChatHeadTag { image_name = picture }));
-        var room = Name(key);
-        foreach (var ((_, listener), ownKey) in members.Where(member => member.Key.Room == room))
-            server.Push(listener, BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = ownKey, chat_info = line });
+        return line;
     }
 }

@@ -28,6 +28,7 @@ sealed class RedPacketServer(PracticeContext practice)
             MTID_CS_SNATCH_RED_PACKET_SECOND_REQUEST, MTID_SC_SNATCH_RED_PACKET_SECOND_RESPOND, server.Grab);
         server.transit.Hear<LTR_RedPacketWaterBillReq>(MTID_CS_REQUEST_RED_PACKET_WATER_BILL, server.List);
         server.adaptor.On<Adaptor.SendRedPacketRequest, Adaptor.SendRedPacketResponse>(Adaptor.EN_REDPACKET_MSGID.MTID_SEND_RED_PACKET, server.SendToRoom);
+        practice.TransitLink.Joined += server.TellOpen;
         practice.Every(SecondsBetweenReturns, server.packets.ReturnExpired);
     }
 
@@ -36,22 +37,31 @@ sealed class RedPacketServer(PracticeContext practice)
         var wanted = new RedPacket(from.Uid, request.room_no ?? 0, request.type == EvenShares, request.amount, request.count, request.tips ?? "", practice.Now);
         if (packets.Post(wanted, out var refusal) is not { } packet)
             return new() { errcode = (int)refusal };
-        var announcement = new PostRedPacketResponse
-        {
-            errcode = 0,
-            id = packet.Id,
-            uid = from.Uid,
-            tips = packet.Greeting,
-            room_no = packet.Room,
-            total_money = packet.Amount,
-            total_count = packet.Count,
-            type = packet.IsEven ? EvenShares : RandomShares,
-            birth_time = packet.Time.ToUnixTimeSeconds(),
-            sender_info = Describe(from.Uid),
-        };
+        var announcement = Announcement(packet);
         transit.PushToAll(MTID_SC_POST_RED_PACKET, announcement);
         return announcement;
     }
+
+    /// <summary>Whoever was away, or has a new client, finds the hall's packets there.</summary>
+    void TellOpen(Session to)
+    {
+        foreach (var packet in packets.OpenInHall(to.Uid))
+            transit.Send(to, MTID_SC_POST_RED_PACKET, Announcement(packet));
+    }
+
+    PostRedPacketResponse Announcement(RedPacket packet) => new()
+    {
+        errcode = 0,
+        id = packet.Id,
+        uid = packet.Sender,
+        tips = packet.Greeting,
+        room_no = packet.Room,
+        total_money = packet.Amount,
+        total_count = packet.Count,
+        type = packet.IsEven ? EvenShares : RandomShares,
+        birth_time = packet.Time.ToUnixTimeSeconds(),
+        sender_info = Describe(packet.Sender),
+    };
 
     Adaptor.SendRedPacketResponse SendToRoom(Session from, Adaptor.SendRedPacketRequest request)
     {

@@ -57,6 +57,15 @@ sealed class RedPackets
         };
     }
 
+    /// <summary>Those of which this user can still get a share.</summary>
+    public List<RedPacket> OpenInHall(long uid) => database.Query(
+        $"""
+        SELECT * FROM red_packets WHERE room = 0 AND NOT is_expired
+            AND count > (SELECT count(*) FROM red_packet_shares WHERE packet = id)
+            AND NOT EXISTS (SELECT 1 FROM red_packet_shares WHERE packet = id AND grabber = {uid})
+        ORDER BY id
+        """, Read);
+
     public RedPacket? Find(long id) => database.Query($"SELECT * FROM red_packets WHERE id = {id}", Read).FirstOrDefault();
 
     /// <summary>In the order in which they were grabbed.</summary>

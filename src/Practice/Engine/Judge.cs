@@ -14,7 +14,6 @@ public sealed class Judge(EnginePool engines)
         var judgement = await known
             .Get($"{boardSize} {isOver} {position}", () => engines.Run(urgency, boardSize, (reader, _) => Territory.Judge(reader, position, boardSize, isOver)))
             .ConfigureAwait(false);
-        // The engine fails only while the service ends.
-        return judgement ?? Judgement.Of(position, position, boardSize);
+        return judgement ?? Judgement.Of(position, position, boardSize) with { IsGuess = true };
     }
 }

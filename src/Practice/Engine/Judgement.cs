@@ -27,6 +27,9 @@ public sealed record Judgement(string Position, string Owners)
     public static bool IsPosition(string? position, long? boardSize) =>
         position is { Length: BoardSize.BS_CELLS_MAX } && !position.AsSpan().ContainsAnyExcept("012") && boardSize is >= 2 and <= BoardSize.BS_MAX;
 
+    /// <summary>Only the stones were counted, since the engine has failed: no game may end by it.</summary>
+    public bool IsGuess { get; init; }
+
     public static Judgement Of(string position, string owners, int boardSize)
     {
         var black = owners.Count(owner => owner == Black);

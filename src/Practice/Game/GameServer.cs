@@ -8,6 +8,8 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
 {
     public const int Type = Servers.GAME_SVR, Id = 1;
 
+    const double SecondsBetweenAttempts = 5;
+
     readonly List<GameRoom> rooms = [];
     readonly Dictionary<long, GameRoom> byPlayer = [];
     int lastRoom;
@@ -35,6 +37,7 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
         practice.Gateway.Server(Type).HearOthers(games.Receive);
         practice.Gateway.Left += games.Left;
         practice.EachFrame(games.Step);
+        practice.Every(SecondsBetweenAttempts, games.EnterMissedResults);
         practice.Database.RolledBack += () => games.rooms.ForEach(room => room.KeepAgain());
     }
 
@@ -103,11 +106,12 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
     public Session? OtherDevice(Session asking) =>
         Find(asking.Uid) is { IsRunning: true } room && room.SeatOf(asking.Uid)?.Session is { } holder && holder != asking ? holder : null;
 
-    /// <summary>The players hear the end of their game even when it cannot be stored.</summary>
+    void EnterMissedResults() => rooms.FindAll(room => room.Match.Outcome is not null).ForEach(EnterResult);
+
+    /// <summary>The players hear the end of their game even when it cannot be stored. It counts as running until then.</summary>
     void EnterResult(GameRoom room) => World.Guard(() => practice.Database.Transact(() =>
     {
-        practice.RunningGames.Remove(room.Id);
-        if (Results.Enter(room, practice) is not { } game)
+        if (!practice.RunningGames.Remove(room.Id) || Results.Enter(room, practice) is not { } game)
             return;
         foreach (var listener in Delegate.EnumerateInvocationList(Finished))
             World.Guard(() => practice.Database.Transact(() => listener(game)));
@@ -120,7 +124,7 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
         {
             Refuse(ErrorCode.NEC_PLAYING_WITH_OTHER_EQUIPMENT);
         }
-        else if (Find(from.Uid) is { } room && room.SeatOf(from.Uid) is { } seat)
+        else if ((Find(from.Uid) ?? ShowAgain(from.Uid, id, body)) is { } room && room.SeatOf(from.Uid) is { } seat)
         {
             room.Return(seat, from);
             room.Receive(seat, id, body);
@@ -137,6 +141,22 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
 
         void Refuse(ErrorCode why) =>
             from.Send(Type, (int)GoGameMessageID.GS_OP_ERROR, new GameRoomOpErrorCode { error_code = (int)why, message_id = (uint)messageId });
+    }
+
+    /// <summary>Who was away when a game ended sees its result, though its room is gone: opened again, it tells what the record knows.</summary>
+    GameRoom? ShowAgain(long uid, GoGameMessageID id, byte[] body)
+    {
+        if (id != GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST || NetMessage.DecodeProto<FetchGameEnvRequest>(body)?.room_key is not { } key
+            || practice.PlayedGames.Find(key.create_time ?? 0) is not { } game || (uid != game.Black && uid != game.White))
+            return null;
+        var room = rooms.Find(room => room.Id == game.Id);
+        if (room is null)
+        {
+            var field = new FieldCfg { field_name = game.Title, board_size = game.BoardSize };
+            rooms.Add(room = new GameRoom(practice, key, game.Replay(), field, SeatFor(game.Black), SeatFor(game.White)));
+            room.ShowAgain(game);
+        }
+        return byPlayer[uid] = room;
     }
 
     void Left(Session session)

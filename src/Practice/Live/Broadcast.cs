@@ -11,6 +11,8 @@ namespace Mochuan.Practice.Live;
 public abstract class Broadcast(PracticeContext practice, RoomKey key)
 {
     readonly List<(GoGameMessageID Type, Func<UserLanguage, byte[]> Body)> frames = [];
+
+    /// <summary>Clients enter again on each connection.</summary>
     readonly Dictionary<long, Watcher> watchers = [];
 
     /// <summary>A message of the game has been recorded.</summary>

@@ -18,7 +18,9 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
 
     const int BestOfThreeField = 115;
 
+    /// <summary>Clients that are still waiting ask again on each connection.</summary>
     readonly List<Waiting> waiting = [];
+
     readonly GameServer games = practice.Games;
     readonly MessageServer server = practice.Gateway.Server(Servers.GAME_SVR_MGR);
 

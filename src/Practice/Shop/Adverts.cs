@@ -4,7 +4,8 @@ using proto.adwatch;
 
 namespace Mochuan.Practice.Shop;
 
-/// <summary>Rewards for watched adverts. A report that comes again without a new tap on the offer gets the same answer, and no second reward.</summary>
+/// <summary>Rewards for watched adverts.</summary>
+/// <remarks>A report names the second in which its advert ended: one that comes again gets the same answer, and no second reward.</remarks>
 public sealed class Adverts(PracticeContext practice)
 {
     readonly Dictionary<SceneType, (Func<long, string?> Grant, Func<long, AdwatchAwardCfg?>? Offer)> rewards = [];
@@ -14,11 +15,12 @@ public sealed class Adverts(PracticeContext practice)
     {
         var (adverts, web) = (practice.Adverts, practice.Web);
         practice.Database.Define("adverts", "CREATE TABLE rewarded_adverts (uid INTEGER, scene INTEGER, words TEXT, PRIMARY KEY (uid, scene))",
-            "CREATE TABLE promised_adverts (uid INTEGER, scene INTEGER, is_ranked INTEGER, PRIMARY KEY (uid, scene))");
+            "CREATE TABLE promised_adverts (uid INTEGER, scene INTEGER, is_ranked INTEGER, PRIMARY KEY (uid, scene))",
+            "ALTER TABLE rewarded_adverts ADD COLUMN time INTEGER");
         web.Add("/cgi/FetchAdvConfig", _ =>
             new JsonObject { ["result"] = 0, ["count_per_day"] = 0, ["interval_seconds"] = 10, ["reward_bidding"] = "" });
-        web.Add("/adwatch/AdWatchPopupReport", call => adverts.Take(call, (_, _) => ""));
-        web.Add("/adwatch/AdWatchClickReport", call => adverts.Take(call, adverts.Begin));
+        web.Add("/adwatch/AdWatchPopupReport", call => adverts.Take(call, (_, _, _) => ""));
+        web.Add("/adwatch/AdWatchClickReport", call => adverts.Take(call, (_, _, _) => ""));
         web.Add("/adwatch/AdWatchReport", call => adverts.Take(call, adverts.Grant));
         practice.Gateway.Server(Servers.SVR_TYPE_ADWATCH_SVR)
             .On<FetchAdwatchAwardRequest, FetchAdwatchAwardResponse>(AD_WATCH_MSG_ID.MTID_FETCH_ADWATCH_AWARD, adverts.Offer);
@@ -42,32 +44,28 @@ public sealed class Adverts(PracticeContext practice)
             ? new() { result = 0, award = award }
             : new() { result = (int)AD_WATCH_ERR_CODE.AD_WATCH_CFG_ERROR };
 
-    JsonObject Take(WebCall report, Func<long, SceneType, string?> answer)
+    JsonObject Take(WebCall report, Func<long, SceneType, long, string?> answer)
     {
-        var (uid, scene) = (report.Number("uid"), report.Number("scene"));
-        var token = UtilityTools.MD5_32($"{uid}{scene}{report.Number("time_s")}{ServiceSettings.Inst.Key("advertReports")}");
+        var (uid, scene, time) = (report.Number("uid"), report.Number("scene"), report.Number("time_s"));
+        var token = UtilityTools.MD5_32($"{uid}{scene}{time}{ServiceSettings.Inst.Key("advertReports")}");
         if (report.Text("token") != token || practice.Accounts.ByUid(uid) is null)
             return new() { ["result"] = (int)AD_WATCH_ERR_CODE.AD_WATCH_TOKEN_ERROR };
-        return answer(uid, (SceneType)scene) is { } words
+        return answer(uid, (SceneType)scene, time) is { } words
             ? new() { ["result"] = 0, ["result_desc"] = words, ["uid"] = uid, ["scene"] = $"{scene}" }
             : new() { ["result"] = (int)AD_WATCH_ERR_CODE.AD_WATCH_CFG_ERROR, ["result_desc"] = practice.Translate(uid, "现在没有可领取的奖励") };
     }
 
-    string Begin(long uid, SceneType scene)
+    string? Grant(long uid, SceneType scene, long time)
     {
-        practice.Database.Run($"DELETE FROM rewarded_adverts WHERE uid = {uid} AND scene = {scene}");
-        return "";
-    }
-
-    string? Grant(long uid, SceneType scene)
-    {
-        if (practice.Database.Query($"SELECT words FROM rewarded_adverts WHERE uid = {uid} AND scene = {scene}", row => row.Text("words")) is [var told])
+        var known = practice.Database.Query(
+            $"SELECT words FROM rewarded_adverts WHERE uid = {uid} AND scene = {scene} AND time = {time}", row => row.Text("words"));
+        if (known is [var told])
             return told;
         var promised = practice.Database.Query(
             $"DELETE FROM promised_adverts WHERE uid = {uid} AND scene = {scene} RETURNING is_ranked", row => row.Bool("is_ranked"));
         var words = promised is [var isRanked] ? promises[scene](uid, isRanked) : rewards.GetValueOrDefault(scene).Grant?.Invoke(uid);
         if (words is not null)
-            practice.Database.Run($"INSERT INTO rewarded_adverts VALUES ({uid}, {scene}, {words})");
+            practice.Database.Run($"INSERT OR REPLACE INTO rewarded_adverts VALUES ({uid}, {scene}, {words}, {time})");
         return words;
     }
 }

@@ -18,8 +18,15 @@ public sealed class RunningGames
                 game INTEGER, place INTEGER, uid INTEGER, main REAL, periods INTEGER, period REAL, take_backs INTEGER, draw_offers INTEGER, multiple INTEGER,
                 PRIMARY KEY (game, place)) WITHOUT ROWID
             """,
-            "ALTER TABLE running_games ADD COLUMN opened INTEGER");
+            "ALTER TABLE running_games ADD COLUMN opened INTEGER",
+            "CREATE TABLE running_chats (id INTEGER PRIMARY KEY, game INTEGER, uid INTEGER, text TEXT)");
     }
+
+    public void AddLine(long game, long uid, string text) => database.Run($"INSERT INTO running_chats VALUES (NULL, {game}, {uid}, {text})");
+
+    /// <summary>What was said in the game's room, and by whom.</summary>
+    public List<(long Uid, string Text)> Lines(long game) =>
+        database.Query($"SELECT * FROM running_chats WHERE game = {game} ORDER BY id", row => (row.Long("uid"), row.Text("text")));
 
     public void Save(RunningGame game) => database.Transact(() =>
     {
@@ -37,10 +44,12 @@ public sealed class RunningGames
                 """);
     });
 
-    public void Remove(long id)
+    /// <summary>False when it has been removed before.</summary>
+    public bool Remove(long id)
     {
-        database.Run($"DELETE FROM running_games WHERE id = {id}");
         database.Run($"DELETE FROM running_seats WHERE game = {id}");
+        database.Run($"DELETE FROM running_chats WHERE game = {id}");
+        return database.Run($"DELETE FROM running_games WHERE id = {id}") > 0;
     }
 
     public List<RunningGame> All() => database.Query($"SELECT * FROM running_games ORDER BY id", row => new RunningGame

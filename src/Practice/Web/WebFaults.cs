@@ -6,6 +6,6 @@ public sealed class WebFaults
     /// <summary>How many seconds later the next answer leaves.</summary>
     public Func<double> Delay { get; set; } = () => 0;
 
-    /// <summary>Whether the next request is carried out but answered with a server error.</summary>
-    public Func<bool> Loses { get; set; } = () => false;
+    /// <summary>Whether the next request for this path is carried out but answered with a server error.</summary>
+    public Func<string, bool> Loses { get; set; } = _ => false;
 }

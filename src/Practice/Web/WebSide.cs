@@ -154,7 +154,7 @@ public sealed class WebSide : IAsyncDisposable
             try
             {
                 var content = await database.TransactUntilAwait(() => page.Write(call));
-                if (Faults.Loses())
+                if (Faults.Loses(call.Path))
                     answer.SetCanceled();
                 else if (Faults.Delay() is > 0 and var seconds)
                     world.Root.Delay(seconds, () => answer.SetResult(content));

@@ -58,6 +58,21 @@ public sealed class RoomChatTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void What_was_said_comes_back_with_the_game_and_the_greeting_does_not()
+    {
+        BeginGame();
+        Say(one, 0, "甲甲：请多指教");
+        Clock.Until(() => Lines(other).Contains("甲甲：请多指教"));
+        Service.Restart();
+        one = Open("another device");
+        one.LogIn("甲甲");
+        Clock.Until(() => Lines(one).Contains("甲甲：请多指教") && other.In(() => ChannelMgr.Inst.Status) == ChannelStatus.Connected);
+        Clock.Jump(3);
+        foreach (var (client, greetings) in new[] { (one, 0), (other, 1) })
+            Assert.Equal((greetings, 1), (Greetings(client), Lines(client).Count(line => line == "甲甲：请多指教")));
+    }
+
+    [AvaloniaFact]
     public void A_link_to_an_outside_site_asks_first()
     {
         BeginGame();
@@ -85,12 +100,17 @@ public sealed class RoomChatTests : ClientTests
         return client;
     }
 
-    /// <summary>The client connects again by itself and comes back into the room, where the service greets it once more.</summary>
+    /// <summary>The client connects again by itself and comes back into the room.</summary>
     void CutLine(TestClient client)
     {
-        var uid = client.Uid;
-        Server.Gateway.Find(uid)!.Drop();
-        Clock.Until(() => Greetings(client) == 2);
+        var isBack = false;
+        Server.Gateway.Faults.Loses = (server, id) =>
+        {
+            isBack |= (server, id) == (ServerType.CHAT_SVR, (int)proto.chat.BroadCastSvrMgrMessageID.ENTER_ROOM);
+            return false;
+        };
+        Server.Gateway.Find(client.Uid)!.Drop();
+        Clock.Until(() => isBack);
     }
 
     static int Greetings(TestClient client) => Lines(client).Count(line => line.StartsWith("系统消息", StringComparison.Ordinal));

@@ -200,13 +200,13 @@ public sealed class SessionTests : IDisposable
         service.Until(() => Game.EndsWithTwoPasses && white.State == RoomGameStatus.RGS_END);
         Assert.False(white.Shows("对方停了一手"), "Nothing is left that a pass could end");
         UntilTheEnd(ENGameEndReason.EER_SKIP_FORCE_CALCULATE);
+    }
 
-        void Pass(GameClient player)
-        {
-            service.Until(() => Both.All(client => client.In(() => RoomManage.PlayRoomInst.GetChessData().currStone) == player.Color));
-            player.Do(() => GameClient.Screen.SkipOneHandBtnClick());
-            player.Answer("确定停一手", yes: true);
-        }
+    void Pass(GameClient player)
+    {
+        service.Until(() => Both.All(client => client.In(() => RoomManage.PlayRoomInst.GetChessData().currStone) == player.Color));
+        player.Do(() => GameClient.Screen.SkipOneHandBtnClick());
+        player.Answer("确定停一手", yes: true);
     }
 
     [AvaloniaFact]
@@ -224,6 +224,48 @@ public sealed class SessionTests : IDisposable
         }
         black.Answer("数子结果", yes: true);
         UntilTheEnd(ENGameEndReason.EER_CALCULATE_END);
+    }
+
+    [AvaloniaFact]
+    public void Whoever_has_asked_waits_on_after_a_lost_link_and_his_clock_with_him()
+    {
+        Begin();
+        Play((3, 3), (15, 15));
+        black.Do(() => GameClient.Screen.RetractBtnClick());
+        black.Answer("确认请求悔棋", yes: true);
+        service.Until(() => white.Shows("对方请求悔棋"));
+        black.CutLink();
+        foreach (var isAway in new[] { true, false })
+            white.Until(() => GameData.Inst.black.offline == isAway);
+        black.Until(() => !GameData.Inst.timerIsActive);
+        Assert.True(black.Shows("等待对方确认"));
+        white.Answer("对方请求悔棋", yes: false);
+        black.Until(() => GameData.Inst.timerIsActive);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_count_that_ends_a_game_without_a_player_is_shown_to_him_as_to_the_other(bool isRoomGone)
+    {
+        Begin();
+        PlayWalls();
+        service.Opening = () => service.Context.Engines.Size = 0;
+        service.Opening();
+        foreach (var client in Both)
+            Pass(client);
+        service.Until(() => Room.IsJudging);
+        white.Suspend(true);
+        service.Restart();
+        black.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
+        service.Context.Engines.Size = 2;
+        black.Until(() => SceneMgr.Inst.CurSceneName == SceneType.GameEndScene);
+        if (isRoomGone)
+            service.Restart();
+        white.Suspend(false);
+        white.Until(() => SceneMgr.Inst.CurSceneName == SceneType.GameEndScene);
+        UntilTheEnd(ENGameEndReason.EER_SKIP_FORCE_CALCULATE);
+        Assert.Equal(black.Result.winPoint, white.Result.winPoint);
     }
 
     [AvaloniaFact]

@@ -80,12 +80,12 @@ public sealed class ProfileScreenTests : ClientTests
 
         OpenOwnPage(client);
         Pick();
-        Server.Context.Web.Faults.Loses = () => true;
+        Server.Context.Web.Faults.Loses = _ => true;
         client.Click("okBtn");
         client.Until(() => client.Shows("头像更换失败"));
         client.Press(PhysicalKey.Escape);
         Assert.False(client.FindAll<PictureCropper>("pictureLoader").Any());
-        Server.Context.Web.Faults.Loses = () => false;
+        Server.Context.Web.Faults.Loses = _ => false;
 
         Pick();
         var cropper = client.Find<PictureCropper>("pictureLoader");

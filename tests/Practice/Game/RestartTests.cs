@@ -173,6 +173,37 @@ public sealed class RestartTests : IDisposable
     }
 
     [Fact]
+    public void A_count_does_not_go_by_the_bare_stones_when_the_engine_fails()
+    {
+        Begin(NineLines);
+        Play([.. FairCountTests.Division.Select(point => ((int, int)?)point)]);
+        service.Context.Engines.Dispose();
+        Play(null, null);
+        service.Pass(5);
+        Assert.True(service.Server.Games.IsPlaying(black.Uid));
+        Restart();
+        Fetch(black);
+        Assert.Equal((int)ENGameEndReason.EER_SKIP_FORCE_CALCULATE, black.Hear<SetGameResultNotify>(GC_SET_GAME_RESULT_NOTIFY).reason);
+    }
+
+    [Fact]
+    public void A_result_that_cannot_be_stored_is_tried_again()
+    {
+        Faults.Expect("no such table: games");
+        Begin(FriendlyField);
+        Play((3, 3), (15, 15));
+        var database = service.Context.Database;
+        database.Run($"ALTER TABLE games RENAME TO hidden_games");
+        Assert.Equal(0, black.GiveUp());
+        Assert.Single(service.Context.RunningGames.All());
+        database.Run($"ALTER TABLE hidden_games RENAME TO games");
+        service.Pass(6);
+        Assert.Empty(service.Context.RunningGames.All());
+        Assert.All(Both, player => Assert.Equal(white.Uid, Assert.Single(service.Context.PlayedGames.Of(player.Uid, 10)).WinnerUid));
+        Assert.Equal((0, 1), (service.Context.Accounts[white.Uid].Lost, service.Context.Accounts[white.Uid].Won));
+    }
+
+    [Fact]
     public void Whoever_does_not_come_back_to_another_person_loses_and_both_have_the_record()
     {
         Begin(FriendlyField);

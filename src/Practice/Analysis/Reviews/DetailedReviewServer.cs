@@ -17,6 +17,9 @@ sealed class DetailedReviewServer(PracticeContext practice)
     /// <summary>A new service makes them again, from the evaluations that are stored.</summary>
     readonly Dictionary<long, Task<Report?>> reports = [];
 
+    /// <summary>Clients ask again until they have all pages, also while these are being made.</summary>
+    readonly HashSet<(Session To, long Record)> expected = [];
+
     ReviewStore Reviews => practice.Reviews;
 
     MessageServer Server => practice.TransitLink.Messages;
@@ -30,7 +33,7 @@ sealed class DetailedReviewServer(PracticeContext practice)
         server.On<EssenceCategory_Req, EssenceCategory_Resp>(
             MsgTypeID.MTID_CS_ESSENCE_CATEGORY_REQ, MsgTypeID.MTID_SC_ESSENCE_CATEGORY_RESP, (_, _) => new() { errcode = 0 });
         server.Hear<EssenceQipu>(MsgTypeID.MTID_CS_ESSENCE_BROWSER_QIPU_NOTIFY, (_, opened) => reviews.ReportOn(opened.qipu).Forget());
-        server.Hear<EssenceDataReq>(MsgTypeID.MTID_CS_ESSENCE_DATA, (from, request) => reviews.Send(from, request.qipu).Forget());
+        server.Hear<EssenceDataReq>(MsgTypeID.MTID_CS_ESSENCE_DATA, (from, request) => reviews.SendOnce(from, request.qipu).Forget());
         server.Ignore(MsgTypeID.MTID_CS_ESSENCE_MOBILESHARE_REQ);
     }
 
@@ -64,6 +67,20 @@ sealed class DetailedReviewServer(PracticeContext practice)
         if (reports.GetValueOrDefault(record) is null or { IsCompletedSuccessfully: true, Result: null })
             reports[record] = Report.Make(practice.Analyst, game);
         return await reports[record];
+    }
+
+    async Task SendOnce(Session to, long record)
+    {
+        if (!expected.Add((to, record)))
+            return;
+        try
+        {
+            await Send(to, record);
+        }
+        finally
+        {
+            expected.Remove((to, record));
+        }
     }
 
     async Task Send(Session to, long record)

@@ -8,6 +8,8 @@ namespace Mochuan.Practice.Game;
 /// <summary>Territory: the count that both players agree to, the count that ends a game, and estimates.</summary>
 public sealed partial class GameRoom
 {
+    const double SecondsBetweenAttempts = 1;
+
     Outcome? counted;
 
     /// <summary>A judge may still be busy with a game that was resigned meanwhile, when its players have begun another.</summary>
@@ -79,7 +81,7 @@ public sealed partial class GameRoom
     internal async Task<int> WhyNotOver(Seat next)
     {
         var match = Match.WithTurnOf(next.Side);
-        var judgement = await judge.Of(match.Position(), match.Size);
+        var judgement = await Judged(match);
         if (!judgement.IsSettled)
             return PlayErrors.NotPlayedOut;
         var move = await practice.House.Referee.Choose(match);
@@ -91,11 +93,25 @@ public sealed partial class GameRoom
     {
         var match = beingJudged = Match;
         (judgedFor, isKept) = (reason, false);
-        var isOver = match.EndsWithTwoPasses || (await judge.Of(match.Position(), match.Size)).IsSettled;
-        verdict = await judge.Of(match.Position(), match.Size, isOver);
+        var isOver = match.EndsWithTwoPasses || (await Judged(match)).IsSettled;
+        verdict = await Judged(match, isOver);
         if (beingJudged == match)
             beingJudged = null;
         return match == Match && IsRunning ? verdict : null;
+    }
+
+    /// <summary>The engine fails when the service ends, too: the count waits for one that answers, perhaps the next service's.</summary>
+    async Task<Judgement> Judged(Match match, bool isOver = false)
+    {
+        while (true)
+        {
+            var judgement = await judge.Of(match.Position(), match.Size, isOver);
+            if (!judgement.IsGuess)
+                return judgement;
+            var pause = new TaskCompletionSource();
+            practice.After(SecondsBetweenAttempts, pause.SetResult);
+            await pause.Task;
+        }
     }
 
     /// <summary>Tells one player how a position stands, during the game and after it.</summary>

@@ -53,7 +53,7 @@ public sealed partial class GameRoom
             knives = new Knives(Match.Rule, game.Knives, this);
         foreach (var (seat, kept) in seats.Zip(game.Seats))
         {
-            seat.IsReady = true;
+            seat.IsReady = seat.IsGreeted = true;
             if (kept.Multiple > 0)
                 multiples[seat] = kept.Multiple;
         }
@@ -71,6 +71,13 @@ public sealed partial class GameRoom
         else if (game.Counting == ENGameEndReason.EER_FORCE_CALCULATE)
             ForceCount(SeatOf(Match.ToMove)).Forget();
         TellNews();
+    }
+
+    /// <summary>Stands for the room of a finished game, in one that has just been made with its moves.</summary>
+    internal void ShowAgain(PlayedGame game)
+    {
+        IsStarted = true;
+        Match.End(new Outcome((StoneColor)game.Winner, game.Points, (ENGameEndReason)game.Reason));
     }
 
     /// <param name="stamp">That of the last position. Moves that were taken back have counted, too.</param>

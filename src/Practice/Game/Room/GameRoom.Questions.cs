@@ -72,6 +72,23 @@ public sealed partial class GameRoom
             question.Send(seat, Question.Seconds);
     }
 
+    /// <summary>A client that has rebuilt its game knows nothing of the question. The one who asked gets the reply to that again, and waits as before.</summary>
+    void AskAgain(Seat seat)
+    {
+        if (question is not { SecondsToAnswer: > 0 and var seconds } open)
+            return;
+        if (open.Awaits(seat))
+            open.Send?.Invoke(seat, seconds);
+        else if (open.Kind == QuestionKind.TakeBack)
+            Tell(seat, GoGameMessageID.GC_UNDO_SET_PIECE_REQ_REQUEST, new UndoSetPieceResponse { result = 0, timeout = seconds });
+        else if (open.Kind == QuestionKind.Draw)
+            Tell(seat, GoGameMessageID.GC_DRAW_REQUEST, new DrawResponse { result = 0 });
+        else if (open.Kind == QuestionKind.Count)
+            Tell(seat, GoGameMessageID.GC_CALCULATE_REQUEST, new CalculateResponse { result = 0, timeout = seconds });
+        else if (open.Kind == QuestionKind.Claim)
+            Tell(seat, GoGameMessageID.GC_ADMIT_WIN_REQUEST, new AdmitWinResponse { result = 0, reason = 0, timeout = seconds });
+    }
+
     ErrorCode CheckQuestion()
     {
         if (!IsRunning)

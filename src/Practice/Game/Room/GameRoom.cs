@@ -102,11 +102,11 @@ public sealed partial class GameRoom
                 break;
             case GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST:
                 Reply(Describe());
-                question?.Repeat(from);
+                AskAgain(from);
                 break;
             case GoGameMessageID.GC_RECONNECT_GAME_REQUEST:
                 Reply(new ReconnectGameResponse { result = 0, game_env = Describe() });
-                question?.Repeat(from);
+                AskAgain(from);
                 break;
 
             case GoGameMessageID.GC_CAPITAL_MULTI_REQUEST:

@@ -21,11 +21,8 @@ public sealed class Question(QuestionKind kind, Seat asker)
     /// <summary>Who has agreed to the counted result so far: it needs both.</summary>
     public HashSet<Seat> Agreed { get; } = [];
 
-    /// <summary>A client that has rebuilt its game knows nothing of the question: it is asked again if its answer is awaited.</summary>
-    public void Repeat(Seat seat)
-    {
-        var isAwaited = (seat != Asker || Kind == QuestionKind.CountedResult) && !Agreed.Contains(seat);
-        if (isAwaited && (int)(SecondsLeft - Grace) is > 0 and var seconds)
-            Send?.Invoke(seat, seconds);
-    }
+    /// <summary>What is left for an answer that has to reach the service.</summary>
+    public int SecondsToAnswer => (int)(SecondsLeft - Grace);
+
+    public bool Awaits(Seat seat) => (seat != Asker || Kind == QuestionKind.CountedResult) && !Agreed.Contains(seat);
 }

@@ -21,6 +21,9 @@ public sealed class Seat(Account account)
 
     public bool IsReady { get; set; }
 
+    /// <summary>Has been welcomed in the game's chat.</summary>
+    public bool IsGreeted { get; set; }
+
     /// <summary>Plays in another room by now.</summary>
     public bool IsAway { get; set; }
 
@@ -45,7 +48,7 @@ public sealed class Seat(Account account)
         OfflineSecondsLeft = rule.offline_timeout_time ?? 0;
         TakeBacksLeft = TakeBacks;
         DrawOffersLeft = DrawOffers;
-        LastMove = null;
+        (LastMove, IsGreeted) = (null, false);
         IsReady |= House is not null;
     }
 

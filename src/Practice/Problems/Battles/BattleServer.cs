@@ -11,6 +11,7 @@ public sealed class BattleServer(PracticeContext practice)
     const int RoomGone = 135001, NotNow = 135002;
     const int ServerId = 1;
 
+    /// <summary>With the service they end void: nobody loses one, and used cards come back.</summary>
     readonly List<Battle> battles = [];
     int lastRoomId;
 

@@ -19,6 +19,8 @@ sealed class MatchServer(PracticeContext practice)
     const int SecondsOfGrace = 5;
 
     readonly MessageServer server = practice.Gateway.Server(Servers.SVR_TYPE_GAME_MATCH);
+
+    /// <summary>Who waits for a battle. A new service knows nobody, and clients ask it for their state.</summary>
     readonly List<Party> parties = [];
 
     static BattleRule RandomRule => Rule(UsualSecondsEach, (int)proto.game_ldvs.AlgorithmType.E_Algorithm_Duan);

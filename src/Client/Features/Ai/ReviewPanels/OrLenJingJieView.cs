@@ -10,13 +10,13 @@ public sealed class OrLenJingJieView(RecordReview review, Template offers, int J
 {
     const int BeingAnalysed = 1, Bought = 3;
     const int Price = 1, WholeReview = 64, TooFewPoints = -19;
-    const int TipSeconds = 3, SecondsToWait = 90;
+    const int TipSeconds = 3, SecondsToWait = 90, SecondsBetweenRequests = 6;
     const string TipKey = "RunOnceJingJieScoreTip";
 
     readonly StringBuilder m_strJsonData = new();
 
-    /// <summary>Runs while the review is on its way.</summary>
-    DelayedCall? timeOut;
+    /// <summary>Both run while the review is on its way: pages that got lost come again.</summary>
+    DelayedCall? timeOut, repetition;
 
     protected override void OnCreated()
     {
@@ -61,14 +61,14 @@ public sealed class OrLenJingJieView(RecordReview review, Template offers, int J
             Tips.TellNoAnswer();
         });
         ShowLabel();
-        LegacyTCPService.Inst.Request(
-            MsgTypeID.MTID_CS_ESSENCE_DATA, new EssenceDataReq { uid = UserInfoData.Inst.Self.uid, qipu = review.Id, type = WholeReview });
+        repetition = Repeat(0, SecondsBetweenRequests, () => LegacyTCPService.Inst.Request(
+            MsgTypeID.MTID_CS_ESSENCE_DATA, new EssenceDataReq { uid = UserInfoData.Inst.Self.uid, qipu = review.Id, type = WholeReview }));
     }
 
     void RspRequestJingjieData(EssenceDataResp? page)
     {
         // A refusal may name no record.
-        if (page is null || page.qipu != review.Id && (page.qipu != 0 || page.errcode is 0 or null))
+        if (timeOut is null || page is null || page.qipu != review.Id && (page.qipu != 0 || page.errcode is 0 or null))
             return;
         if (page.curr == 0)
             m_strJsonData.Clear();
@@ -91,6 +91,7 @@ public sealed class OrLenJingJieView(RecordReview review, Template offers, int J
     void StopWaiting()
     {
         timeOut?.Stop();
+        repetition?.Stop();
         timeOut = null;
         ShowLabel();
     }

@@ -56,6 +56,9 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
     /// <summary>The server does not say when a report is ready, so it is asked again until then.</summary>
     void SetOrlenReport(OrlenReportStatus status, int? minutes)
     {
+        // A report is paid for when it is ready.
+        if (status == JRS_FINISH && orlenReportStatus is JRS_QUEUING or JRS_REPLAYING)
+            Data.ReqOrLenScore();
         (orlenReportStatus, orlenWaittime) = (status, minutes ?? 0);
         ShowLabel();
         if (status is JRS_QUEUING or JRS_REPLAYING)

@@ -24,6 +24,9 @@ public sealed class QivRedPacketController : SessionSingleton<QivRedPacketContro
         [15] = "最近10分钟内答题后才能抢红包",
     };
 
+    /// <summary>On each connection the service tells of the packets that are still open.</summary>
+    readonly HashSet<long> announced = [];
+
     StageLayer? banner;
     DelayedCall? bannerEnd;
     bool isOpening;
@@ -83,7 +86,8 @@ public sealed class QivRedPacketController : SessionSingleton<QivRedPacketContro
 
     void OnPosted(byte[] body)
     {
-        if (!GameUrlConfigManager.Inst.isShowRedPackt || NetMessage.DecodeProto<PostRedPacketResponse>(body) is not { errcode: 0, sender_info: { } from } posted)
+        if (!GameUrlConfigManager.Inst.isShowRedPackt || NetMessage.DecodeProto<PostRedPacketResponse>(body) is not { errcode: 0, sender_info: { } from } posted
+            || !announced.Add(posted.id))
             return;
         var packet = new PostedRedPacket(
             posted.id, posted.room_no, posted.total_money, posted.total_count, posted.tips ?? "",

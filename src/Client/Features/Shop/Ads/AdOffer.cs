@@ -10,6 +10,8 @@ public sealed class AdOffer(AdScene scene, Action<string> awarded) : Component
     /// <summary>The video was watched, and its reward is still to come.</summary>
     bool bIsAdvPlayDone;
 
+    long endOfVideo;
+
     /// <summary>Tells a screen when the connection is lost (true) and when it is back, so that it offers no video meanwhile.</summary>
     public Action<bool>? ShowOffline { get; init; }
 
@@ -49,14 +51,14 @@ public sealed class AdOffer(AdScene scene, Action<string> awarded) : Component
     {
         if (AdvController.Inst.currentSceneType != scene)
             return;
-        bIsAdvPlayDone = true;
+        (bIsAdvPlayDone, endOfVideo) = (true, UtilityTools.GetTimeStamp());
         ReportWatched();
     }
 
     void ReportWatched()
     {
         if (bIsAdvPlayDone)
-            AdvController.Inst.AdWatchRequest(AdWatchReportRequest, scene);
+            AdvController.Inst.AdWatchRequest(AdWatchReportRequest, scene, endOfVideo);
     }
 
     void OnAward(AdScene granted, string words)

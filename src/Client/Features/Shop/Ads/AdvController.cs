@@ -64,9 +64,11 @@ public sealed class AdvController : SessionSingleton<AdvController>
         NativeUtilsWrapper.ShowRewardVideoAD(ServiceSettings.Inst.Key($"advertPosition{(int)sceneType}"));
     }
 
-    public async void AdWatchRequest(AdwatchRequestType type, AdScene sceneType)
+    /// <param name="time">When the advert ended, by which the server knows a repeated report again; now if not given.</param>
+    public async void AdWatchRequest(AdwatchRequestType type, AdScene sceneType, long? time = null)
     {
-        var (uid, scene, time) = (UserInfoData.Inst.Self.uid, (int)sceneType, UtilityTools.GetTimeStamp());
+        time ??= UtilityTools.GetTimeStamp();
+        var (uid, scene) = (UserInfoData.Inst.Self.uid, (int)sceneType);
         var url = ServiceSettings.Inst.Host(WebHost.Main) + ReportPaths[(int)type];
         var reply = CGIMaker.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.Get, url, new Dictionary<string, object?>
         {

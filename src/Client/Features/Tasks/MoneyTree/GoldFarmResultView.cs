@@ -14,6 +14,7 @@ public sealed class GoldFarmResultView(string picture, FetchAppOnlineTreeStatusR
     protected override void Bind(Template root)
     {
         base.Bind(root);
+        Layer.TappedOutside += Close;
         root.Say("title", StrUtil.GetStr("发财树"));
         root.Child<Button>("confirmBtn").Content = StrUtil.GetStr("领取");
         if (tree.ad_watch is { is_adwatch: 1 } advert)
@@ -29,7 +30,10 @@ public sealed class GoldFarmResultView(string picture, FetchAppOnlineTreeStatusR
     void ShowCrop(string words)
     {
         if (IsDestroyed)
+        {
+            Tips.Show(words);
             return;
+        }
         ShowAwards(Award.Told(words), []);
         Root.Child<Button>("confirmBtn").IsEnabled = Root.Child<Button>("extraBtn").IsEnabled = false;
         PalyQivMoneyTransition();

@@ -166,6 +166,10 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
             case ErrorCode.NEC_PLAYING_WITH_OTHER_EQUIPMENT:
                 Msgs.Inst.Fire(eEventType.CloseQivGame);
                 break;
+            // The game may have ended meanwhile: asked for by its room, it tells its result.
+            case ErrorCode.NEC_ROOM_NOT_EXIST when error!.message_id == (int)GoGameMessageID.GC_RECONNECT_GAME_REQUEST && GameSvrMgr.Inst.HasRoomKey:
+                GameSvrCommand.FetchGameEnvRequset();
+                break;
             case ErrorCode.NEC_ROOM_NOT_EXIST:
                 LeaveLostGame(StrUtil.GetStr("重连成功，对局已结束。"));
                 break;
