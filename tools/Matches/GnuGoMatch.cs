@@ -23,7 +23,7 @@ static class GnuGoMatch
                 var side = number % 2 == 0 ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
                 var game = await (side == StoneColor.SC_BLACK ? Game.Play(lines, ours, theirs, opponent) : Game.Play(lines, theirs, ours, opponent));
                 var (played, looked) = (ours.Moves, ours.Visits);
-                var judged = game.BlackLead is null ? null : await ours.Evaluate(game.Match);
+                var judged = game.BlackLead is null ? null : await ours.Evaluate(GameLine.Of(game.Match) with { IsOver = true });
                 lock (gate)
                 {
                     won += game.Winner == side ? 1 : 0;

@@ -7,6 +7,7 @@ const string Usage = """
     gnugo GAMES [LINES] [SECONDS] [TOGETHER] [VISITS]   plays GNU Go at level 10, so many games on 9, 13 and 19 lines or on one of them
     positions DATA                                     compares the net with a strong judge, on games that it was not trained on
     skills LINES GAMES SKILL SKILL [TOGETHER]          plays two skills of the engine, as VISITS:WHIMS:OVERSIGHTS, or one and gnugo
+    own LINES FILE MINUTES [VISITS]                    plays the engine against itself and writes judged games, which tools/Engine learns from
     """;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -23,6 +24,9 @@ switch (args)
         break;
     case ["skills", var lines, var games, var first, var second, ..]:
         Console.WriteLine(await SkillMatch.Play(int.Parse(lines), int.Parse(games), first, second, args.Length > 5 ? int.Parse(args[5]) : 2));
+        break;
+    case ["own", var lines, var file, var minutes, ..]:
+        Console.WriteLine(OwnGames.Play(int.Parse(lines), file, double.Parse(minutes), args.Length > 4 ? int.Parse(args[4]) : 100));
         break;
     default:
         Console.WriteLine(Usage);

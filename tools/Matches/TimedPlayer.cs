@@ -8,7 +8,7 @@ namespace Mochuan.Matches;
 /// <summary>The engine at its best, with some time for each move.</summary>
 sealed class TimedPlayer(int lines, TimeSpan time, int threads, int mostVisits) : IGoPlayer
 {
-    readonly NetReader[] readers = [.. Enumerable.Range(0, threads).Select(_ => new NetReader(GoNet.Trained, lines, most: 1))];
+    readonly NetReader[] readers = [.. Enumerable.Range(0, threads).Select(_ => new NetReader(GoNet.Trained, lines, most: 2))];
     GameTree? tree;
 
     public int Moves { get; private set; }
@@ -17,13 +17,12 @@ sealed class TimedPlayer(int lines, TimeSpan time, int threads, int mostVisits) 
 
     public async Task<Choice> Choose(Match match, CancellationToken cancel = default)
     {
-        var (evaluation, line) = (await Evaluate(match), GameLine.Of(match));
+        var evaluation = await Evaluate(GameLine.Of(match));
         return evaluation.Candidates is [{ Move: var best }, ..] && !best.IsPass ? new Choice(best.X, best.Y) : Choice.Pass;
     }
 
-    public async Task<Evaluation> Evaluate(Match match)
+    public async Task<Evaluation> Evaluate(GameLine line)
     {
-        var line = GameLine.Of(match);
         tree ??= new GameTree(line);
         tree.MoveTo(line);
         using var timeUp = new CancellationTokenSource(time);

@@ -47,7 +47,7 @@ sealed partial class StyleServer(PracticeContext practice)
         if (games.Count < Games)
             return Refuse(TooFewGames, "需要{0}局{1}手以上的对局，你现在有{2}局", Games, LeastMoves, games.Count);
 
-        var work = Task.WhenAll(games.Select(game => practice.Analyst.CurveOf(GameLine.Of(game.Replay()).WithoutPasses())));
+        var work = Task.WhenAll(games.Select(game => practice.Analyst.CurveOf(game.Line())));
         if (!await practice.IsInTime(work))
         {
             TellWhenDone(uid, work).Forget();

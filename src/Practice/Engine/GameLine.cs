@@ -9,6 +9,9 @@ public sealed partial record GameLine(int Size, double Komi, IReadOnlyList<Move>
     /// <summary>Otherwise territory and captures.</summary>
     public bool CountsArea { get; init; } = true;
 
+    /// <summary>Nothing is played any more: the last position is counted.</summary>
+    public bool IsOver { get; init; }
+
     /// <summary>How many more stones Black has played than White. When area is counted, a lead in territory is greater by this.</summary>
     public int MoreBlackStones => Moves.Sum(move => move.IsPass ? 0 : move.Side == StoneColor.SC_BLACK ? 1 : -1);
 
@@ -19,9 +22,9 @@ public sealed partial record GameLine(int Size, double Komi, IReadOnlyList<Move>
     }
 
     /// <summary>The game when so many of its moves had been played.</summary>
-    public GameLine After(int moves) => moves == Moves.Count ? this : this with { Moves = [.. Moves.Take(moves)], ToMove = Moves[moves].Side };
+    public GameLine After(int moves) => moves == Moves.Count ? this : this with { Moves = [.. Moves.Take(moves)], ToMove = Moves[moves].Side, IsOver = false };
 
-    public GameLine With(Move move) => this with { Moves = [.. Moves, move], ToMove = ChessUtil.GetOpponentStone(move.Side) };
+    public GameLine With(Move move) => this with { Moves = [.. Moves, move], ToMove = ChessUtil.GetOpponentStone(move.Side), IsOver = false };
 
     /// <summary>Whether this game has come from the other one, or is still there.</summary>
     public bool Continues(GameLine earlier) =>
@@ -40,7 +43,7 @@ public sealed partial record GameLine(int Size, double Komi, IReadOnlyList<Move>
             keys[index] = Mix(stones, (int)move.Side);
             stones = Add(stones, move);
         }
-        keys[^1] = Mix(stones, (int)ToMove);
+        keys[^1] = Mix(stones, IsOver ? (int)StoneColor.SC_NONE : (int)ToMove);
         return keys;
 
         static long Add(long hash, Move move) => move.IsPass ? hash : Mix(hash, (Grid.Point(move.X, move.Y) + 1) * 4 + (int)move.Side);

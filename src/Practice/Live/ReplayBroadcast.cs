@@ -28,7 +28,7 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
         (this.game, this.begins) = (game, begins);
         whole = new(() => game.Replay());
         shown = new(Begin);
-        curve = new(() => practice.Analyst.KnownCurve(GameLine.Of(whole.Value).WithoutPasses()));
+        curve = new(() => practice.Analyst.KnownCurve(game.Line()));
         Commentator = hasCommentary && curve.Value is { } known ? new Commentator(this, game, known) : null;
     }
 

@@ -78,4 +78,11 @@ public sealed record PlayedGame
                 match.Play(match.ToMove, move.X, move.Y);
         return match;
     }
+
+    /// <summary>The game as the engine judges it, with its moves as clients count them.</summary>
+    public GameLine Line()
+    {
+        var match = Replay();
+        return GameLine.Of(match).WithoutPasses() with { IsOver = match.EndsWithTwoPasses || (Points > 0 && !IsUploaded) };
+    }
 }

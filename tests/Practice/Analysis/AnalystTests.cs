@@ -45,6 +45,17 @@ public sealed class AnalystTests : IDisposable
         Assert.NotNull(best.Line.Aggregate(game.After(4), (line, move) => line.With(move)).Replay());
     }
 
+    /// <summary>Black's last stone is caught on White's side.</summary>
+    [Fact]
+    public void A_counted_game_ends_with_its_count()
+    {
+        var walls = string.Concat("abcdefghi".Select(row => $"AB[b{row}]AB[d{row}]AW[e{row}]AW[g{row}]AW[i{row}]"));
+        var game = GameLine.Read($"(;SZ[9]KM[7.5]{walls};B[fe])")!;
+        var curve = world.Wait(analyst.CurveOf(game with { IsOver = true }))!;
+
+        Assert.Equal((new Standing(-16.5, 0), 0), (curve.Standings[^1], curve.Candidates(1).Count));
+    }
+
     [Fact]
     public void The_coach_calls_a_wasted_opening_move_a_mistake()
     {
@@ -62,6 +73,7 @@ public sealed class AnalystTests : IDisposable
         if (games.TrueForAll(game => analyst.KnownCurve(game) is not null))
             return;
 
+        analyst.Visits = Analyst.UsualVisits;
         games.ForEach(game => world.Wait(analyst.CurveOf(game)));
         var positions = games.SelectMany(game => game.PositionKeys()).Distinct();
         var folder = Directory.CreateDirectory(Path.Combine(SourceTexts.FindRepository(AppContext.BaseDirectory), "artifacts"));

@@ -80,7 +80,7 @@ sealed class Report
     static JsonObject Figures(Candidate choice, Func<Move, JsonNode> point) =>
         new() { ["win_rate"] = choice.WinRate, ["score2"] = Text(choice.Lead), ["path"] = List(choice.Line.Select(point)) };
 
-    JsonNode Vertex(Move move) => GnuGo.Vertex(move.X, move.Y, curve.Game.Size);
+    JsonNode Vertex(Move move) => move.Vertex(curve.Game.Size);
 
     static JsonNode Point(Move move) => new JsonObject { ["x"] = move.X, ["y"] = move.Y, ["color"] = (int)move.Side };
 

@@ -31,7 +31,7 @@ public sealed class ReviewStore
 
     /// <summary>A record's moves as clients count them; null for a record that is unknown or that the engine cannot judge.</summary>
     public GameLine? LineOf(long record) =>
-        practice.PlayedGames.Find(record) is { ChessRule: not ChessRule.CHIZI } game && GameLine.Of(game.Replay()).WithoutPasses() is { Moves.Count: > 0 } line
+        practice.PlayedGames.Find(record) is { ChessRule: not ChessRule.CHIZI } game && game.Line() is { Moves.Count: > 0 } line
             ? line
             : null;
 

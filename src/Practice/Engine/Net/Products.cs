@@ -59,6 +59,7 @@ public static class Products
                     upper = ref Unsafe.Add(ref upper, 1);
                     lower = ref Unsafe.Add(ref lower, 1);
 
+                    [MethodImpl(MethodImplOptions.AggressiveInlining)]
                     void Add(float value, ref T sum0, ref T sum1)
                     {
                         var lanes = T.Of(value);
@@ -72,6 +73,7 @@ public static class Products
                 Store(ref to, 4, e0, e1);
                 Store(ref to, 5, f0, f1);
 
+                [MethodImpl(MethodImplOptions.AggressiveInlining)]
                 void Store(ref float sums, int down, T sum0, T sum1)
                 {
                     var place = (row + down) * columns + column;

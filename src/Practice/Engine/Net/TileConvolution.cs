@@ -102,6 +102,7 @@ public sealed class TileConvolution
                             f.Store(ref to, place + 5 * step);
                         }
 
+                        [MethodImpl(MethodImplOptions.AggressiveInlining)]
                         T At(ref float board, int x, int y) =>
                             (uint)(left + x) < size && (uint)(top + y) < size ? T.Load(ref board, ((top + y) * size + left + x) * inputs + channel) : default;
                     }
@@ -150,8 +151,10 @@ public sealed class TileConvolution
                                 Put(d, place + 3 * outputs, output, added);
                         }
 
+                        [MethodImpl(MethodImplOptions.AggressiveInlining)]
                         T At(ref float from, int x, int y) => T.Load(ref from, (y * Side + x) * step + channel);
 
+                        [MethodImpl(MethodImplOptions.AggressiveInlining)]
                         void Put(T sum, int place, Span<float> output, ReadOnlySpan<float> added)
                         {
                             sum = sum.TimesPlus(scale, shift);

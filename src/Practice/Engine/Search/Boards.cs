@@ -24,6 +24,18 @@ static class Boards
         return stones;
     }
 
+    /// <summary>A text as <see cref="Grid"/> writes them, with the letters of the points.</summary>
+    public static string GridOf(int size, Func<int, char> letter)
+    {
+        var grid = new char[BoardSize.BS_CELLS_MAX];
+        grid.AsSpan().Fill(Grid.Empty);
+        for (var point = 0; point < size * size; point++)
+            grid[Grid.Point(point % size, point / size)] = letter(point);
+        return new string(grid);
+    }
+
+    public static char Letter(byte colour) => (char)(Grid.Empty + colour);
+
     public static Position PositionOf(GameLine line)
     {
         // The net counts area. In territory the same game is half a point worse for Black on average.

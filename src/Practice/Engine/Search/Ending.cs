@@ -5,18 +5,23 @@ namespace Mochuan.Practice.Engine.Search;
 /// <summary>The end of a game, when both sides have passed.</summary>
 static class Ending
 {
-    /// <summary>From here on the net is sure who owns a point.</summary>
-    const float Sure = 0.6f;
+    /// <summary>Less sure than this, a stone may still die or come to life.</summary>
+    const float Sure = 0.4f;
 
-    /// <summary>The result, dead stones taken off. Null while more points are open than there are lines.</summary>
+    /// <summary>The result, dead stones taken off. Null while something is left to play.</summary>
     /// <param name="komi">What White gets, where area is counted.</param>
     public static Worth? Count(Position position, NetAnswer answer, double komi)
     {
-        var open = answer.Owners.Count(owner => Math.Abs(owner) < Sure);
-        if (open > position.Size)
-            return null;
-        var lead = answer.Owners.Sum(owner => Math.Abs(owner) < Sure ? 0 : Math.Sign(owner));
-        var blackLead = (position.ToMove == Stones.Black ? lead : -lead) - komi;
+        for (var point = 0; point < position.Pass; point++)
+            if (position.Stones[point] != Stones.Empty && Math.Abs(answer.Owners[point]) < Sure)
+                return null;
+        var judgement = Territory.Judge(position.Stones, Array.ConvertAll(answer.Owners, owner => (double)(position.ToMove == Stones.Black ? owner : -owner)));
+        return judgement.IsSettled ? Count(judgement, position.Size, komi) : null;
+    }
+
+    public static Worth Count(Judgement judgement, int size, double komi)
+    {
+        var blackLead = 2 * judgement.BlackArea - size * size - komi;
         return new Worth(blackLead switch { > 0 => 1, < 0 => 0, _ => 0.5 }, blackLead);
     }
 }

@@ -15,6 +15,10 @@ public sealed class GameTree
     Position position;
     Node root;
 
+    /// <summary>The result if both sides pass now; null when something is left to play.</summary>
+    Worth? count;
+    bool isCounted;
+
     public GameTree(GameLine line)
     {
         (this.line, position) = (line, Boards.PositionOf(line));
@@ -32,7 +36,7 @@ public sealed class GameTree
                 node = node?.ToMove == Boards.Colour(move.Side) ? node.After(Boards.PointOf(move, to.Size)) : null;
         else
             node = null;
-        (line, position) = (to, Boards.PositionOf(to));
+        (line, position, isCounted) = (to, Boards.PositionOf(to), false);
         root = node?.ToMove == position.ToMove && node.Result is null ? node : new Node(position.ToMove);
     }
 
@@ -40,6 +44,10 @@ public sealed class GameTree
     public void Grow(NetReader reader, int visits, CancellationToken stop = default)
     {
         var (leaf, answer, way) = (new Position(line.Size), new NetAnswer(line.Size), new List<Node>());
+        if (!Interlocked.Exchange(ref isCounted, true))
+            count = Count(reader, leaf, answer);
+        if (line.IsOver)
+            return;
         while (root.Visits == 0 || !stop.IsCancellationRequested)
         {
             double? komi;
@@ -64,15 +72,23 @@ public sealed class GameTree
     public Evaluation Evaluate()
     {
         var moves = root.Tried.Where(each => each.Move != position.Pass).Take(MostCandidates).ToList();
-        if (CountIfBothPass() is { } count && (moves.Count == 0 || Gain(moves[0].Node.Worth, count) < LeastGain))
-            return new Evaluation(Boards.StandingOf(count), []);
+        if (count is { } result && (line.IsOver || moves.Count == 0 || Gain(moves[0].Node.Worth, result) < LeastGain))
+            return new Evaluation(Boards.StandingOf(result), []);
         return new Evaluation(
             Boards.StandingOf(moves.Count == 0 ? root.Worth : moves[0].Node.Worth),
             [.. moves.Select(each => new Candidate(Line(each.Move, each.Node), Boards.StandingOf(each.Node.Worth), each.Node.Visits))]);
     }
 
-    /// <summary>Null when the search has found something better to do, or when it is open who owns what.</summary>
-    Worth? CountIfBothPass() => root.After(position.Pass) is { } passed ? passed.Result ?? passed.After(position.Pass)?.Result : null;
+    Worth? Count(NetReader reader, Position passed, NetAnswer answer)
+    {
+        var komi = line.CountsArea ? line.Komi : line.Komi + line.MoreBlackStones;
+        if (line.IsOver)
+            return Ending.Count(Territory.Judge(reader, Boards.GridOf(line.Size, point => Boards.Letter(position.Stones[point])), line.Size, isOver: true), line.Size, komi);
+        passed.CopyFrom(position);
+        passed.Play(passed.Pass);
+        reader.Read([passed], [answer]);
+        return Ending.Count(passed, answer, komi);
+    }
 
     double Gain(Worth after, Worth before) => position.ToMove == Stones.Black ? after.Lead - before.Lead : before.Lead - after.Lead;
 

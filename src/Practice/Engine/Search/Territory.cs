@@ -14,18 +14,23 @@ public static class Territory
     const int LongestEnding = 4;
 
     /// <param name="isOver">Both players have passed: what they left open is played out first, which shows what is dead.</param>
-    public static Judgement Judge(NetReader reader, string position, int size, bool isOver)
+    public static Judgement Judge(NetReader reader, string position, int size, bool isOver) =>
+        Judge(Boards.StonesOf(position, size), Owners(reader, position, size, isOver));
+
+    /// <param name="owners">From 1, surely Black's, to -1.</param>
+    internal static Judgement Judge(Stones position, double[] owners)
     {
-        var (owners, stones) = (Owners(reader, position, size, isOver), Boards.StonesOf(position, size));
+        var stones = new Stones(position.Size);
+        stones.CopyFrom(position);
         for (var point = 0; point < stones.Area; point++)
             if (stones[point] != Stones.Empty && stones.Look(point) >= 0 && stones.Chain.ToArray() is var chain
                 && chain.Average(stone => owners[stone]) * (stones[point] == Stones.Black ? 1 : -1) < -Owned)
                 Array.ForEach(chain, stone => stones[stone] = Stones.Empty);
 
-        var grid = position.ToCharArray();
-        for (var point = 0; point < stones.Area; point++)
-            grid[Grid.Point(point % size, point / size)] = stones[point] != Stones.Empty ? (char)(Grid.Empty + stones[point]) : OwnerOf(stones, point, owners[point]);
-        return Judgement.Of(position, new string(grid), size);
+        return Judgement.Of(
+            Boards.GridOf(position.Size, point => Boards.Letter(position[point])),
+            Boards.GridOf(position.Size, point => stones[point] == Stones.Empty ? OwnerOf(stones, point, owners[point]) : Boards.Letter(stones[point])),
+            position.Size);
     }
 
     /// <summary>An area with one side's stones around it is that side's. Where both border on it, only points between the two belong to nobody for sure.</summary>

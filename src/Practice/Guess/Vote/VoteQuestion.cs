@@ -22,7 +22,7 @@ public sealed record VoteQuestion(PlayedGame Game, GameLine Line, string Positio
         var games = practice.Exhibitions.PlainGames.Where(game => game.BoardSize == BoardSize.BS_19).ToArray();
         var last = before is null ? practice.Chance.Next(games.Length) : Array.FindIndex(games, game => game.Id == before.Game.Id);
         var game = games[(last + 1) % games.Length];
-        var line = GameLine.Of(game.Replay()).WithoutPasses();
+        var line = game.Line();
         var moves = practice.Chance.Next(EarliestMove, line.Moves.Count / 2);
         var question = After(moves, game, _ => []);
         var (played, position) = (question.Played, question.Position);
@@ -42,7 +42,7 @@ public sealed record VoteQuestion(PlayedGame Game, GameLine Line, string Positio
     /// <param name="choices">For the side that is to move.</param>
     public static VoteQuestion After(int moves, PlayedGame game, Func<StoneColor, Move[]> choices)
     {
-        var line = GameLine.Of(game.Replay()).WithoutPasses();
+        var line = game.Line();
         var played = line.Moves[moves];
         return new(game, line.After(moves), game.Replay(moves).Position(), played, choices(played.Side));
     }

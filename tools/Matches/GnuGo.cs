@@ -1,24 +1,24 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Text;
+using Mochuan.Client.Model;
+using Mochuan.Practice.Engine;
 
-namespace Mochuan.Practice.Engine;
+namespace Mochuan.Matches;
 
 /// <summary>GNU Go, spoken to in GTP. One question at a time, each with its whole position; any failure throws.</summary>
 public sealed class GnuGo : IDisposable
 {
-    const string Columns = "ABCDEFGHJKLMNOPQRST";
-
-    /// <summary>Where packages put it that the search path of a desktop often leaves out.</summary>
-    static readonly string[] UsualFolders = ["/usr/games", "/usr/local/bin", "/opt/homebrew/bin"];
+    /// <summary>Where its package puts it; the search path often leaves that folder out.</summary>
+    const string Program = "/usr/games/gnugo";
 
     readonly Process process;
     int size;
 
-    public GnuGo(string program)
+    GnuGo()
     {
         string[] arguments = ["--mode", "gtp", "--quiet", "--chinese-rules"];
-        process = Process.Start(new ProcessStartInfo(program, arguments)
+        process = Process.Start(new ProcessStartInfo(Program, arguments)
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
@@ -28,18 +28,8 @@ public sealed class GnuGo : IDisposable
         process.BeginErrorReadLine();
     }
 
-    public bool IsAlive => !process.HasExited;
-
-    public static bool IsInstalled => Find() is not null;
-
     /// <summary>Null when it is not installed.</summary>
-    public static GnuGo? Start() => Find() is { } program ? new GnuGo(program) : null;
-
-    static string? Find() => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)
-        .Where(Path.IsPathRooted)
-        .Concat(UsualFolders)
-        .Select(folder => Path.Combine(folder, OperatingSystem.IsWindows() ? "gnugo.exe" : "gnugo"))
-        .FirstOrDefault(File.Exists);
+    public static GnuGo? Start() => File.Exists(Program) ? new GnuGo() : null;
 
     /// <param name="seed">Decides between moves of like worth.</param>
     public async Task<Choice> Choose(GameLine line, int level, int seed)
@@ -55,9 +45,8 @@ public sealed class GnuGo : IDisposable
         };
     }
 
-    public Task Play(Move move) => Ask($"play {Name(move.Side)} {(move.IsPass ? "pass" : Vertex(move.X, move.Y, size))}");
+    public Task Play(Move move) => Ask($"play {Name(move.Side)} {(move.IsPass ? "pass" : move.Vertex(size))}");
 
-    /// <param name="seed">Analyses leave it as it is, so that a position always gets the same answer.</param>
     public async Task SetUp(GameLine line, int seed = 1)
     {
         size = line.Size;
@@ -69,10 +58,7 @@ public sealed class GnuGo : IDisposable
             await Play(move);
     }
 
-    static Choice PointOf(string vertex, int size) => new(Columns.IndexOf(vertex[0]), size - int.Parse(vertex.AsSpan(1), CultureInfo.InvariantCulture));
-
-    /// <summary>Columns without the letter I, rows from the bottom.</summary>
-    public static string Vertex(int x, int y, int size) => Invariant($"{Columns[x]}{size - y}");
+    static Choice PointOf(string vertex, int size) => new(Move.Columns.IndexOf(vertex[0]), size - int.Parse(vertex.AsSpan(1), CultureInfo.InvariantCulture));
 
     static string Name(StoneColor side) => side == StoneColor.SC_BLACK ? "black" : "white";
 

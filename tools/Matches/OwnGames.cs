@@ -1,0 +1,61 @@
+using System.Diagnostics;
+using Mochuan.Engine;
+using Mochuan.Practice.Engine;
+using Mochuan.Practice.Engine.Net;
+using Mochuan.Practice.Engine.Search;
+using Mochuan.Practice.Game;
+
+namespace Mochuan.Matches;
+
+/// <summary>The engine plays itself on one thread. What its search finds out about each position, and how the game ends, is there to learn from.</summary>
+static class OwnGames
+{
+    const int GamesBetweenFiles = 10;
+
+    public static string Play(int lines, string path, double minutes, int visits)
+    {
+        var (reader, chance, watch, file) = (new NetReader(GoNet.Trained, lines, most: 2), new Random(), Stopwatch.StartNew(), new JudgedGamesWriter(lines));
+        while (watch.Elapsed.TotalMinutes < minutes)
+        {
+            Play(lines, reader, visits, chance, file);
+            if (file.Games % GamesBetweenFiles == 0)
+                file.Write(path);
+        }
+        file.Write(path);
+        return $"{file.Games} games with {file.Positions} positions";
+    }
+
+    static void Play(int lines, NetReader reader, int visits, Random chance, JudgedGamesWriter file)
+    {
+        // In hundredths of a stone: 5.5 to 8 points.
+        var match = new Match(new GameRule { boardsize = lines, chess_rule = (int)ChessRule.CHINA, komi = 25 * chance.Next(11, 17), handicap = 0 });
+        var (tree, positions) = (new GameTree(GameLine.Of(match)), new List<JudgedPosition>());
+        while (match.Moves.Count < 2 * lines * lines)
+        {
+            var line = GameLine.Of(match);
+            tree.MoveTo(line);
+            tree.Grow(reader, visits);
+            var (standing, candidates) = tree.Evaluate();
+            if (candidates.Count == 0)
+                break;
+            var sum = (double)candidates.Sum(candidate => candidate.Visits);
+            // The opening differs from game to game.
+            var pick = match.Moves.Count < lines ? chance.NextDouble() * sum : 0;
+            var move = candidates.First(candidate => (pick -= candidate.Visits) < 0).Move;
+            positions.Add(new(move.Y * lines + move.X, standing.Rate(line.ToMove), standing.Lead(line.ToMove),
+                [.. candidates.Select(candidate => (candidate.Move.Y * lines + candidate.Move.X, candidate.Visits / sum))]));
+            // A forbidden repetition is rare: such a game is left out.
+            if (!match.Play(match.ToMove, move.X, move.Y))
+                return;
+        }
+
+        // The search is less surprised than the game: what is learned lies between the two.
+        var end = Territory.Judge(reader, match.Position(), lines, isOver: true);
+        var lead = 2 * end.BlackArea - lines * lines - GameLine.Of(match).Komi;
+        file.Add(GameLine.Of(match).Komi, [.. positions.Select((position, index) =>
+        {
+            var ownLead = index % 2 == 0 ? lead : -lead;
+            return position with { Win = (position.Win + (ownLead > 0 ? 1 : ownLead < 0 ? 0 : 0.5)) / 2, Lead = (position.Lead + ownLead) / 2 };
+        })], end);
+    }
+}
