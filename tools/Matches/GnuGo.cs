@@ -45,6 +45,11 @@ public sealed class GnuGo : IDisposable
         };
     }
 
+    /// <summary>What it thinks worth playing, the best first.</summary>
+    public async Task<IEnumerable<Choice>> BestMoves(StoneColor side) =>
+        (await Ask($"top_moves_{Name(side)}")).Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+            .Where((_, index) => index % 2 == 0).Select(vertex => PointOf(vertex, size));
+
     public Task Play(Move move) => Ask($"play {Name(move.Side)} {(move.IsPass ? "pass" : move.Vertex(size))}");
 
     public async Task SetUp(GameLine line, int seed = 1)

@@ -6,6 +6,7 @@ using Mochuan.Practice.Engine;
 const string Usage = """
     gnugo GAMES [LINES] [SECONDS] [TOGETHER] [VISITS]   plays GNU Go at level 10, so many games on 9, 13 and 19 lines or on one of them
     positions DATA                                     compares the net with a strong judge, on games that it was not trained on
+    problems [VISITS]                                  counts the problems whose first move the engine and GNU Go find
     skills LINES GAMES SKILL SKILL [TOGETHER]          plays two skills of the engine, as VISITS:WHIMS:OVERSIGHTS, or one and gnugo
     own LINES FILE MINUTES [VISITS]                    plays the engine against itself and writes judged games, which tools/Engine learns from
     """;
@@ -21,6 +22,9 @@ switch (args)
     case ["positions", var data]:
         foreach (var size in Directory.GetFiles(data, "*.gz").Order().Select(path => new JudgedGames(path)).GroupBy(file => file.Lines).OrderBy(size => size.Key))
             Console.WriteLine(HeldOutPositions.Compare(size));
+        break;
+    case ["problems", ..]:
+        Console.WriteLine(await FirstMoves.Count(args.Length > 1 ? int.Parse(args[1]) : 200));
         break;
     case ["skills", var lines, var games, var first, var second, ..]:
         Console.WriteLine(await SkillMatch.Play(int.Parse(lines), int.Parse(games), first, second, args.Length > 5 ? int.Parse(args[5]) : 2));
