@@ -199,6 +199,21 @@ public sealed class OlderWebTests : IDisposable
     }
 
     [Fact]
+    public void A_recorded_sound_comes_as_samples_of_the_clients_own_rate()
+    {
+        // A quarter of a second: silence on the left, full volume on the right.
+        byte[] wave =
+        [
+            .. "RIFF....WAVELIST"u8, 3, 0, 0, 0, .. "abc.fmt "u8, 16, 0, 0, 0, 1, 0, 2, 0, .. BitConverter.GetBytes(24_000), .. BitConverter.GetBytes(96_000), 4, 0, 16, 0,
+            .. "data"u8, .. BitConverter.GetBytes(24_000), .. Enumerable.Repeat<byte[]>([0, 0, 0, 0x80], 6000).SelectMany(frame => frame),
+        ];
+        server.Answer = path => path == "/sound" ? wave : "text"u8.ToArray();
+        var samples = client.Wait(BaseWebRequest.GetAudioClip(server.Address + "/sound", 60))!;
+        Assert.Equal((12_000, -0.5f, -0.5f), (samples.Length, samples[0], samples[^1]));
+        Assert.Null(client.Wait(BaseWebRequest.GetAudioClip(server.Address + "/text", 60)));
+    }
+
+    [Fact]
     public void A_download_tells_how_far_it_is()
     {
         using var server = new WebServer { Answer = path => path == "/file" ? new byte[200_000] : null };

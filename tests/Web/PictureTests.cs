@@ -43,6 +43,16 @@ public sealed class PictureTests : IDisposable
     }
 
     [AvaloniaFact]
+    public async Task An_icon_is_kept_under_its_own_name()
+    {
+        server.Answer = _ => Drawing(7);
+        await ImageLoader.DownloadIconImage(server.Address + "/icons/pine.png", "Icons");
+        await ImageLoader.DownloadIconImage(server.Address + "/icons/pine.png", "Icons");
+        Assert.Single(server.Requests);
+        Assert.Equal(7, SKBitmap.Decode(FileManager.GetFilePath("Icons") + "pine.png").Width);
+    }
+
+    [AvaloniaFact]
     public async Task A_kept_picture_is_fetched_again_only_when_it_was_cleared_or_is_forced()
     {
         server.Answer = _ => Drawing(7);

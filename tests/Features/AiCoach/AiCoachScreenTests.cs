@@ -25,9 +25,9 @@ public sealed class AiCoachScreenTests : ClientTests
         var client = SignIn("青山");
         client.Click("WeiQiButton");
         client.Click(client.Find<Panel>("GameModeSelectList").Children[^1]);
-        client.Click(client.Find<Panel>("aiMode").Children[0]);
         client.Until(() => client.Shows("可免费体验3局"));
         Click(client, "ok");
+        client.Click(client.Find<Panel>("aiMode").Children[0]);
         client.Until(() => client.Shows("体验券剩余3局"));
         client.In(() => Mochuan.Runtime.World.Current.Preferences.SetInt("gameModelSelectlsastAiModeIndex", 0));
 

@@ -25,6 +25,7 @@ public sealed class RecordsScreenTests : ClientTests
     {
         Server.House.CreatePlayer = _ => new AlongTheTop();
         client = SignIn("青山");
+        Server.Context.Coach.GrantTrial(client.Uid, againstAi: true);
         OpenRecordsTab();
         client.Until(() => client.Shows("暂无棋谱"));
         client.In(SceneBottomFunctionHandler.GoPlayButtonClickHandler);

@@ -226,6 +226,7 @@ public sealed class PlayScreenTests : ClientTests
     void Begin(int lines, bool withCoach = false)
     {
         client = OpenAsGuest("one");
+        Server.Context.Coach.GrantTrial(client.Uid, againstAi: true);
         if (withCoach)
             Server.Context.Memberships.Extend(client.Uid, Mochuan.Practice.Money.MemberTier.AiCoach, TimeSpan.FromDays(1));
         client.Click("WeiQiButton");

@@ -347,20 +347,23 @@ public sealed class ShopScreenTests : ClientTests
     public void A_web_page_can_sell_goods_but_not_name_their_price()
     {
         EnterShop(diamonds: 200);
-        OfferGradeCard(price: 1);
+        OfferGradeCard(price: 1, goods => goods);
         Dismiss("价格已变化", "", "sure");
         client.Press(PhysicalKey.Escape);
-        OfferGradeCard(price: 150);
+        OfferGradeCard(price: 1, goods => $$"""{"action":"privateCoach","param":{{goods}}}""");
+        Dismiss("价格已变化", "", "sure");
+        client.Press(PhysicalKey.Escape);
+        OfferGradeCard(price: 150, goods => new JsonObject { ["action"] = "privateCoach", ["param"] = "privateCoach=" + goods }.ToJsonString());
         Dismiss("恭喜获得", "段位卡", "confirmBtn");
         Assert.Equal((50, 1), (Balance(Asset.Diamonds), Balance(Asset.Item(GradeCard))));
 
-        void OfferGradeCard(int price)
+        void OfferGradeCard(int price, Func<string, string> message)
         {
-            client.In(() => Entrances.Open.PagePurchase("privateCoach", $$$"""
+            client.In(() => Entrances.Open.PagePurchase("privateCoach", message($$$"""
                 {"result":0,"id":{{{GradeCard}}},"name":[{"goods_name":"段位卡"}],"pay_type":1,"url":"https://elsewhere.example/",
                  "price":{"discount":{{{price}}},"golden_card_member":0,"platinum_member":0,"golden_discount":0,"platinum_discount":0,
                           "is_discount":0,"discount_start_time_s":0,"discount_expire_s":0}}
-                """));
+                """)));
             client.Click("OkButton");
         }
     }

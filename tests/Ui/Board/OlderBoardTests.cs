@@ -105,6 +105,21 @@ public sealed class OlderBoardTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void A_point_has_a_mark_and_a_label_each_hidden_by_itself()
+    {
+        var board = Show(new ChessBoard());
+        board.ShowMark(3, 4, ObjectBoard.ShareBoardMarkType.Square);
+        board.ShowMarkLabel(3, 4, "A");
+        board.ShowMark(3, 4, ObjectBoard.ShareBoardMarkType.Circle);
+        Assert.True(Drawn(board).Points[3, 4] is { Mark: ReferencePointType.RPT_SQUARE, Label: "A" });
+        board.HideMark(3, 4);
+        Assert.True(Drawn(board).Points[3, 4] is { Mark: ReferencePointType.RPT_NONE, Label: "A" });
+        board.ShowMark(3, 4, ObjectBoard.ShareBoardMarkType.Circle);
+        board.HideMarkLabel(3, 4);
+        Assert.True(Drawn(board).Points[3, 4] is { Mark: ReferencePointType.RPT_CIRCLE, Label: "" });
+    }
+
+    [AvaloniaFact]
     public void A_number_and_the_territory_come_back_after_they_were_hidden()
     {
         var board = Show(new ChessBoard());

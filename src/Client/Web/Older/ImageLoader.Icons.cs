@@ -4,6 +4,8 @@ namespace Mochuan.Client.Web;
 
 public static partial class ImageLoader
 {
+    const int SecondsToAnswer = 60;
+
     /// <summary>Keeps a picture as a PNG under its own name, in a folder of the client's. One that is there is not fetched again.</summary>
     public static async Task DownloadIconImage(string url, string folder)
     {
@@ -11,10 +13,10 @@ public static partial class ImageLoader
         var file = FileManager.Inside(FileManager.GetFilePath(folder), name);
         if (name.Length == 0 || name == url || File.Exists(file))
             return;
-        Log.Info($"downloading new image:{url}");
-        if (await WebRequestNew.BaseWebRequest.GetTexture(url, timeout: 0) is not { } picture)
+        Log.Info($"downloading new image: {url}");
+        if (await WebRequestNew.BaseWebRequest.GetTexture(url, SecondsToAnswer) is not { } picture)
         {
-            Log.Error($"downloading err{url}");
+            Log.Error($"downloading err {url}");
             return;
         }
         using var png = new MemoryStream();

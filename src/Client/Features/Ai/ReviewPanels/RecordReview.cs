@@ -92,7 +92,10 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
             SetReplayType(status.replay_type ?? 0);
     }
 
-    /// <summary>Only the usual review has recommendations of its own: after it, the card needs the common ones again.</summary>
+    /// <summary>
+    /// Only the usual review has recommendations of its own: after it, the card needs the common ones again.
+    /// Who opens a report may have paid for it, so the points are asked for, too.
+    /// </summary>
     void SetCardScene()
     {
         var hadOwn = card.Controller.Record.Id != 0;
@@ -101,7 +104,7 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
             : Mode == ReviewMode.Upper || ChessReplayType == Reported ? pos_judge_svr.SceneType.ST_REPLAY_GAOJI
             : Coach is { HasReport: true } ? pos_judge_svr.SceneType.ST_AICOACH_MAN
             : pos_judge_svr.SceneType.ST_CHESSBOOK;
-        if (hadOwn && Mode != ReviewMode.Normal)
+        if (Mode == ReviewMode.Upper || (hadOwn && Mode != ReviewMode.Normal))
             card.Controller.RequestKataGoAiCard();
     }
 }
