@@ -386,6 +386,28 @@ public sealed class LostAnswerTests : ClientTests
         long Coins() => Server.Context.Wallet.Balance(uid, Asset.Coins);
     }
 
+    [AvaloniaFact]
+    public void Without_a_link_a_request_waits_for_the_next_one_and_a_second_of_its_kind_is_not_sent()
+    {
+        client = SignIn("青山");
+        uid = client.Uid;
+        var goods = Free();
+        Server.Gateway.Faults.Loses = (_, _) => true;
+        Service.Kill();
+        client.Until(() => ChannelMgr.Inst.Status != ChannelStatus.Connected);
+        var (first, second) = client.In(() => (ShopCommand.M_ClaimQivGoodsRequest(Owner, goods, 1), ShopCommand.M_ClaimQivGoodsRequest(Owner, goods, 1)));
+        client.Until(() =>
+        {
+            Clock.Jump(0.5);
+            return client.Shows("网络已断开，恢复后会继续刚才的操作");
+        });
+        Assert.Equal((false, true), (first.IsCompleted, second.IsCompleted));
+        Service.Restart();
+        client.Until(() => first.IsCompleted);
+        Assert.Equal((0, null), (first.GetResult()?.result, second.GetResult()));
+        Assert.Equal(10_000 + Gift, Server.Context.Wallet.Balance(uid, Asset.Coins));
+    }
+
     void Gateway<T, TReply>(int server, Enum id, T request, Enum? replyId = null) where T : class, IExtensible where TReply : class, IExtensible =>
         Lose(Server.Gateway, id, () => ChannelMgr.Inst.Ask<T, TReply>(
             Owner, Convert.ToInt32(id), request, server, replyId: replyId is null ? null : Convert.ToInt32(replyId)));

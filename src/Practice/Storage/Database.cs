@@ -20,8 +20,8 @@ public sealed class Database : IDisposable
         CreateForOwnerOnly(file);
         connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ConnectionString);
         connection.Open();
-        // A commit survives the death of the process without waiting for the disk, so calls can stay on the loop.
-        Execute("PRAGMA synchronous = NORMAL; PRAGMA journal_mode = WAL");
+        // Each commit waits some milliseconds for the disk: what was confirmed outlives a loss of power, too.
+        Execute("PRAGMA synchronous = FULL; PRAGMA journal_mode = WAL");
         Execute("CREATE TABLE IF NOT EXISTS schema_steps (feature TEXT PRIMARY KEY, done INTEGER NOT NULL)");
     }
 

@@ -160,8 +160,15 @@ public sealed class AiTabScreenTests : ClientTests
 
         client.In(() => Entrances.Open.Record((ulong)record));
         client.Until(() => client.Shows("1积分"));
+        var isLost = false;
+        Server.Context.TransitLink.Faults.Loses = (_, id) => id == (int)LegacyQivwq.MsgTypeID.MTID_SC_ESSENCE_DATA && !isLost && (isLost = true);
         client.Click("RZJJBtn");
-        client.Until(() => client.Shows("黑胜率(%)"));
+        client.Until(() =>
+        {
+            Clock.Jump(isLost ? 0.2 : 0);
+            return client.Shows("黑胜率(%)");
+        });
+        Assert.True(isLost);
         client.Click("TabOrLen");
         client.Click("BackChessBtn");
         client.Click("BackChessBtn");

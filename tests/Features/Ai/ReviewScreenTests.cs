@@ -115,6 +115,20 @@ public sealed class ReviewScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void What_a_review_has_cost_shows_on_the_next_record_too()
+    {
+        var (first, second) = (Begin(), SampleGames.Store(Server.Context, client.Uid));
+        Open(first);
+        Server.Context.Engines.Size = 0;
+        client.Click("RZFPNromal");
+        client.In(() => Entrances.Open.Record((ulong)second));
+        UntilOffered(second);
+        Server.Context.Engines.Size = 2;
+        client.Until(() => Server.Context.Reviews.Has(client.Uid, first, ReviewKind.Review)
+            && client.In(() => OrlenData.Inst.orlenScore) == Server.Context.Wallet.Balance(client.Uid, Asset.AiPoints));
+    }
+
+    [AvaloniaFact]
     public void A_review_that_takes_long_appears_by_itself_and_is_paid_once()
     {
         var record = Begin();

@@ -44,7 +44,7 @@ public static partial class KatagoCommand
         Ask<OrlenReportStatusRequest, OrlenReportStatusResponse>(owner, MTID_ORLEN_REPORT_STATUS, new() { uid = Uid, chessid = chessid });
 
     public static Awaited<OrlenReportResponse?> RequestOrlenReport(Component owner, long chessid) =>
-        Ask<OrlenReportRequest, OrlenReportResponse>(owner, MTID_ORLEN_REPORT, new() { uid = Uid, chessid = chessid });
+        Buy<OrlenReportRequest, OrlenReportResponse>(owner, MTID_ORLEN_REPORT, new() { uid = Uid, chessid = chessid }, reply => reply.score_count);
 
     public static Awaited<AdvancedPosJudgeResponse?> AdvancedPosJudgeRequest(Component owner, ReqKatagoParam position, int handNum, string chessId) =>
         Ask<AdvancedPosJudgeRequest, AdvancedPosJudgeResponse>(owner, MTID_ADVANCED_POS_JUDGE, new()
@@ -62,12 +62,12 @@ public static partial class KatagoCommand
             owner, MTID_GET_ADVANCED_POS_JUDGE_COUNT, new() { uid = Uid, chess_id_str = chessId });
 
     public static Awaited<NewOrlenReplayResponse?> NewOrlenReplayRequest(Component owner, long qipu_id) =>
-        Ask<NewOrlenReplayRequest, NewOrlenReplayResponse>(owner, MTID_NEW_ORLEN_REPLAY, new() { uid = Uid, qipu_id = qipu_id });
+        Buy<NewOrlenReplayRequest, NewOrlenReplayResponse>(owner, MTID_NEW_ORLEN_REPLAY, new() { uid = Uid, qipu_id = qipu_id }, reply => reply.score_count);
 
     /// <param name="hand">The number of the move to be found.</param>
     public static Awaited<NewOrlenRecommandResponse?> NewOrlenRecommandRequest(Component owner, long qipu_id, int hand, int rec_type) =>
-        Ask<NewOrlenRecommandRequest, NewOrlenRecommandResponse>(
-            owner, MTID_NEW_ORLEN_RECOMMAND, new() { uid = Uid, qipu_id = qipu_id, hand = hand, rec_type = rec_type });
+        Buy<NewOrlenRecommandRequest, NewOrlenRecommandResponse>(
+            owner, MTID_NEW_ORLEN_RECOMMAND, new() { uid = Uid, qipu_id = qipu_id, hand = hand, rec_type = rec_type }, reply => reply.score_count);
 
     public static Awaited<NewOrlenChessReplayStatusResponse?> SendNewOrlenChessReplayStatus(Component owner, long qipu_id) =>
         Ask<NewOrlenChessReplayStatusRequest, NewOrlenChessReplayStatusResponse>(
@@ -75,6 +75,21 @@ public static partial class KatagoCommand
 
     public static Awaited<NewFetchOrlenTimesResponse?> RequestNewFetchOrlenTimes(Component owner, long chessbookId) =>
         Ask<NewFetchOrlenTimesRequest, NewFetchOrlenTimesResponse>(owner, MTID_NEW_ORLEN_FETCH_TIMES, new() { uid = Uid, chessbook_id = chessbookId });
+
+    /// <summary>The points that are left show even when the user has gone on to another record.</summary>
+    static Awaited<TReply?> Buy<T, TReply>(Component owner, POS_MSG_ID id, T request, Func<TReply, int?> pointsLeft)
+        where T : class, IExtensible where TReply : class, IExtensible
+    {
+        return Bought().For(owner);
+
+        async Task<TReply?> Bought()
+        {
+            var reply = await Ask<T, TReply>(UserSession.Current, id, request);
+            if (reply is not null)
+                OrlenData.Inst.SetScore(pointsLeft(reply));
+            return reply;
+        }
+    }
 
     static Awaited<TReply?> Ask<T, TReply>(Component owner, POS_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.POS_JUDGE_SVR,

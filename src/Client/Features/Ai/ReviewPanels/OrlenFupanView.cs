@@ -66,7 +66,6 @@ public sealed class OrlenFupanView(RecordReview review, Template offers) : Compo
             return;
         }
         Data.SetRecommendCount(reply.rec_usetimes, reply.rec_lefttimes);
-        Data.SetScore(reply.score_count);
         tip.ShowIfPaid();
         if (review.Record.setPiece.GetLastViewRound() == hand - 1 && XmlSetting.Inst.m_bSoundWatch)
             ShareSounds.Inst.PlaySound(GameResPath.StoneSoundRes);
@@ -148,7 +147,6 @@ public sealed class OrlenFupanView(RecordReview review, Template offers) : Compo
         foreach (var bought in reply.recommend_list.Where(bought => bought.hand >= 1))
             review.ApplySingleReplayRecommendHand(bought.hand!.Value, Candidates(bought));
         Data.SetRecommendCount(reply.rec_usetimes, reply.rec_lefttimes);
-        Data.SetScore(reply.score_count);
         review.Switch(ReviewMode.Normal);
         if (!wasPaid)
             NewAlert.ShowAlert(StrUtil.GetStr("澄弈胜率曲线申请成功。现在可申请澄弈推荐招法，每局最多可申请{0}次", Data.RecTotalNum), AlertType.Ok);

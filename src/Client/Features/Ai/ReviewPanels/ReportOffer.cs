@@ -105,7 +105,6 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
 
     void OnReportOrdered(OrlenReportResponse reply)
     {
-        Data.SetScore(reply.score_count);
         SetOrlenReport((OrlenReportStatus)(reply.status ?? 0), reply.waiting_time_m);
         if (orlenReportStatus == JRS_FINISH)
             OpenReport();
