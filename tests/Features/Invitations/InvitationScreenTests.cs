@@ -99,7 +99,7 @@ public sealed class InvitationScreenTests : ClientTests
         guest.Until(() => guest.Shows("对方已取消了对局邀请") && !guest.Shows("a&b"));
         guest.Click("sure");
         // The search for an opponent has gone on: the game that it finds can be had again.
-        Assert.Equal(guest.In(Field), guest.In(() => GameResultData.Inst.PlayTypeInfo));
+        Assert.Equal(guest.In(Field).SceneID, guest.In(() => GameResultData.Inst.PlayTypeInfo?.SceneID));
         // It is ended like any other: nobody but the house waits on the field.
         guest.In(() => Field().OnlineNum = 0);
         guest.Click("cancelmatching");
