@@ -1,4 +1,3 @@
-using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Client.App;
 

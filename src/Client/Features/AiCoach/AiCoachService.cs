@@ -1,7 +1,6 @@
 using proto.ai_coach_svr;
 using ProtoBuf;
 using static proto.ai_coach_svr.ClientMessageID;
-using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Client.Features.AiCoach;
 

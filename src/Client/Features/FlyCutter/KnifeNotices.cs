@@ -1,7 +1,6 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Chat;
 using proto.game;
-using Stone = Mochuan.Client.Ui.Board.Stone;
 
 namespace Mochuan.Client.Features.FlyCutter;
 

@@ -3,7 +3,6 @@ using proto;
 using proto.game;
 using support;
 using PlayerInfo = Mochuan.Client.Model.PlayerInfo;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Client.Features.Guess;
 

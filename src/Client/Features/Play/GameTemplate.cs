@@ -1,4 +1,3 @@
-using Stone = Mochuan.Client.Ui.Board.Stone;
 
 namespace Mochuan.Client.Features.Play;
 

@@ -114,8 +114,9 @@ public static partial class CGIMaker
         {
             return string.IsNullOrEmpty(text) ? default : JsonElement.Parse(text);
         }
-        catch (JsonException)
+        catch (JsonException error)
         {
+            Log.Info($"This is no JSON: {error.Message}");
             return default;
         }
     }

@@ -11,7 +11,7 @@ public sealed class Match
 
     readonly BoardData board = new();
     readonly List<StoneMove> moves = [];
-    readonly PlayerClock[] clocks;
+    readonly GameClock[] clocks;
     readonly IReadOnlyList<(int X, int Y, StoneColor Side)> opening;
 
     /// <param name="opening">Stones that stand there already, besides those of the rule's handicap.</param>
@@ -19,7 +19,7 @@ public sealed class Match
     {
         Rule = rule;
         this.opening = opening ?? [];
-        clocks = [new PlayerClock(rule), new PlayerClock(rule)];
+        clocks = [new GameClock(rule), new GameClock(rule)];
         SetUp();
         Handicap = [.. Stones().Where(stone => !IsCaptureGame).Select(stone => Entry(StoneMoveFlag.E_HANDICAP, stone.X, stone.Y, stone.Side))];
     }
@@ -60,7 +60,7 @@ public sealed class Match
 
     public bool EndsWithTwoPasses => moves is [.., { flag: StoneMoveFlag.E_PASS }, { flag: StoneMoveFlag.E_PASS }];
 
-    public PlayerClock Clock(StoneColor side) => clocks[side == StoneColor.SC_BLACK ? 0 : 1];
+    public GameClock Clock(StoneColor side) => clocks[side == StoneColor.SC_BLACK ? 0 : 1];
 
     public int Captures(StoneColor side) => side == StoneColor.SC_BLACK ? board.blackTaken : board.whiteTaken;
 

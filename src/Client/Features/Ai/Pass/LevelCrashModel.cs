@@ -1,6 +1,5 @@
 using game_ai_vs;
 using SetPiece = game_ai_vs.SetPiece;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Client.Features.Ai;
 

@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Play;
-using Stone = Mochuan.Client.Ui.Board.Stone;
 
 namespace Mochuan.Client.Features.Ai;
 

@@ -1,6 +1,5 @@
 using Mochuan.Client.Features.Play;
 using proto.ai_coach_svr;
-using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Client.Features.AiCoach;
 

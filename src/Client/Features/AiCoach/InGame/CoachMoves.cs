@@ -1,6 +1,5 @@
 using pos_judge_svr;
 using proto.ai_coach_svr;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Client.Features.AiCoach;
 

@@ -70,7 +70,7 @@ public static class RedPacketCommand
     public static void RequestShares(long packet) =>
         Transit.Request(MTID_CS_REQUEST_RED_PACKET_WATER_BILL, new LTR_RedPacketWaterBillReq { red_id = packet, red_uid = Self.uid });
 
-    static RoomKey? WatchedRoom() => BroadcastCommand.Inst.CurBrocastRoomKey is { server_type: ServerType.GAME_SVR } room
+    static proto.RoomKey? WatchedRoom() => BroadcastCommand.Inst.CurBrocastRoomKey is { server_type: ServerType.GAME_SVR } room
         ? new() { svr_type = room.server_type, svr_id = room.server_id, room_id = room.room_id, create_time = room.create_time }
         : null;
 

@@ -1,5 +1,4 @@
 using proto.system_notice;
-using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Client.Features.Chat;
 

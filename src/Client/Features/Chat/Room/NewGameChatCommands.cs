@@ -1,7 +1,6 @@
 using proto.chat;
 using proto.chat_mgr;
 using MessageID = proto.chat.BroadCastSvrMgrMessageID;
-using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Client.Features.Chat;
 

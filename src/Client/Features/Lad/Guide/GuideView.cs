@@ -1,7 +1,7 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Mochuan.Client.Features.Play;
-using Lesson = Mochuan.Client.Model.LADPage;
+using Lesson = Mochuan.Client.Model.CoursePage;
 
 namespace Mochuan.Client.Features.Lad;
 

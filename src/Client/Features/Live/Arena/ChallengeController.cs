@@ -1,7 +1,6 @@
 using proto.challenge_mgr;
 using ProtoBuf;
 using static proto.challenge_mgr.ChallengeMgrMessageID;
-using RoomKey = Common.RoomKey;
 
 namespace Mochuan.Client.Features.Live;
 
@@ -26,14 +25,14 @@ public sealed class ChallengeController : WatchedSingleton<ChallengeController>
     public static Awaited<GetChallengeRoomInfoResponse?> GetChallengeRoomInfo(Component owner) =>
         Ask<GetChallengeRoomInfoRequest, GetChallengeRoomInfoResponse>(owner, GET_CHALLENGE_ROOM_INFO, new());
 
-    public async void Register(RoomKey roomkey)
+    public async void Register(Common.RoomKey roomkey)
     {
         var reply = await Ask<RegisterChallengeRequest, RegisterChallengeResponse>(this, REGISTER_CHALLENGE, new() { room_key = roomkey });
         ReslutTips(reply is null ? null : reply.result ?? 0, "报名", reply?.result_desc);
         GetUserState(roomkey);
     }
 
-    public async void UnRegister(RoomKey roomkey, int type)
+    public async void UnRegister(Common.RoomKey roomkey, int type)
     {
         var reply = await Ask<UnregisterChallengeRequest, UnregisterChallengeResponse>(this, UNREGISTER_CHALLENGE, new() { room_key = roomkey, type = type });
         if (reply is { result: 0 or null, type: GiveUp, room_key: { } liveRoom })
@@ -43,28 +42,28 @@ public sealed class ChallengeController : WatchedSingleton<ChallengeController>
         GetUserState(roomkey);
     }
 
-    public void AskToGiveUp(RoomKey roomkey) =>
+    public void AskToGiveUp(Common.RoomKey roomkey) =>
         NewAlert.Confirm(StrUtil.GetStr("弃权将放弃擂主资格，仍要弃权吗？"), () => UnRegister(roomkey, GiveUp)).DefaultToCancel();
 
-    public void GetUserState(RoomKey roomkey) => Fetch<GetChallengeUserStateRequest, GetChallengeUserStateResponse>(
+    public void GetUserState(Common.RoomKey roomkey) => Fetch<GetChallengeUserStateRequest, GetChallengeUserStateResponse>(
         GET_CHALLENGE_USER_STATE, new() { room_key = roomkey }, reply => Model.State = (CHALLENGE_USER_STATE)(reply.state ?? 0));
 
-    public void GetRegisterCount(RoomKey roomkey) => Fetch<GetRegisterCountRequest, GetRegisterCountResponse>(
+    public void GetRegisterCount(Common.RoomKey roomkey) => Fetch<GetRegisterCountRequest, GetRegisterCountResponse>(
         GET_REGISTER_COUNT, new() { room_key = roomkey }, reply => Model.RegisterCount = reply.count ?? 0);
 
     /// <summary>Changes of the list are pushed from now on.</summary>
-    public void GetRegisterList(RoomKey roomkey) => Fetch<GetRegisterListRequest, GetRegisterListResponse>(
+    public void GetRegisterList(Common.RoomKey roomkey) => Fetch<GetRegisterListRequest, GetRegisterListResponse>(
         GET_REGISTER_LIST, new() { room_key = roomkey }, reply => Model.Add(reply.user_list));
 
-    public void OnUnSubRegisterList(RoomKey roomkey) =>
+    public void OnUnSubRegisterList(Common.RoomKey roomkey) =>
         ChannelMgr.Inst.SendQGWChannelMsg((int)UNSUB_REGISTER_LIST, new UnsubRegisterListRequest { room_key = roomkey }, ServerType.CHALLENGE_MGR);
 
-    public void GetNextGameRemainTime(RoomKey roomkey) => Fetch<GetNextGameRemainTimeRequest, GetNextGameRemainTimeResponse>(
+    public void GetNextGameRemainTime(Common.RoomKey roomkey) => Fetch<GetNextGameRemainTimeRequest, GetNextGameRemainTimeResponse>(
         GET_NEXT_GAME_REMAIN_TIME,
         new() { room_key = roomkey },
         reply => Model.NextGame = (World.Time + (reply.remain_time_s ?? 0), reply.total_wait_time_s ?? 0));
 
-    public void GetSelectedProbability(RoomKey roomkey) => Fetch<GetSelectedProbabilityRequest, GetSelectedProbabilityResponse>(
+    public void GetSelectedProbability(Common.RoomKey roomkey) => Fetch<GetSelectedProbabilityRequest, GetSelectedProbabilityResponse>(
         GET_SELECTED_PROBABILITY, new() { room_key = roomkey }, reply => Model.Probability = reply.probability ?? 0);
 
     /// <param name="result">Null when no answer came.</param>

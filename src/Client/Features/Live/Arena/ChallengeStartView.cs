@@ -1,7 +1,6 @@
 using System.Globalization;
 using Avalonia.Controls;
 using Mochuan.Client.Features.Lad;
-using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Client.Features.Live;
 

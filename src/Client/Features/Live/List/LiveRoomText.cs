@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using proto.broadcast;
-using Stone = Mochuan.Client.Ui.Board.Stone;
 
 namespace Mochuan.Client.Features.Live;
 

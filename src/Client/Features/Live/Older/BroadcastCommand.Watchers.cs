@@ -1,5 +1,4 @@
 using proto.broadcast_svr_mgr;
-using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Client.Features.Live;
 

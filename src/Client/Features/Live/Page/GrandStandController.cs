@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.Chat;
-using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Client.Features.Live;
 

@@ -5,7 +5,6 @@ using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Play.UserListRoom;
 using UserActionStatisticsSvr;
-using Stone = Mochuan.Client.Ui.Board.Stone;
 
 namespace Mochuan.Client.Features.Live;
 

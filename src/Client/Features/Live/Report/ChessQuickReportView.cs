@@ -4,7 +4,6 @@ using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Share;
 using proto.broadcast;
 using proto.broadcast_svr;
-using Stone = Mochuan.Client.Ui.Board.Stone;
 
 namespace Mochuan.Client.Features.Live;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Mochuan.Client.Features.Ai;
 using proto.game;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Client.Features.Live;
 

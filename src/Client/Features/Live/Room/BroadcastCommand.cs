@@ -2,7 +2,6 @@ using Mochuan.Client.Features.Play;
 using proto.broadcast_svr;
 using proto.broadcast_svr_mgr;
 using ProtoBuf;
-using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Client.Features.Live;
 

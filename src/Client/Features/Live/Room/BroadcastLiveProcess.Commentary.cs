@@ -1,7 +1,6 @@
 using System.Globalization;
 using proto.game;
 using SetPiece = Mochuan.Client.Model.SetPiece;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Client.Features.Live;
 

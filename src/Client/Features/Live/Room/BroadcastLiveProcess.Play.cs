@@ -3,7 +3,6 @@ using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Play;
 using proto.game;
 using static Mochuan.Client.App.eEventType;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Client.Features.Live;
 

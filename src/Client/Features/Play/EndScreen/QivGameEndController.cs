@@ -3,7 +3,6 @@ using Mochuan.Client.Features.Modes;
 using proto.game;
 using ErrorCode = proto.error.ErrorCode;
 using GameRule = Mochuan.Client.Model.GameRule;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Client.Features.Play;
 

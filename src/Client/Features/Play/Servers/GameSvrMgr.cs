@@ -1,6 +1,5 @@
 using System.Buffers.Text;
 using proto.ai_svr;
-using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Client.Features.Play;
 

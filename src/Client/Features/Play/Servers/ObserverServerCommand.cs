@@ -1,6 +1,5 @@
 using proto.ob_member;
 using ProtoBuf;
-using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Client.Features.Play;
 

@@ -1,15 +1,14 @@
 using proto.user_list_room;
-using RoomKey = Common.RoomKey;
 
 namespace Mochuan.Client.Features.Play.UserListRoom;
 
 /// <summary>Asks who is in the room that is open.</summary>
 public sealed class Controller : SessionSingleton<Controller>
 {
-    RoomKey CurrentRoomKey = new();
+    Common.RoomKey CurrentRoomKey = new();
 
     /// <summary>The room that every later request is about.</summary>
-    public void SetParam(RoomKey roomKey) => CurrentRoomKey = roomKey;
+    public void SetParam(Common.RoomKey roomKey) => CurrentRoomKey = roomKey;
 
     public Awaited<FetchRoomUserListResponse?> RequestUserListRoom(Component owner) =>
         ChannelMgr.Inst.Ask<FetchRoomUserListRequest, FetchRoomUserListResponse>(

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Mochuan.Client.Features.Live;
-using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Client.Features.Tasks;
 

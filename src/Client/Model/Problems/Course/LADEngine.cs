@@ -24,14 +24,14 @@ public sealed class LADEngine
     public void InitEngineWithQuickBoot() => Use(null, BeginnerCourse.Problems);
 
     /// <summary>Null where the collection has no such problem.</summary>
-    public LADPage? GetLADByIndex(int index) => problems.ElementAtOrDefault(index) is { } text ? new(text) : null;
+    public CoursePage? GetLADByIndex(int index) => problems.ElementAtOrDefault(index) is { } text ? new(text) : null;
 
-    public LADPage? GetCurrentLAD() => GetLADByIndex(CurrentLADIndex);
+    public CoursePage? GetCurrentLAD() => GetLADByIndex(CurrentLADIndex);
 
     /// <summary>Null at the first problem, which stays the current one.</summary>
-    public LADPage? GetPreLAD() => CurrentLADIndex > 0 ? GetLADByIndex(--CurrentLADIndex) : null;
+    public CoursePage? GetPreLAD() => CurrentLADIndex > 0 ? GetLADByIndex(--CurrentLADIndex) : null;
 
-    public LADPage? GetNextLAD() => CurrentLADIndex < GetMAXLADIndex ? GetLADByIndex(++CurrentLADIndex) : null;
+    public CoursePage? GetNextLAD() => CurrentLADIndex < GetMAXLADIndex ? GetLADByIndex(++CurrentLADIndex) : null;
 
     void Use(string? path, IEnumerable<string> texts) => (fileName, problems, CurrentLADIndex) = (path, [.. texts], 0);
 }

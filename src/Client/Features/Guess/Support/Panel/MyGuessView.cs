@@ -1,6 +1,5 @@
 using System.Globalization;
 using ResultType = Mochuan.Client.Features.Guess.GuessDetailData.ResultType;
-using Stone = Mochuan.Client.Ui.Board.Stone;
 
 namespace Mochuan.Client.Features.Guess;
 

@@ -2,7 +2,6 @@ using Avalonia.Controls;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Features.Play;
 using proto.statistics;
-using Stone = Mochuan.Client.Ui.Board.Stone;
 
 namespace Mochuan.Client.Features.Guess;
 

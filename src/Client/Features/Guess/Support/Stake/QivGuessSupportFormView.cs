@@ -2,7 +2,6 @@ using Avalonia.Controls;
 using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Shop;
 using user_info_panel_svr;
-using Stone = Mochuan.Client.Ui.Board.Stone;
 
 namespace Mochuan.Client.Features.Guess;
 

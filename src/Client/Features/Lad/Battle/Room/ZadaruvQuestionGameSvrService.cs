@@ -116,7 +116,7 @@ static class ZadaruvQuestionGameSvrService
             AppUIManager.Inst.CreatSceneUI(SceneType.QustionGamingScene);
     }
 
-    static void Play(EnSkillType card, RoomKey? room, QuestionInfo? question)
+    static void Play(EnSkillType card, proto.game_ldvs.RoomKey? room, QuestionInfo? question)
     {
         if (room?.room_id != Data.RoomID)
             return;

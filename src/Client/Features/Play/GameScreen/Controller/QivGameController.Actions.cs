@@ -1,6 +1,5 @@
 using proto.game;
 using ErrorCode = proto.error.ErrorCode;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Client.Features.Play;
 

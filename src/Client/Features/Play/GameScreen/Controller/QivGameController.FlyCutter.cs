@@ -1,7 +1,6 @@
 using Mochuan.Client.Features.FlyCutter;
 using proto.game;
 using proto.system_notice;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Client.Features.Play;
 

@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using user_info_panel_svr;
-using Stone = Mochuan.Client.Ui.Board.Stone;
 
 namespace Mochuan.Client.Features.Play;
 

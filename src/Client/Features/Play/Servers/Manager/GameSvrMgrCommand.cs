@@ -1,7 +1,6 @@
 using proto.room;
 using ProtoBuf;
 using GameRule = proto.game.GameRule;
-using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Client.Features.Play;
 

@@ -4,7 +4,6 @@ using proto.userinfo;
 using GameRule = Mochuan.Client.Model.GameRule;
 using InviteType = Mochuan.Client.Model.InviteType;
 using SetPiece = Mochuan.Client.Model.SetPiece;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Client.Features.Play;
 

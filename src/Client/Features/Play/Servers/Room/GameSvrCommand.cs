@@ -1,7 +1,6 @@
 using System.Globalization;
 using proto.game;
 using ProtoBuf;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Client.Features.Play;
 

@@ -1,5 +1,4 @@
 using proto.game;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Client.Features.Play;
 

@@ -1,6 +1,5 @@
 using proto.error;
 using proto.game;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Client.Features.Play;
 

@@ -1,7 +1,7 @@
 namespace Mochuan.Practice.Game;
 
 /// <summary>One player's time: the main time, then byo-yomi periods, which start again after each move.</summary>
-public sealed class PlayerClock(GameRule rule)
+public sealed class GameClock(GameRule rule)
 {
     readonly double wholePeriod = rule.dumiao_time ?? 0;
     double main = rule.jushi_time ?? 0;

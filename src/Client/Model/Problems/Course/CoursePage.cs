@@ -3,14 +3,14 @@ using System.Text.RegularExpressions;
 namespace Mochuan.Client.Model;
 
 /// <summary>One problem of a collection: a question with its answer, or a lesson without one.</summary>
-public sealed partial class LADPage
+public sealed partial class CoursePage
 {
     const int UsualSize = 9;
 
     readonly SgfNode node;
 
     /// <param name="text">The properties of one node.</param>
-    public LADPage(string text)
+    public CoursePage(string text)
     {
         node = SgfNode.Parse(";" + text).next[0];
         BoardSize = SgfNode.Integer(Value("SZ")) is > 0 and var size ? size : UsualSize;
