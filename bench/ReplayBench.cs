@@ -29,8 +29,7 @@ public class ReplayBench
         {
             window = new Window { Width = 520, Height = 1040, Content = AppUIManager.Inst.Stage = new Stage() };
             window.Show();
-            AppData.Inst.m_strChessName = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Records")).MaxBy(file => new FileInfo(file).Length)!;
-            GoNotationController.Open();
+            GoNotationController.Open(new() { Path = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Records")).MaxBy(file => new FileInfo(file).Length)! });
         });
     }
 
@@ -39,7 +38,7 @@ public class ReplayBench
     public void FirstBoard() => Frame(() =>
     {
         SceneMgr.Inst.Clear();
-        GoNotationController.Open();
+        GoNotationController.Open(AppData.Inst.Record);
     });
 
     /// <summary>One move back or on at the end of the game.</summary>

@@ -42,9 +42,9 @@ public sealed class RecordAndReportTests : IDisposable
         Answer("""{"result":0,"chess":"(;SZ[19])","essence":1}""");
 
         var first = CGIMaker.WWWDownPlayerChessBook(2);
-        Assert.True(await CGIMaker.WWWDownPlayerChessBook(1));
-        Assert.False(await first);
-        Assert.Equal((stored, 1, null), (AppData.Inst.m_strChessName, AppData.Inst.OrlenJingjie, TakeAlert()));
+        Assert.Equal(new() { Id = 1, Path = stored, Review = 1 }, await CGIMaker.WWWDownPlayerChessBook(1));
+        Assert.Null(await first);
+        Assert.Null(TakeAlert());
 
         const string unreadable = "棋谱读取失败";
         foreach (var (failure, alert) in new[]
@@ -56,7 +56,7 @@ public sealed class RecordAndReportTests : IDisposable
         })
         {
             Answer(failure);
-            Assert.False(await CGIMaker.WWWDownPlayerChessBook(1));
+            Assert.Null(await CGIMaker.WWWDownPlayerChessBook(1));
             Assert.Equal(alert, TakeAlert());
         }
         Assert.Equal("(;SZ[19])", File.ReadAllText(stored));

@@ -26,25 +26,27 @@ public sealed class AppData : SessionSingleton<AppData>
 
     public bool sanFanQiMatchPermission { get; set; }
 
-    // The stored game record that is being opened
+    // Stored game records
 
+    /// <summary>The record that was asked for last; the reply to an earlier request counts no more.</summary>
     public ulong RecordChessID { get; set; }
 
-    public string m_strChessName { get; set; } = "";
+    /// <summary>The record that was opened last.</summary>
+    public OpenedRecord Record { get; set; } = new();
 
-    public PCChessBookPlayerInfo pcChessbookPlayerInfo { get; set; } = new();
+    public string m_strChessName => Record.Path;
 
-    public int chessGameType { get; set; }
+    public PCChessBookPlayerInfo pcChessbookPlayerInfo => Record.Players;
 
-    public int chessRoomType { get; set; }
+    public int chessGameType => Record.GameType;
 
-    public int Chess_Recoder_Result { get; set; }
+    public int chessRoomType => Record.RoomType;
 
-    /// <summary>Kind of AI review that the record has.</summary>
-    public int OrlenJingjie { get; set; }
+    public int Chess_Recoder_Result => Record.Result;
 
-    /// <summary>The record is opened for the review after a game.</summary>
-    public bool IsFupan { get; set; }
+    public int OrlenJingjie => Record.Review;
+
+    public bool IsFupan => Record.IsFupan;
 
     /// <summary>The list of AI reports that opened the record; its back button returns there.</summary>
     public ChessReportType ReportRoomType { get; set; } = ChessReportType.NULL;

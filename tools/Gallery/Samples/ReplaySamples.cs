@@ -35,30 +35,32 @@ static class ReplaySamples
     /// <param name="moves">As in a record file.</param>
     public static void Show(string moves, int gameType = 1, Action<GoNotationController>? then = null, string header = "RE[W+R]")
     {
-        Choose(moves, gameType, header);
-        GoNotationController.Open();
+        GoNotationController.Open(Choose(moves, gameType, header));
         var page = GoNotationController.Instance!;
         then?.Invoke(page);
         page.RealRreshBoard();
     }
 
     /// <summary>Makes this the record that the next screen opens.</summary>
-    public static void Choose(string moves, int gameType, string header)
+    public static OpenedRecord Choose(string moves, int gameType, string header)
     {
-        var record = AppData.Inst;
-        record.m_strChessName = FileManager.Inside(FileManager.GetChessPath(), "sample.sgf");
-        AtomicFile.Write(record.m_strChessName, System.Text.Encoding.UTF8.GetBytes($"(;GM[1]AP[qivwq]KM[375]RU[Chinese]{header}{moves})"));
-        record.chessGameType = gameType;
-        record.pcChessbookPlayerInfo = new()
+        var path = FileManager.Inside(FileManager.GetChessPath(), "sample.sgf");
+        AtomicFile.Write(path, System.Text.Encoding.UTF8.GetBytes($"(;GM[1]AP[qivwq]KM[375]RU[Chinese]{header}{moves})"));
+        return AppData.Inst.Record = new()
         {
-            whiteName = "听松",
-            whiteGrade = 22,
-            white_fc_grade = 3,
-            whiteAvatar = "ui://CommonRes/avatar_1",
-            blackName = "半山灯火",
-            blackGrade = 22,
-            black_fc_grade = 4,
-            blackAvatar = "ui://CommonRes/avatar_2",
+            Path = path,
+            GameType = gameType,
+            Players = new()
+            {
+                whiteName = "听松",
+                whiteGrade = 22,
+                white_fc_grade = 3,
+                whiteAvatar = "ui://CommonRes/avatar_1",
+                blackName = "半山灯火",
+                blackGrade = 22,
+                black_fc_grade = 4,
+                blackAvatar = "ui://CommonRes/avatar_2",
+            },
         };
     }
 }

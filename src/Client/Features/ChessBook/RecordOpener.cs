@@ -15,18 +15,18 @@ public sealed class RecordOpener : SessionSingleton<RecordOpener>
     /// <param name="isFupan">Opened right after the game.</param>
     public async void Open(PCChessBook book, ChessReportType from = ChessReportType.NULL, bool isFupan = false)
     {
-        if (await Download(book._id).For(this))
-            Show(book, from, isFupan);
+        if (await Download(book._id).For(this) is { } record)
+            Show(record, book, from, isFupan);
     }
 
     /// <summary>For callers without a summary: the record itself names its players.</summary>
     public async void Open(ulong id)
     {
-        if (!await Download((long)id).For(this))
+        if (await Download((long)id).For(this) is not { } record)
             return;
         var game = new Game();
-        CSGF.LoadSGF(AppData.Inst.m_strChessName, new ChessData(), game);
-        Show(new((long)id, Player(game.blackPlayer), Player(game.whitePlayer)) { _desc = game.gameName }, ChessReportType.NULL, isFupan: false);
+        CSGF.LoadSGF(record.Path, new ChessData(), game);
+        Show(record, new((long)id, Player(game.blackPlayer), Player(game.whitePlayer)) { _desc = game.gameName }, ChessReportType.NULL, isFupan: false);
 
         static ChessBookPlayer Player(PlayerInfo player) => new(0, player.grade, player.nickname, player.username, 0);
     }
@@ -34,38 +34,34 @@ public sealed class RecordOpener : SessionSingleton<RecordOpener>
     /// <summary>The comments on the open record as the older site has them.</summary>
     public void GetChessBookRichCommentByID(long id) => FetchComments(id, ServiceSettings.Inst.Host(WebHost.OlderSite) + "/chessbook/FetchChessVoice");
 
-    static async Task<bool> Download(long id)
+    static Task<OpenedRecord?> Download(long id)
     {
-        var (data, self) = (AppData.Inst, UserInfoData.Inst.Self);
-        var shown = Inst.Opened;
         Ring.Show(RingSeconds);
         LegacyTCPService.Inst.Request(
-            MsgTypeID.MTID_CS_ESSENCE_BROWSER_QIPU_NOTIFY, new proto.EssenceQipu { uid = self.uid, qipu = id, type = CorvinCommon.GetClientType });
-        if (await CGIMaker.WWWDownPlayerChessBook((ulong)id))
-            return true;
-        // A replay page below the list goes on with its own record.
-        if (data.RecordChessID == (ulong)id && shown is not null)
-            data.RecordChessID = (ulong)shown._id;
-        return false;
+            MsgTypeID.MTID_CS_ESSENCE_BROWSER_QIPU_NOTIFY, new proto.EssenceQipu { uid = UserInfoData.Inst.Self.uid, qipu = id, type = CorvinCommon.GetClientType });
+        return CGIMaker.WWWDownPlayerChessBook((ulong)id);
     }
 
-    void Show(PCChessBook book, ChessReportType from, bool isFupan)
+    void Show(OpenedRecord record, PCChessBook book, ChessReportType from, bool isFupan)
     {
         Opened = book;
         RecentRecords.SaveChessBookList(book);
-        var data = AppData.Inst;
-        data.ReportRoomType = from;
-        data.IsFupan = isFupan;
-        data.chessGameType = (int)book._gameType;
-        data.pcChessbookPlayerInfo = book.Players();
-        data.chessRoomType = PCChessBookManager.Inst.commenttype = book.commenttype;
-        data.Chess_Recoder_Result = book._points is >= -3 and <= -1 ? book._points : 0;
-        if ((isFupan || from != ChessReportType.NULL) && data.pcChessbookPlayerInfo is { blackUid: > 0 } players)
+        PCChessBookManager.Inst.commenttype = book.commenttype;
+        AppData.Inst.ReportRoomType = from;
+        var players = book.Players();
+        if ((isFupan || from != ChessReportType.NULL) && players.blackUid > 0)
         {
             CGIMaker.FetchPCPlayerInfoReq(players.blackUid);
             CGIMaker.FetchPCPlayerInfoReq(players.whiteUid);
         }
-        GoNotationController.Open();
+        GoNotationController.Open(record with
+        {
+            Players = players,
+            GameType = (int)book._gameType,
+            RoomType = book.commenttype,
+            Result = book._points is >= -3 and <= -1 ? book._points : 0,
+            IsFupan = isFupan,
+        });
         GetChessBookRichCommentById(book._id);
     }
 

@@ -9,9 +9,9 @@ public static partial class CGIMaker
 
     const long LastAccountUid = 1_000_000_000;
 
-    /// <summary>Fetches a stored game record into a file and makes it the one that the record page opens.</summary>
-    /// <returns>False when it cannot be had, and when another record has been chosen meanwhile.</returns>
-    public static async Task<bool> WWWDownPlayerChessBook(ulong ItemID)
+    /// <summary>Fetches a stored game record into a file.</summary>
+    /// <returns>Null when it cannot be had, and when another record has been chosen meanwhile.</returns>
+    public static async Task<OpenedRecord?> WWWDownPlayerChessBook(ulong ItemID)
     {
         AppData.Inst.RecordChessID = ItemID;
         var id = ItemID.ToString(CultureInfo.InvariantCulture);

@@ -7,27 +7,25 @@ public static partial class VSDKService
 {
     const int NoSuchRecord = -3;
 
-    /// <summary>True when the record is stored and is still the one to open.</summary>
-    public static async Task<bool> OnCGIDownloadPCChessManual(ulong chessId, string respone)
+    /// <summary>The record, once it is stored; null when it cannot be had, or is no longer the one to open.</summary>
+    public static async Task<OpenedRecord?> OnCGIDownloadPCChessManual(ulong chessId, string respone)
     {
         var reply = CGIMaker.ReadJson(respone);
         var path = reply.GetJsonResult() == 0 ? await Store(chessId, reply.GetJsonString("chess")) : null;
         if (AppData.Inst.RecordChessID != chessId)
-            return false;
+            return null;
         Ring.Close();
         if (reply.GetJsonResult() is { } refusal and not (0 or NoSuchRecord))
         {
             Log.Error($"Record {chessId} was refused: {refusal}");
-            return false;
+            return null;
         }
         if (path is null)
         {
             NewAlert.ShowAlert("棋谱读取失败", AlertType.Ok);
-            return false;
+            return null;
         }
-        AppData.Inst.m_strChessName = path;
-        AppData.Inst.OrlenJingjie = reply.GetJsonInt("essence");
-        return true;
+        return new() { Id = chessId, Path = path, Review = reply.GetJsonInt("essence") };
     }
 
     public static void OnCGIQeruyChessPlayerInfo(string respone)

@@ -17,7 +17,7 @@ public static partial class VSDKService
                 Msgs.Inst.Send(VSDKMessageEvnet.OnloginLodingInfo, LoginPercent);
                 break;
             case RecordReply:
-                OnCGIDownloadPCChessManual(AppData.Inst.RecordChessID, respone).Forget();
+                TakeRecord(respone).Forget();
                 break;
             case (int)VSDKMessageEvnet.OnVSDKCGIQeruyChessPlayerInfo:
                 OnCGIQeruyChessPlayerInfo(respone);
@@ -41,5 +41,11 @@ public static partial class VSDKService
                 Log.Error($"OnWWWHTTPCallBack msgID: {msgID} unhandle");
                 break;
         }
+    }
+
+    static async Task TakeRecord(string respone)
+    {
+        if (await OnCGIDownloadPCChessManual(AppData.Inst.RecordChessID, respone) is { } record)
+            AppData.Inst.Record = record;
     }
 }

@@ -243,7 +243,8 @@ public sealed class OlderRecordScreenTests : ClientTests
         client.Until(() => client.Screen == SceneType.RecordScene);
         client.In(() =>
         {
-            AppData.Inst.pcChessbookPlayerInfo = AppData.Inst.pcChessbookPlayerInfo with { blackUid = uid };
+            var record = AppData.Inst.Record;
+            AppData.Inst.Record = record with { Players = record.Players with { blackUid = uid } };
             AppUIManager.Inst.CreatSceneUI(SceneType.OlderRecordScene);
         });
         client.Until(() => client.FindAll<Button>("ToFirstStep").Any());

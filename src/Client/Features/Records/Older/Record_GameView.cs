@@ -17,13 +17,13 @@ public sealed partial class Record_GameView : EventViewSceneBase
     JieShuoList comments = null!;
     RecordTopBar topBar = null!;
     Record_PutStoneView putStone = null!;
-    bool isFupan, needsRedraw, hasReachedEnd;
+    bool needsRedraw, hasReachedEnd;
 
     public override string SceneName => SceneType.OlderRecordScene;
 
     public RecordTry Try { get; } = new();
 
-    public long chessID { get; } = (long)AppData.Inst.RecordChessID;
+    public long chessID { get; } = (long)AppData.Inst.Record.Id;
 
     static ChessbookRoom Room => RoomManage.getChessbookRoom;
 
@@ -39,7 +39,7 @@ public sealed partial class Record_GameView : EventViewSceneBase
         else if (trend.IsTrend)
             trend.CloseTrend();
         else
-            GoNotationController.Leave(isFupan);
+            GoNotationController.Leave();
     }
 
     public void RefreshBoard()
@@ -62,7 +62,6 @@ public sealed partial class Record_GameView : EventViewSceneBase
 
     protected override void Bind(Template root)
     {
-        (isFupan, AppData.Inst.IsFupan) = (AppData.Inst.IsFupan, false);
         GoNotationController.ChessBookInitBySGF();
         BindBoard(root);
         BindAi(root);

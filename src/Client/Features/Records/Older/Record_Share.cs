@@ -39,7 +39,7 @@ public static class Record_Share
     /// <param name="isReport">The AI's report is on screen; the AI server counts such shares.</param>
     public static void ShowPicture(Visual scene, bool isReport) => ShareView.ShowView(new(ShareViewSourceType.ScreenShot), target =>
     {
-        var id = (long)AppData.Inst.RecordChessID;
+        var id = (long)AppData.Inst.Record.Id;
         if (isReport)
             LegacyTCPService.Inst.Request(
                 MsgTypeID.MTID_CS_ESSENCE_MOBILESHARE_REQ,

@@ -17,7 +17,7 @@ public sealed partial class GoNotationController
 
     public static void OnClickAvatar(StoneColor side)
     {
-        var uid = AppData.Inst.pcChessbookPlayerInfo.ToUser(side).uid;
+        var uid = Opened.Players.ToUser(side).uid;
         // The players of a game recorded by hand have names only.
         if (uid == 0)
             return;
@@ -33,10 +33,10 @@ public sealed partial class GoNotationController
 
     void UpdateUIDisplay()
     {
-        var (game, kind) = (GetOriginRoom.gameInfo, AppData.Inst.chessGameType);
+        var (game, kind) = (GetOriginRoom.gameInfo, Opened.GameType);
         view.InitThisCombactInfo(Review.Coach?.Report?.summary is { winner: not null } summary
             ? RecordHeader.FormatAiCoachReportResult(game, kind, summary)
-            : RecordHeader.Of(game, kind, AppData.Inst.Chess_Recoder_Result));
+            : RecordHeader.Of(game, kind, Opened.Result));
         view.SetShareButton(!AppData.Inst.ThisVersionInReview);
         InitUserInfoDetial(StoneColor.SC_BLACK);
         InitUserInfoDetial(StoneColor.SC_WHITE);
@@ -45,9 +45,9 @@ public sealed partial class GoNotationController
     /// <summary>Shows a player as the record has it, and then with the picture and the flag of the profile.</summary>
     async void InitUserInfoDetial(StoneColor side)
     {
-        var players = AppData.Inst.pcChessbookPlayerInfo;
+        var players = Opened.Players;
         var user = players.ToUser(side);
-        var grade = AppData.Inst.chessGameType == RecordHeader.HandRecorded ? ""
+        var grade = Opened.GameType == RecordHeader.HandRecorded ? ""
             : IsFlyCutter ? user.FLY_OCCUPATION_UI_DISPLAY
             : user.GRADE_UI_DISPLAY;
         var block = ApplyAiCoachReportUserInfo(
@@ -61,7 +61,7 @@ public sealed partial class GoNotationController
             return;
 
         var found = await UserInfoData.Inst.CheckUserInfo(user.uid.ToString(CultureInfo.InvariantCulture), UserInfoData.dstEnum.uid).For(this);
-        if (found.User is { } profile && ReferenceEquals(players, AppData.Inst.pcChessbookPlayerInfo))
+        if (found.User is { } profile && ReferenceEquals(players, Opened.Players))
             view.InitUserInfoDetial(side, block with
             {
                 Avatar = profile.avatar_url,

@@ -12,7 +12,7 @@ public sealed partial class GoNotationController
 
     /// <summary>The curves are those of the user's own colour, and else black's.</summary>
     public static StoneColor GetWinRateSide =>
-        AppData.Inst.pcChessbookPlayerInfo.ToUser(StoneColor.SC_WHITE).uid is not 0 and var white && white == UserInfoData.Inst.Self.uid
+        Opened.Players.ToUser(StoneColor.SC_WHITE).uid is not 0 and var white && white == UserInfoData.Inst.Self.uid
             ? StoneColor.SC_WHITE
             : StoneColor.SC_BLACK;
 
@@ -42,7 +42,7 @@ public sealed partial class GoNotationController
         // Whatever was asked for the former record ends with it.
         Review?.Object.Destroy();
         Review = new SceneObject(Object).Add(
-            new RecordReview((long)AppData.Inst.RecordChessID, AppData.Inst.OrlenJingjie, view.Offers, view.Ai.View));
+            new RecordReview((long)Opened.Id, Opened.Review, view.Offers, view.Ai.View));
         Review.Changed += RefreshBoard;
         Review.Applied += () =>
         {

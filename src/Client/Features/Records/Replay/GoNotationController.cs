@@ -5,12 +5,9 @@ using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Records;
 
-/// <summary>The replay page: shows the stored record that <see cref="AppData"/> names, move by move.</summary>
+/// <summary>The replay page: shows a stored record, move by move.</summary>
 public sealed partial class GoNotationController(GoNotationPage view) : Component
 {
-    /// <summary>The page was opened from the screen after a game.</summary>
-    bool isFupan;
-
     /// <summary>The controller of the page while it is open.</summary>
     public static GoNotationController? Instance => (SceneMgr.Inst.CurrentScene as GoNotationPage)?.Controller;
 
@@ -24,15 +21,18 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
     public int CurRoundNumInt => Try.CurRoundNumInt;
 
     /// <summary>Broadcast, commented and tournament games come with a commentary.</summary>
-    public static bool IsJieshuo => RecordHeader.IsJieshuo(AppData.Inst.chessGameType);
+    public static bool IsJieshuo => RecordHeader.IsJieshuo(Opened.GameType);
+
+    static OpenedRecord Opened => AppData.Inst.Record;
 
     static GameRule Rule => GetOriginRoom.gameInfo.rule;
 
     static XmlSetting Setting => XmlSetting.Inst;
 
-    /// <summary>Shows the record that <see cref="AppData"/> names, on the page that is open or on a new one. It is loaded on return.</summary>
-    public static void Open()
+    /// <summary>Shows the record on the page that is open or on a new one. It is loaded on return.</summary>
+    public static void Open(OpenedRecord record)
     {
+        AppData.Inst.Record = record;
         var wasOpen = Instance is not null;
         AppUIManager.Inst.CreatSceneUI(SceneType.RecordScene);
         if (wasOpen)
@@ -41,16 +41,16 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
 
     public void RefreshBoard() => NeedReRefreshBoard = true;
 
-    public void OnBackBtnClick() => Leave(isFupan);
+    public void OnBackBtnClick() => Leave();
 
     /// <summary>Leads back to where the record was opened from.</summary>
-    public static void Leave(bool isFupan)
+    public static void Leave()
     {
         if (AppData.Inst.ReportRoomType == ChessReportType.AiCoach)
             AiCoach.AiCoachInfoView.ReturnFromRecordScene();
         else if (AppData.Inst.ReportRoomType != ChessReportType.NULL)
             AppUIManager.Inst.CreatSceneUI(SceneType.OrlenScoreScene);
-        else if (isFupan)
+        else if (Opened.IsFupan)
             AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
         else
             NewChessBookListView.ShowAgain();
@@ -61,11 +61,11 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
     /// <summary>Judges the position shown, or takes the judgement away again.</summary>
     public void OnClickTrend()
     {
-        var (players, id) = (AppData.Inst.pcChessbookPlayerInfo, AppData.Inst.RecordChessID);
+        var players = Opened.Players;
         if (view.Trend.IsTrend)
             view.Trend.CloseTrend();
         else
-            view.Trend.ShowTrend(Try.GetChessData.board, Rule, id.ToString(CultureInfo.InvariantCulture), players.whiteName, players.blackName);
+            view.Trend.ShowTrend(Try.GetChessData.board, Rule, Opened.Id.ToString(CultureInfo.InvariantCulture), players.whiteName, players.blackName);
     }
 
     public void RealRreshBoard()
@@ -82,7 +82,6 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
 
     protected override void OnCreated()
     {
-        (isFupan, AppData.Inst.IsFupan) = (AppData.Inst.IsFupan, false);
         Try.Changed += view.Trend.CloseTrend;
         Try.Changed += RefreshBoard;
         view.Trend.Changed += RefreshBoard;
@@ -108,7 +107,6 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
     /// <summary>Begins anew with the record to show. Nothing of a former record stays.</summary>
     void ResetAllStatus()
     {
-        AppData.Inst.IsFupan = false;
         view.Board.Forget();
         Try.ChangeTryStatus(TryStatus.TS_LIVE);
         view.Trend.CloseTrend();
@@ -122,7 +120,7 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
     internal static void ChessBookInitBySGF()
     {
         var (record, game) = (new ChessData(), new Game());
-        if (!CSGF.LoadSGF(AppData.Inst.m_strChessName, record, game))
+        if (!CSGF.LoadSGF(Opened.Path, record, game))
         {
             record.Init();
             NewAlert.ShowAlert(StrUtil.GetStr("棋谱读取失败"), AlertType.Ok);

@@ -5,10 +5,10 @@ namespace Mochuan.Client.Features.Records;
 /// <summary>The web link of the open record, and the words that go with it.</summary>
 public static class RecordLink
 {
-    static AppData Record => AppData.Inst;
+    static OpenedRecord Record => AppData.Inst.Record;
 
     /// <summary>The kind of record as the link names it, and its name.</summary>
-    static (int Number, string Name) Kind => Record.chessGameType switch
+    static (int Number, string Name) Kind => Record.GameType switch
     {
         RecordHeader.HandRecorded => (8, "【线下棋谱】"),
         var type when RecordHeader.IsJieshuo(type) => (2, "【大赛棋谱】"),
@@ -24,8 +24,8 @@ public static class RecordLink
 
     public static string MakeShareDesc()
     {
-        var players = Record.pcChessbookPlayerInfo;
-        if (Record.chessGameType == RecordHeader.HandRecorded)
+        var players = Record.Players;
+        if (Record.GameType == RecordHeader.HandRecorded)
             return $"{players.whiteName} VS {players.blackName}";
         var (white, black) = players is { additionalrule: (int)AdditionalRuleType.EN_ADDI_FLY_CUTTER, white_fc_grade: > 0, black_fc_grade: > 0 }
             ? (UIHelper.GetFlyCutGradeString(players.white_fc_grade), UIHelper.GetFlyCutGradeString(players.black_fc_grade))
@@ -36,10 +36,10 @@ public static class RecordLink
     /// <param name="titleStart">Stands before the name of the game.</param>
     public static string H5shareMaker(Game game, int report, string titleStart = "") => ShareManager.Link(
         GameUrlConfigManager.Inst.ChessH5ShareURL,
-        Record.RecordChessID,
+        Record.Id,
         titleStart + game.gameName,
         MakeShareDesc(),
-        Record.chessGameType,
+        Record.GameType,
         Kind.Number,
         CorvinCommon.GetClientType,
         game.rule.boardSize,
