@@ -99,13 +99,20 @@ public sealed class AwaitedCalls
     void OnTimeOut(long key, Queue<Call> line)
     {
         var call = line.Peek();
-        if (call.Number == 0 || (!isLinkLost && ++call.Tries == MostTries))
+        if (call.Number != 0 && isLinkLost)
+        {
+            // It is sent again as soon as there is a link.
+            Tips.ShowWait(StrUtil.GetStr("网络已断开，恢复后会继续刚才的操作"));
+        }
+        else if (call.Number == 0 || ++call.Tries == MostTries)
         {
             GiveUp(key);
-            return;
         }
-        Tips.ShowWait(StrUtil.GetStr(isLinkLost ? "网络已断开，恢复后会继续刚才的操作" : "没有收到回复，正在再次询问"));
-        SendFirst(key, line);
+        else
+        {
+            Tips.ShowWait(StrUtil.GetStr("没有收到回复，正在再次询问"));
+            SendFirst(key, line);
+        }
     }
 
     /// <summary>Queued requests end unsent: the next would take a late reply for its own, and a silent server would keep each waiting in turn.</summary>

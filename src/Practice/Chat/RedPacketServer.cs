@@ -28,7 +28,7 @@ sealed class RedPacketServer(PracticeContext practice)
             MTID_CS_SNATCH_RED_PACKET_SECOND_REQUEST, MTID_SC_SNATCH_RED_PACKET_SECOND_RESPOND, server.Grab);
         server.transit.Hear<LTR_RedPacketWaterBillReq>(MTID_CS_REQUEST_RED_PACKET_WATER_BILL, server.List);
         server.adaptor.On<Adaptor.SendRedPacketRequest, Adaptor.SendRedPacketResponse>(Adaptor.EN_REDPACKET_MSGID.MTID_SEND_RED_PACKET, server.SendToRoom);
-        practice.TransitLink.Joined += server.TellOpen;
+        practice.ChatLink.Joined += server.TellOpen;
         practice.Every(SecondsBetweenReturns, server.packets.ReturnExpired);
     }
 
@@ -42,11 +42,11 @@ sealed class RedPacketServer(PracticeContext practice)
         return announcement;
     }
 
-    /// <summary>Whoever was away, or has a new client, finds the hall's packets there.</summary>
-    void TellOpen(Session to)
+    /// <summary>Whoever was away, or has a new client, finds the packets in the hall: for that clients connect to the chat anew.</summary>
+    void TellOpen(Session chat)
     {
-        foreach (var packet in packets.OpenInHall(to.Uid))
-            transit.Send(to, MTID_SC_POST_RED_PACKET, Announcement(packet));
+        foreach (var packet in packets.OpenInHall(chat.Uid))
+            transit.Push(chat.Uid, MTID_SC_POST_RED_PACKET, Announcement(packet));
     }
 
     PostRedPacketResponse Announcement(RedPacket packet) => new()

@@ -64,6 +64,23 @@ public sealed class HallTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_red_packet_waits_in_the_hall_for_whoever_comes_later_though_the_service_has_ended()
+    {
+        var sender = EnterHall("青山");
+        SendPacket(sender, "900", "3");
+        sender.Until(() => Lines(sender).Count == 1);
+        Service.Restart();
+        var late = EnterHall("白云");
+        OpenLine(late);
+        late.Until(() => late.FindAll<Button>("GrabBtn").Any());
+        late.Click("GrabBtn");
+        late.Until(() => late.Shows("已领取1/3个"));
+        Clock.Until(() => Server.Context.TransitLink.Find(sender.Uid) is not null);
+        Clock.Jump(1);
+        Assert.Single(Lines(sender));
+    }
+
+    [AvaloniaFact]
     public void What_nobody_has_grabbed_comes_back_after_a_day_with_a_system_message()
     {
         var client = EnterHall("青山");

@@ -127,6 +127,31 @@ public sealed class TaskScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_harvest_without_an_answer_can_be_left_and_is_told_when_the_answer_comes()
+    {
+        Begin();
+        Pass(TimeSpan.FromMinutes(5));
+        client.In(FirstPagePopupManager.Inst.ResetAndStart);
+        client.Until(() =>
+        {
+            Clock.Jump(0.1);
+            return client.Shows("看视频，双倍收获");
+        });
+        Server.Gateway.Faults.Loses = (_, _) => true;
+        client.Click("confirmBtn");
+        client.Until(() => Coins == 10_800);
+        client.ClickAt(client.Find<Button>("confirmBtn"), new(0, 300));
+        client.Until(() => !client.Shows("看视频，双倍收获"));
+        Server.Gateway.Faults.Loses = (_, _) => false;
+        client.Until(() =>
+        {
+            Clock.Jump(0.1);
+            return client.Shows("800墨币 + 猫眼石");
+        });
+        Assert.Equal(10_800, Coins);
+    }
+
+    [AvaloniaFact]
     public void The_home_page_names_the_awards_of_earlier_seasons_until_they_are_claimed()
     {
         Begin();

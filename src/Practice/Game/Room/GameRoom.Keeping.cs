@@ -77,6 +77,9 @@ public sealed partial class GameRoom
     internal void ShowAgain(PlayedGame game)
     {
         IsStarted = true;
+        // A record names no clocks for another game.
+        foreach (var seat in seats)
+            seat.IsAway = true;
         Match.End(new Outcome((StoneColor)game.Winner, game.Points, (ENGameEndReason)game.Reason));
     }
 

@@ -24,7 +24,7 @@ public sealed class QivRedPacketController : SessionSingleton<QivRedPacketContro
         [15] = "最近10分钟内答题后才能抢红包",
     };
 
-    /// <summary>On each connection the service tells of the packets that are still open.</summary>
+    /// <summary>The service tells more than once of those that are still open.</summary>
     readonly HashSet<long> announced = [];
 
     StageLayer? banner;
