@@ -1,16 +1,20 @@
 using System.Globalization;
 using Mochuan.Practice.Engine;
+using Mochuan.Practice.Engine.Net;
 
 namespace Mochuan.Matches;
 
-/// <summary>Games between two skills of the engine, or between one and GNU Go. The colours change every game.</summary>
+/// <summary>Games between two skills of the engine, two nets, or one of these and GNU Go. The colours change every game.</summary>
 static class SkillMatch
 {
-    /// <param name="first">Visits, whims and oversights, with colons between; or "gnugo".</param>
+    const int VisitsOfNets = 100;
+
+    /// <param name="first">Visits, whims and oversights, with colons between; a net's weights file; or "gnugo".</param>
     public static async Task<string> Play(int lines, int games, string first, string second, int together)
     {
         var (wins, draws, next) = (0, 0, -1);
         using var engines = new EnginePool { Size = 2 * together };
+        var nets = new[] { first, second }.Where(File.Exists).Distinct().ToDictionary(path => path, path => new GoNet(File.OpenRead(path)));
         await Task.WhenAll(Enumerable.Range(0, together).Select(_ => Task.Run(async () =>
         {
             using var gnuGo = GnuGo.Start() ?? throw new InvalidOperationException("GNU Go is not installed.");
@@ -26,7 +30,9 @@ static class SkillMatch
                     Interlocked.Increment(ref draws);
 
                 IGoPlayer Player(string text) =>
-                    text == "gnugo" ? new GnuGoPlayer(gnuGo, GnuGoMatch.Level, chance) : new BestPlayer(engines, new Random(chance.Next()), SkillOf(text));
+                    text == "gnugo" ? new GnuGoPlayer(gnuGo, GnuGoMatch.Level, chance)
+                    : nets.TryGetValue(text, out var net) ? new TimedPlayer(net, lines, Timeout.InfiniteTimeSpan, threads: 1, VisitsOfNets, chance)
+                    : new BestPlayer(engines, new Random(chance.Next()), SkillOf(text));
             }
         })));
         return $"{lines,2} lines: {first} won {wins} of {games} against {second}{(draws > 0 ? $", {draws} drawn" : "")}";

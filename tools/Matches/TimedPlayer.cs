@@ -6,9 +6,10 @@ using Mochuan.Practice.Game;
 namespace Mochuan.Matches;
 
 /// <summary>The engine at its best, with some time for each move.</summary>
-sealed class TimedPlayer(int lines, TimeSpan time, int threads, int mostVisits) : IGoPlayer
+/// <param name="chance">Draws the first moves, so that no two games are the same; null against somebody who does so.</param>
+sealed class TimedPlayer(GoNet net, int lines, TimeSpan time, int threads, int mostVisits, Random? chance = null) : IGoPlayer
 {
-    readonly NetReader[] readers = [.. Enumerable.Range(0, threads).Select(_ => new NetReader(GoNet.Trained, lines, most: 2))];
+    readonly NetReader[] readers = [.. Enumerable.Range(0, threads).Select(_ => new NetReader(net, lines, most: 2))];
     GameTree? tree;
 
     public int Moves { get; private set; }
@@ -18,7 +19,11 @@ sealed class TimedPlayer(int lines, TimeSpan time, int threads, int mostVisits) 
     public async Task<Choice> Choose(Match match, CancellationToken cancel = default)
     {
         var evaluation = await Evaluate(GameLine.Of(match));
-        return evaluation.Candidates is [{ Move: var best }, ..] && !best.IsPass ? new Choice(best.X, best.Y) : Choice.Pass;
+        if (evaluation.Candidates is not [{ Move: var best }, ..])
+            return Choice.Pass;
+        if (chance is not null && match.Moves.Count < lines)
+            best = evaluation.Candidates.MaxBy(candidate => Math.Pow(chance.NextDouble(), 1.0 / candidate.Visits))!.Move;
+        return new Choice(best.X, best.Y);
     }
 
     public async Task<Evaluation> Evaluate(GameLine line)
