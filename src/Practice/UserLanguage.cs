@@ -27,6 +27,6 @@ public readonly record struct UserLanguage(long Code)
     /// <summary>As the client shows names: in English only a nickname in Chinese characters gives way to the global name.</summary>
     public string? NameOf(Account? player) =>
         player is { IsHouse: true } ? Translate(player.Nickname)
-        : IsEnglish && player?.Nickname.Any(TranslationTable.IsChineseChar) == true ? player.GlobalName
+        : IsEnglish && player is { GlobalName.Length: > 0 } && player.Nickname.Any(TranslationTable.IsChineseChar) ? player.GlobalName
         : player?.Nickname;
 }

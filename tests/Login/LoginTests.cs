@@ -5,6 +5,7 @@ using Mochuan.Client.App;
 using Mochuan.Client.Login;
 using Mochuan.Client.Net;
 using Mochuan.Practice;
+using Mochuan.Practice.Game;
 using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Login;
@@ -75,7 +76,7 @@ public sealed class LoginTests : ClientTests
         // Games, players and news come from the service; a banner follows the games.
         void SeeLists()
         {
-            client.Until(() => client.Shows("陪练示范局") && client.Shows($"{Server.Rooms.HouseSeats + 1}人在线"));
+            client.Until(() => client.Shows("陪练示范局") && client.Shows($"{HousePlayers.Uids.Count() + 1}人在线"));
             client.Until(() => client.Find<Carousel>("hotSlideShowList").ItemCount == 4);
             foreach (var (tab, text) in new[] { (1, "陪练·青石"), (2, "已结束"), (3, "练习服务已就绪") })
             {

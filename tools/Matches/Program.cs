@@ -9,6 +9,7 @@ const string Usage = """
     problems [VISITS]                                  counts the problems whose first move the engine and GNU Go find
     skills LINES GAMES SKILL SKILL [TOGETHER]          plays two skills of the engine, as VISITS:WHIMS:OVERSIGHTS; a net's weights file or gnugo may stand for one
     own LINES FILE MINUTES [VISITS]                    plays the engine against itself and writes judged games, which tools/Engine learns from
+    votes GAMES [TOGETHER]                             writes so many games for the vote room
     """;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -31,6 +32,9 @@ switch (args)
         break;
     case ["own", var lines, var file, var minutes, ..]:
         Console.WriteLine(OwnGames.Play(int.Parse(lines), file, double.Parse(minutes), args.Length > 4 ? int.Parse(args[4]) : 100));
+        break;
+    case ["votes", var games, ..]:
+        await VoteGames.Write(int.Parse(games), args.Length > 2 ? int.Parse(args[2]) : 2);
         break;
     default:
         Console.WriteLine(Usage);

@@ -101,7 +101,7 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
         Tips.Show(StrUtil.GetStr("注册成功"));
         // Set here too, since the profile request may fail.
         var self = UserInfoData.Inst.Self;
-        (self.userName, self.englishname, self.dan) = (name, NameRules.GlobalName, dan);
+        (self.userName, self.dan) = (name, dan);
         await UserInfoData.Inst.RequestUpdateSelfInfo();
         Msgs.Inst.Fire(eEventType.RefreshPersonInfo);
         QLoginController.Inst.OfferOneClickLogin();

@@ -26,7 +26,8 @@ public sealed class AccountStore
                 grade INTEGER, won INTEGER, lost INTEGER, drawn INTEGER, recent TEXT,
                 hides_rank INTEGER, hides_entrance INTEGER, hides_style INTEGER)
             """, "ALTER TABLE accounts ADD COLUMN previous_token TEXT NOT NULL DEFAULT ''",
-            "ALTER TABLE accounts ADD COLUMN chosen_avatar INTEGER", "ALTER TABLE accounts ADD COLUMN avatar_version INTEGER");
+            "ALTER TABLE accounts ADD COLUMN chosen_avatar INTEGER", "ALTER TABLE accounts ADD COLUMN avatar_version INTEGER",
+            "UPDATE accounts SET global_name = '' WHERE global_name = 'V' || uid");
         Load();
         database.RolledBack += Load;
     }
@@ -46,6 +47,11 @@ public sealed class AccountStore
     public Account? ByName(string name) => All.FirstOrDefault(account =>
         account.HasNickname && (Same(account.Nickname, name) || Same(account.GlobalName, name)));
 
+    /// <summary>Who has this name, or else the shortest name with this text in it.</summary>
+    public Account? Search(string text) => text.Trim() is not { Length: > 0 } name ? null : ByName(name) ?? All
+        .Where(account => account.HasNickname && $"{account.Nickname}\n{account.GlobalName}".Contains(name, StringComparison.OrdinalIgnoreCase))
+        .MinBy(account => account.Nickname.Length);
+
     static bool Same(string one, string other) => one.Equals(other, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Without a nickname the client asks the new player for one.</summary>
@@ -53,7 +59,7 @@ public sealed class AccountStore
     {
         // House players have numbers of their own.
         var uid = All.Where(account => !account.IsHouse).Select(account => account.Uid + 1).Append(FirstUid).Max();
-        return Add(new Account(uid, login) { Nickname = nickname, GlobalName = nickname.Length > 0 ? "V" + uid : "", Since = world.Now });
+        return Add(new Account(uid, login) { Nickname = nickname, Since = world.Now });
     }
 
     public Account Add(Account account, long coins = StartingCoins)

@@ -210,7 +210,6 @@ sealed partial class LoginPages(PracticeContext practice)
         if (verdict != Fine)
             return verdict;
         account.Nickname = name;
-        account.GlobalName = "V" + account.Uid;
         account.Grade = (int)Math.Clamp(grade, 0, HighestStartingGrade);
         accounts.Save(account);
         return Fine;

@@ -66,7 +66,7 @@ sealed class ProfilePages(PracticeContext practice)
     JsonObject Profile(WebCall call)
     {
         var account = call.Text("username").Length > 0
-            ? practice.Accounts.ByName(call.Text("username"))
+            ? practice.Accounts.Search(call.Text("username"))
             : practice.Accounts.ByUid(call.Number(call.Text("dstuin").Length > 0 ? "dstuin" : "dstuid"));
         if (account is null)
             return new JsonObject { ["result"] = NoSuchUser };

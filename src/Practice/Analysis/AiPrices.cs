@@ -8,6 +8,6 @@ public static class AiPrices
 
     public const int Report = 20, DetailedReview = 1, PassRun = 5;
 
-    /// <summary>Recommendations in a pack. Each record comes with one pack, and so does each user for all other boards.</summary>
+    /// <summary>Recommendations in a pack. Each game comes with one, stored or not.</summary>
     public const int PackSize = 20;
 }

@@ -26,7 +26,7 @@ sealed class AnalysisServer(PracticeContext practice)
         practice.Database.Define("judgements", "CREATE TABLE judgements (uid INTEGER, game INTEGER, used INTEGER, PRIMARY KEY (uid, game))");
         var analysis = new AnalysisServer(practice);
         var server = practice.Gateway.Server(Servers.POS_JUDGE_SVR);
-        server.On(POS_MSG_ID.MTID_FETCH_ORLEN_AI_CARD, analysis.Card);
+        server.On<FetchOrlenAiCardRequest, FetchOrlenAiCardResponse>(POS_MSG_ID.MTID_FETCH_ORLEN_AI_CARD, analysis.Card);
         server.OnAsync<OrlenReplayRequest, OrlenReplayResponse>(POS_MSG_ID.MTID_ORLEN_REPLAY, analysis.Candidates);
         server.On<OrlenReplayCancelRequest, OrlenReplayCancelResponse>(POS_MSG_ID.MTID_ORLEN_REPLAY_CANCEL, analysis.Cancel);
         server.On<OrlenReplayStatusRequest, OrlenReplayStatusResponse>(POS_MSG_ID.MTID_ORLEN_REPLAY_STATUS, analysis.Place);
@@ -36,16 +36,22 @@ sealed class AnalysisServer(PracticeContext practice)
         practice.TransitLink.Messages.On<ConfigReq, ConfigResp>(MsgTypeID.MTID_CS_GETCONFIG, MsgTypeID.MTID_SC_GETCONFIG, analysis.Configuration);
     }
 
-    FetchOrlenAiCardResponse Card(Session from) => new()
+    /// <summary>A page asks for it when it opens a board, which is a new one if it belongs to no record.</summary>
+    FetchOrlenAiCardResponse Card(Session from, FetchOrlenAiCardRequest request)
     {
-        result = 0,
-        card_count = Recommendations.Left(from.Uid, Recommendations.NoRecord),
-        score_count = practice.AiPoints(from.Uid),
-        consume_score = AiPrices.Pack,
-        convert_card = AiPrices.PackSize,
-        orlen_replay_score = AiPrices.Review,
-        orlen_report_score = AiPrices.Report,
-    };
+        if (request.scene is > (int)SceneType.ST_UNKOWN)
+            Recommendations.BeginBoard(from.Uid);
+        return new()
+        {
+            result = 0,
+            card_count = Recommendations.Left(from.Uid, Recommendations.NoRecord),
+            score_count = practice.AiPoints(from.Uid),
+            consume_score = AiPrices.Pack,
+            convert_card = AiPrices.PackSize,
+            orlen_replay_score = AiPrices.Review,
+            orlen_report_score = AiPrices.Report,
+        };
+    }
 
     ConfigResp Configuration(Session from, ConfigReq request)
     {
@@ -78,7 +84,8 @@ sealed class AnalysisServer(PracticeContext practice)
         var record = request.replay_chessbook_id is { } id && (RunningGame(uid) == id || practice.PlayedGames.Find(id) is not null)
             ? id
             : Recommendations.NoRecord;
-        if (GameLine.Read(request.sgf) is not { } position)
+        // Whoever plays against another player finds his moves himself.
+        if (GameLine.Read(request.sgf) is not { } position || practice.Games.Find(uid) is { IsRunning: true, IsAgainstAi: false })
             return Refuse(AiAnswers.BadPosition);
         if (!Recommendations.CanUse(uid, record))
             return Refuse(AiAnswers.TooFewPoints);

@@ -3,7 +3,7 @@ namespace Mochuan.Practice.Analysis;
 /// <summary>How many recommendations a user has used and has left, for each record. When none is left, the next one buys a pack.</summary>
 public sealed class Recommendations
 {
-    /// <summary>Stands for all boards that belong to no record.</summary>
+    /// <summary>Stands for the board on screen that belongs to no record.</summary>
     public const long NoRecord = 0;
 
     readonly Database database;
@@ -23,6 +23,9 @@ public sealed class Recommendations
         var packs = Math.Max(1, (used + AiPrices.PackSize - 1) / AiPrices.PackSize);
         return packs * AiPrices.PackSize - used;
     }
+
+    /// <summary>A new board that belongs to no record comes with a pack of its own.</summary>
+    public void BeginBoard(long uid) => database.Run($"DELETE FROM recommendations WHERE uid = {uid} AND record = {NoRecord}");
 
     public bool CanUse(long uid, long record) => Left(uid, record) > 0 || wallet.Balance(uid, Asset.AiPoints) >= AiPrices.Pack;
 

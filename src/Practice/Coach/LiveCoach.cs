@@ -72,13 +72,15 @@ sealed class LiveCoach(PracticeContext practice, MessageServer server)
             move_color = (int)curve.Game.ToMove,
             cangwu_state = StateOf(curve.Standings[hand].Rate(seat.Side)),
         };
-        analysis.katago_top_moves.AddRange(curve.Candidates(hand).Select(candidate => new AiCoachKatagoMoveInfo
-        {
-            move = Name(candidate.Move),
-            win_rate = (int)Math.Round(candidate.WinRate * 10000),
-            score_lead = (int)Math.Round(candidate.Lead * 100),
-            visits = candidate.Visits,
-        }));
+        // Nobody gets the next move told in a game against another player.
+        if (room.IsAgainstAi)
+            analysis.katago_top_moves.AddRange(curve.Candidates(hand).Select(candidate => new AiCoachKatagoMoveInfo
+            {
+                move = Name(candidate.Move),
+                win_rate = (int)Math.Round(candidate.WinRate * 10000),
+                score_lead = (int)Math.Round(candidate.Lead * 100),
+                visits = candidate.Visits,
+            }));
         if (hand > 0 && curve.Game.Moves[^1].Side == seat.Side)
             Judge(analysis, seat, curve);
         else if (hand > 0 && new JudgedMove(curve, hand - 1).IsFault)

@@ -77,9 +77,9 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
 
     public bool IsPlaying(long uid) => Find(uid) is { IsRunning: true };
 
-    /// <summary>How many people play this kind of game just now.</summary>
+    /// <summary>How many play this kind of game just now.</summary>
     public int PlayersIn(int fieldId) =>
-        rooms.Where(room => room.IsRunning && room.Field.field_id == fieldId).Sum(room => room.Seats.Count(seat => seat.House is null));
+        rooms.Where(room => room.IsRunning && room.Field.field_id == fieldId).Sum(room => room.Seats.Count);
 
     public GameRoom Open(Match match, FieldCfg field, Seat one, Seat other) =>
         Open(KeyOf(++lastRoom, practice.PlayedGames.NewId()), match, field, one, other);

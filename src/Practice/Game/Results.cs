@@ -1,3 +1,5 @@
+using Mochuan.Practice.Tasks;
+
 namespace Mochuan.Practice.Game;
 
 /// <summary>What a finished game leaves behind: its record, the players' results, coins and grades.</summary>
@@ -23,7 +25,7 @@ static class Results
         {
             var hasWon = game.WinnerUid == account.Uid;
             Count(account, game);
-            if (hasWon && !account.IsHouse)
+            if (hasWon && !account.IsHouse && game.MoveCount >= Deeds.LeastMoves)
                 practice.Wallet.Give(account.Uid, Asset.Coins, CoinsForWinning, "对局获胜");
             if (room.Match.IsRanked && game.WinnerUid != 0 && !account.IsHouse)
                 Rank(account, hasWon);

@@ -11,9 +11,6 @@ public sealed class ExhibitionGames(PracticeContext practice)
     readonly Lazy<PlayedGame[]> program = new(() => [.. HouseGames.Read(practice)]);
     readonly Lazy<PlayedGame[]> flyCutterProgram = new(() => [.. HouseGames.ReadFlyCutter(practice)]);
 
-    /// <summary>All games of the program but the fly-cutter ones.</summary>
-    public IReadOnlyList<PlayedGame> PlainGames => program.Value;
-
     /// <summary>What is on each board at this moment.</summary>
     public IEnumerable<ShownGame> At(DateTimeOffset now) => Enumerable.Range(0, Boards).Select(board => Show(board, now));
 

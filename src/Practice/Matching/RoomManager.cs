@@ -24,9 +24,6 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
     readonly GameServer games = practice.Games;
     readonly MessageServer server = practice.Gateway.Server(Servers.GAME_SVR_MGR);
 
-    /// <summary>On each field a house player waits for whoever comes.</summary>
-    public int HouseSeats => fields.Ids.Count();
-
     public FieldCfg? Field(int id) => fields.Find(id);
 
     public static void AddTo(PracticeContext practice)
@@ -39,7 +36,7 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
         server.On(RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST, rooms.StopWaiting);
         server.On(RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE, rooms.HandOver);
         practice.Games.NeverBegan += rooms.TimeOut;
-        practice.ChatLink.CountPeople = () => practice.Gateway.People + rooms.HouseSeats;
+        practice.ChatLink.CountPeople = () => practice.Gateway.People + HousePlayers.Uids.Count();
         practice.EachFrame(rooms.Step);
     }
 
@@ -86,7 +83,7 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
         answer.field_infos.AddRange(fields.Ids.Select(field => new FieldInfo
         {
             field_id = field,
-            people_num = waiting.Count(player => player.Field.field_id == field) + games.PlayersIn(field) + 1,
+            people_num = waiting.Count(player => player.Field.field_id == field) + games.PlayersIn(field),
         }));
         return answer;
     }

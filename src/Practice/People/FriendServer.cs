@@ -62,7 +62,7 @@ sealed class FriendServer(PracticeContext practice)
         return answer;
     }
 
-    FetchFollowByNameResponse Search(Session from, FetchFollowByNameRequest request) => practice.Accounts.ByName(request.name ?? "") is { } found
+    FetchFollowByNameResponse Search(Session from, FetchFollowByNameRequest request) => practice.Accounts.Search(request.name ?? "") is { } found
         ? new() { result = 0, follow_user = Describe(from, found) }
         : new() { result = NoSuchUser, result_desc = practice.Translate(from.Uid, "无此用户信息！") };
 

@@ -21,6 +21,7 @@ public sealed class RecordSummaries(PracticeContext practice)
             ["boardsize"] = game.BoardSize,
             ["handicap"] = game.Handicap,
             ["firstcolor"] = game.Handicap > 1 || game.ChessRule == ChessRule.CHIZI ? 2 : 1,
+            ["chessrule"] = (int)game.ChessRule,
             ["gametype"] = (int)Kind(game),
             ["additionalrule"] = AdditionalRule(game),
             ["commenttype"] = Commentaries.Of(game).Count > 0 ? 1 : 0,

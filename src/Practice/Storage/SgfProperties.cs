@@ -17,6 +17,8 @@ sealed partial class SgfProperties(string sgf)
 
     public List<Move> SetUpStones => Stones("AB", "AW");
 
+    public IEnumerable<(int X, int Y)> Marks => all.Where(property => property.Name == "MA").Select(mark => (mark.Value[0] - 'a', mark.Value[1] - 'a'));
+
     public string Text(string name) => all.Find(property => property.Name == name).Value ?? "";
 
     public double Number(string name, double missing = 0) => double.TryParse(Text(name), CultureInfo.InvariantCulture, out var number) ? number : missing;

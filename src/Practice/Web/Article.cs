@@ -64,10 +64,12 @@ public sealed record Article(string Title, string Date, params string[] Paragrap
           button:hover { background: #2d383f }
           button:active { background: #10161a }
         </style>
+        <article>
         <h1>{{WebUtility.HtmlEncode(language.Translate(Title))}}</h1>
         {{(Date.Length > 0 ? $"<time>{Date}</time>" : "")}}
-        {{(picture.Length > 0 ? $"<img src=\"{picture}\" width=\"1008\" height=\"426\" alt=\"\">" : "")}}
+        {{(picture.Length > 0 ? $"<img src=\"{WebUtility.HtmlEncode(picture)}\" width=\"1008\" height=\"426\" alt=\"\" />" : "")}}
         {{string.Concat(Paragraphs.Select(text => $"<p>{WebUtility.HtmlEncode(language.Translate(text))}</p>"))}}
+        </article>
         <button hidden onclick="invokeCSharpAction('close')">{{language.Translate("知道了")}}</button>
         <script>
           // Only the client's panel can be closed from here.

@@ -65,7 +65,7 @@ public sealed class PrivateChatTests : ClientTests
         one.Click("FollowTab");
         one.Click("FollowBtn");
         one.Click("sure");
-        one.Until(() => one.Shows("还没有关注的棋友"));
+        one.Until(() => one.Shows("还没有关注的棋友，在上面输入名字就能找到"));
     }
 
     [AvaloniaFact]

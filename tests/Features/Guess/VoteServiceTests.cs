@@ -1,5 +1,6 @@
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Net;
+using Mochuan.Practice.Engine;
 using Mochuan.Practice.Guess;
 using Mochuan.Practice.Money;
 using Mochuan.Tests.Practice;
@@ -86,6 +87,23 @@ public sealed class VoteServiceTests : IDisposable
             PassUntil(VoteBroadcast.Phase.Answered);
             if (round < VoteTerms.Rounds)
                 PassUntil(VoteBroadcast.Phase.Voting);
+        }
+    }
+
+    [Fact]
+    public void Questions_come_from_games_that_nobody_can_watch_and_come_back_only_after_hours()
+    {
+        using var scope = service.Server.World.Enter();
+        var games = service.Context.Exhibitions.After(service.Context.Now, TimeSpan.FromDays(1)).Select(next => next.Game).DistinctBy(game => game.Id);
+        var shown = games.SelectMany(game => GameLine.Of(game.Replay()).PositionKeys()).ToHashSet();
+        var questions = new HashSet<string>();
+        var question = Room.Question;
+        for (var number = 0; number < 300; number++)
+        {
+            Assert.DoesNotContain(question.Line.PositionKeys()[^1], shown);
+            Assert.True(questions.Add(question.Position));
+            Assert.Equal(VoteQuestion.ChoiceCount, question.Choices.Distinct().Count(move => question.Position[move.Y * 19 + move.X] == '0'));
+            question = VoteQuestion.Draw(service.Context, question);
         }
     }
 

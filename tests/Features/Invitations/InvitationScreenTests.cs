@@ -100,11 +100,10 @@ public sealed class InvitationScreenTests : ClientTests
         guest.Click("sure");
         // The search for an opponent has gone on: the game that it finds can be had again.
         Assert.Equal(guest.In(Field).SceneID, guest.In(() => GameResultData.Inst.PlayTypeInfo?.SceneID));
-        // It is ended like any other: nobody but the house waits on the field.
-        guest.In(() => Field().OnlineNum = 0);
+        // It is ended like any other: nobody waits on the field.
+        guest.In(() => Field().OnlineNum = 9);
         guest.Click("cancelmatching");
-        guest.Until(() => guest.In(() => Field().OnlineNum) > 0);
-        Assert.Equal(1, guest.In(() => Field().OnlineNum));
+        guest.Until(() => guest.In(() => Field().OnlineNum) == 0);
 
         Open("https://example.org/?gamedata=2000%3A%7B%22version%22%3A2000%7D");
         guest.Until(() => guest.Shows("这不是有效的邀请链接"));

@@ -66,7 +66,7 @@ public sealed class SkinsAndEmojiTests : ClientTests
         var strongest = Server.Context.Accounts.All.Where(account => account.IsHouse).MaxBy(account => account.Grade)!;
         player.In(() => InvitData.Inst.Send(new() { MyStoneColor = InviteColor.Black }, new(strongest.Uid, "", 86)));
         player.Until(() => player.Screen == SceneType.GamingScene);
-        var address = player.In(() => PlayerMgr.Inst.OpponentUserInfo!.avatar_game_over_video_url);
+        var address = player.In(() => PlayerMgr.Inst.OpponentUserInfo!.avatar_video_url);
         player.Until(() => File.Exists(player.In(() => GameEndVideoCache.GetPlayPath(address))));
 
         var (ends, wasSeen) = (0, false);
@@ -74,7 +74,7 @@ public sealed class SkinsAndEmojiTests : ClientTests
             .WaitWinnerEndVideosThen(Client.Model.StoneColor.SC_WHITE, () => ends++, EndVideos.Of(PlayerMgr.Inst.OpponentUserInfo)));
         player.Until(() =>
         {
-            wasSeen |= player.FindAll<Picture>("gameEndVideo").Any();
+            wasSeen |= player.FindAll<Picture>("RightVideo").Any();
             return ends > 0;
         });
         Clock.Tick();

@@ -33,30 +33,44 @@ public sealed class FairCountTests : IDisposable
     public void A_count_without_consent_waits_until_nothing_is_left_to_play(GoGameMessageID request, ENGameEndReason reason)
     {
         var (black, white) = service.BeginGame(RankedNineLines);
-        var match = service.Server.Games.Rooms[0].Match;
-        match.Rule.force_calculate_hand_limit = 0;
+        service.Server.Games.Rooms[0].Match.Rule.force_calculate_hand_limit = 0;
 
-        Play(Division[..^6]);
-        Assert.Equal(PlayErrors.NotPlayedOut, Ask());
-        Play(Division[^6..]);
-        Assert.Equal(0, Ask());
+        Play(black, white, Division[..^6]);
+        Assert.Equal(PlayErrors.NotPlayedOut, Ask(black, request));
+        Play(black, white, Division[^6..]);
+        Assert.Equal(0, Ask(black, request));
         // Five columns of nine, less half the board and what black pays for the first move.
         var end = white.Hear<SetGameResultNotify>(GC_SET_GAME_RESULT_NOTIFY);
         Assert.Equal((1, 75, (int)reason), (end.winner, end.points, end.reason));
-
-        void Play((int X, int Y)[] moves)
-        {
-            foreach (var (index, (x, y)) in moves.Index())
-            {
-                var mover = index % 2 == 0 ? black : white;
-                mover.Stamp = match.Stamp;
-                Assert.Equal(0, mover.Move(x, y));
-            }
-        }
-
-        // Both answers begin with the same field.
-        int? Ask() => black.Ask<AiJudgeRequest, AiJudgeResponse>(request, new()).result;
     }
+
+    [Theory]
+    [InlineData(GC_AI_JUDGE_REQUEST, PlayErrors.NotPlayedOut, PlayErrors.NoJudgesLeft)]
+    [InlineData(GC_CALCULATE_REQUEST, 0, PlayErrors.NoCountsLeft)]
+    public void Nobody_stops_the_clocks_without_end(GoGameMessageID request, int answer, int refusal)
+    {
+        var (black, white) = service.BeginGame(RankedNineLines);
+        List<int?> answers = [];
+        for (var moves = 0; moves < 8; moves += 2)
+        {
+            Play(black, white, Division[moves..(moves + 2)]);
+            answers.Add(Ask(black, request));
+        }
+        Assert.Equal([answer, answer, answer, refusal], answers);
+    }
+
+    void Play(PracticePlayer black, PracticePlayer white, (int X, int Y)[] moves)
+    {
+        foreach (var (index, (x, y)) in moves.Index())
+        {
+            var mover = index % 2 == 0 ? black : white;
+            mover.Stamp = service.Server.Games.Rooms[0].Match.Stamp;
+            Assert.Equal(0, mover.Move(x, y));
+        }
+    }
+
+    /// <summary>All three answers begin with the same field.</summary>
+    static int? Ask(PracticePlayer player, GoGameMessageID request) => player.Ask<AiJudgeRequest, AiJudgeResponse>(request, new()).result;
 
     [Fact]
     public void A_house_player_agrees_to_count_only_a_finished_game_and_takes_nothing_back_in_a_ranked_one()

@@ -16,6 +16,9 @@ public sealed class WholeGameTests : IDisposable
 {
     const int RankedField = 105, FriendlyField = 106;
 
+    /// <summary>As many moves as a win needs to pay.</summary>
+    static readonly (int X, int Y)[] Enough = [.. Enumerable.Range(0, Deeds.LeastMoves).Select(move => (move / 2, move % 2 == 0 ? 5 : 8))];
+
     readonly PracticeService service = new();
     PracticePlayer black = null!, white = null!;
 
@@ -160,15 +163,24 @@ public sealed class WholeGameTests : IDisposable
         };
         practice.Games.Finished += heard.Add;
         Begin(FriendlyField);
-        Play((2, 3), (4, 4));
+        Play(Enough);
 
         white.GiveUp();
 
         var id = black.Hear<SetGameResultNotify>(GC_SET_GAME_RESULT_NOTIFY).chess_id;
         var stored = Assert.Single(practice.PlayedGames.Of(white.Uid, 10));
         Assert.Equal((id, id, black.Uid), (stored.Id, Assert.Single(heard).Id, stored.WinnerUid));
-        Assert.Equal([(2, 3), (4, 4)], stored.Replay().Moves.Select(move => (move.x!.Value, move.y!.Value)));
+        Assert.Equal(Enough, stored.Replay().Moves.Select(move => (move.x!.Value, move.y!.Value)));
         Assert.Equal(10_100, practice.Wallet.Balance(black.Uid, Asset.Coins));
+    }
+
+    [Fact]
+    public void A_win_pays_only_after_a_real_game()
+    {
+        Begin(FriendlyField);
+        Play(Enough[1..]);
+        white.GiveUp();
+        Assert.Equal((1, 10_000), (service.Context.Accounts[black.Uid].Won, service.Context.Wallet.Balance(black.Uid, Asset.Coins)));
     }
 
     [Fact]
@@ -275,7 +287,7 @@ public sealed class WholeGameTests : IDisposable
         var state = white.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(GC_FETCH_GAME_ENV_REQUEST, new() { room_key = key });
         Assert.Equal((0, 2, 2), (state.result, state.stone_moves.Count, state.check_syn.syn_seq_id));
         Assert.Equal(white.Uid, black.Hear<OpponentReconnectNotify>(GC_OPPONENT_RECONNECT_NOTIFY).reconnect_uid);
-        Play((3, 15));
+        Play(Enough);
 
         Assert.Equal(0, white.GiveUp());
         var result = HearResult(black);

@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Avalonia.Controls;
 using Avalonia.Layout;
 using Mochuan.Client.App;
@@ -25,6 +26,11 @@ static class DialogSamples
         ["alert-relogin"] = () => NewAlert.ShowAlert("重连失败，请检查网络连接", AlertType.RELOGIN_OR_CONTINUE),
         ["alert-relogin-close"] = () => NewAlert.ShowAlert("重连失败，请检查网络连接", AlertType.RELOGIN_OR_CONTINUE_OR_CLOSE),
         ["alert-settings"] = () => AlertWithTitle.ShowAlert(GetStr("如点击去设置无法跳转，\n请您前往系统设置更改应用权限"), GetStr("拍照数子功能需要使用摄像头")),
+        ["article"] = () => AppUIManager.Inst.OpenFGUIByWindow(new ArticleView(new Uri("http://localhost"), new XElement("article",
+            new XElement("h1", GetStr("隐私政策")),
+            new XElement("time", "2025-06-01"),
+            new XElement("p", GetStr("账号、对局和设置只保存在这台电脑上，不会发送到其他地方。")),
+            new XElement("p", GetStr("密码只保存加盐的散列值。删除练习服务的数据文件夹，就删除了全部记录。"))))),
         ["toasts"] = () =>
         {
             Tips.Show(GetStr("为提供拍照分析盘面功能，向您申请相机权限"), countdownTime: Long, position: TipsPositionEnum.Top);

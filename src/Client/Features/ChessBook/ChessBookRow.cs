@@ -7,7 +7,7 @@ public static class ChessBookRow
 
     public static void Show(Template row, PCChessBook book, string typeLabel, bool isBlackOnLeft, Action open)
     {
-        row.Say("typeLabel", StringHelper.Dotted(typeLabel, book.boardsize > 0 ? StrUtil.GetStr("{0}路", book.boardsize) : ""));
+        row.Say("typeLabel", StringHelper.Dotted(typeLabel, book.boardsize > 0 ? StrUtil.GetStr("{0}路", book.boardsize) : "", book.Margin));
         row.Say("date", book.Day);
         ShowPlayer(row, "Left", book, isBlackOnLeft);
         ShowPlayer(row, "Right", book, !isBlackOnLeft);

@@ -94,7 +94,7 @@ public sealed class MainIosModeView : EventViewSceneBase
         GlobalView.Inst.StartHttpReport(UActionType11.HotGame_Click);
     }
 
-    static string Online(long count) => StrUtil.GetStr("{0}人在线", count);
+    static string Online(long count) => count == 0 ? "" : StrUtil.GetStr("{0}人在线", count);
 
     static void ShowOwnProfile()
     {
@@ -163,6 +163,8 @@ public sealed class MainIosModeView : EventViewSceneBase
     {
         weiQiOnLine.Text = Online(MainIosModeViewController.GetPeopleNumber(PlayTypeItem.ChoiceSceneType.New_Board_19)
             + MainIosModeViewController.GetPeopleNumber(PlayTypeItem.ChoiceSceneType.New_Board_9_13));
+        Root.Child<StackPanel>("WeiQiPeople").IsVisible = weiQiOnLine.Text.Length > 0;
         flyCutOnLine.Text = Online(MainIosModeViewController.GetPeopleNumber(PlayTypeItem.ChoiceSceneType.FlyCut));
+        flyCutOnLine.IsVisible = flyCutOnLine.Text.Length > 0;
     }
 }

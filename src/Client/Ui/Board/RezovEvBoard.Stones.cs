@@ -127,10 +127,10 @@ public partial class RezovEvBoard
         InvalidateVisual();
     }
 
-    /// <summary>Shows that no stone may be put here.</summary>
+    /// <summary>Shows that no stone may be put here. A stone that lies there says so itself.</summary>
     public void ShowBan(int row, int col)
     {
-        if (!board.IsOnBoard(row, col))
+        if (!board.IsOnBoard(row, col) || board.Points[row, col].Stone != 0)
             return;
         board.Forbidden = (row, col);
         InvalidateVisual();

@@ -15,6 +15,8 @@ public static class UNIWebView
             Log.Error("A page is neither on the web nor packaged");
         else if (WindowManger.Inst.Find<IOSUNIWebView>() is { } open)
             open.Open(address, fullScreen);
+        else if (ServiceSettings.Inst.IsPractice && ServiceSettings.Inst.IsOwn(address) && await ArticleView.Fetch(address) is { } article)
+            AppUIManager.Inst.OpenFGUIByWindow(article);
         else
             AppUIManager.Inst.OpenFGUIByWindow(new IOSUNIWebView(address, fullScreen, () => NativeUtilsWrapper.OpenURLWithExteralExplore(address)));
     }

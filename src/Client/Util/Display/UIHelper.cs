@@ -95,7 +95,7 @@ public static partial class UIHelper
     };
 
     /// <summary>Only Chinese readers count an area in stones. For all others a stone is two points.</summary>
-    static bool CountsStones => StrUtil.GetI18NType() is UILanguage.ChineseSimplified or UILanguage.ChineseTraditional;
+    public static bool CountsStones => StrUtil.GetI18NType() is UILanguage.ChineseSimplified or UILanguage.ChineseTraditional;
 
     /// <summary>A margin or a komi of stones in one of two wordings, by how the reader counts.</summary>
     public static string CountedText(string inStones, string inPoints, float stones) =>

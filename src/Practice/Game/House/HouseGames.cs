@@ -39,7 +39,15 @@ static class HouseGames
         return games[chance.Next(games.Length)].Replay(OpeningMoves);
     }
 
-    static IEnumerable<string> Records(string name = "HouseGames.sgf")
+    /// <summary>A game without a result.</summary>
+    public static PlayedGame ReadOpen(string sgf, int id, PracticeContext practice)
+    {
+        var record = new SgfProperties(sgf);
+        var (black, white) = (practice.Accounts.ByName(record.Text("PB"))!, practice.Accounts.ByName(record.Text("PW"))!);
+        return WithoutPlayers(sgf) with { Id = id, Black = black.Uid, White = white.Uid, BlackGrade = black.Grade, WhiteGrade = white.Grade };
+    }
+
+    public static IEnumerable<string> Records(string name = "HouseGames.sgf")
     {
         using var file = new StreamReader(typeof(HouseGames).Assembly.GetManifestResourceStream(name)!);
         while (file.ReadLine() is { } record)
@@ -58,17 +66,11 @@ static class HouseGames
 
     static PlayedGame Read(string sgf, int id, PracticeContext practice)
     {
-        var (game, record) = (WithoutPlayers(sgf), new SgfProperties(sgf));
-        var (black, white) = (practice.Accounts.ByName(record.Text("PB"))!, practice.Accounts.ByName(record.Text("PW"))!);
-        var (match, result) = (game.Replay(), record.Text("RE"));
+        var game = ReadOpen(sgf, id, practice);
+        var (match, result) = (game.Replay(), new SgfProperties(sgf).Text("RE"));
         var isResigned = result.EndsWith('R');
         return game with
         {
-            Id = id,
-            Black = black.Uid,
-            White = white.Uid,
-            BlackGrade = black.Grade,
-            WhiteGrade = white.Grade,
             Winner = result[0] == 'B' ? 1 : 2,
             // The record has points; two of them are one stone.
             Points = isResigned ? (int)SpecialResult.SR_MID_GAME : (int)(double.Parse(result.AsSpan(2), CultureInfo.InvariantCulture) * 50),

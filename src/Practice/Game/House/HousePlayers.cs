@@ -56,6 +56,8 @@ public sealed class HousePlayers
 
     public static long Strongest => FirstUid + players.Length - 1;
 
+    public static IEnumerable<(string Name, Skill Skill)> Skills => players.Select(player => (player.Name, player.Skill));
+
     public static IEnumerable<(string Name, int Grade)> Bands => players.Select(player => (player.Band, player.Grade));
 
     /// <summary>The house player nearest to a grade takes a seat.</summary>

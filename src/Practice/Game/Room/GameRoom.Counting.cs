@@ -16,6 +16,9 @@ public sealed partial class GameRoom
     Match? beingJudged;
     ENGameEndReason judgedFor;
 
+    /// <summary>The stamp of the latest position whose borders were still open.</summary>
+    int? openAt;
+
     /// <summary>What the latest count went by. The end screen asks about the same position, and must show the same owners.</summary>
     Judgement? verdict;
 
@@ -58,23 +61,34 @@ public sealed partial class GameRoom
 
     async Task AskJudge(Seat seat)
     {
-        var refusal = await CheckCountFor(seat, ENGameEndReason.EER_AI_JUDGE);
+        var refusal = Match.ToMove != seat.Side ? ErrorCode.NEC_CHECK_SYC_ERROR
+            : seat.JudgesLeft == 0 ? (ErrorCode)PlayErrors.NoJudgesLeft
+            : await CheckCountFor(seat, ENGameEndReason.EER_AI_JUDGE);
+        if (refusal is (ErrorCode)PlayErrors.NotPlayedOut or (ErrorCode)PlayErrors.LifeUnclear)
+            seat.JudgesLeft--;
         seat.Push(GoGameMessageID.GC_AI_JUDGE_REQUEST, new AiJudgeResponse { result = (int)refusal });
         if (refusal == ErrorCode.NEC_SUCCESS)
             await CountAndEnd(ENGameEndReason.EER_AI_JUDGE);
     }
 
     /// <summary>A count that the other player is not asked about must not take a game from him that he could still win.</summary>
-    async Task<ErrorCode> CheckCountFor(Seat asker, ENGameEndReason reason)
+    async Task<ErrorCode> CheckCountFor(Seat asker, ENGameEndReason end)
     {
         if (CheckCounting() is var refusal and not ErrorCode.NEC_SUCCESS)
             return refusal;
+        // The clocks stand while the judge looks, so it looks at an open position once.
+        if (openAt == Match.Stamp)
+            return (ErrorCode)PlayErrors.NotPlayedOut;
         var match = beingJudged = Match;
-        (judgedFor, isKept) = (reason, false);
+        (judgedFor, isKept) = (end, false);
         refusal = (ErrorCode)await WhyNotOver(Other(asker));
         if (beingJudged == match)
             beingJudged = null;
-        return match == Match && IsRunning ? refusal : ErrorCode.NEC_PLAYER_NOT_IN_GAME;
+        if (match != Match || !IsRunning)
+            return ErrorCode.NEC_PLAYER_NOT_IN_GAME;
+        if (refusal == (ErrorCode)PlayErrors.NotPlayedOut)
+            openAt = match.Stamp;
+        return refusal;
     }
 
     /// <summary>0 when nothing is left to play but points of no worth, even if this player had the next move.</summary>
@@ -123,7 +137,7 @@ public sealed partial class GameRoom
         if (!isPosition)
             return;
         var size = request.board_size!.Value;
-        var judgement = verdict is not null && verdict.Position == request.status ? verdict : await judge.Of(request.status!, size);
+        var judgement = verdict is not null && verdict.Position == request.status ? verdict : await judge.Of(request.status!, size, urgency: Urgency.Asked);
         seat.Push(GoGameMessageID.GC_JUDGMENT_FORMS_RESULT_NOTIFY, new JudgmentFormsResultNotify
         {
             result = 0,

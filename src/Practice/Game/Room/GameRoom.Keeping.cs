@@ -39,7 +39,7 @@ public sealed partial class GameRoom
                 Question = question is { Kind: not QuestionKind.CountedResult } ? (question.Kind, question.Asker.Uid) : null,
                 Counting = question is { Kind: QuestionKind.CountedResult } ? ENGameEndReason.EER_CALCULATE_END : IsJudging ? judgedFor : null,
                 Seats = Array.ConvertAll(seats, seat =>
-                    new RunningSeat(seat.Uid, Match.Clock(seat.Side).Left, seat.TakeBacksLeft, seat.DrawOffersLeft, multiples.GetValueOrDefault(seat))),
+                    new RunningSeat(seat.Uid, Match.Clock(seat.Side).Left, seat.TakeBacksLeft, seat.DrawOffersLeft, multiples.GetValueOrDefault(seat), seat.CountsLeft, seat.JudgesLeft)),
             });
         (isKept, secondsNotKept) = (true, 0);
     }
@@ -65,7 +65,10 @@ public sealed partial class GameRoom
         if (game.Question is var (kind, asker))
             Ask(kind, SeatOf(asker)!);
         foreach (var (seat, kept) in seats.Zip(game.Seats))
+        {
             (Match.Clock(seat.Side).Left, seat.TakeBacksLeft, seat.DrawOffersLeft) = (kept.Clock, kept.TakeBacks, kept.DrawOffers);
+            (seat.CountsLeft, seat.JudgesLeft) = (kept.Counts, kept.Judges);
+        }
         if (game.Counting == ENGameEndReason.EER_CALCULATE_END)
             ShowCount().Forget();
         else if (game.Counting == ENGameEndReason.EER_FORCE_CALCULATE)

@@ -37,6 +37,9 @@ public sealed partial class GameRoom
     {
         if (CheckCounting() is var refusal and not ErrorCode.NEC_SUCCESS)
             return refusal;
+        if (seat.CountsLeft == 0)
+            return (ErrorCode)PlayErrors.NoCountsLeft;
+        seat.CountsLeft--;
         Ask(QuestionKind.Count, seat);
         return ErrorCode.NEC_SUCCESS;
     }

@@ -67,7 +67,7 @@ public sealed partial class GameRoom
         player.is_offline = seat.IsOffline;
         if (seat.Uid == HousePlayers.Strongest)
         {
-            player.avatar_game_over_video_url = practice.Web.Address + VictoryClip.Path;
+            player.avatar_video_url = practice.Web.Address + VictoryClip.Path;
             player.avatar_game_over_text_delay_ms = VictoryClip.CaptionDelayMilliseconds;
         }
         DescribeKnives(seat, player);

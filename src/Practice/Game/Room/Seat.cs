@@ -6,7 +6,7 @@ namespace Mochuan.Practice.Game;
 /// <summary>A player's place in a room.</summary>
 public sealed class Seat(Account account)
 {
-    public const int TakeBacks = 3, DrawOffers = 3;
+    public const int TakeBacks = 3, DrawOffers = 3, Counts = 3, Judges = 3;
 
     public Account Account { get; } = account;
 
@@ -38,6 +38,12 @@ public sealed class Seat(Account account)
 
     public int DrawOffersLeft { get; set; }
 
+    /// <summary>How often this player may still ask the other to count.</summary>
+    public int CountsLeft { get; set; }
+
+    /// <summary>How often this player may still call the AI judge.</summary>
+    public int JudgesLeft { get; set; }
+
     /// <summary>The latest move of this player that was played, as it was asked for.</summary>
     public SetPieceRequest? LastMove { get; set; }
 
@@ -48,6 +54,8 @@ public sealed class Seat(Account account)
         OfflineSecondsLeft = rule.offline_timeout_time ?? 0;
         TakeBacksLeft = TakeBacks;
         DrawOffersLeft = DrawOffers;
+        CountsLeft = Counts;
+        JudgesLeft = Judges;
         (LastMove, IsGreeted) = (null, false);
         IsReady |= House is not null;
     }

@@ -8,42 +8,35 @@ public sealed record VoteQuestion(PlayedGame Game, GameLine Line, string Positio
 {
     public const int ChoiceCount = 3;
 
-    const int EarliestMove = 8;
+    const int FirstId = 2000;
+
+    /// <summary>Games of house players that nobody can watch or open. Each ends with the move that is asked for, and has marks on the other choices.</summary>
+    static readonly Lazy<string[]> records = new(() => [.. HouseGames.Records("VoteGames.sgf")]);
 
     /// <summary>1 for A, 2 for B, 3 for C.</summary>
     public int RightChoice => Array.IndexOf(Choices, Played) + 1;
 
     public static VotePoint PointOf(Move move) => new() { x = move.Y, y = move.X };
 
-    /// <summary>From the first half of one of the house's games. They take turns: a later position of the same game would show the answer.</summary>
+    /// <summary>The games take turns, so that each comes back after hours.</summary>
     /// <param name="before">The room's last question; null when it has had none.</param>
     public static VoteQuestion Draw(PracticeContext practice, VoteQuestion? before)
     {
-        var games = practice.Exhibitions.PlainGames.Where(game => game.BoardSize == BoardSize.BS_19).ToArray();
-        var last = before is null ? practice.Chance.Next(games.Length) : Array.FindIndex(games, game => game.Id == before.Game.Id);
-        var game = games[(last + 1) % games.Length];
-        var line = game.Line();
-        var moves = practice.Chance.Next(EarliestMove, line.Moves.Count / 2);
-        var question = After(moves, game, _ => []);
-        var (played, position) = (question.Played, question.Position);
-
-        // Where the engine knows too few other moves, the player's own later ones stand in.
-        var candidates = practice.Analyst.KnownCurve(line)?.Candidates(moves).Select(candidate => candidate.Move) ?? [];
-        var later = line.Moves.Skip(moves).Where(move => move.Side == played.Side);
-        Move[] choices =
-        [
-            .. candidates.Concat(later).Prepend(played).Where(move => !move.IsPass && position[move.Y * BoardSize.BS_MAX + move.X] == '0')
-                .Distinct().Take(ChoiceCount),
-        ];
-        practice.Chance.Shuffle(choices);
-        return question with { Choices = choices };
+        var index = before is null ? practice.Chance.Next(records.Value.Length) : (int)(before.Game.Id - FirstId + 1) % records.Value.Length;
+        var question = Find(practice, FirstId + index)!;
+        practice.Chance.Shuffle(question.Choices);
+        return question;
     }
 
-    /// <param name="choices">For the side that is to move.</param>
-    public static VoteQuestion After(int moves, PlayedGame game, Func<StoneColor, Move[]> choices)
+    /// <summary>Null when no game for the vote room has this id.</summary>
+    public static VoteQuestion? Find(PracticeContext practice, long id)
     {
+        if (records.Value.ElementAtOrDefault((int)(id - FirstId)) is not { } record)
+            return null;
+        var game = HouseGames.ReadOpen(record, (int)id, practice);
         var line = game.Line();
-        var played = line.Moves[moves];
-        return new(game, line.After(moves), game.Replay(moves).Position(), played, choices(played.Side));
+        var (before, played) = (line.Moves.Count - 1, line.Moves[^1]);
+        var others = new SgfProperties(record).Marks.Select(mark => new Move(mark.X, mark.Y, played.Side));
+        return new(game, line.After(before), game.Replay(before).Position(), played, [played, .. others]);
     }
 }

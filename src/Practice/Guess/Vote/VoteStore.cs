@@ -44,17 +44,19 @@ public sealed class VoteStore
     /// <summary>Null when there was none, or when its game is not known any more.</summary>
     public VoteQuestion? Question(PracticeContext practice)
     {
-        var (game, moves, choices) = database.Query($"SELECT * FROM vote_room", row => (row.Long("game"), row.Int("moves"), row.Text("choices"))).Single();
-        return practice.PlayedGames.Find(game) is not { } played ? null : VoteQuestion.After(moves, played, side =>
-            [.. choices.Split(' ').Select(point => int.Parse(point, CultureInfo.InvariantCulture)).Select(point => new Move(point % BoardSize.BS_MAX, point / BoardSize.BS_MAX, side))]);
+        var (game, choices) = database.Query($"SELECT * FROM vote_room", row => (row.Long("game"), row.Text("choices"))).Single();
+        return VoteQuestion.Find(practice, game) is not { } question ? null : question with
+        {
+            Choices = [.. question.Choices.OrderBy(move => Array.IndexOf(choices.Split(' '), Name(move)))],
+        };
     }
 
     public void Save(int fields, int rounds, int number, Phase phase, VoteQuestion question)
     {
-        var choices = string.Join(' ', question.Choices.Select(move => Grid.Point(move.X, move.Y)));
+        var choices = string.Join(' ', question.Choices.Select(Name));
         database.Run($"""
             UPDATE vote_room SET fields = {fields}, rounds = {rounds}, number = {number}, phase = {phase},
-                game = {question.Game.Id}, moves = {question.Line.Moves.Count}, choices = {choices}
+                game = {question.Game.Id}, choices = {choices}
             """);
     }
 
@@ -67,4 +69,6 @@ public sealed class VoteStore
         database.Run($"REPLACE INTO vote_boxes VALUES ({uid}, {box.Coins}, {box.Spent}, {box.Wins}, {box.Streak}, {box.Level})");
 
     public void ForgetBoxes() => database.Run($"DELETE FROM vote_boxes");
+
+    static string Name(Move move) => Grid.Point(move.X, move.Y).ToString(CultureInfo.InvariantCulture);
 }

@@ -61,8 +61,7 @@ sealed class MatchServer(PracticeContext practice)
     static BattleRule Rule(int seconds, int? algorithm) =>
         new() { question_num = Battle.ProblemCount, each_time_s = seconds, category = 1, algorithm = algorithm, max_player_count = Seats };
 
-    /// <summary>With the house players who wait for whoever comes.</summary>
-    int CountPlayers() => practice.Battles.People + parties.Sum(party => party.People.Count()) + LeastRandomPlayers - 1;
+    int CountPlayers() => practice.Battles.People + parties.Sum(party => party.People.Count());
 
     Party? PartyOf(long uid) => parties.Find(party => party.People.Any(player => player.Uid == uid));
 

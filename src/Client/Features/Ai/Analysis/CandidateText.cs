@@ -32,9 +32,13 @@ public static class CandidateText
     public static string GetTitle(KatagoData data)
     {
         var (side, rate) = (GetColorDesc(data.Point.side), GetWinRate(data.WinRate) + "%");
-        return data.HasScoreLead
-            ? StrUtil.GetStr("澄弈推荐>>{0}{1}({2}目)", side, rate, GetScoreLead(data.ScoreLead))
-            : StrUtil.GetStr("澄弈推荐>>{0}{1}", side, rate);
+        return data.ScoreLead switch
+        {
+            KatagoData.NoScore => StrUtil.GetStr("澄弈推荐>>{0}{1}", side, rate),
+            >= OrlenCurves.MostLead => StrUtil.GetStr("澄弈推荐>>{0}{1}(领先{2}目以上)", side, rate, OrlenCurves.MostLead),
+            <= -OrlenCurves.MostLead => StrUtil.GetStr("澄弈推荐>>{0}{1}(落后{2}目以上)", side, rate, OrlenCurves.MostLead),
+            var lead => StrUtil.GetStr("澄弈推荐>>{0}{1}({2}目)", side, rate, GetScoreLead(lead)),
+        };
     }
 
     /// <summary>The caption of a button that asks for a recommendation: how many are used, or what the next ones cost.</summary>

@@ -24,7 +24,7 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
 
     protected override string RowAddress => "ui://FriendPage/FriendRow";
 
-    protected override string EmptyText => "还没有关注的棋友";
+    protected override string EmptyText => "还没有关注的棋友，在上面输入名字就能找到";
 
     public void Load()
     {

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Mochuan.Client.Features.Records;
 
 namespace Mochuan.Client.Features.ChessBook;
 
@@ -30,6 +31,9 @@ public sealed record PCChessBook(long _id, ChessBookPlayer Black, ChessBookPlaye
     /// <summary>The margin; -1 resignation, -2 time, -3 disconnection.</summary>
     public int _points { get; init; }
 
+    /// <summary>1 where area is counted, 2 where territory is.</summary>
+    public int chessrule { get; init; }
+
     public int additionalrule { get; init; }
 
     public bool isFavorate { get; init; }
@@ -50,6 +54,9 @@ public sealed record PCChessBook(long _id, ChessBookPlayer Black, ChessBookPlaye
         ? time.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture)
         : _date;
 
+    /// <summary>How the game was won; empty for a draw, and where it is not known.</summary>
+    public string Margin => _winner is not (1 or 2) ? "" : RecordHeader.WonBy(_points) ?? RecordHeader.Margin(_points, chessrule != (int)ChessRule.JAPAN);
+
     /// <summary>Reads a row of any list of records; null for one without an id.</summary>
     public static PCChessBook? ChangeChees(JsonElement item) => item.GetJsonLong("chessid") is > 0 and var id
         ? new(id, ChessBookPlayer.From(item, "black"), ChessBookPlayer.From(item, "white"))
@@ -63,6 +70,7 @@ public sealed record PCChessBook(long _id, ChessBookPlayer Black, ChessBookPlaye
             _handicap = item.GetJsonInt("handicap"),
             _winner = item.GetJsonInt("winner"),
             _points = item.GetJsonInt("point"),
+            chessrule = item.GetJsonInt("chessrule"),
             additionalrule = item.GetJsonInt("additionalrule"),
             isFavorate = item.GetJsonInt("favorite") != 0,
             clienttype = item.GetJsonInt("clienttype"),

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 
 namespace Mochuan.Client.Ui.Board;
@@ -16,7 +17,7 @@ public static class PosJudgement
         var position = Position(board, rule);
         position["chess_rule"] = rule.IsChinaRule ? 1 : 2;
         position["cur_stone_color"] = (int)board.currStone;
-        return Read(await Post("BroadcastPositionalJudgement", chessId, position));
+        return Read(await Post("BroadcastPositionalJudgement", chessId, position)) with { CountsArea = rule.IsChinaRule };
     }
 
     /// <summary>The judgement that costs coins once the free ones of a game are used up.</summary>
@@ -100,6 +101,9 @@ public static class PosJudgement
         public string ChinaResultString { get; init; } = "";
         public string ShuZi { get; init; } = "";
 
+        /// <summary>Chinese readers then get stones, of which black's count tells the rest.</summary>
+        public bool CountsArea { get; init; }
+
         public int BoardSize { get; init; }
 
         public char[,] judgeResult => ConvertTwoDimensional(JudgeResultString, BoardSize);
@@ -109,7 +113,26 @@ public static class PosJudgement
 
         public string? Failure => FailureOf(result_pos_judge);
 
-        public JudgementForm Form(string whiteName, string blackName) => new(
+        public JudgementForm Form(string whiteName, string blackName) =>
+            CountsArea && UIHelper.CountsStones && float.TryParse(ShuZi, CultureInfo.InvariantCulture, out var black)
+                ? InStones(whiteName, blackName, black, BoardSize * BoardSize - black)
+                : InPoints(whiteName, blackName);
+
+        JudgementForm InStones(string whiteName, string blackName, float black, float white)
+        {
+            var lead = (black - white - fKomi_rsp) / 2;
+            return new(
+                Lead: StrUtil.GetStr(lead > 0 ? "黑领先{0}子" : "白领先{0}子", Math.Abs(lead)),
+                Note: StrUtil.GetStr(fKomi_rsp < 0 ? "白贴{0}子" : "黑贴{0}子", Math.Abs(fKomi_rsp) / 2),
+                whiteName,
+                StrUtil.GetStr("{0}子", white),
+                StrUtil.GetStr("提 {0} 子", WhiteCapture),
+                blackName,
+                StrUtil.GetStr("{0}子", black),
+                StrUtil.GetStr("提 {0} 子", BlackCapture));
+        }
+
+        JudgementForm InPoints(string whiteName, string blackName) => new(
             Lead: StrUtil.GetStr(winnerPoint > 0 ? "黑领先{0}目" : "白领先{0}目", Math.Abs(MathF.Round(winnerPoint, 2))),
             Note: StrUtil.GetStr("{0}贴{1}目", StrUtil.GetStr(fKomi_rsp < 0 ? "白" : "黑"), Math.Abs(fKomi_rsp)),
             whiteName,

@@ -261,12 +261,12 @@ public sealed class LADEditor(Bounty bounty) : LADPage
             Tell("请先编辑题目，在进入预览模式");
         else if (!Room.GetAllPath().Exists(answer => answer.correct))
             Tell("至少一个正解答案");
+        else if (bounty.IsSet)
+            Open();
         else
-        {
-            if (!bounty.IsSet)
-                Tell("有未输入悬赏信息，确定进入预览模式？");
-            View.ShowLAD(new LADPreview(bounty));
-        }
+            NewAlert.Confirm(StrUtil.GetStr("有未输入悬赏信息，确定进入预览模式？"), Open);
+
+        void Open() => View.ShowLAD(new LADPreview(bounty));
     }
 
     void Refresh()

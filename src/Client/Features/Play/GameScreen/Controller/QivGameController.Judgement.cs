@@ -45,7 +45,12 @@ public sealed partial class QivGameController
             return;
         }
         var owners = Territory.XorTrendStr(boardDataReq, judge.judge_status ?? "");
-        OnPosJudgementRsp(new(0, points.Komi, points.Black, points.White, points.BlackCaptures, points.WhiteCaptures, owners));
+        OnPosJudgementRsp(new(0, points.Komi, points.Black, points.White, points.BlackCaptures, points.WhiteCaptures, owners)
+        {
+            CountsArea = Rule.IsChinaRule,
+            ShuZi = notify.black_shuzi?.ToString(CultureInfo.InvariantCulture) ?? "",
+            BoardSize = Rule.boardSize,
+        });
     }
 
     public void HideTrendView()

@@ -209,6 +209,8 @@ public sealed partial class GameSvrService
         }
         if (result == (int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER)
             Tips.Show(StrUtil.GetStr("还有飞刀未使用"));
+        else if (result == PlayErrors.NoCountsLeft)
+            Screen?.OnReqCounterClickRsp(PlayErrors.NoCountsLeft);
         ResumeClocks();
     }
 
