@@ -15,8 +15,6 @@ public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill) :
     /// <summary>Whims reach no move that is so much less likely than the likeliest: nobody would think of it.</summary>
     const double Plausible = 0.03;
 
-    static readonly TimeSpan LongestThought = TimeSpan.FromSeconds(1);
-
     readonly SimplePlayer simple = new(chance, skill.Slips);
     GameTree? tree;
 
@@ -38,7 +36,7 @@ public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill) :
         await Task.WhenAll(Enumerable.Range(0, Threads).Select(_ => engines.Run(Urgency.Game, line.Size, (reader, stop) =>
         {
             using var timeUp = CancellationTokenSource.CreateLinkedTokenSource(stop);
-            timeUp.CancelAfter(LongestThought);
+            timeUp.CancelAfter(TimeSpan.FromSeconds(skill.Seconds));
             search.Grow(reader, skill.Visits, timeUp.Token);
             return search;
         }, cancel)));

@@ -50,7 +50,7 @@ public sealed class HousePlayers
     public Func<Skill, IGoPlayer> CreatePlayer { get; set; }
 
     /// <summary>Says whether there is still something to play.</summary>
-    public IGoPlayer Referee => CreatePlayer(players[^1].Skill);
+    public IGoPlayer Referee => CreatePlayer(players[^1].Skill with { Seconds = 5 });
 
     public static IEnumerable<long> Uids => players.Select((_, index) => FirstUid + index);
 
