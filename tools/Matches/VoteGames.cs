@@ -1,4 +1,5 @@
 using Mochuan.Practice.Engine;
+using Mochuan.Practice.Engine.Net;
 using Mochuan.Practice.Game;
 
 namespace Mochuan.Matches;
@@ -30,13 +31,13 @@ static class VoteGames
     {
         var skills = HousePlayers.Skills.ToDictionary();
         var sides = Array.ConvertAll(names, name => new BestPlayer(engines, new Random(chance.Next()), skills[name]));
-        var judge = new TimedPlayer(Lines, TimeSpan.FromMinutes(1), threads: 1, Visits);
+        var judge = new TimedPlayer(GoNet.Trained, Lines, TimeSpan.FromMinutes(1), threads: 1, Visits);
         var match = new Match(new GameRule { boardsize = Lines, chess_rule = (int)ChessRule.CHINA, komi = Match.AreaKomi, handicap = 0 });
         var start = chance.Next(EarliestMove, LatestStart);
         while (true)
         {
             var choice = await sides[match.Moves.Count % 2].Choose(match);
-            var candidates = match.Moves.Count < start ? [] : (await judge.Evaluate(match)).Candidates;
+            var candidates = match.Moves.Count < start ? [] : (await judge.Evaluate(GameLine.Of(match))).Candidates;
             if (!match.Play(match.ToMove, choice.X, choice.Y))
                 return await Play(engines, chance, names);
             if (candidates.Count > OtherChoices && (candidates[0].Move.X, candidates[0].Move.Y) == (choice.X, choice.Y))
