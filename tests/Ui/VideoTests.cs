@@ -36,6 +36,14 @@ public sealed class VideoTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void A_video_that_did_not_come_with_the_client_is_an_error()
+    {
+        player.PlayClip("Video/nothing.mp4");
+        Until(() => heard.Count > 0);
+        Assert.Equal(["error"], heard);
+    }
+
+    [AvaloniaFact]
     public void A_video_plays_in_its_picture_as_transparent_as_its_lower_half_says()
     {
         Assert.SkipUnless(NativeLibrary.TryLoad("libvlc.so.5", out _), "This system has no libvlc");

@@ -8,6 +8,7 @@ using Mochuan.Client.Features.Live;
 using Mochuan.Client.Net;
 using Mochuan.Client.Ui;
 using Mochuan.Practice;
+using Mochuan.Practice.FlyCutter;
 using Mochuan.Practice.Game;
 using Mochuan.Practice.Guess;
 using Mochuan.Practice.Live;
@@ -129,6 +130,8 @@ public sealed class SupportScreenTests : ClientTests
         TestClient[] players = [SignIn("青山"), SignIn("白云")];
         foreach (var player in players)
         {
+            // Only new cards are told of.
+            Server.Context.Wallet.TryTake(player.Uid, Stakes.FreeCard, 1, "test");
             player.Click("FlyCutButton");
             player.Until(() => player.Shows("免门票玩镰刀乱斗"));
         }

@@ -207,6 +207,10 @@ public sealed class PlayScreenTests : ClientTests
         client.Until(() => Moves == 4);
         Assert.Equal(19, client.Find<Client.Ui.Badge>("ZhiZhaoCount").Count);
 
+        // Who has seen the territory is shown where to ask for the chances.
+        client.Click("PosjudgementBtn");
+        client.Click("PosjudgementBtn");
+        Assert.Contains("stamped", client.Find<Border>("MoreFace").Classes);
         foreach (var answer in new[] { "我方胜率", "vip享每局5次局势分析" })
         {
             client.Click("MoreBtn");

@@ -344,6 +344,32 @@ public sealed class ShopScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_guest_is_warned_before_the_first_purchase_and_a_member_before_the_membership_ends()
+    {
+        client = OpenAsGuest("one");
+        client.Click("tab4");
+        Tap("改名卡");
+        client.Click("BuyGo");
+        client.Click("UseGuestAccount");
+        client.Click("less");
+        Assert.True(client.Shows("至少购买一个"));
+        client.Press(PhysicalKey.Escape);
+        client.Click("BuyGo");
+        Assert.True(client.Shows("支付方式"));
+
+        Server.Context.Memberships.Extend(client.Uid, MemberTier.Gold, TimeSpan.FromHours(80));
+        client.In(() =>
+        {
+            AppUIManager.Inst.CloseAllWindow();
+            UserInfoData.Inst.UpdateSelfInfo();
+            SceneBottomFunctionHandler.MainClickHandler();
+        });
+        client.Until(() => client.In(() => User.IsMember) && client.FindAll<Control>("UserIcon").Any());
+        client.Click("UserIcon");
+        client.Until(() => client.Shows("您的黄金VIP还有 3 天到期"));
+    }
+
+    [AvaloniaFact]
     public void A_web_page_can_sell_goods_but_not_name_their_price()
     {
         EnterShop(diamonds: 200);

@@ -17,7 +17,7 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
     Button ok = null!;
     PayQuote? quote;
     int wanted = 1;
-    bool areChannelsOpen, isWaiting, isLoading;
+    bool areChannelsOpen, isWaiting, isLoading, wantsTooFew;
     double lastPayRequestTime = double.NegativeInfinity;
 
     public ShopInfo shopInfo => sale;
@@ -44,7 +44,11 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
         ok = root.Child<Button>("OkButton");
         number = root.Child<Stepper>("Number");
         number.Changed += OnChangedNumber;
-        number.TooFew += () => Root.Say("MaxNumber", StrUtil.GetStr(sale.IsVipCard ? "会员一次只能买一个" : "至少购买一个"));
+        number.TooFew += () =>
+        {
+            wantsTooFew = true;
+            Show();
+        };
         payTypeList = new Choice(root.Child<Grid>("PayTypeList"), Show);
         payTypeList.Page = !Goods.IsSubscribe && PayShopController.UsedPay == EPCT_ZFB ? 1 : 0;
         areChannelsOpen = Goods.IsRmb || PayShopController.UsedPay == EPCT_UNKOWN;
@@ -89,6 +93,7 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
         // The plus key stops at 99; more can be typed.
         if (wanted < MostByKey || chosen != wanted + 1)
             wanted = chosen;
+        wantsTooFew = false;
         Show();
     }
 
@@ -127,6 +132,7 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
         number.Value = wanted;
         wanted = number.Value;
         Root.Say("MaxNumber", sale.IsVipCard ? StrUtil.GetStr("会员一次只能买一个")
+            : wantsTooFew ? StrUtil.GetStr("至少购买一个")
             : wanted >= most ? StrUtil.GetStr("最多可购买{0}个", most)
             : wanted == MostByKey ? StrUtil.GetStr("一次最多可购买99个")
             : "");
