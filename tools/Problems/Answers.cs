@@ -1,37 +1,53 @@
 namespace Mochuan.Problems;
 
 /// <summary>Works out the answers of a fight in which Black moves first and must win without a ko.</summary>
-sealed class Answers(Fight fight, bool blackAttacks)
+sealed class Answers
 {
-    const int MostBlackMoves = 5;
+    const int MostBlackMoves = 7;
 
-    readonly Solver strict = new(fight, attackerWinsKo: !blackAttacks), lenient = new(fight, attackerWinsKo: blackAttacks);
+    readonly Fight fight;
+    readonly bool blackAttacks;
+    readonly Field field;
+    readonly ulong target, rival;
+    readonly int mostAnswers;
+    readonly Solver strict, lenient;
+
+    public Answers(Fight fight, bool blackAttacks, int mostPositions, bool captureIsFinal = false)
+    {
+        (this.fight, this.blackAttacks, field) = (fight, blackAttacks, new(fight));
+        mostAnswers = fight.IsRace ? 3 : 2;
+        captureIsFinal |= fight.IsRace;
+        (target, rival) = (field.Pack(fight.Target), field.Pack(fight.Rival));
+        (strict, lenient) = (new(field, target, !blackAttacks, mostPositions, captureIsFinal), new(field, target, blackAttacks, mostPositions, captureIsFinal));
+    }
 
     /// <summary>Null unless Black has exactly one right move and loses by playing elsewhere.</summary>
     public Candidate? Find()
     {
-        if (BlackWins(fight.Start, blackMoves: false) || RightMoves(fight.Start) is not [var key] || Continue(key, 1) is not { } right)
+        var start = new Stones(field.Pack(fight.Start.Attacker), field.Pack(fight.Start.Defender));
+        if (strict.AttackerWins(start, !blackAttacks) == blackAttacks || RightMoves(start, most: 1) is not [var key] || Continue(key, 1) is not { } right)
             return null;
-        var wrong = fight.Moves(fight.Start, blackAttacks).Where(move => move.Point != key.Point).Select(move => Refute(move, key)).ToList();
+        var wrong = field.Moves(start, blackAttacks).Where(move => move.Point != key.Point).Select(move => Refute(move, key)).ToList();
         return wrong.Count < 2 || wrong.Contains(null) || strict.GaveUp || lenient.GaveUp ? null : new(fight, blackAttacks, right, wrong!);
     }
 
-    bool BlackWins(Position position, bool blackMoves, Solver? solver = null) =>
-        (solver ?? strict).AttackerWins(position, blackMoves == blackAttacks) == blackAttacks;
+    bool BlackWins(Play move, bool black, Solver? solver = null) => (solver ?? strict).AttackerWinsAfter(move, black == blackAttacks) == blackAttacks;
 
     /// <summary>None where Black could take a ko: the search cannot say that this would be wrong.</summary>
-    List<Move> RightMoves(Position position)
+    List<Play> RightMoves(Stones stones, int most)
     {
-        var moves = fight.Moves(position, blackAttacks);
-        return moves.Exists(move => move.IsKo) ? [] : moves.FindAll(move => BlackWins(move.After, blackMoves: false));
+        var moves = field.Moves(stones, blackAttacks);
+        return moves.Exists(move => move.IsKo) ? [] : [.. moves.Where(move => BlackWins(move, black: true)).Take(most + 1)];
     }
 
+    Step Show(Play move, List<Step> next, string comment = "") => new(field.Unpack(move.Point), move, next, comment);
+
     /// <summary>A right move with White's best tries and every right answer to them. Null when it goes on too long.</summary>
-    Step? Continue(Move move, int number)
+    Step? Continue(Play move, int number)
     {
-        var tries = move.After.Defender.Meets(fight.Target) ? Tries(move.After) : [];
+        var tries = (move.Taken & target) == 0 ? Tries(move.After) : [];
         if (tries.Count == 0)
-            return new(move, [], "正解");
+            return Show(move, [], "正解");
         if (number == MostBlackMoves)
             return null;
         var replies = new List<Step>();
@@ -39,32 +55,32 @@ sealed class Answers(Fight fight, bool blackAttacks)
         {
             var next = answers.ConvertAll(answer => Continue(answer, number + 1));
             if (!next.Contains(null))
-                replies.Add(new(reply, next!));
+                replies.Add(Show(reply, next!));
         }
-        return replies.Count == 0 ? null : new(move, [.. replies.Take(2)]);
+        return replies.Count == 0 ? null : Show(move, [.. replies.Take(2)]);
     }
 
     /// <summary>White's moves that Black must answer, and with care; the hardest to answer first.</summary>
-    List<(Move Reply, List<Move> Answers)> Tries(Position position) =>
+    List<(Play Reply, List<Play> Answers)> Tries(Stones stones) =>
     [
-        .. from reply in fight.Moves(position, !blackAttacks)
-           where !reply.IsKo && !BlackWins(reply.After, blackMoves: false)
-           let answers = RightMoves(reply.After)
-           where answers.Count > 0 && answers.Count <= (fight.IsRace ? 3 : 2)
-           orderby answers.Exists(answer => answer.Taken.Meets(reply.Point)), answers.Count
+        .. from reply in field.Moves(stones, !blackAttacks)
+           where !reply.IsKo && (reply.Taken & target) == 0 && strict.AttackerWins(reply.After, !blackAttacks) != blackAttacks
+           let answers = RightMoves(reply.After, mostAnswers)
+           where answers.Count > 0 && answers.Count <= mostAnswers
+           orderby answers.Exists(answer => (answer.Taken & reply.Point) != 0), answers.Count
            select (reply, answers),
     ];
 
     /// <summary>A wrong move with White's answer: one that needs no ko if there is one, and then the point that Black missed.</summary>
-    Step? Refute(Move move, Move key)
+    Step? Refute(Play move, Play key)
     {
-        var isKo = BlackWins(move.After, blackMoves: false, lenient);
-        var reply = fight.Moves(move.After, !blackAttacks)
+        var isKo = BlackWins(move, black: true, lenient);
+        var reply = field.Moves(move.After, !blackAttacks)
             .Where(reply => !reply.IsKo)
-            .OrderByDescending(reply => fight.IsRace && reply.Taken.Meets(fight.Rival))
+            .OrderByDescending(reply => (reply.Taken & rival) != 0)
             .ThenByDescending(reply => reply.Point == key.Point)
-            .FirstOrDefault(reply => !BlackWins(reply.After, blackMoves: true, isKo ? strict : lenient));
+            .FirstOrDefault(reply => !BlackWins(reply, black: false, isKo ? strict : lenient));
         var why = isKo ? Candidate.KoComment : fight.IsRace ? "失败，吃不到白棋了。" : blackAttacks ? "失败，白棋活了。" : "失败，黑棋做不出两只眼。";
-        return reply is null ? null : new(move, [new(reply, [], why)]);
+        return reply.Point == 0 ? null : Show(move, [Show(reply, [], why)]);
     }
 }

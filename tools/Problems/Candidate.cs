@@ -5,26 +5,23 @@ sealed record Candidate(Fight Fight, bool BlackAttacks, Step Right, List<Step> W
 {
     public const string KoComment = "失败，成了打劫。";
 
-    /// <summary>The difficulty at which each level after the first begins.</summary>
-    static readonly int[] LevelSteps = [9, 12, 16, 20];
+    /// <summary>The difficulty and the number of Black's moves with which each level after the first begins.</summary>
+    static readonly (int Difficulty, int Moves)[] LevelSteps = [(9, 1), (12, 1), (16, 3), (20, 4)];
 
     public Points Black => Fight.Start.Of(BlackAttacks);
     public Points White => Fight.Start.Of(!BlackAttacks);
 
     Points TargetChain => Fight.Start.Defender.Chain(Fight.Target);
 
-    /// <summary>The empty points that a solver has to think about.</summary>
-    public int Room => (Fight.Start.Empty & Fight.Area & (Fight.Core | Fight.Start.Defender.Beside() | Fight.Core.Beside())).Count();
-
-    IEnumerable<Move> BlackMoves => Right.MainLine.Where((_, index) => index % 2 == 0);
+    public IEnumerable<Step> BlackMoves => Right.MainLine.Where((_, index) => index % 2 == 0);
 
     /// <summary>Whether Black has to put a stone where it can be taken at once.</summary>
-    bool HasSacrifice => BlackMoves.Any(move => move.Liberties == 1 && move.Taken == 0);
+    bool HasSacrifice => BlackMoves.Any(move => move.Play is { Liberties: 1, Taken: 0 });
 
     /// <summary>Captures are easy to see and count little; a race is mostly counting.</summary>
-    public int Difficulty => Room + BlackMoves.Sum(move => move.Taken != 0 ? 1 : Fight.IsRace ? 2 : 3) + (HasSacrifice ? 2 : 0);
+    public int Difficulty => Fight.Room + BlackMoves.Sum(move => move.Play.Taken != 0 ? 1 : Fight.IsRace ? 2 : 3) + (HasSacrifice ? 2 : 0);
 
-    public int Level => 1 + LevelSteps.Count(step => Difficulty >= step);
+    public int Level => 1 + LevelSteps.Count(step => Difficulty >= step.Difficulty && BlackMoves.Count() >= step.Moves);
 
     public Topic Topic => (Fight.IsRace, BlackAttacks, Fight.IsInCorner) switch
     {
@@ -36,40 +33,32 @@ sealed record Candidate(Fight Fight, bool BlackAttacks, Step Right, List<Step> W
         (_, false, false) => Topic.LiveOnSide,
     };
 
-    /// <summary>Lower is more like a game: few stones, few loose ones, no clumps, nothing already in atari.</summary>
-    public int Clutter
-    {
-        get
-        {
-            var chains = Black.Chains().Concat(White.Chains()).ToList();
-            var clumps = (Black | White).Each().Select(Grid.Place).Select(at => Grid.Box(at.X, at.Y, 2, 2))
-                .Count(square => (square & Black) == square || (square & White) == square);
-            return (Black | White).Count() / 2 + chains.Count + 2 * clumps + 3 * chains.Count(chain => Fight.Liberties(Fight.Start, chain).Count() == 1);
-        }
-    }
-
-    /// <summary>The same for mirror images and for problems that differ only in their outline.</summary>
-    public (bool, bool, Points, Points, Points) Idea
+    /// <summary>The same for mirror images, for the same shape in the other colour, and for problems that differ only in their outline.</summary>
+    public (bool, Points, Points, Points) Idea
     {
         get
         {
             var columns = Fight.Core.Each().Select(point => point.Place().X).ToList();
             Points Mirrored(Points set) => set.Map((x, y) => Fight.IsInCorner ? Grid.At(y, x) : Grid.At(columns.Min() + columns.Max() - x, y));
-            Points free = Fight.Core & Fight.Start.Empty, inside = Fight.IsRace ? 0 : Fight.Core & Fight.Start.Attacker, key = Right.Move.Point;
+            Points free = Fight.Core & Fight.Start.Empty, inside = Fight.IsRace ? 0 : Fight.Core & Fight.Start.Attacker, key = Right.Point;
             return new[]
             {
-                (Fight.IsRace, BlackAttacks, free, inside, key),
-                (Fight.IsRace, BlackAttacks, Mirrored(free), Mirrored(inside), Mirrored(key)),
+                (Fight.IsRace, free, inside, key),
+                (Fight.IsRace, Mirrored(free), Mirrored(inside), Mirrored(key)),
             }.Min();
         }
     }
 
+    /// <summary>The stones as they stand in the text of a problem.</summary>
+    public string Setup => $"AB{List(Black)}AW{List(White)}";
+
     public string Sgf()
     {
-        static string List(Points set) => string.Concat(set.Each().Select(point => $"[{point.Sgf()}]"));
         var task = Fight.IsRace ? "抢在白棋前面，吃掉带三角的白子。" : BlackAttacks ? "不打劫，净杀白棋。" : "不打劫，做活黑棋。双活也算活。";
         var marks = Fight.IsRace ? "TR" + List(TargetChain) : "";
         var lines = string.Concat(Wrong.Prepend(Right).Select(line => $"({line.Sgf()})"));
-        return $"(;CA[gb2312]SZ[19]SE[B]AB{List(Black)}AW{List(White)}{marks}C[{task}]{lines})";
+        return $"(;CA[gb2312]SZ[19]SE[B]{Setup}{marks}C[{task}]{lines})";
     }
+
+    static string List(Points set) => string.Concat(set.Each().Select(point => $"[{point.Sgf()}]"));
 }

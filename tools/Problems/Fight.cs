@@ -8,6 +8,9 @@ namespace Mochuan.Problems;
 /// <param name="AttackerGround">The open board behind the attacker's wall: his chains that reach it are safe.</param>
 sealed record Fight(Position Start, Points Area, Points Core, Points Target, Points Rival, Points AttackerGround, Points DefenderGround)
 {
+    /// <summary>What is more cluttered looks made up.</summary>
+    public const int MostClutter = 16;
+
     public bool IsRace => Rival != 0;
 
     public bool IsInCorner => Core.Meets(Grid.At(0, 0));
@@ -15,58 +18,23 @@ sealed record Fight(Position Start, Points Area, Points Core, Points Target, Poi
     public Points Liberties(Position position, Points chain) =>
         chain.Beside() & position.Empty & (Area | (chain.Meets(position.Attacker) ? AttackerGround : DefenderGround));
 
-    /// <summary>Null for a suicide.</summary>
-    public Move? Play(Position position, Points point, bool attacker)
-    {
-        Points own = position.Of(attacker) | point, other = position.Of(!attacker), taken = 0;
-        Position Now() => attacker ? new(own, other & ~taken) : new(other & ~taken, own);
-        for (var touched = point.Beside() & other; touched != 0;)
-        {
-            var neighbour = other.Chain(touched.First());
-            touched &= ~neighbour;
-            if (Liberties(Now(), neighbour) == 0)
-                taken |= neighbour;
-        }
-        var chain = own.Chain(point);
-        var liberties = Liberties(Now(), chain).Count();
-        return liberties == 0 ? null : new(point, Now(), taken, liberties, IsKo: chain == point && liberties == 1 && taken.Count() == 1);
-    }
-
-    /// <summary>The legal moves, the likeliest first.</summary>
-    public List<Move> Moves(Position position, bool attacker)
-    {
-        var moves = new List<Move>();
-        for (var free = Area & position.Empty; free != 0; free &= free - 1)
-            if (Play(position, free.First(), attacker) is { } move)
-                moves.Insert(moves.FindLastIndex(other => other.Promise >= move.Promise) + 1, move);
-        return moves;
-    }
-
     /// <summary>Whether every chain has a liberty and the defender has none behind the attacker's wall.</summary>
     public bool IsSound => Start.Attacker.Chains().Concat(Start.Defender.Chains()).All(chain => Liberties(Start, chain) != 0)
         && !Start.Defender.Chain(Target).Beside().Meets(Start.Empty & ~Area);
 
-    /// <summary>Benson's test: the target cannot be captured even if its owner never answers.</summary>
-    public bool IsAlive(Position position)
+    /// <summary>The empty points that a solver has to think about.</summary>
+    public int Room => (Start.Empty & Area & (Core | Start.Defender.Beside() | Core.Beside())).Count();
+
+    /// <summary>Lower is more like a game: few stones, few loose ones, no clumps, nothing already in atari.</summary>
+    public int Clutter
     {
-        if (position.Defender.Chain(Target).Beside().Meets(DefenderGround))
-            return true;
-        var eyes = new List<Points>();
-        for (var rest = Area & ~position.Defender; rest != 0;)
+        get
         {
-            var region = (Grid.All & ~position.Defender).Chain(rest.First());
-            rest &= ~region;
-            if (!region.Meets(~Area))
-                eyes.Add(region);
+            var chains = Start.Attacker.Chains().Concat(Start.Defender.Chains()).ToList();
+            var stones = Start.Attacker | Start.Defender;
+            var clumps = stones.Each().Select(Grid.Place).Select(at => Grid.Box(at.X, at.Y, 2, 2))
+                .Count(square => (square & Start.Attacker) == square || (square & Start.Defender) == square);
+            return stones.Count() / 2 + chains.Count + 2 * clumps + 3 * chains.Count(chain => Liberties(Start, chain).Count() == 1);
         }
-        if (eyes.Count < 2)
-            return false;
-        var chains = position.Defender.Chains().ToList();
-        while (chains.Find(chain => eyes.Count(eye => !(eye & position.Empty).Meets(~chain.Beside())) < 2) is var weak && weak != 0)
-        {
-            chains.Remove(weak);
-            eyes.RemoveAll(eye => eye.Meets(weak.Beside()));
-        }
-        return chains.Exists(chain => chain.Meets(Target));
     }
 }

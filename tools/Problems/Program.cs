@@ -1,41 +1,44 @@
-using Mochuan.Practice.Engine;
+using System.Globalization;
 using Mochuan.Problems;
 
-// Makes the practice service's problems, the same ones on every run:
-//   dotnet run --project tools/Problems -- src/Practice/Problems/Exercises/Problems.tsv
-const int Seeds = 80_000, MostOfATopic = 24, FewestOfATopic = 6, MostEmptyPoints = 12;
+// Makes the practice service's problems out of random fights. A fight has a number, its seed.
+//   dotnet run -c Release --project tools/Problems -- search 4 200000 300000 >> tools/Problems/Seeds.txt
+// looks through these fights for problems of level 4 and above, and names the good ones;
+//   dotnet run -c Release --project tools/Problems -- fill src/Practice/Problems/Exercises/Problems.tsv < tools/Problems/Seeds.txt
+// proves all that were named, and fills the library with them. A problem that it has already keeps its numbers.
+const int Cores = 2, Step = 1000, QuickLook = 50_000, FullProof = 3_000_000, MostEmptyPoints = 11;
 
-using var engine = GnuGo.Start();
-if (args is not [var file] || engine is null)
+switch (args)
 {
-    Console.Error.WriteLine("Name the file to write. GNU Go must be installed.");
-    return 1;
+    case ["search", var level, var first, var last]:
+        for (var (seed, end) = (Number(first), Number(last)); seed < end; seed += Step)
+            foreach (var found in Each(Enumerable.Range(seed, Math.Min(Step, end - seed))).Where(found => IsGood(found, Number(level))))
+                Console.WriteLine(found);
+        return 0;
+    case ["fill", var file] when GnuGo.Start() is { } engine:
+        var seeds = Console.In.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(Number);
+        var proved = Each(seeds).SelectMany(seed => Prove(seed, FullProof)).ToList();
+        var problems = await new Library(engine).Fill(proved);
+        File.WriteAllText(file, string.Concat(problems.Select(problem => $"{problem.Id}\t{problem.TowerId}\t{problem.Sgf}\n")));
+        engine.Dispose();
+        return 0;
+    default:
+        Console.Error.WriteLine("search LEVEL FIRST LAST, or fill FILE. GNU Go must be installed.");
+        return 1;
 }
 
-var proved = Enumerable.Range(0, Seeds).AsParallel().AsOrdered().WithDegreeOfParallelism(3).SelectMany(Prove).ToList();
-var ideas = proved.OrderBy(problem => problem.Clutter).DistinctBy(problem => problem.Idea).ToList();
-Console.WriteLine($"{proved.Count} proved, {ideas.Count} different");
+static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 
-var library = new List<Problem>();
-foreach (var topic in ideas.GroupBy(problem => (problem.Level, problem.Topic)).OrderBy(topic => topic.Key))
-{
-    var chosen = new List<Candidate>();
-    foreach (var problem in topic)
-        if (chosen.Count < MostOfATopic && await engine.Agrees(problem))
-            chosen.Add(problem);
-    Console.WriteLine($"level {topic.Key.Level}, {topic.Key.Topic}: {chosen.Count} of {topic.Count()}");
-    if (chosen.Count >= FewestOfATopic)
-        library.AddRange(chosen.OrderBy(problem => problem.Difficulty)
-            .Select((problem, index) => new Problem(Problem.IdOf(problem.Level, problem.Topic, index + 1), problem.Sgf())));
-}
-File.WriteAllText(file, string.Concat(library.Select(problem => $"{problem.Id}\t{problem.Sgf}\n")));
-Console.WriteLine($"{library.Count} problems written");
-return 0;
+static ParallelQuery<int> Each(IEnumerable<int> seeds) => seeds.AsParallel().AsOrdered().WithDegreeOfParallelism(Cores);
 
-static IEnumerable<Candidate> Prove(int seed)
+static bool IsGood(int seed, int level) =>
+    new Shapes(seed).Next() is { } fight && fight.Clutter <= Fight.MostClutter && (fight.Area & fight.Start.Empty).Count() <= MostEmptyPoints
+    && Prove(seed, QuickLook, captureIsFinal: true).Any(problem => problem.Level >= level);
+
+static IEnumerable<Candidate> Prove(int seed, int mostPositions, bool captureIsFinal = false)
 {
-    if (new Shapes(new Random(seed)).Next() is not { } fight || (fight.Area & fight.Start.Empty).Count() > MostEmptyPoints)
+    if (new Shapes(seed).Next() is not { } fight)
         return [];
     bool[] roles = fight.IsRace ? [true] : [true, false];
-    return roles.Select(blackAttacks => new Answers(fight, blackAttacks).Find()).OfType<Candidate>();
+    return roles.Select(blackAttacks => new Answers(fight, blackAttacks, mostPositions, captureIsFinal).Find()).OfType<Candidate>();
 }

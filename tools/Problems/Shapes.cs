@@ -1,12 +1,25 @@
 namespace Mochuan.Problems;
 
 /// <summary>Makes random fights, in the shapes that games leave in corners and on sides.</summary>
-sealed class Shapes(Random random)
+sealed class Shapes
 {
+    /// <summary>From this seed on the eye spaces are larger and less regular, which makes the harder problems.</summary>
+    const int FirstLarge = 1_000_000;
+
+    readonly Random random;
+    readonly bool isLarge;
+
+    public Shapes(int seed) => (random, isLarge) = (new(seed), seed >= FirstLarge);
+
     /// <summary>Null when the random stones could not stand on a board.</summary>
-    public Fight? Next() => (random.Next(8) switch { < 3 => Race(), < 5 => Group(SideSpace()), _ => Group(CornerSpace()) }) is { IsSound: true } fight
-        ? fight
-        : null;
+    public Fight? Next() => (random.Next(8) switch
+    {
+        < 3 when isLarge => Group(LargeSpace(Grid.At(5, 0), Grid.Box(3, 0, 5, 3))),
+        _ when isLarge => Group(LargeSpace(Grid.At(0, 0), Grid.Box(0, 0, 6, 3))),
+        < 3 => Race(),
+        < 5 => Group(SideSpace()),
+        _ => Group(CornerSpace()),
+    }) is { IsSound: true } fight ? fight : null;
 
     bool Chance(int percent) => random.Next(100) < percent;
 
@@ -24,6 +37,13 @@ sealed class Shapes(Random random)
     {
         int width = random.Next(3, 6), upper = random.Next(width + 1);
         return Grid.Box(4, 0, width, 1) | Grid.Box(4 + random.Next(width - upper + 1), 1, upper, 1);
+    }
+
+    Points LargeSpace(Points space, Points limits)
+    {
+        for (var size = random.Next(6, 11); space.Count() < size;)
+            space |= Some(space.Beside() & limits, 1);
+        return space;
     }
 
     /// <summary>A group around an eye space, with flaws in its outline and a few stones inside.</summary>

@@ -20,7 +20,9 @@ public static class ProblemLibrary
         [
             .. file.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
                 .Select(line => line.Split('\t'))
-                .Select(fields => new Problem(int.Parse(fields[0], CultureInfo.InvariantCulture), fields[1])),
+                .Select(fields => new Problem(Number(fields[0]), Number(fields[1]), fields[2])),
         ];
+
+        static int Number(string field) => int.Parse(field, CultureInfo.InvariantCulture);
     }
 }

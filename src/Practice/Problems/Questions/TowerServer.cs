@@ -4,12 +4,12 @@ using static proto.LdqsMessageID;
 
 namespace Mochuan.Practice.Problems;
 
-/// <summary>The library's nine levels: the proved problems from easy to hard, each level solved in order.</summary>
+/// <summary>The tower's nine levels: the proved problems from easy to hard, each level solved in order.</summary>
 sealed class TowerServer(PracticeContext practice, Postings postings)
 {
-    const int LevelCount = 9, Refused = (int)ErrCodeID.ECID_ERROR;
+    const int Refused = (int)ErrCodeID.ECID_ERROR;
 
-    static Problem[][] Levels => field ??= [.. ProblemLibrary.All.Chunk((ProblemLibrary.All.Count + LevelCount - 1) / LevelCount)];
+    static Dictionary<int, Problem> Problems => field ??= ProblemLibrary.All.ToDictionary(problem => problem.TowerId);
 
     public static TowerServer AddTo(PracticeContext practice, Postings postings)
     {
@@ -27,7 +27,7 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
         return towers;
     }
 
-    public static string? SgfOf(int id) => Levels.ElementAtOrDefault(LevelOf(id) - 1)?.ElementAtOrDefault(id % LADData.IdsPerLevel - 1)?.Sgf;
+    public static string? SgfOf(int id) => Problems.GetValueOrDefault(id)?.Sgf;
 
     /// <summary>Whoever has solved a problem before, or bought its answer, wins no bounty on it.</summary>
     public bool KnowsAnswer(long uid, int id) => practice.Database.Number($"SELECT COUNT(*) FROM tower_results WHERE uid = {uid} AND question = {id}") > 0;
@@ -46,14 +46,14 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
     EnterQuesLibResp Enter(long uid)
     {
         var reply = new EnterQuesLibResp();
-        reply.summary.AddRange(Enumerable.Range(1, Levels.Length).Select(level => new QuesSummary
+        reply.summary.AddRange(Problems.Keys.CountBy(LevelOf).OrderBy(level => level.Key).Select(level => new QuesSummary
         {
-            grade = level,
-            total = Levels[level - 1].Length,
-            finished = Finished(uid, level),
-            grade_name = practice.Translate(uid, "第{0}层", level),
-            cost_time = 45 + 15 * level,
-            money = PriceOfAnswer(level),
+            grade = level.Key,
+            total = level.Value,
+            finished = Finished(uid, level.Key),
+            grade_name = practice.Translate(uid, "第{0}层", level.Key),
+            cost_time = 45 + 15 * level.Key,
+            money = PriceOfAnswer(level.Key),
         }));
         return reply;
     }
