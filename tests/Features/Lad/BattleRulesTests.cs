@@ -96,14 +96,15 @@ public sealed class BattleRulesTests : ClientTests
         Assert.Contains("a&amp;b.txt", Encoding.UTF8.GetString(folder.Get("/").Body));
 
         var (client, port) = (Open("one"), FreePort());
-        client.In(() => client.World.Root.Object.Add(new MartixBoardCaputureServer(port, root)));
+        var service = new MatrixBoardCaptureServerService();
+        client.In(() => client.World.Root.Object.Add(new MartixBoardCaputureServer(port, root, service)));
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         Assert.Equal(HttpStatusCode.BadRequest, Post("no Base64!").StatusCode);
         var text = new StreamReader(Post(Convert.ToBase64String(Encoding.UTF8.GetBytes(Problem))).Content.ReadAsStream()).ReadToEnd();
         using var picture = TextureUtility.Decode(Convert.FromBase64String(text))!;
         Assert.Equal((128, 128), (picture.Width, picture.Height));
         Assert.True(picture.GetPixel(64, 64) is { Alpha: 255, Red: < 100 }, "the black stone in the middle");
-        Assert.Equal([Problem], client.In(() => MatrixBoardCaptureServerService.Inst.Received));
+        Assert.Equal([Problem], service.Received);
 
         HttpResponseMessage Post(string body)
         {

@@ -28,6 +28,7 @@ namespace Mochuan.Client.Net;
 [ProtoSerializable(typeof(proto.room.ChangeGameUserClientTypeResponse))]
 [ProtoSerializable(typeof(proto.room.ChangeGameUserClientTypeNotify))]
 [ProtoSerializable(typeof(proto.game.LayMineRequest))]
+[ProtoSerializable(typeof(proto.game.LayMineResponse))]
 [ProtoSerializable(typeof(proto.game.GameSvrRoomMsgResponse))]
 [ProtoSerializable(typeof(proto.game.GameRoomOpErrorCode))]
 [ProtoSerializable(typeof(proto.game.AiJudgeResponse))]

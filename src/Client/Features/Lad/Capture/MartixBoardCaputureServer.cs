@@ -6,7 +6,7 @@ namespace Mochuan.Client.Features.Lad;
 /// <summary>
 /// A tool for developers, on this machine only: a POST of a Base64 SGF text is answered with its Base64 thumbnail, a GET with a file.
 /// </summary>
-public sealed class MartixBoardCaputureServer(int port, string root) : Component
+public sealed class MartixBoardCaputureServer(int port, string root, MatrixBoardCaptureServerService service) : Component
 {
     const int LargestBody = 256 << 10;
 
@@ -75,7 +75,7 @@ public sealed class MartixBoardCaputureServer(int port, string root) : Component
     {
         if (sgf is null)
             return null;
-        MatrixBoardCaptureServerService.Inst.AddSgfToList(sgf);
+        service.AddSgfToList(sgf);
         return thumbnails.Thumbnail(sgf) is { } png ? (200, CaptureFolder.Html, Encoding.ASCII.GetBytes(Convert.ToBase64String(png))) : null;
     }
 

@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>Runs the capture server when settings.json has "captureServer": true, with the folder named by "captureRoot".</summary>
-public sealed class MatrixBoardCaptureServerService : SingletonMono<MatrixBoardCaptureServerService>
+public sealed class MatrixBoardCaptureServerService : Component
 {
     const int Port = 34050;
 
@@ -13,7 +13,7 @@ public sealed class MatrixBoardCaptureServerService : SingletonMono<MatrixBoardC
     public static void StartIfEnabled()
     {
         if (ServiceSettings.Inst.HasCaptureServer)
-            Inst.Object.Add(new MartixBoardCaputureServer(Port, ServiceSettings.Inst.CaptureRoot));
+            World.Current.Root.Object.Add(new MatrixBoardCaptureServerService());
     }
 
     /// <summary>How many texts there are now.</summary>
@@ -23,4 +23,6 @@ public sealed class MatrixBoardCaptureServerService : SingletonMono<MatrixBoardC
         Log.Info($"AddSgfToList str: {sgf}");
         return sgfList.Count;
     }
+
+    protected override void OnCreated() => Object.Add(new MartixBoardCaputureServer(Port, ServiceSettings.Inst.CaptureRoot, this));
 }
