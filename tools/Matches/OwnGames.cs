@@ -36,9 +36,9 @@ static class OwnGames
             tree.MoveTo(line);
             tree.Grow(reader, visits);
             var (standing, candidates) = tree.Evaluate();
-            if (candidates.Count == 0)
-                break;
             var sum = (double)candidates.Sum(candidate => candidate.Visits);
+            if (sum == 0)
+                break;
             // The opening differs from game to game.
             var pick = match.Moves.Count < lines ? chance.NextDouble() * sum : 0;
             var move = candidates.First(candidate => (pick -= candidate.Visits) < 0).Move;

@@ -13,7 +13,10 @@ public sealed partial record GameLine(int Size, double Komi, IReadOnlyList<Move>
     public bool IsOver { get; init; }
 
     /// <summary>How many more stones Black has played than White. When area is counted, a lead in territory is greater by this.</summary>
-    public int MoreBlackStones => Moves.Sum(move => move.IsPass ? 0 : move.Side == StoneColor.SC_BLACK ? 1 : -1);
+    int MoreBlackStones => Moves.Sum(move => move.IsPass ? 0 : move.Side == StoneColor.SC_BLACK ? 1 : -1);
+
+    /// <summary>Counted by area with this komi, the game has the result that its own rule gives.</summary>
+    public double AreaKomi => CountsArea ? Komi : Komi + MoreBlackStones;
 
     public static GameLine Of(Match match)
     {

@@ -57,6 +57,15 @@ public sealed class AnalystTests : IDisposable
     }
 
     [Fact]
+    public void The_last_neutral_point_decides_a_close_game()
+    {
+        var walls = string.Concat("abcdefghi".Select(row => $"AB[b{row}]AB[d{row}]AW[f{row}]AW[h{row}]{(row < 'e' ? $"AB[e{row}]" : row > 'e' ? $"AW[e{row}]" : "")}"));
+        var judged = world.Wait(analyst.Judge(GameLine.Read($"(;SZ[9]KM[0.5]{walls})")!))!;
+
+        Assert.Equal((new Standing(0.5, 1), new Move(4, 4, SC_BLACK)), (judged.Standing, Assert.Single(judged.Candidates).Move));
+    }
+
+    [Fact]
     public void The_coach_calls_a_wasted_opening_move_a_mistake()
     {
         var curve = world.Wait(analyst.CurveOf(GameLine.Read("(;SZ[19]KM[3.75];B[aa];W[qq];B[sa];W[dp])")!))!;

@@ -15,9 +15,9 @@ public sealed class GameTree
     Position position;
     Node root;
 
-    /// <summary>The result if both sides pass now; null when something is left to play.</summary>
-    Worth? count;
-    bool isCounted;
+    /// <summary>Who owns what if both sides pass now; null when it is open.</summary>
+    Judgement? ending;
+    bool isJudged;
 
     public GameTree(GameLine line)
     {
@@ -36,7 +36,7 @@ public sealed class GameTree
                 node = node?.ToMove == Boards.Colour(move.Side) ? node.After(Boards.PointOf(move, to.Size)) : null;
         else
             node = null;
-        (line, position, isCounted) = (to, Boards.PositionOf(to), false);
+        (line, position, isJudged) = (to, Boards.PositionOf(to), false);
         root = node?.ToMove == position.ToMove && node.Result is null ? node : new Node(position.ToMove);
     }
 
@@ -44,8 +44,8 @@ public sealed class GameTree
     public void Grow(NetReader reader, int visits, CancellationToken stop = default)
     {
         var (leaf, answer, way) = (new Position(line.Size), new NetAnswer(line.Size), new List<Node>());
-        if (!Interlocked.Exchange(ref isCounted, true))
-            count = Count(reader, leaf, answer);
+        if (!Interlocked.Exchange(ref isJudged, true))
+            ending = Judge(reader, leaf, answer);
         if (line.IsOver)
             return;
         while (root.Visits == 0 || !stop.IsCancellationRequested)
@@ -72,22 +72,45 @@ public sealed class GameTree
     public Evaluation Evaluate()
     {
         var moves = root.Tried.Where(each => each.Move != position.Pass).Take(MostCandidates).ToList();
-        if (count is { } result && (line.IsOver || moves.Count == 0 || Gain(moves[0].Node.Worth, result) < LeastGain))
-            return new Evaluation(Boards.StandingOf(result), []);
+        if (ending is not null)
+        {
+            var neutral = FreeNeutralPoints();
+            // Taken by turns, an odd one is left over for the side to move.
+            var oddOne = neutral.Count % 2 * (position.ToMove == Stones.Black ? 1 : -1);
+            var count = Ending.Count(ending, line.Size, line.AreaKomi - oddOne);
+            if (line.IsOver || moves.Count == 0 || Gain(moves[0].Node.Worth, count) < LeastGain)
+                return new Evaluation(Boards.StandingOf(count),
+                    [.. neutral.Select(point => new Candidate([Boards.MoveOf(point, line.Size, position.ToMove)], Boards.StandingOf(count), root.After(point)?.Visits ?? 0))]);
+        }
         return new Evaluation(
             Boards.StandingOf(moves.Count == 0 ? root.Worth : moves[0].Node.Worth),
             [.. moves.Select(each => new Candidate(Line(each.Move, each.Node), Boards.StandingOf(each.Node.Worth), each.Node.Visits))]);
     }
 
-    Worth? Count(NetReader reader, Position passed, NetAnswer answer)
+    Judgement? Judge(NetReader reader, Position passed, NetAnswer answer)
     {
-        var komi = line.CountsArea ? line.Komi : line.Komi + line.MoreBlackStones;
         if (line.IsOver)
-            return Ending.Count(Territory.Judge(reader, Boards.GridOf(line.Size, point => Boards.Letter(position.Stones[point])), line.Size, isOver: true), line.Size, komi);
+            return Territory.Judge(reader, Boards.GridOf(line.Size, point => Boards.Letter(position.Stones[point])), line.Size, isOver: true);
         passed.CopyFrom(position);
         passed.Play(passed.Pass);
         reader.Read([passed], [answer]);
-        return Ending.Count(passed, answer, komi);
+        return Ending.Judge(passed, answer);
+    }
+
+    /// <summary>Points that belong to nobody, but are worth one where area is counted. Those that a chain needs as liberties are not among them.</summary>
+    List<int> FreeNeutralPoints()
+    {
+        var after = new Position(line.Size);
+        return line.IsOver || !line.CountsArea ? [] : [.. Enumerable.Range(0, position.Pass).Where(IsFree)];
+
+        bool IsFree(int point)
+        {
+            if (ending!.Owners[Grid.Point(point % line.Size, point / line.Size)] != Grid.Empty || !position.Allows(point))
+                return false;
+            after.CopyFrom(position);
+            after.Play(point);
+            return after.Stones.Look(point, enough: 2) > 1;
+        }
     }
 
     double Gain(Worth after, Worth before) => position.ToMove == Stones.Black ? after.Lead - before.Lead : before.Lead - after.Lead;
@@ -107,7 +130,7 @@ public sealed class GameTree
     /// </summary>
     double? Descend(Position leaf, List<Node> way)
     {
-        var moreBlackStones = line.MoreBlackStones;
+        var komi = line.AreaKomi;
         way.Clear();
         way.Add(root);
         leaf.CopyFrom(position);
@@ -116,8 +139,8 @@ public sealed class GameTree
             var (move, node) = way[^1].Descend();
             way.Add(node);
             if (move == leaf.Pass && leaf.Latest[0] == leaf.Pass)
-                return line.CountsArea ? line.Komi : line.Komi + moreBlackStones;
-            moreBlackStones += move == leaf.Pass ? 0 : leaf.ToMove == Stones.Black ? 1 : -1;
+                return komi;
+            komi += line.CountsArea || move == leaf.Pass ? 0 : leaf.ToMove == Stones.Black ? 1 : -1;
             leaf.Play(move);
         }
         return null;
@@ -127,7 +150,7 @@ public sealed class GameTree
     {
         var found = leaf.ToMove == Stones.Black ? new Worth(answer.Win, answer.Lead) : new Worth(1 - answer.Win, -answer.Lead);
         if (komi is { } finalKomi)
-            way[^1].Result = found = Ending.Count(leaf, answer, finalKomi) ?? found;
+            way[^1].Result = found = Ending.Judge(leaf, answer) is { } end ? Ending.Count(end, leaf.Size, finalKomi) : found;
         // Another thread may have been quicker.
         else if (!way[^1].IsExpanded)
             way[^1].Expand(leaf, answer);
