@@ -63,6 +63,7 @@ public sealed class RoomChatTests : ClientTests
         BeginGame();
         Say(one, 0, "甲甲：请多指教");
         Clock.Until(() => Lines(other).Contains("甲甲：请多指教"));
+        one.In(Mochuan.Client.Login.QLoginController.Inst.LogOut);
         Service.Restart();
         one = Open("another device");
         one.LogIn("甲甲");
