@@ -104,7 +104,7 @@ public sealed class FlyCutterScreenTests : ClientTests
         {
             if (Room.Match.Moves.Count > moves)
                 return true;
-            Msgs.Inst.Fire(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, new RezovEvBoard.RowCol(row: point.Y, col: point.X));
+            client.Find<RezovEvBoard>("MainBoard").Tap(row: point.Y, col: point.X);
             QivGameController.Instance!.ConfirmPutStone();
             return false;
         });

@@ -89,7 +89,7 @@ sealed class GameClient
         .SelectMany(layer => layer.GetLogicalDescendants().OfType<Button>());
 
     public void Tap(int x, int y) =>
-        Do(() => Msgs.Inst.Fire(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, new RezovEvBoard.RowCol(row: y, col: x)));
+        Do(() => stage.GetLogicalDescendants().OfType<RezovEvBoard>().Last(board => board.Name == "MainBoard").Tap(row: y, col: x));
 
     /// <summary>Taps on the board, confirms the stone, and waits until the server has played it.</summary>
     public void Play(int x, int y)

@@ -29,6 +29,11 @@ public partial class RezovEvBoard
     /// <summary>The stone that waits to be confirmed is to be played: it was clicked, or carried to its point by keys.</summary>
     public event Action? StoneConfirmed;
 
+    /// <summary>A point was tapped on which no marker lies. The bus hears of it, too, but not on which board.</summary>
+    public event Action<RowCol>? PointTapped;
+
+    public event Action<SpecialNode>? MarkTapped;
+
     /// <summary>Distance between two lines, in units of the control.</summary>
     double Gap => Grid.Gap;
 
@@ -173,11 +178,16 @@ public partial class RezovEvBoard
     }
 
     /// <summary>Reports the topmost thing at the point: a marker, or else the point itself.</summary>
-    protected virtual void Tap(int row, int col)
+    public virtual void Tap(int row, int col)
     {
         if (board.Nodes.LastOrDefault(node => node.IsClickable && node.Row == row && node.Col == col) is { } node)
+        {
+            MarkTapped?.Invoke(node);
             Msgs.Inst.Fire(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_SPECIAL_NODE, node);
-        else
-            Msgs.Inst.Fire(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, new RowCol(row, col, board.Points[row, col].Stone));
+            return;
+        }
+        var point = new RowCol(row, col, board.Points[row, col].Stone);
+        PointTapped?.Invoke(point);
+        Msgs.Inst.Fire(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, point);
     }
 }

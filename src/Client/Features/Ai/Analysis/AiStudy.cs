@@ -78,12 +78,11 @@ public sealed partial class AiStudy(Template card, RezovEvBoard board, TryMode m
                 mode.GoTo(mode.GameRound);
             ShowKataGoRecommendPoints(candidate.Pieces);
         };
-        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_SPECIAL_NODE, data =>
+        board.MarkTapped += mark =>
         {
-            // A window above the page may have a board of its own.
-            if (data is [SpecialNode { data: KatagoData candidate }] && (board.IsFocused || board.IsPointerOver))
+            if (mark.data is KatagoData candidate)
                 ShowKataGoRecommendPoints(candidate.Pieces);
-        });
+        };
     }
 
     static bool IsSame(SetPiece one, SetPiece other) => (one.x, one.y, one.side) == (other.x, other.y, other.side);

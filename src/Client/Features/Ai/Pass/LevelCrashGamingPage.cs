@@ -42,7 +42,7 @@ public sealed class LevelCrashGamingPage : EventViewSceneBase
         root.OnClick("NextStageBtn", NextLevel);
         root.OnClick("ResultBtn", ShowResult);
         root.OnClick("BackBtn", OnEscapeKeyBack);
-        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, OnBoardTapped);
+        board.PointTapped += OnBoardTapped;
         board.Loaded += (_, _) => board.Focus();
         Layer.KeyDown += (_, key) => Answer(key.Key switch { Key.A => AnswerType.AnswerTypeA, Key.B => AnswerType.AnswerTypeB, _ => null });
         root.Pages("LeftHeart").Page = Hearts;
@@ -76,10 +76,8 @@ public sealed class LevelCrashGamingPage : EventViewSceneBase
         board.RefreshBoard(LevelCrashModel.GetBoardCell(all), BoardSize.BS_19, false, first, all.Count + 1, SHOW_ROUND_TYPE.LAST_ROUND, NumberedMoves);
     }
 
-    void OnBoardTapped(object[] data)
+    void OnBoardTapped(RezovEvBoard.RowCol point)
     {
-        if (data is not [RezovEvBoard.RowCol point, ..])
-            return;
         if (IsAt(Question.answer?.answer_a))
             Answer(AnswerType.AnswerTypeA);
         else if (IsAt(Question.answer?.answer_b))

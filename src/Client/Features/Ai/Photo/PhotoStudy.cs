@@ -67,7 +67,7 @@ public sealed class PhotoStudy(Template root) : Component
         root.OnClick("blackTryBtn", () => BeginWith(StoneColor.SC_BLACK));
         root.OnClick("whiteTryBtn", () => BeginWith(StoneColor.SC_WHITE));
         root.OnClick("StopTryInKataGoBtn", mode.StopAiStudy);
-        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, OnBoardClick);
+        slab.PointTapped += OnBoardClick;
     }
 
     protected override void OnLateUpdate()
@@ -130,9 +130,9 @@ public sealed class PhotoStudy(Template root) : Component
         CloseTrend();
     }
 
-    void OnBoardClick(object[] data)
+    void OnBoardClick(RezovEvBoard.RowCol point)
     {
-        if (data is not [RezovEvBoard.RowCol point] || !slab.IsEffectivelyVisible || !(mode.isTry || taps.IsDoubleClickBoard(World.Time)))
+        if (!mode.isTry && !taps.IsDoubleClickBoard(World.Time))
             return;
         WithColor(() =>
         {

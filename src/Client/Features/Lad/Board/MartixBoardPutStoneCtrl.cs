@@ -105,11 +105,11 @@ public abstract class MartixBoardPutStoneCtrl(MatrixBoard board) : Component
         board.View.MayPlayAt = board.Room.IsExistStoneInThePos;
         board.View.StoneConfirmed += ConfirmPutStone;
         board.View.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
-        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, data =>
+        board.View.PointTapped += point =>
         {
-            if (data is [RezovEvBoard.RowCol point] && CanClickBoard && !IsReplying && !AppUIManager.Inst.HasPanel)
+            if (CanClickBoard && !IsReplying)
                 CheckPutStoneResult(point.row, point.col);
-        });
+        };
     }
 
     protected void After(double seconds, Action step) => pending = Delay(seconds, () =>

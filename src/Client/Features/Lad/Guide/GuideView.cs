@@ -35,11 +35,11 @@ public sealed class GuideView : EventViewSceneBase
         root.OnClick("backbutton", OnEscapeKeyBack);
         root.OnClick("lastBtn", () => Show(course.GetPreLAD()));
         root.OnClick("nextBtn", Next);
-        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, data =>
+        board.PointTapped += point =>
         {
-            if (data is [RezovEvBoard.RowCol point, ..] && AsksForMove && verdict.Page != Right && position.CanMoveAt(point.col, point.row))
+            if (AsksForMove && verdict.Page != Right && position.CanMoveAt(point.col, point.row))
                 Answer($"{(char)('a' + point.col)}{(char)('a' + point.row)}");
-        });
+        };
         Show(course.GetCurrentLAD());
     }
 

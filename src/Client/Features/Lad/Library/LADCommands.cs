@@ -51,11 +51,11 @@ public static class LADCommands
     public static Awaited<SeeAnswerResp?> SeeAnswerReq(Component owner, int ques_id) =>
         AskBusy<SeeAnswerRequest, SeeAnswerResp>(owner, MID_CS_SEE_ANSWER, new() { ques_id = ques_id });
 
-    public static Awaited<LdMakeAQuestionRsp?> LdMakeAQuestionReq(Component owner, int reward_quorum, ulong reward_amount) =>
+    public static Awaited<LdMakeAQuestionRsp?> LdMakeAQuestionReq(Component owner, LADRoom problem, int reward_quorum, ulong reward_amount) =>
         AskBusy<LdMakeAQuestionReq, LdMakeAQuestionRsp>(owner, MID_CS_MAKE_A_QUESTION, new()
         {
             player_info = Player(memberType: 0, memberEnd: 0, Self.avatar_url),
-            sgf_data = ProblemText.Write(RoomManage.getLADRoom),
+            sgf_data = ProblemText.Write(problem),
             reward_quorum = reward_quorum,
             reward_amount = reward_amount,
         });
@@ -68,11 +68,11 @@ public static class LADCommands
         AskToOpen<OpenAMakeQuestionReq, OpenAMakeQuestionRsp>(
             owner, MID_CS_OPEN_ONE_MQUESTION, new() { uid = Self.uid, item_id = item_id, answer_page_itemnum = AnswersPerPage });
 
-    public static Awaited<LdMakeAPSQuestionRsp?> LdMakeAPSQuestionReq(Component owner) =>
+    public static Awaited<LdMakeAPSQuestionRsp?> LdMakeAPSQuestionReq(Component owner, LADRoom problem) =>
         AskBusy<LdMakeAPSQuestionReq, LdMakeAPSQuestionRsp>(owner, MID_CS_MAKE_A_PSQUESTION, new()
         {
             player_info = Player(memberType: 1, memberEnd: 1, avatar: null),
-            sgf_data = ProblemText.Write(RoomManage.getLADRoom),
+            sgf_data = ProblemText.Write(problem),
         });
 
     public static Awaited<GetPSQuestionListRsp?> GetPSQuestionListReq(Component owner, int page) =>
@@ -87,12 +87,12 @@ public static class LADCommands
         AskBusy<PSRewardOneAnswererReq, PSRewardOneAnswererRsp>(
             owner, MTD_CS_REWARD_ONE_ANSWERER, new() { uid = Self.uid, answerer_uid = answer.uid, answer_item_id = (int?)answer.id, reward_money = reward_money });
 
-    public static Awaited<LdMakeQBQuestionRsp?> LdMakeQBQuestionReq(Component owner, uint qb_item_id, int reward_quorum, ulong reward_amount) =>
+    public static Awaited<LdMakeQBQuestionRsp?> LdMakeQBQuestionReq(Component owner, LADRoom problem, uint qb_item_id, int reward_quorum, ulong reward_amount) =>
         AskBusy<LdMakeQBQuestionReq, LdMakeQBQuestionRsp>(owner, MID_CS_MAKE_QB_QUESTION, new()
         {
             player_info = Player(memberType: 1, memberEnd: 2, Self.avatar_url),
             qb_item_id = qb_item_id,
-            sgf_data = ProblemText.Write(RoomManage.getLADRoom),
+            sgf_data = ProblemText.Write(problem),
             reward_quorum = reward_quorum,
             reward_amount = reward_amount,
         });
@@ -104,12 +104,12 @@ public static class LADCommands
     public static Awaited<RSOpenOneQuestionRsp?> RSOpenOneQuestionReq(Component owner, int type, int item_id) =>
         AskToOpen<RSOpenOneQuestionReq, RSOpenOneQuestionRsp>(owner, MTD_CS_RS_OPEN_ONE_QUESTION, new() { sq_type = type, item_id = item_id });
 
-    public static Awaited<RSAnswerOneQuestionRsp?> RSAnswerOneQuestionReq(Component owner, int type, int item_id) =>
+    public static Awaited<RSAnswerOneQuestionRsp?> RSAnswerOneQuestionReq(Component owner, LADRoom problem, int type, int item_id) =>
         AskBusy<RSAnswerOneQuestionReq, RSAnswerOneQuestionRsp>(owner, MTD_CS_RS_ANSWER_ONE_QUESTION, new()
         {
             sq_type = type,
             item_id = item_id,
-            sgf_data = Encoding.UTF8.GetBytes(RoomManage.getLADRoom.ToAnswerSGF()),
+            sgf_data = Encoding.UTF8.GetBytes(problem.ToAnswerSGF()),
         });
 
     /// <summary>True, after telling the user why, when a reply carries an error code.</summary>

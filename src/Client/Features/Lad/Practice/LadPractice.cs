@@ -133,11 +133,7 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
         board.PointerWheelChanged += OnWheel;
         WhenDestroyed(Board.StopPutStone);
         this.Listen(eEventType.GAME_SETTING_IS_CHANGED, _ => Board.Setline(XmlSetting.Inst.m_AxisWatchState));
-        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, data =>
-        {
-            if (data is [RezovEvBoard.RowCol point])
-                Board.PutStone(point.col, point.row);
-        });
+        board.PointTapped += point => Board.PutStone(point.col, point.row);
     }
 
     void OnKey(object? sender, KeyEventArgs e)

@@ -29,7 +29,7 @@ public sealed partial class GrandStandController
         line.TakeWhile(move => move.type != SetPieceType.SPT_BM).Where(move => move.type != SetPieceType.SPT_PASS), Game.rule.boardSize);
 
     /// <summary>The proposal's mark plays its line out, the played move's goes one move on.</summary>
-    void OnClickOrlenPoint(SpecialNode mark)
+    public void OnClickOrlenPoint(SpecialNode mark)
     {
         if (mark.data is SetPiece)
             Try.Step(1);

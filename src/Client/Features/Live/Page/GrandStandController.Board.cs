@@ -36,8 +36,6 @@ public sealed partial class GrandStandController
         Try.Changed += view.Trend.CloseTrend;
         Try.Changed += () => NeedReRefreshBoard = true;
         view.Trend.Changed += () => NeedReRefreshBoard = true;
-        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, data => OnClickPoint((RezovEvBoard.RowCol)data[0]));
-        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_SPECIAL_NODE, data => OnClickOrlenPoint((SpecialNode)data[0]));
         this.Listen(eEventType.GRANDSTAND_FGUI_ON_CLICK_REFER_BRANCH_ITEM, data =>
         {
             // The commentary stays in sight beside its variation.
@@ -54,9 +52,9 @@ public sealed partial class GrandStandController
     }
 
     /// <summary>On the running game it takes a double tap to begin trying moves.</summary>
-    void OnClickPoint(RezovEvBoard.RowCol point)
+    public void OnClickPoint(RezovEvBoard.RowCol point)
     {
-        if (point.color != 0 || AppUIManager.Inst.HasPanel || LiveInfo.IsGuessNextHandRoom)
+        if (point.color != 0 || LiveInfo.IsGuessNextHandRoom)
             return;
         view.Trend.CloseTrend();
         if (Try.isTry || taps.IsDoubleClickBoard(World.Time))

@@ -94,6 +94,8 @@ public sealed partial class LivePage
         controller.RoomChanged += () => skinned.Dress(BroadcastCommand.Inst.CurBrocastRoomKey.TransferRoomKey());
         controller.RoomChanged += HideWinRatioInfo;
         Board = new StudyBoard(board, controller.Try);
+        board.PointTapped += controller.OnClickPoint;
+        board.MarkTapped += controller.OnClickOrlenPoint;
         commentary = new JieShuoList(root.Child<Template>("JieShuoList"));
         Trend = Object.Add(new TrendView(board, root.Child<Template>("JudgeForm")));
         swipe = Object.Add(new RoomSwipe(root, controller.ContinueLastClickSequence));

@@ -39,11 +39,11 @@ public sealed class AiHint(Template screen, RezovEvBoard board, QivGameControlle
     protected override void OnCreated()
     {
         screen.OnClick("OrLenZhiZhaoBtn", OnClickOrLenZhiZhao);
-        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_SPECIAL_NODE, data =>
+        board.MarkTapped += mark =>
         {
-            if (position is not null && data is [SpecialNode { data: SetPiece move }] && game.PlayZhiZhaoPoint(move))
+            if (position is not null && mark.data is SetPiece move && game.PlayZhiZhaoPoint(move))
                 position = null;
-        });
+        };
     }
 
     void OnClickOrLenZhiZhao()

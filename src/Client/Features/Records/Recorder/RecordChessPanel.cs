@@ -75,7 +75,7 @@ public sealed partial class RecordChessPanel : FGUIWindowBaseView
             Controller.Pass();
             OnPositionChanged();
         });
-        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, OnBoardClick);
+        slab.PointTapped += point => Controller.ConfirmPutStone(point.row, point.col);
         this.Listen(eEventType.GAME_SETTING_IS_CHANGED, _ => needsRedraw = true);
         StartByRoom();
     }
@@ -84,12 +84,6 @@ public sealed partial class RecordChessPanel : FGUIWindowBaseView
     {
         if (needsRedraw)
             OnRefresh();
-    }
-
-    void OnBoardClick(object[] data)
-    {
-        if (data is [RezovEvBoard.RowCol point] && WindowManger.Inst.Top == this)
-            Controller.ConfirmPutStone(point.row, point.col);
     }
 
     void OnPositionChanged()

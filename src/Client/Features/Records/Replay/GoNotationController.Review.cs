@@ -30,11 +30,6 @@ public sealed partial class GoNotationController
     void ListenToTheAi()
     {
         view.Ai.KnownAt = round => Review.Model.GaojiWinrate.GetWinRateByRound(round)?.Candidates();
-        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_SPECIAL_NODE, data =>
-        {
-            if (data is [SpecialNode { data: SetPiece played }])
-                OnClickOrlenPoint(played);
-        });
     }
 
     void BeginReview()

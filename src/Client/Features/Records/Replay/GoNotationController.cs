@@ -85,8 +85,6 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
         Try.Changed += view.Trend.CloseTrend;
         Try.Changed += RefreshBoard;
         view.Trend.Changed += RefreshBoard;
-        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD, OnClickPoint);
-        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, OnClickPoint);
         this.Listen(eEventType.GRANDSTAND_FGUI_SHIXIA_BOARD, _ => OnShiXiaBranch());
         this.Listen(eEventType.GRANDSTAND_CREATE_NEW_LIVE_GAME, _ => RefreshBoard());
         this.Listen(eEventType.GRANDSTAND_FGUI_ON_CLICK_REFER_BRANCH_ITEM, data => Try.OpenRefbranch((ChatInfo)data[0]));
@@ -134,10 +132,9 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
             Try.OnClickTry();
     }
 
-    void OnClickPoint(object[] data)
+    public void OnClickPoint(RezovEvBoard.RowCol point)
     {
-        // A window above the page may have a board of its own.
-        if (data is [RezovEvBoard.RowCol { color: 0 } point] && !AppUIManager.Inst.HasPanel)
+        if (point.color == 0)
             Try.PutStone(point.row, point.col, ColorInRun());
     }
 }

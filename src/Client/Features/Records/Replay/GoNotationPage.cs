@@ -115,6 +115,12 @@ public sealed partial class GoNotationPage : EventViewSceneBase
         players = new RecordPlayers(root.Child<Template>("Players"), GoNotationController.OnClickAvatar);
         details = root.Child<Border>("DetailsGroup");
         Board = new StudyBoard(board, Controller.Try);
+        board.PointTapped += Controller.OnClickPoint;
+        board.MarkTapped += mark =>
+        {
+            if (mark.data is SetPiece played)
+                Controller.OnClickOrlenPoint(played);
+        };
         commentary = new JieShuoList(root.Child<Template>("JieShuoList"));
         Trend = Object.Add(new TrendView(board, root.Child<Template>("JudgeForm")));
         steps = new StepRow(root, board, Controller.Try.Step, Controller.OnNormalSliderValueChanged);

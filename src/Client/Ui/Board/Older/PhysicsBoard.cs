@@ -97,7 +97,7 @@ public sealed class PhysicsBoard : RezovEvBoard
     protected override (int Row, int Col)? PointAt(Point position) =>
         new Rect(Bounds.Size).Contains(position) && GetClickRowCol(position) is var point ? (point.row, point.col) : null;
 
-    protected override void Tap(int row, int col) => Msgs.Inst.Fire(eEventType.CLICK_PHYSICS_BOARD, new RowCol(row, col));
+    public override void Tap(int row, int col) => Msgs.Inst.Fire(eEventType.CLICK_PHYSICS_BOARD, new RowCol(row, col));
 
     public readonly record struct MarkData(int row, int col, StoneMarkType type);
 }

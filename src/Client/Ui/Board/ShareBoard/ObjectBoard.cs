@@ -18,9 +18,6 @@ public abstract partial class ObjectBoard : RezovEvBoard
         board.HasCoordinates = kind.HasCoordinates;
     }
 
-    /// <summary>A click on a point, or Enter on the point that the arrow keys have reached.</summary>
-    public event Action<RowCol>? PointTapped;
-
     /// <summary>One more than the number of the last move of the watched game, or of the moves tried in it.</summary>
     public static int GetLiveLastRound(bool isTry) =>
         (isTry ? RoomManage.getRefBookRoom : (Room)RoomManage.getLiveRoom).GetChessData().board.currRound;
@@ -172,8 +169,6 @@ public abstract partial class ObjectBoard : RezovEvBoard
         if (count > 0)
             Play(GameResPath.CaptureSound(count));
     }
-
-    protected override void Tap(int row, int col) => PointTapped?.Invoke(new(row, col, board.Points[row, col].Stone));
 
     static IEnumerable<(int Row, int Col)> PointsOf(int lines) => Enumerable.Range(0, lines * lines).Select(i => (i / lines, i % lines));
 

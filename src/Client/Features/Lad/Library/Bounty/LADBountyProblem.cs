@@ -24,7 +24,7 @@ public sealed class LADBountyProblem(LADMake problem, LdPlayerUser? author, bool
     /// <summary>What was won is shown even to a user who has left the problem meanwhile.</summary>
     protected override async void Report(int stars)
     {
-        if (stars == Failed || await LADCommands.RSAnswerOneQuestionReq(UserSession.Current, (int)problem.type, (int)problem.item_id) is not { } reply)
+        if (stars == Failed || await LADCommands.RSAnswerOneQuestionReq(UserSession.Current, Room, (int)problem.type, (int)problem.item_id) is not { } reply)
             return;
         if (reply.err_code == (int)ErrCodeID.ECID_DONT_MULTIPLE_ANSWER)
             Tips.Show(StrUtil.GetStr("出题人、答对过或看过答案的人不能领取悬赏"));

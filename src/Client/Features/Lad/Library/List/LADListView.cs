@@ -152,7 +152,7 @@ public sealed class LADListView : EventViewSceneBase
     {
         if (RoomManage.getLADRoom.GetChessData().setPiece.initBranch.empty)
             NewAlert.ShowAlert(StrUtil.GetStr("请先在“出题”里摆好要求解的局面"), AlertType.Ok);
-        else if (await LADCommands.LdMakeAPSQuestionReq(this) is { } reply && !LADCommands.IsRefusal(reply.err_code))
+        else if (await LADCommands.LdMakeAPSQuestionReq(this, RoomManage.getLADRoom) is { } reply && !LADCommands.IsRefusal(reply.err_code))
             ShowList(PhotoSolving);
     }
 }

@@ -48,7 +48,7 @@ public sealed class LADPreview(Bounty bounty) : LADPage
     {
         if (published is null)
         {
-            if (await LADCommands.LdMakeAQuestionReq(UserSession.Current, bounty.People, (ulong)bounty.GuessNum) is not { } reply || LADCommands.IsRefusal(reply.err_code))
+            if (await LADCommands.LdMakeAQuestionReq(UserSession.Current, Room, bounty.People, (ulong)bounty.GuessNum) is not { } reply || LADCommands.IsRefusal(reply.err_code))
                 return;
             published = reply.item_id ?? 0;
             Tips.Show(StrUtil.GetStr("发布成功"));

@@ -79,9 +79,9 @@ public sealed partial class QivGameController
 
     void OnSettingChanged(object[] data) => OnRefreshBoard();
 
-    void ON_CLICK_GRANDSTAND_FGUI_BOARD_STONE_NODE(object[] data)
+    public void OnClickPoint(RezovEvBoard.RowCol point)
     {
-        if (data is not [RezovEvBoard.RowCol { color: 0 } point])
+        if (point.color != 0)
             return;
         HideTrendView();
         if (CurTryStatus != TryStatus.TS_LIVE)

@@ -74,7 +74,6 @@ public sealed partial class QivGameController(QivGameView view) : Component
     {
         tryMode.Changed += OnTryChanged;
         ListenToFlyCutter();
-        this.Listen(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, ON_CLICK_GRANDSTAND_FGUI_BOARD_STONE_NODE);
         this.Listen(eEventType.GAME_SETTING_IS_CHANGED, OnSettingChanged);
         this.Listen(eEventType.OnQGWChannelDisConnected, OnSelfOffline);
         this.Listen(eEventType.OnQGWChannelConnected, OnQGWReconnectSuccess);

@@ -83,6 +83,7 @@ public sealed partial class QivGameView
         board.MayPlayAt = QivGameController.CanPutStone;
         board.PointerWheelChanged += OnWheel;
         board.KeepKeysFrom(root);
+        board.PointTapped += point => controller.OnClickPoint(point);
         board.StoneConfirmed += () => controller.ConfirmPutStone();
 
         root.OnClick("LuoZiUpBtn", () => controller.MovePutStone(Key.Up));
