@@ -37,6 +37,10 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
     async Task KeepServiceRunning()
     {
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false, ResponseDrainTimeout = TimeSpan.Zero }) { Timeout = AnswerTimeout };
+        // A service that ended with the system has left its address, and Windows takes two seconds to refuse a connection there.
+        using (var only = PracticeServer.TryLock(sharedFolder))
+            if (only is not null)
+                PracticeAddress.Remove(sharedFolder);
         Stopwatch? sinceStart = null;
         while (true)
         {

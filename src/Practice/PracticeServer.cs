@@ -27,15 +27,8 @@ public sealed class PracticeServer : IAsyncDisposable
     public static async Task Serve(string sharedFolder, Func<string, Stream?> openPackaged)
     {
         Directory.CreateDirectory(sharedFolder);
-        FileStream only;
-        try
-        {
-            only = new FileStream(Path.Combine(sharedFolder, "practice.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-        }
-        catch (IOException)
-        {
+        if (TryLock(sharedFolder) is not { } only)
             return;
-        }
         // The client that started it may exit, and its terminal close, while other clients still play.
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => signal.Cancel = true);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => signal.Cancel = true);
@@ -51,6 +44,19 @@ public sealed class PracticeServer : IAsyncDisposable
                 server.stopping.Cancel();
             });
             server.Run();
+        }
+    }
+
+    /// <summary>Null while a service's process runs.</summary>
+    internal static FileStream? TryLock(string sharedFolder)
+    {
+        try
+        {
+            return new FileStream(Path.Combine(sharedFolder, "practice.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException)
+        {
+            return null;
         }
     }
 

@@ -21,7 +21,9 @@ public sealed class PracticeLinkTests
         Assert.False(await link.Open(TimeSpan.Zero));
         var opening = link.Open(Timeout);
 
-        await using (var service = new PracticeServer(new Folders(folder, await NextStart(), PackagedFiles.Open)))
+        var shared = await NextStart();
+        Assert.Null(PracticeAddress.Read(shared));
+        await using (var service = new PracticeServer(new Folders(folder, shared, PackagedFiles.Open)))
         {
             await service.Open();
             Assert.True(await opening);

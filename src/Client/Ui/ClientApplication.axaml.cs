@@ -35,18 +35,11 @@ public partial class ClientApplication : Application
             }));
     }
 
-    /// <summary>Takes the face of the interface language: the same character looks different in Chinese, Japanese and Korean print.</summary>
     public void UseLanguage(UILanguage language)
     {
-        var face = language switch
-        {
-            UILanguage.ChineseTraditional => "TC",
-            UILanguage.Japanese => "JP",
-            UILanguage.Korean => "KR",
-            _ => "SC",
-        };
-        Resources["serif"] = new FontFamily($"Noto Serif CJK {face}, Noto Serif {face}, Songti {face}, SimSun");
-        Resources["sans"] = new FontFamily($"Noto Sans CJK {face}, Noto Sans {face}, PingFang {face}, Microsoft YaHei UI");
+        var faces = Faces.Of(language);
+        Resources["serif"] = new FontFamily(faces.Serif);
+        Resources["sans"] = new FontFamily(faces.Sans);
         // The Chinese face has dots and quotation marks as wide as its characters. Between English words they are narrow.
         Resources["font-features"] = language == UILanguage.English ? FontFeatureCollection.Parse("palt") : null;
     }

@@ -11,7 +11,8 @@ public static class RunLog
             for (var age = MostKept; age > 0; age--)
                 if (File.Exists(Older(age - 1)))
                     File.Move(Older(age - 1), Older(age), overwrite: true);
-        return new StreamWriter(path) { AutoFlush = true };
+        // A run that is just ending still holds its log when the next one moves it.
+        return new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read | FileShare.Delete)) { AutoFlush = true };
 
         string Older(int age) => age == 0 ? path : Path.ChangeExtension(path, $"{age}.log");
     }

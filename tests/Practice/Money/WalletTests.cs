@@ -77,7 +77,7 @@ public sealed class WalletTests
     /// <summary>Returns the last confirmation. The process trades on until the signal hits it.</summary>
     static long TradeAndKill(string folder, int trades)
     {
-        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Mochuan.Tests")) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
         start.Environment[TradingFolder] = folder;
         using var process = Process.Start(start)!;
         var last = "";

@@ -3,7 +3,7 @@ using LibVLCSharp.Shared;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>The system's libvlc, started with the first video.</summary>
+/// <summary>The libvlc that is installed, started with the first video.</summary>
 static class VideoEngine
 {
     static readonly Lazy<LibVLC?> Engine = new(Start);
@@ -13,11 +13,16 @@ static class VideoEngine
 
     static LibVLC? Start()
     {
-        // Linux has the library's bare name only with its development files.
+        // VLC installs it in a folder of its own, but on Linux among the system's libraries, and there without the bare name.
+        var (folder, file) =
+            OperatingSystem.IsWindows() ? (Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ProgramFiles), "VideoLAN", "VLC"), "libvlc.dll")
+            : OperatingSystem.IsMacOS() ? ("/Applications/VLC.app/Contents/MacOS/lib", "libvlc.dylib")
+            : ("", "libvlc.so.5");
         NativeLibrary.SetDllImportResolver(typeof(LibVLC).Assembly, (name, _, _) =>
-            name == "libvlc" && NativeLibrary.TryLoad("libvlc.so.5", out var library) ? library : 0);
+            name == "libvlc" && NativeLibrary.TryLoad(Path.Combine(folder, file), out var library) ? library : 0);
         try
         {
+            Core.Initialize(folder);
             return new LibVLC("--quiet", "--no-video-title-show");
         }
         catch (Exception error) when (error is DllNotFoundException or VLCException)

@@ -7,9 +7,12 @@ namespace Mochuan.Client.Ui;
 /// <summary>The panel that shows a web page, drawn by the engine that the system has.</summary>
 /// <param name="url">The first page.</param>
 /// <param name="fullScreen">Whether the page brings its own way back.</param>
-/// <param name="withoutEngine">Runs after the panel has closed because the system has no engine.</param>
+/// <param name="withoutEngine">Runs after the panel has closed because the system has no engine, or one that does not start.</param>
 public sealed class IOSUNIWebView(string url, bool fullScreen, Action withoutEngine) : FGUIWindowBaseView
 {
+    /// <summary>An engine that fails says nothing. One that works takes this long only on a slow machine's first start.</summary>
+    const double LongestStart = 15;
+
     const string EscapePressed = "Escape";
 
     /// <summary>Key presses inside a page do not reach the window, so the page reports Escape.</summary>
@@ -64,12 +67,13 @@ public sealed class IOSUNIWebView(string url, bool fullScreen, Action withoutEng
     {
         if (!await Task.Run(HasEngine).For(this))
         {
-            Close();
-            withoutEngine();
+            GiveUp();
             return;
         }
+        var start = Delay(LongestStart, GiveUp);
         webViewObject = new NativeWebView();
         webViewObject.EnvironmentRequested += (_, environment) => UsePrivateMode(environment);
+        webViewObject.AdapterCreated += (_, _) => start.Stop();
         webViewObject.NavigationStarted += (_, page) => _onJSCallBack.OnPageStarts(page.Request!.AbsoluteUri);
         webViewObject.NavigationCompleted += (_, page) => OnPageEnds(page.Request!, page.IsSuccess);
         webViewObject.NewWindowRequested += (_, page) =>
@@ -81,6 +85,12 @@ public sealed class IOSUNIWebView(string url, bool fullScreen, Action withoutEng
         PageKeys.PassTo(webViewObject);
         page.Child = webViewObject;
         webViewObject.Navigate(address);
+    }
+
+    void GiveUp()
+    {
+        Close();
+        withoutEngine();
     }
 
     static bool HasEngine() => WebViewAdapterInfo.GetAdapterInfo(
@@ -98,6 +108,7 @@ public sealed class IOSUNIWebView(string url, bool fullScreen, Action withoutEng
                 break;
             case WindowsWebView2EnvironmentRequestedEventArgs windows:
                 windows.IsInPrivateModeEnabled = true;
+                windows.UserDataFolder = Path.Combine(World.Current.Folders.Cache, "web");
                 break;
             case AppleWKWebViewEnvironmentRequestedEventArgs apple:
                 apple.NonPersistentDataStore = true;

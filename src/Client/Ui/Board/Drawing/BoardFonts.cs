@@ -5,10 +5,12 @@ namespace Mochuan.Client.Ui.Board;
 /// <summary>The fonts on the board and the stones: figures and Latin letters.</summary>
 public static class BoardFonts
 {
+    static readonly Faces Faces = Faces.Of(UILanguage.English);
+
     public static readonly SKTypeface
-        Sans = Find(SKFontStyle.Normal, "Noto Sans CJK SC", "Noto Sans SC", "PingFang SC", "Microsoft YaHei UI"),
-        SansBold = Find(SKFontStyle.Bold, "Noto Sans CJK SC", "Noto Sans SC", "PingFang SC", "Microsoft YaHei UI"),
-        SerifBold = Find(SKFontStyle.Bold, "Noto Serif CJK SC", "Noto Serif SC", "Songti SC", "SimSun");
+        Sans = Find(Faces.Sans, SKFontStyle.Normal),
+        SansBold = Find(Faces.Sans, SKFontStyle.Bold),
+        SerifBold = Find(Faces.Serif, SKFontStyle.Bold);
 
     /// <summary>Opens the faces. That takes a while, and another thread can do it beside the start.</summary>
     public static void Open()
@@ -24,6 +26,6 @@ public static class BoardFonts
     public static void DrawCentred(this SKCanvas canvas, string text, SKPoint centre, SKFont font, SKPaint paint) =>
         canvas.DrawText(text, centre.X, MathF.Round(centre.Y + font.Metrics.CapHeight / 2 - .25f), SKTextAlign.Center, font, paint);
 
-    static SKTypeface Find(SKFontStyle style, params string[] families) =>
-        families.Select(family => SKFontManager.Default.MatchFamily(family, style)).FirstOrDefault(face => face != null) ?? SKTypeface.Default;
+    static SKTypeface Find(string families, SKFontStyle style) =>
+        families.Split(", ").Select(family => SKFontManager.Default.MatchFamily(family, style)).FirstOrDefault(face => face != null) ?? SKTypeface.Default;
 }
