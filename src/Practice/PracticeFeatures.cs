@@ -40,12 +40,14 @@ static class PracticeFeatures
         SkinServer.AddTo,
         VictoryClip.AddTo,
         FreeCardServer.AddTo,
+        KnifeGods.AddTo,
 
         // Live, Guess: watching, gifts, votes and stakes
         LimitServer.AddTo,
         LiveListServer.AddTo,
         LiveRoomServer.AddTo,
         WatcherServer.AddTo,
+        RoomAdverts.AddTo,
         ArenaServer.AddTo,
         GiftServer.AddTo,
         LuckyBoxServer.AddTo,
@@ -82,6 +84,7 @@ static class PracticeFeatures
         ModerationServer.AddTo,
         RedPacketServer.AddTo,
         LobbyNoticeServer.AddTo,
+        HallAnnouncements.AddTo,
 
         // Problems: life and death, in battles, exercises and the library
         MatchServer.AddTo,
@@ -105,6 +108,8 @@ static class PracticeFeatures
         OrderServer.AddTo,
         ItemServer.AddTo,
         MembershipServer.AddTo,
+        WelcomeBack.AddTo,
+        PageOffers.AddTo,
         PrivilegePages.AddTo,
         LedgerPages.AddTo,
         Adverts.AddTo,

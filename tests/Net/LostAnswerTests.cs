@@ -325,7 +325,7 @@ public sealed class LostAnswerTests : ClientTests
     {
         client = SignIn("青山");
         uid = client.Uid;
-        Server.Context.Shop.AsksForFaceCheck = true;
+        Server.Context.Shop.FaceCheckFrom = 0;
         var pack = Server.Context.Shop.Catalogue.All.First(goods => goods.Name == "60钻石");
         Say(SVR_TYPE_SHOP, MTID_M_PAY_ORDER, new M_PayOrderRequest { goods_id = pack.Id, amount = pack.Price, pay_channel_type = EnPayChannelType.EPCT_PL });
         List<(string Number, string Prepay, string Face)> orders = [];

@@ -47,7 +47,6 @@ sealed partial class LoginPages(PracticeContext practice)
         web.AddForUser("/cgi/CheckNameValid", pages.CheckName);
         web.AddForUser("/cgi/RandomNick", pages.SuggestName);
         web.AddForUser("/cgi/ModifyNameLevel", pages.Register);
-        web.Add("/cgi/CheckLoginAward", _ => new JsonObject { ["result"] = Fine, ["first_login_mcwq_mobile_award"] = 0 });
         practice.Gateway.Server(Servers.SVR_TYPE_MAINSVR_ADAPTOR)
             .On<FillRegisterInfoRequest, FillRegisterInfoResponse>(ClientMessageID.MTID_FILL_REGISTER_INFO, pages.FillRegisterInfo);
     }

@@ -31,9 +31,16 @@ sealed class ProfilePages(PracticeContext practice)
         },
     });
 
-    JsonArray Rankings(Account account) => HomePages.ByPopularity(practice.Accounts).ToList().IndexOf(account) is >= 0 and var place
-        ? new(new JsonObject { ["name"] = "人气榜", ["rank"] = place + 1 })
-        : [];
+    /// <summary>The lists on which the user has a place.</summary>
+    JsonArray Rankings(Account account)
+    {
+        (string Name, int Place)[] places =
+        [
+            ("人气榜", HomePages.ByPopularity(practice.Accounts).ToList().IndexOf(account)),
+            ("刀神榜", KnifeGods.Ranking(practice).FindIndex(entry => entry.Account == account)),
+        ];
+        return [.. places.Where(each => each.Place >= 0).Select(JsonNode (each) => new JsonObject { ["name"] = each.Name, ["rank"] = each.Place + 1 })];
+    }
 
     /// <summary>Newest last. What a card has cleared from the totals is left out.</summary>
     string LatestResults(Account account)
@@ -56,6 +63,7 @@ sealed class ProfilePages(PracticeContext practice)
         {
             RankingPage.Popularity =>
                 ("人气榜", HomePages.ByPopularity(practice.Accounts).Select(account => (Account: account, Score: (long)HomePages.Popularity(account)))),
+            RankingPage.KnifeGods => ("刀神榜", KnifeGods.Ranking(practice)),
             RankingPage.Support => ("声援榜", GiftServer.Givers(practice).Where(giver => !giver.Account.HidesRank)),
             _ => ("暂无记录", []),
         };

@@ -1,3 +1,4 @@
+using Mochuan.Practice.Shop;
 using proto.ai_coach_svr;
 using proto.shop;
 using static proto.ai_coach_svr.ClientMessageID;
@@ -10,11 +11,26 @@ sealed class CoachServer(PracticeContext practice)
     public const int DaysOfWarning = 7;
 
     const int RecentGames = 20, Ink = 0x1C2429, Renew = 1;
+    /// <summary>The page that describes the coach.</summary>
+    public const string Details = "/AiPrivateCoach/detail";
+
     const string TipsShown = "coach.tips";
+    const int MonthOfCoach = 14001;
+    const double SecondsToTheHint = 8;
+
+    /// <summary>The memberships that the coach's goods bring.</summary>
+    static readonly Dictionary<GoodsInfoType, MemberTier[]> Sold = new()
+    {
+        [GoodsInfoType.GT_AI_PRIVATE_TUTOR] = [MemberTier.AiCoach],
+        [GoodsInfoType.GT_AI_CANGWU] = [MemberTier.Cangwu],
+        [GoodsInfoType.GT_AI_TUTOR_AND_CANGWU] = [MemberTier.AiCoach, MemberTier.Cangwu],
+    };
 
     static readonly Article RadarRules = new("棋风数据说明", "",
         "数据来自最近10局中分析过的对局，至少需要3局。布局、中盘、官子和力量是好手的比例，判断是与AI吻合的比例，稳定是没有明显损失的比例。",
         "90%以上为S，75%以上为A，60%以上为B，45%以上为C，其余为D。");
+
+    readonly Renewals renewals = new(practice);
 
     CoachStore Coach => practice.Coach;
 
@@ -40,23 +56,60 @@ sealed class CoachServer(PracticeContext practice)
         practice.Web.AddHtml("/AiPrivateCoach/hexagonDataRules", call => RadarRules.Write(call.Language));
         practice.Web.AddHtml(CoachReports.SharedPath, reports.SharedPage);
         practice.Gateway.Server(Servers.SVR_TYPE_SHOP).On(QSHOP_MSG_ID.MTID_M_GET_AI_COACH_GOODS_CFG, coach.Shelf);
-        practice.Shop.Deliverers[GoodsInfoType.GT_AI_PRIVATE_TUTOR] = (uid, goods, count, _) =>
-            practice.Memberships.Extend(uid, MemberTier.AiCoach, TimeSpan.FromDays(goods.Days * count));
+        practice.Web.AddHtml(Details, coach.Describe);
+        foreach (var (type, tiers) in Sold)
+            practice.Shop.Deliverers[type] = (uid, goods, count, _) =>
+            {
+                foreach (var tier in tiers)
+                    practice.Memberships.Extend(uid, tier, TimeSpan.FromDays(goods.Days * count));
+                if (goods.Renewal != 0)
+                    coach.renewals.Start(uid, goods);
+            };
+        practice.Shop.Conditions.Add((uid, goods) =>
+            goods.Type == GoodsInfoType.GT_AI_CANGWU && !practice.Coach.IsMember(uid) ? "请先开通AI私教" : null);
     }
 
     public static ColorString Words(string text) => new() { desc = text, color = Ink };
 
     M_GetAiCoachGoodsCfgResponse Shelf(Session from)
     {
-        var group = new AiCoachGoodsGroup { group_name = practice.Translate(from.Uid, "AI私教") };
-        foreach (var goods in practice.Shop.Catalogue.All.Where(goods => goods.Type == GoodsInfoType.GT_AI_PRIVATE_TUTOR))
+        var uid = from.Uid;
+        var reply = new M_GetAiCoachGoodsCfgResponse
         {
-            var info = practice.Shop.Describe(from.Uid, goods);
-            info.detail_name = group.group_name + practice.Translate(from.Uid, "·") + info.name;
-            group.goods_info.Add(info);
+            result = 0,
+            ai_coach_time_s = Coach.MemberUntil(uid),
+            ai_coach_tree_time_s = practice.Memberships.End(uid, MemberTier.Cangwu),
+            desc_url = practice.Web.Address + Details,
+            has_tree_good = true,
+            use_category = true,
+            ai_goods_by_type = { Group("AI私教", GoodsInfoType.GT_AI_PRIVATE_TUTOR), Group("苍梧", GoodsInfoType.GT_AI_CANGWU, GoodsInfoType.GT_AI_TUTOR_AND_CANGWU) },
+        };
+        reply.subscribed_good.AddRange(
+            from goods in practice.Shop.Catalogue.All
+            where Sold.ContainsKey(goods.Type) && goods.Renewal != 0 && renewals.Period(uid, (MemberTier)goods.SubType) != 0
+            select practice.Shop.Describe(uid, goods));
+        return reply;
+
+        AiCoachGoodsGroup Group(string name, params GoodsInfoType[] types)
+        {
+            var group = new AiCoachGoodsGroup { group_name = practice.Translate(uid, name) };
+            foreach (var goods in practice.Shop.Catalogue.All.Where(goods => types.Contains(goods.Type)))
+            {
+                var info = practice.Shop.Describe(uid, goods);
+                info.detail_name = goods.Type == GoodsInfoType.GT_AI_PRIVATE_TUTOR ? group.group_name + practice.Translate(uid, "·") + info.name : info.name;
+                group.goods_info.Add(info);
+            }
+            return group;
         }
-        return new() { result = 0, ai_coach_time_s = Coach.MemberUntil(from.Uid), has_tree_good = false, use_category = false, ai_goods_by_type = { group } };
     }
+
+    /// <summary>The page behind the membership window, which also sells a month.</summary>
+    string Describe(WebCall call) => new Article("AI私教", "",
+        "对局中，私教告诉你双方的形势，比较你和对手的棋风；局后写出每一盘的报告。",
+        "苍梧和私教一起使用：形势已成时，每月可以请对手提前结束10次。")
+    {
+        Offer = PageOffers.Of(practice, call, MonthOfCoach, "privateCoach"),
+    }.Write(call.Language);
 
     /// <summary>The request does not say which trial is meant: during a game it is that game's.</summary>
     ObtainFreePrivilegeResponse GrantTrial(Session from)
@@ -98,9 +151,23 @@ sealed class CoachServer(PracticeContext practice)
         };
         if (reply.can_view == true)
             Compare(reply.ai_coach_info, uid, opponent.Uid);
+        else
+            practice.After(SecondsToTheHint, () => Hint(room, uid, opponent.Uid));
         if (Coach.DaysLeft(uid) is > 0 and <= DaysOfWarning and var days)
             reply.member_notify = new() { type = Renew, notify_info = $"{practice.Translate(uid, "AI私教")} {practice.Translate(uid, "剩余{0}天", days)}" };
         return reply;
+    }
+
+    /// <summary>One who may not see the coach learns a little of what he would see.</summary>
+    void Hint(GameRoom room, long uid, long opponent)
+    {
+        if (room.IsRunning && !Coach.Follows(uid, room.Id) && Decided(opponent, RecentGames) is { Count: > 0 } games)
+            practice.Gateway.Server(Servers.AI_COACH_SVR).Push(uid, NOTIFY_DISPLAY_DESC, new NotifyDisplayDesc
+            {
+                room_key = room.Key,
+                desc = practice.Translate(uid, "对手近{0}局胜{1}局，私教还知道更多", games.Count, games.Count(game => game.WinnerUid == opponent)),
+                url = practice.Web.Address + Details,
+            });
     }
 
     void Compare(AICoachInfo info, long uid, long opponent)

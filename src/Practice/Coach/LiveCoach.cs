@@ -9,6 +9,9 @@ sealed class LiveCoach(PracticeContext practice, MessageServer server)
     const int Fault = 1, Run = 100, Praise = 110, MovesInARun = 3;
     const int Peak = 10;
 
+    /// <summary>Until then only members see how a game between people stands. On a small board that would be too late.</summary>
+    const int FirstHandOfATrial = 20;
+
     /// <summary>The AI waits for the coach to look at the pupil's move, and after a fault for the pupil to decide.</summary>
     const double SecondsToLook = 3, SecondsToDecide = 8;
 
@@ -57,9 +60,13 @@ sealed class LiveCoach(PracticeContext practice, MessageServer server)
         var analysis = curve is null ? null : Describe(room, seat, curve);
         if (holdsTheAi)
             room.HoldAi(analysis?.style_id == Fault ? SecondsToDecide : 0);
-        if (analysis is not null)
-            server.Push(seat.Uid, ClientMessageID.NOTIFY_AI_COACH_LIVE_HAND_ANALYSIS,
-                new NotifyAiCoachLiveHandAnalysis { chess_id = room.Id, room_key = room.Key, hand_analysis = analysis });
+        if (analysis is null)
+            return;
+        server.Push(seat.Uid, ClientMessageID.NOTIFY_AI_COACH_LIVE_HAND_ANALYSIS,
+            new NotifyAiCoachLiveHandAnalysis { chess_id = room.Id, room_key = room.Key, hand_analysis = analysis });
+        // Somebody has erred: it is worth while to have the position judged.
+        if (analysis.style_id == Fault || analysis.opportunity_tip == 1)
+            server.Push(seat.Uid, ClientMessageID.NOTIFY_DISPLAY_IMAGE, new NotifyDisplayImage { room_key = room.Key });
     }
 
     AiCoachLiveHandAnalysisInfo Describe(GameRoom room, Seat seat, Curve curve)
@@ -72,6 +79,12 @@ sealed class LiveCoach(PracticeContext practice, MessageServer server)
             move_color = (int)curve.Game.ToMove,
             cangwu_state = StateOf(curve.Standings[hand].Rate(seat.Side)),
         };
+        if (!room.IsAgainstAi && hand < FirstHandOfATrial && room.Match.Size == BoardSize.BS_19 && !practice.Coach.IsMember(seat.Uid))
+        {
+            (analysis.cangwu_state, analysis.cangwu_locked) = (null, 1);
+            analysis.cangwu_locked_desc = practice.Translate(seat.Uid, "体验券从第{0}手起显示形势", FirstHandOfATrial);
+            return analysis;
+        }
         // Nobody gets the next move told in a game against another player.
         if (room.IsAgainstAi)
             analysis.katago_top_moves.AddRange(curve.Candidates(hand).Select(candidate => new AiCoachKatagoMoveInfo
@@ -92,7 +105,7 @@ sealed class LiveCoach(PracticeContext practice, MessageServer server)
             analysis.admit_win_button_state = (int)(refusal is null
                 ? AiCoachAdmitWinButtonState.AI_COACH_ADMIT_WIN_BUTTON_ACTIVE
                 : AiCoachAdmitWinButtonState.AI_COACH_ADMIT_WIN_BUTTON_DISABLED);
-            analysis.admit_win_month_limit = WinClaims.AMonth;
+            analysis.admit_win_month_limit = practice.Coach.Claims.AMonth(seat.Uid);
         }
         return analysis;
     }

@@ -3,21 +3,22 @@ namespace Mochuan.Practice.Coach;
 /// <summary>When a member may ask the opponent to give a decided game up.</summary>
 public sealed class WinClaims(PracticeContext practice)
 {
-    public const int AMonth = 3;
+    const int UsualLimit = 3, CangwuLimit = 10;
 
     const int MovesAhead = 10;
     const double DecidedRate = 0.9;
 
     string Counter => FormattableString.Invariant($"coach.claims.{practice.Now:yyyy-MM}");
 
-    /// <summary>Only in friendly games: a ranked one would have to end without a loss for the opponent.</summary>
     public bool IsOffered(GameRoom room, Seat seat) =>
-        !room.IsAgainstAi && !room.Match.IsRanked && LiveCoach.CanFollow(room.Match) && practice.Coach.IsMember(seat.Uid);
+        !room.IsAgainstAi && LiveCoach.CanFollow(room.Match) && practice.Coach.IsMember(seat.Uid);
+
+    public int AMonth(long uid) => practice.Memberships.Has(uid, MemberTier.Cangwu) ? CangwuLimit : UsualLimit;
 
     /// <summary>Why this player may not claim now, in his language; null when he may.</summary>
     public string? Refusal(GameRoom room, Seat seat) =>
         !IsOffered(room, seat) ? practice.Translate(seat.Uid, "认赢请求失败")
-        : practice.Counters.Total(seat.Uid, Counter) >= AMonth ? practice.Translate(seat.Uid, "本月的认赢次数已用完")
+        : practice.Counters.Total(seat.Uid, Counter) >= AMonth(seat.Uid) ? practice.Translate(seat.Uid, "本月的认赢次数已用完")
         : !IsDecided(room, seat) ? practice.Translate(seat.Uid, "胜率连续{0}手高于90%才能认赢", MovesAhead)
         : null;
 

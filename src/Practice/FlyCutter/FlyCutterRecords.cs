@@ -20,13 +20,11 @@ public sealed class FlyCutterRecords
             """);
     }
 
-    public FlyCutterRecord this[long uid] => database.Query($"SELECT * FROM fly_cutter_records WHERE uid = {uid}", row => new FlyCutterRecord(uid)
-    {
-        Grade = row.Int("grade"),
-        Recent = row.Text("recent"),
-        Ranked = (row.Int("ranked_won"), row.Int("ranked_lost"), row.Int("ranked_drawn")),
-        Friendly = (row.Int("friendly_won"), row.Int("friendly_lost"), row.Int("friendly_drawn")),
-    }).FirstOrDefault() ?? new FlyCutterRecord(uid);
+    public FlyCutterRecord this[long uid] =>
+        database.Query($"SELECT * FROM fly_cutter_records WHERE uid = {uid}", Read).FirstOrDefault() ?? new FlyCutterRecord(uid);
+
+    public List<FlyCutterRecord> MostRankedWins(int count) =>
+        database.Query($"SELECT * FROM fly_cutter_records WHERE ranked_won > 0 ORDER BY ranked_won DESC, uid LIMIT {count}", Read);
 
     public void Save(FlyCutterRecord record)
     {
@@ -93,6 +91,14 @@ public sealed class FlyCutterRecords
         };
         return profile;
     }
+
+    static FlyCutterRecord Read(Row row) => new(row.Long("uid"))
+    {
+        Grade = row.Int("grade"),
+        Recent = row.Text("recent"),
+        Ranked = (row.Int("ranked_won"), row.Int("ranked_lost"), row.Int("ranked_drawn")),
+        Friendly = (row.Int("friendly_won"), row.Int("friendly_lost"), row.Int("friendly_drawn")),
+    };
 
     bool UseCard(long uid, Func<FlyCutterRecord, FlyCutterRecord> change)
     {

@@ -22,13 +22,16 @@ sealed class Knives(GameRule rule, IEnumerable<Knife> plan, IKnifeAudience audie
 
     public bool AreUsedUp => left.Count == 0;
 
-    /// <summary>Gives both sides the same knives, each at a random place in a stretch of its own.</summary>
+    /// <summary>With the next move the stretch begins in which knives come. One that comes at once announces itself.</summary>
+    public bool BeginNext => moves == FirstMove - 1 && stonesToGo == 0;
+
+    /// <summary>Gives both sides the same knives, each at a random place in a stretch of its own. The first move stays free: the game pauses before it.</summary>
     public static List<Knife> Draw(int[] stones, Random chance)
     {
         var knives = Sides.SelectMany(side => stones.Select(count => new Knife(0, side, count))).ToArray();
         chance.Shuffle(knives);
         var stretch = (LastMove - FirstMove + 1) / knives.Length;
-        return [.. knives.Select((knife, index) => knife with { Move = FirstMove + index * stretch + chance.Next(stretch - knife.Stones) })];
+        return [.. knives.Select((knife, index) => knife with { Move = FirstMove + index * stretch + 1 + chance.Next(stretch - knife.Stones - 1) })];
     }
 
     /// <summary>The knives of a recorded game: stones with only a pass between them.</summary>

@@ -13,6 +13,9 @@ public sealed class Stakes(PracticeContext practice)
     const string Fee = "飞刀对局门票", Losses = "飞刀对局落败";
     const int LeastMoves = 10;
 
+    /// <summary>What the winner of a series gets on top.</summary>
+    public const int CardsForASeries = 1;
+
     /// <summary>Pays the entry fee of the double field.</summary>
     public static readonly Asset FreeCard = new("free multi-game card");
 
@@ -39,7 +42,10 @@ public sealed class Stakes(PracticeContext practice)
         var stake = Math.Min(plain * room.Multiple, players.Min(Purse));
         Take(players.Single(player => player != winner), stake, Losses);
         if (!winner.IsHouse)
+        {
             Wallet.Give(winner.Uid, Asset.Coins, isShort ? Math.Min(plain, stake) : stake + Prize(winner, field), Winnings);
+            Wallet.Give(winner.Uid, FreeCard, room.IsSeries ? CardsForASeries : 0, Winnings);
+        }
     }
 
     long Prize(Account winner, FieldCfg field) =>

@@ -75,7 +75,8 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
     /// <summary>The room where this user plays, or played last.</summary>
     public GameRoom? Find(long uid) => byPlayer.GetValueOrDefault(uid);
 
-    public bool IsPlaying(long uid) => Find(uid) is { IsRunning: true };
+    /// <summary>Also between two games of a series.</summary>
+    public bool IsPlaying(long uid) => Find(uid) is { IsRunning: true } or { IsBetweenGames: true };
 
     /// <summary>How many play this kind of game just now.</summary>
     public int PlayersIn(int fieldId) =>

@@ -17,17 +17,20 @@ static class Results
         practice.PlayedGames.Add(game);
         if (room.Match.IsFlyCutter)
         {
-            practice.Stakes.Settle(room, game);
+            if (room.IsSeriesOver)
+                practice.Stakes.Settle(room, game);
             practice.FlyCutterRecords.Enter(room, game);
             return game;
         }
         foreach (var account in room.Seats.Select(seat => seat.Account))
         {
             var hasWon = game.WinnerUid == account.Uid;
-            Count(account, game);
+            var counts = hasWon || !room.Match.Outcome.SparesLoser;
+            if (counts)
+                Count(account, game);
             if (hasWon && !account.IsHouse && game.MoveCount >= Deeds.LeastMoves)
                 practice.Wallet.Give(account.Uid, Asset.Coins, CoinsForWinning, "对局获胜");
-            if (room.Match.IsRanked && game.WinnerUid != 0 && !account.IsHouse)
+            if (room.Match.IsRanked && game.WinnerUid != 0 && !account.IsHouse && counts)
                 Rank(account, hasWon);
             practice.Accounts.Save(account);
         }

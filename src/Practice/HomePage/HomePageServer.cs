@@ -6,6 +6,8 @@ namespace Mochuan.Practice.HomePage;
 sealed class HomePageServer(PracticeContext practice)
 {
     const char BeforeTime = '@';
+    const string PaymentsNote = "prompts.payments";
+    const int SecondsToRead = 3;
 
     static readonly TimeSpan Announced = TimeSpan.FromHours(3);
 
@@ -16,14 +18,33 @@ sealed class HomePageServer(PracticeContext practice)
         var server = practice.Gateway.Server(Servers.SVR_TYPE_HomePageSvr);
         server.On<FetchBannerListRequest, FetchBannerListResponse>(ClientMsgID.MIT_FETCH_BANNER_LIST, home.Banners);
         server.On(ClientMsgID.MIT_HOME_PAGE_BUTTON, _ => new HomePageButtonResponse { result = 0 });
-        server.On(ClientMsgID.MIT_HOME_PAGE_CONFIRM_POPUP, _ => new HomePageConfirmPopupResponse { result = 0 });
+        server.On<HomePageConfirmPopupRequest, HomePageConfirmPopupResponse>(ClientMsgID.MIT_HOME_PAGE_CONFIRM_POPUP, home.Prompts);
         server.On(ClientMsgID.MIT_FIELD_SELECTION_PAGE_CFG,
             _ => new FieldSelectionPageCfgResponse { result = 0, bottom_show_type = (int)SelectionPageBottomType.SelectionPageBottomDaoShenZhengBa });
         server.On(ClientMsgID.MIT_FETCH_LIVE_PREVIEW, home.Previews);
         server.On<SubscribeLiveRequest, SubscribeLiveResponse>(ClientMsgID.MIT_SUBSCRIBE_LIVE, home.Subscribe);
         server.On<UnsubscribeLiveRequest, UnsubscribeLiveResponse>(ClientMsgID.MIT_UNSUBSCRIBE_LIVE, home.Unsubscribe);
-        server.Ignore(ClientMsgID.MIT_HOME_PAGE_REPORT_POPUP_CONFIRM);
+        server.Hear<HomePageReportPopupConfirmRequest>(
+            ClientMsgID.MIT_HOME_PAGE_REPORT_POPUP_CONFIRM, (from, _) => practice.Counters.Add(from.Uid, PaymentsNote));
         practice.Every(1, home.TellSubscribers);
+    }
+
+    /// <summary>Before the shop sells anything, its visitor confirms that no payment is real. On an account's first day it waits.</summary>
+    HomePageConfirmPopupResponse Prompts(Session from, HomePageConfirmPopupRequest request)
+    {
+        var account = practice.Accounts[from.Uid];
+        var reply = new HomePageConfirmPopupResponse { result = 0 };
+        if (request.type == (int)HomePageReportPopupSceneType.HomePageReportPopupSceneType_Shop && account.Since.AddDays(1) <= practice.Now
+            && practice.Counters.Total(from.Uid, PaymentsNote) == 0)
+            reply.popup_list.Add(new()
+            {
+                popup_type = 1,
+                picture_url = $"{practice.Web.Address}/pictures/payments.png?language={account.Language.Code}",
+                button_stlye = 1,
+                count_down = SecondsToRead,
+                countdown_confirm_button_text = practice.Translate(from.Uid, "确定") + " {0}",
+            });
+        return reply;
     }
 
     FetchBannerListResponse Banners(Session from, FetchBannerListRequest request)

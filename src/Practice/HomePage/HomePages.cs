@@ -24,6 +24,7 @@ sealed class HomePages(PracticeContext practice)
         web.AddPicture("/pictures/challenge.png", call => Banner.Draw(call.Language, "死活闯关", "限时作答，逐级通关", 4));
         web.AddPicture("/pictures/coach.png", call => Banner.Draw(call.Language, "AI私教", "每局一份报告", 1));
         web.AddPicture("/pictures/season.png", call => Banner.Draw(call.Language, "赛季奖励", "下棋得积分，升级领奖励", 5));
+        web.AddPicture("/pictures/payments.png", call => Banner.Draw(call.Language, "支付都是模拟的", "不会扣除真实的钱", 3));
         web.AddPicture("/pictures/news.png", call => BoardPhoto.Take(240, 180, lines: 9, lead: (int)call.Number("id")));
     }
 

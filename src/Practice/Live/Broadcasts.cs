@@ -30,6 +30,9 @@ public sealed class Broadcasts
         practice.Every(SecondsPerStep, Step);
     }
 
+    /// <summary>A user has begun to watch a room.</summary>
+    public event Action<Broadcast, long>? Entered;
+
     public ArenaBroadcast Arena { get; }
 
     public VoteBroadcast Vote { get; }
@@ -90,6 +93,7 @@ public sealed class Broadcasts
         var watcher = new Watcher(from, key) { LastHeard = practice.World.Time };
         room.Admit(watcher);
         byWatcher[from.Uid] = room;
+        Entered?.Invoke(room, from.Uid);
         return watcher;
     }
 

@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Mochuan.Client.Features.Live;
 using proto.broadcast;
 using proto.broadcast_svr;
@@ -33,8 +32,6 @@ sealed class LiveRoomServer(PracticeContext practice)
         live.server.On<GetRoomInfoRequest, GetRoomInfoResponse>(BroadCastSvrMessageID.GET_ROOM_INFO, live.WholeRoom);
         live.server.On<HeartBeatRequest, HeartBeatResponse>(BroadCastSvrMessageID.HEART_BEAT, live.Beat);
         live.server.On<GetShareRoomInfoRequest, GetShareRoomInfoResponse>(BroadCastSvrMessageID.GET_SHARE_ROOM_INFO, live.Report);
-        // The practice service has no fan shop.
-        practice.Web.Add("/news/chessboardIcon", _ => new JsonObject { ["visible"] = 0 });
     }
 
     EnterRoomResponse Enter(Session from, EnterRoomRequest request)

@@ -67,6 +67,8 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
             // The pass that a knife forces takes no time.
             if (knives?.Moved(side, move.flag == StoneMoveFlag.E_PASS) == true)
                 Play(match, whole.Value.Moves[match.Moves.Count]);
+            if (knives?.BeginNext == true)
+                Record(GC_GAME_PAUSE_NOTIFY, new GamePauseNotify { pause_time_s = SecondsPerMove, room_key = Key });
         }
         if (IsOver && match.Outcome is null)
             End(match);

@@ -8,6 +8,9 @@ public sealed class Fields
 {
     const int OfflineSeconds = 120;
 
+    /// <summary>Nobody is to turn down a ranked opponent for his name or grade: they are shown from this move on.</summary>
+    const int FirstMoveWithNames = 21;
+
     readonly Dictionary<int, FieldCfg> fields = [];
     readonly Dictionary<int, PlayingType> playingTypes = [];
 
@@ -34,6 +37,7 @@ public sealed class Fields
                 fee_money = Number(entry, "Fee"),
                 win_award_money = Number(entry, "Prize"),
                 max_award_num_per_day = Number(entry, "PrizesADay"),
+                win_money_game_num = Number(entry, "Wins"),
             };
             playingTypes[id] = (PlayingType)Number(entry, "PlayingType");
         }
@@ -64,7 +68,7 @@ public sealed class Fields
             offline_timeout_time = field.offline_time_sec,
             force_calculate_hand_limit = ForcedCountFrom(field.board_size ?? 19),
             game_type_tag = (int)GameTypeTag.GAME_TYPE_TAG_NORMAL,
-            hide_opponent_info_step = 0,
+            hide_opponent_info_step = isRanked && field.board_size == BoardSize.BS_19 ? FirstMoveWithNames : 0,
         };
     }
 

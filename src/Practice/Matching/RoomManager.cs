@@ -52,7 +52,7 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
                 room_create_time = battle.create_time,
                 uid = from.Uid,
             };
-        if (games.Find(from.Uid) is not { IsRunning: true } room)
+        if (!games.IsPlaying(from.Uid) || games.Find(from.Uid) is not { } room)
             return new QueryGameLockResponse { result = (int)ErrorCode.NEC_LOCK_NOT_EXIST_ERR };
         return new QueryGameLockResponse
         {

@@ -8,4 +8,7 @@ public enum MemberTier
     Platinum = 2,
     Study = 3,
     AiCoach = 4,
+
+    /// <summary>Beside the coach.</summary>
+    Cangwu = 5,
 }

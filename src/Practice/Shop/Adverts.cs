@@ -8,6 +8,8 @@ namespace Mochuan.Practice.Shop;
 /// <remarks>A report names the second in which its advert ended: one that comes again gets the same answer, and no second reward.</remarks>
 public sealed class Adverts(PracticeContext practice)
 {
+    const int DaysWithoutSplash = 3;
+
     readonly Dictionary<SceneType, (Func<long, string?> Grant, Func<long, AdwatchAwardCfg?>? Offer)> rewards = [];
     readonly Dictionary<SceneType, Func<long, bool, string>> promises = [];
 
@@ -17,8 +19,13 @@ public sealed class Adverts(PracticeContext practice)
         practice.Database.Define("adverts", "CREATE TABLE rewarded_adverts (uid INTEGER, scene INTEGER, words TEXT, PRIMARY KEY (uid, scene))",
             "CREATE TABLE promised_adverts (uid INTEGER, scene INTEGER, is_ranked INTEGER, PRIMARY KEY (uid, scene))",
             "ALTER TABLE rewarded_adverts ADD COLUMN time INTEGER");
-        web.Add("/cgi/FetchAdvConfig", _ =>
-            new JsonObject { ["result"] = 0, ["count_per_day"] = 0, ["interval_seconds"] = 10, ["reward_bidding"] = "" });
+        web.Add("/cgi/FetchAdvConfig", call => new JsonObject
+        {
+            ["result"] = 0,
+            ["count_per_day"] = adverts.SeesSplash(call.Number("uid")) ? 1 : 0,
+            ["interval_seconds"] = 10,
+            ["reward_bidding"] = "",
+        });
         web.Add("/adwatch/AdWatchPopupReport", call => adverts.Take(call, (_, _, _) => ""));
         web.Add("/adwatch/AdWatchClickReport", call => adverts.Take(call, (_, _, _) => ""));
         web.Add("/adwatch/AdWatchReport", call => adverts.Take(call, adverts.Grant));
@@ -38,6 +45,10 @@ public sealed class Adverts(PracticeContext practice)
     /// <summary>Holds one reward ready for one user, until the advert is watched.</summary>
     public void Promise(long uid, SceneType scene, bool isRanked) =>
         practice.Database.Run($"INSERT OR REPLACE INTO promised_adverts VALUES ({uid}, {scene}, {isRanked})");
+
+    /// <summary>The client starts with an advert now and then, but neither for members nor in an account's first days.</summary>
+    bool SeesSplash(long uid) => practice.Accounts.ByUid(uid) is { } user
+        && user.Since.AddDays(DaysWithoutSplash) <= practice.Now && practice.Memberships.Rank(uid) == MemberTier.None;
 
     FetchAdwatchAwardResponse Offer(Session from, FetchAdwatchAwardRequest request) =>
         rewards.GetValueOrDefault((SceneType)(request.scene ?? 0)).Offer?.Invoke(from.Uid) is { } award

@@ -3,12 +3,13 @@ using static proto.adwatch.SceneType;
 
 namespace Mochuan.Practice.Shop;
 
-/// <summary>What a game's result offers one player: a membership, or a reward for an advert. Each advert is offered once a day.</summary>
-sealed class GameEndOffers(PracticeContext practice, Match match, Seat seat)
+/// <summary>What a game's result brings one player: good news, the offer of a membership, or a reward for an advert. Each advert is offered once a day.</summary>
+sealed class GameEndOffers(PracticeContext practice, GameRoom room, Seat seat)
 {
     const int WinnerCoins = 1000;
 
     readonly long uid = seat.Uid;
+    readonly Match match = room.Match;
 
     public static void AddTo(PracticeContext practice)
     {
@@ -17,13 +18,13 @@ sealed class GameEndOffers(PracticeContext practice, Match match, Seat seat)
         practice.Adverts.RewardPromised(ST_AD_WATCH_CLEAR_LOSE_RECORD, (uid, isRanked) => ClearLoss(practice, uid, isRanked));
     }
 
-    /// <summary>Nothing is offered on an account's first day.</summary>
+    /// <summary>Nothing is offered between two games, or on an account's first day.</summary>
     public void WriteInto(SetGameResultNotify result)
     {
-        if (seat.Account.IsHouse || seat.Account.Since.AddDays(1) > practice.Now)
+        if (seat.Account.IsHouse || !room.IsSeriesOver || WriteNews(result) || seat.Account.Since.AddDays(1) > practice.Now)
             return;
         result.guide_popup = MembershipGuide.AfterThisGame(practice, uid);
-        if (result.guide_popup is not null || match.Outcome is not { Counts: true, Winner: not StoneColor.SC_NONE and var winner })
+        if (result.guide_popup is not null || match.Outcome is not { Counts: true, SparesLoser: false, Winner: not StoneColor.SC_NONE and var winner })
             return;
         if (winner == seat.Side)
         {
@@ -37,6 +38,24 @@ sealed class GameEndOffers(PracticeContext practice, Match match, Seat seat)
         }
         else if (CanBeUndone(seat.Account.Recent) && Offer(ST_AD_WATCH_CLEAR_LOSE_RECORD))
             result.adwatch_clear_lose = 1;
+    }
+
+    /// <summary>False when there is none, and so room for an offer.</summary>
+    bool WriteNews(SetGameResultNotify result)
+    {
+        if (match.Outcome is not { Counts: true } outcome || outcome.Winner == StoneColor.SC_NONE)
+            return false;
+        var hasWon = outcome.Winner == seat.Side;
+        if (!hasWon && outcome.SparesLoser)
+            result.invalid_game_tips = practice.Translate(uid, "本局不计败绩");
+        else if (hasWon && !match.IsFlyCutter && seat.Account.Won == 1)
+            result.first_game_popup = 1;
+        else if (hasWon && room is { IsSeries: true, IsSeriesOver: true })
+            (result.fc_multi_game_card_count, result.fc_multi_game_winner_money) =
+                (Stakes.CardsForASeries, (int?)practice.Rooms.Field(Stakes.DoubleField)?.capital_money);
+        else
+            return false;
+        return true;
     }
 
     /// <summary>Not a loss that has cost a grade: counting has then started afresh.</summary>

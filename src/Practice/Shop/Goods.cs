@@ -6,6 +6,8 @@ namespace Mochuan.Practice.Shop;
 /// <param name="Picture">The name of a built-in picture, a whole address of one, or a path on the web side.</param>
 /// <param name="Pay">Null for what is not sold.</param>
 /// <param name="Days">How long an avatar, a badge or a membership lasts.</param>
+/// <param name="FirstPrice">Of a subscription's first period, for one who has not had it; 0 for no such offer.</param>
+/// <param name="WeekendPrice">0 for goods that cost the same every day.</param>
 /// <param name="Renewal">Of a membership that renews by itself: 3 each month, 4 each quarter, 5 each year.</param>
 public sealed record Goods(
     int Id,
@@ -16,6 +18,8 @@ public sealed record Goods(
     int SubType = 0,
     EnumPayType? Pay = null,
     int Price = 0,
+    int FirstPrice = 0,
+    int WeekendPrice = 0,
     int Days = 0,
     int Renewal = 0,
     long BonusCoins = 0,

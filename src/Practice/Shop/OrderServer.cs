@@ -15,6 +15,7 @@ namespace Mochuan.Practice.Shop;
 sealed class OrderServer(PracticeContext practice)
 {
     const int Refused = ShopServer.Refused;
+    const string FaceChecks = "shop.face-checks";
 
     readonly Sales shop = practice.Shop;
     readonly Database database = practice.Database;
@@ -58,7 +59,7 @@ sealed class OrderServer(PracticeContext practice)
             INSERT INTO orders VALUES ({number}, {prepay}, {order.Uid}, {order.Channel}, {order.Goods}, {order.Amount},
                 {order.ThenGoods}, {order.ThenCount}, {order.ThenTotal}, {NewSecret()}, NULL)
             """);
-        return shop.AsksForFaceCheck
+        return order.Amount >= shop.FaceCheckFrom && practice.Counters.Total(order.Uid, FaceChecks) == 0
             ? new() { result = 0, goods_id = order.Goods, out_trade_no = number, is_face_check = true }
             : new() { result = 0, goods_id = order.Goods, out_trade_no = number, prepay_id = prepay, pay_channel_type = order.Channel };
     }
@@ -110,6 +111,7 @@ sealed class OrderServer(PracticeContext practice)
         if (Find(number) is not { } order || call.Number("is_sucess") != 1
             || call.Text("key") != UtilityTools.MD5_32($"{order.Uid}{number}{order.FaceId}{ServiceSettings.Inst.Key("faceCheck")}"))
             return new() { ["result"] = Refused };
+        practice.Counters.Add(order.Uid, FaceChecks);
         return new() { ["result"] = 0, ["out_trade_no"] = number, ["prepay_id"] = order.Prepay, ["pay_channel_type"] = (int)order.Channel };
     }
 

@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Shop;
 using Mochuan.Practice.Tasks;
 using proto.shop;
 using static proto.shop.GoodsInfoType;
@@ -40,13 +41,21 @@ public sealed class Sales
     /// <summary>For types whose price depends on the buyer in more than the members' discount.</summary>
     public Dictionary<GoodsInfoType, Func<long, Goods, long>> Pricers { get; } = [];
 
+    /// <summary>What using a counted item does, by its id. False when it would change nothing: the user keeps it.</summary>
+    public Dictionary<int, Func<long, bool>> Uses { get; } = [];
+
     /// <summary>Each tells, in Simplified Chinese, why a user may not buy goods; null when nothing speaks against it.</summary>
     public List<Func<long, Goods, string?>> Conditions { get; } = [];
 
-    /// <summary>Cash orders wait for the buyer's identity and face check.</summary>
-    public bool AsksForFaceCheck { get; set; }
+    /// <summary>Cash orders of so much wait until the buyer has once passed the identity and face check. In hundredths.</summary>
+    public int FaceCheckFrom { get; set; } = 20_000;
 
-    public long Total(long uid, Goods goods, int count) => (long)Priced(uid, goods).PriceFor(practice.Memberships.MemberType(uid)) * count;
+    /// <summary>When today's lower prices end; null on weekdays.</summary>
+    DateTimeOffset? WeekendEnds => practice.World.Today.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday
+        ? new DateTimeOffset(practice.World.Today.FirstOfWeek().AddDays(7).ToDateTime(default))
+        : null;
+
+    public long Total(long uid, Goods goods, int count) => (long)Lowered(uid, Priced(uid, goods)).PriceFor(practice.Memberships.MemberType(uid)) * count;
 
     /// <summary>Why the sale cannot be made, in Simplified Chinese; null when it can.</summary>
     /// <param name="total">What the client expects to pay.</param>
@@ -89,7 +98,8 @@ public sealed class Sales
     /// <summary>The goods as this user's client gets them.</summary>
     public GoodsInfo Describe(long uid, Goods goods)
     {
-        goods = Priced(uid, goods);
+        var usualPrice = (goods = Priced(uid, goods)).Price;
+        goods = Lowered(uid, goods);
         var (limits, bought) = (goods.Limits ?? new(), goods.Limits is null ? new() : Bought(uid, goods));
         var objection = Objection(uid, goods);
         var info = new GoodsInfo
@@ -123,13 +133,25 @@ public sealed class Sales
             pay_count_total = bought.Total,
             price = new()
             {
-                normal = goods.Price,
+                normal = usualPrice,
                 discount = goods.Price,
                 golden_discount = goods.PriceFor(MemberTier.Gold),
                 platinum_discount = goods.PriceFor(MemberTier.Platinum),
                 currency = "RMB",
             },
         };
+        if (goods.Price < usualPrice && goods.Renewal == 0)
+            (info.price.is_discount, info.price.discount_start_time_s, info.price.discount_expire_s) =
+                (1, practice.Now.ToUnixTimeSeconds(), (long)(WeekendEnds!.Value - practice.Now).TotalSeconds);
+        if (goods.Renewal != 0)
+            (info.is_subscribe, info.subscribe_info) = (1, new()
+            {
+                period_type = goods.Renewal,
+                period = 1,
+                price_title = practice.Translate(uid, "到期后按{0}自动续费，可随时取消", ShopModel.Cash(usualPrice, "RMB")),
+                is_frist_discount = goods.Price < usualPrice ? 1 : 0,
+                discount_price = goods.Price,
+            });
         info.goods.AddRange((goods.Contents ?? []).Select(inside => Describe(uid, inside)));
         return info;
     }
@@ -141,6 +163,11 @@ public sealed class Sales
 
     Goods Priced(long uid, Goods goods) =>
         Pricers.TryGetValue(goods.Type, out var price) ? goods with { Price = (int)Math.Min(price(uid, goods), int.MaxValue) } : goods;
+
+    Goods Lowered(long uid, Goods goods) =>
+        goods.FirstPrice > 0 && practice.Database.Number($"SELECT 1 FROM purchases WHERE uid = {uid} AND goods = {goods.Id}") == 0 ? goods with { Price = goods.FirstPrice }
+        : goods.WeekendPrice > 0 && WeekendEnds is not null ? goods with { Price = goods.WeekendPrice }
+        : goods;
 
     string? Objection(long uid, Goods goods) => Conditions.Select(condition => condition(uid, goods)).FirstOrDefault(why => why is not null);
 

@@ -23,7 +23,8 @@ public sealed class RunningGames
             $"""
             ALTER TABLE running_seats ADD COLUMN counts INTEGER DEFAULT {Seat.Counts};
             ALTER TABLE running_seats ADD COLUMN judges INTEGER DEFAULT {Seat.Judges}
-            """);
+            """,
+            "ALTER TABLE running_seats ADD COLUMN games_won INTEGER");
     }
 
     public void AddLine(long game, long uid, string text) => database.Run($"INSERT INTO running_chats VALUES (NULL, {game}, {uid}, {text})");
@@ -44,7 +45,7 @@ public sealed class RunningGames
             database.Run($"""
                 REPLACE INTO running_seats VALUES (
                     {game.Id}, {place}, {seat.Uid}, {seat.Clock.Main}, {seat.Clock.Periods}, {seat.Clock.Period}, {seat.TakeBacks}, {seat.DrawOffers},
-                    {seat.Multiple}, {seat.Counts}, {seat.Judges})
+                    {seat.Multiple}, {seat.Counts}, {seat.Judges}, {seat.GamesWon})
                 """);
     });
 
@@ -77,7 +78,7 @@ public sealed class RunningGames
 
     List<RunningSeat> Seats(long game) => database.Query($"SELECT * FROM running_seats WHERE game = {game} ORDER BY place", row => new RunningSeat(
         row.Long("uid"), (row.Double("main"), row.Int("periods"), row.Double("period")), row.Int("take_backs"), row.Int("draw_offers"), row.Int("multiple"),
-        row.Int("counts"), row.Int("judges")));
+        row.Int("counts"), row.Int("judges"), row.Int("games_won")));
 
     static byte[] Bytes(IReadOnlyList<Knife> knives) => [.. knives.SelectMany(knife => new[] { (byte)knife.Move, (byte)knife.Side, (byte)knife.Stones })];
 }

@@ -2,4 +2,6 @@ namespace Mochuan.Practice.Storage;
 
 /// <summary>What a player of a running game has left.</summary>
 /// <param name="Multiple">The chosen one; 0 for none yet.</param>
-public sealed record RunningSeat(long Uid, (double Main, int Periods, double Period) Clock, int TakeBacks, int DrawOffers, int Multiple, int Counts, int Judges);
+/// <param name="GamesWon">In the room's series.</param>
+public sealed record RunningSeat(
+    long Uid, (double Main, int Periods, double Period) Clock, int TakeBacks, int DrawOffers, int Multiple, int Counts, int Judges, int GamesWon);

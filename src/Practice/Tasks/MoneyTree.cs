@@ -5,12 +5,13 @@ using static proto.task.TASK_MSG_ID;
 
 namespace Mochuan.Practice.Tasks;
 
-/// <summary>Ripens while its user is online, three times a day. Members have a better tree.</summary>
+/// <summary>Ripens while its user is online, three times a day. Members have a better tree, and so for a day does who buys one.</summary>
 sealed class MoneyTree(PracticeContext practice)
 {
     public const int GoldMultiple = 2, PlatinumMultiple = 3;
 
-    const string Online = "tree.online", OnlineAtHarvest = "tree.spent", Harvests = "tree.harvests";
+    const int PeachTree = 82, FairyTree = 83;
+    const string Online = "tree.online", OnlineAtHarvest = "tree.spent", Harvests = "tree.harvests", Prop = "tree.prop";
     const int AdvertMultiple = 2;
     const double SecondsBetweenLooks = 5;
 
@@ -34,6 +35,8 @@ sealed class MoneyTree(PracticeContext practice)
         server.On(MTID_FETCH_APP_ONLINE_TREE_STATUS, from => Describe(from.Uid));
         server.On(MTID_GET_APP_ONLINE_TREE_AWARD, from => Harvest(from.Uid, 1));
         practice.Adverts.Reward(proto.adwatch.SceneType.ST_AD_WATCH_ONLINE_TREE, uid => Harvest(uid, AdvertMultiple).award_desc is { Length: > 0 } words ? words : null);
+        practice.Shop.Uses[PeachTree] = uid => TurnInto(uid, MemberTier.Gold, "蟠桃树升级成功!");
+        practice.Shop.Uses[FairyTree] = uid => TurnInto(uid, MemberTier.Platinum, "神仙树升级成功!");
         practice.Gateway.Joined += session => countedUntil.TryAdd(session.Uid, Now);
         practice.Gateway.Left += session =>
         {
@@ -70,10 +73,22 @@ sealed class MoneyTree(PracticeContext practice)
 
     int SecondsGrown(long uid) => practice.Counters.Today(uid, Online) - practice.Counters.Today(uid, OnlineAtHarvest);
 
+    /// <summary>Whose tree the user has today.</summary>
+    MemberTier TierOf(long uid) => (MemberTier)Math.Max((int)practice.Memberships.MemberType(uid), practice.Counters.Today(uid, Prop));
+
+    bool TurnInto(long uid, MemberTier tier, string news)
+    {
+        if (tier <= TierOf(uid) || Grow(uid).Stage == AOTS_PLANTING_END)
+            return false;
+        practice.Counters.Add(uid, Prop, (int)tier - practice.Counters.Today(uid, Prop));
+        practice.Gateway.Find(uid)?.Toast(news);
+        return true;
+    }
+
     Growth Grow(long uid)
     {
         CountTime(uid);
-        var (kind, multiple, speed) = practice.Memberships.MemberType(uid) switch
+        var (kind, multiple, speed) = TierOf(uid) switch
         {
             MemberTier.Platinum => (AOTT_APP_SHENXIAN, PlatinumMultiple, 2),
             MemberTier.Gold => (AOTT_APP_PANTAO, GoldMultiple, 1),

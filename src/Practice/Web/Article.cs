@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text.Json.Nodes;
 
 namespace Mochuan.Practice.Web;
 
@@ -46,6 +47,9 @@ public sealed record Article(string Title, string Date, params string[] Paragrap
 
     public bool IsForChildren { get; private init; }
 
+    /// <summary>A button above the last one: its words, and what it asks of the client.</summary>
+    public (string Words, string Command)? Offer { get; init; }
+
     /// <param name="picture">Address of a picture for the head of the page; empty for none.</param>
     public string Write(UserLanguage language, string picture = "") => $$"""
         <!doctype html>
@@ -70,10 +74,11 @@ public sealed record Article(string Title, string Date, params string[] Paragrap
         {{(picture.Length > 0 ? $"<img src=\"{WebUtility.HtmlEncode(picture)}\" width=\"1008\" height=\"426\" alt=\"\" />" : "")}}
         {{string.Concat(Paragraphs.Select(text => $"<p>{WebUtility.HtmlEncode(language.Translate(text))}</p>"))}}
         </article>
+        {{(Offer is var (words, command) ? $"<button class=\"offer\" hidden onclick=\"invokeCSharpAction({WebUtility.HtmlEncode(JsonValue.Create(command).ToJsonString())})\">{WebUtility.HtmlEncode(words)}</button>" : "")}}
         <button hidden onclick="invokeCSharpAction('close')">{{language.Translate("知道了")}}</button>
         <script>
-          // Only the client's panel can be closed from here.
-          document.querySelector('button').hidden = !window.invokeCSharpAction
+          // Only the client's panel listens to them.
+          document.querySelectorAll('button').forEach(button => button.hidden = !window.invokeCSharpAction)
         </script>
         """;
 }

@@ -77,7 +77,7 @@ public sealed class AiCoachScreenTests : ClientTests
         foreach (var opening in new[] { ";B[pd];W[dd];B[pq]", ";B[pq];W[dp];B[pd]", ";B[jj];W[dd];B[pd]" })
             games.Add(new() { Id = games.NewId(), Black = member.Uid, White = games.Find(1)!.White, BoardSize = 19, ChessRule = ChessRule.CHINA, Winner = 1, Sgf = $"({opening})" });
         var walls = string.Concat("abcdefghi".Select(row => $"AB[c{row}]AB[f{row}]"));
-        var room = Begin(PlayingType.E_PlayingType_Leisure, $"(;SZ[9];{walls})", new Seat(Server.Context.Accounts[other.Uid]), member, other);
+        var room = Begin(PlayingType.E_PlayingType_Dan, $"(;SZ[9];{walls})", new Seat(Server.Context.Accounts[other.Uid]), member, other);
         other.Until(() => Has(other, "awardAiCoach"));
         other.Click("awardAiCoach");
         Click(other, "ok");
@@ -123,9 +123,12 @@ public sealed class AiCoachScreenTests : ClientTests
         AwaitClocks(run: true);
 
         Click(member, "admitWin");
+        other.Until(() => other.Shows("免战绩结束"));
         Click(other, "end");
         member.Until(() => member.Shows("私教报告"));
+        other.Until(() => other.Shows("本局不计败绩"));
         Assert.Equal(StoneColor.SC_BLACK, room.Match.Outcome!.Winner);
+        Assert.Equal((1, 0), (Server.Context.Accounts[member.Uid].Won, Server.Context.Accounts[other.Uid].Lost));
 
         using var http = new HttpClient();
         var shared = http.GetStringAsync($"{Server.Context.Web.Address}/AiPrivateCoach/report?chess_id={room.Id}&color=1");

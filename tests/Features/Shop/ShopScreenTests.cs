@@ -82,7 +82,7 @@ public sealed class ShopScreenTests : ClientTests
     {
         client = SignIn("青山");
         client.Click("shopBtn");
-        client.Until(() => client.Shows("¥ 25 立即开通") && client.Shows("黄金vip尊享13项权益"));
+        client.Until(() => client.Shows("¥ 12 立即开通") && client.Shows("黄金vip尊享13项权益"));
         client.Click("subscribeBtn");
         client.Click("goNextBtn");
         PayAtTheChannel();
@@ -188,7 +188,7 @@ public sealed class ShopScreenTests : ClientTests
     {
         client = SignIn("青山");
         client.Click("shopBtn");
-        client.Until(() => client.Shows("¥ 25 立即开通"));
+        client.Until(() => client.Shows("¥ 12 立即开通"));
         client.Click("subscribeBtn");
         client.Click("goNextBtn");
         // The order comes back as a contract, which the practice service itself never makes of it.
@@ -324,7 +324,7 @@ public sealed class ShopScreenTests : ClientTests
     [AvaloniaFact]
     public void An_order_waits_for_the_face_check()
     {
-        Server.Context.Shop.AsksForFaceCheck = true;
+        Server.Context.Shop.FaceCheckFrom = 0;
         EnterShop();
         Tap("60钻石");
         client.Click("BuyGo");
@@ -367,6 +367,24 @@ public sealed class ShopScreenTests : ClientTests
         client.Until(() => client.In(() => User.IsMember) && client.FindAll<Control>("UserIcon").Any());
         client.Click("UserIcon");
         client.Until(() => client.Shows("您的黄金VIP还有 3 天到期"));
+    }
+
+    [AvaloniaFact]
+    public void A_prop_turns_today_s_money_tree_and_is_kept_when_the_tree_is_as_good()
+    {
+        const int fairyTree = 83;
+        EnterShop();
+        Server.Context.Shop.Give(client.Uid, Server.Context.Shop.Catalogue[fairyTree], 2, "test");
+        client.Click("buyedTab");
+        Dismiss("神仙树", "去使用", "UseGo");
+        client.Until(() => client.Shows("神仙树升级成功"));
+        Assert.Equal(1, Balance(Asset.Item(fairyTree)));
+        client.Until(() => client.FindAll<Button>("UseGo").Any());
+        client.Click("UseGo");
+        client.Until(() => client.Shows("使用失败"));
+        Assert.Equal(1, Balance(Asset.Item(fairyTree)));
+        client.In(() => AppUIManager.Inst.CreatSceneUI(SceneType.GoldFarmScene));
+        client.Until(() => client.Find<Client.Ui.Picture>("tree").Address.Contains("fairy-tree"));
     }
 
     [AvaloniaFact]

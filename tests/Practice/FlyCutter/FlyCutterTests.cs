@@ -20,10 +20,10 @@ public sealed class FlyCutterTests : IDisposable
     public void Dispose() => service.Dispose();
 
     [Theory]
-    [InlineData(Free, 10, 100, 0)]
-    [InlineData(Junior, 10, 1800, -2200)]
+    [InlineData(Free, 11, 100, 0)]
+    [InlineData(Junior, 11, 1800, -2200)]
     [InlineData(Junior, 4, 2000, -2200)]
-    [InlineData(Stakes.RankedField, 10, 40_000, -10_000)]
+    [InlineData(Stakes.RankedField, 11, 40_000, -10_000)]
     [InlineData(Stakes.RankedField, 4, 0, -10_000)]
     public void Fee_stake_and_prize_are_paid_by_the_field_and_the_length_of_the_game(int field, int moves, long winnerGets, long loserGets)
     {

@@ -35,6 +35,40 @@ public sealed class ShopServerTests : IDisposable
         Assert.Equal(isSold ? (500 - total, count) : (500, 0), (Balance(Asset.Diamonds), Balance(Asset.Item(goods))));
     }
 
+    [Theory]
+    [InlineData(3001, 1200, 1800)]
+    [InlineData(1003, 1200, 1200)]
+    public void Weekends_and_first_periods_lower_the_price_and_say_until_when(int goods, int onSunday, int onMonday)
+    {
+        var (shop, world) = (service.Context.Shop, service.Server.World);
+        using var scope = world.Enter();
+        var monday = new DateTimeOffset(2026, 3, 2, 0, 0, 0, TimeZoneInfo.Local.GetUtcOffset(new DateTime(2026, 3, 2)));
+        Assert.Equal((onSunday, onSunday == onMonday ? 0 : 3600), PriceAt(monday.AddHours(-1)));
+        Assert.Equal((onMonday, 0), PriceAt(monday));
+        shop.Sell(player.Uid, shop.Catalogue[goods], 1);
+        Assert.Equal(shop.Catalogue[goods].Price, PriceAt(monday).Price);
+
+        (int Price, int Seconds) PriceAt(DateTimeOffset time)
+        {
+            world.Now = time;
+            var price = shop.Describe(player.Uid, shop.Catalogue[goods]).price;
+            Assert.Equal(price.discount!.Value, shop.Total(player.Uid, shop.Catalogue[goods], 1));
+            return (price.discount!.Value, (int)(price.discount_expire_s ?? 0));
+        }
+    }
+
+    [Fact]
+    public void Support_cards_that_were_kept_apart_come_into_the_backpack()
+    {
+        const int card = 68;
+        service.Context.Wallet.Give(player.Uid, new Asset($"double card {card}"), 3, "每日首次支持");
+        service.Context.Database.Run($"UPDATE schema_steps SET done = 2 WHERE feature = 'supports'");
+        service.Restart();
+        player.Connect();
+        var items = player.Ask<M_FetchBackpackItemRequest, M_FetchBackpackItemResponse>(Shop, 2016, new()).item_list;
+        Assert.Equal((card, 3), (items.Single().item_id, items.Single().item_count));
+    }
+
     [Fact]
     public void Limits_begin_anew_with_their_period()
     {

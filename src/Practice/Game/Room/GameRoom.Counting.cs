@@ -9,6 +9,7 @@ namespace Mochuan.Practice.Game;
 public sealed partial class GameRoom
 {
     const double SecondsBetweenAttempts = 1;
+    const int FreeEstimates = 5, EstimatePrice = 100;
 
     Outcome? counted;
 
@@ -133,8 +134,9 @@ public sealed partial class GameRoom
     {
         var isPosition = decimal.TryParse(request.komi, NumberStyles.Float, CultureInfo.InvariantCulture, out var komi)
             && Judgement.IsPosition(request.status, request.board_size);
-        seat.Push(GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST, new JudgmentFormsResponse { result = isPosition ? 0 : PlayErrors.JudgeFailed });
-        if (!isPosition)
+        var answer = isPosition ? ChargeForEstimate(seat, request.status!) : new() { result = PlayErrors.JudgeFailed };
+        seat.Push(GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST, answer);
+        if (answer.result != 0)
             return;
         var size = request.board_size!.Value;
         var judgement = verdict is not null && verdict.Position == request.status ? verdict : await judge.Of(request.status!, size, urgency: Urgency.Asked);
@@ -147,6 +149,22 @@ public sealed partial class GameRoom
             black_shuzi = judgement.BlackArea,
             room_key = Key,
         });
+    }
+
+    /// <summary>Against people only some positions of a game are judged for free. The player is told once, and then pays for each new one.</summary>
+    JudgmentFormsResponse ChargeForEstimate(Seat seat, string position)
+    {
+        if (!IsRunning || IsAgainstAi || position == seat.EstimatedLast)
+            return new() { result = 0 };
+        if (seat.Estimates == FreeEstimates)
+        {
+            seat.Estimates++;
+            return new() { result = (int)ErrorCode.NEC_GAME_SVR_POS_JUDGE_FREE_COUNT_EXCEED, max_free_count = FreeEstimates, cost_money = EstimatePrice };
+        }
+        if (seat.Estimates > FreeEstimates && !practice.Wallet.TryTake(seat.Uid, Asset.Coins, EstimatePrice, "形势判断"))
+            return new() { result = (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH };
+        (seat.Estimates, seat.EstimatedLast) = (seat.Estimates + 1, position);
+        return new() { result = 0 };
     }
 
     static CalculateHttpResponse Report(Judgement judgement, int size, decimal komi, int blackCaptures, int whiteCaptures) => new()

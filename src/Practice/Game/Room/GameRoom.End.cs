@@ -26,6 +26,8 @@ public sealed partial class GameRoom
         foreach (var seat in seats)
             seat.House?.Rest();
         (before, gradesBefore) = ([.. seats.Select(GameInfo)], FlyCutterInfos());
+        if (outcome.Winner != StoneColor.SC_NONE)
+            SeatOf(outcome.Winner).GamesWon++;
         Ended?.Invoke(this);
 
         TellBoth(GoGameMessageID.GC_SET_GAME_END_NOTIFY, new SetGameEndNotify
@@ -35,7 +37,7 @@ public sealed partial class GameRoom
             points = outcome.Points,
             reason = (int)outcome.Reason,
             desc = outcome.Description,
-            multi_game_match_info = SingleGame(),
+            multi_game_match_info = DescribeSeries(),
             room_title_dynamic = Field.field_name,
             chess_id = Key.create_time,
             room_key = Key,
@@ -48,7 +50,8 @@ public sealed partial class GameRoom
             reason = (int)outcome.Reason,
             desc = outcome.Description,
             check_syn = Stamp(),
-            exit_game_room = true,
+            exit_game_room = IsSeriesOver,
+            win_money_field_result = DescribeScore(),
             chess_id = Key.create_time,
             room_key = Key,
         };
@@ -57,6 +60,14 @@ public sealed partial class GameRoom
         result.old_fly_cutter_info.AddRange(gradesBefore);
         result.new_fly_cutter_info.AddRange(FlyCutterInfos());
         result.new_extended_user_info.AddRange(seats.Select(seat => new ExtendedUserInfo { uid = seat.Uid, mapped_grade = seat.Account.Grade }));
+        if (IsSeriesOver)
+            TellResult(result);
+        else
+            GoOn(result).Forget();
+    }
+
+    void TellResult(SetGameResultNotify result)
+    {
         foreach (var seat in seats)
             Tell(seat, GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY, WithOffers(result, seat));
         news.Enqueue(() => Announce(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY, result));
@@ -66,7 +77,7 @@ public sealed partial class GameRoom
     SetGameResultNotify WithOffers(SetGameResultNotify result, Seat seat)
     {
         var own = NetMessage.DecodeProto<SetGameResultNotify>(NetMessage.EncodeProto(result))!;
-        new Shop.GameEndOffers(practice, Match, seat).WriteInto(own);
+        new Shop.GameEndOffers(practice, this, seat).WriteInto(own);
         return own;
     }
 
@@ -75,7 +86,7 @@ public sealed partial class GameRoom
 
     ErrorCode OfferAnotherGame(Seat seat)
     {
-        if (Match.Outcome is null || !Other(seat).IsThere || Champion is not null)
+        if (Match.Outcome is null || IsBetweenGames || !Other(seat).IsThere || Champion is not null)
             return ErrorCode.NEC_PLAYER_NOT_IN_GAME;
         if (CheckPurses(seat) is var refusal and not ErrorCode.NEC_SUCCESS)
             return refusal;
@@ -124,6 +135,8 @@ public sealed partial class GameRoom
     void BeginAnother()
     {
         var rule = Match.Rule;
+        if (IsSeriesOver)
+            Array.ForEach(seats, seat => seat.GamesWon = 0);
         if (rule.handicap is null or 0)
             (rule.black_uid, rule.white_uid) = (rule.white_uid, rule.black_uid);
         Match = new Match(rule);

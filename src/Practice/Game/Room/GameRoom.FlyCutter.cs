@@ -7,7 +7,7 @@ namespace Mochuan.Practice.Game;
 /// <summary>Fly-cutter games: the choice of a multiple before the first move, and the turns of several stones.</summary>
 public sealed partial class GameRoom : IKnifeAudience
 {
-    const double SecondsToChoose = 10, SecondsForTheThrow = 1.5;
+    const double SecondsToChoose = 10, SecondsForTheThrow = 1.5, SecondsBeforeTheKnives = 3;
 
     static readonly int[] Multiples = [2, 4];
 
@@ -24,6 +24,9 @@ public sealed partial class GameRoom : IKnifeAudience
     /// <summary>Until then the players watch a knife being thrown, and a house player waits.</summary>
     double throwEnds;
 
+    /// <summary>Null when the game is not paused.</summary>
+    double? pauseLeft;
+
     /// <summary>The product of the players' choices.</summary>
     public int Multiple => multiples.Values.Aggregate(1, (product, each) => product * each);
 
@@ -31,7 +34,9 @@ public sealed partial class GameRoom : IKnifeAudience
 
     bool HasKnivesLeft => knives is { AreUsedUp: false };
 
-    bool IsHouseHeld => IsChoosing || practice.World.Time < Math.Max(throwEnds, aiWaitsUntil);
+    bool IsPaused => pauseLeft is not null;
+
+    bool IsHouseHeld => IsChoosing || IsPaused || practice.World.Time < Math.Max(throwEnds, aiWaitsUntil);
 
     PlayState State => !IsRunning ? PlayState.PlayState_GameEnd : IsChoosing ? PlayState.PlayState_CapitalMulti : PlayState.PlayState_PlayChess;
 
@@ -44,6 +49,7 @@ public sealed partial class GameRoom : IKnifeAudience
         int[] stones = SickleFields.Contains(Field.field_id) ? [Knife.Sickle, Knife.Sickle, Knife.Sickle] : [Knife.FlyCutter, Knife.FlyCutter, Knife.Sickle];
         knives = new Knives(Match.Rule, Knives.Draw(stones, practice.Chance), this);
         multiples.Clear();
+        pauseLeft = null;
         secondsToChoose = Field.field_id == Stakes.DoubleField ? SecondsToChoose : null;
     }
 
@@ -136,12 +142,36 @@ public sealed partial class GameRoom : IKnifeAudience
     {
         if (knives is null)
             return;
+        // A move that was on its way ends the pause.
+        if (IsPaused)
+            EndPause();
         if (knives.Following(mover.Side) is not null)
             throwEnds = practice.World.Time + SecondsForTheThrow;
         if (knives.Moved(mover.Side, isPass))
             TellPass(Other(mover), SkipSetPieceReason.SkipSetPieceFlyCutter);
         else if (knives.Following(Match.ToMove) is { } next)
             Tell(mover, GoGameMessageID.GS_FLY_CUTTER_ADVANCE_ALERT, new FlyCutterAdvanceAlertNotify { room_key = Key, uid = mover.Uid, set_piece_num = next.Stones });
+        if (knives.BeginNext)
+            Pause();
+    }
+
+    void Pause()
+    {
+        pauseLeft = SecondsBeforeTheKnives;
+        TellBoth(GoGameMessageID.GC_GAME_PAUSE_NOTIFY,
+            new GamePauseNotify { check_syn = Stamp(), pause_time_s = (long)SecondsBeforeTheKnives, cur_round_uid = SeatOf(Match.ToMove).Uid, room_key = Key });
+    }
+
+    void WaitForEndOfPause(double seconds)
+    {
+        if ((pauseLeft -= seconds) <= 0)
+            EndPause();
+    }
+
+    void EndPause()
+    {
+        pauseLeft = null;
+        TellBoth(GoGameMessageID.GC_GAME_RESUME_NOTIFY, new GameResumeNotify { check_syn = Stamp(), cur_round_uid = SeatOf(Match.ToMove).Uid, room_key = Key });
     }
 
     ErrorCode CheckCounting() => HasKnivesLeft ? ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER : CheckQuestion();

@@ -38,8 +38,9 @@ public sealed partial class GameRoom
                 IsChoosing = IsChoosing,
                 Question = question is { Kind: not QuestionKind.CountedResult } ? (question.Kind, question.Asker.Uid) : null,
                 Counting = question is { Kind: QuestionKind.CountedResult } ? ENGameEndReason.EER_CALCULATE_END : IsJudging ? judgedFor : null,
-                Seats = Array.ConvertAll(seats, seat =>
-                    new RunningSeat(seat.Uid, Match.Clock(seat.Side).Left, seat.TakeBacksLeft, seat.DrawOffersLeft, multiples.GetValueOrDefault(seat), seat.CountsLeft, seat.JudgesLeft)),
+                Seats = Array.ConvertAll(seats, seat => new RunningSeat(
+                    seat.Uid, Match.Clock(seat.Side).Left, seat.TakeBacksLeft, seat.DrawOffersLeft, multiples.GetValueOrDefault(seat),
+                    seat.CountsLeft, seat.JudgesLeft, seat.GamesWon)),
             });
         (isKept, secondsNotKept) = (true, 0);
     }
@@ -53,7 +54,7 @@ public sealed partial class GameRoom
             knives = new Knives(Match.Rule, game.Knives, this);
         foreach (var (seat, kept) in seats.Zip(game.Seats))
         {
-            seat.IsReady = seat.IsGreeted = true;
+            (seat.IsReady, seat.IsGreeted, seat.GamesWon) = (true, true, kept.GamesWon);
             if (kept.Multiple > 0)
                 multiples[seat] = kept.Multiple;
         }
@@ -61,6 +62,8 @@ public sealed partial class GameRoom
         if (IsChoosing && !game.IsChoosing)
             EndChoice();
         Replay(new SgfProperties(game.Sgf).Moves, game.Stamp);
+        if (IsPaused)
+            EndPause();
 
         if (game.Question is var (kind, asker))
             Ask(kind, SeatOf(asker)!);

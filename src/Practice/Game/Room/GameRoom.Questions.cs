@@ -143,7 +143,7 @@ public sealed partial class GameRoom
                 break;
             case QuestionKind.Claim:
                 practice.Coach.Claims.Use(asked.Asker.Uid);
-                Resign(from);
+                End(Outcome.Special(asked.Asker.Side, SpecialResult.SR_MID_GAME, ENGameEndReason.EER_OPP_RESIGN) with { SparesLoser = Match.IsRanked });
                 break;
             case QuestionKind.Count:
                 ShowCount().Forget();

@@ -89,7 +89,7 @@ public sealed partial class GameRoom
             invite_type = InviteType,
             field_cfg = Field,
             room_cfg = Configuration(),
-            multi_game_match_info = SingleGame(),
+            multi_game_match_info = DescribeSeries(),
             play_state = (int)State,
             champion_uid = Champion?.Uid,
             champion_continous_win_count = Champion?.Wins,
@@ -131,7 +131,7 @@ public sealed partial class GameRoom
             support_cfg = SupportTerms.Describe(Match),
             first_stone_tips = FirstMoveTip,
             room_cfg = Configuration(),
-            multi_game_match_info = SingleGame(),
+            multi_game_match_info = DescribeSeries(),
             room_key = Key,
         };
         state.game_users.AddRange(seats.Select(Describe));
@@ -161,6 +161,4 @@ public sealed partial class GameRoom
         show_history_game_record = !Match.IsCaptureGame && !Match.IsFlyCutter,
         support_advanced_pos_judge = !Match.IsCaptureGame && Match.Rule.allow_judge_situation == true,
     };
-
-    static MultiGameMatchInfo SingleGame() => new() { win_match_game_num = 1 };
 }

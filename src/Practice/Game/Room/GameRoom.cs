@@ -120,7 +120,7 @@ public sealed partial class GameRoom
                 Reply(new SkipSetPieceResponse { result = (int)Pass(from, Read<SkipSetPieceRequest>(body).check_syn) });
                 break;
             case GoGameMessageID.GC_GIVE_UP_REQUEST:
-                Reply(new GiveUpResponse { result = (int)Resign(from) });
+                Reply(new GiveUpResponse { result = (int)(IsPaused ? ErrorCode.NEC_GAME_IS_IN_PAUSE : Resign(from)) });
                 break;
 
             case GoGameMessageID.GC_UNDO_SET_PIECE_REQ_REQUEST:
@@ -243,7 +243,10 @@ public sealed partial class GameRoom
         else
         {
             idleSeconds += seconds;
-            WaitForAnswerToAnotherGame(seconds);
+            if (IsBetweenGames)
+                WaitForNextGame(seconds);
+            else
+                WaitForAnswerToAnotherGame(seconds);
         }
         TellNews();
         TellWatchersOfClocks();
@@ -278,6 +281,10 @@ public sealed partial class GameRoom
         else if (IsChoosing)
         {
             WaitForChoices(seats.Any(seat => seat.IsOffline) ? 0 : seconds);
+        }
+        else if (IsPaused)
+        {
+            WaitForEndOfPause(seconds);
         }
         // While a player is away only his allowance runs, as on the clients' clocks.
         else if (!IsJudging && !seats.Any(seat => seat.IsOffline))

@@ -44,6 +44,14 @@ public sealed class Seat(Account account)
     /// <summary>How often this player may still call the AI judge.</summary>
     public int JudgesLeft { get; set; }
 
+    /// <summary>How many positions of this game were judged for the player, and one more once he knows the price.</summary>
+    public int Estimates { get; set; }
+
+    public string? EstimatedLast { get; set; }
+
+    /// <summary>In the series that this room plays.</summary>
+    public int GamesWon { get; set; }
+
     /// <summary>The latest move of this player that was played, as it was asked for.</summary>
     public SetPieceRequest? LastMove { get; set; }
 
@@ -57,6 +65,7 @@ public sealed class Seat(Account account)
         CountsLeft = Counts;
         JudgesLeft = Judges;
         (LastMove, IsGreeted) = (null, false);
+        (Estimates, EstimatedLast) = (0, null);
         IsReady |= House is not null;
     }
 

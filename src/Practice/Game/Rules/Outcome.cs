@@ -15,6 +15,9 @@ public sealed record Outcome(StoneColor Winner, int Points, ENGameEndReason Reas
     /// <summary>A game that never got going leaves no record and changes no account.</summary>
     public bool Counts => Reason != ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL;
 
+    /// <summary>The loser has given up early at the winner's request, and keeps his record.</summary>
+    public bool SparesLoser { get; init; }
+
     /// <summary>Clients have words of their own for the endings that count.</summary>
     public string Description { get; private init; } = "";
 

@@ -8,6 +8,9 @@ namespace Mochuan.Practice.Guess;
 /// <summary>Takes stakes and pays them out, for both servers. What is open is stored: the next service goes on with it.</summary>
 sealed class Bookmaker(PracticeContext practice)
 {
+    /// <summary>Names stakes in the ledger.</summary>
+    public const string Reason = "支持";
+
     const int SupportsOfAStage = 2;
     const double SecondsKeptAfterTheEnd = 120;
 
@@ -29,6 +32,7 @@ sealed class Bookmaker(PracticeContext practice)
         practice.Every(1, book.Step);
         SupportServer.AddTo(practice, book);
         OlderSupportServer.AddTo(practice, book);
+        SupporterNews.AddTo(practice, book);
         practice.Broadcasts.CountSupporters = book.CountSupporters;
         practice.Games.HasResumed += () => book.store.Restore().ForEach(book.Follow);
     }
@@ -76,7 +80,7 @@ sealed class Bookmaker(PracticeContext practice)
         var taken = new TakenStake(uid, stage, pool.SideOf(player), stake, SupportTerms.Fee(stake.Coins), practice.Now);
         if (Check(pool, taken) is { } refusal)
             return refusal;
-        if (!practice.Wallet.TryApply("支持", taken.Charge))
+        if (!practice.Wallet.TryApply(Reason, taken.Charge))
             return card is null ? StakeRefusal.TooFewCoins : StakeRefusal.TooFewCards;
         practice.Wallet.TryTake(uid, Asset.Coins, taken.Fee, "支持服务费");
         store.Add(pool, taken);
@@ -112,7 +116,7 @@ sealed class Bookmaker(PracticeContext practice)
             practice.Deeds.Add(uid, Deed.FlyCutterStakedCoins, coins);
         if (practice.Deeds.Today(uid, Deed.Stake) > 1)
             return;
-        practice.Wallet.Give(uid, TakenStake.AssetOf(DoubleCard.All[0]), 1, "每日首次支持");
+        practice.Shop.Give(uid, practice.Shop.Catalogue[DoubleCard.All[0].Id], 1, "每日首次支持");
         practice.Gateway.Server(Servers.SVR_TYPE_TASK).Push(uid, TASK_MSG_ID.MTID_TASK_AWARD_NOTIFY, new TaskAwardNotify
         {
             uid = uid,

@@ -22,6 +22,12 @@ sealed class OpenPools
             ALTER TABLE open_stakes ADD COLUMN time INTEGER;
             ALTER TABLE open_stakes ADD COLUMN heard_as BLOB;
             CREATE TABLE support_pools (id INTEGER PRIMARY KEY, server INTEGER, room INTEGER, created INTEGER, stage INTEGER, seconds INTEGER)
+            """,
+            // Cards were kept under names of their own, which no backpack lists.
+            """
+            UPDATE balances SET asset = 'item ' || substr(asset, 13) WHERE asset LIKE 'double card %';
+            UPDATE ledger SET asset = 'item ' || substr(asset, 13) WHERE asset LIKE 'double card %';
+            UPDATE open_stakes SET asset = 'item ' || substr(asset, 13) WHERE asset LIKE 'double card %'
             """);
         lastId = practice.Database.Number($"SELECT max(id) FROM support_pools");
     }

@@ -11,5 +11,5 @@ sealed record TakenStake(long Uid, int Stage, StoneColor Side, StakeDraft Stake,
     /// <summary>Gives stake and fee back. Cards have no fee.</summary>
     public WalletChange Refund => Charge with { Amount = Fee - Charge.Amount };
 
-    public static Asset AssetOf(DoubleCard card) => new($"double card {card.Id}");
+    public static Asset AssetOf(DoubleCard card) => Asset.Item(card.Id);
 }

@@ -122,5 +122,13 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
         store.End();
         (end.champion_uid, end.champion_continous_win_count) = (Holder.Uid, Wins);
         Record(GC_SET_GAME_END_NOTIFY, end);
+        if (Array.FindAll(program.Value, IsOfHolder) is { Length: > 0 } games)
+            Record(GC_MATCH_OVER_REST_NOTIFY, new MatchOverRestNotify
+            {
+                room_key = Key,
+                next_game_number = GameNumber % games.Length + 1,
+                total_game_number = games.Length,
+                next_game_start_time_s = Practice.Now.AddSeconds(SecondsForResult).ToUnixTimeSeconds(),
+            });
     }
 }

@@ -7,8 +7,10 @@ static class ExercisePages
 {
     public const string Invitation = "打开墨川围棋的“死活题”，自己来试一试。";
 
+    const int StudyMonth = 3001;
+
     static readonly Article Lesson = new("死活入门", "",
-        "练习服务不卖课程，只有这一页入门。",
+        "这一页是入门。跃棋会员做题不限次数，闯关和答案都随便看。",
         "一块棋有两只分开的真眼就是活棋。双方谁先下谁吃亏的双活，也算活。",
         "做活时先扩大眼位，再占中间的要点。杀棋正相反：先从外面缩小眼位，再点进去。",
         "对方的要点往往就是自己的要点。找不到第一手时，想一想对方先下会下在哪里。",
@@ -16,7 +18,8 @@ static class ExercisePages
 
     public static void AddTo(PracticeContext practice)
     {
-        practice.Web.AddHtml("/mochuanAppWeb/study/courseList", call => Lesson.Write(call.Language));
+        practice.Web.AddHtml("/mochuanAppWeb/study/courseList", call =>
+            (Lesson with { Offer = Shop.PageOffers.Of(practice, call, StudyMonth, "study") }).Write(call.Language));
         practice.Web.AddHtml("/mochuanAppWeb/study/playing", call => Lesson.Write(call.Language));
         practice.Web.AddHtml("/aliveTrain", call => ProblemLibrary.Find(call.Number("eid")) is { } problem
             ? new Article(Syllabus.Topics[problem.Topic].Task, "", Invitation).Write(call.Language, Picture(problem.Sgf))

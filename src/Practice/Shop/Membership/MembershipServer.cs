@@ -54,7 +54,7 @@ sealed class MembershipServer(PracticeContext practice)
 
     string? Objection(long uid, Goods goods) =>
         UpgradeOf(goods) is { } upgrade && DaysLeft(uid, upgrade.From) < Math.Max(1, goods.Days) ? "可升级的会员时长不足"
-        : goods is { Type: GoodsInfoType.GT_MEMBER_TYPE, Renewal: not 0 } && renewals.Period(uid, (MemberTier)goods.SubType) != 0 ? "已开通自动续费"
+        : goods.Renewal != 0 && renewals.Period(uid, (MemberTier)goods.SubType) != 0 ? "已开通自动续费"
         : null;
 
     void Deliver(long uid, Goods goods, long count, string reason)
@@ -88,7 +88,7 @@ sealed class MembershipServer(PracticeContext practice)
             from goods in shop.Catalogue.All
             where goods is { Type: GoodsInfoType.GT_MEMBER_TYPE, Pay: EnumPayType.PAY_TYPE_CASH }
             where Objection(uid, goods) is null && (UpgradeOf(goods) is not { } upgrade || upgrade.From.Type == rank)
-            select Describe(uid, goods));
+            select WithSaleInItsNote(Describe(uid, goods)));
         reply.group_info_list.AddRange(Groups.Select(group => new GoodsGroupInfo
         {
             group_type = group.Tier.Type,
@@ -99,18 +99,21 @@ sealed class MembershipServer(PracticeContext practice)
         return reply;
     }
 
+    /// <summary>A card shows how long a sale lasts only when its two prices are the same.</summary>
+    static GoodsInfo WithSaleInItsNote(GoodsInfo info)
+    {
+        if (info.price.is_discount == 1)
+            (info.price.price_desc, info.price.normal) = ($"[strike]{ShopModel.Amount(info.price.normal ?? 0)}[/strike]", info.price.discount);
+        return info;
+    }
+
     /// <summary>A card has room for the duration only; the pay window gets the whole name.</summary>
     GoodsInfo Describe(long uid, Goods goods)
     {
         var info = shop.Describe(uid, goods);
         info.detail_name = practice.Translate(uid, TierOf(goods).Title) + practice.Translate(uid, "·") + info.name;
         if (goods.Days > DaysInAMonth)
-            info.price.price_desc = practice.Translate(uid, "每月{0}", ShopModel.Cash(goods.Price / (goods.Days / 30), "RMB"));
-        if (goods.Renewal != 0)
-        {
-            var terms = practice.Translate(uid, "到期后按{0}自动续费，可随时取消", ShopModel.Cash(goods.Price, "RMB"));
-            (info.is_subscribe, info.subscribe_info) = (1, new() { period_type = goods.Renewal, period = 1, price_title = terms });
-        }
+            info.price.price_desc = practice.Translate(uid, "每月{0}", ShopModel.Cash((info.price.discount ?? 0) / (goods.Days / 30), "RMB"));
         return info;
     }
 

@@ -155,9 +155,10 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
         };
     }
 
-    /// <summary>Only ranked games count for the record.</summary>
+    /// <summary>Only ranked games count for the record, unless the server has a reason why this one does not.</summary>
     static string RecordChange() => !Rule.IsPromotion ? "" : GetResultState switch
     {
+        _ when Result.invalid_game_tips.Length > 0 => Result.invalid_game_tips,
         ResultState.Win => StrUtil.GetStr("胜局+1"),
         ResultState.Lose => StrUtil.GetStr("败局+1"),
         _ => "",

@@ -129,6 +129,8 @@ public sealed partial class QivGameController(QivGameView view) : Component
     void ForgetLastGame()
     {
         CancelRepeatPutStone();
+        // In a match the last game's result may still be on show.
+        NewAlert.Hide();
         ShowTheGame();
         ForgetRequests();
         ClearAdmitWinWaiting();

@@ -49,6 +49,7 @@ public sealed partial class GameSvrService
                 if (Read<GamePauseNotify>(bytes, pause => pause.room_key) is { } pause)
                 {
                     TakeStamp(pause.check_syn);
+                    StopClocks();
                     Screen?.OnShowFlyCutSetPiecePause(pause.pause_time_s ?? 0);
                 }
                 return true;
@@ -56,6 +57,7 @@ public sealed partial class GameSvrService
                 if (Read<GameResumeNotify>(bytes, end => end.room_key) is { } end)
                 {
                     TakeStamp(end.check_syn);
+                    ResumeClocks();
                     Screen?.OnShowFlyCutSetPiecePause(0);
                 }
                 return true;

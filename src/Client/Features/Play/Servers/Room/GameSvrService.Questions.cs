@@ -166,7 +166,9 @@ public sealed partial class GameSvrService
         Screen?.HideTrendView();
         if (refusal.result != (int)ErrorCode.NEC_GAME_SVR_POS_JUDGE_FREE_COUNT_EXCEED)
         {
-            Tips.Show(StrUtil.GetStr("形势判断错误： {0}", refusal.result ?? -1));
+            Tips.Show(refusal.result == (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH
+                ? StrUtil.GetStr("墨币不足")
+                : StrUtil.GetStr("形势判断错误： {0}", refusal.result ?? -1));
             return;
         }
         // The server warns once in a game: asked again, it takes the coins.

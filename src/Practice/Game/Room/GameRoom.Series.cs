@@ -1,0 +1,73 @@
+using proto.game;
+
+namespace Mochuan.Practice.Game;
+
+/// <summary>A series: on some fields the games follow each other in this room until somebody has won enough of them.</summary>
+public sealed partial class GameRoom
+{
+    const double SecondsBetweenGames = 12;
+
+    double? secondsToNextGame;
+
+    public bool IsSeries => Field.win_money_game_num > 1;
+
+    /// <summary>One game of a series is over, and the next is about to begin.</summary>
+    public bool IsBetweenGames => secondsToNextGame is not null;
+
+    /// <summary>No other game follows the one that has just ended. One that does not count breaks a series off.</summary>
+    internal bool IsSeriesOver => !IsSeries || !Match.Outcome!.Counts || Array.Exists(seats, seat => seat.GamesWon >= Field.win_money_game_num);
+
+    MultiGameMatchInfo DescribeSeries()
+    {
+        var series = new MultiGameMatchInfo { win_match_game_num = IsSeries ? Field.win_money_game_num : 1 };
+        if (IsSeries)
+            series.players.AddRange(seats.Select(seat => new MultiGameMatchPlayer { uid = seat.Uid, win_game_num = seat.GamesWon }));
+        return series;
+    }
+
+    WinMoneyFieldResult? DescribeScore()
+    {
+        if (!IsSeries)
+            return null;
+        var score = new WinMoneyFieldResult
+        {
+            is_win_money_field = true,
+            win_money_game_num = Field.win_money_game_num,
+            game_num = GameNumber,
+            is_win_money_round_end = IsSeriesOver,
+        };
+        score.game_users.AddRange(seats.Select(seat => new WinMoneyGameUser { uid = seat.Uid, win_game_num = seat.GamesWon }));
+        return score;
+    }
+
+    /// <summary>Between two games the players hear the score, and how the AI saw the last position.</summary>
+    async Task GoOn(SetGameResultNotify result)
+    {
+        secondsToNextGame = SecondsBetweenGames;
+        var work = practice.Analyst.Judge(GameLine.Of(Match).WithoutPasses());
+        if (Match.Outcome!.Winner is not StoneColor.SC_NONE and var winner && await practice.IsInTime(work) && await work is { } final)
+        {
+            // The words of clients are for a winner who was ahead.
+            result.display_ai_result = final.Standing.Lead(winner) > 0 ? true : null;
+            result.ai_win_rate = (int)Math.Round(final.Standing.Rate(winner) * 10_000);
+            result.ai_win_point = (int)Math.Round(final.Standing.Lead(winner) * 100);
+        }
+        TellResult(result);
+        news.Enqueue(() => Announce(GoGameMessageID.GC_MATCH_OVER_REST_NOTIFY, new MatchOverRestNotify
+        {
+            room_key = Key,
+            next_game_number = GameNumber + 1,
+            total_game_number = 2 * Field.win_money_game_num - 1,
+            next_game_start_time_s = practice.Now.AddSeconds(secondsToNextGame ?? 0).ToUnixTimeSeconds(),
+        }));
+        TellNews();
+    }
+
+    void WaitForNextGame(double seconds)
+    {
+        if ((secondsToNextGame -= seconds) > 0)
+            return;
+        secondsToNextGame = null;
+        BeginAnother();
+    }
+}
