@@ -48,14 +48,14 @@ sealed class FlyCutterEntries(Template entries) : Component
             return false;
         entries.Say(prefix + "Title", field.TitleDes);
         entries.Say(prefix + "Desc", FlyCutterFields.Terms(field));
-        ShowFoot(prefix, "person", $"{field.OnlineNum}");
+        ShowFoot(prefix, "person", field.OnlineNum > 0 ? $"{field.OnlineNum}" : "");
         return true;
     }
 
     void ShowFoot(string prefix, string icon, string text)
     {
         var foot = entries.Child<IconText>(prefix + "People");
-        (foot.Kind, foot.Text) = (icon, text);
+        (foot.Kind, foot.Text, foot.IsVisible) = (icon, text, text.Length > 0);
         foot.Classes.Set("brass", icon == "coin");
     }
 }

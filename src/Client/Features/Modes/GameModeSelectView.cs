@@ -113,6 +113,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
         row.Say("type", playType.TitleDes);
         row.Say("rule", playType.RuleDes);
         row.Say("num", $"{playType.OnlineNum}");
+        row.SetGObjectVisble("people", playType.OnlineNum > 0);
         row.Child<Label>("markdesc").Content = playType.FixtureDes;
         var isBank = playType.TitleDes == StrUtil.GetStr("我的题库");
         foreach (var detail in (string[])["rule", "num", "RuleIcon"])

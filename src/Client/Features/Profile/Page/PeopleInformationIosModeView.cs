@@ -56,7 +56,8 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
         GlobalView.Inst.StartHttpReport(UActionType11.Enter_PersonInfo);
         if (!controller.IsUserSelf)
             return;
-        QianyiTips.Show(88, 216, QianyiTips.ShowScene.UserInfo);
+        // The hint keeps to the column in the middle, from which a wide page reaches to the left.
+        QianyiTips.Show(88 + (Stage.Units.Width - Layer.PageWidth) / 2, 216, QianyiTips.ShowScene.UserInfo);
         VipEndTips.TryShowVipEndTips(this, hasEnded: false);
         AskForCoach();
     }

@@ -27,12 +27,12 @@ public sealed class OneTimeHint(Point place, string text) : FGUIWindowBaseView
         root.OnClick("contentGroup", Close);
         root.OnClick("btnKnow", Close);
 
-        // The card hangs below the place, or stands above it in the lower half, and never leaves the stage.
+        // The card hangs below the place, or stands above it in the lower half, and never leaves the column, unless the place does.
         var card = root.Child<Border>("contentGroup");
         var stageHeight = Stage.GetUnitsHigh(AppUIManager.Inst.Stage);
         var isAbove = place.Y > stageHeight / 2;
         root.Pages("above").Page = isAbove ? 1 : 0;
-        var left = Math.Clamp(place.X - card.Width / 2, 12, Stage.Units.Width - card.Width - 12);
+        var left = Math.Clamp(place.X - card.Width / 2, Math.Min(12, place.X - 76), Stage.Units.Width - card.Width - 12);
         root.Child<Panel>("bubble").Margin = isAbove ? new(left, 0, 0, stageHeight - place.Y) : new(left, place.Y, 0, 0);
         root.Child<Control>("fansile").Margin = new(Math.Clamp(place.X - left - 10, 12, card.Width - 32), 4, 0, 4);
     }
