@@ -19,6 +19,9 @@ static class AiCoachSamples
         ["coach-greeting"] = () => ShowStrip(new() { can_view = true, display_pop = true }, 13),
         ["coach-locked"] = () => ShowStrip(new() { can_get_free = true }, 0),
         ["coach-trial"] = () => AiCoachCardView.ShowAiCoachFreeView(3, () => { }),
+        ["coach-offer"] = () => AiCoachExpCardGameEndView.ShowAiCoachExpCardGameEndView(
+            new() { title = GetStr("AI私教"), app_sale_desc = { new ColorString { desc = GetStr("AI私教帮你看清对手和形势"), color = 0x1C2429 } } }, () => { }),
+        ["coach-claim-first"] = () => Open(new AiCoachWinSendView(3, () => { })),
         ["coach-claim"] = () => Open(new AiCoachWinReceiveView(2, 15, isFriendly: true)),
     };
 
