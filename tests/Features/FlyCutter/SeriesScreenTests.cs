@@ -77,7 +77,7 @@ public sealed class SeriesScreenTests : ClientTests
             else
                 client.Until(() =>
                 {
-                    Msgs.Inst.Fire(eEventType.CLICK_GRANDSTAND_FGUI_BOARD_NODE, new RezovEvBoard.RowCol(row: 3, col: move));
+                    QivGameController.Instance!.OnClickPoint(new RezovEvBoard.RowCol(row: 3, col: move));
                     QivGameController.Instance!.ConfirmPutStone();
                     return match.Moves.Count > move;
                 });
