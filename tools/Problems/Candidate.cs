@@ -6,7 +6,7 @@ sealed record Candidate(Fight Fight, bool BlackAttacks, Step Right, List<Step> W
     public const string KoComment = "失败，成了打劫。";
 
     /// <summary>The difficulty and the number of Black's moves with which each level after the first begins.</summary>
-    static readonly (int Difficulty, int Moves)[] LevelSteps = [(9, 1), (12, 1), (16, 3), (20, 4)];
+    static readonly (int Difficulty, int Moves)[] LevelSteps = [(9, 1), (12, 1), (16, 3), (18, 4)];
 
     public Points Black => Fight.Start.Of(BlackAttacks);
     public Points White => Fight.Start.Of(!BlackAttacks);
@@ -33,18 +33,19 @@ sealed record Candidate(Fight Fight, bool BlackAttacks, Step Right, List<Step> W
         (_, false, false) => Topic.LiveOnSide,
     };
 
-    /// <summary>The same for mirror images, for the same shape in the other colour, and for problems that differ only in their outline.</summary>
-    public (bool, Points, Points, Points) Idea
+    /// <summary>The same for mirror images, for the same shape in the other colour, and where only the outline differs but not the answer.</summary>
+    public (bool, Points, Points, Points, Points) Idea
     {
         get
         {
             var columns = Fight.Core.Each().Select(point => point.Place().X).ToList();
             Points Mirrored(Points set) => set.Map((x, y) => Fight.IsInCorner ? Grid.At(y, x) : Grid.At(columns.Min() + columns.Max() - x, y));
-            Points free = Fight.Core & Fight.Start.Empty, inside = Fight.IsRace ? 0 : Fight.Core & Fight.Start.Attacker, key = Right.Point;
+            Points free = Fight.Core & Fight.Start.Empty, inside = Fight.IsRace ? 0 : Fight.Core & Fight.Start.Attacker;
+            Points key = Right.Point, line = BlackMoves.Select(move => move.Point).Union();
             return new[]
             {
-                (Fight.IsRace, free, inside, key),
-                (Fight.IsRace, Mirrored(free), Mirrored(inside), Mirrored(key)),
+                (Fight.IsRace, free, inside, key, line),
+                (Fight.IsRace, Mirrored(free), Mirrored(inside), Mirrored(key), Mirrored(line)),
             }.Min();
         }
     }

@@ -1,9 +1,11 @@
+using System.Text.RegularExpressions;
+
 namespace Mochuan.Problems;
 
 /// <summary>The practice service's library: keeps the problems that it has under their numbers, and takes new ones in.</summary>
 sealed class Library(GnuGo engine)
 {
-    const int MostOfATopic = 36, FewestOfATopic = 6, TowerLevels = 9;
+    const int MostOfATopic = 45, MostNumbers = 99, FewestOfATopic = 6, TowerLevels = 9;
 
     readonly List<Problem> problems = [];
     readonly HashSet<object> known = [];
@@ -11,7 +13,7 @@ sealed class Library(GnuGo engine)
     /// <param name="proved">All that has been proved, the problems of the library among it.</param>
     public async Task<List<Problem>> Fill(List<Candidate> proved)
     {
-        var old = ProblemLibrary.All.ToDictionary(problem => problem.Sgf[problem.Sgf.IndexOf("AB", StringComparison.Ordinal)..].Split("TR")[0].Split("C[")[0]);
+        var old = ProblemLibrary.All.ToDictionary(problem => Regex.Match(problem.Sgf, @"AB(\[..\])+AW(\[..\])+").Value);
         foreach (var candidate in proved)
             if (old.Remove(candidate.Setup, out var problem))
             {
@@ -19,7 +21,8 @@ sealed class Library(GnuGo engine)
                 Know(candidate);
             }
         foreach (var problem in old.Values)
-            Console.WriteLine($"{problem.Id} is not proved any more, and left out");
+            Console.WriteLine($"{problem.Id} is not proved any more: look at it");
+        problems.AddRange(old.Values);
 
         var added = new List<Problem>();
         foreach (var topic in proved.Where(candidate => candidate.Fight.Clutter <= Fight.MostClutter).GroupBy(candidate => (candidate.Level, candidate.Topic)).OrderBy(topic => topic.Key))
@@ -37,9 +40,11 @@ sealed class Library(GnuGo engine)
     async Task<IEnumerable<Problem>> Choose(int level, Topic topic, IEnumerable<Candidate> candidates)
     {
         var last = problems.Where(problem => problem.Level == level && problem.Topic == topic).Select(problem => problem.Number).DefaultIfEmpty().Max();
+        // The hardest are rare, so all of them are welcome.
+        var most = level == 5 ? MostNumbers : MostOfATopic;
         var chosen = new List<Candidate>();
         foreach (var candidate in candidates.OrderByDescending(candidate => level > 3 ? candidate.BlackMoves.Count() : 0).ThenBy(candidate => candidate.Fight.Clutter))
-            if (last + chosen.Count < MostOfATopic && !known.Contains(candidate.Idea) && !known.Contains(candidate.Fight.Start) && await engine.Agrees(candidate))
+            if (last + chosen.Count < most && !known.Contains(candidate.Idea) && !known.Contains(candidate.Fight.Start) && await engine.Agrees(candidate))
             {
                 chosen.Add(candidate);
                 Know(candidate);

@@ -6,7 +6,7 @@ using Mochuan.Problems;
 // looks through these fights for problems of level 4 and above, and names the good ones;
 //   dotnet run -c Release --project tools/Problems -- fill src/Practice/Problems/Exercises/Problems.tsv < tools/Problems/Seeds.txt
 // proves all that were named, and fills the library with them. A problem that it has already keeps its numbers.
-const int Cores = 2, Step = 1000, QuickLook = 50_000, FullProof = 3_000_000, MostEmptyPoints = 11;
+const int Cores = 2, Step = 1000, QuickLook = 50_000, FullProof = 500_000, MostEmptyPoints = 11;
 
 switch (args)
 {

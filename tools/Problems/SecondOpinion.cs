@@ -17,11 +17,16 @@ static class SecondOpinion
         foreach (var command in setUp)
             await engine.Ask(command);
         string target = problem.Fight.Target.Vertex(), reading = problem.Fight.IsRace ? "" : "owl_", aim = problem.BlackAttacks ? "attack" : "defend";
-        if ((await engine.Ask($"{reading}{aim} {target}")).Trim() != $"{Wins} {problem.Right.Point.Vertex()}")
+        Task<string> Try(Step line) => engine.Ask($"{reading}does_{aim} {line.Point.Vertex()} {target}");
+        // Moves inside the area are proved wrong, whatever it thinks of them; one outside would be a second solution.
+        var found = (await engine.Ask($"{reading}{aim} {target}")).Trim().Split(' ');
+        if (found is [Wins, var vertex] && !problem.Fight.Area.Each().Any(point => point.Vertex() == vertex))
+            return false;
+        if ((await Try(problem.Right)).Trim() != Wins)
             return false;
         // Some kos are none by the rules, such as the bent four in the corner.
         foreach (var line in problem.Wrong.Where(line => line.Next[0].Comment == Candidate.KoComment))
-            if ((await engine.Ask($"{reading}does_{aim} {line.Point.Vertex()} {target}")).Trim() == Wins)
+            if ((await Try(line)).Trim() == Wins)
                 return false;
         return true;
     }

@@ -43,10 +43,11 @@ public sealed class ProblemLibraryTests
     }
 
     [Fact]
-    public void No_position_stands_twice_and_every_topic_is_long_enough_to_go_on_into()
+    public void No_position_stands_twice_and_every_level_and_topic_is_long_enough_to_go_on_into()
     {
         Assert.Distinct(ProblemLibrary.All.Select(problem => problem.Id));
         Assert.Distinct(ProblemLibrary.All.Select(problem => problem.Sgf.Split("C[")[0]));
+        Assert.All(ProblemLibrary.All.CountBy(problem => problem.Level), level => Assert.InRange(level.Value, 150, int.MaxValue));
         Assert.All(ProblemLibrary.All.CountBy(problem => (problem.Level, problem.Topic)), topic => Assert.InRange(topic.Value, 3, 99));
         // Whoever solves a problem of the tower goes on to the next number.
         foreach (var level in ProblemLibrary.All.GroupBy(problem => problem.TowerId / LADData.IdsPerLevel))

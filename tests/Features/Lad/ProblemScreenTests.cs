@@ -82,9 +82,10 @@ public sealed class ProblemScreenTests : ClientTests
         OpenTopic(level: 0, topic: 0);
         client.Until(() => client.Shows("1101"));
         client.Find<PagedList>("chessList").Offset = double.MaxValue;
-        client.Until(() => client.Shows("1124"));
-        client.Click(client.FindAll<TextBlock>("title").Single(title => title.Text == "1124"));
-        client.Until(() => client.Shows("入门(1124题)"));
+        var last = $"{ProblemLibrary.Of(1, Topic.Capture)[^1].Id}";
+        client.Until(() => client.Shows(last));
+        client.Click(client.FindAll<TextBlock>("title").Single(title => title.Text == last));
+        client.Until(() => client.Shows($"入门({last}题)"));
         client.Click("nextBtn");
         client.Until(() => client.Shows("入门(1301题)"));
 

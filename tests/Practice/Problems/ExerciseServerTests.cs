@@ -23,7 +23,7 @@ public sealed class ExerciseServerTests : IDisposable
     public void Pages_lie_from_before_and_after_a_problem()
     {
         (int Page, long Start, long[] Eids)[] cases =
-            [(0, 0, [1101, 1102]), (0, 1110, [1110, 1111]), (-1, 1110, [1108, 1109]), (-2, 1110, [1111, 1112]), (-1, 1101, []), (-2, 1124, [])];
+            [(0, 0, [1101, 1102]), (0, 1110, [1110, 1111]), (-1, 1110, [1108, 1109]), (-2, 1110, [1111, 1112]), (-1, 1101, []), (-2, ProblemLibrary.Of(1, Topic.Capture)[^1].Id, [])];
         foreach (var (page, start, eids) in cases)
             Assert.Equal(eids, player.Ask<F_GetExercisesListRequest, F_GetExercisesListResponse>(
                 Exercises, 503, new() { level = 1, knowledge_point = 1, page = page, start_eid = start, count = 2 }).exer.Select(problem => problem.exer.eid!.Value));
