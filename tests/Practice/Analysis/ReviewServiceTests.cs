@@ -79,10 +79,12 @@ public sealed class ReviewServiceTests : IDisposable
     public void Analyses_queue_up_and_one_that_is_cancelled_costs_nothing()
     {
         var other = service.LogIn("乙");
+        service.Context.Engines.Size = 0;
         foreach (var each in new[] { player, other })
             each.Say(PosJudge, 107, new OrlenReplayRequest { sgf = SampleGames.Blunder, rec_type = 1 });
         var place = other.Ask<OrlenReplayStatusRequest, OrlenReplayStatusResponse>(PosJudge, 119, new() { sgf = SampleGames.Blunder });
         Ask<OrlenReplayCancelRequest, OrlenReplayCancelResponse>(116, new() { sgf = SampleGames.Blunder });
+        service.Context.Engines.Size = 2;
         Assert.Equal((1, HasCancelled), (place.rank, player.Hear<OrlenReplayResponse>(PosJudge, 107).result));
         Assert.Equal(19, other.Hear<OrlenReplayResponse>(PosJudge, 107).card_count);
         Assert.Equal(20, Ask<FetchOrlenAiCardRequest, FetchOrlenAiCardResponse>(106, new()).card_count);

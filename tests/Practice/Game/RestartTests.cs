@@ -181,8 +181,10 @@ public sealed class RestartTests : IDisposable
         Play(null, null);
         service.Pass(5);
         Assert.True(service.Server.Games.IsPlaying(black.Uid));
+        service.Opening = () => service.Context.Engines.Size = 0;
         Restart();
         Fetch(black);
+        service.Context.Engines.Size = 2;
         Assert.Equal((int)ENGameEndReason.EER_SKIP_FORCE_CALCULATE, black.Hear<SetGameResultNotify>(GC_SET_GAME_RESULT_NOTIFY).reason);
     }
 
