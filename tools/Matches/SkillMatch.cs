@@ -28,6 +28,7 @@ static class SkillMatch
                     Interlocked.Increment(ref wins);
                 else if (game.Winner == StoneColor.SC_NONE)
                     Interlocked.Increment(ref draws);
+                Console.Error.WriteLine($"{lines} lines, game {number + 1}: {wins} won so far");
 
                 IGoPlayer Player(string text) =>
                     text == "gnugo" ? new GnuGoPlayer(gnuGo, GnuGoMatch.Level, chance)

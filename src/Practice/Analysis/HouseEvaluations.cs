@@ -5,7 +5,7 @@ namespace Mochuan.Practice.Analysis;
 /// <summary>The engine's judgement of every position of the house's games, taken beforehand so that showing them starts no engine.</summary>
 /// <remarks>
 /// A line holds a position's key, its standing (black's lead and chances) and its candidates: standing, visits, the first side, and the points of
-/// the moves as two letters each. When the games change, a test fails and writes the new file.
+/// the moves as two letters each. When the games change, a test fails and writes the new file; with an empty one in place, all is judged anew.
 /// </remarks>
 public static class HouseEvaluations
 {
