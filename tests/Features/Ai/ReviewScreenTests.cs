@@ -28,6 +28,8 @@ public sealed class ReviewScreenTests : ClientTests
         var record = Begin();
         Server.Context.Wallet.TryTake(client.Uid, Asset.AiPoints, 75, "test");
         Open(record);
+        client.Until(() => client.Find<TextBlock>("RZFPNromalDesc").Text == $"{AiPrices.Review}积分"
+            && client.Find<TextBlock>("RZFPNUpperDesc").Text == $"{AiPrices.Report}积分");
         client.Click("RZFPNromal");
         client.Until(() => client.Shows("澄弈胜率曲线申请成功"));
         client.Click("sure");

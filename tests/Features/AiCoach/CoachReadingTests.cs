@@ -61,6 +61,8 @@ public sealed class CoachReadingTests
     {
         List<WinRateCurveData> curve = [new() { winrate = 4 }, new() { hand = 5, winrate = 1 }, new() { hand = 2, winrate = 2 }, new() { hand = 5, winrate = 3 }];
         Assert.Equal("2:2 5:3 6:4", string.Join(' ', CoachReport.BuildAiCoachWinrateCurveSequence(curve).Select(entry => $"{entry.hand}:{entry.winrate}")));
+        var row = CoachReport.PerformLevel(new() { black_hand = 12, black_rate = 30, white_hand = 5, white_rate = 10 });
+        Assert.Equal((12, 0.3f, 5, 0.1f), (row.BlackCount, row.blackLevel, row.WhiteCount, row.whiteLevel));
         Assert.Equal([5, 7, 6, 3], new[] { "5", "blunder", "不佳", "9" }.Select(CoachReport.Grade));
         Assert.Equal([0.85f, 0.85f, 1, 1, 0, 0], new float?[] { 85, 0.85f, 1, 250, -1, null }.Select(CoachReport.NormalizeAiCoachPerformRate));
     }

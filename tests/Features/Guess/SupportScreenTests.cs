@@ -65,9 +65,12 @@ public sealed class SupportScreenTests : ClientTests
         watcher.Until(() => watcher.Shows("本次支持排名"));
         var paid = Wallet.Balance(uid, Asset.Coins) - (coins - 3200);
         Assert.Equal(promised, watcher.In(() => GuessData.getwan(paid)));
+        Assert.True(watcher.Shows("支持: 3000墨币") && watcher.Shows($"{paid:#,0}"));
         AssertThatOnlyFeesAreKept();
 
         watcher.Click("confirmBtn");
+        watcher.Until(() => watcher.Find<TextBlock>("LeftRecord").Text == "交手 0胜　近期 0胜1负"
+            && watcher.Find<TextBlock>("RightRecord").Text == "交手 1胜　近期 1胜0负");
         watcher.Click("myguess");
         watcher.Until(() => watcher.Shows($"赢得{promised}") && watcher.Shows("未猜中"));
     }
@@ -96,6 +99,11 @@ public sealed class SupportScreenTests : ClientTests
         watcher.Click("RightSupport");
         Assert.True(watcher.Shows("加入会员可获得更多支持次数"));
         watcher.Press(PhysicalKey.Escape);
+
+        watcher.Click("closeBtn");
+        watcher.In(() => GuessData.Inst.ForgetStakes());
+        watcher.Until(() => watcher.In(() => GuessData.Inst.infos[0].TotalMoney) > 0);
+        Assert.InRange(watcher.Find<ProgressBar>("guessleft").Value, 0, 49);
 
         Resign(white);
         watcher.Until(() => watcher.Shows("本次支持排名"));

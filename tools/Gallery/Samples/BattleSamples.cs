@@ -28,6 +28,7 @@ static class BattleSamples
     {
         UserInfoData.Inst.Self.userName = "听松";
         LADChoiceData.Inst.SetFields([new() { field_id = 201, field_name = "随机匹配", match_type = (proto.game_match.MatchType)1, ldvs_rule = Rule }]);
+        LADChoiceData.Inst.SetRecord(new() { result = 0, win_count = 17, did_exercise_count = 342 });
         Show(SceneType.LADChoiceScene);
     }
 

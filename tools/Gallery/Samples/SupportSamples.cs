@@ -1,9 +1,11 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Play;
+using Mochuan.Client.Net;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Client.Util;
 using proto.game;
+using support;
 using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Gallery;
@@ -11,6 +13,8 @@ namespace Mochuan.Gallery;
 /// <summary>Support for the players of a game: the bar, the two panels and the awards.</summary>
 static class SupportSamples
 {
+    const int Computer = 32;
+
     static readonly string[] Names = ["松下童子", "Matsukaze", "白云深处有人家的小棋手", "江上数峰", "石上清泉", "半山灯火", "竹外桃花"];
 
     public static readonly Dictionary<string, Action> ByName = new()
@@ -39,11 +43,8 @@ static class SupportSamples
             new() { match_num = 2, player = { new() { win_game_num = 1 }, new() { win_game_num = 1 } }, history_winner_color = "120" },
             new() { match_num = 1, player = { new() { win_game_num = 3 }, new() { win_game_num = 4 } }, history_winner_color = "1212211" },
         ]),
-        ["support-older-empty"] = () =>
-        {
-            Watch(isFlyCutter: false, hasStakes: false);
-            AppUIManager.Inst.OpenFGUIByWindow(new GuessPanel());
-        },
+        ["support-older"] = () => OpenOlder(hasStakes: true),
+        ["support-older-empty"] = () => OpenOlder(hasStakes: false),
         ["support-mine"] = () =>
         {
             var view = Windows.Open(new MyGuessView());
@@ -71,6 +72,12 @@ static class SupportSamples
         return panel;
     }
 
+    static void OpenOlder(bool hasStakes)
+    {
+        Watch(isFlyCutter: false, hasStakes);
+        Windows.Open(new GuessPanel());
+    }
+
     static void Watch(bool isFlyCutter, bool hasStakes = true, bool isOver = false)
     {
         var room = new MadeUpRoom(title: isFlyCutter ? "刀神争霸" : "升降级", change: start =>
@@ -87,17 +94,38 @@ static class SupportSamples
         LiveSamples.Show(room);
         UserInfoData.Inst.Self.qivMoney = 28_000;
         GuessFormController.Inst.Fees = new([(10_000, 100), (100_000, 500)]);
-        var stage = GuessData.Inst.infos[GuessData.Inst.NearestStage];
-        stage.IsKnown = true;
-        Fill(stage.White, hasStakes ? 1_284_000 : 0, hasStakes ? 2.17 : 1);
-        Fill(stage.Black, hasStakes ? 1_507_000 : 0, hasStakes ? 1.85 : 1);
-        stage.Backed = hasStakes ? StoneColor.SC_WHITE : StoneColor.SC_NONE;
-        GuessData.Inst.TellOf(stage);
+        var info = new BetInfoResponse
+        {
+            result = 0,
+            stage_bet_side_info =
+            {
+                hasStakes ? Staked(MadeUpRoom.White, 41, 1_284_000, 2.17) : Staked(MadeUpRoom.White, 0, 0, 1),
+                hasStakes ? Staked(MadeUpRoom.Black, 68, 1_507_000, 1.85) : Staked(MadeUpRoom.Black, 0, 0, 1),
+            },
+            player_stage_side_info = { new() { bet_uid = MadeUpRoom.White, left_num = hasStakes ? 2 : 3 }, new() { bet_uid = MadeUpRoom.Black, left_num = 3 } },
+        };
+        if (hasStakes)
+            info.player_stage_side_info[0].bet_list.Add(new());
+        LiveSupportService.ProcessSupportSvrMgrRespone(0, (int)SupportSvrMgrClientMsgID.MIT_BET_GAME_MSG, NetMessage.EncodeProto(new BetGameMsg
+        {
+            bet_game_key = GuessData.Inst.CurBrocastBetGameKey,
+            msg_id = (int)BetGameClientMsgID.MIT_BET_INFO_REQUEST,
+            data = NetMessage.EncodeProto(info),
+        }));
     }
 
-    static void Fill(SupportSide side, long coins, double multiple)
+    static StageBetSideInfo Staked(int player, int people, long coins, double odds)
     {
-        side.Supporters = [.. Names.Where(_ => coins > 0).Select((name, place) => new GuessSupporter(name, coins / (place + 3), place % 2 == 1, false))];
-        (side.Money, side.People, side.Multiple, side.RemainingNum) = (coins, side.Supporters.Count, multiple, 3);
+        var side = new StageBetSideInfo
+        {
+            stage_summary = new() { stage = GuessData.Inst.NearestStage, bet_uid = player, bet_total_count = people, bet_total_money = coins, bet_odds = odds },
+        };
+        side.bet_user_list.AddRange(Names.Where(_ => people > 0).Select((name, place) => new BetUserInfo
+        {
+            nickname = name,
+            bet_money = coins / (place + 3),
+            client_type = place % 2 == 1 ? Computer : 0,
+        }));
+        return side;
     }
 }

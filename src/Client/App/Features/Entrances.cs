@@ -1,4 +1,3 @@
-
 namespace Mochuan.Client.App;
 
 /// <summary>How the foundation opens what a feature owns: Entrances.Open.Shop(). The owner sets its entrance in its AddTo.</summary>

@@ -1,4 +1,3 @@
-
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>What the screens of a game show alike, in elements of the same names.</summary>

@@ -1,4 +1,3 @@
-
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>Looking back and trying moves on a copy, while the game waits or after it.</summary>

@@ -1,4 +1,3 @@
-
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>The behaviour of the play screen: the user's own game on the game server.</summary>
