@@ -4,7 +4,8 @@ namespace Mochuan.Desktop;
 
 /// <summary>
 /// Collects the youngest objects as soon as little is going on. Left to itself the runtime would do so in the middle of
-/// building a screen, where nearly all of them survive and the collection takes as long as the screen.
+/// building a screen, where nearly all of them survive and the collection takes as long as the screen. bench/clicks shows the
+/// difference: it times each click to its picture.
 /// </summary>
 sealed class LullCollector : Component
 {
