@@ -10,10 +10,10 @@ sealed class CoachServer(PracticeContext practice)
 {
     public const int DaysOfWarning = 7;
 
-    const int RecentGames = 20, Ink = 0x1C2429, Renew = 1;
     /// <summary>The page that describes the coach.</summary>
     public const string Details = "/AiPrivateCoach/detail";
 
+    const int RecentGames = 20, Ink = 0x1C2429, Renew = 1;
     const string TipsShown = "coach.tips";
     const int MonthOfCoach = 14001;
     const double SecondsToTheHint = 8;
