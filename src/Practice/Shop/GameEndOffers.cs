@@ -50,7 +50,7 @@ sealed class GameEndOffers(PracticeContext practice, GameRoom room, Seat seat)
             result.invalid_game_tips = practice.Translate(uid, "本局不计败绩");
         else if (hasWon && !match.IsFlyCutter && seat.Account.Won == 1)
             result.first_game_popup = 1;
-        else if (hasWon && room is { IsSeries: true, IsSeriesOver: true })
+        else if (hasWon && room.IsSeries)
             (result.fc_multi_game_card_count, result.fc_multi_game_winner_money) =
                 (Stakes.CardsForASeries, (int?)practice.Rooms.Field(Stakes.DoubleField)?.capital_money);
         else

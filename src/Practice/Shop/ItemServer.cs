@@ -57,8 +57,7 @@ sealed class ItemServer(PracticeContext practice)
     UseItemResponse Use(Session from, MobileUseItemRequest request) => new()
     {
         item_id = request.item_id,
-        error_code = request.item_id == (int)ITEM_NICKNAME_CHANGE
-            ? Rename(practice.Accounts[from.Uid], request.new_nickname?.Trim() ?? "")
+        error_code = request.item_id == (int)ITEM_NICKNAME_CHANGE ? Rename(practice.Accounts[from.Uid], request.new_nickname?.Trim() ?? "")
             : practice.Shop.Uses.TryGetValue(request.item_id, out var use)
                 ? Spend(practice.Accounts[from.Uid], [(ITEM_ID_DEFINE)request.item_id], () => use(from.Uid))
             : Result(Wear(from, request.item_id)),

@@ -35,8 +35,8 @@ public sealed class VoteScreenTests : ClientTests
         client.Click("addTicket10");
         Assert.True(client.Shows($"出20两元宝选{letter}"));
         client.Until(() => Coins == 10_000 - 2000 - 100);
-        client.Until(() => client.In(() => GuessNextHandController.Inst.Model is
-            { suplusCount: VoteTerms.VotesARound - 1, daily_free_vote_left_num: VoteTerms.FreeVotesADay }));
+        var model = client.In(() => GuessNextHandController.Inst.Model);
+        client.Until(() => (model.suplusCount, model.daily_free_vote_left_num) == (VoteTerms.VotesARound - 1, VoteTerms.FreeVotesADay));
         Assert.Single("ABC", other => client.Find<RadioButton>($"Chose{other}").IsEnabled);
         SkipToAnswer(votes: 1);
         var stone = client.In(() => RoomManage.getLiveRoom.GetChessData().setPiece.mainBranch.GetSetPiece(GrandStandController.MoveCount - 1)!);
