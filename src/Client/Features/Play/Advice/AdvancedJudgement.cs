@@ -49,7 +49,7 @@ public sealed class AdvancedJudgement(Template screen) : Component
         if (hasPointed || leftCount == 0 || !screen.Child<Button>("Analysis").IsVisible)
             return;
         hasPointed = true;
-        Point();
+        screen.Stamp("MoreFace");
     }
 
     protected override void OnCreated()
@@ -65,14 +65,7 @@ public sealed class AdvancedJudgement(Template screen) : Component
     void PlayAnalysisTips(proto.ai_coach_svr.NotifyDisplayImage push)
     {
         if (leftCount > 0 && AiCoach.AiCoachPanel.IsThisRoom(push.room_key))
-            Point();
-    }
-
-    /// <summary>The button's count stands on that of the menu, too, until the menu is opened.</summary>
-    void Point()
-    {
-        screen.Child<Badge>("MoreCount").Count = leftCount;
-        screen.Stamp("MoreFace");
+            screen.Stamp("MoreFace");
     }
 
     void OnClick()

@@ -26,6 +26,7 @@ public sealed partial class QivGameView
         if (mask.IsVisible)
             return;
         mask.IsVisible = true;
+        Root.Pages("isShowEndVideo").Page = videos is null ? 0 : 1;
         if (videos is null)
             Delay(ResultSeconds, End);
         else
