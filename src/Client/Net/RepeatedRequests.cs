@@ -54,6 +54,7 @@ public static class RepeatedRequests
         .. Of(CHAMPION_SVR, proto.champion.ChampionMsgID.BUY_AND_PRESENT),
 
         .. Of(SVR_TYPE_PC_REDPACKET_ADAPTOR, proto.pc_redpacket_adaptor.EN_REDPACKET_MSGID.MTID_SEND_RED_PACKET),
+        .. Of(CHAT_SVR, proto.chat.BroadCastSvrMgrMessageID.SEND_MESSAGE),
         .. Of(SVR_TYPE_PRIVATECHAT, proto.privatechat.PRICHAT_MSG_ID.MTID_SEND_PRIVATECHAT),
         .. Of(SVR_TYPE_SYSTEM_NOTICE, proto.system_notice.SYSTEM_NOTICE_MSG_ID.MTID_NOTICE_LOBBY),
         .. Of(SVR_TYPE_FRIEND_SVR, FRIEND_MSG_ID.MTID_ADD_FOLLOW, FRIEND_MSG_ID.MTID_DELETE_FOLLOW, FRIEND_MSG_ID.MTID_ADD_BLACK, FRIEND_MSG_ID.MTID_DELETE_BLACK),

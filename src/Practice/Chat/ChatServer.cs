@@ -64,7 +64,9 @@ sealed class ChatServer(PracticeContext practice)
         var text = request.chat_info?.content ?? "";
         if (request.room_key is not { } key)
             return new() { result = (int)ErrorCode.NEC_CHAT_ROOM_NOT_FOUND };
-        var refusal = Check(key, from.Uid, text);
+        // After a lost link a line comes again before its speaker has entered again.
+        members.TryAdd((Name(key), from.Uid), key);
+        var refusal = Check(from.Uid, text);
         if (refusal == ErrorCode.NEC_SUCCESS)
             Spread(key, from.Uid, text);
         return new() { result = (int)refusal, room_key = key };
@@ -87,10 +89,8 @@ sealed class ChatServer(PracticeContext practice)
             members.Remove(member);
     }
 
-    ErrorCode Check(RoomKey key, long uid, string text)
+    ErrorCode Check(long uid, string text)
     {
-        if (!members.ContainsKey((Name(key), uid)))
-            return ErrorCode.NEC_CHAT_ROOM_NOT_FOUND;
         if (string.IsNullOrWhiteSpace(text) || text.Length > LongestLine)
             return ErrorCode.NEC_EXCEED_MAX_CHAT_CONTENT_LENGTH;
         if (latest.TryGetValue(uid, out var last))

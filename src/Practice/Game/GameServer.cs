@@ -130,7 +130,8 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
             room.Return(seat, from);
             room.Receive(seat, id, body);
         }
-        else if (id is GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST or GoGameMessageID.GC_RECONNECT_GAME_REQUEST)
+        else if (id is GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST or GoGameMessageID.GC_RECONNECT_GAME_REQUEST
+            or GoGameMessageID.GC_HEART_BEAT_REQUEST or GoGameMessageID.GC_GIVE_UP_REQUEST)
         {
             Refuse(ErrorCode.NEC_ROOM_NOT_EXIST);
         }

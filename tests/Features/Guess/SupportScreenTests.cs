@@ -216,6 +216,18 @@ public sealed class SupportScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void After_a_lost_link_a_stake_counts_though_it_comes_before_its_watcher_has_entered_again()
+    {
+        var watcher = OpenPanel(field: 106, moves: 4);
+        watcher.Click("RightSupport");
+        watcher.Click(watcher.FindAll<Button>("chip").First());
+        Server.Context.Broadcasts.Leave(Server.Gateway.Find(watcher.Uid)!);
+        watcher.Click("Btn_Comfirm");
+        TakeFirstAward(watcher);
+        Assert.Equal(10_000 - 1100, Wallet.Balance(watcher.Uid, Asset.Coins));
+    }
+
+    [AvaloniaFact]
     public void A_stake_without_an_answer_is_told()
     {
         var watcher = OpenPanel(FlyCutterField, moves: 2);

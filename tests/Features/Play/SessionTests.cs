@@ -1,5 +1,6 @@
 using Avalonia.Headless.XUnit;
 using Mochuan.Client.App;
+using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Play.UserListRoom;
@@ -326,6 +327,75 @@ public sealed class SessionTests : IDisposable
         black.Do(() => GameSvrMgrService.Inst.GameSvrMgrProcess(0, 100154, NetMessage.EncodeProto(
             new proto.room.ChangeGameUserClientTypeNotify { room_key = new() { room_id = 77 } })));
         Assert.Equal(SceneType.GamingScene, black.ScreenName);
+    }
+
+    [AvaloniaFact]
+    public void A_client_that_shows_another_game_than_the_services_finds_its_own()
+    {
+        Begin();
+        Play((3, 3));
+        var older = new proto.game.StartSetPieceNotify
+        {
+            result = 0,
+            rule = Game.Rule,
+            play_state = (int)RoomGameStatus.RGS_PLAY,
+            server_type = GameServer.Type,
+            server_id = GameServer.Id,
+            room_id = 77,
+            room_create_time = 1,
+        };
+        older.game_users.AddRange(black.In(() => PlayerMgr.Inst.game_users));
+        black.Do(() => GameSvrService.Inst.GameSvrProcess(0, 107, NetMessage.EncodeProto(older)));
+        Assert.Equal(0, black.Moves);
+        black.Until(() => black.Moves == 1);
+        Play(white, 15, 15);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_has_missed_the_end_of_his_game_hears_of_it_when_he_resigns_or_the_room_is_gone(bool isRoomGone)
+    {
+        const int heartbeat = 200, end = 402, result = 403;
+        Begin();
+        Play((3, 3), (15, 15));
+        Faults.Loses = (server, message) => server == GameServer.Type && message is heartbeat or end or result;
+        white.Do(() => GameSvrCommand.Resign());
+        service.Until(() => Game.Outcome is not null);
+        Assert.Equal(RoomGameStatus.RGS_PLAY, black.State);
+        if (isRoomGone)
+        {
+            service.Pass(700);
+        }
+        else
+        {
+            black.Do(() => GameClient.Screen.ResignBtnClick());
+            black.Answer("确定投子认输", yes: true);
+        }
+        black.Until(() => SceneMgr.Inst.CurSceneName == SceneType.GameEndScene);
+        Assert.Equal(StoneColor.SC_BLACK, black.Result.winColor);
+    }
+
+    [AvaloniaFact]
+    public void A_pass_a_chat_line_and_a_resignation_without_a_link_reach_the_service_with_the_next()
+    {
+        Begin();
+        Play((3, 3), (15, 15));
+        service.Until(() => Both.All(client => Lines(client).Any()));
+        service.Restart();
+        black.Do(() => IOSChatHallController.Inst.SendMessage("你好"));
+        Pass(black);
+        service.Until(() => Both.All(client => client.In(() => GameData.Inst.Passer) == StoneColor.SC_BLACK));
+        service.Until(() => Lines(black).Contains("你好"));
+        Assert.Equal(3, Game.Moves.Count);
+        Assert.Single(service.Context.RunningGames.Lines(Room.Id));
+
+        service.Restart();
+        white.Do(() => GameClient.Screen.ResignBtnClick());
+        white.Answer("确定投子认输", yes: true);
+        UntilTheEnd(ENGameEndReason.EER_OPP_RESIGN);
+
+        static IEnumerable<string> Lines(GameClient client) => client.In(() => IOSChatHallController.Inst.Lines.Select(line => line.msg_content).ToList());
     }
 
     [AvaloniaFact]

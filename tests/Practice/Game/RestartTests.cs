@@ -271,6 +271,27 @@ public sealed class RestartTests : IDisposable
             ServerType.CHALLENGE_MGR, (int)ChallengeMgrMessageID.GET_CHALLENGE_USER_STATE, new() { room_key = service.Context.Broadcasts.Arena.Key.TransferRoomKey() }).state;
     }
 
+    [Fact]
+    public void Whoever_holds_the_ring_and_whoever_has_registered_play_in_the_arena_after_a_restart()
+    {
+        var (holder, challenger) = (service.LogIn("甲"), service.LogIn("乙"));
+        var key = service.Context.Broadcasts.Arena.Key;
+        challenger.Ask<RegisterChallengeRequest, RegisterChallengeResponse>(
+            ServerType.CHALLENGE_MGR, (int)ChallengeMgrMessageID.REGISTER_CHALLENGE, new() { room_key = key.TransferRoomKey() });
+        service.Context.Database.Run($"UPDATE arena SET holder = {holder.Uid}, wins = 2");
+        service.Restart();
+        foreach (var player in new[] { holder, challenger })
+        {
+            player.CutLine();
+            player.Connect();
+        }
+        holder.Ask<EnterRoomRequest, EnterRoomResponse>(ServerType.BROADCAST_SVR, 100, new() { room_key = key });
+        service.Pass(17);
+        foreach (var player in new[] { holder, challenger })
+            player.GetReady();
+        Assert.Equal((holder.Uid, 2), (challenger.Begin().champion_uid, service.Context.Broadcasts.Arena.Wins));
+    }
+
     [Theory]
     [InlineData(0, 3)]
     [InlineData(1, 0)]

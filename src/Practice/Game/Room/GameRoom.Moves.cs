@@ -43,9 +43,13 @@ public sealed partial class GameRoom
 
     ErrorCode Pass(Seat seat, CheckSyn? stamp)
     {
+        var pass = new SetPieceRequest { check_syn = stamp };
+        if (seat.HasPlayed(pass))
+            return ErrorCode.NEC_SUCCESS;
         if (CheckTurn(seat, stamp) is var refusal and not ErrorCode.NEC_SUCCESS)
             return refusal;
         Pass(seat);
+        seat.LastMove = pass;
         return ErrorCode.NEC_SUCCESS;
     }
 

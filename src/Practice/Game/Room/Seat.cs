@@ -52,7 +52,7 @@ public sealed class Seat(Account account)
     /// <summary>In the series that this room plays.</summary>
     public int GamesWon { get; set; }
 
-    /// <summary>The latest move of this player that was played, as it was asked for.</summary>
+    /// <summary>The latest move of this player that was played, as it was asked for. A pass has no point.</summary>
     public SetPieceRequest? LastMove { get; set; }
 
     /// <summary>Resets the seat for a new game.</summary>

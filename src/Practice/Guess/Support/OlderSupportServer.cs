@@ -6,7 +6,7 @@ using PlayerInfo = proto.PlayerInfo;
 
 namespace Mochuan.Practice.Guess;
 
-/// <summary>Support in games without knives, over the transit link. A request is about the room that its sender watches.</summary>
+/// <summary>Support in games without knives, over the transit link, where a room is known by its number alone.</summary>
 sealed class OlderSupportServer(PracticeContext practice, Bookmaker book)
 {
     const int ComputerClient = 1, FeeParameter = 43, FirstListed = 5, MostListed = 100, RecentGames = 20;
@@ -45,10 +45,15 @@ sealed class OlderSupportServer(PracticeContext practice, Bookmaker book)
         return new() { error_code = 0, configpara_array = { fees } };
     }
 
-    SupportPool? PoolOf(Session from, int roomNo) =>
-        practice.Broadcasts.WatchedBy(from.Uid) is { Supportable: { Match.IsFlyCutter: false } game } room && room.Key.room_id == roomNo
-            ? book.PoolOf(game)
-            : null;
+    /// <summary>After a lost link the sender may not have entered the room again that he watches.</summary>
+    SupportPool? PoolOf(Session from, int roomNo)
+    {
+        var rooms = practice.Broadcasts;
+        var room = rooms.WatchedBy(from.Uid) ?? rooms.Games.Concat<Broadcast>(rooms.House).Append(rooms.Arena).FirstOrDefault(IsMeant);
+        return room is { Supportable: { Match.IsFlyCutter: false } game } && IsMeant(room) ? book.PoolOf(game) : null;
+
+        bool IsMeant(Broadcast room) => room.Key.room_id == roomNo;
+    }
 
     BetResponse Stake(Session from, MobileBetRequest request)
     {

@@ -23,6 +23,8 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
 
     public Account Holder => Practice.Accounts[store.Holder == 0 ? program.Value[0].Black : store.Holder];
 
+    public bool IsHeldByUser => store.Holder != 0 && !Practice.Accounts[store.Holder].IsHouse;
+
     /// <summary>The holder's wins in a row.</summary>
     public int Wins => store.Wins;
 
@@ -70,10 +72,11 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
             Show(current, store.Shown.Begins);
             return;
         }
-        // A house player who has won the ring from a user, or a user who held it before a restart, has no stored games to defend it with.
-        if (!program.Value.Any(IsOfHolder))
+        // A house player who has won the ring from a user has no stored games to defend it with.
+        if (!IsHeldByUser && !program.Value.Any(IsOfHolder))
             ReturnRingToHouse();
-        var games = Array.FindAll(program.Value, IsOfHolder);
+        // After a restart any game is shown until the user who holds the ring plays the next.
+        var games = IsHeldByUser ? program.Value : Array.FindAll(program.Value, IsOfHolder);
         var (next, begins) = (games[GameNumber % games.Length], Practice.Now.AddSeconds(shown is null ? -SecondsOfHeadStart : 0));
         store.Begin(next.Id, begins);
         Show(next, begins);

@@ -17,7 +17,10 @@ sealed class ChallengeArena
     readonly ArenaBroadcast room;
 
     /// <summary>Each registered user has one lot, and one more for each draw that has passed them over. Who goes offline loses them.</summary>
-    readonly Dictionary<long, int> lots = [];
+    readonly Dictionary<long, int> lots;
+
+    /// <summary>Until then those who had registered with the last service are still on their way to this one.</summary>
+    readonly double allAreBack;
 
     GameRoom? game;
     double? drawTime;
@@ -26,6 +29,11 @@ sealed class ChallengeArena
     {
         this.practice = practice;
         room = practice.Broadcasts.Arena;
+        practice.Database.Define("arena lots", "CREATE TABLE arena_lots (uid INTEGER PRIMARY KEY, lots INTEGER)");
+        lots = practice.Database.Query($"SELECT * FROM arena_lots", row => (row.Long("uid"), row.Int("lots"))).ToDictionary();
+        allAreBack = practice.World.Time + SecondsToRegister;
+        if (lots.Count > 0 || room.IsHeldByUser)
+            drawTime = allAreBack;
         practice.Every(1, Step);
         practice.Games.Resumed += GoOnWith;
     }
@@ -72,13 +80,21 @@ sealed class ChallengeArena
             return false;
         var isGameWanted = game is null && (lots.Count > 0 || !room.Holder.IsHouse);
         drawTime = isGameWanted ? drawTime ?? practice.World.Time + SecondsToRegister : null;
+        practice.Database.Transact(KeepLots);
         Changed?.Invoke();
         return true;
     }
 
+    void KeepLots()
+    {
+        practice.Database.Run($"DELETE FROM arena_lots");
+        foreach (var (uid, count) in lots)
+            practice.Database.Run($"INSERT INTO arena_lots VALUES ({uid}, {count})");
+    }
+
     void Step()
     {
-        foreach (var uid in lots.Keys.Where(uid => !IsFree(uid)).ToList())
+        foreach (var uid in lots.Keys.Where(uid => !IsFree(uid) && practice.World.Time >= allAreBack).ToList())
             Withdraw(uid);
         if (game is { IsRunning: false } over && (over.IsStarted || !practice.Games.Rooms.Contains(over)))
             Finish(over);
@@ -90,7 +106,7 @@ sealed class ChallengeArena
     {
         if (resumed.Champion is null)
             return;
-        game = resumed;
+        (game, drawTime) = (resumed, null);
         room.Expect(practice.Broadcasts.Of(game)!);
     }
 

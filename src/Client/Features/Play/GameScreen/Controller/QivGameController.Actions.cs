@@ -16,6 +16,7 @@ public sealed partial class QivGameController
 
     int ReqCounterIndex, withdrawBtnIndex, drawBtnIndex, stopOneHandBtnIndex;
     int drawCount, AIJudgeCountDown;
+    bool isResigning;
 
     /// <summary>Asks whether the user agrees with the counted result.</summary>
     NewAlert? countQuestion;
@@ -31,9 +32,19 @@ public sealed partial class QivGameController
             return;
         }
         view.SetGameMenuBtnSelect(GameMenuButton.ResignBtn, true);
-        Confirm(Rule.IsPromotion ? "认输结果将计入成绩，确定认输吗?" : "确定投子认输?", GameSvrCommand.Resign)
+        Confirm(Rule.IsPromotion ? "认输结果将计入成绩，确定认输吗?" : "确定投子认输?", Resign)
             ?.DefaultToCancel().Closed += () => view.SetGameMenuBtnSelect(GameMenuButton.ResignBtn, false);
     }
+
+    /// <summary>The request names no game: after a lost connection it is sent again only when this one is known to go on.</summary>
+    void Resign()
+    {
+        isResigning = true;
+        GameSvrCommand.Resign();
+    }
+
+    /// <summary>The server has answered, or the game is over.</summary>
+    public void StopResigning() => isResigning = false;
 
     /// <summary>Between two games the arena's holder gives up the ring rather than a game. False for everybody else.</summary>
     static bool OfferToGiveUpRing()
@@ -119,8 +130,17 @@ public sealed partial class QivGameController
                 if (stopOneHandBtnIndex == Data.CheckSyn_Seq)
                     Tip("停一手申请过于频繁！");
                 else
-                    GameSvrCommand.GameSkipSetPieceRequest();
+                    Pass();
             });
+    }
+
+    /// <summary>Sent again like a stone, and always for this position: it is never carried out twice.</summary>
+    void Pass()
+    {
+        var stamp = Data.CheckSyn_Seq;
+        CancelRepeatPutStone();
+        sentRound = CurRoundNumInt;
+        resend = Repeat(0, SecondsBetweenSends, () => GameSvrCommand.GameSkipSetPieceRequest(stamp));
     }
 
     // The server's replies
@@ -163,6 +183,7 @@ public sealed partial class QivGameController
 
     public void OnstopOneHandBtnClickRsp(int result)
     {
+        resend?.Stop();
         if (result == 0)
             stopOneHandBtnIndex = Data.CheckSyn_Seq;
         else if (result == (int)ErrorCode.NEC_SKIPONEROUND_TIME_IS_OVERLIMIT)
@@ -271,6 +292,7 @@ public sealed partial class QivGameController
     void ForgetRequests()
     {
         HideCount();
+        StopResigning();
         ReqCounterIndex = withdrawBtnIndex = drawBtnIndex = stopOneHandBtnIndex = -1;
         drawCount = DrawsInAGame;
         AIJudgeCountDown = JudgesInAGame;

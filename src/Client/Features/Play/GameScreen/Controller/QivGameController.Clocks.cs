@@ -38,6 +38,8 @@ public sealed partial class QivGameController
         view.OnWhoIsOnLine(PlayerSide.Own);
         if (Data.Clock(GetSelfColor) is { } own && Math.Abs(selfRemainofflineTime - own.RemainingOfflineTime) > SecondsWorthATip)
             SetChatData(StrUtil.GetStr("重连成功，再掉线{0}秒将判负", CeilToInt(own.RemainingOfflineTime)));
+        if (isResigning)
+            Resign();
     }
 
     void OnSelfOffline(object[] data)

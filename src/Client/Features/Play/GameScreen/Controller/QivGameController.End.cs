@@ -9,6 +9,7 @@ public sealed partial class QivGameController
     public void OnGameEnd()
     {
         CancelRepeatPutStone();
+        StopResigning();
         Knives.Clear();
         ShowTheGame();
         OnRefreshBoard();

@@ -44,8 +44,9 @@ public static partial class GameSvrCommand
         GoGameMessageID.GC_SET_PIECE_REQUEST,
         new SetPieceRequest { x = x, y = y, color = (proto.game.StoneColor)color, check_syn = Stamp });
 
-    public static void GameSkipSetPieceRequest() =>
-        SendMsgToGameSvr(GoGameMessageID.GC_SKIP_SET_PIECE_REQUEST, new SkipSetPieceRequest { check_syn = Stamp });
+    /// <param name="stamp">That of the position in which the user has passed.</param>
+    public static void GameSkipSetPieceRequest(int stamp) =>
+        SendMsgToGameSvr(GoGameMessageID.GC_SKIP_SET_PIECE_REQUEST, new SkipSetPieceRequest { check_syn = new() { syn_seq_id = stamp } });
 
     public static void GameUndoSetPieceRequest() =>
         SendMsgToGameSvr(GoGameMessageID.GC_UNDO_SET_PIECE_REQ_REQUEST, new UndoSetPieceRequest { check_syn = Stamp });

@@ -94,8 +94,8 @@ public sealed partial class GameSvrService
                     OnAnswer(drawAnswer.accept, "对方不同意和棋！");
                 return true;
             case GoGameMessageID.GC_GIVE_UP_REQUEST:
-                if (Read<GiveUpResponse>(bytes, answer => answer.room_key) is { result: (int)ErrorCode.NEC_GAME_IS_IN_PAUSE })
-                    UIDialog.Show(StrUtil.GetStr("棋局暂停中"), UIDialog.UIDialogType.OK);
+                if (Read<GiveUpResponse>(bytes, answer => answer.room_key) is { } resigned)
+                    OnResigned(resigned.result);
                 return true;
 
             // The claim of a win
@@ -138,6 +138,16 @@ public sealed partial class GameSvrService
         StopClocks();
         question.Value = UIDialog.Show(
             StrUtil.GetStr(text), UIDialog.UIDialogType.YESNO, click => answer(click == UIDialog.ClickType.OK), seconds ?? -1, AlertPosition.Bottom);
+    }
+
+    /// <summary>Refused because no game runs: the client has missed its end.</summary>
+    void OnResigned(int? result)
+    {
+        Screen?.StopResigning();
+        if (result == (int)ErrorCode.NEC_GAME_IS_IN_PAUSE)
+            UIDialog.Show(StrUtil.GetStr("棋局暂停中"), UIDialog.UIDialogType.OK);
+        else if (result is not (null or 0))
+            SloveSeqIsWrong();
     }
 
     /// <summary>Both players are told of an offer, and of a claim.</summary>

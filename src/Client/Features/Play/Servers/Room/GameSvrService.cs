@@ -75,11 +75,8 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
                     OnStart(start);
                 return true;
             case GoGameMessageID.GC_HEART_BEAT_REQUEST:
-                if (Read<HeartBeatResponse>(bytes, beat => beat.room_key) is { check_syn: { } stamp } && Data.CheckSynIsWrong(stamp.syn_seq_id))
-                {
-                    Log.Info($"The room is at change {stamp.syn_seq_id}, the client at {Data.CheckSyn_Seq}");
-                    SloveSeqIsWrong();
-                }
+                if (Read<HeartBeatResponse>(bytes) is { check_syn: { } stamp } beat)
+                    Compare(beat.room_key, stamp);
                 return true;
             case GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST:
                 OnWholeState(Read<FetchGameEnvResponse>(bytes));
@@ -95,6 +92,15 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
             default:
                 return false;
         }
+    }
+
+    /// <summary>The server has one room for the user. A client that shows another one would wait there for ever.</summary>
+    void Compare(RoomKey? room, CheckSyn stamp)
+    {
+        if (GameSvrMgr.Inst.IsCurrentRoom(room) && !Data.CheckSynIsWrong(stamp.syn_seq_id))
+            return;
+        Log.Info($"The user's room is {room?.room_id} at change {stamp.syn_seq_id}, the client's {GameSvrMgr.Inst.GetRoomKey().room_id} at {Data.CheckSyn_Seq}");
+        SloveSeqIsWrong();
     }
 
     static void OnStart(StartSetPieceNotify start)
@@ -158,7 +164,7 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
         return false;
     }
 
-    static void OnOperationError(GameRoomOpErrorCode? error)
+    void OnOperationError(GameRoomOpErrorCode? error)
     {
         Log.Error($"GS_OP_ERROR {error?.error_code} message_id: {error?.message_id}");
         switch ((ErrorCode)(error?.error_code ?? 0))
@@ -169,6 +175,9 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
             // The game may have ended meanwhile: asked for by its room, it tells its result.
             case ErrorCode.NEC_ROOM_NOT_EXIST when error!.message_id == (int)GoGameMessageID.GC_RECONNECT_GAME_REQUEST && GameSvrMgr.Inst.HasRoomKey:
                 GameSvrCommand.FetchGameEnvRequset();
+                break;
+            case ErrorCode.NEC_ROOM_NOT_EXIST when error!.message_id is (int)GoGameMessageID.GC_HEART_BEAT_REQUEST or (int)GoGameMessageID.GC_GIVE_UP_REQUEST:
+                SloveSeqIsWrong();
                 break;
             case ErrorCode.NEC_ROOM_NOT_EXIST:
                 LeaveLostGame(StrUtil.GetStr("重连成功，对局已结束。"));
