@@ -15,8 +15,8 @@ namespace Mochuan.Client.Features.Live;
 /// <summary>The home page's list of broadcast games, led by a slide show of the most watched ones and the adverts.</summary>
 public sealed class LiveIosModeListView(Template panel) : Component
 {
-    /// <summary>Tabs beside the first, which leads with the most watched games.</summary>
-    public const int UsersGames = 1, ServiceGames = 2;
+    /// <summary>Tabs of the home page.</summary>
+    public const int AllGames = 0, ServiceGames = 2;
 
     const int _reqCount = 50;
     const int MostPages = 4;

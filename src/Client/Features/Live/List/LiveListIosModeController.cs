@@ -21,10 +21,10 @@ public sealed class LiveListIosModeController(LiveIosModeListView view) : Compon
 
     public void RequestRoomList(int tab, int startIndex, int count)
     {
-        if (tab is LiveIosModeListView.ServiceGames or LiveIosModeListView.UsersGames)
-            BroadcastCommand.Inst.GetRoomListByTypeRequest(tab == LiveIosModeListView.ServiceGames ? ServiceRoom : UsersRoom, startIndex, count);
-        else
+        if (tab == LiveIosModeListView.AllGames)
             BroadcastCommand.Inst.GetHomeRoomListRequest(startIndex, count);
+        else
+            BroadcastCommand.Inst.GetRoomListByTypeRequest(tab == LiveIosModeListView.ServiceGames ? ServiceRoom : UsersRoom, startIndex, count);
     }
 
     /// <summary>The tab's other rooms become the neighbours, but for those of votes: their page is another.</summary>

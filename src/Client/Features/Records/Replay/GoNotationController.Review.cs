@@ -27,11 +27,6 @@ public sealed partial class GoNotationController
             Try.Step(1);
     }
 
-    void ListenToTheAi()
-    {
-        view.Ai.KnownAt = round => Review.Model.GaojiWinrate.GetWinRateByRound(round)?.Candidates();
-    }
-
     void BeginReview()
     {
         // Whatever was asked for the former record ends with it.

@@ -92,7 +92,7 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
         this.Listen(eEventType.GRANDSTAND_FGUI_REFRESH_UI, _ => UpdateUIDisplay());
         this.Listen(eEventType.GRANDSTAND_FGUI_REFRESH_BOARD, _ => RefreshBoard());
         this.Listen(eEventType.GAME_SETTING_IS_CHANGED, _ => RefreshBoard());
-        ListenToTheAi();
+        view.Ai.KnownAt = round => Review.Model.GaojiWinrate.GetWinRateByRound(round)?.Candidates();
         ResetAllStatus();
     }
 
