@@ -552,6 +552,27 @@ public sealed class SessionTests : IDisposable
     }
 
     [AvaloniaFact]
+    public void Who_has_resigned_a_game_of_a_match_reads_its_winner_and_the_score()
+    {
+        Begin();
+        black.Do(() =>
+        {
+            GameResultData.Inst.PlayerGameResult.isKango = true;
+            var result = new proto.game.SetGameResultNotify
+            {
+                result = 0,
+                winner = (int)StoneColor.SC_WHITE,
+                reason = (int)ENGameEndReason.EER_OPP_RESIGN,
+                win_money_field_result = new proto.game.WinMoneyFieldResult { win_money_game_num = 2 },
+            };
+            result.win_money_field_result.game_users.Add(new proto.game.WinMoneyGameUser { uid = PlayerMgr.Inst.WhiteUserInfo?.uid, win_game_num = 1 });
+            GameSvrService.Inst.GameSvrProcess(0, 403, NetMessage.EncodeProto(result));
+        });
+        black.Answer("对局结束:白胜\n比分0:1，下一局即将开始", yes: true);
+        Assert.Equal(SceneType.GamingScene, black.ScreenName);
+    }
+
+    [AvaloniaFact]
     public void The_window_of_watchers_names_who_is_in_the_room()
     {
         Begin();

@@ -62,5 +62,10 @@ public sealed class GameResultData : SessionSingleton<GameResultData>
         public int blackKangoRoundPoint { get; set; }
 
         public int whiteKangoRoundPoint { get; set; }
+
+        /// <summary>The games won so far, with this side's first.</summary>
+        public string MatchScore(StoneColor side) => side == StoneColor.SC_WHITE
+            ? $"{whiteKangoRoundPoint}:{blackKangoRoundPoint}"
+            : $"{blackKangoRoundPoint}:{whiteKangoRoundPoint}";
     }
 }

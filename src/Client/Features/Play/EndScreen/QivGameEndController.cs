@@ -135,9 +135,7 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
     static string ResultDesc()
     {
         if (Result.isKango)
-            return GetSelfColor == StoneColor.SC_WHITE
-                ? $"{Result.whiteKangoRoundPoint}:{Result.blackKangoRoundPoint}"
-                : $"{Result.blackKangoRoundPoint}:{Result.whiteKangoRoundPoint}";
+            return Result.MatchScore(GetSelfColor);
         if (GetResultState == ResultState.Draw)
             return StrUtil.GetStr("不分胜负");
         var blackWon = Result.winColor == StoneColor.SC_BLACK;

@@ -30,8 +30,13 @@ public sealed partial class QivGameController
         // The result's own screen says how the game ended; a game that does not count has none.
         var isInvalid = Result.gameEndReason == ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL;
         var text = leavesRoom && !isInvalid ? "" : ResultText();
+        var goesOn = !leavesRoom && Result.isKango;
+        if (goesOn && text.Length == 0)
+            text = PlainResultText();
         if (verdict is not null && (text.Length > 0 || !leavesRoom))
             text += StrUtil.GetStr("（{0}% +{1}目）", verdict.WinRate, verdict.Lead);
+        if (goesOn)
+            text += "\n" + StrUtil.GetStr("比分{0}，下一局即将开始", Result.MatchScore(GetSelfColor));
         if (text.Length > 0)
             UIDialog.Show(text, UIDialog.UIDialogType.OK, _ => Leave())?.Dismissed = Leave;
         else
@@ -61,9 +66,11 @@ public sealed partial class QivGameController
             ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL => StrUtil.GetStr(Result.desc.Length > 0 ? Result.desc : Result.invalid_game_tips),
             ENGameEndReason.EER_SKIP_FORCE_CALCULATE => StrUtil.GetStr("双方同时停一手强制终局：{0}", winner),
             ENGameEndReason.ERR_FLY_CUTTER_CHALLENGE_AUTO_AI_JUDGE => StrUtil.GetStr("AI判棋：{0}", winner),
-            _ => StrUtil.GetStr("对局结束:{0}", winner),
+            _ => PlainResultText(),
         };
     }
+
+    static string PlainResultText() => StrUtil.GetStr("对局结束:{0}", UIHelper.GetresultDesc((int)Result.winColor));
 
     void LeaveGameAfterResult(bool isInvalid)
     {
