@@ -92,11 +92,12 @@ sealed class ShopServer(PracticeContext practice)
     M_GetQivGoodsDotResponse Dot(Session from) =>
         new() { result = 0, is_dot = Sold.Any(goods => shop.Refusal(from.Uid, goods, PAY_TYPE_FREE, 1, 0) is null) ? 1 : 0 };
 
-    /// <summary>Once a day, and not on an account's first.</summary>
+    /// <summary>Once a day, and neither on an account's first nor on the one that brings a membership.</summary>
     M_GetHomePagePopupGoodsCfgResponse HomePageOffers(Session from)
     {
         var reply = new M_GetHomePagePopupGoodsCfgResponse { result = 0 };
-        if (practice.Accounts[from.Uid].Since.AddDays(1) > practice.Now || !practice.Counters.TryUse(from.Uid, OfferCounter, 1))
+        if (practice.Accounts[from.Uid].Since.AddDays(1) > practice.Now || WelcomeBack.IsToday(practice, from.Uid)
+            || !practice.Counters.TryUse(from.Uid, OfferCounter, 1))
             return reply;
         var offers = Sold.Where(goods => goods.IsFirstPurchase && shop.Refusal(from.Uid, goods, PAY_TYPE_CASH, 1, goods.Price) is null);
         reply.popup_info.AddRange(Describe(from, offers)

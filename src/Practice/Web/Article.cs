@@ -67,6 +67,9 @@ public sealed record Article(string Title, string Date, params string[] Paragrap
           button { width: 100%; margin-top: 20px; padding: 12px; border: 0; border-radius: 8px; background: #1c2429; color: #fafaf7; font: inherit; font-weight: bold }
           button:hover { background: #2d383f }
           button:active { background: #10161a }
+          .offer + button { background: #fcfcfa; color: #1c2429; box-shadow: inset 0 0 0 1px #b7beba }
+          .offer + button:hover { background: #fff; box-shadow: inset 0 0 0 1px #46525a }
+          .offer + button:active { background: #e8eae6 }
         </style>
         <article>
         <h1>{{WebUtility.HtmlEncode(language.Translate(Title))}}</h1>

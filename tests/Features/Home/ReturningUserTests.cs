@@ -19,6 +19,8 @@ public sealed class ReturningUserTests : ClientTests
         var client = SignIn("青山");
         client.Until(() => client.Shows("7天"));
         client.Click("SmileButton");
+        client.World.Step(80);
+        Assert.False(client.Shows("首充礼包"));
         Assert.True(Server.Context.Memberships.Has(client.Uid, MemberTier.Gold));
 
         client.In(() => client.World.Preferences.SetText(LanguageLoader.Preference, $"{UILanguage.English:D}"));
@@ -34,14 +36,19 @@ public sealed class ReturningUserTests : ClientTests
     }
 
     [AvaloniaFact]
-    public void A_live_room_announces_a_great_supporter_and_shows_an_advert_once_a_day()
+    public void A_live_room_announces_a_great_supporter_shows_an_advert_once_a_day_and_leads_to_todays_fan_shop()
     {
+        const string FanShop = "LiveFanShop.ChessboardIcon";
         var client = SignIn("青山");
+        // The service had another address when it was asked last.
+        client.In(() => client.World.Preferences.SetText(
+            FanShop, $$"""{"visible":1,"app_webpage_url":"http://127.0.0.1:9/fanShop","fetched_at":{{UtilityTools.GetUTCTimeStampSecond()}}}"""));
         Service.PassDays(1.5);
         Server.Context.Wallet.TryTake(client.Uid, Asset.Coins, 5000, "支持");
         client.In(() => BroadcastCommand.Inst.JumpToLive(Server.Context.Broadcasts.House.First().Key));
         client.Until(() => client.Screen == SceneType.GrandstandScene);
         client.Until(() => client.Shows("私人专机"));
+        client.Until(() => client.In(() => client.World.Preferences.GetText(FanShop)).Contains(Server.Context.Web.Address, StringComparison.Ordinal));
         Service.Pass(61);
         client.Until(() => client.Shows("秒后自动关闭"));
     }

@@ -24,6 +24,8 @@ sealed class WelcomeBack(PracticeContext practice)
         practice.Web.AddForUser("/cgi/CheckLoginAward", (user, _) => welcome.Greet(user.Uid));
     }
 
+    public static bool IsToday(PracticeContext practice, long uid) => practice.Counters.Today(uid, Counter) > 0;
+
     JsonObject Greet(long uid)
     {
         var (before, isDue) = (practice.Memberships.LastMemberType(uid), expected.Remove(uid));

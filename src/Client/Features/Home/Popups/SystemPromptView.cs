@@ -30,9 +30,13 @@ public sealed class SystemPromptView(HomePageReportPopup notice, HomePageReportP
 
     void CountDown()
     {
-        if (--secondsLeft == 0)
-            countdown?.Stop();
+        secondsLeft--;
         ShowCountdown();
+        if (secondsLeft > 0)
+            return;
+        countdown?.Stop();
+        // Enter answers, as in other windows.
+        Root.Child<Button>("ConfirmButton").Focus();
     }
 
     void ShowCountdown()

@@ -11,6 +11,9 @@ sealed class LiveFanShop(Button icon) : Component
     const string PrefsKey = "LiveFanShop.ChessboardIcon";
     const int CacheTtlSec = 86400, AndroidBoard = 13;
 
+    /// <summary>An answer holds for the web site that gave it: the practice service has another address at each start.</summary>
+    readonly string source = ServiceSettings.Inst.Host(WebHost.News) + "/news/chessboardIcon";
+
     /// <summary>Null while the icon is to stay hidden.</summary>
     string? appWebpageUrl;
 
@@ -18,8 +21,9 @@ sealed class LiveFanShop(Button icon) : Component
     {
         icon.Click += (_, _) => CollectorIdentityWindow.OpenShopUrl(appWebpageUrl!, AndroidBoard);
         var cache = CGIMaker.ReadJson(World.Preferences.GetText(PrefsKey));
-        appWebpageUrl = LinkOf(cache);
-        if (UtilityTools.GetUTCTimeStampSecond() - cache.GetJsonLong("fetched_at") is < 0 or >= CacheTtlSec)
+        var isKnown = cache.GetJsonString("source") == source;
+        appWebpageUrl = isKnown ? LinkOf(cache) : null;
+        if (!isKnown || UtilityTools.GetUTCTimeStampSecond() - cache.GetJsonLong("fetched_at") is < 0 or >= CacheTtlSec)
             LoadConfig();
     }
 
@@ -31,13 +35,18 @@ sealed class LiveFanShop(Button icon) : Component
     /// <summary>An answer that is of no use leaves the former one in force.</summary>
     async void LoadConfig()
     {
-        var address = ServiceSettings.Inst.Host(WebHost.News) + "/news/chessboardIcon";
-        var config = CGIMaker.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.Get, address) ?? "");
+        var config = CGIMaker.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.Get, source) ?? "");
         var (visible, link) = (config.GetJsonInt("visible"), LinkOf(config));
         if (config.GetJsonString("visible").Length == 0 || (visible == 1 && link is null))
             return;
         appWebpageUrl = link;
-        var cache = new JsonObject { ["visible"] = visible, ["app_webpage_url"] = link, ["fetched_at"] = UtilityTools.GetUTCTimeStampSecond() };
+        var cache = new JsonObject
+        {
+            ["source"] = source,
+            ["visible"] = visible,
+            ["app_webpage_url"] = link,
+            ["fetched_at"] = UtilityTools.GetUTCTimeStampSecond(),
+        };
         World.Preferences.SetText(PrefsKey, cache.ToJsonString());
     }
 }

@@ -109,10 +109,13 @@ public sealed class LiveIosModeListView(Template panel) : Component
         this.Listen(eEventType.MAIN_HOT_LIST_AD, OnShowAdEvent);
     }
 
-    /// <summary>Who comes back from watching or playing sees the last slide, an advert, for a moment.</summary>
+    /// <summary>
+    /// Who comes back from watching or playing sees the last slide, an advert, for a moment. With two slides in sight one is there anyway,
+    /// and none has to move from under the pointer.
+    /// </summary>
     protected override void OnEnabled()
     {
-        if (!needShowAd || banners.Count == 0)
+        if (!needShowAd || showsTwo || banners.Count == 0)
             return;
         needShowAd = false;
         hotSlideShowList.SelectedIndex = LastPage;
