@@ -45,10 +45,9 @@ sealed class ChatServer(PracticeContext practice)
         var (seat, account) = (game.SeatOf(player.Uid)!, practice.Accounts[player.Uid]);
         if (!seat.IsGreeted)
             Greet(player, key, game);
-        if (account.HasEmptyChat)
-            foreach (var (speaker, text) in practice.RunningGames.Lines(game.Id))
-                server.Send(player, BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = key, chat_info = Line(speaker, text) });
-        seat.IsGreeted = true;
+        foreach (var (speaker, text) in practice.RunningGames.Lines(game.Id, after: account.HasEmptyChat ? 0 : seat.LastLine))
+            server.Send(player, BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = key, chat_info = Line(speaker, text) });
+        (seat.IsGreeted, seat.LastLine) = (true, practice.RunningGames.LastLine(game.Id));
         account.HasEmptyChat = false;
     }
 
@@ -109,7 +108,11 @@ sealed class ChatServer(PracticeContext practice)
     {
         var (room, line) = (Name(key), Line(uid, text));
         if (practice.Games.Rooms.FirstOrDefault(game => game.IsRunning && Name(game.Key) == room) is { } running)
-            practice.RunningGames.AddLine(running.Id, uid, text);
+        {
+            var number = practice.RunningGames.AddLine(running.Id, uid, text);
+            foreach (var seat in running.Seats.Where(seat => members.ContainsKey((room, seat.Uid))))
+                seat.LastLine = number;
+        }
         foreach (var ((_, listener), ownKey) in members.Where(member => member.Key.Room == room))
             server.Push(listener, BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = ownKey, chat_info = line });
     }

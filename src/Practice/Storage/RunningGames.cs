@@ -27,11 +27,14 @@ public sealed class RunningGames
             "ALTER TABLE running_seats ADD COLUMN games_won INTEGER");
     }
 
-    public void AddLine(long game, long uid, string text) => database.Run($"INSERT INTO running_chats VALUES (NULL, {game}, {uid}, {text})");
+    /// <summary>Gives the line's number, which rises.</summary>
+    public long AddLine(long game, long uid, string text) => database.Number($"INSERT INTO running_chats VALUES (NULL, {game}, {uid}, {text}) RETURNING id");
 
-    /// <summary>What was said in the game's room, and by whom.</summary>
-    public List<(long Uid, string Text)> Lines(long game) =>
-        database.Query($"SELECT * FROM running_chats WHERE game = {game} ORDER BY id", row => (row.Long("uid"), row.Text("text")));
+    /// <summary>What was said in the game's room after a line, and by whom.</summary>
+    public List<(long Uid, string Text)> Lines(long game, long after = 0) => database.Query(
+        $"SELECT * FROM running_chats WHERE game = {game} AND id > {after} ORDER BY id", row => (row.Long("uid"), row.Text("text")));
+
+    public long LastLine(long game) => database.Number($"SELECT max(id) FROM running_chats WHERE game = {game}");
 
     public void Save(RunningGame game) => database.Transact(() =>
     {

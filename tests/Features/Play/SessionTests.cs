@@ -386,7 +386,7 @@ public sealed class SessionTests : IDisposable
         black.Do(() => IOSChatHallController.Inst.SendMessage("你好"));
         Pass(black);
         service.Until(() => Both.All(client => client.In(() => GameData.Inst.Passer) == StoneColor.SC_BLACK));
-        service.Until(() => Lines(black).Contains("你好"));
+        service.Until(() => Both.All(client => Lines(client).Contains("你好")));
         Assert.Equal(3, Game.Moves.Count);
         Assert.Single(service.Context.RunningGames.Lines(Room.Id));
 

@@ -55,6 +55,7 @@ public sealed partial class GameRoom
         foreach (var (seat, kept) in seats.Zip(game.Seats))
         {
             (seat.IsReady, seat.IsGreeted, seat.GamesWon) = (true, true, kept.GamesWon);
+            seat.LastLine = practice.RunningGames.LastLine(Id);
             if (kept.Multiple > 0)
                 multiples[seat] = kept.Multiple;
         }

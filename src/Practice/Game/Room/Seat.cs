@@ -24,6 +24,9 @@ public sealed class Seat(Account account)
     /// <summary>Has been welcomed in the game's chat.</summary>
     public bool IsGreeted { get; set; }
 
+    /// <summary>The last line of the game's chat that was sent to this player.</summary>
+    public long LastLine { get; set; }
+
     /// <summary>Plays in another room by now.</summary>
     public bool IsAway { get; set; }
 
