@@ -114,6 +114,8 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
     {
         if (!practice.RunningGames.Remove(room.Id) || Results.Enter(room, practice) is not { } game)
             return;
+        if (!room.IsSeriesOver)
+            practice.RunningGames.Save(room.NextOfSeries());
         foreach (var listener in Delegate.EnumerateInvocationList(Finished))
             World.Guard(() => practice.Database.Transact(() => listener(game)));
     }));

@@ -11,7 +11,7 @@ namespace Mochuan.Tests.Practice;
 /// <summary>The service ends in the middle of games, and the next one goes on with them.</summary>
 public sealed class RestartTests : IDisposable
 {
-    const int FriendlyField = 106, FastField = 101, NineLines = 92, FreeFlyCutterField = 110;
+    const int FriendlyField = 106, FastField = 101, NineLines = 92, FreeFlyCutterField = 110, BestOfThreeField = 115;
 
     readonly PracticeService service = new();
     PracticePlayer black = null!, white = null!;
@@ -186,6 +186,21 @@ public sealed class RestartTests : IDisposable
         Fetch(black);
         service.Context.Engines.Size = 2;
         Assert.Equal((int)ENGameEndReason.EER_SKIP_FORCE_CALCULATE, black.Hear<SetGameResultNotify>(GC_SET_GAME_RESULT_NOTIFY).reason);
+    }
+
+    [Fact]
+    public void A_series_goes_on_when_the_service_ends_between_two_games()
+    {
+        Begin(BestOfThreeField);
+        Play([.. Enumerable.Range(0, 10).Select(move => ((int, int)?)(move, move % 2))]);
+        service.Pass(4);
+        Assert.Equal(0, white.GiveUp());
+        var winner = black.Uid;
+        Restart();
+        var state = Fetch(black);
+        Assert.Equal((2, 0), (state.game_no, state.stone_moves.Count));
+        Assert.Equal((int)Client.Model.StoneColor.SC_WHITE, state.game_users.Find(player => player.uid == winner)!.stone_color);
+        Assert.Equal(1, Assert.Single(state.multi_game_match_info.players, player => player.uid == winner).win_game_num);
     }
 
     [Fact]

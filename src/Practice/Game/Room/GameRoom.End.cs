@@ -131,16 +131,23 @@ public sealed partial class GameRoom
 
     void Rename(long id) => Key = new RoomKey { server_type = Key.server_type, server_id = Key.server_id, room_id = Key.room_id, create_time = id };
 
-    /// <summary>The players change colours, unless the weaker one has a handicap. The new time in the key tells their clients that this is a new game.</summary>
+    /// <summary>Not where the weaker player has a handicap.</summary>
+    static void ChangeColours(GameRule rule)
+    {
+        if (rule.handicap is null or 0)
+            (rule.black_uid, rule.white_uid) = (rule.white_uid, rule.black_uid);
+    }
+
+    /// <summary>The players change colours. The new time in the key tells their clients that this is a new game.</summary>
     void BeginAnother()
     {
         var rule = Match.Rule;
         if (IsSeriesOver)
             Array.ForEach(seats, seat => seat.GamesWon = 0);
-        if (rule.handicap is null or 0)
-            (rule.black_uid, rule.white_uid) = (rule.white_uid, rule.black_uid);
+        ChangeColours(rule);
         Match = new Match(rule);
-        Rename(practice.PlayedGames.NewId());
+        Rename(nextId != 0 ? nextId : practice.PlayedGames.NewId());
+        nextId = 0;
         GameNumber++;
         TakeSeats();
         TellStart();

@@ -50,7 +50,8 @@ public sealed partial class GameRoom
     {
         Rename(game.Id);
         (GameNumber, IsStarted) = (game.Number, true);
-        if (Match.IsFlyCutter)
+        // A game that was still to begin has new ones.
+        if (Match.IsFlyCutter && game.Knives.Count > 0)
             knives = new Knives(Match.Rule, game.Knives, this);
         foreach (var (seat, kept) in seats.Zip(game.Seats))
         {

@@ -9,6 +9,9 @@ public sealed partial class GameRoom
 
     double? secondsToNextGame;
 
+    /// <summary>The id of the game that follows in the series; 0 when none does.</summary>
+    long nextId;
+
     public bool IsSeries => Field.win_money_game_num > 1;
 
     /// <summary>One game of a series is over, and the next is about to begin.</summary>
@@ -38,6 +41,28 @@ public sealed partial class GameRoom
         };
         score.game_users.AddRange(seats.Select(seat => new WinMoneyGameUser { uid = seat.Uid, win_game_num = seat.GamesWon }));
         return score;
+    }
+
+    /// <summary>The game that follows, as it will begin. Should the service end before that, the next one begins it.</summary>
+    internal RunningGame NextOfSeries()
+    {
+        nextId = practice.PlayedGames.NewId();
+        var rule = NetMessage.DecodeProto<GameRule>(NetMessage.EncodeProto(Match.Rule))!;
+        ChangeColours(rule);
+        var match = new Match(rule);
+        return new RunningGame
+        {
+            Id = nextId,
+            RoomId = Key.room_id!.Value,
+            Opened = opened,
+            Number = GameNumber + 1,
+            Rule = rule,
+            Field = Field,
+            InviteType = InviteType,
+            Sgf = match.Sgf("", ""),
+            Seats = Array.ConvertAll(seats, seat => new RunningSeat(
+                seat.Uid, match.Clock(seat.Side).Left, Seat.TakeBacks, Seat.DrawOffers, Multiple: 0, Seat.Counts, Seat.Judges, seat.GamesWon)),
+        };
     }
 
     /// <summary>Between two games the players hear the score, and how the AI saw the last position.</summary>
