@@ -15,6 +15,9 @@ sealed class ChatServer(PracticeContext practice)
     /// <summary>Players and watchers know the same room by keys with different times; each is told under their own. Clients enter again on each connection.</summary>
     readonly Dictionary<(string Room, long Uid), RoomKey> members = [];
 
+    /// <summary>Who was in a room when the connection ended.</summary>
+    readonly HashSet<(string Room, long Uid)> cutOff = [];
+
     /// <summary>Only the last ten seconds matter.</summary>
     readonly Dictionary<long, (string Text, double Time)> latest = [];
     readonly MessageServer server = practice.Gateway.Server(Type);
@@ -64,8 +67,10 @@ sealed class ChatServer(PracticeContext practice)
         if (request.room_key is not { } key)
             return new() { result = (int)ErrorCode.NEC_CHAT_ROOM_NOT_FOUND };
         // After a lost link a line comes again before its speaker has entered again.
-        members.TryAdd((Name(key), from.Uid), key);
-        var refusal = Check(from.Uid, text);
+        var speaker = (Room: Name(key), from.Uid);
+        if (cutOff.Remove(speaker) || practice.Games.Find(from.Uid) is { } game && Name(game.Key) == speaker.Room)
+            members.TryAdd(speaker, key);
+        var refusal = members.ContainsKey(speaker) ? Check(from.Uid, text) : ErrorCode.NEC_CHAT_ROOM_NOT_FOUND;
         if (refusal == ErrorCode.NEC_SUCCESS)
             Spread(key, from.Uid, text);
         return new() { result = (int)refusal, room_key = key };
@@ -85,7 +90,10 @@ sealed class ChatServer(PracticeContext practice)
     {
         latest.Remove(session.Uid);
         foreach (var member in members.Keys.Where(member => member.Uid == session.Uid).ToList())
+        {
             members.Remove(member);
+            cutOff.Add(member);
+        }
     }
 
     ErrorCode Check(long uid, string text)

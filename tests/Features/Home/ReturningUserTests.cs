@@ -45,6 +45,7 @@ public sealed class ReturningUserTests : ClientTests
             FanShop, $$"""{"visible":1,"app_webpage_url":"http://127.0.0.1:9/fanShop","fetched_at":{{UtilityTools.GetUTCTimeStampSecond()}}}"""));
         Service.PassDays(1.5);
         Server.Context.Wallet.TryTake(client.Uid, Asset.Coins, 5000, "支持");
+        Server.World.Now = Server.Context.Exhibitions.At(Server.Context.Now).First().Begins.AddSeconds(19);
         client.In(() => BroadcastCommand.Inst.JumpToLive(Server.Context.Broadcasts.House.First().Key));
         client.Until(() => client.Screen == SceneType.GrandstandScene);
         client.Until(() => client.Shows("私人专机"));

@@ -123,6 +123,7 @@ public sealed class SessionTests : IDisposable
         Assert.Equal((ENGameEndReason.EER_CALCULATE_END, Game.Outcome!.Winner), (black.Result.gameEndReason, black.Result.winColor));
 
         var first = black;
+        black.Answer("第一胜", yes: true);
         black.Do(() => QivGameEndController.Inst!.XuZhanClick());
         service.Until(() => black.Shows("续战邀请已发送"));
         Assert.Equal(SceneType.GamingScene, white.ScreenName);
