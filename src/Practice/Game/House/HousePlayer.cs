@@ -15,7 +15,7 @@ public sealed class HousePlayer(IGoPlayer player)
         var match = room.Match;
         if (room.Question is { } question)
         {
-            if ((question.Asker != seat || question.Kind == QuestionKind.CountedResult) && !question.Agreed.Contains(seat))
+            if (question.Awaits(seat))
                 Answer(question, room, seat);
         }
         else if (match.ToMove == seat.Side && !room.IsJudging)

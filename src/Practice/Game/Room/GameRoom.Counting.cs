@@ -30,7 +30,7 @@ public sealed partial class GameRoom
             return;
         var (black, white) = (Match.Captures(StoneColor.SC_BLACK), Match.Captures(StoneColor.SC_WHITE));
         counted = Match.Count(judgement, ENGameEndReason.EER_CALCULATE_END);
-        Ask(QuestionKind.CountedResult, seats[0], seats, GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY, seconds => new CalculateConfirmNotify
+        Ask(QuestionKind.CountedResult, seats[0], new((seat, seconds) => Tell(seat, GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY, new CalculateConfirmNotify
         {
             result = 0,
             type = CalculateProcessType.CPT_RESULT,
@@ -41,7 +41,7 @@ public sealed partial class GameRoom
             win_color = (int)counted.Winner,
             win_count = counted.Points / 100f,
             room_key = Key,
-        });
+        })), seats);
     }
 
     async Task CountAndEnd(ENGameEndReason reason)

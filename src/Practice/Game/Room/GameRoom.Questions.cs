@@ -1,7 +1,7 @@
 using Mochuan.Client.Features.Play;
 using proto.error;
 using proto.game;
-using ProtoBuf;
+using static proto.game.GoGameMessageID;
 
 namespace Mochuan.Practice.Game;
 
@@ -44,52 +44,47 @@ public sealed partial class GameRoom
         return ErrorCode.NEC_SUCCESS;
     }
 
-    void Ask(QuestionKind kind, Seat asker)
+    void Ask(QuestionKind kind, Seat asker) => Ask(kind, asker, NoticesOf(kind, asker), kind == QuestionKind.Draw ? seats : [Other(asker)]);
+
+    void Ask(QuestionKind kind, Seat asker, QuestionNotices notices, Seat[] told)
     {
-        switch (kind)
-        {
-            case QuestionKind.TakeBack:
-                Ask(kind, asker, [Other(asker)], GoGameMessageID.GC_UNDO_SET_PIECE_REQ_NOTIFY, seconds =>
-                    new UndoSetPieceConfirmNotify { uid = asker.Uid, timeout = seconds, room_key = Key });
-                break;
-            case QuestionKind.Draw:
-                Ask(kind, asker, seats, GoGameMessageID.GC_DRAW_CONFIRM_NOTIFY, seconds =>
-                    new DrawConfirmNotify { requester_uid = asker.Uid, timeout = seconds, room_key = Key });
-                break;
-            case QuestionKind.Count:
-                Ask(kind, asker, [Other(asker)], GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY, seconds =>
-                    new CalculateConfirmNotify { result = 0, type = CalculateProcessType.CPT_START, timeout = seconds, room_key = Key });
-                break;
-            case QuestionKind.Claim:
-                Ask(kind, asker, [Other(asker)], GoGameMessageID.GC_ADMIT_WIN_CONFIRM_NOTIFY, seconds =>
-                    new AdmitWinConfirmNotify { room_key = Key, requester_uid = asker.Uid, timeout = seconds, hand = Match.Moves.Count });
-                break;
-        }
+        question = new Question(kind, asker) { Notices = notices };
+        foreach (var seat in told)
+            notices.Ask(seat, Question.Seconds);
     }
 
-    /// <param name="notice">The question as a message, with the seconds to answer in.</param>
-    void Ask<T>(QuestionKind kind, Seat asker, Seat[] told, GoGameMessageID id, Func<int, T> notice) where T : class, IExtensible
+    QuestionNotices NoticesOf(QuestionKind kind, Seat asker) => kind switch
     {
-        question = new Question(kind, asker) { Send = (seat, seconds) => Tell(seat, id, notice(seconds)) };
-        foreach (var seat in told)
-            question.Send(seat, Question.Seconds);
-    }
+        QuestionKind.TakeBack => new(
+            (asked, seconds) => Tell(asked, GC_UNDO_SET_PIECE_REQ_NOTIFY, new UndoSetPieceConfirmNotify { uid = asker.Uid, timeout = seconds, room_key = Key }),
+            seconds => Tell(asker, GC_UNDO_SET_PIECE_REQ_REQUEST, new UndoSetPieceResponse { result = 0, timeout = seconds }),
+            accepts => Tell(asker, GC_UNDO_SET_PIECE_ANSWER_NOTIFY, new UndoSetPieceAnswerRequest { accept = accepts, room_key = Key })),
+        QuestionKind.Draw => new(
+            (asked, seconds) => Tell(asked, GC_DRAW_CONFIRM_NOTIFY, new DrawConfirmNotify { requester_uid = asker.Uid, timeout = seconds, room_key = Key }),
+            _ => Tell(asker, GC_DRAW_REQUEST, new DrawResponse { result = 0 }),
+            accepts => Tell(asker, GC_DRAW_ANSWER_NOTIFY, new DrawAnswerRequest { accept = accepts, room_key = Key })),
+        QuestionKind.Count => new(
+            (asked, seconds) => Tell(asked, GC_CALCULATE_CONFIRM_NOTIFY,
+                new CalculateConfirmNotify { result = 0, type = CalculateProcessType.CPT_START, timeout = seconds, room_key = Key }),
+            seconds => Tell(asker, GC_CALCULATE_REQUEST, new CalculateResponse { result = 0, timeout = seconds }),
+            accepts => TellCounting(asker, accepts, CalculateProcessType.CPT_START)),
+        QuestionKind.Claim => new(
+            (asked, seconds) => Tell(asked, GC_ADMIT_WIN_CONFIRM_NOTIFY,
+                new AdmitWinConfirmNotify { room_key = Key, requester_uid = asker.Uid, timeout = seconds, hand = Match.Moves.Count }),
+            seconds => Tell(asker, GC_ADMIT_WIN_REQUEST, new AdmitWinResponse { result = 0, reason = 0, timeout = seconds }),
+            accepts => Tell(asker, GC_ADMIT_WIN_ANSWER_NOTIFY, new AdmitWinAnswerRequest { accept = accepts, room_key = Key })),
+        _ => throw new ArgumentOutOfRangeException(nameof(kind)),
+    };
 
     /// <summary>A client that has rebuilt its game knows nothing of the question. The one who asked gets the reply to that again, and waits as before.</summary>
     void AskAgain(Seat seat)
     {
-        if (question is not { SecondsToAnswer: > 0 and var seconds } open)
+        if (question is not { SecondsToAnswer: > 0 and var seconds, Notices: { } notices } open)
             return;
         if (open.Awaits(seat))
-            open.Send?.Invoke(seat, seconds);
-        else if (open.Kind == QuestionKind.TakeBack)
-            Tell(seat, GoGameMessageID.GC_UNDO_SET_PIECE_REQ_REQUEST, new UndoSetPieceResponse { result = 0, timeout = seconds });
-        else if (open.Kind == QuestionKind.Draw)
-            Tell(seat, GoGameMessageID.GC_DRAW_REQUEST, new DrawResponse { result = 0 });
-        else if (open.Kind == QuestionKind.Count)
-            Tell(seat, GoGameMessageID.GC_CALCULATE_REQUEST, new CalculateResponse { result = 0, timeout = seconds });
-        else if (open.Kind == QuestionKind.Claim)
-            Tell(seat, GoGameMessageID.GC_ADMIT_WIN_REQUEST, new AdmitWinResponse { result = 0, reason = 0, timeout = seconds });
+            notices.Ask(seat, seconds);
+        else
+            notices.Wait?.Invoke(seconds);
     }
 
     ErrorCode CheckQuestion()
@@ -104,21 +99,7 @@ public sealed partial class GameRoom
     {
         if (question is not { } asked || asked.Kind != kind || (from == asked.Asker && kind != QuestionKind.CountedResult))
             return ErrorCode.NEC_PLAYER_NOT_IN_GAME;
-        switch (kind)
-        {
-            case QuestionKind.TakeBack:
-                Tell(asked.Asker, GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_NOTIFY, new UndoSetPieceAnswerRequest { accept = accepts, room_key = Key });
-                break;
-            case QuestionKind.Draw:
-                Tell(asked.Asker, GoGameMessageID.GC_DRAW_ANSWER_NOTIFY, new DrawAnswerRequest { accept = accepts, room_key = Key });
-                break;
-            case QuestionKind.Claim:
-                Tell(asked.Asker, GoGameMessageID.GC_ADMIT_WIN_ANSWER_NOTIFY, new AdmitWinAnswerRequest { accept = accepts, room_key = Key });
-                break;
-            case QuestionKind.Count:
-                TellCounting(asked.Asker, accepts, CalculateProcessType.CPT_START);
-                break;
-        }
+        asked.Notices?.Answer?.Invoke(accepts);
         if (!accepts)
             Drop(asked, hasRunOut: false);
         else
@@ -161,7 +142,7 @@ public sealed partial class GameRoom
         if (asked.Kind == QuestionKind.CountedResult)
             foreach (var seat in seats)
                 TellCounting(seat, false, CalculateProcessType.CPT_RESULT);
-        TellBoth(GoGameMessageID.GC_RESUME_COUNTDOWN_NOTIFY, new ResumeCountdownNotify
+        TellBoth(GC_RESUME_COUNTDOWN_NOTIFY, new ResumeCountdownNotify
         {
             reason = (asked.Kind, hasRunOut) switch
             {
@@ -180,5 +161,5 @@ public sealed partial class GameRoom
     }
 
     void TellCounting(Seat seat, bool accepts, CalculateProcessType stage) =>
-        Tell(seat, GoGameMessageID.GC_CALCULATE_ANSWER_NOTIFY, new CalculateAnswerNotify { accept = accepts, type = stage, room_key = Key });
+        Tell(seat, GC_CALCULATE_ANSWER_NOTIFY, new CalculateAnswerNotify { accept = accepts, type = stage, room_key = Key });
 }

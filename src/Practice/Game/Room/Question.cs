@@ -15,8 +15,7 @@ public sealed class Question(QuestionKind kind, Seat asker)
 
     public double SecondsLeft { get; set; } = Seconds + Grace;
 
-    /// <summary>Sends the question to a player, with the seconds to answer in.</summary>
-    public Action<Seat, int>? Send { get; init; }
+    public QuestionNotices? Notices { get; init; }
 
     /// <summary>Who has agreed to the counted result so far: it needs both.</summary>
     public HashSet<Seat> Agreed { get; } = [];
