@@ -3,8 +3,8 @@ namespace Mochuan.Client.Model;
 /// <summary>What is known about a game beyond its record: the rule, the people, the clocks, and how it ended.</summary>
 public sealed partial class Game : CloneObject
 {
-    /// <summary>The margin of a game that was resigned.</summary>
-    public const int Resigned = -1;
+    /// <summary>Stands for the margin of a game that was won otherwise than by points.</summary>
+    public const int Resigned = -1, TimedOut = -2, Disconnected = -3, Captured = -4;
 
     public GameRule rule { get; set; } = new();
     public proto.game.FieldCfg? fieldCfg { get; set; }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Mochuan.Client.Util;
 
-/// <summary>Turns the numbers of the service into what players read: ranks, handicap, komi, kinds of game.</summary>
+/// <summary>Turns the numbers of the service into what players read: ranks, handicap, komi, kinds of game, results.</summary>
 public static partial class UIHelper
 {
     /// <summary>Stands in place of the avatar of an account of the children's edition.</summary>
@@ -130,6 +130,22 @@ public static partial class UIHelper
     /// <summary>The same, not yet translated.</summary>
     /// <param name="color">1 black, 2 white; anything else is a draw.</param>
     public static string ResultText(int color) => color switch { 1 => "黑胜", 2 => "白胜", _ => "和棋" };
+
+    /// <summary>By what a game was won that was not counted; null for a margin.</summary>
+    public static string? WonBy(int points) => points switch
+    {
+        Game.Resigned => StrUtil.GetStr("中盘胜"),
+        Game.TimedOut => StrUtil.GetStr("超时胜"),
+        Game.Disconnected => StrUtil.GetStr("掉线胜"),
+        Game.Captured => StrUtil.GetStr("吃子胜"),
+        _ => null,
+    };
+
+    /// <summary>By how much a game was won; empty for one recorded by hand, which has a winner but no count.</summary>
+    /// <param name="hundredths">Of a stone where area is counted, else of a point.</param>
+    public static string Margin(int hundredths, bool countsArea) => hundredths == 0 ? ""
+        : countsArea ? GetChineseKomi(hundredths)
+        : StrUtil.GetStr("{0}目", hundredths / 100f);
 
     public static string GetGameType(GameType kind) => kind switch
     {

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.Json;
-using Mochuan.Client.Features.Records;
 
 namespace Mochuan.Client.Features.ChessBook;
 
@@ -55,7 +54,7 @@ public sealed record PCChessBook(long _id, ChessBookPlayer Black, ChessBookPlaye
         : _date;
 
     /// <summary>How the game was won; empty for a draw, and where it is not known.</summary>
-    public string Margin => _winner is not (1 or 2) ? "" : RecordHeader.WonBy(_points) ?? RecordHeader.Margin(_points, chessrule != (int)ChessRule.JAPAN);
+    public string Margin => _winner is not (1 or 2) ? "" : UIHelper.WonBy(_points) ?? UIHelper.Margin(_points, chessrule != (int)ChessRule.JAPAN);
 
     /// <summary>Reads a row of any list of records; null for one without an id.</summary>
     public static PCChessBook? ChangeChees(JsonElement item) => item.GetJsonLong("chessid") is > 0 and var id

@@ -8,8 +8,6 @@ namespace Mochuan.Client.Features.Live;
 /// <param name="Verdict">Where the AI has decided the game.</param>
 public sealed record LiveResultResponse(StoneColor Winner, int Points, AiVerdict? Verdict = null)
 {
-    const int OutOfTime = -2;
-
     /// <summary>The result in words; empty where there are none for it.</summary>
     public string Describe(Game game)
     {
@@ -28,7 +26,7 @@ public sealed record LiveResultResponse(StoneColor Winner, int Points, AiVerdict
                 StrUtil.GetStr(blackWon ? "AI判棋（黑胜 {0}% +{1}目）" : "AI判棋（白胜 {0}% +{1}目）", rate, lead),
             Game.Resigned when wasOffline => StrUtil.GetStr(blackWon ? "白掉线负" : "黑掉线负"),
             Game.Resigned => StrUtil.GetStr(blackWon ? "黑中盘胜" : "白中盘胜"),
-            OutOfTime => StrUtil.GetStr(blackWon ? "白超时负" : "黑超时负"),
+            Game.TimedOut => StrUtil.GetStr(blackWon ? "白超时负" : "黑超时负"),
             _ => "",
         };
     }

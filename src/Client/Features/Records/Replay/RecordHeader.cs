@@ -7,8 +7,7 @@ public sealed record RecordHeader(string Title, string Name, string Rule, string
 {
     public const int HandRecorded = 8;
 
-    // The results of a list row that are no points, and the reasons that a record names itself.
-    const int TimedOut = -2, Disconnected = -3, Captured = -4;
+    // The reasons that a record names itself.
     const int ByDisconnection = 7, ByCaptures = 13;
 
     static readonly Dictionary<int, string> Kinds = new()
@@ -67,27 +66,13 @@ public sealed record RecordHeader(string Title, string Name, string Rule, string
         return Of(reported, summary.gametype ?? gameType, summary.point ?? 0);
     }
 
-    /// <summary>By what a game was won that was not counted; null for a margin.</summary>
-    public static string? WonBy(int points) => points switch
-    {
-        Game.Resigned => StrUtil.GetStr("中盘胜"),
-        TimedOut => StrUtil.GetStr("超时胜"),
-        Disconnected => StrUtil.GetStr("掉线胜"),
-        Captured => StrUtil.GetStr("吃子胜"),
-        _ => null,
-    };
-
-    /// <summary>By how much a game was won; empty for one recorded by hand, which has a winner but no count.</summary>
-    /// <param name="hundredths">Of a stone where area is counted, else of a point.</param>
-    public static string Margin(int hundredths, bool countsArea) => hundredths == 0 ? ""
-        : countsArea ? UIHelper.GetChineseKomi(hundredths)
-        : StrUtil.GetStr("{0}目", hundredths / 100f);
-
     static (string Winner, string Points) Result(Game game, int result)
     {
         if (game.winner is not (StoneColor.SC_BLACK or StoneColor.SC_WHITE))
             return (StrUtil.GetStr("不分"), StrUtil.GetStr("胜负"));
-        var points = game.winReason switch { ByCaptures => Captured, ByDisconnection => Disconnected, _ => result };
-        return (StrUtil.GetStr(game.winner == StoneColor.SC_BLACK ? "黑胜" : "白胜"), WonBy(points) ?? WonBy(game.wonPoints) ?? Margin(game.wonPoints, game.rule.IsChinaRule));
+        var points = game.winReason switch { ByCaptures => Game.Captured, ByDisconnection => Game.Disconnected, _ => result };
+        return (
+            StrUtil.GetStr(game.winner == StoneColor.SC_BLACK ? "黑胜" : "白胜"),
+            UIHelper.WonBy(points) ?? UIHelper.WonBy(game.wonPoints) ?? UIHelper.Margin(game.wonPoints, game.rule.IsChinaRule));
     }
 }
