@@ -65,4 +65,7 @@ public sealed class Account(long uid, string login)
     public bool HasEmptyChat { get; set; }
 
     public bool HasNickname => Nickname.Length > 0;
+
+    /// <summary>Nothing is offered yet, and nothing asked, on an account's first day.</summary>
+    public bool IsInFirstDay(DateTimeOffset now) => now < Since.AddDays(1);
 }

@@ -34,7 +34,7 @@ sealed class HomePageServer(PracticeContext practice)
     {
         var account = practice.Accounts[from.Uid];
         var reply = new HomePageConfirmPopupResponse { result = 0 };
-        if (request.type == (int)HomePageReportPopupSceneType.HomePageReportPopupSceneType_Shop && account.Since.AddDays(1) <= practice.Now
+        if (request.type == (int)HomePageReportPopupSceneType.HomePageReportPopupSceneType_Shop && !account.IsInFirstDay(practice.Now)
             && practice.Counters.Total(from.Uid, PaymentsNote) == 0)
             reply.popup_list.Add(new()
             {

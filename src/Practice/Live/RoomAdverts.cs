@@ -12,7 +12,7 @@ static class RoomAdverts
     public static void AddTo(PracticeContext practice) => practice.Every(SecondsBetweenLooks, () =>
     {
         foreach (var uid in practice.Gateway.Users.ToList())
-            if (practice.Broadcasts.WatchedBy(uid) is { Commentator: not null } room && practice.Accounts[uid].Since.AddDays(1) <= practice.Now
+            if (practice.Broadcasts.WatchedBy(uid) is { Commentator: not null } room && !practice.Accounts[uid].IsInFirstDay(practice.Now)
                 && practice.Memberships.Rank(uid) == MemberTier.None && practice.Counters.TryUse(uid, "adverts.live", 1))
                 Show(practice, uid, room.WatcherOf(uid)!);
     });

@@ -21,7 +21,7 @@ sealed class GameEndOffers(PracticeContext practice, GameRoom room, Seat seat)
     /// <summary>Nothing is offered between two games, or on an account's first day.</summary>
     public void WriteInto(SetGameResultNotify result)
     {
-        if (seat.Account.IsHouse || !room.IsSeriesOver || WriteNews(result) || seat.Account.Since.AddDays(1) > practice.Now)
+        if (seat.Account.IsHouse || !room.IsSeriesOver || WriteNews(result) || seat.Account.IsInFirstDay(practice.Now))
             return;
         result.guide_popup = MembershipGuide.AfterThisGame(practice, uid);
         if (result.guide_popup is not null || match.Outcome is not { Counts: true, SparesLoser: false, Winner: not StoneColor.SC_NONE and var winner })

@@ -96,7 +96,7 @@ sealed class ShopServer(PracticeContext practice)
     M_GetHomePagePopupGoodsCfgResponse HomePageOffers(Session from)
     {
         var reply = new M_GetHomePagePopupGoodsCfgResponse { result = 0 };
-        if (practice.Accounts[from.Uid].Since.AddDays(1) > practice.Now || WelcomeBack.IsToday(practice, from.Uid)
+        if (practice.Accounts[from.Uid].IsInFirstDay(practice.Now) || WelcomeBack.IsToday(practice, from.Uid)
             || !practice.Counters.TryUse(from.Uid, OfferCounter, 1))
             return reply;
         var offers = Sold.Where(goods => goods.IsFirstPurchase && shop.Refusal(from.Uid, goods, PAY_TYPE_CASH, 1, goods.Price) is null);

@@ -18,7 +18,7 @@ sealed class WelcomeBack(PracticeContext practice)
         var welcome = new WelcomeBack(practice);
         practice.Gateway.Joined += session =>
         {
-            if (practice.Accounts[session.Uid].Since.AddDays(1) <= practice.Now && practice.Counters.Total(session.Uid, Counter) == 0)
+            if (!practice.Accounts[session.Uid].IsInFirstDay(practice.Now) && practice.Counters.Total(session.Uid, Counter) == 0)
                 welcome.expected.Add(session.Uid);
         };
         practice.Web.AddForUser("/cgi/CheckLoginAward", (user, _) => welcome.Greet(user.Uid));
