@@ -10,8 +10,6 @@ public sealed class ShopHead(Template root) : Component
 {
     string dates = "";
 
-    public static bool IsMember => User.isAnyVip;
-
     public static VipOpenFrom Source => ShopHelp.UseRevampShopUi ? VipOpenFrom.ShopRevamp : VipOpenFrom.ShopLegacy;
 
     static User Self => UserInfoData.Inst.Self;
@@ -80,7 +78,7 @@ public sealed class ShopHead(Template root) : Component
     /// <summary>Leads to the membership that runs or has run out.</summary>
     static void OpenVipFromBanner()
     {
-        if (!IsMember)
+        if (!User.isAnyVip)
             ShopHelp.OpenVipOfType(Self.brass_member_type == 1 ? VipTier.Study.Type : Self.member_type, Source);
         else if (ShopHelp.UseRevampShopUi)
             ShopHelp.OpenVip(ShopHelp.UsualTab, Source);
