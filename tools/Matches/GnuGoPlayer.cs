@@ -5,5 +5,5 @@ namespace Mochuan.Matches;
 
 sealed class GnuGoPlayer(GnuGo engine, int level, Random chance) : IGoPlayer
 {
-    public async Task<Choice> Choose(Match match, CancellationToken cancel = default) => (await engine.Choose(GameLine.Of(match), level, chance.Next()))!;
+    public Task<Choice> Choose(Match match, CancellationToken cancel = default) => engine.Choose(GameLine.Of(match), level, chance.Next());
 }

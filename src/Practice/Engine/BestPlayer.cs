@@ -15,13 +15,13 @@ public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill) :
     /// <summary>Whims reach no move that is so much less likely than the likeliest: nobody would think of it.</summary>
     const double Plausible = 0.03;
 
-    readonly SimplePlayer simple = new(chance, skill.Slips);
+    readonly CapturePlayer capturer = new(chance, skill.Slips);
     GameTree? tree;
 
     public async Task<Choice> Choose(Match match, CancellationToken cancel = default)
     {
         if (match.IsCaptureGame)
-            return await simple.Choose(match, cancel);
+            return await capturer.Choose(match, cancel);
         var line = GameLine.Of(match);
         return skill.Whims > 0
             ? await engines.Run(Urgency.Game, line.Size, (reader, _) => ChooseAtOnce(reader, line), cancel) ?? Choice.Pass

@@ -5,7 +5,7 @@ namespace Mochuan.Practice.Engine;
 
 /// <summary>Plays the capture game: takes what can be taken, saves what can be saved, and stays out of its own eyes.</summary>
 /// <param name="slips">The share of moves at which it overlooks all that.</param>
-public sealed class SimplePlayer(Random chance, double slips = 0) : IGoPlayer
+public sealed class CapturePlayer(Random chance, double slips = 0) : IGoPlayer
 {
     public Task<Choice> Choose(Match match, CancellationToken cancel = default)
     {

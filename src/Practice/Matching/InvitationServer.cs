@@ -26,9 +26,7 @@ sealed class InvitationServer(PracticeContext practice)
 
     const int OfflineSeconds = 120, LongestMainTime = 3 * 3600, LongestPeriod = 300, MostPeriods = 30;
 
-    /// <summary>Not stored: each runs out in minutes, and both clients count its seconds themselves.</summary>
     readonly List<Invitation> open = [];
-
     readonly MessageServer server = practice.Gateway.Server(Servers.GAME_SVR_MGR);
 
     public static void AddTo(PracticeContext practice)

@@ -62,8 +62,7 @@ public enum eEventType
     ScreenScaleChanged = 5105, // the scale
 
     // Configuration, logout
-    /// <summary>What the user has done, in a word: for whoever counts it.</summary>
-    AutoUploadUserBehaviour = 7001, // a word
+    AutoUploadUserBehaviour = 7001, // what the user has done, in a word
     Game_Config_Update_Finshed = 8001,
 
     // Profile, shop and payments

@@ -5,8 +5,6 @@ namespace Mochuan.Practice.Engine.Net;
 /// <summary>Reads a file of weights from its beginning to its end. <see cref="NetShape"/> tells how it is laid out.</summary>
 sealed class WeightsFile : IDisposable
 {
-    const int Version = 1;
-
     readonly Stream stream;
 
     public WeightsFile(Stream stream)
@@ -14,7 +12,7 @@ sealed class WeightsFile : IDisposable
         this.stream = stream;
         var head = new byte[8];
         stream.ReadExactly(head);
-        if (!head.AsSpan().StartsWith("GNET"u8) || head[4] != Version)
+        if (!head.AsSpan().StartsWith("GNET"u8) || head[4] != NetShape.Version)
             throw new InvalidDataException("These are no weights of this net");
         (Blocks, Channels, Planes) = (head[5], head[6], head[7]);
     }

@@ -15,7 +15,7 @@ public sealed class VoteStore
         this.database = database;
         database.Define("vote room", """
             CREATE TABLE vote_room (
-                id INTEGER PRIMARY KEY, opened INTEGER, fields INTEGER, rounds INTEGER, number INTEGER, phase INTEGER, game INTEGER, moves INTEGER, choices TEXT);
+                id INTEGER PRIMARY KEY, opened INTEGER, fields INTEGER, rounds INTEGER, number INTEGER, phase INTEGER, game INTEGER, choices TEXT);
             CREATE TABLE votes (uid INTEGER, choice INTEGER, tickets INTEGER, nickname TEXT, global_name TEXT);
             CREATE TABLE vote_boxes (uid INTEGER PRIMARY KEY, coins INTEGER, spent INTEGER, wins INTEGER, streak INTEGER, level INTEGER)
             """);

@@ -6,6 +6,11 @@ namespace Mochuan.Client.Ui.Dialogs;
 /// <summary>Points at a place of the screen, once per installation. Any tap closes it.</summary>
 public sealed class OneTimeHint(Point place, string text) : FGUIWindowBaseView
 {
+    const double Edge = 12;
+
+    /// <summary>The card of a place at the column's edge, or outside of it, begins so far to the left of the place.</summary>
+    const double LeastReach = 76;
+
     const string Opened = "opened";
 
     public override double alphaModalLayer => 0;
@@ -32,7 +37,7 @@ public sealed class OneTimeHint(Point place, string text) : FGUIWindowBaseView
         var stageHeight = Stage.GetUnitsHigh(AppUIManager.Inst.Stage);
         var isAbove = place.Y > stageHeight / 2;
         root.Pages("above").Page = isAbove ? 1 : 0;
-        var left = Math.Clamp(place.X - card.Width / 2, Math.Min(12, place.X - 76), Stage.Units.Width - card.Width - 12);
+        var left = Math.Clamp(place.X - card.Width / 2, Math.Min(Edge, place.X - LeastReach), Stage.Units.Width - card.Width - Edge);
         root.Child<Panel>("bubble").Margin = isAbove ? new(left, 0, 0, stageHeight - place.Y) : new(left, place.Y, 0, 0);
         root.Child<Control>("fansile").Margin = new(Math.Clamp(place.X - left - 10, 12, card.Width - 32), 4, 0, 4);
     }
