@@ -310,6 +310,8 @@ public sealed class InvitationScreenTests : ClientTests
             player.Until(() => player.Shows("黑 中 盘 胜") && player.FindAll<Button>("ContinueButton").Any());
             Assert.Empty(player.FindAll<Button>("AgainButton"));
         }
+        black.Until(() => black.Shows("第一胜"));
+        black.Click("sure");
 
         static string Stones() => RoomManage.PlayRoomInst.GetBoardPieces();
 

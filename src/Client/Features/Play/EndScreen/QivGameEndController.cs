@@ -201,9 +201,12 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
         });
     }
 
+    /// <summary>What the server celebrates or offers after a game. The opponent's wish for another one is answered first.</summary>
     void AdWatch()
     {
-        if (Result.first_game_popup)
+        if (WindowManger.Inst.Find<NewAlert>() is not null)
+            Delay(1, AdWatch);
+        else if (Result.first_game_popup)
             FirstWinShow();
         else if (Result.Offers is { fc_multi_game_card_count: >= 1 and var cards } offers)
             FlyCutter.ItemMgrController.ShowItemMgr(cards, offers.fc_multi_game_winner_money ?? 0);
