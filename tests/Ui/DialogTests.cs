@@ -6,6 +6,7 @@ using Mochuan.Client.App;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Client.Ui.Dialogs;
+using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Ui;
 
@@ -179,11 +180,15 @@ public sealed class DialogTests : StageFixture
     }
 
     [AvaloniaFact]
-    public void A_hint_is_shown_once_and_goes_with_any_tap()
+    public void A_hint_is_shown_once_but_not_on_the_first_day_and_goes_with_any_tap()
     {
+        LiveQianyiTIps.Show(700, 1400);
+        Assert.Empty(stage.Layers);
+        World.Current.Preferences.SetText(OneTimeHint.LastDay, "yesterday");
         LiveQianyiTIps.Show(700, 1400);
         Assert.Contains("知道了", Texts);
         Click(stage);
+        World.Current.Preferences.SetText(OneTimeHint.LastDay, "yesterday");
         LiveQianyiTIps.Show(700, 1400);
         Assert.Empty(stage.Layers);
     }

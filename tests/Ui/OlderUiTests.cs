@@ -136,6 +136,7 @@ public sealed class OlderUiTests : StageFixture
         foreach (var style in new[] { AppUIStyleType.Normal, AppUIStyleType.IosPreview, AppUIStyleType.IosPreview })
         {
             AppData.Inst.CurrentUIStyle = style;
+            World.Current.Preferences.SetText(OneTimeHint.LastDay, "yesterday");
             LiveFirstTipsAlert.Show();
             seen.Add(WindowManger.Inst.Find<OneTimeHint>() is not null);
             AppUIManager.Inst.ClearAddPanel();

@@ -95,6 +95,7 @@ public sealed class ArenaScreenTests : ClientTests
     {
         var watcher = EnterArena("青山");
         watcher.World.Preferences.Delete(LiveQianyiTIps.Preference);
+        watcher.World.Preferences.SetText(OneTimeHint.LastDay, "yesterday");
         PassUntil(watcher, () => watcher.Shows("在这里支持您看好的棋手"));
         watcher.Click("btnKnow");
         Assert.Equal(SceneType.GrandstandScene, watcher.Screen);

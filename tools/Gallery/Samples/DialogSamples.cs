@@ -5,6 +5,7 @@ using Mochuan.Client.App;
 using Mochuan.Client.Features.Home.Popups;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Dialogs;
+using Mochuan.Runtime;
 using static Mochuan.Client.Util.StrUtil;
 
 namespace Mochuan.Gallery;
@@ -55,10 +56,17 @@ static class DialogSamples
             new(GetStr("提示"), GetStr("开通请阅读<a href='{0}'>《墨川会员服务协议》</a>", "https://example.org"), GetStr("同意"), () => { }))),
         ["window-name"] = ChangeNameAlert.Show,
         ["window-grade"] = () => ChangeGradePanel.Show(new(ProductDetailsOpenType.ChessGo, 0), (_, _) => ChangeGradePanel.Hide()),
-        ["hint-picture"] = () => QianyiTips.Show(96, 200, QianyiTips.ShowScene.UserInfo),
-        ["hint-live"] = () => LiveQianyiTIps.Show(400, 1100),
+        ["hint-picture"] = () => OnLaterDay(() => QianyiTips.Show(96, 200, QianyiTips.ShowScene.UserInfo)),
+        ["hint-live"] = () => OnLaterDay(() => LiveQianyiTIps.Show(400, 1100)),
         ["tab-bar"] = ShowTabBar,
     };
+
+    /// <summary>The first day has no hints.</summary>
+    static void OnLaterDay(Action show)
+    {
+        World.Current.Preferences.SetText(OneTimeHint.LastDay, "yesterday");
+        show();
+    }
 
     static void ShowTabBar()
     {

@@ -141,6 +141,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
     void ShowRow(Template row, SortedRoomBriefInfo entry)
     {
         LiveRoomText.Show(row, entry.room_info);
+        LiveRoomText.ShowState(row, entry.room_info, isFirst: string.IsNullOrEmpty(row.Child<TextBlock>("title").Text));
         var kind = LiveRoomText.Kind(entry.room_info);
         row.Say("kind", kind);
         row.Child<Border>("kindTag").IsVisible = kind.Length > 0;
@@ -214,9 +215,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
         else if (page is SortedRoomBriefInfo entry)
         {
             LiveRoomText.Show(slide, entry.room_info);
-            // Without watchers, nothing stands before the state that its dot could set it off from.
-            if (entry.room_info.ob_count is not > 0)
-                slide.Say("state", slide.Child<TextBlock>("state").Text!.TrimStart('·', ' '));
+            LiveRoomText.ShowState(slide, entry.room_info, isFirst: entry.room_info.ob_count is not > 0);
             LiveRoomText.ShowQuestion(slide, entry.room_info);
             LiveRoomText.DrawBoard(slide.Child<MiniBoard>("MiniBoard"), entry.room_info);
             slide.OnClick("Button", () => controller.EnterRoom(tab, entry));

@@ -13,8 +13,6 @@ static class LiveRoomText
     {
         var state = room.state ?? 0;
         item.Say("title", Title(room.room_show_config));
-        item.Say("state", StrUtil.GetStr("【{0}】", UIHelper.GetRoomStatus(state, room.room_type ?? 0))
-            + (room.room_show_config?.is_YZQJ == true ? StrUtil.GetStr("一子千金") : ""));
         item.Say("PlayerNumber", StringHelper.FormatMoneyWithSuffix(room.ob_count ?? 0));
         item.Child<StackPanel>("watchers").IsVisible = room.ob_count > 0;
         // An empty seat is drawn too: the row may have shown another room before.
@@ -25,6 +23,14 @@ static class LiveRoomText
             item.SetGObjectVisble("Level" + side, seats.Contains(side));
         }
         ShowStatus(item, room, state);
+    }
+
+    /// <param name="isFirst">Nothing stands before the state that its dot could set it off from.</param>
+    public static void ShowState(Template item, RoomBriefInfo room, bool isFirst)
+    {
+        var state = StrUtil.GetStr("【{0}】", UIHelper.GetRoomStatus(room.state ?? 0, room.room_type ?? 0));
+        var bonus = room.room_show_config?.is_YZQJ == true ? StrUtil.GetStr("一子千金") : "";
+        item.Say("state", (isFirst ? state.TrimStart('·', ' ') : state) + bonus);
     }
 
     /// <summary>The text of the tag before a row's title; empty for none.</summary>

@@ -49,7 +49,7 @@ public sealed class AdvancedJudgement(Template screen) : Component
         if (hasPointed || leftCount == 0 || !screen.Child<Button>("Analysis").IsVisible)
             return;
         hasPointed = true;
-        screen.Stamp("MoreFace");
+        Point();
     }
 
     protected override void OnCreated()
@@ -65,7 +65,14 @@ public sealed class AdvancedJudgement(Template screen) : Component
     void PlayAnalysisTips(proto.ai_coach_svr.NotifyDisplayImage push)
     {
         if (leftCount > 0 && AiCoach.AiCoachPanel.IsThisRoom(push.room_key))
-            screen.Stamp("MoreFace");
+            Point();
+    }
+
+    /// <summary>The button's count stands on that of the menu, too, until the menu is opened.</summary>
+    void Point()
+    {
+        screen.Child<Badge>("MoreCount").Count = leftCount;
+        screen.Stamp("MoreFace");
     }
 
     void OnClick()

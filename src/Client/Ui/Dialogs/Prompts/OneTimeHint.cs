@@ -6,6 +6,9 @@ namespace Mochuan.Client.Ui.Dialogs;
 /// <summary>Points at a place of the screen, once per installation. Any tap closes it.</summary>
 public sealed class OneTimeHint(Point place, string text) : FGUIWindowBaseView
 {
+    /// <summary>The preference that holds the last day on which a hint was due.</summary>
+    public const string LastDay = "OneTimeHint_LastDay";
+
     const double Edge = 12;
 
     /// <summary>The card of a place at the column's edge, or outside of it, begins so far to the left of the place.</summary>
@@ -17,11 +20,17 @@ public sealed class OneTimeHint(Point place, string text) : FGUIWindowBaseView
 
     protected override string TemplateAddress => "ui://AlertIosMode/QianyiTips";
 
+    /// <summary>New players have enough to look at: the first day has no hint, and each later day has one at most.</summary>
     public static void Show(string preference, Point place, string text)
     {
-        if (World.Current.Preferences.GetText(preference) == Opened)
+        var (preferences, today) = (World.Current.Preferences, World.Current.Today.ToString("O"));
+        var lastDay = preferences.GetText(LastDay);
+        if (preferences.GetText(preference) == Opened || lastDay == today)
             return;
-        World.Current.Preferences.SetText(preference, Opened);
+        preferences.SetText(LastDay, today);
+        if (lastDay == "")
+            return;
+        preferences.SetText(preference, Opened);
         AppUIManager.Inst.OpenFGUIByWindow(new OneTimeHint(place, text));
     }
 

@@ -26,7 +26,6 @@ public sealed partial class QivGameView
         if (mask.IsVisible)
             return;
         mask.IsVisible = true;
-        Root.Pages("isShowEndVideo").Page = videos is null ? 0 : 1;
         if (videos is null)
             Delay(ResultSeconds, End);
         else

@@ -136,6 +136,7 @@ public sealed partial class QivGameView : EventViewSceneBase
     public void ShowMore(bool isShown)
     {
         more.IsVisible = isShown;
+        Root.Child<Badge>("MoreCount").Count = 0;
         SetGameMenuBtnSelect(GameMenuButton.MoreBtn, isShown);
     }
 
