@@ -135,7 +135,7 @@ public sealed class LoginTests : ClientTests
             client.Type("Password2", "changed");
             client.Click("SaveLoginButton");
             // The toast of the first account may still stand.
-            client.Until(() => client.Shows("密码已修改") && !client.FindAll<Button>("SaveLoginButton").Any());
+            client.Until(() => client.Shows("绑定手机号成功") && !client.FindAll<Button>("SaveLoginButton").Any());
             LogOut(client);
         }
 

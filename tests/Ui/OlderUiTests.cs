@@ -122,6 +122,7 @@ public sealed class OlderUiTests : StageFixture
         LegacyUIDialog.OkCancel("丙", answer => answers.Add($"丙 {answer}"));
         Run(2);
         Click("取消");
+        LegacyUIDialog.Tip("戊", 1, answer => answers.Add($"戊 {answer}"));
         LegacyUIDialog.Tip("丁", 1, answer => answers.Add($"丁 {answer}"));
         Run(2);
 

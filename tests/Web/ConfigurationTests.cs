@@ -68,6 +68,17 @@ public sealed class ConfigurationTests : IDisposable
     }
 
     [Fact]
+    public void Red_packets_that_were_hidden_come_back_at_the_next_start()
+    {
+        Fetch("""<Root><IsShowRedPackt value="0"/></Root>""");
+        Fetch("""<Root><IsShowRedPackt value="1"/></Root>""");
+        Assert.False(GameUrlConfigManager.Inst.isShowRedPackt);
+        client.Restart();
+        _ = DownloadConfigService.Inst;
+        Assert.True(GameUrlConfigManager.Inst.isShowRedPackt);
+    }
+
+    [Fact]
     public void There_is_always_something_to_play()
     {
         AssertThereIsAGameToPlay();

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Mochuan.Client.App;
 
 /// <summary>Watches the gateway's connection and shows the busy ring, on any screen.</summary>
-public sealed class uGlobalView : SingletonMono<uGlobalView>
+public sealed partial class uGlobalView : SingletonMono<uGlobalView>
 {
     const double SecondsBeforeAsking = 30;
     const double UsualRingSeconds = 5;

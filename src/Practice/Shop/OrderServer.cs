@@ -28,6 +28,7 @@ sealed class OrderServer(PracticeContext practice)
                 then_goods INTEGER, then_count INTEGER, then_total INTEGER, face_id TEXT, outcome BLOB)
             """);
         var (orders, server) = (new OrderServer(practice), practice.Gateway.Server(Servers.SVR_TYPE_SHOP));
+        practice.Shop.Conditions.Add((uid, goods) => goods.IsFirstPurchase && orders.HasPaid(uid) ? "仅限首次充值" : null);
         server.On<M_PayOrderRequest, M_PayOrderResponse>(MTID_M_PAY_ORDER, (from, request) =>
             orders.Place(new(from.Uid, request.pay_channel_type, request.goods_id ?? 0, request.amount ?? 0)));
         server.On<M_PayAndBuyQivGoodsRequest, M_PayAndBuyQivGoodsResponse>(MTID_M_PAY_AND_BUY_QIV_GOODS, (from, request) =>
@@ -114,6 +115,8 @@ sealed class OrderServer(PracticeContext practice)
         practice.Counters.Add(order.Uid, FaceChecks);
         return new() { ["result"] = 0, ["out_trade_no"] = number, ["prepay_id"] = order.Prepay, ["pay_channel_type"] = (int)order.Channel };
     }
+
+    bool HasPaid(long uid) => database.Number($"SELECT count(*) FROM orders WHERE uid = {uid} AND outcome IS NOT NULL") > 0;
 
     Order? Find(string? number) => database.Query($"SELECT * FROM orders WHERE number = {number ?? ""}", Read).FirstOrDefault();
 

@@ -9,6 +9,8 @@ using Mochuan.Practice.Analysis;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Money;
 using Mochuan.Tests.Practice;
+using pos_judge_svr;
+using SceneType = Mochuan.Client.App.SceneType;
 
 namespace Mochuan.Tests.Features.Ai;
 
@@ -177,10 +179,37 @@ public sealed class ReviewScreenTests : ClientTests
         client.Click("stopPiece");
         client.Click("startButton");
         client.Until(() => client.Shows("澄弈推荐>>白"));
-
-        void StoreTwoMoves() =>
-            client.World.Preferences.SetText(RecordChessStore.OfUser(RecordChessStore.stroage_key), "(;GM[1]AP[qivwq]SZ[9]KM[375];B[ee];W[cc])");
     }
+
+    [AvaloniaFact]
+    public void An_analysis_that_waits_tells_its_place_and_costs_nothing_when_it_is_given_up()
+    {
+        Begin();
+        client.In(StoreTwoMoves);
+        client.In(() => RecordChessController.Inst.ShowRecordChessPanel());
+        client.Until(() => client.Shows("澄弈推荐 0/20"));
+        Server.Context.Engines.Size = 0;
+        var other = Service.LogIn("白石");
+        other.Say(ServerType.POS_JUDGE_SVR, 107, new OrlenReplayRequest { sgf = SampleGames.Blunder, rec_type = KatagoCommand.OnePoint });
+        other.Ask<OrlenReplayStatusRequest, OrlenReplayStatusResponse>(ServerType.POS_JUDGE_SVR, 119, new() { sgf = SampleGames.Blunder });
+        client.Click("startButton");
+        client.Until(() =>
+        {
+            Clock.Jump(0.1);
+            return client.Shows("正在排队中第1位");
+        });
+
+        client.Press(PhysicalKey.Escape);
+        Assert.False(client.Shows("正在排队中第1位"));
+        Server.Context.Engines.Size = 3;
+        other.Hear<OrlenReplayResponse>(ServerType.POS_JUDGE_SVR, 107);
+        client.Click("startButton");
+        client.Until(() => client.Shows("澄弈推荐>>黑"));
+        Assert.Equal(19, Server.Context.Recommendations.Left(client.Uid, Recommendations.NoRecord));
+    }
+
+    void StoreTwoMoves() =>
+        client.World.Preferences.SetText(RecordChessStore.OfUser(RecordChessStore.stroage_key), "(;GM[1]AP[qivwq]SZ[9]KM[375];B[ee];W[cc])");
 
     long Begin()
     {

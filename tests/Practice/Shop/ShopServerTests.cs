@@ -92,6 +92,19 @@ public sealed class ShopServerTests : IDisposable
     }
 
     [Fact]
+    public void The_starter_pack_is_for_the_first_payment_only()
+    {
+        var other = service.LogIn("乙");
+        Assert.True(Pay(Order(Pack300, 3000)));
+        service.PassDays(2);
+        Assert.Equal((0, 1), (Offers(player), Offers(other)));
+        Assert.NotEqual(0, Order(StarterPack, 600).result);
+
+        static int Offers(PracticePlayer user) =>
+            user.Ask<M_GetHomePagePopupGoodsCfgRequest, M_GetHomePagePopupGoodsCfgResponse>(Shop, 2009, new()).popup_info.Count;
+    }
+
+    [Fact]
     public void A_delivery_that_breaks_off_leaves_the_order_open_for_another_try()
     {
         var order = Order(Pack300, 3000);

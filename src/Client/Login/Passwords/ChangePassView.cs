@@ -30,11 +30,12 @@ public sealed class ChangePassView : NewPasswordView
             LoginCommonHelp.LoginTip(StrUtil.GetStr("这不是账号绑定的手机号"));
             return false;
         }
-        var isSaved = HasPhone
+        var hadPhone = HasPhone;
+        var isSaved = hadPhone
             ? await QLoginController.Inst.RequestPhoneChangePassword(Codes.Region, Codes.PhoneNumber, Codes.Code, newPassword)
             : await QLoginController.Inst.RequestBindPhoneNumbe(Codes.Region, Codes.PhoneNumber, Codes.Code, newPassword);
         if (isSaved)
-            Tips.Show(StrUtil.GetStr("密码已修改"));
+            Tips.Show(StrUtil.GetStr(hadPhone ? "密码已修改" : "绑定手机号成功"));
         return isSaved;
     }
 }

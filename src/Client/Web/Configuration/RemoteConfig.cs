@@ -8,6 +8,9 @@ public sealed class RemoteConfig : SingletonBase<RemoteConfig>
 {
     public const string BuiltIn = "Config/CommonInfo_wai.xml";
 
+    /// <summary>Red packets that the service has hidden stay hidden until the client starts anew.</summary>
+    const string RedPackets = "IsShowRedPackt@value", Hidden = "0";
+
     /// <summary>Sections that may stand at any depth; all others are children of the root.</summary>
     static readonly string[] AtAnyDepth = ["PCDefaultHeaderUrl_Png", "JieshuoFang", "Kaiguan", "QgwGameChoiceSceneList_V3"];
 
@@ -47,7 +50,11 @@ public sealed class RemoteConfig : SingletonBase<RemoteConfig>
             if (!seen.Add(path) && !LastCounts.Contains(names[section]))
                 continue;
             foreach (var attribute in element.Attributes())
-                values[$"{path}@{attribute.Name.LocalName}"] = attribute.Value;
+            {
+                var key = $"{path}@{attribute.Name.LocalName}";
+                if (key != RedPackets || Text(key) != Hidden)
+                    values[key] = attribute.Value;
+            }
         }
     }
 

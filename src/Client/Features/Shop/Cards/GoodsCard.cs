@@ -39,6 +39,7 @@ static class GoodsCard
             : goods.IsRmb ? (Strip.Cash, goods.CashPrice)
             : (diamonds < goods.normalPrice ? Strip.MemberPrice : Strip.Diamonds, $"{diamonds}");
         card.Pages("type").Page = (int)strip;
+        card.SetGObjectVisble("originalPrice", goods.PriceName.Length > 0);
         card.Say("price", price);
         card.OnClick("card", tapped);
     }

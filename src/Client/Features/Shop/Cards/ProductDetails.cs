@@ -56,7 +56,7 @@ static class ProductDetails
         buttons.Say("buyTitle", goods.IsSoldOut ? StrUtil.GetStr("已达上限")
             : goods.IsFree ? StrUtil.GetStr("免费领取")
             : goods.IsRmb ? goods.BuyForCash
-            : $"{StrUtil.GetStr(GoodsItem.VipPage == 0 ? "原价" : "会员价")} {goods.VipPrice}");
+            : $"{goods.PriceName} {goods.VipPrice}".TrimStart());
         buttons.OnClick("BuyGo", () => PayShopController.Inst.ShopBuy(goods));
 
         var tip = StringHelper.Either(ShopHelp.UseRevampShopUi ? null : goods.cfg.vip_desc, goods.SaveTip);

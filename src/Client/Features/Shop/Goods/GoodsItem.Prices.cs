@@ -43,6 +43,11 @@ public sealed partial class GoodsItem
     public long leftSalesProtmationTimeSecond =>
         (cfg.price?.discount_start_time_s ?? 0) + (cfg.price?.discount_expire_s ?? 0) - UtilityTools.GetUtcTimeStamp();
 
+    /// <summary>Says which of two prices the user pays; empty where members pay no less than others.</summary>
+    public string PriceName => VipPrice < normalPrice ? StrUtil.GetStr("会员价")
+        : Math.Min(golden_discount, platinum_discount) < normalPrice ? StrUtil.GetStr("原价")
+        : "";
+
     /// <summary>What the user's membership saves; empty for nothing.</summary>
     public string SaveBadge => Saving("省{0}钻", normalPrice - VipPrice);
 

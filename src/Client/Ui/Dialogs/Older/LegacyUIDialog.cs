@@ -4,6 +4,7 @@ namespace Mochuan.Client.Ui.Dialogs;
 public sealed class LegacyUIDialog : SingletonBase<LegacyUIDialog>
 {
     readonly Held<FGUIWindowBaseView> open = new();
+    DelayedCall? tipEnds;
 
     public enum EventType
     {
@@ -19,20 +20,26 @@ public sealed class LegacyUIDialog : SingletonBase<LegacyUIDialog>
 
     public static void Tip(string message, double seconds, Action<EventType>? callback = null)
     {
-        Inst.open.Value?.Close();
+        CloseOpen();
         Tips.Show(message, countdownTime: seconds);
-        World.Current.Root.Delay(seconds, () => callback?.Invoke(EventType.TIMEOUT));
+        Inst.tipEnds = World.Current.Root.Delay(seconds, () => callback?.Invoke(EventType.TIMEOUT));
     }
 
     public static void Ring(double seconds, Action<EventType>? callback = null)
     {
-        Inst.open.Value?.Close();
+        CloseOpen();
         AppUIManager.Inst.OpenFGUIByWindow(Inst.open.Value = new Ring(seconds, _ => callback?.Invoke(EventType.TIMEOUT)));
+    }
+
+    static void CloseOpen()
+    {
+        Inst.open.Value?.Close();
+        Inst.tipEnds?.Stop();
     }
 
     static void Ask(string message, AlertType type, Action<EventType>? callback, string title)
     {
-        Inst.open.Value?.Close();
+        CloseOpen();
         Inst.open.Value = NewAlert.ShowAlert(message, type, answer => callback?.Invoke((EventType)answer), title: title);
     }
 }
