@@ -204,7 +204,7 @@ sealed class TestClient : IDisposable
     void Start()
     {
         HasQuit = false;
-        World = TestFolders.StartWorld(profile, shared);
+        World = TestFolders.StartWorld(profile, shared, clock.Date);
         using var scope = World.Enter();
         var stage = new Stage();
         // A sheet that rises in real time would move from under a click.

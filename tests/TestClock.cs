@@ -10,12 +10,17 @@ sealed class TestClock
 {
     static readonly TimeSpan Frame = TimeSpan.FromSeconds(World.FrameSeconds);
 
+    /// <summary>A Wednesday morning: what tests see by the calendar must not depend on when they run.</summary>
+    public static readonly DateTimeOffset FirstDay = new(new DateTime(2026, 10, 14, 10, 0, 0, DateTimeKind.Local));
+
     long lastTick = Stopwatch.GetTimestamp();
 
     /// <summary>Whoever has a world runs its frame here.</summary>
     public event Action<TimeSpan>? Ticked;
 
     public TimeSpan Now { get; private set; }
+
+    public DateTimeOffset Date => FirstDay + Now;
 
     /// <summary>While this holds, time passes ten times more slowly: an engine on a busy machine must not look like a silent server.</summary>
     public Func<bool> IsHeldBack { get; set; } = () => false;

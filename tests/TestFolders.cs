@@ -14,9 +14,11 @@ static class TestFolders
     public static string New() => Root.CreateSubdirectory(Guid.NewGuid().ToString("N")).FullName;
 
     /// <summary>A client's world with its files in these folders.</summary>
-    public static World StartWorld(string profile, string shared)
+    /// <param name="date">The first day of all tests unless given.</param>
+    public static World StartWorld(string profile, string shared, DateTimeOffset? date = null)
     {
         var world = new World(new Folders(profile, shared, PackagedFiles.Open));
+        (world.Now, world.Chance) = (date ?? TestClock.FirstDay, new Random(1));
         world.Single<WebClient>().Clock = Waiting.StoppedClock;
         return world;
     }

@@ -13,9 +13,9 @@ public sealed class PracticeServer : IAsyncDisposable
     Thread? thread;
     double lastVisit;
 
-    public PracticeServer(Folders folders)
+    public PracticeServer(World world)
     {
-        World = new World(folders);
+        World = world;
         using var scope = World.Enter();
         Context = new PracticeContext(World);
         foreach (var addTo in PracticeFeatures.All)
@@ -36,7 +36,7 @@ public sealed class PracticeServer : IAsyncDisposable
         Console.SetError(RunLog.Open(Path.Combine(sharedFolder, "practice.log")));
         using (only)
         {
-            await using var server = new PracticeServer(new Folders(Path.Combine(sharedFolder, "practice"), sharedFolder, openPackaged));
+            await using var server = new PracticeServer(new World(new Folders(Path.Combine(sharedFolder, "practice"), sharedFolder, openPackaged)));
             await server.Open();
             using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
             {

@@ -23,7 +23,7 @@ public sealed class PracticeLinkTests
 
         var shared = await NextStart();
         Assert.Null(PracticeAddress.Read(shared));
-        await using (var service = new PracticeServer(new Folders(folder, shared, PackagedFiles.Open)))
+        await using (var service = new PracticeServer(new World(new Folders(folder, shared, PackagedFiles.Open))))
         {
             await service.Open();
             Assert.True(await opening);

@@ -23,7 +23,7 @@ sealed class PracticeService : IDisposable
 
     public PracticeService()
     {
-        Server = Start(DateTimeOffset.Now);
+        Server = Start(Clock.Date);
         Clock.IsHeldBack = () => Context.Engines.IsAnalysing || Context.Photos.IsReading;
         Clock.Ticked += now => Server.World.Tick(now);
         Clock.Ticked += now => Awake.ForEach(client => client.Tick(now));
@@ -76,7 +76,7 @@ sealed class PracticeService : IDisposable
     /// <summary>The world of a client that finds this service; it shares the service's clock.</summary>
     public World StartClientWorld()
     {
-        var client = TestFolders.StartWorld(Path.Combine(Folder, $"client{clients.Count}"), Folder);
+        var client = TestFolders.StartWorld(Path.Combine(Folder, $"client{clients.Count}"), Folder, Clock.Date);
         clients.Add(client);
         return client;
     }
@@ -175,9 +175,9 @@ sealed class PracticeService : IDisposable
 
     PracticeServer Start(DateTimeOffset now)
     {
-        var server = new PracticeServer(new Folders(FolderOfLife, Folder, PackagedFiles.Open));
+        var world = new World(new Folders(FolderOfLife, Folder, PackagedFiles.Open)) { Now = now, Chance = new Random(1) };
+        var server = new PracticeServer(world);
         EchoServer.AddTo(server.Gateway);
-        (server.World.Now, server.World.Chance) = (now, new Random(1));
         return server;
     }
 

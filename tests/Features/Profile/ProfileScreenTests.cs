@@ -68,7 +68,7 @@ public sealed class ProfileScreenTests : ClientTests
     {
         var client = SignIn("青山");
         var account = Server.Context.Accounts[client.Uid];
-        Server.Context.Memberships.SetEnd(account.Uid, MemberTier.Gold, DateTimeOffset.Now.AddDays(30).ToUnixTimeSeconds());
+        Server.Context.Memberships.SetEnd(account.Uid, MemberTier.Gold, Server.Context.Now.AddDays(30).ToUnixTimeSeconds());
         var path = Path.Combine(Folder, "HALVES.PNG");
         using (var halves = new SKBitmap(400, 200))
         {

@@ -15,7 +15,7 @@ public sealed class LoginPagesTests : IAsyncLifetime
 
     async Task Start()
     {
-        server = new PracticeServer(new Folders(folder, folder, PackagedFiles.Open));
+        server = new PracticeServer(new World(new Folders(folder, folder, PackagedFiles.Open)));
         await server.Open();
         server.RunInBackground();
     }
