@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Guess;
 using Mochuan.Practice.Tasks;
 using proto.system_notice;
 using static proto.system_notice.SYSTEM_NOTICE_MSG_ID;
@@ -71,7 +72,7 @@ sealed class SupporterNews(PracticeContext practice)
     {
         if (pool.IsOpen(stage) || Rivals(pool, stage) is not [var (greatest, _), _, ..] rivals || !practice.Counters.TryUse(greatest, "support.stages", 1))
             return;
-        practice.Shop.Give(greatest, practice.Shop.Catalogue[Client.Features.Guess.DoubleCard.All[0].Id], 1, "支持奖励");
+        practice.Shop.Give(greatest, practice.Shop.Catalogue[DoubleCard.All[0].Id], 1, "支持奖励");
         Tell(pool, MTID_SC_SYS_AWARD_BET_STAGE_BROADCAST, Award.Item, greatest, rivals.Count);
     }
 

@@ -1,6 +1,6 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Records;
 
