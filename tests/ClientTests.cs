@@ -1,6 +1,4 @@
-using Mochuan.Client.App;
 using Mochuan.Client.Ui.Dialogs;
-using Mochuan.Client.Util;
 using Mochuan.Practice;
 using Mochuan.Practice.Accounts;
 using Mochuan.Tests.Practice;

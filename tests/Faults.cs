@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.CompilerServices;
-using Mochuan.Runtime;
 using Mochuan.Tests;
 using Xunit.v3;
 

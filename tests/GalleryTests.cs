@@ -1,10 +1,7 @@
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
-using Avalonia.Headless.XUnit;
 using Avalonia.VisualTree;
-using Mochuan.Client.Ui;
-using Mochuan.Client.Util;
 using Mochuan.Gallery;
 using Mochuan.Tests.Endurance;
 

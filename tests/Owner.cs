@@ -1,5 +1,3 @@
-using Mochuan.Runtime;
-
 namespace Mochuan.Tests;
 
 /// <summary>Owns requests and listeners, as a view would.</summary>

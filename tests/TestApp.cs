@@ -1,7 +1,5 @@
 using Avalonia;
 using Avalonia.Headless;
-using Mochuan.Client.App;
-using Mochuan.Client.Ui;
 using Mochuan.Tests;
 
 [assembly: CaptureConsole]

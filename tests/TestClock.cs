@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests;
 

@@ -1,7 +1,3 @@
-using Mochuan.Client.Util;
-using Mochuan.Client.Web;
-using Mochuan.Runtime;
-
 namespace Mochuan.Tests;
 
 /// <summary>The folders of all tests. They go when the run ends: until then a download may still write to one.</summary>

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests;
 

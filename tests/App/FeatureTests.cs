@@ -1,7 +1,4 @@
 using System.Text.RegularExpressions;
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
-using Mochuan.Runtime;
 using Mochuan.Tests.Ui;
 using Mochuan.Texts;
 

@@ -1,7 +1,4 @@
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
-using Mochuan.Client.Ui;
 
 namespace Mochuan.Tests.App;
 

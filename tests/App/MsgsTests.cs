@@ -1,5 +1,3 @@
-using Mochuan.Client.App;
-
 namespace Mochuan.Tests.App;
 
 public sealed class MsgsTests

@@ -1,7 +1,3 @@
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
-using Mochuan.Client.Ui;
-using Mochuan.Client.Web;
 using Mochuan.Tests.Ui;
 
 namespace Mochuan.Tests.App;

@@ -1,7 +1,4 @@
 using System.Text;
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
-using Mochuan.Runtime;
 using Mochuan.Tests.Ui;
 using Mochuan.Tests.Web;
 

@@ -1,8 +1,3 @@
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
-using Mochuan.Client.Ui;
-using Mochuan.Runtime;
-
 namespace Mochuan.Tests.App;
 
 public sealed class PanelTests

@@ -1,9 +1,5 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Dialogs;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.App;
 

@@ -1,11 +1,7 @@
 using Avalonia.Controls;
 using Avalonia.Headless;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.Threading;
-using Mochuan.Client.App;
-using Mochuan.Client.Ui;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.App;
 

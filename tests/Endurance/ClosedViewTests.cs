@@ -1,6 +1,4 @@
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using static Mochuan.Client.Ui.UI_FSceneBottom;
 
 namespace Mochuan.Tests.Endurance;

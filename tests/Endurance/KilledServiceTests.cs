@@ -1,7 +1,5 @@
-using Mochuan.Client.Net;
 using Mochuan.Practice;
 using Mochuan.Practice.Guess;
-using Mochuan.Practice.Money;
 using Mochuan.Tests.Features.Guess;
 using Mochuan.Tests.Practice;
 using proto.game;

@@ -1,9 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 using LegacyQivwq;
-using Mochuan.Client.App;
-using Mochuan.Client.Util;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Endurance;
 

@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using Avalonia.Headless;
-using Avalonia.Headless.XUnit;
 using Avalonia.Threading;
-using Mochuan.Client.Util;
 using Mochuan.Gallery;
 
 namespace Mochuan.Tests.Endurance;

@@ -4,10 +4,7 @@ using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Input;
 using Avalonia.Threading;
-using Mochuan.Client.App;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Endurance;
 

@@ -1,4 +1,3 @@
-using Mochuan.Client.Ui;
 using Mochuan.Tests.Ui;
 
 namespace Mochuan.Tests.Endurance;

@@ -1,10 +1,6 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
-using Mochuan.Client.Ui;
 using Mochuan.Gallery;
 using Mochuan.Photos;
-using Mochuan.Practice.Money;
 using Mochuan.Tests.Practice;
 using Xunit.Sdk;
 

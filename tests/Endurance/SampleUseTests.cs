@@ -1,9 +1,6 @@
-using Avalonia.Headless.XUnit;
 using Avalonia.Threading;
-using Mochuan.Client.Ui;
 using Mochuan.Gallery;
 using Mochuan.Photos;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Endurance;
 

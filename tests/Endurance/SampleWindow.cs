@@ -1,8 +1,5 @@
 using Avalonia.Controls;
-using Mochuan.Client.App;
-using Mochuan.Client.Util;
 using Mochuan.Gallery;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Endurance;
 

@@ -5,7 +5,6 @@ using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.VisualTree;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 
 namespace Mochuan.Tests.Endurance;

@@ -1,8 +1,6 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using Avalonia.Threading;
-using Mochuan.Client.App;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Endurance;
 

@@ -1,5 +1,4 @@
 using Mochuan.Client.Login;
-using Mochuan.Client.Util;
 
 namespace Mochuan.Tests.Login;
 

@@ -1,10 +1,7 @@
 using System.Text;
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using Mochuan.Client.Login;
-using Mochuan.Client.Ui;
 using Mochuan.Tests.Ui;
 using Mochuan.Tests.Web;
 

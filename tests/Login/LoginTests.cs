@@ -1,12 +1,8 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using Mochuan.Client.Login;
-using Mochuan.Client.Net;
 using Mochuan.Practice;
 using Mochuan.Practice.Game;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Login;
 

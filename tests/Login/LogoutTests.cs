@@ -1,10 +1,7 @@
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Login;
-using Mochuan.Client.Model;
 
 namespace Mochuan.Tests.Login;
 

@@ -1,5 +1,3 @@
-using Mochuan.Client.Model;
-
 namespace Mochuan.Tests.Model;
 
 /// <summary>Positions as text: one line a row, X black, O white, anything else empty.</summary>

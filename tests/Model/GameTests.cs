@@ -1,4 +1,3 @@
-using Mochuan.Client.Model;
 using static Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Tests.Model;

@@ -1,7 +1,4 @@
 using System.Text;
-using Mochuan.Client.App;
-using Mochuan.Client.Model;
-using Mochuan.Client.Util;
 using static Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Tests.Model;

@@ -1,5 +1,3 @@
-using Mochuan.Client.App;
-using Mochuan.Client.Model;
 using static Mochuan.Client.Model.PutStoneResult;
 using static Mochuan.Client.Model.StoneColor;
 

@@ -1,5 +1,3 @@
-using Mochuan.Client.App;
-using Mochuan.Client.Model;
 using static Mochuan.Client.Model.SetPutType;
 
 namespace Mochuan.Tests.Model;

@@ -1,5 +1,4 @@
 using System.Text;
-using Mochuan.Client.Net;
 using Mochuan.Tests.Web;
 
 namespace Mochuan.Tests.Net;

@@ -1,6 +1,4 @@
-using Mochuan.Client.Net;
 using Mochuan.Practice.Gateway;
-using Mochuan.Runtime;
 using Numbered = QGW.HeartBeatRequest;
 
 namespace Mochuan.Tests.Net;

@@ -1,8 +1,5 @@
 using System.Text;
-using Mochuan.Client.App;
-using Mochuan.Client.Net;
 using Mochuan.Practice.Gateway;
-using Mochuan.Runtime;
 using Mochuan.Tests.Web;
 
 namespace Mochuan.Tests.Net;

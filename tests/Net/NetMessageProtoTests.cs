@@ -1,5 +1,3 @@
-using Mochuan.Client.Net;
-
 namespace Mochuan.Tests.Net;
 
 public class NetMessageProtoTests

@@ -1,7 +1,4 @@
 using LegacyQivwq;
-using Mochuan.Client.App;
-using Mochuan.Client.Net;
-using Mochuan.Runtime;
 using proto;
 using static LegacyQivwq.MsgTypeID;
 

@@ -1,6 +1,4 @@
 using Common;
-using Mochuan.Client.Net;
-using Mochuan.Runtime;
 using QGW;
 
 namespace Mochuan.Tests.Net;

@@ -1,5 +1,4 @@
 using LegacyQivwq;
-using Mochuan.Client.Net;
 using Mochuan.Practice.Gateway;
 using proto;
 

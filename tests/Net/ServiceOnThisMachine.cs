@@ -1,8 +1,5 @@
 using System.Runtime.CompilerServices;
-using Mochuan.Client.App;
-using Mochuan.Client.Net;
 using Mochuan.Practice.Gateway;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Net;
 

@@ -1,6 +1,3 @@
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
-using Mochuan.Client.Net;
 using Mochuan.Practice.Gateway;
 using proto.online_push;
 using QGW;

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using Mochuan.Client.Net;
 
 namespace Mochuan.Tests.Net;
 

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Mochuan.Client.Net;
 using Mochuan.Practice.Gateway;
 using ProtoBuf;
 

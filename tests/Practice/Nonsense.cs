@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Reflection;
-using Mochuan.Client.Net;
 using ProtoBuf;
 
 namespace Mochuan.Tests.Practice;

@@ -1,7 +1,4 @@
-using Mochuan.Client.Net;
-using Mochuan.Client.Util;
 using Mochuan.Practice;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Practice;
 

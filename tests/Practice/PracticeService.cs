@@ -1,11 +1,9 @@
 using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
-using Mochuan.Client.Util;
 using Mochuan.Practice;
 using Mochuan.Practice.Accounts;
 using Mochuan.Practice.Gateway;
 using Mochuan.Practice.Storage;
-using Mochuan.Runtime;
 using Mochuan.Tests.Net;
 using proto.room;
 

@@ -1,5 +1,4 @@
 using System.Text;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Runtime;
 

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Runtime;
 

@@ -1,5 +1,3 @@
-using Mochuan.Runtime;
-
 namespace Mochuan.Tests.Runtime;
 
 public sealed class WatchdogTests

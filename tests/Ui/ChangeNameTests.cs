@@ -1,10 +1,6 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
-using Mochuan.Client.Net;
 using Mochuan.Client.Ui.Dialogs;
-using Mochuan.Runtime;
 using Mochuan.Tests.Net;
 using Mochuan.Tests.Web;
 using proto;

@@ -1,9 +1,6 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.Threading;
-using Mochuan.Client.App;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Runtime;

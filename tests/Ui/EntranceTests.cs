@@ -1,8 +1,6 @@
 using System.Runtime.CompilerServices;
 using Avalonia.Controls;
 using Avalonia.Headless;
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.Ui;
 
 namespace Mochuan.Tests.Ui;
 

@@ -1,8 +1,6 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.Media;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 
 namespace Mochuan.Tests.Ui;

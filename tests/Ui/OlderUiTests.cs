@@ -1,13 +1,9 @@
 using Avalonia.Controls;
 using Avalonia.Headless;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.Media;
-using Mochuan.Client.App;
 using Mochuan.Client.Login;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Dialogs;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Ui;
 

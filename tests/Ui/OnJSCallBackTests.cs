@@ -1,7 +1,3 @@
-using Mochuan.Client.App;
-using Mochuan.Client.Ui;
-using Mochuan.Runtime;
-
 namespace Mochuan.Tests.Ui;
 
 public sealed class OnJSCallBackTests : IDisposable

@@ -1,5 +1,3 @@
-using Mochuan.Client.Ui;
-
 namespace Mochuan.Tests.Ui;
 
 public sealed class OverlapListTests

@@ -1,5 +1,3 @@
-using Mochuan.Client.Ui;
-
 namespace Mochuan.Tests.Ui;
 
 /// <summary>A host whose file dialog gives this path at once; null cancels it.</summary>

@@ -1,5 +1,3 @@
-using Mochuan.Client.Ui;
-
 namespace Mochuan.Tests.Ui;
 
 /// <summary>A phone that says yes to everything and remembers what it was asked to do.</summary>

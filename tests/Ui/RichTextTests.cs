@@ -1,12 +1,8 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Documents;
 using Avalonia.Headless;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.Media;
-using Mochuan.Client.App;
-using Mochuan.Client.Ui;
-using Mochuan.Client.Util;
 
 namespace Mochuan.Tests.Ui;
 

@@ -1,8 +1,6 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.Ui;
 using Mochuan.Texts;
 
 namespace Mochuan.Tests.Ui;

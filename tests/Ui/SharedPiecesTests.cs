@@ -1,10 +1,7 @@
 using Avalonia;
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.Layout;
-using Mochuan.Client.App;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Dialogs;
 
 namespace Mochuan.Tests.Ui;

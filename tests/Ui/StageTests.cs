@@ -2,14 +2,10 @@ using Avalonia;
 using Avalonia.Animation;
 using Avalonia.Controls;
 using Avalonia.Headless;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.Media;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
-using Mochuan.Client.App;
-using Mochuan.Client.Ui;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Ui;
 

@@ -1,8 +1,5 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.VisualTree;
-using Mochuan.Client.App;
-using Mochuan.Client.Ui;
 
 namespace Mochuan.Tests.Ui;
 

@@ -1,10 +1,7 @@
 using System.Runtime.InteropServices;
 using Avalonia;
-using Avalonia.Headless.XUnit;
 using Avalonia.Media.Imaging;
 using Avalonia.Threading;
-using Mochuan.Client.Ui;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Ui;
 

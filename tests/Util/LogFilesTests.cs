@@ -1,7 +1,5 @@
 using System.IO.Compression;
 using System.Text;
-using Mochuan.Client.Util;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Util;
 

@@ -1,10 +1,6 @@
 using Avalonia;
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.LogicalTree;
-using Mochuan.Client.Ui;
-using Mochuan.Client.Util;
-using Mochuan.Runtime;
 using Mochuan.Texts;
 
 namespace Mochuan.Tests.Util;

@@ -1,8 +1,5 @@
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Shop;
 using Mochuan.Client.Features.Tasks;
-using Mochuan.Client.Util;
-using Mochuan.Runtime;
 using proto.broadcast;
 
 namespace Mochuan.Tests.Util;

@@ -1,8 +1,4 @@
 using System.Text;
-using Mochuan.Client.App;
-using Mochuan.Client.Util;
-using Mochuan.Client.Web;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Web;
 

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using Mochuan.Client.Web;
 
 namespace Mochuan.Tests.Web;
 

@@ -1,6 +1,3 @@
-using Mochuan.Client.App;
-using Mochuan.Client.Web;
-
 namespace Mochuan.Tests.Web;
 
 public sealed class InvitationTests : IDisposable

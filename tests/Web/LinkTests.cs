@@ -1,10 +1,7 @@
 using System.Text.RegularExpressions;
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Profile;
 using Mochuan.Client.Features.Shop;
-using Mochuan.Client.Web;
 
 namespace Mochuan.Tests.Web;
 

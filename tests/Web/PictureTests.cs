@@ -1,10 +1,6 @@
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.Util;
-using Mochuan.Client.Web;
-using Mochuan.Runtime;
 using SkiaSharp;
 using WebRequestNew;
 

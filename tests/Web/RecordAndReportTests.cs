@@ -1,13 +1,7 @@
 using System.Text;
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.LogicalTree;
-using Mochuan.Client.App;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Dialogs;
-using Mochuan.Client.Util;
-using Mochuan.Client.Web;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Web;
 

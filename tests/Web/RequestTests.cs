@@ -1,6 +1,4 @@
 using System.Text;
-using Mochuan.Client.App;
-using Mochuan.Client.Web;
 
 namespace Mochuan.Tests.Web;
 

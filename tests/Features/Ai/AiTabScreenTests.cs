@@ -1,12 +1,8 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Share;
-using Mochuan.Client.Net;
 using Mochuan.Practice.Analysis;
-using Mochuan.Practice.Money;
 using Mochuan.Tests.Practice;
 
 namespace Mochuan.Tests.Features.Ai;

@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.Ai;
-using Mochuan.Client.Model;
 
 namespace Mochuan.Tests.Features.Ai;
 

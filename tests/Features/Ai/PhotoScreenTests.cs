@@ -1,14 +1,9 @@
 using System.Runtime.InteropServices;
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.Input.Platform;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Share;
-using Mochuan.Client.Model;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
-using Mochuan.Client.Web;
 using Mochuan.Photos;
 using Mochuan.Tests.Practice;
 using Mochuan.Tests.Ui;

@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.Ai;
-using Mochuan.Client.Model;
 using static Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Tests.Features.Ai;

@@ -1,13 +1,9 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Records;
-using Mochuan.Client.Net;
 using Mochuan.Practice.Analysis;
 using Mochuan.Practice.Engine;
-using Mochuan.Practice.Money;
 using Mochuan.Tests.Practice;
 using pos_judge_svr;
 using SceneType = Mochuan.Client.App.SceneType;

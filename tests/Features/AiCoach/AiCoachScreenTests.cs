@@ -1,15 +1,10 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.ChessBook;
 using Mochuan.Client.Features.Play;
-using Mochuan.Client.Model;
-using Mochuan.Client.Net;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Game;
-using Mochuan.Practice.Money;
 using Mochuan.Practice.Storage;
 using Mochuan.Tests.Practice;
 using PlayingType = proto.game.PlayingType;

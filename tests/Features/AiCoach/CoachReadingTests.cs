@@ -1,6 +1,4 @@
 using Mochuan.Client.Features.AiCoach;
-using Mochuan.Client.Model;
-using Mochuan.Client.Util;
 using proto.ai_coach_svr;
 using proto.shop;
 

@@ -1,17 +1,11 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Net;
-using Mochuan.Client.Ui;
-using Mochuan.Runtime;
 using proto.chat;
 using proto.system_notice;
 using ProtoBuf;
 using ChatInfo = proto.chat.ChatInfo;
-using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Tests.Features.Chat;
 

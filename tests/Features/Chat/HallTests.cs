@@ -1,12 +1,8 @@
 using Avalonia;
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Live;
-using Mochuan.Client.Util;
-using Mochuan.Practice.Money;
 
 namespace Mochuan.Tests.Features.Chat;
 

@@ -1,10 +1,7 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Play;
-using Mochuan.Client.Net;
 
 namespace Mochuan.Tests.Features.Chat;
 

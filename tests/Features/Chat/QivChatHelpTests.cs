@@ -1,8 +1,5 @@
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Live;
-using Mochuan.Client.Net;
-using Mochuan.Client.Util;
 
 namespace Mochuan.Tests.Features.Chat;
 

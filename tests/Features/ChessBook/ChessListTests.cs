@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.ChessBook;
-using Mochuan.Client.Web;
 
 namespace Mochuan.Tests.Features.ChessBook;
 

@@ -1,10 +1,7 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input.Platform;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.ChessBook;
 using Mochuan.Client.Features.Records;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Practice.Analysis;
 using Mochuan.Practice.Engine;

@@ -1,12 +1,8 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Play;
-using Mochuan.Client.Model;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Practice.FlyCutter;
 using Mochuan.Practice.Game;
-using Mochuan.Practice.Money;
 using static proto.game.GoGameMessageID;
 
 namespace Mochuan.Tests.Features.FlyCutter;

@@ -1,12 +1,8 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Live;
-using Mochuan.Client.Web;
 using Mochuan.Practice.Guess;
-using Mochuan.Practice.Money;
 
 namespace Mochuan.Tests.Features.Guess;
 

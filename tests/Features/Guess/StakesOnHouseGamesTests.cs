@@ -1,9 +1,6 @@
 using Mochuan.Client.Features.Guess;
-using Mochuan.Client.Model;
-using Mochuan.Client.Net;
 using Mochuan.Practice.Guess;
 using Mochuan.Practice.Live;
-using Mochuan.Practice.Money;
 using Mochuan.Tests.Practice;
 using proto.broadcast_svr;
 using support;

@@ -1,7 +1,5 @@
 using Mochuan.Client.Features.Guess;
-using Mochuan.Client.Model;
 using proto.game;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Tests.Features.Guess;
 

@@ -1,24 +1,18 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.VisualTree;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Live;
-using Mochuan.Client.Net;
-using Mochuan.Client.Ui;
 using Mochuan.Practice;
 using Mochuan.Practice.FlyCutter;
 using Mochuan.Practice.Game;
 using Mochuan.Practice.Guess;
 using Mochuan.Practice.Live;
-using Mochuan.Practice.Money;
 using Mochuan.Practice.Tasks;
 using Mochuan.Tests.Practice;
 using proto.game;
 using support;
 using GameData = Mochuan.Client.Model.GameData;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Tests.Features.Guess;
 

@@ -1,14 +1,9 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.VisualTree;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Features.Tasks;
-using Mochuan.Client.Model;
-using Mochuan.Client.Ui;
 using Mochuan.Practice.Guess;
-using Mochuan.Practice.Money;
 using Phase = Mochuan.Practice.Guess.VoteBroadcast.Phase;
 
 namespace Mochuan.Tests.Features.Guess;

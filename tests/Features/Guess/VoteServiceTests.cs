@@ -1,8 +1,6 @@
 using Mochuan.Client.Features.Guess;
-using Mochuan.Client.Net;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Guess;
-using Mochuan.Practice.Money;
 using Mochuan.Tests.Practice;
 using proto.task;
 using vote_svr;

@@ -1,13 +1,9 @@
 using Avalonia;
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using home_page_svr;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Home.Popups;
-using Mochuan.Client.Ui;
-using Mochuan.Client.Web;
 
 namespace Mochuan.Tests.Features.Home;
 

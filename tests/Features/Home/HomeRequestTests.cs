@@ -1,12 +1,7 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Profile;
-using Mochuan.Client.Ui;
-using Mochuan.Client.Web;
 using Mochuan.Practice.FlyCutter;
-using Mochuan.Practice.Money;
 using Mochuan.Tests.Ui;
 
 namespace Mochuan.Tests.Features.Home;

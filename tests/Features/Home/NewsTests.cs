@@ -1,7 +1,5 @@
 using home_page_svr;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Home;
-using Mochuan.Client.Web;
 using BannerItem = Mochuan.Client.Features.Home.BannerItem;
 
 namespace Mochuan.Tests.Features.Home;

@@ -1,11 +1,6 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Features.Shop;
-using Mochuan.Client.Ui;
-using Mochuan.Client.Util;
-using Mochuan.Practice.Money;
 
 namespace Mochuan.Tests.Features.Home;
 

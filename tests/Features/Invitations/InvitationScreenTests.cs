@@ -1,13 +1,8 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Invitations;
 using Mochuan.Client.Features.Play;
-using Mochuan.Client.Model;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
-using Mochuan.Client.Web;
 using Mochuan.Tests.Ui;
 using proto.room;
 

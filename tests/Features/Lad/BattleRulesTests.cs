@@ -1,7 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
-using Avalonia.Headless.XUnit;
 using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Features.Share;
 using Mochuan.Client.Ui.Board;

@@ -1,11 +1,7 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Features.Share;
-using Mochuan.Client.Model;
-using Mochuan.Client.Net;
 using Mochuan.Client.Ui.Board;
 using proto.game_ldvs_mgr;
 

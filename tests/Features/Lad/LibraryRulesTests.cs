@@ -1,7 +1,5 @@
 using System.Text;
 using Mochuan.Client.Features.Lad;
-using Mochuan.Client.Model;
-using Mochuan.Practice.Money;
 using Mochuan.Tests.Practice;
 using proto;
 using ProtoBuf;

@@ -1,13 +1,8 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Features.Share;
-using Mochuan.Client.Model;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
-using Mochuan.Practice.Money;
 
 namespace Mochuan.Tests.Features.Lad;
 

@@ -1,6 +1,4 @@
-using Avalonia.Headless.XUnit;
 using Mochuan.Client.Features.Lad;
-using Mochuan.Client.Model;
 using Mochuan.Client.Ui.Board;
 
 namespace Mochuan.Tests.Features.Lad;

@@ -1,7 +1,5 @@
 using System.Text.RegularExpressions;
 using Mochuan.Client.Features.Lad;
-using Mochuan.Client.Model;
-using Mochuan.Client.Util;
 using Mochuan.Practice.Problems;
 
 namespace Mochuan.Tests.Features.Lad;

@@ -1,12 +1,7 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Lad;
-using Mochuan.Client.Model;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
-using Mochuan.Practice.Money;
 using Mochuan.Practice.Problems;
 
 namespace Mochuan.Tests.Features.Lad;

@@ -1,9 +1,6 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Live;
-using Mochuan.Client.Net;
 using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Game;

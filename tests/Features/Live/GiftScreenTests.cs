@@ -1,11 +1,6 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Live;
-using Mochuan.Client.Net;
-using Mochuan.Client.Web;
-using Mochuan.Practice.Money;
 using proto.champion;
 
 namespace Mochuan.Tests.Features.Live;

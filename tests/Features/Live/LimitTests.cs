@@ -1,5 +1,3 @@
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Live;
 
 namespace Mochuan.Tests.Features.Live;

@@ -1,9 +1,6 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Live;
-using Mochuan.Client.Model;
 using Mochuan.Gallery;
 using Mochuan.Tests.Ui;
 using proto.broadcast_svr;

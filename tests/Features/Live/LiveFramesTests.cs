@@ -1,11 +1,9 @@
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Features.Play;
-using Mochuan.Client.Model;
 using Mochuan.Gallery;
 using proto.game;
 using static Mochuan.Gallery.MadeUpRoom;
 using static proto.game.GoGameMessageID;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Tests.Features.Live;
 

@@ -1,12 +1,8 @@
 using Avalonia;
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using home_page_svr;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Live;
-using Mochuan.Client.Model;
-using Mochuan.Client.Net;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Gallery;
 using Mochuan.Practice.Live;

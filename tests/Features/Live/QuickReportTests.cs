@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Features.Share;
 using proto.game;
@@ -23,7 +22,7 @@ public sealed class QuickReportTests : ClientTests
             watched.Record(GC_ADD_REF_BRANCH_NOTIFY, new AddRefBranchNotify
             {
                 branch_type = 1,
-                set_piece_branch = new() { start_round = 3, desc = "orlen[黑51.2%|-1.5目]", set_piece = { new() { x = x, y = y, color = StoneColor.BLACK } } },
+                set_piece_branch = new() { start_round = 3, desc = "orlen[黑51.2%|-1.5目]", set_piece = { new() { x = x, y = y, color = proto.game.StoneColor.BLACK } } },
             });
         watched.Record(GC_ADD_COMMENT_NOTIFY, new AddCommentNotify { round = 3, comment = "稳健 orlen[黑50%]" });
         foreach (var round in (int[])[3, 20, 30, 40, 50])

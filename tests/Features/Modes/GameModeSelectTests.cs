@@ -1,13 +1,7 @@
 using System.Xml.Linq;
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Modes;
-using Mochuan.Client.Model;
-using Mochuan.Client.Net;
-using Mochuan.Client.Ui;
-using Mochuan.Client.Web;
 
 namespace Mochuan.Tests.Features.Modes;
 

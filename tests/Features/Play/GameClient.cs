@@ -2,13 +2,8 @@ using System.Runtime.CompilerServices;
 using Avalonia.Controls;
 using Avalonia.Interactivity;
 using Avalonia.LogicalTree;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Play;
-using Mochuan.Client.Model;
-using Mochuan.Client.Net;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
-using Mochuan.Runtime;
 using Mochuan.Tests.Practice;
 
 namespace Mochuan.Tests.Features.Play;

@@ -1,10 +1,6 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Play;
-using Mochuan.Client.Model;
-using Mochuan.Client.Net;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Game;

@@ -1,12 +1,8 @@
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Play.UserListRoom;
 using Mochuan.Client.Login;
-using Mochuan.Client.Model;
-using Mochuan.Client.Net;
 using Mochuan.Practice.Game;
 using Mochuan.Practice.Gateway;
 using Mochuan.Tests.Practice;

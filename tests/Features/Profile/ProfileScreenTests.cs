@@ -1,13 +1,8 @@
 using Avalonia;
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Profile;
 using Mochuan.Client.Login;
-using Mochuan.Client.Ui;
-using Mochuan.Client.Web;
-using Mochuan.Practice.Money;
 using Mochuan.Tests.Ui;
 using SkiaSharp;
 

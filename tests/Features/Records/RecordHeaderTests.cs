@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.Records;
-using Mochuan.Client.Model;
 
 namespace Mochuan.Tests.Features.Records;
 

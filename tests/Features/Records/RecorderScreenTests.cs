@@ -1,12 +1,7 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Records;
-using Mochuan.Client.Model;
-using Mochuan.Client.Net;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 using proto.chessbook;
 

@@ -1,13 +1,8 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Records;
-using Mochuan.Client.Model;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Practice.Engine;
-using Mochuan.Runtime;
 using Mochuan.Tests.Ui;
 
 namespace Mochuan.Tests.Features.Records;

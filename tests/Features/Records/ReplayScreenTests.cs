@@ -1,10 +1,7 @@
 using Avalonia;
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Records;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 
 namespace Mochuan.Tests.Features.Records;

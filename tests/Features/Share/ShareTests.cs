@@ -1,9 +1,5 @@
 using Avalonia;
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Share;
-using Mochuan.Client.Ui;
-using Mochuan.Runtime;
 using Mochuan.Tests.Ui;
 using SkiaSharp;
 

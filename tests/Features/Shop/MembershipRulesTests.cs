@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.Shop;
-using Mochuan.Client.Web;
 
 namespace Mochuan.Tests.Features.Shop;
 

@@ -1,10 +1,7 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Mochuan.Client.Features.Shop;
 using Mochuan.Client.Features.Tasks;
-using Mochuan.Client.Ui;
-using Mochuan.Runtime;
 using Mochuan.Tests.Ui;
 using proto.task;
 

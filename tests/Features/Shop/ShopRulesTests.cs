@@ -1,8 +1,4 @@
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Shop;
-using Mochuan.Client.Ui;
-using Mochuan.Client.Util;
-using Mochuan.Client.Web;
 using proto.shop;
 
 namespace Mochuan.Tests.Features.Shop;

@@ -1,16 +1,9 @@
 using System.Text.Json.Nodes;
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.VisualTree;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Invitations;
 using Mochuan.Client.Features.Shop;
-using Mochuan.Client.Net;
-using Mochuan.Client.Ui;
-using Mochuan.Client.Util;
-using Mochuan.Client.Web;
-using Mochuan.Practice.Money;
 using proto.shop;
 using AdScene = proto.adwatch.SceneType;
 

@@ -1,13 +1,9 @@
 using System.Runtime.InteropServices;
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Invitations;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Skins;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
-using Mochuan.Practice.Money;
 
 namespace Mochuan.Tests.Features.Skins;
 

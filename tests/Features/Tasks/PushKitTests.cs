@@ -1,7 +1,5 @@
 using System.Text;
-using Avalonia.Headless.XUnit;
 using Mochuan.Client.Features.Tasks;
-using Mochuan.Client.Ui;
 using Mochuan.Tests.Ui;
 using Mochuan.Tests.Web;
 

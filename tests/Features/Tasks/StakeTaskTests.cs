@@ -1,11 +1,7 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.VisualTree;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Tasks;
-using Mochuan.Client.Ui;
-using Mochuan.Practice.Money;
 using Mochuan.Practice.Tasks;
 
 namespace Mochuan.Tests.Features.Tasks;

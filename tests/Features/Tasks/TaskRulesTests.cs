@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.Tasks;
-using Mochuan.Client.Ui;
 
 namespace Mochuan.Tests.Features.Tasks;
 

@@ -1,10 +1,6 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Home.Popups;
 using Mochuan.Client.Features.Tasks;
-using Mochuan.Client.Net;
-using Mochuan.Practice.Money;
 using Mochuan.Practice.Tasks;
 
 namespace Mochuan.Tests.Features.Tasks;

@@ -1,7 +1,5 @@
 using System.Text.Json.Nodes;
-using Mochuan.Client.Util;
 using Mochuan.Practice;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Practice;
 

@@ -1,7 +1,5 @@
 using game_ai_vs;
-using Mochuan.Client.Net;
 using Mochuan.Practice.Analysis;
-using Mochuan.Practice.Money;
 using orlen;
 
 namespace Mochuan.Tests.Practice;

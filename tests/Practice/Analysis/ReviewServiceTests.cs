@@ -1,12 +1,7 @@
 using System.Text.Json.Nodes;
 using Mochuan.Client.Features.Ai;
-using Mochuan.Client.Model;
-using Mochuan.Client.Util;
-using Mochuan.Client.Web;
-using Mochuan.Practice.Money;
 using pos_judge_svr;
 using ProtoBuf;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Tests.Practice;
 

@@ -1,4 +1,3 @@
-using Mochuan.Client.Model;
 using Mochuan.Practice;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Game;

@@ -1,7 +1,5 @@
-using Mochuan.Client.Model;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Game;
-using GameRule = proto.game.GameRule;
 
 namespace Mochuan.Tests.Practice;
 

@@ -1,4 +1,3 @@
-using Mochuan.Client.Model;
 using Mochuan.Practice.Engine.Net;
 
 namespace Mochuan.Tests.Practice.Engine;

@@ -1,8 +1,6 @@
 using Mochuan.Client.Features.Invitations;
-using Mochuan.Client.Net;
 using Mochuan.Practice.FlyCutter;
 using Mochuan.Practice.Live;
-using Mochuan.Practice.Money;
 using proto.game;
 using proto.item_mgr;
 using proto.room;

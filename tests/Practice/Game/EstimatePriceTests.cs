@@ -1,4 +1,3 @@
-using Mochuan.Practice.Money;
 using proto.game;
 using ErrorCode = proto.error.ErrorCode;
 

@@ -1,10 +1,8 @@
 using Mochuan.Client.Features.Play;
-using Mochuan.Client.Model;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Game;
 using proto.game;
 using static proto.game.GoGameMessageID;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Tests.Practice;
 

@@ -1,17 +1,11 @@
-using Avalonia.Headless.XUnit;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Features.Play;
-using Mochuan.Client.Model;
-using Mochuan.Client.Net;
 using Mochuan.Practice.Accounts;
 using Mochuan.Practice.Game;
-using Mochuan.Runtime;
 using proto.game;
 using ProtoBuf;
 using static proto.game.GoGameMessageID;
 using ChessRule = Mochuan.Client.Model.ChessRule;
-using GameRule = proto.game.GameRule;
-using StoneColor = Mochuan.Client.Model.StoneColor;
 
 namespace Mochuan.Tests.Practice;
 

@@ -1,4 +1,3 @@
-using Mochuan.Client.Net;
 using Mochuan.Practice.FlyCutter;
 using proto.ai_svr;
 using proto.broadcast_svr;

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Mochuan.Practice.Money;
 using Mochuan.Practice.Storage;
 using Mochuan.Practice.Tasks;
 using proto.ai_svr;
@@ -8,7 +7,6 @@ using proto.room;
 using static proto.game.GoGameMessageID;
 using HeartBeatRequest = proto.game.HeartBeatRequest;
 using HeartBeatResponse = proto.game.HeartBeatResponse;
-using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Tests.Practice;
 

@@ -1,9 +1,6 @@
 using LegacyQivwq;
-using Mochuan.Client.App;
-using Mochuan.Client.Net;
 using Mochuan.Practice;
 using Mochuan.Practice.Gateway;
-using Mochuan.Practice.Money;
 using proto.game;
 using Numbered = QGW.HeartBeatRequest;
 

@@ -1,4 +1,3 @@
-using Mochuan.Client.Net;
 using Mochuan.Practice.Live;
 using proto.broadcast;
 using proto.broadcast_svr;
@@ -8,7 +7,6 @@ using proto.user_list_room;
 using static proto.game.GoGameMessageID;
 using HeartBeatRequest = proto.broadcast_svr.HeartBeatRequest;
 using HeartBeatResponse = proto.broadcast_svr.HeartBeatResponse;
-using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Tests.Practice;
 

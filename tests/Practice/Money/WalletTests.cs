@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
-using Mochuan.Practice.Money;
 using Mochuan.Practice.Storage;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Practice;
 

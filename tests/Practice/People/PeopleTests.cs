@@ -1,6 +1,4 @@
 using System.Text.Json.Nodes;
-using Mochuan.Client.Util;
-using Mochuan.Practice.Money;
 using proto.friends;
 using proto.shop;
 using SkiaSharp;

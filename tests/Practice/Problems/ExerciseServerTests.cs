@@ -1,6 +1,4 @@
 using Mochuan.Client.Features.Lad;
-using Mochuan.Client.Net;
-using Mochuan.Practice.Money;
 using Mochuan.Practice.Problems;
 using Mochuan.Practice.Tasks;
 using proto.exercises;

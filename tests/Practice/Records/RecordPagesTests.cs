@@ -1,6 +1,4 @@
 using System.Text.Json.Nodes;
-using Mochuan.Client.Model;
-using Mochuan.Client.Util;
 using proto.chessbook;
 using proto.game;
 using Game = Mochuan.Client.Model.Game;

@@ -1,4 +1,3 @@
-using Mochuan.Practice.Money;
 using proto.shop;
 
 namespace Mochuan.Tests.Practice;

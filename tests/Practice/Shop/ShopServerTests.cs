@@ -1,5 +1,3 @@
-using Mochuan.Client.Ui;
-using Mochuan.Practice.Money;
 using proto.shop;
 
 namespace Mochuan.Tests.Practice;

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Mochuan.Practice.Money;
 using Mochuan.Practice.Storage;
 
 namespace Mochuan.Tests.Practice;

@@ -1,5 +1,4 @@
 using lottery_svr;
-using Mochuan.Practice.Money;
 using Mochuan.Practice.Tasks;
 using proto.task;
 

@@ -1,13 +1,8 @@
 using System.Runtime.CompilerServices;
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Layout;
 using Avalonia.Threading;
-using Mochuan.Client.App;
-using Mochuan.Client.Model;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
-using Mochuan.Runtime;
 using static Mochuan.Client.Ui.Board.BoardHitTest.LockTimeType;
 
 namespace Mochuan.Tests.Ui.Board;

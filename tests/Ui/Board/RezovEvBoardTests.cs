@@ -3,14 +3,9 @@ using System.Security.Cryptography;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.Media;
-using Mochuan.Client.App;
-using Mochuan.Client.Model;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
-using Mochuan.Runtime;
 using static Mochuan.Client.Model.ReferencePointType;
 
 namespace Mochuan.Tests.Ui.Board;

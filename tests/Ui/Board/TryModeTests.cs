@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Model;
 using Mochuan.Client.Ui.Board;
 
 namespace Mochuan.Tests.Ui.Board;

@@ -1,16 +1,10 @@
 using Avalonia.Controls;
-using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Records;
 using Mochuan.Client.Features.Share;
-using Mochuan.Client.Model;
-using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
-using Mochuan.Client.Web;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Gateway;
-using Mochuan.Practice.Money;
 using Mochuan.Tests.Practice;
 using proto;
 using static LegacyQivwq.MsgTypeID;

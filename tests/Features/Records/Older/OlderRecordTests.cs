@@ -1,6 +1,5 @@
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Records;
-using Mochuan.Client.Model;
 
 namespace Mochuan.Tests.Features.Records;
 

@@ -1,0 +1,15 @@
+global using Avalonia.Headless.XUnit;
+global using Mochuan.Client.App;
+global using Mochuan.Client.Model;
+global using Mochuan.Client.Net;
+global using Mochuan.Client.Ui;
+global using Mochuan.Client.Util;
+global using Mochuan.Client.Web;
+global using Mochuan.Practice.Money;
+global using Mochuan.Runtime;
+
+// Where the messages, the game model, the engine and the views have a name in common.
+global using Choice = Mochuan.Practice.Engine.Choice;
+global using GameRule = proto.game.GameRule;
+global using RoomKey = proto.game.RoomKey;
+global using StoneColor = Mochuan.Client.Model.StoneColor;
