@@ -208,6 +208,7 @@ public sealed class PlayScreenTests : ClientTests
         client.Click("PosjudgementBtn");
         client.Click("PosjudgementBtn");
         Assert.Contains("stamped", client.Find<Border>("MoreFace").Classes);
+        Assert.Equal(1, client.Find<Client.Ui.Badge>("MoreCount").Count);
         foreach (var answer in new[] { "我方胜率", "vip享每局5次局势分析" })
         {
             client.Click("MoreBtn");

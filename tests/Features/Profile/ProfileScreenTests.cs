@@ -3,6 +3,7 @@ using Avalonia.Controls;
 using Avalonia.Input;
 using Mochuan.Client.Features.Profile;
 using Mochuan.Client.Login;
+using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Tests.Ui;
 using SkiaSharp;
 
@@ -212,6 +213,7 @@ public sealed class ProfileScreenTests : ClientTests
 
     static void OpenOwnPage(TestClient client)
     {
+        client.World.Preferences.SetText(OneTimeHint.LastDay, "yesterday");
         client.Click("UserIcon");
         ClickOnceShown(client, "btnKnow");
     }
