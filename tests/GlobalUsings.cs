@@ -1,3 +1,4 @@
+global using Avalonia.Controls;
 global using Avalonia.Headless.XUnit;
 global using Mochuan.Client.App;
 global using Mochuan.Client.Model;

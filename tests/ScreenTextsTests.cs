@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using Avalonia;
-using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.VisualTree;
 using Mochuan.Gallery;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Media.Imaging;
 using Mochuan.Texts;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Ui.Dialogs;
 
 namespace Mochuan.Tests.App;

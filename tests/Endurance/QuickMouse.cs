@@ -1,6 +1,5 @@
 using System.Reflection;
 using Avalonia;
-using Avalonia.Controls;
 using Avalonia.Input;
 
 namespace Mochuan.Tests.Endurance;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Gallery;
 using Mochuan.Photos;
 using Mochuan.Tests.Practice;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Gallery;
 
 namespace Mochuan.Tests.Endurance;

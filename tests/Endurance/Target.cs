@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Reflection;
 using Avalonia;
-using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.VisualTree;

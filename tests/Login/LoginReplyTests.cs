@@ -1,5 +1,4 @@
 using System.Text;
-using Avalonia.Controls;
 using Avalonia.Input;
 using Mochuan.Client.Login;
 using Mochuan.Tests.Ui;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Avalonia.Input;
 using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Tests.Net;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Threading;
 using Mochuan.Client.Ui.Board;

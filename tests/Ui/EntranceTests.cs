@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Avalonia.Controls;
 using Avalonia.Headless;
 
 namespace Mochuan.Tests.Ui;

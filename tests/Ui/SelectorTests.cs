@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
-using Avalonia.Controls;
 using Mochuan.Texts;
 
 namespace Mochuan.Tests.Ui;

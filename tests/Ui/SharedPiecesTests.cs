@@ -1,5 +1,4 @@
 using Avalonia;
-using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Layout;
 using Mochuan.Client.Ui.Dialogs;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Avalonia.VisualTree;
 
 namespace Mochuan.Tests.Ui;

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Input.Platform;
 using Mochuan.Client.Features.Share;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Avalonia.Input.Platform;
 using Mochuan.Client.Features.ChessBook;
 using Mochuan.Client.Features.Records;

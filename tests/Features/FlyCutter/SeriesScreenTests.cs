@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Practice.FlyCutter;

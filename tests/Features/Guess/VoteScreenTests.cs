@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Avalonia.VisualTree;
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Live;

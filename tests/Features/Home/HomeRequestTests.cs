@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Profile;
 using Mochuan.Practice.FlyCutter;

@@ -1,5 +1,4 @@
 using Avalonia;
-using Avalonia.Controls;
 using Avalonia.Input;
 using home_page_svr;
 using Mochuan.Client.Features.Live;

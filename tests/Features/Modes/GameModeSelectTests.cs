@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Mochuan.Client.Features.Modes;
 

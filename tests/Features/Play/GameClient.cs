@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Avalonia.Controls;
 using Avalonia.Interactivity;
 using Avalonia.LogicalTree;
 using Mochuan.Client.Features.Play;

@@ -1,5 +1,4 @@
 using Avalonia;
-using Avalonia.Controls;
 using Avalonia.Input;
 using Mochuan.Client.Features.Profile;
 using Mochuan.Client.Login;

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.VisualTree;
 using Mochuan.Client.Features.Invitations;

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Avalonia.Controls;
 using Mochuan.Client.Features.Invitations;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Skins;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.VisualTree;
 using Mochuan.Client.Features.Tasks;

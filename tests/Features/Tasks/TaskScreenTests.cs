@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.Home.Popups;
 using Mochuan.Client.Features.Tasks;
 using Mochuan.Practice.Tasks;

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Avalonia.Controls;
 using Avalonia.Layout;
 using Avalonia.Threading;
 using Mochuan.Client.Ui.Board;
