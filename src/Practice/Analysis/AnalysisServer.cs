@@ -93,7 +93,7 @@ sealed class AnalysisServer(PracticeContext practice)
         var asked = new Asked(uid, request.sgf);
         queue.Add(asked);
         var work = practice.Analyst.Judge(position);
-        var isInTime = await practice.IsInTime(work);
+        var isInTime = await practice.IsInTime(Task.WhenAny(work, asked.GivenUp.Task));
         if (!queue.Remove(asked))
             return () => new() { result = (int)POS_ERR_CODE.NEC_ORLEN_REPLAY_HAS_CANCEL };
         if (!isInTime)
@@ -120,7 +120,11 @@ sealed class AnalysisServer(PracticeContext practice)
 
     OrlenReplayCancelResponse Cancel(Session from, OrlenReplayCancelRequest request)
     {
-        queue.RemoveAll(asked => asked.Uid == from.Uid && asked.Position == request.sgf);
+        foreach (var asked in queue.FindAll(asked => asked.Uid == from.Uid && asked.Position == request.sgf))
+        {
+            queue.Remove(asked);
+            asked.GivenUp.SetResult();
+        }
         return new() { result = 0, uid = from.Uid, card_count = Recommendations.Left(from.Uid, Recommendations.NoRecord), score_count = practice.AiPoints(from.Uid) };
     }
 
@@ -185,5 +189,7 @@ sealed class AnalysisServer(PracticeContext practice)
         public long Uid => uid;
 
         public string Position => position;
+
+        public TaskCompletionSource GivenUp { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
     }
 }

@@ -187,7 +187,17 @@ public sealed class PlayScreenTests : ClientTests
         Server.House.CreatePlayer = _ => new RowByRow();
         Begin(NineLines, withCoach: true);
         client.Until(() => IsShown("OrLenZhiZhaoBtn"));
+
+        // A hint that is given up while it is waited for costs nothing.
+        var engines = Server.Context.Engines.Size;
+        Server.Context.Engines.Size = 0;
         PlayStones(1);
+        client.Click("OrLenZhiZhaoBtn");
+        client.Until(() => client.Shows("分析中"));
+        client.Press(PhysicalKey.Escape);
+        client.Until(() => !client.Find<Button>("OrLenZhiZhaoBtn").Classes.Contains("on"));
+        Server.Context.Engines.Size = engines;
+
         client.Click("OrLenZhiZhaoBtn");
         client.Until(() => client.Find<Client.Ui.Badge>("ZhiZhaoCount").Count == 19);
 

@@ -9,10 +9,17 @@ namespace Mochuan.Client.Features.Ai;
 public static class AiPrompts
 {
     /// <summary>Whoever asked closes it, and says if no answer came.</summary>
-    public static WaitView ShowWait(Component owner)
+    /// <param name="owner">The window goes with it.</param>
+    /// <param name="position">A single position that is analysed: the window tells its place in the queue, and leaving the window gives the analysis up.</param>
+    public static WaitView ShowWait(Component owner, ReqKatagoParam? position = null)
     {
         var wait = WaitView.Show(new(KatagoCommand.AnalysisSeconds, StrUtil.GetStr("分析中"), IsRetry: true));
         owner.WhenDestroyed(wait.Close);
+        if (position is not null)
+        {
+            wait.ActionQueueCallback += () => ShowPlace(wait, position);
+            wait.ActionCancel += () => KatagoCommand.CancelRequestKatago(UserSession.Current, position);
+        }
         return wait;
     }
 
@@ -79,5 +86,11 @@ public static class AiPrompts
             if (data.orlenExplain.Count > 0)
                 HelpTips.Show(data.orlenExplain);
         });
+    }
+
+    static async void ShowPlace(WaitView wait, ReqKatagoParam position)
+    {
+        if (await KatagoCommand.OrlenReplayStatusRequest(wait, position.pieces) is { result: 0 } reply)
+            wait.SetQueue(reply.rank ?? 0);
     }
 }

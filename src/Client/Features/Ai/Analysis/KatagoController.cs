@@ -74,9 +74,7 @@ public sealed class KatagoController(KatagoViewInterface view) : Component
     async void Ask(ReqKatagoParam position)
     {
         var tip = new ExchangeTip(consume_score, convert_card);
-        var wait = AiPrompts.ShowWait(this);
-        wait.ActionQueueCallback += () => ShowPlace(wait, position);
-        wait.ActionCancel += () => KatagoCommand.CancelRequestKatago(UserSession.Current, position);
+        var wait = AiPrompts.ShowWait(this, position);
         var reply = await KatagoCommand.RequestKatago(UserSession.Current, position, view.RecType);
         wait.Close();
         var candidates = KatagoData.From(reply?.orlen, position.boardsize);
@@ -96,12 +94,6 @@ public sealed class KatagoController(KatagoViewInterface view) : Component
         if (candidates.Count == 0)
             Tips.Show(StrUtil.GetStr("暂无推荐数据"));
         Show(position, candidates);
-    }
-
-    static async void ShowPlace(WaitView wait, ReqKatagoParam position)
-    {
-        if (await KatagoCommand.OrlenReplayStatusRequest(wait, position.pieces) is { result: 0 } reply)
-            wait.SetQueue(reply.rank ?? 0);
     }
 
     void TakeCounts(OrlenReplayResponse reply)

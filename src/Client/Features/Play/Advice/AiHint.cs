@@ -66,7 +66,7 @@ public sealed class AiHint(Template screen, RezovEvBoard board, QivGameControlle
     /// <summary>An answer for a position that has been left is kept, since a move may be taken back.</summary>
     async void RequestOrlenReplayForZhiZhao(ReqKatagoParam asked)
     {
-        var wait = AiPrompts.ShowWait(this);
+        var wait = AiPrompts.ShowWait(this, asked);
         var reply = await KatagoCommand.RequestKatago(this, asked, KatagoCommand.OnePoint);
         var isQueueFull = reply?.result == (int)POS_ERR_CODE.NEC_KATAGO_RENJI_QUEUE_COUNT_LIMIT;
         var answer = isQueueFull ? await AwaitCoach(asked).For(this) : reply?.orlen;
