@@ -8,10 +8,10 @@ namespace Mochuan.Matches;
 /// <summary>How many first moves of the life-and-death problems the engine finds, and how many GNU Go does. Both see a whole board and are not told what is asked.</summary>
 static class FirstMoves
 {
-    /// <summary>The smallest board that holds all problems: on a larger one the empty corners are worth more than the fight.</summary>
+    /// <summary>The smallest board that holds all problems.</summary>
     const int Lines = 13;
 
-    /// <summary>Moves elsewhere on the board are no answers.</summary>
+    /// <summary>The points so near to a stone of the problem are left as they are. Moves elsewhere are no answers.</summary>
     const int Margin = 2;
 
     public static async Task<string> Count(int visits)
@@ -22,20 +22,21 @@ static class FirstMoves
         foreach (var problem in ProblemLibrary.All)
         {
             var answer = OnSmallBoard(GameLine.Read(problem.Sgf)!);
-            var (position, right) = (answer.After(0), answer.Moves[0]);
-            var tree = new GameTree(position);
+            var (stones, right) = (answer.SetUp, answer.Moves[0]);
+            var position = Settle(answer.After(0));
+            var tree = new GameTree(position with { Komi = FairKomi(reader, position) });
             tree.Grow(reader, visits);
             ours += IsRight(tree.Evaluate().Candidates.Select(candidate => new Choice(candidate.Move.X, candidate.Move.Y))) ? 1 : 0;
 
             await opponent.SetUp(position);
             theirs += IsRight(await opponent.BestMoves(right.Side)) ? 1 : 0;
 
-            bool IsRight(IEnumerable<Choice> best) => best.FirstOrDefault(IsNear) == new Choice(right.X, right.Y);
-
-            bool IsNear(Choice move) => position.SetUp.Any(stone => Math.Abs(stone.X - move.X) <= Margin && Math.Abs(stone.Y - move.Y) <= Margin);
+            bool IsRight(IEnumerable<Choice> best) => best.FirstOrDefault(move => IsNear(stones, move.X, move.Y)) == new Choice(right.X, right.Y);
         }
         return $"{ProblemLibrary.All.Count} problems: the engine finds {ours} first moves with {visits} positions each, GNU Go {theirs}";
     }
+
+    static bool IsNear(IEnumerable<Move> stones, int x, int y) => stones.Any(stone => Math.Abs(stone.X - x) <= Margin && Math.Abs(stone.Y - y) <= Margin);
 
     /// <summary>What stands in the right corner stays there, and what stands on the side comes to its middle.</summary>
     static GameLine OnSmallBoard(GameLine line)
@@ -46,4 +47,33 @@ static class FirstMoves
 
         Move Shift(Move move) => move with { X = move.X - shift };
     }
+
+    /// <summary>
+    /// Fills the rest of the board with living stones, since an empty one would be worth more than the fight. They go with the nearest stones
+    /// of the problem, but the lowest rows belong to whoever would else have much less.
+    /// </summary>
+    static GameLine Settle(GameLine line)
+    {
+        var rest = new Dictionary<(int X, int Y), StoneColor>();
+        for (var y = 0; y < Lines; y++)
+            for (var x = 0; x < Lines; x++)
+                if (!IsNear(line.SetUp, x, y))
+                    rest[(x, y)] = line.SetUp.MinBy(stone => (stone.X - x) * (stone.X - x) + (stone.Y - y) * (stone.Y - y)).Side;
+        for (var y = Lines - 1; rest.Values.Sum(side => side == StoneColor.SC_BLACK ? 1 : -1) is var lead && Math.Abs(lead) > Lines; y--)
+            for (var x = 0; x < Lines; x++)
+                rest[(x, y)] = lead > 0 ? StoneColor.SC_WHITE : StoneColor.SC_BLACK;
+        return line with { SetUp = [.. line.SetUp, .. rest.Where(point => !IsEye(point.Key, point.Value)).Select(point => new Move(point.Key.X, point.Key.Y, point.Value))] };
+
+        bool IsEye((int X, int Y) point, StoneColor side) => point is { X: var x, Y: var y } && x % 3 == 1 && y % 3 == 2
+            && Array.TrueForAll([(x - 1, y), (x + 1, y), (x, y - 1), (x, y + 1)], next => rest.GetValueOrDefault(next, side) == side);
+    }
+
+    /// <summary>With this komi the fight decides the game: half of what the first move is worth is missing to both.</summary>
+    static double FairKomi(NetReader reader, GameLine line) =>
+        Math.Floor(line.Komi + new[] { StoneColor.SC_BLACK, StoneColor.SC_WHITE }.Average(side =>
+        {
+            var tree = new GameTree(line with { ToMove = side });
+            tree.Grow(reader, visits: 1);
+            return tree.Evaluate().Standing.BlackLead;
+        })) + 0.5;
 }

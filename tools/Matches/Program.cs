@@ -7,7 +7,7 @@ const string Usage = """
     gnugo GAMES [LINES] [SECONDS] [TOGETHER] [VISITS]   plays GNU Go at level 10, so many games on 9, 13 and 19 lines or on one of them
     positions DATA                                     compares the net with a strong judge, on games that it was not trained on
     problems [VISITS]                                  counts the problems whose first move the engine and GNU Go find
-    skills LINES GAMES SKILL SKILL [TOGETHER]          plays two skills of the engine, as VISITS:WHIMS:OVERSIGHTS; a net's weights file or gnugo may stand for one
+    skills LINES GAMES SKILL SKILL [TOGETHER]          plays two skills of the engine, as VISITS:WHIMS:OVERSIGHTS:REFLEXES; a net's weights file or gnugo may stand for one
     own LINES FILE MINUTES [VISITS]                    plays the engine against itself and writes judged games, which tools/Engine learns from
     votes GAMES [TOGETHER]                             writes so many games for the vote room
     """;

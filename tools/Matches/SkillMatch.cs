@@ -9,7 +9,7 @@ static class SkillMatch
 {
     const int VisitsOfNets = 100;
 
-    /// <param name="first">Visits, whims and oversights, with colons between; a net's weights file; or "gnugo".</param>
+    /// <param name="first">Visits, whims, oversights and reflexes, with colons between; a net's weights file; or "gnugo".</param>
     public static async Task<string> Play(int lines, int games, string first, string second, int together)
     {
         var (wins, draws, next) = (0, 0, -1);
@@ -42,7 +42,7 @@ static class SkillMatch
     static Skill SkillOf(string text)
     {
         var parts = text.Split(':');
-        return new Skill(int.Parse(parts[0]), Number(1), Number(2));
+        return new Skill(int.Parse(parts[0]), Number(1), Number(2), Number(3));
 
         double Number(int index) => index < parts.Length ? double.Parse(parts[index], CultureInfo.InvariantCulture) : 0;
     }

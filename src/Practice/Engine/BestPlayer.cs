@@ -66,6 +66,8 @@ public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill) :
             before.ToMove = position.ToMove;
             reader.Read([before], [answer]);
         }
+        if (chance.NextDouble() < skill.Reflexes && allowed.Where(IsBesideLast).ToArray() is { Length: > 0 } beside)
+            return ChoiceOf(beside[chance.Next(beside.Length)]);
         var best = allowed.Where(move => move != position.Pass).Max(move => answer.Moves[move]);
         var plausible = allowed.Where(move => move != position.Pass && Math.Exp(answer.Moves[move] - best) >= Plausible).ToArray();
         var weights = Array.ConvertAll(plausible, move => Math.Exp((answer.Moves[move] - best) / skill.Whims));
@@ -73,7 +75,13 @@ public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill) :
         var index = 0;
         while (index < plausible.Length - 1 && (pick -= weights[index]) > 0)
             index++;
-        return new Choice(plausible[index] % line.Size, plausible[index] / line.Size);
+        return ChoiceOf(plausible[index]);
+
+        Choice ChoiceOf(int point) => new(point % line.Size, point / line.Size);
+
+        // Diagonally, too.
+        bool IsBesideLast(int point) => position.Latest[0] is >= 0 and var last && last != position.Pass && point != position.Pass
+            && Math.Abs(point % line.Size - last % line.Size) <= 1 && Math.Abs(point / line.Size - last / line.Size) <= 1;
     }
 
     /// <summary>A game that has hardly begun is played on, whatever has happened.</summary>

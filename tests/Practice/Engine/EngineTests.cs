@@ -1,4 +1,5 @@
 using Mochuan.Practice.Engine;
+using Mochuan.Practice.Engine.Search;
 using Mochuan.Practice.Game;
 
 namespace Mochuan.Tests.Practice;
@@ -69,6 +70,40 @@ public sealed class EngineTests : IDisposable
         }
         Assert.Equal(rule == ChessRule.CHIZI, match.Outcome is not null);
         Assert.True(!match.EndsWithTwoPasses || (await new Judge(engines).Of(match.Position(), 9)).IsSettled);
+    }
+
+    /// <summary>White is closed in but lives with one more stone. The rest of the board is settled.</summary>
+    [Theory]
+    [InlineData(-20)]
+    [InlineData(7)]
+    public async Task A_fight_is_finished_before_the_game_is(double komi)
+    {
+        var rows = """
+            XXXX....OX.O.
+            XXXX..XXO.OO.
+            X.XX...XXXXOO
+            XXXX......XX.
+            XXXXX......X.
+            X.XX.XX......
+            XXXXXXXXX....
+            XXXXXXXXXXXXX
+            XXXXXXXXXXXXX
+            OOOOOOOOOOOOO
+            OOOOOOOOOOOOO
+            O.OO.OO.OO.OO
+            OOOOOOOOOOOOO
+            """.Split('\n');
+        var stones = from y in Enumerable.Range(0, 13)
+                     from x in Enumerable.Range(0, 13)
+                     where rows[y][x] != '.'
+                     select new Move(x, y, rows[y][x] == 'X' ? StoneColor.SC_BLACK : StoneColor.SC_WHITE);
+        var tree = new GameTree(new GameLine(13, komi, [.. stones], [], StoneColor.SC_BLACK));
+        await engines.Run(Urgency.Asked, 13, (reader, _) =>
+        {
+            tree.Grow(reader, visits: 100);
+            return tree;
+        }, TestContext.Current.CancellationToken);
+        Assert.Equal("K12", tree.Evaluate().Candidates[0].Move.Vertex(13));
     }
 
     static string Grid(string board) => string.Concat(board.Split('\n')

@@ -10,6 +10,11 @@ public sealed class GameTree
     /// <summary>In points: the last neutral point is worth one, and the net's estimates are not exact.</summary>
     const double LeastGain = 0.6;
 
+    /// <summary>More than neutral points can be worth.</summary>
+    const double UpsetGain = 3;
+
+    const int VisitsOfOther = 40;
+
     readonly Lock gate = new();
     GameLine line;
     Position position;
@@ -94,7 +99,15 @@ public sealed class GameTree
         passed.CopyFrom(position);
         passed.Play(passed.Pass);
         reader.Read([passed], [answer]);
-        return Ending.Judge(passed, answer);
+        return Ending.Judge(passed, answer) is { } settled && !IsUpset(settled, reader) ? settled : null;
+    }
+
+    /// <summary>The net takes some fights for decided in which a move is missing. A short search shows it, in which the other side makes that move.</summary>
+    bool IsUpset(Judgement settled, NetReader reader)
+    {
+        var other = new GameTree(line with { ToMove = ChessUtil.GetOpponentStone(line.ToMove) }) { isJudged = true };
+        other.Grow(reader, VisitsOfOther);
+        return other.root.Tried.FirstOrDefault() is { Node: { } best } && other.Gain(best.Worth, Ending.Count(settled, line.Size, line.AreaKomi)) > UpsetGain;
     }
 
     /// <summary>Points that belong to nobody, but are worth one where area is counted. Those that a chain needs as liberties are not among them.</summary>

@@ -14,6 +14,9 @@ sealed class Node(byte toMove)
     /// <summary>How much worse a move is taken to be that was never tried, once the likeliest have been.</summary>
     const double Doubt = 0.2;
 
+    /// <summary>What a single look leaves uncertain of a move's worth. With more of them it shrinks.</summary>
+    const double Caution = 0.25;
+
     static readonly (int X, int Y)[] Diagonals = [(-1, -1), (1, -1), (-1, 1), (1, 1)];
 
     short[] moves = [];
@@ -41,9 +44,10 @@ sealed class Node(byte toMove)
     /// <summary>The game is over here, with this result.</summary>
     public Worth? Result { get; set; }
 
-    /// <summary>The moves that have been tried, the most visited first.</summary>
+    /// <summary>The moves that have been tried, the best first. One that was looked at less must seem better.</summary>
     public IEnumerable<(int Move, Node Node)> Tried =>
-        moves.Take(tried).Select((move, index) => ((int)move, Node: next[index]!)).Where(each => each.Node.Visits > 0).OrderByDescending(each => each.Node.Visits);
+        moves.Take(tried).Select((move, index) => ((int)move, Node: next[index]!)).Where(each => each.Node.Visits > 0)
+            .OrderByDescending(each => each.Node.Worth.For(toMove) - Caution / Math.Sqrt(each.Node.Visits));
 
     public Node? After(int move) => Array.IndexOf(moves, (short)move) is >= 0 and var index ? next[index] : null;
 

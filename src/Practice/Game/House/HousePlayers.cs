@@ -9,7 +9,7 @@ public sealed class HousePlayers
     /// <summary>The grades are what the skills reach on 19 lines, by games of neighbours and against GNU Go, taken as 7 kyu.</summary>
     static readonly (string Band, string Name, string GlobalName, int Grade, Skill Skill)[] players =
     [
-        ("启蒙", "陪练·青石", "SlateBot", 0, new(1, Whims: 2, Oversights: 0.9, Slips: 0.5)),
+        ("启蒙", "陪练·青石", "SlateBot", 0, new(1, Whims: 2, Oversights: 0.9, Reflexes: 0.1, Slips: 0.5)),
         ("入门", "陪练·小舟", "SkiffBot", 4, new(1, Whims: 2, Oversights: 0.5, Slips: 0.2)),
         ("初级", "陪练·白露", "DewBot", 9, new(1, Whims: 1.6, Oversights: 0.05, Slips: 0.05)),
         ("中级", "陪练·松风", "PineBot", 12, new(1, Whims: 1.1)),
