@@ -7,7 +7,8 @@ public sealed class PracticeContext
     {
         World = world;
         Database = world.Single<Database>();
-        Answers = world.Single<Answers>();
+        // Made by the first request, its table would be undone with a request that fails.
+        world.Single<Answers>();
         Wallet = new Wallet(Database, world);
         Memberships = new Memberships(Database, world);
         Counters = new DailyCounters(Database, world);
@@ -50,8 +51,6 @@ public sealed class PracticeContext
     public Random Chance => World.Chance;
 
     public Database Database { get; }
-
-    public Answers Answers { get; }
 
     public Wallet Wallet { get; }
 
