@@ -24,6 +24,9 @@ public readonly record struct UserLanguage(long Code)
     public string Translate(string text, params object?[] args) =>
         string.Format(CultureInfo.InvariantCulture, World.Current.Single<TranslationTable>().FindFromDic(text, Known.Language, args), args);
 
+    /// <summary>What the engine calls a lead, in this reader's unit.</summary>
+    public double Lead(double points) => UIHelper.Lead(points, Known.Language);
+
     /// <summary>As the client shows names: in English only a nickname in Chinese characters gives way to the global name.</summary>
     public string? NameOf(Account? player) =>
         player is { IsHouse: true } ? Translate(player.Nickname)

@@ -95,7 +95,7 @@ sealed partial class StyleServer(PracticeContext practice)
         var model = ModelPlayer.MostLike(measures.Scores);
         string[] findings =
         [
-            practice.Translate(reader, "平均每手损失{0}目", Math.Round(measures.Loss, 1)),
+            practice.Translate(reader, "平均每手损失{0}子", practice.Accounts[reader].Language.Lead(Math.Round(measures.Loss, 1))),
             practice.Translate(reader, "{0}%的着手紧贴对方棋子，每百手提子{1}颗",
                 Math.Round(measures.Contact * 100), Math.Round(measures.Captures * 100)),
             practice.Translate(reader, "落子平均在第{0}线", Math.Round(measures.Height, 1)),

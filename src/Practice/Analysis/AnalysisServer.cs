@@ -36,15 +36,16 @@ sealed class AnalysisServer(PracticeContext practice)
         practice.TransitLink.Messages.On<ConfigReq, ConfigResp>(MsgTypeID.MTID_CS_GETCONFIG, MsgTypeID.MTID_SC_GETCONFIG, analysis.Configuration);
     }
 
-    /// <summary>A page asks for it when it opens a board, which is a new one if it belongs to no record.</summary>
+    /// <summary>A page asks for it when it opens a board, and names itself if that is a new one.</summary>
     FetchOrlenAiCardResponse Card(Session from, FetchOrlenAiCardRequest request)
     {
+        var board = Recommendations.BoardOn(request.scene);
         if (request.scene is > (int)SceneType.ST_UNKOWN)
-            Recommendations.BeginBoard(from.Uid);
+            Recommendations.BeginBoard(from.Uid, board);
         return new()
         {
             result = 0,
-            card_count = Recommendations.Left(from.Uid, Recommendations.NoRecord),
+            card_count = Recommendations.Left(from.Uid, board),
             score_count = practice.AiPoints(from.Uid),
             consume_score = AiPrices.Pack,
             convert_card = AiPrices.PackSize,
@@ -83,9 +84,8 @@ sealed class AnalysisServer(PracticeContext practice)
         // A made-up id must not bring a free pack.
         var record = request.replay_chessbook_id is { } id && (RunningGame(uid) == id || practice.PlayedGames.Find(id) is not null)
             ? id
-            : Recommendations.NoRecord;
-        // Whoever plays against another player finds his moves himself.
-        if (GameLine.Read(request.sgf) is not { } position || practice.Games.Find(uid) is { IsRunning: true, IsAgainstAi: false })
+            : Recommendations.BoardOn(request.scene);
+        if (GameLine.Read(request.sgf) is not { } position || practice.Games.PlaysAgainstOthers(uid))
             return Refuse(AiAnswers.BadPosition);
         if (!Recommendations.CanUse(uid, record))
             return Refuse(AiAnswers.TooFewPoints);
@@ -108,7 +108,7 @@ sealed class AnalysisServer(PracticeContext practice)
 
             var reply = new OrlenReplayResponse { result = 0, orlen = candidates.ToMessage(request.rec_type), score_count = practice.AiPoints(uid) };
             var (left, used) = (Recommendations.Left(uid, record), Recommendations.Used(uid, record));
-            if (record == Recommendations.NoRecord)
+            if (record <= Recommendations.NoRecord)
                 reply.card_count = left;
             else
                 (reply.replay_chessbook_id, reply.replay_remaining_times, reply.replay_used_times) = (record, left, used);
@@ -160,12 +160,12 @@ sealed class AnalysisServer(PracticeContext practice)
             if (JudgementsLeft(uid) <= 0)
                 return Refuse(NoJudgementsLeft)();
             practice.Database.Run($"INSERT INTO judgements VALUES ({uid}, {game}, 1) ON CONFLICT DO UPDATE SET used = used + 1");
-            var words = standing.BlackLead switch { >= Even => "黑领先约{0}目", <= -Even => "白领先约{0}目", _ => "双方形势接近" };
+            var words = standing.BlackLead switch { >= Even => "黑领先约{0}子", <= -Even => "白领先约{0}子", _ => "双方形势接近" };
             return new()
             {
                 result = 0,
                 black_win = (int)Math.Round(standing.BlackRate * 100),
-                pos_judge_desc = practice.Translate(uid, words, Math.Abs(standing.BlackLead)),
+                pos_judge_desc = practice.Translate(uid, words, practice.Accounts[uid].Language.Lead(Math.Abs(standing.BlackLead))),
                 left_use_count = JudgementsLeft(uid),
             };
         };

@@ -1,9 +1,11 @@
+using pos_judge_svr;
+
 namespace Mochuan.Practice.Analysis;
 
 /// <summary>How many recommendations a user has used and has left, for each record. When none is left, the next one buys a pack.</summary>
 public sealed class Recommendations
 {
-    /// <summary>Stands for the board on screen that belongs to no record.</summary>
+    /// <summary>Stands for the record that is being entered, which may be left and gone on with.</summary>
     public const long NoRecord = 0;
 
     readonly Database database;
@@ -24,8 +26,11 @@ public sealed class Recommendations
         return packs * AiPrices.PackSize - used;
     }
 
-    /// <summary>A new board that belongs to no record comes with a pack of its own.</summary>
-    public void BeginBoard(long uid) => database.Run($"DELETE FROM recommendations WHERE uid = {uid} AND record = {NoRecord}");
+    /// <summary>Stands for the board on this kind of page when it belongs to no record.</summary>
+    public static long BoardOn(int? scene) => scene is null or (int)SceneType.ST_RECORD ? NoRecord : -scene.Value;
+
+    /// <summary>A new board comes with a pack of its own.</summary>
+    public void BeginBoard(long uid, long board) => database.Run($"DELETE FROM recommendations WHERE uid = {uid} AND record = {board}");
 
     public bool CanUse(long uid, long record) => Left(uid, record) > 0 || wallet.Balance(uid, Asset.AiPoints) >= AiPrices.Pack;
 

@@ -50,8 +50,15 @@ sealed class ChatServer(PracticeContext practice)
             Greet(player, key, game);
         foreach (var (speaker, text) in practice.RunningGames.Lines(game.Id, after: account.HasEmptyChat ? 0 : seat.LastLine))
             server.Send(player, BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = key, chat_info = Line(speaker, text) });
-        (seat.IsGreeted, seat.LastLine) = (true, practice.RunningGames.LastLine(game.Id));
+        seat.IsGreeted = true;
+        Hear(game, seat, practice.RunningGames.LastLine(game.Id));
         account.HasEmptyChat = false;
+    }
+
+    void Hear(GameRoom game, Seat seat, long line)
+    {
+        seat.LastLine = line;
+        practice.RunningGames.Hear(game.Id, seat.Uid, line);
     }
 
     LeaveRoomResponse Leave(Session from, LeaveRoomRequest request)
@@ -119,7 +126,7 @@ sealed class ChatServer(PracticeContext practice)
         {
             var number = practice.RunningGames.AddLine(running.Id, uid, text);
             foreach (var seat in running.Seats.Where(seat => members.ContainsKey((room, seat.Uid))))
-                seat.LastLine = number;
+                Hear(running, seat, number);
         }
         foreach (var ((_, listener), ownKey) in members.Where(member => member.Key.Room == room))
             server.Push(listener, BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = ownKey, chat_info = line });

@@ -197,7 +197,7 @@ sealed class CoachReports(PracticeContext practice)
             globalname = practice.Accounts.ByUid(uid)?.GlobalName,
             country = Account.HomeCountry,
             qi_li_grade = Performance.Mark(played.GoodShare),
-            qi_li_desc = practice.Translate(reader, "每手损失{0}目", played.MeanPointsLost),
+            qi_li_desc = practice.Translate(reader, "每手损失{0}子", practice.Accounts[reader].Language.Lead(played.MeanPointsLost)),
             ai_fit_rate_str = played.FitShare is { } fit ? $"{fit}%" : "--",
             ai_fit_hand_num_str = practice.Translate(reader, "{0}手", played.Moves.Count(move => move.FitsTheAi)),
             fault_hand_num_str = practice.Translate(reader, "{0}手", played.Faults),

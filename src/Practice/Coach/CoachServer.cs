@@ -114,7 +114,7 @@ sealed class CoachServer(PracticeContext practice)
     /// <summary>The request does not say which trial is meant: during a game it is that game's.</summary>
     ObtainFreePrivilegeResponse GrantTrial(Session from)
     {
-        var againstAi = practice.Games.Find(from.Uid) is not { IsRunning: true, IsAgainstAi: false };
+        var againstAi = !practice.Games.PlaysAgainstOthers(from.Uid);
         Coach.GrantTrial(from.Uid, againstAi);
         return new() { result = 0, remain_count = Coach.PassesLeft(from.Uid, againstAi) };
     }

@@ -120,7 +120,7 @@ sealed class LiveCoach(PracticeContext practice, MessageServer server)
         if (last.ThrowsChancesAway)
             (analysis.style_id, analysis.style_desc) = (Fault, practice.Translate(seat.Uid, "这手棋让胜率下降了{0}%", (int)Math.Round(last.RateLost * 100)));
         else if (last.IsFault)
-            (analysis.style_id, analysis.style_desc) = (Fault, practice.Translate(seat.Uid, "这手棋损失了约{0}目", (int)Math.Round(last.PointsLost)));
+            (analysis.style_id, analysis.style_desc) = (Fault, practice.Translate(seat.Uid, "这手棋损失了约{0}子", seat.Account.Language.Lead(Math.Round(last.PointsLost))));
         else if (run > 0 && run % MovesInARun == 0)
             (analysis.style_id, analysis.style_desc) = (Run, practice.Translate(seat.Uid, "连续{0}手好棋！", run));
         else if (last.IsGood && analysis.user_move == analysis.ai_move)

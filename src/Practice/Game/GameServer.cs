@@ -78,6 +78,9 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
     /// <summary>Also between two games of a series.</summary>
     public bool IsPlaying(long uid) => Find(uid) is { IsRunning: true } or { IsBetweenGames: true };
 
+    /// <summary>Whoever plays against another player finds his moves himself.</summary>
+    public bool PlaysAgainstOthers(long uid) => Find(uid) is { IsRunning: true, IsAgainstAi: false };
+
     /// <summary>How many play this kind of game just now.</summary>
     public int PlayersIn(int fieldId) =>
         rooms.Where(room => room.IsRunning && room.Field.field_id == fieldId).Sum(room => room.Seats.Count);

@@ -6,6 +6,10 @@ namespace Mochuan.Practice.Game;
 static class Results
 {
     const int CoinsForWinning = 100;
+
+    /// <summary>Two friends cannot play coins to each other all day.</summary>
+    const int PaidWinsADay = 1;
+
     const int LowestGrade = 0;
 
     /// <summary>Null for a game that does not count.</summary>
@@ -28,13 +32,20 @@ static class Results
             var counts = hasWon || !room.Match.Outcome.SparesLoser;
             if (counts)
                 Count(account, game);
-            if (hasWon && !account.IsHouse && game.MoveCount >= Deeds.LeastMoves)
+            if (hasWon && !account.IsHouse && IsPaid(game, practice))
                 practice.Wallet.Give(account.Uid, Asset.Coins, CoinsForWinning, "对局获胜");
             if (room.Match.IsRanked && game.WinnerUid != 0 && !account.IsHouse && counts)
                 Rank(account, hasWon);
             practice.Accounts.Save(account);
         }
         return game;
+    }
+
+    static bool IsPaid(PlayedGame game, PracticeContext practice)
+    {
+        var loser = practice.Accounts[game.WinnerUid == game.Black ? game.White : game.Black];
+        return game.MoveCount >= Deeds.LeastMoves
+            && (loser.IsHouse || practice.Counters.TryUse(game.WinnerUid, FormattableString.Invariant($"wins.paid {loser.Uid}"), PaidWinsADay));
     }
 
     public static void Count(Account account, PlayedGame game)

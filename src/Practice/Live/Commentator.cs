@@ -52,7 +52,7 @@ public sealed class Commentator(Broadcast room, PlayedGame game, Curve curve)
         {
             var standing = curve.Standings[round];
             var leader = standing.BlackRate >= .5 ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
-            Say(round, "目前{0}领先约{1}目，胜率{2}%。", SideName(leader), Number(Math.Abs(standing.BlackLead)), Number(standing.Rate(leader) * 100));
+            Say(round, "目前{0}领先约{1}子，胜率{2}%。", SideName(leader), Math.Abs(standing.BlackLead), Number(standing.Rate(leader) * 100));
         }
         if (round == line.Moves.Count)
             Conclude();
@@ -98,7 +98,7 @@ public sealed class Commentator(Broadcast room, PlayedGame game, Curve curve)
         {
             var isFine = margin >= FineMoveMargin;
             Tag(round, isFine ? "妙手" : "正着", isFine ? TagType.TAG_TYPE_GOOD : TagType.TAG_TYPE_POSITIVE);
-            Say(round, "{0}下出了首选，比其他下法好约{1}目。", SideName(move.Side), Number(margin));
+            Say(round, "{0}下出了首选，比其他下法好约{1}子。", SideName(move.Side), margin);
         }
     }
 
@@ -134,15 +134,16 @@ public sealed class Commentator(Broadcast room, PlayedGame game, Curve curve)
     void Tag(int round, string name, TagType type) => room.RecordWorded(GC_ADD_TAG_NOTIFY, language =>
         new AddTagNotify { round = round, tag_name = language.Translate(name), tag_type = (int)type, level = 1, man_set = type != TagType.TAG_TYPE_POSITIVE });
 
-    void Say(int round, string text, params string[] facts) => room.RecordWorded(GC_ADD_COMMENT_NOTIFY, language => new AddCommentNotify
+    void Say(int round, string text, params object[] facts) => room.RecordWorded(GC_ADD_COMMENT_NOTIFY, language => new AddCommentNotify
     {
         round = round,
         set_piece_type = 0,
         rich_comment = new() { type = TextComment, text_comment = Word(language, text, facts) },
     });
 
-    static string Word(UserLanguage language, string text, string[] facts) =>
-        string.Format(CultureInfo.InvariantCulture, language.Translate(text), [.. facts.Select(language.Translate)]);
+    /// <param name="facts">Texts, and leads in points.</param>
+    static string Word(UserLanguage language, string text, params object[] facts) => string.Format(
+        CultureInfo.InvariantCulture, language.Translate(text), [.. facts.Select(fact => fact is double lead ? Number(language.Lead(lead)) : language.Translate((string)fact))]);
 
     static string SideName(StoneColor side) => side == StoneColor.SC_BLACK ? "黑棋" : "白棋";
 

@@ -157,8 +157,11 @@ sealed class InvitationServer(PracticeContext practice)
             return ErrorCode.NEC_MAKE_RULE_FAILED;
         if (practice.IsBusy(inviter))
             return ErrorCode.NEC_INVITE_IN_GAME;
-        if (invitee == 0 || practice.Accounts.ByUid(invitee) is { IsHouse: true })
+        if (invitee == 0)
             return ErrorCode.NEC_SUCCESS;
+        // Its grade and the handicap would be the inviter's choice: matching finds a fair opponent.
+        if (practice.Accounts.ByUid(invitee) is { IsHouse: true })
+            return rule.IsRanked ? ErrorCode.NEC_MAKE_RULE_FAILED : ErrorCode.NEC_SUCCESS;
         if (practice.Gateway.Find(invitee) is null)
             return ErrorCode.NEC_INVITE_TARGET_OFFLINE;
         return practice.IsBusy(invitee) ? ErrorCode.NEC_INVITE_TARGET_IN_GAME : ErrorCode.NEC_SUCCESS;

@@ -1,4 +1,6 @@
+using Mochuan.Practice.Tasks;
 using proto.game;
+using proto.userinfo;
 using static proto.adwatch.SceneType;
 
 namespace Mochuan.Practice.Shop;
@@ -21,6 +23,7 @@ sealed class GameEndOffers(PracticeContext practice, GameRoom room, Seat seat)
     /// <summary>Nothing is offered between two games, or on an account's first day.</summary>
     public void WriteInto(SetGameResultNotify result)
     {
+        result.invalid_game_tips = WhyNoCoins(result);
         if (seat.Account.IsHouse || !room.IsSeriesOver || WriteNews(result) || seat.Account.IsInFirstDay(practice.Now))
             return;
         result.guide_popup = MembershipGuide.AfterThisGame(practice, uid);
@@ -38,6 +41,17 @@ sealed class GameEndOffers(PracticeContext practice, GameRoom room, Seat seat)
         }
         else if (CanBeUndone(seat.Account.Recent) && Offer(ST_AD_WATCH_CLEAR_LOSE_RECORD))
             result.adwatch_clear_lose = 1;
+    }
+
+    /// <summary>Null when the player has lost or was paid. Fly-cutter games have stakes instead.</summary>
+    string? WhyNoCoins(SetGameResultNotify result)
+    {
+        var isPaid = Coins(result.old_game_infos) != Coins(result.new_game_infos);
+        return match.IsFlyCutter || isPaid || match.Outcome is not { Counts: true } outcome || outcome.Winner != seat.Side ? null
+            : match.Moves.Count < Deeds.LeastMoves ? practice.Translate(uid, "{0}手以内没有墨币", Deeds.LeastMoves)
+            : practice.Translate(uid, "同一对手每天只奖励一次");
+
+        long? Coins(List<UserGameInfo> players) => players.Find(player => player.uid == uid)?.money;
     }
 
     /// <summary>False when there is none, and so room for an offer.</summary>

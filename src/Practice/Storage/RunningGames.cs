@@ -24,7 +24,12 @@ public sealed class RunningGames
             ALTER TABLE running_seats ADD COLUMN counts INTEGER DEFAULT {Seat.Counts};
             ALTER TABLE running_seats ADD COLUMN judges INTEGER DEFAULT {Seat.Judges}
             """,
-            "ALTER TABLE running_seats ADD COLUMN games_won INTEGER");
+            "ALTER TABLE running_seats ADD COLUMN games_won INTEGER",
+            """
+            ALTER TABLE running_seats ADD COLUMN estimates INTEGER;
+            ALTER TABLE running_seats ADD COLUMN estimated TEXT;
+            ALTER TABLE running_seats ADD COLUMN last_line INTEGER
+            """);
     }
 
     /// <summary>Gives the line's number, which rises.</summary>
@@ -35,6 +40,9 @@ public sealed class RunningGames
         $"SELECT * FROM running_chats WHERE game = {game} AND id > {after} ORDER BY id", row => (row.Long("uid"), row.Text("text")));
 
     public long LastLine(long game) => database.Number($"SELECT max(id) FROM running_chats WHERE game = {game}");
+
+    /// <summary>A player has been sent the chat up to this line.</summary>
+    public void Hear(long game, long uid, long line) => database.Run($"UPDATE running_seats SET last_line = {line} WHERE game = {game} AND uid = {uid}");
 
     public void Save(RunningGame game) => database.Transact(() =>
     {
@@ -48,7 +56,7 @@ public sealed class RunningGames
             database.Run($"""
                 REPLACE INTO running_seats VALUES (
                     {game.Id}, {place}, {seat.Uid}, {seat.Clock.Main}, {seat.Clock.Periods}, {seat.Clock.Period}, {seat.TakeBacks}, {seat.DrawOffers},
-                    {seat.Multiple}, {seat.Counts}, {seat.Judges}, {seat.GamesWon})
+                    {seat.Multiple}, {seat.Counts}, {seat.Judges}, {seat.GamesWon}, {seat.Estimates}, {seat.EstimatedLast}, {seat.LastLine})
                 """);
     });
 
@@ -81,7 +89,12 @@ public sealed class RunningGames
 
     List<RunningSeat> Seats(long game) => database.Query($"SELECT * FROM running_seats WHERE game = {game} ORDER BY place", row => new RunningSeat(
         row.Long("uid"), (row.Double("main"), row.Int("periods"), row.Double("period")), row.Int("take_backs"), row.Int("draw_offers"), row.Int("multiple"),
-        row.Int("counts"), row.Int("judges"), row.Int("games_won")));
+        row.Int("counts"), row.Int("judges"), row.Int("games_won"))
+    {
+        Estimates = row.Int("estimates"),
+        EstimatedLast = row.Text("estimated"),
+        LastLine = row.Long("last_line"),
+    });
 
     static byte[] Bytes(IReadOnlyList<Knife> knives) => [.. knives.SelectMany(knife => new[] { (byte)knife.Move, (byte)knife.Side, (byte)knife.Stones })];
 }

@@ -5,14 +5,20 @@ namespace Mochuan.Tests.Features.Ai;
 public sealed class CandidateTests
 {
     [Theory]
-    [InlineData(50, "50.0", 3.5f, "+3.5")]
-    [InlineData(53.2617f, "53.3", 12.3f, "+10.0↑")]
-    [InlineData(53.04f, "53", -15, "-10.0↓")]
-    [InlineData(7.25f, "7.2", -2.5f, "-2.5")]
-    [InlineData(100, "100", 0, "0")]
-    [InlineData(0, "0", KatagoData.NoScore, "")]
-    public void Figures_are_written(float rate, string rateText, float lead, string leadText) =>
-        Assert.Equal((rateText, leadText), (CandidateText.GetWinRate(rate), CandidateText.GetScoreLead(lead)));
+    [InlineData(50, "50.0", 3.5f, "+3.5", "+1.8")]
+    [InlineData(53.2617f, "53.3", 12.3f, "+10.0↑", "+5.0↑")]
+    [InlineData(53.04f, "53", -15, "-10.0↓", "-5.0↓")]
+    [InlineData(7.25f, "7.2", -2.5f, "-2.5", "-1.2")]
+    [InlineData(100, "100", 0, "0", "0")]
+    [InlineData(0, "0", KatagoData.NoScore, "", "")]
+    public void Figures_are_written(float rate, string rateText, float lead, string inPoints, string inStones)
+    {
+        using var test = new TestWorld();
+        Assert.Equal(rateText, CandidateText.GetWinRate(rate));
+        Assert.Equal(inStones, CandidateText.GetScoreLead(lead));
+        World.Current.Preferences.SetText(LanguageLoader.Preference, $"{(int)UILanguage.English}");
+        Assert.Equal(inPoints, CandidateText.GetScoreLead(lead));
+    }
 
     [Fact]
     public void Pages_add_to_each_others_stored_analyses_and_the_oldest_go()

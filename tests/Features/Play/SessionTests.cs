@@ -510,6 +510,11 @@ public sealed class SessionTests : IDisposable
         black.Do(() => GameClient.Screen.OnClickTrend());
         Hears(321, new proto.game.JudgmentFormsResultNotify { result = 5, judge = new() { black_points = "1", white_points = "0", komi = "0" } }, "形势判断失败：5");
         Hears(319, new proto.game.JudgmentFormsResponse { result = 109063, max_free_count = 3, cost_money = -50 }, "已超3次，消耗50墨币");
+        // Whoever does not want to pay is asked again before the next one.
+        black.Answer("已超3次", yes: false);
+        black.Until(() => !black.Shows("已超3次"));
+        black.Do(() => GameClient.Screen.OnClickTrend());
+        Assert.True(black.Shows("已超3次"));
         // A count without numbers, and one with too few points to mark.
         Hears(303, new proto.game.CalculateConfirmNotify { result = 0, type = proto.game.CalculateProcessType.CPT_RESULT, china_position_judge = "12" }, "数子结果无法读取");
         Hears(303, new proto.game.CalculateConfirmNotify { result = 0, type = proto.game.CalculateProcessType.CPT_RESULT, china_position_judge = "12", black_shuzi = 185 }, "黑胜0.75子");

@@ -1,15 +1,18 @@
+using Mochuan.Client.Features.Invitations;
 using Mochuan.Client.Features.Play;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Game;
 using proto.game;
+using proto.room;
 using static proto.game.GoGameMessageID;
+using ErrorCode = proto.error.ErrorCode;
 
 namespace Mochuan.Tests.Practice;
 
 /// <summary>Nobody wins by having a game counted that the other side could still win.</summary>
 public sealed class FairCountTests : IDisposable
 {
-    const int RankedNineLines = 91;
+    const int RankedNineLines = 91, FriendlyNineLines = 92;
 
     readonly PracticeService service = new();
 
@@ -43,11 +46,15 @@ public sealed class FairCountTests : IDisposable
     }
 
     [Theory]
-    [InlineData(GC_AI_JUDGE_REQUEST, PlayErrors.NotPlayedOut, PlayErrors.NoJudgesLeft)]
-    [InlineData(GC_CALCULATE_REQUEST, 0, PlayErrors.NoCountsLeft)]
-    public void Nobody_stops_the_clocks_without_end(GoGameMessageID request, int answer, int refusal)
+    [InlineData(RankedNineLines, GC_AI_JUDGE_REQUEST, PlayErrors.NotPlayedOut, PlayErrors.NoJudgesLeft)]
+    [InlineData(RankedNineLines, GC_FORCE_CALCULATE_REQUEST, PlayErrors.NotPlayedOut, PlayErrors.NoJudgesLeft)]
+    [InlineData(RankedNineLines, GC_CALCULATE_REQUEST, 0, PlayErrors.NoCountsLeft)]
+    [InlineData(RankedNineLines, GC_DRAW_REQUEST, 0, PlayErrors.NoDrawInThisGame)]
+    [InlineData(FriendlyNineLines, GC_UNDO_SET_PIECE_REQ_REQUEST, 0, (int)ErrorCode.NEC_TAKEBACK_TIME_IS_OVERLIMIT)]
+    public void Nobody_stops_the_clocks_without_end(int field, GoGameMessageID request, int answer, int refusal)
     {
-        var (black, white) = service.BeginGame(RankedNineLines);
+        var (black, white) = service.BeginGame(field);
+        service.Server.Games.Rooms[0].Match.Rule.force_calculate_hand_limit = 0;
         List<int?> answers = [];
         for (var moves = 0; moves < 8; moves += 2)
         {
@@ -67,7 +74,7 @@ public sealed class FairCountTests : IDisposable
         }
     }
 
-    /// <summary>All three answers begin with the same field.</summary>
+    /// <summary>All these answers begin with the same field.</summary>
     static int? Ask(PracticePlayer player, GoGameMessageID request) => player.Ask<AiJudgeRequest, AiJudgeResponse>(request, new()).result;
 
     [Fact]
@@ -103,6 +110,17 @@ public sealed class FairCountTests : IDisposable
             service.Pass(1);
             person.HearOpponent();
         }
+    }
+
+    [Fact]
+    public void A_house_player_gives_nobody_a_ranked_game_on_terms_of_his_own()
+    {
+        var person = service.LogIn("甲");
+        var wish = new InviteRule { IsRanked = true, MyStoneColor = InviteColor.Black, currangzi = InviteRule.MostHandicap };
+        Assert.Equal((ErrorCode.NEC_MAKE_RULE_FAILED, ErrorCode.NEC_SUCCESS), (Invite(wish), Invite(wish with { IsRanked = false })));
+
+        ErrorCode Invite(InviteRule rule) => (ErrorCode)person.Ask<InvitePlayerRequest, InvitePlayerResponse>(
+            RoomMessageID.RM_INVITE_PLAYER_REQUEST, new() { invitee_uid = HousePlayers.Strongest, rule = rule.ToGameRule(person.Uid) }).result!;
     }
 
     [Theory]

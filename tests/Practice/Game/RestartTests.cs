@@ -203,6 +203,28 @@ public sealed class RestartTests : IDisposable
     }
 
     [Fact]
+    public void What_was_said_to_somebody_away_is_heard_from_the_next_service()
+    {
+        Begin(FriendlyField);
+        var room = service.Server.Games.Rooms[0].Key;
+        Enter(white);
+        Say("一");
+        white.Hear<proto.chat.MessageNotify>(ServerType.CHAT_SVR, (int)proto.chat.BroadCastSvrMgrMessageID.MESSAGE_NOTIFY);
+        Leave(white);
+        service.Pass(2);
+        Say("二");
+        Restart();
+        Enter(white);
+        Assert.Equal("二", white.Hear<proto.chat.MessageNotify>(ServerType.CHAT_SVR, (int)proto.chat.BroadCastSvrMgrMessageID.MESSAGE_NOTIFY).chat_info.content);
+
+        void Enter(PracticePlayer player) => player.Ask<proto.chat.EnterRoomRequest, proto.chat.EnterRoomResponse>(
+            ServerType.CHAT_SVR, (int)proto.chat.BroadCastSvrMgrMessageID.ENTER_ROOM, new() { room_key = room });
+
+        void Say(string text) => Assert.Equal(0, black.Ask<proto.chat.SendMessageRequest, proto.chat.SendMessageResponse>(
+            ServerType.CHAT_SVR, (int)proto.chat.BroadCastSvrMgrMessageID.SEND_MESSAGE, new() { room_key = room, chat_info = new() { content = text } }).result);
+    }
+
+    [Fact]
     public void A_result_that_cannot_be_stored_is_tried_again()
     {
         Faults.Expect("no such table: games");

@@ -173,12 +173,29 @@ public sealed class WholeGameTests : IDisposable
     }
 
     [Fact]
-    public void A_win_pays_only_after_a_real_game()
+    public void A_win_pays_after_a_real_game_and_once_a_day_against_the_same_person()
     {
         Begin(FriendlyField);
-        Play(Enough[1..]);
-        white.GiveUp();
-        Assert.Equal((1, 10_000), (service.Context.Accounts[black.Uid].Won, service.Context.Wallet.Balance(black.Uid, Asset.Coins)));
+        var (winner, loser) = (black, white);
+        Assert.Equal((10_000, "20手以内没有墨币"), Win(Enough[1..]));
+        Assert.Equal((10_100, ""), Win(Enough));
+        Assert.Equal((10_100, "同一对手每天只奖励一次"), Win(Enough));
+        service.PassDays(1);
+        Assert.Equal((10_200, ""), Win(Enough));
+
+        (long Coins, string Why) Win((int X, int Y)[] moves)
+        {
+            Play(moves);
+            loser.GiveUp();
+            HearResult(loser);
+            var why = HearResult(winner).invalid_game_tips ?? "";
+            foreach (var player in Both.ToList())
+                player.Ask<ContinueGameRequest, ContinueGameResponse>(GC_CONTINUE_GAME_REQUEST, new());
+            (black, white) = (white, black);
+            foreach (var player in Both)
+                player.Begin();
+            return (service.Context.Wallet.Balance(winner.Uid, Asset.Coins), why);
+        }
     }
 
     [Fact]

@@ -34,7 +34,7 @@ public sealed class GameResultData : SessionSingleton<GameResultData>
 
         public string desc { get; set; } = "";
 
-        /// <summary>Why the game does not count.</summary>
+        /// <summary>Why the game does not count, or brings no coins.</summary>
         public string invalid_game_tips { get; set; } = "";
 
         /// <summary>The user has won for the first time.</summary>

@@ -65,7 +65,7 @@ sealed class CurePlot : Control
             var rate = Figure(this, percent);
             context.DrawText(rate, new Point(Area.Left - FigureGap - rate.Width, y - rate.Height / 2));
             if (Blue.Length > 0)
-                context.DrawText(Figure(this, OrlenCurves.MostLead * (percent - 50) / 50), new Point(Area.Right + FigureGap, y - rate.Height / 2));
+                context.DrawText(Figure(this, UIHelper.Lead(OrlenCurves.MostLead) * (percent - 50) / 50), new Point(Area.Right + FigureGap, y - rate.Height / 2));
         }
     }
 

@@ -95,7 +95,14 @@ public static partial class UIHelper
     };
 
     /// <summary>Only Chinese readers count an area in stones. For all others a stone is two points.</summary>
-    public static bool CountsStones => StrUtil.GetI18NType() is UILanguage.ChineseSimplified or UILanguage.ChineseTraditional;
+    public static bool CountsStones => CountsInStones(StrUtil.GetI18NType());
+
+    /// <summary>What the AI calls a lead, in the reader's unit. It counts areas, and gives points.</summary>
+    public static double Lead(double points) => Lead(points, StrUtil.GetI18NType());
+
+    public static double Lead(double points, UILanguage reader) => CountsInStones(reader) ? Math.Round(points / 2, 1) : Math.Round(points, 2);
+
+    static bool CountsInStones(UILanguage reader) => reader is UILanguage.ChineseSimplified or UILanguage.ChineseTraditional;
 
     /// <summary>A margin or a komi of stones in one of two wordings, by how the reader counts.</summary>
     public static string CountedText(string inStones, string inPoints, float stones) =>

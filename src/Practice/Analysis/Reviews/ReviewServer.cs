@@ -56,6 +56,8 @@ sealed class ReviewServer(PracticeContext practice)
         var (uid, record) = (from.Uid, request.qipu_id ?? 0);
         if (Reviews.LineOf(record) is not { } game)
             return Refuse(NoSuchRecord);
+        if (practice.Games.PlaysAgainstOthers(uid))
+            return Refuse(AiAnswers.BadPosition);
         if (!HasCurve(uid, record) && !Reviews.CanBuy(uid, record, ReviewKind.Review))
             return Refuse(AiAnswers.TooFewPoints);
 
@@ -92,7 +94,7 @@ sealed class ReviewServer(PracticeContext practice)
     public NewOrlenRecommandResponse Recommend(Session from, NewOrlenRecommandRequest request)
     {
         var (uid, record, hand) = (from.Uid, request.qipu_id ?? 0, request.hand ?? 0);
-        if (Reviews.LineOf(record) is not { } game || hand < 1 || hand > game.Moves.Count + 1)
+        if (Reviews.LineOf(record) is not { } game || hand < 1 || hand > game.Moves.Count + 1 || practice.Games.PlaysAgainstOthers(uid))
             return Refuse(AiAnswers.BadPosition);
         if (!HasCurve(uid, record) || practice.Analyst.KnownCurve(game) is not { } curve)
             return new() { result = NeedsCurve, result_str = practice.Translate(uid, "需要先拉取胜率曲线") };

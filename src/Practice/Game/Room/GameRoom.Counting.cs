@@ -17,9 +17,6 @@ public sealed partial class GameRoom
     Match? beingJudged;
     ENGameEndReason judgedFor;
 
-    /// <summary>The stamp of the latest position whose borders were still open.</summary>
-    int? openAt;
-
     /// <summary>What the latest count went by. The end screen asks about the same position, and must show the same owners.</summary>
     Judgement? verdict;
 
@@ -62,24 +59,20 @@ public sealed partial class GameRoom
 
     async Task AskJudge(Seat seat)
     {
-        var refusal = Match.ToMove != seat.Side ? ErrorCode.NEC_CHECK_SYC_ERROR
-            : seat.JudgesLeft == 0 ? (ErrorCode)PlayErrors.NoJudgesLeft
-            : await CheckCountFor(seat, ENGameEndReason.EER_AI_JUDGE);
-        if (refusal is (ErrorCode)PlayErrors.NotPlayedOut or (ErrorCode)PlayErrors.LifeUnclear)
-            seat.JudgesLeft--;
+        var refusal = Match.ToMove != seat.Side ? ErrorCode.NEC_CHECK_SYC_ERROR : await CheckCountFor(seat, ENGameEndReason.EER_AI_JUDGE);
         seat.Push(GoGameMessageID.GC_AI_JUDGE_REQUEST, new AiJudgeResponse { result = (int)refusal });
         if (refusal == ErrorCode.NEC_SUCCESS)
             await CountAndEnd(ENGameEndReason.EER_AI_JUDGE);
     }
 
     /// <summary>A count that the other player is not asked about must not take a game from him that he could still win.</summary>
+    /// <remarks>The clocks stand while the judge looks, so each refusal uses up one of its calls.</remarks>
     async Task<ErrorCode> CheckCountFor(Seat asker, ENGameEndReason end)
     {
         if (CheckCounting() is var refusal and not ErrorCode.NEC_SUCCESS)
             return refusal;
-        // The clocks stand while the judge looks, so it looks at an open position once.
-        if (openAt == Match.Stamp)
-            return (ErrorCode)PlayErrors.NotPlayedOut;
+        if (asker.JudgesLeft == 0)
+            return (ErrorCode)PlayErrors.NoJudgesLeft;
         var match = beingJudged = Match;
         (judgedFor, isKept) = (end, false);
         refusal = (ErrorCode)await WhyNotOver(Other(asker));
@@ -87,8 +80,8 @@ public sealed partial class GameRoom
             beingJudged = null;
         if (match != Match || !IsRunning)
             return ErrorCode.NEC_PLAYER_NOT_IN_GAME;
-        if (refusal == (ErrorCode)PlayErrors.NotPlayedOut)
-            openAt = match.Stamp;
+        if (refusal != ErrorCode.NEC_SUCCESS)
+            asker.JudgesLeft--;
         return refusal;
     }
 
@@ -156,6 +149,7 @@ public sealed partial class GameRoom
     {
         if (!IsRunning || IsAgainstAi || position == seat.EstimatedLast)
             return new() { result = 0 };
+        isKept = false;
         if (seat.Estimates == FreeEstimates)
         {
             seat.Estimates++;

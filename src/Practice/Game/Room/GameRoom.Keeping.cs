@@ -40,7 +40,12 @@ public sealed partial class GameRoom
                 Counting = question is { Kind: QuestionKind.CountedResult } ? ENGameEndReason.EER_CALCULATE_END : IsJudging ? judgedFor : null,
                 Seats = Array.ConvertAll(seats, seat => new RunningSeat(
                     seat.Uid, Match.Clock(seat.Side).Left, seat.TakeBacksLeft, seat.DrawOffersLeft, multiples.GetValueOrDefault(seat),
-                    seat.CountsLeft, seat.JudgesLeft, seat.GamesWon)),
+                    seat.CountsLeft, seat.JudgesLeft, seat.GamesWon)
+                {
+                    Estimates = seat.Estimates,
+                    EstimatedLast = seat.EstimatedLast,
+                    LastLine = seat.LastLine,
+                }),
             });
         (isKept, secondsNotKept) = (true, 0);
     }
@@ -56,7 +61,7 @@ public sealed partial class GameRoom
         foreach (var (seat, kept) in seats.Zip(game.Seats))
         {
             (seat.IsReady, seat.IsGreeted, seat.GamesWon) = (true, true, kept.GamesWon);
-            seat.LastLine = practice.RunningGames.LastLine(Id);
+            (seat.Estimates, seat.EstimatedLast, seat.LastLine) = (kept.Estimates, kept.EstimatedLast, kept.LastLine);
             if (kept.Multiple > 0)
                 multiples[seat] = kept.Multiple;
         }

@@ -18,6 +18,7 @@ public sealed partial class GameRoom
             return ErrorCode.NEC_CANNOT_UNDO_SET_PIECE;
         if (seat.TakeBacksLeft == 0)
             return ErrorCode.NEC_TAKEBACK_TIME_IS_OVERLIMIT;
+        seat.TakeBacksLeft--;
         Ask(QuestionKind.TakeBack, seat);
         return ErrorCode.NEC_SUCCESS;
     }
@@ -116,7 +117,6 @@ public sealed partial class GameRoom
         switch (asked.Kind)
         {
             case QuestionKind.TakeBack:
-                asked.Asker.TakeBacksLeft--;
                 TakeBack(asked.Asker);
                 break;
             case QuestionKind.Draw:

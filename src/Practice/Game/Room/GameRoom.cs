@@ -79,7 +79,6 @@ public sealed partial class GameRoom
 
     void TakeSeats()
     {
-        openAt = null;
         foreach (var seat in seats)
             seat.Begin(Match.Rule);
         DealKnives();

@@ -14,19 +14,19 @@ public static class CandidateText
     public static string GetScoreLead(float lead) => lead switch
     {
         KatagoData.NoScore => "",
-        >= OrlenCurves.MostLead => "+10.0↑",
-        <= -OrlenCurves.MostLead => "-10.0↓",
-        _ => lead.ToString("+0.#;-0.#;0", CultureInfo.InvariantCulture),
+        >= OrlenCurves.MostLead => string.Create(CultureInfo.InvariantCulture, $"+{UIHelper.Lead(OrlenCurves.MostLead):0.0}↑"),
+        <= -OrlenCurves.MostLead => string.Create(CultureInfo.InvariantCulture, $"-{UIHelper.Lead(OrlenCurves.MostLead):0.0}↓"),
+        _ => UIHelper.Lead(lead).ToString("+0.#;-0.#;0", CultureInfo.InvariantCulture),
     };
 
     /// <summary>Curves name no lead beyond their edge: that one stands for any greater one.</summary>
     public static string GetActualCombatKomiStr(double lead) => Percent.Round(lead) switch
     {
-        OrlenCurves.MostLead => StrUtil.GetStr("+{0}目↑", OrlenCurves.MostLead),
-        -OrlenCurves.MostLead => StrUtil.GetStr("{0}目↓", -OrlenCurves.MostLead),
-        > 0 and var ahead => StrUtil.GetStr("+{0}目", ahead),
+        OrlenCurves.MostLead => StrUtil.GetStr("+{0}子↑", UIHelper.Lead(OrlenCurves.MostLead)),
+        -OrlenCurves.MostLead => StrUtil.GetStr("{0}子↓", -UIHelper.Lead(OrlenCurves.MostLead)),
+        > 0 and var ahead => StrUtil.GetStr("+{0}子", UIHelper.Lead(ahead)),
         // Adding 0 turns the negative zero into the plain one.
-        var behind => StrUtil.GetStr("{0}目", behind + 0),
+        var behind => StrUtil.GetStr(UIHelper.CountsStones ? "{0}子" : "{0}目", UIHelper.Lead(behind) + 0),
     };
 
     public static string GetTitle(KatagoData data)
@@ -35,9 +35,9 @@ public static class CandidateText
         return data.ScoreLead switch
         {
             KatagoData.NoScore => StrUtil.GetStr("澄弈推荐>>{0}{1}", side, rate),
-            >= OrlenCurves.MostLead => StrUtil.GetStr("澄弈推荐>>{0}{1}(领先{2}目以上)", side, rate, OrlenCurves.MostLead),
-            <= -OrlenCurves.MostLead => StrUtil.GetStr("澄弈推荐>>{0}{1}(落后{2}目以上)", side, rate, OrlenCurves.MostLead),
-            var lead => StrUtil.GetStr("澄弈推荐>>{0}{1}({2}目)", side, rate, GetScoreLead(lead)),
+            >= OrlenCurves.MostLead => StrUtil.GetStr("澄弈推荐>>{0}{1}(领先{2}子以上)", side, rate, UIHelper.Lead(OrlenCurves.MostLead)),
+            <= -OrlenCurves.MostLead => StrUtil.GetStr("澄弈推荐>>{0}{1}(落后{2}子以上)", side, rate, UIHelper.Lead(OrlenCurves.MostLead)),
+            var lead => StrUtil.GetStr("澄弈推荐>>{0}{1}({2}子)", side, rate, GetScoreLead(lead)),
         };
     }
 

@@ -26,6 +26,9 @@ public sealed class KatagoController(KatagoViewInterface view) : Component
 
     public AiScene OrlenScene { get; set; } = AiScene.ST_CHESSBOOK;
 
+    /// <summary>The board was left and is gone on with: it has used some of its recommendations.</summary>
+    public bool IsOpenedAgain { get; set; }
+
     /// <summary>The record whose own recommendations pay for an analysis, and its kind; zeros for none.</summary>
     public (long Id, int Type) Record { get; set; }
 
@@ -41,7 +44,7 @@ public sealed class KatagoController(KatagoViewInterface view) : Component
 
     public async void RequestKataGoAiCard()
     {
-        var card = await KatagoCommand.RequestFetchKataGoAiCard(this, OrlenScene);
+        var card = await KatagoCommand.RequestFetchKataGoAiCard(this, IsOpenedAgain ? AiScene.ST_UNKOWN : OrlenScene);
         if (card is { result: 0 })
             (consume_score, convert_card) = (card.consume_score ?? 0, card.convert_card ?? 0);
         if (Record.Id == 0 && card is { convert_card: > 0 })

@@ -28,17 +28,17 @@ public static class OlderAi
 
     public static string RateLabel(StoneColor side) => side == StoneColor.SC_WHITE ? StrUtil.GetStr("白方胜率:") : StrUtil.GetStr("黑方胜率:");
 
-    /// <summary>A lead with its sign; from ten points on only its direction.</summary>
+    /// <summary>A lead with its sign; from the edge of the curves on only its direction.</summary>
     public static string SetScore(float lead) => lead switch
     {
-        >= OrlenCurves.MostLead => "+10↑",
-        <= -OrlenCurves.MostLead => "-10↓",
-        _ => lead.ToString("+0.##;-0.##;0", CultureInfo.InvariantCulture),
+        >= OrlenCurves.MostLead => string.Create(CultureInfo.InvariantCulture, $"+{UIHelper.Lead(OrlenCurves.MostLead)}↑"),
+        <= -OrlenCurves.MostLead => string.Create(CultureInfo.InvariantCulture, $"-{UIHelper.Lead(OrlenCurves.MostLead)}↓"),
+        _ => UIHelper.Lead(lead).ToString("+0.##;-0.##;0", CultureInfo.InvariantCulture),
     };
 
-    /// <summary>Such as "53.2%(+1.5目)".</summary>
+    /// <summary>Such as "53.2%(+0.8子)".</summary>
     public static string Figures(float percent, float? lead) =>
-        percent.ToString("0.0", CultureInfo.InvariantCulture) + "%" + (lead is { } points ? StrUtil.GetStr("({0}目)", SetScore(points)) : "");
+        percent.ToString("0.0", CultureInfo.InvariantCulture) + "%" + (lead is { } points ? StrUtil.GetStr("({0}子)", SetScore(points)) : "");
 
     /// <summary>What a line leaves to the user, or to black in the game of others.</summary>
     public static string ViewerFigures(KatagoData line, bool withLead)

@@ -54,5 +54,5 @@ public sealed class RecordJinJieView
         return next is null ? [] : OlderAi.Marks(next.Best, next.root_move, next.Grade);
     }
 
-    string Lead(float points) => report.bIsMucha ? StrUtil.GetStr("({0}目)", OlderAi.SetScore(points)) : "";
+    string Lead(float points) => report.bIsMucha ? StrUtil.GetStr("({0}子)", OlderAi.SetScore(points)) : "";
 }

@@ -45,7 +45,7 @@ public sealed class PhotoStudy(Template root) : Component
     {
         slab.ShowTrendPoints(owners, room.gameInfo.rule.boardSize);
         root.Say("blackRoundNum", count);
-        root.Say("RoundUnit", StringHelper.WithoutNumber("{0}子", count));
+        root.Say("RoundUnit", StringHelper.WithoutNumber(UIHelper.CountsStones ? "{0}子" : "{0}目", count));
         root.Child<TextBlock>("judgeorlenTips").IsVisible = mode.CurRoundNumInt > 0;
         root.Pages("isCounted").Page = 1;
     }

@@ -67,7 +67,7 @@ public sealed class AiCoachReportView(FetchGameCoachReportResponse report, Actio
         var (hands, sign, withLead) = (report.hands_analysis, IsMyBlack ? 1 : -1, report.show_score_lead == 1);
         chart.InitComponent(legend);
         chart.InitialCureLimit(100, hands.Count);
-        chart.SetCureLineDesc(StrUtil.GetStr(IsMyBlack ? "黑胜率(%)" : "白胜率(%)"), StrUtil.GetStr(IsMyBlack ? "黑目差(目)" : "白目差(目)"));
+        chart.SetCureLineDesc(StrUtil.GetStr(IsMyBlack ? "黑胜率(%)" : "白胜率(%)"), StrUtil.GetStr(IsMyBlack ? "黑领先(子)" : "白领先(子)"));
         chart.DrawRedLineRenderLine(hands.Select(after =>
             OrlenCurves.WinratePoint(50 + sign * ((after.win_rate ?? 0) / 100f - 50), after.hand ?? 0, after.hand ?? 0)));
         chart.DrawBlueLineRenderLine(hands.Where(_ => withLead).Select(after => OrlenCurves.KomiPoint(sign * (after.score_lead ?? 0) / 100f, after.hand ?? 0)));

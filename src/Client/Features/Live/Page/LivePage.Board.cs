@@ -49,7 +49,7 @@ public sealed partial class LivePage
 
     public void DrawCurves(int move, int moves, IEnumerable<CurePoint> winrate, IReadOnlyCollection<CurePoint> lead)
     {
-        cureLine.SetCureLineDesc(StrUtil.GetStr("黑胜率(%)"), lead.Count > 0 ? StrUtil.GetStr("黑目差(目)") : "");
+        cureLine.SetCureLineDesc(StrUtil.GetStr("黑胜率(%)"), lead.Count > 0 ? StrUtil.GetStr("黑领先(子)") : "");
         cureLine.InitCureLineSliderMaxValue(moves);
         cureLine.SetCureLineSliderValue(move);
         cureLine.InitialCureLimit(100, moves);

@@ -23,7 +23,7 @@ public sealed record LiveResultResponse(StoneColor Winner, int Points, AiVerdict
                 : UIHelper.CountedText("白胜{0}子", "白胜{0}目", Points / 100f),
             > 0 => StrUtil.GetStr(blackWon ? "黑胜{0}目" : "白胜{0}目", Points / 100f),
             Game.Resigned when Verdict is var (rate, lead) =>
-                StrUtil.GetStr(blackWon ? "AI判棋（黑胜 {0}% +{1}目）" : "AI判棋（白胜 {0}% +{1}目）", rate, lead),
+                StrUtil.GetStr(blackWon ? "AI判棋（黑胜 {0}% +{1}子）" : "AI判棋（白胜 {0}% +{1}子）", rate, UIHelper.Lead(lead)),
             Game.Resigned when wasOffline => StrUtil.GetStr(blackWon ? "白掉线负" : "黑掉线负"),
             Game.Resigned => StrUtil.GetStr(blackWon ? "黑中盘胜" : "白中盘胜"),
             Game.TimedOut => StrUtil.GetStr(blackWon ? "白超时负" : "黑超时负"),

@@ -153,14 +153,18 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
         };
     }
 
-    /// <summary>Only ranked games count for the record, unless the server has a reason why this one does not.</summary>
-    static string RecordChange() => !Rule.IsPromotion ? "" : GetResultState switch
+    /// <summary>Only ranked games count for the record. The server says why one does not, or why it brings no coins.</summary>
+    static string RecordChange()
     {
-        _ when Result.invalid_game_tips.Length > 0 => Result.invalid_game_tips,
-        ResultState.Win => StrUtil.GetStr("胜局+1"),
-        ResultState.Lose => StrUtil.GetStr("败局+1"),
-        _ => "",
-    };
+        var change = GetResultState switch
+        {
+            _ when !Rule.IsPromotion => "",
+            ResultState.Win => StrUtil.GetStr("胜局+1"),
+            ResultState.Lose when Result.invalid_game_tips.Length == 0 => StrUtil.GetStr("败局+1"),
+            _ => "",
+        };
+        return string.Join(" · ", new[] { change, Result.invalid_game_tips }.Where(text => text.Length > 0));
+    }
 
     void ShowGameResult()
     {

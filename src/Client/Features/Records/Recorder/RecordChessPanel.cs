@@ -59,6 +59,7 @@ public sealed partial class RecordChessPanel : FGUIWindowBaseView
         steps = new StepRow(root, slab, moves => mode.GoTo(mode.CurRoundNumInt + moves), mode.GoTo, leapsToEnds: true);
         ai = Object.Add(new AiStudy(root.Child<Template>("katagoview"), slab, mode, () => Controller.chessBookRoom, () => needsRedraw = true));
         ai.Controller.OrlenScene = pos_judge_svr.SceneType.ST_RECORD;
+        ai.Controller.IsOpenedAgain = RecordChessStore.GetStorageChessInfo.Length > 0;
         ai.Controller.BeforeRequest = Controller.MergeTryToChessbook;
         steps.TryClicked += Controller.OnClickTry;
         steps.JudgeClicked += OnClickTrend;

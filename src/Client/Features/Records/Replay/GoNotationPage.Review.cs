@@ -93,7 +93,7 @@ public sealed partial class GoNotationPage
         cureLine.SetCureLineSliderValue(move);
         cureLine.SetCureLineDesc(
             isBlack ? StrUtil.GetStr("黑胜率(%)") : StrUtil.GetStr("白胜率(%)"),
-            !withLead ? "" : isBlack ? StrUtil.GetStr("黑目差(目)") : StrUtil.GetStr("白目差(目)"));
+            !withLead ? "" : isBlack ? StrUtil.GetStr("黑领先(子)") : StrUtil.GetStr("白领先(子)"));
         cureLine.DrawRedLineRenderLine(WithDots(model.GetCureLineWinrateBySide(side)));
         cureLine.DrawBlueLineRenderLine(withLead ? WithDots(model.GetCureLineKomiBySide(side)) : []);
         blunders.RefreshBlunderPoints(model.BlunderAnalysisPoints);

@@ -65,7 +65,7 @@ public sealed partial class QivGameController
         if (IsChiZiMode)
             Tip("吃子场无法使用请求数子功能");
         else if (MayAsk(Counted("不是己方落子，无法请求数子!", "不是己方落子，无法请求点目!"), ReqCounterIndex, Counted("申请数子过于频繁", "申请点目过于频繁")))
-            Confirm(Counted("确定请求数子吗？", "确认请求点目吗?"), GameSvrCommand.CalculateRequest);
+            Confirm(Counted("确定请求数子吗？", "确认请求点目吗?"), () => Ask(GameSvrCommand.CalculateRequest));
     }
 
     public void ForceCountBtnClick()
@@ -78,7 +78,7 @@ public sealed partial class QivGameController
         if (!MayAsk("不是己方落子，无法强制数子!"))
             return;
         if (NextRound > Rule.forcePoint)
-            GameSvrCommand.ForceCalculateRequest();
+            Ask(GameSvrCommand.ForceCalculateRequest);
         else
             Tip(Counted("强制数子功能在{0}手后开启", "强制点目功能在{0}手后开启"), Rule.forcePoint);
     }
@@ -90,11 +90,11 @@ public sealed partial class QivGameController
         else if (WhyNoJudge() is { } reason)
             UIDialog.Show(reason, UIDialog.UIDialogType.OK);
         else
-            Confirm("确定申请智能裁判判定胜负？", () =>
+            Confirm("确定申请智能裁判判定胜负？", () => Ask(() =>
             {
                 AwaitAnswer("等待智能裁判判定", SecondsToJudge);
                 GameSvrCommand.AIJudgeRequest();
-            })?.DefaultToCancel();
+            }))?.DefaultToCancel();
     }
 
     public void RetractBtnClick()
@@ -102,7 +102,7 @@ public sealed partial class QivGameController
         if (!IsGameEnd && Rule.IsPromotion)
             Tip("升降级对局，不允许悔棋!");
         else if (MayAsk("不是己方落子，无法请求悔棋!", withdrawBtnIndex, "悔棋申请过于频繁！"))
-            Confirm("确认请求悔棋？", GameSvrCommand.GameUndoSetPieceRequest);
+            Confirm("确认请求悔棋？", () => Ask(GameSvrCommand.GameUndoSetPieceRequest));
     }
 
     public void DrawBtnClick()
@@ -114,7 +114,7 @@ public sealed partial class QivGameController
         else if (drawBtnIndex == Data.CheckSyn_Seq)
             Tip("和棋申请过于频繁！");
         else
-            Confirm("确认请求和棋？", GameSvrCommand.DrawRequest);
+            Confirm("确认请求和棋？", () => Ask(GameSvrCommand.DrawRequest));
     }
 
     /// <summary>Passes.</summary>
@@ -296,6 +296,7 @@ public sealed partial class QivGameController
         ReqCounterIndex = withdrawBtnIndex = drawBtnIndex = stopOneHandBtnIndex = -1;
         drawCount = DrawsInAGame;
         AIJudgeCountDown = JudgesInAGame;
+        priceToPay = null;
     }
 
     /// <summary>One of two wordings, by how this game is counted.</summary>
@@ -315,6 +316,15 @@ public sealed partial class QivGameController
         else
             return true;
         return false;
+    }
+
+    /// <summary>These requests are not sent again: without a link the user hears that nothing was asked.</summary>
+    static void Ask(Action request)
+    {
+        if (ChannelMgr.Inst.Status == ChannelStatus.Connected)
+            request();
+        else
+            Tip("网络已断开，正在重新连接");
     }
 
     static NewAlert? Confirm(string question, Action agreed) =>

@@ -34,7 +34,7 @@ public sealed partial class QivGameController
         if (goesOn && text.Length == 0)
             text = PlainResultText();
         if (verdict is not null && (text.Length > 0 || !leavesRoom))
-            text += StrUtil.GetStr("（{0}% +{1}目）", verdict.WinRate, verdict.Lead);
+            text += StrUtil.GetStr("（{0}% +{1}子）", verdict.WinRate, UIHelper.Lead(verdict.Lead));
         if (goesOn)
             text += "\n" + StrUtil.GetStr("比分{0}，下一局即将开始", Result.MatchScore(GetSelfColor));
         if (text.Length > 0)

@@ -12,6 +12,9 @@ public sealed partial class QivGameController
     /// <summary>The position that was sent to be judged.</summary>
     string boardDataReq = "";
 
+    /// <summary>The server names the price of further judgements once in a game, and takes it from then on. Null when the user has agreed to it.</summary>
+    JudgmentFormsResponse? priceToPay;
+
     /// <summary>Judges the position, or takes the judgement away again.</summary>
     public void OnClickTrend()
     {
@@ -26,12 +29,32 @@ public sealed partial class QivGameController
             Tip("吃子场无法使用形势判断功能");
             return;
         }
+        if (priceToPay is { } price && !tryMode.isTry)
+        {
+            AskToPay(price);
+            return;
+        }
         _IsTrend = true;
         view.SetGameMenuBtnSelect(GameMenuButton.PosjudgementBtn, true);
         if (tryMode.isTry)
             ShowTrend();
         else
             PosJudgeBtnClick();
+    }
+
+    public void AskToPay(JudgmentFormsResponse price)
+    {
+        priceToPay = price;
+        UIDialog.Show(
+            StrUtil.GetStr("本局您使用形势判断已超{0}次，消耗{1}墨币/次。\n本局不再提示", price.max_free_count ?? 0, Math.Abs(price.cost_money ?? 0)),
+            UIDialog.UIDialogType.OKCANCEL,
+            click =>
+            {
+                if (click != UIDialog.ClickType.OK)
+                    return;
+                priceToPay = null;
+                OnClickTrend();
+            })?.DefaultToCancel();
     }
 
     public void OnPosJudgeRespone(JudgmentFormsResultNotify notify)

@@ -107,8 +107,8 @@ public sealed partial class QivGameController
     /// <summary>Tells the user his colour when a game begins.</summary>
     static void PlayGameStartAnmi()
     {
-        // Not again in the later games of a match, and the coach has a greeting of his own.
-        if (Data.display_ai_coach || Data.multiGameMatchPlayer.Any(player => player.win_game_num > 0))
+        // The coach has a greeting of his own.
+        if (Data.display_ai_coach)
             return;
         var isBlack = GetSelfColor == StoneColor.SC_BLACK;
         var blackBegins = Rule.handicap < 2 && !IsChiZiMode;

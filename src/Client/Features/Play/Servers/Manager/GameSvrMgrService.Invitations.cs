@@ -22,6 +22,7 @@ public sealed partial class GameSvrMgrService
         [ErrorCode.NEC_EXCEED_MULTI_GAME_MATCH_MAX_TARGET_PLAY_NUM] = "对手每日番棋赛超过最大次数",
         [ErrorCode.NEC_EXCEED_MULTI_GAME_MATCH_MAX_BOTH_PLAY_NUM] = "对手每日番棋赛超过最大约战次数",
         [ErrorCode.NEC_INVITE_IN_GAME] = "玩家已经在游戏中",
+        [ErrorCode.NEC_MAKE_RULE_FAILED] = "陪练只下友谊赛，升降级对局请用匹配",
     };
 
     /// <summary>The invitation of the user's that waits for its answer; null when there is none.</summary>

@@ -181,15 +181,7 @@ public sealed partial class GameSvrService
                 : StrUtil.GetStr("形势判断错误： {0}", refusal.result ?? -1));
             return;
         }
-        // The server warns once in a game: asked again, it takes the coins.
-        UIDialog.Show(
-            StrUtil.GetStr("本局您使用形势判断已超{0}次，消耗{1}墨币/次。\n本局不再提示", refusal.max_free_count ?? 0, Math.Abs(refusal.cost_money ?? 0)),
-            UIDialog.UIDialogType.OKCANCEL,
-            click =>
-            {
-                if (click == UIDialog.ClickType.OK)
-                    Screen?.OnClickTrend();
-            })?.DefaultToCancel();
+        Screen?.AskToPay(refusal);
     }
 
     /// <summary>The opponent has answered; an accepted request is followed by its own notice.</summary>
@@ -254,6 +246,7 @@ public sealed partial class GameSvrService
             0 => StrUtil.GetStr("强制数子成功，对局结束！"),
             (int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER => StrUtil.GetStr("还有飞刀未使用"),
             PlayErrors.NotPlayedOut or PlayErrors.LifeUnclear => StrUtil.GetStr("对局未结束，请续下"),
+            PlayErrors.NoJudgesLeft => StrUtil.GetStr("使用次数超过限制"),
             _ => StrUtil.GetStr("强制数子失败。错误：{0}", result ?? -1),
         });
         if (result != 0)

@@ -219,8 +219,13 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
             case GoGameMessageID.GC_ADMIT_WIN_REQUEST:
                 Screen?.OnAdmitWinBtnClickRsp(new AdmitWinResponse { result = result });
                 break;
-            // The request or its answer is lost: the clocks must not stay stopped.
+            case GoGameMessageID.GC_UNDO_SET_PIECE_REQ_REQUEST:
+            case GoGameMessageID.GC_DRAW_REQUEST:
             case GoGameMessageID.GC_CALCULATE_REQUEST:
+                ResumeClocks();
+                Tips.TellNoAnswer();
+                break;
+            // The request or its answer is lost: the clocks must not stay stopped.
             case GoGameMessageID.GC_AI_JUDGE_REQUEST:
             case GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST:
             case GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST:
