@@ -118,7 +118,7 @@ public sealed class LiveEntryTests : StageFixture
             ai_win_point = 1250,
         }).Push();
         Click(Find<Button>("BackChessBtn"));
-        Assert.Contains("AI判棋（白胜 98.5% +12.5目）", Texts);
+        Assert.Contains("AI判棋（白胜 98.5% +6.2子）", Texts);
         Run(3);
 
         MadeUpRoom.Deliver(BroadCastSvrMessageID.GET_ROOM_INFO, new GetRoomInfoResponse { result = 0, room_detail = first.Detail });

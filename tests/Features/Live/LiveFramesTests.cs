@@ -57,16 +57,16 @@ public sealed class LiveFramesTests : IDisposable
     }
 
     [Theory]
-    [InlineData(55, "dd", "白 55%（-10目↓）", MoveGrade.Good, "2R 5S")]
-    [InlineData(44.9, "dd", "白 44.9%（-10目↓）", MoveGrade.Fault, "2R 7S")]
-    [InlineData(63, "dd", "白 63%（-10目↓）", null, "2R 4S")]
-    [InlineData(55, "ab", "白 60%（+2.5目）", MoveGrade.Best, "3R")]
+    [InlineData(55, "dd", "白 55%（-5子↓）", MoveGrade.Good, "2R 5S")]
+    [InlineData(44.9, "dd", "白 44.9%（-5子↓）", MoveGrade.Fault, "2R 7S")]
+    [InlineData(63, "dd", "白 63%（-5子↓）", null, "2R 4S")]
+    [InlineData(55, "ab", "白 60%（+1.2子）", MoveGrade.Best, "3R")]
     public void A_move_is_graded_by_what_it_loses(double whiteAfter, string best, string played, int? grade, string marks)
     {
         var room = new MadeUpRoom().Play("ca ab").Rate(1, 40, "-2.5", best).Rate(2, 100 - whiteAfter, "10");
         BroadcastLiveProcess.ExtractAllOperationList(room.Key, room.Frames);
         var verdict = MoveVerdict.Of(1, new(0, 1, StoneColor.SC_WHITE), GameData.Inst.roomModel.blackWinRate, withLead: true);
-        Assert.EndsWith("白 60%（+2.5目）", verdict.Proposed);
+        Assert.EndsWith("白 60%（+1.2子）", verdict.Proposed);
         Assert.EndsWith(played, verdict.Played);
         Assert.Equal((grade, marks), (verdict.Grade, string.Join(' ', verdict.Marks.Select(mark => mark.referenceValue + mark.labelOnTheStone))));
         Assert.Equal((1, 0), (verdict.Marks[^1].x, verdict.Marks[^1].y));

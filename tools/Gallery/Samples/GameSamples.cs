@@ -78,6 +78,7 @@ static class GameSamples
         ["game-captures"] = ShowCaptureGame,
         ["game-end"] = ShowEnd,
         ["game-won"] = ShowWin,
+        ["game-won-unpaid"] = ShowUnpaidWin,
         ["game-lost"] = ShowLoss,
         ["game-grade"] = ShowNewGrade,
     };
@@ -184,21 +185,23 @@ static class GameSamples
 
     static void ShowEmoji() => Show(_ => Press.Button("EmojiBtn"));
 
-    static void ShowWin() => ShowResult(ResultState.Win, "白 中 盘 胜");
+    static void ShowWin() => ShowResult(ResultState.Win, "白 中 盘 胜", ["胜局+1"], coins: 120);
 
-    static void ShowLoss() => ShowResult(ResultState.Lose, "黑 超 时 负");
+    static void ShowUnpaidWin() => ShowResult(ResultState.Win, "白 中 盘 胜", ["胜局+1", "同一对手每天只奖励一次"], coins: 0);
+
+    static void ShowLoss() => ShowResult(ResultState.Lose, "黑 超 时 负", ["败局+1"], coins: 0);
 
     static void ShowNewGrade() =>
         AppUIManager.Inst.OpenFGUIByWindow(new QivGameEndUpView(new QivGameEndUpInfo(Own.Name, Own.Avatar, 5, IsDan: true)));
 
-    static void ShowResult(ResultState state, string result)
+    static void ShowResult(ResultState state, string result, string[] changes, long coins)
     {
         SceneMgr.Inst.Show(SceneType.GameEndScene);
         var view = (QivGameEndView)SceneMgr.Inst.CurrentScene!;
         view.InitUserInfoDetial(Own, Opponent, StoneColor.SC_WHITE);
         view.ShowResultState(state);
         view.SetResultDesc(StrUtil.GetStr(result));
-        view.SetResultText(StrUtil.GetStr("胜局+1"), 120);
+        view.SetResultText(string.Join(" · ", changes.Select(change => StrUtil.GetStr(change))), coins);
         view.SetButtons(StrUtil.GetStr("重新匹配"), canContinue: true);
         if (state == ResultState.Lose)
             view.DisableContinue();
