@@ -9,7 +9,7 @@ using ErrorCode = proto.error.ErrorCode;
 
 namespace Mochuan.Tests.Practice;
 
-/// <summary>Nobody wins by having a game counted that the other side could still win.</summary>
+/// <summary>Nobody wins a game but by playing better.</summary>
 public sealed class FairCountTests : IDisposable
 {
     const int RankedNineLines = 91, FriendlyNineLines = 92;
@@ -110,6 +110,24 @@ public sealed class FairCountTests : IDisposable
             service.Pass(1);
             person.HearOpponent();
         }
+    }
+
+    [Theory]
+    [InlineData(false, 60)]
+    [InlineData(true, 0)]
+    public void Time_away_on_ones_own_move_comes_off_the_clock_and_never_ends_it(bool isLastPeriod, double used)
+    {
+        var (black, white) = service.BeginGame(RankedNineLines);
+        Play(black, white, Division[..2]);
+        var clock = service.Server.Games.Rooms[0].Match.Clock(StoneColor.SC_BLACK);
+        if (isLastPeriod)
+            clock.Left = (0, 1, 5);
+        var before = clock.Left;
+        black.CutLine();
+        service.Until(() => service.Server.Gateway.Find(black.Uid) is null);
+        service.Pass(60);
+        Assert.InRange(before.Main - clock.Left.Main, used, used + 5);
+        Assert.True(service.Server.Games.IsPlaying(black.Uid));
     }
 
     [Fact]

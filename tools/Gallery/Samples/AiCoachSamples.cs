@@ -1,5 +1,6 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.AiCoach;
+using Mochuan.Client.Util;
 using proto.ai_coach_svr;
 using static Mochuan.Client.Util.StrUtil;
 using static Mochuan.Gallery.Windows;
@@ -57,7 +58,7 @@ static class AiCoachSamples
         Open(new AiCoachReportView(report, () => { }));
 
         static CoachReportGameUser Player(long uid, int color, string mark, int fit) =>
-            new() { uid = uid, color = color, grade = 22, qi_li_grade = mark, qi_li_desc = GetStr("每手损失{0}目", 1.2), ai_fit_rate = fit, ai_fit_hand_num = 37, fault_hand_num = color };
+            new() { uid = uid, color = color, grade = 22, qi_li_grade = mark, qi_li_desc = GetStr("每手损失{0}子", UIHelper.Lead(1.2)), ai_fit_rate = fit, ai_fit_hand_num = 37, fault_hand_num = color };
     }
 
     static void ShowHistory()

@@ -107,7 +107,7 @@ static class AiTabSamples
             desc = StrUtil.GetStr("力战派"),
             detail_desc = StrUtil.GetStr("喜欢贴身缠斗，在混战中寻找机会。"),
             style_desc = string.Join("\r\n",
-                StrUtil.GetStr("平均每手损失{0}目", 2.1),
+                StrUtil.GetStr("平均每手损失{0}子", UIHelper.Lead(2.1)),
                 StrUtil.GetStr("{0}%的着手紧贴对方棋子，每百手提子{1}颗", 58, 7),
                 StrUtil.GetStr("落子平均在第{0}线", 3.6)),
             data = new() { buju = 84, xupan = 88, zhongpan = 94, guanzi = 86, liliang = 99, panduan = 84 },
