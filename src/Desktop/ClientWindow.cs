@@ -14,7 +14,7 @@ namespace Mochuan.Desktop;
 /// <summary>The client's one window: holds the stage, remembers its place and drives the frames.</summary>
 sealed class ClientWindow : Window
 {
-    const string PlaceKey = "WindowPlace";
+    const string PlaceKey = "WindowPlace", MaximizedKey = "WindowIsMaximized";
     const string StoredHeightKey = "SetScreenResloutionByIndex";
     const double TitleBar = 40, LowestTall = 936;
     const double SecondsOfSleep = 10;
@@ -95,6 +95,8 @@ sealed class ClientWindow : Window
     {
         if (WindowState == WindowState.Normal)
             world.Preferences.SetText(PlaceKey, FormattableString.Invariant($"{Position.X},{Position.Y},{ClientSize.Width:F0},{ClientSize.Height:F0}"));
+        if (WindowState is WindowState.Normal or WindowState.Maximized)
+            world.Preferences.SetInt(MaximizedKey, WindowState == WindowState.Maximized ? 1 : 0);
         base.OnClosing(e);
     }
 
@@ -106,7 +108,7 @@ sealed class ClientWindow : Window
     }
 
     /// <summary>
-    /// Where it was last time, if that is still on a screen; otherwise the shape of the stage's column, as high as the desktop allows.
+    /// Where it was last time, if that is still on a screen, and as large; otherwise the shape of the stage's column, as high as the desktop allows.
     /// On a low desktop type would be too small in that shape: the window fills it.
     /// </summary>
     void Place()
@@ -114,6 +116,8 @@ sealed class ClientWindow : Window
         var desktop = Screens.Primary ?? Screens.All.FirstOrDefault();
         var free = desktop?.WorkingArea ?? new PixelRect(0, 0, 720, 1440);
         var scaling = desktop?.Scaling ?? 1;
+        if (world.Preferences.GetInt(MaximizedKey, 0) == 1)
+            WindowState = WindowState.Maximized;
         var place = world.Preferences.GetText(PlaceKey).Split(',').Select(part => int.TryParse(part, out var number) ? number : 0).ToArray();
         if (place is [var x, var y, > 0 and var width, > 0 and var height]
             && Screens.All.Any(screen => screen.WorkingArea.Contains(new PixelPoint(x + 60, y + 20))))

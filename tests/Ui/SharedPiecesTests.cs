@@ -1,4 +1,5 @@
 using Avalonia;
+using Avalonia.Controls.Primitives;
 using Avalonia.Input;
 using Avalonia.Layout;
 using Mochuan.Client.Ui.Dialogs;
@@ -35,6 +36,17 @@ public sealed class SharedPiecesTests : StageFixture
         Press(PhysicalKey.ArrowRight);
 
         Assert.Equal([20.0, 19.0, 20.0, 21.0], told);
+    }
+
+    [AvaloniaFact]
+    public void A_sliders_stone_follows_the_pointer()
+    {
+        var slider = Show(new MoveSlider { Width = 400 });
+        slider.Show(100, 100);
+
+        Drag(Visible<Thumb>().Single(), slider);
+
+        Assert.Equal(50, slider.Value);
     }
 
     [AvaloniaFact]

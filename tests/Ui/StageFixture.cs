@@ -66,9 +66,13 @@ public abstract class StageFixture : IDisposable
 
     protected void Click(string caption) => Click(Visible<TextBlock>().Last(text => text.Text == caption));
 
-    protected void Click(Control part) => hand.Click(part.TranslatePoint(new Rect(part.Bounds.Size).Center, window)!.Value);
+    protected void Click(Control part) => hand.Click(Middle(part));
+
+    protected void Drag(Control part, Control to) => hand.Drag(Middle(part), Middle(to));
 
     /// <summary>Notches below 0 turn the wheel towards the user.</summary>
     protected void Wheel(Control part, double notches) =>
-        window.MouseWheel(part.TranslatePoint(new Rect(part.Bounds.Size).Center, window)!.Value, new Vector(0, notches));
+        window.MouseWheel(Middle(part), new Vector(0, notches));
+
+    Point Middle(Control part) => part.TranslatePoint(new Rect(part.Bounds.Size).Center, window)!.Value;
 }

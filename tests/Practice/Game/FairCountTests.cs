@@ -80,7 +80,7 @@ public sealed class FairCountTests : IDisposable
     [Fact]
     public void A_house_player_agrees_to_count_only_a_finished_game_and_takes_nothing_back_in_a_ranked_one()
     {
-        service.Server.House.CreatePlayer = _ => new Waller();
+        service.Server.House.CreatePlayer = skill => new Waller(playsOn: skill.Whims > 0);
         var person = service.LogIn("甲");
         person.Seek(RankedNineLines);
         service.Pass(4);
@@ -98,6 +98,12 @@ public sealed class FairCountTests : IDisposable
         person.Ask<CalculateRequest, CalculateResponse>(GC_CALCULATE_REQUEST, new());
         Assert.True(person.Hear<CalculateAnswerNotify>(GC_CALCULATE_ANSWER_NOTIFY).accept);
         Assert.Equal(45, person.Hear<CalculateConfirmNotify>(GC_CALCULATE_CONFIRM_NOTIFY).black_shuzi);
+
+        // Nobody has to agree to end a finished game: two passes do.
+        person.Ask<CalculateAnswerRequest, CalculateAnswerResponse>(GC_CALCULATE_ANSWER_REQUEST, new() { type = CalculateProcessType.CPT_RESULT });
+        Assert.Equal(0, person.Pass());
+        service.Pass(1);
+        Assert.Equal((int)ENGameEndReason.EER_SKIP_FORCE_CALCULATE, person.Hear<SetGameResultNotify>(GC_SET_GAME_RESULT_NOTIFY).reason);
 
         void Play((int X, int Y) move)
         {
@@ -159,9 +165,11 @@ public sealed class FairCountTests : IDisposable
             row.ToUpperInvariant().Replace('.', '0').Replace('X', '1').Replace('O', '2').PadRight(19, '0'), 9)).PadRight(361, '0');
     }
 
-    sealed class Waller : IGoPlayer
+    /// <summary>Builds its walls, and may go on with stones of no worth.</summary>
+    sealed class Waller(bool playsOn) : IGoPlayer
     {
         public Task<Choice> Choose(Match match, CancellationToken cancel) => Task.FromResult(
-            Walls(match.ToMove).Where(point => match.CanPlay(point.X, point.Y)).Select(point => new Choice(point.X, point.Y)).FirstOrDefault() ?? Choice.Pass);
+            Walls(match.ToMove).Concat(playsOn ? [(0, 0), (7, 0), (0, 8), (7, 8)] : [])
+                .Where(point => match.CanPlay(point.X, point.Y)).Select(point => new Choice(point.X, point.Y)).FirstOrDefault() ?? Choice.Pass);
     }
 }

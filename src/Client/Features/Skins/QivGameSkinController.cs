@@ -16,7 +16,12 @@ public sealed class QivGameSkinController : SessionSingleton<QivGameSkinControll
     {
         var reply = await SkinService.SelectSkinRequest(this, skin, scene);
         if (reply is { result: 0, skin_info: { } chosen })
+        {
+            // The usual board looks as its sample does: whoever chooses it no longer wants the slate of the settings.
+            if (chosen.skin_type == (int)SKIN_TYPE.SKIN_TYPE_CHESSBOARD)
+                XmlSetting.Inst.m_ChessBoardStyle = false;
             OnSetSkin?.Invoke(scene, chosen);
+        }
         else if (reply?.result == NeedsMembership)
             NewAlert.OfferMembership(StrUtil.GetStr("开通VIP即可解锁该装饰"), () => ShopHelp.OpenVip(VipTier.Platinum.Tab, VipOpenFrom.GameSkin));
         else

@@ -24,11 +24,19 @@ public sealed class HousePlayer(IGoPlayer player)
             {
                 Rest();
                 var stop = new CancellationTokenSource();
-                thought = new Thought(match.Stamp, World.Current.Time + LeastSeconds, player.Choose(match, stop.Token), stop);
+                thought = new Thought(match.Stamp, World.Current.Time + LeastSeconds, Choose(room, seat, stop.Token), stop);
             }
             if (thought.Choice.IsCompleted && World.Current.Time >= thought.Due)
                 Make(thought.Choice.Result, room, seat);
         }
+    }
+
+    /// <summary>A pass after which nothing is left to play is answered with a pass: the game ends.</summary>
+    async Task<Choice> Choose(GameRoom room, Seat seat, CancellationToken stop)
+    {
+        var match = room.Match;
+        var mayEnd = match is { EndsWithPass: true, IsCaptureGame: false } && !room.HasKnivesLeft;
+        return mayEnd && await room.WhyNotOver(seat) == 0 ? Choice.Pass : await player.Choose(match, stop);
     }
 
     /// <summary>It counts when the game is over, never draws, and gives no take-back where grades are at stake.</summary>

@@ -32,7 +32,7 @@ public sealed partial class GameRoom : IKnifeAudience
 
     bool IsChoosing => secondsToChoose is not null;
 
-    bool HasKnivesLeft => knives is { AreUsedUp: false };
+    internal bool HasKnivesLeft => knives is { AreUsedUp: false };
 
     bool IsPaused => pauseLeft is not null;
 
