@@ -104,7 +104,7 @@ public sealed partial class QivGameController
         if (!PutStoneConfirm || World.Preferences.GetText(key, "") == key)
             return;
         World.Preferences.SetText(key, key);
-        SetChatData(StrUtil.GetStr("在落子待确认状态下，单击棋盘下方空白区可取消落子"), "系统提示");
+        SetChatData(StrUtil.GetStr("在落子待确认状态下，单击棋盘旁空白区可取消落子"), "系统提示");
     }
 
     void DropTempStone()
