@@ -165,6 +165,21 @@ public sealed class AiCoachScreenTests : ClientTests
         client.Until(() => client.Shows("每手损失"));
     }
 
+    [AvaloniaFact]
+    public void A_subscription_to_the_coach_is_ended_by_its_user()
+    {
+        const int renewing = 14004;
+        var client = SignIn("青山");
+        using (Server.World.Enter())
+            Server.Context.Shop.Sell(client.Uid, Server.Context.Shop.Catalogue[renewing], 1);
+        client.In(() => AppUIManager.Inst.OpenFGUIByWindow(new Client.Features.Profile.HelpAndFeedbackView()));
+        client.Click("goSubscribeBtn");
+        client.Until(() => client.Shows("AI私教自动续费") && client.Shows("已开启连续包月"));
+        client.Click(client.FindAll<Button>("goCloseSubscribe").Last());
+        Click(client, "sure");
+        client.Until(() => client.Shows("AI私教vip自动续费已关闭"));
+    }
+
     [AvaloniaTheory]
     [InlineData(false)]
     [InlineData(true)]

@@ -15,7 +15,7 @@ static class AiCoachSamples
         ["coach-report"] = ShowReport,
         ["coach-history"] = ShowHistory,
         ["coach-opponent"] = () => Open(new AiCoachPKView(Opponent())),
-        ["coach-skills"] = () => Open(new AiCoachSkillView(Opponent())),
+        ["coach-skills"] = () => Open(new AiCoachSkillView(Opponent(), canView: false)),
         ["coach-flower"] = () => ShowStrip(new() { can_view = true, member_notify = new() { notify_info = GetStr("剩余{0}天", 3), type = 1 } }, 11),
         ["coach-greeting"] = () => ShowStrip(new() { can_view = true, display_pop = true }, 13),
         ["coach-locked"] = () => ShowStrip(new() { can_get_free = true }, 0),
@@ -75,16 +75,20 @@ static class AiCoachSamples
         view.ShowPage(page);
     }
 
-    static AICoachInfo Opponent() => new()
+    static AICoachInfo Opponent()
     {
-        win_rate = 56,
-        win_rate_desc = "56%",
-        no_privilege_desc = { new() { desc = GetStr("AI私教帮你看清对手和形势") } },
-        tag_info_list = { new() { desc = GetStr("连胜{0}局", 3) } },
-        shape = new() { sgf = "(;SZ[19];B[pd];W[dp];B[pq];W[dd];B[qk])", desc = { new() { desc = GetStr("对手最近{0}局中有{1}局这样开局", 12, 5) } } },
-        mutual_win = 2,
-        mutual_lose = 1,
-        opponent_user_info = new() { user_name = "半山灯火", grade = 22, total_win = 31, total_lose = 27, last_perf = "11010011100101101100" },
-        skill_compare = { new() { type = 1, value = 58 }, new() { type = 2, value = 44 } },
-    };
+        UserInfoData.Inst.Self.userName = "听松";
+        return new()
+        {
+            win_rate = 56,
+            win_rate_desc = "56%",
+            no_privilege_desc = { new() { desc = GetStr("AI私教帮你看清对手和形势") } },
+            tag_info_list = { new() { desc = GetStr("连胜{0}局", 3) } },
+            shape = new() { sgf = "(;SZ[19];B[pd];W[dp];B[pq];W[dd];B[qk])", desc = { new() { desc = GetStr("对手最近{0}局中有{1}局这样开局", 12, 5) } } },
+            mutual_win = 2,
+            mutual_lose = 1,
+            opponent_user_info = new() { user_name = "半山灯火", grade = 22, total_win = 31, total_lose = 27, last_perf = "11010011100101101100" },
+            skill_compare = { new() { type = 1, value = 58 }, new() { type = 2, value = 44 } },
+        };
+    }
 }

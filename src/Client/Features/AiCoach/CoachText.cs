@@ -49,7 +49,15 @@ public static class CoachText
         return days > RenewalTipRemainDaysThreshold ? "" : $"{state} {RichText.Link(StrUtil.GetStr("续费"))}";
     }
 
-    /// <summary>What the coach has noticed about the opponent, as markup.</summary>
+    /// <summary>What the coach has noticed about the opponent, as markup. A warning and an AI player have a picture in front.</summary>
     public static string Tags(List<TagInfo> tags) => tags.Count == 0 ? StrUtil.GetStr("对手:--") : StrUtil.GetStr("对手:[b]") + string.Join("、", tags.Select(tag =>
-        $"[color=#{(tag.pc_color is > 0 and var color ? color : TagInk):X6}]{RichText.Escape(tag.desc ?? "")}[/color]")) + "[/b]";
+        $"{Sign(tag.tag_color)}[color=#{(tag.pc_color is > 0 and var color ? color : TagInk):X6}]{RichText.Escape(tag.desc ?? "")}[/color]")) + "[/b]";
+
+    /// <summary>The server names a kind of tag by its colour.</summary>
+    static string Sign(int? color) => color switch
+    {
+        1 or 2 => "[img]ui://AiCoach/dog-mistake[/img]",
+        11 => "[img]ui://CommonRes/3doge[/img]",
+        _ => "",
+    };
 }

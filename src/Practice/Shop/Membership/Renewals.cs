@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using proto.shop;
 
 namespace Mochuan.Practice.Shop;
 
@@ -26,14 +27,21 @@ sealed class Renewals
     public int Period(long uid, MemberTier tier) =>
         practice.Shop.Catalogue.Find((int)practice.Database.Number($"SELECT goods FROM renewals WHERE uid = {uid} AND tier = {tier}"))?.Renewal ?? 0;
 
-    public JsonArray Describe(long uid) => [.. practice.Database.Query($"SELECT * FROM renewals WHERE uid = {uid}", JsonNode (row) => new JsonObject
-    {
-        ["status"] = 1,
-        ["item_id"] = row.Int("goods"),
-        ["member_type"] = row.Int("tier"),
-        ["subscribe_type"] = ByParlo,
-        ["period_type"] = practice.Shop.Catalogue.Find(row.Int("goods"))?.Renewal,
-    })];
+    public JsonArray Describe(long uid) =>
+    [
+        .. from id in practice.Database.Query($"SELECT goods FROM renewals WHERE uid = {uid}", row => row.Int("goods"))
+           let goods = practice.Shop.Catalogue.Find(id)
+           where goods is not null
+           select new JsonObject
+           {
+               ["status"] = 1,
+               ["item_id"] = id,
+               // Those of the coach are known by the type of their goods.
+               ["member_type"] = goods.Type == GoodsInfoType.GT_MEMBER_TYPE ? goods.SubType : (int)goods.Type,
+               ["subscribe_type"] = ByParlo,
+               ["period_type"] = goods.Renewal,
+           },
+    ];
 
     public void RenewDue()
     {

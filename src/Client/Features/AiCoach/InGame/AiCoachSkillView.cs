@@ -4,7 +4,8 @@ using proto.ai_coach_svr;
 namespace Mochuan.Client.Features.AiCoach;
 
 /// <summary>Five skills of the user against the opponent's, as a sheet over the running game.</summary>
-public sealed class AiCoachSkillView(AICoachInfo info) : SheetView
+/// <param name="canView">Others are led to the membership.</param>
+public sealed class AiCoachSkillView(AICoachInfo info, bool canView) : SheetView
 {
     const int Even = 50;
 
@@ -15,6 +16,7 @@ public sealed class AiCoachSkillView(AICoachInfo info) : SheetView
     /// <param name="table">The template "ui://AiCoach/Skills".</param>
     public static void LoadInfo(Template table, AICoachInfo info)
     {
+        table.Say("leftName", UserInfoData.Inst.Self.userName);
         table.Say("rightName", CoachText.Name(info.opponent_user_info));
         table.Say("des", info.skill_compare_desc ?? "");
         table.SetGObjectVisble("des", !string.IsNullOrEmpty(info.skill_compare_desc));
@@ -28,5 +30,16 @@ public sealed class AiCoachSkillView(AICoachInfo info) : SheetView
         });
     }
 
-    protected override void BindSheet(Template root) => LoadInfo(root.Child<Template>("Skills"), info);
+    protected override void BindSheet(Template root)
+    {
+        LoadInfo(root.Child<Template>("Skills"), info);
+        var offer = root.Child<RichText>("title");
+        offer.Markup = canView ? "" : RichText.Link(StrUtil.GetStr("开通AI私教"));
+        offer.IsVisible = !canView;
+        offer.LinkTapped += _ =>
+        {
+            Close();
+            AiCoachVipView.ShowAiCoachVipView();
+        };
+    }
 }

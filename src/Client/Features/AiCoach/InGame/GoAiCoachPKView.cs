@@ -14,7 +14,9 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
     AiCoachGuidView guide = null!;
     GetAiCoachInfoResponse? reply;
     int askedAtHand;
-    bool hasGreeted;
+    bool hasGreeted, wasOpponentHidden;
+
+    static bool IsOpponentHidden => AiCoachPanel.Hand < RoomManage.PlayRoomInst.gameInfo.rule.hide_opponent_info_step;
 
     RichText Line => strip.Child<RichText>("winRateDes");
 
@@ -47,11 +49,11 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
         hasGreeted = true;
     }
 
-    /// <summary>An opponent who was hidden may be known after some moves.</summary>
+    /// <summary>Nothing is told of an opponent who is still anonymous.</summary>
     public void OnRoundChanged()
     {
         guide.OnRoundChanged();
-        if (reply is null && AiCoachPanel.Hand - askedAtHand >= AiCoachGuidView.AutoHideAfterHands)
+        if (reply is null && (wasOpponentHidden ? !IsOpponentHidden : AiCoachPanel.Hand - askedAtHand >= AiCoachGuidView.AutoHideAfterHands))
             LoadInfo();
     }
 
@@ -70,7 +72,7 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
 
     async void LoadInfo()
     {
-        askedAtHand = AiCoachPanel.Hand;
+        (askedAtHand, wasOpponentHidden) = (AiCoachPanel.Hand, IsOpponentHidden);
         Show(await AiCoachService.GetAiCoachInfoRequest(this, GameSvrMgr.Inst.GetRoomKey(), PlayerMgr.Inst.OpponentUserInfo?.uid));
     }
 
@@ -82,7 +84,7 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
     void OnLink(string link)
     {
         if (link == SkillLink)
-            AppUIManager.Inst.OpenFGUIByWindow(new AiCoachSkillView(reply!.ai_coach_info));
+            AppUIManager.Inst.OpenFGUIByWindow(new AiCoachSkillView(reply!.ai_coach_info, canView: reply.can_view == true));
         else if (link != RateLink)
             AiCoachVipView.ShowAiCoachVipView();
         else if (string.Concat(reply!.ai_coach_info.desc.Select(part => part.desc)) is { Length: > 0 } explanation)

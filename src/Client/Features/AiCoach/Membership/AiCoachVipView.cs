@@ -81,6 +81,7 @@ public sealed class AiCoachVipView : FGUIWindowBaseView
     {
         var all = shelf.ai_goods_by_type.ElementAtOrDefault(groups.Page)?.goods_info.ConvertAll(goods => new GoodsItem(goods)) ?? [];
         selected = all.Find(goods => goods.id == selected?.id) ?? all.FirstOrDefault();
+        Root.Pages("vipType").Page = selected?.type switch { GoodsInfoType.GT_AI_TUTOR_AND_CANGWU => 1, GoodsInfoType.GT_AI_CANGWU => 2, _ => 0 };
         Root.Child<ListNotice>("notice").ShowCount(all.Count);
         var row = Root.Child<UniformGrid>("brassVIPChooseTypeList");
         row.Children.Clear();

@@ -12,6 +12,8 @@ public sealed class AiCoachReportView(FetchGameCoachReportResponse report, Actio
 
     static readonly string[] Titles = ["qiliText", "wenheText", "handText"];
 
+    bool isBuyingToConvert;
+
     protected override string TemplateAddress => "ui://AiCoach/AiCoachReport";
 
     bool IsMyBlack => AiCoachQiLiView.IsMyBlack(report.game_users);
@@ -50,17 +52,39 @@ public sealed class AiCoachReportView(FetchGameCoachReportResponse report, Actio
         root.Child<Button>("openAiCoach").Content = StrUtil.GetStr(report.remain_tip_state == NoMember ? "开通AI私教" : "续费AI私教");
         ShowCurves(root.Child<CureLine>("CureLine"), root.Child<Template>("CureLegend"));
         root.OnClick("close", Back);
-        root.OnClick("openAiCoach", AiCoachVipView.ShowAiCoachVipView);
+        root.OnClick("openAiCoach", () =>
+        {
+            isBuyingToConvert = true;
+            AiCoachVipView.ShowAiCoachVipView();
+        });
         root.OnClick("ReportButton", OpenRecord);
         root.OnClick("ShareButton", ShareLink);
         root.OnClick("ScreenShotButton", () => ShareView.ShowView(
             new(ShareViewSourceType.ScreenShot), target => ShareManager.ShareWithPhoto(target, "shareByAiReport", root.Child<Control>("card")).Forget()));
-        AiCoachController.WhenBought(this, () => AiCoachConversion.Start(
-            this, (long)GameSvrMgr.Inst.Chess_id, StrUtil.GetStr("分析超时，请前往棋谱查看"),
-            () => NewAlert.Confirm(StrUtil.GetStr("分析成功，是否前往棋谱查看"), OpenRecord)));
+        AiCoachController.WhenBought(this, OnBought);
     }
 
     static void OpenRecord() => QivGameEndController.Inst?.GetChessRecord().Forget();
+
+    /// <summary>What the purchase has brought is seen first.</summary>
+    static void OfferRecord()
+    {
+        if (WindowManger.Inst.Find<AwardView>() is { } award)
+            award.WhenDestroyed(Ask);
+        else
+            Ask();
+
+        static void Ask() => NewAlert.Confirm(StrUtil.GetStr("分析成功，是否前往棋谱查看"), OpenRecord);
+    }
+
+    /// <summary>The user has become a member.</summary>
+    void OnBought()
+    {
+        Root.SetGObjectVisble("openAiCoach", false);
+        if (isBuyingToConvert)
+            AiCoachConversion.Start(this, (long)GameSvrMgr.Inst.Chess_id, StrUtil.GetStr("分析超时，请前往棋谱查看"), OfferRecord);
+        isBuyingToConvert = false;
+    }
 
     void ShowCurves(CureLine chart, Template legend)
     {

@@ -9,6 +9,9 @@ public sealed class IdentityCardWindow(string order) : FGUIWindowBaseView
 {
     const int NameDoesNotMatch = 66660010;
 
+    /// <summary>The one that the standard shows.</summary>
+    const string SampleNumber = "11010519491231002X";
+
     TextBox inputName = null!, inputID = null!;
     TextBlock errorTip = null!;
     Button confirm = null!;
@@ -26,6 +29,11 @@ public sealed class IdentityCardWindow(string order) : FGUIWindowBaseView
         inputName.TextChanged += (_, _) => errorTip.Text = "";
         inputID.TextChanged += (_, _) => errorTip.Text = "";
         inputID.OnEnter(Confirm);
+        if (ServiceSettings.Inst.IsPractice)
+        {
+            root.SetGTextFieldText("reason", "这是练习服务，请不要填写真实的姓名和号码");
+            inputID.Text = SampleNumber;
+        }
         root.OnClick("ConfirmLoader", Confirm);
         root.OnClick("CloseLoader", Close);
         this.Listen(eEventType.IDENTITY_SDK_VERIFY_RESULT, OnFaceChecked);

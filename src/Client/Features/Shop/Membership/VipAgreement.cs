@@ -26,6 +26,6 @@ public static class VipAgreement
             goOn();
         else
             AppUIManager.Inst.OpenFGUIByWindow(new TipConfirmDialogView(
-                new(StrUtil.GetStr("确认开通"), StrUtil.GetStr("开通请阅读付费会员") + Link, StrUtil.GetStr("继续开通"), goOn)));
+                new(StrUtil.GetStr("确认开通"), $"{StrUtil.GetStr("开通请阅读付费会员")}\n{Link}", StrUtil.GetStr("继续开通"), goOn)));
     }
 }

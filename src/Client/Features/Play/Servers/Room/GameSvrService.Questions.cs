@@ -164,7 +164,7 @@ public sealed partial class GameSvrService
         StopClocks();
         CloseQuestion();
         var seconds = claim.timeout > 0 ? claim.timeout.Value : GameTimes.Question;
-        var view = question.Value = new AiCoach.AiCoachWinReceiveView(claimer, seconds, isFriendly: !RoomManage.PlayRoomInst.gameInfo.rule.IsPromotion);
+        var view = question.Value = new AiCoach.AiCoachWinReceiveView(claimer, seconds, isFriendly: RoomManage.PlayRoomInst.gameInfo.rule.gameType == GameType.GT_FRIENDLY);
         AppUIManager.Inst.OpenFGUIByWindow(view);
     }
 
