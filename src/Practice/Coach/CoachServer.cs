@@ -161,7 +161,7 @@ sealed class CoachServer(PracticeContext practice)
     /// <summary>One who may not see the coach learns a little of what he would see.</summary>
     void Hint(GameRoom room, long uid, long opponent)
     {
-        if (room.IsRunning && !Coach.Follows(uid, room.Id) && Decided(opponent, RecentGames) is { Count: > 0 } games)
+        if (room.IsRunning && !Coach.Follows(uid, room.Id) && Decided(opponent, RecentGames) is { Count: >= Performance.LeastGames } games)
             practice.Gateway.Server(Servers.AI_COACH_SVR).Push(uid, NOTIFY_DISPLAY_DESC, new NotifyDisplayDesc
             {
                 room_key = room.Key,

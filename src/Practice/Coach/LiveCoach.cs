@@ -55,15 +55,18 @@ sealed class LiveCoach(PracticeContext practice, MessageServer server)
         if (holdsTheAi)
             room.HoldAi(SecondsToLook);
         var curve = await practice.Analyst.CurveOf(LineOf(room), Urgency.Asked);
-        if (room.Match != match || match.Stamp != stamp || !room.IsRunning)
+        if (room.Match != match || !room.IsRunning)
             return;
+        // A quick opponent has answered meanwhile: what the last move was worth still holds, how the game stands does not.
+        var isLate = match.Stamp != stamp;
         var analysis = curve is null ? null : Describe(room, seat, curve);
-        if (holdsTheAi)
+        if (holdsTheAi && !isLate)
             room.HoldAi(analysis?.style_id == Fault ? SecondsToDecide : 0);
         if (analysis is null)
             return;
-        server.Push(seat.Uid, ClientMessageID.NOTIFY_AI_COACH_LIVE_HAND_ANALYSIS,
-            new NotifyAiCoachLiveHandAnalysis { chess_id = room.Id, room_key = room.Key, hand_analysis = analysis });
+        if (!isLate)
+            server.Push(seat.Uid, ClientMessageID.NOTIFY_AI_COACH_LIVE_HAND_ANALYSIS,
+                new NotifyAiCoachLiveHandAnalysis { chess_id = room.Id, room_key = room.Key, hand_analysis = analysis });
         // Somebody has erred: it is worth while to have the position judged.
         if (analysis.style_id == Fault || analysis.opportunity_tip == 1)
             server.Push(seat.Uid, ClientMessageID.NOTIFY_DISPLAY_IMAGE, new NotifyDisplayImage { room_key = room.Key });
