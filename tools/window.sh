@@ -85,6 +85,17 @@ write() {
   xdotool type "$2"
 }
 
+# sign_in NAME: as a new player, who gives a password and keeps the name.
+sign_in() {
+  click AccountLoginButton
+  write PhoneNumber "$1"
+  write Password secret
+  click CheckButton
+  click LoginButton
+  see 'tip .*[√✓]'
+  click confirmbtn
+}
+
 # play_to MOVE: plays Black on a small board, and succeeds when the game has got that far. Repeated, it tries the points
 # in the middle one after the other, since White may have taken any.
 point=0
