@@ -32,7 +32,16 @@ static class FocusStops
             var atEnd = parts.ToLookup(part => DockPanel.GetDock(part) is Dock.Right or Dock.Bottom);
             parts = atEnd[false].Concat(atEnd[true].Reverse());
         }
-        return parts.SelectMany(part => Parts(part).Prepend(part));
+        return parts.SelectMany(WithInside);
+    }
+
+    /// <summary>What stands before a field's text comes before the field: Tab leads from there to the next one.</summary>
+    static IEnumerable<Control> WithInside(Control part)
+    {
+        if (part is not TextBox { InnerLeftContent: Visual lead })
+            return Parts(part).Prepend(part);
+        var inside = Parts(part).ToLookup(lead.IsVisualAncestorOf);
+        return [.. inside[true], part, .. inside[false]];
     }
 
     public static bool IsUsable(Control part) =>
