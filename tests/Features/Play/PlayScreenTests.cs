@@ -134,6 +134,7 @@ public sealed class PlayScreenTests : ClientTests
     public void Keys_and_wheel_place_a_stone_look_back_and_leave_one_thing_at_a_time()
     {
         Begin(NineteenLines);
+        Assert.True(Board.IsFocused);
         var starPoint = new Avalonia.Point(42 + 34 * 3, 42 + 34 * 3);
         client.ClickAt(Board, starPoint);
         client.Press(PhysicalKey.Escape);

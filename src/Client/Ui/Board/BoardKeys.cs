@@ -13,10 +13,16 @@ public static class BoardKeys
         return way is var (rows, cols) ? (Math.Clamp(stone.Row + rows, 0, lines - 1), Math.Clamp(stone.Col + cols, 0, lines - 1)) : null;
     }
 
-    /// <summary>After a click on a button the board has the keys again: the button may vanish, or take the Enter that is meant for a stone.</summary>
-    public static void KeepKeysFrom(this RezovEvBoard board, Control screen) => screen.AddHandler(InputElement.GotFocusEvent, (_, e) =>
+    /// <summary>
+    /// The board has the keys as soon as its screen opens, and again after a click on a button: that may vanish, or take the Enter that is meant for a stone.
+    /// </summary>
+    public static void KeepKeysFrom(this RezovEvBoard board, Control screen)
     {
-        if (e is { Source: Button, NavigationMethod: NavigationMethod.Pointer })
-            board.Focus();
-    });
+        board.Loaded += (_, _) => board.Focus();
+        screen.AddHandler(InputElement.GotFocusEvent, (_, e) =>
+        {
+            if (e is { Source: Button, NavigationMethod: NavigationMethod.Pointer })
+                board.Focus();
+        });
+    }
 }

@@ -51,7 +51,6 @@ public sealed class StepRow
         row.OnClick("PosjudgementBtn", () => JudgeClicked?.Invoke());
 
         board.PointerWheelChanged += OnWheel;
-        board.Loaded += (_, _) => board.Focus();
         screen.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
         board.KeepKeysFrom(screen);
     }
