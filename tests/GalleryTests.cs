@@ -8,6 +8,9 @@ namespace Mochuan.Tests;
 
 public sealed class GalleryTests
 {
+    /// <summary>In pixels.</summary>
+    const double SmallestType = 13;
+
     /// <summary>The views that no sample can show.</summary>
     static readonly string[] WithoutSample =
     [
@@ -24,6 +27,16 @@ public sealed class GalleryTests
         where button.IsEffectivelyVisible && !button.GetVisualAncestors().Any(parent => parent is ScrollViewer or Carousel)
         where button.TranslatePoint(new Rect(button.Bounds.Size).Center, window) is { } centre && !new Rect(window.ClientSize).Contains(centre)
         select button.Name;
+
+    /// <summary>Texts that nobody reads on a laptop, as they are drawn. Only the figures in badges and beside a board may be a little smaller.</summary>
+    static IEnumerable<string> HardToRead(Window window) =>
+        from text in window.GetVisualDescendants().OfType<TextBlock>()
+        where text is { IsEffectivelyVisible: true, Bounds.Width: > 0 } && !text.GetSelfAndVisualAncestors().OfType<Control>().Any(part => part.Classes.Contains("badge"))
+        let scale = text.TransformToVisual(window)?.M22 ?? 1
+        from run in text.TextLayout.TextLines.SelectMany(line => line.TextRuns)
+        let size = Math.Round((run.Properties?.FontRenderingEmSize ?? text.FontSize) * scale, 1)
+        where size < SmallestType
+        select $"{size} {text.Text}";
 
     [AvaloniaTheory]
     [InlineData(Shape.Tall)]
@@ -42,6 +55,8 @@ public sealed class GalleryTests
             window.Window.CaptureRenderedFrame()!.Dispose();
             if (view != null)
                 Assert.Empty(OutOfReach(window.Window));
+            if (view != null && shape == Shape.Low)
+                Assert.Empty(HardToRead(window.Window));
             window.World.Step(2);
             Faults.Check();
         });

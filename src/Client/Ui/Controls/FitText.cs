@@ -8,9 +8,11 @@ namespace Mochuan.Client.Ui;
 /// <summary>The caption of a button or a tab. Where a language needs more room it is set one step smaller before it takes a second line.</summary>
 public sealed class FitText : TextBlock
 {
-    const double NextStep = 0.86, LineHeightOfTwo = 1.2;
+    const double NextStep = 0.86, SmallestType = 20, LineHeightOfTwo = 1.2;
 
     protected override Type StyleKeyOverride => typeof(TextBlock);
+
+    double SmallerSize => Math.Min(FontSize, Math.Max(SmallestType, FontSize * NextStep));
 
     /// <summary>In whole units: a fraction can come back from the parent a rounding error smaller, and the text would shrink for nothing.</summary>
     protected override Size MeasureOverride(Size availableSize)
@@ -32,10 +34,10 @@ public sealed class FitText : TextBlock
         if (smaller.TextLines.Count == 1)
             return smaller;
         smaller.Dispose();
-        return Smaller(text, width, FontSize * NextStep * LineHeightOfTwo);
+        return Smaller(text, width, SmallerSize * LineHeightOfTwo);
     }
 
     TextLayout Smaller(string? text, double width, double lineHeight) => new(
-        text, new Typeface(FontFamily, FontStyle, FontWeight), FontSize * NextStep, Foreground, TextAlignment, TextWrapping, TextTrimming,
+        text, new Typeface(FontFamily, FontStyle, FontWeight), SmallerSize, Foreground, TextAlignment, TextWrapping, TextTrimming,
         maxWidth: width, lineHeight: lineHeight, maxLines: MaxLines, fontFeatures: FontFeatures);
 }

@@ -132,8 +132,7 @@ public sealed class StageLayer : Decorator
 
     Control? Root => (sheet.Children[0] as Template)?.Root;
 
-    /// <summary>What cannot scroll asks for the height that it needs: the MinHeight of its template. It is drawn smaller on a lower stage.</summary>
-    Size Page => new(PageWidth, Math.Max(Stage.GetUnitsHigh(this), Root?.MinHeight ?? 0));
+    Size Page => new(PageWidth, Stage.GetUnitsHigh(this));
 
     IInputElement? FocusBefore => focusBefore.TryGetTarget(out var element) ? element : null;
 
@@ -193,10 +192,7 @@ public sealed class StageLayer : Decorator
 
     protected override Size ArrangeOverride(Size finalSize)
     {
-        var scale = Stage.GetUnitsHigh(this) / Page.Height;
-        Child!.RenderTransform = scale < 1 ? new ScaleTransform(scale, scale) : null;
-        Child.RenderTransformOrigin = new RelativePoint(0.5, 0, RelativeUnit.Relative);
-        Child.Arrange(new Rect(new Point(ColumnLeft, 0), Page));
+        Child!.Arrange(new Rect(new Point(ColumnLeft, 0), Page));
         return finalSize;
     }
 

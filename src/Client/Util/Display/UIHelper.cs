@@ -127,6 +127,11 @@ public static partial class UIHelper
         return StrUtil.GetStr(whole == 0 ? alone : behindWhole, whole);
     }
 
+    /// <summary>What Black gives by Chinese rules, for the head of a game.</summary>
+    /// <param name="hundredths">Stones, in hundredths.</param>
+    public static string GetKomiOfHead(int hundredths) =>
+        CountsStones ? StrUtil.GetStr("黑{0}", GetChineseKomi(hundredths)) : StrUtil.GetStr("{0}目 ", hundredths / 50f);
+
     /// <summary>The state of a broadcast game.</summary>
     public static string GetRoomStatus(int status, int roomType) =>
         StrUtil.GetStr(status == NotBegun && roomType == RoomWithSignUp ? "报名中" : RoomStatuses.ElementAtOrDefault(status) ?? "--");

@@ -51,7 +51,7 @@ public sealed partial class GrandStandController
 
     static string KomiText(GameRule rule) => rule switch
     {
-        { IsChinaRule: true, komi: >= 0 } => StrUtil.GetStr("黑{0}", UIHelper.GetChineseKomi(rule.komi)),
+        { IsChinaRule: true, komi: >= 0 } => UIHelper.GetKomiOfHead(rule.komi),
         { IsChinaRule: true } => UIHelper.CountedText("白贴{0}子", "白贴{0}目", -rule.GetFloatKomi),
         { komi: >= 0 } => StrUtil.GetStr("{0}目 ", rule.GetFloatKomi),
         _ => StrUtil.GetStr("白贴{0}目", -rule.GetFloatKomi),

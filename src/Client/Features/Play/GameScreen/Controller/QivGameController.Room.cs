@@ -62,7 +62,7 @@ public sealed partial class QivGameController
 
     static string KomiText() => Rule.chessRule switch
     {
-        ChessRule.CHINA => StrUtil.GetStr("黑{0}", UIHelper.GetChineseKomi(Rule.komi)),
+        ChessRule.CHINA => UIHelper.GetKomiOfHead(Rule.komi),
         ChessRule.JAPAN => StrUtil.GetStr("{0}目 ", Rule.GetFloatKomi),
         _ => "",
     };
