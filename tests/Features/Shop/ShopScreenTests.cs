@@ -482,9 +482,12 @@ public sealed class ShopScreenTests : ClientTests
 
         client.In(() => space.RaiseEvent(new(Button.ClickEvent)));
         JumpUntil(() => client.Shows("500墨币"));
+        // A report that names the same second is the same report.
+        var ended = Server.Context.Database.Number($"SELECT time FROM rewarded_adverts");
         var isAnswered = false;
         client.In(() =>
         {
+            World.Current.Now = DateTimeOffset.FromUnixTimeSeconds(ended).AddSeconds(0.5);
             AdvController.Inst.OnAdvertiseAwardAction += (_, _) => isAnswered = true;
             AdvController.Inst.AdWatchRequest(AdwatchRequestType.AdWatchReportRequest, AdScene.ST_AD_WATCH_PLAY_END_RESULT);
         });
