@@ -71,10 +71,7 @@ public sealed class LostAnswerTests : ClientTests
     [AvaloniaFact]
     public void A_request_whose_answer_is_lost_is_carried_out_once_and_answered_with_what_it_did()
     {
-        // The lucky boxes have just been drawn: nothing is told of them for minutes.
-        Service.PassDays((LuckyBoxServer.SecondsARound - Server.World.Now.ToUnixTimeSeconds() % LuckyBoxServer.SecondsARound) / 86_400.0);
         var other = SignInAfterAnother();
-        Service.Pass(1.1);
         Asset[] needed =
         [
             Asset.Coins, Asset.Diamonds, Asset.AiPoints, Asset.Item(RenameCard), Asset.Item(GradeCard), Asset.Item(RecordCard), Medal.CatsEye.Asset, LuckyBoxServer.Box,

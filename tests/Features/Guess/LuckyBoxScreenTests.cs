@@ -10,10 +10,6 @@ public sealed class LuckyBoxScreenTests : ClientTests
     [AvaloniaFact]
     public void Boxes_are_earned_with_gifts_and_opened_and_the_draw_pays_the_pool()
     {
-        // Before the login: time skipped online would ripen the money tree, whose window then covers the page.
-        var nextRound = (Server.Context.Now.ToUnixTimeSeconds() / LuckyBoxServer.SecondsARound + 1) * LuckyBoxServer.SecondsARound;
-        Server.World.Now = DateTimeOffset.FromUnixTimeSeconds(nextRound).ToOffset(Server.World.Now.Offset);
-        Service.Pass(1);
         var (client, wallet) = (SignIn("青山"), Server.Context.Wallet);
         var uid = client.Uid;
         wallet.Give(uid, LuckyBoxServer.Box, 3, "test");
@@ -38,7 +34,7 @@ public sealed class LuckyBoxScreenTests : ClientTests
         Service.Pass(2);
         client.Until(() => client.Shows("天选福袋200墨币"));
 
-        Server.World.Now = Server.World.Now.AddSeconds(nextRound + LuckyBoxServer.SecondsARound - 20 - Server.Context.Now.ToUnixTimeSeconds());
+        Server.World.Now = Server.World.Now.AddSeconds(LuckyBoxServer.SecondsARound - 20 - Server.World.Now.ToUnixTimeSeconds() % LuckyBoxServer.SecondsARound);
         client.Until(() => client.Shows("福袋即将开奖"));
         client.Click("all");
         Server.World.Now = Server.World.Now.AddSeconds(20);
