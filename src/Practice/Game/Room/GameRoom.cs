@@ -20,7 +20,6 @@ public sealed partial class GameRoom
     readonly Queue<Action> news = [];
 
     Question? question;
-    bool clocksStand;
     double idleSeconds;
 
     /// <param name="match">Its rule names the player of each colour.</param>
@@ -227,101 +226,6 @@ public sealed partial class GameRoom
         {
             IsStarted = true;
             TellStart();
-        }
-    }
-
-    /// <summary>Lets time pass for clocks, questions and absent players.</summary>
-    public void Step(double seconds)
-    {
-        if (IsRunning)
-        {
-            RunClocks(seconds);
-            foreach (var seat in seats.TakeWhile(_ => IsRunning && !IsHouseHeld))
-                seat.House?.Step(this, seat);
-        }
-        else
-        {
-            idleSeconds += seconds;
-            if (IsBetweenGames)
-                WaitForNextGame(seconds);
-            else
-                WaitForAnswerToAnotherGame(seconds);
-        }
-        TellNews();
-        TellWatchersOfClocks();
-    }
-
-    /// <summary>Players stop their clocks by themselves when one asks the other something. Watchers hear neither question nor answer.</summary>
-    void TellWatchersOfClocks()
-    {
-        var stand = IsRunning && (question is not null || IsJudging);
-        if (stand != clocksStand)
-            Announce(GoGameMessageID.GC_GAME_JUDGING_STATE_NOTIFY, new GameJudgingStateNotify { is_judging = stand, judged = true, room_key = Key });
-        clocksStand = stand;
-    }
-
-    void RunClocks(double seconds)
-    {
-        // The AI waits for as long as it takes. Of two who stay away equally long, the one to move loses.
-        var mover = SeatOf(Match.ToMove);
-        foreach (var seat in (Seat[])[mover, Other(mover)])
-            if (seat.IsOffline && !IsAgainstAi && (seat.OfflineSecondsLeft -= seconds) <= 0)
-            {
-                End(Outcome.Special(ChessUtil.GetOpponentStone(seat.Side), SpecialResult.SR_OFFLINE, ENGameEndReason.EER_OPP_OFFLINE_TIMEOUT));
-                return;
-            }
-
-        if (question is not null)
-        {
-            question.SecondsLeft -= seconds;
-            if (question.SecondsLeft <= 0)
-                Drop(question, hasRunOut: true);
-        }
-        else if (IsChoosing)
-        {
-            WaitForChoices(seats.Any(seat => seat.IsOffline) ? 0 : seconds);
-        }
-        else if (IsPaused)
-        {
-            WaitForEndOfPause(seconds);
-        }
-        // While a player is away, clients see only his allowance run.
-        else if (!IsJudging && !seats.Any(seat => seat.IsOffline))
-        {
-            isKept &= (secondsNotKept += seconds) < SecondsBetweenKeeps;
-            if (Match.Run(seconds))
-                TellBoth(GoGameMessageID.GC_GAME_COUNTDOWN_NOTIFY, TimeOf(mover));
-            if (Match.Outcome is { } outcome)
-                TellEnd(outcome);
-        }
-        else if (!IsJudging && mover.IsOffline && !Other(mover).IsOffline && !IsAgainstAi)
-        {
-            Match.Clock(mover.Side).RunUnseen(seconds);
-        }
-    }
-
-    /// <summary>The player's connection has ended.</summary>
-    public void Leave(Seat seat)
-    {
-        seat.Session = null;
-        if (IsRunning)
-            TellOther(seat, GoGameMessageID.GC_OPPONENT_OFFLINE_NOTIFY, new OpponentOfflineNotify
-            {
-                offline_uid = seat.Uid,
-                countdown_time = (int)Math.Ceiling(seat.OfflineSecondsLeft),
-                room_key = Key,
-            });
-    }
-
-    /// <summary>The player has sent a request, perhaps on a new connection.</summary>
-    public void Return(Seat seat, Session session)
-    {
-        var wasOffline = seat.IsOffline;
-        seat.Session = session;
-        if (wasOffline && IsRunning)
-        {
-            TellOther(seat, GoGameMessageID.GC_OPPONENT_RECONNECT_NOTIFY, new OpponentReconnectNotify { reconnect_uid = seat.Uid, room_key = Key });
-            TellBoth(GoGameMessageID.GC_GAME_COUNTDOWN_NOTIFY, TimeOf(seat));
         }
     }
 }
