@@ -5,7 +5,9 @@ public sealed class WinClaims(PracticeContext practice)
 {
     const int UsualLimit = 3, CangwuLimit = 10;
 
-    const int MovesAhead = 10;
+    /// <summary>So many moves the game must have been decided, and so many lie between two claims.</summary>
+    public const int MovesAhead = 10;
+
     const double DecidedRate = 0.9;
 
     string Counter => FormattableString.Invariant($"coach.claims.{practice.Now:yyyy-MM}");

@@ -137,6 +137,27 @@ public sealed class FairCountTests : IDisposable
     }
 
     [Fact]
+    public void A_refused_claim_of_the_win_is_not_repeated_at_once()
+    {
+        var (black, white) = service.BeginGame(RankedNineLines);
+        service.Context.Memberships.Extend(black.Uid, MemberTier.AiCoach, TimeSpan.FromDays(1));
+        // White has the edge, and nothing else.
+        (int X, int Y)[] moves = [.. Enumerable.Range(0, 17).SelectMany(move => new[] { (2 + move % 5, 3 + move / 5), (move % 9, move / 9 * 8) })];
+        Play(black, white, moves[..24]);
+        Assert.Equal([0, 1], [Claim(), Claim()]);
+        Play(black, white, moves[24..34]);
+        Assert.Equal(0, Claim());
+
+        int? Claim()
+        {
+            service.Wait(service.Context.Analyst.CurveOf(GameLine.Of(service.Server.Games.Rooms[0].Match)));
+            var claim = black.Ask<AdmitWinRequest, AdmitWinResponse>(GC_ADMIT_WIN_REQUEST, new());
+            white.Ask<AdmitWinAnswerRequest, AdmitWinAnswerResponse>(GC_ADMIT_WIN_ANSWER_REQUEST, new() { accept = false });
+            return claim.reason;
+        }
+    }
+
+    [Fact]
     public void A_house_player_gives_nobody_a_ranked_game_on_terms_of_his_own()
     {
         var person = service.LogIn("甲");

@@ -1,3 +1,4 @@
+using Mochuan.Practice.Coach;
 using proto.error;
 using proto.game;
 
@@ -35,6 +36,9 @@ public sealed partial class GameRoom
             return new() { result = (int)error };
         if (practice.Coach.Claims.Refusal(this, seat) is { } refusal)
             return new() { result = 0, reason = ClaimRefused, reason_desc = refusal };
+        if (Match.Moves.Count < seat.NextClaim)
+            return new() { result = 0, reason = ClaimRefused, reason_desc = practice.Translate(seat.Uid, "对方坚持死战，对局继续") };
+        seat.NextClaim = Match.Moves.Count + WinClaims.MovesAhead;
         Ask(QuestionKind.Claim, seat);
         return new() { result = 0, reason = 0, timeout = Question.Seconds };
     }

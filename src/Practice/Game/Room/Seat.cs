@@ -47,6 +47,9 @@ public sealed class Seat(Account account)
     /// <summary>How often this player may still call the AI judge.</summary>
     public int JudgesLeft { get; set; }
 
+    /// <summary>Before this move the player cannot claim the win again.</summary>
+    public int NextClaim { get; set; }
+
     /// <summary>How many positions of this game were judged for the player, and one more once he knows the price.</summary>
     public int Estimates { get; set; }
 
@@ -68,7 +71,7 @@ public sealed class Seat(Account account)
         CountsLeft = Counts;
         JudgesLeft = Judges;
         (LastMove, IsGreeted) = (null, false);
-        (Estimates, EstimatedLast) = (0, null);
+        (NextClaim, Estimates, EstimatedLast) = (0, 0, null);
         IsReady |= House is not null;
     }
 
