@@ -168,7 +168,8 @@ public sealed class ReviewScreenTests : ClientTests
         client.In(() => RecordChessController.Inst.ShowRecordChessPanel());
         client.Until(() => client.Shows("澄弈推荐>>黑"));
         client.Click("startButton");
-        client.Until(() => client.Shows("澄弈推荐 1/20") && client.Shows("试下的棋子不记入棋谱"));
+        client.Until(() => client.Shows("试下的棋子不记入棋谱"));
+        client.Until(() => client.Shows("澄弈推荐 1/20"));
 
         client.Click("TryBtn");
         client.Click("stopPiece");
