@@ -26,6 +26,7 @@ sealed class ClientWindow : Window
     readonly Stopwatch clock = Stopwatch.StartNew();
     DateTime lastFrame = DateTime.UtcNow;
     int isWoken;
+    WindowState beforeMinimized;
 
     public ClientWindow(World world, Stage stage)
     {
@@ -91,12 +92,25 @@ sealed class ClientWindow : Window
         Log.Info(FormattableString.Invariant($"The first picture took {seconds:F2} s"));
     }
 
+    /// <summary>A later start of the same profile brings this window to the front, as large as it was.</summary>
+    public void ComeBack()
+    {
+        WindowState = beforeMinimized;
+        Activate();
+    }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property == WindowStateProperty && WindowState != WindowState.Minimized)
+            beforeMinimized = WindowState;
+    }
+
     protected override void OnClosing(WindowClosingEventArgs e)
     {
         if (WindowState == WindowState.Normal)
             world.Preferences.SetText(PlaceKey, FormattableString.Invariant($"{Position.X},{Position.Y},{ClientSize.Width:F0},{ClientSize.Height:F0}"));
-        if (WindowState is WindowState.Normal or WindowState.Maximized)
-            world.Preferences.SetInt(MaximizedKey, WindowState == WindowState.Maximized ? 1 : 0);
+        world.Preferences.SetInt(MaximizedKey, beforeMinimized == WindowState.Normal ? 0 : 1);
         base.OnClosing(e);
     }
 

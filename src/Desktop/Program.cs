@@ -124,11 +124,9 @@ static class Program
         Thread.Sleep(TimeSpan.FromSeconds(5));
     });
 
-    static void OnLaterStart(Window window, string[] args)
+    static void OnLaterStart(ClientWindow window, string[] args)
     {
-        if (window.WindowState == WindowState.Minimized)
-            window.WindowState = WindowState.Normal;
-        window.Activate();
+        window.ComeBack();
         if (Arguments.Parse(args) is { } arguments)
             Apply(arguments);
     }

@@ -18,7 +18,7 @@ public sealed class QivGameSkinController : SessionSingleton<QivGameSkinControll
         if (reply is { result: 0, skin_info: { } chosen })
         {
             // The usual board looks as its sample does: whoever chooses it no longer wants the slate of the settings.
-            if (chosen.skin_type == (int)SKIN_TYPE.SKIN_TYPE_CHESSBOARD)
+            if (chosen is { skin_type: (int)SKIN_TYPE.SKIN_TYPE_CHESSBOARD, skin_id: 1 })
                 XmlSetting.Inst.m_ChessBoardStyle = false;
             OnSetSkin?.Invoke(scene, chosen);
         }
