@@ -12,6 +12,9 @@ namespace Mochuan.Tests.Features.AiCoach;
 
 public sealed class AiCoachScreenTests : ClientTests
 {
+    /// <summary>In the games that begin from now on.</summary>
+    int movesWithoutNames;
+
     [AvaloniaFact]
     public void A_coached_game_from_the_trial_over_a_fault_to_the_report_and_the_history()
     {
@@ -166,6 +169,19 @@ public sealed class AiCoachScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void The_coach_offers_its_help_as_soon_as_the_opponent_is_known()
+    {
+        var (client, other) = (SignIn("青山"), SignIn("白云"));
+        movesWithoutNames = 3;
+        Begin(PlayingType.E_PlayingType_Dan, "(;SZ[9])", new Seat(Server.Context.Accounts[other.Uid]), client, other);
+        Play(client, 4, 4);
+        Play(other, 2, 2);
+        Assert.False(Has(client, "awardAiCoach"));
+        Play(client, 6, 6);
+        client.Until(() => Has(client, "awardAiCoach"));
+    }
+
+    [AvaloniaFact]
     public void A_subscription_to_the_coach_is_ended_by_its_user()
     {
         const int renewing = 14004;
@@ -255,7 +271,7 @@ public sealed class AiCoachScreenTests : ClientTests
     GameRoom Begin(PlayingType kind, string sgf, Seat white, params TestClient[] clients)
     {
         var rule = new PlayedGame { BoardSize = 9, ChessRule = ChessRule.CHINA, Komi = Match.AreaKomi, PlayingType = (int)kind, Black = clients[0].Uid, White = white.Uid }.Rule();
-        (rule.jushi_time, rule.offline_timeout_time) = (1800, 300);
+        (rule.jushi_time, rule.offline_timeout_time, rule.hide_opponent_info_step) = (1800, 300, movesWithoutNames);
         var black = new Seat(Server.Context.Accounts[clients[0].Uid]);
         var room = Server.Context.Games.Open(new Match(rule, [.. new PlayedGame { BoardSize = 9, Sgf = sgf }.Replay(0).Stones()]), new() { board_size = 9 }, black, white);
         foreach (var client in clients)
