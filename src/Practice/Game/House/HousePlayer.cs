@@ -31,12 +31,12 @@ public sealed class HousePlayer(IGoPlayer player)
         }
     }
 
-    /// <summary>A pass after which nothing is left to play is answered with a pass: the game ends.</summary>
+    /// <summary>A pass in a game that is played out is answered with a pass, which ends it.</summary>
     async Task<Choice> Choose(GameRoom room, Seat seat, CancellationToken stop)
     {
         var match = room.Match;
         var mayEnd = match is { EndsWithPass: true, IsCaptureGame: false } && !room.HasKnivesLeft;
-        return mayEnd && await room.WhyNotOver(seat) == 0 ? Choice.Pass : await player.Choose(match, stop);
+        return mayEnd && await room.IsPlayedOut(seat) ? Choice.Pass : await player.Choose(match, stop);
     }
 
     /// <summary>It counts when the game is over, never draws, and gives no take-back where grades are at stake.</summary>

@@ -96,6 +96,9 @@ public sealed partial class GameRoom
         return move.IsStone && judgement.Owners[Grid.Point(move.X, move.Y)] != Grid.Empty ? PlayErrors.LifeUnclear : 0;
     }
 
+    /// <summary>Every point has an owner, and nothing is left to play.</summary>
+    internal async Task<bool> IsPlayedOut(Seat next) => (await Judged(Match)).Neutral == 0 && await WhyNotOver(next) == 0;
+
     /// <summary>Clocks stand meanwhile. Null when the game has ended before the judge was done.</summary>
     async Task<Judgement?> JudgePosition(ENGameEndReason reason)
     {
