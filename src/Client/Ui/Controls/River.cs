@@ -71,8 +71,8 @@ public sealed class River : Control
         var drawing = new Drawing(this, course);
         if (!Stage.GetIsResizing(this) || drawn?.HasShoresOf(drawing) != true)
             drawn = drawing;
-        // The page lies in the middle, and the river's former picture with it.
-        using (context.PushTransform(Matrix.CreateTranslation((drawing.Bounds.Width - drawn.Bounds.Width) / 2, 0)))
+        // The river's former picture keeps to the page.
+        using (context.PushTransform(Matrix.CreateTranslation(drawing.Bank - drawn.Bank, 0)))
             context.Custom(drawn);
     }
 
@@ -109,14 +109,16 @@ public sealed class River : Control
         readonly Size size = river.Bounds.Size;
         readonly float phase = (float)river.Phase;
         readonly bool hasMargins = Stage.GetUnitsWide(river) > river.Bounds.Width + Overhang;
-        readonly double middle = Stage.GetUnitsWide(river) / 2;
         readonly (double From, double To)[] shores = river.Shores;
         readonly RiverCourse course = river.IsAcross ? course.OnStage((float)river.Bounds.Width) : course;
 
-        /// <summary>They lie at the same distances from the middle.</summary>
-        public bool HasShoresOf(Drawing other) => FromMiddle.SequenceEqual(other.FromMiddle);
+        /// <summary>The page's left edge, or the middle where the river touches none.</summary>
+        public double Bank => shores is [var first, ..] ? first.From : size.Width / 2;
 
-        IEnumerable<(double From, double To)> FromMiddle => shores.Select(shore => (Math.Round(shore.From - middle), Math.Round(shore.To - middle)));
+        /// <summary>They lie at the same distances from each other.</summary>
+        public bool HasShoresOf(Drawing other) => FromBank.SequenceEqual(other.FromBank);
+
+        IEnumerable<(double From, double To)> FromBank => shores.Select(shore => (Math.Round(shore.From - Bank), Math.Round(shore.To - Bank)));
 
         /// <summary>What lies between the shores.</summary>
         IEnumerable<(float From, float To)> Waters => shores.Select(shore => (float)shore.To).Prepend(0)
