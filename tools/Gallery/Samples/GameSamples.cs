@@ -213,7 +213,7 @@ static class GameSamples
         SceneMgr.Inst.Show(SceneType.GamingScene);
         var view = (QivGameView)SceneMgr.Inst.CurrentScene!;
         var title = StrUtil.GetStr("{0} {1}", StrUtil.GetStr("升降级"), StrUtil.GetStr("分先"));
-        view.InitThisCombactInfo(title, "20418", StrUtil.GetStr("中国 "), StrUtil.GetStr("黑{0}", UIHelper.GetChineseKomi(375)));
+        view.InitThisCombactInfo(title, "20418", StrUtil.GetStr("中国 "), UIHelper.GetKomiOfHead(375));
         view.InitUserInfoDetial(Own, Opponent, StoneColor.SC_WHITE);
         view.SetUserInfoHide(isOpponentHidden: false);
         view.ShowOnLine(36, 0);
