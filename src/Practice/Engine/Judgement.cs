@@ -7,7 +7,7 @@ public sealed record Judgement(string Position, string Owners)
 {
     const char Black = Grid.Black, White = Grid.White;
 
-    /// <summary>Living stones and territory; a neutral point counts half.</summary>
+    /// <summary>Living stones and territory; a neutral point counts half. In the middle of a game, what Black may expect to get.</summary>
     public float BlackArea { get; init; }
 
     /// <summary>Territory without the captures that lie on it.</summary>

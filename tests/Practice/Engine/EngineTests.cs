@@ -8,7 +8,7 @@ public sealed class EngineTests : IDisposable
 {
     readonly EnginePool engines = new();
 
-    /// <summary>The first has a black stone caught on white's side, the second neutral points and points that only one side borders on.</summary>
+    /// <summary>The first has a black stone caught on white's side, the second neutral points and points that only one side borders on, the third room for black stones to struggle in.</summary>
     static readonly (string Board, (int Black, int Neutral, int BlackDead) Expected)[] Ended =
     [
         ("""
@@ -35,6 +35,17 @@ public sealed class EngineTests : IDisposable
         ...OXXO.XX.
         ...OOO.OOOX
         """, (47, 4, 0)),
+        ("""
+        X.XXO....
+        X.XO.....
+        .XXOO..X.
+        XXO...O.X
+        OOOOO...O
+        OXXXOOOOO
+        XXOOXOXXX
+        .X.XXOX.O
+        .....X...
+        """, (40, 0, 2)),
     ];
 
     public void Dispose() => engines.Dispose();

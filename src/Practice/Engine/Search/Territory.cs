@@ -8,14 +8,22 @@ public static class Territory
     /// <summary>From here on a point belongs to a side.</summary>
     const double Owned = 0.5;
 
+    /// <summary>A stone that is known so surely to live or to be dead needs no more moves to show it.</summary>
+    const double Sure = 0.8;
+
     const float UsualKomi = 7;
 
     /// <summary>In moves for each line of the board.</summary>
     const int LongestEnding = 4;
 
     /// <param name="isOver">Both players have passed: what they left open is played out first, which shows what is dead.</param>
-    public static Judgement Judge(NetReader reader, string position, int size, bool isOver) =>
-        Judge(Boards.StonesOf(position, size), Owners(reader, position, size, isOver));
+    public static Judgement Judge(NetReader reader, string position, int size, bool isOver)
+    {
+        var owners = Owners(reader, position, size, isOver);
+        var judgement = Judge(Boards.StonesOf(position, size), owners);
+        // Before the end, a point that Black will probably get is worth more to him than one that he will probably not.
+        return isOver || judgement.IsSettled ? judgement : judgement with { BlackArea = MathF.Round(owners.Sum(owner => 1 + (float)owner)) / 2 };
+    }
 
     /// <param name="owners">From 1, surely Black's, to -1.</param>
     internal static Judgement Judge(Stones position, double[] owners)
@@ -51,14 +59,16 @@ public static class Territory
         Position[] boards = [Board(position, size, Stones.Black), Board(position, size, Stones.White)];
         NetAnswer[] answers = [new(size), new(size)];
         reader.Read(boards, answers);
-        for (var moves = 0; isOver && moves < LongestEnding * size && !Array.TrueForAll(boards, HasEnded); moves++)
+        var isOpen = isOver && Enumerable.Range(0, size * size).Any(point => boards[0].Stones[point] != Stones.Empty && Math.Abs(Owner(point)) < Sure);
+        for (var moves = 0; isOpen && moves < LongestEnding * size && !Array.TrueForAll(boards, HasEnded); moves++)
         {
             foreach (var (board, answer) in boards.Zip(answers).Where(each => !HasEnded(each.First)))
                 board.Play(Enumerable.Range(0, board.Pass + 1).Where(board.Allows).MaxBy(move => answer.Moves[move]));
             reader.Read(boards, answers);
         }
-        return [.. Enumerable.Range(0, size * size).Select(point =>
-            boards.Zip(answers, (board, answer) => board.ToMove == Stones.Black ? answer.Owners[point] : -answer.Owners[point]).Average())];
+        return [.. Enumerable.Range(0, size * size).Select(Owner)];
+
+        double Owner(int point) => boards.Zip(answers, (board, answer) => board.ToMove == Stones.Black ? answer.Owners[point] : -answer.Owners[point]).Average();
     }
 
     static bool HasEnded(Position board) => board.Latest[0] == board.Pass && board.Latest[1] == board.Pass;
