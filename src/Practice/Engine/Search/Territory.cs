@@ -63,12 +63,21 @@ public static class Territory
         for (var moves = 0; isOpen && moves < LongestEnding * size && !Array.TrueForAll(boards, HasEnded); moves++)
         {
             foreach (var (board, answer) in boards.Zip(answers).Where(each => !HasEnded(each.First)))
-                board.Play(Enumerable.Range(0, board.Pass + 1).Where(board.Allows).MaxBy(move => answer.Moves[move]));
+                board.Play(Enumerable.Range(0, board.Pass + 1).Where(board.Allows).OrderByDescending(move => answer.Moves[move]).First(move => !TakesKo(board, move)));
             reader.Read(boards, answers);
         }
         return [.. Enumerable.Range(0, size * size).Select(Owner)];
 
         double Owner(int point) => boards.Zip(answers, (board, answer) => board.ToMove == Stones.Black ? answer.Owners[point] : -answer.Owners[point]).Average();
+    }
+
+    /// <summary>A ko that both players left as it was kills nothing.</summary>
+    static bool TakesKo(Position board, int move)
+    {
+        var after = new Position(board.Size);
+        after.CopyFrom(board);
+        after.Play(move);
+        return after.Ko != Position.None;
     }
 
     static bool HasEnded(Position board) => board.Latest[0] == board.Pass && board.Latest[1] == board.Pass;
