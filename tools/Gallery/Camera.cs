@@ -55,10 +55,14 @@ static class Camera
         return CaptureAndClose(window);
     }
 
-    static WriteableBitmap CaptureAndClose(Window window)
+    /// <summary>The picture no longer knows the window's scale, by which a sheet would shrink it again.</summary>
+    static Bitmap CaptureAndClose(Window window)
     {
-        var picture = window.CaptureRenderedFrame()!;
+        using var picture = window.CaptureRenderedFrame()!;
         window.Close();
-        return picture;
+        using var file = new MemoryStream();
+        picture.Save(file, new PngBitmapEncoderOptions());
+        file.Position = 0;
+        return new Bitmap(file);
     }
 }
