@@ -27,7 +27,7 @@ sealed class Renewals
     public int Period(long uid, MemberTier tier) =>
         practice.Shop.Catalogue.Find((int)practice.Database.Number($"SELECT goods FROM renewals WHERE uid = {uid} AND tier = {tier}"))?.Renewal ?? 0;
 
-    public JsonArray Describe(long uid) =>
+    public JsonArray Describe(long uid) => new(
     [
         .. from id in practice.Database.Query($"SELECT goods FROM renewals WHERE uid = {uid}", row => row.Int("goods"))
            let goods = practice.Shop.Catalogue.Find(id)
@@ -41,7 +41,7 @@ sealed class Renewals
                ["subscribe_type"] = ByParlo,
                ["period_type"] = goods.Renewal,
            },
-    ];
+    ]);
 
     public void RenewDue()
     {
