@@ -48,7 +48,7 @@ sealed class GameEndOffers(PracticeContext practice, GameRoom room, Seat seat)
     {
         var isPaid = Coins(result.old_game_infos) != Coins(result.new_game_infos);
         return match.IsFlyCutter || isPaid || match.Outcome is not { Counts: true } outcome || outcome.Winner != seat.Side ? null
-            : match.Moves.Count < Deeds.LeastMoves ? practice.Translate(uid, "{0}手以内没有墨币", Deeds.LeastMoves)
+            : match.Moves.Count < Deeds.LeastMoves ? practice.Translate(uid, "不足{0}手没有墨币", Deeds.LeastMoves)
             : practice.Translate(uid, "同一对手每天只奖励一次");
 
         long? Coins(List<UserGameInfo> players) => players.Find(player => player.uid == uid)?.money;

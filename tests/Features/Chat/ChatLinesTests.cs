@@ -58,6 +58,22 @@ public sealed class ChatLinesTests
     }
 
     [AvaloniaFact]
+    public void The_newest_line_stays_in_sight_while_the_chat_gets_more_room_and_less()
+    {
+        var panel = Open();
+        var scroll = panel.Child<ScrollViewer>("HallScroll");
+        for (var line = 0; line < 12; line++)
+            Hear(new ChatInfo { content = $"{line}" });
+        foreach (var height in (int[])[300, 500, 300])
+        {
+            ((Window)panel.Parent!).Height = height;
+            Hear(new ChatInfo { content = $"{height}" });
+            Dispatcher.UIThread.RunJobs();
+            Assert.Equal((true, scroll.Extent.Height - scroll.Viewport.Height), (scroll.Offset.Y > 0, scroll.Offset.Y));
+        }
+    }
+
+    [AvaloniaFact]
     public void The_hall_hears_who_is_muted_for_how_long_and_which_rooms_are_announced()
     {
         MessageServerChat.Inst.Init();

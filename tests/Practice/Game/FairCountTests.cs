@@ -118,22 +118,17 @@ public sealed class FairCountTests : IDisposable
         }
     }
 
-    [Theory]
-    [InlineData(false, 60)]
-    [InlineData(true, 0)]
-    public void Time_away_on_ones_own_move_comes_off_the_clock_and_never_ends_it(bool isLastPeriod, double used)
+    [Fact]
+    public void Who_loses_the_link_in_his_last_seconds_still_has_them_when_he_is_back()
     {
         var (black, white) = service.BeginGame(RankedNineLines);
         Play(black, white, Division[..2]);
         var clock = service.Server.Games.Rooms[0].Match.Clock(StoneColor.SC_BLACK);
-        if (isLastPeriod)
-            clock.Left = (0, 1, 5);
-        var before = clock.Left;
+        clock.Left = (0, 1, 5);
         black.CutLine();
         service.Until(() => service.Server.Gateway.Find(black.Uid) is null);
         service.Pass(60);
-        Assert.InRange(before.Main - clock.Left.Main, used, used + 5);
-        Assert.True(service.Server.Games.IsPlaying(black.Uid));
+        Assert.InRange(clock.Left.Period, 4, 5);
     }
 
     [Fact]

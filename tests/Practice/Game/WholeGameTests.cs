@@ -177,7 +177,7 @@ public sealed class WholeGameTests : IDisposable
     {
         Begin(FriendlyField);
         var (winner, loser) = (black, white);
-        Assert.Equal((10_000, "20手以内没有墨币"), Win(Enough[1..]));
+        Assert.Equal((10_000, "不足20手没有墨币"), Win(Enough[1..]));
         Assert.Equal((10_100, ""), Win(Enough));
         Assert.Equal((10_100, "同一对手每天只奖励一次"), Win(Enough));
         service.PassDays(1);

@@ -27,12 +27,12 @@ public static class ChatList
         lines.Add(line);
     }
 
-    /// <summary>Follows new lines, unless the user is reading older ones.</summary>
+    /// <summary>Follows new lines, also while the chat gives way to something else, unless the user is reading older ones.</summary>
     public static void KeepNewestInSight(object? sender, ScrollChangedEventArgs e)
     {
         var scroll = (ScrollViewer)sender!;
-        var formerEnd = scroll.Extent.Height - e.ExtentDelta.Y - scroll.Viewport.Height;
-        if (e.ExtentDelta.Y > 0 && scroll.Offset.Y > formerEnd - 1)
+        var formerEnd = scroll.Extent.Height - e.ExtentDelta.Y - (scroll.Viewport.Height - e.ViewportDelta.Y);
+        if ((e.ExtentDelta.Y > 0 || e.ViewportDelta.Y < 0) && scroll.Offset.Y > formerEnd - 1)
             scroll.ScrollToEnd();
     }
 

@@ -63,7 +63,7 @@ public sealed partial class GameRoom
         {
             WaitForEndOfPause(seconds);
         }
-        // While a player is away, clients see only his allowance run.
+        // While a player is away only his allowance runs, as on the clients' clocks.
         else if (!IsJudging && !seats.Any(seat => seat.IsOffline))
         {
             isKept &= (secondsNotKept += seconds) < SecondsBetweenKeeps;
@@ -71,10 +71,6 @@ public sealed partial class GameRoom
                 TellBoth(GoGameMessageID.GC_GAME_COUNTDOWN_NOTIFY, TimeOf(mover));
             if (Match.Outcome is { } outcome)
                 TellEnd(outcome);
-        }
-        else if (!IsJudging && mover.IsOffline && !Other(mover).IsOffline && !IsAgainstAi)
-        {
-            Match.Clock(mover.Side).RunUnseen(seconds);
         }
     }
 
@@ -97,9 +93,6 @@ public sealed partial class GameRoom
         var wasOffline = seat.IsOffline;
         seat.Session = session;
         if (wasOffline && IsRunning)
-        {
             TellOther(seat, GoGameMessageID.GC_OPPONENT_RECONNECT_NOTIFY, new OpponentReconnectNotify { reconnect_uid = seat.Uid, room_key = Key });
-            TellBoth(GoGameMessageID.GC_GAME_COUNTDOWN_NOTIFY, TimeOf(seat));
-        }
     }
 }

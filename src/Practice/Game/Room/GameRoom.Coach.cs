@@ -37,7 +37,7 @@ public sealed partial class GameRoom
         if (practice.Coach.Claims.Refusal(this, seat) is { } refusal)
             return new() { result = 0, reason = ClaimRefused, reason_desc = refusal };
         if (Match.Moves.Count < seat.NextClaim)
-            return new() { result = 0, reason = ClaimRefused, reason_desc = practice.Translate(seat.Uid, "对方坚持死战，对局继续") };
+            return new() { result = 0, reason = ClaimRefused, reason_desc = practice.Translate(seat.Uid, "{0}手后可再次认赢", seat.NextClaim - Match.Moves.Count) };
         seat.NextClaim = Match.Moves.Count + WinClaims.MovesAhead;
         Ask(QuestionKind.Claim, seat);
         return new() { result = 0, reason = 0, timeout = Question.Seconds };

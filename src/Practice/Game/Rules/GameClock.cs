@@ -41,14 +41,5 @@ public sealed class GameClock(GameRule rule)
         return Periods < before;
     }
 
-    /// <summary>Who is away on his own move does not think for free. He loses by staying away, though, and not by this clock.</summary>
-    public void RunUnseen(double seconds)
-    {
-        var before = Left;
-        Run(seconds);
-        if (IsOver)
-            Left = before;
-    }
-
     public void Moved() => period = Periods > 0 ? wholePeriod : 0;
 }

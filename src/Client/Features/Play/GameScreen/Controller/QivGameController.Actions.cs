@@ -194,11 +194,7 @@ public sealed partial class QivGameController
     {
         if (result == 0)
             return;
-        if (result is PlayErrors.LifeUnclear or PlayErrors.NotPlayedOut or PlayErrors.TooCloseToJudge or PlayErrors.JudgeFailed
-            or (int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER)
-            AIJudgeCountDown--;
-        else if (result == PlayErrors.NoJudgesLeft)
-            AIJudgeCountDown = 0;
+        CountRefusedJudgement(result);
         var left = Math.Max(0, AIJudgeCountDown);
         UIDialog.Show(
             result switch
@@ -214,12 +210,22 @@ public sealed partial class QivGameController
             UIDialog.UIDialogType.OK);
     }
 
+    /// <summary>A forced count asks the same judge: its refusals are counted together.</summary>
+    public void CountRefusedJudgement(int result)
+    {
+        if (result is PlayErrors.LifeUnclear or PlayErrors.NotPlayedOut or PlayErrors.TooCloseToJudge or PlayErrors.JudgeFailed
+            or (int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER)
+            AIJudgeCountDown--;
+        else if (result == PlayErrors.NoJudgesLeft)
+            AIJudgeCountDown = 0;
+    }
+
     void ForgetRequests()
     {
         HideCount();
         StopResigning();
         ReqCounterIndex = withdrawBtnIndex = drawBtnIndex = stopOneHandBtnIndex = -1;
-        drawCount = DrawsInAGame;
+        drawCount = PlayerMgr.Inst.SelfUserInfo?.remaining_draw_num ?? DrawsInAGame;
         AIJudgeCountDown = JudgesInAGame;
         priceToPay = null;
     }

@@ -249,6 +249,7 @@ public sealed partial class GameSvrService
             PlayErrors.NoJudgesLeft => StrUtil.GetStr("使用次数超过限制"),
             _ => StrUtil.GetStr("强制数子失败。错误：{0}", result ?? -1),
         });
+        Screen?.CountRefusedJudgement(result ?? -1);
         if (result != 0)
             ResumeClocks();
     }
