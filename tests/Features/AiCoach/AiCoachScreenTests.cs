@@ -110,6 +110,9 @@ public sealed class AiCoachScreenTests : ClientTests
         Assert.False(member.Shows("局势已成"));
 
         member.Click("admitWin");
+        member.Until(() => member.Shows("10手后可再次认赢"));
+        ForgetClaim();
+        member.Click("admitWin");
         AwaitClocks(run: false);
         using var pace = new Endurance.SocketPace(Clock);
         other.Until(() =>
@@ -119,6 +122,7 @@ public sealed class AiCoachScreenTests : ClientTests
         });
         AwaitClocks(run: true);
 
+        ForgetClaim();
         Click(member, "admitWin");
         other.Until(() => other.Shows("免战绩结束"));
         Click(other, "end");
@@ -133,6 +137,9 @@ public sealed class AiCoachScreenTests : ClientTests
         Assert.Contains("好手率", shared.Result);
 
         void AwaitClocks(bool run) => member.Until(() => new[] { member, other }.All(each => each.In(() => GameData.Inst.timerIsActive) == run));
+
+        // As if ten more moves had been played.
+        void ForgetClaim() => room.SeatOf(member.Uid)!.NextClaim = 0;
     }
 
     [AvaloniaFact]

@@ -13,10 +13,15 @@ public sealed class EstimatePriceTests
         var position = 0;
         var coins = Coins();
         Assert.Equal([0, 0, 0, 0, 0], Enumerable.Range(0, 5).Select(_ => Ask(++position)));
-        service.Restart();
-        player.CutLine();
-        player.Connect();
-        Assert.Equal((int)ErrorCode.NEC_GAME_SVR_POS_JUDGE_FREE_COUNT_EXCEED, Ask(++position));
+        position++;
+        foreach (var interruption in (Action[])[service.Restart, () => { }])
+        {
+            interruption();
+            player.CutLine();
+            service.Until(() => service.Server.Gateway.Find(player.Uid) is null);
+            player.Connect();
+            Assert.Equal((int)ErrorCode.NEC_GAME_SVR_POS_JUDGE_FREE_COUNT_EXCEED, Ask(position));
+        }
         Assert.Equal(coins, Coins());
         Assert.Equal([0, 0, 0], new[] { position, position, position + 1 }.Select(Ask));
         Assert.Equal(coins - 200, Coins());

@@ -92,6 +92,9 @@ public sealed partial class GameRoom
     {
         var wasOffline = seat.IsOffline;
         seat.Session = session;
+        // A client that was closed has forgotten the price it was told, and nobody has agreed to it yet.
+        if (wasOffline && seat.Estimates == FreeEstimates + 1)
+            seat.Estimates = FreeEstimates;
         if (wasOffline && IsRunning)
             TellOther(seat, GoGameMessageID.GC_OPPONENT_RECONNECT_NOTIFY, new OpponentReconnectNotify { reconnect_uid = seat.Uid, room_key = Key });
     }
