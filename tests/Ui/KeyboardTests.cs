@@ -209,6 +209,21 @@ public sealed class KeyboardTests : StageFixture
         Assert.Equal("again", Marked);
     }
 
+    [AvaloniaFact]
+    public void A_new_page_has_the_focus_below_its_way_back_and_the_right_arrow_leads_along_its_head()
+    {
+        Resize(1536, 800);
+        stage.Show(Column("one"), WindowLevel.Scene);
+        Press(PhysicalKey.Tab);
+        stage.Show(Template.Load("ui://PeopleInformationIosMode/PeopleInformationIosMode"), WindowLevel.Normal, modal: true);
+        Assert.Equal("avatarBtn", Marked);
+
+        Press(PhysicalKey.ArrowUp);
+        Assert.Equal("back", Marked);
+        Press(PhysicalKey.ArrowRight);
+        Assert.Equal("setBtn", Marked);
+    }
+
     static StackPanel Column(params string[] names)
     {
         var column = new StackPanel();

@@ -27,7 +27,7 @@ public sealed class ProblemScreenTests : ClientTests
         Solve();
         client.Until(() => client.Shows("回答正确！"));
 
-        client.Click("nextBtn");
+        client.Press(PhysicalKey.Enter);
         client.Until(() => client.Shows("初级(3402题)"));
         for (var time = 0; time < 2; time++)
         {

@@ -158,9 +158,18 @@ sealed class FocusKeeper
         var board = stops.Find(stop => stop is RezovEvBoard);
         if (nearest != null && Distance(nearest) < 1 && (isSameView || !front.Modal && board == null))
             return nearest;
-        return board ?? (isSameView ? nearest : stops.FirstOrDefault());
+        return board ?? (isSameView ? nearest : FirstOf(stops));
 
         double Distance(Control stop) => Point.Distance(CentreAtRest(stop), front.FocusPlace ?? lastPlace);
+    }
+
+    /// <summary>On a new page the second of two quick Enters must neither leave again nor send or buy something: a tab or a row below the way back takes it.</summary>
+    static Control? FirstOf(List<Control> stops)
+    {
+        var leave = stops.Find(stop => stop is Button { Content: Icon { Kind: "back" or "close" } });
+        return stops.Find(stop => leave != null && CentreAtRest(stop).Y > CentreAtRest(leave).Y + leave.Bounds.Height / 2
+                && (stop is RadioButton || stop.Classes.Any(kind => kind is "row" or "card")))
+            ?? stops.FirstOrDefault();
     }
 
     /// <summary>By the layout alone: a new screen is still rising.</summary>

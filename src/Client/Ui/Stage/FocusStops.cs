@@ -61,10 +61,14 @@ static class FocusStops
     public static Control? Next(Control from, Vector way, IEnumerable<Control> stops)
     {
         var (start, part) = (new Rect(from.Bounds.Size), PartOf(from));
-        return stops.Select(stop => (Stop: stop, Place: stop.PlaceIn(from), IsInPart: Equals(PartOf(stop), part)))
-            .Where(next => next.Stop != from && Ahead(next.Place) >= -Overlap && (way.X == 0 ? next.IsInPart : !next.IsInPart || BesideRow(next.Place) < 0))
-            .OrderBy(next => Ahead(next.Place) + Aside(next.Place))
+        return stops.Select(stop => (Stop: stop, Place: stop.PlaceIn(from), Part: PartOf(stop)))
+            .Where(next => next.Stop != from && Ahead(next.Place) >= -Overlap && (way.X == 0 ? IsInReach(next.Part) : !Equals(next.Part, part) || BesideRow(next.Place) < 0))
+            .OrderBy(next => !Equals(next.Part, part))
+            .ThenBy(next => Ahead(next.Place) + Aside(next.Place))
             .FirstOrDefault().Stop;
+
+        // The head of a page stands above both of its parts.
+        bool IsInReach(object? other) => Equals(other, part) || (other, part) is (null, bool) or (bool, null);
 
         double BesideRow(Rect place) => Math.Max(place.Top - start.Bottom, start.Top - place.Bottom);
 

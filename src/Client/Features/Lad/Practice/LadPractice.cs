@@ -9,6 +9,7 @@ namespace Mochuan.Client.Features.Lad;
 public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallengeStatus.unKnow, ChallengeResult? challenge = null) : FGUIWindowBaseView
 {
     readonly WheelNotches wheel = new();
+    readonly HeldKey enter = new();
     LadPracticeController controller = null!;
     ChallengeRun? run;
     Pages c1 = null!;
@@ -28,6 +29,8 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
             c1.Page = value ? 1 : 0;
         }
     }
+
+    bool IsSolved => Root.Pages("verdict").Page == 1;
 
     /// <summary>Escape ends the study, or hides the answer, before it leaves the problem.</summary>
     public override void Back()
@@ -108,6 +111,7 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
         root.OnClick("next", () => Board.Forward(1));
         root.OnClick("last", () => Board.Forward(-1));
         Layer.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
+        Layer.AddHandler(InputElement.KeyUpEvent, OnKeyUp, RoutingStrategies.Tunnel);
         this.Listen(eEventType.UserInfoRespone, _ => ViewAnswerInfo());
         ViewAnswerInfo();
     }
@@ -147,10 +151,18 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
             Key.End when steps => () => Board.Forward(-1),
             Key.PageUp when run is null => controller.YinZhiLastExercise,
             Key.PageDown when run is null => controller.YinZhiNextExercise,
+            // The Enter that played the last stone may still be held.
+            Key.Enter when enter.Press() && run is null && IsSolved && e.Source is RezovEvBoard => controller.YinZhiNextExercise,
             _ => null,
         };
         action?.Invoke();
         e.Handled = action is not null;
+    }
+
+    void OnKeyUp(object? sender, KeyEventArgs e)
+    {
+        if (e.Key == Key.Enter)
+            enter.Release();
     }
 
     void OnWheel(object? sender, PointerWheelEventArgs e)

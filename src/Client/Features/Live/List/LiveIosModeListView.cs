@@ -1,6 +1,7 @@
 using Avalonia.Collections;
 using Avalonia.Controls;
 using Avalonia.Input;
+using Avalonia.Interactivity;
 using Avalonia.Layout;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.AiCoach;
@@ -100,6 +101,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
         hotSlideShowList.ItemsSource = slides;
         hotSlideShowList.SelectionChanged += (_, _) => OnPageShown();
         hotSlideShow.SizeChanged += (_, _) => FitSlides();
+        hotSlideShow.AddHandler(InputElement.KeyDownEvent, LeaveSlides, RoutingStrategies.Tunnel);
         hotSlideShow.AddHandler(InputElement.KeyDownEvent, OnSlideKey, handledEventsToo: true);
         for (var page = 0; page < MostPages; page++)
         {
@@ -184,10 +186,17 @@ public sealed class LiveIosModeListView(Template panel) : Component
             hotSlideShowList.SelectedIndex = LastPage;
     }
 
+    /// <summary>From the first page, the left arrow leads on to what stands beside the slides.</summary>
+    void LeaveSlides(object? sender, KeyEventArgs e)
+    {
+        if (e.Key == Key.Left && hotSlideShowList.SelectedIndex == 0)
+            ArrowKeys.Use(e);
+    }
+
     /// <summary>The arrow keys turn the pages: the focus goes along.</summary>
     void OnSlideKey(object? sender, KeyEventArgs e)
     {
-        if (e.Key is not (Key.Left or Key.Right) || hotSlideShowList.SelectedItem is not Template slide)
+        if (e.Key is not (Key.Left or Key.Right) || !hotSlideShow.IsKeyboardFocusWithin || hotSlideShowList.SelectedItem is not Template slide)
             return;
         hotSlideShowList.UpdateLayout();
         slide.Child<Button>("Button").Focus(NavigationMethod.Directional);

@@ -133,6 +133,7 @@ public sealed partial class QivGameController
     /// <summary>Sent again like a stone, and always for this position: it is never carried out twice.</summary>
     void Pass()
     {
+        HideTrendView();
         var stamp = Data.CheckSyn_Seq;
         CancelRepeatPutStone();
         sentRound = CurRoundNumInt;

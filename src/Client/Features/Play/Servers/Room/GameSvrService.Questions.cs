@@ -201,6 +201,7 @@ public sealed partial class GameSvrService
         Data.Passer = Model.StoneColor.SC_NONE;
         RoomManage.PlayRoomInst.OnRetractConfirm(undone.step ?? 2);
         ResumeClocks();
+        Screen?.HideTrendView();
         Screen?.OnRefreshBoard();
     }
 
