@@ -426,6 +426,11 @@ public sealed class SessionTests : IDisposable
         service.Until(() => Both.All(client => client.In(() => GameData.Inst is { timerIsActive: true, white.offline: false })));
         Think(0);
 
+        black.Do(GameSvrCommand.AIJudgeRequest);
+        service.Until(() => !white.In(() => GameData.Inst.timerIsActive));
+        service.Until(() => white.In(() => GameData.Inst.timerIsActive));
+        Think(1);
+
         // Black thinks until he is late in his second period; the take-back gives it to him whole.
         var period = Game.Rule.dumiao_time!.Value;
         service.Pass(Game.Clock(StoneColor.SC_BLACK).MainSeconds + period - 1.5);

@@ -5,7 +5,7 @@ namespace Mochuan.Practice.Game;
 /// <summary>The passing of time, and players who are away.</summary>
 public sealed partial class GameRoom
 {
-    /// <summary>As watchers were told last.</summary>
+    /// <summary>As everybody was told last.</summary>
     bool clocksStand;
 
     /// <summary>Lets time pass for clocks, questions and absent players.</summary>
@@ -25,16 +25,16 @@ public sealed partial class GameRoom
             else
                 WaitForAnswerToAnotherGame(seconds);
         }
+        TellWhetherClocksStand();
         TellNews();
-        TellWatchersOfClocks();
     }
 
-    /// <summary>Players stop their clocks by themselves when one asks the other something. Watchers hear neither question nor answer.</summary>
-    void TellWatchersOfClocks()
+    /// <summary>Watchers hear neither question nor answer, and who has not called the judge does not know that it looks.</summary>
+    void TellWhetherClocksStand()
     {
         var stand = IsRunning && (question is not null || IsJudging);
         if (stand != clocksStand)
-            Announce(GoGameMessageID.GC_GAME_JUDGING_STATE_NOTIFY, new GameJudgingStateNotify { is_judging = stand, judged = true, room_key = Key });
+            TellBoth(GoGameMessageID.GC_GAME_JUDGING_STATE_NOTIFY, new GameJudgingStateNotify { is_judging = stand, judged = true, room_key = Key });
         clocksStand = stand;
     }
 

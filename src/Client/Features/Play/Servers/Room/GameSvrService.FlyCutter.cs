@@ -54,6 +54,7 @@ public sealed partial class GameSvrService
                 Screen?.FlyCutterAdvanceAlert(alert);
                 return true;
             case GoGameMessageID.GC_GAME_JUDGING_STATE_NOTIFY when Read<GameJudgingStateNotify>(bytes, judging => judging.room_key) is { } judging:
+                Data.timerIsActive = Data.CanPutStone && judging.is_judging != true;
                 Screen?.OnShowFlyCutAIJudingPause(judging);
                 return true;
             default:
