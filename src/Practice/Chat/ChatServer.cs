@@ -48,6 +48,8 @@ sealed class ChatServer(PracticeContext practice)
         var (seat, account) = (game.SeatOf(player.Uid)!, practice.Accounts[player.Uid]);
         if (!seat.IsGreeted)
             Greet(player, key, game);
+        else if (account.HasEmptyChat && game.StakeNotice(player.Uid) is { } stake)
+            server.Send(player, BroadCastSvrMgrMessageID.SYSTEM_NOTIFY, new SystemNotify { room_key = key, content = stake });
         foreach (var (speaker, text) in practice.RunningGames.Lines(game.Id, after: account.HasEmptyChat ? 0 : seat.LastLine))
             server.Send(player, BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = key, chat_info = Line(speaker, text) });
         seat.IsGreeted = true;

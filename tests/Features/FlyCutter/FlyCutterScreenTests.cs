@@ -39,6 +39,8 @@ public sealed class FlyCutterScreenTests : ClientTests
         clients[1].Click("FlyDouble2");
         clients[0].Until(() => clients.All(client => client.In(() => GameData.Inst.CanPutStone)));
         Assert.Equal(8, Room.Multiple);
+        clients[0].Restart();
+        clients[0].Until(() => clients[0].Shows("本局8倍，胜负最多40,000墨币"));
 
         var (black, white) = Room.SeatOf(clients[0].Uid)!.Side == StoneColor.SC_BLACK ? (clients[0], clients[1]) : (clients[1], clients[0]);
         // A wall each, and more stones behind it: black gets seven of the eleven columns.

@@ -38,6 +38,7 @@ public sealed class RecorderTests : StageFixture
     [InlineData("abcdefghijklmnop", "", "黑方不能超过15个字符", "黑方不能超过15个字符")]
     [InlineData("青山", "白[云]", "白方不能包含特殊字符", "白方不能包含特殊字符")]
     [InlineData("Alice Smith", "Bob O'Neil-Li", "", "")]
+    [InlineData("アリス・スミス", "李·白", "", "")]
     public void Names_are_checked(string black, string white, string atTheEnd, string atTheStart)
     {
         var details = new RecordDetails(black, white, "a (b) c");

@@ -30,6 +30,8 @@ public sealed partial class GameRoom : IKnifeAudience
     /// <summary>The product of the players' choices.</summary>
     public int Multiple => multiples.Values.Aggregate(1, (product, each) => product * each);
 
+    long? StakeMoney => Field.capital_money * Multiple;
+
     bool IsChoosing => secondsToChoose is not null;
 
     internal bool HasKnivesLeft => knives is { AreUsedUp: false };
@@ -96,6 +98,10 @@ public sealed partial class GameRoom : IKnifeAudience
         };
     }
 
+    /// <summary>What the players' choices have made of the stake; null in a game without a choice, and until it is made.</summary>
+    public string? StakeNotice(long uid) => IsChoosing || multiples.Count == 0 ? null
+        : practice.Translate(uid, "本局{0}倍，胜负最多{1}墨币", Multiple, StringHelper.FormatMoneyWithComma(StakeMoney ?? 0));
+
     /// <summary>A house player never raises the stake, and neither does one who lets the time run out.</summary>
     void WaitForChoices(double seconds)
     {
@@ -113,7 +119,7 @@ public sealed partial class GameRoom : IKnifeAudience
             room_key = Key,
             game_no = GameNumber,
             play_state = (int)State,
-            multi_capital_money = Field.capital_money * Multiple,
+            multi_capital_money = StakeMoney,
             both_times_multi = Multiple,
         };
         foreach (var seat in seats)
@@ -126,7 +132,7 @@ public sealed partial class GameRoom : IKnifeAudience
             Announce(GoGameMessageID.GC_CAPITAL_MULTI_END_NOTIFY, end);
             foreach (var seat in seats)
             {
-                end.capital_multi_desc = practice.Translate(seat.Uid, "本局{0}倍，胜负最多{1}墨币", Multiple, StringHelper.FormatMoneyWithComma(end.multi_capital_money ?? 0));
+                end.capital_multi_desc = StakeNotice(seat.Uid);
                 seat.Push(GoGameMessageID.GC_CAPITAL_MULTI_END_NOTIFY, end);
             }
         });

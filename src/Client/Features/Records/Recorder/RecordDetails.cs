@@ -6,7 +6,7 @@ public sealed record RecordDetails(string BlackName, string WhiteName, string Ti
     const int LongestName = 15;
 
     /// <summary>What stands between the letters of ordinary names.</summary>
-    const string InNames = " '’-.·";
+    const string InNames = " '’-.·・";
 
     /// <summary>Why the names cannot be uploaded; empty where they can. Any title will do.</summary>
     /// <param name="mayBeEmpty">At the start the names may still be unknown.</param>
