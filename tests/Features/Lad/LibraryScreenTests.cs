@@ -32,6 +32,7 @@ public sealed class LibraryScreenTests : ClientTests
         maker.Click("WrongBtn");
         Refused(maker, "PreviewBtn", "至少一个正解答案");
         Play(maker, (0, 2), (4, 4), (6, 6));
+        maker.Click("BlackFirstBtn");
         maker.Click("CorrectBtn");
         maker.Click(maker.FindAll<Button>("Branch").Last());
         maker.Click("CancelBtn");

@@ -174,7 +174,8 @@ public sealed class LADEditor(Bounty bounty) : LADPage
         var question = color == StoneColor.SC_BLACK ? "确定将本题从白先设为黑先，\n重新出题？" : "确定将本题从黑先设为白先，\n重新出题？";
         if (First != StoneColor.SC_NONE && First != color)
             NewAlert.Confirm(question, () => DropAnswers(color)).DefaultToCancel();
-        else if (HasRoomForAnswer())
+        // Chosen again, the colour must not cost the moves that are not saved yet.
+        else if (!HasUnsavedMoves && HasRoomForAnswer())
             StartLine(color);
         Refresh();
     }
