@@ -1,5 +1,4 @@
 using System.Net;
-using System.Text.Json.Nodes;
 
 namespace Mochuan.Practice.Web;
 
@@ -67,17 +66,17 @@ public sealed record Article(string Title, string Date, params string[] Paragrap
           button { width: 100%; margin-top: 20px; padding: 12px; border: 0; border-radius: 8px; background: #1c2429; color: #fafaf7; font: inherit; font-weight: bold }
           button:hover { background: #2d383f }
           button:active { background: #10161a }
-          .offer + button { background: #fcfcfa; color: #1c2429; box-shadow: inset 0 0 0 1px #b7beba }
-          .offer + button:hover { background: #fff; box-shadow: inset 0 0 0 1px #46525a }
-          .offer + button:active { background: #e8eae6 }
+          article:has(button) + button { background: #fcfcfa; color: #1c2429; box-shadow: inset 0 0 0 1px #b7beba }
+          article:has(button) + button:hover { background: #fff; box-shadow: inset 0 0 0 1px #46525a }
+          article:has(button) + button:active { background: #e8eae6 }
         </style>
         <article>
         <h1>{{WebUtility.HtmlEncode(language.Translate(Title))}}</h1>
         {{(Date.Length > 0 ? $"<time>{Date}</time>" : "")}}
         {{(picture.Length > 0 ? $"<img src=\"{WebUtility.HtmlEncode(picture)}\" width=\"1008\" height=\"426\" alt=\"\" />" : "")}}
         {{string.Concat(Paragraphs.Select(text => $"<p>{WebUtility.HtmlEncode(language.Translate(text))}</p>"))}}
+        {{(Offer is var (words, command) ? $"<button hidden=\"\" data-command=\"{WebUtility.HtmlEncode(command)}\" onclick=\"invokeCSharpAction(this.dataset.command)\">{WebUtility.HtmlEncode(words)}</button>" : "")}}
         </article>
-        {{(Offer is var (words, command) ? $"<button class=\"offer\" hidden onclick=\"invokeCSharpAction({WebUtility.HtmlEncode(JsonValue.Create(command).ToJsonString())})\">{WebUtility.HtmlEncode(words)}</button>" : "")}}
         <button hidden onclick="invokeCSharpAction('close')">{{language.Translate("知道了")}}</button>
         <script>
           // Only the client's panel listens to them.

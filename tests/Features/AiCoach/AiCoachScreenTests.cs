@@ -176,6 +176,18 @@ public sealed class AiCoachScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void The_page_about_the_coach_sells_a_month()
+    {
+        var client = SignIn("青山");
+        client.Click("AiButton");
+        Click(client, "seeDetail");
+        Click(client, "offer");
+        Click(client, "OkButton");
+        Click(client, "kitSucceed");
+        client.Until(() => Server.Context.Coach.IsMember(client.Uid));
+    }
+
+    [AvaloniaFact]
     public void The_coach_offers_its_help_as_soon_as_the_opponent_is_known()
     {
         var (client, other) = (SignIn("青山"), SignIn("白云"));

@@ -42,8 +42,16 @@ public sealed partial class ArticleView(Uri address, XElement article) : FGUIWin
         "img" => new Picture { Address = new Uri(address, part.Attribute("src")?.Value).AbsoluteUri, Height = PictureHeight },
         "h1" => new TextBlock { Classes = { "title" }, Text = part.Value },
         "time" => new TextBlock { Classes = { "caption" }, Text = part.Value },
+        "button" => Offer(part),
         _ => new TextBlock { Classes = { "body" }, Text = part.Value },
     };
+
+    static Button Offer(XElement part)
+    {
+        var offer = new Button { Name = "offer", Classes = { "primary", "large" }, Content = part.Value };
+        offer.Click += (_, _) => new OnJSCallBack().OnJSCall(part.Attribute("data-command")!.Value);
+        return offer;
+    }
 
     /// <summary>Nothing but the page's own close button follows.</summary>
     [GeneratedRegex(@"<article>.*</article>(?=\s*<button hidden)", RegexOptions.Singleline)]
