@@ -1,4 +1,6 @@
+using System.Runtime.InteropServices;
 using Mochuan.Runtime;
+using SkiaSharp;
 
 namespace Mochuan.Desktop;
 
@@ -12,6 +14,12 @@ sealed class LullCollector : Component
     /// <summary>Longer than a screen takes to rise.</summary>
     const double SecondsOfLull = 0.2;
 
+    /// <summary>Lulls in a row: the user reads or thinks.</summary>
+    const int LullsOfRest = 10;
+
+    /// <summary>Longer than a full collection takes beside the client.</summary>
+    const double SecondsOfCollection = 1;
+
     const long MostBytesInLull = 1 << 20, BytesWorthCollecting = 4 << 20;
 
     /// <summary>What the next screens are built in.</summary>
@@ -20,7 +28,8 @@ sealed class LullCollector : Component
     const int Piece = 1 << 16;
 
     long atLastLook, atLastCollection;
-    bool hasBuilt, isTakingRoom;
+    int lulls;
+    bool hasBuilt, isTakingRoom, isTidy = true;
 
     protected override void OnCreated() => Repeat(SecondsOfLull, SecondsOfLull, Look);
 
@@ -38,6 +47,9 @@ sealed class LullCollector : Component
             if (hasBuilt)
                 TakeRoom();
         }
+        lulls = isLull ? lulls + 1 : 0;
+        if (lulls >= LullsOfRest && !isTidy)
+            Tidy();
         atLastLook = allocated;
     }
 
@@ -58,6 +70,27 @@ sealed class LullCollector : Component
         GC.Collect(0);
         GC.Collect(0);
         atLastLook = atLastCollection = GC.GetTotalAllocatedBytes();
-        isTakingRoom = false;
+        isTakingRoom = isTidy = false;
     }
+
+    /// <summary>
+    /// Closed screens leave more behind than the youngest objects, and only a full collection finds it: it runs beside the client.
+    /// The drawing library keeps shadows and scaled pictures for the next time, and the C library what both have freed.
+    /// </summary>
+    void Tidy()
+    {
+        isTidy = true;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        Delay(SecondsOfCollection, () => Task.Run(GiveBack).Forget());
+    }
+
+    static void GiveBack()
+    {
+        SKGraphics.PurgeResourceCache();
+        if (OperatingSystem.IsLinux())
+            _ = malloc_trim(0);
+    }
+
+    [DllImport("libc")]
+    static extern int malloc_trim(nuint spared);
 }
