@@ -48,7 +48,7 @@ public sealed partial class ArticleView(Uri address, XElement article) : FGUIWin
 
     static Button Offer(XElement part)
     {
-        var offer = new Button { Name = "offer", Classes = { "primary", "large" }, Content = part.Value };
+        var offer = new Button { Name = "offer", Classes = { "primary", "large" }, Margin = new(0, 16, 0, 0), Content = part.Value };
         offer.Click += (_, _) => new OnJSCallBack().OnJSCall(part.Attribute("data-command")!.Value);
         return offer;
     }
