@@ -38,6 +38,7 @@ sealed class ChatServer(PracticeContext practice)
         if (request.room_key is not { } key)
             return new() { result = (int)ErrorCode.NEC_CHAT_ROOM_NOT_FOUND };
         members[(Name(key), from.Uid)] = key;
+        cutOff.Remove((Name(key), from.Uid));
         if (practice.Games.Find(from.Uid) is { IsRunning: true } game && Name(game.Key) == Name(key))
             Welcome(from, key, game);
         return new() { result = 0, room_key = key };

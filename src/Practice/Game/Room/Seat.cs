@@ -70,7 +70,7 @@ public sealed class Seat(Account account)
         DrawOffersLeft = DrawOffers;
         CountsLeft = Counts;
         JudgesLeft = Judges;
-        (LastMove, IsGreeted) = (null, false);
+        (LastMove, IsGreeted, LastLine) = (null, false, 0);
         (NextClaim, Estimates, EstimatedLast) = (0, 0, null);
         IsReady |= House is not null;
     }
