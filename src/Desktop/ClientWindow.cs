@@ -79,7 +79,7 @@ sealed class ClientWindow : Window
         lastFrame = now;
     }
 
-    /// <summary>Logs the time until the first picture; bench/start reads this line.</summary>
+    /// <summary>Logs the time until the first picture.</summary>
     async Task FirstPicture()
     {
         var picture = ElementComposition.GetElementVisual(this)!.Compositor.RequestCompositionBatchCommitAsync().Rendered;

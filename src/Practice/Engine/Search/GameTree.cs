@@ -73,7 +73,7 @@ public sealed class GameTree
         }
     }
 
-    /// <summary>What has been found about the position: how it stands if both play on well, and the moves, the most visited first.</summary>
+    /// <summary>What has been found about the position: how it stands if both play on well, and the moves, the best first.</summary>
     public Evaluation Evaluate()
     {
         var moves = root.Tried.Where(each => each.Move != position.Pass).Take(MostCandidates).ToList();

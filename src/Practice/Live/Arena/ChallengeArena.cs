@@ -78,7 +78,7 @@ sealed class ChallengeArena
     {
         if (!hasChanged)
             return false;
-        var isGameWanted = game is null && (lots.Count > 0 || !room.Holder.IsHouse);
+        var isGameWanted = game is null && (lots.Count > 0 || room.IsHeldByUser);
         drawTime = isGameWanted ? drawTime ?? practice.World.Time + SecondsToRegister : null;
         practice.Database.Transact(KeepLots);
         Changed?.Invoke();
@@ -127,11 +127,11 @@ sealed class ChallengeArena
     void Draw()
     {
         // A holder who has left the arena is not fetched back from another screen.
-        if (!room.Holder.IsHouse && !(IsFree(room.Holder.Uid) && room.WatcherOf(room.Holder.Uid) is not null))
+        if (room.IsHeldByUser && !(IsFree(room.Holder.Uid) && room.WatcherOf(room.Holder.Uid) is not null))
             room.ReturnRingToHouse();
         if (lots.Count > 0)
             Begin(new Seat(practice.Accounts[DrawLot()]));
-        else if (!room.Holder.IsHouse)
+        else if (room.IsHeldByUser)
             Begin(practice.House.Sit(room.Holder.Grade));
         Change(true);
     }

@@ -11,7 +11,6 @@ static class LiveRoomText
 
     public static void Show(Template item, RoomBriefInfo room)
     {
-        var state = room.state ?? 0;
         item.Say("title", Title(room.room_show_config));
         item.Say("PlayerNumber", StringHelper.FormatMoneyWithSuffix(room.ob_count ?? 0));
         item.Child<StackPanel>("watchers").IsVisible = room.ob_count > 0;
@@ -22,7 +21,7 @@ static class LiveRoomText
             ShowPlayer(item, room, seats[side].LastOrDefault() ?? new(), side);
             item.SetGObjectVisble("Level" + side, seats.Contains(side));
         }
-        ShowStatus(item, room, state);
+        ShowStatus(item, room);
     }
 
     /// <param name="isFirst">Nothing stands before the state that its dot could set it off from.</param>
@@ -91,9 +90,9 @@ static class LiveRoomText
     }
 
     /// <summary>The result, or else the chances of both sides where they are known.</summary>
-    static void ShowStatus(Template item, RoomBriefInfo room, int state)
+    static void ShowStatus(Template item, RoomBriefInfo room)
     {
-        item.Pages("Status").Page = state == GameIsOver && room.room_type != VoteRoom ? 2 : room.black_winrate is null ? 0 : 1;
+        item.Pages("Status").Page = room.state == GameIsOver && room.room_type != VoteRoom ? 2 : room.black_winrate is null ? 0 : 1;
         item.Say("Biao", StrUtil.GetStr(room.room_type switch
         {
             FlyCutterRoom => "飞刀",

@@ -28,12 +28,8 @@ public sealed class HistoryRow(HistoryMatchInfo game)
     /// <summary>How the game was won, or by how much.</summary>
     public string Result => (game.result_value ?? 0) switch
     {
-        -3 => StrUtil.GetStr("掉线胜"),
-        -2 => StrUtil.GetStr("超时胜"),
-        -1 => StrUtil.GetStr("中盘胜"),
-        <= 0 => "",
-        var margin when game.chinese_rule is > 0 => UIHelper.GetChineseKomi(margin),
-        var margin => StrUtil.GetStr("{0}目", margin / 100m),
+        < Game.Disconnected => "",
+        var points => UIHelper.WonBy(points) ?? UIHelper.Margin(points, game.chinese_rule is > 0),
     };
 
     public string Rounds => game.total_round is > 0 and var rounds ? StrUtil.GetStr("{0}手", rounds) : "";

@@ -87,8 +87,6 @@ public sealed partial class QivGameView : EventViewSceneBase
 
     protected override void OnStarted()
     {
-        // The board has the keyboard focus from the start.
-        board.Focus();
         ShowStatus();
         Repeat(SecondsBetweenStatuses, SecondsBetweenStatuses, ShowStatus);
         GlobalView.Inst.StartHttpReport(UActionType11.Enter_Live);
