@@ -125,6 +125,24 @@ public sealed class RecorderTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void A_recorder_opened_from_elsewhere_leaves_the_unfinished_record_alone()
+    {
+        Recorder.SaveRule(Details, 0, chineseRule: true);
+        Put(0, 1);
+
+        Recorder.ShowRecordChessPanel(ShowRecordChessSource.live);
+        Assert.Equal((19, "", false), (Recorder.Game.rule.boardSize, Moves, Visible<Button>().Any(button => button.Name == "start")));
+        Put(5);
+        Assert.Equal("1:5", Moves);
+        Recorder.SaveChess(Details, StoneColor.SC_BLACK);
+        WindowManger.Inst.Find<RecordChessPanel>()!.Close();
+        Run(1);
+
+        Recorder.ShowRecordChessPanel();
+        Assert.Equal("1:0 2:1", Moves);
+    }
+
+    [AvaloniaFact]
     public void Paid_analyses_outlive_the_record()
     {
         var move = new SetPiece(3, 3, StoneColor.SC_BLACK);

@@ -18,11 +18,15 @@ public sealed class RecordChessController : SessionSingleton<RecordChessControll
 
     public TryMode Try { get; }
 
+    public ShowRecordChessSource openSource { get; private set; }
+
     public Game Game => chessBookRoom.gameInfo;
 
     public bool CanUndo => beforeLastChange is not null;
 
     ChessData Record => chessBookRoom.GetChessData();
+
+    bool KeepsRecord => openSource == ShowRecordChessSource.recordchess;
 
     /// <summary>The handicap stones on their star points, row by row.</summary>
     public static vector<SetPiece> InitSetPiece(int handicap)
@@ -35,17 +39,18 @@ public sealed class RecordChessController : SessionSingleton<RecordChessControll
     }
 
     /// <summary>Opens the recorder on the unfinished record, or with the question for the rules of a new one.</summary>
-    public void ShowRecordChessPanel()
+    public void ShowRecordChessPanel(ShowRecordChessSource type = ShowRecordChessSource.recordchess)
     {
         if (WindowManger.Inst.Find<RecordChessPanel>() is not null)
             return;
+        openSource = type;
         var isStored = RecordChessStore.GetStorageChessInfo.Length > 0;
-        var isRestored = InitChessInfo();
+        var isReady = InitChessInfo() || !KeepsRecord;
         var panel = new RecordChessPanel();
         AppUIManager.Inst.OpenFGUIByWindow(panel);
-        if (!isRestored)
+        if (!isReady)
             AppUIManager.Inst.OpenFGUIByWindow(new RecordRuleView(panel));
-        if (isStored && !isRestored)
+        if (isStored && !isReady)
             Tips.Show(StrUtil.GetStr("棋谱读取失败"));
         ChessService.Inst.OfferWaiting();
     }
@@ -54,7 +59,7 @@ public sealed class RecordChessController : SessionSingleton<RecordChessControll
     public bool InitChessInfo()
     {
         var (record, game) = (new ChessData(), new Game());
-        var isRestored = RecordChessStore.GetStorageChessInfo.Length > 0 && RecordChessStore.Restore(record, game);
+        var isRestored = KeepsRecord && RecordChessStore.GetStorageChessInfo.Length > 0 && RecordChessStore.Restore(record, game);
         if (!isRestored)
             record.Init();
         Try.ChangeTryStatus(TryStatus.TS_LIVE);
@@ -159,7 +164,8 @@ public sealed class RecordChessController : SessionSingleton<RecordChessControll
         request.stone_moves.AddRange(Record.setPiece.initBranch.Select(stone => Move(stone, StoneMoveFlag.E_HANDICAP)));
         request.stone_moves.AddRange(Record.setPiece.mainBranch.Select(move => Move(move, StoneMoveFlag.E_NOMAL_MOVE)));
         ChessService.Inst.Upload(request);
-        RecordChessStore.Clear();
+        if (KeepsRecord)
+            RecordChessStore.Clear();
 
         static StoneMove Move(SetPiece stone, StoneMoveFlag flag) =>
             new() { flag = flag, x = stone.x, y = stone.y, color = (proto.game.StoneColor)stone.side };
@@ -187,5 +193,9 @@ public sealed class RecordChessController : SessionSingleton<RecordChessControll
         Store();
     }
 
-    void Store() => RecordChessStore.StroageChessInfo(Record, Game);
+    void Store()
+    {
+        if (KeepsRecord)
+            RecordChessStore.StroageChessInfo(Record, Game);
+    }
 }
