@@ -2,7 +2,9 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using System.Text.RegularExpressions;
+using System.Xml.Linq;
 using Mochuan.Client.Features.ChessBook;
+using Mochuan.Client.Features.Tasks;
 using Mochuan.Tests.Ui;
 using WebRequestNew;
 using static Mochuan.Client.Web.ImageTypeHelper;
@@ -223,6 +225,25 @@ public sealed class OlderWebTests : IDisposable
 
         Assert.Equal((true, false), (client.Wait(BaseWebRequest.CopyFile("Config/Service.json", file)), client.Wait(BaseWebRequest.CopyFile("nothing", file))));
         Assert.StartsWith("{", File.ReadAllText(file));
+    }
+
+    [Fact]
+    public void Texts_are_translated_where_the_service_names_a_translator()
+    {
+        var (window, heard) = (new PermitView(PermitView.TasksTab), new List<string>());
+        server.Answer = path => path.EndsWith("q=%e4%bd%a0+%e5%a5%bd") ? """[[["hello", "你 好"]], null]"""u8.ToArray() : null;
+        window.Do("zh", "en", "你 好", heard.Add);
+        client.Until(() => heard.Count == 1);
+        Assert.Empty(server.Requests);
+
+        RemoteConfig.Inst.Take(XElement.Parse($"""<Root><GameUrl><TranslatorUrl url="{server.Address}" /></GameUrl></Root>"""));
+        window.Do("zh", "en", "你 好", heard.Add);
+        client.Until(() => heard.Count == 2);
+        window.Run("zh", "en", "棋", heard.Add);
+        client.Until(() => heard.Count == 3);
+
+        Assert.Equal(["你 好", "hello", "棋"], heard);
+        Assert.Equal("POST /translate_a/single?client=gtx&sl=zh&tl=en&dt=t&q=%e4%bd%a0+%e5%a5%bd", server.Requests[0]);
     }
 
     [Fact]

@@ -46,6 +46,9 @@ public sealed partial class GameUrlConfigManager : SingletonBase<GameUrlConfigMa
     /// <summary>Calls a moderator into a game; empty while the service offers none.</summary>
     public string CallGMUrl => config.Url("GameUrl/CallGMUrl@url");
 
+    /// <summary>The host that translates texts; empty while the service offers none.</summary>
+    public string TranslatorUrl => config.Url("GameUrl/TranslatorUrl@url");
+
     // Reports
 
     public string ReportUrl => Host(WebHost.Reports) + "/ReportUserActionInfo";

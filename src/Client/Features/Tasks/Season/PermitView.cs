@@ -5,7 +5,7 @@ using proto.task;
 namespace Mochuan.Client.Features.Tasks;
 
 /// <summary>The season pass: the tasks that earn score, and the awards of each level.</summary>
-public sealed class PermitView(int tabType) : FGUIWindowBaseView
+public sealed partial class PermitView(int tabType) : FGUIWindowBaseView
 {
     public const int TasksTab = 0, AwardsTab = 1;
 
