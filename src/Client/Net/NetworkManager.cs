@@ -46,6 +46,8 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
     {
         ChatConnection.onConnected += LoginChatServer;
         TransitConnection.onConnected += LoginTransitServer;
+        TransitConnection.onConnected += TellRecordScreen;
+        TransitConnection.onClosed += TellRecordScreen;
         HeartBeatService.Inst.OnSendHeartBeat += ChatConnection.sendHeartBeat;
         HeartBeatService.Inst.OnSendHeartBeat += TransitConnection.sendHeartBeat;
         Repeat(1, 1, Reconnect);
@@ -73,6 +75,12 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
         var commands = NetCommandsFactory.Inst.TransitOtherCommands;
         commands.SelectLobbyRequest();
         commands.LoginBeforeBet();
+    }
+
+    void TellRecordScreen()
+    {
+        if (SceneMgr.Inst.CurSceneName == SceneType.OlderRecordScene)
+            Msgs.Inst.Send(LiveCommandEvent.NetworkChangeRsp, TransitConnection.Status);
     }
 
     /// <summary>An attempt at the chat server has no time-out; one at the transit server is restarted at the next check.</summary>
