@@ -53,7 +53,7 @@ public abstract class StageFixture : IDisposable
 
     protected void Resize(int width, int height)
     {
-        (window.Width, window.Height) = (width, height);
+        AppRoot.Inst.SetResoultion(width, height);
         Dispatcher.UIThread.RunJobs();
     }
 

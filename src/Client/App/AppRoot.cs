@@ -8,6 +8,8 @@ public sealed class AppRoot : SingletonBase<AppRoot>
 {
     const int KeptLogFiles = 100;
 
+    static Window? Window => TopLevel.GetTopLevel(AppUIManager.Inst.Stage) as Window;
+
     Action quit = () => { };
     WindowState beforeFullScreen;
 
@@ -68,12 +70,19 @@ public sealed class AppRoot : SingletonBase<AppRoot>
     /// <summary>Fills the screen, or gives the window back as it was.</summary>
     public void FullWindowsSwitch()
     {
-        if (TopLevel.GetTopLevel(AppUIManager.Inst.Stage) is not Window window)
+        if (Window is not { } window)
             return;
         if (window.WindowState == WindowState.FullScreen)
             window.WindowState = beforeFullScreen;
         else
             (beforeFullScreen, window.WindowState) = (window.WindowState, WindowState.FullScreen);
+    }
+
+    /// <summary>Gives the window this many pixels. One that fills the screen has them when it no longer does.</summary>
+    public void SetResoultion(int width, int height)
+    {
+        if (Window is { } window)
+            (window.Width, window.Height) = (width / window.DesktopScaling, height / window.DesktopScaling);
     }
 
     public void Quit() => quit();
