@@ -40,6 +40,7 @@ public sealed class MsgsTests
 
         bus.Send(WEventType.ShowPersonInfo, "7");
         bus.Send(WEventType.ShowPersonInfo, "7", 7);
-        Assert.Equal(["text"], heard);
+        bus.Send(nameof(WEventType.ShowPersonInfo), "7", 7L);
+        Assert.Equal(["text", "text and long"], heard);
     }
 }

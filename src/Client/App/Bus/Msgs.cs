@@ -48,13 +48,19 @@ public sealed class Msgs : SingletonBase<Msgs>
 
     public void Send<T>(string name, T value) => Call<Action<T>>(name, listener => listener(value));
 
-    public void Send<T1, T2>(Enum id, T1 first, T2 second) => Call<Action<T1, T2>>(id.ToString(), listener => listener(first, second));
+    public void Send<T1, T2>(Enum id, T1 first, T2 second) => Send(id.ToString(), first, second);
 
-    public void Send<T1, T2, T3>(Enum id, T1 first, T2 second, T3 third) =>
-        Call<Action<T1, T2, T3>>(id.ToString(), listener => listener(first, second, third));
+    public void Send<T1, T2>(string name, T1 first, T2 second) => Call<Action<T1, T2>>(name, listener => listener(first, second));
 
-    public void Send<T1, T2, T3, T4>(Enum id, T1 first, T2 second, T3 third, T4 fourth) =>
-        Call<Action<T1, T2, T3, T4>>(id.ToString(), listener => listener(first, second, third, fourth));
+    public void Send<T1, T2, T3>(Enum id, T1 first, T2 second, T3 third) => Send(id.ToString(), first, second, third);
+
+    public void Send<T1, T2, T3>(string name, T1 first, T2 second, T3 third) =>
+        Call<Action<T1, T2, T3>>(name, listener => listener(first, second, third));
+
+    public void Send<T1, T2, T3, T4>(Enum id, T1 first, T2 second, T3 third, T4 fourth) => Send(id.ToString(), first, second, third, fourth);
+
+    public void Send<T1, T2, T3, T4>(string name, T1 first, T2 second, T3 third, T4 fourth) =>
+        Call<Action<T1, T2, T3, T4>>(name, listener => listener(first, second, third, fourth));
 
     void Call<TListener>(string name, Action<TListener> call) where TListener : Delegate
     {
