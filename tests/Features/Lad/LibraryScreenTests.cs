@@ -22,6 +22,11 @@ public sealed class LibraryScreenTests : ClientTests
         maker.Click("RubberBtn");
         Play(maker, (5, 5));
         maker.Type("QuestionNameInput", "吃掉A");
+        // A client that ends loses nothing of the unfinished problem.
+        maker.Restart();
+        maker.Until(() => maker.Screen == SceneType.MainScene);
+        OpenLibrary(maker);
+        maker.Click("chuti");
         maker.Click("AnswerEditBtn");
         maker.Click("WhiteFirstBtn");
         Play(maker, (7, 7));

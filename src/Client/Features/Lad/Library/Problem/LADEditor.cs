@@ -74,12 +74,18 @@ public sealed class LADEditor(Bounty bounty) : LADPage
         else
             NewAlert.Confirm(StrUtil.GetStr("题目还没有发布，确定离开吗？"), Leave).DefaultToCancel();
 
-        static void Leave() => LADListView.Open(LADListstatus.LadList);
+        static void Leave()
+        {
+            LADDraft.Clear();
+            LADListView.Open(LADListstatus.LadList);
+        }
     }
 
     protected override void Bind()
     {
         input = View.Frame.Child<TextBox>("QuestionNameInput");
+        input.TextChanged += OnTyped;
+        WhenDestroyed(() => input.TextChanged -= OnTyped);
         tabs = new(Foot.Child<Panel>("tabs"), ChooseTab);
         tools = new(Foot.Child<Panel>("QuestionEdit"), Refresh);
         Foot.OnClick("BlackFirstBtn", () => ChooseFirst(StoneColor.SC_BLACK));
@@ -286,5 +292,14 @@ public sealed class LADEditor(Bounty bounty) : LADPage
         }));
         Foot.Child<IconText>("RewardLabel").Text = bounty.IsSet ? bounty.Text : StrUtil.GetStr("悬赏");
         ShowAnsBranch(Foot.Child<ItemsControl>("AnswerBtn"), chooseAnsBranch, ShowAnswer);
+        LADDraft.Store(Room);
+    }
+
+    void OnTyped(object? sender, TextChangedEventArgs e)
+    {
+        if (EditModeType != EditMode.QuestionEdit)
+            return;
+        Room.SetTitle(input.Text ?? "");
+        LADDraft.Store(Room);
     }
 }

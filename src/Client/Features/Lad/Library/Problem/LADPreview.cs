@@ -51,6 +51,7 @@ public sealed class LADPreview(Bounty bounty) : LADPage
             if (await LADCommands.LdMakeAQuestionReq(UserSession.Current, Room, bounty.People, (ulong)bounty.GuessNum) is not { } reply || LADCommands.IsRefusal(reply.err_code))
                 return;
             published = reply.item_id ?? 0;
+            LADDraft.Clear();
             Tips.Show(StrUtil.GetStr("发布成功"));
         }
         if (!IsGone)

@@ -14,9 +14,13 @@ public sealed class LADView : EventViewSceneBase
 
     public Template Frame => Root;
 
+    /// <summary>Opens the editor on the unfinished problem, or on an empty board.</summary>
     public static void OpenEditor()
     {
-        RoomManage.GetNewLADRoom().EditInitBoard();
+        if (LADDraft.Restore() is { } draft)
+            RoomManage.getLADRoom = draft;
+        else
+            RoomManage.GetNewLADRoom().EditInitBoard();
         Open().ShowLAD(new LADEditor(new()));
     }
 
