@@ -185,8 +185,12 @@ public sealed class SessionTests : IDisposable
         PlayWalls();
         Play((3, 3));
         Pass(white);
+        foreach (var seat in Room.Seats)
+            seat.JudgesLeft = 0;
         black = new GameClient(service, black.In(() => PlayerMgr.Inst.SelfUserInfo!.nickname!));
         Sit(Both);
+        black.Do(() => GameClient.Screen.AIJudgeBtnClick());
+        black.Answer("已超过单局使用次数", yes: true);
         // The game is back before the user's own profile, which says by which name he reads the players.
         black.Do(() => UserInfoData.Inst.UpdateSelfInfo());
         black.Until(() => black.Text("RightUserName") == white.In(() => PlayerMgr.Inst.SelfUserInfo!.nickname));

@@ -62,6 +62,7 @@ public sealed partial class GameRoom
         player.remaining_offline_time = (int)Math.Ceiling(seat.OfflineSecondsLeft);
         player.remaining_takeback_num = seat.TakeBacksLeft;
         player.remaining_draw_num = seat.DrawOffersLeft;
+        player.remaining_ai_judge_num = seat.JudgesLeft;
         player.game_status = IsRunning ? PlayerGameStatus.PGS_PLAY : PlayerGameStatus.PGS_READY;
         player.is_inviter = seat == seats[0];
         player.is_offline = seat.IsOffline;

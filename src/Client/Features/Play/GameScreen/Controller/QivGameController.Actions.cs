@@ -227,7 +227,7 @@ public sealed partial class QivGameController
         StopResigning();
         ReqCounterIndex = withdrawBtnIndex = drawBtnIndex = stopOneHandBtnIndex = -1;
         drawCount = PlayerMgr.Inst.SelfUserInfo?.remaining_draw_num ?? DrawsInAGame;
-        AIJudgeCountDown = JudgesInAGame;
+        AIJudgeCountDown = PlayerMgr.Inst.SelfUserInfo?.remaining_ai_judge_num ?? JudgesInAGame;
         priceToPay = null;
     }
 
