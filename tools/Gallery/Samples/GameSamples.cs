@@ -213,7 +213,8 @@ static class GameSamples
         SceneMgr.Inst.Show(SceneType.GamingScene);
         var view = (QivGameView)SceneMgr.Inst.CurrentScene!;
         var title = StrUtil.GetStr("{0} {1}", StrUtil.GetStr("升降级"), StrUtil.GetStr("分先"));
-        view.InitThisCombactInfo(title, "20418", StrUtil.GetStr("中国 "), UIHelper.GetKomiOfHead(375));
+        var rule = new GameRule { chessRule = ChessRule.CHINA, komi = 375 };
+        view.InitThisCombactInfo(title, "20418", UIHelper.GetRuleOfHead(rule), UIHelper.GetKomiOfHead(rule));
         view.InitUserInfoDetial(Own, Opponent, StoneColor.SC_WHITE);
         view.SetUserInfoHide(isOpponentHidden: false);
         view.ShowOnLine(36, 0);

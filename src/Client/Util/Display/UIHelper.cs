@@ -127,10 +127,28 @@ public static partial class UIHelper
         return StrUtil.GetStr(whole == 0 ? alone : behindWhole, whole);
     }
 
-    /// <summary>What Black gives by Chinese rules, for the head of a game.</summary>
-    /// <param name="hundredths">Stones, in hundredths.</param>
-    public static string GetKomiOfHead(int hundredths) =>
-        CountsStones ? StrUtil.GetStr("黑{0}", GetChineseKomi(hundredths)) : StrUtil.GetStr("{0}目 ", hundredths / 50f);
+    // In the translation table a blank at the end tells the rule from the country, and the komi from a margin.
+
+    /// <summary>The rule, for the head of a running game.</summary>
+    public static string GetRuleOfHead(GameRule rule) => StrUtil.GetStr(rule.IsChiZiRule ? "吃子" : rule.IsChinaRule ? "中国 " : "日韩");
+
+    /// <summary>The komi beside it. A capture game has none.</summary>
+    public static string GetKomiOfHead(GameRule rule) => rule switch
+    {
+        { IsChiZiRule: true } => "",
+        { komi: < 0 } => GetGivenKomi(rule),
+        { IsChinaRule: true } when CountsStones => StrUtil.GetStr("黑{0}", GetChineseKomi(rule.komi)),
+        _ => StrUtil.GetStr("{0}目 ", rule.KomiInPoints),
+    };
+
+    /// <summary>Who gives the other how much.</summary>
+    public static string GetGivenKomi(GameRule rule) => (rule.IsChinaRule, rule.komi < 0) switch
+    {
+        (true, true) => CountedText("白贴{0}子", "白贴{0}目", -rule.GetFloatKomi),
+        (true, false) => CountedText("黑贴{0}子", "黑贴{0}目", rule.GetFloatKomi),
+        (false, true) => StrUtil.GetStr("白贴{0}目", -rule.GetFloatKomi),
+        (false, false) => StrUtil.GetStr("黑贴{0}目", rule.GetFloatKomi),
+    };
 
     /// <summary>The state of a broadcast game.</summary>
     public static string GetRoomStatus(int status, int roomType) =>

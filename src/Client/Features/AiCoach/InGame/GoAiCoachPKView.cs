@@ -14,9 +14,7 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
     AiCoachGuidView guide = null!;
     GetAiCoachInfoResponse? reply;
     int askedAtHand;
-    bool hasGreeted, wasOpponentHidden;
-
-    static bool IsOpponentHidden => AiCoachPanel.Hand < RoomManage.PlayRoomInst.gameInfo.rule.hide_opponent_info_step;
+    bool hasGreeted;
 
     RichText Line => strip.Child<RichText>("winRateDes");
 
@@ -53,7 +51,8 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
     public void OnRoundChanged()
     {
         guide.OnRoundChanged();
-        if (reply is null && (wasOpponentHidden ? !IsOpponentHidden : AiCoachPanel.Hand - askedAtHand >= AiCoachGuidView.AutoHideAfterHands))
+        var shownAt = QivGameController.HideUserRound;
+        if (reply is null && AiCoachPanel.Hand >= (askedAtHand < shownAt ? shownAt : askedAtHand + AiCoachGuidView.AutoHideAfterHands))
             LoadInfo();
     }
 
@@ -72,7 +71,7 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
 
     async void LoadInfo()
     {
-        (askedAtHand, wasOpponentHidden) = (AiCoachPanel.Hand, IsOpponentHidden);
+        askedAtHand = AiCoachPanel.Hand;
         Show(await AiCoachService.GetAiCoachInfoRequest(this, GameSvrMgr.Inst.GetRoomKey(), PlayerMgr.Inst.OpponentUserInfo?.uid));
     }
 

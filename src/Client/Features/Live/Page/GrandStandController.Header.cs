@@ -49,14 +49,6 @@ public sealed partial class GrandStandController
     static void ShowProfile(long uid) =>
         UserInfoData.Inst.ShowUserInfoPanel(uid, bIsFlyCut: LiveInfo.IsFlycut, bIs7FanQI: Info.IsSevenGameMatch);
 
-    static string KomiText(GameRule rule) => rule switch
-    {
-        { IsChinaRule: true, komi: >= 0 } => UIHelper.GetKomiOfHead(rule.komi),
-        { IsChinaRule: true } => UIHelper.CountedText("白贴{0}子", "白贴{0}目", -rule.GetFloatKomi),
-        { komi: >= 0 } => StrUtil.GetStr("{0}目 ", rule.GetFloatKomi),
-        _ => StrUtil.GetStr("白贴{0}目", -rule.GetFloatKomi),
-    };
-
     internal static string OperatorLine()
     {
         if (Operator is not { } person)
@@ -72,7 +64,7 @@ public sealed partial class GrandStandController
     void UpdateUIDisplay()
     {
         view.InitThisCombactInfo(
-            StrUtil.GetStr(Game.gameName), $"{Info.PCRoomID}", StrUtil.GetStr(Game.rule.IsChinaRule ? "中国 " : "日韩"), KomiText(Game.rule));
+            StrUtil.GetStr(Game.gameName), $"{Info.PCRoomID}", UIHelper.GetRuleOfHead(Game.rule), UIHelper.GetKomiOfHead(Game.rule));
         view.InitUserInfoDetial(Describe(Game.whitePlayer), Describe(Game.blackPlayer));
         view.SetOffline(Data.white.offline, Data.black.offline);
         view.SetLiveGameState(Game.hasResult && !LiveInfo.IsGuessNextHandRoom ? Game.winner : null, isOver: Game.isGameEnd);

@@ -50,9 +50,7 @@ public sealed record RecordHeader(string Title, string Name, string Rule, string
             game.gameName.Length > 0 ? game.gameName : title,
             ruleName,
             handicap,
-            isCaptureGame || komi == 0 ? ""
-                : rule.IsChinaRule ? UIHelper.CountedText("黑贴{0}子", "黑贴{0}目", komi / 2)
-                : StrUtil.GetStr("黑贴{0}目", komi),
+            isCaptureGame || komi == 0 ? "" : UIHelper.GetGivenKomi(rule),
             winner,
             points);
     }

@@ -92,10 +92,6 @@ public sealed partial class QivGameController
 
     static int MultipleOf(StoneColor color) => color == StoneColor.SC_BLACK ? Data.multi_black_times : Data.multi_white_times;
 
-    static string SetFlyKomi() => Rule.komi < 0
-        ? UIHelper.CountedText("白贴{0}子", "白贴{0}目", -Rule.komi / 100f)
-        : UIHelper.CountedText("黑贴{0}子", "黑贴{0}目", Rule.komi / 100f);
-
     void ListenToFlyCutter()
     {
         view.FlyCutter.Chosen += GameSvrCommand.CapitalMultiRequest;

@@ -8,7 +8,7 @@ namespace Mochuan.Client.Features.Play;
 public sealed partial class QivGameController
 {
     /// <summary>The opponent is anonymous for so many moves; 0 for never.</summary>
-    public int HideUserRound => Rule.hide_opponent_info_step;
+    public static int HideUserRound => Rule.hide_opponent_info_step;
 
     /// <summary>Whether this is the opponent while anonymous, in the chat and the list of watchers too.</summary>
     public bool IsHidden(long uid) => IsOpponentHidden && uid == PlayerMgr.Inst.OpponentUserInfo?.uid;
@@ -23,7 +23,7 @@ public sealed partial class QivGameController
 
     void UpdateUIDisplay()
     {
-        view.InitThisCombactInfo(GetTitleDesc(), $"{curLiveRoomKey?.room_id}", RuleText(), KomiText());
+        view.InitThisCombactInfo(GetTitleDesc(), $"{curLiveRoomKey?.room_id}", UIHelper.GetRuleOfHead(Rule), UIHelper.GetKomiOfHead(Rule));
         InitUserInfoDetial();
         SetLiveGameState();
         ShowFlyCutter();
@@ -49,23 +49,7 @@ public sealed partial class QivGameController
 
     /// <summary>The double field names its komi.</summary>
     static string HandicapString() =>
-        Room.gameInfo.fieldCfg?.field_id == FlyCutter.FlyCutterFields.Double ? SetFlyKomi() : UIHelper.GetHandicapString(Rule.handicap);
-
-    // In the translation table a blank at the end tells the rule from the country, and the komi from a margin.
-    static string RuleText() => Rule.chessRule switch
-    {
-        ChessRule.CHINA => StrUtil.GetStr("中国 "),
-        ChessRule.JAPAN => StrUtil.GetStr("日韩"),
-        ChessRule.CHIZI => StrUtil.GetStr("吃子"),
-        _ => "",
-    };
-
-    static string KomiText() => Rule.chessRule switch
-    {
-        ChessRule.CHINA => UIHelper.GetKomiOfHead(Rule.komi),
-        ChessRule.JAPAN => StrUtil.GetStr("{0}目 ", Rule.GetFloatKomi),
-        _ => "",
-    };
+        Room.gameInfo.fieldCfg?.field_id == FlyCutter.FlyCutterFields.Double ? UIHelper.GetGivenKomi(Rule) : UIHelper.GetHandicapString(Rule.handicap);
 
     void InitUserInfoDetial()
     {

@@ -87,7 +87,7 @@ public sealed partial class QivGameView
         support = Object.Add(new SupportBar(root.Child<Template>("guessGroup"), () => ownColor));
         root.OnClick("LeftAvatar", () => QivGameController.OnClickAvatar(PlayerSide.Own));
         root.OnClick("RightAvatar", () => QivGameController.OnClickAvatar(PlayerSide.Opponent));
-        root.OnClick("RightAvatarHide", () => Tips.Show(StrUtil.GetStr("前{0}手不可查看对手信息", controller.HideUserRound - 1)));
+        root.OnClick("RightAvatarHide", () => Tips.Show(StrUtil.GetStr("前{0}手不可查看对手信息", QivGameController.HideUserRound - 1)));
     }
 
     Pages Offline(PlayerSide side) => side == PlayerSide.Own ? leftIsOffline : rightIsOffline;
