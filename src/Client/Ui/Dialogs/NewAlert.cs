@@ -53,6 +53,9 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
                 goOn();
         }, OkBtnText: OkBtnText, CancelBtnText: CancelBtnText, title: title);
 
+    /// <summary>Tells the player something, and goes on however the alert is closed.</summary>
+    public static void Tell(string content, Action goOn) => ShowAlert(content, AlertType.Ok, _ => goOn()).Dismissed = goOn;
+
     /// <summary>Says why something is for members only, with a button that opens the membership's page.</summary>
     public static void OfferMembership(string why, Action open) =>
         Confirm(why, open, OkBtnText: StrUtil.GetStr("了解会员"), CancelBtnText: StrUtil.GetStr("我知道了"));

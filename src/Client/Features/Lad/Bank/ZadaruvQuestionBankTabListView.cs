@@ -83,7 +83,7 @@ public sealed class ZadaruvQuestionBankTabListView : EventViewSceneBase
         row.OnClick("favoriteLoader", () =>
         {
             if (ShowsFavourites)
-                LADUIDialog.Ask(StrUtil.GetStr("确定取消收藏此题？"), () => Data.CollectTheQuestion(problem));
+                NewAlert.Confirm(StrUtil.GetStr("确定取消收藏此题？"), () => Data.CollectTheQuestion(problem));
             else
                 Data.CollectTheQuestion(problem);
         });

@@ -62,7 +62,7 @@ public sealed class GuessPanelController : SessionSingleton<GuessPanelController
         if (reply is null)
             SupportTexts.TellUnanswered();
         else if (reply.error_code is { } code and not 0)
-            MessageBox.ShowBox(SupportTexts.GetErrorCodeStr(code, isOneRange));
+            NewAlert.ShowAlert(SupportTexts.GetErrorCodeStr(code, isOneRange), AlertType.Ok);
         else
             UserInfoData.Inst.UpdateSelfInfo();
         if (Data.IsLeagcySupport)

@@ -19,7 +19,7 @@ public sealed class LADChoiceView : BattleScreen
     public static void Open(string reason)
     {
         Open();
-        LADUIDialog.Show(reason);
+        NewAlert.ShowAlert(reason, AlertType.Ok);
     }
 
     public override void OnEscapeKeyBack() => AppUIManager.Inst.CreatSceneUI(SceneType.LADScene);

@@ -36,7 +36,7 @@ public static class LADInvitation
         else if (SceneMgr.Inst.IsPlaying)
             Tips.Show(StrUtil.GetStr("请先结束当前对局"));
         else if (invite.dwSrcUin != Self.uid)
-            LADUIDialog.Ask(
+            NewAlert.Confirm(
                 Title(StringHelper.GetNickName(invite.nickname ?? "", 16), invite.grade, StrUtil.GetStr(LADInviteData.LevelList[invite.limit].Name)),
                 () => Accept(key));
         return true;

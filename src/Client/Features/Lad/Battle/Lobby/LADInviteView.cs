@@ -19,7 +19,7 @@ public sealed class LADInviteView : BattleScreen
     public override void OnEscapeKeyBack()
     {
         if (Data.IsHost)
-            LADUIDialog.Ask(StrUtil.GetStr("确定取消比赛吗？"), LADSvrCommand.ExitInviteRoomRequest);
+            NewAlert.Confirm(StrUtil.GetStr("确定取消比赛吗？"), LADSvrCommand.ExitInviteRoomRequest);
         else
             LADSvrCommand.ExitInviteRoomRequest();
     }
@@ -29,7 +29,7 @@ public sealed class LADInviteView : BattleScreen
         base.Bind(root);
         root.OnClick("CancelGame_host", OnEscapeKeyBack);
         root.OnClick("ExitGame", OnEscapeKeyBack);
-        root.OnClick("startGame_host", () => Start(() => LADUIDialog.Show(StrUtil.GetStr("房间人数不足，无法开始比赛"))));
+        root.OnClick("startGame_host", () => Start(() => NewAlert.ShowAlert(StrUtil.GetStr("房间人数不足，无法开始比赛"), AlertType.Ok)));
         root.OnClick("InviteBtn", LADInvitation.Share);
         this.Listen(eEventType.LADInviteRoom_Enter, _ => Refresh());
         Refresh();

@@ -10,7 +10,7 @@ public sealed class LADMatchView : BattleScreen
 
     public override string SceneName => SceneType.LADMatchScene;
 
-    public override void OnEscapeKeyBack() => LADUIDialog.Ask(StrUtil.GetStr("确定取消匹配吗？"), OnClickBackBtn);
+    public override void OnEscapeKeyBack() => NewAlert.Confirm(StrUtil.GetStr("确定取消匹配吗？"), OnClickBackBtn);
 
     public void Reset()
     {

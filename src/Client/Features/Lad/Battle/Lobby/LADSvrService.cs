@@ -32,19 +32,19 @@ static class LADSvrService
                 if (reply is { result: 0, match_status: { } waiting })
                     Wait(waiting);
                 else if (Screen is not QustionGamingView)
-                    LADUIDialog.Show(StrUtil.GetStr("系统繁忙请稍后再试"));
+                    NewAlert.ShowAlert(StrUtil.GetStr("系统繁忙请稍后再试"), AlertType.Ok);
                 break;
             case GMS_CREATE_INVITE_ROOM_REQUEST when NetMessage.DecodeProto<CreateInviteRoomResponse>(bytes) is { } reply:
                 if (reply.result == 0)
                     OnFriendRoom(reply.match_status);
                 else
-                    LADUIDialog.Show(StrUtil.GetStr("创建邀请房失败，请稍后重试") + reply.result);
+                    NewAlert.ShowAlert(StrUtil.GetStr("创建邀请房失败，请稍后重试") + reply.result, AlertType.Ok);
                 break;
             case GMS_ENTER_INVITE_ROOM_REQUEST when NetMessage.DecodeProto<EnterInviteRoomResponse>(bytes) is { } reply:
                 if (reply.result is 0 or null)
                     OnFriendRoom(reply.match_status);
                 else
-                    LADUIDialog.Show(StrUtil.GetStr("进房失败") + reply.result);
+                    NewAlert.ShowAlert(StrUtil.GetStr("进房失败") + reply.result, AlertType.Ok);
                 break;
             case GMS_QUIT_INVITE_ROOM_REQUEST when NetMessage.DecodeProto<QuitInviteRoomResponse>(bytes) is { result: 0 }:
                 LADChoiceView.Open();

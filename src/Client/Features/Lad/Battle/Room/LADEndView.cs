@@ -45,7 +45,7 @@ public sealed class LADEndView : BattleScreen
         root.OnClick("ShareBtn", () => ShareView.ShowView(
             new(ShareViewSourceType.ScreenShot), platform => ShareFoot.ShareCard(platform, "battle", root.Child<Panel>("picture"), root.Child<Template>("foot")).Forget()));
         this.Listen(eEventType.ZADARUV_QUESTION_GAMING_UPDATE_PLAYER_RANK_LIST, _ => ShowPlayers());
-        this.Listen(eEventType.ZADARUV_QUESTION_GAMING_EXIT_ROOM, _ => LADUIDialog.Show(StrUtil.GetStr("当前房间已关闭"), LADChoiceView.Open));
+        this.Listen(eEventType.ZADARUV_QUESTION_GAMING_EXIT_ROOM, _ => NewAlert.Tell(StrUtil.GetStr("当前房间已关闭"), LADChoiceView.Open));
 
         const double Beat = ZadaruvQustionGameSvrCommand.SecondsBetweenHeartBeats;
         Repeat(Beat, Beat, ZadaruvQustionGameSvrCommand.HeartBeatRequest);

@@ -188,7 +188,7 @@ public sealed class QuestionGaming(QustionGamingView view, ZadaruvQuestionPutSto
         // Once the line is back, the room has been entered again and must stay playable.
         if (ChannelMgr.Inst.Status != ChannelStatus.Connected)
             Hold();
-        LADUIDialog.Show(StrUtil.GetStr("重连失败，请检查网络连接"));
+        NewAlert.ShowAlert(StrUtil.GetStr("重连失败，请检查网络连接"), AlertType.Ok);
     }
 
     void OnQueryGameSvrMgrLock(object[] data)
@@ -198,7 +198,7 @@ public sealed class QuestionGaming(QustionGamingView view, ZadaruvQuestionPutSto
         Hold();
         connectFailed?.Stop();
         // In place of the notice that the line was lost, and of a question about a battle that is no more.
-        Msgs.Inst.Fire(eEventType.HIDE_ALL_FGUI_WINDOW_DIALOG);
-        LADUIDialog.Show(StrUtil.GetStr("重连成功，对战已结束！"), () => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene));
+        AppUIManager.Inst.CloseAllWindow();
+        NewAlert.Tell(StrUtil.GetStr("重连成功，对战已结束！"), () => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene));
     }
 }
