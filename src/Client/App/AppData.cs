@@ -1,7 +1,7 @@
 namespace Mochuan.Client.App;
 
 /// <summary>What screens and services share instead of passing it to each other.</summary>
-public sealed class AppData : SessionSingleton<AppData>
+public sealed partial class AppData : SessionSingleton<AppData>
 {
     // From the version check: these outlive a logout
 
@@ -34,20 +34,6 @@ public sealed class AppData : SessionSingleton<AppData>
     /// <summary>The record that was opened last.</summary>
     public OpenedRecord Record { get; set; } = new();
 
-    public string m_strChessName => Record.Path;
-
-    public PCChessBookPlayerInfo pcChessbookPlayerInfo => Record.Players;
-
-    public int chessGameType => Record.GameType;
-
-    public int chessRoomType => Record.RoomType;
-
-    public int Chess_Recoder_Result => Record.Result;
-
-    public int OrlenJingjie => Record.Review;
-
-    public bool IsFupan => Record.IsFupan;
-
     /// <summary>The list of AI reports that opened the record; its back button returns there.</summary>
     public ChessReportType ReportRoomType { get; set; } = ChessReportType.NULL;
 
@@ -61,25 +47,12 @@ public sealed class AppData : SessionSingleton<AppData>
     /// <summary>The chosen problem of the timed challenge.</summary>
     public int RushChooseNum { get; set; }
 
-    /// <summary>File name of the picture captured last for sharing.</summary>
-    public string snsName { get; set; } = "";
-
-    /// <summary>The older lobby has refused the user's last chat line.</summary>
-    public bool IsSilenced { get; set; }
-
-    /// <summary>The player who was looked at last.</summary>
-    public PlayerDataVO CheckUserInfo { get; private set; } = new();
-
-    public uint PCUid => UserInfoData.Inst.Self.uid;
-
     public bool IsGuessingEnabled => GameUrlConfigManager.Inst.isGuessEnabled && !ThisVersionInReview && !ThisVersionIOSInReview;
 
     /// <summary>Whether the games of a live room can be guessed on.</summary>
     public bool IsThisRoomGuessingEnabled(int roomId, bool isBettingRoom) =>
         isBettingRoom && IsGuessingEnabled
         && GameUrlConfigManager.Inst.IsRoomGuessingOpenList is var open && (open.Count == 0 || open.Contains(roomId));
-
-    public void AddCheckPCUserInfo(MsgCGIChessPlayerInfo player) => CheckUserInfo = PlayerDataVO.From(player);
 
     static VersionVerdict Version => World.Current.Single<VersionVerdict>();
 

@@ -1,7 +1,7 @@
 namespace Mochuan.Client.App;
 
 /// <summary>Shows one screen at a time. The home page and the list of game records stay behind it with their state.</summary>
-public sealed class SceneMgr : SingletonBase<SceneMgr>
+public sealed partial class SceneMgr : SingletonBase<SceneMgr>
 {
     readonly List<EventViewSceneBase> screens = [];
 
@@ -43,13 +43,6 @@ public sealed class SceneMgr : SingletonBase<SceneMgr>
             screen.TakeOff();
         screens.Clear();
         CurrentScene = null;
-    }
-
-    /// <summary>Destroys the panels that belong to no stack.</summary>
-    public void DeleteObjFromUI()
-    {
-        foreach (var panel in AppUIManager.Inst.ShownViews.OfType<UIBase>().Where(panel => panel.IsFree).ToArray())
-            panel.TakeOff();
     }
 
     EventViewSceneBase? Create(string sceneName)

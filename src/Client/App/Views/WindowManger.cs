@@ -19,9 +19,7 @@ public sealed partial class WindowManger : SingletonBase<WindowManger>
         Msgs.Inst.Reg(eEventType.SHOW_FGUI_WINDOW_ADDPANEL, data => OnShowAddPanel((FGUIWindowBaseView)data[0]));
         Msgs.Inst.Reg(eEventType.HIDE_FGUI_WINDOW_ADDPANEL, data => OnHideAddPanel($"{data[0]}"));
         Msgs.Inst.Reg(eEventType.HIDE_ALL_FGUI_WINDOW_ADDPANEL, _ => OnHideAllAddPanel());
-        Msgs.Inst.Reg(eEventType.SHOW_FGUI_WINDOW_DIALOG, data => OnShowDialog((WindowInfo)data[0]));
-        Msgs.Inst.Reg(eEventType.HIDE_ALL_FGUI_WINDOW_DIALOG, _ => OnHideDialog());
-        Msgs.Inst.Reg(eEventType.SHOW_FGUI_WINDOW_TIP, data => OnShowTip((TipInfo)data[0]));
+        ListenForDialogs();
     }
 
     FGUIWindowBaseView? WithKey(string key) => windows.FindLast(window => window && window._keyID == key);

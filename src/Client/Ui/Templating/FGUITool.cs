@@ -4,7 +4,7 @@ using Avalonia.Controls;
 namespace Mochuan.Client.Ui;
 
 /// <summary>Small things done to a template's child by its name. A child that is missing is logged, and the caller goes on.</summary>
-public static class FGUITool
+public static partial class FGUITool
 {
     /// <summary>Shown again, the child follows the template's pages as before: a value set in code would beat them for good.</summary>
     public static void SetGObjectVisble(this Template template, string name, bool isVisible)
@@ -28,29 +28,5 @@ public static class FGUITool
         var classes = template.Child<Border>(name).Classes;
         classes.Remove("stamped");
         classes.Add("stamped");
-    }
-
-    /// <summary>Lets the pointer drag a child of a canvas about inside a rectangle, and tells of each move and of the end.</summary>
-    public static void SetGObjectDrag(this Control child, Rect area, Action? onStart = null, Action? onMove = null, Action? onEnd = null)
-    {
-        Point? grip = null;
-        child.PointerPressed += (_, e) =>
-        {
-            grip = e.GetPosition(child);
-            onStart?.Invoke();
-        };
-        child.PointerMoved += (_, e) =>
-        {
-            if (e.GetPosition(child.Parent as Visual) - grip is not { } corner)
-                return;
-            Canvas.SetLeft(child, Math.Max(area.Left, Math.Min(corner.X, area.Right - child.Bounds.Width)));
-            Canvas.SetTop(child, Math.Max(area.Top, Math.Min(corner.Y, area.Bottom - child.Bounds.Height)));
-            onMove?.Invoke();
-        };
-        child.PointerCaptureLost += (_, _) =>
-        {
-            grip = null;
-            onEnd?.Invoke();
-        };
     }
 }

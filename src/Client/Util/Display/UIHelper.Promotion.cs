@@ -2,9 +2,6 @@ namespace Mochuan.Client.Util;
 
 public static partial class UIHelper
 {
-    /// <summary>Added to the grade of a certified amateur, whose 9 dan (26) then counts as professional (108).</summary>
-    const int CertifiedOffset = ProfessionalNineDan - NineDan;
-
     public const int NineDan = 26, TenDan = 27, HighestAmateurDan = 35, ProfessionalNineDan = 108;
 
     static readonly (int From, int To, GradeConditon Rule)[] GradeRules =
@@ -71,65 +68,9 @@ public static partial class UIHelper
         return threshold > 0 && missing <= window - recent.Length ? missing : 0;
     }
 
-    /// <summary>Fills in what a player needs: wins for two grades and for one, losses for one grade and for two.</summary>
-    public static void GetCurrentGradeConditon(int grade, string recent, short[] condition, int occupation)
-    {
-        Array.Clear(condition, 0, 4);
-        if (grade is > ProfessionalNineDan or (>= TenDan and <= HighestAmateurDan))
-            return;
-        if (occupation >= 1)
-            grade += CertifiedOffset;
-
-        var rule = GetGradeConditon(grade);
-        var isFull = recent.Length >= rule.basic;
-        var mayRise = grade is not (NineDan or ProfessionalNineDan);
-        short Needed(int threshold, string wanted) => (short)Math.Max(0, GetNumFlag(recent, rule.basic, threshold, wanted));
-        short BeforeFull(short needed) => isFull || recent.Length + needed >= rule.basic ? (short)0 : needed;
-
-        if (mayRise)
-        {
-            condition[0] = BeforeFull(Needed(rule.up1, "1+"));
-            condition[1] = Needed(rule.up2, "1+");
-        }
-        condition[2] = Needed(rule.down2, "2-");
-        condition[3] = BeforeFull(Needed(rule.down1, "2-"));
-    }
-
-    /// <summary>The number of results, then 1 for each win and 2 for each loss.</summary>
-    public static void GetRecentPerf(string? recent, short[]? target)
-    {
-        if (recent is null || target is not { Length: > 0 })
-            return;
-        recent = Latest(recent, target.Length - 1);
-        target[0] = (short)recent.Length;
-        for (var i = 0; i < recent.Length; i++)
-            if (recent[i] is '+' or '1')
-                target[i + 1] = 1;
-            else if (recent[i] is '-' or '0')
-                target[i + 1] = 2;
-    }
-
     public static int GetRecentWin(string recent) => recent.Count(game => game == '1');
 
     public static int GetRecentLost(string recent) => recent.Count(game => game == '0');
 
     static string Latest(string recent, int window) => recent.Length > window ? recent[^window..] : recent;
-
-    /// <summary>The threshold less the marked results that count towards it, games not yet played counting as wanted.</summary>
-    /// <param name="recent">The results, oldest first.</param>
-    /// <param name="window">So many of the latest count.</param>
-    /// <param name="threshold">How many are needed.</param>
-    /// <param name="wanted">The two ways in which the wanted result is written; only the second is a mark.</param>
-    static int GetNumFlag(string recent, int window, int threshold, string wanted)
-    {
-        recent = Latest(recent, window);
-        for (var length = recent.Length; length > 0; length--)
-        {
-            var latest = recent[^length..];
-            var marked = latest.Count(game => game == wanted[1]);
-            if (marked > 0 && latest.Count(wanted.Contains) + window - length >= threshold)
-                return threshold - marked;
-        }
-        return threshold;
-    }
 }

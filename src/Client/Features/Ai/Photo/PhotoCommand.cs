@@ -9,7 +9,7 @@ static class PhotoCommand
 
     static GameUrlConfigManager Urls => GameUrlConfigManager.Inst;
 
-    static uint Uid => AppData.Inst.PCUid;
+    static uint Uid => UserInfoData.Inst.Self.uid;
 
     static (string, object)[] Sender =>
     [
@@ -36,7 +36,7 @@ static class PhotoCommand
 
     public static Task<JsonElement?> GetRecognitionResult(string reserve) => Read(WebClient.Inst.PostFields(
         Urls.QivPhotoRecognitionUrl,
-        [("cmd", "get"), ("uid", Uid), ("uin", PlayerDataMgr.Inst.GetPlayerByViewSeatEx(0).playerUin), .. Sender, ("reserve", reserve)]));
+        [("cmd", "get"), ("uid", Uid), ("uin", UserInfoData.Inst.Self.gameuin), .. Sender, ("reserve", reserve)]));
 
     /// <summary>Who owns each point, and black's stones and territory together.</summary>
     public static async Task<(string Owners, string Count)?> SendTrendReq(BoardData board)

@@ -22,7 +22,7 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
     public bool IsLocked => Report is null && (HasReport || CanConvert);
 
     /// <summary>The coach analyses only the user's own games.</summary>
-    bool CanConvert => !HasReport && AppData.Inst.pcChessbookPlayerInfo is var players && UserInfoData.Inst.Self.uid is var uid
+    bool CanConvert => !HasReport && AppData.Inst.Record.Players is var players && UserInfoData.Inst.Self.uid is var uid
         && (players.blackUid == uid || players.whiteUid == uid);
 
     public static bool IsCoachType(int replayType) => replayType is CoachRecord or AgainstTheAi;

@@ -19,6 +19,13 @@ public sealed partial class WindowManger
     /// <summary>A text that goes by itself after so many seconds; the callback runs then.</summary>
     public sealed record TipInfo(string content, double waitTimer, Action? agreeEventCallback = null);
 
+    void ListenForDialogs()
+    {
+        Msgs.Inst.Reg(eEventType.SHOW_FGUI_WINDOW_DIALOG, data => OnShowDialog((WindowInfo)data[0]));
+        Msgs.Inst.Reg(eEventType.HIDE_ALL_FGUI_WINDOW_DIALOG, _ => OnHideDialog());
+        Msgs.Inst.Reg(eEventType.SHOW_FGUI_WINDOW_TIP, data => OnShowTip((TipInfo)data[0]));
+    }
+
     void OnShowDialog(WindowInfo info)
     {
         var data = new AlertData(
