@@ -1,6 +1,4 @@
-using Avalonia;
 using Avalonia.Controls;
-using Avalonia.Media;
 using StatisticsHttp;
 
 namespace Mochuan.Client.Login;
@@ -55,7 +53,7 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
         if (typed.Length == 0 || await NameRules.FindFault(typed).For(this) is not null || !string.IsNullOrEmpty(nickname.Text))
             return;
         nickname.Text = typed;
-        ShowTip(StrUtil.GetStr("昵称可用√"), "ink-3");
+        ShowVerdict();
     }
 
     async void CheckName()
@@ -66,7 +64,7 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
         var fault = await NameRules.FindFault(name).For(this);
         // An answer about an older text says nothing about this one.
         if (name == Name)
-            ShowTip(fault ?? StrUtil.GetStr("昵称可用√"), fault == null ? "ink-3" : "seal");
+            ShowVerdict(fault);
     }
 
     async void SuggestName()
@@ -78,7 +76,7 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
             return;
         }
         nickname.Text = reply.GetJsonString("nickname");
-        ShowTip(StrUtil.GetStr("昵称可用√"), "ink-3");
+        ShowVerdict();
     }
 
     async void Register()
@@ -114,10 +112,10 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
             QLoginController.Inst.ReportUserAction(step, CorvinCommon.Inst.Phone, UserInfoData.Inst.Self.uid);
     }
 
-    void ShowTip(string text, string ink)
+    /// <param name="fault">Null when the name may be taken.</param>
+    void ShowVerdict(string? fault = null)
     {
-        tip.Text = text;
-        // The page itself has no resources once it is off the stage.
-        tip.Foreground = (IBrush)Application.Current!.FindResource(ink)!;
+        tip.Text = fault ?? StrUtil.GetStr("昵称可用√");
+        Root.Pages("Verdict").Page = fault is null ? 1 : 2;
     }
 }

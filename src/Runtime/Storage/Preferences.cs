@@ -37,10 +37,10 @@ public sealed class Preferences
     /// <summary>True the first time that it is asked about a key, and never again.</summary>
     public bool Once(string key)
     {
-        if (GetText(key).Length > 0)
-            return false;
-        SetText(key, "1");
-        return true;
+        var isFirst = !Has(key);
+        if (isFirst)
+            SetInt(key, 1);
+        return isFirst;
     }
 
     public void Delete(string key) => changed |= values.Remove(key);

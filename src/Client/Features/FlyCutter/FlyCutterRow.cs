@@ -18,9 +18,8 @@ static class FlyCutterRow
         row.Say("desc", id == Friend ? field.Win : Terms(field));
         row.Say("peoplenum", $"{field.OnlineNum}");
         row.SetGObjectVisble("desc", !AppData.Inst.ThisVersionInReview);
-        var isMatched = id != Friend && !AppData.Inst.ThisVersionInReview;
-        row.Pages("IsShowPeople").Page = isMatched ? 1 : 0;
-        row.SetGObjectVisble("people", isMatched && field.OnlineNum > 0);
+        row.Pages("IsShowPeople").Page = id != Friend && !AppData.Inst.ThisVersionInReview ? 1 : 0;
+        row.SetGObjectVisble("people", field.OnlineNum > 0);
         row.Pages("ticket").Page = id == FlyCutterFields.Double && cards > 0 ? 1 : 0;
         row.Child<Label>("ticketCount").Content = StrUtil.GetStr("免费卡{0}张", cards);
         row.Child<Icon>("lock").IsVisible = id == Ranked && isLocked;

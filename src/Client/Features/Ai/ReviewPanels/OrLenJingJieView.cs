@@ -11,8 +11,6 @@ public sealed class OrLenJingJieView(RecordReview review, Template offers, int J
     const int BeingAnalysed = 1, Bought = 3;
     const int Price = 1, WholeReview = 64, TooFewPoints = -19;
     const int TipSeconds = 3, SecondsToWait = 90, SecondsBetweenRequests = 6;
-    const string TipKey = "RunOnceJingJieScoreTip";
-
     readonly StringBuilder m_strJsonData = new();
 
     /// <summary>Both run while the review is on its way: pages that got lost come again.</summary>
@@ -37,11 +35,10 @@ public sealed class OrLenJingJieView(RecordReview review, Template offers, int J
 
     void RunOnceJingJieScoreTip()
     {
-        if (World.Preferences.GetInt(TipKey) != 0)
+        if (!World.Preferences.Once("RunOnceJingJieScoreTip"))
             return;
         var tip = offers.Child<Label>("ClickThisTip");
         tip.IsVisible = true;
-        World.Preferences.SetInt(TipKey, 1);
         offers.Child<Button>("RZJJBtn").Classes.Add("ready");
         World.Root.Delay(TipSeconds, () =>
         {

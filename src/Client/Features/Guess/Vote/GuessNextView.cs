@@ -75,10 +75,8 @@ public sealed class GuessNextView(Template panel) : Component
 
     void TipOnce(string preference, string text, double seconds)
     {
-        if (World.Preferences.GetInt(preference) == 1)
-            return;
-        World.Preferences.SetInt(preference, 1);
-        GuessNextHandController.Tell(text, seconds);
+        if (World.Preferences.Once(preference))
+            GuessNextHandController.Tell(text, seconds);
     }
 
     void OnTap(string button, Action action) => panel.OnClick(button, () =>

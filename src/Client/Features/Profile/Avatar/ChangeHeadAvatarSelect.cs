@@ -5,13 +5,11 @@ namespace Mochuan.Client.Features.Profile;
 /// <summary>Offers members a picture of their own as their avatar.</summary>
 public sealed class ChangeHeadAvatarSelect(Action changed) : SheetView
 {
-    static bool IsMember => UserInfoData.Inst.Self.Viptype != VipType.NoneVip;
-
     protected override string TemplateAddress => "ui://ChangeHeadAvatar/ChangeHeadSelect";
 
     protected override void BindSheet(Template root)
     {
-        root.Pages("c1").Page = IsMember ? 1 : 0;
+        root.Pages("c1").Page = User.IsMember ? 1 : 0;
         root.OnClick("vipBtn", OpenMembership);
         root.OnClick("selectbtn", Select);
     }
@@ -24,7 +22,7 @@ public sealed class ChangeHeadAvatarSelect(Action changed) : SheetView
 
     void Select()
     {
-        if (IsMember)
+        if (User.IsMember)
         {
             Close();
             AppUIManager.Inst.OpenFGUIByWindow(new ChangeHeadAvatarPanel(changed));

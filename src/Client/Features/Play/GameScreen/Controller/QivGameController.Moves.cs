@@ -100,11 +100,8 @@ public sealed partial class QivGameController
 
     void FirstTimeInstallLuoziTip()
     {
-        const string key = "quxiaoluozitip";
-        if (!PutStoneConfirm || World.Preferences.GetText(key, "") == key)
-            return;
-        World.Preferences.SetText(key, key);
-        SetChatData(StrUtil.GetStr("在落子待确认状态下，单击棋盘旁空白区可取消落子"), "系统提示");
+        if (PutStoneConfirm && World.Preferences.Once("quxiaoluozitip"))
+            SetChatData(StrUtil.GetStr("在落子待确认状态下，单击棋盘旁空白区可取消落子"), "系统提示");
     }
 
     void DropTempStone()
