@@ -51,11 +51,12 @@ sealed class ChatServer(PracticeContext practice)
             Greet(player, key, game);
         else if (account.HasEmptyChat && game.StakeNotice(player.Uid) is { } stake)
             server.Send(player, BroadCastSvrMgrMessageID.SYSTEM_NOTIFY, new SystemNotify { room_key = key, content = stake });
-        foreach (var (speaker, text) in practice.RunningGames.Lines(game.Id, after: account.HasEmptyChat ? 0 : seat.LastLine))
+        foreach (var (number, speaker, text) in practice.RunningGames.Lines(game.Id, after: account.HasEmptyChat ? 0 : seat.LastLine))
+        {
             server.Send(player, BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = key, chat_info = Line(speaker, text) });
-        seat.IsGreeted = true;
-        Hear(game, seat, practice.RunningGames.LastLine(game.Id));
-        account.HasEmptyChat = false;
+            Hear(game, seat, number);
+        }
+        (seat.IsGreeted, account.HasEmptyChat) = (true, false);
     }
 
     void Hear(GameRoom game, Seat seat, long line)

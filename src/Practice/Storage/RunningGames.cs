@@ -36,10 +36,8 @@ public sealed class RunningGames
     public long AddLine(long game, long uid, string text) => database.Number($"INSERT INTO running_chats VALUES (NULL, {game}, {uid}, {text}) RETURNING id");
 
     /// <summary>What was said in the game's room after a line, and by whom.</summary>
-    public List<(long Uid, string Text)> Lines(long game, long after = 0) => database.Query(
-        $"SELECT * FROM running_chats WHERE game = {game} AND id > {after} ORDER BY id", row => (row.Long("uid"), row.Text("text")));
-
-    public long LastLine(long game) => database.Number($"SELECT max(id) FROM running_chats WHERE game = {game}");
+    public List<(long Number, long Uid, string Text)> Lines(long game, long after = 0) => database.Query(
+        $"SELECT * FROM running_chats WHERE game = {game} AND id > {after} ORDER BY id", row => (row.Long("id"), row.Long("uid"), row.Text("text")));
 
     /// <summary>A player has been sent the chat up to this line.</summary>
     public void Hear(long game, long uid, long line) => database.Run($"UPDATE running_seats SET last_line = {line} WHERE game = {game} AND uid = {uid}");
