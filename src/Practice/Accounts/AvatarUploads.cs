@@ -23,7 +23,7 @@ sealed class AvatarUploads(PracticeContext practice)
     {
         if (practice.Web.UserOf(call) is not { } user)
             return WrongToken;
-        if (!practice.Memberships.Has(user.Uid, MemberTier.Gold) && !practice.Memberships.Has(user.Uid, MemberTier.Platinum))
+        if (practice.Memberships.MemberType(user.Uid) == MemberTier.None)
             return MembersOnly;
         var sent = call.File("avatar_image") ?? [];
         using var codec = SKCodec.Create(new MemoryStream(sent));

@@ -66,7 +66,7 @@ sealed class Bookmaker(PracticeContext practice)
     /// <summary>Each tier of membership brings one more.</summary>
     public int SupportsLeft(SupportPool pool, long uid, int stage)
     {
-        var more = practice.Memberships.Has(uid, MemberTier.Platinum) ? 2 : practice.Memberships.Has(uid, MemberTier.Gold) ? 1 : 0;
+        var more = practice.Memberships.MemberType(uid) switch { MemberTier.Platinum => 2, MemberTier.Gold => 1, _ => 0 };
         return Math.Max(0, SupportsOfAStage + more - pool.Of(uid, stage).Count);
     }
 

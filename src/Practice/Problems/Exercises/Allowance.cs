@@ -13,7 +13,7 @@ public sealed class Allowance(PracticeContext practice, string name, int perDay)
 
     public static Allowance Challenges(PracticeContext practice) => new(practice, "exercises.challenges", 10);
 
-    public bool IsMember(long uid) => practice.Memberships.MemberType(uid) != MemberTier.None || practice.Memberships.Has(uid, MemberTier.Study);
+    public bool IsMember(long uid) => practice.Memberships.Rank(uid) != MemberTier.None;
 
     public int Used(long uid) => practice.Counters.Today(uid, name);
 
