@@ -8,6 +8,7 @@ namespace Mochuan.Practice;
 public sealed class PracticeServer : IAsyncDisposable
 {
     const double SecondsWithoutClients = 60;
+    static readonly TimeSpan LongestFrame = TimeSpan.FromSeconds(10);
 
     readonly CancellationTokenSource stopping = new();
     Thread? thread;
@@ -92,12 +93,14 @@ public sealed class PracticeServer : IAsyncDisposable
     {
         var woken = new ManualResetEventSlim(false, spinCount: 0);
         World.Woken += woken.Set;
-        var clock = Stopwatch.StartNew();
+        var (time, frame) = (TimeSpan.Zero, Stopwatch.StartNew());
         while (!stopping.IsCancellationRequested && !IsDeserted)
         {
-            var frameStart = clock.Elapsed;
-            World.Tick(frameStart);
-            var rest = TimeSpan.FromSeconds(World.FrameSeconds) - (clock.Elapsed - frameStart);
+            // On Windows this clock goes on while the machine sleeps. Nobody is to lose a game by that.
+            time += frame.Elapsed < LongestFrame ? frame.Elapsed : LongestFrame;
+            frame.Restart();
+            World.Tick(time);
+            var rest = TimeSpan.FromSeconds(World.FrameSeconds) - frame.Elapsed;
             // A request does not wait for the next frame, but a flood of them must not keep the loop spinning.
             if (rest > TimeSpan.Zero && woken.Wait(rest))
                 Thread.Sleep(1);
