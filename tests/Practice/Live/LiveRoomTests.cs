@@ -2,7 +2,9 @@ using Mochuan.Practice.Live;
 using proto.broadcast;
 using proto.broadcast_svr;
 using proto.broadcast_svr_mgr;
+using proto.challenge_mgr;
 using proto.game;
+using proto.game_match;
 using proto.user_list_room;
 using static proto.game.GoGameMessageID;
 using HeartBeatRequest = proto.broadcast_svr.HeartBeatRequest;
@@ -65,6 +67,19 @@ public sealed class LiveRoomTests : IDisposable
 
         int? Count() => black.Ask<FetchRoomUserCountRequest, FetchRoomUserCountResponse>(
             People, 305, new() { room_key = new() { svr_id = own.server_id, room_id = own.room_id, create_time = own.create_time } }).total_user_cnt;
+    }
+
+    [Fact]
+    public void The_arena_fetches_no_challenger_out_of_a_problem_battle()
+    {
+        const int randomBattles = 201;
+        var (challenger, arena) = (service.LogIn("甲"), service.Context.Broadcasts.Arena.Key.TransferRoomKey());
+        challenger.Ask<RegisterChallengeRequest, RegisterChallengeResponse>(ServerType.CHALLENGE_MGR, (int)ChallengeMgrMessageID.REGISTER_CHALLENGE, new() { room_key = arena });
+        challenger.Ask<StartAutoMatchRequest, StartAutoMatchResponse>(
+            ServerType.SVR_TYPE_GAME_MATCH, (int)GameMatchMessageID.GMS_START_AUTO_MATCH_REQUEST, new() { field_id = randomBattles });
+        service.Pass(20);
+        Assert.NotNull(service.Context.Battles.RunningBattle(challenger.Uid));
+        Assert.Empty(service.Context.Games.Rooms);
     }
 
     [Fact]

@@ -61,7 +61,7 @@ sealed class ChallengeArena
     /// <summary>In hundredths of a percent.</summary>
     public int ChanceOf(long uid) => lots.TryGetValue(uid, out var own) ? own * 10_000 / lots.Values.Sum() : 0;
 
-    public bool Register(long uid) => Change(StateOf(uid) == UNREGISTER && !practice.Games.IsPlaying(uid) && lots.TryAdd(uid, 1));
+    public bool Register(long uid) => Change(StateOf(uid) == UNREGISTER && IsFree(uid) && lots.TryAdd(uid, 1));
 
     public bool Withdraw(long uid) => Change(lots.Remove(uid));
 
@@ -110,7 +110,7 @@ sealed class ChallengeArena
         room.Expect(practice.Broadcasts.Of(game)!);
     }
 
-    bool IsFree(long uid) => practice.Gateway.Find(uid) is not null && !practice.Games.IsPlaying(uid);
+    bool IsFree(long uid) => practice.Gateway.Find(uid) is not null && !practice.IsBusy(uid);
 
     void Finish(GameRoom over)
     {
