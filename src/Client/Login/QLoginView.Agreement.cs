@@ -14,7 +14,7 @@ public sealed partial class QLoginView
         text.Markup = StrUtil.GetStr("我已阅读并同意[url=AgreementButton]《用户协议》[/url][url=PrivacyButton]《隐私政策》[/url]\n及[url=ShareAboutButton]《第三方信息共享清单》[/url]");
         text.LinkTapped += LoginCommonHelp.OpenAgreement;
         // With the tick set, Enter logs in.
-        agreement.Click += (_, _) =>
+        agreement.IsCheckedChanged += (_, _) =>
         {
             if (agreement.IsChecked == true)
                 login.Focus();

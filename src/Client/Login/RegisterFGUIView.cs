@@ -10,7 +10,7 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
     static readonly string[] Rules =
     [
         "墨川围棋段位",
-        "1、墨川围棋段位分为28个等级，其中18级(18k)最低，10段(10D最高)",
+        "1、墨川围棋段位分为28个等级，其中18级(18k)最低，10段(10D)最高",
         "2、段位高于级位；级位数字越小，等级越高；段位数字越大，等级越高",
         "3、新用户最高可选3段",
     ];

@@ -35,7 +35,7 @@ public sealed class PlayScreenTests : ClientTests
         Answer("确定请求数子吗？");
         Answer("数子结果：");
         client.Until(() => client.FindAll<TextBlock>("ResultDesc").Any(result => result.Text is not null));
-        Assert.Matches("^(黑|白)胜 : ", client.Find<TextBlock>("ResultDesc").Text);
+        Assert.Matches("^(黑|白)胜[0-9]", client.Find<TextBlock>("ResultDesc").Text);
         Answer("第一胜");
 
         Assert.Equal("再来一局", client.Find<Button>("AgainButton").Content);

@@ -44,7 +44,7 @@ static class DialogSamples
         ["busy-wait"] = () => WaitView.Show(new(Long, "请求中")),
         ["busy-queue"] = () => WaitView.Show(new(Long, "分析中")).SetQueue(3),
         ["window-help"] = () => HelpTips.Show(
-            [[GetStr("1、墨川围棋段位分为28个等级，其中18级(18k)最低，10段(10D最高)"), GetStr("2、段位高于级位；级位数字越小，等级越高；段位数字越大，等级越高")], [GetStr("3、新用户最高可选3段")]],
+            [[GetStr("1、墨川围棋段位分为28个等级，其中18级(18k)最低，10段(10D)最高"), GetStr("2、段位高于级位；级位数字越小，等级越高；段位数字越大，等级越高")], [GetStr("3、新用户最高可选3段")]],
             GetStr("墨川围棋段位")),
         ["window-explain"] = () => ExplainTipData.ShowTip(
             [

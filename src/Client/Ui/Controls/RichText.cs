@@ -30,6 +30,10 @@ public sealed partial class RichText : TextBlock
     /// <summary>Tells which link was tapped.</summary>
     public event Action<string>? LinkTapped;
 
+    /// <summary>What a tap on the words beside the links ticks.</summary>
+    [ResolveByName]
+    public CheckBox? Box { get; set; }
+
     public string Markup
     {
         get => GetValue(MarkupProperty);
@@ -62,14 +66,18 @@ public sealed partial class RichText : TextBlock
     protected override void OnPointerMoved(PointerEventArgs e)
     {
         base.OnPointerMoved(e);
-        Classes.Set("over-link", At(e.GetPosition(this)) != null);
+        Classes.Set("over-link", Box is { IsVisible: true } || At(e.GetPosition(this)) != null);
     }
 
     protected override void OnPointerReleased(PointerReleasedEventArgs e)
     {
         base.OnPointerReleased(e);
-        if (e.InitialPressMouseButton == MouseButton.Left && At(e.GetPosition(this)) is { } target)
+        if (e.InitialPressMouseButton != MouseButton.Left)
+            return;
+        if (At(e.GetPosition(this)) is { } target)
             LinkTapped?.Invoke(target);
+        else if (Box is { IsVisible: true })
+            Box.IsChecked = Box.IsChecked != true;
     }
 
     protected override void OnGotFocus(FocusChangedEventArgs e)
