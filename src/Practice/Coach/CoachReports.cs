@@ -205,12 +205,15 @@ sealed class CoachReports(PracticeContext practice)
 
     CoachReportSummary Summary(long uid, PlayedGame game, Curve curve)
     {
-        var worst = Performance.Of(curve, Performance.SideOf(game, uid)).Moves.Where(move => move.IsFault).MaxBy(move => move.RateLost);
+        var faults = Performance.Of(curve, Performance.SideOf(game, uid)).Moves.Where(move => move.IsFault).ToList();
         return new()
         {
-            summary_desc = worst is null
-                ? practice.Translate(uid, "这盘棋没有大的失误")
-                : practice.Translate(uid, "关键在第{0}手，胜率下降了{1}%", worst.Index + 1, (int)Math.Round(worst.RateLost * 100)),
+            // In a decided game a fault costs points alone.
+            summary_desc = faults.Where(move => move.ThrowsChancesAway).MaxBy(move => move.RateLost) is { } turn
+                ? practice.Translate(uid, "关键在第{0}手，胜率下降了{1}%", turn.Index + 1, (int)Math.Round(turn.RateLost * 100))
+                : faults.MaxBy(move => move.PointsLost) is { } worst
+                ? practice.Translate(uid, "第{0}手损失最大，约{1}子", worst.Index + 1, practice.Accounts[uid].Language.Lead(Math.Round(worst.PointsLost)))
+                : practice.Translate(uid, "这盘棋没有大的失误"),
             // The other types warn of the opponent, and the engine is too weak to suspect anybody.
             summary_type = Green,
             summary_tag = game.WinnerUid == uid ? Thumb : Cheer,
