@@ -65,6 +65,15 @@ sealed class TestClient : IDisposable
         clock.Until(() => In(hasHappened), what);
     }
 
+    /// <summary>The same while time runs faster, in steps that leave the sockets their turn.</summary>
+    public void PassUntil(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "") => Until(() =>
+    {
+        if (hasHappened())
+            return true;
+        clock.Jump(0.1);
+        return false;
+    }, what);
+
     /// <summary>The visible part of this name; of several the topmost.</summary>
     public T Find<T>(string name) where T : Control =>
         FindAll<T>(name).LastOrDefault() ?? throw new InvalidOperationException($"No visible {typeof(T).Name} is named {name}");

@@ -15,11 +15,7 @@ public sealed class LoginTests : ClientTests
         var lost = 0;
         Server.Context.Web.Faults.Loses = path => path.EndsWith("QueryUserInfoPanel", StringComparison.Ordinal) && lost++ < 5;
         var client = SignIn("青山");
-        client.Until(() =>
-        {
-            Clock.Jump(0.2);
-            return client.In(() => UserInfoData.Inst.Self.country) != 0;
-        });
+        client.PassUntil(() => client.In(() => UserInfoData.Inst.Self.country) != 0);
         Assert.True(lost > 5);
     }
 

@@ -224,11 +224,7 @@ public sealed class LostAnswerTests : ClientTests
 
         // Cards in a battle
         Say(SVR_TYPE_GAME_MATCH, GameMatchMessageID.GMS_START_AUTO_MATCH_REQUEST, new StartAutoMatchRequest { field_id = RandomBattles });
-        client.Until(() =>
-        {
-            Clock.Jump(0.2);
-            return client.Screen == Mochuan.Client.App.SceneType.QustionGamingScene;
-        });
+        client.PassUntil(() => client.Screen == Mochuan.Client.App.SceneType.QustionGamingScene);
         var (battle, first) = (practice.Battles.RunningBattle(uid), new CheckExer { exercise_idx = 0 });
         Gateway<FengHuangNiePanRequest, FengHuangNiePanResponse>(SVR_TYPE_GAME_LDVS, LDVS_FENG_HUANG_NIE_PAN, new() { room_key = battle, exercise_idx = first });
         Gateway<QiShenFuTiRequest, QiShenFuTiResponse>(SVR_TYPE_GAME_LDVS, LDVS_QI_SHEN_FU_TI, new() { room_key = battle, exercise_idx = first });
@@ -300,11 +296,7 @@ public sealed class LostAnswerTests : ClientTests
             AdvController.Inst.OnAdvertiseAwardAction += (_, _) => told++;
             AdvController.Inst.AdWatchRequest(AdwatchRequestType.AdWatchReportRequest, proto.adwatch.SceneType.ST_AD_WATCH_ORLEN_TASK);
         });
-        client.Until(() =>
-        {
-            Clock.Jump(0.1);
-            return told > 0;
-        });
+        client.PassUntil(() => told > 0);
         Assert.Equal((true, 1), (isLost, Watched()));
 
         int Watched() => Server.Context.Counters.Today(uid, $"points.done.{OrlenTaskType.Video:D}");
@@ -334,11 +326,7 @@ public sealed class LostAnswerTests : ClientTests
         var isLost = false;
         Server.Context.Web.Faults.Loses = path => !isLost && (isLost = path == page);
         var answer = client.In(ask);
-        client.Until(() =>
-        {
-            Clock.Jump(0.2);
-            return answer.IsCompleted;
-        });
+        client.PassUntil(() => answer.IsCompleted);
         Assert.True(isLost);
         return answer.Result;
     }
@@ -365,11 +353,7 @@ public sealed class LostAnswerTests : ClientTests
         var answers = client.In(() => (ShopCommand.M_ClaimQivGoodsRequest(Owner, Free(), 1), RedPacketCommand.Send(Owner, 0, 1000, 2, "恭喜")));
         client.Until(() => Coins() == 10_000 + Gift - 1000);
         Service.Restart();
-        client.Until(() =>
-        {
-            Clock.Jump(0.1);
-            return answers is ({ IsCompleted: true }, { IsCompleted: true });
-        });
+        client.PassUntil(() => answers is ({ IsCompleted: true }, { IsCompleted: true }));
         Assert.Equal((0, 0), (answers.Item1.GetResult()?.result, answers.Item2.GetResult()?.errcode));
         Assert.Equal(10_000 + Gift - 1000, Coins());
 
@@ -386,11 +370,7 @@ public sealed class LostAnswerTests : ClientTests
         Service.Kill();
         client.Until(() => ChannelMgr.Inst.Status != ChannelStatus.Connected);
         var (first, second) = client.In(() => (ShopCommand.M_ClaimQivGoodsRequest(Owner, goods, 1), ShopCommand.M_ClaimQivGoodsRequest(Owner, goods, 1)));
-        client.Until(() =>
-        {
-            Clock.Jump(0.5);
-            return client.Shows("网络已断开，恢复后会继续刚才的操作");
-        });
+        client.PassUntil(() => client.Shows("网络已断开，恢复后会继续刚才的操作"));
         Assert.Equal((false, true), (first.IsCompleted, second.IsCompleted));
         Service.Restart();
         client.Until(() => first.IsCompleted);

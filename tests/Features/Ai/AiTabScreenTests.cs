@@ -32,7 +32,7 @@ public sealed class AiTabScreenTests : ClientTests
         OpenExchange();
         Server.Context.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_ORLEN;
         client.Click("QivExchangeOk");
-        PassUntil(() => client.Shows("请求超时，请检查网络后重试"));
+        client.PassUntil(() => client.Shows("请求超时，请检查网络后重试"));
         client.Until(() => Total == "114" && client.Find<Button>("QivExchangeOk").IsEnabled);
 
         client.Press(PhysicalKey.Escape);
@@ -117,7 +117,7 @@ public sealed class AiTabScreenTests : ClientTests
         (banners.PageTransition, banners.SelectedIndex) = (null, 3);
         client.Click("hotSlideShowList");
         client.Click("chessTest");
-        PassUntil(() => client.Shows("需要5局20手以上的对局，你现在有0局"));
+        client.PassUntil(() => client.Shows("需要5局20手以上的对局，你现在有0局"));
 
         var game = Server.Context.PlayedGames.Latest(20).First(played => played.BoardSize == 9).Sgf;
         for (var copy = 0; copy < 5; copy++)
@@ -193,10 +193,4 @@ public sealed class AiTabScreenTests : ClientTests
         client.Click("qivExchangeBtn");
         client.Until(() => client.Shows("花费200墨币兑换"));
     }
-
-    void PassUntil(Func<bool> hasHappened) => client.Until(() =>
-    {
-        Clock.Jump(0.1);
-        return hasHappened();
-    });
 }

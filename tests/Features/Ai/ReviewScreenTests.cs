@@ -105,11 +105,7 @@ public sealed class ReviewScreenTests : ClientTests
         GoToTheBlunder();
         Server.Gateway.Faults.Loses = (server, _) => server == ServerType.POS_JUDGE_SVR;
         client.Click("RZTJButton");
-        client.Until(() =>
-        {
-            Clock.Jump(0.5);
-            return client.Shows("请稍后再试");
-        });
+        client.PassUntil(() => client.Shows("请稍后再试"));
         Assert.True(client.Shows("当前：黑") && client.Shows("澄弈推荐 0/20"));
     }
 
@@ -135,11 +131,7 @@ public sealed class ReviewScreenTests : ClientTests
         // The one place that is left is kept for games.
         Server.Context.Engines.Size = 1;
         client.Click("RZFPNromal");
-        client.Until(() =>
-        {
-            Clock.Jump(0.1);
-            return client.Shows("正在获取澄弈复盘");
-        });
+        client.PassUntil(() => client.Shows("正在获取澄弈复盘"));
         Assert.Equal("分析中", client.Find<TextBlock>("RZFPNromalDesc").Text);
 
         // Places are given out when the next job comes.
@@ -189,11 +181,7 @@ public sealed class ReviewScreenTests : ClientTests
         other.Say(ServerType.POS_JUDGE_SVR, 107, new OrlenReplayRequest { sgf = SampleGames.Blunder, rec_type = KatagoCommand.OnePoint });
         other.Ask<OrlenReplayStatusRequest, OrlenReplayStatusResponse>(ServerType.POS_JUDGE_SVR, 119, new() { sgf = SampleGames.Blunder });
         client.Click("startButton");
-        client.Until(() =>
-        {
-            Clock.Jump(0.1);
-            return client.Shows("正在排队中第1位");
-        });
+        client.PassUntil(() => client.Shows("正在排队中第1位"));
 
         client.Press(PhysicalKey.Escape);
         Assert.False(client.Shows("正在排队中第1位"));

@@ -107,11 +107,11 @@ public sealed class ProblemScreenTests : ClientTests
         {
             client.Until(() => client.Shows($"一星入门闯关({problem}/5题)"));
             // Decided in the second before the time is up, which must not count against the next problem.
-            Solve(beforeLastMove: problem == 1 ? () => PassUntil(() => client.Find<TextBlock>("times").Text is "2S" or "1S") : null);
+            Solve(beforeLastMove: problem == 1 ? () => client.PassUntil(() => client.Find<TextBlock>("times").Text is "2S" or "1S") : null);
             Clock.Jump(1);
         }
         client.Until(() => client.Shows("一星入门闯关(5/5题)"));
-        PassUntil(() => !client.FindAll<TextBlock>("times").Any(clock => clock.Text != "0S"));
+        client.PassUntil(() => !client.FindAll<TextBlock>("times").Any(clock => clock.Text != "0S"));
         client.Until(() => client.Shows("闯关成功") && client.Shows("4/5") && client.Shows("45S"));
 
         client.Click("continue");
@@ -136,7 +136,7 @@ public sealed class ProblemScreenTests : ClientTests
         client.Click("LADGo");
         Choose("answerBtn", 0);
         Choose("advButton", 0);
-        PassUntil(() => client.Shows("关闭答案"));
+        client.PassUntil(() => client.Shows("关闭答案"));
         client.Click("guanbi");
         client.Click("lastBtn");
         client.Until(() => client.Shows("已经是第一道题了"));
@@ -205,7 +205,7 @@ public sealed class ProblemScreenTests : ClientTests
         Server.Gateway.Faults.Loses = (server, _) => server == Client.Net.ServerType.EXERCISE_SVR;
         client.Press(PhysicalKey.Escape);
         client.Click("sure");
-        PassUntil(() => client.Shows("请求失败，请重试"));
+        client.PassUntil(() => client.Shows("请求失败，请重试"));
 
         Server.Gateway.Faults.Loses = (_, _) => false;
         client.Click("sure");
@@ -277,15 +277,7 @@ public sealed class ProblemScreenTests : ClientTests
             if (move.comment == "正解")
                 beforeLastMove?.Invoke();
             Play(move);
-            PassUntil(() => Room.IsLastRound || client.Find<RezovEvBoard>("board").HoverColor != 0);
+            client.PassUntil(() => Room.IsLastRound || client.Find<RezovEvBoard>("board").HoverColor != 0);
         }
     }
-
-    void PassUntil(Func<bool> hasHappened) => client.Until(() =>
-    {
-        if (hasHappened())
-            return true;
-        Clock.Jump(0.4);
-        return false;
-    });
 }

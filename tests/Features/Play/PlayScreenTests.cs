@@ -80,11 +80,7 @@ public sealed class PlayScreenTests : ClientTests
         Begin(NineLines);
         Server.Context.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_ROOM_USER_LIST_SVR;
         client.Click("OnlineButton");
-        client.Until(() =>
-        {
-            Clock.Jump(0.2);
-            return client.FindAll<Button>("retry").Any();
-        });
+        client.PassUntil(() => client.FindAll<Button>("retry").Any());
         Server.Context.Gateway.Faults.Loses = (_, _) => false;
         client.Click("retry");
         client.Until(() => client.Find<ItemsControl>("UserList").ItemCount > 0);

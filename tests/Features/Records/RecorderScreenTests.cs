@@ -39,11 +39,7 @@ public sealed class RecorderScreenTests : ClientTests
         client.Click("whiteWin");
         Server.Gateway.Faults.Loses = (server, _) => server == ServerType.CHESSBOOK_SVR;
         client.Click("saveBtn");
-        client.Until(() =>
-        {
-            Clock.Jump(0.5);
-            return client.Shows("上传失败");
-        });
+        client.PassUntil(() => client.Shows("上传失败"));
 
         Server.Gateway.Faults.Loses = (_, _) => false;
         Reopen();

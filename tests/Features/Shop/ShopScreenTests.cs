@@ -163,11 +163,11 @@ public sealed class ShopScreenTests : ClientTests
         client = SignIn("青山");
         Server.World.Now = Server.World.Now.AddDays(2);
         EndAGame(isFlyCutter ? InviteMode.BladeGod : InviteMode.Normal, isWon);
-        JumpUntil(() => client.FindAll<Button>("advButton").Any());
+        client.PassUntil(() => client.FindAll<Button>("advButton").Any());
         var before = Balance(Asset.Coins);
         Assert.Equal(isWon ? 0 : 1, Losses());
         client.Click("advButton");
-        JumpUntil(() => client.Shows(told));
+        client.PassUntil(() => client.Shows(told));
         Assert.Equal((0, before + coins), (Losses(), Balance(Asset.Coins)));
 
         int Losses() => Server.Context.Accounts[client.Uid].Lost + Server.Context.FlyCutterRecords[client.Uid].Friendly.Lost;
@@ -192,7 +192,7 @@ public sealed class ShopScreenTests : ClientTests
         if (isSigned)
             Pay(contract.prepay_id);
         client.World.Pause(false);
-        JumpUntil(() => client.Shows(told));
+        client.PassUntil(() => client.Shows(told));
 
         List<M_PayOrderResponse> Orders() => Server.Context.Database.Query($"SELECT * FROM orders", row => new M_PayOrderResponse
         {
@@ -277,7 +277,7 @@ public sealed class ShopScreenTests : ClientTests
 
         Server.Gateway.Faults.Loses = (_, id) => id == 2103;
         PayAtTheChannel();
-        JumpUntil(() => client.Shows("订单异常"));
+        client.PassUntil(() => client.Shows("订单异常"));
         client.Until(() => client.Find<TextBlock>("diamondCount").Text == "60");
     }
 
@@ -290,10 +290,10 @@ public sealed class ShopScreenTests : ClientTests
         client.Type("quantity", "2");
         Server.Gateway.Faults.Loses = (_, id) => id is 2002 or 2003;
         client.Click("OkButton");
-        JumpUntil(() => client.Shows("正在再次询问"));
+        client.PassUntil(() => client.Shows("正在再次询问"));
         client.Click("OkButton");
         Server.Gateway.Faults.Loses = (_, _) => false;
-        JumpUntil(() => client.Shows("恭喜获得"));
+        client.PassUntil(() => client.Shows("恭喜获得"));
         client.Until(() => client.Find<TextBlock>("diamondCount").Text == "700");
         Assert.Equal((700, 2), (Balance(Asset.Diamonds), Balance(Asset.Item(GradeCard))));
     }
@@ -306,7 +306,7 @@ public sealed class ShopScreenTests : ClientTests
         client.In(() => ShopModel.Inst.UpdateShopSvrConfigListInfo(new()));
         Tap("段位卡");
         client.Click("BuyGo");
-        JumpUntil(() => client.Shows("商品信息拉取失败"));
+        client.PassUntil(() => client.Shows("商品信息拉取失败"));
 
         Server.Gateway.Faults.Loses = (_, _) => false;
         client.Click("OkButton");
@@ -445,7 +445,7 @@ public sealed class ShopScreenTests : ClientTests
         if (told == "恭喜获得")
             Pay(Server.Context.Database.Query($"SELECT prepay FROM orders", row => row.Text("prepay")).Single());
         client.In(() => HostCallbacks.Receive(callback, answer));
-        JumpUntil(() => client.Shows(told) && !client.FindAll<Button>("OkButton").Any() && uploaded == receipt);
+        client.PassUntil(() => client.Shows(told) && !client.FindAll<Button>("OkButton").Any() && uploaded == receipt);
     }
 
     [AvaloniaFact]
@@ -460,7 +460,7 @@ public sealed class ShopScreenTests : ClientTests
         });
         client = SignIn("青山");
         client.In(() => HostCallbacks.Receive("GooglePayCallback", """{"result":0,"order":"7","param":"{\n\"token\":1}"}"""));
-        JumpUntil(() => uploads.Count == 6);
+        client.PassUntil(() => uploads.Count == 6);
 
         isUp = true;
         client.Restart();
@@ -481,7 +481,7 @@ public sealed class ShopScreenTests : ClientTests
         Assert.Equal(10_000, Balance(Asset.Coins));
 
         client.In(() => space.RaiseEvent(new(Button.ClickEvent)));
-        JumpUntil(() => client.Shows("500墨币"));
+        client.PassUntil(() => client.Shows("500墨币"));
         // A report that names the same second is the same report.
         var ended = Server.Context.Database.Number($"SELECT time FROM rewarded_adverts");
         var isAnswered = false;
@@ -500,7 +500,7 @@ public sealed class ShopScreenTests : ClientTests
     {
         client = SignIn("青山");
         Server.World.Now = Server.World.Now.AddDays(2);
-        JumpUntil(() => client.Shows("首充礼包"));
+        client.PassUntil(() => client.Shows("首充礼包"));
         client.Click("OkButton");
         PayAtTheChannel();
         Dismiss("恭喜获得", "x120", "confirmBtn");
@@ -520,7 +520,7 @@ public sealed class ShopScreenTests : ClientTests
     {
         var house = new Invitee(Server.Context.Accounts.All.First(account => account.IsHouse).Uid, "", 86);
         client.In(() => InvitData.Inst.Send(InviteRule.For(mode), house));
-        JumpUntil(() => client.Screen == SceneType.GamingScene && Client.Model.GameData.Inst.CanPutStone);
+        client.PassUntil(() => client.Screen == SceneType.GamingScene && Client.Model.GameData.Inst.CanPutStone);
         // A game without a stone does not count.
         var match = Server.Games.Find(client.Uid)!.Match;
         Assert.True(match.Play(match.ToMove, 4, 4));
@@ -578,11 +578,4 @@ public sealed class ShopScreenTests : ClientTests
         client.Until(() => client.Find<Button>("okBtn").IsEnabled);
         client.Press(PhysicalKey.Enter);
     }
-
-    /// <summary>Lets time run faster, in steps that leave the sockets their turn.</summary>
-    void JumpUntil(Func<bool> hasHappened) => client.Until(() =>
-    {
-        Clock.Jump(0.1);
-        return hasHappened();
-    });
 }

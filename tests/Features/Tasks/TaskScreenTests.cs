@@ -35,11 +35,7 @@ public sealed class TaskScreenTests : ClientTests
         client.Until(() => client.Shows("我的宝石"));
         client.Click("lotteryStart");
         client.ClickAgain();
-        client.Until(() =>
-        {
-            Clock.Jump(0.1);
-            return client.Shows("恭喜获得");
-        });
+        client.PassUntil(() => client.Shows("恭喜获得"));
         client.Click("confirmBtn");
         client.Click("back");
         client.Until(() => client.Shows("剩余0次机会"));
@@ -87,11 +83,7 @@ public sealed class TaskScreenTests : ClientTests
         client.Until(() => client.Shows("每日登录 (1/1)"));
         Server.Context.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_TASK;
         client.Click("getAllBtn");
-        client.Until(() =>
-        {
-            Clock.Jump(0.2);
-            return client.Shows("领取失败");
-        });
+        client.PassUntil(() => client.Shows("领取失败"));
         Assert.False(client.Shows("恭喜获得"));
         Assert.True(client.Shows("每日登录 (1/1)"));
     }
@@ -110,11 +102,7 @@ public sealed class TaskScreenTests : ClientTests
             UserInfoData.Inst.Self.uid = (uint)uid;
             FirstPagePopupManager.Inst.ResetAndStart();
         });
-        client.Until(() =>
-        {
-            Clock.Jump(0.1);
-            return client.Shows("看视频，双倍收获");
-        });
+        client.PassUntil(() => client.Shows("看视频，双倍收获"));
         client.Click("confirmBtn");
         client.Until(() => client.Shows("800墨币 + 猫眼石") && client.FindAll<Canvas>("coins").Any(coins => coins.Bounds.Height > 0));
         Assert.Equal(10_800, Coins);
@@ -127,22 +115,14 @@ public sealed class TaskScreenTests : ClientTests
         Begin();
         Pass(TimeSpan.FromMinutes(5));
         client.In(FirstPagePopupManager.Inst.ResetAndStart);
-        client.Until(() =>
-        {
-            Clock.Jump(0.1);
-            return client.Shows("看视频，双倍收获");
-        });
+        client.PassUntil(() => client.Shows("看视频，双倍收获"));
         Server.Gateway.Faults.Loses = (_, _) => true;
         client.Click("confirmBtn");
         client.Until(() => Coins == 10_800);
         client.ClickAt(client.Find<Button>("confirmBtn"), new(0, 300));
         client.Until(() => !client.Shows("看视频，双倍收获"));
         Server.Gateway.Faults.Loses = (_, _) => false;
-        client.Until(() =>
-        {
-            Clock.Jump(0.1);
-            return client.Shows("800墨币 + 猫眼石");
-        });
+        client.PassUntil(() => client.Shows("800墨币 + 猫眼石"));
         Assert.Equal(10_800, Coins);
     }
 
@@ -171,11 +151,7 @@ public sealed class TaskScreenTests : ClientTests
         Begin();
         Server.Context.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_TASK;
         client.In(() => PermitController.ShowPermitView(PermitView.TasksTab));
-        client.Until(() =>
-        {
-            Clock.Jump(0.2);
-            return client.FindAll<Button>("retry").Any();
-        });
+        client.PassUntil(() => client.FindAll<Button>("retry").Any());
         Server.Context.Gateway.Faults.Loses = (_, _) => false;
         client.Click("retry");
         client.Until(() => client.Shows("等级 0"));

@@ -137,7 +137,7 @@ public sealed class OlderRecordScreenTests : ClientTests
         messages.On<RecommendReq, RecommendResp>(MTID_CS_RECOMMEND, MTID_SC_RECOMMEND, (from, request) => Reply(waiting = from, (int)CURVESTATUS.REC_FETCHING));
         messages.On<QueuePosReq, QueuePosResp>(MTID_CS_RECOMMENDPOS, MTID_SC_RECOMMENDPOS, (_, request) => new() { errcode = 0, qipu_id = record, hand = request.hand, pos = 0 });
         client.Click("Rec");
-        PassUntil("当前排位1号");
+        client.PassUntil(() => client.Shows("当前排位1号"));
         messages.Send(waiting!, MTID_SC_RECOMMEND, Reply(waiting!, 0));
         client.Until(() => client.Shows("澄弈推荐(J)"));
 
@@ -185,12 +185,12 @@ public sealed class OlderRecordScreenTests : ClientTests
         faults.Loses = (_, id) => isLost && id == (int)LegacyQivwq.MsgTypeID.MTID_SC_WINRATE;
         Server.Context.Engines.Size = 1;
         client.Click("RZFPNromal");
-        PassUntil("请求澄弈超时");
+        client.PassUntil(() => client.Shows("请求澄弈超时"));
         client.Click("sure");
 
         isLost = false;
         client.Click("RZFPNromal");
-        PassUntil("正在获取");
+        client.PassUntil(() => client.Shows("正在获取"));
         Server.Context.Engines.Size = 3;
         Service.Wait(Server.Context.Analyst.Judge(GameLine.Read("(;SZ[9])")!));
         client.Until(() => client.In(() => Scene.Curve!.Curves) is not null);
@@ -214,12 +214,6 @@ public sealed class OlderRecordScreenTests : ClientTests
         client.Click("PosjudgementBtn");
         client.Until(() => client.Shows("黑贴3又3 / 4子"));
     }
-
-    void PassUntil(string text) => client.Until(() =>
-    {
-        Clock.Jump(0.1);
-        return client.Shows(text);
-    });
 
     long Begin()
     {
