@@ -5,7 +5,7 @@ using Mochuan.Client.Features.Play;
 namespace Mochuan.Client.Features.Home;
 
 /// <summary>Asks the servers for what the home page shows, and keeps its counts fresh while it is on the stage.</summary>
-public sealed class MainIosModeViewController(MainIosModeView view) : Component
+public sealed partial class MainIosModeViewController(MainIosModeView view) : Component
 {
     const string HomePageButton = "HomePageButton";
     const double PeopleCountSeconds = 1, FieldCountSeconds = 60, SecondsAfterReconnect = 4;
@@ -14,9 +14,6 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
     const double SecondsUntilPopups = 1, SecondsUntilAddresses = 4;
 
     const double FirstBannerPause = 30, LongestBannerPause = 1800;
-
-    const double SecondsBeforeCamera = 0.1;
-    const int CameraRequest = 113;
 
     double bannerPause = FirstBannerPause;
     DelayedCall? fieldCounts;
@@ -46,30 +43,9 @@ public sealed class MainIosModeViewController(MainIosModeView view) : Component
             Log.Error($"ReportNewPlayerLoginRequest result: {result}");
     }
 
-    /// <summary>Asks a phone for the camera, and says what for.</summary>
-    public void OpenCamera()
-    {
-        if (NativeUtilsWrapper.CheckCameraPremission() == NativeUtilsWrapper.NeverAsked)
-            UIToast.Show(StrUtil.GetStr("拍照数子会使用相机对棋盘进行识别"), eEventType.HIDE_DIALOG_TOAST);
-        Delay(SecondsBeforeCamera, () =>
-        {
-            NativeUtilsWrapper.GetCameraPremissionGrant(CameraRequest);
-            Msgs.Inst.Fire(eEventType.HIDE_DIALOG_TOAST);
-        });
-    }
-
-    /// <summary>The older lobby has looked a player up: the record goes to the other seat of its table.</summary>
-    static void ShowPersonInfo(MsgCGIChessPlayerInfo player)
-    {
-        if (player.uid == 0)
-            NewAlert.ShowAlert(StrUtil.GetStr("无此用户"), AlertType.Ok);
-        else
-            PlayerDataMgr.Inst.AddPlayerByViewSeat(1, PlayerDataVO.From(player));
-    }
-
     protected override void OnCreated()
     {
-        this.Listen<MsgCGIChessPlayerInfo>(WEventType.ShowPersonInfo, ShowPersonInfo);
+        ListenToTheLobby();
         this.Listen(eEventType.NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP, OnRequestAllPeopleNumber);
         this.Listen(eEventType.OnQGWChannelConnected, OnConnSuccess);
         view.SetIsShowPermitCtrl(World.Preferences.GetText(HomePageButton) == "1");
