@@ -57,7 +57,7 @@ public sealed class AiChessService : SessionSingleton<AiChessService>
                 Tips.Show(StrUtil.GetStr("玩家已经在游戏中"));
                 break;
             default:
-                Tips.Show(answer is null ? Tips.NoAnswer : StrUtil.GetStr("操作异常，错误码：") + answer.result);
+                Tips.Show(answer is null ? Tips.NoAnswer : StrUtil.GetStr("操作异常，错误码：{0}", answer.result));
                 break;
         }
     }

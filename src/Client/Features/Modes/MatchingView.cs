@@ -76,7 +76,7 @@ public sealed class MatchingView : EventViewSceneBase
     static void ShowGameInfo(Template root, PlayTypeItem.PlayTypeInfo playType)
     {
         ShowClock(root, playType.JuShi, playType.DuMiao, playType.OverTimeCount);
-        root.Say("titles", playType.CombatDes.Length > 0 ? playType.CombatDes : StrUtil.GetStr("{0}路对局", playType.BoardNum));
+        root.Say("titles", StringHelper.Either(playType.CombatDes, StrUtil.GetStr("{0}路对局", playType.BoardNum)));
         root.Say("playingType", StrUtil.GetStr(GameResultData.Inst.PlayingType == GameType.GT_PROMOTION ? "升降级" : "友谊赛"));
         if (AppData.Inst.currentPanel != FlyCutter.FlyCutterFields.Panel)
             return;

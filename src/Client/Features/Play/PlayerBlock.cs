@@ -14,11 +14,10 @@ public sealed record PlayerBlock(string Name, string Grade, string Avatar, strin
             return new PlayerBlock("", "", "", "", 0, 0, 0);
         var (grade, memberType, memberExpireTime) = (user.grade ?? 0, user.member_type ?? 0, user.member_expire_time ?? 0);
         var isFlyCutter = QivGameController.IsFlyCutter;
-        var badge = isFlyCutter ? UserInfoHelp.GetFlyOccuptionSprite(user.fly_cutter_occupation ?? 0) : "";
-        if (badge.Length == 0)
-            badge = UserInfoHelp.GetAttestationSprite(user.occupation ?? 0, grade, user.ai ?? 0, user.gender ?? 0, user.ye6 ?? 0);
-        if (badge.Length == 0)
-            badge = UserInfoHelp.GetVipIcon((VipType)User.TypeUntil(memberType, memberExpireTime));
+        var badge = StringHelper.Either(
+            isFlyCutter ? UserInfoHelp.GetFlyOccuptionSprite(user.fly_cutter_occupation ?? 0) : "",
+            UserInfoHelp.GetAttestationSprite(user.occupation ?? 0, grade, user.ai ?? 0, user.gender ?? 0, user.ye6 ?? 0),
+            UserInfoHelp.GetVipIcon((VipType)User.TypeUntil(memberType, memberExpireTime)));
         return new PlayerBlock(
             UserInfoHelp.GetUserShowName(user.country ?? 0, user.nickname ?? "", user.globalname ?? ""),
             isFlyCutter && user.fly_cutter_grade_desc is { Length: > 0 } title ? StrUtil.GetStr(title) : UIHelper.GetGradeString(grade),

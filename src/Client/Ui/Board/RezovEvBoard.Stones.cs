@@ -198,7 +198,7 @@ public partial class RezovEvBoard
         if (cell.referencePointType == ReferencePointType.RPT_String)
             return new(cell.x, cell.y, cell.referenceValue) { Ink = cell.data is Color ink ? ink : Colors.Black };
         var style = NodeStyles.GetValueOrDefault(cell.referenceValue, FurtherProposal);
-        var text = string.IsNullOrEmpty(cell.labelOnTheStone) ? style.Letter : cell.labelOnTheStone;
+        var text = StringHelper.Either(cell.labelOnTheStone, style.Letter);
         var sequence = cell.referencePointType == ReferencePointType.RPT_HANDNUM_INDEX ? cell.Superscript : "";
         return new(cell.x, cell.y, text) { Disc = Color.Parse(style.Color), Sequence = sequence };
     }

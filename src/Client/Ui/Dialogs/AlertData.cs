@@ -18,9 +18,9 @@ public sealed record AlertData(
         [AlertType.RELOGIN_OR_CONTINUE_OR_CLOSE] = ("继续重连", "退出"),
     };
 
-    public string? OkText => Buttons[Type].Ok is { } usual ? StrUtil.GetStr(OkBtnText.Length > 0 ? OkBtnText : usual) : null;
+    public string? OkText => Buttons[Type].Ok is { } usual ? StrUtil.GetStr(StringHelper.Either(OkBtnText, usual)) : null;
 
-    public string? CancelText => Buttons[Type].Cancel is { } usual ? StrUtil.GetStr(CancelBtnText.Length > 0 ? CancelBtnText : usual) : null;
+    public string? CancelText => Buttons[Type].Cancel is { } usual ? StrUtil.GetStr(StringHelper.Either(CancelBtnText, usual)) : null;
 
     public bool CountsDown => Type is AlertType.COUNTDOWN_OK_CANCEL or AlertType.COUNTDOWN_CANCEL or AlertType.COUNTDOWN_AGREE;
 }

@@ -43,7 +43,7 @@ public sealed class WaitView(WaitData waitData) : BusyWindow
 
     protected override void Bind(Template root)
     {
-        root.SetGTextFieldText("title", waitData.title);
+        root.Say("title", StrUtil.GetStr(waitData.title));
         Repeat(1, 1, () => ActionQueueCallback?.Invoke());
         Delay(waitData.time, () =>
         {

@@ -29,8 +29,8 @@ public sealed class PracticeKitView(string title, string text, string success, A
     protected override void Bind(Template root)
     {
         buttons = root.Child<Grid>("buttons");
-        root.SetGTextFieldText("title", title);
-        root.SetGTextFieldText("text", text);
+        root.Say("title", StrUtil.GetStr(title));
+        root.Say("text", StrUtil.GetStr(text));
         root.Child<Button>("kitSucceed").Content = StrUtil.GetStr(success);
         root.OnClick("kitSucceed", () => Choose(Answer.Succeed));
         root.OnClick("kitCancel", Back);

@@ -32,7 +32,7 @@ public sealed class UI_FSceneBottom : Decorator
             var tab = tabs[number] = Template.Load("ui://CommonRes/SceneTab");
             tab.Name = $"tab{number}";
             tab.Child<Icon>("icon").Kind = icon;
-            tab.SetGTextFieldText("caption", caption);
+            tab.Say("caption", StrUtil.GetStr(caption));
             tab.OnClick("tab", () =>
             {
                 MarkAsSeen(number);

@@ -19,9 +19,6 @@ public static partial class FGUITool
     /// <summary>Shows the text as it is: a name, a figure, or words that are translated already. Some translations end in a blank that only tells them apart.</summary>
     public static void Say(this Template template, string name, string? text) => template.Child<TextBlock>(name).Text = text?.TrimEnd();
 
-    /// <summary>Shows the text in the interface language.</summary>
-    public static void SetGTextFieldText(this Template template, string name, string text) => template.Say(name, StrUtil.GetStr(text));
-
     /// <summary>Draws the eye to a border, by stamping it like a seal.</summary>
     public static void Stamp(this Template template, string name)
     {

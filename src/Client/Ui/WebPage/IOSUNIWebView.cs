@@ -126,7 +126,7 @@ public sealed class IOSUNIWebView(string url, bool fullScreen, Action withoutEng
         PageLoaded?.Invoke(address);
         // A title can be forged: pages of other sites are shown by their host.
         var title = OnJSCallBack.IsOwn(address.AbsoluteUri) ? await ReadTitle() : null;
-        Root.Say("status", string.IsNullOrEmpty(title) ? address.Host : title);
+        Root.Say("status", StringHelper.Either(title, address.Host));
     }
 
     async Task<string?> ReadTitle()

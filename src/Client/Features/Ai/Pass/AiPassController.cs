@@ -12,7 +12,7 @@ public sealed class AiPassController : SessionSingleton<AiPassController>
         _ when reply is null => Tips.NoAnswer,
         POS_ERR_CODE.NEC_KATAGO_QUERY_TIMEOUT => StrUtil.GetStr("澄弈推荐排队较多，请稍后再试"),
         POS_ERR_CODE.NEC_KATAGO_QUERY_ERROR => StrUtil.GetStr("引擎没有响应，无法分析"),
-        _ => StrUtil.GetStr("请求异常，错误码：") + result,
+        _ => StrUtil.GetStr("请求异常，错误码：{0}", result),
     });
 
     /// <summary>The answer is for the screen that asked: it opens nothing over a game that has begun meanwhile.</summary>

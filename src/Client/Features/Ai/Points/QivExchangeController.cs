@@ -45,7 +45,7 @@ public sealed class QivExchangeController : SessionSingleton<QivExchangeControll
         if (reply is null)
             Tips.TellNoAnswer();
         else if (reply.result is { } code and not 0)
-            Tips.Show(ErrorTexts.TryGetValue(code, out var error) ? StrUtil.GetStr(error) : StrUtil.GetStr("操作异常，错误码：") + code);
+            Tips.Show(ErrorTexts.TryGetValue(code, out var error) ? StrUtil.GetStr(error) : StrUtil.GetStr("操作异常，错误码：{0}", code));
         else if (SuccessTexts.ElementAtOrDefault(reply.partial_exchange_reason ?? 0) is { } success)
             Tips.Show(StrUtil.GetStr(success, reply.exchanged_score ?? 0));
         return reply is { result: 0 or null };

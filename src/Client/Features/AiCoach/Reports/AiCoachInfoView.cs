@@ -39,8 +39,8 @@ public sealed class AiCoachInfoView : FGUIWindowBaseView
         Root.Child<Radar>("resultHexagon").Show(
             [.. (radar.radar_chart_data?.dimensions ?? []).Take(Sides).Select(axis => new RadarAxis(axis.name ?? "", axis.grade ?? "", Reach(axis.value)))]);
         Root.Say("ratingText", StrUtil.GetStr(string.IsNullOrEmpty(grade) ? "暂无评分" : "综合评分"));
-        Root.Say("rating", string.IsNullOrEmpty(grade) ? "--" : grade);
-        Root.Say("chessType", string.IsNullOrEmpty(radar.my_qi_feng_desc) ? StrUtil.GetStr("对局太少，还无法评定") : radar.my_qi_feng_desc);
+        Root.Say("rating", StringHelper.Either(grade, "--"));
+        Root.Say("chessType", StringHelper.Either(radar.my_qi_feng_desc, StrUtil.GetStr("对局太少，还无法评定")));
         if (!string.IsNullOrEmpty(radar.my_qi_feng_desc) && UserInfoData.Inst.Self is var self)
             Root.Say("userText", $"{self.nickName} {UIHelper.GetGradeString(self.dan)}");
     }

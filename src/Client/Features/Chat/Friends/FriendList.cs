@@ -66,7 +66,7 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
         row.Say("grade", $"({UIHelper.GetGradeString(user.grade ?? 0)})");
         row.Child<Icon>("gender").ShowGender(user.gender);
         row.Pages("State").Page = state;
-        row.SetGTextFieldText("presence", Presences[state]);
+        row.Say("presence", StrUtil.GetStr(Presences[state]));
         row.SetGObjectVisble("WatchBtn", room is not null);
         row.SetGObjectVisble("InviteBtn", state == Online && room is null);
         row.Child<Icon>("star").Kind = IsFollowed(entry) ? "star-full" : "star";

@@ -145,7 +145,7 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
     void ShowBlock(bool blocked)
     {
         isBlocked = blocked;
-        Root.SetGTextFieldText("BlockText", blocked ? "取消屏蔽" : "屏蔽");
+        Root.Say("BlockText", StrUtil.GetStr(blocked ? "取消屏蔽" : "屏蔽"));
     }
 
     /// <param name="ShowsTime">It comes after a pause.</param>

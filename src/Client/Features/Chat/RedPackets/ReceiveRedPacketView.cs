@@ -76,14 +76,14 @@ public sealed class ReceiveRedPacketView(PostedRedPacket packet, RedPacketState 
     void ShowOutcome(RedPacketState outcome)
     {
         Root.Pages("Step").Page = Opened;
-        Root.SetGTextFieldText("outcome", outcome switch
+        Root.Say("outcome", StrUtil.GetStr(outcome switch
         {
             RedPacketState.Grabbed => "已领取",
             RedPacketState.Expired => "红包已过期",
             RedPacketState.Empty => "手慢了，红包派完了",
             RedPacketState.MissedThisTime => "这次没抢到，再接再厉",
             _ => "没有抢到",
-        });
+        }));
         list.ShowLoading();
         AskForShares();
     }

@@ -70,7 +70,7 @@ public sealed class SendRedPacketView(int room, bool isNewFrame) : SheetView
         count.Classes.Set("wrong", isCountWrong);
         if (isAmountWrong || isCountWrong)
         {
-            Root.SetGTextFieldText("problem", "金额或个数超出范围");
+            Root.Say("problem", StrUtil.GetStr("金额或个数超出范围"));
             return;
         }
 

@@ -28,7 +28,7 @@ public sealed class LivePreviewController(LivePreviewView view) : Component
     void OnAnswer(int result, string live_key, bool? is_subscribed)
     {
         if (result != 0)
-            Tips.Show(StrUtil.GetStr("请求异常，错误码：") + result);
+            Tips.Show(StrUtil.GetStr("请求异常，错误码：{0}", result));
         else if (previews.preview_list.SelectMany(day => day.item).FirstOrDefault(item => item.live_key == live_key) is { } preview)
         {
             if (is_subscribed == true)

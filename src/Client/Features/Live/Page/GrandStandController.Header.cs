@@ -14,17 +14,15 @@ public sealed partial class GrandStandController
     /// <summary>Fly-cutter players have grades and badges of their own.</summary>
     public static PlayerBlock Describe(PlayerInfo player)
     {
-        string[] badges =
-        [
+        var badge = StringHelper.Either(
             LiveInfo.IsFlycut ? UserInfoHelp.GetFlyOccuptionSprite(player.fly_occupation) : "",
             UserInfoHelp.GetAttestationSprite(player.occupation, player.grade, player.ai, player.gender, player.ye6),
-            UserInfoHelp.GetVipIcon((VipType)User.TypeUntil(player.member_type, player.member_expire_time)),
-        ];
+            UserInfoHelp.GetVipIcon((VipType)User.TypeUntil(player.member_type, player.member_expire_time)));
         return new PlayerBlock(
             Info.GetLivePlayerShowName(player),
             LiveInfo.IsFlycut && player.grade_dec.Length > 0 ? StrUtil.GetStr(player.grade_dec) : UIHelper.GetGradeString(player.grade),
             player.avatar_url,
-            AppData.Inst.CurrentUIStyle == AppUIStyleType.IosPreview ? "" : Array.Find(badges, badge => badge.Length > 0) ?? "",
+            AppData.Inst.CurrentUIStyle == AppUIStyleType.IosPreview ? "" : badge,
             player.country,
             player.member_type,
             player.member_expire_time);

@@ -79,7 +79,7 @@ public sealed partial class PeopleInformationIosModeView
         protected override void Bind(Template root)
         {
             root.Say("RuleTitle", StrUtil.GetStr(title));
-            root.Say("RuleLevle", StrUtil.GetStr("当前等级{0}", grade.Length > 0 ? grade : Nothing));
+            root.Say("RuleLevle", StrUtil.GetStr("当前等级{0}", StringHelper.Either(grade, Nothing)));
             root.Say("RuleDes", StrUtil.GetStr("近{0}场比赛结果将决定段位升降，当达到升降级条件后，进行等级结算", CountOrNothing(games)));
             foreach (var (name, count) in Counts.Zip(counts))
                 root.Say(name, CountOrNothing(count));

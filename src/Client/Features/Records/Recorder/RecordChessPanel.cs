@@ -25,8 +25,8 @@ public sealed partial class RecordChessPanel : FGUIWindowBaseView
     public void StartByRoom()
     {
         var (details, rule) = (RecordDetails.Of(Controller.Game), Controller.Game.rule);
-        Root.Say("whiteName", details.WhiteName.Length > 0 ? details.WhiteName : StrUtil.GetStr("白"));
-        Root.Say("blackName", details.BlackName.Length > 0 ? details.BlackName : StrUtil.GetStr("黑"));
+        Root.Say("whiteName", StringHelper.Either(details.WhiteName, StrUtil.GetStr("白")));
+        Root.Say("blackName", StringHelper.Either(details.BlackName, StrUtil.GetStr("黑")));
         Root.Say("gameName", $"{UIHelper.GetHandicapString(rule.handicap)} {details.Title}");
         board.Forget();
         Root.Child<RezovEvBoard>("board").Focus();

@@ -76,10 +76,9 @@ public sealed partial class GoNotationController
     {
         if (Review.Coach?.Report?.qili.FindLast(user => user.color == (int)side) is not { } player)
             return known;
-        var name = UserInfoHelp.GetUserShowName(player.country ?? 0, player.nickname ?? "", player.globalname ?? "");
         return known with
         {
-            Name = name.Length > 0 ? name : known.Name,
+            Name = StringHelper.Either(UserInfoHelp.GetUserShowName(player.country ?? 0, player.nickname ?? "", player.globalname ?? ""), known.Name),
             Grade = player.grade is { } grade && !IsFlyCutter ? UIHelper.GetGradeString(grade) : known.Grade,
             Country = player.country ?? known.Country,
         };

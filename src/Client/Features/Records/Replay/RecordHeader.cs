@@ -47,7 +47,7 @@ public sealed record RecordHeader(string Title, string Name, string Rule, string
         var (winner, points) = Result(game, result);
         return new(
             title,
-            game.gameName.Length > 0 ? game.gameName : title,
+            StringHelper.Either(game.gameName, title),
             ruleName,
             handicap,
             isCaptureGame || komi == 0 ? "" : UIHelper.GetGivenKomi(rule),

@@ -108,7 +108,7 @@ public sealed class ShopHead(Template root) : Component
         var tier = VipTier.Own;
         root.Pages("vipType").Page = tier.Type;
         root.Child<Picture>("vipBadge").Address = (tier == VipTier.None ? VipTier.Gold : tier).Mark;
-        root.SetGTextFieldText("vipTitle", tier.Type switch { 1 => "黄金VIP会员", 2 => "白金VIP会员", 3 => "跃棋vip会员", _ => "未开通会员" });
+        root.Say("vipTitle", StrUtil.GetStr(tier.Type switch { 1 => "黄金VIP会员", 2 => "白金VIP会员", 3 => "跃棋vip会员", _ => "未开通会员" }));
         root.Say("vipDes", VipDes());
     }
 

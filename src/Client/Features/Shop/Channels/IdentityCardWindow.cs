@@ -31,7 +31,7 @@ public sealed class IdentityCardWindow(string order) : FGUIWindowBaseView
         inputID.OnEnter(Confirm);
         if (ServiceSettings.Inst.IsPractice)
         {
-            root.SetGTextFieldText("reason", "这是练习服务，请不要填写真实的姓名和号码");
+            root.Say("reason", StrUtil.GetStr("这是练习服务，请不要填写真实的姓名和号码"));
             inputID.Text = SampleNumber;
         }
         root.OnClick("ConfirmLoader", Confirm);

@@ -38,7 +38,7 @@ public sealed class VipPrivilegeWindow(int selectedTab) : VipWindow
             ShowTabButton(tier, StrUtil.GetStr(tier.Word), desc);
         }
         ShowDiamondPrices();
-        Root.SetGTextFieldText("privilegeTitle", "会员权益");
+        Root.Say("privilegeTitle", StrUtil.GetStr("会员权益"));
         var privileges = Array.Find(Privileges.GetJsonList("member_privileges"), entry => entry.GetJsonInt("member_type") == shown.Type);
         Root.Child<ItemsControl>("PrivilegeList").RefillRows(privileges.GetJsonList("privileges"), "ui://VipManage/PrivilegeItem", (row, privilege) =>
         {

@@ -47,8 +47,8 @@ public sealed class QivShopRevampWindow : ShopScreen
         Root.Child<ItemsControl>("rows").RefillRows(isGrid ? [] : goods, ProductDetails.RowAddress, ProductDetails.ShowRow);
         Root.SetGObjectVisble("unread", Controller.BackpackUnreadCount > 0 && tab != BackpackTab);
         Root.SetGObjectVisble("discountBar", tab == GiftTab && GoodsItem.VipPage != 0);
-        Root.SetGTextFieldText("discountTip",
-            GoodsItem.VipPage == 2 ? "尊敬的白金会员您当前钻石消费已享8折优惠" : "尊敬的黄金会员您当前钻石消费已享9折，升级白金享8折优惠");
+        Root.Say("discountTip", StrUtil.GetStr(
+            GoodsItem.VipPage == 2 ? "尊敬的白金会员您当前钻石消费已享8折优惠" : "尊敬的黄金会员您当前钻石消费已享9折，升级白金享8折优惠"));
         Root.Child<RadioButton>("packGoodsTab").Content = $"{StrUtil.GetStr("道具")} ({Backpack.Inst.MyItemList.Count})";
         Root.Child<RadioButton>("packAvatarTab").Content = $"{StrUtil.GetStr("头像")} ({Backpack.Inst.MyAvatarList.Count})";
         Root.Child<ListNotice>("nogoods").EmptyText = StrUtil.GetStr(tab != BackpackTab ? "暂无商品" : ShowsAvatars ? "暂无头像" : "暂无道具");

@@ -36,7 +36,7 @@ public sealed class OneTimeHint(Point place, string text) : FGUIWindowBaseView
 
     protected override void Bind(Template root)
     {
-        root.SetGTextFieldText("content", text);
+        root.Say("content", StrUtil.GetStr(text));
         root.OnClick("maskG", Close);
         root.OnClick("contentGroup", Close);
         root.OnClick("btnKnow", Close);

@@ -63,7 +63,7 @@ public sealed partial class QivGameController
             ENGameEndReason.EER_OPP_RESIGN => won ? StrUtil.GetStr("对方投子认输") : "",
             ENGameEndReason.EER_FORCE_CALCULATE => IsMyTurn ? "" : StrUtil.GetStr("对方申请强制数子终局：{0}", winner),
             ENGameEndReason.EER_OPP_OFFLINE_TIMEOUT => StrUtil.GetStr(won ? "对方掉线判负" : "己方掉线判负"),
-            ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL => StrUtil.GetStr(Result.desc.Length > 0 ? Result.desc : Result.invalid_game_tips),
+            ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL => StrUtil.GetStr(StringHelper.Either(Result.desc, Result.invalid_game_tips)),
             ENGameEndReason.EER_SKIP_FORCE_CALCULATE => StrUtil.GetStr("双方同时停一手强制终局：{0}", winner),
             ENGameEndReason.ERR_FLY_CUTTER_CHALLENGE_AUTO_AI_JUDGE => StrUtil.GetStr("AI判棋：{0}", winner),
             _ => PlainResultText(),
