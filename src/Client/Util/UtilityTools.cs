@@ -54,14 +54,6 @@ public static partial class UtilityTools
     /// <summary>The time on this machine's clock, whatever its zone.</summary>
     public static DateTime ConvertUTCToBeiJingTimeZoneDatetime(double utc) => CommonTool.UnixToDataTime((long)utc);
 
-    /// <summary>Unix seconds of a time on a clock in Beijing.</summary>
-    public static int GetCreatetime(DateTime time) => (int)Math.Round((time - InBeijing(0)).TotalSeconds);
-
-    /// <summary>A preference that belongs to the owner's class.</summary>
-    public static int GetIntValue(object owner, string key, int fallback) => World.Current.Preferences.GetInt(owner.GetType().Name + key, fallback);
-
-    public static void SetIntValue(object owner, string key, int value) => World.Current.Preferences.SetInt(owner.GetType().Name + key, value);
-
     /// <summary>Other addresses could start programs or read files.</summary>
     public static bool IsWebAddress(string url) => Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme is "https" or "http";
 
@@ -87,16 +79,6 @@ public static partial class UtilityTools
 
     /// <summary>Whether the text holds anything but letters and digits of the languages that names may be written in.</summary>
     public static bool CheckSpecial(string str) => !str.All(letter => char.IsAsciiLetterOrDigit(letter) || IsEastAsian(letter));
-
-    /// <summary>Takes the markup out of a name, so that nobody's name draws pictures in a chat line.</summary>
-    public static string FilterChatSpecial(string str)
-    {
-        var result = new StringBuilder(str);
-        for (var i = 0; i + 1 < str.Length; i++)
-            if (str[i] == '[' && !IsEastAsian(str[i + 1]))
-                result[i] = '*';
-        return result.ToString();
-    }
 
     /// <summary>Marks with "1" where two positions differ.</summary>
     public static string XorTrendStr(string orginalPieces, string trendStr)

@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Mochuan.Client.Features.Share;
 
 /// <summary>Takes, scales, reads and writes the pictures that are shared. The caller disposes of what it gets.</summary>
-public static class TextureUtility
+public static partial class TextureUtility
 {
     /// <summary>A part of a screen at its own size, whatever the size of the window; null for an empty one.</summary>
     public static SKBitmap? Capture(Visual area, double scale = 1.5)
@@ -31,24 +31,8 @@ public static class TextureUtility
         return size == default ? part.Copy() : ScaleBilinear(part, size.Width, size.Height);
     }
 
-    /// <summary>Writes a screenshot as a JPEG file; false when there is none or it cannot be written.</summary>
-    public static async Task<bool> SaveScreenShot(string path, PixelRect? area = null, PixelSize size = default)
-    {
-        using var picture = ScreenShot(area, size);
-        return picture is not null && await AtomicFile.TryWrite(path, EncodeJpg(picture));
-    }
-
     /// <summary>A copy of another size; null for an empty size.</summary>
     public static SKBitmap? ScaleBilinear(SKBitmap source, int width, int height) => Scale(source, width, height, SKFilterMode.Linear);
-
-    public static SKBitmap? ScalePoint(SKBitmap source, int width, int height) => Scale(source, width, height, SKFilterMode.Nearest);
-
-    /// <summary>A scaled copy without transparency.</summary>
-    public static SKBitmap? ScaleTextureRGB24(SKBitmap source, int width, int height)
-    {
-        using var scaled = ScaleBilinear(source, width, height);
-        return scaled?.Copy(SKColorType.Rgb888x);
-    }
 
     /// <summary>Null for a file that is missing or no picture.</summary>
     public static SKBitmap? LoadTexture(string path)

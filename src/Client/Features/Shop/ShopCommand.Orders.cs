@@ -1,5 +1,4 @@
 using System.Text.Json;
-using ET.Client;
 using proto.shop;
 using static proto.shop.QSHOP_MSG_ID;
 
@@ -7,8 +6,6 @@ namespace Mochuan.Client.Features.Shop;
 
 public static partial class ShopCommand
 {
-    const float ReceiptMilliseconds = 2500;
-
     public static Awaited<M_GetQivBalanceResponse?> RequestGetDiamond(Component owner) =>
         Ask<M_GetQivBalanceRequest, M_GetQivBalanceResponse>(owner, MTID_M_GET_QIV_BALANCE, new() { uid = Uid });
 
@@ -128,25 +125,6 @@ public static partial class ShopCommand
         });
         if (reply?.result != 0)
             TellOfRefusedReceipt(reply?.result_desc);
-    }
-
-    /// <summary>The same over the web. Gives the reply's text.</summary>
-    public static async Task<string?> Aysn_M_IosPayReceiptValidationRequest(string out_trade_no, string qiv_bill_uuid, string receipt_data)
-    {
-        var body = WireText.Json(new Dictionary<string, object?>
-        {
-            ["uid"] = Uid,
-            ["out_trade_no"] = out_trade_no,
-            ["qiv_bill_uuid"] = qiv_bill_uuid,
-            ["version"] = UtilityTools.CurVersion,
-            ["receipt_data"] = receipt_data,
-        });
-        var url = ServiceSettings.Inst.Host(WebHost.Main) + StoreReceipts.AppStorePath;
-        var text = await HttpClientHelper.Post(url, body, ReceiptMilliseconds).For(UserSession.Current);
-        var reply = CGIMaker.ReadJson(text);
-        if (reply.GetJsonResult() != 0)
-            TellOfRefusedReceipt(reply.GetJsonString("result_desc"));
-        return text;
     }
 
     static void TellOfRefusedReceipt(string? words) => ShopAlert.Note(StringHelper.Either(words, StrUtil.GetStr("请重试, 支付异常")));

@@ -63,21 +63,6 @@ public sealed partial class BoardData
         return !forbidden;
     }
 
-    /// <summary>Takes the group of this colour at a point off the board if it has no liberty, unless it is the ko. The number taken.</summary>
-    public int TryToTakeSide(int x, int y, StoneColor stone)
-    {
-        if (!IsOnBoard(x, y) || !IsPlayer(stone) || cells[y, x].stone != stone || HasLiberty(x, y, 0, out var stones) || stones == 1 && found[0] == ko)
-            return 0;
-        TakeFound(stones);
-        return stones;
-    }
-
-    public bool hasKo => ko >= 0;
-
-    public void SetKo(int x, int y) => ko = Point(x, y);
-
-    public void ResetKo() => ko = -1;
-
     static int Point(int x, int y) => y * BoardSize.BS_MAX + x;
 
     static bool IsPlayer(StoneColor color) => color is StoneColor.SC_BLACK or StoneColor.SC_WHITE;

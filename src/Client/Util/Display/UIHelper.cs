@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Util;
 
 /// <summary>Turns the numbers of the service into what players read: ranks, handicap, komi, kinds of game, results.</summary>
@@ -49,15 +47,6 @@ public static partial class UIHelper
         _ => "--",
     };
 
-    /// <summary>The grade of a player of the children's league, whose ranks go further down than the service's own.</summary>
-    public static string GetTransferGradeString(int grade)
-    {
-        var table = ExcelDataMgr.LoadExcelFormTxt("TranferZantroGrade");
-        var (ofChildren, ofService) = (table["少儿围棋级别"], table["对应墨川围棋级别"]); // Not shown
-        var row = ofChildren.FirstOrDefault(cell => int.Parse(cell.Value, CultureInfo.InvariantCulture) == grade).Key;
-        return GetGradeString(row is null ? grade : int.Parse(ofService[row], CultureInfo.InvariantCulture));
-    }
-
     /// <summary>The number of the rank within its band.</summary>
     public static int GetGradeInt(int grade) => grade switch
     {
@@ -69,15 +58,6 @@ public static partial class UIHelper
 
     public static string GetFlyCutGradeString(int grade) =>
         StrUtil.GetStr(grade >= 1 && grade <= FlyCutTitles.Length ? FlyCutTitles[grade - 1] : "--");
-
-    /// <summary>In a game with the handicap of one move, black is shown a grade stronger and white a grade weaker.</summary>
-    public static string GetEduPlayerGradeString(int color, int ruleHandicap, int grade)
-    {
-        if (ruleHandicap != 1)
-            return GetGradeString(grade);
-        var shown = color == 1 ? grade + 1 : grade - 1;
-        return color != 1 && shown < 1 ? StrUtil.GetStr("18级") : GetGradeString(shown);
-    }
 
     public static string GetHandicapString(int handicap, float komi)
     {

@@ -1,6 +1,8 @@
+using System.Globalization;
+
 namespace Mochuan.Client.Util;
 
-/// <summary>What a player of the older lobby needs for another grade, by results that its servers write in their own way.</summary>
+/// <summary>Grades as the older lobby shows them, and what its players need for another one, by results that its servers write in their own way.</summary>
 public static partial class UIHelper
 {
     /// <summary>Added to the grade of a certified amateur, whose 9 dan (26) then counts as professional (108).</summary>
@@ -60,5 +62,23 @@ public static partial class UIHelper
                 return threshold - marked;
         }
         return threshold;
+    }
+
+    /// <summary>The grade of a player of the children's league, whose ranks go further down than the service's own.</summary>
+    public static string GetTransferGradeString(int grade)
+    {
+        var table = ExcelDataMgr.LoadExcelFormTxt("TranferZantroGrade");
+        var (ofChildren, ofService) = (table["少儿围棋级别"], table["对应墨川围棋级别"]); // Not shown
+        var row = ofChildren.FirstOrDefault(cell => int.Parse(cell.Value, CultureInfo.InvariantCulture) == grade).Key;
+        return GetGradeString(row is null ? grade : int.Parse(ofService[row], CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>In a game with the handicap of one move, black is shown a grade stronger and white a grade weaker.</summary>
+    public static string GetEduPlayerGradeString(int color, int ruleHandicap, int grade)
+    {
+        if (ruleHandicap != 1)
+            return GetGradeString(grade);
+        var shown = color == 1 ? grade + 1 : grade - 1;
+        return color != 1 && shown < 1 ? StrUtil.GetStr("18级") : GetGradeString(shown);
     }
 }

@@ -5,12 +5,9 @@ using proto;
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>What all screens with an AI share: the user's points, the prices, the recommendations left and the rules.</summary>
-public sealed class OrlenData : WatchedSingleton<OrlenData>
+public sealed partial class OrlenData : WatchedSingleton<OrlenData>
 {
     const int CategoryTabs = 4;
-
-    /// <summary>How many requests wait before that for a recommendation, by its record and the moves before it.</summary>
-    readonly Dictionary<(long chessId, int handNum), int> waiteNum = [];
 
     public int orlenScore { get; private set; }
 
@@ -76,20 +73,6 @@ public sealed class OrlenData : WatchedSingleton<OrlenData>
         (NotationUseNum, NotationRemainNum) = (reply.man_usedtimes ?? 0, reply.man_lefttimes ?? 0);
         SetScore(reply.score);
     }
-
-    /// <summary>Asks how far a recommendation has got in the older server's queue.</summary>
-    /// <param name="hand">The number of the move to be found.</param>
-    public async Task<int> SetWaiteNum(long qipuId, int hand)
-    {
-        var reply = await LegacyTCPService.Inst.Ask<QueuePosReq, QueuePosResp>(
-            this, MsgTypeID.MTID_CS_RECOMMENDPOS, MsgTypeID.MTID_SC_RECOMMENDPOS, new() { qipu_id = qipuId, hand = hand });
-        if (reply is { errcode: 0 or null })
-            waiteNum[(reply.qipu_id ?? qipuId, (reply.hand ?? hand) - 1)] = reply.pos ?? 0;
-        return GetQueenPos(qipuId, hand - 1);
-    }
-
-    /// <summary>The place in the queue, from 1, of the recommendation after so many moves.</summary>
-    public int GetQueenPos(long chessId, int handNum) => waiteNum.GetValueOrDefault((chessId, handNum)) + 1;
 
     public async void EssenceCategoryReq()
     {

@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Features.Records;
 
 /// <summary>Reads the daggers of a fly-cutter game off its moves: each lets a side play twice in a row.</summary>
-public sealed class Daggers(SetPieceBranch moves)
+public sealed partial class Daggers(SetPieceBranch moves)
 {
     public const int Owned = 3;
 
@@ -35,19 +35,6 @@ public sealed class Daggers(SetPieceBranch moves)
         var position = Enumerable.Range(0, round).TakeWhile(back => ColorOf(round - back) == color).Count();
         var length = position + Following(round, color);
         return length < 2 ? default : new(length, round + 1 - position, position, color);
-    }
-
-    /// <summary>The move after a round, as the AI service names it: tens for the daggers thrown with it, units for its colour.</summary>
-    public int GetNextZodereType(int round)
-    {
-        var color = ColorOf(round + 1);
-        var thrown = color == StoneColor.SC_NONE ? 0 : Following(round, color) switch
-        {
-            3 => 2,
-            2 when ColorOf(round) != color => 1,
-            _ => 0,
-        };
-        return thrown * 10 + (color == StoneColor.SC_BLACK ? 1 : 2);
     }
 
     StoneColor ColorOf(int round) => moves.GetSetPiece(round - 1)?.side ?? StoneColor.SC_NONE;

@@ -10,7 +10,7 @@ public sealed partial class LiveRoom : RemoteRoom
 
     /// <summary>Only the moves that come with a clock tell the commentator's own.</summary>
     protected override bool TakeEcho(long uid, GameTime? gametime) =>
-        gametime is not null && (uid == Player.thePlayer.id || MayEnterMoves(Player.thePlayer.id));
+        gametime is not null && (uid == UserInfoData.Inst.Self.uid || MayEnterMoves(UserInfoData.Inst.Self.uid));
 
     bool MayEnterMoves(long playerId) => !isSendingRequest && gameInfo.isInGame && gameInfo.isExplainer(playerId);
 
