@@ -46,7 +46,7 @@ sealed class InvitationServer(PracticeContext practice)
         practice.Gateway.Joined += session => practice.After(SecondsToArrive, () => invitations.AskAgain(session.Uid));
         practice.Gateway.Left += session => practice.After(SecondsUntilGone, () => invitations.TellOfAbsence(session.Uid));
         practice.Games.Opened += room => invitations.Withdraw(invitation => room.SeatOf(invitation.Inviter) is not null);
-        practice.EachFrame(_ => invitations.EndMissed());
+        practice.EachFrame(_ => invitations.DeclineMissed());
         practice.Web.AddHtml("/mochuaninvite/MCWQFriendInvite.html", invitations.Page);
     }
 
@@ -212,7 +212,7 @@ sealed class InvitationServer(PracticeContext practice)
 
     ErrorCode Answer(long uid, long? session, bool accepts)
     {
-        var invitation = open.Find(each => each.Session == session && each.Inviter != uid && (each.Invitee == uid || each.Invitee == 0));
+        var invitation = open.Find(each => each.Session == session && each.Inviter != uid && (each.Opponent == uid || each.Opponent == 0));
         if (invitation is null)
             return accepts ? ErrorCode.NEC_INVALID_RULE_CONTEXT_ID : ErrorCode.NEC_SUCCESS;
         if (accepts && practice.IsBusy(uid))
@@ -245,8 +245,10 @@ sealed class InvitationServer(PracticeContext practice)
         Answer(guest, invitation.Session, accepts: false);
     }
 
-    /// <summary>The game or battle that an invitee has begun elsewhere has closed the question on his screen.</summary>
-    void EndMissed() => open.FindAll(invitation => practice.IsBusy(invitation.Invitee)).ForEach(missed => End(missed, ErrorCode.NEC_INVITE_DENIED));
+    /// <summary>Whoever has begun a game or battle elsewhere no longer sees the question, and must not be called away.</summary>
+    void DeclineMissed() => open
+        .FindAll(invitation => invitation.Answer is not (_, false) && practice.IsBusy(invitation.Opponent))
+        .ForEach(missed => Answer(missed.Opponent, missed.Session, accepts: false));
 
     void End(Invitation invitation, ErrorCode why)
     {
@@ -312,5 +314,8 @@ sealed class InvitationServer(PracticeContext practice)
 
         /// <summary>Null until somebody has answered.</summary>
         public (long Guest, bool IsAccepted)? Answer { get; set; }
+
+        /// <summary>The first to answer a link; 0 until then.</summary>
+        public long Opponent => Answer?.Guest ?? Invitee;
     }
 }

@@ -1,0 +1,38 @@
+using Mochuan.Client.Features.Invitations;
+using proto.error;
+using proto.game;
+using proto.room;
+
+namespace Mochuan.Tests.Practice.Matching;
+
+public sealed class LinkInvitationTests : IDisposable
+{
+    const int FriendlyField = 106;
+
+    readonly PracticeService service = new();
+
+    public void Dispose() => service.Dispose();
+
+    [Fact]
+    public void While_the_inviter_is_away_a_link_is_kept_for_the_first_who_took_it_up_unless_he_plays_elsewhere()
+    {
+        var (host, first, second) = (service.LogIn("甲"), service.LogIn("乙"), service.LogIn("丙"));
+        var link = host.Ask<InvitePlayerRequest, InvitePlayerResponse>(
+            RoomMessageID.RM_INVITE_PLAYER_REQUEST, new() { rule = InviteRule.For(InviteMode.Normal).ToGameRule(host.Uid) }).session_id;
+        host.CutLine();
+        service.Until(() => service.Context.Gateway.Find(host.Uid) is null);
+        Assert.Equal([ErrorCode.NEC_SUCCESS, ErrorCode.NEC_INVALID_RULE_CONTEXT_ID], new[] { first, second }.Select(TakeUp));
+
+        PracticePlayer[] others = [first, second];
+        Assert.All(others, player => Assert.Equal(0, player.Seek(FriendlyField)));
+        Assert.All(others, player => player.Hear<EnterRoomNotify>(RoomMessageID.RM_ENTER_ROOM_NOTIFY));
+        Assert.All(others, player => player.GetReady());
+        var room = service.Context.Games.Find(first.Uid);
+        host.Connect();
+        Assert.Equal((int)ErrorCode.NEC_INVITE_DENIED, host.Hear<InvitePlayerNotify>(RoomMessageID.RM_INVITE_PLAYER_NOTIFY).result);
+        Assert.Same(room, service.Context.Games.Find(first.Uid));
+
+        ErrorCode TakeUp(PracticePlayer player) => (ErrorCode)player.Ask<GameRuleAnswerRequest, GameRuleAnswerResponse>(
+            RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new() { session_id = link, accept = true }).result!;
+    }
+}
