@@ -2,8 +2,10 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Controls.ApplicationLifetimes;
 using Avalonia.Threading;
 using Mochuan.Client.App;
+using Mochuan.Client.Features.Home.Settings;
 using Mochuan.Client.Login;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
@@ -53,8 +55,12 @@ static class Program
         if (arguments.Language is { } language)
             world.Preferences.SetText(LanguageLoader.Preference, language.ToString("D"));
 
+        // Through it macOS quits from its menu and the dock, and every system at the user's logout.
+        var lifetime = new ClassicDesktopStyleApplicationLifetime { ShutdownMode = ShutdownMode.OnMainWindowClose };
         X11First(AppBuilder.Configure<ClientApplication>().UsePlatformDetect().With(LinuxOptions()))
-            .Start((application, _) => OpenWindow((ClientApplication)application, world, instance, arguments), args);
+            .AfterSetup(builder => NativeMenu.SetMenu(builder.Instance!, MacMenu()))
+            .SetupWithLifetime(lifetime);
+        OpenWindow(lifetime, world, instance, arguments);
         return 0;
     }
 
@@ -75,10 +81,22 @@ static class Program
         EnableIme = true,
     };
 
-    static void OpenWindow(ClientApplication application, World world, SingleInstance instance, Arguments arguments)
+    /// <summary>The program's menu at the top of the screen. macOS adds what every program has there.</summary>
+    static NativeMenu MacMenu()
+    {
+        var about = new NativeMenuItem(StrUtil.GetStr("关于墨川围棋"));
+        about.Click += (_, _) =>
+        {
+            if (AppUIManager.Inst.GetForwardUI() is not AboutFguiView)
+                AppUIManager.Inst.OpenFGUIByWindow(new AboutFguiView());
+        };
+        return [about];
+    }
+
+    static void OpenWindow(ClassicDesktopStyleApplicationLifetime lifetime, World world, SingleInstance instance, Arguments arguments)
     {
         WatchThisThread();
-        var fonts = application.LoadFonts();
+        var fonts = ((ClientApplication)Application.Current!).LoadFonts();
         // A fault in one click must not end a running game.
         Dispatcher.UIThread.UnhandledException += (_, fault) =>
         {
@@ -100,7 +118,8 @@ static class Program
         using var interrupt = CloseOn(PosixSignal.SIGINT, window);
         using var hangUp = CloseOn(PosixSignal.SIGHUP, window);
         fonts.Wait();
-        application.Run(window);
+        lifetime.MainWindow = window;
+        lifetime.Start();
     }
 
     static void WatchThisThread()

@@ -7,7 +7,9 @@ namespace Mochuan.Practice;
 /// <remarks>It is a world of its own. Its process does nothing else; a test runs it in the background or steps it.</remarks>
 public sealed class PracticeServer : IAsyncDisposable
 {
-    const double SecondsWithoutClients = 60;
+    /// <summary>Windows replaces no program that runs, and an updated client must not meet the old service.</summary>
+    const double SecondsWithoutClients = 10;
+
     static readonly TimeSpan LongestFrame = TimeSpan.FromSeconds(10);
 
     readonly CancellationTokenSource stopping = new();
@@ -85,7 +87,7 @@ public sealed class PracticeServer : IAsyncDisposable
         Address.Write(World.Folders.Shared);
     }
 
-    /// <summary>A minute has passed without any client.</summary>
+    /// <summary>No client has been there for a while.</summary>
     public bool IsDeserted => World.Time - lastVisit > SecondsWithoutClients;
 
     /// <summary>Runs until it is disposed of or deserted.</summary>

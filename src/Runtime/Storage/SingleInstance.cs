@@ -1,5 +1,6 @@
 using System.IO.Pipes;
 using System.Net.Sockets;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -11,6 +12,7 @@ public sealed class SingleInstance : IDisposable
 {
     const PipeOptions SameUser = PipeOptions.CurrentUserOnly | PipeOptions.Asynchronous;
     const int Attempts = 20;
+    const int AnyProgram = -1;
 
     static readonly TimeSpan AttemptTimeout = TimeSpan.FromMilliseconds(500);
 
@@ -88,6 +90,9 @@ public sealed class SingleInstance : IDisposable
         {
             using var pipe = new NamedPipeClientStream(".", PipeName(), PipeDirection.InOut, SameUser);
             pipe.Connect(AttemptTimeout);
+            // Windows lets a program come to the front only when the one there allows it.
+            if (OperatingSystem.IsWindows())
+                AllowSetForegroundWindow(AnyProgram);
             pipe.Write(Encoding.UTF8.GetBytes(string.Concat(arguments.Select(argument => argument + '\0'))));
             return true;
         }
@@ -122,4 +127,7 @@ public sealed class SingleInstance : IDisposable
             pipe.Disconnect();
         }
     }
+
+    [DllImport("user32")]
+    static extern bool AllowSetForegroundWindow(int process);
 }

@@ -93,16 +93,16 @@ public sealed class HomePageTests : IDisposable
     }
 
     [Fact]
-    public void The_service_stays_while_somebody_is_there_and_a_minute_longer()
+    public void The_service_stays_while_somebody_is_there_and_ten_seconds_longer()
     {
         var player = service.LogIn("甲");
         service.Pass(90);
         Assert.False(service.Server.IsDeserted);
         player.CutLine();
         service.Until(() => service.Server.Gateway.People == 0);
-        service.Pass(55);
+        service.Pass(8);
         Assert.False(service.Server.IsDeserted);
-        service.Pass(10);
+        service.Pass(4);
         Assert.True(service.Server.IsDeserted);
     }
 }

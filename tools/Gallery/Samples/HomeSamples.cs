@@ -23,8 +23,8 @@ static class HomeSamples
             text = new()
             {
                 popup_content = Say.Of(
-                    "练习服务随客户端一起启动，最后一个客户端关闭一分钟后自动退出。它只在本机运行，不连接任何外部服务器。",
-                    "The practice service starts with the client and ends a minute after the last one closes. It runs on this machine only."),
+                    "练习服务随客户端一起启动，最后一个客户端关闭十秒后自动退出。它只在本机运行，不连接任何外部服务器。",
+                    "The practice service starts with the client and ends ten seconds after the last one closes. It runs on this machine only."),
                 button_content = Say.Of("知道了", "Got it"),
                 jump_type = 0,
             },

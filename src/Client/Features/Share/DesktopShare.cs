@@ -26,8 +26,12 @@ public sealed class DesktopShare : SessionSingleton<DesktopShare>
         return true;
     });
 
-    public Task<bool> SavePicture(string name, byte[] picture) => Attempt(StrUtil.GetStr("图片已保存"), async () =>
+    /// <param name="ending">Of the file's name, such as ".jpg".</param>
+    /// <param name="picture">The file's content.</param>
+    public Task<bool> SavePicture(string ending, byte[] picture) => Attempt(StrUtil.GetStr("图片已保存"), async () =>
     {
+        // Windows takes no colons in a name.
+        var name = FormattableString.Invariant($"{StrUtil.GetStr("墨川围棋")} {World.Current.Now:yyyy-MM-dd HH.mm.ss}{ending}");
         await using var file = await ChooseFile(name);
         if (file is null)
             return false;
@@ -55,7 +59,16 @@ public sealed class DesktopShare : SessionSingleton<DesktopShare>
     {
         if (Window?.StorageProvider is not { CanSave: true } storage)
             throw new NotSupportedException("This desktop has no file dialog.");
-        using var file = await storage.SaveFilePickerAsync(new() { Title = StrUtil.GetStr("保存图片"), SuggestedFileName = name, ShowOverwritePrompt = true });
+        var ending = Path.GetExtension(name);
+        using var file = await storage.SaveFilePickerAsync(new()
+        {
+            Title = StrUtil.GetStr("保存图片"),
+            SuggestedFileName = name,
+            // For a name that the user writes without an ending.
+            DefaultExtension = ending.TrimStart('.'),
+            FileTypeChoices = [new(StrUtil.GetStr("图片")) { Patterns = ["*" + ending] }],
+            ShowOverwritePrompt = true,
+        });
         return file is null ? null : await file.OpenWriteAsync();
     }
 }

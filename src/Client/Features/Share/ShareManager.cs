@@ -62,7 +62,7 @@ public static class ShareManager
             return false;
         return NativeUtilsWrapper.IsPhone
             ? await PhoneShare.ShareImage(type, path, picture, thumbnail) || DesktopShare.Failed()
-            : await DesktopShare.Inst.SavePicture(Path.GetFileName(path), picture);
+            : await DesktopShare.Inst.SavePicture(Path.GetExtension(path), picture);
     }
 
     /// <summary>Where a downloaded picture is kept. Nothing of the address but a known ending gets into the name.</summary>

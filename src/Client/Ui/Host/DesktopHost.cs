@@ -61,7 +61,14 @@ public sealed class DesktopHost : IHost
 
     static async Task ShowPicker(string picked, string cancelled)
     {
-        var options = new FilePickerOpenOptions { Title = StrUtil.GetStr("选择图片"), FileTypeFilter = [FilePickerFileTypes.ImageAll] };
+        var all = FilePickerFileTypes.ImageAll;
+        var pictures = new FilePickerFileType(StrUtil.GetStr("图片"))
+        {
+            Patterns = all.Patterns,
+            MimeTypes = all.MimeTypes,
+            AppleUniformTypeIdentifiers = all.AppleUniformTypeIdentifiers,
+        };
+        var options = new FilePickerOpenOptions { Title = StrUtil.GetStr("选择图片"), FileTypeFilter = [pictures] };
         var chosen = Window?.StorageProvider is { CanOpen: true } storage ? await storage.OpenFilePickerAsync(options) : [];
         var path = chosen is [var file, ..] ? file.TryGetLocalPath() : null;
         Answer(path == null ? cancelled : picked, path ?? "");
