@@ -55,7 +55,7 @@ public static class ShareManager
         return true;
     }
 
-    /// <param name="path">Gives the picture its name.</param>
+    /// <param name="path">Where a phone keeps the picture. Its ending is that of a saved file, too.</param>
     public static async Task<bool> ShareToSocialMedia(SharePlatform type, string path, byte[] picture, byte[]? thumbnail = null)
     {
         if (!Begin(type, "a picture"))
