@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Mochuan.Client.App;
 using Mochuan.Runtime;
 using SkiaSharp;
 
@@ -15,10 +16,7 @@ sealed class LullCollector : Component
     const double SecondsOfLull = 0.2;
 
     /// <summary>Lulls in a row: the user reads or thinks.</summary>
-    const int LullsOfRest = 10;
-
-    /// <summary>Longer than a full collection takes beside the client.</summary>
-    const double SecondsOfCollection = 1;
+    const int LullsOfRest = 25;
 
     const long MostBytesInLull = 1 << 20, BytesWorthCollecting = 4 << 20;
 
@@ -74,19 +72,22 @@ sealed class LullCollector : Component
     }
 
     /// <summary>
-    /// Closed screens leave more behind than the youngest objects, and only a full collection finds it: it runs beside the client.
-    /// The drawing library keeps shadows and scaled pictures for the next time, and the C library what both have freed.
+    /// Closed screens leave more behind than the youngest objects, and only a full collection finds it and gives it back. The drawing
+    /// library keeps letters, shadows and scaled pictures for the next time, and the C library what both have freed.
     /// </summary>
     void Tidy()
     {
         isTidy = true;
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-        Delay(SecondsOfCollection, () => Task.Run(GiveBack).Forget());
+        MemoryCollector.Collect();
+        Task.Run(GiveBack).Forget();
     }
 
     static void GiveBack()
     {
+        // They free the pictures of closed screens.
+        GC.WaitForPendingFinalizers();
         SKGraphics.PurgeResourceCache();
+        SKGraphics.PurgeFontCache();
         if (OperatingSystem.IsLinux())
             _ = malloc_trim(0);
     }

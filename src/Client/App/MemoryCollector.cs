@@ -22,7 +22,7 @@ public sealed class MemoryCollector : SingletonMono<MemoryCollector>
     }
 
     /// <summary>An ordinary collection would keep the freed memory from the system.</summary>
-    static void Collect() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    public static void Collect() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     protected override void OnCreated() =>
         AppUIManager.Inst.Stage.AddHandler(InputElement.PointerPressedEvent, (_, _) => collection?.Stop(), RoutingStrategies.Tunnel);
