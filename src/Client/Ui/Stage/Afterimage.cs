@@ -12,10 +12,13 @@ public sealed class Afterimage : Image
     /// <summary>Somewhat longer than its motion in the theme, which begins with the next frame.</summary>
     static readonly TimeSpan Life = TimeSpan.FromSeconds(0.2);
 
+    /// <summary>That of the last window: a new one takes longer than drawing into it, and can set off a full collection.</summary>
+    static RenderTargetBitmap? spare;
+
     internal static void Leave(StageLayer layer, Panel sheet, int place)
     {
         // A pixel a unit: at any other resolution the toolkit misplaces whatever follows a shadow.
-        var picture = new RenderTargetBitmap(PixelSize.FromSize(layer.Child!.Bounds.Size, 1));
+        var picture = TakePicture(PixelSize.FromSize(layer.Child!.Bounds.Size, 1));
         picture.Render(layer.Child);
         var afterimage = new Afterimage
         {
@@ -28,7 +31,18 @@ public sealed class Afterimage : Image
         DispatcherTimer.RunOnce(() =>
         {
             sheet.Children.Remove(afterimage);
-            picture.Dispose();
+            spare?.Dispose();
+            spare = picture;
         }, Life);
+    }
+
+    static RenderTargetBitmap TakePicture(PixelSize size)
+    {
+        var known = spare;
+        spare = null;
+        if (known?.PixelSize == size)
+            return known;
+        known?.Dispose();
+        return new RenderTargetBitmap(size);
     }
 }
