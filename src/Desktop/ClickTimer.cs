@@ -26,6 +26,8 @@ sealed class ClickTimer(Window window) : Component
             isServerWorking = false;
             Report();
         }, RoutingStrategies.Tunnel, handledEventsToo: true);
+        // What a key opens is not the late result of the click before it.
+        window.AddHandler(InputElement.KeyDownEvent, (_, _) => clicked = Moment.Now, RoutingStrategies.Tunnel, handledEventsToo: true);
         // Some windows open only with a server's reply. A hint comes by itself, and what follows a wait when the server is ready.
         this.Listen(eEventType.ON_SHOW_APPUI, data =>
         {
