@@ -14,6 +14,8 @@ static class FirstMoves
     /// <summary>The points so near to a stone of the problem are left as they are. Moves elsewhere are no answers.</summary>
     const int Margin = 2;
 
+    const int VisitsForKomi = 100;
+
     public static async Task<string> Count(int visits)
     {
         using var opponent = GnuGo.Start() ?? throw new InvalidOperationException("GNU Go is not installed.");
@@ -50,7 +52,7 @@ static class FirstMoves
 
     /// <summary>
     /// Fills the rest of the board with living stones, since an empty one would be worth more than the fight. They go with the nearest stones
-    /// of the problem, but the lowest rows belong to whoever would else have much less.
+    /// of the problem, whose walls are joined to them, but the lowest rows belong to whoever would else have much less.
     /// </summary>
     static GameLine Settle(GameLine line)
     {
@@ -59,6 +61,10 @@ static class FirstMoves
             for (var x = 0; x < Lines; x++)
                 if (!IsNear(line.SetUp, x, y))
                     rest[(x, y)] = line.SetUp.MinBy(stone => (stone.X - x) * (stone.X - x) + (stone.Y - y) * (stone.Y - y)).Side;
+        // Down to the filled part. On the edge, wall and fight may still have to meet.
+        foreach (var wall in line.SetUp.Where(stone => stone.X < Lines - 1).GroupBy(stone => stone.X).Select(column => column.MaxBy(stone => stone.Y)))
+            for (var y = wall.Y + 1; !rest.ContainsKey((wall.X, y)); y++)
+                rest[(wall.X, y)] = wall.Side;
         for (var y = Lines - 1; rest.Values.Sum(side => side == StoneColor.SC_BLACK ? 1 : -1) is var lead && Math.Abs(lead) > Lines; y--)
             for (var x = 0; x < Lines; x++)
                 rest[(x, y)] = lead > 0 ? StoneColor.SC_WHITE : StoneColor.SC_BLACK;
@@ -73,7 +79,7 @@ static class FirstMoves
         Math.Floor(line.Komi + new[] { StoneColor.SC_BLACK, StoneColor.SC_WHITE }.Average(side =>
         {
             var tree = new GameTree(line with { ToMove = side });
-            tree.Grow(reader, visits: 1);
+            tree.Grow(reader, VisitsForKomi);
             return tree.Evaluate().Standing.BlackLead;
         })) + 0.5;
 }

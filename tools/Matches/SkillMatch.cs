@@ -20,7 +20,8 @@ static class SkillMatch
             using var gnuGo = GnuGo.Start() ?? throw new InvalidOperationException("GNU Go is not installed.");
             while (Interlocked.Increment(ref next) is var number && number < games)
             {
-                var chance = new Random(number);
+                // The same for both colours: some openings are better for one.
+                var chance = new Random(number / 2);
                 var (one, other) = (Player(first), Player(second));
                 var side = number % 2 == 0 ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
                 var game = side == StoneColor.SC_BLACK ? await Game.Play(lines, one, other, gnuGo) : await Game.Play(lines, other, one, gnuGo);

@@ -48,6 +48,41 @@ public sealed class EngineTests : IDisposable
         """, (40, 0, 2)),
     ];
 
+    /// <summary>White is closed in but lives with one more stone. The rest of the board is settled.</summary>
+    static readonly string[] Fights =
+    [
+        """
+        XXXX....OX.O.
+        XXXX..XXO.OO.
+        X.XX...XXXXOO
+        XXXX......XX.
+        XXXXX......X.
+        X.XX.XX......
+        XXXXXXXXX....
+        XXXXXXXXXXXXX
+        XXXXXXXXXXXXX
+        OOOOOOOOOOOOO
+        OOOOOOOOOOOOO
+        O.OO.OO.OO.OO
+        OOOOOOOOOOOOO
+        """,
+        """
+        XXXXX....O.XX
+        XXXXX..XXO.OX
+        X.XX....XOOO.
+        XXXXX..XXXXXX
+        XXXXXX.XXXXX.
+        X.XX.X..XX.X.
+        XXXXXXXXXXXXX
+        XXXXXXXXXXXXX
+        OOOOOOOOOOOOO
+        OOOOOOOOOOOOO
+        OOOOOOOOOOOOO
+        O.OO.OO.OO.OO
+        OOOOOOOOOOOOO
+        """,
+    ];
+
     public void Dispose() => engines.Dispose();
 
     [Theory]
@@ -83,27 +118,13 @@ public sealed class EngineTests : IDisposable
         Assert.True(!match.EndsWithTwoPasses || (await new Judge(engines).Of(match.Position(), 9)).IsSettled);
     }
 
-    /// <summary>White is closed in but lives with one more stone. The rest of the board is settled.</summary>
     [Theory]
-    [InlineData(-20)]
-    [InlineData(7)]
-    public async Task A_fight_is_finished_before_the_game_is(double komi)
+    [InlineData(0, -20, "K12")]
+    [InlineData(0, 7, "K12")]
+    [InlineData(1, 60, "N11")]
+    public async Task A_fight_is_finished_before_the_game_is(int fight, double komi, string move)
     {
-        var rows = """
-            XXXX....OX.O.
-            XXXX..XXO.OO.
-            X.XX...XXXXOO
-            XXXX......XX.
-            XXXXX......X.
-            X.XX.XX......
-            XXXXXXXXX....
-            XXXXXXXXXXXXX
-            XXXXXXXXXXXXX
-            OOOOOOOOOOOOO
-            OOOOOOOOOOOOO
-            O.OO.OO.OO.OO
-            OOOOOOOOOOOOO
-            """.Split('\n');
+        var rows = Fights[fight].Split('\n');
         var stones = from y in Enumerable.Range(0, 13)
                      from x in Enumerable.Range(0, 13)
                      where rows[y][x] != '.'
@@ -114,7 +135,7 @@ public sealed class EngineTests : IDisposable
             tree.Grow(reader, visits: 100);
             return tree;
         }, TestContext.Current.CancellationToken);
-        Assert.Equal("K12", tree.Evaluate().Candidates[0].Move.Vertex(13));
+        Assert.Equal(move, tree.Evaluate().Candidates[0].Move.Vertex(13));
     }
 
     static string Grid(string board) => string.Concat(board.Split('\n')

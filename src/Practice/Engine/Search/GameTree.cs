@@ -15,6 +15,9 @@ public sealed class GameTree
 
     const int VisitsOfOther = 40;
 
+    /// <summary>With a chance so near to 0 or 1, the game is decided.</summary>
+    const double Decided = 0.05;
+
     readonly Lock gate = new();
     GameLine line;
     Position position;
@@ -31,6 +34,9 @@ public sealed class GameTree
     }
 
     public int Visits => root.Visits;
+
+    /// <summary>In a decided game each point still counts, however large the lead is.</summary>
+    double UsualLead => root.Visits > 0 && root.Worth.Win is < Decided or > 1 - Decided ? root.Worth.Lead : 0;
 
     /// <summary>Goes on from another position. What was found about it is kept if the game has led there. Nothing may be growing.</summary>
     public void MoveTo(GameLine to)
@@ -76,7 +82,7 @@ public sealed class GameTree
     /// <summary>What has been found about the position: how it stands if both play on well, and the moves, the best first.</summary>
     public Evaluation Evaluate()
     {
-        var moves = root.Tried.Where(each => each.Move != position.Pass).Take(MostCandidates).ToList();
+        var moves = root.Tried(UsualLead).Where(each => each.Move != position.Pass).Take(MostCandidates).ToList();
         if (ending is not null)
         {
             var neutral = FreeNeutralPoints();
@@ -102,12 +108,16 @@ public sealed class GameTree
         return Ending.Judge(passed, answer) is { } settled && !IsUpset(settled, reader) ? settled : null;
     }
 
-    /// <summary>The net takes some fights for decided in which a move is missing. A short search shows it, in which the other side makes that move.</summary>
+    /// <summary>
+    /// The net takes some fights for decided in which a move is missing. A short search shows it, in which the other side makes that move,
+    /// with a komi that leaves the game to this fight.
+    /// </summary>
     bool IsUpset(Judgement settled, NetReader reader)
     {
-        var other = new GameTree(line with { ToMove = ChessUtil.GetOpponentStone(line.ToMove) }) { isJudged = true };
+        var even = Math.Floor(Ending.Count(settled, line.Size, line.AreaKomi).Lead);
+        var other = new GameTree(line with { ToMove = ChessUtil.GetOpponentStone(line.ToMove), Komi = line.Komi + even }) { isJudged = true };
         other.Grow(reader, VisitsOfOther);
-        return other.root.Tried.FirstOrDefault() is { Node: { } best } && other.Gain(best.Worth, Ending.Count(settled, line.Size, line.AreaKomi)) > UpsetGain;
+        return other.root.Tried(other.UsualLead).FirstOrDefault() is { Node: { } best } && other.Gain(best.Worth, Ending.Count(settled, line.Size, other.line.AreaKomi)) > UpsetGain;
     }
 
     /// <summary>Points that belong to nobody, but are worth one where area is counted. Those that a chain needs as liberties are not among them.</summary>
@@ -132,7 +142,7 @@ public sealed class GameTree
     List<Move> Line(int move, Node after)
     {
         List<Move> line = [Boards.MoveOf(move, position.Size, position.ToMove)];
-        for (var node = after; line.Count < LongestLine && node.Tried.FirstOrDefault() is (var next, { } better) && next != position.Pass; node = better)
+        for (var node = after; line.Count < LongestLine && node.Tried(UsualLead).FirstOrDefault() is (var next, { } better) && next != position.Pass; node = better)
             line.Add(Boards.MoveOf(next, position.Size, node.ToMove));
         return line;
     }
@@ -143,13 +153,13 @@ public sealed class GameTree
     /// </summary>
     double? Descend(Position leaf, List<Node> way)
     {
-        var komi = line.AreaKomi;
+        var (komi, usualLead) = (line.AreaKomi, UsualLead);
         way.Clear();
         way.Add(root);
         leaf.CopyFrom(position);
         while (way[^1].IsExpanded)
         {
-            var (move, node) = way[^1].Descend();
+            var (move, node) = way[^1].Descend(usualLead);
             way.Add(node);
             if (move == leaf.Pass && leaf.Latest[0] == leaf.Pass)
                 return komi;

@@ -45,9 +45,9 @@ sealed class Node(byte toMove)
     public Worth? Result { get; set; }
 
     /// <summary>The moves that have been tried, the best first. One that was looked at less must seem better.</summary>
-    public IEnumerable<(int Move, Node Node)> Tried =>
+    public IEnumerable<(int Move, Node Node)> Tried(double usualLead) =>
         moves.Take(tried).Select((move, index) => ((int)move, Node: next[index]!)).Where(each => each.Node.Visits > 0)
-            .OrderByDescending(each => each.Node.Worth.For(toMove) - Caution / Math.Sqrt(each.Node.Visits));
+            .OrderByDescending(each => each.Node.Worth.For(toMove, usualLead) - Caution / Math.Sqrt(each.Node.Visits));
 
     public Node? After(int move) => Array.IndexOf(moves, (short)move) is >= 0 and var index ? next[index] : null;
 
@@ -85,7 +85,7 @@ sealed class Node(byte toMove)
     }
 
     /// <summary>Sets out to the most promising move.</summary>
-    public (int Move, Node Node) Descend()
+    public (int Move, Node Node) Descend(double usualLead)
     {
         var total = Math.Max(1, Visits + underWay);
         var curiosity = (Curiosity + Growth * Math.Log((total + GrowthBegins) / GrowthBegins)) * Math.Sqrt(total);
@@ -94,11 +94,11 @@ sealed class Node(byte toMove)
         {
             var node = next[i]!;
             var visits = node.Visits + node.underWay;
-            var promise = (node.Visits == 0 ? 0 : node.Worth.For(toMove) * node.Visits / visits) + curiosity * chances[i] / (1 + visits);
+            var promise = (node.Visits == 0 ? 0 : node.Worth.For(toMove, usualLead) * node.Visits / visits) + curiosity * chances[i] / (1 + visits);
             if (promise > bestPromise)
                 (best, bestPromise) = (i, promise);
         }
-        if (tried < moves.Length && Worth.For(toMove) - Doubt * Math.Sqrt(triedChance) + curiosity * chances[tried] > bestPromise)
+        if (tried < moves.Length && Worth.For(toMove, usualLead) - Doubt * Math.Sqrt(triedChance) + curiosity * chances[tried] > bestPromise)
         {
             best = tried++;
             triedChance += chances[best];

@@ -11,9 +11,10 @@ readonly record struct Worth(double Win, double Lead)
     const double LeadWeight = 0.1, WideLead = 10;
 
     /// <summary>One figure to choose moves by, from 0 to 1.</summary>
-    public double For(byte side)
+    /// <param name="usualLead">The lead counts as far as it differs from this one.</param>
+    public double For(byte side, double usualLead)
     {
-        var black = (1 - LeadWeight) * Win + LeadWeight / (1 + Math.Exp(-Lead / WideLead));
+        var black = (1 - LeadWeight) * Win + LeadWeight / (1 + Math.Exp((usualLead - Lead) / WideLead));
         return side == Stones.Black ? black : 1 - black;
     }
 
