@@ -7,6 +7,9 @@ public static partial class UtilityTools
     /// <summary>Unix seconds of a time on a clock in Beijing.</summary>
     public static int GetCreatetime(DateTime time) => (int)Math.Round((time - InBeijing(0)).TotalSeconds);
 
+    /// <summary>Whether this time has been reached.</summary>
+    public static bool IsFirstNumberIsBigger(long nowTime, long targetTime) => nowTime - targetTime >= 0;
+
     /// <summary>A preference that belongs to the owner's class.</summary>
     public static int GetIntValue(object owner, string key, int fallback) => World.Current.Preferences.GetInt(owner.GetType().Name + key, fallback);
 
