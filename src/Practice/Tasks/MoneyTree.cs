@@ -13,12 +13,12 @@ sealed class MoneyTree(PracticeContext practice)
     const int PeachTree = 82, FairyTree = 83;
     const string Online = "tree.online", OnlineAtHarvest = "tree.spent", Harvests = "tree.harvests", Prop = "tree.prop";
     const int AdvertMultiple = 2;
-    const double SecondsBetweenLooks = 5;
+    const double SecondsBetweenLooks = 5, SecondsBetweenWrites = 60;
 
     static readonly Crop[] Crops = [new(300, 800, Medal.CatsEye), new(600, 1200, Medal.Emerald), new(1200, 2000, Medal.Sapphire)];
 
-    /// <summary>For each user who is online, up to when the time has been counted: at most the last seconds are missing.</summary>
-    readonly Dictionary<long, long> countedUntil = [];
+    /// <summary>For each user who is online, up to when the time is stored.</summary>
+    readonly Dictionary<long, long> storedUntil = [];
 
     /// <summary>A new service tells them once more.</summary>
     readonly HashSet<long> toldOfRipeTree = [];
@@ -37,16 +37,17 @@ sealed class MoneyTree(PracticeContext practice)
         practice.Adverts.Reward(proto.adwatch.SceneType.ST_AD_WATCH_ONLINE_TREE, uid => Harvest(uid, AdvertMultiple).award_desc is { Length: > 0 } words ? words : null);
         practice.Shop.Uses[PeachTree] = uid => TurnInto(uid, MemberTier.Gold, "蟠桃树升级成功!");
         practice.Shop.Uses[FairyTree] = uid => TurnInto(uid, MemberTier.Platinum, "神仙树升级成功!");
-        practice.Gateway.Joined += session => countedUntil.TryAdd(session.Uid, Now);
+        practice.Gateway.Joined += session => storedUntil.TryAdd(session.Uid, Now);
         practice.Gateway.Left += session =>
         {
-            CountTime(session.Uid);
+            StoreTime(session.Uid);
             if (practice.Gateway.Find(session.Uid) is var other && (other is null || other == session))
-                countedUntil.Remove(session.Uid);
+                storedUntil.Remove(session.Uid);
         };
+        practice.Every(SecondsBetweenWrites, () => storedUntil.Keys.ToList().ForEach(StoreTime));
         practice.Every(SecondsBetweenLooks, () =>
         {
-            foreach (var uid in countedUntil.Keys.ToList())
+            foreach (var uid in storedUntil.Keys.ToList())
             {
                 var (stage, status) = Grow(uid);
                 if (stage != AOTS_ARE_RIPE)
@@ -62,16 +63,17 @@ sealed class MoneyTree(PracticeContext practice)
 
     public bool IsRipe(long uid) => Grow(uid).Stage == AOTS_ARE_RIPE;
 
-    /// <summary>Time before midnight does not count for today's tree.</summary>
-    void CountTime(long uid)
+    void StoreTime(long uid)
     {
-        if (!countedUntil.TryGetValue(uid, out var until) || until == Now)
-            return;
-        practice.Counters.Add(uid, Online, (int)Math.Clamp(Now - until, 0, practice.Now.TimeOfDay.TotalSeconds));
-        countedUntil[uid] = Now;
+        practice.Counters.Add(uid, Online, SecondsSinceStored(uid));
+        storedUntil[uid] = Now;
     }
 
-    int SecondsGrown(long uid) => practice.Counters.Today(uid, Online) - practice.Counters.Today(uid, OnlineAtHarvest);
+    /// <summary>Time before midnight does not count for today's tree.</summary>
+    int SecondsSinceStored(long uid) =>
+        storedUntil.TryGetValue(uid, out var until) ? (int)Math.Clamp(Now - until, 0, practice.Now.TimeOfDay.TotalSeconds) : 0;
+
+    int SecondsGrown(long uid) => practice.Counters.Today(uid, Online) + SecondsSinceStored(uid) - practice.Counters.Today(uid, OnlineAtHarvest);
 
     /// <summary>Whose tree the user has today.</summary>
     MemberTier TierOf(long uid) => (MemberTier)Math.Max((int)practice.Memberships.MemberType(uid), practice.Counters.Today(uid, Prop));
@@ -87,7 +89,6 @@ sealed class MoneyTree(PracticeContext practice)
 
     Growth Grow(long uid)
     {
-        CountTime(uid);
         var (kind, multiple, speed) = TierOf(uid) switch
         {
             MemberTier.Platinum => (AOTT_APP_SHENXIAN, PlatinumMultiple, 2),
