@@ -40,7 +40,7 @@ public sealed class KeyboardTests : StageFixture
         Press(PhysicalKey.Tab);
         Press(PhysicalKey.ArrowDown);
         Press(PhysicalKey.ArrowDown);
-        Open("another kind", "back", "deeper");
+        Open("another kind", "back");
         Find<Button>("back").Content = new Icon { Kind = "back" };
         Press(key);
 
@@ -222,6 +222,28 @@ public sealed class KeyboardTests : StageFixture
         Assert.Equal("back", Marked);
         Press(PhysicalKey.ArrowRight);
         Assert.Equal("setBtn", Marked);
+    }
+
+    [AvaloniaFact]
+    public void A_row_that_arrives_late_takes_the_focus_from_the_way_back_and_a_tab_is_entered_where_it_is_open()
+    {
+        stage.Show(Column("one", "two"), WindowLevel.Scene);
+        Press(PhysicalKey.Tab);
+        Press(PhysicalKey.ArrowDown);
+        var page = Column("back");
+        stage.Show(page, WindowLevel.Scene);
+        Find<Button>("back").Content = new Icon { Kind = "back" };
+        Assert.Equal("back", Marked);
+
+        var tabs = new StackPanel { Orientation = Avalonia.Layout.Orientation.Horizontal };
+        tabs.Children.AddRange(new[] { "shut", "open" }.Select(name => new RadioButton { Name = name, Content = name, IsChecked = name == "open" }));
+        page.Children.AddRange([tabs, .. Buttons("row")]);
+        Assert.Equal("open", Marked);
+
+        Press(PhysicalKey.ArrowLeft);
+        Press(PhysicalKey.ArrowDown);
+        Press(PhysicalKey.ArrowUp);
+        Assert.Equal("open", Marked);
     }
 
     static StackPanel Column(params string[] names)

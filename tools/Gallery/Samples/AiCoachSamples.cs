@@ -83,7 +83,7 @@ static class AiCoachSamples
             win_rate = 56,
             win_rate_desc = "56%",
             no_privilege_desc = { new() { desc = GetStr("AI私教帮你看清对手和形势") } },
-            tag_info_list = { new() { desc = GetStr("连胜{0}局", 3) } },
+            tag_info_list = { new() { desc = GetStr("连胜{0}局", 3) }, new() { desc = GetStr("长于{0}", GetStr("中盘")) } },
             shape = new() { sgf = "(;SZ[19];B[pd];W[dp];B[pq];W[dd];B[qk])", desc = { new() { desc = GetStr("对手最近{0}局中有{1}局这样开局", 12, 5) } } },
             mutual_win = 2,
             mutual_lose = 1,

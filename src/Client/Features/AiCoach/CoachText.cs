@@ -50,8 +50,8 @@ public static class CoachText
     }
 
     /// <summary>What the coach has noticed about the opponent, as markup. A warning and an AI player have a picture in front.</summary>
-    public static string Tags(List<TagInfo> tags) => tags.Count == 0 ? StrUtil.GetStr("对手:--") : StrUtil.GetStr("对手:[b]") + string.Join("、", tags.Select(tag =>
-        $"{Sign(tag.tag_color)}[color=#{(tag.pc_color is > 0 and var color ? color : TagInk):X6}]{RichText.Escape(tag.desc ?? "")}[/color]")) + "[/b]";
+    public static string Tags(List<TagInfo> tags) => tags.Count == 0 ? StrUtil.GetStr("对手:--") : StrUtil.GetStr("对手:[b]") + StringHelper.Dotted([.. tags.Select(tag =>
+        $"{Sign(tag.tag_color)}[color=#{(tag.pc_color is > 0 and var color ? color : TagInk):X6}]{RichText.Escape(tag.desc ?? "")}[/color]")]) + "[/b]";
 
     /// <summary>The server names a kind of tag by its colour.</summary>
     static string Sign(int? color) => color switch

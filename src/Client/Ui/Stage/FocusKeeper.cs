@@ -24,6 +24,9 @@ sealed class FocusKeeper
     /// <summary>The user has gone back to a screen, and what had the focus there may still be loading.</summary>
     Point? returnPlace;
 
+    /// <summary>Has the focus on a new page until the next key: what is better may still be loading.</summary>
+    Control? makeshift;
+
     TopLevel? window;
     Type? lastScreen;
     Point lastPlace;
@@ -62,15 +65,18 @@ sealed class FocusKeeper
     /// <summary>A key that nothing has the focus for does not pass the stage.</summary>
     void BeforeKey(object? sender, KeyEventArgs e)
     {
+        // Of quick keys, each begins where the one before has led.
+        if (isCheckDue)
+            Check();
         goesBack = e.Key == Key.Escape || e.Key is Key.Enter or Key.Space && Focused is Button { Content: Icon { Kind: "back" } };
-        returnPlace = null;
+        (returnPlace, makeshift) = (null, null);
         if (Focused is null)
             OnTab(sender, e);
     }
 
     void AfterKey(object? sender, KeyEventArgs e)
     {
-        usesKeys |= e.Key == Key.Tab || (e.Source as Control)?.Classes.Contains(":focus-visible") == true
+        usesKeys |= e.Key == Key.Tab || IsMarked(e.Source as Control) || IsMarked(Focused)
             || e is { Handled: false, Source: not TextBox, Key: Key.Left or Key.Right or Key.Up or Key.Down };
         ArrowKeys.Use(e);
         CheckSoon();
@@ -123,11 +129,14 @@ sealed class FocusKeeper
         if (!usesKeys || isElsewhere || Front is not { IsLoaded: true } front || focused == front && front.CameUnasked)
             return;
         var isInReach = InReach(front).Any(layer => layer.IsVisualAncestorOf(focused));
-        if ((Returned(front) ?? (isInReach && FocusStops.IsUsable(focused!) ? focused : Successor(front))) is not { } part)
+        var isGood = isInReach && focused != makeshift && FocusStops.IsUsable(focused!);
+        if ((Returned(front) ?? (isGood ? focused : Successor(front))) is not { } part)
             return;
         // A field shows its focus anyway.
         if (part != focused || part is not TextBox)
             Mark(part);
+        if (part == makeshift)
+            return;
         front.FocusPlace = lastPlace = CentreAtRest(part);
         if (front is { Level: WindowLevel.Scene, Tag: { } screen })
             placesOnScreens[lastScreen = screen.GetType()] = lastPlace;
@@ -164,21 +173,25 @@ sealed class FocusKeeper
     }
 
     /// <summary>On a new page the second of two quick Enters must neither leave again nor send or buy something: a tab or a row below the way back takes it.</summary>
-    static Control? FirstOf(List<Control> stops)
+    Control? FirstOf(List<Control> stops)
     {
         var leave = stops.Find(stop => stop is Button { Content: Icon { Kind: "back" or "close" } });
-        return stops.Find(stop => leave != null && CentreAtRest(stop).Y > CentreAtRest(leave).Y + leave.Bounds.Height / 2
-                && (stop is RadioButton || stop.Classes.Any(kind => kind is "row" or "card")))
-            ?? stops.FirstOrDefault();
+        var below = stops.FindAll(stop => leave != null && CentreAtRest(stop).Y > CentreAtRest(leave).Y + leave.Bounds.Height / 2);
+        var first = below.Find(stop => stop is RadioButton || stop.Classes.Any(kind => kind is "row" or "card"));
+        if (first == null)
+            makeshift = below.Find(stop => stop is Button && !stop.Classes.Any(kind => kind is "primary" or "large" or "icon" or "link")) ?? stops.FirstOrDefault();
+        return FocusStops.Chosen(first ?? makeshift);
     }
 
     /// <summary>By the layout alone: a new screen is still rising.</summary>
     static Point CentreAtRest(Control part) => part.GetVisualAncestors().Aggregate(part.Bounds.Center, (centre, parent) => centre + parent.Bounds.Position);
 
+    static bool IsMarked(Control? part) => part?.Classes.Contains(":focus-visible") == true;
+
     /// <summary>Gives it the focus with its ring, as an arrow would.</summary>
     static void Mark(Control part)
     {
-        if (part.Classes.Contains(":focus-visible"))
+        if (IsMarked(part))
             return;
         // The ring is drawn only when the focus arrives.
         TopLevel.GetTopLevel(part)?.FocusManager?.Focus(null);

@@ -61,11 +61,12 @@ static class FocusStops
     public static Control? Next(Control from, Vector way, IEnumerable<Control> stops)
     {
         var (start, part) = (new Rect(from.Bounds.Size), PartOf(from));
-        return stops.Select(stop => (Stop: stop, Place: stop.PlaceIn(from), Part: PartOf(stop)))
+        var next = stops.Select(stop => (Stop: stop, Place: stop.PlaceIn(from), Part: PartOf(stop)))
             .Where(next => next.Stop != from && Ahead(next.Place) >= -Overlap && (way.X == 0 ? IsInReach(next.Part) : !Equals(next.Part, part) || BesideRow(next.Place) < 0))
             .OrderBy(next => !Equals(next.Part, part))
             .ThenBy(next => Ahead(next.Place) + Aside(next.Place))
             .FirstOrDefault().Stop;
+        return way.X == 0 && next?.GetVisualParent() != from.GetVisualParent() ? Chosen(next) : next;
 
         // The head of a page stands above both of its parts.
         bool IsInReach(object? other) => Equals(other, part) || (other, part) is (null, bool) or (bool, null);
@@ -86,6 +87,12 @@ static class FocusStops
         double Aside(Rect place) =>
             Math.Max(0, way.X == 0 ? BesideLine(place) : BesideRow(place)) / 4 + Point.Distance(place.Center, start.Center) / 100;
     }
+
+    /// <summary>The focus enters a row of choices at the one that holds.</summary>
+    public static Control? Chosen(Control? stop) =>
+        (stop is RadioButton && stop.GetVisualParent() is Panel row
+            ? row.Children.FirstOrDefault(other => other is RadioButton { IsChecked: true } && other.Bounds.Y == stop.Bounds.Y && IsUsable(other))
+            : null) ?? stop;
 
     /// <summary>What stands beside others on a wide stage: the tabs' rail, or one of a page's two parts. Null for the rest.</summary>
     static object? PartOf(Control stop)
