@@ -222,6 +222,9 @@ public sealed class KeyboardTests : StageFixture
         Assert.Equal("back", Marked);
         Press(PhysicalKey.ArrowRight);
         Assert.Equal("setBtn", Marked);
+        Press(PhysicalKey.ArrowLeft);
+        Press(PhysicalKey.ArrowDown);
+        Assert.Equal("avatarBtn", Marked);
     }
 
     [AvaloniaFact]
@@ -231,8 +234,9 @@ public sealed class KeyboardTests : StageFixture
         Press(PhysicalKey.Tab);
         Press(PhysicalKey.ArrowDown);
         var page = Column("back");
+        page.Children[0].Classes.Add("icon");
+        ((Button)page.Children[0]).Content = new Icon { Kind = "back" };
         stage.Show(page, WindowLevel.Scene);
-        Find<Button>("back").Content = new Icon { Kind = "back" };
         Assert.Equal("back", Marked);
 
         var tabs = new StackPanel { Orientation = Avalonia.Layout.Orientation.Horizontal };

@@ -61,7 +61,7 @@ sealed class CoachReports(PracticeContext practice)
         reply.qili.AddRange(Players(uid, game, curve));
         reply.winrate_list.AddRange(curve.Standings.Index().Skip(1).Select(after =>
             new WinRateCurveData { hand = after.Index, winrate = (float)after.Item.BlackRate, score = (float)after.Item.BlackLead }));
-        reply.key_point_list.AddRange(black.Concat(white).Where(move => !move.IsSound).Select(move => new AICoachReportKeyPointClient { hand = move.Index + 1 }));
+        reply.key_point_list.AddRange(black.Concat(white).Where(move => move.IsFault).Select(move => new AICoachReportKeyPointClient { hand = move.Index + 1 }));
         foreach (var grade in MoveGrade.All)
         {
             var (ofBlack, ofWhite) = (black.Count(move => move.Grade == grade), white.Count(move => move.Grade == grade));

@@ -27,6 +27,7 @@ public sealed class StackEixtUIManger : SingletonBase<StackEixtUIManger>
         SceneType.MainScene,
         SceneType.ChessBookListScene,
         SceneType.OrlenScoreScene,
+        SceneType.LADScene,
         SceneType.QivShopScene,
         SceneType.QivShopRevampScene,
         SceneType.TaskScene,

@@ -8,8 +8,8 @@ namespace Mochuan.Client.Ui.Dialogs;
 /// <summary>Toasts: short texts that show for a few seconds above everything and take no taps.</summary>
 public sealed class Tips : SingletonMono<Tips>
 {
-    /// <summary>Where toasts begin above the stage's foot, unless a board reaches lower: they cover no more than its last two lines.</summary>
-    const double AboveEnd = 536, AboveFoot = 104;
+    /// <summary>Toasts begin below the middle, where dialogs stand, unless a board reaches lower: they cover no more than its last two lines.</summary>
+    const double ShareAbove = 0.63, AboveFoot = 104;
 
     readonly List<Toast> open = [];
     Template places = null!;
@@ -82,7 +82,7 @@ public sealed class Tips : SingletonMono<Tips>
         root.Pages("look").Page = (int)look;
         root.Say("content", content);
         var stage = AppUIManager.Inst.Stage;
-        var top = Math.Max(Stage.GetUnitsHigh(stage) - AboveEnd, stage.FootTop - AboveFoot);
+        var top = Math.Max(Stage.GetUnitsHigh(stage) * ShareAbove, stage.FootTop - AboveFoot);
         // Below the styles, so that the page "titleBar" still has its say.
         places.Child<StackPanel>("Normal").SetValue(Layoutable.MarginProperty, new Thickness(0, top, 0, 0), BindingPriority.Template);
         places.Child<StackPanel>(position.ToString()).Children.Add(root);

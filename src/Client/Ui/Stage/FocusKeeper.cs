@@ -24,7 +24,7 @@ sealed class FocusKeeper
     /// <summary>The user has gone back to a screen, and what had the focus there may still be loading.</summary>
     Point? returnPlace;
 
-    /// <summary>Has the focus on a new page until the next key: what is better may still be loading.</summary>
+    /// <summary>A button of the page's head, which has the focus only until the page's rows are loaded or a key is pressed.</summary>
     Control? makeshift;
 
     TopLevel? window;
@@ -167,21 +167,24 @@ sealed class FocusKeeper
         var board = stops.Find(stop => stop is RezovEvBoard);
         if (nearest != null && Distance(nearest) < 1 && (isSameView || !front.Modal && board == null))
             return nearest;
-        return board ?? (isSameView ? nearest : FirstOf(stops));
+        var next = board ?? (isSameView ? stops.MinBy(stop => (IsIcon(stop), Distance(stop))) : FirstOf(stops));
+        makeshift = next != null && IsIcon(next) ? next : null;
+        return next;
 
         double Distance(Control stop) => Point.Distance(CentreAtRest(stop), front.FocusPlace ?? lastPlace);
     }
 
     /// <summary>On a new page the second of two quick Enters must neither leave again nor send or buy something: a tab or a row below the way back takes it.</summary>
-    Control? FirstOf(List<Control> stops)
+    static Control? FirstOf(List<Control> stops)
     {
         var leave = stops.Find(stop => stop is Button { Content: Icon { Kind: "back" or "close" } });
         var below = stops.FindAll(stop => leave != null && CentreAtRest(stop).Y > CentreAtRest(leave).Y + leave.Bounds.Height / 2);
-        var first = below.Find(stop => stop is RadioButton || stop.Classes.Any(kind => kind is "row" or "card"));
-        if (first == null)
-            makeshift = below.Find(stop => stop is Button && !stop.Classes.Any(kind => kind is "primary" or "large" or "icon" or "link")) ?? stops.FirstOrDefault();
-        return FocusStops.Chosen(first ?? makeshift);
+        return FocusStops.Chosen(below.Find(stop => stop is RadioButton || stop.Classes.Any(kind => kind is "row" or "card"))
+            ?? below.Find(stop => stop is Button && !IsIcon(stop) && !stop.Classes.Any(kind => kind is "primary" or "large" or "link"))
+            ?? stops.FirstOrDefault());
     }
+
+    static bool IsIcon(Control stop) => stop.Classes.Contains("icon");
 
     /// <summary>By the layout alone: a new screen is still rising.</summary>
     static Point CentreAtRest(Control part) => part.GetVisualAncestors().Aggregate(part.Bounds.Center, (centre, parent) => centre + parent.Bounds.Position);

@@ -28,7 +28,7 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
 
     public void Load()
     {
-        if (friends.Count == 0)
+        if (friends.Count == 0 && Wanted.Length == 0)
             List.ShowLoading();
         Fetch(0);
     }

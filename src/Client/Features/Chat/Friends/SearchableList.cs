@@ -8,6 +8,7 @@ public abstract class SearchableList<T>(PagedList list, TextBox search) : Compon
     const double PauseSeconds = 0.4;
 
     DelayedCall? serverSearch;
+    (string Name, T Entry)? answer;
 
     protected PagedList List => list;
 
@@ -19,7 +20,7 @@ public abstract class SearchableList<T>(PagedList list, TextBox search) : Compon
 
     protected abstract string EmptyText { get; }
 
-    string Wanted => search.Text?.Trim() ?? "";
+    protected string Wanted => search.Text?.Trim() ?? "";
 
     protected abstract string NameOf(T entry);
 
@@ -37,17 +38,23 @@ public abstract class SearchableList<T>(PagedList list, TextBox search) : Compon
     protected void Show()
     {
         var found = Entries.Where(entry => NameOf(entry).Contains(Wanted, StringComparison.OrdinalIgnoreCase)).ToList();
-        list.EmptyText = Wanted.Length > 0 ? "没有找到这位棋友" : EmptyText;
-        list.ShowRows(found, RowAddress, ShowRow, HasMore && Wanted.Length == 0);
         serverSearch?.Stop();
         if (found.Count == 0 && Wanted.Length > 0)
+        {
             serverSearch = Delay(PauseSeconds, SearchServer);
+            if (answer is var (name, entry) && name == Wanted)
+                found.Add(entry);
+        }
+        list.EmptyText = Wanted.Length > 0 ? "没有找到这位棋友" : EmptyText;
+        list.ShowRows(found, RowAddress, ShowRow, HasMore && Wanted.Length == 0);
     }
 
     async void SearchServer()
     {
         var name = Wanted;
-        if (await Search(name).For(this) is { } entry && name == Wanted)
-            list.ShowRows([entry], RowAddress, ShowRow);
+        if (await Search(name).For(this) is not { } entry || name != Wanted)
+            return;
+        answer = (name, entry);
+        list.ShowRows([entry], RowAddress, ShowRow);
     }
 }
