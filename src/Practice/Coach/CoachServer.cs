@@ -189,8 +189,9 @@ sealed class CoachServer(PracticeContext practice)
         static int? Balance(int? own, int? other) => own + other > 0 ? 100 * own / (own + other) : null;
     }
 
+    /// <summary>With one more win and one more loss: no run of either makes the next game certain.</summary>
     int? WinShare(long uid) => Decided(uid, RecentGames) is { Count: >= Performance.LeastGames } games
-        ? 100 * games.Count(game => game.WinnerUid == uid) / games.Count
+        ? 100 * (games.Count(game => game.WinnerUid == uid) + 1) / (games.Count + 2)
         : null;
 
     List<PlayedGame> Decided(long uid, int count) => practice.PlayedGames.Of(uid, count).FindAll(game => game.WinnerUid != 0);

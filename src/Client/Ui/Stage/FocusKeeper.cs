@@ -24,7 +24,7 @@ sealed class FocusKeeper
     /// <summary>The user has gone back to a screen, and what had the focus there may still be loading.</summary>
     Point? returnPlace;
 
-    /// <summary>A button of the page's head, which has the focus only until the page's rows are loaded or a key is pressed.</summary>
+    /// <summary>A button beside a page's rows, which has the focus only until they are loaded or a key is pressed.</summary>
     Control? makeshift;
 
     TopLevel? window;
@@ -168,7 +168,7 @@ sealed class FocusKeeper
         if (nearest != null && Distance(nearest) < 1 && (isSameView || !front.Modal && board == null))
             return nearest;
         var next = board ?? (isSameView ? stops.MinBy(stop => (IsIcon(stop), Distance(stop))) : FirstOf(stops));
-        makeshift = next != null && IsIcon(next) ? next : null;
+        makeshift = next != null && next != board && (IsIcon(next) || !isSameView && !IsRow(next)) ? next : null;
         return next;
 
         double Distance(Control stop) => Point.Distance(CentreAtRest(stop), front.FocusPlace ?? lastPlace);
@@ -179,10 +179,12 @@ sealed class FocusKeeper
     {
         var leave = stops.Find(stop => stop is Button { Content: Icon { Kind: "back" or "close" } });
         var below = stops.FindAll(stop => leave != null && CentreAtRest(stop).Y > CentreAtRest(leave).Y + leave.Bounds.Height / 2);
-        return FocusStops.Chosen(below.Find(stop => stop is RadioButton || stop.Classes.Any(kind => kind is "row" or "card"))
+        return FocusStops.Chosen(below.Find(IsRow)
             ?? below.Find(stop => stop is Button && !IsIcon(stop) && !stop.Classes.Any(kind => kind is "primary" or "large" or "link"))
             ?? stops.FirstOrDefault());
     }
+
+    static bool IsRow(Control stop) => stop is RadioButton || stop.Classes.Any(kind => kind is "row" or "card");
 
     static bool IsIcon(Control stop) => stop.Classes.Contains("icon");
 
