@@ -17,7 +17,7 @@ static class DialogSamples
 
     public static readonly Dictionary<string, Action> ByName = new()
     {
-        ["alert-ok-cancel"] = () => NewAlert.ShowAlert("认输结果将计入成绩，确定认输吗?"),
+        ["alert-ok-cancel"] = () => NewAlert.ShowAlert("认输结果将计入成绩，确定认输吗？"),
         ["alert-ok"] = () => NewAlert.ShowAlert("请求对弈超时，请重新申请对局", AlertType.Ok, title: GetStr("提示")),
         ["alert-countdown-ok-cancel"] = () => NewAlert.ShowAlert("匹配超时，是否要重新匹配？", AlertType.COUNTDOWN_OK_CANCEL),
         ["alert-countdown-cancel"] = () => NewAlert.ShowAlert("网络连接超时，请重试", AlertType.COUNTDOWN_CANCEL),

@@ -38,7 +38,7 @@ public sealed record ChessBookPlayer(long Uid, int Grade, string Nickname, strin
         Ai = item.GetJsonInt(side + "_ai"),
         Gender = item.GetJsonInt(side + "_gender"),
         FlyCutGrade = item.GetJsonInt(side + "_fc_grade"),
-        Avatar = item.GetJsonInt(side + "avatar") is > 0 and var avatar ? avatar : NoAvatar,
+        Avatar = item.GetJsonInt(side + "avatar") is not 0 and var avatar ? avatar : NoAvatar,
         AvatarMd5 = item.GetJsonString(side + "avatarmd5"),
     };
 }

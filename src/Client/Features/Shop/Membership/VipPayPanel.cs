@@ -9,6 +9,9 @@ sealed class VipPayPanel(Template root, Action<GoodsItem> buy) : Component
     readonly List<VipCard> cards = [];
     GoodsItem? picked;
 
+    /// <summary>The tab is that of the user's own membership.</summary>
+    bool isOwn;
+
     VipCard? Selected => cards.Find(card => card.IsSelected);
 
     bool NeedsAgreement => Selected?.Goods.IsSubscribe == true || AppData.Inst.ThisVersionInReview;
@@ -22,6 +25,7 @@ sealed class VipPayPanel(Template root, Action<GoodsItem> buy) : Component
             && MemberGoods.Inst.Durations(upgrade.Goods).Find(goods => goods.id == picked?.id) is { } duration)
             (upgrade.Goods, kept) = (duration, upgrade);
 
+        isOwn = tier == VipTier.Own;
         var isBarred = tier.IsBelow(VipTier.Own);
         root.Child<UniformGrid>("cards").IsEnabled = !isBarred;
         root.SetGObjectVisble("payRow", cards.Count > 0 && !isBarred);
@@ -66,7 +70,7 @@ sealed class VipPayPanel(Template root, Action<GoodsItem> buy) : Component
         var upgrade = VipUpgrade.Of(goods.sub_type);
         root.Say("subscribeDesc", StrUtil.GetStr(
             "{0} {1} 立即{2}", ShopModel.GetCurrentDollarSign(goods.currency), ShopModel.Amount(goods.discountPrice),
-            StrUtil.GetStr(upgrade is null ? "开通" : "升级")));
+            StrUtil.GetStr(upgrade is not null ? "升级" : isOwn ? "续费" : "开通")));
         root.Say("subscirbeSalesDesc", goods.cfg.pay_desc);
         root.SetGObjectVisble("salesPromotion", !string.IsNullOrEmpty(goods.cfg.pay_desc));
         root.Say("note", upgrade?.Explain(goods) ?? goods.cfg.subscribe_info?.price_title);

@@ -96,7 +96,12 @@ public sealed partial class QivGameController
             ShowTempStone(row, col);
         else if (CanPutStone(row, col))
             Play(row, col);
+        else
+            TellForbidden();
     }
+
+    /// <summary>A ko that was taken just now, or a point without liberties.</summary>
+    static void TellForbidden() => Tips.Show(StrUtil.GetStr("此处不能落子"), countdownTime: 1);
 
     void FirstTimeInstallLuoziTip()
     {
