@@ -15,7 +15,7 @@ public static class LADInvitation
     static User Self => UserInfoData.Inst.Self;
 
     public static void Share() => ShareView.ShowLink(
-        StrUtil.GetStr("死活对战"),
+        kind: "",
         Title(Self.nickName, Self.dan, Room.GetLevelString()),
         Room.GetLevelString() + StrUtil.GetStr("，每题") + Room.GetCurrentTimeString(),
         MakeLADInviteUrl());
