@@ -85,7 +85,7 @@ public sealed class ProblemScreenTests : ClientTests
 
         Allowance.Problems(Server.Context).Use(client.Uid, 100);
         client.Click("nextBtn");
-        client.Until(() => client.Shows("开通VIP"));
+        client.Until(() => client.FindAll<Button>("exchangeclose").Any());
         client.Click("exchangeclose");
         Allowance.Problems(Server.Context).Grant(client.Uid, 1);
         client.Click("nextBtn");
