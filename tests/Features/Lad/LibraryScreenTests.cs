@@ -14,7 +14,9 @@ public sealed class LibraryScreenTests : ClientTests
         OpenLibrary(maker);
         maker.Click("chuti");
         Refused(maker, "AnswerEditBtn", "请先编辑题干再编辑答案？");
+        maker.Type("QuestionNameInput", "吃掉");
         Play(maker, (1, 0), (1, 1), (5, 5));
+        Assert.Equal("吃掉", maker.In(() => RoomManage.getLADRoom.GetTitle()));
         maker.Click("WhiteBtn");
         Play(maker, (0, 0));
         maker.Click("LetterBtn");
@@ -77,6 +79,14 @@ public sealed class LibraryScreenTests : ClientTests
         maker.Until(() => maker.Shows("参与人数:1"));
         maker.Click("Btn");
         maker.Until(() => maker.Shows("参与人数1/2") && maker.Shows("白云"));
+
+        // Called away from a new problem, the maker does not lose it to an old one.
+        maker.In(LADView.OpenEditor);
+        Play(maker, (2, 2));
+        maker.In(() => LADListView.Open(LADListstatus.MyLADList));
+        maker.Click("Btn");
+        maker.Click("EditBtn");
+        maker.Until(() => maker.Shows("您还有一道未发布的题目。编辑本题会取代它，继续吗？"));
     }
 
     [AvaloniaFact]

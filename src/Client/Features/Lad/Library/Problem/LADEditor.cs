@@ -204,6 +204,8 @@ public sealed class LADEditor(Bounty bounty) : LADPage
                     Tell("请先放棋子再放标记");
                 break;
         }
+        // It may have been typed before there was a stone to carry it.
+        Room.SetTitle(input.Text ?? "");
         Refresh();
     }
 
