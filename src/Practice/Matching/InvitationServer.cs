@@ -46,6 +46,7 @@ sealed class InvitationServer(PracticeContext practice)
         practice.Gateway.Joined += session => practice.After(SecondsToArrive, () => invitations.AskAgain(session.Uid));
         practice.Gateway.Left += session => practice.After(SecondsUntilGone, () => invitations.TellOfAbsence(session.Uid));
         practice.Games.Opened += room => invitations.Withdraw(invitation => room.SeatOf(invitation.Inviter) is not null);
+        practice.EachFrame(_ => invitations.Withdraw(invitation => practice.Battles.RunningBattle(invitation.Inviter) is not null));
         practice.EachFrame(_ => invitations.DeclineMissed());
         practice.Web.AddHtml("/mochuaninvite/MCWQFriendInvite.html", invitations.Page);
     }

@@ -1,6 +1,7 @@
 using Mochuan.Client.Features.Invitations;
 using proto.error;
 using proto.game;
+using proto.game_match;
 using proto.room;
 
 namespace Mochuan.Tests.Practice.Matching;
@@ -17,11 +18,10 @@ public sealed class LinkInvitationTests : IDisposable
     public void While_the_inviter_is_away_a_link_is_kept_for_the_first_who_took_it_up_unless_he_plays_elsewhere()
     {
         var (host, first, second) = (service.LogIn("甲"), service.LogIn("乙"), service.LogIn("丙"));
-        var link = host.Ask<InvitePlayerRequest, InvitePlayerResponse>(
-            RoomMessageID.RM_INVITE_PLAYER_REQUEST, new() { rule = InviteRule.For(InviteMode.Normal).ToGameRule(host.Uid) }).session_id;
+        var link = Invite(host);
         host.CutLine();
         service.Until(() => service.Context.Gateway.Find(host.Uid) is null);
-        Assert.Equal([ErrorCode.NEC_SUCCESS, ErrorCode.NEC_INVALID_RULE_CONTEXT_ID], new[] { first, second }.Select(TakeUp));
+        Assert.Equal([ErrorCode.NEC_SUCCESS, ErrorCode.NEC_INVALID_RULE_CONTEXT_ID], new[] { first, second }.Select(player => TakeUp(player, link)));
 
         PracticePlayer[] others = [first, second];
         Assert.All(others, player => Assert.Equal(0, player.Seek(FriendlyField)));
@@ -31,8 +31,23 @@ public sealed class LinkInvitationTests : IDisposable
         host.Connect();
         Assert.Equal((int)ErrorCode.NEC_INVITE_DENIED, host.Hear<InvitePlayerNotify>(RoomMessageID.RM_INVITE_PLAYER_NOTIFY).result);
         Assert.Same(room, service.Context.Games.Find(first.Uid));
-
-        ErrorCode TakeUp(PracticePlayer player) => (ErrorCode)player.Ask<GameRuleAnswerRequest, GameRuleAnswerResponse>(
-            RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new() { session_id = link, accept = true }).result!;
     }
+
+    [Fact]
+    public void A_link_calls_nobody_out_of_the_problem_battle_that_he_has_begun_since()
+    {
+        const int randomBattles = 201;
+        var (host, guest) = (service.LogIn("甲"), service.LogIn("乙"));
+        var link = Invite(host);
+        host.Ask<StartAutoMatchRequest, StartAutoMatchResponse>(
+            ServerType.SVR_TYPE_GAME_MATCH, (int)GameMatchMessageID.GMS_START_AUTO_MATCH_REQUEST, new() { field_id = randomBattles });
+        service.Until(() => service.Context.Battles.RunningBattle(host.Uid) is not null);
+        Assert.Equal(ErrorCode.NEC_INVALID_RULE_CONTEXT_ID, TakeUp(guest, link));
+    }
+
+    static long? Invite(PracticePlayer host) => host.Ask<InvitePlayerRequest, InvitePlayerResponse>(
+        RoomMessageID.RM_INVITE_PLAYER_REQUEST, new() { rule = InviteRule.For(InviteMode.Normal).ToGameRule(host.Uid) }).session_id;
+
+    static ErrorCode TakeUp(PracticePlayer player, long? link) => (ErrorCode)player.Ask<GameRuleAnswerRequest, GameRuleAnswerResponse>(
+        RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new() { session_id = link, accept = true }).result!;
 }
