@@ -3,6 +3,7 @@ using Avalonia.Controls;
 using Avalonia.Layout;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Home.Popups;
+using Mochuan.Client.Features.Shop;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Runtime;
@@ -52,8 +53,7 @@ static class DialogSamples
                 ["", Say.Of("每次复盘消耗积分", "Each review costs points")],
             ],
             GetStr("澄弈复盘/推荐说明")),
-        ["window-accept"] = () => AppUIManager.Inst.OpenFGUIByWindow(new TipConfirmDialogView(
-            new(GetStr("提示"), GetStr("开通请阅读<a href='{0}'>《墨川会员服务协议》</a>", "https://example.org"), GetStr("同意"), () => { }))),
+        ["window-accept"] = () => VipAgreement.Confirm(new CheckBox(), () => { }),
         ["window-name"] = ChangeNameAlert.Show,
         ["window-grade"] = () => ChangeGradePanel.Show(new(ProductDetailsOpenType.ChessGo, 0), (_, _) => ChangeGradePanel.Hide()),
         ["hint-picture"] = () => OnLaterDay(() => QianyiTips.Show(96, 200, QianyiTips.ShowScene.UserInfo)),

@@ -75,7 +75,10 @@ public abstract class SupportPanel : SheetView
         Root.Say("Round", StrUtil.GetStr("第{0}手", Data.NumOfHand));
         Root.Pages("ThisStageNotStart").Page = Stage > Data.NearestStage ? 1 : 0;
         Root.Say("NotStarted", StageTips.GetStageTip(Stage));
-        Root.Say("State", Data.IsOver ? Outcome : IsStageRunning ? "" : StrUtil.GetStr("支持已结束"));
+        Root.Say("State", Data.IsOver ? Outcome
+            : !IsStageRunning ? StrUtil.GetStr("支持已结束")
+            : OnScreen.Backed != StoneColor.SC_NONE ? StrUtil.GetStr("同一区间只能支持同一人")
+            : "");
         var white = (int)Math.Round(GuessData.Percent(OnScreen.White.Money, OnScreen.TotalMoney));
         Root.Child<ProgressBar>("GuessBar").Value = white;
         Root.Say("LeftPercent", $"{white}%");
