@@ -10,10 +10,10 @@ public sealed class SessionEndTests : ClientTests
     const int KickOut = 100, KickOutPlayer = 2001;
 
     [AvaloniaTheory]
-    [InlineData(KickOut, 2, null, "你的账号已在另一台设备登录，这里已下线")]
+    [InlineData(KickOut, 2, null, "你的账号在另一台移动设备登录,已被迫下线(2).")]
     [InlineData(KickOut, 51008, null, "由于违反游戏相关规定，您已被网管踢出。")]
     [InlineData(KickOut, 51008, "言语不当", "言语不当")]
-    [InlineData(KickOutPlayer, 0, "言语不当", "你已被踢出，踢出原因：言语不当")]
+    [InlineData(KickOutPlayer, 0, "言语不当", "你已被踢出,踢出原因：言语不当")]
     public void A_notice_right_ahead_of_the_close_is_shown_and_nothing_reconnects(int messageId, int code, string? reason, string text)
     {
         var client = OpenAsGuest("one");

@@ -60,7 +60,7 @@ public sealed class DialogTests : StageFixture
     [AvaloniaFact]
     public void A_countdown_that_runs_out_closes_without_an_answer()
     {
-        UIDialog.Show("对方请求数子，是否同意？", UIDialog.UIDialogType.YESNO, answer => answers.Add(answer), timer: 3);
+        UIDialog.Show("对方请求数子是否同意", UIDialog.UIDialogType.YESNO, answer => answers.Add(answer), timer: 3);
         Run(1);
         Assert.Contains("2s", Texts);
         Run(2);

@@ -35,8 +35,8 @@ sealed class MoneyTree(PracticeContext practice)
         server.On(MTID_FETCH_APP_ONLINE_TREE_STATUS, from => Describe(from.Uid));
         server.On(MTID_GET_APP_ONLINE_TREE_AWARD, from => Harvest(from.Uid, 1));
         practice.Adverts.Reward(proto.adwatch.SceneType.ST_AD_WATCH_ONLINE_TREE, uid => Harvest(uid, AdvertMultiple).award_desc is { Length: > 0 } words ? words : null);
-        practice.Shop.Uses[PeachTree] = uid => TurnInto(uid, MemberTier.Gold, "蟠桃树升级成功！");
-        practice.Shop.Uses[FairyTree] = uid => TurnInto(uid, MemberTier.Platinum, "神仙树升级成功！");
+        practice.Shop.Uses[PeachTree] = uid => TurnInto(uid, MemberTier.Gold, "蟠桃树升级成功!");
+        practice.Shop.Uses[FairyTree] = uid => TurnInto(uid, MemberTier.Platinum, "神仙树升级成功!");
         practice.Gateway.Joined += session => storedUntil.TryAdd(session.Uid, Now);
         practice.Gateway.Left += session =>
         {

@@ -19,7 +19,7 @@ public sealed class AiTabScreenTests : ClientTests
         client.Click(client.FindAll<Button>("button").First());
         client.Until(() => Total == "110");
         client.Click("getAllBtn");
-        client.Until(() => client.Shows("暂无更多澄弈积分可供领取！"));
+        client.Until(() => client.Shows("暂无更多澄弈积分可供领取!"));
 
         OpenExchange();
         client.Type("quantity", "99");

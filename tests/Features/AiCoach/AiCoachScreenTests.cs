@@ -212,7 +212,7 @@ public sealed class AiCoachScreenTests : ClientTests
         client.Until(() => client.Shows("AI私教自动续费") && client.Shows("已开启连续包月"));
         client.Click(client.FindAll<Button>("goCloseSubscribe").Last());
         Click(client, "sure");
-        client.Until(() => client.Shows("AI私教VIP自动续费已关闭"));
+        client.Until(() => client.Shows("AI私教vip自动续费已关闭"));
     }
 
     [AvaloniaTheory]

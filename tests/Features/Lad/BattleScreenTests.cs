@@ -147,7 +147,7 @@ public sealed class BattleScreenTests : ClientTests
             Tap(client, room, RightMove(room));
             Pass(() => room.IsLastRound || view.HoverColor != 0);
         }
-        Pass(() => client.Shows("恭喜你，答对了！"));
+        Pass(() => client.Shows("恭喜你，答对了!"));
         var isTaken = false;
         client.In(async void () => isTaken = await GameLdvsRecordCommand.FinishExerciseRequest(
             ZadaruvQuestionBankData.Inst, ZadaruvQuestionBankData.Inst.curDoingQuestion, result: 1) is { result: 0 });

@@ -57,9 +57,9 @@ public sealed class LiveEntryTests : StageFixture
     }
 
     [AvaloniaTheory]
-    [InlineData(110101, "进房失败，房间不存在！")]
-    [InlineData(5, "进房失败，请稍后重试！错误：5")]
-    [InlineData(0, "进房失败，房间数据异常，请稍后再试！")]
+    [InlineData(110101, "进房失败, 房间不存在!")]
+    [InlineData(5, "进房失败,请稍后重试! 错误: 5")]
+    [InlineData(0, "进房失败,房间数据异常,请稍后再试!")]
     public void A_refused_entry_is_told_and_the_watched_room_goes_on(int result, string text)
     {
         first.Enter();

@@ -35,7 +35,7 @@ public sealed class PlayScreenTests : ClientTests
         Answer("确定请求数子吗？");
         Answer("数子结果：");
         client.Until(() => client.FindAll<TextBlock>("ResultDesc").Any(result => result.Text is not null));
-        Assert.Matches("^(黑|白)胜[0-9]", client.Find<TextBlock>("ResultDesc").Text);
+        Assert.Matches("^(黑|白)胜 : ", client.Find<TextBlock>("ResultDesc").Text);
         Answer("第一胜");
 
         Assert.Equal("再来一局", client.Find<Button>("AgainButton").Content);
@@ -45,7 +45,7 @@ public sealed class PlayScreenTests : ClientTests
         client.Click("Guest");
         client.Until(() => IsMyTurn);
         client.Click("ResignBtn");
-        Answer("确定投子认输？");
+        Answer("确定投子认输?");
         client.Until(() => client.Shows("白 中 盘 胜"));
         Assert.Single(client.FindAll<TextBlock>("Lost"));
         Assert.Equal("再来一局", client.Find<Button>("AgainButton").Content);
@@ -156,13 +156,13 @@ public sealed class PlayScreenTests : ClientTests
 
         client.Click("MenuBtn");
         client.Press(PhysicalKey.Escape);
-        Assert.Equal((false, false), (IsShown("PhraseList"), client.Shows("确定投子认输？")));
+        Assert.Equal((false, false), (IsShown("PhraseList"), client.Shows("确定投子认输?")));
 
         client.Press(PhysicalKey.Escape);
-        client.Until(() => client.Shows("确定投子认输？"));
+        client.Until(() => client.Shows("确定投子认输?"));
         client.Resize(1536, 800);
         client.Resize(720, 1440);
-        Assert.True(client.Shows("确定投子认输？"));
+        Assert.True(client.Shows("确定投子认输?"));
         client.Press(PhysicalKey.Escape);
         client.Until(() => !client.Find<Button>("ResignBtn").Classes.Contains("on"));
 
@@ -215,7 +215,7 @@ public sealed class PlayScreenTests : ClientTests
         client.Click("PosjudgementBtn");
         Assert.Contains("stamped", client.Find<Border>("MoreFace").Classes);
         Assert.Equal(1, client.Find<Client.Ui.Badge>("MoreCount").Count);
-        foreach (var answer in new[] { "我方胜率", "VIP享每局5次局势分析" })
+        foreach (var answer in new[] { "我方胜率", "vip享每局5次局势分析" })
         {
             client.Click("MoreBtn");
             client.Click("Analysis");

@@ -76,7 +76,7 @@ public sealed class ShareTests : ClientTests
         }
         host.Denied = "IsInstallParlo";
         client.In(() => ShareManager.ShareWithUrl(SharePlatform.PL, "title", "words", "link"));
-        client.Until(() => client.Shows("设备未安装飞笺！"));
+        client.Until(() => client.Shows("设备未安装飞笺!"));
     }
 
     [AvaloniaFact]

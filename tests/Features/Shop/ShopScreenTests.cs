@@ -74,7 +74,7 @@ public sealed class ShopScreenTests : ClientTests
     {
         client = SignIn("青山");
         client.Click("shopBtn");
-        client.Until(() => client.Shows("¥ 12 立即开通") && client.Shows("黄金VIP尊享13项权益"));
+        client.Until(() => client.Shows("¥ 12 立即开通") && client.Shows("黄金vip尊享13项权益"));
         client.Click("subscribeBtn");
         client.Click("goNextBtn");
         PayAtTheChannel();
@@ -82,7 +82,7 @@ public sealed class ShopScreenTests : ClientTests
         client.Until(() => client.Shows("黄金VIP至"));
 
         client.Click("vipTab1");
-        client.Until(() => client.Shows("全部转换为白金VIP时长"));
+        client.Until(() => client.Shows("全部转换为白金vip时长"));
         client.Click("SelectUpButton");
         client.Click(client.FindAll<Button>("duration").Last());
         client.Until(() => client.Shows("您可升级1个月") && client.Shows("¥ 38 立即升级"));
@@ -91,7 +91,7 @@ public sealed class ShopScreenTests : ClientTests
         Dismiss("恭喜获得", "31天", "confirmBtn");
         client.Until(() => client.Shows("白金VIP至"));
         client.Click("vipTab0");
-        client.Until(() => client.Shows("您已是白金VIP"));
+        client.Until(() => client.Shows("您已是白金vip"));
         client.Click("expandBtn");
         client.Until(() => client.Shows("普通用户"));
         client.Press(PhysicalKey.Escape);
@@ -137,7 +137,7 @@ public sealed class ShopScreenTests : ClientTests
     }
 
     [AvaloniaTheory]
-    [InlineData(2, "跃棋VIP·1个月", "goVip")]
+    [InlineData(2, "跃棋vip·1个月", "goVip")]
     [InlineData(5, "到期后按¥15自动续费", "GoNextBtn", "goNextBtn")]
     public void The_offer_after_a_day_s_third_or_sixth_game_sells_a_membership_and_closes(int gamesBefore, string offer, params string[] buttons)
     {

@@ -18,13 +18,13 @@ static class DialogSamples
 
     public static readonly Dictionary<string, Action> ByName = new()
     {
-        ["alert-ok-cancel"] = () => NewAlert.ShowAlert("认输结果将计入成绩，确定认输吗？"),
+        ["alert-ok-cancel"] = () => NewAlert.ShowAlert("认输结果将计入成绩，确定认输吗?"),
         ["alert-ok"] = () => NewAlert.ShowAlert("请求对弈超时，请重新申请对局", AlertType.Ok, title: GetStr("提示")),
         ["alert-countdown-ok-cancel"] = () => NewAlert.ShowAlert("匹配超时，是否要重新匹配？", AlertType.COUNTDOWN_OK_CANCEL),
         ["alert-countdown-cancel"] = () => NewAlert.ShowAlert("网络连接超时，请重试", AlertType.COUNTDOWN_CANCEL),
-        ["alert-agree"] = () => NewAlert.ShowAlert("对方请求数子，是否同意？", AlertType.AGREE),
+        ["alert-agree"] = () => NewAlert.ShowAlert("对方请求数子是否同意", AlertType.AGREE),
         ["alert-cancel"] = () => NewAlert.ShowAlert("棋局暂停中", AlertType.CANCEL),
-        ["alert-countdown-agree"] = () => NewAlert.ShowAlert("对方请求数子，是否同意？", AlertType.COUNTDOWN_AGREE, position: AlertPosition.Bottom),
+        ["alert-countdown-agree"] = () => NewAlert.ShowAlert("对方请求数子是否同意", AlertType.COUNTDOWN_AGREE, position: AlertPosition.Bottom),
         ["alert-relogin"] = () => NewAlert.ShowAlert("重连失败，请检查网络连接", AlertType.RELOGIN_OR_CONTINUE),
         ["alert-relogin-close"] = () => NewAlert.ShowAlert("重连失败，请检查网络连接", AlertType.RELOGIN_OR_CONTINUE_OR_CLOSE),
         ["alert-settings"] = () => AlertWithTitle.ShowAlert(GetStr("如点击去设置无法跳转，\n请您前往系统设置更改应用权限"), GetStr("拍照数子功能需要使用摄像头")),

@@ -166,7 +166,7 @@ static class GameSamples
     static void ShowCaptureGame() => Show(view =>
     {
         view.SetGameType(CenterType.Captures);
-        view.SetChiZiInfo(StrUtil.GetStr("吃5子胜"), 3, 2, StrUtil.GetStr("{0}分钟 {1}秒{2}次", 10, 30, 3));
+        view.SetChiZiInfo(StrUtil.GetStr("吃5子胜"), 3, 2, StrUtil.GetStr("{0}分钟{1}秒{2}次", 10, 30, 3));
         view.SetUserInfoHide(isOpponentHidden: true);
     });
 

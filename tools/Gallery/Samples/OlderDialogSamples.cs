@@ -12,7 +12,7 @@ static class OlderDialogSamples
     {
         ["older-dialog-agreement"] = () => AppUIManager.Inst.OpenFGUIByWindow(new StandShowView(_ => { })),
         ["older-dialog-timer"] = () => AppUIManager.Inst.OpenFGUIByWindow(
-            new UIDialogTimerOnBtn(StrUtil.GetStr("对方请求数子，是否同意？"), eEventType.HideGamingTips, 12, 12)),
+            new UIDialogTimerOnBtn(StrUtil.GetStr("对方请求数子是否同意"), eEventType.HideGamingTips, 12, 12)),
         ["older-dialog-ring"] = () => UIDialogTimer.WaitRing(eEventType.HideGamingTips, 30, 30),
     };
 }

@@ -19,7 +19,7 @@ public sealed class AlertForInvite(AlertInviteData data) : FGUIWindowBaseView
         root.Say("Title", data.userInfo);
         root.Say("boardsize", $"{StrUtil.GetStr("{0}路", rule.curRoad)} {rule.ModeText}".Trim());
         root.Say("additionRule", rule.PlayingTypeText);
-        root.Say("time", StrUtil.GetStr("{0}分钟 {1}秒{2}次", rule.curtime / 60, rule.curreadtime, rule.curLimit).TrimStart('·', ' '));
+        root.Say("time", StrUtil.GetStr("{0}分钟{1}秒{2}次", rule.curtime / 60, rule.curreadtime, rule.curLimit).TrimStart('·', ' '));
         root.Say("content", UIHelper.GetHandicapString(rule.currangzi));
         root.Say("readtime", StrUtil.GetStr(rule.MyStoneColor switch
         {

@@ -16,7 +16,7 @@ static class PhoneShare
     {
         var isThere = IsYp(type) ? IsYPInstalled() : IsInstallParlo();
         if (!isThere)
-            Tips.Show(StrUtil.GetStr(IsYp(type) ? "设备未安装YP!" : "设备未安装飞笺！"));
+            Tips.Show(StrUtil.GetStr(IsYp(type) ? "设备未安装YP!" : "设备未安装飞笺!"));
         return isThere;
     }
 

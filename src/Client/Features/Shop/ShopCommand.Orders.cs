@@ -127,7 +127,7 @@ public static partial class ShopCommand
             TellOfRefusedReceipt(reply?.result_desc);
     }
 
-    static void TellOfRefusedReceipt(string? words) => ShopAlert.Note(StringHelper.Either(words, StrUtil.GetStr("请重试，支付异常")));
+    static void TellOfRefusedReceipt(string? words) => ShopAlert.Note(StringHelper.Either(words, StrUtil.GetStr("请重试, 支付异常")));
 
     static M_PayOrderResponse ReadOrder(JsonElement reply) => new()
     {

@@ -36,7 +36,7 @@ public sealed class QivGameSkinController : SessionSingleton<QivGameSkinControll
         if (reply?.result == 0)
             reply.skin_info_list.ForEach(skin => OnSetSkin?.Invoke(ChessBoardSkinType.Game, skin));
         else
-            Tips.Show(reply is null ? StrUtil.GetStr("网络异常") : StrUtil.GetStr("设置异常，错误码：{0}", reply.result));
+            Tips.Show(reply is null ? StrUtil.GetStr("网络异常") : StrUtil.GetStr("设置异常,错误码：{0}", reply.result));
         return reply?.result == 0;
     }
 }

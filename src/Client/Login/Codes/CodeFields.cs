@@ -144,7 +144,7 @@ public sealed partial class CodeFields : Component
     {
         if (Email.Length == 0)
         {
-            LoginCommonHelp.LoginTip(StrUtil.GetStr("请输入邮箱地址！"));
+            LoginCommonHelp.LoginTip(StrUtil.GetStr("请输入邮箱地址!"));
             return;
         }
         QLoginController.Inst.RequestEmailVerificationCode(Email);

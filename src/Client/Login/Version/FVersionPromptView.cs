@@ -103,6 +103,6 @@ public sealed class FVersionPromptView : EventViewSceneBase
     void OnSuccess()
     {
         SetDownloading(false);
-        NewAlert.ShowAlert("您已经下载了最新版本，请确定安装！", AlertType.Ok, _ => HttpDownloadHelper.Inst.Install_apk(Offer.install_url));
+        NewAlert.ShowAlert("您已经下载了最新版本,请确定安装！", AlertType.Ok, _ => HttpDownloadHelper.Inst.Install_apk(Offer.install_url));
     }
 }

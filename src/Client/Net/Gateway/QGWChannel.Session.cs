@@ -62,14 +62,14 @@ public sealed partial class QGWChannel
         if (notice.op_code == LoginForbidden)
             EndSession(StringHelper.Either(notice.reason_phrase, StrUtil.GetStr("由于违反游戏相关规定，您已被网管踢出。")));
         else if (notice.op_code is not (null or 0) && isThisConnection)
-            EndSession(StrUtil.GetStr("你的账号已在另一台设备登录，这里已下线"));
+            EndSession(StrUtil.GetStr("你的账号在另一台移动设备登录,已被迫下线") + $"({notice.op_code}).");
     }
 
     void OnKickOutPlayer(KickOutNotify notice)
     {
         Log.Info($"MID_KICKOUT_PLAYER_NOTIFY errorcode:{notice.op_code}");
         if (notice.op_code is null or 0)
-            EndSession(StrUtil.GetStr("你已被踢出，踢出原因：") + notice.reason_phrase);
+            EndSession(StrUtil.GetStr("你已被踢出,踢出原因：") + notice.reason_phrase);
     }
 
     /// <summary>Back to the login screen: nothing reconnects until the user signs in again.</summary>

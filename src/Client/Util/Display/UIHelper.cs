@@ -117,7 +117,7 @@ public static partial class UIHelper
     {
         { IsChiZiRule: true } => "",
         { komi: < 0 } => GetGivenKomi(rule),
-        { IsChinaRule: true } when CountsStones => StrUtil.GetStr("黑贴{0}", GetChineseKomi(rule.komi)),
+        { IsChinaRule: true } when CountsStones => StrUtil.GetStr("黑{0}", GetChineseKomi(rule.komi)),
         _ => StrUtil.GetStr("{0}目 ", rule.KomiInPoints),
     };
 

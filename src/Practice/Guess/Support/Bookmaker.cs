@@ -190,7 +190,7 @@ sealed class Bookmaker(PracticeContext practice)
         {
             practice.Wallet.TryApply("支持退还", [.. pool.Stakes.Select(taken => taken.Refund)]);
             foreach (var uid in pool.Stakes.Select(taken => taken.Uid).Distinct())
-                practice.Gateway.Find(uid)?.Toast("对局已结束，无效支持的墨币已返还");
+                practice.Gateway.Find(uid)?.Toast("对局已结束,无效支持的墨币已返还");
             return;
         }
         var payouts = pool.Stakes.GroupBy(taken => taken.Uid, (uid, own) =>

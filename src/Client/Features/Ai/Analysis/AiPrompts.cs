@@ -38,7 +38,7 @@ public static class AiPrompts
             case NEC_ORLEN_REPLAY_HAS_CANCEL:
                 break;
             case NEC_KATAGO_REQ_EXIST:
-                Tips.Show(StrUtil.GetStr("已请求，请勿重复请求"));
+                Tips.Show(StrUtil.GetStr("已请求,请勿重复请求"));
                 break;
             case NEC_KATAGO_QUERY_TIMEOUT_NEED_VIP:
                 NewAlert.OfferMembership(StrUtil.GetStr("请求超时，建议开通私教会员"), AiCoachVipView.ShowAiCoachVipView);
@@ -68,7 +68,7 @@ public static class AiPrompts
     /// <param name="type">0 when there are too few, otherwise some wait to be collected.</param>
     /// <param name="callBack">Gets true after the user has agreed.</param>
     public static void GoOrLenTask(int type, Action<bool>? callBack = null) => NewAlert.Confirm(
-        StrUtil.GetStr(type == 0 ? "澄弈积分不足，是否前往获取？" : "是否前往领取澄弈积分？"),
+        StrUtil.GetStr(type == 0 ? "澄弈积分不足,是否前往获取？" : "是否前往领取澄弈积分？"),
         () =>
         {
             Entrances.Open.AiTasks();

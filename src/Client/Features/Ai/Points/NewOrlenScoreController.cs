@@ -11,13 +11,13 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
 
     static readonly Dictionary<int, string> ErrorTexts = new()
     {
-        [0] = "澄弈积分领取成功！",
+        [0] = "澄弈积分领取成功!",
         [-15] = "您的积分已达上限，无法继续领取",
         [-16] = "不能填写自己作为邀请人",
         [-17] = "您已经填写了邀请人",
         [-18] = "您的澄弈积分兑换次数本周已到达上限",
         [-19] = "您的澄弈积分以不足",
-        [-20] = "积分系统链接异常，请稍后尝试",
+        [-20] = "积分系统链接异常,请稍后尝试",
     };
 
     readonly NewOrlenScoreModel model = new();
@@ -68,7 +68,7 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
             return;
         if (!model.taskList.Any(task => task.canfetchtimes >= 1))
         {
-            Tips.Show(StrUtil.GetStr("暂无更多澄弈积分可供领取！"));
+            Tips.Show(StrUtil.GetStr("暂无更多澄弈积分可供领取!"));
             return;
         }
         isClaiming = true;
@@ -109,7 +109,7 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
         else if (errcode is { } code and not 0)
             Tips.Show(ErrorTexts.TryGetValue(code, out var text)
                 ? StrUtil.GetStr(text)
-                : StrUtil.GetStr("澄弈积分系统链接异常，请稍后再试：{0}", code));
+                : StrUtil.GetStr("澄弈积分系统链接异常, 请稍后再试:{0}", code));
         else
             return true;
         // The reward may have been paid all the same.

@@ -135,7 +135,7 @@ public sealed class OrlenFupanView(RecordReview review, Template offers) : Compo
         else if (isBeingFetched)
             Delay(SecondsBetweenRequests, () => AskAgain(wasPaid));
         else if (result == HasReport)
-            NewAlert.ShowAlert(StrUtil.GetStr("已申请高级澄弈复盘，无需再申请澄弈复盘"), AlertType.Ok);
+            NewAlert.ShowAlert(StrUtil.GetStr("已申请高级澄弈复盘,无需再申请澄弈复盘"), AlertType.Ok);
         else
             TellCurveError(result);
     }

@@ -74,8 +74,8 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
         else
             NewAlert.ShowAlert(orlenReportStatus switch
             {
-                JRS_QUEUING => orlenWaittime < 1 ? StrUtil.GetStr("正在排队中") : StrUtil.GetStr("正在排队中，{0}", orlenWaittimeStr),
-                JRS_REPLAYING => orlenWaittime < 1 ? StrUtil.GetStr("正在分析中") : StrUtil.GetStr("正在分析中，{0}", orlenWaittimeStr),
+                JRS_QUEUING => orlenWaittime < 1 ? StrUtil.GetStr("正在排队中") : StrUtil.GetStr("正在排队中,{0}", orlenWaittimeStr),
+                JRS_REPLAYING => orlenWaittime < 1 ? StrUtil.GetStr("正在分析中") : StrUtil.GetStr("正在分析中,{0}", orlenWaittimeStr),
                 _ => StrUtil.GetStr("状态码错误:{0}", orlenReportStatus),
             }, AlertType.Ok);
     }

@@ -29,7 +29,7 @@ public static class GMService
         if (reply is { result: 0, gm_user_info: { uid: { } uid } master })
             QivChatHelp.OpenPrivateChat(uid, UserInfoHelp.GetUserShowName(master.country ?? 0, master.nickname ?? "", master.englishname ?? ""), master.avatar_url ?? "");
         else
-            Tips.Show(reply is null ? Tips.NoAnswer : StrUtil.GetStr("呼叫网管失败，错误码：") + reply.result);
+            Tips.Show(reply is null ? Tips.NoAnswer : StrUtil.GetStr("呼叫网管失败,错误码：") + reply.result);
     }
 
     static void OnComplaint(UserComplaintResponse outcome)

@@ -25,7 +25,7 @@ public static class SupportTexts
         [-1117] = "支持失败，你本局即将达到支持总上限",
         [-1118] = "支持失败，本局已达到支持总上限",
         [-1120] = "当前道具仅限职业或直播对局使用",
-        [-1251] = "对局已结束，无效支持的墨币已返还",
+        [-1251] = "对局已结束,无效支持的墨币已返还",
         [-3300] = "支持失败，支持已结束！",
         [-3301] = "支持失败，支持已结束！",
     };
@@ -86,8 +86,8 @@ public static class SupportTexts
             return;
         }
         var (text, offer) = member == VipType.GoldCardVip
-            ? ("剩余次数已经用完，升级会员可获得更多支持次数", "升级会员")
-            : ("剩余次数已经用完，加入会员可获得更多支持次数", "加入会员");
+            ? ("剩余次数已经用完,升级会员可获得更多支持次数", "升级会员")
+            : ("剩余次数已经用完,加入会员可获得更多支持次数", "加入会员");
         NewAlert.Confirm(
             StrUtil.GetStr(text), Shop.ShopHelp.OpenVipFromGuessSupportTimesUsedUp,
             OkBtnText: StrUtil.GetStr(offer), CancelBtnText: StrUtil.GetStr("知道了"));

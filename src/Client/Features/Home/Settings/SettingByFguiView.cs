@@ -154,7 +154,7 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
         }
     }
 
-    static void AskToLogOut() => NewAlert.Confirm(StrUtil.GetStr("是否退出当前账号？"), () =>
+    static void AskToLogOut() => NewAlert.Confirm(StrUtil.GetStr("是否退出当前账号?"), () =>
     {
         QLoginController.Inst.LogOut();
         AppRoot.Inst.CheckVersion();

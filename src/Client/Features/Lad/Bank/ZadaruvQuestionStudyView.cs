@@ -49,7 +49,7 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
         putStone.Answered += isRight =>
         {
             isDecided = true;
-            Tips.Show(StrUtil.GetStr(isRight ? "恭喜你，答对了！" : "答错了，请再想想"));
+            Tips.Show(StrUtil.GetStr(isRight ? "恭喜你，答对了!" : "答错了，请再想想"));
             if (isRight)
                 Data.ReportSolved(Data.curDoingQuestion);
         };

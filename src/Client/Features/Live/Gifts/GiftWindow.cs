@@ -105,7 +105,7 @@ public sealed class GiftWindow(Template panel) : Component
     {
         holding?.Stop();
         if (GameData.Inst.gameState != RoomGameStatus.RGS_PLAY || LiveInfo.Game.isGameEnd)
-            Tell(StrUtil.GetStr("比赛尚未开始，请稍候"));
+            Tell(StrUtil.GetStr("比赛尚未开始,请稍候"));
         else if (receiver is not { } player)
             Tell(StrUtil.GetStr("请先选择所要声援的用户"));
         else if (!model.Bought)
@@ -155,7 +155,7 @@ public sealed class GiftWindow(Template panel) : Component
     {
         if (gift.vip_only == 1 && !User.isAnyVip)
             NewAlert.Confirm(
-                StrUtil.GetStr("本声援道具为VIP专享"), () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.LiveCheer), OkBtnText: StrUtil.GetStr("了解会员"));
+                StrUtil.GetStr("本声援道具为vip专享"), () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.LiveCheer), OkBtnText: StrUtil.GetStr("了解会员"));
         else
             Tell(StrUtil.GetStr("每日最多声援{0}个{1}，您已到上限", gift.max_present_per_day, gift.name));
     }

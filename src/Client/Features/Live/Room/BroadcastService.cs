@@ -73,10 +73,10 @@ public static class BroadcastService
 
     static string? ProblemOf(EnterRoomResponse reply) => reply switch
     {
-        { result: NoSuchRoom } => StrUtil.GetStr("进房失败，房间不存在！"),
-        { result: not 0 and { } code } => StrUtil.GetStr("进房失败，请稍后重试！错误：{0}", code),
+        { result: NoSuchRoom } => StrUtil.GetStr("进房失败, 房间不存在!"),
+        { result: not 0 and { } code } => StrUtil.GetStr("进房失败,请稍后重试! 错误: {0}", code),
         { room_detail.op_list.opt_list.Count: > 0 } => null,
-        _ => StrUtil.GetStr("进房失败，房间数据异常，请稍后再试！"),
+        _ => StrUtil.GetStr("进房失败,房间数据异常,请稍后再试!"),
     };
 
     static void Watch(RoomEntry entry, EnterRoomResponse reply)

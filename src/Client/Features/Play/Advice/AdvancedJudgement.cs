@@ -80,7 +80,7 @@ public sealed class AdvancedJudgement(Template screen) : Component
         if (IsShown)
             Close();
         else if (leftCount <= 0)
-            NewAlert.ShowAlert(User.isAnyVip ? StrUtil.GetStr("该局局势分析次数已用完") : StrUtil.GetStr("VIP享每局{0}次局势分析", memberCount), AlertType.Ok);
+            NewAlert.ShowAlert(User.isAnyVip ? StrUtil.GetStr("该局局势分析次数已用完") : StrUtil.GetStr("vip享每局{0}次局势分析", memberCount), AlertType.Ok);
         else if (!isWaiting)
             Ask();
     }

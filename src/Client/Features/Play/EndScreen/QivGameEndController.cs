@@ -147,9 +147,9 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
             ENGameEndReason.EER_OPP_RESIGN => StrUtil.GetStr(blackWon ? "黑 中 盘 胜" : "白 中 盘 胜"),
             _ when Result.winPoint < 0 => StrUtil.GetStr(blackWon ? "黑 中 盘 胜" : "白 中 盘 胜"),
             _ when Rule.IsChinaRule => blackWon
-                ? UIHelper.CountedText("黑胜{0}子", "黑胜{0}目", Result.winPoint / 100f)
-                : UIHelper.CountedText("白胜{0}子", "白胜{0}目", Result.winPoint / 100f),
-            _ => StrUtil.GetStr(blackWon ? "黑胜{0}目" : "白胜{0}目", Result.winPoint / 100f),
+                ? UIHelper.CountedText("黑胜 : {0} 子 ", "黑胜 : {0} 目 ", Result.winPoint / 100f)
+                : UIHelper.CountedText("白胜 : {0} 子 ", "白胜 : {0} 目 ", Result.winPoint / 100f),
+            _ => StrUtil.GetStr(blackWon ? "黑胜 : {0} 目 " : "白胜 : {0} 目 ", Result.winPoint / 100f),
         };
     }
 

@@ -96,9 +96,9 @@ public sealed class HelpAndFeedbackView : FGUIWindowBaseView
         if (reply is null)
             Tips.TellNoAnswer();
         else if (reply.result != 0)
-            Tips.Show(StrUtil.GetStr("取消订阅异常，错误码：") + reply.result);
+            Tips.Show(StrUtil.GetStr("取消订阅异常,错误码：") + reply.result);
         else
-            NewAlert.ShowAlert(StrUtil.GetStr("{0}VIP自动续费已关闭，下期将不再扣费。您可随时重新开通，继续享受专属权益。", info.Kind), AlertType.Ok);
+            NewAlert.ShowAlert(StrUtil.GetStr("{0}vip自动续费已关闭，下期将不再扣费。您可随时重新开通，继续享受专属权益。", info.Kind), AlertType.Ok);
         if (!IsGone)
             AskForSubscriptions();
     }

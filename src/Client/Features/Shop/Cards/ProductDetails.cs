@@ -62,7 +62,7 @@ static class ProductDetails
         var tip = StringHelper.Either(ShopHelp.UseRevampShopUi ? null : goods.cfg.vip_desc, goods.SaveTip);
         buttons.SetGObjectVisble("OpenVipTips", tip.Length > 0);
         buttons.Say("OpenVipTips", tip);
-        buttons.Say("vipTitle", StrUtil.GetStr(ShopHelp.UseRevampShopUi ? "升级会员" : User.isAnyVip ? "升级VIP" : "开通VIP"));
+        buttons.Say("vipTitle", StrUtil.GetStr(ShopHelp.UseRevampShopUi ? "升级会员" : User.isAnyVip ? "升级vip" : "开通vip"));
         buttons.OnClick("OpenVipGo", () => OpenVipByGoods(goods));
 
         var use = buttons.Child<Button>("UseGo");

@@ -21,7 +21,7 @@ public sealed class ShopHead(Template root) : Component
         var since = "";
         foreach (var (end, text) in new[]
         {
-            (ends.platinum_timestamp, "白金VIP：{0}"), (ends.gold_timestamp, "{0}黄金VIP：{1}{2}"), (ends.study_timestamp, "{0}跃棋VIP：{1}{2}"),
+            (ends.platinum_timestamp, "白金vip：{0}"), (ends.gold_timestamp, "{0}黄金vip：{1}{2}"), (ends.study_timestamp, "{0}跃棋vip：{1}{2}"),
         })
         {
             if (end is 0 or null)
@@ -93,10 +93,10 @@ public sealed class ShopHead(Template root) : Component
                 UtilityTools.ChangeTimeStampToYMD(own == VipTier.Study ? Self.brass_member_end_date : Self.member_end_date));
         return StrUtil.GetStr(VipTier.Recorded.Type switch
         {
-            1 => "黄金VIP已过期，去开通>",
-            2 => "白金VIP已过期，去开通>",
-            3 => "跃棋VIP已过期，去开通>",
-            _ => isRevamp ? "开通后AI陪练/闯关不限，钻石消费低至8折" : "开通VIP 享20+权益>",
+            1 => "黄金vip已过期，去开通>",
+            2 => "白金vip已过期，去开通>",
+            3 => "跃棋vip已过期，去开通>",
+            _ => isRevamp ? "开通后AI陪练/闯关不限,钻石消费低至8折" : "开通vip 享20+权益>",
         });
     }
 
@@ -108,7 +108,7 @@ public sealed class ShopHead(Template root) : Component
         var tier = VipTier.Own;
         root.Pages("vipType").Page = tier.Type;
         root.Child<Picture>("vipBadge").Address = (tier == VipTier.None ? VipTier.Gold : tier).Mark;
-        root.Say("vipTitle", StrUtil.GetStr(tier.Type switch { 1 => "黄金VIP会员", 2 => "白金VIP会员", 3 => "跃棋VIP会员", _ => "未开通会员" }));
+        root.Say("vipTitle", StrUtil.GetStr(tier.Type switch { 1 => "黄金VIP会员", 2 => "白金VIP会员", 3 => "跃棋vip会员", _ => "未开通会员" }));
         root.Say("vipDes", VipDes());
     }
 

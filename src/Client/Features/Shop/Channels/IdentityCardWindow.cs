@@ -45,7 +45,7 @@ public sealed class IdentityCardWindow(string order) : FGUIWindowBaseView
         if (name.Length == 0)
             errorTip.Text = StrUtil.GetStr("姓名信息有误，请重新核对");
         else if (!IdentityNumber.CheckIDCard18(id) && !IdentityNumber.CheckIDCard15(id))
-            errorTip.Text = StrUtil.GetStr("身份证信息有误，请重新核对");
+            errorTip.Text = StrUtil.GetStr("身份证信息有误,请重新核对");
         else if (IdentityNumber.IsUnderAge(id, World.Today))
             NewAlert.ShowAlert(
                 StrUtil.GetStr("系统检测到您的帐号是未成年，根据相关法律法规，您的充值受限。守护青少年健康游戏，感谢您的理解和参与。"),

@@ -32,7 +32,7 @@ static class ItemUse
         else if (item.IsBadge)
             WearBadge(item);
         else if (item.IsAvatar)
-            NewAlert.Confirm(StrUtil.GetStr("确认修改头像吗？"), () => RequestUseOtherItem(item));
+            NewAlert.Confirm(StrUtil.GetStr("确认修改头像吗?"), () => RequestUseOtherItem(item));
         else if (DoubleGoods.Contains(item.id))
             ShopAlert.Tell(StrUtil.GetStr("支持道具请在观战支持页面使用"));
         else

@@ -6,9 +6,9 @@ namespace Mochuan.Client.Features.Shop;
 public sealed record VipTier(int Type, string Word, string Title, string Mark)
 {
     public static readonly VipTier None = new(0, "", "普通用户", "");
-    public static readonly VipTier Gold = new(1, "黄金", "黄金VIP", "ui://CommonRes/member-gold");
-    public static readonly VipTier Platinum = new(2, "白金", "白金VIP", "ui://CommonRes/member-platinum");
-    public static readonly VipTier Study = new(3, "跃棋", "跃棋VIP", "ui://CommonRes/member-study");
+    public static readonly VipTier Gold = new(1, "黄金", "黄金vip", "ui://CommonRes/member-gold");
+    public static readonly VipTier Platinum = new(2, "白金", "白金vip", "ui://CommonRes/member-platinum");
+    public static readonly VipTier Study = new(3, "跃棋", "跃棋vip", "ui://CommonRes/member-study");
 
     /// <summary>In the order of the tabs.</summary>
     public static readonly IReadOnlyList<VipTier> Tabs = [Gold, Platinum, Study];

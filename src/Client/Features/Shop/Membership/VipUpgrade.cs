@@ -17,7 +17,7 @@ public sealed record VipUpgrade(int SubType, VipTier From, VipTier To)
     {
         var (from, to) = (StrUtil.GetStr(From.Word), StrUtil.GetStr(To.Word));
         return IsAllIn(goods.id)
-            ? StrUtil.GetStr("升级后剩余{0}VIP时长全部转换为{1}VIP时长", from, to)
+            ? StrUtil.GetStr("升级后剩余{0}vip时长全部转换为{1}vip时长", from, to)
             : StrUtil.GetStr("您可{0}，升级的{1}VIP权益立即生效，未升级的{2} VIP权益将在{1}VIP到期后继续生效", goods.name, to, from);
     }
 }

@@ -86,7 +86,7 @@ public abstract class VipWindow : FGUIWindowBaseView
             return StrUtil.GetStr("跃棋VIP：{0}", UtilityTools.ChangeTimeStampToYMD(Self.brass_member_end_date));
         if (own != VipTier.None)
             return StrUtil.GetStr("{0}VIP至：{1}", StrUtil.GetStr(own.Word), UtilityTools.ChangeTimeStampToYMD(Self.member_end_date));
-        return StrUtil.GetStr(VipTier.Recorded.Type switch { 1 => "黄金VIP已过期", 2 => "白金VIP已过期", 3 => "跃棋VIP已过期", _ => "开通VIP，权益多多享" });
+        return StrUtil.GetStr(VipTier.Recorded.Type switch { 1 => "黄金vip已过期", 2 => "白金vip已过期", 3 => "跃棋vip已过期", _ => "开通vip,权益多多享" });
     }
 
     void Refresh()

@@ -47,7 +47,7 @@ public sealed partial class PayShopController
         if (await ShopCommand.FaceIdentityCheckResultRequest(orderid, face_id).For(this) is { } placed)
             Pay(placed);
         else
-            Tips.Show(StrUtil.GetStr("请重试，支付异常"));
+            Tips.Show(StrUtil.GetStr("请重试, 支付异常"));
     }
 
     internal void OnPLPayCallback(string result)

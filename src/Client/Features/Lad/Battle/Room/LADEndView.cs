@@ -26,7 +26,7 @@ public sealed class LADEndView : BattleScreen
         base.Bind(root);
         var (self, result) = (UserInfoData.Inst.Self, Data.Result);
         root.Say("MyName", $"{self.nickName} [{self.GRADE_UI_DISPLAY}]");
-        root.Say("Level", Data.IsFriendBattle ? StrUtil.GetStr("（{0}）", LADInviteData.Inst.GetLevelString()) : StrUtil.GetStr("（匹配场）"));
+        root.Say("Level", Data.IsFriendBattle ? StrUtil.GetStr("( {0} )", LADInviteData.Inst.GetLevelString()) : StrUtil.GetStr("( 匹配场 )"));
         root.Say("Order", StrUtil.GetStr("第{0}名", result.rank ?? 0));
         root.SetGObjectVisble("CongratulationText", result.rank == 1);
         root.Child<IconText>("iconNum").Text = $"+{result.money_add}";

@@ -13,7 +13,7 @@ public static class LADShare
         ShareManager.Link(GameUrlConfigManager.Inst.H5ShareLADUrl, SourceType, (int)problem.type, problem.item_id);
 
     public static void ShareLink(LADMake problem) =>
-        ShareView.ShowLink(StrUtil.GetStr("墨川围棋 "), title: "", StrUtil.GetStr(" 精彩不容错过！"), MakeH5LADShareUrl(problem));
+        ShareView.ShowLink(StrUtil.GetStr("墨川围棋 "), title: "", StrUtil.GetStr(" 精彩不容错过!"), MakeH5LADShareUrl(problem));
 
     public static void SharePicture(Visual picture) =>
         ShareView.ShowView(new(ShareViewSourceType.ScreenShot), platform => ShareManager.ShareWithPhoto(platform, "problem", picture).Forget());

@@ -28,7 +28,7 @@ public sealed partial class QivGameController
             return;
         }
         view.SetGameMenuBtnSelect(GameMenuButton.ResignBtn, true);
-        Confirm(Rule.IsPromotion ? "认输结果将计入成绩，确定认输吗？" : "确定投子认输？", Resign)
+        Confirm(Rule.IsPromotion ? "认输结果将计入成绩，确定认输吗?" : "确定投子认输?", Resign)
             ?.DefaultToCancel().Closed += () => view.SetGameMenuBtnSelect(GameMenuButton.ResignBtn, false);
     }
 
@@ -60,8 +60,8 @@ public sealed partial class QivGameController
     {
         if (IsChiZiMode)
             Tip("吃子场无法使用请求数子功能");
-        else if (MayAsk(Counted("不是己方落子，无法请求数子！", "不是己方落子，无法请求点目！"), ReqCounterIndex, Counted("申请数子过于频繁", "申请点目过于频繁")))
-            Confirm(Counted("确定请求数子吗？", "确认请求点目吗？"), () => Ask(GameSvrCommand.CalculateRequest));
+        else if (MayAsk(Counted("不是己方落子，无法请求数子!", "不是己方落子，无法请求点目!"), ReqCounterIndex, Counted("申请数子过于频繁", "申请点目过于频繁")))
+            Confirm(Counted("确定请求数子吗？", "确认请求点目吗?"), () => Ask(GameSvrCommand.CalculateRequest));
     }
 
     public void ForceCountBtnClick()
@@ -71,7 +71,7 @@ public sealed partial class QivGameController
             Tip("吃子场无法使用强制数子功能");
             return;
         }
-        if (!MayAsk("不是己方落子，无法强制数子！"))
+        if (!MayAsk("不是己方落子，无法强制数子!"))
             return;
         if (NextRound > Rule.forcePoint)
             Ask(GameSvrCommand.ForceCalculateRequest);
@@ -96,17 +96,17 @@ public sealed partial class QivGameController
     public void RetractBtnClick()
     {
         if (!IsGameEnd && Rule.IsPromotion)
-            Tip("升降级对局，不允许悔棋！");
-        else if (MayAsk("不是己方落子，无法请求悔棋！", withdrawBtnIndex, "悔棋申请过于频繁！"))
+            Tip("升降级对局，不允许悔棋!");
+        else if (MayAsk("不是己方落子，无法请求悔棋!", withdrawBtnIndex, "悔棋申请过于频繁！"))
             Confirm("确认请求悔棋？", () => Ask(GameSvrCommand.GameUndoSetPieceRequest));
     }
 
     public void DrawBtnClick()
     {
-        if (!MayAsk("不是己方落子，无法请求和棋！"))
+        if (!MayAsk("不是己方落子，无法请求和棋!"))
             return;
         if (drawCount <= 0)
-            Tip("和棋次数超过限制！");
+            Tip("和棋次数超过限制!");
         else if (drawBtnIndex == Data.CheckSyn_Seq)
             Tip("和棋申请过于频繁！");
         else
@@ -116,10 +116,10 @@ public sealed partial class QivGameController
     /// <summary>Passes.</summary>
     public void SkipOneHandBtnClick()
     {
-        if (!MayAsk("不是己方落子，无法停一手！"))
+        if (!MayAsk("不是己方落子，无法停一手!"))
             return;
         if (IsChiZiMode && NextRound < FirstPassInACaptureGame)
-            Tip("手数未超过10手，无法使用停一手！");
+            Tip("手数未超过10手，无法使用停一手!");
         else
             Confirm("确定停一手？（双方同时停一手时将强制终局）", () =>
             {
@@ -158,7 +158,7 @@ public sealed partial class QivGameController
         if (result == 0)
         {
             withdrawBtnIndex = Data.CheckSyn_Seq;
-            AwaitAnswer("悔棋请求已发送，\n剩余{0}秒，等待对方确认。", timeout);
+            AwaitAnswer("悔棋请求已发送，\n剩余{0}秒,等待对方确认.", timeout);
         }
         else if (result == (int)ErrorCode.NEC_CANNOT_UNDO_SET_PIECE && Rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER)
             Tip("飞刀模式禁止悔棋");
@@ -172,7 +172,7 @@ public sealed partial class QivGameController
         {
             drawCount--;
             drawBtnIndex = Data.CheckSyn_Seq;
-            AwaitAnswer("和棋请求已发送，\n剩余{0}秒，等待对方确认。", GameTimes.Question);
+            AwaitAnswer("和棋请求已发送，\n剩余{0}秒,等待对方确认.", GameTimes.Question);
         }
         else if (result == PlayErrors.NoDrawInThisGame)
             Tip("当前场次不允许和棋");

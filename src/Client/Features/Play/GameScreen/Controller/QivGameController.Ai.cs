@@ -21,7 +21,7 @@ public sealed partial class QivGameController
         if (!MayMove || sentStone is not null)
             Tips.Show(StrUtil.GetStr("还未轮到您落子"), countdownTime: 1);
         else if (!CanPutStone(move.y, move.x))
-            TellForbidden();
+            Tips.Show(StrUtil.GetStr("此处不能落子"), countdownTime: 1);
         else
         {
             tempStone = (move.y, move.x);

@@ -85,7 +85,7 @@ public sealed partial class QivGameController
             Rule.boardSize switch { BoardSize.BS_9 => StrUtil.GetStr("吃3子胜"), BoardSize.BS_13 => StrUtil.GetStr("吃5子胜"), _ => "" },
             isBlack ? board.blackTaken : board.whiteTaken,
             isBlack ? board.whiteTaken : board.blackTaken,
-            StrUtil.GetStr("{0}分钟 {1}秒{2}次", Rule.totalTime / 60, Rule.countdownTime, Rule.countdownCount));
+            StrUtil.GetStr("{0}分钟{1}秒{2}次", Rule.totalTime / 60, Rule.countdownTime, Rule.countdownCount));
     }
 
     /// <summary>Tells the user his colour when a game begins.</summary>

@@ -103,7 +103,7 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
     }
 
     static void OfferToTakeOver(RoomKey room) => NewAlert.Confirm(
-        StrUtil.GetStr("您正在其他端对弈，确定要切换到本设备继续对弈吗？"),
+        StrUtil.GetStr("您正在其他端对弈，确定要切换到本设备继续对弈吗?"),
         () => GameSvrMgrCommand.ChangeGameUserClientTypeRequest(room));
 
     static void OnFieldInfo(FetchAllFieldInfoResponse answer)
@@ -166,7 +166,7 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
         var text = entry.result switch
         {
             (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME => StrUtil.GetStr("正在对局中，无法接受对局邀请 "),
-            PlayErrors.LockedByTheLobby => StrUtil.GetStr("您或者对手已在PC端登陆，请退出后再在移动端对弈"),
+            PlayErrors.LockedByTheLobby => StrUtil.GetStr("您或者对手已在PC端登陆,请退出后再在移动端对弈"),
             _ => StrUtil.GetStr("进房错误： {0}", entry.result ?? -1),
         };
         UIDialog.Show(text, UIDialog.UIDialogType.OK);

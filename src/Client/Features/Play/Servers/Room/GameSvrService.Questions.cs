@@ -20,7 +20,7 @@ public sealed partial class GameSvrService
                 return true;
             case GoGameMessageID.GC_UNDO_SET_PIECE_REQ_NOTIFY:
                 if (Read<UndoSetPieceConfirmNotify>(bytes, question => question.room_key) is { } undoAsked)
-                    Ask("对方请求悔棋，是否同意？", undoAsked.timeout, GameSvrCommand.UndoSetPieceAnswerRequest);
+                    Ask("对方请求悔棋是否同意", undoAsked.timeout, GameSvrCommand.UndoSetPieceAnswerRequest);
                 return true;
             case GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST:
                 if (Read<UndoSetPieceAnswerResponse>(bytes, answer => answer.room_key) is { result: not 0 })
@@ -226,7 +226,7 @@ public sealed partial class GameSvrService
             Screen?.OnCountPointShow(counting);
         else
             Ask(
-                RoomManage.PlayRoomInst.gameInfo.rule.IsChinaRule ? "对方请求数子，是否同意？" : "对方请求点目，是否同意？",
+                RoomManage.PlayRoomInst.gameInfo.rule.IsChinaRule ? "对方请求数子是否同意" : "对方请求点目是否同意",
                 counting.timeout,
                 accepts => GameSvrCommand.CalculateAnswerRequest(accepts, CalculateProcessType.CPT_START));
     }

@@ -119,7 +119,7 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
                 if (start.game_lock.server_type == ServerType.SVR_TYPE_PC_LOBBYSVR)
                     UIDialog.Show(StrUtil.GetStr("您在PC端游戏中，请先将其退出后再来登录"), UIDialog.UIDialogType.OK);
                 else if (start.game_lock.server_type == 0)
-                    Tips.Show(StrUtil.GetStr("匹配时遇到异常。"));
+                    Tips.Show(StrUtil.GetStr("匹配时遇到异常."));
                 break;
             default:
                 Tips.Show(StrUtil.GetStr(" 开始对局失败！错误: {0}", start.result ?? -1), countdownTime: 3);

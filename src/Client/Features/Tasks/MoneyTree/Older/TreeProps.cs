@@ -34,7 +34,7 @@ public static class TreeProps
             ShowBuyPropResult(content);
         else if (errorCode == Done)
         {
-            ShowBuyPropResult(StrUtil.GetStr(isPeach ? "蟠桃树升级成功！" : "神仙树升级成功！"));
+            ShowBuyPropResult(StrUtil.GetStr(isPeach ? "蟠桃树升级成功!" : "神仙树升级成功!"));
             GoldFarmController.Inst.RequestTreeStatus();
         }
         else if (errorCode == FinishedToday)
@@ -53,7 +53,7 @@ public static class TreeProps
         else if (errorCode is Done or FinishedToday or Upgraded or OtherTree)
             ShowBuyPropResult(StrUtil.GetStr(propID == PeachTreeShopPropID ? "蟠桃树购买成功" : "神仙树购买成功"));
         else if (errorCode == NoProp)
-            ShowBuyPropResult(StrUtil.GetStr("道具不足！ "));
+            ShowBuyPropResult(StrUtil.GetStr("道具不足! "));
         else
             ShowFailure(errorCode);
     }
