@@ -85,6 +85,7 @@ public sealed class LibraryScreenTests : ClientTests
         Play(maker, (2, 2));
         maker.In(() => LADListView.Open(LADListstatus.MyLADList));
         maker.Click("Btn");
+        maker.Until(() => maker.Shows("参与人数1/2"));
         maker.Click("EditBtn");
         maker.Until(() => maker.Shows("您还有一道未发布的题目。编辑本题会取代它，继续吗？"));
     }
