@@ -84,6 +84,7 @@ public sealed class LibraryScreenTests : ClientTests
         maker.In(LADView.OpenEditor);
         Play(maker, (2, 2));
         maker.In(() => LADListView.Open(LADListstatus.MyLADList));
+        maker.Until(() => maker.Shows("参与人数:1"));
         maker.Click("Btn");
         maker.Until(() => maker.Shows("参与人数1/2"));
         maker.Click("EditBtn");
