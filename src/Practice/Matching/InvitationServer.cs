@@ -46,7 +46,7 @@ sealed class InvitationServer(PracticeContext practice)
         practice.Gateway.Joined += session => practice.After(SecondsToArrive, () => invitations.AskAgain(session.Uid));
         practice.Gateway.Left += session => practice.After(SecondsUntilGone, () => invitations.TellOfAbsence(session.Uid));
         practice.Games.Opened += room => invitations.Withdraw(invitation => room.SeatOf(invitation.Inviter) is not null);
-        practice.EachFrame(_ => invitations.Withdraw(invitation => practice.Battles.RunningBattle(invitation.Inviter) is not null));
+        practice.EachFrame(_ => invitations.WithdrawMissed());
         practice.EachFrame(_ => invitations.DeclineMissed());
         practice.Web.AddHtml("/mochuaninvite/MCWQFriendInvite.html", invitations.Page);
     }
@@ -211,8 +211,12 @@ sealed class InvitationServer(PracticeContext practice)
         }
     }
 
+    /// <summary>Whoever has begun a problem battle must not be called away by his own invitation.</summary>
+    void WithdrawMissed() => Withdraw(invitation => practice.Battles.RunningBattle(invitation.Inviter) is not null);
+
     ErrorCode Answer(long uid, long? session, bool accepts)
     {
+        WithdrawMissed();
         var invitation = open.Find(each => each.Session == session && each.Inviter != uid && (each.Opponent == uid || each.Opponent == 0));
         if (invitation is null)
             return accepts ? ErrorCode.NEC_INVALID_RULE_CONTEXT_ID : ErrorCode.NEC_SUCCESS;
