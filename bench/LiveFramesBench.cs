@@ -1,8 +1,6 @@
 using BenchmarkDotNet.Attributes;
 using Mochuan.Client.Features.Live;
-using Mochuan.Client.Model;
 using Mochuan.Gallery;
-using Mochuan.Runtime;
 using Mochuan.Tests;
 using proto.game;
 

@@ -1,5 +1,4 @@
 using BenchmarkDotNet.Attributes;
-using Mochuan.Client.Net;
 using Mochuan.Practice.Game;
 using Mochuan.Tests.Practice;
 using proto.game;

@@ -1,12 +1,8 @@
-using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Threading;
 using BenchmarkDotNet.Attributes;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Lad;
-using Mochuan.Client.Ui;
 using Mochuan.Practice.Problems;
-using Mochuan.Runtime;
 using Mochuan.Tests;
 
 namespace Mochuan.Bench;

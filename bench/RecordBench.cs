@@ -1,5 +1,4 @@
 using BenchmarkDotNet.Attributes;
-using Mochuan.Client.Model;
 
 namespace Mochuan.Bench;
 

@@ -1,11 +1,7 @@
-using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Threading;
 using BenchmarkDotNet.Attributes;
-using Mochuan.Client.App;
 using Mochuan.Client.Features.Records;
-using Mochuan.Client.Ui;
-using Mochuan.Runtime;
 using Mochuan.Tests;
 
 namespace Mochuan.Bench;

@@ -5,7 +5,7 @@ using Avalonia.Platform;
 using Avalonia.Rendering.Composition;
 using Avalonia.Threading;
 using Mochuan.Client.Ui;
-using Mochuan.Client.Util;
+using Mochuan.Rules;
 using Mochuan.Runtime;
 using Log = LegacyQivwq.Log;
 

@@ -8,10 +8,9 @@ using Mochuan.Client.App;
 using Mochuan.Client.Features.Home.Settings;
 using Mochuan.Client.Login;
 using Mochuan.Client.Ui;
-using Mochuan.Client.Ui.Board;
-using Mochuan.Client.Util;
-using Mochuan.Client.Web;
+using Mochuan.Drawing;
 using Mochuan.Practice;
+using Mochuan.Rules;
 using Mochuan.Runtime;
 using Log = LegacyQivwq.Log;
 

@@ -1,4 +1,3 @@
-using Mochuan.Practice;
 using Mochuan.Practice.Guess;
 using Mochuan.Tests.Features.Guess;
 using Mochuan.Tests.Practice;

@@ -1,6 +1,5 @@
 using Avalonia.Input;
 using Mochuan.Client.Login;
-using Mochuan.Practice;
 using Mochuan.Practice.Game;
 
 namespace Mochuan.Tests.Login;

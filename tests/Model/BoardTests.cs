@@ -1,5 +1,5 @@
-using static Mochuan.Client.Model.PutStoneResult;
-using static Mochuan.Client.Model.StoneColor;
+using static Mochuan.Rules.Model.PutStoneResult;
+using static Mochuan.Rules.Model.StoneColor;
 
 namespace Mochuan.Tests.Model;
 

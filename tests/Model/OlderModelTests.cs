@@ -1,5 +1,5 @@
 using System.Text;
-using static Mochuan.Client.Model.StoneColor;
+using static Mochuan.Rules.Model.StoneColor;
 
 namespace Mochuan.Tests.Model;
 

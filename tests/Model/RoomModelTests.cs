@@ -1,4 +1,4 @@
-using static Mochuan.Client.Model.StoneColor;
+using static Mochuan.Rules.Model.StoneColor;
 
 namespace Mochuan.Tests.Model;
 

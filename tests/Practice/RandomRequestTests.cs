@@ -3,11 +3,9 @@ using System.Net;
 using System.Reflection;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
-using Common;
 using LegacyQivwq;
 using Mochuan.Practice;
 using Mochuan.Practice.Gateway;
-using Mochuan.Practice.Web;
 using Mochuan.Tests.Endurance;
 using Mochuan.Texts;
 

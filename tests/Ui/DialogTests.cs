@@ -2,7 +2,6 @@ using Avalonia.Input;
 using Avalonia.Threading;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Client.Ui.Dialogs;
-using Mochuan.Runtime;
 
 namespace Mochuan.Tests.Ui;
 

@@ -1,5 +1,3 @@
-using Mochuan.Client.Util;
-
 namespace Mochuan.Gallery;
 
 /// <summary>A word of the gallery's own, which has no row in the client's table: {g:Say 颜色, Colours}.</summary>

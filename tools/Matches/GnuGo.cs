@@ -1,8 +1,8 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Text;
-using Mochuan.Client.Model;
 using Mochuan.Practice.Engine;
+using Mochuan.Rules.Model;
 
 namespace Mochuan.Matches;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Mochuan.Engine;
 using Mochuan.Matches;
-using Mochuan.Practice.Engine;
 
 const string Usage = """
     gnugo GAMES [LINES] [SECONDS] [TOGETHER] [VISITS]   plays GNU Go at level 10, so many games on 9, 13 and 19 lines or on one of them

@@ -1,4 +1,4 @@
-using Mochuan.Client.Util;
+using Mochuan.Rules;
 
 namespace Mochuan.Texts;
 

@@ -6,7 +6,7 @@ using proto.friends;
 using proto.game_ldvs;
 using proto.shop;
 using proto.task;
-using static Mochuan.Client.Net.ServerType;
+using static Mochuan.Rules.ServerType;
 using Coach = proto.ai_coach_svr.ClientMessageID;
 
 namespace Mochuan.Client.Net;

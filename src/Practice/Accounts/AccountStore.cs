@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text;
-using Mochuan.Practice.FlyCutter;
 
 namespace Mochuan.Practice.Accounts;
 

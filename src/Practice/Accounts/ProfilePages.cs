@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Mochuan.Client.Features.Profile;
 using Mochuan.Practice.HomePage;
 using Mochuan.Practice.People;
 

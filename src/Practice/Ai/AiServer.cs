@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Play;
 using proto.ai_svr;
 using proto.error;
 using proto.game;

@@ -1,5 +1,4 @@
 using LegacyQivwq;
-using Mochuan.Client.Features.Ai;
 using Mochuan.Practice.Tasks;
 using proto;
 

@@ -1,4 +1,4 @@
-using Mochuan.Client.Ui.Board;
+using Mochuan.Drawing;
 using SkiaSharp;
 
 namespace Mochuan.Practice.Ai;

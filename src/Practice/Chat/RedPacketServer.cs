@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Chat;
 using proto;
 using static LegacyQivwq.MsgTypeID;
 using Adaptor = proto.pc_redpacket_adaptor;

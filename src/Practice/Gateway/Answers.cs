@@ -1,6 +1,3 @@
-using System.Globalization;
-using ProtoBuf;
-
 namespace Mochuan.Practice.Gateway;
 
 /// <summary>Remembers the answers to numbered requests, for clients that ask again because none has reached them.</summary>

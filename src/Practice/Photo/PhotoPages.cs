@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
-using Mochuan.Client.Features.Ai;
-using static Mochuan.Client.Features.Ai.RecognitionResult;
+using static Mochuan.Rules.Model.RecognitionResult;
 
 namespace Mochuan.Practice.Photo;
 

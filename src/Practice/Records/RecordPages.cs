@@ -1,6 +1,4 @@
 using System.Text.Json.Nodes;
-using Mochuan.Client.Features.ChessBook;
-using Mochuan.Client.Web;
 using proto.chessbook;
 using proto.game;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
-using Mochuan.Client.Features.ChessBook;
 using proto.game;
 
 namespace Mochuan.Practice.Records;
@@ -58,7 +57,7 @@ public sealed class RecordSummaries(PracticeContext practice)
     internal static string Title(PlayedGame game, UserLanguage language) => game.IsUploaded ? game.Title : language.Translate(game.Title);
 
     internal static int AdditionalRule(PlayedGame game) =>
-        game.ChessRule == ChessRule.CHIZI ? (int)Client.Model.AdditionalRuleType.EN_ADDI_CHIZI : game.AdditionalRule;
+        game.ChessRule == ChessRule.CHIZI ? (int)Rules.Model.AdditionalRuleType.EN_ADDI_CHIZI : game.AdditionalRule;
 
     internal static PCChessBookType Kind(PlayedGame game) => game.IsUploaded ? PCChessBookType.JiPu : (PlayingType)game.PlayingType switch
     {

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Mochuan.Client.Web;
 using proto.adwatch;
 
 namespace Mochuan.Practice.Shop;

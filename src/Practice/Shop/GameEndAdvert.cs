@@ -1,4 +1,3 @@
-using Mochuan.Client.Ui;
 using proto.adwatch;
 
 namespace Mochuan.Practice.Shop;

@@ -1,6 +1,6 @@
 using Mochuan.Client.Features.Ai;
 using Mochuan.Practice.Engine;
-using static Mochuan.Client.Model.StoneColor;
+using static Mochuan.Rules.Model.StoneColor;
 
 namespace Mochuan.Tests.Features.Ai;
 

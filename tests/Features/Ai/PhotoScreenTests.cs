@@ -1,10 +1,8 @@
 using System.Runtime.InteropServices;
 using Avalonia.Input;
 using Avalonia.Input.Platform;
-using Mochuan.Client.Features.Share;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Photos;
-using Mochuan.Tests.Practice;
 using Mochuan.Tests.Ui;
 using SkiaSharp;
 

@@ -1,5 +1,5 @@
 using Mochuan.Client.Features.Ai;
-using static Mochuan.Client.Model.StoneColor;
+using static Mochuan.Rules.Model.StoneColor;
 
 namespace Mochuan.Tests.Features.Ai;
 

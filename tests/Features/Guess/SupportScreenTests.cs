@@ -2,7 +2,6 @@ using Avalonia.Input;
 using Avalonia.VisualTree;
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Live;
-using Mochuan.Practice;
 using Mochuan.Practice.FlyCutter;
 using Mochuan.Practice.Game;
 using Mochuan.Practice.Guess;

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Guess;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Guess;
 using Mochuan.Tests.Practice;

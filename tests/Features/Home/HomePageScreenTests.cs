@@ -102,7 +102,7 @@ public sealed class HomePageScreenTests : ClientTests
         var answers = 0;
         Server.Gateway.Faults.Loses = (server, message) =>
         {
-            if ((server, message) == (Client.Net.ServerType.SVR_TYPE_HomePageSvr, (int)ClientMsgID.MIT_HOME_PAGE_CONFIRM_POPUP))
+            if ((server, message) == (ServerType.SVR_TYPE_HomePageSvr, (int)ClientMsgID.MIT_HOME_PAGE_CONFIRM_POPUP))
                 answers++;
             return false;
         };

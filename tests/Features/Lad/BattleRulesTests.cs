@@ -2,7 +2,6 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Mochuan.Client.Features.Lad;
-using Mochuan.Client.Features.Share;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Practice.Problems;
 

@@ -202,7 +202,7 @@ public sealed class ProblemScreenTests : ClientTests
         Choose("challenge", 0);
         client.Until(() => client.Shows("一星入门闯关(1/5题)"));
         Solve();
-        Server.Gateway.Faults.Loses = (server, _) => server == Client.Net.ServerType.EXERCISE_SVR;
+        Server.Gateway.Faults.Loses = (server, _) => server == ServerType.EXERCISE_SVR;
         client.Press(PhysicalKey.Escape);
         client.Click("sure");
         client.PassUntil(() => client.Shows("请求失败，请重试"));

@@ -66,7 +66,7 @@ public sealed class SkinsAndEmojiTests : ClientTests
 
         var (ends, wasSeen) = (0, false);
         player.In(() => ((QivGameView)SceneMgr.Inst.CurrentScene!)
-            .WaitWinnerEndVideosThen(Client.Model.StoneColor.SC_WHITE, () => ends++, EndVideos.Of(PlayerMgr.Inst.OpponentUserInfo)));
+            .WaitWinnerEndVideosThen(Rules.Model.StoneColor.SC_WHITE, () => ends++, EndVideos.Of(PlayerMgr.Inst.OpponentUserInfo)));
         player.Until(() =>
         {
             wasSeen |= player.FindAll<Picture>("RightVideo").Any();

@@ -68,7 +68,7 @@ public sealed class NoticeTests : ClientTests
         var client = SignIn("青山");
         foreach (var (type, isShown) in new (int?, bool)[] { (2, false), (1, true), (null, true) })
         {
-            var body = Client.Net.NetMessage.EncodeProto(new SystemMessageNotify { type = type, message = $"维护通知{type}。" });
+            var body = NetMessage.EncodeProto(new SystemMessageNotify { type = type, message = $"维护通知{type}。" });
             client.In(() => SystemNotifyService.SystemNotifyServiceProcess(0, (int)SYSTEM_NOTICE_MSG_ID.MTID_SYSTEM_MESSAGE_NOTIFY, body));
             client.Tick();
             Assert.Equal(isShown, client.Shows($"维护通知{type}。"));

@@ -3,7 +3,7 @@ using Mochuan.Practice.Coach;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Storage;
 using Mochuan.Texts;
-using static Mochuan.Client.Model.StoneColor;
+using static Mochuan.Rules.Model.StoneColor;
 
 namespace Mochuan.Tests.Practice;
 
@@ -98,7 +98,7 @@ public sealed class AnalystTests : IDisposable
     [InlineData("(;SZ[19]KM[0]HA[2];AB[dp][pd])", 2, 2, 0, SC_WHITE)]
     [InlineData("(;SZ[19]KM[0]HA[4];W[jj])", 4, 4, 1, SC_BLACK)]
     [InlineData("(;SZ[9];B[aa](;W[bb];B[cc])(;W[dd]))", 0, 0, 3, SC_WHITE)]
-    public void A_position_is_read_from_the_texts_of_clients_and_of_the_service(string sgf, double komi, int setUp, int moves, Client.Model.StoneColor toMove)
+    public void A_position_is_read_from_the_texts_of_clients_and_of_the_service(string sgf, double komi, int setUp, int moves, Rules.Model.StoneColor toMove)
     {
         var line = GameLine.Read(sgf)!;
         Assert.Equal((komi, setUp, moves, toMove), (line.Komi, line.SetUp.Count, line.Moves.Count, line.ToMove));

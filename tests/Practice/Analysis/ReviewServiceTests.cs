@@ -47,7 +47,7 @@ public sealed class ReviewServiceTests : IDisposable
         Assert.Equal(SampleGames.BlunderMove, (int)report["black_stat"]!["max_lose_round"]!);
         using var client = new TestWorld();
         var wrapper = new OrLenWinrateModelWrapper();
-        var moves = service.Context.Reviews.LineOf(record)!.Moves.Select(move => new Client.Model.SetPiece(move.X, move.Y, move.Side));
+        var moves = service.Context.Reviews.LineOf(record)!.Moves.Select(move => new Rules.Model.SetPiece(move.X, move.Y, move.Side));
         wrapper.SetGaojiDataNew(new() { mainBranch = new(moves) }, report.ToJsonString(), BoardSize.BS_9);
         var worst = wrapper._roomModel.GaojiWinrate.WorstFirst(StoneColor.SC_BLACK).First();
         Assert.Equal((SampleGames.BlunderMove - 1, MoveGrade.Fault), (worst.Round, worst.ActualWinrate!.Evalue));

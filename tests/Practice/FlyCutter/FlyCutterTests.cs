@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Invitations;
 using Mochuan.Practice.FlyCutter;
 using Mochuan.Practice.Live;
 using proto.game;

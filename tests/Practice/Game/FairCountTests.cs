@@ -1,5 +1,3 @@
-using Mochuan.Client.Features.Invitations;
-using Mochuan.Client.Features.Play;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Game;
 using proto.game;

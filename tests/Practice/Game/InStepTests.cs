@@ -5,7 +5,7 @@ using Mochuan.Practice.Game;
 using proto.game;
 using ProtoBuf;
 using static proto.game.GoGameMessageID;
-using ChessRule = Mochuan.Client.Model.ChessRule;
+using ChessRule = Mochuan.Rules.Model.ChessRule;
 
 namespace Mochuan.Tests.Practice;
 

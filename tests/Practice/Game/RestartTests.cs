@@ -198,7 +198,7 @@ public sealed class RestartTests : IDisposable
         Restart();
         var state = Fetch(black);
         Assert.Equal((2, 0), (state.game_no, state.stone_moves.Count));
-        Assert.Equal((int)Client.Model.StoneColor.SC_WHITE, state.game_users.Find(player => player.uid == winner)!.stone_color);
+        Assert.Equal((int)Rules.Model.StoneColor.SC_WHITE, state.game_users.Find(player => player.uid == winner)!.stone_color);
         Assert.Equal(1, Assert.Single(state.multi_game_match_info.players, player => player.uid == winner).win_game_num);
     }
 

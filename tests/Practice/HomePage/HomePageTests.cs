@@ -1,7 +1,6 @@
 using Mochuan.Practice.Web;
 using proto.broadcast_svr_mgr;
 using proto.chat;
-using proto.game;
 using proto.popup;
 using user_info_panel_svr;
 

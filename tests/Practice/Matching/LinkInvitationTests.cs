@@ -1,6 +1,4 @@
-using Mochuan.Client.Features.Invitations;
 using proto.error;
-using proto.game;
 using proto.game_match;
 using proto.room;
 

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Lad;
 using Mochuan.Practice.Problems;
 using Mochuan.Practice.Tasks;
 using proto.exercises;

@@ -1,7 +1,7 @@
 using System.Text.Json.Nodes;
 using proto.chessbook;
 using proto.game;
-using Game = Mochuan.Client.Model.Game;
+using Game = Mochuan.Rules.Model.Game;
 
 namespace Mochuan.Tests.Practice;
 

@@ -5,7 +5,7 @@ using Avalonia.Headless;
 using Avalonia.Input;
 using Avalonia.Media;
 using Mochuan.Client.Ui.Board;
-using static Mochuan.Client.Model.ReferencePointType;
+using static Mochuan.Rules.Model.ReferencePointType;
 
 namespace Mochuan.Tests.Ui.Board;
 

@@ -1,7 +1,6 @@
 using game_ai_vs;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Ai;
-using Mochuan.Client.Util;
 using pos_judge_svr;
 using proto;
 using SceneType = Mochuan.Client.App.SceneType;

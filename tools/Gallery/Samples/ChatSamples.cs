@@ -1,6 +1,5 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Util;
 using proto.friends;
 using proto.privatechat;
 using static Mochuan.Gallery.Windows;

@@ -2,7 +2,6 @@ using Mochuan.Client.App;
 using Mochuan.Client.Features.ChessBook;
 using Mochuan.Client.Features.Share;
 using Mochuan.Client.Ui.Dialogs;
-using Mochuan.Client.Util;
 
 namespace Mochuan.Gallery;
 

@@ -31,7 +31,7 @@ static class FlyCutterSamples
         ["fly-cutter-show-coins"] = () => ShowFlyView.ShowView(ShowFlyAniType.Win2000),
         ["fly-cutter-show-blade"] = () => ShowFlyView.ShowView(ShowFlyAniType.Right),
         ["fly-cutter-grade-up"] = () => AppUIManager.Inst.OpenFGUIByWindow(
-            new QivGameEndUpView(new("听松", "ui://CommonRes/avatar_1", 0, false) { FlyTitle = Client.Util.StrUtil.GetStr("刀圣"), FlyImage = "ui://CommonRes/knifeGoden" })),
+            new QivGameEndUpView(new("听松", "ui://CommonRes/avatar_1", 0, false) { FlyTitle = StrUtil.GetStr("刀圣"), FlyImage = "ui://CommonRes/knifeGoden" })),
         ["fly-cutter-multiple"] = () => ShowGame(overlay =>
         {
             overlay.ShowFlyDouble([2, 4], isWaiting: false);

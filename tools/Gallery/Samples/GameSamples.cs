@@ -1,10 +1,8 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Play;
-using Mochuan.Client.Model;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Client.Ui.Dialogs;
-using Mochuan.Client.Util;
 
 namespace Mochuan.Gallery;
 

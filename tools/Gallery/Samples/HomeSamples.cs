@@ -3,7 +3,6 @@ using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Home.Popups;
 using Mochuan.Client.Features.Home.Settings;
 using Mochuan.Client.Login;
-using Mochuan.Client.Net;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Web;
 using proto.broadcast_svr_mgr;

@@ -1,7 +1,6 @@
 using System.Text;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Lad;
-using Mochuan.Client.Util;
 using proto;
 
 namespace Mochuan.Gallery;

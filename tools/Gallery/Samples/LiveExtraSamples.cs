@@ -1,7 +1,5 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Live;
-using Mochuan.Client.Util;
-using Mochuan.Client.Web;
 using proto.challenge_mgr;
 using proto.champion;
 using proto.game;

@@ -1,6 +1,7 @@
 using Mochuan.Client.Features.Live;
 using proto.game;
 using static proto.game.GoGameMessageID;
+using StoneColor = proto.game.StoneColor;
 
 namespace Mochuan.Gallery;
 

@@ -1,6 +1,5 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Live;
-using Mochuan.Client.Net;
 using proto.broadcast;
 using proto.broadcast_svr;
 using proto.broadcast_svr_mgr;
@@ -8,6 +7,7 @@ using proto.game;
 using ProtoBuf;
 using static proto.game.GoGameMessageID;
 using RoomKey = proto.game.RoomKey;
+using StoneColor = proto.game.StoneColor;
 
 namespace Mochuan.Gallery;
 

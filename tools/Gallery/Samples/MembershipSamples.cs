@@ -3,7 +3,6 @@ using Avalonia.LogicalTree;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Shop;
 using Mochuan.Client.Ui;
-using Mochuan.Client.Util;
 using Mochuan.Client.Web;
 using proto.shop;
 

@@ -1,8 +1,6 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Features.Play;
-using Mochuan.Client.Model;
-using Mochuan.Client.Util;
 using Mochuan.Client.Web;
 using proto.ai_svr;
 

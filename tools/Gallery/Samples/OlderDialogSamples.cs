@@ -1,7 +1,6 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Login;
 using Mochuan.Client.Ui.Dialogs;
-using Mochuan.Client.Util;
 
 namespace Mochuan.Gallery;
 

@@ -1,6 +1,5 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Lad;
-using Mochuan.Client.Util;
 using proto.exercises;
 using static Mochuan.Gallery.Windows;
 using Exercises = Mochuan.Client.Features.Lad.Exercises;
@@ -107,7 +106,7 @@ static class ProblemSamples
         PracticeTypeController.Inst.SetRandExercises(problems);
         var challenge = new ChallengeResult(new() { level_desc = "三星" }, 0, 45, problems.ConvertAll(problem => new ChallengeResultInfo(problem)))
         {
-            PassMark = Client.Util.StrUtil.GetStr("共{0}题，答对{1}题即可过关", 5, 4),
+            PassMark = StrUtil.GetStr("共{0}题，答对{1}题即可过关", 5, 4),
         };
         foreach (var (index, info) in challenge.challengeResultInfos.Take(decided).Index())
             info.Decide(isRight: index != 2, seconds: 9 + 7 * index);

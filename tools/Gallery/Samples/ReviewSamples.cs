@@ -1,7 +1,6 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Records;
-using Mochuan.Client.Model;
 
 namespace Mochuan.Gallery;
 

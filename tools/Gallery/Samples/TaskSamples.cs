@@ -1,8 +1,6 @@
 using lottery_svr;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Tasks;
-using Mochuan.Client.Ui;
-using Mochuan.Client.Util;
 using proto.task;
 
 namespace Mochuan.Gallery;

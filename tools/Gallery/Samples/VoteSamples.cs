@@ -1,7 +1,5 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Guess;
-using Mochuan.Client.Net;
-using Mochuan.Client.Util;
 using Mochuan.Runtime;
 using proto.game;
 using ProtoBuf;

@@ -1,8 +1,7 @@
 using Avalonia.Controls;
 using Avalonia.Media;
-using Mochuan.Client.Model;
 using Mochuan.Client.Ui.Board;
-using static Mochuan.Client.Model.ReferencePointType;
+using static Mochuan.Rules.Model.ReferencePointType;
 
 namespace Mochuan.Gallery;
 

@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Play;
 using proto.game;
 
 namespace Mochuan.Client.Features.FlyCutter;

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Play;
 using proto.room;
 
 namespace Mochuan.Client.Features.Invitations;

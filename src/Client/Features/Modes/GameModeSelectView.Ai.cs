@@ -22,7 +22,7 @@ public sealed partial class GameModeSelectView
 
     const int MostHandicapStones = 9;
 
-    static readonly int[] BoardSizes = [Model.BoardSize.BS_9, Model.BoardSize.BS_13, Model.BoardSize.BS_19];
+    static readonly int[] BoardSizes = [Rules.Model.BoardSize.BS_9, Rules.Model.BoardSize.BS_13, Rules.Model.BoardSize.BS_19];
 
     Template aiRule = null!;
     Choice boardSize = null!, aiMode = null!, chessType = null!, chessColor = null!;

@@ -92,7 +92,7 @@ public sealed partial class GameModeSelectView
         if (ofCoach)
             AiCoach.AiCoachVipView.ShowAiCoachVipView();
         else
-            Shop.ShopHelp.OpenVip(Shop.VipTier.Platinum.Tab, Shop.VipOpenFrom.SelectAi);
+            Shop.ShopHelp.OpenVip(VipTier.Platinum.Tab, Shop.VipOpenFrom.SelectAi);
     }
 
     void StartHandler()

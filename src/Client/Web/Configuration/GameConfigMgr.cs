@@ -1,5 +1,5 @@
 using System.Xml.Linq;
-using static Mochuan.Client.Web.RemoteConfig;
+using static Mochuan.Rules.RemoteConfig;
 
 namespace Mochuan.Client.Web;
 

@@ -1,5 +1,3 @@
-using Mochuan.Client.App.Sound;
-
 namespace WebRequestNew;
 
 public static partial class BaseWebRequest

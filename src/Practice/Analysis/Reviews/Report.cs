@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
-using Mochuan.Client.Features.Ai;
 
 namespace Mochuan.Practice.Analysis;
 

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Mochuan.Client.Web;
 using pos_judge_svr;
 
 namespace Mochuan.Practice.Analysis;

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Play;
 using proto.error;
 using proto.game;
 using static proto.game.GoGameMessageID;

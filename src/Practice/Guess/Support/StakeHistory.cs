@@ -1,7 +1,5 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
-using Mochuan.Client.Web;
-using ResultType = Mochuan.Client.Features.Guess.GuessDetailData.ResultType;
 
 namespace Mochuan.Practice.Guess;
 

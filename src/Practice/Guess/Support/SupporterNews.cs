@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Guess;
 using Mochuan.Practice.Tasks;
 using proto.system_notice;
 using static proto.system_notice.SYSTEM_NOTICE_MSG_ID;

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Guess;
 
 namespace Mochuan.Practice.Guess;
 

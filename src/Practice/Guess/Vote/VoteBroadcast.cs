@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Guess;
 using proto.game;
 using static proto.game.GoGameMessageID;
 

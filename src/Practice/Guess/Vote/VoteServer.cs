@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Guess;
 using Mochuan.Practice.Tasks;
 using proto.vote_game_mgr;
 using ProtoBuf;

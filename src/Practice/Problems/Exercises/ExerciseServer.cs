@@ -1,8 +1,8 @@
 using proto.exercises;
 using static proto.exercises.QivwqExerciseErr;
 using static proto.exercises.QivwqExercisesMessageID;
-using Attempt = Mochuan.Client.Features.Lad.Attempt;
-using ExercisesPage = Mochuan.Client.Features.Lad.ExercisesPage;
+using Attempt = Mochuan.Rules.Model.Attempt;
+using ExercisesPage = Mochuan.Rules.Model.ExercisesPage;
 
 namespace Mochuan.Practice.Problems;
 

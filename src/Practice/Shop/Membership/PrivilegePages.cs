@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Mochuan.Client.Features.Shop;
 using Mochuan.Practice.Ai;
 using Mochuan.Practice.Chat;
 using Mochuan.Practice.Problems;

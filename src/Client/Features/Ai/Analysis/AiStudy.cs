@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Ai;
 

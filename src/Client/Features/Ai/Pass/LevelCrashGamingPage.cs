@@ -35,7 +35,7 @@ public sealed class LevelCrashGamingPage : EventViewSceneBase
     {
         board = root.Child<RezovEvBoard>("MainBoardCom");
         board.InitBoard(BoardSize.BS_19, RezovEvBoard.BoardStyle.Rocky, XmlSetting.Inst.m_AxisPlayerState);
-        Object.Add(new Skins.SkinnedBoard(board, Skins.ChessBoardSkinType.AI)).Dress();
+        Object.Add(new Skins.SkinnedBoard(board, ChessBoardSkinType.AI)).Dress();
         (status, verdict, choices) = (root.Pages("AnswerStatus"), root.Pages("AnswerReslt"), root.Child<Panel>("choices"));
         root.OnClick("chooseA", () => Answer(AnswerType.AnswerTypeA));
         root.OnClick("chooseB", () => Answer(AnswerType.AnswerTypeB));

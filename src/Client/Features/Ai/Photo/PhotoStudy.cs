@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Ai;
 
@@ -54,7 +53,7 @@ public sealed class PhotoStudy(Template root) : Component
     {
         mode = new TryMode(() => room, new RefBookRoom());
         slab = root.Child<RezovEvBoard>("fairyGoBoardCom");
-        Object.Add(new Skins.SkinnedBoard(slab, Skins.ChessBoardSkinType.Photo)).Dress();
+        Object.Add(new Skins.SkinnedBoard(slab, ChessBoardSkinType.Photo)).Dress();
         board = new StudyBoard(slab, mode);
         steps = new StepRow(root, slab, mode.Step, mode.GoTo, leapsToEnds: true);
         ai = Object.Add(new AiStudy(root.Child<Template>("katagoview"), slab, mode, () => room, CloseTrend));

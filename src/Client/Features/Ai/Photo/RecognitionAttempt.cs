@@ -1,4 +1,4 @@
-using static Mochuan.Client.Features.Ai.RecognitionResult;
+using static Mochuan.Rules.Model.RecognitionResult;
 
 namespace Mochuan.Client.Features.Ai;
 

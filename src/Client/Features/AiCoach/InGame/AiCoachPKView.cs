@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Play;
 using proto.ai_coach_svr;
 
 namespace Mochuan.Client.Features.AiCoach;

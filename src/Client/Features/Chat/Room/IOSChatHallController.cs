@@ -1,5 +1,4 @@
 using System.Collections.ObjectModel;
-using proto.game;
 
 namespace Mochuan.Client.Features.Chat;
 

@@ -1,5 +1,5 @@
 using Avalonia.Controls;
-using static Mochuan.Client.Model.SHOW_ROUND_TYPE;
+using static Mochuan.Rules.Model.SHOW_ROUND_TYPE;
 
 namespace Mochuan.Client.Features.Home.Settings;
 

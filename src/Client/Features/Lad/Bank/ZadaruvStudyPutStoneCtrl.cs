@@ -1,4 +1,4 @@
-using static Mochuan.Client.Features.Lad.eSiHuoQiPutStoneResult;
+using static Mochuan.Rules.Model.eSiHuoQiPutStoneResult;
 
 namespace Mochuan.Client.Features.Lad;
 

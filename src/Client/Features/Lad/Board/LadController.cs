@@ -1,4 +1,4 @@
-using static Mochuan.Client.Model.PutStoneResult;
+using static Mochuan.Rules.Model.PutStoneResult;
 
 namespace Mochuan.Client.Features.Lad;
 

@@ -1,7 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
-using Mochuan.Client.Features.Play;
-using Lesson = Mochuan.Client.Model.CoursePage;
+using Lesson = Mochuan.Rules.Model.CoursePage;
 
 namespace Mochuan.Client.Features.Lad;
 

@@ -90,7 +90,7 @@ public sealed partial class LivePage
     void BindBoard(Template root)
     {
         board = root.Child<RezovEvBoard>("MainBoard");
-        var skinned = Object.Add(new Skins.SkinnedBoard(board, Skins.ChessBoardSkinType.Live));
+        var skinned = Object.Add(new Skins.SkinnedBoard(board, ChessBoardSkinType.Live));
         controller.RoomChanged += () => skinned.Dress(BroadcastCommand.Inst.CurBrocastRoomKey.TransferRoomKey());
         controller.RoomChanged += HideWinRatioInfo;
         Board = new StudyBoard(board, controller.Try);

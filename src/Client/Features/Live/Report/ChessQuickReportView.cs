@@ -1,6 +1,5 @@
 using System.Globalization;
 using Avalonia.Controls;
-using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Share;
 using proto.broadcast;
 using proto.broadcast_svr;

@@ -1,5 +1,3 @@
-using Mochuan.Client.Features.Play;
-
 namespace Mochuan.Client.Features.Live;
 
 /// <summary>A tagged move of the watched game, as the quick report shows it.</summary>

@@ -1,6 +1,6 @@
 using System.Globalization;
 using proto.game;
-using SetPiece = Mochuan.Client.Model.SetPiece;
+using SetPiece = Mochuan.Rules.Model.SetPiece;
 
 namespace Mochuan.Client.Features.Live;
 
@@ -19,7 +19,7 @@ public static partial class BroadcastLiveProcess
     {
         if (notice is not { branch_type: (SetPieceData.NormalBranch or ChatBranch) and { } type, set_piece_branch: { } sent })
             return;
-        var branch = new Model.SetPieceBranch();
+        var branch = new Rules.Model.SetPieceBranch();
         branch.fromProto(sent);
         Record.AddBranch(sent.start_round ?? 0, branch, type, notice.branch_num ?? 0);
     }

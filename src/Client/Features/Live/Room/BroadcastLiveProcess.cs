@@ -98,7 +98,7 @@ public static partial class BroadcastLiveProcess
 
     static bool ApplyNotice(GoGameMessageID type, Frame frame) => type switch
     {
-        GC_CAPITAL_MULTI_END_NOTIFY => frame.Read<CapitalMultiEndNotify>(end => Data.SetGameState((Model.RoomGameStatus)(end.play_state ?? 0))),
+        GC_CAPITAL_MULTI_END_NOTIFY => frame.Read<CapitalMultiEndNotify>(end => Data.SetGameState((Rules.Model.RoomGameStatus)(end.play_state ?? 0))),
         GC_USE_FLY_CUTTER_PROMPT_NOTIFY => frame.IfLive<UseFlyCutterPromptNotify>(notice => Fire(USE_FLY_CUTTER_PROMPT_NOTIFY, notice)),
         GC_SET_PIECE_AGAIN_PROMPT_NOTIFY => frame.Read<SetPieceAgainPromptNotify>(notice => Fire(SET_PIECE_AGAIN_PROMPT_NOTIFY, notice.uid ?? 0)),
         GC_FLY_CUTTER_LEFT_NUM_NOTIFY => frame.Read<FlyCutterLeftNumNotify>(SetKnivesLeft),

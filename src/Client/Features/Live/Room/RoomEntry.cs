@@ -1,5 +1,4 @@
 using proto.broadcast_svr_mgr;
-using proto.game;
 
 namespace Mochuan.Client.Features.Live;
 

@@ -1,7 +1,7 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Ai;
 using pos_judge_svr;
-using SetPiece = Mochuan.Client.Model.SetPiece;
+using SetPiece = Mochuan.Rules.Model.SetPiece;
 
 namespace Mochuan.Client.Features.Play;
 

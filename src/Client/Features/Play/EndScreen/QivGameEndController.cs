@@ -2,7 +2,7 @@ using Mochuan.Client.Features.ChessBook;
 using Mochuan.Client.Features.Modes;
 using proto.game;
 using ErrorCode = proto.error.ErrorCode;
-using GameRule = Mochuan.Client.Model.GameRule;
+using GameRule = Mochuan.Rules.Model.GameRule;
 
 namespace Mochuan.Client.Features.Play;
 
@@ -117,7 +117,7 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
     {
         var players = PlayerMgr.Inst;
         view.InitUserInfoDetial(InitUserInfoDetial(players.SelfUserInfo), InitUserInfoDetial(players.OpponentUserInfo), GetSelfColor);
-        var wasInvited = !Rule.IsHumanVsAI && Rule.InviteType == Model.InviteType.IT_MANUAL;
+        var wasInvited = !Rule.IsHumanVsAI && Rule.InviteType == Rules.Model.InviteType.IT_MANUAL;
         view.SetButtons(wasInvited ? "" : AgainMatching.Title, canContinue: !Rule.IsHumanVsAI);
         ShowGameResult();
         ShowPlayerInfoChanged();

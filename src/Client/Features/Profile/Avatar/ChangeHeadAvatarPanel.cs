@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Share;
 
 namespace Mochuan.Client.Features.Profile;
 

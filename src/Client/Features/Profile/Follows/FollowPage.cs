@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Chat;
 using proto.friends;
 
 namespace Mochuan.Client.Features.Profile;

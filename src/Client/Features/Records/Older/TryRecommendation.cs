@@ -1,7 +1,7 @@
 using LegacyQivwq;
 using Mochuan.Client.Features.Ai;
 using proto;
-using GameRule = Mochuan.Client.Model.GameRule;
+using GameRule = Mochuan.Rules.Model.GameRule;
 
 namespace Mochuan.Client.Features.Records;
 

@@ -53,7 +53,7 @@ public sealed partial class RecordChessPanel : FGUIWindowBaseView
     {
         var mode = Controller.Try;
         var slab = root.Child<RezovEvBoard>("board");
-        Object.Add(new Skins.SkinnedBoard(slab, Skins.ChessBoardSkinType.Record)).Dress();
+        Object.Add(new Skins.SkinnedBoard(slab, ChessBoardSkinType.Record)).Dress();
         board = new StudyBoard(slab, mode);
         trend = Object.Add(new TrendView(slab, root.Child<Template>("FormGruop")));
         steps = new StepRow(root, slab, moves => mode.GoTo(mode.CurRoundNumInt + moves), mode.GoTo, leapsToEnds: true);

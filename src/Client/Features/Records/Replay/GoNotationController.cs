@@ -1,7 +1,6 @@
 using System.Globalization;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.ChessBook;
-using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Records;
 

@@ -111,7 +111,7 @@ public sealed partial class GoNotationPage : EventViewSceneBase
     {
         Controller = new GoNotationController(this);
         board = root.Child<RezovEvBoard>("MainBoard");
-        Object.Add(new Skins.SkinnedBoard(board, Skins.ChessBoardSkinType.Chess)).Dress();
+        Object.Add(new Skins.SkinnedBoard(board, ChessBoardSkinType.Chess)).Dress();
         players = new RecordPlayers(root.Child<Template>("Players"), GoNotationController.OnClickAvatar);
         details = root.Child<Border>("DetailsGroup");
         Board = new StudyBoard(board, Controller.Try);

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Home;
 using proto.userinfo;
 using UserActionStatisticsSvr;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using proto.shop;
 
 namespace Mochuan.Client.Features.Shop;
@@ -16,19 +15,6 @@ public sealed class ShopModel : SessionSingleton<ShopModel>
     public string ShopNotice { get; private set; } = "";
 
     public IReadOnlyList<GoodsItem> DiamondPacks => [.. GetGoodsConfigByType(GoodsInfoType.GT_DIAMOND).Where(pack => pack.IsRmb)];
-
-    public static string GetCurrentDollarSign(string? currency) => currency switch
-    {
-        null or "" or "RMB" or "JPY" => "¥",
-        "TWD" => "NT$",
-        "KRW" => "₩",
-        _ => "US$",
-    };
-
-    /// <summary>A cash price with its sign, such as "¥6.5".</summary>
-    public static string Cash(long hundredths, string? currency) => GetCurrentDollarSign(currency) + Amount(hundredths);
-
-    public static string Amount(long hundredths) => (hundredths / 100m).ToString("0.##", CultureInfo.InvariantCulture);
 
     public IReadOnlyList<GoodsItem> GetGoodsConfigByType(GoodsInfoType type) => catalogue.FindAll(goods => goods.type == type);
 

@@ -8,12 +8,6 @@ public sealed partial class JPushPlugin : SessionSingleton<JPushPlugin>
 {
     const double SecondsForTheHost = 0.1;
 
-    public enum MessageId
-    {
-        /// <summary>Its text is the JSON that a kit would hand over.</summary>
-        Notification = 2001,
-    }
-
     /// <summary>Has the user allow notifications: by the host's own question, or else in its settings.</summary>
     /// <param name="allowed">Runs once they are allowed.</param>
     public static void OpenNotificationPermission(Component owner, string tip, Action allowed)

@@ -1,4 +1,4 @@
-using static Mochuan.Client.Model.SetPutType;
+using static Mochuan.Rules.Model.SetPutType;
 
 namespace Mochuan.Client.Model;
 

@@ -87,7 +87,7 @@ public static class PosJudgement
         {
             ChinaResultString = judged.GetJsonString("ChinaResultString"),
             ShuZi = judged.GetJsonString("ShuZi"),
-            BoardSize = Math.Clamp(judged.GetJsonInt("BoardSize"), 0, Model.BoardSize.BS_19),
+            BoardSize = Math.Clamp(judged.GetJsonInt("BoardSize"), 0, Rules.Model.BoardSize.BS_19),
         };
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using support;
 
 namespace Mochuan.Client.Features.Guess;
@@ -7,14 +6,6 @@ namespace Mochuan.Client.Features.Guess;
 /// <param name="betTime">In Unix seconds.</param>
 public sealed record GuessDetailData(string whitename, string blackname, bool supportblack, long betAmount, int stage, long betTime)
 {
-    public enum ResultType
-    {
-        BlackWin,
-        WhiteWin,
-        Tie,
-        GameNotOver,
-    }
-
     public ResultType result { get; init; } = ResultType.GameNotOver;
 
     /// <summary>What was paid out, the stake included; a loss is negative.</summary>

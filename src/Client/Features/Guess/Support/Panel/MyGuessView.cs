@@ -1,5 +1,4 @@
 using System.Globalization;
-using ResultType = Mochuan.Client.Features.Guess.GuessDetailData.ResultType;
 
 namespace Mochuan.Client.Features.Guess;
 

@@ -1,6 +1,6 @@
 using proto.game_ldvs;
 using proto.game_skill;
-using static Mochuan.Client.Net.NetMessage;
+using static Mochuan.Rules.NetMessage;
 using static proto.game_ldvs.LDVSGameMessageID;
 
 namespace Mochuan.Client.Features.Lad;

@@ -20,7 +20,7 @@ public sealed partial class QivGameController
     /// <summary>Resigns, or leaves the screen when no game is running.</summary>
     public void ResignBtnClick()
     {
-        if (Data.gameState == Model.RoomGameStatus.RGS_MULTI || (IsChallenge && OfferToGiveUpRing()))
+        if (Data.gameState == Rules.Model.RoomGameStatus.RGS_MULTI || (IsChallenge && OfferToGiveUpRing()))
             return;
         if (IsGameEnd)
         {

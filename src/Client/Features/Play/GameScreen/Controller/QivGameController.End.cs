@@ -19,7 +19,7 @@ public sealed partial class QivGameController
     /// <param name="verdict">What the AI made of the final position, where the server tells it.</param>
     public void OnGameResult(bool leavesRoom, AiVerdict? verdict = null)
     {
-        Data.SetGameState(Model.RoomGameStatus.RGS_END);
+        Data.SetGameState(Rules.Model.RoomGameStatus.RGS_END);
         Msgs.Inst.Fire(eEventType.AutoUploadUserBehaviour, "GameEndInNewGame");
         GameResultData.Inst.Skins = view.Skins;
         if (leavesRoom)

@@ -15,7 +15,7 @@ public sealed partial class QivGameController
 
     public static bool IsFlyCutter => Rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER;
 
-    static bool IsGameMulti => Data.gameState == Model.RoomGameStatus.RGS_MULTI;
+    static bool IsGameMulti => Data.gameState == Rules.Model.RoomGameStatus.RGS_MULTI;
 
     KnifeNotices Knives => view.FlyCutter.Notices;
 

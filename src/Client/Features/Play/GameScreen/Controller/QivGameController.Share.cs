@@ -1,6 +1,6 @@
 using Mochuan.Client.Features.Share;
 using proto.game;
-using InviteType = Mochuan.Client.Model.InviteType;
+using InviteType = Mochuan.Rules.Model.InviteType;
 
 namespace Mochuan.Client.Features.Play;
 

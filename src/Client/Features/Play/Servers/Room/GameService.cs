@@ -1,9 +1,9 @@
 using Mochuan.Client.Features.Guess;
 using proto.game;
 using proto.userinfo;
-using GameRule = Mochuan.Client.Model.GameRule;
-using InviteType = Mochuan.Client.Model.InviteType;
-using SetPiece = Mochuan.Client.Model.SetPiece;
+using GameRule = Mochuan.Rules.Model.GameRule;
+using InviteType = Mochuan.Rules.Model.InviteType;
+using SetPiece = Mochuan.Rules.Model.SetPiece;
 
 namespace Mochuan.Client.Features.Play;
 
@@ -25,7 +25,7 @@ public static class GameService
         data.display_ai_coach = start.display_ai_coach == true;
         data.capital_multi_desc = start.capital_multi_desc ?? "";
         (data.ChampionUid, data.ChampionCount) = (start.champion_uid ?? 0, start.champion_continous_win_count ?? 0);
-        data.SetGameState((Model.RoomGameStatus)(start.play_state ?? 0));
+        data.SetGameState((Rules.Model.RoomGameStatus)(start.play_state ?? 0));
         BeginGame(start.rule, start.stone_moves, start.field_cfg, start.invite_type);
         if (RoomManage.PlayRoomInst.gameInfo.rule is { additionRuleType: AdditionalRuleType.EN_ADDI_MINE } rule)
             rule.LandMineStage = ProtoLandMineStage.PlayState_PlayChess;
@@ -44,7 +44,7 @@ public static class GameService
         data.display_ai_coach = state.display_ai_coach == true;
         (data.ChampionUid, data.ChampionCount) = (state.champion_uid ?? 0, state.champion_continous_win_count ?? 0);
         UpdateCapitalMulti(state.multi_info, state.capital_multi_left_time_s ?? 0);
-        data.SetGameState((Model.RoomGameStatus)(state.play_state ?? 0));
+        data.SetGameState((Rules.Model.RoomGameStatus)(state.play_state ?? 0));
         BeginGame(state.game_rule, state.stone_moves, state.field_cfg, state.invite_type);
         InitGuessdData(state.field_cfg, state.support_cfg);
 
@@ -201,10 +201,10 @@ public static class GameService
             firstStoneTimeout = (int)(rule.first_stone_timeout_s ?? 0),
             continuous_win_can_giveup = rule.continuous_win_can_giveup ?? 0,
             hide_opponent_info_step = rule.hide_opponent_info_step ?? 0,
-            boardSize = rule.boardsize ?? Model.BoardSize.BS_19,
+            boardSize = rule.boardsize ?? Rules.Model.BoardSize.BS_19,
             additionRuleType = (AdditionalRuleType)(rule.additional_rule ?? 0),
             forcePoint = rule.force_calculate_hand_limit ?? 0,
-            chessRule = (Model.ChessRule)(rule.chess_rule ?? 0),
+            chessRule = (Rules.Model.ChessRule)(rule.chess_rule ?? 0),
             allowRetractCount = rule.allow_retract == true ? AllowedRequests : 0,
             allowDraw = rule.allow_draw == true,
             allowDrawCount = rule.allow_draw == true ? AllowedRequests : 0,

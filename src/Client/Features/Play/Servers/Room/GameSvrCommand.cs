@@ -85,7 +85,7 @@ public static partial class GameSvrCommand
         GoGameMessageID.GC_ADMIT_WIN_ANSWER_REQUEST, new AdmitWinAnswerRequest { accept = accept, room_key = Room, requester_uid = requesterUid });
 
     /// <summary>Asks for a territory estimate of a board, and returns the position that was sent.</summary>
-    public static string PosJudgeRequst(BoardData board, Model.GameRule rule)
+    public static string PosJudgeRequst(BoardData board, Rules.Model.GameRule rule)
     {
         var position = board.GetPieces();
         var komi = rule.GetFloatKomi.ToString(CultureInfo.InvariantCulture);

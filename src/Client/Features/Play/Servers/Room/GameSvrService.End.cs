@@ -66,7 +66,7 @@ public sealed partial class GameSvrService
 
     static void OnEnd(SetGameEndNotify end)
     {
-        Data.SetGameState(Model.RoomGameStatus.RGS_END);
+        Data.SetGameState(Rules.Model.RoomGameStatus.RGS_END);
         Data.multiGameMatchPlayer = end.multi_game_match_info?.players ?? [];
         Data.ChampionUid = end.champion_uid ?? 0;
         Data.ChampionCount = end.champion_continous_win_count ?? 0;

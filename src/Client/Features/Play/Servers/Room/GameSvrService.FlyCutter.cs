@@ -22,7 +22,7 @@ public sealed partial class GameSvrService
                 Screen?.ShowFlyCutter();
                 return true;
             case GoGameMessageID.GC_CAPITAL_MULTI_END_NOTIFY when Read<CapitalMultiEndNotify>(bytes, end => end.room_key) is { } end:
-                Data.SetGameState((Model.RoomGameStatus)(end.play_state ?? 0));
+                Data.SetGameState((Rules.Model.RoomGameStatus)(end.play_state ?? 0));
                 Data.capital_multi_desc = end.capital_multi_desc ?? "";
                 end.user_multi_times.ForEach(choice => SetMultiple(choice.uid == UserInfoData.Inst.Self.uid, choice.multi_times));
                 Screen?.GameStart();

@@ -198,7 +198,7 @@ public sealed partial class GameSvrService
     {
         TakeStamp(undone.check_syn);
         SynGameTime(undone.countdown);
-        Data.Passer = Model.StoneColor.SC_NONE;
+        Data.Passer = Rules.Model.StoneColor.SC_NONE;
         RoomManage.PlayRoomInst.OnRetractConfirm(undone.step ?? 2);
         ResumeClocks();
         Screen?.HideTrendView();

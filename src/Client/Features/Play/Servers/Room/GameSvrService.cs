@@ -13,7 +13,7 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
     /// <summary>The game may be over, or its room gone, before the delayed request is sent.</summary>
     readonly GrowingPause wholeState = new(() =>
     {
-        if (GameSvrMgr.Inst.HasRoomKey && Data.gameState != Model.RoomGameStatus.RGS_END)
+        if (GameSvrMgr.Inst.HasRoomKey && Data.gameState != Rules.Model.RoomGameStatus.RGS_END)
             GameSvrCommand.FetchGameEnvRequset();
     });
 
@@ -191,7 +191,7 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
     static void LeaveLostGame(string text)
     {
         GameSvrMgr.Inst.ClearRoomKey();
-        Data.SetGameState(Model.RoomGameStatus.RGS_READY);
+        Data.SetGameState(Rules.Model.RoomGameStatus.RGS_READY);
         UIDialog.Show(text, UIDialog.UIDialogType.OK, _ => Leave())?.Dismissed = Leave;
 
         static void Leave() => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);

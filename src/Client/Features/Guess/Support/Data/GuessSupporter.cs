@@ -1,4 +1,0 @@
-namespace Mochuan.Client.Features.Guess;
-
-/// <summary>A row in the list of a player's supporters.</summary>
-public sealed record GuessSupporter(string nickname, long bet_money, bool IsOnComputer, bool IsSelf);

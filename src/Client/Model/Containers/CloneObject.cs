@@ -1,7 +1,0 @@
-namespace Mochuan.Client.Model;
-
-/// <summary>A part of a game record that can be copied whole: the copy shares nothing that can change with its source.</summary>
-public abstract class CloneObject
-{
-    public abstract CloneObject Clone();
-}

@@ -1,9 +1,0 @@
-namespace Mochuan.Client.Model;
-
-/// <summary>How a game was arranged.</summary>
-public enum InviteType
-{
-    IT_UNKNOWN = 0,
-    IT_AUTO = 1,
-    IT_MANUAL = 2,
-}

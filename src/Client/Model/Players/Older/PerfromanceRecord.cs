@@ -1,7 +1,0 @@
-namespace Mochuan.Client.Model;
-
-/// <summary>Games won, lost and left.</summary>
-public readonly record struct PerfromanceRecord(int win, int lose, int escape)
-{
-    public int games => win + lose + escape;
-}

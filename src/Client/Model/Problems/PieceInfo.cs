@@ -1,4 +1,0 @@
-namespace Mochuan.Client.Model;
-
-/// <summary>A move in the drawing of a problem tree: its column (x) and row (y) there, its line, and its round in that line.</summary>
-public sealed record PieceInfo(SetPiece setpiece, BranchPath path, int viewround);

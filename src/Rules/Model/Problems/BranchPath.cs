@@ -1,0 +1,10 @@
+namespace Mochuan.Rules.Model;
+
+/// <summary>A line of a problem and the variations to choose from the root to reach it.</summary>
+public sealed record BranchPath(BranchInfo[] info, SetPieceBranch line)
+{
+    public bool correct => line.CorrectAnswer;
+
+    /// <summary>Whether an answer ends here.</summary>
+    public bool isAnswer => !line.empty && line.branches.All(entry => entry.Value.empty);
+}

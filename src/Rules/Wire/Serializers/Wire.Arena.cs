@@ -1,0 +1,32 @@
+using ProtoBuf;
+
+namespace Mochuan.Rules;
+
+[ProtoSerializable(typeof(proto.challenge_mgr.NoDisturbRequest))]
+[ProtoSerializable(typeof(proto.challenge_mgr.NoDisturbResponse))]
+[ProtoSerializable(typeof(proto.challenge_mgr.GetChallengeRoomInfoRequest))]
+[ProtoSerializable(typeof(proto.challenge_mgr.GetChallengeRoomInfoResponse))]
+[ProtoSerializable(typeof(proto.challenge_mgr.RegisterChallengeRequest))]
+[ProtoSerializable(typeof(proto.challenge_mgr.RegisterChallengeResponse))]
+[ProtoSerializable(typeof(proto.challenge_mgr.UnregisterChallengeRequest))]
+[ProtoSerializable(typeof(proto.challenge_mgr.UnregisterChallengeResponse))]
+[ProtoSerializable(typeof(proto.challenge_mgr.GetChallengeUserStateRequest))]
+[ProtoSerializable(typeof(proto.challenge_mgr.GetChallengeUserStateResponse))]
+[ProtoSerializable(typeof(proto.challenge_mgr.GetRegisterCountRequest))]
+[ProtoSerializable(typeof(proto.challenge_mgr.GetRegisterCountResponse))]
+[ProtoSerializable(typeof(proto.challenge_mgr.GetRegisterListRequest))]
+[ProtoSerializable(typeof(proto.challenge_mgr.GetRegisterListResponse))]
+[ProtoSerializable(typeof(proto.challenge_mgr.UnsubRegisterListRequest))]
+[ProtoSerializable(typeof(proto.challenge_mgr.UnsubRegisterListResponse))]
+[ProtoSerializable(typeof(proto.challenge_mgr.GetNextGameRemainTimeRequest))]
+[ProtoSerializable(typeof(proto.challenge_mgr.GetNextGameRemainTimeResponse))]
+[ProtoSerializable(typeof(proto.challenge_mgr.GetSelectedProbabilityRequest))]
+[ProtoSerializable(typeof(proto.challenge_mgr.GetSelectedProbabilityResponse))]
+[ProtoSerializable(typeof(proto.challenge_mgr.ChallengeStartNotify))]
+[ProtoSerializable(typeof(proto.challenge_mgr.ChallengeUserStateNotify))]
+[ProtoSerializable(typeof(proto.challenge_mgr.RegisterCountNotify))]
+[ProtoSerializable(typeof(proto.challenge_mgr.RegisterListNotify))]
+[ProtoSerializable(typeof(proto.challenge_mgr.NextGameRemainTimeNotify))]
+[ProtoSerializable(typeof(proto.challenge_mgr.ChallengeEndNotify))]
+[ProtoSerializable(typeof(proto.challenge_mgr.SelectedProbabilityNotify))]
+public sealed partial class Wire;

@@ -1,0 +1,31 @@
+using ProtoBuf;
+
+namespace Mochuan.Rules;
+
+[ProtoSerializable(typeof(proto.exercises.ChallengeRequest))]
+[ProtoSerializable(typeof(proto.exercises.ChallengeResponse))]
+[ProtoSerializable(typeof(proto.exercises.F_CheckExercisesRequest))]
+[ProtoSerializable(typeof(proto.exercises.F_CheckExercisesResponse))]
+[ProtoSerializable(typeof(proto.exercises.F_FinishExercisesRequest))]
+[ProtoSerializable(typeof(proto.exercises.F_FinishExercisesResponse))]
+[ProtoSerializable(typeof(proto.exercises.F_GetExercisesListRequest))]
+[ProtoSerializable(typeof(proto.exercises.F_GetExercisesListResponse))]
+[ProtoSerializable(typeof(proto.exercises.F_GetKnowledgePointListRequest))]
+[ProtoSerializable(typeof(proto.exercises.F_GetKnowledgePointListResponse))]
+[ProtoSerializable(typeof(proto.exercises.F_GetLevelInfoListRequest))]
+[ProtoSerializable(typeof(proto.exercises.F_GetLevelInfoListResponse))]
+[ProtoSerializable(typeof(proto.exercises.F_MoneyViewAnswerRequest))]
+[ProtoSerializable(typeof(proto.exercises.F_MoneyViewAnswerResponse))]
+[ProtoSerializable(typeof(proto.exercises.F_RandExercisesListRequest))]
+[ProtoSerializable(typeof(proto.exercises.F_RandExercisesListResponse))]
+[ProtoSerializable(typeof(proto.exercises.F_ShareExercisesRequest))]
+[ProtoSerializable(typeof(proto.exercises.F_ShareExercisesResponse))]
+[ProtoSerializable(typeof(proto.exercises.F_ViewAnswerRequest))]
+[ProtoSerializable(typeof(proto.exercises.F_ViewAnswerResponse))]
+[ProtoSerializable(typeof(proto.exercises.FetchChallengeLevelListRequest))]
+[ProtoSerializable(typeof(proto.exercises.FetchChallengeLevelListResponse))]
+[ProtoSerializable(typeof(proto.exercises.ReportChallengeResultRequest))]
+[ProtoSerializable(typeof(proto.exercises.ReportChallengeResultResponse))]
+[ProtoSerializable(typeof(proto.exercises.ShareChallengeRequest))]
+[ProtoSerializable(typeof(proto.exercises.ShareChallengeResponse))]
+public sealed partial class Wire;

@@ -1,0 +1,7 @@
+using ProtoBuf;
+
+namespace Mochuan.Rules;
+
+[ProtoSerializable(typeof(proto.chessbook.AddRecordChessbookRequest))]
+[ProtoSerializable(typeof(proto.chessbook.AddRecordChessbookResponse))]
+public sealed partial class Wire;

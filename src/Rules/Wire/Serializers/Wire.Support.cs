@@ -1,0 +1,33 @@
+using ProtoBuf;
+
+namespace Mochuan.Rules;
+
+[ProtoSerializable(typeof(support.BetGameMsg))]
+[ProtoSerializable(typeof(support.BetRequest))]
+[ProtoSerializable(typeof(support.BetResponse))]
+[ProtoSerializable(typeof(support.BetNotify))]
+[ProtoSerializable(typeof(support.BetInfoRequest))]
+[ProtoSerializable(typeof(support.BetInfoResponse))]
+[ProtoSerializable(typeof(support.BetResultNotify))]
+[ProtoSerializable(typeof(support.StageSupportStateNotify))]
+[ProtoSerializable(typeof(support.FetchSupportGlobalCfgRequest))]
+[ProtoSerializable(typeof(support.FetchSupportGlobalCfgResponse))]
+[ProtoSerializable(typeof(support.FetchUserUnderwaySupportRequest))]
+[ProtoSerializable(typeof(support.FetchUserUnderwaySupportResponse))]
+[ProtoSerializable(typeof(proto.statistics.FetchHistoryMultiGameMatchInfoRequest))]
+[ProtoSerializable(typeof(proto.statistics.FetchHistoryMultiGameMatchInfoResponse))]
+[ProtoSerializable(typeof(proto.MobileBetRequest))]
+[ProtoSerializable(typeof(proto.BetResponse))]
+[ProtoSerializable(typeof(proto.GetBetFeeConfigRequest))]
+[ProtoSerializable(typeof(proto.ClientConfigParaNotification))]
+[ProtoSerializable(typeof(proto.GetBetInfoRequest))]
+[ProtoSerializable(typeof(proto.BetSummary2Response))]
+[ProtoSerializable(typeof(proto.GetBetStageDetailInfoRequest))]
+[ProtoSerializable(typeof(proto.RoomBetStageDetailResponse))]
+[ProtoSerializable(typeof(proto.BetRatioResponse))]
+[ProtoSerializable(typeof(proto.MyRoomBetInfoRequest))]
+[ProtoSerializable(typeof(proto.MyRoomBetInfoResponse))]
+[ProtoSerializable(typeof(proto.MyBetResultResponse))]
+[ProtoSerializable(typeof(proto.UseItemResponse))]
+[ProtoSerializable(typeof(proto.task.TaskAwardNotify))]
+public sealed partial class Wire;
