@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using Mochuan.Practice.Engine;
+using Mochuan.Rules.Model;
 
 namespace Mochuan.Engine;
 
