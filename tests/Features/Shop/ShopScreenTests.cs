@@ -113,7 +113,7 @@ public sealed class ShopScreenTests : ClientTests
         client.Click("tab4");
         client.Until(() => client.FindAll<TextBlock>("endtime").Any());
         client.Click("okBtn");
-        client.Until(() => client.Shows("10% off · Memberships excluded") && client.FindAll<Button>("monthBtn").Any());
+        client.Until(() => client.Shows("10% off · VIP plans excluded") && client.FindAll<Button>("monthBtn").Any());
         client.Click("monthBtn");
         client.Click("OkButton");
         Dismiss("Gold", "31", "sure");
