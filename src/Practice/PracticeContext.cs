@@ -37,6 +37,7 @@ public sealed class PracticeContext
         Photos = new(this);
         House = new HousePlayers(this);
         Exhibitions = new ExhibitionGames(this);
+        NewGames = new NewGames(this);
         Games = new GameServer(this);
         Battles = new Problems.BattleServer(this);
         Broadcasts = new Broadcasts(this);
@@ -106,6 +107,9 @@ public sealed class PracticeContext
     public HousePlayers House { get; }
 
     public ExhibitionGames Exhibitions { get; }
+
+    /// <summary>Those on which stakes are taken.</summary>
+    public NewGames NewGames { get; }
 
     /// <summary>The games that are being played.</summary>
     public GameServer Games { get; }

@@ -41,6 +41,8 @@ public sealed class PracticeServer : IAsyncDisposable
         {
             await using var server = new PracticeServer(new World(new Folders(Path.Combine(sharedFolder, "practice"), sharedFolder, openPackaged)));
             await server.Open();
+            using (server.World.Enter())
+                server.Context.NewGames.Begin();
             using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
             {
                 signal.Cancel = true;

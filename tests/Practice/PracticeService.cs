@@ -19,8 +19,12 @@ sealed class PracticeService : IDisposable
     readonly HashSet<World> suspended = [];
     int lives;
 
-    public PracticeService()
+    readonly bool playsNewGames;
+
+    /// <param name="playsNewGames">The engine plays the games for the house's boards, as it does for users. Otherwise those of the programme are taken for new.</param>
+    public PracticeService(bool playsNewGames = false)
     {
+        this.playsNewGames = playsNewGames;
         Server = Start(Clock.Date);
         Clock.IsHeldBack = () => Context.Engines.IsAnalysing || Context.Photos.IsReading;
         Clock.Ticked += now => Server.World.Tick(now);
@@ -183,6 +187,10 @@ sealed class PracticeService : IDisposable
     {
         using var scope = Server.World.Enter();
         Context.Analyst.Visits = SampleGames.Visits;
+        if (playsNewGames)
+            Context.NewGames.Begin();
+        else
+            Context.NewGames.Find = shown => new(shown.Game);
         Opening();
         Wait(Server.Open());
     }

@@ -5,7 +5,7 @@ namespace Mochuan.Practice.Engine;
 
 /// <summary>Plays with the engine, as well as its skill says, and the capture game, of which that knows nothing, by rules of thumb.</summary>
 /// <param name="chance">Its own, since it is used on other threads.</param>
-public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill) : IGoPlayer
+public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill, Urgency urgency = Urgency.Game) : IGoPlayer
 {
     const int Threads = 2;
 
@@ -24,7 +24,7 @@ public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill) :
             return await capturer.Choose(match, cancel);
         var line = GameLine.Of(match);
         return skill.Whims > 0
-            ? await engines.Run(Urgency.Game, line.Size, (reader, _) => ChooseAtOnce(reader, line), cancel) ?? Choice.Pass
+            ? await engines.Run(urgency, line.Size, (reader, _) => ChooseAtOnce(reader, line), cancel) ?? Choice.Pass
             : await Search(line, cancel);
     }
 
@@ -33,7 +33,7 @@ public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill) :
         var search = tree ?? new GameTree(line);
         tree = null;
         search.MoveTo(line);
-        await Task.WhenAll(Enumerable.Range(0, Threads).Select(_ => engines.Run(Urgency.Game, line.Size, (reader, stop) =>
+        await Task.WhenAll(Enumerable.Range(0, Threads).Select(_ => engines.Run(urgency, line.Size, (reader, stop) =>
         {
             using var timeUp = CancellationTokenSource.CreateLinkedTokenSource(stop);
             timeUp.CancelAfter(TimeSpan.FromSeconds(skill.Seconds));

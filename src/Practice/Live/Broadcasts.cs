@@ -9,7 +9,7 @@ public sealed class Broadcasts
     /// <summary>The server id in a room's key tells the kinds apart.</summary>
     const int HouseServer = GameServer.Id + 1, ArchiveServer = GameServer.Id + 2, ArenaServer = GameServer.Id + 3, VoteServer = GameServer.Id + 4;
 
-    const int CommentedBoard = 0, VoteRoom = 999, ArenaRoom = 1000, FirstHouseRoom = 1001;
+    const int VoteRoom = 999, ArenaRoom = 1000, FirstHouseRoom = 1001;
     const double SecondsWithoutHeartbeat = 15, SecondsPerStep = .25;
 
     readonly PracticeContext practice;
@@ -93,6 +93,7 @@ public sealed class Broadcasts
         var watcher = new Watcher(from, key) { LastHeard = practice.World.Time };
         room.Admit(watcher);
         byWatcher[from.Uid] = room;
+        practice.NewGames.Watch(room.Summarize().GameId);
         Entered?.Invoke(room, from.Uid);
         return watcher;
     }
@@ -103,11 +104,22 @@ public sealed class Broadcasts
             Dismiss(session.Uid);
     }
 
+    /// <summary>Somebody looks at the game that is shown in this place, or would be.</summary>
+    internal bool IsWatched(ShownGame shown) => Opened(KeyOf(shown)) is { Watchers.Count: > 0 };
+
+    /// <summary>There is a new game for this place. Nobody watches the old one.</summary>
+    internal void Renew(ShownGame shown) => replays.Remove(Opened(KeyOf(shown))!);
+
     IEnumerable<ReplayBroadcast> HouseAt(DateTimeOffset time) => practice.Exhibitions.At(time).Select(shown =>
     {
-        var key = Key(HouseServer, FirstHouseRoom + shown.Board, shown.Begins.ToUnixTimeSeconds());
-        return Opened(key) ?? Keep(new(practice, key, shown.Game, shown.Begins, hasCommentary: shown.Board == CommentedBoard));
+        var key = KeyOf(shown);
+        return Opened(key) ?? Keep(
+            shown.Board == ExhibitionGames.CommentedBoard ? new(practice, key, shown.Game, shown.Begins, hasCommentary: true)
+            : practice.NewGames.Find(shown) is { } unseen ? new(practice, key, unseen, shown.Begins)
+            : new(practice, key, shown.Game, shown.Begins));
     });
+
+    static RoomKey KeyOf(ShownGame shown) => Key(HouseServer, FirstHouseRoom + shown.Board, shown.Begins.ToUnixTimeSeconds());
 
     static RoomKey Key(int server, int room, long created) =>
         new() { server_type = GameServer.Type, server_id = server, room_id = room, create_time = created };

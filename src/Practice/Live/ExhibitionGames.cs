@@ -1,10 +1,14 @@
 namespace Mochuan.Practice.Live;
 
-/// <summary>Plays the recorded games of the house players over and over on a few boards, so that there is always something to watch.</summary>
+/// <summary>The programme of a few boards on which house players are always to be watched. It repeats the kinds and lengths of recorded games.</summary>
+/// <remarks>The games themselves are new wherever <see cref="NewGames"/> has one.</remarks>
 public sealed class ExhibitionGames(PracticeContext practice)
 {
     /// <summary>The last two boards have the fly-cutter games, so that one of them always takes stakes.</summary>
     const int PlainBoards = 8, FlyCutterBoards = 2, Boards = PlainBoards + FlyCutterBoards;
+
+    /// <summary>Shows the recorded games, which the engine has judged beforehand.</summary>
+    public const int CommentedBoard = 0;
 
     const double SecondsForResult = 60;
 
@@ -43,13 +47,23 @@ public sealed class ExhibitionGames(PracticeContext practice)
         {
             begins = begins.AddSeconds(Length(Program(board)[index]));
             index = (index + 1) % Program(board).Length;
-            yield return (begins, Program(board)[index]);
+            yield return (begins, Plan(board, index, begins));
         }
     }
 
     ShownGame Show(int board, DateTimeOffset now)
     {
         var (index, begins) = Current(board, now);
-        return new ShownGame(board, Program(board)[index], begins);
+        return new ShownGame(board, Plan(board, index, begins), begins);
+    }
+
+    /// <summary>Other players each time, of all grades.</summary>
+    PlayedGame Plan(int board, int index, DateTimeOffset begins)
+    {
+        var game = Program(board)[index];
+        if (board == CommentedBoard)
+            return game;
+        var (black, white) = HousePlayers.Pair(begins.ToUnixTimeSeconds() / 60 + board);
+        return game with { Black = black, White = white, BlackGrade = practice.Accounts[black].Grade, WhiteGrade = practice.Accounts[white].Grade };
     }
 }

@@ -13,6 +13,7 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
     const int MainSeconds = 1800, Periods = 3, PeriodSeconds = 30, OfflineSeconds = 120;
 
     readonly PlayedGame game;
+    readonly NewGame? unseen;
     readonly DateTimeOffset? begins;
     readonly Lazy<Match> whole, shown;
 
@@ -32,16 +33,24 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
         Commentator = hasCommentary && curve.Value is { } known ? new Commentator(this, game, known) : null;
     }
 
+    /// <summary>A game that nobody has seen: its players can be supported.</summary>
+    public ReplayBroadcast(PracticeContext practice, RoomKey key, NewGame unseen, DateTimeOffset begins) : this(practice, key, unseen.Game, begins) =>
+        this.unseen = unseen;
+
     public bool IsOver => DueMoves == game.MoveCount;
 
-    public override SupportableGame? Supportable => begins is not null && SupportTerms.Allow(shown.Value) ? AsSupportable() : null;
+    /// <summary>Whose end has been shown once is known, even if the clock is set back. What was staked before still counts.</summary>
+    public override SupportableGame? Supportable =>
+        unseen is not null && SupportTerms.Allow(shown.Value) && AsSupportable() is var game && (!unseen.WasSeenToEnd || game.Match.Outcome is not null) ? game : null;
 
     public override IEnumerable<GameCountdownNotify> Clocks =>
         IsOver ? [] : [TimeOf(StoneColor.SC_BLACK, SecondsGone), TimeOf(StoneColor.SC_WHITE, SecondsGone)];
 
+    double Pace => unseen?.Pace ?? SecondsPerMove;
+
     int SecondsGone => begins is { } time ? Math.Max(0, (int)(Practice.Now - time).TotalSeconds) : int.MaxValue;
 
-    int DueMoves => Math.Min(game.MoveCount, SecondsGone / SecondsPerMove);
+    int DueMoves => (int)Math.Min(game.MoveCount, SecondsGone / Pace);
 
     Outcome Outcome => new((StoneColor)game.Winner, game.Points, (ENGameEndReason)game.Reason);
 
@@ -108,7 +117,7 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
             room_create_time = Key.create_time,
             room_key = Key,
             game_users = { Player(game.Black, StoneColor.SC_BLACK), Player(game.White, StoneColor.SC_WHITE) },
-            support_cfg = begins is null ? new() { allow_support = false } : SupportTerms.Describe(match),
+            support_cfg = unseen is null ? new() { allow_support = false } : SupportTerms.Describe(match),
             play_state = (int)PlayState.PlayState_PlayChess,
         };
         start.stone_moves.AddRange(match.Handicap);
@@ -124,7 +133,7 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
     void Play(Match match, StoneMove move)
     {
         var side = match.ToMove;
-        var time = TimeOf(side, begins is null ? 0 : (match.Moves.Count + 1) * SecondsPerMove);
+        var time = TimeOf(side, begins is null ? 0 : (int)((match.Moves.Count + 1) * Pace));
         if (move.flag == StoneMoveFlag.E_PASS)
         {
             match.Pass(side);
@@ -153,8 +162,8 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
     /// <summary>The sides take turns of equal length, black first.</summary>
     GameCountdownNotify TimeOf(StoneColor side, int secondsGone)
     {
-        var (rounds, rest) = Math.DivRem(secondsGone, 2 * SecondsPerMove);
-        var usedByBlack = rounds * SecondsPerMove + Math.Min(rest, SecondsPerMove);
+        var rounds = Math.Floor(secondsGone / (2 * Pace));
+        var usedByBlack = (int)(rounds * Pace + Math.Min(secondsGone - rounds * 2 * Pace, Pace));
         var isBlack = side == StoneColor.SC_BLACK;
         return new()
         {

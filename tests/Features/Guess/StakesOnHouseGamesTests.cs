@@ -52,6 +52,30 @@ public sealed class StakesOnHouseGamesTests : IDisposable
     }
 
     [Fact]
+    public void Stakes_are_taken_only_while_nobody_can_know_the_end()
+    {
+        using var service = new PracticeService(playsNewGames: true);
+        var rooms = service.Context.Broadcasts;
+        var watcher = service.LogIn("丙");
+        using var scope = service.Server.World.Enter();
+        Assert.DoesNotContain(rooms.House, room => room.Supportable is not null);
+        service.Until(() => rooms.House.Any(room => room.Supportable is not null));
+        var board = rooms.House.First(room => room.Supportable is not null);
+        var (game, begun) = (board.Summarize().GameId, service.Context.Now);
+        watcher.Ask<EnterRoomRequest, EnterRoomResponse>(Rooms, 100, new() { room_key = board.Key });
+        Assert.InRange(game, TestClock.FirstDay.ToUnixTimeMilliseconds(), long.MaxValue);
+        Assert.Null(service.Context.PlayedGames.Find(game));
+
+        service.PassDays(1);
+        service.Until(() => service.Context.PlayedGames.Find(game) is not null);
+        Assert.Equal((int)board.Summarize().Outcome!.Winner, service.Context.PlayedGames.Find(game)!.Winner);
+        watcher.CutLine();
+        service.Until(() => rooms.Find(board.Key) is null);
+        service.Server.World.Now = begun;
+        Assert.Null(rooms.Find(board.Key)!.Supportable);
+    }
+
+    [Fact]
     public void The_quick_report_counts_the_people_behind_each_side()
     {
         var watcher = service.LogIn("丙");

@@ -11,12 +11,15 @@ static class HouseGames
 
     const int OpeningMoves = 60, FirstFlyCutterId = 1000;
 
+    /// <summary>A record has points, two of which are one stone; a result has hundredths of stones.</summary>
+    const int PointOfStone = 50;
+
     public static IEnumerable<PlayedGame> Read(PracticeContext practice) =>
         Records().Select((sgf, index) => Read(sgf, index + 1, practice));
 
     /// <summary>These are only shown, not stored.</summary>
-    public static IEnumerable<PlayedGame> ReadFlyCutter(PracticeContext practice) => Records("HouseFlyCutterGames.sgf").Select((sgf, index) =>
-        Read(sgf, FirstFlyCutterId + index, practice) with { Title = "陪练飞刀局", AdditionalRule = (int)ENAdditionalRuleType.EN_ADDI_FLY_CUTTER });
+    public static IEnumerable<PlayedGame> ReadFlyCutter(PracticeContext practice) => Records("HouseFlyCutterGames.sgf")
+        .Select((sgf, index) => Read(sgf, FirstFlyCutterId + index, practice, isFlyCutter: true));
 
     /// <summary>Enters the games and their results as if they had just been played.</summary>
     public static void Store(PracticeContext practice)
@@ -39,8 +42,16 @@ static class HouseGames
         return games[chance.Next(games.Length)].Replay(OpeningMoves);
     }
 
+    /// <summary>The record of a finished game, with its result.</summary>
+    public static string Write(Match match, Account black, Account white)
+    {
+        var (sgf, outcome) = (match.Sgf(black.Nickname, white.Nickname), match.Outcome!);
+        var margin = outcome.Points < 0 ? "R" : ((double)outcome.Points / PointOfStone).ToString(CultureInfo.InvariantCulture);
+        return $"{sgf[..^1]}RE[{(outcome.Winner == StoneColor.SC_BLACK ? 'B' : 'W')}+{margin}])";
+    }
+
     /// <summary>A game without a result.</summary>
-    public static PlayedGame ReadOpen(string sgf, int id, PracticeContext practice)
+    public static PlayedGame ReadOpen(string sgf, long id, PracticeContext practice)
     {
         var record = new SgfProperties(sgf);
         var (black, white) = (practice.Accounts.ByName(record.Text("PB"))!, practice.Accounts.ByName(record.Text("PW"))!);
@@ -64,16 +75,17 @@ static class HouseGames
         Sgf = sgf,
     };
 
-    static PlayedGame Read(string sgf, int id, PracticeContext practice)
+    public static PlayedGame Read(string sgf, long id, PracticeContext practice, bool isFlyCutter = false)
     {
         var game = ReadOpen(sgf, id, practice);
         var (match, result) = (game.Replay(), new SgfProperties(sgf).Text("RE"));
         var isResigned = result.EndsWith('R');
         return game with
         {
+            Title = isFlyCutter ? "陪练飞刀局" : game.Title,
+            AdditionalRule = (int)(isFlyCutter ? ENAdditionalRuleType.EN_ADDI_FLY_CUTTER : ENAdditionalRuleType.EN_ADDI_BASIC),
             Winner = result[0] == 'B' ? 1 : 2,
-            // The record has points; two of them are one stone.
-            Points = isResigned ? (int)SpecialResult.SR_MID_GAME : (int)(double.Parse(result.AsSpan(2), CultureInfo.InvariantCulture) * 50),
+            Points = isResigned ? (int)SpecialResult.SR_MID_GAME : (int)(double.Parse(result.AsSpan(2), CultureInfo.InvariantCulture) * PointOfStone),
             Reason = (int)(isResigned ? ENGameEndReason.EER_OPP_RESIGN : ENGameEndReason.EER_SKIP_FORCE_CALCULATE),
             MoveCount = match.Moves.Count,
             Started = practice.Now,

@@ -58,6 +58,22 @@ public sealed class HousePlayers
 
     public static IEnumerable<(string Name, Skill Skill)> Skills => players.Select(player => (player.Name, player.Skill));
 
+    /// <summary>That of somebody whom both would beat as often as lose to, if he did not read ahead.</summary>
+    public static Skill SkillBetween(long one, long other)
+    {
+        var (first, second) = (players[one - FirstUid].Skill, players[other - FirstUid].Skill);
+        return new(1, Mean(skill => skill.Whims), Mean(skill => skill.Oversights), Mean(skill => skill.Reflexes));
+
+        double Mean(Func<Skill, double> part) => (part(first) + part(second)) / 2;
+    }
+
+    /// <summary>Two neighbours in strength. Any number names a pair.</summary>
+    public static (long Black, long White) Pair(long number)
+    {
+        var lower = FirstUid + number % (players.Length - 1);
+        return number / (players.Length - 1) % 2 == 0 ? (lower, lower + 1) : (lower + 1, lower);
+    }
+
     public static IEnumerable<(string Name, int Grade)> Bands => players.Select(player => (player.Band, player.Grade));
 
     /// <summary>The house player nearest to a grade takes a seat.</summary>

@@ -62,6 +62,11 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
         Follow(game);
     }
 
+    /// <summary>The games that may be next, whoever of the house wins the one that is on.</summary>
+    internal IEnumerable<PlayedGame> Following => Array.Find(program.Value, game => game.Id == store.Shown.Id) is { } current
+        ? new[] { current.Black, current.White }.Select(NextOf).Distinct()
+        : [NextOf(Holder.Uid)];
+
     public void ReturnRingToHouse() => store.GiveRing(holder: 0, wins: 0);
 
     /// <summary>The game that was on when the last service ended goes on, or has ended meanwhile.</summary>
@@ -73,23 +78,30 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
             return;
         }
         // A house player who has won the ring from a user has no stored games to defend it with.
-        if (!IsHeldByUser && !program.Value.Any(IsOfHolder))
+        if (!IsHeldByUser && GamesOf(Holder.Uid).Length == 0)
             ReturnRingToHouse();
-        // After a restart any game is shown until the user who holds the ring plays the next.
-        var games = IsHeldByUser ? program.Value : Array.FindAll(program.Value, IsOfHolder);
-        var (next, begins) = (games[GameNumber % games.Length], Practice.Now.AddSeconds(shown is null ? -SecondsOfHeadStart : 0));
+        var (next, begins) = (NextOf(Holder.Uid), Practice.Now.AddSeconds(shown is null ? -SecondsOfHeadStart : 0));
         store.Begin(next.Id, begins);
         Show(next, begins);
     }
 
     void Show(PlayedGame game, DateTimeOffset begins)
     {
-        var replay = new ReplayBroadcast(Practice, Key, game, begins);
+        var replay = Practice.NewGames.Find(new(NewGames.Arena, game, begins)) is { } unseen
+            ? new ReplayBroadcast(Practice, Key, unseen, begins)
+            : new ReplayBroadcast(Practice, Key, game, begins);
         Follow(replay);
         replay.CatchUp();
     }
 
-    bool IsOfHolder(PlayedGame game) => game.Black == Holder.Uid || game.White == Holder.Uid;
+    PlayedGame[] GamesOf(long player) => Array.FindAll(program.Value, game => game.Black == player || game.White == player);
+
+    /// <summary>After a restart any game is shown until the user who holds the ring plays the next.</summary>
+    PlayedGame NextOf(long holder)
+    {
+        var games = GamesOf(holder) is { Length: > 0 } own ? own : program.Value;
+        return games[GameNumber % games.Length];
+    }
 
     void Follow(Broadcast game) => game.Recorded += (type, body) =>
     {
@@ -125,7 +137,7 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
         store.End();
         (end.champion_uid, end.champion_continous_win_count) = (Holder.Uid, Wins);
         Record(GC_SET_GAME_END_NOTIFY, end);
-        if (Array.FindAll(program.Value, IsOfHolder) is { Length: > 0 } games)
+        if (GamesOf(Holder.Uid) is { Length: > 0 } games)
             Record(GC_MATCH_OVER_REST_NOTIFY, new MatchOverRestNotify
             {
                 room_key = Key,
