@@ -6,20 +6,24 @@ namespace Mochuan.Practice.Engine.Net;
 
 public static class Products
 {
-    /// <summary>So many rows are worked on together, which keeps the processor's multipliers busy.</summary>
-    public const int Rows = 6;
+    /// <summary>So many times the processor's width is worked on together, which keeps its multipliers busy. Numbers of columns are multiples of it.</summary>
+    const int Across = 4;
 
-    public static int RoundUp(int rows) => (rows + Rows - 1) / Rows * Rows;
+    /// <summary>Rows are worked on by threes and fours: the least number that is made of these.</summary>
+    public static int RoundUp(int rows) => rows < 3 ? 3 : rows == 5 ? 6 : rows;
 
+    /// <summary>The sums become left x right. All three lie row by row; there are as many rows as <see cref="RoundUp"/> gives.</summary>
     public static void Multiply(ReadOnlySpan<float> left, ReadOnlySpan<float> right, Span<float> sums, int depth, int columns)
     {
-        if (Vector512.IsHardwareAccelerated && columns % (2 * Lanes512.Count) == 0)
+        if (Fits<Lanes512>(columns) && Vector512.IsHardwareAccelerated)
             Multiply<Lanes512>(left, right, sums, depth, columns);
-        else if (Vector256.IsHardwareAccelerated)
+        else if (Fits<Lanes256>(columns) && Vector256.IsHardwareAccelerated)
             Multiply<Lanes256>(left, right, sums, depth, columns);
         else
             Multiply<Lanes128>(left, right, sums, depth, columns);
     }
+
+    public static bool Fits<T>(int columns) where T : unmanaged, ILanes<T> => columns % (Across * T.Count) == 0;
 
     /// <summary>As many products as the left side has numbers.</summary>
     public static float Dot(ReadOnlySpan<float> left, ReadOnlySpan<float> right)
@@ -33,53 +37,80 @@ public static class Products
         return sum;
     }
 
-    /// <summary>The sums become left x right. All three lie row by row; there are as many rows as <see cref="RoundUp"/> gives.</summary>
     public static void Multiply<T>(ReadOnlySpan<float> left, ReadOnlySpan<float> right, Span<float> sums, int depth, int columns) where T : unmanaged, ILanes<T>
     {
-        ref var to = ref sums[0];
         var rows = sums.Length / columns;
-        for (var column = 0; column < columns; column += 2 * T.Count)
-            for (var row = 0; row < rows; row += Rows)
+        for (var column = 0; column < columns; column += Across * T.Count)
+            for (var row = 0; row < rows;)
             {
-                ref var upper = ref Unsafe.AsRef(in left[row * depth]);
-                ref var lower = ref Unsafe.Add(ref upper, 3 * depth);
+                ref var from = ref Unsafe.AsRef(in left[row * depth]);
                 ref var factors = ref Unsafe.AsRef(in right[column]);
-                T a0 = default, a1 = default, b0 = default, b1 = default, c0 = default, c1 = default;
-                T d0 = default, d1 = default, e0 = default, e1 = default, f0 = default, f1 = default;
-                for (var k = 0; k < depth; k++)
+                ref var to = ref sums[row * columns + column];
+                // Three where fours would not come out even.
+                if ((rows - row) % 4 == 0 || (rows - row) % 3 != 0)
                 {
-                    var (factor0, factor1) = (T.Load(ref factors, 0), T.Load(ref factors, T.Count));
-                    factors = ref Unsafe.Add(ref factors, columns);
-                    Add(upper, ref a0, ref a1);
-                    Add(Unsafe.Add(ref upper, depth), ref b0, ref b1);
-                    Add(Unsafe.Add(ref upper, 2 * depth), ref c0, ref c1);
-                    Add(lower, ref d0, ref d1);
-                    Add(Unsafe.Add(ref lower, depth), ref e0, ref e1);
-                    Add(Unsafe.Add(ref lower, 2 * depth), ref f0, ref f1);
-                    upper = ref Unsafe.Add(ref upper, 1);
-                    lower = ref Unsafe.Add(ref lower, 1);
-
-                    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-                    void Add(float value, ref T sum0, ref T sum1)
-                    {
-                        var lanes = T.Of(value);
-                        (sum0, sum1) = (factor0.TimesPlus(lanes, sum0), factor1.TimesPlus(lanes, sum1));
-                    }
+                    MultiplyFour<T>(ref from, ref factors, ref to, depth, columns);
+                    row += 4;
                 }
-                Store(ref to, 0, a0, a1);
-                Store(ref to, 1, b0, b1);
-                Store(ref to, 2, c0, c1);
-                Store(ref to, 3, d0, d1);
-                Store(ref to, 4, e0, e1);
-                Store(ref to, 5, f0, f1);
-
-                [MethodImpl(MethodImplOptions.AggressiveInlining)]
-                void Store(ref float sums, int down, T sum0, T sum1)
+                else
                 {
-                    var place = (row + down) * columns + column;
-                    sum0.Store(ref sums, place);
-                    sum1.Store(ref sums, place + T.Count);
+                    MultiplyThree<T>(ref from, ref factors, ref to, depth, columns);
+                    row += 3;
                 }
             }
+    }
+
+    // Compiled for themselves: within the loop above, the processor's registers would go to whichever comes more often.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static void MultiplyFour<T>(ref float first, ref float factors, ref float to, int depth, int columns) where T : unmanaged, ILanes<T> =>
+        MultiplyRows<T>(ref first, ref factors, ref to, depth, columns, isFour: true);
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static void MultiplyThree<T>(ref float first, ref float factors, ref float to, int depth, int columns) where T : unmanaged, ILanes<T> =>
+        MultiplyRows<T>(ref first, ref factors, ref to, depth, columns, isFour: false);
+
+    /// <param name="isFour">Otherwise three.</param>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static void MultiplyRows<T>(ref float first, ref float factors, ref float to, int depth, int columns, bool isFour) where T : unmanaged, ILanes<T>
+    {
+        T a0 = default, a1 = default, a2 = default, a3 = default, b0 = default, b1 = default, b2 = default, b3 = default;
+        T c0 = default, c1 = default, c2 = default, c3 = default, d0 = default, d1 = default, d2 = default, d3 = default;
+        ref var second = ref Unsafe.Add(ref first, depth);
+        ref var third = ref Unsafe.Add(ref second, depth);
+        ref var fourth = ref Unsafe.Add(ref third, depth);
+        for (nint k = 0; k < depth; k++)
+        {
+            T factor0 = T.Load(ref factors, 0), factor1 = T.Load(ref factors, T.Count), factor2 = T.Load(ref factors, 2 * T.Count), factor3 = T.Load(ref factors, 3 * T.Count);
+            factors = ref Unsafe.Add(ref factors, columns);
+            Add(Unsafe.Add(ref first, k), factor0, factor1, factor2, factor3, ref a0, ref a1, ref a2, ref a3);
+            Add(Unsafe.Add(ref second, k), factor0, factor1, factor2, factor3, ref b0, ref b1, ref b2, ref b3);
+            Add(Unsafe.Add(ref third, k), factor0, factor1, factor2, factor3, ref c0, ref c1, ref c2, ref c3);
+            if (isFour)
+                Add(Unsafe.Add(ref fourth, k), factor0, factor1, factor2, factor3, ref d0, ref d1, ref d2, ref d3);
+        }
+        Store(ref to, 0, a0, a1, a2, a3);
+        Store(ref to, columns, b0, b1, b2, b3);
+        Store(ref to, 2 * columns, c0, c1, c2, c3);
+        if (isFour)
+            Store(ref to, 3 * columns, d0, d1, d2, d3);
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        static void Add(float value, T factor0, T factor1, T factor2, T factor3, ref T sum0, ref T sum1, ref T sum2, ref T sum3)
+        {
+            var lanes = T.Of(value);
+            sum0 = factor0.TimesPlus(lanes, sum0);
+            sum1 = factor1.TimesPlus(lanes, sum1);
+            sum2 = factor2.TimesPlus(lanes, sum2);
+            sum3 = factor3.TimesPlus(lanes, sum3);
+        }
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        static void Store(ref float to, int place, T sum0, T sum1, T sum2, T sum3)
+        {
+            sum0.Store(ref to, place);
+            sum1.Store(ref to, place + T.Count);
+            sum2.Store(ref to, place + 2 * T.Count);
+            sum3.Store(ref to, place + 3 * T.Count);
+        }
     }
 }

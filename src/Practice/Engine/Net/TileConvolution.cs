@@ -5,21 +5,24 @@ namespace Mochuan.Practice.Engine.Net;
 
 /// <summary>A convolution over squares of 3 by 3 points, on several boards at once; beyond the edge lie zeros.</summary>
 /// <remarks>
-/// It works on tiles of 4 by 4 points (Winograd's way): these and the weights are turned into 36 figures a channel,
+/// It works on tiles of 5 by 5 points (Winograd's way): these and the weights are turned into 49 figures a channel,
 /// whose products are summed over the channels and turned back. That takes a quarter of the multiplications.
 /// </remarks>
 public sealed class TileConvolution
 {
-    const int Tile = 4, Side = Tile + 2, Figures = Side * Side;
+    const int Tile = 5, Side = Tile + 2, Figures = Side * Side;
 
     /// <summary>Numbers of channels are multiples of this.</summary>
     public const int ChannelStep = 16;
 
-    /// <summary>What turns three weights into six figures.</summary>
+    /// <summary>Lies behind each figure's numbers. Without it those of a point would often be a power of two apart, and push each other out of the processor's cache.</summary>
+    const int Gap = 16;
+
+    /// <summary>What turns three weights into seven figures: their polynomial's values at 0, 1, -1, 2, -2, 1/2 and infinity, each with a factor that the tiles lack.</summary>
     static readonly float[,] Spread =
     {
-        { 1 / 4f, 0, 0 }, { -1 / 6f, -1 / 6f, -1 / 6f }, { -1 / 6f, 1 / 6f, -1 / 6f },
-        { 1 / 24f, 1 / 12f, 1 / 6f }, { 1 / 24f, -1 / 12f, 1 / 6f }, { 0, 0, 1 },
+        { -1 / 2f, 0, 0 }, { -1 / 3f, -1 / 3f, -1 / 3f }, { 1 / 9f, -1 / 9f, 1 / 9f },
+        { 1 / 36f, 1 / 18f, 1 / 9f }, { -1 / 60f, 1 / 30f, -1 / 15f }, { 32 / 45f, 16 / 45f, 8 / 45f }, { 0, 0, 1 },
     };
 
     readonly int inputs, outputs;
@@ -50,9 +53,9 @@ public sealed class TileConvolution
     /// <param name="added">Laid out as the output, or empty.</param>
     public void Apply(ReadOnlySpan<float> input, Span<float> output, int size, ReadOnlySpan<float> scales, ReadOnlySpan<float> shifts, ReadOnlySpan<float> added, TileSpace space)
     {
-        if (Vector512.IsHardwareAccelerated && outputs % (2 * Lanes512.Count) == 0)
+        if (Products.Fits<Lanes512>(outputs) && Vector512.IsHardwareAccelerated)
             Apply<Lanes512>(input, output, size, scales, shifts, added, space);
-        else if (Vector256.IsHardwareAccelerated)
+        else if (Products.Fits<Lanes256>(outputs) && Vector256.IsHardwareAccelerated)
             Apply<Lanes256>(input, output, size, scales, shifts, added, space);
         else
             Apply<Lanes128>(input, output, size, scales, shifts, added, space);
@@ -63,12 +66,13 @@ public sealed class TileConvolution
     {
         var boards = input.Length / (size * size * inputs);
         var rows = Products.RoundUp(boards * TilesAcross(size) * TilesAcross(size));
-        var turned = space.Turned(Figures * rows * inputs);
-        var sums = space.Sums(Figures * rows * outputs);
+        var (inputStep, outputStep) = (rows * inputs + Gap, rows * outputs + Gap);
+        var turned = space.Turned(Figures * inputStep);
+        var sums = space.Sums(Figures * outputStep);
         Turn<T>(input, turned, size, boards);
         for (var figure = 0; figure < Figures; figure++)
-            Products.Multiply<T>(turned.Slice(figure * rows * inputs, rows * inputs), weights.AsSpan(figure * inputs * outputs, inputs * outputs),
-                sums.Slice(figure * rows * outputs, rows * outputs), inputs, outputs);
+            Products.Multiply<T>(turned.Slice(figure * inputStep, rows * inputs), weights.AsSpan(figure * inputs * outputs, inputs * outputs),
+                sums.Slice(figure * outputStep, rows * outputs), inputs, outputs);
         TurnBack<T>(sums, output, size, boards, scales, shifts, added);
     }
 
@@ -87,12 +91,12 @@ public sealed class TileConvolution
                     for (var channel = 0; channel < inputs; channel += T.Count)
                     {
                         for (var x = 0; x < Side; x++)
-                            TurnSix(At(ref from, x, 0), At(ref from, x, 1), At(ref from, x, 2), At(ref from, x, 3), At(ref from, x, 4), At(ref from, x, 5),
-                                out half[x], out half[Side + x], out half[2 * Side + x], out half[3 * Side + x], out half[4 * Side + x], out half[5 * Side + x]);
+                            TurnSeven(At(ref from, x, 0), At(ref from, x, 1), At(ref from, x, 2), At(ref from, x, 3), At(ref from, x, 4), At(ref from, x, 5), At(ref from, x, 6),
+                                out half[x], out half[Side + x], out half[2 * Side + x], out half[3 * Side + x], out half[4 * Side + x], out half[5 * Side + x], out half[6 * Side + x]);
                         for (var y = 0; y < Side; y++)
                         {
                             var row = half.Slice(y * Side, Side);
-                            TurnSix(row[0], row[1], row[2], row[3], row[4], row[5], out var a, out var b, out var c, out var d, out var e, out var f);
+                            TurnSeven(row[0], row[1], row[2], row[3], row[4], row[5], row[6], out var a, out var b, out var c, out var d, out var e, out var f, out var g);
                             var place = y * Side * step + channel;
                             a.Store(ref to, place);
                             b.Store(ref to, place + step);
@@ -100,6 +104,7 @@ public sealed class TileConvolution
                             d.Store(ref to, place + 3 * step);
                             e.Store(ref to, place + 4 * step);
                             f.Store(ref to, place + 5 * step);
+                            g.Store(ref to, place + 6 * step);
                         }
 
                         [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -110,15 +115,18 @@ public sealed class TileConvolution
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static void TurnSix<T>(T a, T b, T c, T d, T e, T f, out T first, out T second, out T third, out T fourth, out T fifth, out T sixth) where T : unmanaged, ILanes<T>
+    static void TurnSeven<T>(T a, T b, T c, T d, T e, T f, T g, out T first, out T second, out T third, out T fourth, out T fifth, out T sixth, out T seventh)
+        where T : unmanaged, ILanes<T>
     {
-        T four = T.Of(4), lessFour = T.Of(-4), lessFive = T.Of(-5);
+        T four = T.Of(4), lessFour = T.Of(-4), lessFive = T.Of(-5), lessHalf = T.Of(-0.5f);
+        sixth = b.TimesPlus(four, d.TimesPlus(lessFive, f));
+        (a, b, c, d, e, f) = (a.TimesPlus(lessHalf, b), b.TimesPlus(lessHalf, c), c.TimesPlus(lessHalf, d), d.TimesPlus(lessHalf, e), e.TimesPlus(lessHalf, f), f.TimesPlus(lessHalf, g));
         first = a.TimesPlus(four, c.TimesPlus(lessFive, e));
         var (even, odd) = (c.TimesPlus(lessFour, e), b.TimesPlus(lessFour, d));
         (second, third) = (even + odd, even - odd);
         (even, odd) = (e - c, d - b);
         (fourth, fifth) = (odd.TimesPlus(T.Of(2), even), odd.TimesPlus(T.Of(-2), even));
-        sixth = b.TimesPlus(four, d.TimesPlus(lessFive, f));
+        seventh = b.TimesPlus(four, d.TimesPlus(lessFive, f));
     }
 
     void TurnBack<T>(ReadOnlySpan<float> sums, Span<float> output, int size, int boards, ReadOnlySpan<float> scales, ReadOnlySpan<float> shifts, ReadOnlySpan<float> added)
@@ -133,14 +141,14 @@ public sealed class TileConvolution
                     for (var channel = 0; channel < outputs; channel += T.Count)
                     {
                         for (var x = 0; x < Side; x++)
-                            TurnSixBack(At(ref from, x, 0), At(ref from, x, 1), At(ref from, x, 2), At(ref from, x, 3), At(ref from, x, 4), At(ref from, x, 5),
-                                out half[x], out half[Side + x], out half[2 * Side + x], out half[3 * Side + x]);
+                            TurnSevenBack(At(ref from, x, 0), At(ref from, x, 1), At(ref from, x, 2), At(ref from, x, 3), At(ref from, x, 4), At(ref from, x, 5), At(ref from, x, 6),
+                                out half[x], out half[Side + x], out half[2 * Side + x], out half[3 * Side + x], out half[4 * Side + x]);
                         var scale = T.Load(ref Unsafe.AsRef(in scales[channel]), 0);
                         var shift = T.Load(ref Unsafe.AsRef(in shifts[board * outputs + channel]), 0);
                         for (var y = 0; y < Tile && top + y < size; y++)
                         {
                             var row = half.Slice(y * Side, Side);
-                            TurnSixBack(row[0], row[1], row[2], row[3], row[4], row[5], out var a, out var b, out var c, out var d);
+                            TurnSevenBack(row[0], row[1], row[2], row[3], row[4], row[5], row[6], out var a, out var b, out var c, out var d, out var e);
                             var place = ((board * size + top + y) * size + left) * outputs + channel;
                             Put(a, place, output, added);
                             if (left + 1 < size)
@@ -149,6 +157,8 @@ public sealed class TileConvolution
                                 Put(c, place + 2 * outputs, output, added);
                             if (left + 3 < size)
                                 Put(d, place + 3 * outputs, output, added);
+                            if (left + 4 < size)
+                                Put(e, place + 4 * outputs, output, added);
                         }
 
                         [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -166,12 +176,13 @@ public sealed class TileConvolution
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static void TurnSixBack<T>(T a, T b, T c, T d, T e, T f, out T first, out T second, out T third, out T fourth) where T : unmanaged, ILanes<T>
+    static void TurnSevenBack<T>(T a, T b, T c, T d, T e, T f, T g, out T first, out T second, out T third, out T fourth, out T fifth) where T : unmanaged, ILanes<T>
     {
         var (near, nearLess, far, farLess) = (b + c, b - c, d + e, d - e);
-        first = a + near + far;
-        second = farLess.TimesPlus(T.Of(2), nearLess);
-        third = far.TimesPlus(T.Of(4), near);
-        fourth = farLess.TimesPlus(T.Of(8), nearLess) + f;
+        first = a + near + far + f;
+        second = f.TimesPlus(T.Of(1 / 2f), farLess.TimesPlus(T.Of(2), nearLess));
+        third = f.TimesPlus(T.Of(1 / 4f), far.TimesPlus(T.Of(4), near));
+        fourth = f.TimesPlus(T.Of(1 / 8f), farLess.TimesPlus(T.Of(8), nearLess));
+        fifth = f.TimesPlus(T.Of(1 / 16f), far.TimesPlus(T.Of(16), near)) + g;
     }
 }
