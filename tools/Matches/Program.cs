@@ -7,6 +7,7 @@ const string Usage = """
     positions DATA                                     compares the net with a strong judge, on games that it was not trained on
     problems [VISITS]                                  counts the problems whose first move the engine and GNU Go find
     skills LINES GAMES SKILL SKILL [TOGETHER]          plays two skills of the engine, as VISITS:WHIMS:OVERSIGHTS:REFLEXES; a net's weights file or gnugo may stand for one
+    marked FOLDER [VISITS]                             shows what the engine plays in positions that it once misjudged
     own LINES FILE MINUTES [VISITS]                    plays the engine against itself and writes judged games, which tools/Engine learns from
     votes GAMES [TOGETHER]                             writes so many games for the vote room
     """;
@@ -28,6 +29,10 @@ switch (args)
         break;
     case ["skills", var lines, var games, var first, var second, ..]:
         Console.WriteLine(await SkillMatch.Play(int.Parse(lines), int.Parse(games), first, second, args.Length > 5 ? int.Parse(args[5]) : 2));
+        break;
+    case ["marked", var folder, ..]:
+        foreach (var path in Directory.GetFiles(folder, "*.sgf").Order())
+            Console.WriteLine(MarkedMoves.Compare(path, args.Length > 2 ? int.Parse(args[2]) : 200));
         break;
     case ["own", var lines, var file, var minutes, ..]:
         Console.WriteLine(OwnGames.Play(int.Parse(lines), file, double.Parse(minutes), args.Length > 4 ? int.Parse(args[4]) : 100));

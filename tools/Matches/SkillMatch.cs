@@ -43,7 +43,7 @@ static class SkillMatch
     static Skill SkillOf(string text)
     {
         var parts = text.Split(':');
-        return new Skill(int.Parse(parts[0]), Number(1), Number(2), Number(3));
+        return new Skill(int.Parse(parts[0]), Number(1), Number(2), Number(3), Seconds: 60);
 
         double Number(int index) => index < parts.Length ? double.Parse(parts[index], CultureInfo.InvariantCulture) : 0;
     }

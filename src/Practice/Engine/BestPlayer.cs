@@ -9,8 +9,11 @@ public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill, U
 {
     const int Threads = 2;
 
-    /// <summary>Below these chances it gives up, unless little is missing.</summary>
+    /// <summary>With better chances it never gives up.</summary>
     const double Hopeless = 0.02;
+
+    /// <summary>Shares of the board: so much stays open to surprises till the end, and so much is played in any game.</summary>
+    const double LeastOpen = 0.1, LeastPlayed = 1.0 / 6;
 
     /// <summary>Whims reach no move that is so much less likely than the likeliest: nobody would think of it.</summary>
     const double Plausible = 0.03;
@@ -44,9 +47,9 @@ public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill, U
             return Choice.Pass;
         tree = search;
         var (standing, candidates) = search.Evaluate();
-        return candidates is not [{ Move: var best }, ..] ? Choice.Pass
-            : IsLost(standing.Rate(line.ToMove), standing.Lead(line.ToMove), line) ? Choice.Resign
-            : new Choice(best.X, best.Y);
+        return candidates is [{ Move: var best }, ..]
+            ? new Choice(best.X, best.Y, IsLost(standing.Rate(line.ToMove), standing.Lead(line.ToMove), line))
+            : Choice.Pass;
     }
 
     /// <summary>Takes one of the moves that come to mind, without reading on.</summary>
@@ -54,8 +57,7 @@ public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill, U
     {
         var (position, answer) = (Boards.PositionOf(line), new NetAnswer(line.Size));
         reader.Read([position], [answer]);
-        if (IsLost(answer.Win, answer.Lead, line))
-            return Choice.Resign;
+        var isLost = IsLost(answer.Win, answer.Lead, line);
         var allowed = Enumerable.Range(0, position.Pass + 1).Where(position.Allows).ToArray();
         if (allowed.MaxBy(move => answer.Moves[move]) == position.Pass)
             return Choice.Pass;
@@ -77,13 +79,19 @@ public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill, U
             index++;
         return ChoiceOf(plausible[index]);
 
-        Choice ChoiceOf(int point) => new(point % line.Size, point / line.Size);
+        Choice ChoiceOf(int point) => new(point % line.Size, point / line.Size, isLost);
 
         // Diagonally, too.
         bool IsBesideLast(int point) => position.Latest[0] is >= 0 and var last && last != position.Pass && point != position.Pass
             && Math.Abs(point % line.Size - last % line.Size) <= 1 && Math.Abs(point / line.Size - last / line.Size) <= 1;
     }
 
-    /// <summary>A game that has hardly begun is played on, whatever has happened.</summary>
-    static bool IsLost(double rate, double lead, GameLine line) => rate < Hopeless && lead < -line.Size && line.Moves.Count > 2 * line.Size;
+    /// <summary>Among players of this skill nobody comes back from so far behind.</summary>
+    bool IsLost(double rate, double lead, GameLine line)
+    {
+        var area = (double)line.Size * line.Size;
+        // The fuller the board, the less can change.
+        var open = Math.Max(LeastOpen, 1 - line.Moves.Count(move => !move.IsPass) / area);
+        return rate < Hopeless && lead < -skill.LostBehind * Math.Sqrt(open) * area / BoardSize.BS_CELLS_MAX && open < 1 - LeastPlayed;
+    }
 }

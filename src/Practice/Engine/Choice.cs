@@ -1,6 +1,7 @@
 namespace Mochuan.Practice.Engine;
 
 /// <summary>A point to play on, or none: a pass or a resignation.</summary>
+/// <param name="Resigns">The game seems lost. The point is for a game that cannot be given up yet.</param>
 public sealed record Choice(int X, int Y, bool Resigns = false)
 {
     public static readonly Choice Pass = new(-1, -1);

@@ -8,7 +8,7 @@ namespace Mochuan.Practice.Live;
 public sealed class Commentator(Broadcast room, PlayedGame game, Curve curve)
 {
     const string Name = "澄弈", GlobalName = "Chengyi AI";
-    const int Grade = 11, TextComment = 1;
+    const int TextComment = 1;
 
     const int MovesBetweenSummaries = 20;
 
@@ -22,7 +22,7 @@ public sealed class Commentator(Broadcast room, PlayedGame game, Curve curve)
     int nextRound;
 
     /// <summary>Has no account, and so no profile to open.</summary>
-    public static OperatorUserInfo Person => new() { nickname = Name, globalname = GlobalName, grade = Grade, gender = 0, occupation = 0 };
+    public static OperatorUserInfo Person => new() { nickname = Name, globalname = GlobalName, grade = HousePlayers.Bands.Last().Grade, gender = 0, occupation = 0 };
 
     /// <summary>Says what there is to say about the game up to this move.</summary>
     public void Follow(int moves)

@@ -118,24 +118,66 @@ public sealed class EngineTests : IDisposable
         Assert.True(!match.EndsWithTwoPasses || (await new Judge(engines).Of(match.Position(), 9)).IsSettled);
     }
 
+    [Fact]
+    public async Task A_lost_game_is_played_to_the_end_by_beginners_and_given_up_by_dan_players()
+    {
+        var match = new Match(new GameRule { boardsize = 9, chess_rule = (int)ChessRule.CHINA, komi = Match.AreaKomi });
+        for (var stone = 0; stone < 18; stone++)
+        {
+            Assert.True(match.Play(StoneColor.SC_BLACK, 2 + stone / 9 * 4, stone % 9));
+            Assert.True(match.Pass(StoneColor.SC_WHITE));
+        }
+        match.Play(StoneColor.SC_BLACK, 4, 4);
+        var resigned = new List<bool>();
+        foreach (var (_, skill) in HousePlayers.Skills)
+            resigned.Add((await new BestPlayer(engines, new Random(1), skill).Choose(match, TestContext.Current.CancellationToken)).Resigns);
+        Assert.Equal([false, false, true, true], [.. resigned[..2], .. resigned[^2..]]);
+    }
+
     [Theory]
     [InlineData(0, -20, "K12")]
     [InlineData(0, 7, "K12")]
     [InlineData(1, 60, "N11")]
     public async Task A_fight_is_finished_before_the_game_is(int fight, double komi, string move)
     {
-        var rows = Fights[fight].Split('\n');
-        var stones = from y in Enumerable.Range(0, 13)
-                     from x in Enumerable.Range(0, 13)
+        var tree = await Search(Fights[fight], komi, visits: 100);
+        Assert.Equal(move, tree.Evaluate().Candidates[0].Move.Vertex(13));
+    }
+
+    /// <summary>J9 takes a liberty from three black stones, and White cuts them off.</summary>
+    [Fact]
+    public async Task A_neutral_point_is_left_alone_where_taking_it_loses_stones()
+    {
+        var tree = await Search("""
+            .......O.
+            ..OOOOOXX
+            .OOOX.X..
+            .XOXXX...
+            .O.OX....
+            OOOOXX...
+            OXXXOXXX.
+            X.XOOOXOX
+            .OXX.OO..
+            """, komi: 7.5, visits: 100);
+        Assert.Equal("F7", tree.Evaluate().Candidates[0].Move.Vertex(9));
+        Assert.DoesNotContain(tree.Evaluate().Candidates, candidate => candidate.Move.Vertex(9) == "J9");
+    }
+
+    /// <summary>It is Black's turn.</summary>
+    async Task<GameTree> Search(string board, double komi, int visits)
+    {
+        var rows = board.Split('\n');
+        var stones = from y in Enumerable.Range(0, rows.Length)
+                     from x in Enumerable.Range(0, rows.Length)
                      where rows[y][x] != '.'
                      select new Move(x, y, rows[y][x] == 'X' ? StoneColor.SC_BLACK : StoneColor.SC_WHITE);
-        var tree = new GameTree(new GameLine(13, komi, [.. stones], [], StoneColor.SC_BLACK));
-        await engines.Run(Urgency.Asked, 13, (reader, _) =>
+        var tree = new GameTree(new GameLine(rows.Length, komi, [.. stones], [], StoneColor.SC_BLACK));
+        await engines.Run(Urgency.Asked, rows.Length, (reader, _) =>
         {
-            tree.Grow(reader, visits: 100);
+            tree.Grow(reader, visits);
             return tree;
         }, TestContext.Current.CancellationToken);
-        Assert.Equal(move, tree.Evaluate().Candidates[0].Move.Vertex(13));
+        return tree;
     }
 
     static string Grid(string board) => string.Concat(board.Split('\n')

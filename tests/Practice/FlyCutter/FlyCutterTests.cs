@@ -1,4 +1,6 @@
+using Mochuan.Practice.Engine;
 using Mochuan.Practice.FlyCutter;
+using Mochuan.Practice.Game;
 using Mochuan.Practice.Live;
 using proto.game;
 using proto.item_mgr;
@@ -48,6 +50,31 @@ public sealed class FlyCutterTests : IDisposable
         Assert.Equal((int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER, count.result);
         black.Stamp = 2;
         Assert.Equal(0, black.Move(5, 5));
+    }
+
+    [Fact]
+    public void A_house_player_gives_up_only_when_all_knives_are_thrown()
+    {
+        service.Server.House.CreatePlayer = _ => new Quitter();
+        var person = service.LogIn("甲");
+        person.Seek(Free);
+        service.Pass(4);
+        person.GetReady();
+        var side = person.Begin().rule.black_uid == person.Uid ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
+        var room = Assert.Single(service.Server.Games.Rooms);
+        while (!person.HasHeard(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY))
+        {
+            if (room.Match.ToMove == side)
+            {
+                person.Stamp = room.Match.Stamp;
+                var (row, column) = Math.DivRem(room.Match.Moves.Count / 2, room.Match.Size);
+                Assert.Equal(0, person.Move(column, room.Match.Size - 1 - row));
+            }
+            service.Pass(2);
+        }
+        // Between the stones of each side's knives.
+        Assert.Equal(2 * (1 + 1 + 2), room.Match.Moves.Count(move => move.flag == StoneMoveFlag.E_PASS));
+        Assert.Equal((int)ENGameEndReason.EER_OPP_RESIGN, person.Hear<SetGameResultNotify>(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY).reason);
     }
 
     [Fact]
@@ -128,6 +155,13 @@ public sealed class FlyCutterTests : IDisposable
         room.CatchUp();
         foreach (var uid in (long[])[shown.Black, shown.White])
             Assert.Equal([2, 2, 3], thrown.Where(knife => knife.uid == uid).Select(knife => knife.set_piece_num ?? 0).Order());
+    }
+
+    /// <summary>Would rather give up at every move.</summary>
+    sealed class Quitter : IGoPlayer
+    {
+        public Task<Choice> Choose(Match match, CancellationToken cancel) =>
+            Task.FromResult(new Choice(match.Moves.Count / 2 % match.Size, match.Moves.Count / 2 / match.Size, Resigns: true));
     }
 
     long Coins(PracticePlayer player) => service.Context.Wallet.Balance(player.Uid, Asset.Coins);

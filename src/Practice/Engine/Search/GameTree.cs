@@ -27,6 +27,12 @@ public sealed class GameTree
     Judgement? ending;
     bool isJudged;
 
+    /// <summary>Points that seem to belong to nobody once all else is settled. Each is worth one where area is counted, if taking it costs nothing.</summary>
+    int[] neutral = [];
+
+    /// <summary>What the net says of the position after a pass. A neutral point that loses against that is none.</summary>
+    Worth passed;
+
     public GameTree(GameLine line)
     {
         (this.line, position) = (line, Boards.PositionOf(line));
@@ -47,7 +53,7 @@ public sealed class GameTree
                 node = node?.ToMove == Boards.Colour(move.Side) ? node.After(Boards.PointOf(move, to.Size)) : null;
         else
             node = null;
-        (line, position, isJudged) = (to, Boards.PositionOf(to), false);
+        (line, position, isJudged, neutral) = (to, Boards.PositionOf(to), false, []);
         root = node?.ToMove == position.ToMove && node.Result is null ? node : new Node(position.ToMove);
     }
 
@@ -85,27 +91,32 @@ public sealed class GameTree
         var moves = root.Tried(UsualLead).Where(each => each.Move != position.Pass).Take(MostCandidates).ToList();
         if (ending is not null)
         {
-            var neutral = FreeNeutralPoints();
+            var free = root.Tried(UsualLead).Where(each => neutral.Contains(each.Move) && Gain(each.Node.Worth, passed) > -UpsetGain).ToList();
             // Taken by turns, an odd one is left over for the side to move.
-            var oddOne = neutral.Count % 2 * (position.ToMove == Stones.Black ? 1 : -1);
+            var oddOne = free.Count % 2 * (position.ToMove == Stones.Black ? 1 : -1);
             var count = Ending.Count(ending, line.Size, line.AreaKomi - oddOne);
             if (line.IsOver || moves.Count == 0 || Gain(moves[0].Node.Worth, count) < LeastGain)
                 return new Evaluation(Boards.StandingOf(count),
-                    [.. neutral.Select(point => new Candidate([Boards.MoveOf(point, line.Size, position.ToMove)], Boards.StandingOf(count), root.After(point)?.Visits ?? 0))]);
+                    [.. free.Select(each => new Candidate([Boards.MoveOf(each.Move, line.Size, position.ToMove)], Boards.StandingOf(count), each.Node.Visits))]);
         }
         return new Evaluation(
             Boards.StandingOf(moves.Count == 0 ? root.Worth : moves[0].Node.Worth),
             [.. moves.Select(each => new Candidate(Line(each.Move, each.Node), Boards.StandingOf(each.Node.Worth), each.Node.Visits))]);
     }
 
-    Judgement? Judge(NetReader reader, Position passed, NetAnswer answer)
+    Judgement? Judge(NetReader reader, Position leaf, NetAnswer answer)
     {
         if (line.IsOver)
             return Territory.Judge(reader, Boards.GridOf(line.Size, point => Boards.Letter(position.Stones[point])), line.Size, isOver: true);
-        passed.CopyFrom(position);
-        passed.Play(passed.Pass);
-        reader.Read([passed], [answer]);
-        return Ending.Judge(passed, answer) is { } settled && !IsUpset(settled, reader) ? settled : null;
+        leaf.CopyFrom(position);
+        leaf.Play(leaf.Pass);
+        reader.Read([leaf], [answer]);
+        if (Ending.Judge(leaf, answer) is not { } settled || IsUpset(settled, reader))
+            return null;
+        passed = WorthOf(leaf, answer);
+        neutral = !line.CountsArea ? [] : [.. Enumerable.Range(0, position.Pass)
+            .Where(point => settled.Owners[Grid.Point(point % line.Size, point / line.Size)] == Grid.Empty && position.Allows(point))];
+        return settled;
     }
 
     /// <summary>
@@ -118,22 +129,6 @@ public sealed class GameTree
         var other = new GameTree(line with { ToMove = ChessUtil.GetOpponentStone(line.ToMove), Komi = line.Komi + even }) { isJudged = true };
         other.Grow(reader, VisitsOfOther);
         return other.root.Tried(other.UsualLead).FirstOrDefault() is { Node: { } best } && other.Gain(best.Worth, Ending.Count(settled, line.Size, other.line.AreaKomi)) > UpsetGain;
-    }
-
-    /// <summary>Points that belong to nobody, but are worth one where area is counted. Those that a chain needs as liberties are not among them.</summary>
-    List<int> FreeNeutralPoints()
-    {
-        var after = new Position(line.Size);
-        return line.IsOver || !line.CountsArea ? [] : [.. Enumerable.Range(0, position.Pass).Where(IsFree)];
-
-        bool IsFree(int point)
-        {
-            if (ending!.Owners[Grid.Point(point % line.Size, point / line.Size)] != Grid.Empty || !position.Allows(point))
-                return false;
-            after.CopyFrom(position);
-            after.Play(point);
-            return after.Stones.Look(point, enough: 2) > 1;
-        }
     }
 
     double Gain(Worth after, Worth before) => position.ToMove == Stones.Black ? after.Lead - before.Lead : before.Lead - after.Lead;
@@ -159,7 +154,7 @@ public sealed class GameTree
         leaf.CopyFrom(position);
         while (way[^1].IsExpanded)
         {
-            var (move, node) = way[^1].Descend(usualLead);
+            var (move, node) = way.Count == 1 ? SetOut(usualLead) : way[^1].Descend(usualLead);
             way.Add(node);
             if (move == leaf.Pass && leaf.Latest[0] == leaf.Pass)
                 return komi;
@@ -169,9 +164,13 @@ public sealed class GameTree
         return null;
     }
 
+    /// <summary>Among neutral points the net has no favourites, but one of them may cost a fight: each is looked at.</summary>
+    (int Move, Node Node) SetOut(double usualLead) =>
+        Array.FindIndex(neutral, point => root.After(point) is null) is >= 0 and var unseen ? root.SetOut(neutral[unseen]) : root.Descend(usualLead);
+
     void Learn(Position leaf, NetAnswer answer, List<Node> way, double? komi)
     {
-        var found = leaf.ToMove == Stones.Black ? new Worth(answer.Win, answer.Lead) : new Worth(1 - answer.Win, -answer.Lead);
+        var found = WorthOf(leaf, answer);
         if (komi is { } finalKomi)
             way[^1].Result = found = Ending.Judge(leaf, answer) is { } end ? Ending.Count(end, leaf.Size, finalKomi) : found;
         // Another thread may have been quicker.
@@ -179,6 +178,9 @@ public sealed class GameTree
             way[^1].Expand(leaf, answer);
         Return(way, found);
     }
+
+    static Worth WorthOf(Position position, NetAnswer answer) =>
+        position.ToMove == Stones.Black ? new Worth(answer.Win, answer.Lead) : new Worth(1 - answer.Win, -answer.Lead);
 
     static void Return(List<Node> way, Worth found)
     {

@@ -23,7 +23,7 @@ sealed class Node(byte toMove)
     float[] chances = [];
     Node?[] next = [];
 
-    /// <summary>So many of the moves have been tried: always the likeliest.</summary>
+    /// <summary>So many of the moves have been tried: mostly the likeliest.</summary>
     int tried;
     float triedChance;
 
@@ -98,14 +98,28 @@ sealed class Node(byte toMove)
             if (promise > bestPromise)
                 (best, bestPromise) = (i, promise);
         }
-        if (tried < moves.Length && Worth.For(toMove, usualLead) - Doubt * Math.Sqrt(triedChance) + curiosity * chances[tried] > bestPromise)
-        {
-            best = tried++;
-            triedChance += chances[best];
-        }
-        var chosen = next[best] ??= new Node(Stones.Other(toMove));
-        chosen.underWay++;
-        return (moves[best], chosen);
+        return SetOutTo(tried < moves.Length && Worth.For(toMove, usualLead) - Doubt * Math.Sqrt(triedChance) + curiosity * chances[tried] > bestPromise ? tried : best);
+    }
+
+    /// <summary>Sets out to a move, however unlikely the net thinks it.</summary>
+    public (int Move, Node Node) SetOut(int move)
+    {
+        var index = Array.IndexOf(moves, (short)move);
+        if (index < 0)
+            (index, moves, chances, next) = (moves.Length, [.. moves, (short)move], [.. chances, 0], [.. next, null]);
+        // What was tried stands before the rest.
+        for (; index > tried; index--)
+            (moves[index], moves[index - 1], chances[index], chances[index - 1]) = (moves[index - 1], moves[index], chances[index - 1], chances[index]);
+        return SetOutTo(index);
+    }
+
+    (int Move, Node Node) SetOutTo(int index)
+    {
+        if (index == tried)
+            triedChance += chances[tried++];
+        var node = next[index] ??= new Node(Stones.Other(toMove));
+        node.underWay++;
+        return (moves[index], node);
     }
 
     public void Add(Worth found)

@@ -11,11 +11,11 @@ public sealed class HousePlayers
     [
         ("启蒙", "陪练·青石", "SlateBot", 0, new(1, Whims: 2, Oversights: 0.9, Reflexes: 0.1, Slips: 0.5)),
         ("入门", "陪练·小舟", "SkiffBot", 4, new(1, Whims: 2, Oversights: 0.5, Slips: 0.2)),
-        ("初级", "陪练·白露", "DewBot", 9, new(1, Whims: 1.6, Oversights: 0.05, Slips: 0.05)),
-        ("中级", "陪练·松风", "PineBot", 12, new(1, Whims: 1.1)),
-        ("高级", "陪练·寒山", "PeakBot", 14, new(1, Whims: 0.7)),
-        ("段位", "陪练·流云", "CloudBot", 18, new(1, Whims: 0.1)),
-        ("高段", "陪练·北斗", "DipperBot", 21, new(200)),
+        ("初级", "陪练·白露", "DewBot", 9, new(1, Whims: 1.6, Oversights: 0.05, Slips: 0.05, LostBehind: 180)),
+        ("中级", "陪练·松风", "PineBot", 12, new(1, Whims: 1.1, LostBehind: 180)),
+        ("高级", "陪练·寒山", "PeakBot", 14, new(1, Whims: 0.7, LostBehind: 150)),
+        ("段位", "陪练·流云", "CloudBot", 18, new(1, Whims: 0.1, LostBehind: 100)),
+        ("高段", "陪练·北斗", "DipperBot", 21, new(200, LostBehind: 50)),
     ];
 
     readonly AccountStore accounts;

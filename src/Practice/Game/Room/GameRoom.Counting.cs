@@ -92,7 +92,7 @@ public sealed partial class GameRoom
         if (!judgement.IsSettled)
             return PlayErrors.NotPlayedOut;
         var move = await practice.House.Referee.Choose(match);
-        return move.IsStone && judgement.Owners[Grid.Point(move.X, move.Y)] != Grid.Empty ? PlayErrors.LifeUnclear : 0;
+        return move is { IsStone: true, Resigns: false } && judgement.Owners[Grid.Point(move.X, move.Y)] != Grid.Empty ? PlayErrors.LifeUnclear : 0;
     }
 
     /// <summary>Every point has an owner, and nothing is left to play.</summary>

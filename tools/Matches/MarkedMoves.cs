@@ -1,0 +1,32 @@
+using System.Globalization;
+using Mochuan.Practice.Analysis;
+using Mochuan.Practice.Engine;
+using Mochuan.Practice.Engine.Net;
+using Mochuan.Practice.Engine.Search;
+
+namespace Mochuan.Matches;
+
+/// <summary>Positions in which the engine was wrong once. Each record's last position has its mistake marked with A, and a better move with B.</summary>
+static class MarkedMoves
+{
+    public static string Compare(string path, int visits)
+    {
+        var text = File.ReadAllText(path);
+        var line = GameLine.Read(text)!;
+        var tree = new GameTree(line);
+        tree.Grow(new NetReader(GoNet.Trained, line.Size, most: 2), visits);
+        var candidates = tree.Evaluate().Candidates;
+        var (mistake, right) = (Marked('A'), Marked('B'));
+        var result = candidates is not [{ Move: var best }, ..] ? "passes" : best == right ? "right" : best == mistake ? "wrong" : "another move";
+        return $"{Path.GetFileNameWithoutExtension(path),-20} {result,-12} {string.Join(", ", candidates.Take(3).Append(candidates.FirstOrDefault(each => each.Move == right)).OfType<Candidate>().Distinct().Select(Describe))}";
+
+        Move Marked(char letter)
+        {
+            var at = text.IndexOf($":{letter}]", StringComparison.Ordinal);
+            return new Move(text[at - 2] - 'a', text[at - 1] - 'a', line.ToMove);
+        }
+
+        string Describe(Candidate candidate) => string.Create(CultureInfo.InvariantCulture,
+            $"{candidate.Move.Vertex(line.Size)}{(candidate.Move == right ? " (right)" : "")} {100 * candidate.WinRate:F0} % {candidate.Lead:F1} {candidate.Visits}");
+    }
+}
