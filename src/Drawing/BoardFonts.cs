@@ -5,12 +5,12 @@ namespace Mochuan.Drawing;
 /// <summary>The fonts on the board and the stones: figures and Latin letters.</summary>
 public static class BoardFonts
 {
-    static readonly Faces Faces = Faces.Of(UILanguage.English);
+    static readonly Language Latin = Language.Of(UILanguage.English);
 
     public static readonly SKTypeface
-        Sans = Find(Faces.Sans, SKFontStyle.Normal),
-        SansBold = Find(Faces.Sans, SKFontStyle.Bold),
-        SerifBold = Find(Faces.Serif, SKFontStyle.Bold);
+        Sans = Find(Latin.Sans, SKFontStyle.Normal),
+        SansBold = Find(Latin.Sans, SKFontStyle.Bold),
+        SerifBold = Find(Latin.Serif, SKFontStyle.Bold);
 
     /// <summary>Opens the faces. That takes a while, and another thread can do it beside the start.</summary>
     public static void Open()

@@ -5,27 +5,20 @@ namespace Mochuan.Practice;
 /// <summary>The language that a client has named, in which the service writes to its user.</summary>
 public readonly record struct UserLanguage(long Code)
 {
-    /// <summary>In the order of their codes.</summary>
-    static readonly (UILanguage Language, string Tag)[] Languages =
-    [
-        (UILanguage.ChineseSimplified, "zh-CN"), (UILanguage.ChineseTraditional, "zh-TW"), (UILanguage.Korean, "ko"),
-        (UILanguage.Japanese, "ja"), (UILanguage.English, "en"),
-    ];
-
-    (UILanguage Language, string Tag) Known => Languages[Code >= 0 && Code < Languages.Length ? Code : 0];
+    Language Known => Language.OfCode(Code);
 
     /// <summary>What a web page calls the language.</summary>
     public string Tag => Known.Tag;
 
-    public bool IsEnglish => Known.Language == UILanguage.English;
+    public bool IsEnglish => Known.Type == UILanguage.English;
 
-    public string Translate(string text) => World.Current.Single<TranslationTable>().FindFromDic(text, Known.Language);
+    public string Translate(string text) => World.Current.Single<TranslationTable>().FindFromDic(text, Known.Type);
 
     public string Translate(string text, params object?[] args) =>
-        string.Format(CultureInfo.InvariantCulture, World.Current.Single<TranslationTable>().FindFromDic(text, Known.Language, args), args);
+        string.Format(CultureInfo.InvariantCulture, World.Current.Single<TranslationTable>().FindFromDic(text, Known.Type, args), args);
 
     /// <summary>What the engine calls a lead, in this reader's unit.</summary>
-    public double Lead(double points) => UIHelper.Lead(points, Known.Language);
+    public double Lead(double points) => UIHelper.Lead(points, Known.Type);
 
     /// <summary>As the client shows names: in English only a nickname in Chinese characters gives way to the global name.</summary>
     public string? NameOf(Account? player) =>

@@ -62,15 +62,11 @@ public static partial class SourceTexts
     static IEnumerable<string> Faults(CsvI18N row)
     {
         var placeholders = Placeholders(row.SimplifiedChinese);
-        (string Language, string Text)[] others =
-        [
-            ("Traditional Chinese", row.TraditionalChinese), ("Japanese", row.Japan), ("Korean", row.Korea), ("English", row.English),
-        ];
-        foreach (var (language, text) in others)
-            if (string.IsNullOrWhiteSpace(text))
-                yield return $"{Table}: \"{row.SimplifiedChinese}\" has no {language}";
+        foreach (var language in Language.All)
+            if (row.In(language.Type) is var text && string.IsNullOrWhiteSpace(text))
+                yield return $"{Table}: \"{row.SimplifiedChinese}\" has no {language.Type}";
             else if (!placeholders.SequenceEqual(Placeholders(text)))
-                yield return $"{Table}: \"{row.SimplifiedChinese}\" has other placeholders in {language}";
+                yield return $"{Table}: \"{row.SimplifiedChinese}\" has other placeholders in {language.Type}";
     }
 
     static IEnumerable<string> Placeholders(string text) =>

@@ -98,7 +98,7 @@ public sealed partial class QLoginView : EventViewSceneBase
         root.OnClick("languageButton", () => AppUIManager.Inst.OpenFGUIByWindow(new SelectLanguageView()));
         root.Say("Version", "V" + UtilityTools.CurVersion);
         // The name is set vertically, which does not work with Latin letters.
-        if (LanguageLoader.GetDeviceLanguage() == UILanguage.English)
+        if (!Language.Current.HasWideLetters)
             root.Say("Name", "墨川围棋");
 
         password.Text = UserAccountHelp.TakeOldPassword();

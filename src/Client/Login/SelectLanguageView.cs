@@ -9,17 +9,8 @@ public sealed class SelectLanguageView : FGUIWindowBaseView
     /// <summary>Set once the player has turned from English to another language.</summary>
     const string EnglishIsKnown = "EnglishIsKnown";
 
-    static readonly (UILanguage Type, string Name)[] Names =
-    [
-        (UILanguage.ChineseSimplified, "简体中文"),
-        (UILanguage.ChineseTraditional, "繁體中文"),
-        (UILanguage.Japanese, "日本語"),
-        (UILanguage.Korean, "한국어"),
-        (UILanguage.English, "English"),
-    ];
-
     /// <summary>English is a start option: it stands in the list only for those who have used it.</summary>
-    public static IEnumerable<(UILanguage Type, string Name)> Languages => Names.Where(language =>
+    public static IEnumerable<Language> Languages => Language.All.Where(language =>
         language.Type != UILanguage.English || LanguageLoader.GetDeviceLanguage() == UILanguage.English || World.Current.Preferences.GetText(EnglishIsKnown) != "");
 
     public override double alphaModalLayer => 0;
@@ -27,23 +18,19 @@ public sealed class SelectLanguageView : FGUIWindowBaseView
     protected override string TemplateAddress => "ui://Login/SelectLanguage";
 
     /// <summary>What the language in use calls itself.</summary>
-    public static string GetSettingLanguage()
-    {
-        var current = LanguageLoader.GetDeviceLanguage();
-        return Names.FirstOrDefault(language => language.Type == current, Names[0]).Name;
-    }
+    public static string GetSettingLanguage() => Language.Current.Name;
 
     protected override void Bind(Template root)
     {
         Layer.TappedOutside += Close;
         var list = root.Child<StackPanel>("list");
-        foreach (var (type, name) in Languages)
+        foreach (var language in Languages)
         {
-            var choice = new RadioButton { Name = type.ToString(), Content = name, IsChecked = name == GetSettingLanguage() };
+            var choice = new RadioButton { Name = language.Type.ToString(), Content = language.Name, IsChecked = language == Language.Current };
             choice.Click += (_, _) =>
             {
                 Close();
-                Choose(type);
+                Choose(language.Type);
             };
             list.Children.Add(choice);
         }

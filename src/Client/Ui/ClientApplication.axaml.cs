@@ -37,11 +37,11 @@ public partial class ClientApplication : Application
 
     public void UseLanguage(UILanguage language)
     {
-        var faces = Faces.Of(language);
-        Resources["serif"] = new FontFamily(faces.Serif);
-        Resources["sans"] = new FontFamily(faces.Sans);
-        // The Chinese face has dots and quotation marks as wide as its characters. Between English words they are narrow.
-        Resources["font-features"] = language == UILanguage.English ? FontFeatureCollection.Parse("palt") : null;
+        var row = Language.Of(language);
+        Resources["serif"] = new FontFamily(row.Serif);
+        Resources["sans"] = new FontFamily(row.Sans);
+        // The Chinese face has dots and quotation marks as wide as its characters. Between Latin words they are narrow.
+        Resources["font-features"] = row.HasWideLetters ? null : FontFeatureCollection.Parse("palt");
     }
 
     static void WrapBetweenWords(TextBlock block)

@@ -82,7 +82,7 @@ public static partial class UIHelper
 
     public static double Lead(double points, UILanguage reader) => CountsInStones(reader) ? Math.Round(points / 2, 1) : Math.Round(points, 2);
 
-    static bool CountsInStones(UILanguage reader) => reader is UILanguage.ChineseSimplified or UILanguage.ChineseTraditional;
+    static bool CountsInStones(UILanguage reader) => Language.Of(reader).IsChinese;
 
     /// <summary>A margin or a komi of stones in one of two wordings, by how the reader counts.</summary>
     public static string CountedText(string inStones, string inPoints, float stones) =>

@@ -1,15 +1,16 @@
 namespace Mochuan.Rules;
 
-/// <summary>One text in the five languages. The Simplified Chinese one is its key.</summary>
-public sealed record CsvI18N(string SimplifiedChinese, string TraditionalChinese, string Japan, string Korea, string English)
+/// <summary>One text in all languages, in the order of <see cref="Language.All"/>. The Simplified Chinese one is its key.</summary>
+public sealed record CsvI18N(IReadOnlyList<string> Texts)
 {
+    public string SimplifiedChinese => Texts[0];
+
     /// <summary>Empty where the text is not translated.</summary>
-    public string In(UILanguage language) => language switch
+    public string In(UILanguage language)
     {
-        UILanguage.English => English,
-        UILanguage.Japanese => Japan,
-        UILanguage.Korean => Korea,
-        UILanguage.ChineseTraditional => TraditionalChinese,
-        _ => SimplifiedChinese,
-    };
+        for (var at = 1; at < Texts.Count; at++)
+            if (Language.All[at].Type == language)
+                return Texts[at];
+        return SimplifiedChinese;
+    }
 }

@@ -24,7 +24,7 @@ public sealed class LanguageLoader
 
     /// <summary>The language offered to a player whose machine speaks this one. English is for those who ask for it.</summary>
     public static UILanguage SetSystemLanguage(UILanguage? host) =>
-        host is UILanguage.ChineseTraditional or UILanguage.Japanese or UILanguage.Korean ? host.Value : UILanguage.ChineseSimplified;
+        host is null or UILanguage.English ? UILanguage.ChineseSimplified : host.Value;
 
     /// <summary>The name of the interface language.</summary>
     public static string GetDeviceLanguageString() => GetDeviceLanguage().ToString();
@@ -32,26 +32,17 @@ public sealed class LanguageLoader
     /// <summary>The name of the machine's own language; "Unknown" for one that the client does not speak.</summary>
     public static string GetSystemLanguageString() => Host?.ToString() ?? "Unknown";
 
-    public static int GetSeverDefineLanguageCode() => GetDeviceLanguage() switch
-    {
-        UILanguage.ChineseTraditional => 1,
-        UILanguage.Korean => 2,
-        UILanguage.Japanese => 3,
-        // Only the practice service has anything to say in English.
-        UILanguage.English when ServiceSettings.Inst.IsPractice => 4,
-        _ => 0,
-    };
+    /// <summary>Only the practice service has anything to say in English.</summary>
+    public static int GetSeverDefineLanguageCode() =>
+        GetDeviceLanguage() == UILanguage.English && !ServiceSettings.Inst.IsPractice ? 0 : Language.Current.Code;
 
     public static string GetRegion() => "CN";
 
     /// <summary>The language of a system's locale, such as "ja_JP.UTF-8", "ko-KR" or "zh-Hant-HK"; null for one that the client does not speak.</summary>
     public static UILanguage? OfLocale(string locale) => locale.Split('_', '-', '.') switch
     {
-        ["en", ..] => UILanguage.English,
-        ["ja", ..] => UILanguage.Japanese,
-        ["ko", ..] => UILanguage.Korean,
         ["zh", "Hant" or "TW" or "HK" or "MO", ..] => UILanguage.ChineseTraditional,
-        ["zh", ..] => UILanguage.ChineseSimplified,
+        [var tongue, ..] => Language.All.FirstOrDefault(language => language.Tag.Split('-')[0] == tongue)?.Type,
         _ => null,
     };
 }

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Mochuan.Rules;
 
-/// <summary>The interface texts in five languages, as the packaged table holds them.</summary>
+/// <summary>The interface texts in all languages, as the packaged table holds them.</summary>
 public sealed partial class TranslationTable
 {
     const string Packaged = "I18N.csv";
@@ -32,14 +32,13 @@ public sealed partial class TranslationTable
         var columns = Split(lines.FirstOrDefault(""))
             .Select(name => string.Concat(name.Where(letter => !char.IsWhiteSpace(letter))))
             .ToList();
-        int Column(string wanted) => columns.FindLastIndex(name => name.Equals(wanted, StringComparison.OrdinalIgnoreCase));
-        var (simplified, traditional) = (Column("SimplifiedChinese"), Column("TraditionalChinese"));
-        var (japanese, korean, english) = (Column("Japan"), Column("Korea"), Column("English"));
+        int Column(string title) => columns.FindLastIndex(name => name.Equals(title, StringComparison.OrdinalIgnoreCase));
+        var wanted = Language.All.Select(language => Column(language.Column)).ToList();
         foreach (var line in lines.Skip(1))
         {
             var fields = Split(line);
             string Field(int column) => column >= 0 && column < fields.Count ? fields[column].Replace("\\n", "\n") : "";
-            yield return new CsvI18N(Field(simplified), Field(traditional), Field(japanese), Field(korean), Field(english));
+            yield return new CsvI18N([.. wanted.Select(Field)]);
         }
     }
 

@@ -62,8 +62,8 @@ public static partial class StringHelper
         return (digits.Contains('.') && StrUtil.GetI18NType() != UILanguage.ChineseSimplified ? digits.TrimEnd('0').TrimEnd('.') : digits) + unit;
     }
 
-    /// <summary>The largest unit of an amount, as a power of ten and its word; none below ten thousand. English has no word for ten thousand.</summary>
-    public static (int Power, string Word) UnitOf(long amount) => StrUtil.GetI18NType() == UILanguage.English
+    /// <summary>The largest unit of an amount, as a power of ten and its word; none below ten thousand.</summary>
+    public static (int Power, string Word) UnitOf(long amount) => !Language.Current.HasWideLetters
         ? Absolute(amount) switch { >= 1_000_000_000 => (9, "B"), >= 1_000_000 => (6, "M"), >= 10_000 => (3, "K"), _ => (0, "") }
         : Absolute(amount) switch { >= 100_000_000 => (8, StrUtil.GetStr("亿")), >= 10_000 => (4, StrUtil.GetStr("万")), _ => (0, "") };
 

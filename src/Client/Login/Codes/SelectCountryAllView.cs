@@ -57,12 +57,10 @@ public sealed class SelectCountryAllView(Action<CountryInfo> onSelect) : FGUIWin
     }
 
     /// <summary>What a country is sorted by: the name shown. Chinese names have only their letter.</summary>
-    static string Reading(CountryInfo country) => LanguageLoader.GetDeviceLanguage() switch
-    {
-        UILanguage.Japanese => country.Kana ?? StrUtil.GetStr(country.Name),
-        UILanguage.Korean or UILanguage.English => StrUtil.GetStr(country.Name),
-        _ => country.FirstLetter,
-    };
+    static string Reading(CountryInfo country) =>
+        Language.Current.IsChinese ? country.FirstLetter
+        : Language.Current.Type == UILanguage.Japanese && country.Kana is { } kana ? kana
+        : StrUtil.GetStr(country.Name);
 
     /// <summary>The heading for a name's first character: the consonant that a Korean syllable begins with, the row of a kana, or the letter itself.</summary>
     static string Letter(char first) => first switch

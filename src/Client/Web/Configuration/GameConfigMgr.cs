@@ -100,16 +100,6 @@ public sealed class GameConfigMgr : SingletonBase<GameConfigMgr>
     };
 
     /// <summary>The service may send a text in several languages; otherwise the client's own table translates it.</summary>
-    static string Text(XElement element, string attribute)
-    {
-        var suffix = LanguageLoader.GetDeviceLanguage() switch
-        {
-            UILanguage.ChineseTraditional => "_T",
-            UILanguage.Japanese => "_J",
-            UILanguage.Korean => "_K",
-            UILanguage.English => "_E",
-            _ => "",
-        };
-        return (string?)element.Attribute(attribute + suffix) ?? StrUtil.GetStr((string?)element.Attribute(attribute) ?? "");
-    }
+    static string Text(XElement element, string attribute) =>
+        (string?)element.Attribute(attribute + Language.Current.Ending) ?? StrUtil.GetStr((string?)element.Attribute(attribute) ?? "");
 }

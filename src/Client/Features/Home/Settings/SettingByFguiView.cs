@@ -141,13 +141,15 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
         var isOffered = LanguageLoader.inst.isShowSelectLanguage == 1 && SceneMgr.Inst.CurSceneName == SceneType.MainScene;
         root.Pages("ShowLanguage").Page = isOffered ? 1 : 0;
         var choices = root.Child<UniformGrid>("showLanguage").Children;
-        foreach (var (type, name) in SelectLanguageView.Languages)
+        foreach (var language in SelectLanguageView.Languages)
         {
-            var isChosen = type == LanguageLoader.GetDeviceLanguage();
-            var choice = new RadioButton { Classes = { "option" }, Name = $"{type}", Content = name, IsChecked = isChosen };
+            var choice = new RadioButton
+            {
+                Classes = { "option" }, Name = $"{language.Type}", Content = language.Name, IsChecked = language == Language.Current,
+            };
             choice.Click += (_, _) =>
             {
-                SelectLanguageView.Choose(type);
+                SelectLanguageView.Choose(language.Type);
                 AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView());
             };
             choices.Add(choice);

@@ -1,0 +1,47 @@
+namespace Mochuan.Rules;
+
+/// <summary>What sets an interface language apart. A further language is one more row, and its column in the table of texts.</summary>
+/// <param name="Type">Its number in the preferences, and its word among the start options.</param>
+/// <param name="Code">Its number in messages.</param>
+/// <param name="Name">What it calls itself.</param>
+/// <param name="Column">Its column in the table of texts.</param>
+/// <param name="Tag">What web pages call it.</param>
+/// <param name="Ending">Follows the names of attributes in which a service sends a text in this language.</param>
+/// <param name="HasWideLetters">Whether its letters fill a square each, so that they can also stand below one another, and count in ten thousands.</param>
+/// <param name="Serif">Its fonts, the best first: Noto, then what comes with macOS and with Windows.</param>
+/// <param name="Sans">The same without serifs.</param>
+/// <remarks>The same character looks different in Chinese, Japanese and Korean print. The first font that is there draws all that it has.
+/// Windows has the serifs of Traditional Chinese, Japanese and Korean only where they are its own language.</remarks>
+public sealed record Language(
+    UILanguage Type, int Code, string Name, string Column, string Tag, string Ending, bool HasWideLetters, string Serif, string Sans)
+{
+    /// <summary>In the order in which they are offered. The texts in the code are written in the first.</summary>
+    public static IReadOnlyList<Language> All { get; } =
+    [
+        new(UILanguage.ChineseSimplified, 0, "简体中文", "SimplifiedChinese", "zh-CN", "", HasWideLetters: true,
+            "Noto Serif CJK SC, Noto Serif SC, Songti SC, SimSun",
+            "Noto Sans CJK SC, Noto Sans SC, PingFang SC, Microsoft YaHei UI"),
+        new(UILanguage.ChineseTraditional, 1, "繁體中文", "TraditionalChinese", "zh-TW", "_T", HasWideLetters: true,
+            "Noto Serif CJK TC, Noto Serif TC, Songti TC, PMingLiU, Microsoft JhengHei UI",
+            "Noto Sans CJK TC, Noto Sans TC, PingFang TC, Microsoft JhengHei UI"),
+        new(UILanguage.Japanese, 3, "日本語", "Japan", "ja", "_J", HasWideLetters: true,
+            "Noto Serif CJK JP, Noto Serif JP, Hiragino Mincho ProN, Yu Mincho, Yu Gothic UI",
+            "Noto Sans CJK JP, Noto Sans JP, Hiragino Sans, Yu Gothic UI"),
+        new(UILanguage.Korean, 2, "한국어", "Korea", "ko", "_K", HasWideLetters: true,
+            "Noto Serif CJK KR, Noto Serif KR, AppleMyungjo, Batang, Malgun Gothic",
+            "Noto Sans CJK KR, Noto Sans KR, Apple SD Gothic Neo, Malgun Gothic"),
+        new(UILanguage.English, 4, "English", "English", "en", "_E", HasWideLetters: false,
+            "Noto Serif CJK SC, Noto Serif SC, Songti SC, Cambria",
+            "Noto Sans CJK SC, Noto Sans SC, PingFang SC, Microsoft YaHei UI"),
+    ];
+
+    public static Language Current => Of(LanguageLoader.GetDeviceLanguage());
+
+    public bool IsChinese => Type is UILanguage.ChineseSimplified or UILanguage.ChineseTraditional;
+
+    /// <summary>The first where a stored number names none.</summary>
+    public static Language Of(UILanguage type) => All.FirstOrDefault(language => language.Type == type) ?? All[0];
+
+    /// <summary>The first where a message names none.</summary>
+    public static Language OfCode(long code) => All.FirstOrDefault(language => language.Code == code) ?? All[0];
+}
