@@ -53,7 +53,8 @@ sealed class ChatServer(PracticeContext practice)
             server.Send(player, BroadCastSvrMgrMessageID.SYSTEM_NOTIFY, new SystemNotify { room_key = key, content = stake });
         foreach (var (number, speaker, text) in practice.RunningGames.Lines(game.Id, after: account.HasEmptyChat ? 0 : seat.LastLine))
         {
-            server.Send(player, BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = key, chat_info = Line(speaker, text) });
+            if (!practice.Relations.Blocks(player.Uid, speaker))
+                server.Send(player, BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = key, chat_info = Line(speaker, text) });
             Hear(game, seat, number);
         }
         (seat.IsGreeted, account.HasEmptyChat) = (true, false);
@@ -132,7 +133,7 @@ sealed class ChatServer(PracticeContext practice)
             foreach (var seat in running.Seats.Where(seat => members.ContainsKey((room, seat.Uid))))
                 Hear(running, seat, number);
         }
-        foreach (var ((_, listener), ownKey) in members.Where(member => member.Key.Room == room))
+        foreach (var ((_, listener), ownKey) in members.Where(member => member.Key.Room == room && !practice.Relations.Blocks(member.Key.Uid, uid)))
             server.Push(listener, BroadCastSvrMgrMessageID.MESSAGE_NOTIFY, new MessageNotify { room_key = ownKey, chat_info = line });
     }
 

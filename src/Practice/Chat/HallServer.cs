@@ -66,7 +66,9 @@ sealed class HallServer(PracticeContext practice)
             t_buffer = NetMessage.EncodeProto(new ExtendedChatMessageData { member_type = (int)practice.Memberships.MemberType(sender.Uid) }),
         };
         line.chat_head_tags.AddRange(Badges(sender.Uid));
-        foreach (var listener in practice.ChatLink.Users.Where(uid => uid != sender.Uid && IsIn(uid, request.roomid)))
+        foreach (var listener in practice.ChatLink.Users.Where(Hears))
             server.Push(listener, MTID_SC_BROADCAST_CHATMESSAGE, line);
+
+        bool Hears(long uid) => uid != sender.Uid && IsIn(uid, request.roomid) && !practice.Relations.Blocks(uid, sender.Uid);
     }
 }

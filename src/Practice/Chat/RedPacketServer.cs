@@ -37,14 +37,15 @@ sealed class RedPacketServer(PracticeContext practice)
         if (packets.Post(wanted, out var refusal) is not { } packet)
             return new() { errcode = (int)refusal };
         var announcement = Announcement(packet);
-        transit.PushToAll(MTID_SC_POST_RED_PACKET, announcement);
+        foreach (var reader in practice.TransitLink.Users.Where(reader => !practice.Relations.Blocks(reader, from.Uid)))
+            transit.Push(reader, MTID_SC_POST_RED_PACKET, announcement);
         return announcement;
     }
 
     /// <summary>Whoever was away, or has a new client, finds the packets in the hall: for that clients connect to the chat anew.</summary>
     void TellOpen(Session chat)
     {
-        foreach (var packet in packets.OpenInHall(chat.Uid))
+        foreach (var packet in packets.OpenInHall(chat.Uid).Where(packet => !practice.Relations.Blocks(chat.Uid, packet.Sender)))
             transit.Push(chat.Uid, MTID_SC_POST_RED_PACKET, Announcement(packet));
     }
 
@@ -74,7 +75,7 @@ sealed class RedPacketServer(PracticeContext practice)
             return new() { result = (int)(isPoor ? Adaptor.EnErrCode.EEC_MONEY_NOT_ENOUGH : Adaptor.EnErrCode.ECC_SEND_REDPACKET_ERROR) };
         }
         var sender = Describe(from.Uid);
-        foreach (var (watcher, key) in room.Watchers)
+        foreach (var (watcher, key) in room.Watchers.Where(each => !practice.Relations.Blocks(each.Session.Uid, from.Uid)))
             adaptor.Send(watcher, Adaptor.EN_REDPACKET_MSGID.MTID_RED_PACKET_NOTIFY, new Adaptor.RedPacketNotify
             {
                 result = 0,

@@ -52,7 +52,7 @@ sealed class MagicEmojiServer(PracticeContext practice)
             return new() { result = (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH, err_desc = practice.Translate(uid, "墨币不足") };
 
         practice.Counters.Add(uid, isFree ? Counter(emoji) : PaidCounter);
-        foreach (var seat in room.Seats.Where(seat => !seat.IsAway))
+        foreach (var seat in room.Seats.Where(seat => !seat.IsAway && !practice.Relations.Blocks(seat.Uid, uid)))
             server.Push(seat.Uid, MagicEmojiMessageID.MAGIC_EMOJI_NOTIFY,
                 new SendMagicEmojiNotify { room_key = request.room_key, emoji_id = request.emoji_id, sender_uid = uid });
         return new() { result = 0, room_key = request.room_key, emoji_id = request.emoji_id };

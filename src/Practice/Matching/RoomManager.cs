@@ -152,15 +152,17 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
                 new AutoInviteTimeOutNotify { result = (int)ErrorCode.NEC_INVITE_TIME_OUT, inviter_uid = seat.Uid });
     }
 
-    bool IsAnybodyElseFree(long uid) => practice.Gateway.Users.Any(other => other != uid && !games.IsPlaying(other));
+    bool IsAnybodyElseFree(long uid) => practice.Gateway.Users.Any(other => other != uid && !games.IsPlaying(other) && !practice.Relations.KeepApart(uid, other));
 
     /// <summary>Two who want the same kind of game, whoever has waited longest with whoever is nearest in grade.</summary>
     (Waiting, Waiting)? FindPair()
     {
         foreach (var one in waiting)
-            if (waiting.Where(other => other != one && other.Field == one.Field).MinBy(other => Math.Abs(Grade(other) - Grade(one))) is { } match)
+            if (waiting.Where(other => Fits(one, other)).MinBy(other => Math.Abs(Grade(other) - Grade(one))) is { } match)
                 return (one, match);
         return null;
+
+        bool Fits(Waiting one, Waiting other) => other != one && other.Field == one.Field && !practice.Relations.KeepApart(one.Uid, other.Uid);
 
         int Grade(Waiting player) => practice.Accounts[player.Uid].Grade;
     }

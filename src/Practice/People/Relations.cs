@@ -19,6 +19,9 @@ public sealed class Relations
     /// <summary>Whether the user wants to hear nothing from the other one.</summary>
     public bool Blocks(long uid, long other) => database.Number($"SELECT COUNT(*) FROM blocks WHERE uid = {uid} AND other = {other}") > 0;
 
+    /// <summary>Whether one of the two wants to hear nothing from the other: then the service never brings them together.</summary>
+    public bool KeepApart(long one, long other) => Blocks(one, other) || Blocks(other, one);
+
     /// <summary>Oldest first, so that a new follow does not shift the pages of a list.</summary>
     public List<long> FollowedBy(long uid) => database.Query($"SELECT other FROM follows WHERE uid = {uid} ORDER BY rowid", row => row.Long("other"));
 

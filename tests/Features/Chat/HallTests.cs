@@ -7,6 +7,8 @@ namespace Mochuan.Tests.Features.Chat;
 
 public sealed class HallTests : ClientTests
 {
+    const int FriendlyField = 106;
+
     [AvaloniaFact]
     public void Everybody_reads_a_line_once_as_harmless_text()
     {
@@ -20,6 +22,25 @@ public sealed class HallTests : ClientTests
         one.Until(() => Lines(one) is [_, { Length: < 70 }]);
         one.ClickAt(one.Find<TextBlock>("Text"), new Point(20, 20));
         one.Until(() => one.FindAll<Button>("followBtn").Any());
+    }
+
+    [AvaloniaFact]
+    public void Who_is_blocked_is_neither_heard_nor_met()
+    {
+        var (one, other) = (EnterHall("青山"), EnterHall("白云"));
+        Say(other, "看我的");
+        Clock.Until(() => Lines(one).Count == 1 && Lines(other).Count == 1);
+        one.In(() => Mochuan.Client.Features.Profile.FriendSvrCommand.SetBlocked(other.Uid, blocks: true));
+        one.Until(() => one.Shows("已屏蔽此人") && Lines(one).Count == 0);
+        Clock.Jump(2.1);
+        Say(other, "还在吗");
+        other.Until(() => Lines(other).Count == 2);
+
+        foreach (var client in (TestClient[])[one, other])
+            client.In(() => Mochuan.Client.Features.Play.GameSvrMgrCommand.ReqAutoMatching(FriendlyField));
+        one.PassUntil(() => Server.Games.Find(one.Uid) is not null && Server.Games.Find(other.Uid) is not null);
+        Assert.Equal(2, Server.Games.Rooms.Count);
+        Assert.Empty(one.In(() => ChatHallController.Inst.Lines));
     }
 
     [AvaloniaFact]

@@ -1,6 +1,7 @@
 using Avalonia;
 using Avalonia.Input;
 using home_page_svr;
+using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Gallery;
@@ -46,6 +47,28 @@ public sealed class LiveScreenTests : ClientTests
         Assert.Equal(left, Clocks());
 
         string Clocks() => $"{watcher.Find<TextBlock>("BlackTimeText").Text} {watcher.Find<TextBlock>("WhiteTimeText").Text}";
+    }
+
+    [AvaloniaTheory]
+    [InlineData("ShowAllBtn", "17 21 26")]
+    [InlineData("Show4duanBtn", "21 26")]
+    [InlineData("Show9duanBtn", "26")]
+    [InlineData("NotShowBtn", "")]
+    public void The_settings_say_whose_lines_a_live_room_shows(string choice, string heard)
+    {
+        watcher.In(() => Entrances.Open.Settings());
+        watcher.Until(() => watcher.FindAll<RadioButton>("livebtn").Any());
+        watcher.Click("livebtn");
+        watcher.Click(choice);
+        watcher.Press(PhysicalKey.Escape);
+        watcher.PassUntil(() => watcher.In(() => NewFrameChatManage.Inst.IsCurrentRoom(room.Key)));
+        Assert.Equal(heard, watcher.In(() =>
+        {
+            var chat = IOSChatHallController.Inst;
+            foreach (var grade in new[] { 17, 21, 26 })
+                chat.SettleHallDetailInfoData(new() { iType = ChatInfo.Type.Text, m_chatPlayerInfo = new() { dwUid = black.Uid, grade = grade } });
+            return string.Join(' ', chat.Lines.Where(line => !line.iSSystemNotify).Select(line => line.m_chatPlayerInfo.grade));
+        }));
     }
 
     [AvaloniaFact]

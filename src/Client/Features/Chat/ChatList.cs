@@ -27,6 +27,13 @@ public static class ChatList
         lines.Add(line);
     }
 
+    /// <summary>For somebody whom the user does not want to hear any more.</summary>
+    public static void RemoveLinesOf(this ObservableCollection<ChatInfo> lines, long uid)
+    {
+        foreach (var line in lines.Where(line => line.m_chatPlayerInfo.dwUid == uid).ToList())
+            lines.Remove(line);
+    }
+
     /// <summary>Follows new lines, also while the chat gives way to something else, unless the user is reading older ones.</summary>
     public static void KeepNewestInSight(object? sender, ScrollChangedEventArgs e)
     {

@@ -11,6 +11,8 @@ namespace Mochuan.Client.Web;
 /// </summary>
 public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
 {
+    public const int ShieldAll = 1, ShieldByGrade = 2;
+
     const string On = "1";
     const string Off = "0";
 
@@ -90,8 +92,10 @@ public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
 
     // Chat, live rooms, photo recognition
 
+    /// <summary>Whose lines live rooms hide: 0 nobody's, <see cref="ShieldAll"/> or <see cref="ShieldByGrade"/>.</summary>
     public int m_LiveShieldState { get => Number("LiveShieldState", 0); set => Set("LiveShieldState", value); }
 
+    /// <summary>The lowest grade that is still heard.</summary>
     public int m_LiveShieldGrade { get => Number("LiveShieldGrade", 21); set => Set("LiveShieldGrade", value); }
 
     public bool RedPacketBroadcast { get => Switch("redPacketBroacast", true); set => Set("redPacketBroacast", value); }

@@ -70,9 +70,12 @@ sealed class MatchServer(PracticeContext practice)
         if (request.field_id != RandomField || practice.IsBusy(from.Uid))
             return new() { result = Refused };
         Leave(from.Uid);
-        var party = parties.Find(party => party.Owner is null && party.Players.Count < Seats) ?? Open(RandomRule, owner: null);
+        var party = parties.Find(IsOpen) ?? Open(RandomRule, owner: null);
         Join(party, practice.Accounts[from.Uid]);
         return new() { result = 0, match_status = Describe(party, from.Uid) };
+
+        bool IsOpen(Party party) => party.Owner is null && party.Players.Count < Seats
+            && !party.People.Any(other => practice.Relations.KeepApart(from.Uid, other.Uid));
     }
 
     CreateInviteRoomResponse Create(Session from, CreateInviteRoomRequest request)

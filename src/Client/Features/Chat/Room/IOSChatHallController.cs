@@ -8,13 +8,17 @@ public sealed class IOSChatHallController : SessionSingleton<IOSChatHallControll
     /// <summary>The room that the lines were said in.</summary>
     RoomKey? linesRoom;
 
+    bool isWatched;
+
     public event Action? LineRefused;
 
     public ObservableCollection<ChatInfo> Lines { get; } = [];
 
     /// <summary>Only the games of the game-room servers have their chat with the newer servers.</summary>
-    public void EnterChatRoom(RoomKey room)
+    /// <param name="isWatched">A live room, and not the user's own game.</param>
+    public void EnterChatRoom(RoomKey room, bool isWatched = false)
     {
+        this.isWatched = isWatched;
         MessageServerChat.Inst.Leave();
         NewFrameChatManage.Inst.SetCurRoomKey(room);
         if (room.server_type == ServerType.GAME_SVR)
@@ -49,14 +53,18 @@ public sealed class IOSChatHallController : SessionSingleton<IOSChatHallControll
     /// <summary>Gifts have no place in a room's chat.</summary>
     public void SettleHallDetailInfoData(ChatInfo line)
     {
-        if (!line.IsValid || line.iType == ChatInfo.Type.Gift)
+        if (!line.IsValid || line.iType == ChatInfo.Type.Gift || (isWatched && IsHidden(line)))
             return;
         Lines.AddLine(line);
     }
 
-    public void RemoveChatByUid(long uid)
-    {
-        foreach (var line in Lines.Where(line => line.m_chatPlayerInfo.dwUid == uid).ToList())
-            Lines.Remove(line);
-    }
+    /// <summary>Whose lines live rooms show is a setting; what the service says, and the user himself, always shows.</summary>
+    static bool IsHidden(ChatInfo line) => !line.iSSystemNotify
+        && line.m_chatPlayerInfo is { dwUid: > 0 } speaker && speaker.dwUid != UserInfoData.Inst.Self.uid
+        && XmlSetting.Inst.m_LiveShieldState switch
+        {
+            XmlSetting.ShieldAll => true,
+            XmlSetting.ShieldByGrade => speaker.grade < XmlSetting.Inst.m_LiveShieldGrade,
+            _ => false,
+        };
 }

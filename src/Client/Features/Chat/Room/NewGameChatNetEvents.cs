@@ -90,7 +90,7 @@ public static class NewGameChatNetEvents
             HeadTags = [.. line.chat_head_tags.Select(tag => tag.image_name)],
         };
 
-    static string Notice(string? text) => QivChatHelp.DecodeRichText(StringHelper.Cut(StrUtil.FMMatchUserLanguage(text ?? ""), LongestNotice));
+    static string Notice(string? text) => QivChatHelp.DecodeRichText(StringHelper.Cut(StrUtil.GetStr(text ?? ""), LongestNotice));
 
     static void Show(ChatInfo line) => IOSChatHallController.Inst.SettleHallDetailInfoData(line);
 }

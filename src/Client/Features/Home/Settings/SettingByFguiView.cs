@@ -11,9 +11,12 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
 {
     public const int GameTab = 1;
 
-    /// <summary>Whose messages live rooms show: 0 everybody's, 1 nobody's, 2 those from a grade on.</summary>
+    /// <summary>Whose messages live rooms show.</summary>
     static readonly (string Button, int State, int? Grade)[] LiveShields =
-        [("ShowAllBtn", 0, null), ("NotShowBtn", 1, null), ("Show4duanBtn", 2, 21), ("Show9duanBtn", 2, 26)];
+    [
+        ("ShowAllBtn", 0, null), ("NotShowBtn", XmlSetting.ShieldAll, null),
+        ("Show4duanBtn", XmlSetting.ShieldByGrade, 21), ("Show9duanBtn", XmlSetting.ShieldByGrade, 26),
+    ];
 
     readonly XmlSetting setXml = XmlSetting.Inst;
 

@@ -160,7 +160,7 @@ public sealed partial class GrandStandController(LivePage view) : Component
     void LoginLivePCChatRoom()
     {
         chatLogin?.Stop();
-        chatLogin = Delay(SecondsUntilChat, () => IOSChatHallController.Inst.EnterChatRoom(curLiveRoomKey!));
+        chatLogin = Delay(SecondsUntilChat, () => IOSChatHallController.Inst.EnterChatRoom(curLiveRoomKey!, isWatched: true));
     }
 
     void LeaveChat()

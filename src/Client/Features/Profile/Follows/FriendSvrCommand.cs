@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Chat;
 using proto.friends;
 using ProtoBuf;
 
@@ -37,6 +38,9 @@ public static class FriendSvrCommand
             null => Tips.NoAnswer,
             _ => blocks ? StrUtil.GetStr("屏蔽异常：{0}", result) : StrUtil.GetStr("解除屏蔽异常：{0}", result),
         });
+        if (result == 0 && blocks)
+            foreach (var chat in (IChat[])[ChatHallController.Inst, IOSChatHallController.Inst])
+                chat.Lines.RemoveLinesOf(uid);
         return result == 0;
     }
 

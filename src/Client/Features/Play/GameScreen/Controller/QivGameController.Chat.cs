@@ -31,7 +31,7 @@ public sealed partial class QivGameController
     void BlockCurrentOpponentChatForThisGame()
     {
         NewFrameChatManage.Inst.SetBlockedOpponentForCurrentGame(GetOpponentUid());
-        Chat.RemoveChatByUid(GetOpponentUid());
+        Chat.Lines.RemoveLinesOf(GetOpponentUid());
         view.SetBlockChatStatus(IsOpponentBlocked);
     }
 
