@@ -204,6 +204,15 @@ public sealed class DialogTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void What_has_been_translated_is_shown_as_it_is()
+    {
+        World.Current.Preferences.SetText(LanguageLoader.Preference, $"{(int)UILanguage.Japanese}");
+        var text = StrUtil.GetStr("不再关注{0}？", "次郎") + "\n" + StrUtil.GetStr("比分{0}，下一局即将开始", "1:0");
+        NewAlert.ShowAlert(text);
+        Assert.Contains(StringHelper.KeepWordsWhole(text), Texts);
+    }
+
+    [AvaloniaFact]
     public void Tab_stays_in_the_open_window_and_the_focus_returns()
     {
         var below = new Button { Content = "below" };

@@ -275,12 +275,13 @@ public sealed class TextsTests : IDisposable
     public void A_name_draws_no_pictures(string name, string shown) => Assert.Equal(shown, UtilityTools.FilterChatSpecial(name));
 
     [Theory]
-    [InlineData(1_709_251_200, "2024/03/01 08:00")]
-    [InlineData(long.MaxValue, "9999/12/31 07:59")]
-    public void A_server_s_time_is_shown_whatever_it_says(long seconds, string text)
+    [InlineData(1_709_251_200, 2024)]
+    [InlineData(long.MaxValue, 9999)]
+    public void A_server_s_time_is_shown_whatever_it_says_as_the_reader_s_own_clock_has_it(long seconds, int year)
     {
-        Assert.Equal(text, UtilityTools.GetDateTime(seconds));
-        Assert.Equal(text[..4], $"{CommonTool.UnixToDataTime(seconds).Year}");
+        var own = CommonTool.Moment(seconds).LocalDateTime;
+        Assert.Equal((year, $"{own:yyyy/MM/dd HH:mm}", $"{own:HH:mm}"), (own.Year, UtilityTools.GetDateTime(seconds), UtilityTools.GetClockTime(seconds)));
+        Assert.EndsWith(UtilityTools.GetClockTime(seconds), UtilityTools.GetDetailTime(seconds));
     }
 
     [Theory]

@@ -77,10 +77,17 @@ public static partial class UIHelper
     /// <summary>Only Chinese readers count an area in stones. For all others a stone is two points.</summary>
     public static bool CountsStones => CountsInStones(StrUtil.GetI18NType());
 
-    /// <summary>What the AI calls a lead, in the reader's unit. It counts areas, and gives points.</summary>
+    /// <summary>
+    /// What the AI calls a lead, in the reader's unit. It counts areas, and gives points.
+    /// Only here is a lead rounded: first as services send it, so that one position has one lead wherever it comes from.
+    /// </summary>
     public static double Lead(double points) => Lead(points, StrUtil.GetI18NType());
 
-    public static double Lead(double points, UILanguage reader) => CountsInStones(reader) ? Math.Round(points / 2, 1) : Math.Round(points, 2);
+    public static double Lead(double points, UILanguage reader)
+    {
+        var sent = Math.Round((decimal)points, 1);
+        return (double)(CountsInStones(reader) ? Math.Round(sent / 2, 1) : sent);
+    }
 
     static bool CountsInStones(UILanguage reader) => Language.Of(reader).IsChinese;
 
@@ -138,8 +145,8 @@ public static partial class UIHelper
     public static string GetresultDesc(int color) => StrUtil.GetStr(ResultText(color)).Trim();
 
     /// <summary>The same, not yet translated.</summary>
-    /// <param name="color">1 black, 2 white; anything else is a draw.</param>
-    public static string ResultText(int color) => color switch { 1 => "黑胜", 2 => "白胜", _ => "和棋" };
+    /// <param name="color">1 black, 2 white, 4 for a game without a result; anything else is a draw.</param>
+    public static string ResultText(int color) => color switch { 1 => "黑胜", 2 => "白胜", (int)StoneColor.SC_INVALID => "已结束", _ => "和棋" };
 
     /// <summary>By what a game was won that was not counted; null for a margin.</summary>
     public static string? WonBy(int points) => points switch

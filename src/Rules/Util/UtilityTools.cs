@@ -7,8 +7,6 @@ namespace Mochuan.Rules;
 /// <summary>Small services that everybody needs: the clock and its texts, the version, checks of names.</summary>
 public static partial class UtilityTools
 {
-    static readonly TimeSpan Beijing = TimeSpan.FromHours(8);
-
     /// <summary>A build for the store of that name leaves out what the store forbids.</summary>
     public static bool IsGooglePlayChannel => false;
 
@@ -38,16 +36,18 @@ public static partial class UtilityTools
     /// <summary>Milliseconds, in spite of its name.</summary>
     public static long GetTotalSecondsLong() => GetMillSecondsTimeStamp();
 
-    public static string GetDateTime(long timestamp) => Write(InBeijing(timestamp), "yyyy/MM/dd HH:mm");
+    // Every time is shown as the reader's own clock has it.
+
+    public static string GetDateTime(long timestamp) => Write(CommonTool.UnixToDataTime(timestamp), "yyyy/MM/dd HH:mm");
 
     /// <summary>Today's times without their date.</summary>
     public static string GetDetailTime(long timestamp)
     {
-        var time = InBeijing(timestamp);
+        var time = CommonTool.UnixToDataTime(timestamp);
         return DateOnly.FromDateTime(time) == World.Current.Today ? StrUtil.GetStr("今天") + GetClockTime(timestamp) : Write(time, "yyyy-MM-dd  HH:mm");
     }
 
-    public static string GetClockTime(long timestamp) => Write(InBeijing(timestamp), "HH:mm");
+    public static string GetClockTime(long timestamp) => Write(CommonTool.UnixToDataTime(timestamp), "HH:mm");
 
     public static string ChangeTimeStampToYMD(long timestamp) => Write(CommonTool.UnixToDataTime(timestamp), "yyyy-MM-dd");
 
@@ -95,8 +95,6 @@ public static partial class UtilityTools
             .GetEncoding("gb2312", EncoderFallback.ReplacementFallback, DecoderFallback.ReplacementFallback)!;
         return gb2312.GetString(gb2312.GetBytes(text));
     }
-
-    static DateTime InBeijing(long timestamp) => CommonTool.Moment(timestamp).ToOffset(Beijing).DateTime;
 
     static string Write(DateTime time, string form) => time.ToString(form, CultureInfo.InvariantCulture);
 

@@ -20,6 +20,19 @@ public sealed class CandidateTests
         Assert.Equal(inPoints, CandidateText.GetScoreLead(lead));
     }
 
+    [Theory]
+    [InlineData(-0.1f, "0")]
+    [InlineData(-0.14f, "0")]
+    [InlineData(0.1f, "0")]
+    [InlineData(0.3f, "+0.2")]
+    [InlineData(-0.7f, "-0.4")]
+    [InlineData(0.7, "+0.4")]
+    public void One_lead_reads_the_same_beside_a_candidate_and_over_the_curve(double lead, string inStones)
+    {
+        using var test = new TestWorld();
+        Assert.Equal((inStones, inStones + "子"), (CandidateText.GetScoreLead((float)lead), CandidateText.GetActualCombatKomiStr(lead)));
+    }
+
     [Fact]
     public void Pages_add_to_each_others_stored_analyses_and_the_oldest_go()
     {

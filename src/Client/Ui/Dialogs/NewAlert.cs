@@ -37,7 +37,7 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
         string CancelBtnText = "",
         string title = "")
     {
-        var data = new AlertData(StrUtil.FMMatchUserLanguage(content), type, countdownTime, position, OkBtnText, CancelBtnText, title);
+        var data = new AlertData(StrUtil.GetStr(content), type, countdownTime, position, OkBtnText, CancelBtnText, title);
         if (WindowManger.Inst.FindAll<NewAlert>().FirstOrDefault(open => open.Data == data) is { } same)
             return same;
         var alert = new NewAlert(data, callBack);

@@ -4,8 +4,10 @@ namespace Mochuan.Rules;
 
 public static partial class UtilityTools
 {
+    static readonly TimeSpan Beijing = TimeSpan.FromHours(8);
+
     /// <summary>Unix seconds of a time on a clock in Beijing.</summary>
-    public static int GetCreatetime(DateTime time) => (int)Math.Round((time - InBeijing(0)).TotalSeconds);
+    public static int GetCreatetime(DateTime time) => (int)Math.Round((time - DateTime.UnixEpoch - Beijing).TotalSeconds);
 
     /// <summary>Whether this time has been reached.</summary>
     public static bool IsFirstNumberIsBigger(long nowTime, long targetTime) => nowTime - targetTime >= 0;

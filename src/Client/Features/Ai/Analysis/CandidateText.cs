@@ -20,13 +20,13 @@ public static class CandidateText
     };
 
     /// <summary>Curves name no lead beyond their edge: that one stands for any greater one.</summary>
-    public static string GetActualCombatKomiStr(double lead) => Percent.Round(lead) switch
+    public static string GetActualCombatKomiStr(double lead) => (Percent.Round(lead), UIHelper.Lead(lead)) switch
     {
-        OrlenCurves.MostLead => StrUtil.GetStr("+{0}子↑", UIHelper.Lead(OrlenCurves.MostLead)),
-        -OrlenCurves.MostLead => StrUtil.GetStr("{0}子↓", -UIHelper.Lead(OrlenCurves.MostLead)),
-        > 0 and var ahead => StrUtil.GetStr("+{0}子", UIHelper.Lead(ahead)),
+        (OrlenCurves.MostLead, var most) => StrUtil.GetStr("+{0}子↑", most),
+        (-OrlenCurves.MostLead, var most) => StrUtil.GetStr("{0}子↓", most),
+        (_, > 0 and var ahead) => StrUtil.GetStr("+{0}子", ahead),
         // Adding 0 turns the negative zero into the plain one.
-        var behind => StrUtil.GetStr(UIHelper.CountsStones ? "{0}子" : "{0}目", UIHelper.Lead(behind) + 0),
+        var (_, behind) => StrUtil.GetStr(UIHelper.CountsStones ? "{0}子" : "{0}目", behind + 0),
     };
 
     public static string GetTitle(KatagoData data)

@@ -101,22 +101,19 @@ public static class PosJudgement
         public string ChinaResultString { get; init; } = "";
         public string ShuZi { get; init; } = "";
 
-        /// <summary>Chinese readers then get stones, of which black's count tells the rest.</summary>
+        /// <summary>Black's count then tells the rest; Chinese readers get it in stones.</summary>
         public bool CountsArea { get; init; }
 
         public int BoardSize { get; init; }
 
         public char[,] judgeResult => ConvertTwoDimensional(JudgeResultString, BoardSize);
 
-        /// <summary>Black's lead; negative where white leads.</summary>
-        public float winnerPoint => BlackPoints - fKomi_rsp - WhitePoints;
-
         public string? Failure => FailureOf(result_pos_judge);
 
         public JudgementForm Form(string whiteName, string blackName) =>
-            CountsArea && UIHelper.CountsStones && float.TryParse(ShuZi, CultureInfo.InvariantCulture, out var black)
-                ? InStones(whiteName, blackName, black, BoardSize * BoardSize - black)
-                : InPoints(whiteName, blackName);
+            !CountsArea || !float.TryParse(ShuZi, CultureInfo.InvariantCulture, out var black) ? InPoints(whiteName, blackName, BlackPoints, WhitePoints)
+                : UIHelper.CountsStones ? InStones(whiteName, blackName, black, BoardSize * BoardSize - black)
+                : InPoints(whiteName, blackName, black, BoardSize * BoardSize - black);
 
         JudgementForm InStones(string whiteName, string blackName, float black, float white)
         {
@@ -132,14 +129,18 @@ public static class PosJudgement
                 StrUtil.GetStr("提 {0} 子", BlackCapture));
         }
 
-        JudgementForm InPoints(string whiteName, string blackName) => new(
-            Lead: StrUtil.GetStr(winnerPoint > 0 ? "黑领先{0}目" : "白领先{0}目", Math.Abs(MathF.Round(winnerPoint, 2))),
-            Note: StrUtil.GetStr("{0}贴{1}目", StrUtil.GetStr(fKomi_rsp < 0 ? "白" : "黑"), Math.Abs(fKomi_rsp)),
-            whiteName,
-            StrUtil.GetStr("白 {0} 目", WhitePoints),
-            StrUtil.GetStr("提 {0} 子", WhiteCapture),
-            blackName,
-            StrUtil.GetStr("黑 {0} 目", BlackPoints),
-            StrUtil.GetStr("提 {0} 子", BlackCapture));
+        JudgementForm InPoints(string whiteName, string blackName, float black, float white)
+        {
+            var lead = MathF.Round(black - fKomi_rsp - white, 2);
+            return new(
+                Lead: StrUtil.GetStr(lead > 0 ? "黑领先{0}目" : "白领先{0}目", Math.Abs(lead)),
+                Note: StrUtil.GetStr("{0}贴{1}目", StrUtil.GetStr(fKomi_rsp < 0 ? "白" : "黑"), Math.Abs(fKomi_rsp)),
+                whiteName,
+                StrUtil.GetStr("白 {0} 目", white),
+                StrUtil.GetStr("提 {0} 子", WhiteCapture),
+                blackName,
+                StrUtil.GetStr("黑 {0} 目", black),
+                StrUtil.GetStr("提 {0} 子", BlackCapture));
+        }
     }
 }

@@ -131,7 +131,7 @@ public sealed partial class QivGameController
         if (!showOncePutStoneTip || used < SecondsUntilTheTip)
             return;
         showOncePutStoneTip = false;
-        Tips.Show(Data.first_stone_tips.Length > 0 ? StrUtil.FMMatchUserLanguage(Data.first_stone_tips) : StrUtil.GetStr("第一手 请在{0}秒内落子", FirstMoveLimit));
+        Tips.Show(Data.first_stone_tips.Length > 0 ? StrUtil.GetStr(Data.first_stone_tips) : StrUtil.GetStr("第一手 请在{0}秒内落子", FirstMoveLimit));
     }
 
     /// <summary>The last periods are heard once each, however often the clock is drawn.</summary>
