@@ -25,6 +25,7 @@ public sealed class ArenaScreenTests : ClientTests
         challenger.Press(PhysicalKey.Escape);
 
         PassUntil(challenger, () => Server.Games.Rooms.Count == 1);
+        var played = Server.Games.Rooms.Single().Key;
         bystander.Until(() => bystander.Shows("擂台赛开始了"));
         bystander.Click("CheckButton");
         bystander.Click("StartButton");
@@ -45,6 +46,10 @@ public sealed class ArenaScreenTests : ClientTests
 
         bystander.In(() => ChallengeStartView.OnChallengeNotify(new() { room_id = 99 }));
         Assert.Null(bystander.In(() => WindowManger.Inst.Find<ChallengeStartView>()));
+
+        // The players of a game know the arena by its key, also after the service has begun anew.
+        Service.Restart();
+        Assert.Same(Arena, Server.Context.Broadcasts.Find(played));
     }
 
     [AvaloniaFact]

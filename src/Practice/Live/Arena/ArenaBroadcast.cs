@@ -17,7 +17,6 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
     const double SecondsForResult = 20;
 
     readonly Lazy<PlayedGame[]> program = new(() => [.. HouseGames.ReadFlyCutter(practice)]);
-    readonly HashSet<int?> gameRooms = [];
     Broadcast? shown;
     double? endedAt;
 
@@ -38,7 +37,7 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
     public override IEnumerable<GameCountdownNotify> Clocks => shown?.Clocks ?? [];
 
     /// <summary>Those who have played here know the room by the key of their game.</summary>
-    public override bool IsNamedBy(RoomKey other) => base.IsNamedBy(other) || (other.server_id == GameServer.Id && gameRooms.Contains(other.room_id));
+    public override bool IsNamedBy(RoomKey other) => base.IsNamedBy(other) || (other.server_id == GameServer.Id && store.HasPlayedIn(other));
 
     public override RoomSummary Summarize()
     {
@@ -58,7 +57,7 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
     /// <summary>A challenger's game takes the place of whatever is shown, once it begins.</summary>
     public void Expect(Broadcast game)
     {
-        gameRooms.Add(game.Key.room_id);
+        store.PlayIn(game.Key);
         Follow(game);
     }
 
@@ -137,13 +136,5 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
         store.End();
         (end.champion_uid, end.champion_continous_win_count) = (Holder.Uid, Wins);
         Record(GC_SET_GAME_END_NOTIFY, end);
-        if (GamesOf(Holder.Uid) is { Length: > 0 } games)
-            Record(GC_MATCH_OVER_REST_NOTIFY, new MatchOverRestNotify
-            {
-                room_key = Key,
-                next_game_number = GameNumber % games.Length + 1,
-                total_game_number = games.Length,
-                next_game_start_time_s = Practice.Now.AddSeconds(SecondsForResult).ToUnixTimeSeconds(),
-            });
     }
 }

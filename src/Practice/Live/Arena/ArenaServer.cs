@@ -151,6 +151,7 @@ sealed class ArenaServer(PracticeContext practice)
             nickname = account.Nickname,
             globalname = account.GlobalName,
             grade = account.Grade,
+            fly_cutter_grade = practice.FlyCutterRecords[uid].Grade,
             country = Account.HomeCountry,
             member_type = (int)practice.Memberships.MemberType(uid),
             avatar_id = account.Avatar,

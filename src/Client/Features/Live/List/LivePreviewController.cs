@@ -21,7 +21,16 @@ public sealed class LivePreviewController(LivePreviewView view) : Component
         OnAnswer(ResultOf(reply, reply?.result), live_key, reply?.is_subscribed);
     }
 
-    protected override async void OnCreated() => Show(await MainPageService.Inst.FetchLivePreviewRequest(this) ?? new());
+    public async void Fetch()
+    {
+        view.ShowLoading();
+        if (await MainPageService.Inst.FetchLivePreviewRequest(this) is { } reply)
+            Show(reply);
+        else
+            view.ShowNoAnswer();
+    }
+
+    protected override void OnCreated() => Fetch();
 
     static int ResultOf(object? reply, int? result) => reply is null ? Channel.ErrorCode.OverTime : result ?? 0;
 

@@ -8,13 +8,14 @@ namespace Mochuan.Client.Features.Live;
 public sealed class LivePreviewView : FGUIWindowBaseView
 {
     LivePreviewController controller = null!;
-    Pages noPreview = null!;
+    ListNotice notice = null!;
 
     protected override string TemplateAddress => "ui://MainPage/Preview";
 
     protected override void Bind(Template root)
     {
-        noPreview = root.Pages("noPreview");
+        notice = root.Child<ListNotice>("notice");
+        notice.Retry += () => controller.Fetch();
         root.OnClick("close", Close);
         root.OnClick("openPreview", () => WithNotifications(() => { }));
         root.OnClick("colsePreview", () => SetIsNotice(isBarShown: false));
@@ -25,10 +26,14 @@ public sealed class LivePreviewView : FGUIWindowBaseView
 
     public void NewsListShow(FetchLivePreviewResponse shown)
     {
-        noPreview.Page = shown.preview_list.Count == 0 ? 2 : 1;
+        notice.ShowCount(shown.preview_list.Count);
         var rows = shown.preview_list.SelectMany(day => day.item.Index().Select(entry => (entry.Index == 0 ? day.date ?? "" : "", entry.Item)));
         Root.Child<ItemsControl>("PreviewItem").ShowRows(rows, "ui://MainPage/PreviewRow", RefreshSubList);
     }
+
+    public void ShowLoading() => notice.ShowLoading();
+
+    public void ShowNoAnswer() => notice.ShowNoAnswer();
 
     /// <summary>The bar invites the user to switch notifications on.</summary>
     public void SetIsNotice(bool isBarShown) => Root.Pages("IsNotice").Page = isBarShown ? 0 : 1;

@@ -76,7 +76,7 @@ static class LiveRoomText
     {
         item.Say("Nick" + side, UserInfoHelp.GetBroadcastPlayerShowName(room, player));
         // Fly-cutter players have grades and badges of their own.
-        var isFlyCut = IsFlyCut(room);
+        var isFlyCut = IsFlyCut(room) || room.rule?.additional_rule == (int)AdditionalRuleType.EN_ADDI_FLY_CUTTER;
         item.Say("Level" + side, isFlyCut && player.fly_cutter_grade is > 0 and var grade
             ? UIHelper.GetFlyCutGradeString(grade)
             : UIHelper.GetGradeString(player.grade ?? -1));
@@ -100,7 +100,7 @@ static class LiveRoomText
             VoteRoom => "答题",
             _ => "直播",
         }));
-        item.Say("winner", UIHelper.GetresultDesc(room.result?.winner ?? 0));
+        item.Say("winner", UIHelper.GetresultDesc((int)LiveResultResponse.WinnerOf(room.result?.winner, room.result?.reason)));
         var black = (int)Math.Round((room.black_winrate ?? 0) / 100.0);
         item.Say("ScoreL", $"{100 - black}");
         item.Say("ScoreR", $"{black}");

@@ -133,23 +133,25 @@ public static partial class BroadcastLiveProcess
     /// <summary>Other games end with their result.</summary>
     static void EndFlyCutterGame(SetGameEndNotify end)
     {
-        if (!LiveInfo.IsFlycut || end.winner is not { } winner)
+        if (!LiveInfo.IsFlycut || end.winner is null)
             return;
-        Room.onGameResult((StoneColor)winner, end.points ?? 0, end.reason ?? 0, end.desc ?? "");
+        var winner = LiveResultResponse.WinnerOf(end.winner, end.reason);
+        Room.onGameResult(winner, end.points ?? 0, end.reason ?? 0, end.desc ?? "");
         if (end.room_title_dynamic is { Length: > 0 } title)
             Room.gameInfo.gameName = title;
         (Data.ChampionUid, Data.ChampionCount) = (end.champion_uid ?? 0, end.champion_continous_win_count ?? 0);
         Data.SetGameState(RoomGameStatus.RGS_END);
-        Fire(GRANDSTAND_FGUI_REFRESH_TITLE, new LiveResultResponse((StoneColor)winner, end.points ?? 0));
+        Fire(GRANDSTAND_FGUI_REFRESH_TITLE, new LiveResultResponse(winner, end.points ?? 0));
     }
 
     static void EndGame(SetGameResultNotify end)
     {
-        if (end.winner is not { } winner)
+        if (end.winner is null)
             return;
-        Room.onGameResult((StoneColor)winner, end.points ?? 0, end.reason ?? 0, end.desc ?? "");
+        var winner = LiveResultResponse.WinnerOf(end.winner, end.reason);
+        Room.onGameResult(winner, end.points ?? 0, end.reason ?? 0, end.desc ?? "");
         Data.SetGameState(RoomGameStatus.RGS_END);
-        Fire(GRANDSTAND_FGUI_LIVE_RESULT, new LiveResultResponse((StoneColor)winner, end.points ?? 0, AiVerdict.Of(end)));
+        Fire(GRANDSTAND_FGUI_LIVE_RESULT, new LiveResultResponse(winner, end.points ?? 0, AiVerdict.Of(end)));
     }
 
     /// <summary>The service does not know the watched game any more. What was staked on it is settled or given back.</summary>

@@ -8,6 +8,10 @@ namespace Mochuan.Client.Features.Live;
 /// <param name="Verdict">Where the AI has decided the game.</param>
 public sealed record LiveResultResponse(StoneColor Winner, int Points, AiVerdict? Verdict = null)
 {
+    /// <summary>A game that does not count has no result, though its message names none of the two as one of a draw does.</summary>
+    public static StoneColor WinnerOf(int? winner, int? reason) =>
+        reason == (int)proto.game.ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL ? StoneColor.SC_INVALID : (StoneColor)(winner ?? 0);
+
     /// <summary>The result in words; empty where there are none for it.</summary>
     public string Describe(Game game)
     {
