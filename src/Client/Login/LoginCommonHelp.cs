@@ -9,6 +9,9 @@ public static class LoginCommonHelp
     /// <summary>The server asks for a proof by phone.</summary>
     public const int SafeLoginNeeded = 111250;
 
+    /// <summary>The request must name one of the accounts that the reply lists.</summary>
+    public const int SeveralAccounts = 111260;
+
     /// <summary>The reply brings its own text.</summary>
     public const int ServerText = 111254;
 

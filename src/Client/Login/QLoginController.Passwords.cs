@@ -5,15 +5,21 @@ public sealed partial class QLoginController
 {
     const int PhoneWithoutAccount = 111235, InvalidCode = 130019;
 
-    public Task<bool> RequestPhoneChangePassword(string nationCode, string phone, string code, string password) =>
-        Change("PhoneChangePassword", "登录失败：{0}", new()
+    /// <param name="ofSelf">For the signed-in account; else the user chooses where several are behind the number.</param>
+    public Task<bool> RequestPhoneChangePassword(string nationCode, string phone, string code, string password, bool ofSelf = false)
+    {
+        Dictionary<string, object?> fields = new()
         {
             ["client_type"] = CorvinCommon.GetClientType,
             ["nation_code"] = nationCode,
             ["phone_num"] = phone,
             ["code"] = code,
             ["password"] = UtilityTools.MD5_32(password),
-        }, HttpRequest.RequestType.Get);
+        };
+        if (ofSelf)
+            (fields["uid"], fields["token"]) = (CorvinCommon.Inst.Uid, CorvinCommon.Inst.Sign);
+        return Change("PhoneChangePassword", "登录失败：{0}", fields, HttpRequest.RequestType.Get);
+    }
 
     public Task<bool> RequestChangeEmailPassword(string email, string code, string password) =>
         Change("EmailCodeChangePassword", "登录失败：{0}", new()
@@ -42,6 +48,17 @@ public sealed partial class QLoginController
         return isBound;
     }
 
+    /// <summary>Null when the user has closed the list.</summary>
+    static Task<login_account_infos?> Choose(login_account_infos[] accounts)
+    {
+        var choice = new TaskCompletionSource<login_account_infos?>();
+        var entries = accounts.Select(Entry).ToList();
+        var list = new SelectUserAccountView(entries, chosen => choice.TrySetResult(accounts[entries.IndexOf(chosen)]));
+        AppUIManager.Inst.OpenFGUIByWindow(list);
+        list.WhenDestroyed(() => choice.TrySetResult(null));
+        return choice.Task;
+    }
+
     static async Task<bool> Change(
         string page, string refusal, Dictionary<string, object?> fields, HttpRequest.RequestType type = HttpRequest.RequestType.Post)
     {
@@ -50,6 +67,13 @@ public sealed partial class QLoginController
             LoginCommonHelp.LoginTip(StrUtil.GetStr("请检查网络后重试哦"));
         else if (result == 0)
             return true;
+        else if (result == LoginCommonHelp.SeveralAccounts)
+        {
+            if (await Choose(new LoginReply(result, reply).Accounts) is not { } account)
+                return false;
+            (fields["uid"], fields["token"]) = (account.uid, account.token);
+            return await Change(page, refusal, fields, type);
+        }
         else if (result == LoginCommonHelp.SafeLoginNeeded && QLoginView.instance is { } screen)
         {
             AppUIManager.Inst.ClearAddPanel();

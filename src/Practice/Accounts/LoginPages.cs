@@ -17,6 +17,8 @@ sealed partial class LoginPages(PracticeContext practice)
     const int NoDevice = 111234;
     const int PhoneWithoutAccount = 111235;
     const int OnOtherDevice = 111238;
+    const int SeveralAccounts = 111260;
+    const int NicknameCharacters = 111228;
     const int WrongCode = 130019;
 
     /// <summary>Any code will do here, so accounts made by one have logins of their own: no code opens an account by its name.</summary>
@@ -65,7 +67,12 @@ sealed partial class LoginPages(PracticeContext practice)
         Account?[] named = [accounts.ByLogin(name), accounts.ByLogin(ByCodeTo + name), accounts.ByName(name)];
         List<Account> known = [.. named.OfType<Account>(), .. accounts.ByPhone(name)];
         if (known.Count > 0)
-            return known.Find(one => AccountStore.HasPassword(one, password)) is { } owner ? LoggedIn(owner, call) : Result(WrongPassword);
+            return known.Distinct().Where(one => AccountStore.HasPassword(one, password)).ToList() switch
+            {
+                [] => Result(WrongPassword),
+                [_, _, ..] several when accounts.ByPhone(name).Any() => Choice(several, call),
+                [var owner, ..] => LoggedIn(owner, call),
+            };
         var account = accounts.Create(name);
         accounts.SetPassword(account, password);
         return LoggedIn(account, call);
@@ -117,9 +124,12 @@ sealed partial class LoginPages(PracticeContext practice)
             owned = [accounts.Create(ByCodeTo + Address(call))];
             owned[0].Phone = Phone(call);
         }
-        if (owned.Length == 1)
-            return LoggedIn(owned[0], call, keepsOld: true);
-        var answer = Result(Fine);
+        return owned.Length == 1 ? LoggedIn(owned[0], call, keepsOld: true) : Choice(owned, call);
+    }
+
+    JsonObject Choice(IEnumerable<Account> owned, WebCall call, int result = Fine)
+    {
+        var answer = Result(result);
         var logins = new JsonArray([.. owned.Select(account => LoggedIn(account, call, keepsOld: true))]);
         answer["multi_accounts"] = new JsonObject { ["login_account_infos"] = logins }.ToJsonString();
         return answer;
@@ -154,14 +164,20 @@ sealed partial class LoginPages(PracticeContext practice)
         };
     }
 
+    /// <summary>Of several accounts behind a number only the one that the request names gets the new password.</summary>
     JsonObject ChangePassword(WebCall call)
     {
         if (!IsProven(call))
             return Result(WrongCode);
-        Account[] owned = [.. Owned(call)];
-        foreach (var account in owned)
-            accounts.SetPassword(account, call.Text("password"));
-        return Result(owned.Length > 0 ? Fine : PhoneWithoutAccount);
+        var owned = Owned(call).ToList();
+        if (call.Text("token").Length > 0)
+            owned = [.. owned.Intersect([practice.Web.UserOf(call)!])];
+        if (owned.Count > 1)
+            return Choice(owned, call, SeveralAccounts);
+        if (owned is not [var account])
+            return Result(PhoneWithoutAccount);
+        accounts.SetPassword(account, call.Text("password"));
+        return Result(Fine);
     }
 
     JsonObject BindPhone(Account account, WebCall call)
@@ -220,16 +236,13 @@ sealed partial class LoginPages(PracticeContext practice)
         var width = name.Sum(letter => letter > 0xff ? 2 : 1);
         if (width is < 3 or > 10)
             return NicknameLength;
-        return Cleaned(name) != name ? NicknameForbidden : Fine;
+        return UtilityTools.CheckSpecial(name.Replace(" ", "")) ? NicknameCharacters : Fine;
     }
 
     public static bool IsGoodName(string name) => JudgeForm(name) == Fine;
 
     int Judge(string name, Account account) =>
         IsGoodName(name) && accounts.ByName(name) is { } other && other != account ? NicknameTaken : JudgeForm(name);
-
-    static string Cleaned(string name) =>
-        string.Concat(name.Where(letter => !char.IsControl(letter) && !"<>[]&\"'".Contains(letter)).Take(20));
 
     [GeneratedRegex(@"^\d{6}\z")]
     private static partial Regex SixDigits();

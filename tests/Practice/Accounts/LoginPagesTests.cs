@@ -108,7 +108,7 @@ public sealed class LoginPagesTests : IAsyncLifetime
         Assert.Equal("", (string)login["username"]! + (string)login["englishname"]!);
 
         Assert.Equal(111226, await Register("白石"));
-        Assert.Equal(104112, await Register("a<b>"));
+        Assert.Equal((111228, 111228), (await Register("a<b>"), await Register("青_山")));
         Assert.Equal(111246, await Register("石"));
         Assert.Equal(0, await Register("黑石"));
         Assert.Equal(0, await Register("黑石"));

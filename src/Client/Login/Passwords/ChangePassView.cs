@@ -32,7 +32,7 @@ public sealed class ChangePassView : NewPasswordView
         }
         var hadPhone = HasPhone;
         var isSaved = hadPhone
-            ? await QLoginController.Inst.RequestPhoneChangePassword(Codes.Region, Codes.PhoneNumber, Codes.Code, newPassword)
+            ? await QLoginController.Inst.RequestPhoneChangePassword(Codes.Region, Codes.PhoneNumber, Codes.Code, newPassword, ofSelf: true)
             : await QLoginController.Inst.RequestBindPhoneNumbe(Codes.Region, Codes.PhoneNumber, Codes.Code, newPassword);
         if (isSaved)
             Tips.Show(StrUtil.GetStr(hadPhone ? "密码已修改" : "绑定手机号成功"));
