@@ -11,7 +11,6 @@ public sealed class Stakes(PracticeContext practice)
     public const string Winnings = "飞刀对局获胜";
 
     const string Fee = "飞刀对局门票", Losses = "飞刀对局落败";
-    const int LeastMoves = 10;
 
     /// <summary>What the winner of a series gets on top.</summary>
     public const int CardsForASeries = 1;
@@ -21,7 +20,7 @@ public sealed class Stakes(PracticeContext practice)
 
     Wallet Wallet => practice.Wallet;
 
-    public static bool IsTooShort(PlayedGame game) => game.MoveCount < LeastMoves;
+    public static bool IsTooShort(PlayedGame game) => game.MoveCount < UIHelper.LeastFlyCutterMoves;
 
     public bool CanAfford(Account player, FieldCfg field) =>
         Purse(player) >= (field.capital_money ?? 0) + (HasCard(player, field) ? 0 : field.fee_money ?? 0);
@@ -43,7 +42,9 @@ public sealed class Stakes(PracticeContext practice)
         Take(players.Single(player => player != winner), stake, Losses);
         if (!winner.IsHouse)
         {
-            Wallet.Give(winner.Uid, Asset.Coins, isShort ? Math.Min(plain, stake) : stake + Prize(winner, field), Winnings);
+            var prize = isShort ? 0 : Prize(winner, field);
+            room.HasPrizeLeft = isShort || prize == (field.win_award_money ?? 0);
+            Wallet.Give(winner.Uid, Asset.Coins, isShort ? Math.Min(plain, stake) : stake + prize, Winnings);
             Wallet.Give(winner.Uid, FreeCard, room.IsSeries ? CardsForASeries : 0, Winnings);
         }
     }

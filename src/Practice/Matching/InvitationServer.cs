@@ -215,7 +215,9 @@ sealed class InvitationServer(PracticeContext practice)
     ErrorCode Answer(long uid, long? session, bool accepts)
     {
         WithdrawMissed();
-        var invitation = open.Find(each => each.Session == session && each.Inviter != uid && (each.Opponent == uid || each.Opponent == 0));
+        // A link may reach somebody whom the inviter does not want to meet.
+        var invitation = open.Find(each => each.Session == session && each.Inviter != uid
+            && (each.Opponent == uid || (each.Opponent == 0 && !practice.Relations.Blocks(each.Inviter, uid))));
         if (invitation is null)
             return accepts ? ErrorCode.NEC_INVALID_RULE_CONTEXT_ID : ErrorCode.NEC_SUCCESS;
         if (accepts && practice.IsBusy(uid))
@@ -305,7 +307,7 @@ sealed class InvitationServer(PracticeContext practice)
         if (call.Text("matchkey") is { Length: > 0 })
             return new Article("死活对战", "", "复制本页的地址，在墨川围棋的首页按 Ctrl+V，即可应战。").Write(call.Language);
         return invitation is null
-            ? new Article("对方已取消了对局邀请", "").Write(call.Language)
+            ? new Article("这个邀请已经失效", "").Write(call.Language)
             : new Article("好友约战", "", "复制本页的地址，在墨川围棋的首页按 Ctrl+V，即可应战。").Write(practice.Accounts[invitation.Inviter].Language);
     }
 

@@ -43,11 +43,17 @@ sealed class GameEndOffers(PracticeContext practice, GameRoom room, Seat seat)
             result.adwatch_clear_lose = 1;
     }
 
-    /// <summary>Null when the player has lost or was paid. Fly-cutter games have stakes instead.</summary>
+    /// <summary>Null when the player has lost, or has got all that a win brings.</summary>
     string? WhyNoCoins(SetGameResultNotify result)
     {
-        var isPaid = Coins(result.old_game_infos) != Coins(result.new_game_infos);
-        return match.IsFlyCutter || isPaid || match.Outcome is not { Counts: true } outcome || outcome.Winner != seat.Side ? null
+        if (match.Outcome is not { Counts: true } outcome || outcome.Winner != seat.Side)
+            return null;
+        if (match.IsFlyCutter)
+            return !match.IsRanked ? null
+                : match.Moves.Count < UIHelper.LeastFlyCutterMoves ? practice.Translate(uid, "不足{0}手，不计胜局，也没有奖金", UIHelper.LeastFlyCutterMoves)
+                : room.HasPrizeLeft ? null
+                : practice.Translate(uid, "今天的{0}次奖金已领完", room.Field.max_award_num_per_day);
+        return Coins(result.old_game_infos) != Coins(result.new_game_infos) ? null
             : match.Moves.Count < Deeds.LeastMoves ? practice.Translate(uid, "不足{0}手没有墨币", Deeds.LeastMoves)
             : practice.Translate(uid, "同一对手每天只奖励一次");
 
@@ -62,7 +68,7 @@ sealed class GameEndOffers(PracticeContext practice, GameRoom room, Seat seat)
         var hasWon = outcome.Winner == seat.Side;
         if (!hasWon && outcome.SparesLoser)
             result.invalid_game_tips = practice.Translate(uid, "本局不计败绩");
-        else if (hasWon && !match.IsFlyCutter && seat.Account.Won == 1)
+        else if (hasWon && !match.IsFlyCutter && seat.Account.Won == 1 && practice.PlayedGames.CountWins(uid) == 1)
             result.first_game_popup = 1;
         else if (hasWon && room.IsSeries)
             (result.fc_multi_game_card_count, result.fc_multi_game_winner_money) =

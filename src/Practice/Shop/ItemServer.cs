@@ -59,9 +59,17 @@ sealed class ItemServer(PracticeContext practice)
         item_id = request.item_id,
         error_code = request.item_id == (int)ITEM_NICKNAME_CHANGE ? Rename(practice.Accounts[from.Uid], request.new_nickname?.Trim() ?? "")
             : practice.Shop.Uses.TryGetValue(request.item_id, out var use)
-                ? Spend(practice.Accounts[from.Uid], [(ITEM_ID_DEFINE)request.item_id], () => use(from.Uid))
+                ? Use(practice.Accounts[from.Uid], (ITEM_ID_DEFINE)request.item_id, use)
             : Result(Wear(from, request.item_id)),
     };
+
+    /// <summary>The use's own code tells the client why it was refused.</summary>
+    int Use(Account account, ITEM_ID_DEFINE item, Func<long, int> use)
+    {
+        var refusal = 0;
+        var result = Spend(account, [item], () => (refusal = use(account.Uid)) == 0);
+        return refusal != 0 ? refusal : result;
+    }
 
     int Rename(Account account, string name)
     {

@@ -41,7 +41,7 @@ public sealed class Sales
     public Dictionary<GoodsInfoType, Func<long, Goods, long>> Pricers { get; } = [];
 
     /// <summary>What using a counted item does, by its id. False when it would change nothing: the user keeps it.</summary>
-    public Dictionary<int, Func<long, bool>> Uses { get; } = [];
+    public Dictionary<int, Func<long, int>> Uses { get; } = [];
 
     /// <summary>Each tells, in Simplified Chinese, why a user may not buy goods; null when nothing speaks against it.</summary>
     public List<Func<long, Goods, string?>> Conditions { get; } = [];

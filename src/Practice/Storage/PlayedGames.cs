@@ -43,6 +43,12 @@ public sealed class PlayedGames
     public List<PlayedGame> Of(long uid, int count, long before = long.MaxValue) =>
         Select($"SELECT * FROM games WHERE (black = {uid} OR white = {uid}) AND id < {before} ORDER BY id DESC LIMIT {count}");
 
+    /// <summary>Ordinary games that the user has won, those included that a card has cleared from the totals.</summary>
+    public int CountWins(long uid) => (int)database.Number($"""
+        SELECT COUNT(*) FROM games WHERE additional_rule != {AdditionalRuleType.EN_ADDI_FLY_CUTTER}
+            AND ((black = {uid} AND winner = 1) OR (white = {uid} AND winner = 2))
+        """);
+
     public List<PlayedGame> Between(long one, long other) =>
         Select($"SELECT * FROM games WHERE (black = {one} AND white = {other}) OR (black = {other} AND white = {one}) ORDER BY id DESC");
 

@@ -12,7 +12,7 @@ sealed class MoneyTree(PracticeContext practice)
 
     const int PeachTree = 82, FairyTree = 83;
     const string Online = "tree.online", OnlineAtHarvest = "tree.spent", Harvests = "tree.harvests", Prop = "tree.prop";
-    const int AdvertMultiple = 2;
+    const int AdvertMultiple = 2, HasThisTree = 105012;
     const double SecondsBetweenLooks = 5, SecondsBetweenWrites = 60;
 
     static readonly Crop[] Crops = [new(300, 800, Medal.CatsEye), new(600, 1200, Medal.Emerald), new(1200, 2000, Medal.Sapphire)];
@@ -35,8 +35,12 @@ sealed class MoneyTree(PracticeContext practice)
         server.On(MTID_FETCH_APP_ONLINE_TREE_STATUS, from => Describe(from.Uid));
         server.On(MTID_GET_APP_ONLINE_TREE_AWARD, from => Harvest(from.Uid, 1));
         practice.Adverts.Reward(proto.adwatch.SceneType.ST_AD_WATCH_ONLINE_TREE, uid => Harvest(uid, AdvertMultiple).award_desc is { Length: > 0 } words ? words : null);
-        practice.Shop.Uses[PeachTree] = uid => TurnInto(uid, MemberTier.Gold, "蟠桃树升级成功!");
-        practice.Shop.Uses[FairyTree] = uid => TurnInto(uid, MemberTier.Platinum, "神仙树升级成功!");
+        practice.Shop.Uses[PeachTree] = uid => TurnInto(uid, MemberTier.Gold);
+        practice.Shop.Uses[FairyTree] = uid => TurnInto(uid, MemberTier.Platinum);
+        practice.Shop.Conditions.Add((uid, goods) =>
+            goods.Id is PeachTree or FairyTree && practice.Memberships.MemberType(uid) >= (goods.Id == PeachTree ? MemberTier.Gold : MemberTier.Platinum)
+                ? "您的会员已包含这种果树"
+                : null);
         practice.Gateway.Joined += session => storedUntil.TryAdd(session.Uid, Now);
         practice.Gateway.Left += session =>
         {
@@ -78,13 +82,15 @@ sealed class MoneyTree(PracticeContext practice)
     /// <summary>Whose tree the user has today.</summary>
     MemberTier TierOf(long uid) => (MemberTier)Math.Max((int)practice.Memberships.MemberType(uid), practice.Counters.Today(uid, Prop));
 
-    bool TurnInto(long uid, MemberTier tier, string news)
+    /// <summary>0, or why the prop cannot be used now.</summary>
+    int TurnInto(long uid, MemberTier tier)
     {
-        if (tier <= TierOf(uid) || Grow(uid).Stage == AOTS_PLANTING_END)
-            return false;
+        if (Grow(uid).Stage == AOTS_PLANTING_END)
+            return (int)TaskErrCode.EC_TASK_FINISH;
+        if (tier <= TierOf(uid))
+            return HasThisTree;
         practice.Counters.Add(uid, Prop, (int)tier - practice.Counters.Today(uid, Prop));
-        practice.Gateway.Find(uid)?.Toast(news);
-        return true;
+        return 0;
     }
 
     Growth Grow(long uid)

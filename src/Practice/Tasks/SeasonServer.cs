@@ -138,11 +138,11 @@ sealed class SeasonServer(PracticeContext practice)
     FetchSeasonTaskInfoResponse Track(long uid)
     {
         var (standing, today) = (Current(uid), practice.World.Today);
-        var nextBig = Math.Min(SeasonPrize.Levels, (standing.Level / SeasonPrize.LevelsToABigAward + 1) * SeasonPrize.LevelsToABigAward);
+        var nextBig = (standing.Level / SeasonPrize.LevelsToABigAward + 1) * SeasonPrize.LevelsToABigAward;
         var reply = new FetchSeasonTaskInfoResponse
         {
             result = 0,
-            next_big_award = Level(uid, nextBig),
+            next_big_award = standing.Level < SeasonPrize.Levels ? Level(uid, nextBig) : null,
             pre_seasons_award_desc = EarlierAwards(uid),
             cur_season_award_count = standing.Waiting.Count(),
             cur_season_end_days = today.FirstOfMonth().AddMonths(1).DayNumber - today.DayNumber,

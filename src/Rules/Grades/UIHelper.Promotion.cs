@@ -4,6 +4,9 @@ public static partial class UIHelper
 {
     public const int NineDan = 26, TenDan = 27, HighestAmateurDan = 35, ProfessionalNineDan = 108;
 
+    /// <summary>The winner of a fly-cutter game with fewer moves has only seen the other one give up: it counts for nothing.</summary>
+    public const int LeastFlyCutterMoves = 10;
+
     static readonly (int From, int To, GradeConditon Rule)[] GradeRules =
     [
         (0, 0, new(10, 6, 8, 0, 0)),

@@ -90,7 +90,7 @@ public sealed class InvitationScreenTests : ClientTests
         guest.Until(() => guest.Screen == SceneType.MatchingScene);
         Open(withdrawn);
         guest.Click("sure");
-        guest.Until(() => guest.Shows("对方已取消了对局邀请") && !guest.Shows("a&b"));
+        guest.Until(() => guest.Shows("这个邀请已经失效") && !guest.Shows("a&b"));
         guest.Click("sure");
         // The search for an opponent has gone on: the game that it finds can be had again.
         Assert.Equal(guest.In(Field).SceneID, guest.In(() => GameResultData.Inst.PlayTypeInfo?.SceneID));
@@ -102,18 +102,22 @@ public sealed class InvitationScreenTests : ClientTests
         Open("https://example.org/?gamedata=2000%3A%7B%22version%22%3A2000%7D");
         guest.Until(() => guest.Shows("这不是有效的邀请链接"));
 
-        Open("来一局 " + ShareLink());
+        var played = "来一局 " + ShareLink();
+        Open(played);
         guest.Until(() => guest.Shows("a&b=#%41"));
         guest.Click("sure");
         host.Until(() => host.Screen == SceneType.GamingScene && guest.Screen == SceneType.GamingScene);
         PlayToTheEnd(black: guest, white: host);
+        Open(played);
+        guest.Until(() => guest.Shows("这个邀请已经失效"));
 
         string ShareLink()
         {
             host.Choose("GameModeSelectList", FriendTab);
             ChooseTwoStones(host);
             host.Click("SendButton");
-            host.Until(() => host.Shows("链接已复制"));
+            host.Until(() => host.Screen == SceneType.MatchingScene);
+            Assert.True(host.Shows("链接已复制"));
             host.In(() => UserInfoData.Inst.Self.userName = UserInfoData.Inst.Self.englishname = "a&b=#%41");
             return host.In(() => InvitData.Inst.NewInviterFriendURLMaker(GameSvrMgrService.Inst.InviteSession!.Value));
         }

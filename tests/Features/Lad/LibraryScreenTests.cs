@@ -161,6 +161,10 @@ public sealed class LibraryScreenTests : ClientTests
         client.Click("forward");
         client.Until(() => client.Shows("已经是最后一手了"));
         client.Click("EndStudy");
+        // What has been paid for opens without a question.
+        client.Click("AnswerBtn");
+        client.Until(() => client.Shows("关闭答案"));
+        client.Click("EndStudy");
         Solve(client);
 
         client.Click("Share");

@@ -19,14 +19,17 @@ public sealed class FlyCutterTests : IDisposable
     public void Dispose() => service.Dispose();
 
     [Theory]
-    [InlineData(Free, 11, 100, 0)]
-    [InlineData(Junior, 11, 1800, -2200)]
-    [InlineData(Junior, 4, 2000, -2200)]
-    [InlineData(Stakes.RankedField, 11, 40_000, -10_000)]
-    [InlineData(Stakes.RankedField, 4, 0, -10_000)]
-    public void Fee_stake_and_prize_are_paid_by_the_field_and_the_length_of_the_game(int field, int moves, long winnerGets, long loserGets)
+    [InlineData(Free, 11, 0, 100, 0, "")]
+    [InlineData(Junior, 11, 0, 1800, -2200, "")]
+    [InlineData(Junior, 4, 0, 2000, -2200, "")]
+    [InlineData(Stakes.RankedField, 11, 6, 40_000, -10_000, "")]
+    [InlineData(Stakes.RankedField, 11, 7, -10_000, -10_000, "今天的7次奖金已领完")]
+    [InlineData(Stakes.RankedField, 4, 0, 0, -10_000, "不足10手，不计胜局，也没有奖金")]
+    public void Fee_stake_and_prize_are_paid_by_the_field_and_the_length_of_the_game(
+        int field, int moves, int prizesToday, long winnerGets, long loserGets, string why)
     {
         var (black, white) = service.BeginGame(field);
+        service.Context.Counters.Add(black.Uid, $"fly cutter.prizes {field}", prizesToday);
         for (var move = 0; move < moves; move++)
         {
             var mover = move % 2 == 0 ? black : white;
@@ -35,6 +38,7 @@ public sealed class FlyCutterTests : IDisposable
         }
         white.GiveUp();
 
+        Assert.Equal(why, black.Hear<SetGameResultNotify>(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY).invalid_game_tips ?? "");
         Assert.Equal((winnerGets, loserGets), (Coins(black) - 10_000, Coins(white) - 10_000));
         Assert.Equal(field == Stakes.RankedField ? "0" : "", service.Context.FlyCutterRecords[white.Uid].Recent);
         Assert.Equal(0, service.Context.Accounts[white.Uid].Lost);

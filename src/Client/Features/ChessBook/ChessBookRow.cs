@@ -1,18 +1,25 @@
 namespace Mochuan.Client.Features.ChessBook;
 
-/// <summary>Draws a record in a list. The seal tells how it ended for the player on the left.</summary>
+/// <summary>Draws a record in a list.</summary>
 public static class ChessBookRow
 {
     public const string Address = "ui://ChessList/ChessBookRow";
 
-    public static void Show(Template row, PCChessBook book, string typeLabel, bool isBlackOnLeft, Action open)
+    /// <param name="isOwner">
+    /// Whether the list is about this player: he stands on the left, and the seal tells how the game ended for him.
+    /// Of a game of others the row names the colour that won.
+    /// </param>
+    public static void Show(Template row, PCChessBook book, string typeLabel, Func<ChessBookPlayer, bool> isOwner, Action open)
     {
+        var isBlackOnLeft = isOwner(book.Black);
+        var hasOwner = isBlackOnLeft || isOwner(book.White);
         row.Say("typeLabel", StringHelper.Dotted(typeLabel, book.boardsize > 0 ? StrUtil.GetStr("{0}路", book.boardsize) : "", book.Margin));
         row.Say("date", book.Day);
         ShowPlayer(row, "Left", book, isBlackOnLeft);
         ShowPlayer(row, "Right", book, !isBlackOnLeft);
         var seal = row.Child<ResultSeal>("result");
-        seal.IsVisible = book._winner is >= 0 and <= 2;
+        seal.IsVisible = book._winner == 0 || (hasOwner && book._winner is 1 or 2);
+        row.Say("winner", !hasOwner && book._winner is 1 or 2 ? UIHelper.GetresultDesc(book._winner) : "");
         seal.Result = book._winner == 0 ? ResultSeal.Kind.Draw : book._winner == 1 == isBlackOnLeft ? ResultSeal.Kind.Win : ResultSeal.Kind.Loss;
         row.OnClick("record", open);
     }

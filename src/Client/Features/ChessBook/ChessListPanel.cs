@@ -57,5 +57,5 @@ public sealed class ChessListPanel(Template root, User user, ClickType[] types) 
     }
 
     void RenderListItem(Template row, PCChessBook book) =>
-        ChessBookRow.Show(row, book, Controller.TypeLabel(book), Controller.IsBlackOnLeft(book), () => Controller.Open(book));
+        ChessBookRow.Show(row, book, Controller.TypeLabel(book), Controller.IsOwner, () => Controller.Open(book));
 }

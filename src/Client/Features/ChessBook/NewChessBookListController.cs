@@ -25,10 +25,9 @@ public sealed class NewChessBookListController(ChessListPanel view, User user) :
     public void GetChessBookListByCurrentType() =>
         GetChessBookList(currentType, GetCurrentChessList() is { HasMore: true } list ? list.LastId : ChessList.FirstPage);
 
-    /// <summary>In the lists of one player's games that player is on the left; in the others white is.</summary>
-    public bool IsBlackOnLeft(PCChessBook book) =>
-        currentType is ClickType.myzhannei or ClickType.person1 or ClickType.person2 or ClickType.person3
-        && (book.Black.Uid == user.uid || book.Black.Uid.ToString(CultureInfo.InvariantCulture) == user.sureuid);
+    /// <summary>Whether the page is about this player.</summary>
+    public bool IsOwner(ChessBookPlayer player) =>
+        player.Uid > 0 && (player.Uid == user.uid || player.Uid.ToString(CultureInfo.InvariantCulture) == user.sureuid);
 
     public string TypeLabel(PCChessBook book) => currentType is ClickType.myzhannei or ClickType.zhiye or ClickType.person2
         ? StrUtil.GetStr("{0}-{1}", StrUtil.GetStr(book.IsFlyCutter ? "飞刀" : "围棋"), book.PlayType())

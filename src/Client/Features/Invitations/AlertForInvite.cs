@@ -36,14 +36,22 @@ public sealed class AlertForInvite(AlertInviteData data) : FGUIWindowBaseView
         this.Listen(eEventType.RM_INVITE_PLAYER_CANCEL_NOTIFY, OnCancelled);
     }
 
+    protected override void OnDestroyed()
+    {
+        if (isAccepted)
+            InvitData.Inst.Played.Add(data.Session);
+    }
+
     /// <param name="cancelled">The withdrawn invitation; nothing when the server has refused the user's answer.</param>
     void OnCancelled(object[] cancelled)
     {
         var isWithdrawn = cancelled is [long session] && session == data.Session;
         if (isWithdrawn)
             Tips.Show(StrUtil.GetStr("对方已取消了对局邀请"));
-        if (isWithdrawn || isAccepted)
-            Close();
+        if (!isWithdrawn && !isAccepted)
+            return;
+        isAccepted = false;
+        Close();
     }
 
     void Accept()

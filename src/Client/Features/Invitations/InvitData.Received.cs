@@ -5,8 +5,14 @@ namespace Mochuan.Client.Features.Invitations;
 /// <summary>Invitations of others, from the server or in a link. The user is always asked.</summary>
 public sealed partial class InvitData
 {
+    /// <summary>It has been played or withdrawn, or its time is up.</summary>
+    public const string NoLongerOpen = "这个邀请已经失效";
+
     const int StyleTestShowType = 13;
     const int WidestName = 20;
+
+    /// <summary>Those whose games the user has begun: their links lead nowhere any more.</summary>
+    public HashSet<long> Played { get; } = [];
 
     static bool IsPlaying => SceneMgr.Inst.IsPlaying;
 
@@ -24,8 +30,11 @@ public sealed partial class InvitData
         }
         if (link is not { version: LinkVersion, dateid.Count: sizeof(long) } || InviteRule.Of(link) is not { IsPlayable: true } rule)
             return false;
-        if (link.dwSrcUin != Self.uid && link.dwSrcUin != Self.gameuin)
-            Offer(new(BitConverter.ToInt64([.. link.dateid]), rule, Inviter(link.nickname, link.grade), [link.dwSrcUin]));
+        var session = BitConverter.ToInt64([.. link.dateid]);
+        if (Inst.Played.Contains(session))
+            Tips.Show(StrUtil.GetStr(NoLongerOpen));
+        else if (link.dwSrcUin != Self.uid && link.dwSrcUin != Self.gameuin)
+            Offer(new(session, rule, Inviter(link.nickname, link.grade), [link.dwSrcUin]));
         return true;
     }
 

@@ -66,11 +66,16 @@ public sealed class MatchingView : EventViewSceneBase
         root.Child<Button>("cancelmatching").Content = StrUtil.GetStr("取消邀请");
         if (!invitation.bIsShare)
             return;
-        if (NativeUtilsWrapper.IsPhone)
-            Tips.ShowWait(StrUtil.GetStr(invitation.InvitType == SharePlatform.PL ? "正在打开飞笺" : "正在打开YP"), SecondsToOpenAnApp);
         root.Child<Button>("copyLink").IsVisible = !NativeUtilsWrapper.IsPhone;
         root.OnClick("copyLink", invitation.SendPlatInvt);
-        Delay(SecondsBeforeSharing, invitation.SendPlatInvt);
+        if (NativeUtilsWrapper.IsPhone)
+        {
+            Tips.ShowWait(StrUtil.GetStr(invitation.InvitType == SharePlatform.PL ? "正在打开飞笺" : "正在打开YP"), SecondsToOpenAnApp);
+            Delay(SecondsBeforeSharing, invitation.SendPlatInvt);
+        }
+        else
+            // Whoever pastes at once must not paste the former link.
+            invitation.SendPlatInvt();
     }
 
     static void ShowGameInfo(Template root, PlayTypeItem.PlayTypeInfo playType)

@@ -48,6 +48,9 @@ public sealed partial class GameRoom
     /// <summary>In the arena: who holds the ring, and after how many wins in a row.</summary>
     public (long Uid, int Wins)? Champion { get; set; }
 
+    /// <summary>False when the winner has had all the prizes that the field gives a day.</summary>
+    public bool HasPrizeLeft { get; set; } = true;
+
     /// <summary>The position is being judged; nobody may move meanwhile.</summary>
     public bool IsJudging => beingJudged == Match;
 

@@ -70,7 +70,14 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
         for (var id = first; id - first < request.count && SgfOf(id) is { } sgf; id++)
         {
             var own = solved[id].FirstOrDefault(result => result.Uid == from.Uid);
-            var problem = new ThumbnailSummary { ques_id = id, sgf = sgf, stars = own.Stars, rewardId = postings.OpenOn(id).FirstOrDefault()?.Id };
+            var problem = new ThumbnailSummary
+            {
+                ques_id = id,
+                sgf = sgf,
+                stars = own.Stars,
+                rewardId = postings.OpenOn(id).FirstOrDefault()?.Id,
+                knows_answer = KnowsAnswer(from.Uid, id),
+            };
             problem.info.AddRange(solved[id].Where(result => friends.Contains(result.Uid)).Select(result => new FriendInfo { uid = result.Uid }));
             reply.summary.Add(problem);
         }
@@ -97,7 +104,7 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
     UpdownquesResp Step(Session from, UpdownquesReq request)
     {
         var id = (request.ques_id ?? 0) + Math.Sign(request.direction ?? 0);
-        return HasReached(from.Uid, id) ? new() { ques_id = id, content = SgfOf(id) } : new() { errcode = Refused };
+        return HasReached(from.Uid, id) ? new() { ques_id = id, content = SgfOf(id), knows_answer = KnowsAnswer(from.Uid, id) } : new() { errcode = Refused };
     }
 
     /// <summary>An answer is paid for once.</summary>

@@ -12,5 +12,8 @@ public sealed record LADData(int ques_id, string content)
 
     public bool IsSolvedByFriend { get; init; }
 
+    /// <summary>Who has solved the problem, or paid for its answer, sees it again for nothing.</summary>
+    public bool KnowsAnswer { get; set; }
+
     public int Number => ques_id % IdsPerLevel;
 }

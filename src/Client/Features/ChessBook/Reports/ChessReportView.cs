@@ -37,7 +37,7 @@ public sealed class ChessReportView(ChessReportType ReportType) : FGUIWindowBase
 
     void RenderListItem(Template row, Row item)
     {
-        ChessBookRow.Show(row, item.Book, item.Book.PlayType(), isBlackOnLeft: false, () => controller.Open(item.Book));
+        ChessBookRow.Show(row, item.Book, item.Book.PlayType(), player => player.Uid == UserInfoData.Inst.Self.uid, () => controller.Open(item.Book));
         row.Child<Label>("reportReady").IsVisible = item.IsReportReady == true;
         row.Child<Label>("reportRunning").IsVisible = item.IsReportReady == false;
     }

@@ -11,7 +11,8 @@ public sealed partial class PeopleInformationIosModeView
     const string Popularity = "人气榜", KnifeGods = "刀神榜", KnifePoints = "飞刀积分榜";
     const int LastShownRank = 10_000, LastHonouredRank = 200;
 
-    static readonly string[] ConditionCounts = ["UP2Count", "UP1Count", "Down1Count", "Down2Count"];
+    /// <summary>With the grades that each of them gains.</summary>
+    static readonly (string Name, int Grades)[] Conditions = [("UP2", 2), ("UP1", 1), ("Down1", -1), ("Down2", -2)];
 
     static string CountOrNothing(int? count) => count > 0 ? $"{count}" : Nothing;
 
@@ -25,8 +26,11 @@ public sealed partial class PeopleInformationIosModeView
         Root.Say("twentyWin", Figure(results.RecentWon));
         Root.Say("twentyDefeat", Figure(results.RecentLost));
         Root.Say("twentyRate", Figure(ProfileResults.Rate(results.RecentWon, results.RecentLost)));
-        foreach (var (name, count) in ConditionCounts.Zip(results.Conditions))
-            Root.Say(name, CountOrNothing(count));
+        foreach (var ((name, grades), count) in Conditions.Zip(results.Conditions))
+        {
+            Root.Say(name + "Count", CountOrNothing(count));
+            Root.Say(name + "Text", NextGrade(grades));
+        }
         Root.Child<Grid>("conditions").IsVisible = controller.bIsFlyCut || !ProfileBadges.IsOtherReal(user) || ProfileBadges.IsActive(user);
 
         var seals = Root.Child<UniformGrid>("victoryList");
@@ -37,6 +41,11 @@ public sealed partial class PeopleInformationIosModeView
 
         string Figure(object? value) => results.IsBlank ? Nothing : $"{value}";
     }
+
+    /// <summary>Kyu and dan have names of their own; beyond them only the steps are counted.</summary>
+    string NextGrade(int gained) => !controller.bIsFlyCut && user.dan + gained is >= 0 and <= UIHelper.HighestAmateurDan and var next
+        ? StrUtil.GetStr(gained > 0 ? "局升到{0}" : "局降到{0}", UIHelper.GetGradeString(next))
+        : StrUtil.GetStr(gained switch { 2 => "局升2级", 1 => "局升1级", -1 => "局降1级", _ => "局降2级" });
 
     void ShowRankings()
     {

@@ -35,6 +35,10 @@ public sealed partial class GoodsItem
     /// <summary>Avatars and badges are not counted: they run out.</summary>
     public bool IsTimed => IsAvatar || IsBadge;
 
+    /// <summary>A second avatar or badge would add no time, so neither do two packs that hold one.</summary>
+    public bool IsSoldSingly => IsTimed
+        || cfg.goods.Exists(inside => (GoodsInfoType)(inside.type ?? 0) is GoodsInfoType.GT_AVATAR or GoodsInfoType.GT_CHAT_TAG);
+
     public bool IsOwnedExpired => IsOwned && IsTimed && SecondsLeft < 1;
 
     public bool IsGradeCard => (ITEM_ID_DEFINE)id is ITEM_QILI_CHANGE or ITEM_FLY_CUTTER_GRADE_CHANGE;

@@ -113,7 +113,9 @@ static class ItemUse
         {
             if (reply.error_code is 0 or null)
                 OnUsed(item.IsAvatar ? "头像修改成功" : null);
-            else
+            if (item.id is Tasks.TreeProps.PeachTreeShopItemID or Tasks.TreeProps.FairyTreeShopItemID)
+                Tasks.TreeProps.ShowConsumePropResultErrorCode(reply.error_code ?? 0, item.id, "");
+            else if (reply.error_code > 0)
                 Tips.ShowWhite(StrUtil.GetStr("使用失败：") + reply.error_code);
         });
 

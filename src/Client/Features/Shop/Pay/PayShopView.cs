@@ -127,8 +127,8 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
         Root.Say("UnitPrice1", Diamonds(Goods.normalPrice));
         Root.Child<Button>("GoVip").Content = StringHelper.Dotted(StrUtil.GetStr("会员价"), StrUtil.GetStr("{0}钻石起", Goods.platinum_discount));
 
-        var most = Math.Min(quote?.Most ?? MostByKey, Goods.Left ?? int.MaxValue);
-        number.SetRange(1, sale.IsVipCard ? 1 : most);
+        var most = sale.IsVipCard || Goods.IsSoldSingly ? 1 : Math.Min(quote?.Most ?? MostByKey, Goods.Left ?? int.MaxValue);
+        number.SetRange(1, most);
         number.Value = wanted;
         wanted = number.Value;
         Root.Say("MaxNumber", sale.IsVipCard ? StrUtil.GetStr("会员一次只能买一个")

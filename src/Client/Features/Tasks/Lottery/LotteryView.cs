@@ -20,6 +20,9 @@ public sealed class LotteryView : FGUIWindowBaseView
     /// <summary>Shows what was won; null while there is nothing to show. The wheel is on its way to it.</summary>
     Action? prize;
 
+    /// <summary>What the service has told while the wheel turns: it would give the prize away.</summary>
+    Action? news;
+
     public Action? OnClosed { get; init; }
 
     protected override string TemplateAddress => "ui://Lottery/LotteryPage";
@@ -28,16 +31,16 @@ public sealed class LotteryView : FGUIWindowBaseView
     {
         page = reply;
         SetQivMoney(reply.jackpot);
-        SetLotterMessage(StrUtil.FMMatchUserLanguage(reply.recent_big_award ?? ""));
+        SetLotterMessage(StrUtil.GetStr(reply.recent_big_award ?? ""));
         var kinds = reply.medal_award_list;
         Root.Child<ListNotice>("notice").Clear();
         Root.Child<Control>("page").IsVisible = true;
         Choose(kinds.Find(kind => kind.medal_info?.id == chosen?.medal_info?.id) ?? kinds.Find(kind => kind.medal_info?.count > 0) ?? kinds.FirstOrDefault());
     }
 
-    public void SetQivMoney(long? jackpot) => Root.Say("qivMoney", StringHelper.FormatMoneyWithComma(jackpot ?? 0));
+    public void SetQivMoney(long? jackpot) => Tell("qivMoney", StringHelper.FormatMoneyWithComma(jackpot ?? 0));
 
-    public void SetLotterMessage(string? line) => Root.Say("LotterMessage", line);
+    public void SetLotterMessage(string? line) => Tell("LotterMessage", line);
 
     public void OnGetLotteryUserMedals(List<LottoMedalType> medals)
     {
@@ -98,6 +101,21 @@ public sealed class LotteryView : FGUIWindowBaseView
             Root.Child<ListNotice>("notice").ShowNoAnswer();
     }
 
+    void Tell(string place, string? line)
+    {
+        if (isDrawing)
+            news += () => Root.Say(place, line);
+        else
+            Root.Say(place, line);
+    }
+
+    void EndDraw()
+    {
+        isDrawing = false;
+        news?.Invoke();
+        news = null;
+    }
+
     Template Slot(int place) => Root.Child<Template>($"Award{place}");
 
     void Choose(UserMedalAward? kind)
@@ -118,7 +136,7 @@ public sealed class LotteryView : FGUIWindowBaseView
     void ShowGems() => Root.Child<ItemsControl>("gemList").RefillRows(page.medal_award_list, "ui://Lottery/LotteryGem", (gem, kind) =>
     {
         gem.Child<Picture>("icon").Address = page.image_cdn_host + kind.medal_info?.medal_image_name;
-        gem.Say("title", StrUtil.FMMatchUserLanguage(kind.medal_info?.name ?? ""));
+        gem.Say("title", StrUtil.GetStr(kind.medal_info?.name ?? ""));
         gem.Say("LotteryTypeNumber", $"x{kind.medal_info?.count ?? 0}");
         gem.Pages("chosen").Page = kind == chosen ? 1 : 0;
         gem.OnClick("gem", () => Choose(isDrawing ? chosen : kind));
@@ -143,7 +161,7 @@ public sealed class LotteryView : FGUIWindowBaseView
         var reply = await LotteryService.DoLottery(UserSession.Current, medal.id ?? 0);
         if (reply is not { result: 0 or null, award_info: { } won })
         {
-            isDrawing = false;
+            EndDraw();
             Tips.Show(reply is null ? Tips.NoAnswer
                 : StringHelper.Either(reply.result_desc, StrUtil.GetStr("操作异常:{0}", reply.result)));
             GetLotteryPage();
@@ -160,7 +178,7 @@ public sealed class LotteryView : FGUIWindowBaseView
         ShowGems();
         wheel.Turn(Math.Clamp(place, 0, LotteryWheel.Slots - 1), () => Delay(SecondsUntilPrize, () =>
         {
-            isDrawing = false;
+            EndDraw();
             Highlight(NoSlot);
             ShowPrize();
         }));

@@ -29,12 +29,14 @@ public sealed class LADDataList : SessionSingleton<LADDataList>
                 stars = problem.stars ?? 0,
                 rewardId = problem.rewardId ?? 0,
                 IsSolvedByFriend = problem.info.Count > 0,
+                KnowsAnswer = problem.knows_answer == true,
             };
     }
 
     public void Solve(LADData problem, int stars)
     {
         problem.stars = Math.Max(problem.stars, stars);
+        problem.KnowsAnswer = true;
         progress = Math.Max(progress, problem.ques_id + 1);
         Level.finished = progress - FirstId;
     }

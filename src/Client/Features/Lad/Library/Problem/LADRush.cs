@@ -44,7 +44,7 @@ public sealed class LADRush(LADData problem) : LADSolving
         Foot.OnClick("forward", () => StepTo(ShownMove + 1));
         Foot.OnClick("LastBtn", Previous);
         Foot.OnClick("NextBtn", Next);
-        Foot.OnClick("AnswerBtn", () => Confirm(StrUtil.GetStr("确定消耗{0}墨币查看答案吗？", Tower.Level.money ?? 0), BuyAnswer));
+        Foot.OnClick("AnswerBtn", AskForAnswer);
         Foot.OnClick("RewardBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new LADRewardMessageView(problem.ques_id)));
         View.Frame.OnClick("Share", () => AppUIManager.Inst.OpenFGUIByWindow(new BountyView(bounty, OfferBounty)));
         ShowTime();
@@ -111,14 +111,23 @@ public sealed class LADRush(LADData problem) : LADSolving
         if (await LADCommands.UpdownQuesReq(this, problem.ques_id, direction) is not { } reply || LADCommands.IsRefusal(reply.errcode))
             return;
         var id = reply.ques_id ?? 0;
-        Tower.LADList.TryAdd(id, new(id, reply.content ?? ""));
+        Tower.LADList.TryAdd(id, new(id, reply.content ?? "") { KnowsAnswer = reply.knows_answer == true });
         LADView.OpenRush(Tower.LADList[id]);
+    }
+
+    void AskForAnswer()
+    {
+        if (problem.KnowsAnswer)
+            ShowAnswer();
+        else
+            Confirm(StrUtil.GetStr("确定消耗{0}墨币查看答案吗？", Tower.Level.money ?? 0), BuyAnswer);
     }
 
     async void BuyAnswer()
     {
         if (await LADCommands.SeeAnswerReq(this, problem.ques_id) is not { } reply || (reply.errcode != Paid && LADCommands.IsRefusal(reply.errcode)))
             return;
+        problem.KnowsAnswer = true;
         Tips.Show(StrUtil.GetStr("扣除墨币成功"));
         ShowAnswer();
     }

@@ -57,7 +57,7 @@ public sealed partial class GameSvrMgrService
             case RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST when Read<GameRuleAnswerResponse>(bytes) is { result: not (null or 0) } refusal:
                 Msgs.Inst.Fire(eEventType.RM_INVITE_PLAYER_CANCEL_NOTIFY);
                 if (refusal.result == (int)ErrorCode.NEC_INVALID_RULE_CONTEXT_ID)
-                    UIDialog.Show(StrUtil.GetStr("对方已取消了对局邀请"), UIDialog.UIDialogType.OK);
+                    UIDialog.Show(StrUtil.GetStr(Invitations.InvitData.NoLongerOpen), UIDialog.UIDialogType.OK);
                 else
                     Tips.Show(StrUtil.GetStr("进房失败，错误码：") + refusal.result);
                 break;
