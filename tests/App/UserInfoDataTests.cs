@@ -75,6 +75,6 @@ public sealed class UserInfoDataTests : IDisposable
     public void A_typed_name_cannot_add_to_the_question()
     {
         Ask("{}", "a&dstuid=9 #棋", UserInfoData.dstEnum.name);
-        Assert.StartsWith("GET /cgi/QueryUserInfoPanel?srcuid=7&username=a%26dstuid%3D9%20%23%E6%A3%8B&time_stamp=", server.Requests.Single());
+        Assert.StartsWith("GET /cgi/QueryUserInfoPanel?srcuid=7&username=a%26dstuid%3d9+%23%e6%a3%8b&time_stamp=", server.Requests.Single());
     }
 }

@@ -23,4 +23,13 @@ public sealed class Folders
     public string Cache { get; }
 
     public Stream? OpenPackaged(string path) => openPackaged(path);
+
+    /// <summary>Lays out a file that came with the client. False when there is none or it cannot be written.</summary>
+    public async Task<bool> Unpack(string packagedPath, string file)
+    {
+        using var packaged = OpenPackaged(packagedPath);
+        var copy = new MemoryStream();
+        packaged?.CopyTo(copy);
+        return packaged is not null && await AtomicFile.TryWrite(file, copy.ToArray());
+    }
 }

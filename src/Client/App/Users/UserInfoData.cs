@@ -1,12 +1,11 @@
 using System.Globalization;
-using WebRequestNew;
 
 namespace Mochuan.Client.App;
 
 /// <summary>Holds the signed-in user and asks the service about any user.</summary>
 public sealed partial class UserInfoData : SessionSingleton<UserInfoData>
 {
-    const int TimeoutSeconds = 3;
+    static readonly TimeSpan Timeout = TimeSpan.FromSeconds(3);
 
     public enum dstEnum
     {
@@ -31,8 +30,10 @@ public sealed partial class UserInfoData : SessionSingleton<UserInfoData>
     public async Task<UserLookup> CheckUserInfo(string serchKey, dstEnum kind)
     {
         var key = kind switch { dstEnum.uid => "dstuid", dstEnum.uin => "dstuin", _ => "username" };
-        var url = $"{GameUrlConfigManager.Inst.CGI_UserInfoUrl}?srcuid={Self.uid}&{key}={Uri.EscapeDataString(serchKey)}";
-        var reply = CGIMaker.ReadJson((await BaseWebRequest.GetText(url, TimeoutSeconds)).Text);
+        // The time of asking keeps caches from answering.
+        var fields = new Dictionary<string, object?> { ["srcuid"] = Self.uid, [key] = serchKey, ["time_stamp"] = CommonTool.DataTimeToUnixNow() };
+        var url = GameUrlConfigManager.Inst.CGI_UserInfoUrl;
+        var reply = CGIMaker.ReadJson(await HttpRequest.Request(HttpRequest.RequestType.Get, url, fields, Timeout));
         if (Result(reply) != 0)
             return new UserLookup(null, IsAnswered: reply.GetJsonResult() is not null);
         var user = reply.GetJsonUint("uid") == Self.uid ? Self : new User();

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using WebRequestNew;
 
 namespace Mochuan.Client.Ui;
 
@@ -24,7 +23,7 @@ public static partial class PackagedPage
     public static bool IsAt(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var page) && page.IsFile && Path.GetDirectoryName(page.LocalPath) == Folder;
 
-    static Task<bool> Copy(string name) => BaseWebRequest.CopyFile(name, Path.Combine(Folder, name));
+    static Task<bool> Copy(string name) => World.Current.Folders.Unpack(name, Path.Combine(Folder, name));
 
     [GeneratedRegex(@"\A[\w-]+\.html\z")]
     private static partial Regex PlainName();

@@ -1,11 +1,10 @@
 using System.Net.Http.Headers;
 using System.Text;
-using ET.Client;
 
 namespace Mochuan.Client.Web;
 
 /// <summary>The common way to call a web service: the reply's text comes back on the world's thread.</summary>
-public static class HttpRequest
+public static partial class HttpRequest
 {
     const double SecondsBetweenTries = 2;
 
@@ -41,23 +40,20 @@ public static class HttpRequest
         }
     }
 
-    /// <summary>A request with a short time limit; failures are those of <see cref="HttpClientHelper"/>.</summary>
-    public static Task<string?> AsyncRequest(RequestType type, string url, IReadOnlyDictionary<string, object?>? param) =>
-        type == RequestType.Get ? HttpClientHelper.Get(url + WireText.Query(param), 2000) : HttpClientHelper.Post(url, WireText.Json(param), 2500);
-
     /// <summary>A request without an owner, for reports and for tasks whose callers name one. Empty when the request failed.</summary>
     /// <param name="type">GET with the fields in the address, or POST with the fields as a JSON body.</param>
     /// <param name="url">For GET with fields, an address without a query of its own.</param>
     /// <param name="param">In the order in which they are sent.</param>
-    public static async Task<string> Request(RequestType type, string url, IReadOnlyDictionary<string, object?>? param)
+    /// <param name="timeout">For the whole answer, where that of most requests is too long.</param>
+    public static async Task<string> Request(RequestType type, string url, IReadOnlyDictionary<string, object?>? param, TimeSpan? timeout = null)
     {
         Log.Info($"SynRequest url: {WebClient.WithoutQuery(url)}");
         var isGet = type == RequestType.Get;
         using var body = new ByteArrayContent(isGet ? [] : Encoding.UTF8.GetBytes(WireText.Json(param)));
         body.Headers.ContentType = new MediaTypeHeaderValue("application/json");
         var reply = isGet
-            ? await WebClient.Inst.Send(HttpMethod.Get, url + WireText.Query(param), body)
-            : await WebClient.Inst.Send(HttpMethod.Post, url, body);
+            ? await WebClient.Inst.Send(HttpMethod.Get, url + WireText.Query(param), body, timeout)
+            : await WebClient.Inst.Send(HttpMethod.Post, url, body, timeout);
         return reply.Text;
     }
 }

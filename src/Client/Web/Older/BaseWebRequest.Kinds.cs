@@ -20,12 +20,5 @@ public static partial class BaseWebRequest
         await WebClient.Inst.Get(url, TimeSpan.FromSeconds(timeout), progress) is { IsSuccess: true, Body.Length: > 0 } reply
         && await AtomicFile.TryWrite(savePath, reply.Body);
 
-    /// <summary>Lays out a file that came with the client. False when there is none or it cannot be written.</summary>
-    public static async Task<bool> CopyFile(string inPath, string outPath)
-    {
-        using var packaged = World.Current.Folders.OpenPackaged(inPath);
-        var copy = new MemoryStream();
-        packaged?.CopyTo(copy);
-        return packaged is not null && await AtomicFile.TryWrite(outPath, copy.ToArray());
-    }
+    public static Task<bool> CopyFile(string inPath, string outPath) => World.Current.Folders.Unpack(inPath, outPath);
 }
