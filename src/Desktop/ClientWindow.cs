@@ -4,6 +4,7 @@ using Avalonia.Controls;
 using Avalonia.Platform;
 using Avalonia.Rendering.Composition;
 using Avalonia.Threading;
+using Mochuan.Client.App;
 using Mochuan.Client.Ui;
 using Mochuan.Rules;
 using Mochuan.Runtime;
@@ -108,6 +109,10 @@ sealed class ClientWindow : Window
 
     protected override void OnClosing(WindowClosingEventArgs e)
     {
+        // The program's own end, and that of the system, are not held up.
+        e.Cancel = e is { IsProgrammatic: false, CloseReason: WindowCloseReason.WindowClosing } && !AppRoot.Inst.MayClose();
+        if (e.Cancel)
+            return;
         if (WindowState == WindowState.Normal)
             world.Preferences.SetText(PlaceKey, FormattableString.Invariant($"{Position.X},{Position.Y},{ClientSize.Width:F0},{ClientSize.Height:F0}"));
         world.Preferences.SetInt(MaximizedKey, beforeMinimized == WindowState.Normal ? 0 : 1);

@@ -15,25 +15,25 @@ public sealed class SceneMgrTests
         Assert.Equal(SceneType.LoginScene, first.SceneName);
 
         NewAlert.ShowAlert("?");
-        AppUIManager.Inst.CreatSceneUI(SceneType.GamingScene);
+        AppUIManager.Inst.CreatSceneUI(SceneType.GameModeSelect);
         World.Current.Step();
-        var game = SceneMgr.Inst.CurrentScene!;
-        Assert.Equal(SceneType.GamingScene, game.SceneName);
+        var next = SceneMgr.Inst.CurrentScene!;
+        Assert.Equal(SceneType.GameModeSelect, next.SceneName);
         Assert.Null(WindowManger.Inst.Top);
         Assert.True(first.IsDestroyed);
         Assert.Single(stage.Layers);
 
-        AppUIManager.Inst.CreatSceneUI(SceneType.GamingScene);
+        AppUIManager.Inst.CreatSceneUI(SceneType.GameModeSelect);
         Faults.Expect("ScenePrefab/Nowhere");
         AppUIManager.Inst.CreatSceneUI("ScenePrefab/Nowhere");
         World.Current.Step();
-        Assert.Same(game, SceneMgr.Inst.CurrentScene);
-        Assert.False(game.IsDestroyed);
+        Assert.Same(next, SceneMgr.Inst.CurrentScene);
+        Assert.False(next.IsDestroyed);
 
         AppRoot.Inst.ShowFirstScreen();
         World.Current.Step();
         Assert.Equal(SceneType.LoginScene, SceneMgr.Inst.CurSceneName);
         Assert.NotSame(first, SceneMgr.Inst.CurrentScene);
-        Assert.True(game.IsDestroyed);
+        Assert.True(next.IsDestroyed);
     }
 }

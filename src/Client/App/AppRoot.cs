@@ -86,4 +86,12 @@ public sealed class AppRoot : SingletonBase<AppRoot>
     }
 
     public void Quit() => quit();
+
+    /// <summary>For whoever closes the window. While the user's clock runs he is asked first, and quits from there.</summary>
+    public bool MayClose()
+    {
+        if (SceneMgr.Inst.IsPlaying)
+            NewAlert.Confirm(StrUtil.GetStr("对局还在进行，退出后您的时间会继续走。确定要退出吗？"), Quit).DefaultToCancel();
+        return !SceneMgr.Inst.IsPlaying;
+    }
 }

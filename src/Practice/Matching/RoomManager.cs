@@ -30,6 +30,7 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
     {
         var (rooms, server) = (practice.Rooms, practice.Rooms.server);
         server.On(RoomMessageID.RM_LOGIN_GAME_SVR_MGR_REQUEST, from => new LoginGameSvrMgrResponse { result = 0, lock_response = rooms.RunningGame(from) });
+        server.On(RoomMessageID.RM_QUERY_GAME_LOCK_REQUEST, rooms.RunningGame);
         server.On(RoomMessageID.RM_FETCH_ALL_FIELD_INFO_REQUEST, _ => rooms.CountPlayers());
         server.On<CheckFieldPermissionRequest, CheckFieldPermissionResponse>(RoomMessageID.RM_CHECK_FIELD_PERMISSION, rooms.CheckFields);
         server.On<AutoInviteRequest, AutoInviteResponse>(RoomMessageID.RM_AUTO_INVITE_REQUEST, rooms.Wait);

@@ -80,6 +80,20 @@ public sealed class RecorderTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void A_pass_is_taken_back_alone_and_outlives_a_restart()
+    {
+        Recorder.SaveRule(Details, 0, chineseRule: true);
+        Put(0, 1);
+        Recorder.Pass();
+        Recorder.Undo();
+        Put(2);
+        Recorder.Pass();
+        Assert.True(Recorder.InitChessInfo());
+        Put(3);
+        Assert.Equal("1:0 2:1 1:2 1:3", Moves);
+    }
+
+    [AvaloniaFact]
     public void Tried_moves_replace_later_ones_only_when_the_user_agrees()
     {
         var analyses = 0;

@@ -15,10 +15,10 @@ static class LibrarySamples
 
     public static readonly Dictionary<string, Action> ByName = new()
     {
-        ["library"] = () => LADListView.Open(LADListstatus.LadList).ShowLevels([.. Enumerable.Range(1, 9).Select(Level)]),
+        ["library"] = () => ShowList(LADListstatus.LadList).ShowLevels([.. Enumerable.Range(1, 9).Select(Level)]),
         ["library-tower"] = ShowTower,
-        ["library-own"] = () => LADListView.Open(LADListstatus.MyLADList).ShowEntries([new(2, Problem, Time, 3), new(1, Problem, Time - 99_999, 0)]),
-        ["library-requests-empty"] = () => LADListView.Open(LADListstatus.PhotoSolving).ShowEntries([]),
+        ["library-own"] = () => ShowList(LADListstatus.MyLADList).ShowEntries([new(2, Problem, Time, 3), new(1, Problem, Time - 99_999, 0)]),
+        ["library-requests-empty"] = () => ShowList(LADListstatus.PhotoSolving).ShowEntries([]),
         ["library-request"] = ShowRequest,
         ["library-proposal"] = () => Show(new LADProposal(LADMake.Of(Published), new() { nickname = "青山" })),
         ["library-problem"] = () => Show(Rush()),
@@ -54,8 +54,14 @@ static class LibrarySamples
     static T Show<T>(T page) where T : LADPage
     {
         LADView.Load(Problem);
-        LADView.Open().ShowLAD(page);
+        LADView.Open(() => page);
         return page;
+    }
+
+    static LADListView ShowList(LADListstatus tab)
+    {
+        LADListView.Open(tab);
+        return (LADListView)SceneMgr.Inst.CurrentScene!;
     }
 
     static void ShowTower()
@@ -65,7 +71,7 @@ static class LibrarySamples
             new ThumbnailSummary { ques_id = 30000 + number, sgf = Problem, stars = number > 4 ? 0 : number % 3 + 1, rewardId = number % 5 == 0 ? 1 : 0 }));
         page.summary[4].info.Add(new());
         LADDataList.Inst.Level = Level(3);
-        LADListView.Open(LADListstatus.RushList).ShowTower(page);
+        ShowList(LADListstatus.RushList).ShowTower(page);
     }
 
     static void ShowRequest()
@@ -73,7 +79,7 @@ static class LibrarySamples
         var reply = new OpenAPSQuestionRsp { item = new() { sgf_data = Published.sgf_data } };
         reply.a_items.Add(new() { answer_timestamp = Time, player_info = Player("白云"), reward_money = 1000 });
         reply.a_items.Add(new() { answer_timestamp = Time, player_info = Player("松间明月") });
-        LADListView.Open(LADListstatus.PhotoSolving).ShowRequest(reply);
+        ShowList(LADListstatus.PhotoSolving).ShowRequest(reply);
     }
 
     static LdPlayerUser Player(string name) => new() { nickname = name, grade = 18, mb_chathead_adr = "ui://CommonRes/avatar_2" };

@@ -8,6 +8,7 @@ namespace Mochuan.Client.App;
 public sealed class FeatureTable
 {
     readonly Dictionary<int, Func<QGWHead, QgwNetEvents.Service>> routes = [];
+    readonly HashSet<int> gameServers = [];
     readonly Dictionary<string, Func<EventViewSceneBase>> screens = new(StringComparer.Ordinal);
     readonly Dictionary<string, Action<string>> hostCallbacks = new(StringComparer.Ordinal);
     readonly List<Func<AppLink, bool>> linkReaders = [];
@@ -15,7 +16,7 @@ public sealed class FeatureTable
 
     FeatureTable()
     {
-        Route(ServerType.SVR_TYPE_ONLINE_PUSH_SVR, _ => OnlinePushSvrService.OnlinePushSvrServiceProcess);
+        Route(ServerType.SVR_TYPE_ONLINE_PUSH_SVR, _ => OnlinePushSvrService.OnlinePushSvrServiceProcess, ofTheGame: true);
         Route(ServerType.ONLINE_STATE_SVR, head => (result, msgid, bytes) =>
             OnlineSvrService.OnlineSvrServiceProcess(result, msgid, bytes, (int)(head.server_id ?? 0)));
         Screen(SceneType.LoginScene, () => new QLoginView());
@@ -36,6 +37,9 @@ public sealed class FeatureTable
     /// <summary>A new account has chosen its name and grade.</summary>
     public event Action? Registered;
 
+    /// <summary>Another screen has opened.</summary>
+    public event Action? ScreenShown;
+
     public static FeatureTable Inst { get; } = new();
 
     public Entrances Entrances { get; } = new();
@@ -43,7 +47,13 @@ public sealed class FeatureTable
     internal IEnumerable<SceneTab> Tabs => tabs.Values;
 
     /// <summary>Names the service that takes a server's pushes, and the replies that nobody awaits.</summary>
-    public void Route(int serverType, Func<QGWHead, QgwNetEvents.Service> service) => routes.Add(serverType, service);
+    /// <param name="ofTheGame">What it says may open above the board of a running game. Anything else waits for the game's end.</param>
+    public void Route(int serverType, Func<QGWHead, QgwNetEvents.Service> service, bool ofTheGame = false)
+    {
+        routes.Add(serverType, service);
+        if (ofTheGame)
+            gameServers.Add(serverType);
+    }
 
     /// <param name="sceneName">One of <see cref="SceneType"/>.</param>
     public void Screen(string sceneName, Func<EventViewSceneBase> make) => screens.Add(sceneName, make);
@@ -63,6 +73,8 @@ public sealed class FeatureTable
 
     internal QgwNetEvents.Service? ServiceFor(QGWHead head) => routes.GetValueOrDefault((int)(head.server_type ?? 0))?.Invoke(head);
 
+    internal bool IsOfTheGame(QGWHead head) => gameServers.Contains((int)(head.server_type ?? 0));
+
     internal EventViewSceneBase? MakeScreen(string sceneName) => screens.GetValueOrDefault(sceneName)?.Invoke();
 
     internal void TellStarted() => World.Guard(Started);
@@ -72,4 +84,6 @@ public sealed class FeatureTable
     internal void TellConnected() => World.Guard(Connected);
 
     internal void TellRegistered() => World.Guard(Registered);
+
+    internal void TellScreenShown() => World.Guard(ScreenShown);
 }

@@ -12,11 +12,9 @@ public sealed partial class UserInfoData
         if (isOpeningProfile)
             return;
         isOpeningProfile = true;
-        var screen = SceneMgr.Inst.CurrentScene;
-        var found = await GetUserInfo(serchKey, kind);
+        var found = await GetUserInfo(serchKey, kind).For(this);
         isOpeningProfile = false;
-        // The user has gone on, perhaps into a game.
-        if (SceneMgr.Inst.CurrentScene != screen)
+        if (!AppUIManager.Inst.IsWaitedFor)
             return;
         if (found.User is { } user)
             Entrances.Open.Profile(new ProfileRequest(user, bIsPrivateChat, bIsFlyCut, bIs7FanQI));

@@ -14,11 +14,18 @@ public sealed partial class AppUIManager : SingletonBase<AppUIManager>
     public StageView? GetForwardUI() => ShownViews.LastOrDefault();
 
     /// <summary>Switches to a screen of <see cref="SceneType"/>. Everything above the screen closes first.</summary>
-    public void CreatSceneUI(string sceneName)
+    /// <returns>False, and nothing changes, when it may not open now.</returns>
+    public bool CreatSceneUI(string sceneName)
     {
+        if (!Admits(sceneName))
+            return false;
         ClearAddPanel();
         SceneMgr.Inst.Show(sceneName);
+        World.Current.GoOnHere();
+        OpenWhatWaited();
+        FeatureTable.Inst.TellScreenShown();
         MemoryCollector.Inst.AsyDelayMemoryCollect();
+        return true;
     }
 
     /// <summary>Empties the stage, resident windows included.</summary>
@@ -27,6 +34,7 @@ public sealed partial class AppUIManager : SingletonBase<AppUIManager>
         ClearAddPanel();
         Msgs.Inst.Fire(eEventType.HIDE_ALL_FGUI_WINDOW_ADDPANEL);
         SceneMgr.Inst.Clear();
+        afterGame.Clear();
         World.Current.LoadScene();
     }
 
@@ -62,5 +70,9 @@ public sealed partial class AppUIManager : SingletonBase<AppUIManager>
     }
 
     /// <summary>The window manager must listen before the first request is fired.</summary>
-    protected override void Init() => _ = WindowManger.Inst;
+    protected override void Init()
+    {
+        _ = WindowManger.Inst;
+        World.Current.CauseOfClicks = () => new Visit(Page);
+    }
 }

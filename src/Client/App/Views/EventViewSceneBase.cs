@@ -6,6 +6,9 @@ public abstract class EventViewSceneBase : StageView
     /// <summary>The screen's name in <see cref="SceneType"/>, which is also its template's.</summary>
     public abstract string SceneName { get; }
 
+    /// <summary>The user's clock runs, in a game or a problem battle: nothing may cover the board, and only the screen itself leads away from it.</summary>
+    public virtual bool IsPlaying => false;
+
     public sealed override WindowLevel windowLevel => WindowLevel.Scene;
 
     public sealed override bool isModal => false;

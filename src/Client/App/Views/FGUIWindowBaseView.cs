@@ -27,13 +27,20 @@ public abstract class FGUIWindowBaseView : StageView
 
     public void Close()
     {
+        AppUIManager.Inst.Forget(this);
+        var isWaitedFor = World.Current.Cause is Visit { Lasts: true };
         // The key of a closed window may be another one's by now.
         if (Shown)
             Msgs.Inst.Fire(eEventType.HIDE_FGUI_WINDOW_ADDPANEL, _keyID);
+        // Code that closes its own page goes on below it.
+        if (isWaitedFor)
+            World.Current.GoOnHere();
     }
 
     /// <summary>At each opening. The request is the window itself or, when a resident one comes back, the new one with the new data.</summary>
     protected internal virtual void InitInfo(FGUIWindowBaseView request) { }
+
+    private protected sealed override bool MayOpen => AppUIManager.Inst.Admits(this);
 
     internal sealed override void TakeBackKey() => Back();
 }

@@ -10,8 +10,8 @@ public sealed partial class SceneMgr : SingletonBase<SceneMgr>
     /// <summary>One of <see cref="SceneType"/>; empty before the first screen.</summary>
     public string CurSceneName => CurrentScene?.SceneName ?? "";
 
-    /// <summary>The user's clock runs, in a game or a problem battle: nothing may cover the board or lead away from it.</summary>
-    public bool IsPlaying => CurSceneName is SceneType.GamingScene or SceneType.QustionGamingScene;
+    /// <inheritdoc cref="EventViewSceneBase.IsPlaying"/>
+    public bool IsPlaying => CurrentScene?.IsPlaying == true;
 
     /// <summary>Shows the screen of this name, the one already there if there is one, and destroys the others.</summary>
     public void Show(string sceneName)

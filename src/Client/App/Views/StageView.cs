@@ -18,6 +18,9 @@ public abstract class StageView : Component
 
     protected StageLayer Layer { get; private set; } = null!;
 
+    /// <summary>Its template has a background, and so hides what is below.</summary>
+    internal bool IsPage => StageLayer.IsPaper(Root);
+
     /// <summary>Hidden, a view keeps its state and gets no frames.</summary>
     internal bool Shown
     {
@@ -32,7 +35,10 @@ public abstract class StageView : Component
 
     internal abstract void TakeBackKey();
 
-    /// <summary>Puts the view on top of its level; false, with a fault, when the template cannot be shown.</summary>
+    /// <summary>Asked once the template is there.</summary>
+    private protected virtual bool MayOpen => true;
+
+    /// <summary>Puts the view on top of its level; false when it may not open now or, with a fault, when the template cannot be shown.</summary>
     internal bool PutOnStage()
     {
         try
@@ -44,11 +50,17 @@ public abstract class StageView : Component
             World.Fault($"{TemplateAddress} cannot be shown: {error}");
             return false;
         }
+        if (!MayOpen)
+            return false;
         Layer = AppUIManager.Inst.Stage.Show(Root, windowLevel, isModal, alphaModalLayer);
         Layer.Tag = this;
         var carrier = new SceneObject();
         carrier.Add(new Entry(this));
-        carrier.Add(this);
+        // What a page asks for while it is made is asked for there.
+        if (IsPage)
+            World.Current.RunFor(new Visit(this), () => carrier.Add(this));
+        else
+            carrier.Add(this);
         return true;
     }
 

@@ -43,6 +43,8 @@ public sealed partial class WindowManger : SingletonBase<WindowManger>
         windows.Add(request);
         request.InitInfo(request);
         request.Announce();
+        if (request.IsPage)
+            World.Current.GoOnHere();
     }
 
     void OnHideAddPanel(string key)

@@ -10,7 +10,7 @@ static class ChatFeature
         client.Route(ServerType.SVR_TYPE_PRIVATECHAT, _ => PrivateChatService.PrivateChatServiceProcess);
         client.Route(ServerType.SVR_TYPE_SYSTEM_NOTICE, _ => SystemNotifyService.SystemNotifyServiceProcess);
         client.Route(ServerType.SVR_TYPE_PC_REDPACKET_ADAPTOR, _ => RedPacketService.Process);
-        client.Route(ServerType.GM_SVR, _ => GMService.GMServiceProcess);
+        client.Route(ServerType.GM_SVR, _ => GMService.GMServiceProcess, ofTheGame: true);
         client.Entrances.Friends = () => FriendView.Show(FriendView.Follows);
         client.SignedIn += () =>
         {

@@ -8,6 +8,8 @@ public sealed class RecordOpener : SessionSingleton<RecordOpener>
 {
     const double RingSeconds = 1;
 
+    int lastAsked;
+
     /// <summary>The record that the replay page was last opened on.</summary>
     public PCChessBook? Opened { get; private set; }
 
@@ -15,14 +17,16 @@ public sealed class RecordOpener : SessionSingleton<RecordOpener>
     /// <param name="isFupan">Opened right after the game.</param>
     public async void Open(PCChessBook book, ChessReportType from = ChessReportType.NULL, bool isFupan = false)
     {
-        if (await Download(book._id).For(this) is { } record)
+        var asked = ++lastAsked;
+        if (await Download(book._id).For(this) is { } record && IsWanted(asked))
             Show(record, book, from, isFupan);
     }
 
     /// <summary>For callers without a summary: the record itself names its players.</summary>
     public async void Open(ulong id)
     {
-        if (await Download((long)id).For(this) is not { } record)
+        var asked = ++lastAsked;
+        if (await Download((long)id).For(this) is not { } record || !IsWanted(asked))
             return;
         var game = new Game();
         CSGF.LoadSGF(record.Path, new ChessData(), game);
@@ -33,6 +37,8 @@ public sealed class RecordOpener : SessionSingleton<RecordOpener>
 
     /// <summary>The comments on the open record as the older site has them.</summary>
     public void GetChessBookRichCommentByID(long id) => FetchComments(id, ServiceSettings.Inst.Host(WebHost.OlderSite) + "/chessbook/FetchChessVoice");
+
+    bool IsWanted(int asked) => asked == lastAsked && AppUIManager.Inst.IsWaitedFor;
 
     static Task<OpenedRecord?> Download(long id)
     {

@@ -5,11 +5,12 @@ static class PlayFeature
 {
     public static void AddTo(FeatureTable client)
     {
-        client.Route(ServerType.GAME_SVR_MGR, _ => GameSvrMgrService.Inst.GameSvrMgrProcess);
-        client.Route(ServerType.GAME_SVR, _ => GameSvrService.Inst.GameSvrProcess);
+        client.Route(ServerType.GAME_SVR_MGR, _ => GameSvrMgrService.Inst.GameSvrMgrProcess, ofTheGame: true);
+        client.Route(ServerType.GAME_SVR, _ => GameSvrService.Inst.GameSvrProcess, ofTheGame: true);
         client.Route(ServerType.SVR_TYPE_MAGIC_EMOJI, _ => MagicService.Inst.Process);
         client.Screen(SceneType.GamingScene, () => new QivGameView());
         client.Screen(SceneType.GameEndScene, () => new QivGameEndView());
         client.Connected += () => GameSvrMgrCommand.InitGameSvrMgr();
+        client.ScreenShown += GameSvrMgrCommand.QueryGameLock;
     }
 }

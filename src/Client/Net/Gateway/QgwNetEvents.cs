@@ -21,8 +21,11 @@ public sealed class QgwNetEvents
         var (serverType, messageId) = ((int)(head.server_type ?? 0), (int)(head.message_id ?? 0));
         if (result != 0)
             Log.Error($"onReceiveQgwMessage result: {result} gamesvrType: {serverType} msgid: {messageId}");
-        FeatureTable.Inst.ServiceFor(head)?.Invoke(result, messageId, bytes);
-        if (Callbacks.TryGetValue((serverType, messageId), out var callback))
-            callback(result, bytes);
+        World.Current.RunFor(FeatureTable.Inst.IsOfTheGame(head) ? Push.OfTheGame : Push.Other, () =>
+        {
+            FeatureTable.Inst.ServiceFor(head)?.Invoke(result, messageId, bytes);
+            if (Callbacks.TryGetValue((serverType, messageId), out var callback))
+                callback(result, bytes);
+        });
     }
 }

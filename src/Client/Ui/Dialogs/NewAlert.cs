@@ -9,6 +9,7 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
     const int UsualSeconds = 60;
 
     Button sure = null!, cancel = null!;
+    bool defaultsToCancel;
 
     /// <summary>The alert has gone, answered or not.</summary>
     public event Action? Closed;
@@ -79,7 +80,10 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
     /// <summary>For a question that loses a game, spends or deletes something: Enter says no.</summary>
     public NewAlert DefaultToCancel()
     {
-        MarkDefault(cancel);
+        defaultsToCancel = true;
+        // One that waits for the end of a game has no buttons yet.
+        if (cancel is not null)
+            MarkDefault(cancel);
         return this;
     }
 
@@ -99,6 +103,8 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
         sure = BindButton(root.Child<Button>("sure"), data.OkText, BaseBox.EnumButtonClick.OK);
         cancel = BindButton(root.Child<Button>("cancle"), data.CancelText, BaseBox.EnumButtonClick.Cancel);
         Layer.KeyDown += MoveDefault;
+        if (defaultsToCancel)
+            MarkDefault(cancel);
         root.Child<Button>("CloseButton").IsVisible = data.Type == AlertType.RELOGIN_OR_CONTINUE_OR_CLOSE;
         root.OnClick("CloseButton", () => Answer(BaseBox.EnumButtonClick.Cancel));
         if (!data.CountsDown)

@@ -36,7 +36,7 @@ public sealed class StageLayer : Decorator
         Dimming = dimming;
         var root = (content as Template)?.Root;
         paper = (root as UserControl)?.Background;
-        IsPage = paper != null;
+        IsPage = IsPaper(content);
         // The shadow of a dialog reaches beyond the column.
         if (!IsPage)
             root?.ClipToBounds = false;
@@ -88,6 +88,8 @@ public sealed class StageLayer : Decorator
 
     /// <summary>Its template has a background, and so hides the whole column.</summary>
     internal bool IsPage { get; }
+
+    internal static bool IsPaper(Control content) => (content as Template)?.Root is UserControl { Background: not null };
 
     /// <summary>Where the focus ring last was in this layer.</summary>
     internal Point? FocusPlace { get; set; }

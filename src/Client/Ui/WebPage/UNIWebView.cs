@@ -11,11 +11,11 @@ public static class UNIWebView
     public static async void OpenUrl(string url, bool fullScreen)
     {
         url = InReadersLanguage(url);
-        if ((UtilityTools.IsWebAddress(url) ? url : await PackagedPage.Unpack(url)) is not { } address)
+        if ((UtilityTools.IsWebAddress(url) ? url : await PackagedPage.Unpack(url).For(World.Current.Root)) is not { } address)
             Log.Error("A page is neither on the web nor packaged");
         else if (WindowManger.Inst.Find<IOSUNIWebView>() is { } open)
             open.Open(address, fullScreen);
-        else if (ServiceSettings.Inst.IsPractice && ServiceSettings.Inst.IsOwn(address) && await ArticleView.Fetch(address) is { } article)
+        else if (ServiceSettings.Inst.IsPractice && ServiceSettings.Inst.IsOwn(address) && await ArticleView.Fetch(address).For(World.Current.Root) is { } article)
             AppUIManager.Inst.OpenFGUIByWindow(article);
         else
             AppUIManager.Inst.OpenFGUIByWindow(new IOSUNIWebView(address, fullScreen, () => NativeUtilsWrapper.OpenURLWithExteralExplore(address)));

@@ -53,6 +53,9 @@ sealed partial class Battle
 
     void AwaitRematch(double seconds)
     {
+        // The rematch must not call anybody away from a game that he has begun meanwhile.
+        if (People.FirstOrDefault(player => practice.Games.IsPlaying(player.Uid)) is { } gone)
+            practice.Database.Transact(() => Leave(gone));
         rematchTimeLeft -= seconds;
         if (rematchTimeLeft <= 0)
             practice.Database.Transact(() =>

@@ -107,6 +107,7 @@ sealed class MatchServer(PracticeContext practice)
     /// <summary>The owner may start at any time, the guests when the time has run out. A repeat does nothing.</summary>
     StartInviteRoomResponse Start(Session from)
     {
+        LetGoOfPlayers();
         if (PartyOf(from.Uid) is { Owner: not null, Players.Count: > 1 } room && (room.Owner == from.Uid || room.Seconds > FriendSeconds - SecondsOfGrace))
             Begin(room);
         return new() { result = 0 };
@@ -141,8 +142,16 @@ sealed class MatchServer(PracticeContext practice)
         Tell(party);
     }
 
+    /// <summary>Whoever has begun a game or battle elsewhere waits no longer, and must not be called away from it.</summary>
+    void LetGoOfPlayers()
+    {
+        foreach (var player in parties.SelectMany(party => party.People).Where(player => practice.IsBusy(player.Uid)).ToArray())
+            Leave(player.Uid);
+    }
+
     void Step(double seconds)
     {
+        LetGoOfPlayers();
         foreach (var party in parties.ToArray())
         {
             party.Seconds += seconds;
@@ -156,7 +165,7 @@ sealed class MatchServer(PracticeContext practice)
     void EndWait(Party party)
     {
         parties.Remove(party);
-        party.Players.RemoveAll(player => practice.Gateway.Find(player.Uid) is null || practice.IsBusy(player.Uid));
+        party.Players.RemoveAll(player => practice.Gateway.Find(player.Uid) is null);
         if (party.Owner is not null || party.Players.Count == 0)
             return;
         while (party.Players.Count < LeastRandomPlayers)

@@ -47,11 +47,9 @@ public sealed class QivRedPacketController : SessionSingleton<QivRedPacketContro
         if (isOpening)
             return;
         isOpening = true;
-        var screen = SceneMgr.Inst.CurrentScene;
         var reply = await RedPacketCommand.Open(this, packet);
         isOpening = false;
-        // The user has gone on, perhaps into a game.
-        if (SceneMgr.Inst.CurrentScene != screen)
+        if (!AppUIManager.Inst.IsWaitedFor)
             return;
         if (reply is null)
             Tips.TellNoAnswer();

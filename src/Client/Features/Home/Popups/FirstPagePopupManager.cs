@@ -1,31 +1,67 @@
 namespace Mochuan.Client.Features.Home.Popups;
 
-/// <summary>What waits for the user on the home page, shown one after the other.</summary>
+/// <summary>What waits for the user on the home page. It comes one after the other, and only while he sees nothing but that page.</summary>
 public sealed class FirstPagePopupManager : SessionSingleton<FirstPagePopupManager>
 {
-    readonly Queue<Action> steps = new();
+    const double SecondsBetweenLooks = 0.5;
 
-    public void ResetAndStart()
+    readonly LinkedList<Action> steps = [];
+    DelayedCall? nextLook;
+    bool isAsking;
+
+    static bool IsPageFree => SceneMgr.Inst.CurSceneName == SceneType.MainScene && !AppUIManager.Inst.HasPanel;
+
+    public void ResetAndStart() => ResetAndStart(() => { });
+
+    /// <param name="first">Opens what comes before everything else.</param>
+    public void ResetAndStart(Action first)
     {
-        // A new account chooses its name first.
-        if (UserInfoData.Inst.Self.IsRegistered)
-            return;
         steps.Clear();
-        if (!AppData.Inst.ThisVersionInReview && !AppData.Inst.ThisVersionIOSInReview)
+        isAsking = false;
+        steps.AddLast(() => Show(first));
+        // A new account chooses its name first.
+        if (!UserInfoData.Inst.Self.IsRegistered && !AppData.Inst.ThisVersionInReview && !AppData.Inst.ThisVersionIOSInReview)
         {
-            steps.Enqueue(PopupController.Inst.GetPopupConfigReq);
-            steps.Enqueue(Shop.ActivityController.Inst.M_GetHomePagePopupGoodsCfgRequest);
-            steps.Enqueue(OfferHarvest);
-            steps.Enqueue(OpenedLinks.Inst.OpenWaiting);
+            steps.AddLast(PopupController.Inst.GetPopupConfigReq);
+            steps.AddLast(Shop.ActivityController.Inst.M_GetHomePagePopupGoodsCfgRequest);
+            steps.AddLast(OfferHarvest);
+            steps.AddLast(() => Show(OpenedLinks.Inst.OpenWaiting));
         }
+        GoOn();
+    }
+
+    /// <summary>A step calls this when it has found nothing to show.</summary>
+    public void Next()
+    {
+        isAsking = false;
+        GoOn();
+    }
+
+    /// <summary>A step calls this with what it has found. If the user has gone elsewhere meanwhile, it waits for him.</summary>
+    public void Show(Action open)
+    {
+        steps.AddFirst(() =>
+        {
+            isAsking = false;
+            open();
+            GoOn();
+        });
         Next();
     }
 
-    /// <summary>Each step calls this when it is done. On any other screen the queue waits.</summary>
-    public void Next()
+    void GoOn()
     {
-        if (SceneMgr.Inst.CurSceneName == SceneType.MainScene && steps.TryDequeue(out var step))
-            step();
+        nextLook?.Stop();
+        if (isAsking || steps.First is not { } step)
+            return;
+        if (!IsPageFree)
+        {
+            nextLook = Delay(SecondsBetweenLooks, GoOn);
+            return;
+        }
+        steps.RemoveFirst();
+        isAsking = true;
+        step.Value();
     }
 
     /// <summary>Who has just been through several offers is spared the tree.</summary>

@@ -21,8 +21,7 @@ public sealed class PopupController : SessionSingleton<PopupController>
     static void GetPopupConfigRsp(FetchQivwqPopupConfigResponse? reply)
     {
         if (reply is { result: 0, config: { Count: > 0 } popups })
-            foreach (var popup in popups)
-                AppUIManager.Inst.OpenFGUIByWindow(new PopupView(popup));
+            FirstPagePopupManager.Inst.Show(() => popups.ForEach(popup => AppUIManager.Inst.OpenFGUIByWindow(new PopupView(popup))));
         else
             FirstPagePopupManager.Inst.Next();
     }

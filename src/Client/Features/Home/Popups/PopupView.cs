@@ -22,8 +22,6 @@ public sealed class PopupView(QivwqPopupConfig config) : FGUIWindowBaseView
         root.OnClick("jumpbtn", () => Jump(config.text?.jump_type == (int)E_JUMP_TYPE.EJT_EMPTY ? "" : page));
     }
 
-    protected override void OnDestroyed() => FirstPagePopupManager.Inst.Next();
-
     void Jump(string page)
     {
         if (page.Length == 0)

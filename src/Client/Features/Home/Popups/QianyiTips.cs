@@ -9,12 +9,10 @@ public static class QianyiTips
         UserInfo = 1,
     }
 
-    /// <summary>The home page has nothing to point at any more: its pop-ups go on.</summary>
+    /// <summary>The home page has nothing to point at any more.</summary>
     public static void Show(double x, double y, ShowScene showScene = ShowScene.Main)
     {
-        if (showScene == ShowScene.Main)
-            FirstPagePopupManager.Inst.Next();
-        else
+        if (showScene == ShowScene.UserInfo)
             OneTimeHint.Show("UserInfo_QianyiTips_State1", new(x, y), "点击头像即可更换");
     }
 }

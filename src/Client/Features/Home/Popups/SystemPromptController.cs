@@ -17,24 +17,26 @@ public sealed class SystemPromptController : SessionSingleton<SystemPromptContro
             CheckIfAlreadyShowUserTheDiamondConfirmDialog(HomePage);
     }
 
-    /// <summary>With nothing to confirm on the home page, its own pop-ups follow.</summary>
+    /// <summary>On the home page its own pop-ups follow.</summary>
     public async void CheckIfAlreadyShowUserTheDiamondConfirmDialog(HomePageReportPopupSceneType scene)
     {
-        var askedOn = scene == HomePage ? SceneType.MainScene : SceneMgr.Inst.CurSceneName;
         // Nothing here sets this preference: whoever wants a user spared the notices of a scene enters it.
         var isSpared = World.Preferences.Has($"{scene}{UserInfoData.Inst.Self.uid}");
         var reply = isSpared ? null : await MainPageService.Inst.HomePageConfirmPopupRequest(this, scene);
         // What a notice says is in its picture. Without one it would be a bare button at first.
         foreach (var address in reply?.popup_list.Select(notice => notice.picture_url).OfType<string>() ?? [])
             await NetworkTextureManager.Inst.LoadTexture(address).For(this);
-        // Notices must not cover a game that has begun meanwhile. Unconfirmed, they come again with the next request.
-        if (SceneMgr.Inst.CurSceneName != askedOn)
-            return;
         isHomePageDone |= scene == HomePage;
-        if (reply is { popup_list: { Count: > 0 } notices })
-            foreach (var notice in notices)
+        if (scene == HomePage)
+            FirstPagePopupManager.Inst.ResetAndStart(Open);
+        // Unconfirmed, they come again with the next request.
+        else if (AppUIManager.Inst.IsWaitedFor)
+            Open();
+
+        void Open()
+        {
+            foreach (var notice in reply?.popup_list ?? [])
                 AppUIManager.Inst.OpenFGUIByWindow(new SystemPromptView(notice, scene));
-        else if (scene == HomePage)
-            FirstPagePopupManager.Inst.ResetAndStart();
+        }
     }
 }

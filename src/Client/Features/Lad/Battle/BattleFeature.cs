@@ -6,7 +6,7 @@ static class BattleFeature
     public static void AddTo(FeatureTable client)
     {
         client.Route(ServerType.SVR_TYPE_GAME_MATCH, _ => LADSvrService.LADSvrServiceProcess);
-        client.Route(ServerType.SVR_TYPE_GAME_LDVS, _ => ZadaruvQuestionGameSvrService.Process);
+        client.Route(ServerType.SVR_TYPE_GAME_LDVS, _ => ZadaruvQuestionGameSvrService.Process, ofTheGame: true);
         client.Route(ServerType.SVR_TYPE_GAME_LDVS_RECORD, _ => GameLdvsRecordService.GameLdvsRecordServiceProcess);
         client.Route(ServerType.SVR_TYPE_GAME_SKILL, _ => GameSkillService.Inst.Process);
         client.Screen(SceneType.LADChoiceScene, () => new LADChoiceView());

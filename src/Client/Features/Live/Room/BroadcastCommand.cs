@@ -156,9 +156,8 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
 
     static bool MayEnter(bool force) => UserInfoData.Inst.Self.uid != 0 && SceneMgr.Inst.CurSceneName switch
     {
-        SceneType.GamingScene => force,
         SceneType.LoginScene or SceneType.VersionControlScene or SceneType.VersionScene => false,
-        _ => true,
+        _ => force || !SceneMgr.Inst.IsPlaying,
     };
 
     void Enter(RoomEntry entry)

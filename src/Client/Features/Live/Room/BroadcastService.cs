@@ -89,7 +89,10 @@ public static class BroadcastService
         // After a lost connection the page is there already, and what the user has opened above it stays.
         if (isNewRoom)
         {
-            AppUIManager.Inst.CreatSceneUI(SceneType.GrandstandScene);
+            if (SceneMgr.Inst.CurrentScene is GameScreen game)
+                game.Leave(SceneType.GrandstandScene);
+            else
+                AppUIManager.Inst.CreatSceneUI(SceneType.GrandstandScene);
             GlobalView.Inst.StartHttpReport(UActionType11.Leave_Hall);
             GlobalView.Inst.StartHttpReport(UActionType11.Enter_Live);
         }

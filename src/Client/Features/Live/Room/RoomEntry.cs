@@ -12,6 +12,7 @@ sealed record RoomEntry(RoomKey Key, IReadOnlyList<SortedRoomBriefInfo> Neighbou
     /// <summary>The room's description and server; null until the manager has named them.</summary>
     public SortedRoomBriefInfo? Room { get; set; }
 
-    /// <summary>False once the user has gone to another screen. An own game that ends meanwhile does not count as that.</summary>
-    public bool IsStillWanted => SceneMgr.Inst.CurrentScene == startedOn.Value || (IsForced && SceneMgr.Inst.CurSceneName == SceneType.GameEndScene);
+    /// <summary>False once the user has gone to another screen, or his next game has begun. An own game that ends meanwhile does not count as that.</summary>
+    public bool IsStillWanted => (SceneMgr.Inst.CurrentScene == startedOn.Value && !(SceneMgr.Inst.IsPlaying && GameData.Inst.CanPutStone))
+        || (IsForced && SceneMgr.Inst.CurSceneName == SceneType.GameEndScene);
 }

@@ -113,13 +113,21 @@ public sealed class RecordChessController : SessionSingleton<RecordChessControll
         Try.GoTo(Try.CurRoundNumInt);
     }
 
-    /// <summary>A pass is no move of the record: the next stone has the other colour.</summary>
+    /// <summary>A pass is no move of the record: the next stone has the other colour. Like a move it can be taken back.</summary>
     public void Pass()
     {
-        if (Record.IsLastRound)
-            Record.SkipRound();
+        if (Try.isTry)
+            Pass(Try.GetChessData);
         else
-            Record.board.currStone = ChessUtil.GetOpponentStone(Record.board.currStone);
+            Change(() => Pass(Record));
+
+        static void Pass(ChessData line)
+        {
+            if (line.IsLastRound)
+                line.SkipRound();
+            else
+                line.board.currStone = ChessUtil.GetOpponentStone(line.board.currStone);
+        }
     }
 
     /// <summary>Begins to try moves from the position shown, or drops them.</summary>

@@ -11,6 +11,9 @@ public static class RecordChessStore
     /// <summary>The record's own text has the title without its brackets.</summary>
     const string TitleKey = "qivwq_record_title";
 
+    /// <summary>Whose turn it is: the text of the record does not tell of a pass after the last move.</summary>
+    const string ToMoveKey = "qivwq_record_tomove";
+
     const string UnreadableKey = "qivwq_record_chess_unreadable";
 
     /// <summary>The stored text; empty where there is none.</summary>
@@ -26,6 +29,7 @@ public static class RecordChessStore
         Preferences.SetText(OfUser(stroage_whitename_key), gameinfo.whitePlayer.nickname);
         Preferences.SetText(OfUser(stroage_blackname_key), gameinfo.blackPlayer.nickname);
         Preferences.SetText(OfUser(TitleKey), gameinfo.gameName);
+        Preferences.SetText(OfUser(ToMoveKey), $"{chessdata.currStone}");
     }
 
     /// <summary>Reads the stored record. A text that is none is put aside, where the next record does not overwrite it.</summary>
@@ -43,13 +47,15 @@ public static class RecordChessStore
             Preferences.GetText(OfUser(stroage_whitename_key)),
             Preferences.GetText(OfUser(TitleKey), gameinfo.gameName)).WriteTo(gameinfo);
         gameinfo.status = GameStatus.GS_MIDGAME;
+        if (Enum.TryParse<StoneColor>(Preferences.GetText(OfUser(ToMoveKey)), out var toMove))
+            chessdata.setCurrStone(toMove);
         return true;
     }
 
     /// <summary>The analyses stay: they were paid for, and serve every record.</summary>
     public static void Clear()
     {
-        foreach (var key in new[] { stroage_key, stroage_whitename_key, stroage_blackname_key, TitleKey })
+        foreach (var key in new[] { stroage_key, stroage_whitename_key, stroage_blackname_key, TitleKey, ToMoveKey })
             Preferences.Delete(OfUser(key));
     }
 }

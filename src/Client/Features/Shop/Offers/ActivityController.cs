@@ -17,16 +17,15 @@ public sealed class ActivityController : SessionSingleton<ActivityController>
         var offers = reply is { result: 0 } ? reply.popup_info : [];
         homePagePopupCfgs = new(offers.Where(offer => offer.goods is not null && !string.IsNullOrEmpty(offer.popup_url)));
         ShowCount = homePagePopupCfgs.Count;
-        NextPage();
+        if (ShowCount > 0)
+            NextPage();
+        else
+            FirstPagePopupManager.Inst.Next();
     }
 
     public void NextPage()
     {
-        if (SceneMgr.Inst.CurSceneName != SceneType.MainScene)
-            return;
         if (homePagePopupCfgs.TryDequeue(out var offer))
-            AppUIManager.Inst.OpenFGUIByWindow(new ActivityView(offer));
-        else
-            FirstPagePopupManager.Inst.Next();
+            FirstPagePopupManager.Inst.Show(() => AppUIManager.Inst.OpenFGUIByWindow(new ActivityView(offer)));
     }
 }

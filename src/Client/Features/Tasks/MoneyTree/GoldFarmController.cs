@@ -34,10 +34,17 @@ public sealed class GoldFarmController : SessionSingleton<GoldFarmController>
     public async void OfferFirstHarvest()
     {
         var reply = await TaskService.FetchAppOnlineTreeStatusRequest(this);
-        if (ResponeTreeStatus(reply) && Tree is { IsRipe: true, Status.cur_sub_id: 1 } && SceneMgr.Inst.CurSceneName == SceneType.MainScene)
-            AppUIManager.Inst.OpenFGUIByWindow(new GoldFarmResultView(Tree.Picture, reply!) { IsSilent = true, OnClosed = FirstPagePopupManager.Inst.Next });
+        if (ResponeTreeStatus(reply) && IsFirstCrop())
+            FirstPagePopupManager.Inst.Show(() =>
+            {
+                // He may have harvested it before he came back to the page.
+                if (IsFirstCrop())
+                    AppUIManager.Inst.OpenFGUIByWindow(new GoldFarmResultView(Tree.Picture, reply!) { IsSilent = true });
+            });
         else
             FirstPagePopupManager.Inst.Next();
+
+        bool IsFirstCrop() => Tree is { IsRipe: true, Status.cur_sub_id: 1 };
     }
 
     /// <param name="harvested">Gets the server's words for the crop.</param>

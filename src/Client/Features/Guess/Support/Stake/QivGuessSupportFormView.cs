@@ -69,7 +69,7 @@ public sealed class QivGuessSupportFormView(Template form, SupportPanel panel) :
             : StringHelper.FormatMoneyWithComma(stake.Coins));
         form.Say("SeverCoin", stake.Item is null ? StrUtil.GetStr("服务费：{0}", GuessData.getwan(Fees.GetSeverMoney(stake.Coins), 0)) : "");
         form.Say("PlayerGetCoin", GuessData.getwan(stake.Return(panel.OnScreen, Side)));
-        var slider = form.Child<MoveSlider>("GuessSlider");
+        var slider = form.Child<StepSlider>("GuessSlider");
         slider.Show(SliderEnd > 0 ? Math.Round((double)stake.Coins * SliderSteps / SliderEnd) : 0, SliderSteps);
         slider.IsEnabled = stake.Item is null;
     }
@@ -80,7 +80,7 @@ public sealed class QivGuessSupportFormView(Template form, SupportPanel panel) :
         form.OnClick("Btn_Zero", () => Change(new()));
         form.OnClick("Btn_Comfirm", OnClickBtnCommit);
         form.OnClick("AddGold", ShopHelp.OfferCoins);
-        form.Child<MoveSlider>("GuessSlider").Moved += step => Change(new(SliderEnd * step / SliderSteps));
+        form.Child<StepSlider>("GuessSlider").Moved += step => Change(new(SliderEnd * step / SliderSteps));
         form.Child<ItemsControl>("Chips").ShowRows(Chips, "ui://QivGuess/StakeChip", (chip, coins) =>
         {
             chip.Child<Button>("chip").Content = "+" + GuessData.getwan(coins, 0);
@@ -115,7 +115,7 @@ public sealed class QivGuessSupportFormView(Template form, SupportPanel panel) :
         else if (Balance < StakeDraft.LeastCoins)
             NewAlert.Confirm(StrUtil.GetStr("墨币不足，是否去获得？"), () => ShopHelp.OpenShop(0), StrUtil.GetStr("去获得"));
         else if (Math.Min(stake.Coins + coins, Balance) <= panel.Limit)
-            Add(coins);
+            AllCoins.Ask(stake.Coins + coins, () => Add(coins));
         else if (panel.CutsToLimit)
         {
             Add(panel.Limit - stake.Coins);

@@ -45,7 +45,7 @@ public sealed class LADEndView : BattleScreen
         root.OnClick("ShareBtn", () => ShareView.ShowView(
             new(ShareViewSourceType.ScreenShot), platform => ShareFoot.ShareCard(platform, "battle", root.Child<Panel>("picture"), root.Child<Template>("foot")).Forget()));
         this.Listen(eEventType.ZADARUV_QUESTION_GAMING_UPDATE_PLAYER_RANK_LIST, _ => ShowPlayers());
-        this.Listen(eEventType.ZADARUV_QUESTION_GAMING_EXIT_ROOM, _ => NewAlert.Tell(StrUtil.GetStr("当前房间已关闭"), LADChoiceView.Open));
+        this.Listen(eEventType.ZADARUV_QUESTION_GAMING_EXIT_ROOM, _ => OnRoomClosed());
 
         const double Beat = ZadaruvQustionGameSvrCommand.SecondsBetweenHeartBeats;
         Repeat(Beat, Beat, ZadaruvQustionGameSvrCommand.HeartBeatRequest);
@@ -60,6 +60,15 @@ public sealed class LADEndView : BattleScreen
     }
 
     void ShowPlayers() => BattleRanking.Show(Root.Child<ItemsControl>("RankList"), Data.Result.player_status, isRunning: false);
+
+    /// <summary>There is no rematch any more. The ranking stays for as long as the user reads it.</summary>
+    void OnRoomClosed()
+    {
+        if (continueState)
+            Tips.Show(StrUtil.GetStr("当前房间已关闭"));
+        (continueState, continueLeftTime) = (false, 0);
+        ShowContinue();
+    }
 
     void ShowContinue()
     {

@@ -99,7 +99,7 @@ public sealed class QuestionGaming(QustionGamingView view, ZadaruvQuestionPutSto
         view.ShowClock(false);
         putStone.Reset();
         Tips.Show(whoFinished + "\n" + StrUtil.GetStr("已完成所有题目的解答，本局结束 "), countdownTime: SecondsOfLastToast);
-        next = Delay(SecondsOfLastToast, () => AppUIManager.Inst.CreatSceneUI(SceneType.LADEndScene));
+        next = Delay(SecondsOfLastToast, () => view.Leave(SceneType.LADEndScene));
     }
 
     public void AskToExit()
@@ -110,7 +110,7 @@ public sealed class QuestionGaming(QustionGamingView view, ZadaruvQuestionPutSto
             NewAlert.Confirm(StrUtil.GetStr("强行退出将影响排名，确定退出当前对战吗？"), () =>
             {
                 ZadaruvQustionGameSvrCommand.ExitRoomRequest();
-                LADChoiceView.Open();
+                view.Leave(SceneType.LADChoiceScene);
             }).DefaultToCancel();
     }
 
@@ -199,6 +199,6 @@ public sealed class QuestionGaming(QustionGamingView view, ZadaruvQuestionPutSto
         connectFailed?.Stop();
         // In place of the notice that the line was lost, and of a question about a battle that is no more.
         AppUIManager.Inst.CloseAllWindow();
-        NewAlert.Tell(StrUtil.GetStr("重连成功，对战已结束！"), () => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene));
+        NewAlert.Tell(StrUtil.GetStr("重连成功，对战已结束！"), () => view.Leave(SceneType.GameChoiceScene));
     }
 }

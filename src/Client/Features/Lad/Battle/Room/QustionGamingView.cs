@@ -4,7 +4,7 @@ using proto.game_skill;
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>The battle screen: the problem, the clock, how far everybody has come, and the user's cards.</summary>
-public sealed class QustionGamingView : EventViewSceneBase
+public sealed class QustionGamingView : GameScreen
 {
     public override string SceneName => SceneType.QustionGamingScene;
 

@@ -35,16 +35,10 @@ public sealed class GameSkillService : SessionSingleton<GameSkillService>
         Delay(reason == EnAddSkillReason.EASR_LDVS_TASK_FINISH ? SecondsAfterBattle : 0, () => Announce(card, gift.change_skill_count ?? 0));
     }
 
-    /// <summary>The window never covers a board on which a clock runs.</summary>
-    void Announce(SkillCardInfo card, int count)
+    static void Announce(SkillCardInfo card, int count)
     {
-        if (SceneMgr.Inst.IsPlaying)
-        {
-            Delay(1, () => Announce(card, count));
-            return;
-        }
         var title = StringHelper.Either(SkillManagerData.Inst.GetSkillInfo(card.Type)?.skill_name, StrUtil.GetStr(card.Title));
         var award = Award.Item(card.Picture, $"{title}\n{StrUtil.GetStr(card.Description)}", count);
-        AppUIManager.Inst.OpenFGUIByWindow(new AwardView(award, []) { Title = StrUtil.GetStr("恭喜获得技能！") });
+        AppUIManager.Inst.OpenAfterGame(new AwardView(award, []) { Title = StrUtil.GetStr("恭喜获得技能！") });
     }
 }

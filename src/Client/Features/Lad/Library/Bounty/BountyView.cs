@@ -12,7 +12,7 @@ public sealed class BountyView(Bounty bounty, Action confirmed) : SheetView
     static readonly long[] Chips = [1000, 10_000, 100_000, 1_000_000, 10_000_000, 100_000_000];
 
     readonly Bounty draft = bounty with { };
-    MoveSlider slider = null!;
+    StepSlider slider = null!;
 
     protected override string TemplateAddress => "ui://LADLibrary/Reward";
 
@@ -32,7 +32,7 @@ public sealed class BountyView(Bounty bounty, Action confirmed) : SheetView
             chip.Click += (_, _) => Add(coins);
             root.Child<Panel>("chips").Children.Add(chip);
         }
-        slider = root.Child<MoveSlider>("slider");
+        slider = root.Child<StepSlider>("slider");
         slider.Moved += SliderChange;
         root.OnClick("jia", OpenShop);
         root.OnClick("surBtn", Confirm);
@@ -54,7 +54,11 @@ public sealed class BountyView(Bounty bounty, Action confirmed) : SheetView
         if (Balance < Bounty.SmallestChip)
             NewAlert.Confirm(StrUtil.GetStr("墨币提示不足1000，是否充值"), OpenShop);
         else
-            draft.Add(coins, Balance);
+            AllCoins.Ask(draft.GuessNum + coins, () =>
+            {
+                draft.Add(coins, Balance);
+                Refresh();
+            });
         Refresh();
     }
 

@@ -34,7 +34,7 @@ public static class LADShare
 
     static async void Open(int type, int id)
     {
-        if (await LADCommands.RSOpenOneQuestionReq(UserSession.Current, type, id) is not { } reply || SceneMgr.Inst.IsPlaying)
+        if (await LADCommands.RSOpenOneQuestionReq(UserSession.Current, type, id) is not { } reply)
             return;
         var problem = reply switch
         {
@@ -46,7 +46,7 @@ public static class LADShare
         if (problem is null)
             NewAlert.ShowAlert(StrUtil.GetStr("没有找到这道题"), AlertType.Ok);
         else if (LADView.Load(problem.sgf_data))
-            LADView.Open().ShowLAD(reply.item_2 is not null
+            LADView.Open(() => reply.item_2 is not null
                 ? new LADProposal(problem, reply.rs_user)
                 : new LADBountyProblem(problem, reply.rs_user, isOver: (reply.item_1?.is_over ?? reply.item_3?.is_over) == 1));
     }

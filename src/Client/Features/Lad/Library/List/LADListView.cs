@@ -20,12 +20,10 @@ public sealed class LADListView : EventViewSceneBase
 
     static LADDataList Tower => LADDataList.Inst;
 
-    public static LADListView Open(LADListstatus tab)
+    public static void Open(LADListstatus tab)
     {
-        AppUIManager.Inst.CreatSceneUI(SceneType.LADQuestionListScene);
-        var view = (LADListView)SceneMgr.Inst.CurrentScene!;
-        view.ShowList(tab);
-        return view;
+        if (AppUIManager.Inst.CreatSceneUI(SceneType.LADQuestionListScene))
+            ((LADListView)SceneMgr.Inst.CurrentScene!).ShowList(tab);
     }
 
     public override void OnEscapeKeyBack()

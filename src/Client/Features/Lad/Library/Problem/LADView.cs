@@ -21,25 +21,25 @@ public sealed class LADView : EventViewSceneBase
             RoomManage.getLADRoom = draft;
         else
             RoomManage.GetNewLADRoom().EditInitBoard();
-        Open().ShowLAD(new LADEditor(new()));
+        Open(() => new LADEditor(new()));
     }
 
     public static void OpenRush(LADData problem)
     {
         if (Load(problem.content))
-            Open().ShowLAD(new LADRush(problem));
+            Open(() => new LADRush(problem));
     }
 
     public static async void OpenOwn(Component owner, uint itemId)
     {
         if (await LADCommands.OpenAMakeQuestionReq(owner, itemId) is { } reply && Load(ProblemText.Of(reply.item?.sgf_data)))
-            Open().ShowLAD(new LADOwnProblem(reply));
+            Open(() => new LADOwnProblem(reply));
     }
 
-    public static LADView Open()
+    public static void Open(Func<LADPage> page)
     {
-        AppUIManager.Inst.CreatSceneUI(SceneType.LADQuestionScene);
-        return (LADView)SceneMgr.Inst.CurrentScene!;
+        if (AppUIManager.Inst.CreatSceneUI(SceneType.LADQuestionScene))
+            ((LADView)SceneMgr.Inst.CurrentScene!).ShowLAD(page());
     }
 
     /// <summary>Null, after telling the user, for a text that is no sound problem.</summary>
@@ -51,10 +51,10 @@ public sealed class LADView : EventViewSceneBase
         return room;
     }
 
-    /// <summary>Makes a text the problem room's problem. A refused one leaves the room as it was.</summary>
+    /// <summary>Makes a text the problem room's problem. A refused one, or one that comes when nobody waits for it, leaves the room as it was.</summary>
     public static bool Load(string sgf)
     {
-        if (Read(sgf) is not { } room)
+        if (!AppUIManager.Inst.IsWaitedFor || Read(sgf) is not { } room)
             return false;
         RoomManage.getLADRoom = room;
         return true;

@@ -24,7 +24,7 @@ public sealed partial class QivGameController
             return;
         if (IsGameEnd)
         {
-            AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
+            view.Leave(SceneType.GameChoiceScene);
             return;
         }
         view.SetGameMenuBtnSelect(GameMenuButton.ResignBtn, true);

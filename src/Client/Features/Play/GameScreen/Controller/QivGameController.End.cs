@@ -78,9 +78,9 @@ public sealed partial class QivGameController
         if (IsChallenge)
             Live.BroadcastCommand.Inst.JumpToLive(GameSvrMgr.Inst.GetRoomKey(), force: true);
         else if (isInvalid)
-            AppUIManager.Inst.CreatSceneUI(Result.isKango ? SceneType.GameEndScene : SceneType.GameChoiceScene);
+            view.Leave(Result.isKango ? SceneType.GameEndScene : SceneType.GameChoiceScene);
         else
             view.WaitWinnerEndVideosThen(
-                Result.winColor, () => AppUIManager.Inst.CreatSceneUI(SceneType.GameEndScene), EndVideos.Of(GetWinnerUser));
+                Result.winColor, () => view.Leave(SceneType.GameEndScene), EndVideos.Of(GetWinnerUser));
     }
 }

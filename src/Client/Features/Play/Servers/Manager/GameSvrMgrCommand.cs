@@ -14,6 +14,13 @@ public static class GameSvrMgrCommand
         Msgs.Inst.Fire(eEventType.AutoUploadUserBehaviour, "LoginGameSvrMgr");
     }
 
+    /// <summary>Asks whether a game of the user's is running: wherever he is, it must not go on without him.</summary>
+    public static void QueryGameLock()
+    {
+        if (ChannelMgr.Inst.Status == ChannelStatus.Connected && !SceneMgr.Inst.IsPlaying)
+            SendMsgToGameSvrMgr<QueryGameLockRequest>(RoomMessageID.RM_QUERY_GAME_LOCK_REQUEST, null);
+    }
+
     /// <summary>Asks how many people play on each field.</summary>
     public static void FetchAllScenePlayerNum() => SendMsgToGameSvrMgr(RoomMessageID.RM_FETCH_ALL_FIELD_INFO_REQUEST, new FetchAllFieldInfoRequest());
 

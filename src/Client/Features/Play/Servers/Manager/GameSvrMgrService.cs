@@ -24,8 +24,9 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
             case RoomMessageID.RM_LOGIN_GAME_SVR_MGR_REQUEST when Read<LoginGameSvrMgrResponse>(bytes) is { } answer:
                 OnLogin(answer);
                 break;
-            case RoomMessageID.RM_QUERY_GAME_LOCK_REQUEST when Read<QueryGameLockResponse>(bytes) is { } held:
-                OnLock(held);
+            case RoomMessageID.RM_QUERY_GAME_LOCK_REQUEST when Read<QueryGameLockResponse>(bytes) is { result: 0 } held:
+                if (!SceneMgr.Inst.IsPlaying)
+                    OnLock(held);
                 break;
             case RoomMessageID.RM_OP_ERROR when Read<GameRoomOpErrorCode>(bytes) is { error_code: not (null or 0) } error:
                 Log.Error($"GameSvrMgr errorcode:{error.error_code}");

@@ -146,8 +146,8 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
             return false;
         }
         GameService.GameEnv(state);
-        // The end screen stays open.
-        if (SceneMgr.Inst.CurSceneName == SceneType.GameEndScene)
+        // The end screen stays open, unless the next game runs already.
+        if (SceneMgr.Inst.CurSceneName == SceneType.GameEndScene && state.game_state != Running)
             return false;
         ShowGame();
         if (state.game_state == Running)
@@ -194,7 +194,7 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
         Data.SetGameState(Rules.Model.RoomGameStatus.RGS_READY);
         UIDialog.Show(text, UIDialog.UIDialogType.OK, _ => Leave())?.Dismissed = Leave;
 
-        static void Leave() => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
+        static void Leave() => (SceneMgr.Inst.CurrentScene as QivGameView)?.Leave(SceneType.GameChoiceScene);
     }
 
     void OnOverTime(GoGameMessageID id, int result)

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Home.Popups;
 using qiv_statistics;
 
 namespace Mochuan.Client.Features.Shop;
@@ -37,10 +36,7 @@ public sealed class VipEndTips : FGUIWindowBaseView
             return;
         var preferences = World.Current.Preferences;
         if (preferences.GetText(period + Self.uid) == Opened)
-        {
-            FirstPagePopupManager.Inst.Next();
             return;
-        }
         preferences.SetText(period + Self.uid, Opened);
         AppUIManager.Inst.OpenFGUIByWindow(new VipEndTips());
     }

@@ -1,0 +1,16 @@
+namespace Mochuan.Client.App;
+
+/// <summary>The cause of what the user asks for: the page that he sees then, or null before the first.</summary>
+sealed class Visit
+{
+    readonly Held<StageView> page = new();
+    readonly bool hasPage;
+
+    public Visit(StageView? page) => (this.page.Value, hasPage) = (page, page is not null);
+
+    /// <summary>The user still sees that page, or has come back to it.</summary>
+    public bool Lasts => (page.Value is not null || !hasPage) && page.Value == AppUIManager.Inst.Page;
+
+    /// <summary>The page has gone, or is hidden behind another screen.</summary>
+    public bool IsOver => hasPage && page.Value is not { Shown: true };
+}
