@@ -52,6 +52,9 @@ public sealed class OlderModelTests : IDisposable
         Assert.Equal((5, true, true, false), (player.orchid_level, player.is_orchid, player.is_year_orchid, player.is_super_orchid));
         Assert.Equal(("qingshan", new PerfromanceRecord(3, 2, 0), false), (player.getDisplayName, player.GetLastPerfStat(), player.canAudio));
 
+        player.addToBlackNames(7);
+        Assert.Equal((true, 10, 7), (player.canInvite, player.roomLocInfo.Length, player.m_vecTmpBlackNames.back));
+
         AppData.Inst.AddCheckPCUserInfo(new() { promotion_won = 2, match_won = 1, friend_lost = 1 });
         Assert.Equal(0.75, AppData.Inst.CheckUserInfo.nWinRate);
     }

@@ -35,6 +35,20 @@ public sealed class RecordTests : IDisposable
         string End() => $"{Diagram.Text(chess.board)}\n{chess.board.blackTaken} {chess.board.whiteTaken}";
     }
 
+    [Theory]
+    [InlineData(2, 9, -1, true, 4)]
+    [InlineData(2, 4, 2, true, 4)]
+    [InlineData(2, 4, 3, true, 2)]
+    [InlineData(4, 2, 3, true, 2)]
+    [InlineData(2, 0, 3, true, 4)]
+    [InlineData(4, 4, 1, false, 4)]
+    public void A_view_goes_on_only_from_the_round_that_the_server_reports(int from, int to, int remote, bool moved, int shown)
+    {
+        var chess = Read(Mark + "(;SZ[9];B[aa];W[bb];B[cc])").chess;
+        chess.GotoRound(from);
+        Assert.Equal((moved, shown), (chess.setPiece.GotoRound(to, remote), chess.setPiece.viewRound));
+    }
+
     static (ChessData chess, Game game) Read(string text)
     {
         var (chess, game) = (new ChessData(), new Game());

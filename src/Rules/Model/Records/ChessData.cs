@@ -133,14 +133,14 @@ public sealed partial class ChessData : CloneObject
     /// <summary>Takes back a move of each side, so that the same player is to move.</summary>
     public void UnputStoneOnRound() => Follow(setPiece.RevertOneRound() > 0);
 
-    /// <summary>Steps n moves on; 0 goes to the end.</summary>
-    public bool Forward(int n) => Follow(setPiece.Forward(n));
+    /// <summary>Steps n moves on; 0 goes to the round that the server reports, or to the end.</summary>
+    public bool Forward(int n, int remoteRound = BranchView.NoRemoteRound) => Follow(setPiece.Forward(n, remoteRound));
 
     /// <summary>Steps n moves back but not before a round; 0 goes there, and round 0 is the start.</summary>
     public bool Backward(int n, int minRound = 0) => Follow(setPiece.Backward(n, minRound));
 
-    /// <summary>Shows the moves before a round; a round below 1 is the end.</summary>
-    public bool GotoRound(int round) => Follow(setPiece.GotoRound(round));
+    /// <summary>Shows the moves before a round; a round below 1 is the end. Where the server reports its round, the view goes on only from there.</summary>
+    public bool GotoRound(int round, int remoteRound = BranchView.NoRemoteRound) => Follow(setPiece.GotoRound(round, remoteRound));
 
     public bool SwitchToBranch(int round, int index, int branchtype = SetPieceData.NormalBranch) =>
         Follow(setPiece.SwitchToBranch(round, index, 0, branchtype));

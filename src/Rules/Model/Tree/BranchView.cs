@@ -6,6 +6,9 @@ namespace Mochuan.Rules.Model;
 /// </summary>
 public struct BranchView()
 {
+    /// <summary>In place of the round that a server reports: nothing limits the view.</summary>
+    public const int NoRemoteRound = -1;
+
     public int branchRound;
     public int branchIndex;
     public int viewRound = 1;
@@ -28,13 +31,18 @@ public struct BranchView()
         viewRound = view <= 0 ? last : Math.Clamp(view, FirstRound, last);
     }
 
-    /// <summary>Shows n more moves; 0 goes to the end. True when the view moved.</summary>
-    public bool Forward(SetPieceBranch? branch, int n)
+    /// <summary>Shows n more moves; 0 goes to the server's round, where it reports one, and else to the end. True when the view moved.</summary>
+    public bool Forward(SetPieceBranch? branch, int n, int remoteRound = NoRemoteRound)
     {
         if (n < 0 || branch is null)
             return false;
         var last = LastRound(branch);
-        return MoveTo(n == 0 ? last : Math.Min(viewRound + n, last));
+        return MoveTo((n, remoteRound) switch
+        {
+            (0, NoRemoteRound) => last,
+            (0, >= 0) => remoteRound,
+            _ => Math.Min(viewRound + n, last),
+        });
     }
 
     /// <summary>Shows n moves less but not less than up to a round; 0 goes there, and round 0 is the start. True when the view moved.</summary>
@@ -44,14 +52,19 @@ public struct BranchView()
         return n >= 0 && MoveTo(n == 0 ? first : Math.Max(viewRound - n, first));
     }
 
-    /// <summary>Goes to a view round, or to the end for a round below 1. True when the view moved.</summary>
-    public bool GotoRound(SetPieceBranch? branch, int round)
+    /// <summary>
+    /// Goes to a view round, or to the end for a round below 1. True when the view moved, and also when it may not: it goes
+    /// on only from the server's round, where that reports one.
+    /// </summary>
+    public bool GotoRound(SetPieceBranch? branch, int round, int remoteRound = NoRemoteRound)
     {
         if (round < 1)
             return Forward(branch, 0);
         if (round == viewRound)
             return false;
-        return round > viewRound ? Forward(branch, round - viewRound) : Backward(viewRound - round);
+        if (round < viewRound)
+            return Backward(viewRound - round);
+        return (remoteRound != NoRemoteRound && remoteRound != viewRound) || Forward(branch, round - viewRound);
     }
 
     bool MoveTo(int round)

@@ -100,9 +100,10 @@ public sealed partial class SetPieceBranch : vector<SetPiece>
         return true;
     }
 
-    public bool Forward(int n) => view.Forward(GetBranch(branchRound, branchIndex), n);
+    public bool Forward(int n, int remoteRound = BranchView.NoRemoteRound) => view.Forward(GetBranch(branchRound, branchIndex), n, remoteRound);
     public bool Backward(int n) => view.Backward(n);
-    public bool GotoRound(int round) => view.GotoRound(GetBranch(branchRound, branchIndex), round);
+    public bool GotoRound(int round, int remoteRound = BranchView.NoRemoteRound) =>
+        view.GotoRound(GetBranch(branchRound, branchIndex), round, remoteRound);
 
     /// <summary>Keeps the view inside a line that became shorter.</summary>
     public void LimitView() => view.viewRound = Math.Min(viewRound, BranchLastRound);

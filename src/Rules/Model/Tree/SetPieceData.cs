@@ -129,9 +129,9 @@ public sealed partial class SetPieceData : CloneObject
         return true;
     }
 
-    public bool Forward(int n) => view.Forward(GetCurrBranch(), n);
+    public bool Forward(int n, int remoteRound = BranchView.NoRemoteRound) => view.Forward(GetCurrBranch(), n, remoteRound);
     public bool Backward(int n, int minRound = 0) => view.Backward(n, minRound);
-    public bool GotoRound(int round) => view.GotoRound(GetCurrBranch(), round);
+    public bool GotoRound(int round, int remoteRound = BranchView.NoRemoteRound) => view.GotoRound(GetCurrBranch(), round, remoteRound);
 
     /// <summary>Moves every stone into the same corner of a board of another size.</summary>
     public void TransSize(RectDirect direct, int source, int dest)

@@ -7,9 +7,33 @@ public record PlayerEntry : PlayerInfo
 
     int oldGrade = UNGRADED;
 
+    public enum PlayerStatus
+    {
+        PS_IDLE = 0,
+        PS_PLAYING = 1,
+        PS_WATCHING = 2,
+    }
+
+    public virtual bool canInvite { get; set; }
+    public int ranking { get; set; }
     public int rankingPoint { get; set; }
     public int mochuanPoint { get; set; }
+    public PlayerStatus status { get; set; }
     public PerfromanceRecord totalPerf { get; set; }
+    public int totalWon => totalPerf.win;
+    public int totalLost => totalPerf.lose;
+    public long money2 { get; set; }
+
+    /// <summary>The sign of the zodiac, from 0 to 11.</summary>
+    public int shengxiao { get; set; }
+
+    /// <summary>Whether this is a moderator of the service, and of which rank.</summary>
+    public bool gm { get; set; }
+    public int gm_level { get; set; }
+    public bool isGuest { get; set; }
+
+    /// <summary>Unix seconds.</summary>
+    public ulong member_end_date { get; set; }
 
     /// <summary>Whether the user is told when this friend comes online or begins a game.</summary>
     public int online_notice { get; set; }
