@@ -38,6 +38,7 @@ public sealed class PracticeContext
         House = new HousePlayers(this);
         Exhibitions = new ExhibitionGames(this);
         NewGames = new NewGames(this);
+        NewQuestions = new Guess.NewQuestions(this);
         Games = new GameServer(this);
         Battles = new Problems.BattleServer(this);
         Broadcasts = new Broadcasts(this);
@@ -46,7 +47,10 @@ public sealed class PracticeContext
 
     public World World { get; }
 
-    /// <summary>The service's calendar, in local time.</summary>
+    /// <summary>The seconds that the service has run, for all that takes a while: no sleep of the machine counts, and setting its clock changes nothing.</summary>
+    public double Time => World.Time;
+
+    /// <summary>The service's calendar, in local time: for days and dates, and for what must go on after a restart.</summary>
     public DateTimeOffset Now => World.Now;
 
     public Random Chance => World.Chance;
@@ -110,6 +114,9 @@ public sealed class PracticeContext
 
     /// <summary>Those on which stakes are taken.</summary>
     public NewGames NewGames { get; }
+
+    /// <summary>Those for the vote room.</summary>
+    public Guess.NewQuestions NewQuestions { get; }
 
     /// <summary>The games that are being played.</summary>
     public GameServer Games { get; }

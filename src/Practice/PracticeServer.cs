@@ -42,7 +42,10 @@ public sealed class PracticeServer : IAsyncDisposable
             await using var server = new PracticeServer(new World(new Folders(Path.Combine(sharedFolder, "practice"), sharedFolder, openPackaged)));
             await server.Open();
             using (server.World.Enter())
+            {
                 server.Context.NewGames.Begin();
+                server.Context.NewQuestions.Begin();
+            }
             using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
             {
                 signal.Cancel = true;

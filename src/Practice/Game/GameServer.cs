@@ -16,6 +16,9 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
 
     public IReadOnlyList<GameRoom> Rooms => rooms;
 
+    /// <summary>Somebody is playing, and the engine has no time for anything that can wait.</summary>
+    public bool IsAnyoneBusy => rooms.Exists(room => room is { IsRunning: true, IsWaiting: false });
+
     /// <summary>A room is made; its game has not begun yet.</summary>
     public event Action<GameRoom>? Opened;
 

@@ -83,7 +83,7 @@ public sealed class NewGames
 
     async Task PlayNext()
     {
-        if (isPlaying || practice.World.Time < nextLook || practice.Games.Rooms.Any(room => room is { IsRunning: true, IsWaiting: false }))
+        if (isPlaying || practice.World.Time < nextLook || practice.Games.IsAnyoneBusy)
             return;
         practice.Database.Transact(EndDue);
         if (NextWithout() is not { } shown)

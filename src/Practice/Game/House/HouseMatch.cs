@@ -21,7 +21,7 @@ public sealed class HouseMatch(EnginePool engines, Random chance)
         {
             var (side, mayEnd) = (match.ToMove, knives is null or { AreUsedUp: true });
             var choice = await player.Choose(match);
-            if (choice.Resigns)
+            if (choice.Resigns && mayEnd)
             {
                 match.End(Outcome.Special(ChessUtil.GetOpponentStone(side), SpecialResult.SR_MID_GAME, ENGameEndReason.EER_OPP_RESIGN));
                 return match;

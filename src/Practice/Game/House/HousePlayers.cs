@@ -62,7 +62,7 @@ public sealed class HousePlayers
     public static Skill SkillBetween(long one, long other)
     {
         var (first, second) = (players[one - FirstUid].Skill, players[other - FirstUid].Skill);
-        return new(1, Mean(skill => skill.Whims), Mean(skill => skill.Oversights), Mean(skill => skill.Reflexes));
+        return new(1, Mean(skill => skill.Whims), Mean(skill => skill.Oversights), Mean(skill => skill.Reflexes), LostBehind: Mean(skill => skill.LostBehind));
 
         double Mean(Func<Skill, double> part) => (part(first) + part(second)) / 2;
     }

@@ -18,12 +18,12 @@ public sealed record VoteQuestion(PlayedGame Game, GameLine Line, string Positio
 
     public static VotePoint PointOf(Move move) => new() { x = move.Y, y = move.X };
 
-    /// <summary>The games take turns, so that each comes back after hours.</summary>
+    /// <summary>A new one where there is one. The recorded games take turns, so that each comes back after hours.</summary>
     /// <param name="before">The room's last question; null when it has had none.</param>
     public static VoteQuestion Draw(PracticeContext practice, VoteQuestion? before)
     {
-        var index = before is null ? practice.Chance.Next(records.Value.Length) : (int)(before.Game.Id - FirstId + 1) % records.Value.Length;
-        var question = Find(practice, FirstId + index)!;
+        var index = before?.Game.Id is { } last && last < FirstId + records.Value.Length ? (int)(last - FirstId + 1) % records.Value.Length : practice.Chance.Next(records.Value.Length);
+        var question = Find(practice, practice.NewQuestions.Take() ?? FirstId + index)!;
         practice.Chance.Shuffle(question.Choices);
         return question;
     }
@@ -31,9 +31,9 @@ public sealed record VoteQuestion(PlayedGame Game, GameLine Line, string Positio
     /// <summary>Null when no game for the vote room has this id.</summary>
     public static VoteQuestion? Find(PracticeContext practice, long id)
     {
-        if (records.Value.ElementAtOrDefault((int)(id - FirstId)) is not { } record)
+        if ((practice.NewQuestions.Find(id) ?? records.Value.ElementAtOrDefault((int)(id - FirstId))) is not { } record)
             return null;
-        var game = HouseGames.ReadOpen(record, (int)id, practice);
+        var game = HouseGames.ReadOpen(record, id, practice);
         var line = game.Line();
         var (before, played) = (line.Moves.Count - 1, line.Moves[^1]);
         var others = new SgfProperties(record).Marks.Select(mark => new Move(mark.X, mark.Y, played.Side));
