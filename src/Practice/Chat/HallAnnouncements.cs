@@ -12,7 +12,7 @@ sealed class HallAnnouncements(PracticeContext practice)
     readonly MessageServer server = practice.Gateway.Server(Servers.SVR_TYPE_SYSTEM_NOTICE);
 
     /// <summary>Since when each user is here, or has last been reminded.</summary>
-    readonly Dictionary<long, DateTimeOffset> since = [];
+    readonly Dictionary<long, double> since = [];
 
     long? announced;
 
@@ -60,9 +60,9 @@ sealed class HallAnnouncements(PracticeContext practice)
             since.Remove(gone);
         foreach (var uid in users)
         {
-            if (since.TryAdd(uid, practice.Now) || practice.Now - since[uid] < TimeSpan.FromHours(HoursToARest) || practice.IsBusy(uid))
+            if (since.TryAdd(uid, practice.Time) || practice.Time - since[uid] < HoursToARest * 3600 || practice.IsBusy(uid))
                 continue;
-            since[uid] = practice.Now;
+            since[uid] = practice.Time;
             server.Push(uid, MTID_SYSTEM_MESSAGE_NOTIFY, new SystemMessageNotify
             {
                 uid = uid,

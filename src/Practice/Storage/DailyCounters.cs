@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Mochuan.Practice.Storage;
 
 /// <summary>How often a user has done something today, by a name such as "tasks.games". Each count starts at 0 at local midnight.</summary>
@@ -18,15 +20,23 @@ public sealed class DailyCounters
     public int On(DateOnly day, long uid, string name) =>
         (int)database.Number($"SELECT count FROM counters WHERE uid = {uid} AND name = {name} AND day = {day}");
 
+    /// <summary>Up to today: a clock that was ahead may have left counts for days to come.</summary>
     public long Since(DateOnly day, long uid, string name) =>
-        database.Number($"SELECT sum(count) FROM counters WHERE uid = {uid} AND name = {name} AND day >= {day}");
+        database.Number($"SELECT sum(count) FROM counters WHERE uid = {uid} AND name = {name} AND day BETWEEN {day} AND {world.Today}");
 
     /// <summary>The sum of all days.</summary>
     public int Total(long uid, string name) =>
         (int)database.Number($"SELECT sum(count) FROM counters WHERE uid = {uid} AND name = {name}");
 
-    public void Add(long uid, string name, int count = 1) => database.Run(
-        $"INSERT INTO counters VALUES ({uid}, {name}, {world.Today}, {count}) ON CONFLICT DO UPDATE SET count = count + excluded.count");
+    public void Add(long uid, string name, int count = 1) => Add(world.Today, uid, name, count);
+
+    public void Add(DateOnly day, long uid, string name, int count = 1) => database.Run(
+        $"INSERT INTO counters VALUES ({uid}, {name}, {day}, {count}) ON CONFLICT DO UPDATE SET count = count + excluded.count");
+
+    /// <summary>The last day before today on which anything was counted.</summary>
+    public DateOnly? LastBefore(DateOnly today, long uid, string name) => database
+        .Query($"SELECT day FROM counters WHERE uid = {uid} AND name = {name} AND day < {today} ORDER BY day DESC LIMIT 1", row => DateOnly.Parse(row.Text("day"), CultureInfo.InvariantCulture))
+        .Select(day => (DateOnly?)day).FirstOrDefault();
 
     /// <summary>Counts one more use; false when today's limit is reached.</summary>
     public bool TryUse(long uid, string name, int limit)

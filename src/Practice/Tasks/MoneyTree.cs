@@ -23,11 +23,15 @@ sealed class MoneyTree(PracticeContext practice)
     /// <summary>A new service tells them once more.</summary>
     readonly HashSet<long> toldOfRipeTree = [];
 
+    DateOnly lastLook;
+
     sealed record Crop(int Seconds, long Coins, Medal Medal);
 
     sealed record Growth(AppOnlineTreeStatus Stage, TaskOnlineTreeCurStatus Status);
 
-    long Now => practice.Now.ToUnixTimeSeconds();
+    long Now => (long)practice.Time;
+
+    DateOnly Today => practice.World.Today;
 
     /// <param name="ripened">Called once for each crop that gets ripe.</param>
     public void Serve(MessageServer server, Action<long> ripened)
@@ -41,7 +45,11 @@ sealed class MoneyTree(PracticeContext practice)
             goods.Id is PeachTree or FairyTree && practice.Memberships.MemberType(uid) >= (goods.Id == PeachTree ? MemberTier.Gold : MemberTier.Platinum)
                 ? "您的会员已包含这种果树"
                 : null);
-        practice.Gateway.Joined += session => storedUntil.TryAdd(session.Uid, Now);
+        practice.Gateway.Joined += session =>
+        {
+            storedUntil.TryAdd(session.Uid, Now);
+            BringIn(session.Uid);
+        };
         practice.Gateway.Left += session =>
         {
             StoreTime(session.Uid);
@@ -51,13 +59,18 @@ sealed class MoneyTree(PracticeContext practice)
         practice.Every(SecondsBetweenWrites, () => storedUntil.Keys.ToList().ForEach(StoreTime));
         practice.Every(SecondsBetweenLooks, () =>
         {
+            var isNewDay = lastLook != Today;
+            lastLook = Today;
             foreach (var uid in storedUntil.Keys.ToList())
             {
+                if (isNewDay)
+                    BringIn(uid);
                 var (stage, status) = Grow(uid);
                 if (stage != AOTS_ARE_RIPE)
                     toldOfRipeTree.Remove(uid);
                 else if (toldOfRipeTree.Add(uid))
                 {
+                    StoreTime(uid);
                     server.Push(uid, MTID_APP_ONLINE_TREE_STATUS_NOTIFY, new AppOnlineTreeStatusNotify { result = 0, tree_status = (int)stage, status = status });
                     ripened(uid);
                 }
@@ -77,35 +90,47 @@ sealed class MoneyTree(PracticeContext practice)
     int SecondsSinceStored(long uid) =>
         storedUntil.TryGetValue(uid, out var until) ? (int)Math.Clamp(Now - until, 0, practice.Now.TimeOfDay.TotalSeconds) : 0;
 
-    int SecondsGrown(long uid) => practice.Counters.Today(uid, Online) + SecondsSinceStored(uid) - practice.Counters.Today(uid, OnlineAtHarvest);
+    int SecondsGrown(long uid, DateOnly day) =>
+        practice.Counters.On(day, uid, Online) + (day == Today ? SecondsSinceStored(uid) : 0) - practice.Counters.On(day, uid, OnlineAtHarvest);
 
-    /// <summary>Whose tree the user has today.</summary>
-    MemberTier TierOf(long uid) => (MemberTier)Math.Max((int)practice.Memberships.MemberType(uid), practice.Counters.Today(uid, Prop));
+    /// <summary>Whose tree the user has that day.</summary>
+    MemberTier TierOf(long uid, DateOnly day) => (MemberTier)Math.Max((int)practice.Memberships.MemberType(uid), practice.Counters.On(day, uid, Prop));
+
+    /// <summary>What was ripe on the last day is not lost with it.</summary>
+    void BringIn(long uid)
+    {
+        if (practice.Counters.LastBefore(Today, uid, Online) is not { } day || Grow(uid, day).Stage != AOTS_ARE_RIPE)
+            return;
+        var (coins, medal) = Pick(uid, day, 1);
+        practice.Notices.Send(uid, proto.system_notice.SystemNoticeType.GOLD_ARRIVAL, "发财树", "您的果树成熟后没有收获，已代为收下：{0}墨币和{1}。", coins, practice.Translate(uid, medal.Name));
+    }
 
     /// <summary>0, or why the prop cannot be used now.</summary>
     int TurnInto(long uid, MemberTier tier)
     {
         if (Grow(uid).Stage == AOTS_PLANTING_END)
             return (int)TaskErrCode.EC_TASK_FINISH;
-        if (tier <= TierOf(uid))
+        if (tier <= TierOf(uid, Today))
             return HasThisTree;
         practice.Counters.Add(uid, Prop, (int)tier - practice.Counters.Today(uid, Prop));
         return 0;
     }
 
-    Growth Grow(long uid)
+    Growth Grow(long uid) => Grow(uid, Today);
+
+    Growth Grow(long uid, DateOnly day)
     {
-        var (kind, multiple, speed) = TierOf(uid) switch
+        var (kind, multiple, speed) = TierOf(uid, day) switch
         {
             MemberTier.Platinum => (AOTT_APP_SHENXIAN, PlatinumMultiple, 2),
             MemberTier.Gold => (AOTT_APP_PANTAO, GoldMultiple, 1),
             _ => (AOTT_APP_FACAI, 1, 1),
         };
-        var harvests = practice.Counters.Today(uid, Harvests);
+        var harvests = practice.Counters.On(day, uid, Harvests);
         if (harvests >= Crops.Length)
             return new(AOTS_PLANTING_END, new() { tree_type = (int)kind, cur_sub_id = harvests });
         var seconds = Crops[harvests].Seconds / speed;
-        var left = Math.Max(0, seconds - SecondsGrown(uid));
+        var left = Math.Max(0, seconds - SecondsGrown(uid, day));
         return new(left == 0 ? AOTS_ARE_RIPE : left > seconds / 2 ? AOTS_YOUNG_PLANT : AOTS_ARE_PLANTING, new()
         {
             tree_type = (int)kind,
@@ -143,13 +168,10 @@ sealed class MoneyTree(PracticeContext practice)
 
     GetAppOnlineTreeAwardResponse Harvest(long uid, int multiple)
     {
-        var (stage, status) = Grow(uid);
+        var stage = Grow(uid).Stage;
         if (stage != AOTS_ARE_RIPE)
             return new() { result = (int)(stage == AOTS_PLANTING_END ? TaskErrCode.EC_TASK_FINISH : TaskErrCode.EC_TASK_NOT_FINISH) };
-        var (coins, medal) = (status.award_money!.Value * multiple, Crops[status.cur_sub_id!.Value - 1].Medal);
-        practice.Counters.Add(uid, OnlineAtHarvest, SecondsGrown(uid));
-        practice.Counters.Add(uid, Harvests);
-        practice.Wallet.TryApply("发财树", new(uid, Asset.Coins, coins), new(uid, medal.Asset, 1));
+        var (coins, medal) = Pick(uid, Today, multiple);
         var next = Grow(uid);
         return new()
         {
@@ -159,5 +181,16 @@ sealed class MoneyTree(PracticeContext practice)
             award_money = coins,
             award_desc = $"{practice.Coins(uid, coins)} + {practice.Translate(uid, medal.Name)}",
         };
+    }
+
+    /// <summary>Pays the ripe crop, and lets the next one grow.</summary>
+    (long Coins, Medal Medal) Pick(long uid, DateOnly day, int multiple)
+    {
+        var status = Grow(uid, day).Status;
+        var (coins, medal) = (status.award_money!.Value * multiple, Crops[status.cur_sub_id!.Value - 1].Medal);
+        practice.Counters.Add(day, uid, OnlineAtHarvest, SecondsGrown(uid, day));
+        practice.Counters.Add(day, uid, Harvests);
+        practice.Wallet.TryApply("发财树", new(uid, Asset.Coins, coins), new(uid, medal.Asset, 1));
+        return (coins, medal);
     }
 }

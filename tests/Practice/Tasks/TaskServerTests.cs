@@ -37,6 +37,27 @@ public sealed class TaskServerTests
     }
 
     [Fact]
+    public void A_clock_that_is_set_ripens_nothing_takes_nothing_away_and_leaves_tomorrows_tasks_alone()
+    {
+        using var service = new PracticeService();
+        var (player, practice) = (service.LogIn("甲"), service.Context);
+        service.PassDays(0.1);
+        Assert.Equal(105012, player.Ask<GetAppOnlineTreeAwardRequest, GetAppOnlineTreeAwardResponse>(Tasks, 1021, new()).result);
+
+        practice.Deeds.Add(player.Uid, Deed.Stake);
+        service.PassDays(30);
+        practice.Deeds.Add(player.Uid, Deed.Stake);
+        service.PassDays(-30);
+        Assert.Equal(1, practice.Deeds.Today(player.Uid, Deed.Stake));
+
+        // Ripe, and not harvested by midnight.
+        practice.Counters.Add(player.Uid, "tree.online", 300);
+        service.PassDays(1);
+        service.Until(() => practice.Wallet.Balance(player.Uid, Asset.Coins) == 10_800);
+        Assert.Equal(1, practice.Database.Number($"SELECT count(*) FROM notices WHERE uid = {player.Uid}"));
+    }
+
+    [Fact]
     public void The_awards_of_a_season_wait_beyond_its_end_and_are_paid_once()
     {
         using var service = new PracticeService();

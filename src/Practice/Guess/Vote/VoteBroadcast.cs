@@ -12,7 +12,7 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key, VoteSto
 
     int fieldsBegun, number, gamesBegun;
     VoteQuestion? question, lastQuestion;
-    DateTimeOffset phaseEnd;
+    double phaseEnd;
 
     public enum Phase
     {
@@ -36,7 +36,7 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key, VoteSto
 
     public VoteRound Round => new((Key.server_type ?? 0, Key.server_id ?? 0, Key.room_id ?? 0, Key.create_time ?? 0), gamesBegun, fieldsBegun, number);
 
-    public double SecondsUntilWarning => Now == Phase.Voting ? Math.Max(0, (phaseEnd - Practice.Now).TotalSeconds) : 0;
+    public double SecondsUntilWarning => Now == Phase.Voting ? Math.Max(0, phaseEnd - Practice.Time) : 0;
 
     public override IEnumerable<GameCountdownNotify> Clocks => [];
 
@@ -64,7 +64,7 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key, VoteSto
         RecordQuestion();
         if (phase is Phase.Answered or Phase.Resting)
             RecordAnswer();
-        (Now, phaseEnd) = (phase, Practice.Now.AddSeconds(phase == Phase.Voting ? SecondsToVote : SecondsForAnswer));
+        (Now, phaseEnd) = (phase, Practice.Time + (phase == Phase.Voting ? SecondsToVote : SecondsForAnswer));
         if (phase == Phase.Voting)
             Entered?.Invoke(phase);
     }
@@ -72,7 +72,7 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key, VoteSto
     /// <summary>Goes on to the next phase when this one's time is over.</summary>
     public void Step()
     {
-        if (Now != Phase.Idle && Practice.Now >= phaseEnd)
+        if (Now != Phase.Idle && Practice.Time >= phaseEnd)
             Practice.Database.Transact(Advance);
     }
 
@@ -105,7 +105,7 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key, VoteSto
 
     void Enter(Phase phase, double seconds)
     {
-        (Now, phaseEnd) = (phase, Practice.Now.AddSeconds(seconds));
+        (Now, phaseEnd) = (phase, Practice.Time + seconds);
         store.Save(fieldsBegun, gamesBegun, number, phase, Question);
         Entered?.Invoke(phase);
     }
