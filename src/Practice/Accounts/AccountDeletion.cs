@@ -49,6 +49,7 @@ sealed class AccountDeletion(PracticeContext practice)
         practice.Accounts.Save(account);
         practice.Relations.Forget(account.Uid);
         practice.Database.Run($"DELETE FROM avatars WHERE uid = {account.Uid}");
+        practice.Database.Run($"DELETE FROM renewals WHERE uid = {account.Uid}");
         practice.Database.Run($"DELETE FROM deletions WHERE uid = {account.Uid}");
     }
 }

@@ -86,9 +86,14 @@ sealed class HomePageServer(PracticeContext practice)
     {
         if (request.live_key is not { } game || game.Split(BeforeTime) is not [_, var time] || !long.TryParse(time, out var begins))
             return null;
-        practice.Database.Run($"INSERT OR IGNORE INTO subscriptions VALUES ({from.Uid}, {game}, {begins})");
-        return new() { result = 0, uid = from.Uid, live_key = game, is_subscribed = true };
+        var isToCome = begins > practice.Now.ToUnixTimeSeconds() || GameBegunAt(begins) is not null;
+        if (isToCome)
+            practice.Database.Run($"INSERT OR IGNORE INTO subscriptions VALUES ({from.Uid}, {game}, {begins})");
+        return new() { result = 0, uid = from.Uid, live_key = game, is_subscribed = isToCome };
     }
+
+    /// <summary>Null once it is over.</summary>
+    ReplayBroadcast? GameBegunAt(long begins) => practice.Broadcasts.House.FirstOrDefault(room => room.Key.create_time == begins && !room.IsOver);
 
     UnsubscribeLiveResponse Unsubscribe(Session from, UnsubscribeLiveRequest request)
     {
@@ -103,7 +108,7 @@ sealed class HomePageServer(PracticeContext practice)
             $"SELECT * FROM subscriptions WHERE begins <= {practice.Now.ToUnixTimeSeconds()}", row => (Uid: row.Long("uid"), Begins: row.Long("begins")));
         foreach (var (uid, begins) in due)
         {
-            var game = practice.Broadcasts.House.FirstOrDefault(room => room.Key.create_time == begins);
+            var game = GameBegunAt(begins);
             if (game is not null && practice.Gateway.Find(uid) is null)
                 continue;
             practice.Database.Run($"DELETE FROM subscriptions WHERE uid = {uid} AND begins = {begins}");

@@ -5,8 +5,6 @@ namespace Mochuan.Client.Features.Shop;
 /// <summary>Takes the shop server's cash orders: they come as replies, or unasked after a pay-and-buy request.</summary>
 public static class ShopService
 {
-    const int BalanceIsStale = 103026;
-
     public static void ShopServiceProcess(int result, int msgID, byte[]? bytes)
     {
         var id = (QSHOP_MSG_ID)msgID;
@@ -27,8 +25,8 @@ public static class ShopService
             PayShopController.Inst.Pay(order);
             return;
         }
-        if (order.result == BalanceIsStale)
-            UserDiamondData.Inst.GetDiamondInfo().Forget();
+        // What the shop shows may be out of date: a sale has ended, or the balance has changed. All its windows fetch it anew.
+        UserDiamondData.Inst.GetDiamondInfo().Forget();
         ShopAlert.Tell(StringHelper.Either(order.result_desc, StrUtil.GetStr("支付失败：") + order.result));
         PayShopController.Inst.HidePage();
     }

@@ -35,7 +35,10 @@ sealed class MembershipServer(PracticeContext practice)
         practice.Web.Add("/shop/HttpSubscribeInfo", members.Subscriptions);
         practice.Web.Add("/HttpFetchSubscribeInfo", members.Subscriptions);
         practice.Web.AddHtml("/mochuanAppWeb/automaticRenewal", call => Rules.Write(call.Language));
-        practice.Every(SecondsBetweenRenewals, members.renewals.RenewDue);
+        practice.Games.HasResumed += RenewDue;
+        practice.Every(SecondsBetweenRenewals, RenewDue);
+
+        void RenewDue() => members.renewals.RenewDue(2 * SecondsBetweenRenewals);
     }
 
     /// <summary>The tier that the buyer of a membership or an upgrade gets.</summary>

@@ -43,10 +43,13 @@ sealed class Renewals
            },
     ]);
 
-    public void RenewDue()
+    /// <summary>Renews what ends before it is looked at again, so that nobody is without a membership meanwhile. Who has asked to be deleted buys nothing more.</summary>
+    public void RenewDue(double secondsToNextLook)
     {
-        foreach (var (uid, id) in practice.Database.Query($"SELECT * FROM renewals", row => (row.Long("uid"), row.Int("goods"))))
-            if (practice.Shop.Catalogue.Find(id) is { } goods && !practice.Memberships.Has(uid, (MemberTier)goods.SubType))
+        var next = practice.Now.AddSeconds(secondsToNextLook).ToUnixTimeSeconds();
+        foreach (var (uid, id) in practice.Database.Query(
+            $"SELECT * FROM renewals WHERE uid NOT IN (SELECT uid FROM deletions)", row => (row.Long("uid"), row.Int("goods"))))
+            if (practice.Shop.Catalogue.Find(id) is { } goods && practice.Memberships.End(uid, (MemberTier)goods.SubType) <= next)
                 practice.Shop.Sell(uid, goods, 1);
     }
 }

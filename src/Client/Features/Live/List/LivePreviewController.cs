@@ -13,6 +13,11 @@ public sealed class LivePreviewController(LivePreviewView view) : Component
     {
         var reply = await MainPageService.Inst.SubscribeLiveRequest(this, live_key);
         OnAnswer(ResultOf(reply, reply?.result), live_key, reply?.is_subscribed);
+        if (reply is { result: 0 or null, is_subscribed: false })
+        {
+            Tips.Show(StrUtil.GetStr("对局已经结束"));
+            Fetch();
+        }
     }
 
     public async void UnsubscribeLiveRequest(string live_key)
