@@ -17,7 +17,7 @@ public sealed class LinkTests : ClientTests
     [AvaloniaFact]
     public void A_shared_link_to_something_that_is_gone_says_so()
     {
-        string[] links = ["/aliveTrain/?eid=0", "/challenge/home?share_id=7", "/pass/run?id=7", "/news/article?id=0"];
+        string[] links = ["/aliveTrain/?eid=0", "/challenge/home?share_id=7", "/pass/run?id=7", "/news/article?id=0", "/getDiamondBill/index.html?uid=q0k0k0k0k0"];
         Assert.All(links, link => Assert.Contains("这个链接已经失效", Follow(Server.Address.Web + link)));
     }
 
@@ -35,7 +35,7 @@ public sealed class LinkTests : ClientTests
         return
         [
             .. formats.Select(format => Regex.Replace(format, @"\{\d+\}", "1")),
-            string.Format(urls.PayDetailUrl, ShopHelp.GetNewUid($"{self.uid}")),
+            ShopHead.DiamondRecordUrl(),
             ShopHead.CoinRecordUrl(),
             ShopHelp.NetLessonUrl(openStudyStatus: 0, goodsId: 0),
             ShopHelp.NetLessonUrl(openStudyStatus: 3, goodsId: 1),

@@ -46,6 +46,10 @@ public sealed class AccountStore
     public Account? ByName(string name) => All.FirstOrDefault(account =>
         account.HasNickname && (Same(account.Nickname, name) || Same(account.GlobalName, name)));
 
+    /// <summary>Somebody else has this name, or one that looks like it, or it would pass for the service's own.</summary>
+    public bool IsTaken(string name, Account wanting) => Names.IsTheServices(name) || All.Any(account =>
+        account != wanting && account.HasNickname && (Names.LookAlike(account.Nickname, name) || Names.LookAlike(account.GlobalName, name)));
+
     /// <summary>Who has this name, or else the shortest name with this text in it.</summary>
     public Account? Search(string text) => text.Trim() is not { Length: > 0 } name ? null : ByName(name) ?? All
         .Where(account => account.HasNickname && $"{account.Nickname}\n{account.GlobalName}".Contains(name, StringComparison.OrdinalIgnoreCase))

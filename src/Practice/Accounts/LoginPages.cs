@@ -202,7 +202,7 @@ sealed partial class LoginPages(PracticeContext practice)
         string name;
         do
             name = first[practice.Chance.Next(first.Length)] + practice.Chance.Next(100, 1000);
-        while (accounts.ByName(name) is not null);
+        while (accounts.IsTaken(name, account));
         return new JsonObject { ["result"] = Fine, ["nickname"] = name };
     }
 
@@ -241,8 +241,7 @@ sealed partial class LoginPages(PracticeContext practice)
 
     public static bool IsGoodName(string name) => JudgeForm(name) == Fine;
 
-    int Judge(string name, Account account) =>
-        IsGoodName(name) && accounts.ByName(name) is { } other && other != account ? NicknameTaken : JudgeForm(name);
+    int Judge(string name, Account account) => IsGoodName(name) && accounts.IsTaken(name, account) ? NicknameTaken : JudgeForm(name);
 
     [GeneratedRegex(@"^\d{6}\z")]
     private static partial Regex SixDigits();

@@ -73,7 +73,7 @@ sealed class ItemServer(PracticeContext practice)
 
     int Rename(Account account, string name)
     {
-        if (practice.Accounts.ByName(name) is not null)
+        if (name == account.Nickname || practice.Accounts.IsTaken(name, account))
             return NameTaken;
         return Spend(account, [ITEM_NICKNAME_CHANGE], () =>
         {

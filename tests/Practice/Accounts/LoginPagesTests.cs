@@ -107,8 +107,10 @@ public sealed class LoginPagesTests : IAsyncLifetime
         login = await Post("/cgi/LoginByEmailVerificationCode", ("email", "a@b.c"), ("code", "123456"));
         Assert.Equal("", (string)login["username"]! + (string)login["englishname"]!);
 
-        Assert.Equal(111226, await Register("白石"));
-        Assert.Equal((111228, 111228), (await Register("a<b>"), await Register("青_山")));
+        // Taken, hard to tell from one that is, or the service's own.
+        foreach (var name in new[] { "白石", "白 石", "System 1", "系统消息", "陪练青石" })
+            Assert.Equal(111226, await Register(name));
+        Assert.Equal((111228, 111228, 111228), (await Register("a<b>"), await Register("青_山"), await Register("白\u200b石")));
         Assert.Equal(111246, await Register("石"));
         Assert.Equal(0, await Register("黑石"));
         Assert.Equal(0, await Register("黑石"));

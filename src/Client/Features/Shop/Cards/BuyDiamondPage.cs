@@ -19,8 +19,7 @@ public sealed class BuyDiamondPage : FGUIWindowBaseView
         root.OnClick("BackBtn", Close);
         root.OnClick("chargeBtn", () => PayShopController.Inst.OpenPayShopView(new ShopInfo(selectItem!)));
         root.OnClick("kefuButton", () => NewAlert.ShowAlert(ShopModel.Inst.ShopHelp, AlertType.Ok, OkBtnText: StrUtil.GetStr("我知道了")));
-        root.OnClick("detialText", () =>
-            UNIWebView.OpenUrl(GameUrlConfigManager.Inst.PayDetailUrl.Replace("{0}", ShopHelp.GetNewUid($"{UserInfoData.Inst.Self.uid}"))));
+        root.OnClick("detialText", () => UNIWebView.OpenUrl(ShopHead.DiamondRecordUrl()));
         this.Listen(eEventType.Refresh_BuyDiamondPage, _ => ShowBalance());
         ShowBalance();
         ShowPacks();

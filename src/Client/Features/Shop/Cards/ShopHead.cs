@@ -1,3 +1,4 @@
+using System.Globalization;
 using Mochuan.Client.Features.Home;
 using proto.userinfo;
 using UserActionStatisticsSvr;
@@ -72,6 +73,12 @@ public sealed class ShopHead(Template root) : Component
         var time = UtilityTools.GetUtcTimeStamp();
         var proof = OwnPages.Proof(time, "coinLedger");
         return $"{ServiceSettings.Inst.Host(WebHost.Main)}/mobile/moneybook/uid/{Self.uid},{time},{proof}";
+    }
+
+    public static string DiamondRecordUrl()
+    {
+        var time = UtilityTools.GetUtcTimeStamp();
+        return $"{string.Format(CultureInfo.InvariantCulture, GameUrlConfigManager.Inst.PayDetailUrl, ShopHelp.GetNewUid($"{Self.uid}"))}&time={time}&proof={OwnPages.Proof(time, "coinLedger")}";
     }
 
     /// <summary>Leads to the membership that runs or has run out.</summary>
