@@ -85,7 +85,7 @@ public sealed class LibraryRulesTests
         Assert.Equal(9900, service.Context.Wallet.Balance(buyer.Uid, Asset.Coins));
         var line = ProblemText.Read(Ask<FetchRequest, FetchResp>(buyer, MID_CS_FETCH_EXAM_LIST, new() { ques_id = 10001, count = 1 }).summary[0].sgf)!;
         line.GetCorrectPath();
-        Assert.Equal(2, Propose(buyer, kind: 1, line.ToAnswerSGF()));
+        Assert.Equal((2, 3, null), (Propose(buyer, kind: 1, line.ToAnswerSGF()), Propose(solver, kind: 1, "(;SZ[19]AB[aa](;B[ss]))"), Propose(solver, kind: 1, line.ToAnswerSGF())));
         Assert.All([maker, buyer, solver], player => Assert.Null(Submit(player, 10001)));
 
         var answer = Assert.Single(Ask<OpenAQBQuestionReq, OpenAQBQuestionRsp>(

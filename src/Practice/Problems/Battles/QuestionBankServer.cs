@@ -8,8 +8,9 @@ sealed class QuestionBankServer(PracticeContext practice)
 {
     public const string Wins = "battles.won";
 
-    const int PageSize = 20, ViewsPerDay = 10, NotInBank = 1;
-    const string Views = "battles.answers";
+    const int PageSize = 20, NotInBank = 1;
+
+    readonly OpenAnswers answers = new(practice);
 
     Database Database => practice.Database;
 
@@ -91,9 +92,9 @@ sealed class QuestionBankServer(PracticeContext practice)
 
     GetRemainViewAnswerCountResponse CountViews(Session from)
     {
-        var used = practice.Counters.Today(from.Uid, Views);
-        var reply = new GetRemainViewAnswerCountResponse { result = 0, use_count = used, remain_count = ViewsPerDay - used };
-        reply.viewed_eid.AddRange(Database.Query($"SELECT eid FROM question_bank WHERE uid = {from.Uid} AND viewed", row => row.Int("eid")));
+        var allowance = answers.Allowance;
+        var reply = new GetRemainViewAnswerCountResponse { result = 0, use_count = allowance.Used(from.Uid), remain_count = allowance.Left(from.Uid) };
+        reply.viewed_eid.AddRange(answers.Of(from.Uid));
         return reply;
     }
 
@@ -102,10 +103,8 @@ sealed class QuestionBankServer(PracticeContext practice)
     {
         if (!Holds(from, request.eid))
             return new() { result = NotInBank };
-        var left = ViewsPerDay - practice.Counters.Today(from.Uid, Views);
-        if (practice.Counters.TryUse(from.Uid, Views, ViewsPerDay))
-            Database.Run($"UPDATE question_bank SET viewed = 1 WHERE uid = {from.Uid} AND eid = {request.eid ?? 0}");
-        return new() { result = 0, use_count = practice.Counters.Today(from.Uid, Views), remain_count = left };
+        var isOpen = answers.TryOpen(from.Uid, request.eid);
+        return new() { result = 0, use_count = answers.Allowance.Used(from.Uid), remain_count = isOpen ? Math.Max(0, answers.Allowance.Left(from.Uid)) + 1 : 0 };
     }
 
     bool Holds(Session from, int? eid) => Database.Number($"SELECT count(*) FROM question_bank WHERE uid = {from.Uid} AND eid = {eid ?? 0}") > 0;

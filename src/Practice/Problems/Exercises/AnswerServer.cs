@@ -9,11 +9,10 @@ sealed class AnswerServer(PracticeContext practice)
 {
     const int CoinsForAnAnswer = 500, SharesADay = 3, ShareForAnswer = 0;
 
-    readonly Allowance allowance = Allowance.Answers(practice);
+    readonly OpenAnswers open = new(practice);
 
     public static void AddTo(PracticeContext practice)
     {
-        practice.Database.Define("exercise answers", "CREATE TABLE exercise_answers (uid INTEGER, eid INTEGER, is_open INTEGER, PRIMARY KEY (uid, eid))");
         var answers = new AnswerServer(practice);
         var server = practice.Gateway.Server(Servers.EXERCISE_SVR);
         server.On<F_ViewAnswerRequest, F_ViewAnswerResponse>(QIVWQ_VIEW_ANSWER, answers.View);
@@ -21,7 +20,7 @@ sealed class AnswerServer(PracticeContext practice)
         server.On<F_ShareExercisesRequest, F_ShareExercisesResponse>(QIVWQ_SHARE_EXERCISES, answers.Share);
         practice.Adverts.Reward(proto.adwatch.SceneType.ST_AD_WATCH_EXERCISES_ANSWER, uid =>
         {
-            answers.allowance.Grant(uid, 1);
+            answers.open.Allowance.Grant(uid, 1);
             return practice.Translate(uid, "可以查看答案了");
         });
     }
@@ -31,31 +30,18 @@ sealed class AnswerServer(PracticeContext practice)
         var reply = new F_ViewAnswerResponse { result = 0, eid = request.eid, view_answer_money = CoinsForAnAnswer };
         if (ProblemLibrary.Find(request.eid) is null)
             reply.result = (int)FEE_EXERCISES_NOT_EXIST;
-        else if (!IsOpen(from.Uid, request.eid))
-        {
-            var isOpen = allowance.TryUse(from.Uid);
-            Note(from.Uid, request.eid, isOpen);
-            if (!isOpen)
-                (reply.result, reply.result_desc) = ((int)FEE_VIEW_ANSWER_ADWATCH, "今天的免费答案已经看完。");
-        }
+        else if (!open.TryOpen(from.Uid, request.eid))
+            (reply.result, reply.result_desc) = ((int)FEE_VIEW_ANSWER_ADWATCH, "今天的免费答案已经看完。");
         reply.view_count = Left(from.Uid);
         return reply;
     }
-
-    bool IsOpen(long uid, long? problem) =>
-        practice.Database.Number($"SELECT is_open FROM exercise_answers WHERE uid = {uid} AND eid = {problem}") > 0;
-
-    void Note(long uid, long? problem, bool isOpen) =>
-        practice.Database.Run($"INSERT OR REPLACE INTO exercise_answers VALUES ({uid}, {problem}, {isOpen})");
 
     /// <summary>The request names no problem: it is the one whose answer was refused last.</summary>
     F_MoneyViewAnswerResponse Buy(long uid)
     {
         if (!practice.Wallet.TryTake(uid, Asset.Coins, CoinsForAnAnswer, "查看答案"))
             return new() { result = (int)FEE_VIEW_ANSWER_MONEY_NOT_ENOUGH, result_desc = "墨币不足", view_count = Left(uid) };
-        practice.Database.Run($"""
-            UPDATE exercise_answers SET is_open = 1 WHERE rowid = (SELECT max(rowid) FROM exercise_answers WHERE uid = {uid} AND NOT is_open)
-            """);
+        open.OpenRefused(uid);
         return new() { result = 0, view_count = Left(uid) };
     }
 
@@ -65,11 +51,11 @@ sealed class AnswerServer(PracticeContext practice)
         if (request.share_type != ShareForAnswer)
             return reply;
         if (practice.Counters.TryUse(from.Uid, "exercises.shares", SharesADay))
-            Note(from.Uid, request.eid, isOpen: true);
+            open.Open(from.Uid, request.eid);
         else
             (reply.result, reply.result_desc) = ((int)FEE_VIEW_ANSWER_SHARE_LIMIT, "今天的免费答案已经看完。");
         return reply;
     }
 
-    int Left(long uid) => Math.Max(allowance.Left(uid), 0);
+    int Left(long uid) => Math.Max(open.Allowance.Left(uid), 0);
 }

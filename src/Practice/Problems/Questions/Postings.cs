@@ -54,8 +54,15 @@ sealed class Postings
         ORDER BY id LIMIT {PageSize(count)}
         """, ReadAnswer);
 
+    /// <summary>Who solves a problem of the library wins all bounties on it. Null when there is nothing to win with this one.</summary>
+    public long? RewardAll(Posting posting, long uid)
+    {
+        var others = posting.Question == 0 ? [] : OpenOn(posting.Question).FindAll(other => other.Id != posting.Id);
+        return Reward(posting, uid) + others.Sum(other => Reward(other, uid) ?? 0);
+    }
+
     /// <summary>Records a right answer and pays its share. Null for the author, and for whoever has answered before.</summary>
-    public long? Reward(Posting posting, long uid)
+    long? Reward(Posting posting, long uid)
     {
         var share = posting.NextShare;
         if (!TryAnswer(posting, uid, share, sgf: ""))

@@ -84,7 +84,7 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
         return reply;
     }
 
-    /// <summary>The best result is kept.</summary>
+    /// <summary>The best result is kept. Whoever wants a bounty sends the moves, as <see cref="QuestionServer"/> takes them.</summary>
     Submitanswerresp Submit(Session from, Submitanswer request)
     {
         var (uid, id, stars) = (from.Uid, request.ques_id ?? 0, request.stars ?? 0);
@@ -92,12 +92,9 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
             return new() { errcode = Refused };
         if (stars <= 0)
             return new();
-        var isNew = !KnowsAnswer(uid, id);
         if (Stars(uid, id) == 0)
             practice.Deeds.Add(uid, Tasks.Deed.Problem);
         practice.Database.Run($"INSERT INTO tower_results VALUES ({uid}, {id}, {stars}) ON CONFLICT DO UPDATE SET stars = MAX(stars, {stars})");
-        if (isNew && postings.OpenOn(id).Sum(bounty => postings.Reward(bounty, uid)) is > 0 and var won)
-            from.Toast(practice.Translate(uid, "获得悬赏{0}墨币", won));
         return new();
     }
 
