@@ -7,8 +7,8 @@ static class Results
 {
     const int CoinsForWinning = 100;
 
-    /// <summary>Two friends cannot play coins to each other all day.</summary>
-    const int PaidWinsADay = 1;
+    /// <summary>Two friends cannot play coins or grades to each other all day.</summary>
+    const int WinsThatCountADay = 1;
 
     const int LowestGrade = 0;
 
@@ -32,20 +32,22 @@ static class Results
             var counts = hasWon || !room.Match.Outcome.SparesLoser;
             if (counts)
                 Count(account, game);
-            if (hasWon && !account.IsHouse && IsPaid(game, practice))
+            var isEarned = hasWon && !account.IsHouse && IsEarned(game, practice);
+            if (isEarned)
                 practice.Wallet.Give(account.Uid, Asset.Coins, CoinsForWinning, "对局获胜");
-            if (room.Match.IsRanked && game.WinnerUid != 0 && !account.IsHouse && counts)
+            if (room.Match.IsRanked && game.WinnerUid != 0 && !account.IsHouse && (hasWon ? isEarned : counts))
                 Rank(account, hasWon);
             practice.Accounts.Save(account);
         }
         return game;
     }
 
-    static bool IsPaid(PlayedGame game, PracticeContext practice)
+    /// <summary>Against the house every real game counts. Who loses to a friend on purpose pays for it with his own grade.</summary>
+    static bool IsEarned(PlayedGame game, PracticeContext practice)
     {
         var loser = practice.Accounts[game.WinnerUid == game.Black ? game.White : game.Black];
         return game.MoveCount >= Deeds.LeastMoves
-            && (loser.IsHouse || practice.Counters.TryUse(game.WinnerUid, FormattableString.Invariant($"wins.paid {loser.Uid}"), PaidWinsADay));
+            && (loser.IsHouse || practice.Counters.TryUse(game.WinnerUid, FormattableString.Invariant($"wins.paid {loser.Uid}"), WinsThatCountADay));
     }
 
     public static void Count(Account account, PlayedGame game)

@@ -92,7 +92,21 @@ public sealed partial class GameRoom
         if (!judgement.IsSettled)
             return PlayErrors.NotPlayedOut;
         var move = await practice.House.Referee.Choose(match);
-        return move is { IsStone: true, Resigns: false } && judgement.Owners[Grid.Point(move.X, move.Y)] != Grid.Empty ? PlayErrors.LifeUnclear : 0;
+        var isOpen = move is { IsStone: true, Resigns: false } && judgement.Owners[Grid.Point(move.X, move.Y)] != Grid.Empty && await Gains(match, move);
+        return isOpen ? PlayErrors.LifeUnclear : 0;
+    }
+
+    /// <summary>A threat that is answered changes nothing, and whoever loses could make one for ever.</summary>
+    async Task<bool> Gains(Match match, Choice move)
+    {
+        var (side, before) = (match.ToMove, await Judged(match, isOver: true));
+        if (!match.Play(side, move.X, move.Y))
+            return false;
+        var answer = await practice.House.Referee.Choose(match);
+        if (!answer.IsStone || !match.Play(match.ToMove, answer.X, answer.Y))
+            match.Pass(match.ToMove);
+        var gained = (await Judged(match, isOver: true)).BlackArea - before.BlackArea;
+        return (side == StoneColor.SC_BLACK ? gained : -gained) >= 1;
     }
 
     /// <summary>Every point has an owner, and nothing is left to play.</summary>
