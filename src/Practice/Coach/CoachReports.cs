@@ -44,7 +44,10 @@ sealed class CoachReports(PracticeContext practice)
     public async Task<GetAICoachReportResponse> OfRecord(Session from, GetAICoachReportRequest request)
     {
         var (uid, id) = (from.Uid, request.chess_id ?? 0);
-        if (await CurveOf(uid, id) is not { } curve)
+        var work = UnderWay(uid, id);
+        if (work is not null && !await practice.IsInTime(work))
+            return new() { result = AiAnswers.TooSlow, chess_id = id };
+        if (work is null || await work is not { } curve)
             return new() { result = NoReport, chess_id = id };
 
         var game = practice.PlayedGames.Find(id)!;
@@ -105,7 +108,8 @@ sealed class CoachReports(PracticeContext practice)
 
     public async Task<ConvertFinishNotify> AwaitConversion(Session from, ConvertFinishNotify request)
     {
-        await CurveOf(from.Uid, request.chess_id ?? 0);
+        if (UnderWay(from.Uid, request.chess_id ?? 0) is { } work)
+            await work;
         return request;
     }
 
@@ -152,13 +156,11 @@ sealed class CoachReports(PracticeContext practice)
     };
 
     /// <summary>Null for a game that the coach did not follow for this user, and when the engine fails or takes too long.</summary>
-    async Task<Curve?> CurveOf(long uid, long id)
-    {
-        if (!Coach.Follows(uid, id) || practice.Reviews.LineOf(id) is not { } line)
-            return null;
-        var work = practice.Analyst.CurveOf(line);
-        return await practice.IsInTime(work) ? await work : null;
-    }
+    async Task<Curve?> CurveOf(long uid, long id) => UnderWay(uid, id) is { } work && await practice.IsInTime(work) ? await work : null;
+
+    /// <summary>However often it is asked for, the engine judges a game once.</summary>
+    Task<Curve?>? UnderWay(long uid, long id) =>
+        Coach.Follows(uid, id) && practice.Reviews.LineOf(id) is { } line ? practice.Analyst.CurveOf(line) : null;
 
     /// <summary>Once a day, and only for one who has used up a trial.</summary>
     AppReportSaleInfo? Offer(long uid)

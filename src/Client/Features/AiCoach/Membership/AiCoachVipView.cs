@@ -7,7 +7,8 @@ using proto.shop;
 namespace Mochuan.Client.Features.AiCoach;
 
 /// <summary>What the coach offers, the user's membership, and the goods that buy it.</summary>
-public sealed class AiCoachVipView : FGUIWindowBaseView
+/// <param name="bought">What the user came for. Whoever closes the window first has given it up.</param>
+public sealed class AiCoachVipView(Action? bought = null) : FGUIWindowBaseView
 {
     M_GetAiCoachGoodsCfgResponse shelf = new();
     Choice groups = null!;
@@ -18,6 +19,9 @@ public sealed class AiCoachVipView : FGUIWindowBaseView
     protected override string TemplateAddress => "ui://AiCoach/AiCoachVip";
 
     public static void ShowAiCoachVipView() => AppUIManager.Inst.OpenFGUIByWindow(new AiCoachVipView());
+
+    /// <summary>The same, for something that begins with the purchase.</summary>
+    public static void ShowFor(Action bought) => AppUIManager.Inst.OpenFGUIByWindow(new AiCoachVipView(bought));
 
     /// <summary>Makes way for what the membership was bought for.</summary>
     public static void CloseAll() => WindowManger.Inst.FindAll<AiCoachVipView>().ToList().ForEach(view => view.Close());
@@ -51,6 +55,7 @@ public sealed class AiCoachVipView : FGUIWindowBaseView
         root.SetGObjectVisble("seeData", QivGameController.Instance is null);
         root.Child<ListNotice>("notice").Retry += Load;
         this.Listen(eEventType.UserInfoRespone, _ => Load());
+        AiCoachController.WhenBought(this, () => bought?.Invoke());
     }
 
     protected override void OnStarted() => Load();

@@ -8,8 +8,6 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
 {
     const int CoachRecord = 11, AgainstTheAi = 12;
 
-    bool isBuyingToConvert;
-
     /// <summary>Null until it has been opened.</summary>
     public GetAICoachReportResponse? Report { get; private set; }
 
@@ -21,6 +19,8 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
     /// <summary>A report can be had, or is on its way.</summary>
     public bool IsLocked => Report is null && (HasReport || CanConvert);
 
+    static string ReadLater => StrUtil.GetStr("分析超时，请重新打开棋谱查看");
+
     /// <summary>The coach analyses only the user's own games.</summary>
     bool CanConvert => !HasReport && AppData.Inst.Record.Players is var players && UserInfoData.Inst.Self.uid is var uid
         && (players.blackUid == uid || players.whiteUid == uid);
@@ -29,11 +29,14 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
 
     public async void OnClickOpenAiCoach()
     {
-        isBuyingToConvert = !await AiCoachController.Inst.IsAiCoachVip().For(this);
-        if (isBuyingToConvert)
-            AiCoachVipView.ShowAiCoachVipView();
-        else
+        if (await AiCoachController.Inst.IsAiCoachVip().For(this))
             Convert();
+        else
+            AiCoachVipView.ShowFor(() =>
+            {
+                AiCoachVipView.CloseAll();
+                Convert();
+            });
     }
 
     public async void OpenReport()
@@ -43,6 +46,8 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
         wait.Close();
         if (reply is null || !review.IsAbout(reply.chess_id))
             Tips.TellNoAnswer();
+        else if (reply.result == (int)pos_judge_svr.POS_ERR_CODE.NEC_KATAGO_QUERY_TIMEOUT)
+            AiCoachConversion.Start(this, review.Id, ReadLater, OpenReport, isUnderWay: true);
         else if (reply.result != 0)
             NewAlert.ShowAlert(StrUtil.GetStr("获取数据失败:{0}", reply.result ?? -1), AlertType.Ok);
         else
@@ -82,11 +87,6 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
         {
             if (RenewalTip.Length > 0)
                 ApplyDailyRenewalAiCoachTip(force: true);
-            if (!isBuyingToConvert)
-                return;
-            isBuyingToConvert = false;
-            AiCoachVipView.CloseAll();
-            Convert();
         });
         if (!HasReport)
             return;
@@ -94,7 +94,7 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
         ApplyDailyRenewalAiCoachTip(force: false);
     }
 
-    void Convert() => AiCoachConversion.Start(this, review.Id, StrUtil.GetStr("分析超时，请重新打开棋谱查看"), () =>
+    void Convert() => AiCoachConversion.Start(this, review.Id, ReadLater, () =>
     {
         offers.SetGObjectVisble("OpenAiCoach", false);
         review.SetReplayType(CoachRecord);

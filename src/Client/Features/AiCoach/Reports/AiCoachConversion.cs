@@ -3,22 +3,23 @@ using proto.ai_coach_svr;
 namespace Mochuan.Client.Features.AiCoach;
 
 /// <summary>Has the coach analyse a finished game, and waits for that. Its object ends with the wait.</summary>
-public sealed class AiCoachConversion(long chessId, string outTimeTips, Action finished) : Component
+public sealed class AiCoachConversion(long chessId, string outTimeTips, Action finished, bool isUnderWay) : Component
 {
     const int SecondsToWait = 15;
 
     /// <param name="outTimeTips">Says where the analysis will be found if it takes too long.</param>
-    public static void Start(Component owner, long chessId, string outTimeTips, Action finished)
+    /// <param name="isUnderWay">The coach has begun already.</param>
+    public static void Start(Component owner, long chessId, string outTimeTips, Action finished, bool isUnderWay = false)
     {
         if (chessId > 0)
-            new SceneObject(owner.Object).Add(new AiCoachConversion(chessId, outTimeTips, finished));
+            new SceneObject(owner.Object).Add(new AiCoachConversion(chessId, outTimeTips, finished, isUnderWay));
         else
             Tips.Show(StrUtil.GetStr("棋谱ID无效，无法开始分析"));
     }
 
     protected override async void OnCreated()
     {
-        var reply = await AiCoachService.ConvertToAiCoachAnalyzeRequest(this, chessId);
+        var reply = isUnderWay ? new() { result = 0 } : await AiCoachService.ConvertToAiCoachAnalyzeRequest(this, chessId);
         if (reply is { result: 0 })
             StartConvertFinishWait();
         else

@@ -12,8 +12,6 @@ public sealed class AiCoachReportView(FetchGameCoachReportResponse report, Actio
 
     static readonly string[] Titles = ["qiliText", "wenheText", "handText"];
 
-    bool isBuyingToConvert;
-
     protected override string TemplateAddress => "ui://AiCoach/AiCoachReport";
 
     bool IsMyBlack => AiCoachQiLiView.IsMyBlack(report.game_users);
@@ -52,16 +50,13 @@ public sealed class AiCoachReportView(FetchGameCoachReportResponse report, Actio
         root.Child<Button>("openAiCoach").Content = StrUtil.GetStr(report.remain_tip_state == NoMember ? "开通AI私教" : "续费AI私教");
         ShowCurves(root.Child<CureLine>("CureLine"), root.Child<Template>("CureLegend"));
         root.OnClick("close", Back);
-        root.OnClick("openAiCoach", () =>
-        {
-            isBuyingToConvert = true;
-            AiCoachVipView.ShowAiCoachVipView();
-        });
+        root.OnClick("openAiCoach", () => AiCoachVipView.ShowFor(() =>
+            AiCoachConversion.Start(this, (long)GameSvrMgr.Inst.Chess_id, StrUtil.GetStr("分析超时，请前往棋谱查看"), OfferRecord)));
         root.OnClick("ReportButton", OpenRecord);
         root.OnClick("ShareButton", ShareLink);
         root.OnClick("ScreenShotButton", () => ShareView.ShowView(
             new(ShareViewSourceType.ScreenShot), target => ShareManager.ShareWithPhoto(target, "shareByAiReport", root.Child<Control>("card")).Forget()));
-        AiCoachController.WhenBought(this, OnBought);
+        AiCoachController.WhenBought(this, () => Root.SetGObjectVisble("openAiCoach", false));
     }
 
     static void OpenRecord() => QivGameEndController.Inst?.GetChessRecord().Forget();
@@ -75,15 +70,6 @@ public sealed class AiCoachReportView(FetchGameCoachReportResponse report, Actio
             Ask();
 
         static void Ask() => NewAlert.Confirm(StrUtil.GetStr("分析成功，是否前往棋谱查看"), OpenRecord);
-    }
-
-    /// <summary>The user has become a member.</summary>
-    void OnBought()
-    {
-        Root.SetGObjectVisble("openAiCoach", false);
-        if (isBuyingToConvert)
-            AiCoachConversion.Start(this, (long)GameSvrMgr.Inst.Chess_id, StrUtil.GetStr("分析超时，请前往棋谱查看"), OfferRecord);
-        isBuyingToConvert = false;
     }
 
     void ShowCurves(CureLine chart, Template legend)
