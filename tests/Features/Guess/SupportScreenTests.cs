@@ -225,6 +225,12 @@ public sealed class SupportScreenTests : ClientTests
         var watcher = OpenPanel(FlyCutterField, moves: 2);
         watcher.Click("LeftSupport");
         watcher.Click(watcher.FindAll<Button>("chip").First());
+        // Neither the wheel nor a chip of 100 million takes more than the user means.
+        watcher.TurnWheel(watcher.Find<Slider>("GuessSlider"), -3);
+        watcher.Click(watcher.FindAll<Button>("chip").Last());
+        Assert.True(watcher.Shows("要用上全部"));
+        watcher.Click("cancle");
+        Assert.Equal("1,000", watcher.Find<TextBlock>("InputCoin").Text);
         Server.Context.Gateway.Faults.Loses = (server, _) => server == SupportManager;
         watcher.Click("Btn_Comfirm");
         Clock.Jump(5);

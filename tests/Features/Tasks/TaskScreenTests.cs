@@ -1,3 +1,4 @@
+using Avalonia.Input;
 using Mochuan.Client.Features.Home.Popups;
 using Mochuan.Client.Features.Tasks;
 using Mochuan.Practice.Tasks;
@@ -101,7 +102,15 @@ public sealed class TaskScreenTests : ClientTests
             OpenedLinks.Inst.Open(AppLink.Find(Client.Features.Lad.LADInvitation.MakeLADInviteUrl())!);
             UserInfoData.Inst.Self.uid = (uint)uid;
             FirstPagePopupManager.Inst.ResetAndStart();
+            Entrances.Open.Settings();
         });
+        // They wait until the user sees the home page again, and nothing above it.
+        client.World.Step(800);
+        Assert.False(client.Shows("看视频，双倍收获"));
+        client.Press(PhysicalKey.Escape);
+        client.In(() => AppUIManager.Inst.CreatSceneUI(SceneType.LADScene));
+        client.World.Step(80);
+        client.In(() => AppUIManager.Inst.CreatSceneUI(SceneType.MainScene));
         client.PassUntil(() => client.Shows("看视频，双倍收获"));
         client.Click("confirmBtn");
         client.Until(() => client.Shows("800墨币 + 猫眼石") && client.FindAll<Canvas>("coins").Any(coins => coins.Bounds.Height > 0));

@@ -35,6 +35,8 @@ public sealed partial class AppUIManager : SingletonBase<AppUIManager>
         Msgs.Inst.Fire(eEventType.HIDE_ALL_FGUI_WINDOW_ADDPANEL);
         SceneMgr.Inst.Clear();
         afterGame.Clear();
+        // What the running code was asked for on a page that has just gone goes on with the next one.
+        World.Current.GoOnHere();
         World.Current.LoadScene();
     }
 
