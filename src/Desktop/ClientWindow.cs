@@ -29,10 +29,11 @@ sealed class ClientWindow : Window
     int isWoken;
     WindowState beforeMinimized;
 
-    public ClientWindow(World world, Stage stage)
+    /// <param name="profile">Tells this player's window from others; empty for the usual one.</param>
+    public ClientWindow(World world, Stage stage, string profile)
     {
         this.world = world;
-        Title = StrUtil.GetStr("墨川围棋");
+        this.GetResourceObservable(ClientApplication.WindowTitle).Subscribe(new AnonymousObserver<object?>(title => Title = profile.Length > 0 ? $"{title} ({profile})" : $"{title}"));
         Content = stage;
         MinWidth = 320;
         MinHeight = 480;

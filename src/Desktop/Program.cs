@@ -103,9 +103,7 @@ static class Program
             fault.Handled = true;
         };
         var stage = new Stage();
-        var window = new ClientWindow(world, stage);
-        if (arguments.Profile != Arguments.DefaultProfile)
-            window.Title += $" ({arguments.Profile})";
+        var window = new ClientWindow(world, stage, arguments.Profile == Arguments.DefaultProfile ? "" : arguments.Profile);
         AppRoot.Inst.Start(stage, ServiceFinder(world.Folders.Shared, window), window.Close);
         world.Lasting.Add(new LullCollector());
         if (ClickTimer.IsWanted)

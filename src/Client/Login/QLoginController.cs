@@ -120,6 +120,8 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
             AppUIManager.Inst.OpenFGUIByWindow(new RegisterFGUIView(accountName));
         else
             LoginCommonHelp.RequestGetDayVip();
+        // The login screen offers the account under the name and with the picture that it has now.
+        UserInfoData.Inst.Watch(UserSession.Current, OfferOneClickLogin);
         LoadOwnRecord();
     }
 
@@ -127,7 +129,6 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     async void LoadOwnRecord()
     {
         var found = await UserInfoData.Inst.RequestUpdateSelfInfo();
-        OfferOneClickLogin();
         if (!found.IsAnswered)
             UserSession.Current.Delay(SecondsBetweenTries, LoadOwnRecord);
     }

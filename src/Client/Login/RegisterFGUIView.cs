@@ -100,9 +100,9 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
         // Set here too, since the profile request may fail.
         var self = UserInfoData.Inst.Self;
         (self.userName, self.dan) = (name, dan);
+        UserInfoData.Inst.TellChange();
         await UserInfoData.Inst.RequestUpdateSelfInfo();
         Msgs.Inst.Fire(eEventType.RefreshPersonInfo);
-        QLoginController.Inst.OfferOneClickLogin();
         FeatureTable.Inst.TellRegistered();
     }
 

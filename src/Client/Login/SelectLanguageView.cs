@@ -46,6 +46,7 @@ public sealed class SelectLanguageView : FGUIWindowBaseView
         World.Current.Preferences.SetText(LanguageLoader.Preference, language.ToString("D"));
         ((ClientApplication)Application.Current!).UseLanguage(language);
         GameConfigMgr.Inst.ReadPlayTypes();
+        FeatureTable.Inst.TellLanguageChanged();
         AppRoot.Inst.ShowOnly(SceneMgr.Inst.CurSceneName);
     }
 }

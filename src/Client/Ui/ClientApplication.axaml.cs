@@ -9,6 +9,9 @@ namespace Mochuan.Client.Ui;
 /// <summary>The toolkit's application object: the house style over the toolkit's own base.</summary>
 public partial class ClientApplication : Application
 {
+    /// <summary>The resource that the window takes its title from.</summary>
+    public const string WindowTitle = "window-title";
+
     static ClientApplication()
     {
         TextBlock.TextProperty.Changed.AddClassHandler<TextBlock>((block, _) => WrapBetweenWords(block));
@@ -37,6 +40,7 @@ public partial class ClientApplication : Application
 
     public void UseLanguage(UILanguage language)
     {
+        Resources[WindowTitle] = StrUtil.GetStr("墨川围棋");
         var row = Language.Of(language);
         Resources["serif"] = new FontFamily(row.Serif);
         Resources["sans"] = new FontFamily(row.Sans);

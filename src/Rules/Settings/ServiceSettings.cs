@@ -38,6 +38,12 @@ public sealed class ServiceSettings : SingletonBase<ServiceSettings>
     public bool IsOwn(string address) => IsSafe(address) && Enum.GetValues<WebHost>().Any(host =>
         host is not (WebHost.Parlo or WebHost.YP or WebHost.Bexa) && Uri.TryCreate(Host(host), UriKind.Absolute, out var own) && own.Authority == new Uri(address).Authority);
 
+    /// <summary>The practice service listens on another port each time it starts: what it named before is found at the present one.</summary>
+    public string Present(string address) =>
+        IsPractice && !HasCaptureServer && Uri.TryCreate(address, UriKind.Absolute, out var old) && old is { Scheme: "http", IsLoopback: true } && Host(WebHost.Main) is { Length: > 0 } now
+            ? now + old.PathAndQuery
+            : address;
+
     public string Key(string name) => keys.GetValueOrDefault(name, "");
 
     /// <summary>What signs a web request: the user, and the time or the id that the request names.</summary>

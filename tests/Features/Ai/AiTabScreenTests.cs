@@ -185,7 +185,7 @@ public sealed class AiTabScreenTests : ClientTests
     {
         client = SignIn("青山");
         client.Click("tab3");
-        client.Until(() => Total == "100");
+        client.Until(() => Total == "100" && client.FindAll<Button>("button").Any());
     }
 
     void OpenExchange()

@@ -64,7 +64,7 @@ static class AiTabSamples
         var signIn = Task(OrlenTaskType.Home, "每日登录", 1, 1, 1);
         (signIn.normal_addedscore, signIn.gold_addedscore, signIn.white_gold_addedscore, signIn.chess_vip_addedscore) = (10, 20, 30, 20);
         var model = NewOrlenScoreController.Inst.GetModel();
-        model.totalScore = 1280;
+        OrlenData.Inst.SetScore(1280);
         model.taskList =
         [
             signIn,

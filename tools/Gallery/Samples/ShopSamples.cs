@@ -78,9 +78,8 @@ static class ShopSamples
     {
         var self = UserInfoData.Inst.Self;
         var inAMonth = UtilityTools.GetUtcTimeStamp() + 30 * 86_400;
-        (self.userName, self.englishname, self.qivMoney) = ("听松", "Tingsong", 28_000);
+        (self.userName, self.englishname, self.qivMoney, self.diamond) = ("听松", "Tingsong", 28_000, 128);
         (self.member_type, self.member_end_date) = isMember ? (1, inAMonth) : (0, 0);
-        UserDiamondData.Inst.diamond = 128;
 
         GoodsInfo[] all = [Gift, Coins, Lucky, .. Cards, .. Packs];
         var catalogue = new M_GetQivGoodsCfgResponse();

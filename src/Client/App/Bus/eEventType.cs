@@ -68,12 +68,9 @@ public enum eEventType
     // Profile, shop and payments
     RefreshPersonInfo = 10002,
     UserInfoRespone = 10003, // the user
-    UpdateUserInfo = 10004,
     USerDayVIP = 10006, // the member type before
     Shop_BuyResponse = 10010,
     Pay_BuyResponse = 10011, // the sale
-    Refresh_GoBuy = 10012,
-    Refresh_BuyDiamondPage = 10015,
     Change_Name = 10910,
 
     // Clocks, gateway
@@ -128,7 +125,6 @@ public enum eEventType
     NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP = 710107,
     NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP = 710108, // how many
     UPDATE_CHANGE_NICKNAME_ERROR_CODE = 710114, // the code
-    UPDATE_USERINFO_FRIEND = 710116,
     GUESS_RESTART = 710118,
     SHOW_FLY_CUT_COUNTDOWN_PAUSE = 710120, // seconds
     SMALL_RED_PACKET = 710123,
@@ -166,12 +162,15 @@ public enum eEventType
     UIDialogTimer_Close = 9001,
     FORCE_LOG_OUT = 9100,
     ShowPersonInfo = 10001,
+    UpdateUserInfo = 10004,
     HallView_ShowForNewPlayer = 10005,
     Shop_BuyGoodsResponse = 10007,
     Shop_BuyAndUseAppOnlineTreeResponse = 10008,
     MTID_USE_APP_ONLINE_TREE = 10009,
+    Refresh_GoBuy = 10012,
     ShopSvr_Send_Goods_Result = 10013,
     MTID_M_GET_POPUP_GOODS_CFG = 10014,
+    Refresh_BuyDiamondPage = 10015,
     PayVip_Refresh_Prop = 10016,
     PL_Pay_Callback = 10017,
     IOS_IAP_CALLBACK = 10018,
@@ -365,6 +364,7 @@ public enum eEventType
     MTID_FETCH_MY_ITEM_LIST = 710112,
     HIDE_DIRECT_SHOP_VIEW = 710113,
     ANDROID_MSG_ADAPTER_YP_LOGIN = 710115,
+    UPDATE_USERINFO_FRIEND = 710116,
     UPDATE_GUESS_HISTORY_RECORD = 710117,
     OnShowFlyCutCountDownPause = 710119,
     CHANGE_REDPACKET_STEP2 = 710121,

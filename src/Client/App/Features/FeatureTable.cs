@@ -40,6 +40,9 @@ public sealed class FeatureTable
     /// <summary>Another screen has opened.</summary>
     public event Action? ScreenShown;
 
+    /// <summary>The user reads another language. What was put into words before stays in the former one.</summary>
+    public event Action? LanguageChanged;
+
     public static FeatureTable Inst { get; } = new();
 
     public Entrances Entrances { get; } = new();
@@ -86,4 +89,6 @@ public sealed class FeatureTable
     internal void TellRegistered() => World.Guard(Registered);
 
     internal void TellScreenShown() => World.Guard(ScreenShown);
+
+    internal void TellLanguageChanged() => World.Guard(LanguageChanged);
 }

@@ -2,10 +2,16 @@ using System.Globalization;
 
 namespace Mochuan.Client.App;
 
-/// <summary>Holds the signed-in user and asks the service about any user.</summary>
-public sealed partial class UserInfoData : SessionSingleton<UserInfoData>
+/// <summary>Holds the signed-in user and asks the service about any user. Whoever shows the signed-in user watches it.</summary>
+public sealed partial class UserInfoData : WatchedSingleton<UserInfoData>
 {
     static readonly TimeSpan Timeout = TimeSpan.FromSeconds(3);
+
+    /// <summary>The questions about users, and those of them that are still unanswered.</summary>
+    int asked, underWay;
+
+    /// <summary>Only the answer to this question or a later one is newer than what <see cref="Self"/> holds.</summary>
+    int newest;
 
     public enum dstEnum
     {
@@ -30,18 +36,40 @@ public sealed partial class UserInfoData : SessionSingleton<UserInfoData>
     public async Task<UserLookup> CheckUserInfo(string serchKey, dstEnum kind)
     {
         var key = kind switch { dstEnum.uid => "dstuid", dstEnum.uin => "dstuin", _ => "username" };
+        var number = ++asked;
+        underWay++;
         // The time of asking keeps caches from answering.
         var fields = new Dictionary<string, object?> { ["srcuid"] = Self.uid, [key] = serchKey, ["time_stamp"] = CommonTool.DataTimeToUnixNow() };
         var url = GameUrlConfigManager.Inst.CGI_UserInfoUrl;
         var reply = CGIMaker.ReadJson(await HttpRequest.Request(HttpRequest.RequestType.Get, url, fields, Timeout));
+        underWay--;
         if (Result(reply) != 0)
             return new UserLookup(null, IsAnswered: reply.GetJsonResult() is not null);
         var user = reply.GetJsonUint("uid") == Self.uid ? Self : new User();
+        if (user == Self && number < newest)
+            return new UserLookup(Self, IsAnswered: false);
         user.ParaseUserInfo(reply);
+        if (user == Self)
+        {
+            newest = number;
+            TellChange();
+        }
         return new UserLookup(user, IsAnswered: true);
     }
 
-    /// <summary>Refreshes the signed-in user after anything that changes coins, grade, name or membership.</summary>
+    /// <summary>Takes balances that a server has told in passing; null for one that it does not name.</summary>
+    public void SetBalances(long? coins = null, long? diamonds = null)
+    {
+        (Self.qivMoney, Self.diamond) = (coins ?? Self.qivMoney, diamonds ?? Self.diamond);
+        TellChange();
+        if (underWay == 0)
+            return;
+        // The answers on their way may be from before the change.
+        newest = asked + 1;
+        UpdateSelfInfo();
+    }
+
+    /// <summary>Refreshes the signed-in user after anything that changes coins, AI points, grade, name or membership.</summary>
     public Task<UserLookup> RequestUpdateSelfInfo() => GetUserInfo(Self.uid.ToString(CultureInfo.InvariantCulture), dstEnum.uid);
 
     /// <summary>The same for callers that do not wait for the answer.</summary>

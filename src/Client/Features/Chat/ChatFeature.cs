@@ -18,5 +18,6 @@ static class ChatFeature
             QivRedPacketController.Inst.Init();
         };
         client.Connected += PrivateChatCommand.LoginChatRequest;
+        client.LanguageChanged += () => ChatHallController.Inst.DropAnnouncements();
     }
 }

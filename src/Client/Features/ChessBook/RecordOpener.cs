@@ -53,7 +53,6 @@ public sealed class RecordOpener : SessionSingleton<RecordOpener>
         Opened = book;
         RecentRecords.SaveChessBookList(book);
         PCChessBookManager.Inst.commenttype = book.commenttype;
-        AppData.Inst.ReportRoomType = from;
         var players = book.Players();
         if ((isFupan || from != ChessReportType.NULL) && players.blackUid > 0)
         {
@@ -67,7 +66,7 @@ public sealed class RecordOpener : SessionSingleton<RecordOpener>
             RoomType = book.commenttype,
             Result = book._points is >= -3 and <= -1 ? book._points : 0,
             IsFupan = isFupan,
-        });
+        }, from);
         GetChessBookRichCommentById(book._id);
     }
 

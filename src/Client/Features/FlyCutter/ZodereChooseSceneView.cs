@@ -31,12 +31,11 @@ public sealed class ZodereChooseSceneView : EventViewSceneBase
         root.OnClick("backbtn", BackBtnClick);
         root.OnClick("helpbtn", () => HelpTips.Show([[.. RuleList.Select(line => StrUtil.GetStr(line))]]));
         Object.Add(new ArenaCard(root));
-        ShowUser();
+        UserInfoData.Inst.Watch(this, ShowUser);
         ShowFields();
 
         this.Listen(eEventType.FlyCutPermission, OnFlyCutPermission);
         this.Listen(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, _ => ShowFields());
-        this.Listen(eEventType.UserInfoRespone, _ => ShowUser());
         cards.ActionMultiFreeCount += ShowFields;
         WhenDestroyed(() => cards.ActionMultiFreeCount -= ShowFields);
         // The ranked field is open to whoever may enter this one.

@@ -77,8 +77,7 @@ public sealed class MainIosModeView : EventViewSceneBase
         ShowSelf();
         Delay(SecondsToBoard, () => RezovEvBoard.DrawAhead(root));
         this.Listen(eEventType.UserInfoRespone, OnUserInfo);
-        this.Listen(eEventType.UpdateUserInfo, _ => ShowSelf());
-        this.Listen(WEventType.UpdateGuessMoney, ShowSelf);
+        UserInfoData.Inst.WhenChanged(this, ShowSelf);
         this.Listen(eEventType.USerDayVIP, data => AppUIManager.Inst.OpenFGUIByWindow(new Shop.DayVipView(data is [int before] ? before : 0)));
         this.Listen(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, OnRequestAllFieldInfo);
     }

@@ -83,8 +83,9 @@ public sealed class MatchingView : EventViewSceneBase
         ShowClock(root, playType.JuShi, playType.DuMiao, playType.OverTimeCount);
         root.Say("titles", StringHelper.Either(playType.CombatDes, StrUtil.GetStr("{0}路对局", playType.BoardNum)));
         root.Say("playingType", StrUtil.GetStr(GameResultData.Inst.PlayingType == GameType.GT_PROMOTION ? "升降级" : "友谊赛"));
-        if (AppData.Inst.currentPanel != FlyCutter.FlyCutterFields.Panel)
+        if (!FlyCutter.FlyCutterFields.Has(playType))
             return;
+        AppData.Inst.currentPanel = FlyCutter.FlyCutterFields.Panel;
         root.Say("titles", StrUtil.GetStr("飞刀围棋"));
         root.Say("playingType", playType.TitleDes);
     }

@@ -25,6 +25,7 @@ public static class ShopHelp
     {
         QivShopRevampController.Inst.PendingTab = selectedTab;
         ActivityBuyModel.Inst.SetRedTip();
+        UI_FSceneBottom.MarkAsSeen(UI_FSceneBottom.ShopTab);
         if (SceneType.IsQivShopScene(SceneMgr.Inst.CurSceneName))
             AppUIManager.Inst.ClearAddPanel();
         else

@@ -13,6 +13,9 @@ public partial class RezovEvBoard : Control
     /// <summary>The stone that the pointer carries on the player's own turn: 0 none, 1 black, 2 white.</summary>
     public static readonly StyledProperty<int> HoverColorProperty = AvaloniaProperty.Register<RezovEvBoard, int>(nameof(HoverColor));
 
+    /// <summary>The number of the board that everybody has, and of one that is always slate.</summary>
+    public const int UsualSkin = 1, SlateSkin = 4;
+
     private protected readonly BoardPicture board = new();
 
     static RezovEvBoard()
@@ -42,7 +45,7 @@ public partial class RezovEvBoard : Control
     public SkinInfo? chessStoneSkin { get; private set; }
 
     /// <summary>The numbers of board, stones and lines, as share links carry them.</summary>
-    public object?[] Look => [chessBoardSkin?.skin_id ?? 1, board.StoneSkinNumber, chessBoardSkin?.app_line_type ?? 1];
+    public object?[] Look => [Material, board.StoneSkinNumber, chessBoardSkin?.app_line_type ?? 1];
 
     /// <summary>A thumbnail: plain wood without grain, edge and coordinates.</summary>
     protected bool IsSmall
@@ -59,7 +62,7 @@ public partial class RezovEvBoard : Control
     {
         board.Lines = Math.Clamp(size, 2, BoardPicture.MostLines);
         board.HasCoordinates = showCoordinate && !board.IsSmall;
-        board.Skin = Material();
+        ShowMaterial();
         HideAllStone();
         board.Forbidden = board.CrossLine = null;
         board.Countdown = null;
@@ -85,7 +88,7 @@ public partial class RezovEvBoard : Control
         {
             case SKIN_TYPE.SKIN_TYPE_CHESSBOARD:
                 chessBoardSkin = skin;
-                board.Skin = Material();
+                ShowMaterial();
                 break;
             case SKIN_TYPE.SKIN_TYPE_PIECE:
                 chessStoneSkin = skin;
@@ -95,10 +98,33 @@ public partial class RezovEvBoard : Control
         InvalidateVisual();
     }
 
-    /// <summary>The usual board is wood or slate, as the settings say.</summary>
-    BoardSkin Material() => chessBoardSkin?.skin_id is null or 1 && !board.IsSmall && XmlSetting.Inst.m_ChessBoardStyle
-        ? BoardSkin.Slate
-        : BoardSkin.Numbered(chessBoardSkin?.skin_id ?? 1).WithLines(chessBoardSkin?.app_line_type);
+    /// <summary>The usual board is wood or slate, as the settings say; a thumbnail only where it is the sample of that board.</summary>
+    int Material => chessBoardSkin?.skin_id is { } chosen and not UsualSkin ? chosen
+        : XmlSetting.Inst.m_ChessBoardStyle && (chessBoardSkin?.skin_id is not null || !board.IsSmall) ? SlateSkin
+        : UsualSkin;
+
+    void ShowMaterial()
+    {
+        board.Skin = BoardSkin.Numbered(Material).WithLines(chessBoardSkin?.app_line_type);
+        InvalidateVisual();
+    }
+
+    void FollowSettings(object[] data) => ShowMaterial();
+
+    protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnAttachedToVisualTree(e);
+        if (board.IsSmall)
+            return;
+        Msgs.Inst.Reg(eEventType.GAME_SETTING_IS_CHANGED, FollowSettings);
+        ShowMaterial();
+    }
+
+    protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnDetachedFromVisualTree(e);
+        Msgs.Inst.UnReg(eEventType.GAME_SETTING_IS_CHANGED, FollowSettings);
+    }
 
     protected override Size MeasureOverride(Size availableSize)
     {

@@ -126,10 +126,12 @@ public sealed class UI_FSceneBottom : Decorator
 
     void SetTip(int tab, bool isNew) => tabs[tab].Child<Border>("Tip").IsVisible = isNew;
 
-    void MarkAsSeen(int tab)
+    /// <summary>On the bars of all screens: the user may come back to any of them.</summary>
+    public static void MarkAsSeen(int tab)
     {
         if (tab == LADTab)
             World.Current.Preferences.SetText(LADTipKey, VisitOfToday);
-        SetTip(tab, false);
+        foreach (var bar in OnStage)
+            bar.SetTip(tab, false);
     }
 }

@@ -7,7 +7,7 @@ namespace Mochuan.Client.Web;
 
 /// <summary>
 /// What the player has set on this device: sounds, board display, confirmation of moves.
-/// A change is written at the end of the frame.
+/// A change is written at the end of the frame, and told to whoever listens for GAME_SETTING_IS_CHANGED.
 /// </summary>
 public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
 {
@@ -168,6 +168,7 @@ public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
     {
         yield return Wait.EndOfFrame;
         Save();
+        Msgs.Inst.Fire(eEventType.GAME_SETTING_IS_CHANGED);
     }
 
     void Save()

@@ -61,7 +61,7 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
 
     async Task<WebPicture?> Download(string address, string key)
     {
-        var reply = await web.Get(address);
+        var reply = await web.Get(ServiceSettings.Inst.Present(address));
         return reply.IsSuccess ? await Task.Run(() => DecodeAndKeep(reply.Body, key)) : null;
     }
 

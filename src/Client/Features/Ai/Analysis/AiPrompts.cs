@@ -79,7 +79,7 @@ public static class AiPrompts
     public static void BindPoints(Component owner, Template points)
     {
         var data = OrlenData.Inst;
-        data.Watch(owner, () => points.Say("aiCardCount", $"{data.orlenScore}"));
+        data.Watch(owner, () => points.Say("aiCardCount", data.PointsText));
         points.OnClick("rechargeButton", () => OfferPoints(areTooFew: false));
         points.OnClick("scorerule", () =>
         {

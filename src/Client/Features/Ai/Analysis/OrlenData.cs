@@ -9,7 +9,10 @@ public sealed partial class OrlenData : WatchedSingleton<OrlenData>
 {
     const int CategoryTabs = 4;
 
-    public int orlenScore { get; private set; }
+    /// <summary>Null before a server has named them.</summary>
+    public int? orlenScore { get; private set; }
+
+    public string PointsText => orlenScore is { } points ? $"{points}" : "–";
 
     /// <summary>The prices of a review and of a report, in points.</summary>
     public int orlenreplayscore { get; private set; } = 5;
@@ -48,10 +51,10 @@ public sealed partial class OrlenData : WatchedSingleton<OrlenData>
         TellChange();
     }
 
-    /// <summary>Without an answer the prices are 0.</summary>
+    /// <summary>Without an answer the prices are those known.</summary>
     public void SetPrices(FetchOrlenAiCardResponse? card)
     {
-        (orlenreplayscore, orlenreportscore) = (card?.orlen_replay_score ?? 0, card?.orlen_report_score ?? 0);
+        (orlenreplayscore, orlenreportscore) = (card?.orlen_replay_score ?? orlenreplayscore, card?.orlen_report_score ?? orlenreportscore);
         SetScore(card?.score_count);
     }
 
@@ -73,6 +76,13 @@ public sealed partial class OrlenData : WatchedSingleton<OrlenData>
         (NotationUseNum, NotationRemainNum) = (reply.man_usedtimes ?? 0, reply.man_lefttimes ?? 0);
         SetScore(reply.score);
     }
+
+    /// <summary>No server tells of points that it has given or taken, so they are asked for with the user's other balances.</summary>
+    protected override void OnCreated() => this.Listen(eEventType.UserInfoRespone, data =>
+    {
+        if (data is [User user] && user == UserInfoData.Inst.Self)
+            ReqOrLenScore();
+    });
 
     public async void EssenceCategoryReq()
     {

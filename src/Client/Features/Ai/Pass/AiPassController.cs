@@ -42,6 +42,8 @@ public sealed class AiPassController : SessionSingleton<AiPassController>
     public async Task<bool> StartAIPass(Component panel)
     {
         var reply = await AiGameCommand.FetchAiVsQuestionListRequest(panel);
+        // The run has cost points.
+        OrlenData.Inst.ReqOrLenScore();
         if (reply is not { result: 0 or null, question_list.Count: > 0 })
         {
             TellFailure(reply, reply?.result);

@@ -66,7 +66,7 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
     {
         if (isClaiming)
             return;
-        if (!model.taskList.Any(task => task.canfetchtimes >= 1))
+        if (model.taskList?.Any(task => task.canfetchtimes >= 1) != true)
         {
             Tips.Show(StrUtil.GetStr("暂无更多澄弈积分可供领取!"));
             return;
@@ -75,7 +75,7 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
         var reply = await Ask<JiFenQueryReq, JiFenQueryResp>(MsgTypeID.MTID_CS_FETCHSALLSCORE_REQ, MsgTypeID.MTID_CS_FETCHSALLSCORE_RESP, Query());
         if (!IsClaimed(reply, reply?.errcode))
             return;
-        TellGain((reply!.curscore ?? 0) - (model.totalScore ?? 0));
+        TellGain((reply!.curscore ?? 0) - (OrlenData.Inst.orlenScore ?? 0));
         Take(reply);
     }
 
@@ -96,7 +96,8 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
 
     void Take(JiFenQueryResp reply)
     {
-        (model.totalScore, model.taskList) = (reply.curscore ?? 0, reply.items);
+        model.taskList = reply.items;
+        OrlenData.Inst.SetScore(reply.curscore);
         view.Value?.UpdateUI();
     }
 

@@ -22,10 +22,9 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
     public void UpdateUI()
     {
         var model = Controller.GetModel();
-        if (model.totalScore is not { } total)
+        if (model.taskList is not { } known)
             return;
-        Root.Say("totalScore", $"{total}");
-        var tasks = model.taskList.Where(task => task.type != (int)OrlenTaskType.Video || AdvController.IsAvailable).ToList();
+        var tasks = known.Where(task => task.type != (int)OrlenTaskType.Video || AdvController.IsAvailable).ToList();
         Root.Child<ItemsControl>("list").ShowRows(tasks.Select(RowOf), ClaimRow.Address, ClaimRow.Show);
         notice.ShowCount(tasks.Count);
         Root.Child<Button>("getAllBtn").IsEnabled = true;
@@ -34,7 +33,7 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
     /// <summary>The tasks of an earlier answer stay.</summary>
     public void ShowNoAnswer()
     {
-        if (Controller.GetModel().totalScore is null)
+        if (Controller.GetModel().taskList is null)
             notice.ShowNoAnswer();
     }
 
@@ -57,19 +56,17 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
         notice.Retry += Controller.RequestAll;
         notice.ShowLoading();
         UpdateUI();
+        OrlenData.Inst.Watch(this, () => root.Say("totalScore", OrlenData.Inst.PointsText));
     }
 
-    protected override void OnStarted()
+    protected override void OnStarted() => Controller.RegisterView(this);
+
+    /// <summary>A record that was opened from one of the lists leads back to it.</summary>
+    public static void OpenList(ChessReportType list)
     {
-        Controller.RegisterView(this);
-        // A record that was opened from one of the lists leads back to it.
-        var list = AppData.Inst.ReportRoomType;
-        AppData.Inst.ReportRoomType = ChessReportType.NULL;
-        if (list == ChessReportType.NULL)
-            return;
-        ShowPage(ReviewPage);
-        if (list != ChessReportType.AiCoach)
-            OpenReports(list);
+        AppUIManager.Inst.CreatSceneUI(SceneType.OrlenScoreScene);
+        (SceneMgr.Inst.CurrentScene as NewOrlenScorePanel)?.ShowPage(ReviewPage);
+        OpenReports(list);
     }
 
     /// <summary>Two tabs are pages of this screen; the others open something and leave the mark where it was.</summary>

@@ -38,8 +38,7 @@ public sealed class QivExchangeView : SheetView
         number.Changed += OnAmountChosen;
         root.OnClick("QivExchangeOk", Exchange);
         root.OnClick("AddQivMoney", () => ShopHelp.OpenShop(0));
-        this.Listen(eEventType.UserInfoRespone, _ => ExchangeCalculation());
-        ExchangeCalculation();
+        UserInfoData.Inst.Watch(this, ExchangeCalculation);
     }
 
     protected override void OnStarted()

@@ -74,7 +74,7 @@ public sealed class OrLenJingJieView(RecordReview review, Template offers, int J
             return;
         StopWaiting();
         if (page.errcode == TooFewPoints)
-            AiPrompts.GoOrLenTask(0, _ => AppData.Inst.ReportRoomType = ChessReportType.NULL);
+            AiPrompts.GoOrLenTask(0);
         else if (page.errcode is 0 or null && RoundWrapper.PaserJson(m_strJsonData.ToString()) is { } rounds)
         {
             review.OrlenWinrateModel.SetOrlenJingjie(review.Record.setPiece, rounds);

@@ -13,14 +13,18 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
 {
     const int MostMinutes = 60;
 
-    OrlenReportStatus orlenReportStatus;
-
-    /// <summary>In minutes; 0 where the server names none.</summary>
-    int orlenWaittime;
+    /// <summary>The report was on its way when the page last looked.</summary>
+    bool wasUnderWay;
 
     public bool IsFinished => orlenReportStatus == JRS_FINISH;
 
+    static ReportOrders Orders => ReportOrders.Inst;
+
     static OrlenData Data => OrlenData.Inst;
+
+    OrlenReportStatus orlenReportStatus => Orders[qipuId].Status;
+
+    int orlenWaittime => Orders[qipuId].Minutes;
 
     string orlenWaittimeStr => orlenWaittime > MostMinutes ? StrUtil.GetStr("预计60分钟↑") : StrUtil.GetStr("预计{0}分钟", orlenWaittime);
 
@@ -35,35 +39,25 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
     protected override void OnCreated()
     {
         offers.OnClick("RZFPNUpper", ClickreportButton);
-        Data.Watch(this, ShowLabel);
-        RequestReportStatus();
+        Data.WhenChanged(this, ShowLabel);
+        Orders.Watch(this, OnProgress);
+        Orders.Ask(qipuId);
     }
 
     void ShowLabel() => offers.Say("RZFPNUpperDesc", ReportText);
 
+    /// <summary>A report that the user has waited for opens by itself.</summary>
+    void OnProgress()
+    {
+        ShowLabel();
+        var isReady = wasUnderWay && orlenReportStatus == JRS_FINISH;
+        wasUnderWay = Orders[qipuId].IsUnderWay;
+        if (isReady)
+            OpenReport();
+    }
+
     /// <summary>An answer that came too late for another record may arrive in the place of this one's.</summary>
     bool IsAbout(long? record) => (record ?? qipuId) == qipuId;
-
-    async void RequestReportStatus()
-    {
-        var reply = await KatagoCommand.RequestOrlenReportStatus(this, qipuId);
-        if (reply is { result: 0 } && IsAbout(reply.chessid))
-            SetOrlenReport((OrlenReportStatus)(reply.status ?? 0), reply.waiting_time_m);
-        else
-            SetOrlenReport(orlenReportStatus, orlenWaittime);
-    }
-
-    /// <summary>The server does not say when a report is ready, so it is asked again until then.</summary>
-    void SetOrlenReport(OrlenReportStatus status, int? minutes)
-    {
-        // A report is paid for when it is ready.
-        if (status == JRS_FINISH && orlenReportStatus is JRS_QUEUING or JRS_REPLAYING)
-            Data.ReqOrLenScore();
-        (orlenReportStatus, orlenWaittime) = (status, minutes ?? 0);
-        ShowLabel();
-        if (status is JRS_QUEUING or JRS_REPLAYING)
-            Delay(Math.Max(Data.recommend_freq, 1), RequestReportStatus);
-    }
 
     void ClickreportButton()
     {
@@ -89,7 +83,7 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
         {
             Tips.TellNoAnswer();
             // The order may have arrived all the same.
-            RequestReportStatus();
+            Orders.Ask(qipuId);
         }
         else if (reply.result == 0)
             OnReportOrdered(reply);
@@ -105,7 +99,7 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
 
     void OnReportOrdered(OrlenReportResponse reply)
     {
-        SetOrlenReport((OrlenReportStatus)(reply.status ?? 0), reply.waiting_time_m);
+        Orders.Set(qipuId, reply.status, reply.waiting_time_m);
         if (orlenReportStatus == JRS_FINISH)
             OpenReport();
         else

@@ -64,9 +64,13 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
         return isBlocked;
     }
 
-    /// <summary>The answer in the form of the usual review's.</summary>
-    public async Task<pos_judge_svr.NewOrlenRecommandResponse?> Recommend(int hand) =>
-        await AiCoachService.GetAICoachRecommendRequest(this, review.Id, hand, review.Card.RecType) is not { } reply ? null : new()
+    /// <summary>The answer in the form of the usual review's. The points that are left show even when the page has been left.</summary>
+    public async Task<pos_judge_svr.NewOrlenRecommandResponse?> Recommend(int hand)
+    {
+        if (await AiCoachService.GetAICoachRecommendRequest(UserSession.Current, review.Id, hand, review.Card.RecType) is not { } reply)
+            return null;
+        OrlenData.Inst.SetScore(reply.score_count);
+        return new()
         {
             result = reply.result ?? 0,
             result_str = reply.result_str,
@@ -75,8 +79,8 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
             recommendt = reply.recmmand,
             rec_lefttimes = reply.replay_remaining_times,
             rec_usetimes = reply.replay_used_times,
-            score_count = reply.score_count,
         };
+    }
 
     protected override void OnCreated()
     {

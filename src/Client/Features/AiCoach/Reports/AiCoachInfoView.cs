@@ -25,7 +25,6 @@ public sealed class AiCoachInfoView : FGUIWindowBaseView
 
     public static void ReturnFromRecordScene()
     {
-        AppData.Inst.ReportRoomType = ChessReportType.NULL;
         AppUIManager.Inst.CreatSceneUI(SceneType.MainScene);
         AppUIManager.Inst.OpenFGUIByWindow(new AiCoachInfoView { Restored = Bookmark.Inst.Place });
     }

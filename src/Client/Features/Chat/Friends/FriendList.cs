@@ -38,7 +38,7 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
     {
         index = Math.Min(index, friends.Count);
         friends.RemoveRange(index, friends.Count - index);
-        friends.AddRange(page.Where(friend => friend.base_info is not null));
+        friends.AddRange(page.Where(friend => friend.base_info is not null).Select(Noted));
         hasMore = page.Count == PageSize;
         Show();
     }
@@ -48,13 +48,20 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
         base.OnCreated();
         List.MoreWanted += () => Fetch(friends.Count);
         Repeat(SecondsBetweenLooks, SecondsBetweenLooks, LookAgain);
+        Follows.Inst.WhenChanged(this, () =>
+        {
+            if (friends.RemoveAll(friend => !Follows.Inst[friend.base_info.uid]) > 0)
+                Show();
+            else
+                Fetch(friends.Count);
+        });
     }
 
     protected override string NameOf(FollowUserInfo entry) =>
         StringHelper.CutName(UserInfoHelp.GetUserShowName(entry.base_info.country ?? 0, entry.base_info.nickname ?? "", entry.base_info.username ?? ""));
 
     protected override async Task<FollowUserInfo?> Search(string name) =>
-        await FriendSvrCommand.FetchFollowByNameRequest(this, name) is { result: 0, follow_user: { base_info: not null } found } ? found : null;
+        await FriendSvrCommand.FetchFollowByNameRequest(this, name) is { result: 0, follow_user: { base_info: not null } found } ? Noted(found) : null;
 
     protected override void ShowRow(Template row, FollowUserInfo entry)
     {
@@ -69,21 +76,25 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
         row.Say("presence", StrUtil.GetStr(Presences[state]));
         row.SetGObjectVisble("WatchBtn", room is not null);
         row.SetGObjectVisble("InviteBtn", state == Online && room is null);
-        row.Child<Icon>("star").Kind = IsFollowed(entry) ? "star-full" : "star";
+        row.Child<Icon>("star").Kind = Follows.Inst[uid] ? "star-full" : "star";
         row.OnClick("ProfileBtn", () => UserInfoData.Inst.ShowUserInfoPanel(uid));
         row.OnClick("WatchBtn", () => BroadcastCommand.Inst.JumpToLive(room!.TransferRoomKey()));
         row.OnClick("InviteBtn", () => InvitationFriendView.Show(new Invitee(uid, name, user.country ?? 0)));
         row.OnClick("MessageBtn", () => QivChatHelp.OpenPrivateChat(uid, name, user.avatar_url ?? ""));
         row.OnClick("FollowBtn", () =>
         {
-            if (IsFollowed(entry))
-                NewAlert.Confirm(StrUtil.GetStr("不再关注{0}？", name), () => SetFollow(uid, false)).DefaultToCancel();
+            if (Follows.Inst[uid])
+                NewAlert.Confirm(StrUtil.GetStr("不再关注{0}？", name), () => FriendSvrCommand.SetFollowing(uid, false).Forget()).DefaultToCancel();
             else
-                SetFollow(uid, true);
+                FriendSvrCommand.SetFollowing(uid, true).Forget();
         });
     }
 
-    static bool IsFollowed(FollowUserInfo entry) => entry.is_follow == 1;
+    static FollowUserInfo Noted(FollowUserInfo entry)
+    {
+        Follows.Inst.Learn(entry.base_info.uid, entry.is_follow == 1);
+        return entry;
+    }
 
     async void Fetch(int index)
     {
@@ -103,17 +114,4 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
     }
 
     static (long?, int?) Doing(FollowUserInfo friend) => (friend.base_info?.uid, friend.state);
-
-    async void SetFollow(long uid, bool follows)
-    {
-        if (!await FriendSvrCommand.SetFollowing(uid, follows).For(this))
-            return;
-        if (follows)
-            Fetch(friends.Count);
-        else
-        {
-            friends.RemoveAll(friend => friend.base_info.uid == uid);
-            Show();
-        }
-    }
 }

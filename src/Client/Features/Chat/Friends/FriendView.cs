@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
-using Mochuan.Client.Features.Profile;
 
 namespace Mochuan.Client.Features.Chat;
 
@@ -32,12 +31,6 @@ public sealed class FriendView(int firstTab) : FGUIWindowBaseView
         root.OnClick("BackBtn", Close);
         this.Listen(WEventType.UpdateAllNoRead, ShowUnread);
         this.Listen(eEventType.SYSTEM_NOTICE_LIST_REFRESH, _ => ShowUnread());
-        this.Listen(eEventType.ON_CLOSE_APPUI, data =>
-        {
-            // The user may have ended a follow on that page.
-            if (data is [PeopleInformationIosModeView])
-                LoadTab();
-        });
         ShowUnread();
     }
 

@@ -31,6 +31,13 @@ public sealed class ChatHallController : SessionSingleton<ChatHallController>, I
             MessageServerChat.Inst.Send(Room, text, () => LineRefused?.Invoke());
     }
 
+    /// <summary>Keeps only what people have said: all else was worded in the language that the user read then.</summary>
+    public void DropAnnouncements()
+    {
+        foreach (var line in Lines.Where(line => line.iSSystemNotify || line is { Tapped: not null, iType: not ChatInfo.Type.RedPacket }).ToList())
+            Lines.Remove(line);
+    }
+
     public void SettleHallDetailInfoData(ChatInfo line)
     {
         if (!line.IsValid || (line.iType == ChatInfo.Type.Gift && UtilityTools.IsChampionBlocked))

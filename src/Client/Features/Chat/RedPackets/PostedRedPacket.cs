@@ -6,7 +6,10 @@ public sealed record PostedRedPacket(long Id, int Room, long Amount, int Count, 
 {
     const int LongestGreeting = 30;
 
-    public string Greeting { get; } = StringHelper.Cut(Greeting, LongestGreeting);
+    /// <summary>Stands for no words of one's own. It is sent as it is here, and every reader sees it in his language.</summary>
+    public const string UsualGreeting = "恭喜发财，大吉大利";
+
+    public string Greeting { get; } = Greeting == UsualGreeting ? StrUtil.GetStr(UsualGreeting) : StringHelper.Cut(Greeting, LongestGreeting);
 
     public string SenderName => UserInfoHelp.GetUserShowName(Sender.country, Sender.szNick, Sender.userName);
 

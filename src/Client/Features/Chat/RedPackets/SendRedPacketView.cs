@@ -31,7 +31,7 @@ public sealed class SendRedPacketView(int room, bool isNewFrame) : SheetView
         (amount, count, greeting) = (root.Child<TextBox>("amount"), root.Child<TextBox>("count"), root.Child<TextBox>("greeting"));
         send = root.Child<Button>("SendBtn");
         _ = new Choice(root.Child<UniformGrid>("split"), place => Limits.IsEven = place == 1) { Page = Limits.IsEven ? 1 : 0 };
-        root.Child<IconText>("balance").Text = StringHelper.FormatMoneyWithComma(UserInfoData.Inst.Self.qivMoney);
+        UserInfoData.Inst.Watch(this, () => root.Child<IconText>("balance").Text = StringHelper.FormatMoneyWithComma(UserInfoData.Inst.Self.qivMoney));
         root.OnClick("SendBtn", Send);
         amount.PropertyChanged += (_, change) =>
         {
@@ -74,7 +74,7 @@ public sealed class SendRedPacketView(int room, bool isNewFrame) : SheetView
             return;
         }
 
-        var words = string.IsNullOrWhiteSpace(greeting.Text) ? StrUtil.GetStr("恭喜发财，大吉大利") : greeting.Text.Trim();
+        var words = string.IsNullOrWhiteSpace(greeting.Text) ? PostedRedPacket.UsualGreeting : greeting.Text.Trim();
         send.IsEnabled = false;
         var result = isNewFrame
             ? await RedPacketCommand.SendToWatchedRoom(UserSession.Current, coins, (int)shares, words) is { } reply ? reply.result ?? 0 : (int?)null

@@ -26,7 +26,7 @@ public sealed class GuessFormController : SessionSingleton<GuessFormController>
         if (reply?.support_fee_cfg?.fees.Find(fee => fee.fee_type == (int)SupportFeeType.SupportFeeTypePC) is not { } table)
             return;
         Fees = new StakeFees(table.sections.Select(tier => (tier.threshold_money ?? 0, tier.fee_money ?? 0)));
-        Msgs.Inst.Send(WEventType.UpdateGuessMoney);
+        Msgs.Inst.Send(WEventType.ShowBetInfo);
     }
 
     public void SendBetResult(int stage, StoneColor side, StakeDraft stake)

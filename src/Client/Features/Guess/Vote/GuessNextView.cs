@@ -48,7 +48,7 @@ public sealed class GuessNextView(Template panel) : Component
             OnTap($"Chose{letter}", () => votes.Taps.Choose(place + 1));
         foreach (var stake in VoteTaps.Stakes)
         {
-            panel.Child<Button>($"addTicket{stake}").Content = new IconText { Kind = "ingot", Text = StrUtil.GetStr("{0}两", stake) };
+            panel.Child<IconText>($"stake{stake}").Text = StrUtil.GetStr("{0}两", stake);
             OnTap($"addTicket{stake}", () => votes.Taps.Tap(stake));
         }
         panel.OnClick("rule", () => UNIWebView.OpenUrl(GameUrlConfigManager.Inst.GuessNextRuleWebUrl, fullScreen: true));
@@ -98,6 +98,7 @@ public sealed class GuessNextView(Template panel) : Component
             var button = panel.Child<Button>($"addTicket{stake}");
             button.IsEnabled = Model is { IsOpen: true, suplusCount: > 0 };
             button.Classes.Set("primary", button.IsEnabled && stake == votes.Taps.ArmedStake);
+            panel.Child<IconText>($"price{stake}").Text = StringHelper.FormatMoneyWithSuffix(Model.Price(stake));
         }
         var box = TreasureBox.Of(Model.Box.treasure_box_type);
         panel.Child<Picture>("box").Address = box.Picture;

@@ -9,7 +9,7 @@ static class MoveNumberChoice
     /// <summary>In the order of the choices; a count of 0 leaves it as it was.</summary>
     static readonly (SHOW_ROUND_TYPE Mode, int Count)[] Ways = [(NO_ROUND, 0), (LAST_ROUND, 1), (LAST_ROUND, 5), (LAST_ROUND, 10), (ALL_ROUND, 0)];
 
-    public static void Bind(Panel row, Action changed)
+    public static void Bind(Panel row, Action? changed = null)
     {
         var setXml = XmlSetting.Inst;
         var known = Array.FindIndex(Ways, way => way.Mode == setXml.m_HandleNumberPlayer && (way.Count == 0 || way.Count == setXml.m_PlayerNumber));
@@ -18,7 +18,7 @@ static class MoveNumberChoice
             setXml.m_HandleNumberPlayer = setXml.m_HandleNumberWatch = Ways[place].Mode;
             if (Ways[place].Count > 0)
                 setXml.m_PlayerNumber = setXml.m_WatchNumber = Ways[place].Count;
-            changed();
+            changed?.Invoke();
         });
         choices.Page = known >= 0 ? known : Array.IndexOf(Ways, (LAST_ROUND, 1));
     }

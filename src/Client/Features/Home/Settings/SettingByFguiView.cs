@@ -29,7 +29,7 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
         _ = new Choice(root.Child<UniformGrid>("tabs"), page => root.Pages("tab").Page = page) { Page = firstTab };
         root.Pages("tab").Page = firstTab;
         BindSwitches();
-        MoveNumberChoice.Bind(root.Child<UniformGrid>("showhandlenum"), () => Msgs.Inst.Fire(eEventType.GAME_SETTING_IS_CHANGED));
+        MoveNumberChoice.Bind(root.Child<UniformGrid>("showhandlenum"));
         BindBoardType(root.Child<UniformGrid>("chessboardtype_dropdown"));
         BindLiveShield();
         BindPrivacy();
@@ -69,11 +69,7 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
             setXml.m_bMusic = on;
             ShareSounds.Inst.FollowMusicSetting();
         });
-        BindSwitch("zuobiaobtn", setXml.m_AxisPlayerState, on =>
-        {
-            setXml.m_AxisPlayerState = setXml.m_AxisWatchState = on;
-            Msgs.Inst.Fire(eEventType.GAME_SETTING_IS_CHANGED);
-        });
+        BindSwitch("zuobiaobtn", setXml.m_AxisPlayerState, on => setXml.m_AxisPlayerState = setXml.m_AxisWatchState = on);
     }
 
     void BindSwitch(string name, bool isOn, Action<bool> store)
@@ -133,7 +129,7 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
         var choices = new Choice(row, place =>
         {
             setXml.m_ChessBoardStyle = place == 1;
-            Msgs.Inst.Fire(eEventType.GAME_SETTING_IS_CHANGED);
+            QivGameSkinController.Inst.OfferUsualBoard(this);
         });
         choices.Page = setXml.m_ChessBoardStyle ? 1 : 0;
     }

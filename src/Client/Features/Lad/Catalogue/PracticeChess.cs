@@ -48,7 +48,7 @@ public sealed class PracticeChess : FGUIWindowBaseView
         root.Say("title", catalogue.CurrentKnowledgePoint?.KnowledgePointName ?? "");
         root.OnClick("backBtn", Close);
         catalogue.WhenChanged(this, SetChessList);
-        this.Listen(eEventType.UserInfoRespone, _ => SetChessList());
+        UserInfoData.Inst.WhenChanged(this, SetChessList);
         list.ShowLoading();
         Load(ExercisesPage.First);
     }

@@ -29,9 +29,8 @@ public sealed class PracticeKnowledgePoint(PracticeLevelInfo level) : FGUIWindow
         root.Say("titleText", level.Name);
         root.OnClick("backBtn", Close);
         root.OnClick("vipbutton", () => LadShowVip.OpenVip());
-        this.Listen(eEventType.UserInfoRespone, _ => SetVip());
+        UserInfoData.Inst.Watch(this, SetVip);
         PracticeTypeController.Inst.WhenChanged(this, SetKnowledgeList);
-        SetVip();
         AskForPoints();
     }
 

@@ -43,7 +43,9 @@ public sealed class PracticeType : EventViewSceneBase
         root.OnClick("NetLesson", () => UNIWebView.OpenUrl(ShopHelp.NetLessonUrl(openStudyStatus: 0, goodsId: 0)));
         root.Pages("IsCanPayNetLesson").Page = AppData.Inst.ThisVersionInReview ? 1 : 0;
         Object.Add(new MembershipStrip(root.Child<Template>("membership")));
-        PracticeTypeController.Inst.Watch(this, ShowAnswerDay);
+        PracticeTypeController.Inst.WhenChanged(this, ShowAnswerDay);
+        UserInfoData.Inst.Watch(this, ShowAnswerDay);
+        UI_FSceneBottom.MarkAsSeen(UI_FSceneBottom.LADTab);
         AskForLevels();
     }
 

@@ -112,8 +112,7 @@ public sealed class LadPractice(SiHuoTiChallengeStatus status = SiHuoTiChallenge
         root.OnClick("last", () => Board.Forward(-1));
         Layer.AddHandler(InputElement.KeyDownEvent, OnKey, RoutingStrategies.Tunnel);
         Layer.AddHandler(InputElement.KeyUpEvent, OnKeyUp, RoutingStrategies.Tunnel);
-        this.Listen(eEventType.UserInfoRespone, _ => ViewAnswerInfo());
-        ViewAnswerInfo();
+        UserInfoData.Inst.Watch(this, ViewAnswerInfo);
     }
 
     void Leave()

@@ -17,7 +17,7 @@ public sealed class ChallengeUserListPage(Common.RoomKey room_key) : SheetView
     protected override void BindSheet(Template root)
     {
         root.OnClick("myStatusButton", OnMyStatusButtonClick);
-        LaodMyInfo();
+        UserInfoData.Inst.Watch(this, LaodMyInfo);
         arena.Watch(this, Draw);
         arena.GetNextGameRemainTime(room_key);
         Repeat(0, ChallengeStatusView.SecondsBetweenRefreshes, () =>

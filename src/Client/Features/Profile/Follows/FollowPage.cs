@@ -10,6 +10,10 @@ public sealed class FollowPage(uint _dstUid) : FGUIWindowBaseView
     const string FOLLOWPAGE = "FollowPage";
 
     readonly List<FollowUserInfo> rows = [];
+
+    /// <summary>The players of the user's own list whom it has lost since they were fetched.</summary>
+    readonly HashSet<long> left = [];
+
     PagedList list = null!;
     bool hasMore;
 
@@ -18,6 +22,7 @@ public sealed class FollowPage(uint _dstUid) : FGUIWindowBaseView
     public void Add(IReadOnlyCollection<FollowUserInfo> page)
     {
         var fresh = page.Where(row => row.base_info is { } user && rows.All(known => known.base_info.uid != user.uid)).ToList();
+        fresh.ForEach(row => Follows.Inst.Learn(row.base_info.uid, row.follow_status is not (null or 0)));
         rows.AddRange(fresh);
         hasMore = fresh.Count > 0 && page.Count >= maxPullNum;
         ShowRows();
@@ -29,13 +34,19 @@ public sealed class FollowPage(uint _dstUid) : FGUIWindowBaseView
         list = root.Child<PagedList>("List");
         list.MoreWanted += AskForMore;
         list.ShowLoading();
+        Follows.Inst.WhenChanged(this, () =>
+        {
+            if (_dstUid == 0 || _dstUid == UserInfoData.Inst.Self.uid)
+                left.UnionWith(rows.Select(row => row.base_info.uid ?? 0).Where(uid => !Follows.Inst[uid]));
+            ShowRows();
+        });
     }
 
     protected override void OnStarted() => AskForMore();
 
     async void AskForMore()
     {
-        if (await FriendSvrCommand.FetchFollowListRequest(this, _dstUid, rows.Count, maxPullNum, FOLLOWPAGE) is { result: 0 } reply)
+        if (await FriendSvrCommand.FetchFollowListRequest(this, _dstUid, rows.Count - left.Count, maxPullNum, FOLLOWPAGE) is { result: 0 } reply)
             Add(reply.follow_user);
         else
             list.ShowNoAnswer();
@@ -52,22 +63,16 @@ public sealed class FollowPage(uint _dstUid) : FGUIWindowBaseView
         row.Child<Icon>("Gender").ShowGender(user.gender);
         row.Child<Panel>("buttons").IsVisible = user.uid != UserInfoData.Inst.Self.uid;
         row.OnClick("Head", () => UserInfoData.Inst.ShowUserInfoPanel(user.uid ?? 0));
-        row.OnClick("FollowedBG", () => SetFollowing(entry, false));
-        row.OnClick("unFollowedBG", () => SetFollowing(entry, true));
-        row.Pages("IsFollow").Page = entry.follow_status is null or 0 ? 0 : 1;
+        row.OnClick("FollowedBG", () => SetFollowing(user.uid ?? 0, false));
+        row.OnClick("unFollowedBG", () => SetFollowing(user.uid ?? 0, true));
+        row.Pages("IsFollow").Page = Follows.Inst[user.uid] ? 1 : 0;
     }
 
     /// <summary>The button changes at once, and changes back if the server refuses.</summary>
-    async void SetFollowing(FollowUserInfo entry, bool follows)
+    static async void SetFollowing(long uid, bool follows)
     {
-        Mark(follows);
-        if (!await FriendSvrCommand.SetFollowing(entry.base_info.uid ?? 0, follows).For(this))
-            Mark(!follows);
-
-        void Mark(bool isFollowed)
-        {
-            entry.is_follow = entry.follow_status = isFollowed ? 1 : 0;
-            ShowRows();
-        }
+        Follows.Inst.Change(uid, follows);
+        if (!await FriendSvrCommand.SetFollowing(uid, follows))
+            Follows.Inst.Change(uid, !follows);
     }
 }

@@ -22,7 +22,7 @@ public static class FriendSvrCommand
     {
         var result = follows ? (await MTID_ADD_FOLLOW(UserSession.Current, uid))?.result : (await MTID_DELETE_FOLLOW(UserSession.Current, uid))?.result;
         if (result == 0)
-            Msgs.Inst.Fire(eEventType.UPDATE_USERINFO_FRIEND);
+            Follows.Inst.Change(uid, follows);
         else
             ShowRefusal(result);
         return result == 0;

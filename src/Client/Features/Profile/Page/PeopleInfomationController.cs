@@ -14,7 +14,7 @@ public sealed class PeopleInfomationController(ProfileRequest request) : Compone
     /// <summary>The record has been reloaded, or other statistics were chosen.</summary>
     public event Action? Changed;
 
-    public User user { get; private set; } = request.User;
+    public User user { get; private set; } = Noted(request.User);
 
     /// <summary>The fly-cutter statistics are shown.</summary>
     public bool bIsFlyCut { get; private set; } = request.bIsFlyCut;
@@ -23,7 +23,7 @@ public sealed class PeopleInfomationController(ProfileRequest request) : Compone
 
     public bool IsUserSelf => user.uid == UserInfoData.Inst.Self.uid;
 
-    public bool IsFollowed => user.friendtype is not (0 or PlatformFriend);
+    public bool IsFollowed => Follows.Inst[user.uid];
 
     public static bool IsInGame => SceneMgr.Inst.CurSceneName == SceneType.GamingScene;
 
@@ -53,9 +53,8 @@ public sealed class PeopleInfomationController(ProfileRequest request) : Compone
     {
         if ((await UserInfoData.Inst.GetUserInfo($"{user.uid}", UserInfoData.dstEnum.uid).For(this)).User is not { } fresh || fresh.uid != user.uid)
             return;
-        user = fresh;
+        user = Noted(fresh);
         Changed?.Invoke();
-        Msgs.Inst.Fire(eEventType.UpdateUserInfo);
     }
 
     /// <summary>The pages below this one hear of it even when this one has been left meanwhile.</summary>
@@ -74,10 +73,8 @@ public sealed class PeopleInfomationController(ProfileRequest request) : Compone
             FriendSvrCommand.ShowRefusal(result);
             return;
         }
-        user.friendtype = follows ? 1 : 0;
-        Changed?.Invoke();
+        Follows.Inst.Change(user.uid, follows);
         Tips.Show(follows ? StrUtil.GetStr("已关注") : StrUtil.GetStr("已取消关注"));
-        Msgs.Inst.Fire(eEventType.UPDATE_USERINFO_FRIEND);
     }
 
     public void OpenPrivateChat() => QivChatHelp.OpenPrivateChat(user.uid, user.nickName, user.avatar_url);
@@ -101,5 +98,15 @@ public sealed class PeopleInfomationController(ProfileRequest request) : Compone
         UNIWebView.OpenUrl(string.Format(GameUrlConfigManager.Inst.SupportUrl, user.uid, (int)page), fullScreen: true);
 
     /// <summary>A follow changes the counts on every open page, not only on that of the followed user.</summary>
-    protected override void OnCreated() => this.Listen(eEventType.UPDATE_USERINFO_FRIEND, _ => UpdateUI());
+    protected override void OnCreated() => Follows.Inst.WhenChanged(this, () =>
+    {
+        Changed?.Invoke();
+        UpdateUI();
+    });
+
+    static User Noted(User user)
+    {
+        Follows.Inst.Learn(user.uid, user.friendtype is not (0 or PlatformFriend));
+        return user;
+    }
 }

@@ -76,8 +76,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
         root.OnClick("lookChessBtn", OpenRecords);
         root.OnClick("aiCoachBtn", AiCoachVipView.ShowAiCoachVipView);
         AiCoachController.WhenBought(this, AskForCoach);
-        this.Listen(eEventType.Shop_BuyResponse, _ => UpdateUIInfo());
-        this.Listen(eEventType.UserInfoRespone, _ => UpdateUIInfo());
+        UserInfoData.Inst.WhenChanged(this, UpdateUIInfo);
     }
 
     void BindOthersPage(Template root)
@@ -168,7 +167,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
     {
         Root.Say("mobi", user.mark == NoCoinsShown ? "0" : StringHelper.FormatMoneyWithSuffix(user.qivMoney));
         Root.Child<Picture>("mobititle").Address = TitlePlate.MoneyLevelAddress(user.money_level);
-        Root.Say("myDiamond", StringHelper.FormatMoneyWithComma(UserDiamondData.Inst.diamond));
+        Root.Say("myDiamond", StringHelper.FormatMoneyWithComma(UserInfoData.Inst.Self.diamond));
         Root.Say("focus", $"{user.follow_count}");
         Root.Say("myFollow", $"{user.fansnum}");
         Root.Say("cardFlyGrade", FlyGrade ?? Nothing);

@@ -29,9 +29,10 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
     static XmlSetting Setting => XmlSetting.Inst;
 
     /// <summary>Shows the record on the page that is open or on a new one. It is loaded on return.</summary>
-    public static void Open(OpenedRecord record)
+    /// <param name="from">The list of AI reports that the page leads back to.</param>
+    public static void Open(OpenedRecord record, ChessReportType from = ChessReportType.NULL)
     {
-        AppData.Inst.Record = record;
+        (AppData.Inst.Record, AppData.Inst.ReportRoomType) = (record, from);
         var wasOpen = Instance is not null;
         AppUIManager.Inst.CreatSceneUI(SceneType.RecordScene);
         if (wasOpen)
@@ -48,7 +49,7 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
         if (AppData.Inst.ReportRoomType == ChessReportType.AiCoach)
             AiCoach.AiCoachInfoView.ReturnFromRecordScene();
         else if (AppData.Inst.ReportRoomType != ChessReportType.NULL)
-            AppUIManager.Inst.CreatSceneUI(SceneType.OrlenScoreScene);
+            Ai.NewOrlenScorePanel.OpenList(AppData.Inst.ReportRoomType);
         else if (Opened.IsFupan)
             AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
         else

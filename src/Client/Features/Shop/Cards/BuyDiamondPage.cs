@@ -20,8 +20,7 @@ public sealed class BuyDiamondPage : FGUIWindowBaseView
         root.OnClick("chargeBtn", () => PayShopController.Inst.OpenPayShopView(new ShopInfo(selectItem!)));
         root.OnClick("kefuButton", () => NewAlert.ShowAlert(ShopModel.Inst.ShopHelp, AlertType.Ok, OkBtnText: StrUtil.GetStr("我知道了")));
         root.OnClick("detialText", () => UNIWebView.OpenUrl(ShopHead.DiamondRecordUrl()));
-        this.Listen(eEventType.Refresh_BuyDiamondPage, _ => ShowBalance());
-        ShowBalance();
+        UserInfoData.Inst.Watch(this, ShowBalance);
         ShowPacks();
     }
 
@@ -38,7 +37,7 @@ public sealed class BuyDiamondPage : FGUIWindowBaseView
         ShowPacks();
     }
 
-    void ShowBalance() => Root.Say("leftDiamondText", $"{UserDiamondData.Inst.diamond}");
+    void ShowBalance() => Root.Say("leftDiamondText", $"{UserInfoData.Inst.Self.diamond}");
 
     void ShowPacks()
     {

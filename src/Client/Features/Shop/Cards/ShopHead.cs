@@ -55,13 +55,8 @@ public sealed class ShopHead(Template root) : Component
         root.OnClick("vipTitle", OpenVipFromBanner);
         root.OnClick("vipDes", OpenVipFromBanner);
         root.OnClick("ShowVipTime", () => ShopAlert.Note(dates));
-        this.Listen(eEventType.Shop_BuyResponse, _ => Show());
-        this.Listen(eEventType.UserInfoRespone, _ =>
-        {
-            Show();
-            AskForDates();
-        });
-        Show();
+        UserInfoData.Inst.Watch(this, Show);
+        this.Listen(eEventType.UserInfoRespone, _ => AskForDates());
     }
 
     protected override void OnStarted() => VipEndTips.TryShowVipEndTips(this, hasEnded: true);
@@ -110,7 +105,7 @@ public sealed class ShopHead(Template root) : Component
     {
         ShowUser(root);
         root.Say("qivCoinCount", StrUtil.GetStr("{0}墨币", StringHelper.FormatMoneyWithSuffix(Self.qivMoney)));
-        root.Say("diamondCount", $"{UserDiamondData.Inst.diamond}");
+        root.Say("diamondCount", $"{Self.diamond}");
         var tier = VipTier.Own;
         root.Pages("vipType").Page = tier.Type;
         root.Child<Picture>("vipBadge").Address = (tier == VipTier.None ? VipTier.Gold : tier).Mark;

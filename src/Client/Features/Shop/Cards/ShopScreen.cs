@@ -27,7 +27,7 @@ public abstract class ShopScreen : EventViewSceneBase
         Tabs = new Choice(root.Child<UniformGrid>("tabs"), OnTabChanged);
         this.Listen(eEventType.Shop_BuyResponse, _ => Reload());
         this.Listen(eEventType.OnQGWChannelConnected, _ => UserDiamondData.Inst.GetDiamondInfo().Forget());
-        this.Listen(eEventType.UserInfoRespone, _ => RefreshCurrentList());
+        UserInfoData.Inst.WhenChanged(this, RefreshCurrentList);
         this.Listen(eEventType.MTID_M_FETCH_BACKPACK_ITEM, _ => RefreshCurrentList());
     }
 

@@ -67,10 +67,8 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
             Close();
             ShopHelp.OpenVipOfType(Goods.cfg.open_vip_type, VipOpenFrom.ShopLegacy);
         });
-        this.Listen(eEventType.Refresh_GoBuy, _ => Show());
-        this.Listen(eEventType.UserInfoRespone, _ => Show());
         this.Listen(eEventType.MTID_M_GET_STUDY_CHESS_GOODS_CFG, _ => Show());
-        Show();
+        UserInfoData.Inst.Watch(this, Show);
     }
 
     protected override void OnStarted()
@@ -119,7 +117,7 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
 
     void ShowDiamonds()
     {
-        var balance = UserDiamondData.Inst.diamond;
+        var balance = (int)UserInfoData.Inst.Self.diamond;
         quote = PayQuote.For(wanted, Goods.VipPrice, balance, ShopModel.Inst.DiamondPacks);
         var isCheaperForMembers = GoodsItem.VipPage == 0 && Goods.platinum_discount < Goods.normalPrice && sale.Page is null && !sale.IsVipCard;
         Root.Pages("VipPrice").Page = Goods.VipPrice < Goods.normalPrice ? 1 : isCheaperForMembers ? 2 : 0;

@@ -12,7 +12,6 @@ public sealed class ProductDetailsWindow(GoodsItem goods) : SheetView
     protected override void BindSheet(Template root)
     {
         var details = root.Child<Template>("details");
-        ProductDetails.Show(details, goods);
-        this.Listen(eEventType.UserInfoRespone, _ => ProductDetails.Show(details, goods));
+        UserInfoData.Inst.Watch(this, () => ProductDetails.Show(details, goods));
     }
 }

@@ -140,6 +140,7 @@ public sealed class TaskController : WatchedSingleton<TaskController>
     {
         isClaiming = false;
         GetTaskAwardCount();
+        UserInfoData.Inst.UpdateSelfInfo();
         TellChange();
         if (!isAnswered)
         {

@@ -188,6 +188,7 @@ public sealed class LotteryView : FGUIWindowBaseView
     {
         prize?.Invoke();
         prize = null;
+        UserInfoData.Inst.UpdateSelfInfo();
     }
 
     void ShowPrize(string words, AwardInfo? listed, bool isBig)

@@ -82,6 +82,7 @@ public sealed class PermitController : WatchedSingleton<PermitController>
     void ShowAwardResultOk(SeasonTrack track, int? result, List<AwardCfg>? awards)
     {
         Refresh();
+        UserInfoData.Inst.UpdateSelfInfo();
         if (awards is null)
             Tips.Show(StrUtil.GetStr("领取失败"));
         else if (result is not (0 or null))

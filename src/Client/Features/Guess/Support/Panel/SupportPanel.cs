@@ -110,15 +110,15 @@ public abstract class SupportPanel : SheetView
         root.OnClick("Btn_ShortList", () => ShowList(FirstSupporters));
         foreach (var (color, name) in Sides)
             root.OnClick(name + "Support", () => ChooseSide(color));
-        foreach (var change in (WEventType[])[WEventType.ShowBetInfo, WEventType.UpdateRound, WEventType.UpdateGuessMoney])
-            this.Listen(change, ShowInfo);
+        this.Listen(WEventType.ShowBetInfo, ShowInfo);
+        this.Listen(WEventType.UpdateRound, ShowInfo);
         this.Listen(WEventType.ReStart, InitSelf);
         this.Listen(WEventType.UpdateRange, () =>
         {
             TellOfNewStage();
             SelectStage(Data.NearestStage);
         });
-        this.Listen(eEventType.UserInfoRespone, _ => OnUserChanged());
+        UserInfoData.Inst.WhenChanged(this, OnUserChanged);
         GuessFormController.Inst.RequestFees();
         InitSelf();
     }

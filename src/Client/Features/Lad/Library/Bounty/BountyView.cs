@@ -36,9 +36,7 @@ public sealed class BountyView(Bounty bounty, Action confirmed) : SheetView
         slider.Moved += SliderChange;
         root.OnClick("jia", OpenShop);
         root.OnClick("surBtn", Confirm);
-        this.Listen(WEventType.UpdateGuessMoney, Refresh);
-        this.Listen(eEventType.UserInfoRespone, _ => Refresh());
-        Refresh();
+        UserInfoData.Inst.Watch(this, Refresh);
     }
 
     static void OpenShop() => Entrances.Open.Shop();

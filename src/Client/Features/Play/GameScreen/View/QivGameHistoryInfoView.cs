@@ -23,22 +23,27 @@ public sealed class QivGameHistoryInfoView
 
     public void SetUserInfoHide(bool isOpponentHidden) => hideUser.Page = isOpponentHidden ? 0 : 1;
 
-    public void SetShowHistoryInfo(GetHistoryGameRecordResponse history, string leftName, string rightName, StoneColor ownColor)
+    public void SetNames(string left, string right)
+    {
+        panel.Say("leftName", left);
+        panel.Say("rightName", right);
+    }
+
+    public void SetShowHistoryInfo(GetHistoryGameRecordResponse history, StoneColor ownColor)
     {
         if (history is not { white_info: { } white, black_info: { } black })
             return;
         var isBlack = ownColor == StoneColor.SC_BLACK;
-        ShowPlayer("left", leftName, isBlack ? black : white);
-        ShowPlayer("right", rightName, isBlack ? white : black);
+        ShowPlayer("left", isBlack ? black : white);
+        ShowPlayer("right", isBlack ? white : black);
         panel.Child<Stone>("leftclor").Color = isBlack ? 1 : 2;
         panel.Child<Stone>("rightColor").Color = isBlack ? 2 : 1;
         panel.Child<TextBlock>("noGames").IsVisible = history.match_info.Count == 0;
         panel.Child<ItemsControl>("chessList").ItemsSource = history.match_info.ConvertAll(game => new HistoryRow(game));
     }
 
-    void ShowPlayer(string side, string name, HistoryGameRecord record)
+    void ShowPlayer(string side, HistoryGameRecord record)
     {
-        Say("Name", name);
         Say("RecentRecord", StrUtil.GetStr("{0}胜{1}败", record.recent_win ?? 0, record.recent_lost ?? 0));
         Say("HistoryRecord", StrUtil.GetStr("{0}胜", record.mutual_win ?? 0));
 

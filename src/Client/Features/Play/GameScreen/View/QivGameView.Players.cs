@@ -24,6 +24,9 @@ public sealed partial class QivGameView
         Root.ShowPlayers(left, right, ownColor);
         Root.Child<Picture>("LeftContry").Address = GlobalResManager.GetFguiCountryIconID(left.Country);
         Root.Child<Picture>("RightContry").Address = GlobalResManager.GetFguiCountryIconID(right.Country);
+        history.SetNames(NameOn("Left"), NameOn("Right"));
+
+        string NameOn(string side) => Root.Child<TextBlock>(side + "UserName").Text ?? "";
     }
 
     public void SetUserInfoHide(bool isOpponentHidden)

@@ -23,12 +23,7 @@ public sealed partial class QivGameView
     /// <summary>Closes the list of watchers.</summary>
     public void SetUserListStatus() => userList.OnCloseButtonClick();
 
-    public void SetShowHistoryInfo(GetHistoryGameRecordResponse reply)
-    {
-        history.SetShowHistoryInfo(reply, NameOn("Left"), NameOn("Right"), ownColor);
-
-        string NameOn(string side) => Root.Child<TextBlock>(side + "UserName").Text ?? "";
-    }
+    public void SetShowHistoryInfo(GetHistoryGameRecordResponse reply) => history.SetShowHistoryInfo(reply, ownColor);
 
     void BindSheets(Template root)
     {

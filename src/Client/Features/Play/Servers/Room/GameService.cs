@@ -107,6 +107,7 @@ public static class GameService
         }
         foreach (var info in extended)
             PlayerMgr.Inst.Of(info.uid)?.mapped_grade = info.mapped_grade;
+        UserInfoData.Inst.TellChange();
     }
 
     public static void UpdateFlyCutGradeInfo(List<UserFlyCutterInfo> before, List<UserFlyCutterInfo> after)
@@ -119,6 +120,7 @@ public static class GameService
             if (now.uid != UserInfoData.Inst.Self.uid)
                 continue;
             UserInfoData.Inst.Self.userFlyCutterInfo = now;
+            UserInfoData.Inst.TellChange();
             GameResultData.Inst.PlayerGameResult.FGradeChanged = now.grade - before.Find(then => then.uid == now.uid)?.grade ?? 0;
         }
     }

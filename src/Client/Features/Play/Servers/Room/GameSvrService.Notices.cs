@@ -13,10 +13,7 @@ public sealed partial class GameSvrService
                 if (Read<MoneyChangeNotify>(bytes) is not { } change)
                     return true;
                 if (change.total_money is { } coins && change.uid == UserInfoData.Inst.Self.uid)
-                {
-                    UserInfoData.Inst.Self.qivMoney = coins;
-                    Msgs.Inst.Send(WEventType.UpdateGuessMoney);
-                }
+                    UserInfoData.Inst.SetBalances(coins);
                 FlyCutter.ShowFlyView.OnMoneyChange(this, change);
                 return true;
             case GoGameMessageID.GC_AI_GO_ON:

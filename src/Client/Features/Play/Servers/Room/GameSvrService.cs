@@ -149,6 +149,9 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
         // The end screen stays open, unless the next game runs already.
         if (SceneMgr.Inst.CurSceneName == SceneType.GameEndScene && state.game_state != Running)
             return false;
+        // Its start may have been lost, and the last game's result must not come with this one's.
+        if (state.game_state == Running)
+            GameResultData.Inst.ResetGameResultData();
         ShowGame();
         if (state.game_state == Running)
             return true;
