@@ -19,8 +19,6 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
         LogOut = 9,
     }
 
-    const double SecondsBetweenTries = 2;
-
     readonly StateMachine<LoginFSMStatus> fsm = new();
 
     /// <summary>Enters the state, also when it is the present one.</summary>
@@ -122,14 +120,7 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
             LoginCommonHelp.RequestGetDayVip();
         // The login screen offers the account under the name and with the picture that it has now.
         UserInfoData.Inst.Watch(UserSession.Current, OfferOneClickLogin);
-        LoadOwnRecord();
-    }
-
-    /// <summary>Asks until it comes: only the record tells the user's country, and by that which of their names players show.</summary>
-    async void LoadOwnRecord()
-    {
-        var found = await UserInfoData.Inst.RequestUpdateSelfInfo();
-        if (!found.IsAnswered)
-            UserSession.Current.Delay(SecondsBetweenTries, LoadOwnRecord);
+        // Only the record tells the user's country, and by that which of their names players show.
+        UserInfoData.Inst.UpdateSelfInfo();
     }
 }

@@ -5,6 +5,8 @@ namespace Mochuan.Client.App;
 /// <summary>Holds the signed-in user and asks the service about any user. Whoever shows the signed-in user watches it.</summary>
 public sealed partial class UserInfoData : WatchedSingleton<UserInfoData>
 {
+    const double SecondsBetweenTries = 2;
+
     static readonly TimeSpan Timeout = TimeSpan.FromSeconds(3);
 
     /// <summary>The questions about users, and those of them that are still unanswered.</summary>
@@ -12,6 +14,8 @@ public sealed partial class UserInfoData : WatchedSingleton<UserInfoData>
 
     /// <summary>Only the answer to this question or a later one is newer than what <see cref="Self"/> holds.</summary>
     int newest;
+
+    DelayedCall? nextTry;
 
     public enum dstEnum
     {
@@ -47,7 +51,7 @@ public sealed partial class UserInfoData : WatchedSingleton<UserInfoData>
             return new UserLookup(null, IsAnswered: reply.GetJsonResult() is not null);
         var user = reply.GetJsonUint("uid") == Self.uid ? Self : new User();
         if (user == Self && number < newest)
-            return new UserLookup(Self, IsAnswered: false);
+            return new UserLookup(Self, IsAnswered: true);
         user.ParaseUserInfo(reply);
         if (user == Self)
         {
@@ -72,6 +76,11 @@ public sealed partial class UserInfoData : WatchedSingleton<UserInfoData>
     /// <summary>Refreshes the signed-in user after anything that changes coins, AI points, grade, name or membership.</summary>
     public Task<UserLookup> RequestUpdateSelfInfo() => GetUserInfo(Self.uid.ToString(CultureInfo.InvariantCulture), dstEnum.uid);
 
-    /// <summary>The same for callers that do not wait for the answer.</summary>
-    public async void UpdateSelfInfo() => await RequestUpdateSelfInfo();
+    /// <summary>The same for callers that do not wait for the answer. It is asked for until it comes.</summary>
+    public async void UpdateSelfInfo()
+    {
+        nextTry?.Stop();
+        if (!(await RequestUpdateSelfInfo()).IsAnswered)
+            nextTry = Delay(SecondsBetweenTries, UpdateSelfInfo);
+    }
 }
