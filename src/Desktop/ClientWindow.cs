@@ -33,7 +33,7 @@ sealed class ClientWindow : Window
     public ClientWindow(World world, Stage stage, string profile)
     {
         this.world = world;
-        this.GetResourceObservable(ClientApplication.WindowTitle).Subscribe(new AnonymousObserver<object?>(title => Title = profile.Length > 0 ? $"{title} ({profile})" : $"{title}"));
+        Bind(TitleProperty, this.GetResourceObservable(ClientApplication.WindowTitle, title => profile.Length > 0 ? $"{title} ({profile})" : title));
         Content = stage;
         MinWidth = 320;
         MinHeight = 480;

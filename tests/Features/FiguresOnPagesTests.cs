@@ -61,7 +61,7 @@ public sealed partial class FiguresOnPagesTests : ClientTests
         void AiPoints(int amount)
         {
             Set(Asset.AiPoints, amount);
-            client.In(UserInfoData.Inst.UpdateSelfInfo);
+            client.In(() => UserInfoData.Inst.UpdateSelfInfo());
         }
 
         void Name(int suffix)
@@ -69,7 +69,7 @@ public sealed partial class FiguresOnPagesTests : ClientTests
             var account = Server.Context.Accounts[client.Uid];
             account.Nickname = $"棋友{suffix}";
             Server.Context.Accounts.Save(account);
-            client.In(UserInfoData.Inst.UpdateSelfInfo);
+            client.In(() => UserInfoData.Inst.UpdateSelfInfo());
         }
 
         void Set(Asset asset, long amount)
