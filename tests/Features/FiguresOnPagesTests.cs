@@ -89,7 +89,7 @@ public sealed partial class FiguresOnPagesTests : ClientTests
         foreach (var open in new Action[]
         {
             () => Entrances.Open.Record(record),
-            () => Mochuan.Client.Features.Lad.LADView.Open(),
+            () => Mochuan.Client.Features.Lad.LADView.OpenEditor(),
             () => Mochuan.Client.Features.Records.RecordChessController.Inst.ShowRecordChessPanel(),
         })
         {

@@ -64,8 +64,9 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
     /// <summary>A record that was opened from one of the lists leads back to it.</summary>
     public static void OpenList(ChessReportType list)
     {
-        AppUIManager.Inst.CreatSceneUI(SceneType.OrlenScoreScene);
-        (SceneMgr.Inst.CurrentScene as NewOrlenScorePanel)?.ShowPage(ReviewPage);
+        if (!AppUIManager.Inst.CreatSceneUI(SceneType.OrlenScoreScene))
+            return;
+        ((NewOrlenScorePanel)SceneMgr.Inst.CurrentScene!).ShowPage(ReviewPage);
         OpenReports(list);
     }
 
