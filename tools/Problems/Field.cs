@@ -8,27 +8,27 @@ namespace Mochuan.Problems;
 /// </summary>
 sealed class Field
 {
-    readonly Fight fight;
+    readonly Points reach;
     readonly int left, stride;
     readonly ulong area, attackerSafe, defenderSafe, outer, open;
 
     public Field(Fight fight)
     {
-        this.fight = fight;
-        var columns = fight.Area.Each().Select(point => point.Place().X).ToList();
+        reach = fight.Area | fight.WeakWalls;
+        var columns = reach.Each().Select(point => point.Place().X).ToList();
         (left, stride) = (columns.Min(), columns.Max() - columns.Min() + 2);
-        area = Pack(fight.Area);
-        attackerSafe = Pack((fight.AttackerGround | fight.Start.Attacker & ~fight.Area).Beside());
-        defenderSafe = Pack((fight.DefenderGround | fight.Start.Defender & ~fight.Area).Beside());
+        area = Pack(reach);
+        attackerSafe = Pack((fight.AttackerGround | fight.Start.Attacker & ~reach).Beside());
+        defenderSafe = Pack((fight.DefenderGround | fight.Start.Defender & ~reach).Beside());
         open = Pack((fight.AttackerGround | fight.DefenderGround).Beside());
-        outer = Pack((Grid.All & ~fight.Area & ~fight.Start.Defender).Beside());
+        outer = Pack((Grid.All & ~reach & ~fight.Start.Defender).Beside());
     }
 
     /// <summary>The points of a set that lie in the area.</summary>
     public ulong Pack(Points set)
     {
         var bits = 0UL;
-        foreach (var (x, y) in (set & fight.Area).Each().Select(Grid.Place))
+        foreach (var (x, y) in (set & reach).Each().Select(Grid.Place))
             bits |= 1UL << (y * stride + x - left);
         return bits;
     }

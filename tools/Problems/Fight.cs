@@ -15,6 +15,11 @@ sealed record Fight(Position Start, Points Area, Points Core, Points Target, Poi
 
     public bool IsInCorner => Core.Meets(Grid.At(0, 0));
 
+    /// <summary>Stones of the walls whose chains reach no open board: who fills their liberties takes them.</summary>
+    public Points WeakWalls => (WeakChains(Start.Attacker, AttackerGround) | WeakChains(Start.Defender, DefenderGround)) & ~Area;
+
+    static Points WeakChains(Points stones, Points ground) => stones.Chains().Where(chain => !chain.Beside().Meets(ground)).Union();
+
     public Points Liberties(Position position, Points chain) =>
         chain.Beside() & position.Empty & (Area | (chain.Meets(position.Attacker) ? AttackerGround : DefenderGround));
 

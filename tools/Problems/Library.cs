@@ -21,8 +21,7 @@ sealed class Library(GnuGo engine)
                 Know(candidate);
             }
         foreach (var problem in old.Values)
-            Console.WriteLine($"{problem.Id} is not proved any more: look at it");
-        problems.AddRange(old.Values);
+            problems.Add(problem with { Sgf = await Replace(problem, proved) });
 
         var added = new List<Problem>();
         foreach (var topic in proved.Where(candidate => candidate.Fight.Clutter <= Fight.MostClutter).GroupBy(candidate => (candidate.Level, candidate.Topic)).OrderBy(topic => topic.Key))
@@ -34,6 +33,19 @@ sealed class Library(GnuGo engine)
             problems.Add(problem with { TowerId = last + 1 });
         }
         return [.. problems.OrderBy(problem => problem.Id)];
+    }
+
+    /// <summary>What is not proved any more gives its numbers to another problem of its kind.</summary>
+    async Task<string> Replace(Problem problem, List<Candidate> proved)
+    {
+        foreach (var candidate in proved.Where(candidate => (candidate.Level, candidate.Topic) == (problem.Level, problem.Topic)).OrderBy(candidate => candidate.Fight.Clutter))
+            if (!known.Contains(candidate.Idea) && !known.Contains(candidate.Fight.Start) && await engine.Agrees(candidate))
+            {
+                Know(candidate);
+                return candidate.Sgf();
+            }
+        Console.WriteLine($"{problem.Id} is not proved any more, and there is no other: look at it");
+        return problem.Sgf;
     }
 
     /// <summary>The longest lines first in the upper levels, and what looks most like a game.</summary>
