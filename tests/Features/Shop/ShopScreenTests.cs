@@ -370,10 +370,11 @@ public sealed class ShopScreenTests : ClientTests
         client.Click("buyedTab");
         Dismiss("神仙树", "去使用", "UseGo");
         client.Until(() => client.Shows("神仙树升级成功"));
+        client.Click("sure");
         Assert.Equal(1, Balance(Asset.Item(fairyTree)));
         client.Until(() => client.FindAll<Button>("UseGo").Any());
         client.Click("UseGo");
-        client.Until(() => client.Shows("使用失败"));
+        client.Until(() => client.Shows("您已升级当前果树"));
         Assert.Equal(1, Balance(Asset.Item(fairyTree)));
         client.In(() => AppUIManager.Inst.CreatSceneUI(SceneType.GoldFarmScene));
         client.Until(() => client.Find<Client.Ui.Picture>("tree").Address.Contains("fairy-tree"));
