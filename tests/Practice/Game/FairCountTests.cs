@@ -37,6 +37,9 @@ public sealed class FairCountTests : IDisposable
         Play(black, white, Division[..^6]);
         Assert.Equal(PlayErrors.NotPlayedOut, Ask(black, request));
         Play(black, white, Division[^6..]);
+        // A threat that can be answered is no reason to go on.
+        if (request == GC_AI_JUDGE_REQUEST)
+            service.Server.House.CreatePlayer = _ => new Waller(playsOn: true);
         Assert.Equal(0, Ask(black, request));
         // Five columns of nine, less half the board and what black pays for the first move.
         var end = white.Hear<SetGameResultNotify>(GC_SET_GAME_RESULT_NOTIFY);
@@ -60,6 +63,16 @@ public sealed class FairCountTests : IDisposable
             answers.Add(Ask(black, request));
         }
         Assert.Equal([answer, answer, answer, refusal], answers);
+    }
+
+    [Fact]
+    public void A_game_that_is_given_up_at_once_raises_nobodys_grade()
+    {
+        var (black, white) = service.BeginGame(RankedNineLines);
+        Play(black, white, Division[..2]);
+        Assert.Equal(0, white.GiveUp());
+        black.Hear<SetGameResultNotify>(GC_SET_GAME_RESULT_NOTIFY);
+        Assert.Equal(("", "0"), (service.Context.Accounts[black.Uid].Recent, service.Context.Accounts[white.Uid].Recent));
     }
 
     void Play(PracticePlayer black, PracticePlayer white, (int X, int Y)[] moves)

@@ -53,7 +53,7 @@ public sealed class MembershipServerTests
             Assert.Equal(0, player.Ask<M_UnsubscribeRequest, M_UnsubscribeResponse>(ShopServer, 2012, new() { item_id = GoldRenewing }).result);
         Assert.Equal(!cancels, shop.Describe(player.Uid, shop.Catalogue[GoldRenewing]).purchase_disabled);
         service.PassDays(32);
-        service.Pass(61);
+        service.Restart();
         Assert.Equal(!cancels, service.Context.Memberships.Has(player.Uid, MemberTier.Gold));
     }
 
