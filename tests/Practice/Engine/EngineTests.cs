@@ -163,16 +163,45 @@ public sealed class EngineTests : IDisposable
         Assert.DoesNotContain(tree.Evaluate().Candidates, candidate => candidate.Move.Vertex(9) == "J9");
     }
 
+    /// <summary>Quiet moves and fights by turns.</summary>
+    const string FightingGame = """
+        (;SZ[9]KM[7.5];B[fd];W[df];B[ef];W[eg];B[fg];W[dg];B[dd];W[ff];B[gf];W[ee];B[fe];W[ed];B[ec];W[dc];B[cc];W[db]
+        ;B[de];W[ef];B[eb];W[cb];B[bd];W[bb];B[bf];W[bg];B[cf];W[cg];B[bc];W[fc];B[fb];W[gc];B[gb];W[ce])
+        """;
+
+    [Fact]
+    public async Task A_search_takes_longer_where_a_fight_is_open_and_puts_no_move_first_that_it_hardly_looked_at()
+    {
+        const int Visits = 60;
+        var game = GameLine.Read(FightingGame)!;
+        List<int> lengths = [];
+        for (var moves = 4; moves <= game.Moves.Count; moves++)
+        {
+            var tree = await Search(game.After(moves), Visits);
+            var looks = tree.Evaluate().Candidates.Select(candidate => candidate.Visits).ToList();
+            Assert.True(looks[0] >= looks.Max() / 5, $"After {moves} moves: {string.Join(' ', looks)}");
+            // One that ends early has a favourite that no other could have caught up with.
+            Assert.True(tree.Visits >= Visits || looks[0] == looks.Max());
+            lengths.Add(tree.Visits);
+        }
+        Assert.True(lengths.Min() < Visits && lengths.Max() > Visits);
+    }
+
     /// <summary>It is Black's turn.</summary>
-    async Task<GameTree> Search(string board, double komi, int visits)
+    Task<GameTree> Search(string board, double komi, int visits)
     {
         var rows = board.Split('\n');
         var stones = from y in Enumerable.Range(0, rows.Length)
                      from x in Enumerable.Range(0, rows.Length)
                      where rows[y][x] != '.'
                      select new Move(x, y, rows[y][x] == 'X' ? StoneColor.SC_BLACK : StoneColor.SC_WHITE);
-        var tree = new GameTree(new GameLine(rows.Length, komi, [.. stones], [], StoneColor.SC_BLACK));
-        await engines.Run(Urgency.Asked, rows.Length, (reader, _) =>
+        return Search(new GameLine(rows.Length, komi, [.. stones], [], StoneColor.SC_BLACK), visits);
+    }
+
+    async Task<GameTree> Search(GameLine line, int visits)
+    {
+        var tree = new GameTree(line);
+        await engines.Run(Urgency.Asked, line.Size, (reader, _) =>
         {
             tree.Grow(reader, visits);
             return tree;

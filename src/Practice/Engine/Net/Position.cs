@@ -44,6 +44,17 @@ public sealed class Position(int size)
         (ToMove, Ko, Komi) = (other.ToMove, other.Ko, other.Komi);
     }
 
+    /// <summary>Becomes the other position as it looks from another side of the board.</summary>
+    /// <param name="view">One of <see cref="Views"/>.</param>
+    public void CopyFrom(Position other, ReadOnlySpan<short> view)
+    {
+        for (var point = 0; point < Pass; point++)
+            Stones[view[point]] = other.Stones[point];
+        for (var move = 0; move < Remembered; move++)
+            latest[move] = other.latest[move] == None ? None : view[other.latest[move]];
+        (ToMove, Ko, Komi) = (other.ToMove, other.Ko == None ? None : view[other.Ko], other.Komi);
+    }
+
     /// <summary>By the ordinary rule of ko; that no older position may come back is not looked at.</summary>
     public bool Allows(int move) => move == Pass || (Stones[move] == Stones.Empty && move != Ko && Stones.CanLive(move, ToMove));
 

@@ -15,6 +15,9 @@ public sealed class GameTree
 
     const int VisitsOfOther = 40;
 
+    /// <summary>In usual ones.</summary>
+    const int LongestSearch = 2;
+
     /// <summary>With a chance so near to 0 or 1, the game is decided.</summary>
     const double Decided = 0.05;
 
@@ -57,10 +60,10 @@ public sealed class GameTree
         root = node?.ToMove == position.ToMove && node.Result is null ? node : new Node(position.ToMove);
     }
 
-    /// <summary>Looks at further positions until the tree has so many, or is stopped.</summary>
+    /// <summary>Looks at further positions until the tree has about so many, or is stopped.</summary>
     public void Grow(NetReader reader, int visits, CancellationToken stop = default)
     {
-        var (leaf, answer, way) = (new Position(line.Size), new NetAnswer(line.Size), new List<Node>());
+        var (leaf, answer, way, turning) = (new Position(line.Size), new NetAnswer(line.Size), new List<Node>(), new TurningReader(reader, line.Size));
         if (!Interlocked.Exchange(ref isJudged, true))
             ending = Judge(reader, leaf, answer);
         if (line.IsOver)
@@ -70,7 +73,7 @@ public sealed class GameTree
             double? komi;
             lock (gate)
             {
-                if (root.Visits >= visits)
+                if (IsEnough(visits))
                     return;
                 komi = Descend(leaf, way);
                 if (way[^1].Result is { } result)
@@ -79,10 +82,23 @@ public sealed class GameTree
                     continue;
                 }
             }
-            reader.Read([leaf], [answer]);
+            turning.Read(leaf, answer);
             lock (gate)
                 Learn(leaf, answer, way, komi);
         }
+    }
+
+    /// <summary>
+    /// A search ends early when no other move can catch up with the one looked at most. It goes on while another seems better than that:
+    /// there the fight is open.
+    /// </summary>
+    bool IsEnough(int visits)
+    {
+        if (root.Visits < visits / 2 || root.Visits >= LongestSearch * visits)
+            return root.Visits >= visits;
+        var (usualLead, moves) = (UsualLead, root.Tried(UsualLead).Select(each => each.Node).OrderByDescending(node => node.Visits).ToList());
+        return moves is [var first, ..] && first.Visits - (moves.Count > 1 ? moves[1].Visits : 0) >= visits - root.Visits
+            && moves.MaxBy(node => node.Worth.For(position.ToMove, usualLead)) == first;
     }
 
     /// <summary>What has been found about the position: how it stands if both play on well, and the moves, the best first.</summary>

@@ -17,6 +17,9 @@ sealed class Node(byte toMove)
     /// <summary>What a single look leaves uncertain of a move's worth. With more of them it shrinks.</summary>
     const double Caution = 0.25;
 
+    /// <summary>A move has hardly been looked at that has a smaller share of the visits of the one with most.</summary>
+    const double LeastShare = 0.2;
+
     static readonly (int X, int Y)[] Diagonals = [(-1, -1), (1, -1), (-1, 1), (1, 1)];
 
     short[] moves = [];
@@ -44,10 +47,17 @@ sealed class Node(byte toMove)
     /// <summary>The game is over here, with this result.</summary>
     public Worth? Result { get; set; }
 
-    /// <summary>The moves that have been tried, the best first. One that was looked at less must seem better.</summary>
-    public IEnumerable<(int Move, Node Node)> Tried(double usualLead) =>
-        moves.Take(tried).Select((move, index) => ((int)move, Node: next[index]!)).Where(each => each.Node.Visits > 0)
-            .OrderByDescending(each => each.Node.Worth.For(toMove, usualLead) - Caution / Math.Sqrt(each.Node.Visits));
+    /// <summary>The moves that have been tried, the best first. One that was looked at less must seem better, and one hardly looked at never comes before others.</summary>
+    public IReadOnlyList<(int Move, Node Node)> Tried(double usualLead)
+    {
+        var seen = moves.Take(tried).Select((move, index) => ((int)move, Node: next[index]!)).Where(each => each.Node.Visits > 0).ToList();
+        var enough = LeastShare * seen.Select(each => each.Node.Visits).DefaultIfEmpty().Max();
+        return
+        [
+            .. seen.OrderByDescending(each => each.Node.Visits >= enough)
+                .ThenByDescending(each => each.Node.Worth.For(toMove, usualLead) - Caution / Math.Sqrt(each.Node.Visits)),
+        ];
+    }
 
     public Node? After(int move) => Array.IndexOf(moves, (short)move) is >= 0 and var index ? next[index] : null;
 

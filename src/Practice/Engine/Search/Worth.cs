@@ -8,7 +8,7 @@ namespace Mochuan.Practice.Engine.Search;
 readonly record struct Worth(double Win, double Lead)
 {
     /// <summary>The lead counts a little beside the chance to win, so that decided games are still played well.</summary>
-    const double LeadWeight = 0.1, WideLead = 10;
+    const double LeadWeight = 0.25, WideLead = 10;
 
     /// <summary>One figure to choose moves by, from 0 to 1.</summary>
     /// <param name="usualLead">The lead counts as far as it differs from this one.</param>

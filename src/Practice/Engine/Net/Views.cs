@@ -1,7 +1,7 @@
-namespace Mochuan.Engine;
+namespace Mochuan.Practice.Engine.Net;
 
-/// <summary>The eight ways to turn and mirror a board: where each point comes to lie.</summary>
-static class Views
+/// <summary>The eight ways to turn and mirror a board: where each point comes to lie. The pass behind the last point stays.</summary>
+public static class Views
 {
     public const int Count = 8;
 
@@ -9,8 +9,9 @@ static class Views
 
     static short[] View(int lines, int view)
     {
-        var to = new short[lines * lines];
-        for (var point = 0; point < to.Length; point++)
+        var to = new short[lines * lines + 1];
+        to[^1] = (short)(lines * lines);
+        for (var point = 0; point < lines * lines; point++)
         {
             var (y, x) = Math.DivRem(point, lines);
             if ((view & 1) != 0)
