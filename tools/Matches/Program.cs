@@ -1,13 +1,17 @@
 using System.Globalization;
 using Mochuan.Engine;
 using Mochuan.Matches;
+using Mochuan.Practice.Game;
 
 const string Usage = """
     gnugo GAMES [LINES] [SECONDS] [TOGETHER] [VISITS]   plays GNU Go at level 10, so many games on 9, 13 and 19 lines or on one of them
     positions DATA                                     compares the net with a strong judge, on games that it was not trained on
     problems [VISITS]                                  counts the problems whose first move the engine and GNU Go find
-    skills LINES GAMES SKILL SKILL [TOGETHER]          plays two skills of the engine, as VISITS:WHIMS:OVERSIGHTS:REFLEXES; a net's weights file or gnugo may stand for one
+    skills LINES GAMES SKILL SKILL [TOGETHER]          plays two skills of the engine, as VISITS:WHIMS:OVERSIGHTS:REFLEXES; a house player's name, a net's weights file or gnugo may stand for one
     marked FOLDER [VISITS]                             shows what the engine plays in positions that it once misjudged
+    review RECORDS                                     times the review of a long game
+    lost FOLDER [VISITS]                               counts the points that first moves lose in a folder of records, as a long search sees it
+    grades LINES GAMES [TOGETHER]                      plays each house player against the next stronger one
     own LINES FILE MINUTES [VISITS]                    plays the engine against itself and writes judged games, which tools/Engine learns from
     votes GAMES [TOGETHER]                             writes so many games for the vote room
     """;
@@ -33,6 +37,16 @@ switch (args)
     case ["marked", var folder, ..]:
         foreach (var path in Directory.GetFiles(folder, "*.sgf").Order())
             Console.WriteLine(MarkedMoves.Compare(path, args.Length > 2 ? int.Parse(args[2]) : 200));
+        break;
+    case ["review", var records]:
+        Console.WriteLine(Reviews.Time(records));
+        break;
+    case ["lost", var folder, ..]:
+        Console.WriteLine(Reviews.PointsLost(folder, args.Length > 2 ? int.Parse(args[2]) : 400));
+        break;
+    case ["grades", var lines, var games, ..]:
+        foreach (var (weaker, stronger) in HousePlayers.Skills.Zip(HousePlayers.Skills.Skip(1)))
+            Console.WriteLine(await SkillMatch.Play(int.Parse(lines), int.Parse(games), weaker.Name, stronger.Name, args.Length > 3 ? int.Parse(args[3]) : 2));
         break;
     case ["own", var lines, var file, var minutes, ..]:
         Console.WriteLine(OwnGames.Play(int.Parse(lines), file, double.Parse(minutes), args.Length > 4 ? int.Parse(args[4]) : 100));

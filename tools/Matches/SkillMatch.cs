@@ -1,6 +1,7 @@
 using System.Globalization;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Engine.Net;
+using Mochuan.Practice.Game;
 
 namespace Mochuan.Matches;
 
@@ -9,7 +10,7 @@ static class SkillMatch
 {
     const int VisitsOfNets = 100;
 
-    /// <param name="first">Visits, whims, oversights and reflexes, with colons between; a net's weights file; or "gnugo".</param>
+    /// <param name="first">Visits, whims, oversights and reflexes, with colons between; a house player's name; a net's weights file; or "gnugo".</param>
     public static async Task<string> Play(int lines, int games, string first, string second, int together)
     {
         var (wins, draws, next) = (0, 0, -1);
@@ -43,7 +44,7 @@ static class SkillMatch
     static Skill SkillOf(string text)
     {
         var parts = text.Split(':');
-        return new Skill(int.Parse(parts[0]), Number(1), Number(2), Number(3), Seconds: 60);
+        return (HousePlayers.Skills.FirstOrDefault(player => player.Name == text).Skill ?? new Skill(int.Parse(parts[0]), Number(1), Number(2), Number(3))) with { Seconds = 60 };
 
         double Number(int index) => index < parts.Length ? double.Parse(parts[index], CultureInfo.InvariantCulture) : 0;
     }

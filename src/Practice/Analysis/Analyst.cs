@@ -8,12 +8,12 @@ namespace Mochuan.Practice.Analysis;
 public sealed class Analyst(EnginePool engines, EvaluationStore store)
 {
     /// <summary>Neighbours share much of the search, but more urgent work has to wait for them.</summary>
-    const int PositionsAtATime = 6;
+    public const int PositionsAtATime = 6;
 
     /// <summary>What the engine finds out is stored; what it was looking at is asked for again.</summary>
     readonly Dictionary<long, Task> underWay = [];
 
-    public const int UsualVisits = 150;
+    public const int UsualVisits = 100;
 
     /// <summary>How many positions the engine looks at to judge one. Tests are content with fewer.</summary>
     public int Visits { get; set; } = UsualVisits;
@@ -57,19 +57,20 @@ public sealed class Analyst(EnginePool engines, EvaluationStore store)
 
     async Task JudgeBatch(GameLine game, int[] positions, long[] keys, Urgency urgency)
     {
-        var found = await engines.Run(urgency, game.Size, (reader, stop) => Search(reader, game, positions, stop));
+        var found = await engines.Run(urgency, game.Size, (reader, stop) => Search(reader, game, positions, Visits, stop));
         foreach (var moves in positions)
             underWay.Remove(keys[moves]);
         store.Add(positions.Select(moves => keys[moves]).Zip(found ?? []));
     }
 
-    List<Evaluation> Search(NetReader reader, GameLine game, int[] positions, CancellationToken stop)
+    /// <param name="positions">How many moves led to each; they follow each other.</param>
+    public static List<Evaluation> Search(NetReader reader, GameLine game, int[] positions, int visits, CancellationToken stop = default)
     {
         var tree = new GameTree(game.After(positions[0]));
         return [.. positions.Select(moves =>
         {
             tree.MoveTo(game.After(moves));
-            tree.Grow(reader, Visits, stop);
+            tree.Grow(reader, visits, stop);
             stop.ThrowIfCancellationRequested();
             return tree.Evaluate();
         })];
