@@ -66,7 +66,7 @@ public sealed class HousePlayer(IGoPlayer player)
 
     void Make(Choice choice, GameRoom room, Seat seat)
     {
-        if (choice.Resigns && !room.HasKnivesLeft)
+        if (choice.Resigns && !(choice.IsStone && room.HasKnivesLeft))
             room.Resign(seat);
         else if (!choice.IsStone || !room.Play(seat, choice.X, choice.Y))
             room.Pass(seat);
