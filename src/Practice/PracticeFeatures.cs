@@ -18,7 +18,7 @@ static class PracticeFeatures
 {
     public static readonly Action<PracticeContext>[] All =
     [
-        // Gateway, Web, Accounts, Money, People: signing in, profiles and purses
+        // Gateway, Web, Accounts, Money, People, Storage: signing in, profiles, purses and the database's copy
         practice => OnlineStateServer.AddTo(practice.Gateway),
         StartPages.AddTo,
         LoginPages.AddTo,
@@ -30,6 +30,7 @@ static class PracticeFeatures
         AvatarUploads.AddTo,
         AccountDeletion.AddTo,
         HelpPages.AddTo,
+        DailyCopy.AddTo,
 
         // Game, Matching, Skins, FlyCutter: finding an opponent, and playing
         GameServer.AddTo,

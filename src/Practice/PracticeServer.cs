@@ -95,13 +95,13 @@ public sealed class PracticeServer : IAsyncDisposable
     /// <summary>No client has been there for a while.</summary>
     public bool IsDeserted => World.Time - lastVisit > SecondsWithoutClients;
 
-    /// <summary>Runs until it is disposed of or deserted.</summary>
+    /// <summary>Runs until it is disposed of or deserted, or can store nothing.</summary>
     public void Run()
     {
         var woken = new ManualResetEventSlim(false, spinCount: 0);
         World.Woken += woken.Set;
         var (time, frame) = (TimeSpan.Zero, Stopwatch.StartNew());
-        while (!stopping.IsCancellationRequested && !IsDeserted)
+        while (!stopping.IsCancellationRequested && !IsDeserted && !World.HasEnded)
         {
             // On Windows this clock goes on while the machine sleeps. Nobody is to lose a game by that.
             time += frame.Elapsed < LongestFrame ? frame.Elapsed : LongestFrame;

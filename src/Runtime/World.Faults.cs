@@ -6,9 +6,25 @@ public sealed partial class World
     /// <summary>Raised for every fault in the process, on the thread where it happened.</summary>
     public static event Action<string>? Faulted;
 
+    /// <summary>The world has lost what it cannot do without: no further frame runs.</summary>
+    public bool HasEnded { get; private set; }
+
+    /// <summary>Ends the world here and now, in the middle of a frame. Whoever runs it starts another.</summary>
+    public void End(string why)
+    {
+        if (HasEnded)
+            return;
+        HasEnded = true;
+        ConsoleLog.Write(LogKind.Error, why);
+        Wake();
+    }
+
     /// <summary>Records a mistake of the program. Bad input, a full disk or a silent server is none: that is only logged.</summary>
     public static void Fault(string what)
     {
+        // What fails in the rest of a world's last frame follows from its end.
+        if (current is { HasEnded: true })
+            return;
         ConsoleLog.Write(LogKind.Exception, what);
         Faulted?.Invoke(what);
     }

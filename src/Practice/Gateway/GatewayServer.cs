@@ -69,6 +69,11 @@ public sealed class GatewayServer : Link
     void SignIn(Session session, LoginRequest login)
     {
         var uid = Identify(login.session ?? []);
+        if (IsOutdated(session, uid))
+        {
+            session.Drop();
+            return;
+        }
         if (uid != 0 && !Faults.AllowsSecondDevice && Find(uid) is { } earlier && earlier != session)
             KickOut(earlier);
         SetUser(session, uid);

@@ -47,6 +47,12 @@ public abstract class Link : FrameListener
             UnknownRequest?.Invoke($"{GetType().Name} {serverType}:{messageId}");
     }
 
+    /// <summary>
+    /// The user has signed in on a later connection. After a standstill the logins of all connections lie here that the client has
+    /// given up meanwhile, and may be read in any order.
+    /// </summary>
+    protected bool IsOutdated(Session session, long uid) => Find(uid) is { } other && other.Handle > session.Handle;
+
     protected void Join(Session session) => Joined?.Invoke(session);
 
     protected void Remove(Session session)

@@ -20,7 +20,7 @@ public abstract class OlderLink : Link
     protected bool SignIn(Session session, byte[]? credential)
     {
         var uid = Identify(credential ?? []);
-        if (uid == 0)
+        if (uid == 0 || IsOutdated(session, uid))
             return false;
         if (Find(uid) is { } earlier && earlier != session)
         {

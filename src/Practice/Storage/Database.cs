@@ -4,11 +4,19 @@ using Microsoft.Data.Sqlite;
 namespace Mochuan.Practice.Storage;
 
 /// <summary>Everything that the service remembers, in one SQLite file.</summary>
-/// <remarks>SQL is written as an interpolated string. Each hole becomes a parameter, so no value can change a statement.</remarks>
+/// <remarks>
+/// SQL is written as an interpolated string. Each hole becomes a parameter, so no value can change a statement.
+/// What cannot be stored must not be remembered either: when a commit fails, the service ends there (<see cref="World.End"/>), and the
+/// next one begins with what the file says.
+/// </remarks>
 public sealed class Database : IDisposable
 {
     public const string FileName = "practice.db";
 
+    /// <summary>Results of SQLite that say that a statement is wrong: error, constraint, mismatch, misuse, range. All others are about the file.</summary>
+    static readonly int[] OfStatements = [1, 19, 20, 21, 25];
+
+    readonly World world = World.Current;
     readonly SqliteConnection connection;
     readonly List<Action> afterCommit = [];
     int depth;
@@ -16,16 +24,16 @@ public sealed class Database : IDisposable
     /// <summary>Opens the file in the private folder of the current world.</summary>
     public Database()
     {
-        var file = Path.Combine(Directory.CreateDirectory(World.Current.Folders.Private).FullName, FileName);
-        CreateForOwnerOnly(file);
-        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ConnectionString);
-        connection.Open();
+        File = new DatabaseFile(Path.Combine(Directory.CreateDirectory(world.Folders.Private).FullName, FileName));
+        connection = File.Open();
         // Each commit waits some milliseconds for the disk: what was confirmed outlives a loss of power, too.
         Execute("PRAGMA synchronous = FULL; PRAGMA journal_mode = WAL");
         Execute("CREATE TABLE IF NOT EXISTS schema_steps (feature TEXT PRIMARY KEY, done INTEGER NOT NULL)");
     }
 
-    /// <summary>Changes were undone: whoever keeps rows in memory reads them again.</summary>
+    internal DatabaseFile File { get; }
+
+    /// <summary>Work that threw was undone: whoever keeps rows in memory reads them again.</summary>
     public event Action? RolledBack;
 
     /// <summary>Runs those of a feature's schema steps that this file has not had yet. A released step is never edited: add another.</summary>
@@ -43,22 +51,22 @@ public sealed class Database : IDisposable
     public int Run(FormattableString sql)
     {
         using var command = Command(sql);
-        return command.ExecuteNonQuery();
+        return Do(command.ExecuteNonQuery);
     }
 
     /// <summary>The first value of the first row; 0 when there is none.</summary>
     public long Number(FormattableString sql)
     {
         using var command = Command(sql);
-        return command.ExecuteScalar() as long? ?? 0;
+        return Do(command.ExecuteScalar) as long? ?? 0;
     }
 
     public List<T> Query<T>(FormattableString sql, Func<Row, T> read)
     {
         using var command = Command(sql);
-        using var reader = command.ExecuteReader();
+        using var reader = Do(command.ExecuteReader);
         List<T> rows = [];
-        while (reader.Read())
+        while (Do(reader.Read))
             rows.Add(read(new Row(reader)));
         return rows;
     }
@@ -72,14 +80,12 @@ public sealed class Database : IDisposable
         try
         {
             work();
-            Execute("RELEASE work");
+            Commit();
         }
-        catch
+        catch when (!world.HasEnded)
         {
             afterCommit.RemoveRange(earlier, afterCommit.Count - earlier);
-            // On a full disk SQLite has rolled back by itself.
-            if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
-                Execute("ROLLBACK TO work; RELEASE work");
+            Execute("ROLLBACK TO work; RELEASE work");
             RolledBack?.Invoke();
             throw;
         }
@@ -107,35 +113,52 @@ public sealed class Database : IDisposable
         return task;
     }
 
-    /// <summary>Runs the action once the open transaction is committed, and at once outside of one.</summary>
+    /// <summary>Runs the action once the open transaction is committed, and at once outside of one. A service that has ended says nothing more.</summary>
     public void AfterCommit(Action action)
     {
         if (depth > 0)
             afterCommit.Add(action);
-        else
+        else if (!world.HasEnded)
             action();
     }
 
     public void Dispose() => connection.Dispose();
 
-    static void CreateForOwnerOnly(string file)
-    {
-        if (OperatingSystem.IsWindows() || File.Exists(file))
-            return;
-        var options = new FileStreamOptions
-        {
-            Mode = FileMode.CreateNew,
-            Access = FileAccess.Write,
-            UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite,
-        };
-        File.Open(file, options).Dispose();
-    }
-
     void Execute(string sql)
     {
         using var command = new SqliteCommand(sql, connection);
-        command.ExecuteNonQuery();
+        Do(command.ExecuteNonQuery);
     }
+
+    void Commit()
+    {
+        try
+        {
+            Execute("RELEASE work");
+        }
+        catch (SqliteException error) when (depth == 1)
+        {
+            EndWorld(error);
+            throw;
+        }
+    }
+
+    T Do<T>(Func<T> work)
+    {
+        if (world.HasEnded)
+            throw new InvalidOperationException("The service has ended: nothing can be stored.");
+        try
+        {
+            return work();
+        }
+        catch (SqliteException error) when (!OfStatements.Contains(error.SqliteErrorCode))
+        {
+            EndWorld(error);
+            throw;
+        }
+    }
+
+    void EndWorld(SqliteException error) => world.End($"Nothing can be stored: {error.Message}");
 
     SqliteCommand Command(FormattableString sql)
     {
