@@ -10,7 +10,8 @@ public sealed class PracticeServer : IAsyncDisposable
     /// <summary>Windows replaces no program that runs, and an updated client must not meet the old service.</summary>
     const double SecondsWithoutClients = 10;
 
-    static readonly TimeSpan LongestFrame = TimeSpan.FromSeconds(10);
+    /// <summary>A machine that sleeps or swaps makes no player lose more time than this.</summary>
+    public static readonly TimeSpan LongestFrame = TimeSpan.FromSeconds(10);
 
     readonly CancellationTokenSource stopping = new();
     Thread? thread;
@@ -37,6 +38,8 @@ public sealed class PracticeServer : IAsyncDisposable
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => signal.Cancel = true);
         Console.SetOut(TextWriter.Null);
         Console.SetError(RunLog.Open(Path.Combine(sharedFolder, "practice.log")));
+        // The system writes what ends a process to its own output, which nobody reads.
+        AppDomain.CurrentDomain.UnhandledException += (_, end) => ConsoleLog.Write(LogKind.Exception, $"The practice service ends: {end.ExceptionObject}");
         using (only)
         {
             await using var server = new PracticeServer(new World(new Folders(Path.Combine(sharedFolder, "practice"), sharedFolder, openPackaged)));

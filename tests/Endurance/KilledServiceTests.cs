@@ -6,17 +6,18 @@ using proto.privatechat;
 using proto.shop;
 using ProtoBuf;
 using support;
+using vote_svr;
 
 namespace Mochuan.Tests.Endurance;
 
 /// <summary>
-/// Two users play, chat, stake and buy, while the service is killed again and again, mostly in the middle of a request. Whoever has had
-/// no answer asks the next service again. What was confirmed is there once, what was refused is not there at all.
-/// RANDOM_USE_SEED tries another seed, KILLS more kills.
+/// Two users play, chat, stake, vote and buy, while the service is killed again and again, mostly in the middle of a request, runs out of
+/// disk, cannot commit, or stands still for a minute. Whoever has had no answer asks the next service again. What was confirmed is there
+/// once, what was refused is not there at all. RANDOM_USE_SEED tries another seed, BAD_DAYS more days.
 /// </summary>
 public sealed class KilledServiceTests : IDisposable
 {
-    const int Field = 106, Goods = 20003, Price = 100, Points = 200, MovesOfALongGame = 40, MostMessages = 25;
+    const int Field = 106, Goods = 20003, Price = 100, Points = 200, MovesOfALongGame = 40, MostMessages = 25, ActsAfterStandstill = 10;
     const long Fortune = 1_000_000_000;
 
     /// <summary>Long enough for the games of the house to end and others to begin.</summary>
@@ -25,16 +26,18 @@ public sealed class KilledServiceTests : IDisposable
     /// <summary>So much thinking may be forgotten.</summary>
     const double SecondsForgotten = 6;
 
-    static readonly int Kills = int.TryParse(Environment.GetEnvironmentVariable("KILLS"), out var kills) ? kills : 200;
+    static readonly int BadDays = int.TryParse(Environment.GetEnvironmentVariable("BAD_DAYS"), out var days) ? days : 60;
+
+    /// <summary>To each of them something is added by a request or while time passes.</summary>
+    static readonly string[] Tables = ["ledger", "running_games", "games", "private_messages", "open_stakes", "answers"];
 
     readonly PracticeService service = new();
     readonly Random chance = new(RandomUseTests.FirstSeed);
     readonly List<Deed> deeds = [];
     readonly List<(int? X, int? Y)> moves = [];
     PracticePlayer black, white;
-    int serial, checkedDeeds, unanswered;
+    int serial, votes, checkedDeeds, unanswered;
     long game;
-    bool isBeginning;
 
     /// <summary>The one that was not answered.</summary>
     (int X, int Y)? openMove;
@@ -53,18 +56,22 @@ public sealed class KilledServiceTests : IDisposable
     [Fact]
     public void Nothing_that_was_confirmed_is_ever_lost()
     {
-        for (var kill = 0; kill < Kills; kill++)
+        for (var day = 0; day < BadDays; day++)
         {
-            var messages = chance.Next(1, MostMessages);
-            service.Context.Gateway.Faults.Loses = (_, _) =>
-            {
-                if (!service.IsDead && !isBeginning && --messages == 0)
-                    service.Kill();
-                return service.IsDead;
-            };
-            while (!service.IsDead)
+            var kind = chance.Next(5);
+            var isStandstill = kind == 0;
+            if (isStandstill)
+                service.StandStill(CallInVain);
+            else if (kind == 1)
+                service.FillDisk();
+            else if (kind == 2)
+                service.FailCommit(Tables[chance.Next(Tables.Length)]);
+            else
+                KillAfter(chance.Next(1, MostMessages));
+            // A full disk has room for some lines more.
+            for (var acts = 0; !service.IsDead && !(isStandstill && acts == ActsAfterStandstill); acts++)
                 Act();
-            ComeBack();
+            ComeBack(Clocks());
         }
         service.PassDays(1);
         service.Until(() => Count($"SELECT count(*) FROM open_stakes WHERE uid IN ({black.Uid}, {white.Uid})") == 0);
@@ -77,25 +84,61 @@ public sealed class KilledServiceTests : IDisposable
         }
         var done = deeds.Where(deed => deed.Result == 0).GroupBy(deed => deed.Kind).ToDictionary(kind => kind.Key, kind => kind.Count());
         TestContext.Current.TestOutputHelper!.WriteLine($"{string.Join(", ", done)}; {unanswered} asked twice");
-        Assert.Equal(["chat", "game", "purchase", "stake"], done.Keys.Order(StringComparer.Ordinal));
+        Assert.Equal(["chat", "game", "purchase", "stake", "vote"], done.Keys.Order(StringComparer.Ordinal));
     }
 
+    void KillAfter(int messages) => service.Context.Gateway.Faults.Loses = (_, _) =>
+    {
+        if (!service.IsDead && --messages == 0)
+            service.Kill();
+        return service.IsDead;
+    };
+
+    /// <summary>The players give up one connection after another, and ask to be signed in on each.</summary>
+    void CallInVain()
+    {
+        foreach (var player in Both)
+            for (var attempt = 0; attempt < 3; attempt++)
+            {
+                player.CutLine();
+                player.Dial();
+            }
+    }
+
+    /// <summary>The last game is over. Another may begin while the service dies.</summary>
     void Begin()
     {
-        isBeginning = true;
-        (black, white) = service.BeginGame(Field);
-        isBeginning = false;
+        try
+        {
+            (black, white) = PracticeService.BeginGame(Field, black, white);
+            TakeGame();
+        }
+        catch (PracticeService.DeadServiceException)
+        {
+            // Seen when the next service is there.
+        }
+    }
+
+    /// <summary>Takes note of a game that has begun.</summary>
+    void TakeGame()
+    {
+        if (service.Server.Games.Find(black.Uid) is not { IsRunning: true } room || room.Id == game)
+            return;
+        game = room.Id;
         moves.Clear();
-        game = service.Server.Games.Find(black.Uid)!.Id;
+        if (room.Match.Rule.black_uid != black.Uid)
+            (black, white) = (white, black);
     }
 
     void Act()
     {
         if (!service.Server.Games.IsPlaying(black.Uid))
             Begin();
+        if (service.IsDead)
+            return;
         var player = Both[chance.Next(2)];
         serial++;
-        switch (chance.Next(8))
+        switch (chance.Next(9))
         {
             case 0:
                 Chat(player);
@@ -106,8 +149,11 @@ public sealed class KilledServiceTests : IDisposable
             case 2:
                 Stake(player);
                 break;
+            case 3:
+                Vote(player);
+                break;
             // A game without a stone does not count.
-            case 3 when moves.Count > 0 && (moves.Count > MovesOfALongGame || chance.Next(3) == 0):
+            case 4 when moves.Count > 0 && (moves.Count > MovesOfALongGame || chance.Next(3) == 0):
                 Resign(player);
                 break;
             default:
@@ -137,7 +183,9 @@ public sealed class KilledServiceTests : IDisposable
 
     void Stake(PracticePlayer player)
     {
-        var (number, coins, on) = (serial, StakesOnHouseGamesTests.Stake + serial, HouseGame());
+        if (LookAt(rooms => StakesOnHouseGamesTests.NewestIn(rooms)) is not { } on)
+            return;
+        var (number, coins) = (serial, StakesOnHouseGamesTests.Stake + serial);
         var request = StakesOnHouseGamesTests.Request(on, number: 1, new() { bet_uid = on.Match.Rule.black_uid, money = coins });
         Do("stake", 1, $"""
             SELECT (SELECT count(*) FROM open_stakes WHERE uid = {player.Uid} AND amount - fee = {coins})
@@ -151,12 +199,37 @@ public sealed class KilledServiceTests : IDisposable
         });
     }
 
+    void Vote(PracticePlayer player)
+    {
+        const int envelope = 10000, doVote = 1001;
+        var round = LookAt(rooms =>
+        {
+            rooms.Vote.CatchUp();
+            return rooms.Vote.Round;
+        });
+        if (round is null)
+            return;
+        var (number, tickets) = (serial, ++votes);
+        var vote = new DoVoteRequest { choice = 1, ticket = tickets };
+        var request = new VoteSvrMgrClientMsg { vote_round_key = round.Key, msg_id = doVote, data = NetMessage.EncodeProto(vote) };
+        Do("vote", 1, $"SELECT count(*) FROM ledger WHERE uid = {player.Uid} AND reason = '猜下一手投票' AND amount = {-tickets * VoteTerms.CoinsATicket}", () =>
+        {
+            var heard = Ask<VoteSvrMgrClientMsg, VoteSvrMgrClientMsg>(player, ServerType.SVR_TYPE_VOTE_SVR_MGR, envelope, request, number);
+            while (heard is { msg_id: not doVote })
+                heard = Hear<VoteSvrMgrClientMsg>(player, ServerType.SVR_TYPE_VOTE_SVR_MGR, envelope);
+            return heard is null ? null : NetMessage.DecodeProto<DoVoteResponse>(heard.data)!.result;
+        });
+    }
+
     void Do(string kind, int traces, FormattableString find, Func<int?> ask) => deeds.Add(new(kind, traces, find, ask) { Result = ask() });
 
-    SupportableGame HouseGame()
+    /// <summary>Null when the service has died of it.</summary>
+    T? LookAt<T>(Func<Mochuan.Practice.Live.Broadcasts, T> look) where T : class
     {
         using var scope = service.Server.World.Enter();
-        return StakesOnHouseGamesTests.NewestIn(service.Context.Broadcasts);
+        T? seen = null;
+        World.Guard(() => seen = look(service.Context.Broadcasts));
+        return service.IsDead ? null : seen;
     }
 
     void Resign(PracticePlayer player)
@@ -179,15 +252,20 @@ public sealed class KilledServiceTests : IDisposable
         Assert.Equal(0, reply?.result ?? 0);
     }
 
-    void ComeBack()
+    void ComeBack(double[] before)
     {
-        var before = Clocks();
-        service.PassDays(DaysAway);
-        service.Restart();
-        foreach (var player in Both)
+        if (service.IsDead)
         {
-            player.CutLine();
-            player.Connect();
+            service.PassDays(DaysAway);
+            service.Restart();
+            foreach (var player in Both)
+            {
+                player.CutLine();
+                player.Connect();
+            }
+            TakeGame();
+            // The next vote begins.
+            service.PassDays(DaysAway);
         }
         // Whoever has had no answer asks again.
         foreach (var deed in deeds.Where(deed => deed.Result is null))
@@ -199,7 +277,7 @@ public sealed class KilledServiceTests : IDisposable
         Assert.Equal(0, Count($"""
             SELECT count(*) FROM balances WHERE balance != (SELECT sum(amount) FROM ledger WHERE ledger.uid = balances.uid AND ledger.asset = balances.asset)
             """));
-        if (Count($"SELECT count(*) FROM games WHERE id = {game}") == 0)
+        if (game != 0 && Count($"SELECT count(*) FROM games WHERE id = {game}") == 0)
             CheckGame(before);
         openMove = null;
     }

@@ -31,10 +31,16 @@ sealed class PracticePlayer
 
     public void Connect()
     {
+        Dial();
+        Assert.Equal(0, Hear<QGW.LoginResponse>(Gateway, 1).op_code);
+    }
+
+    /// <summary>Connects and asks to be signed in, whether the service answers or not.</summary>
+    public void Dial()
+    {
         socket = TCPLink.ConnectLink(PracticeAddress.Host, service.Server.Address.Gateway);
         service.Until(() => socket.IsConnected);
-        var signedIn = Ask<QGW.LoginRequest, QGW.LoginResponse>(Gateway, 1, new() { session = token });
-        Assert.Equal(0, signedIn.op_code);
+        Say<QGW.LoginRequest>(Gateway, 1, new() { session = token });
     }
 
     public void CutLine()

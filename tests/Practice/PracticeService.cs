@@ -12,12 +12,16 @@ namespace Mochuan.Tests.Practice;
 /// <summary>The whole practice service in the test's process, on a clock that can jump.</summary>
 sealed class PracticeService : IDisposable
 {
+    const double SecondsOfStandstill = 60;
+
     /// <summary>Less than any request of a client waits for its reply.</summary>
     const double SecondsAhead = 2;
 
     readonly List<World> clients = [];
     readonly HashSet<World> suspended = [];
     int lives;
+    bool isKilled, isStanding;
+    TimeSpan missed;
 
     readonly bool playsNewGames;
 
@@ -27,7 +31,11 @@ sealed class PracticeService : IDisposable
         this.playsNewGames = playsNewGames;
         Server = Start(Clock.Date);
         Clock.IsHeldBack = () => Context.Engines.IsAnalysing || Context.Photos.IsReading;
-        Clock.Ticked += now => Server.World.Tick(now);
+        Clock.Ticked += now =>
+        {
+            if (!isStanding)
+                Server.World.Tick(now - missed);
+        };
         Clock.Ticked += now => Awake.ForEach(client => client.Tick(now));
         Open();
     }
@@ -47,10 +55,11 @@ sealed class PracticeService : IDisposable
 
     public HttpClient Http { get; } = new();
 
-    /// <summary>It has been killed, and its successor not started yet.</summary>
-    public bool IsDead { get; private set; }
+    /// <summary>It has been killed or has ended by itself, and its successor is not started yet.</summary>
+    public bool IsDead => isKilled || Server.World.HasEnded;
 
-    string FolderOfLife => Path.Combine(Folder, $"service{lives}");
+    /// <summary>The service's own folder, from <see cref="Kill"/> on that of the next one.</summary>
+    public string FolderOfLife => Path.Combine(Folder, $"service{lives}");
 
     List<World> Awake => clients.FindAll(client => !suspended.Contains(client));
 
@@ -95,9 +104,10 @@ sealed class PracticeService : IDisposable
     public PracticePlayer LogIn(string name) => new(this, name);
 
     /// <summary>Two players find each other in the same field and sit down.</summary>
-    public (PracticePlayer Black, PracticePlayer White) BeginGame(int field = 106)
+    public (PracticePlayer Black, PracticePlayer White) BeginGame(int field = 106) => BeginGame(field, LogIn("甲"), LogIn("乙"));
+
+    public static (PracticePlayer Black, PracticePlayer White) BeginGame(int field, params PracticePlayer[] players)
     {
-        PracticePlayer[] players = [LogIn("甲"), LogIn("乙")];
         foreach (var player in players)
             Assert.Equal(0, player.Seek(field));
         foreach (var player in players)
@@ -109,7 +119,9 @@ sealed class PracticeService : IDisposable
         return players[0].Uid == black ? (players[0], players[1]) : (players[1], players[0]);
     }
 
-    public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "") => Clock.Until(hasHappened, what);
+    /// <summary>Throws when the service is dead, and so will never do it.</summary>
+    public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "") =>
+        Clock.Until(() => hasHappened() || (IsDead ? throw new DeadServiceException(what) : false), what);
 
     public void Wait(Task task)
     {
@@ -147,7 +159,7 @@ sealed class PracticeService : IDisposable
     /// <summary>Ends the service and starts it again at other ports, with what it has stored. Clients are told nothing.</summary>
     public void Restart()
     {
-        IsDead = false;
+        isKilled = false;
         End();
         Server = Start(Server.World.Now);
         Open();
@@ -159,13 +171,42 @@ sealed class PracticeService : IDisposable
     /// </summary>
     public void Kill()
     {
-        var (dead, next) = (FolderOfLife, Directory.CreateDirectory(Path.Combine(Folder, $"service{++lives}")));
-        foreach (var file in new[] { Database.FileName, Database.FileName + "-wal" })
-            File.Copy(Path.Combine(dead, file), Path.Combine(next.FullName, file));
+        var dead = FolderOfLife;
+        lives++;
+        Directory.CreateDirectory(FolderOfLife);
+        foreach (var file in Directory.GetFiles(dead, "*.db*").Where(file => !file.EndsWith("-shm", StringComparison.Ordinal)))
+            File.Copy(file, Path.Combine(FolderOfLife, Path.GetFileName(file)));
         foreach (var link in new Link[] { Context.Gateway, Context.TransitLink, Context.ChatLink })
             foreach (var uid in link.Users.ToList())
                 link.Find(uid)!.Drop();
-        IsDead = true;
+        isKilled = true;
+    }
+
+    /// <summary>From now on its disk has no room for more than is there.</summary>
+    public void FillDisk() => Context.Database.Run($"PRAGMA max_page_count = 1");
+
+    /// <summary>The next transaction that adds to this table cannot be committed.</summary>
+    public void FailCommit(string table)
+    {
+        foreach (var sql in new[]
+        {
+            "PRAGMA foreign_keys = ON",
+            "CREATE TEMP TABLE parents (id INTEGER PRIMARY KEY)",
+            "CREATE TEMP TABLE orphans (parent INTEGER REFERENCES parents (id) DEFERRABLE INITIALLY DEFERRED)",
+            $"CREATE TEMP TRIGGER fault AFTER INSERT ON main.{table} BEGIN INSERT INTO orphans VALUES (1); END",
+        })
+            Context.Database.Run(FormattableStringFactory.Create(sql));
+    }
+
+    /// <summary>The service gets no processor for a minute. What others do meanwhile waits in its buffers.</summary>
+    public void StandStill(Action meanwhile)
+    {
+        isStanding = true;
+        Clock.Jump(SecondsOfStandstill);
+        meanwhile();
+        isStanding = false;
+        // It takes a long frame for a shorter one.
+        missed += TimeSpan.FromSeconds(SecondsOfStandstill) - PracticeServer.LongestFrame;
     }
 
     public void Dispose()
@@ -202,4 +243,6 @@ sealed class PracticeService : IDisposable
         // The thread of a test with a stage would wait for itself.
         Task.Run(() => Server.DisposeAsync().AsTask()).Wait();
     }
+
+    public sealed class DeadServiceException(string awaited) : Exception($"The service has died before {awaited}");
 }

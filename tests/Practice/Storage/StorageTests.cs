@@ -1,10 +1,13 @@
 using System.Text.Json.Nodes;
 using Mochuan.Practice.Storage;
+using proto.online_push;
 
 namespace Mochuan.Tests.Practice;
 
 public sealed class StorageTests
 {
+    const int ToldInDialog = (int)ClientMessageID.DIALOG_MESSAGE_NOTIFY;
+
     [Fact]
     public void Schema_steps_run_once_values_stay_values_and_only_the_owner_reads_the_file()
     {
@@ -21,6 +24,40 @@ public sealed class StorageTests
         Assert.Equal([(text, 3)], database.Query($"SELECT * FROM notes", row => (row.Text("text"), row.Int("stars"))));
         foreach (var file in Directory.GetFiles(test.Folder, Database.FileName + "*"))
             Assert.True(OperatingSystem.IsWindows() || File.GetUnixFileMode(file) == (UnixFileMode.UserRead | UnixFileMode.UserWrite));
+    }
+
+    [Theory]
+    //  bytes that are left of the file, and whether others follow them
+    [InlineData(0, false, true)]
+    [InlineData(0, true, true)]
+    [InlineData(20_000, true, true)]
+    [InlineData(40_000, false, true)]
+    [InlineData(0, false, false)]
+    public void A_damaged_database_is_kept_aside_and_its_users_are_told_once_what_is_lost(int whole, bool isOverwritten, bool hasCopy)
+    {
+        using var service = new PracticeService();
+        var player = service.LogIn("甲");
+        if (hasCopy)
+        {
+            service.Pass(21);
+            service.Until(() => Directory.GetFiles(service.FolderOfLife, "*.copy.db").Length > 0);
+        }
+        service.Context.Wallet.Give(player.Uid, Asset.Coins, 5, "test");
+        service.Context.Database.Number($"PRAGMA wal_checkpoint(TRUNCATE)");
+        service.Kill();
+        var file = Path.Combine(service.FolderOfLife, Database.FileName);
+        var bytes = File.ReadAllBytes(file);
+        File.WriteAllBytes(file, [.. bytes[..whole], .. isOverwritten ? Enumerable.Repeat((byte)7, bytes.Length - whole) : []]);
+        service.Restart();
+
+        Assert.NotEmpty(Directory.GetFiles(service.FolderOfLife, "*.damaged*"));
+        player = service.LogIn("甲");
+        Assert.Contains(hasCopy ? "2026-10-14 10:" : "没有副本", player.Hear<DialogMessageNotify>(ServerType.SVR_TYPE_ONLINE_PUSH_SVR, ToldInDialog).msg);
+        Assert.Equal(10_000, service.Context.Wallet.Balance(player.Uid, Asset.Coins));
+        player.CutLine();
+        player.Connect();
+        service.Pass(1);
+        Assert.False(player.HasHeard(ServerType.SVR_TYPE_ONLINE_PUSH_SVR, ToldInDialog));
     }
 
     [Fact]
