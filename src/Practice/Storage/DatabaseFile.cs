@@ -51,7 +51,7 @@ sealed class DatabaseFile(string path)
 
     void Replace()
     {
-        var aside = System.IO.Path.ChangeExtension(path, FormattableString.Invariant($"damaged-{DateTime.Now:yyyyMMdd-HHmmss}.db"));
+        var aside = System.IO.Path.ChangeExtension(path, FormattableString.Invariant($"damaged-{World.Current.Now:yyyyMMdd-HHmmss}.db"));
         ConsoleLog.Write(LogKind.Error, $"The database is damaged. It is kept as {aside}; the service goes on with {(CopyTime is { } time ? $"the copy of {time}" : "a new one")}.");
         foreach (var end in new[] { "", "-wal", "-shm" })
             if (File.Exists(path + end))
