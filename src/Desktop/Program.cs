@@ -37,8 +37,14 @@ static class Program
         var data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "mochuan");
         var profile = Path.Combine(data, "profiles", arguments.Profile);
         using var instance = new SingleInstance(profile);
+        FolderTrouble? trouble = null;
         switch (instance.Start(args))
         {
+            case SingleInstance.Outcome.Unwritable:
+                // The window that says so has its settings elsewhere.
+                trouble = FolderTrouble.Of(profile);
+                profile = data = Directory.CreateTempSubdirectory("mochuan").FullName;
+                break;
             case SingleInstance.Outcome.HandedOver:
                 Console.WriteLine(arguments.Link is null
                     ? "This profile's client is already open. --profile NAME opens another player's."
@@ -59,7 +65,7 @@ static class Program
         X11First(AppBuilder.Configure<ClientApplication>().UsePlatformDetect().With(LinuxOptions()))
             .AfterSetup(builder => NativeMenu.SetMenu(builder.Instance!, MacMenu()))
             .SetupWithLifetime(lifetime);
-        OpenWindow(lifetime, world, instance, arguments);
+        OpenWindow(lifetime, world, instance, arguments, trouble);
         return 0;
     }
 
@@ -92,7 +98,7 @@ static class Program
         return [about];
     }
 
-    static void OpenWindow(ClassicDesktopStyleApplicationLifetime lifetime, World world, SingleInstance instance, Arguments arguments)
+    static void OpenWindow(ClassicDesktopStyleApplicationLifetime lifetime, World world, SingleInstance instance, Arguments arguments, FolderTrouble? trouble)
     {
         WatchThisThread();
         var fonts = ((ClientApplication)Application.Current!).LoadFonts();
@@ -104,7 +110,10 @@ static class Program
         };
         var stage = new Stage();
         var window = new ClientWindow(world, stage, arguments.Profile == Arguments.DefaultProfile ? "" : arguments.Profile);
-        AppRoot.Inst.Start(stage, ServiceFinder(world.Folders.Shared, window), window.Close);
+        if (trouble is null)
+            AppRoot.Inst.Start(stage, ServiceFinder(world, window), window.Close);
+        else
+            Tell(trouble, stage, window);
         world.Lasting.Add(new LullCollector());
         if (ClickTimer.IsWanted)
             world.Lasting.Add(new ClickTimer(window));
@@ -119,15 +128,22 @@ static class Program
         lifetime.Start();
     }
 
+    static void Tell(FolderTrouble trouble, Stage stage, ClientWindow window)
+    {
+        AppUIManager.Inst.Stage = stage;
+        StorageAlert.TellAndQuit(trouble, window.Close);
+    }
+
     static void WatchThisThread()
     {
         var dispatcher = Dispatcher.UIThread;
         var watchdog = new Watchdog(
             answer => dispatcher.Post(answer, DispatcherPriority.Send),
             ThreadStates.IsFirstWorking,
+            ThreadStates.SecondsOfFirst,
             Thread.Sleep,
             // The log itself may be what all wait for.
-            () => new Thread(() => Log.Error($"The window stands still. Its threads:\n{ThreadStates.Describe()}")) { IsBackground = true }.Start(),
+            () => new Thread(() => Log.Error($"The window stands still since it began {World.Doing}. Its threads:\n{ThreadStates.Describe()}")) { IsBackground = true }.Start(),
             Process.GetCurrentProcess().Kill);
         new Thread(watchdog.Run) { IsBackground = true, Name = "Watchdog" }.Start();
     }
@@ -159,9 +175,10 @@ static class Program
 
     /// <summary>Requests wait for the first picture, which needs the processor for itself.</summary>
     /// <remarks>The practice service runs for as long as somebody holds a link to it: here the window does.</remarks>
-    static Func<Task<bool>> ServiceFinder(string sharedFolder, ClientWindow window)
+    static Func<Task<bool>> ServiceFinder(World world, ClientWindow window)
     {
-        var link = new PracticeLink(sharedFolder, PracticeLink.StartProcess);
+        var link = new PracticeLink(world.Folders.Shared, PracticeLink.StartProcess);
+        link.Troubled += trouble => world.Post(() => StorageAlert.Inst.Follow(trouble));
         window.Closed += (_, _) => link.Dispose();
         return async () =>
         {

@@ -23,14 +23,22 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
     readonly TaskCompletionSource found = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     Task keeping = Task.CompletedTask;
+    volatile FolderTrouble? trouble;
+
+    /// <summary>Nothing can be stored, so that no service is started, or can again: null. Raised on any thread.</summary>
+    public event Action<FolderTrouble?>? Troubled;
 
     /// <summary>Finds the running service or starts one in the background; false when none answers in time. A later call waits on.</summary>
     public async Task<bool> Open(TimeSpan timeout)
     {
         if (keeping.IsCompleted)
             (keeping = Task.Run(KeepServiceRunning)).Forget();
-        // A program that cannot be started again ends the wait at once.
-        return await Task.WhenAny(found.Task, keeping, Task.Delay(timeout)) == found.Task;
+        // A program that cannot be started again ends the wait at once. The user has been told of a full disk, and makes room.
+        do
+            if (await Task.WhenAny(found.Task, keeping, Task.Delay(timeout)) == found.Task)
+                return true;
+        while (trouble is not null && !keeping.IsCompleted);
+        return false;
     }
 
     /// <summary>The client reads the address file anew for each connection, so it finds a new service by itself.</summary>
@@ -50,12 +58,21 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
                 return;
             if (sinceStart is null || sinceStart.Elapsed > RestartInterval)
             {
-                if (!TryStart())
+                LookForTrouble();
+                if (trouble is null && !TryStart())
                     return;
                 sinceStart = Stopwatch.StartNew();
             }
             await Task.Delay(PollInterval);
         }
+    }
+
+    void LookForTrouble()
+    {
+        var before = trouble;
+        trouble = FolderTrouble.Of(sharedFolder);
+        if (trouble != before)
+            Troubled?.Invoke(trouble);
     }
 
     bool TryStart()

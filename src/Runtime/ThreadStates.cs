@@ -23,6 +23,17 @@ public static class ThreadStates
         return state[state.LastIndexOf(')') + 2] == 'R';
     }
 
+    /// <summary>The processor time of that thread so far, in seconds.</summary>
+    public static double SecondsOfFirst()
+    {
+        const int userTime = 11, systemTime = 12, ticksASecond = 100;
+        if (!OperatingSystem.IsLinux())
+            return 0;
+        var state = File.ReadAllText(FormattableString.Invariant($"/proc/self/task/{Environment.ProcessId}/stat"));
+        var numbers = state[(state.LastIndexOf(')') + 2)..].Split(' ');
+        return (long.Parse(numbers[userTime], CultureInfo.InvariantCulture) + long.Parse(numbers[systemTime], CultureInfo.InvariantCulture)) / (double)ticksASecond;
+    }
+
     public static string Describe()
     {
         if (!OperatingSystem.IsLinux())

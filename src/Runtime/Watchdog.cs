@@ -2,18 +2,20 @@ namespace Mochuan.Runtime;
 
 /// <summary>Notices a thread that has stood still for ten seconds, and ends the program if it stays so: a restart is better than a dead window.</summary>
 /// <remarks>
-/// Time is counted in the naps of the watching thread: it stands while the program is suspended. A thread that works, or would
-/// if a busy machine had a processor for it, does not stand still.
+/// Time is counted in the naps of the watching thread: it stands while the program is suspended. A thread that only waits for a
+/// busy machine's processor does not stand still. One that works may be at something long, so its time counts a third: at 90 seconds
+/// of processor time it works for ever.
 /// </remarks>
 /// <param name="ask">Has the other thread run something as soon as it can.</param>
 /// <param name="works">Whether the other thread runs, or only waits for a processor.</param>
+/// <param name="worked">For how many seconds the other thread has had a processor since it began, as far as the system tells.</param>
 /// <param name="nap">Sleeps for some milliseconds.</param>
 /// <param name="report">Tells that the thread stands still.</param>
 /// <param name="end">Ends the program.</param>
-public sealed class Watchdog(Action<Action> ask, Func<bool> works, Action<int> nap, Action report, Action end)
+public sealed class Watchdog(Action<Action> ask, Func<bool> works, Func<double> worked, Action<int> nap, Action report, Action end)
 {
     const int ShortNap = 20, Rest = 1000;
-    const int NapsUntilReport = 10_000 / ShortNap, NapsUntilEnd = 30_000 / ShortNap;
+    const double SecondsUntilReport = 10, SecondsUntilEnd = 30, WeightOfWork = 1 / 3.0;
 
     /// <summary>Watches until it has ended the program.</summary>
     public void Run()
@@ -25,16 +27,24 @@ public sealed class Watchdog(Action<Action> ask, Func<bool> works, Action<int> n
 
     bool IsAnswered()
     {
-        var isAnswered = false;
+        var (isAnswered, isReported) = (false, false);
         ask(() => Volatile.Write(ref isAnswered, true));
-        for (var naps = 0; naps < NapsUntilEnd;)
+        var (before, naps) = (worked(), 0);
+        while (true)
         {
             nap(ShortNap);
             if (Volatile.Read(ref isAnswered))
                 return true;
-            if (!works() && ++naps == NapsUntilReport)
+            if (!works())
+                naps++;
+            var seconds = naps * ShortNap / 1000.0 + (worked() - before) * WeightOfWork;
+            if (seconds >= SecondsUntilReport && !isReported)
+            {
+                isReported = true;
                 report();
+            }
+            if (seconds >= SecondsUntilEnd)
+                return false;
         }
-        return false;
     }
 }

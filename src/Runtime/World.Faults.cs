@@ -6,6 +6,15 @@ public sealed partial class World
     /// <summary>Raised for every fault in the process, on the thread where it happened.</summary>
     public static event Action<string>? Faulted;
 
+    static volatile object doing = "";
+
+    /// <summary>What has begun last, for the log of a program that does not come back from it.</summary>
+    public static object Doing
+    {
+        get => doing;
+        set => doing = value;
+    }
+
     /// <summary>The world has lost what it cannot do without: no further frame runs.</summary>
     public bool HasEnded { get; private set; }
 

@@ -51,6 +51,7 @@ public sealed partial class World
             var component = components[i];
             if (!component.IsStarted || !component.IsRunning)
                 continue;
+            Doing = component.GetType();
             try
             {
                 call(component);

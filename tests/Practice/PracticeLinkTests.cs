@@ -31,4 +31,26 @@ public sealed class PracticeLinkTests
 
         Task<string> NextStart() => starts.Reader.ReadAsync().AsTask().WaitAsync(Timeout);
     }
+
+    [Fact]
+    public async Task No_service_is_started_where_nothing_can_be_stored_until_that_is_mended()
+    {
+        var (starts, troubles) = (new TaskCompletionSource(), System.Threading.Channels.Channel.CreateUnbounded<FolderTrouble?>());
+        var file = Path.Combine(folder, "shared");
+        File.WriteAllText(file, "");
+        using var link = new PracticeLink(file, _ => starts.TrySetResult());
+        link.Troubled += trouble => troubles.Writer.TryWrite(trouble);
+        var opening = link.Open(TimeSpan.FromSeconds(0.1));
+        Assert.Equal(file, (await NextTrouble())!.Folder);
+        Assert.False(starts.Task.IsCompleted);
+
+        File.Delete(file);
+        Assert.Null(await NextTrouble());
+        await Started();
+        Assert.False(await opening);
+
+        Task<FolderTrouble?> NextTrouble() => troubles.Reader.ReadAsync().AsTask().WaitAsync(Timeout);
+
+        Task Started() => starts.Task.WaitAsync(Timeout);
+    }
 }

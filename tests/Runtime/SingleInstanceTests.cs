@@ -28,4 +28,14 @@ public sealed class SingleInstanceTests
         first.Dispose();
         Assert.Equal(SingleInstance.Outcome.First, later.Start([]));
     }
+
+    [Fact]
+    public void A_folder_that_cannot_be_written_is_no_program_that_runs()
+    {
+        var file = Path.Combine(folder, "file");
+        File.WriteAllText(file, "");
+        using var instance = new SingleInstance(Path.Combine(file, "profile"));
+        Assert.Equal(SingleInstance.Outcome.Unwritable, instance.Start([]));
+        Assert.Null(FolderTrouble.Of(folder));
+    }
 }

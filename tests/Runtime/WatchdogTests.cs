@@ -7,6 +7,7 @@ public sealed class WatchdogTests
     [InlineData("0", 0, "report at 11, end at 31")]
     [InlineData("9 9 9", 0, "report at 40, end at 60")]
     [InlineData("45", 40, "report at 56, end at 76")]
+    [InlineData("", 1000, "report at 31, end at 91")]
     [InlineData("12 25 1", 0, "report at 10, report at 23, report at 51, end at 71")]
     public void A_thread_that_stands_still_is_reported_and_then_ends_the_program(string answers, int work, string happened)
     {
@@ -16,6 +17,7 @@ public sealed class WatchdogTests
         new Watchdog(
             answer => next = waiting.TryDequeue(out var seconds) ? (slept + seconds * 1000, answer) : null,
             () => slept < work * 1000,
+            () => Math.Min(slept / 1000.0, work),
             milliseconds =>
             {
                 slept += milliseconds;

@@ -34,8 +34,8 @@ public sealed partial class uGlobalView : SingletonMono<uGlobalView>
 
     void AskAboutConnection()
     {
-        // Nobody is signed in any more.
-        if (UserInfoData.Inst.Self.uid == 0)
+        // Nobody is signed in any more, or the user knows what is wrong.
+        if (UserInfoData.Inst.Self.uid == 0 || StorageAlert.Inst.IsServiceResting)
             return;
         reconnectFailed.Value = NewAlert.ShowAlert(StrUtil.GetStr("重连失败，请检查网络连接"), AlertType.RELOGIN_OR_CONTINUE, answer =>
         {

@@ -20,13 +20,16 @@ public sealed class SingleInstance : IDisposable
     readonly CancellationTokenSource stop = new();
     FileStream? fileLock;
 
-    public SingleInstance(string folder) => this.folder = Directory.CreateDirectory(folder).FullName;
+    public SingleInstance(string folder) => this.folder = Path.GetFullPath(folder);
 
     public enum Outcome
     {
         First,
         HandedOver,
         NoAnswer,
+
+        /// <summary>Nothing can be stored in the folder. <see cref="FolderTrouble"/> says why.</summary>
+        Unwritable,
     }
 
     /// <summary>Takes the folder, or hands the arguments to the program that has it. That one may still be starting, or just ending.</summary>
@@ -38,6 +41,8 @@ public sealed class SingleInstance : IDisposable
                 return Outcome.First;
             if (TrySend(arguments))
                 return Outcome.HandedOver;
+            if (FolderTrouble.Of(folder) is not null)
+                return Outcome.Unwritable;
         }
         return Outcome.NoAnswer;
     }
@@ -75,10 +80,11 @@ public sealed class SingleInstance : IDisposable
     {
         try
         {
+            Directory.CreateDirectory(folder);
             fileLock = new FileStream(Path.Combine(folder, "running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             return true;
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             return false;
         }

@@ -154,8 +154,11 @@ public sealed class HallTests : ClientTests
 
     TestClient EnterHall(string name)
     {
-        var client = SignIn(name);
-        client.Until(() => Server.Context.ChatLink.Find(client.Uid) is not null);
+        var client = Open(name);
+        // The banner of a packet comes by the clock, over the button that leads to the hall.
+        client.In(() => XmlSetting.Inst.RedPacketBroadcast = false);
+        client.LogIn(name);
+        client.Until(() => client.Screen == SceneType.MainScene && Server.Context.ChatLink.Find(client.Uid) is not null);
         var before = Server.Context.ChatLink.Find(client.Uid);
         client.Click("ChatButton");
         client.Until(() => Server.Context.ChatLink.Find(client.Uid) is { } anew && anew != before);

@@ -159,7 +159,7 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
             return;
         }
         InitChannel();
-        if (_qgwChannel is { QgwLoginRsp: null } && ++failures % FailuresBeforeAsking == 0)
+        if (_qgwChannel is { QgwLoginRsp: null } && !StorageAlert.Inst.IsServiceResting && ++failures % FailuresBeforeAsking == 0)
             unreachable.Value = NewAlert.ShowAlert(StrUtil.GetStr("网络连接超时，请重试"), AlertType.RELOGIN_OR_CONTINUE, OnReconnectAnswer);
     }
 

@@ -19,6 +19,7 @@ public sealed partial class QGWChannel
     void Dispatch(QGWHead head, byte[] body)
     {
         var (serverType, messageId) = ((int)(head.server_type ?? 0), (int)(head.message_id ?? 0));
+        World.Doing = $"message {serverType}:{messageId}";
         if (requestCallbacks.OnResponse(ToLong(serverType, messageId), body, RepeatedRequests.NumberOf(head.sequence_id)))
             return;
         RemoveFromMsgList(serverType, messageId);

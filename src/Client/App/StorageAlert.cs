@@ -1,0 +1,27 @@
+namespace Mochuan.Client.App;
+
+/// <summary>Tells the user why nothing can be stored.</summary>
+public sealed class StorageAlert : SingletonBase<StorageAlert>
+{
+    readonly Held<NewAlert> alert = new();
+
+    /// <summary>The practice service waits for room on the disk. Nobody need look after the network.</summary>
+    public bool IsServiceResting { get; private set; }
+
+    /// <summary>The client cannot run without its folder.</summary>
+    public static void TellAndQuit(FolderTrouble trouble, Action quit) =>
+        NewAlert.Tell(StrUtil.GetStr("无法写入文件夹{0}，墨川围棋不能运行：{1}", trouble.Folder, trouble.Reason), quit);
+
+    /// <param name="trouble">Null when the service can go on. The alert closes by itself then.</param>
+    public void Follow(FolderTrouble? trouble)
+    {
+        IsServiceResting = trouble is not null;
+        alert.Value?.Close();
+        if (trouble is not null)
+            alert.Value = NewAlert.ShowAlert(
+                trouble.IsFull
+                    ? StrUtil.GetStr("磁盘已满，练习服务无法保存任何内容。腾出空间后会自动继续。")
+                    : StrUtil.GetStr("练习服务无法写入文件夹{0}：{1}。恢复后会自动继续。", trouble.Folder, trouble.Reason),
+                AlertType.Ok);
+    }
+}
