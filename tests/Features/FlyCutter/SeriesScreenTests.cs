@@ -40,6 +40,8 @@ public sealed class SeriesScreenTests : ClientTests
         Assert.False(client.Shows("秒后进入飞刀区间"));
         Assert.Equal(0, other.GiveUp());
         client.Until(() => client.Shows("对方投子认输（"));
+        // Whoever comes back between two games stays for the next.
+        client.In(GameSvrCommand.ReconnectGameEnvRequest);
         Assert.Equal((Purse, Purse), (Coins(client.Uid), Coins(other.Uid)));
 
         Service.Pass(13);

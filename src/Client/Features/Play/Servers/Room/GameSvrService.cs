@@ -162,10 +162,16 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
             GameService.UpdateGameResult(result.winner, result.points, result.reason, result.desc, "");
             GameService.UpdateGradeinfo(result.old_game_infos, result.new_game_infos, result.new_extended_user_info);
             GameService.UpdateFlyCutGradeInfo(result.old_fly_cutter_info, result.new_fly_cutter_info);
-            Screen?.OnGameResult(leavesRoom: !QivGameController.IsChallenge || state.exit_game_room == true);
+            Screen?.OnGameResult(leavesRoom: QivGameController.IsChallenge ? state.exit_game_room == true : IsMatchOver(state, result));
         }
         return false;
     }
+
+    /// <summary>Between two games of a match the room stays open for the next. A game that does not count breaks the match off.</summary>
+    static bool IsMatchOver(FetchGameEnvResponse state, GameResult result) =>
+        state.multi_game_match_info is not { win_match_game_num: > 1 and var needed } match
+        || match.players.Exists(player => player.win_game_num >= needed)
+        || result.reason == (int)ENGameEndReason.EER_INVALIDGAME_ROUNDNUM_TOO_SMALL;
 
     void OnOperationError(GameRoomOpErrorCode? error)
     {
