@@ -144,7 +144,10 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
         {
             var choice = new RadioButton
             {
-                Classes = { "option" }, Name = $"{language.Type}", Content = language.Name, IsChecked = language == Language.Current,
+                Classes = { "option" },
+                Name = $"{language.Type}",
+                Content = language.Name,
+                IsChecked = language == Language.Current,
             };
             choice.Click += (_, _) =>
             {
