@@ -9,9 +9,6 @@ public sealed record FolderTrouble(string Folder, bool IsFull, string Reason)
     /// <summary>With less than this a store would soon be full again.</summary>
     const int BytesNeeded = 4 << 20;
 
-    /// <summary>The system's number for a full disk; Windows has another.</summary>
-    const int NoSpace = 28, WindowsNoSpace = unchecked((int)0x80070070);
-
     /// <summary>Null when a good deal can be written there. The folder is made if it is missing.</summary>
     public static FolderTrouble? Of(string folder)
     {
@@ -27,12 +24,23 @@ public sealed record FolderTrouble(string Folder, bool IsFull, string Reason)
                 Options = FileOptions.DeleteOnClose,
             });
             file.WriteByte(0);
-            file.Flush(flushToDisk: true);
             return null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            return new(folder, error.HResult is NoSpace or WindowsNoSpace, error.Message);
+            return new(folder, IsFull(folder), error.Message);
+        }
+    }
+
+    static bool IsFull(string folder)
+    {
+        try
+        {
+            return new DriveInfo(folder).AvailableFreeSpace < BytesNeeded;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            return false;
         }
     }
 }
