@@ -6,8 +6,8 @@ public sealed class WatchdogTests
     //  seconds until each answer, then never again; seconds of work at the start
     [InlineData("0", 0, "report at 11, end at 31")]
     [InlineData("9 9 9", 0, "report at 40, end at 60")]
-    [InlineData("45", 40, "report at 56, end at 76")]
-    [InlineData("", 1000, "report at 31, end at 91")]
+    [InlineData("45", 40, "report at 30, report at 56, end at 76")]
+    [InlineData("999", 999, "report at 30, end at 90")]
     [InlineData("12 25 1", 0, "report at 10, report at 23, report at 51, end at 71")]
     public void A_thread_that_stands_still_is_reported_and_then_ends_the_program(string answers, int work, string happened)
     {

@@ -28,11 +28,11 @@ public sealed record FolderTrouble(string Folder, bool IsFull, string Reason)
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            return new(folder, IsFull(folder), error.Message);
+            return new(folder, HasNoRoom(folder), error.Message);
         }
     }
 
-    static bool IsFull(string folder)
+    static bool HasNoRoom(string folder)
     {
         try
         {
