@@ -1,3 +1,4 @@
+using Common;
 using LegacyQivwq;
 using Mochuan.Practice;
 using Mochuan.Practice.Gateway;
@@ -106,6 +107,20 @@ public sealed class MessageServerTests : IDisposable
         foreach (var name in new[] { "甲", "乙" })
             player.Ask<QGW.LoginRequest, QGW.LoginResponse>(PracticePlayer.Gateway, 1, new() { session = service.LogInByName(name).Token });
         Assert.Equal([player.Uid], left);
+    }
+
+    [Fact]
+    public void A_login_on_an_earlier_connection_displaces_no_later_one()
+    {
+        using var givenUp = TCPLink.ConnectLink(PracticeAddress.Host, Context.Address.Gateway);
+        service.Until(() => givenUp.IsConnected);
+        var player = service.LogIn("甲");
+        var login = new QGW.LoginRequest { session = service.LogInByName("甲").Token };
+        givenUp.SendNetMessage(GatewayPacket.Build(new QGWHead { server_type = PracticePlayer.Gateway, message_id = 1 }, login)!);
+        service.Until(() => givenUp.IsClosed);
+        Server.On(Id.Request, _ => new Numbered { client_time = 1 });
+        Say(player, Id.Request, 0);
+        Assert.Equal(1, Hear(player, Id.Request));
     }
 
     [Fact]
