@@ -19,7 +19,7 @@ public sealed class NetReader
         writer = new Planes(size);
         planes = new float[Planes.Count * area];
         input = new float[most * area * net.InputChannels];
-        first = new float[Products.RoundUp(most * area) * channels];
+        first = new float[most * area * channels];
         second = new float[first.Length];
         shifts = new float[most * channels];
         pool = new float[2 * channels + NetShape.LeadInputs];
@@ -50,13 +50,15 @@ public sealed class NetReader
             block.Second.Apply(middle, x, size, block.SecondNorm.Scales(size), shifts, x, space);
         }
 
-        var rounded = Products.RoundUp(positions.Length * area) * channels;
-        Products.Multiply(first.AsSpan(0, rounded), net.Head, second.AsSpan(0, rounded), channels, channels);
-        var head = Lanes(middle);
+        Products.Multiply(x, net.Head, middle, channels, channels);
         var scales = Lanes(net.HeadNorm.Scales(size));
         var terms = Lanes(net.HeadNorm.Shifts(size));
-        for (var i = 0; i < head.Length; i++)
-            head[i] = Vector.Max(head[i] * scales[i % scales.Length] + terms[i % scales.Length], default);
+        for (var point = 0; point < length; point += channels)
+        {
+            var head = Lanes(middle.Slice(point, channels));
+            for (var lane = 0; lane < head.Length; lane++)
+                head[lane] = Vector.Max(head[lane] * scales[lane] + terms[lane], default);
+        }
         for (var board = 0; board < positions.Length; board++)
             Answer(middle.Slice(board * area * channels, area * channels), positions[board], answers[board]);
 
@@ -71,9 +73,12 @@ public sealed class NetReader
     void Write(Position position, Span<float> to)
     {
         writer.Write(position, planes);
-        for (var plane = 0; plane < Planes.Count; plane++)
-            for (var point = 0; point < area; point++)
-                to[point * net.InputChannels + plane] = planes[plane * area + point];
+        for (var point = 0; point < area; point++)
+        {
+            var side = to.Slice(point * net.InputChannels, Planes.Count);
+            for (var plane = 0; plane < side.Length; plane++)
+                side[plane] = planes[plane * area + point];
+        }
     }
 
     /// <summary>The mean and the greatest value of each channel.</summary>

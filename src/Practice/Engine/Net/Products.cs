@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
+using System.Runtime.Intrinsics.X86;
 
 namespace Mochuan.Practice.Engine.Net;
 
@@ -69,6 +70,19 @@ public static class Products
     static void MultiplyThree<T>(ref float first, ref float factors, ref float to, int depth, int columns) where T : unmanaged, ILanes<T> =>
         MultiplyRows<T>(ref first, ref factors, ref to, depth, columns, isFour: false);
 
+    /// <summary>Matrices often lie one behind the other: while one is worked on, the same row of the next is brought near.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static unsafe void FetchAhead<T>(ref float factors, int next) where T : unmanaged, ILanes<T>
+    {
+        if (!Sse.IsSupported)
+            return;
+        var there = (float*)Unsafe.AsPointer(ref factors) + next;
+        Sse.Prefetch0(there);
+        Sse.Prefetch0(there + T.Count);
+        Sse.Prefetch0(there + 2 * T.Count);
+        Sse.Prefetch0(there + 3 * T.Count);
+    }
+
     /// <param name="isFour">Otherwise three.</param>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static void MultiplyRows<T>(ref float first, ref float factors, ref float to, int depth, int columns, bool isFour) where T : unmanaged, ILanes<T>
@@ -81,6 +95,7 @@ public static class Products
         for (nint k = 0; k < depth; k++)
         {
             T factor0 = T.Load(ref factors, 0), factor1 = T.Load(ref factors, T.Count), factor2 = T.Load(ref factors, 2 * T.Count), factor3 = T.Load(ref factors, 3 * T.Count);
+            FetchAhead<T>(ref factors, depth * columns);
             factors = ref Unsafe.Add(ref factors, columns);
             Add(Unsafe.Add(ref first, k), factor0, factor1, factor2, factor3, ref a0, ref a1, ref a2, ref a3);
             Add(Unsafe.Add(ref second, k), factor0, factor1, factor2, factor3, ref b0, ref b1, ref b2, ref b3);
