@@ -95,6 +95,19 @@ public sealed class TextsTests : IDisposable
     }
 
     [Theory]
+    [InlineData(UILanguage.Japanese, "黑胜{0}目", 14.5, "黒14目半勝ち")]
+    [InlineData(UILanguage.Korean, "黑胜{0}目", 0.5, "흑 반집 승")]
+    [InlineData(UILanguage.Japanese, "黑胜{0}目", 3.4, "黒3.4目勝ち")]
+    [InlineData(UILanguage.Japanese, "+{0}子", 2.5, "+2.5目")]
+    [InlineData(UILanguage.ChineseTraditional, "黑胜{0}目", 14.5, "黑勝14.5目")]
+    public void Half_a_point_is_written_as_its_readers_write_it(UILanguage language, string text, double points, string shown)
+    {
+        Speak(language);
+        Assert.Equal(shown, StrUtil.GetStr(text, points));
+        Assert.Equal(shown, StrUtil.FMMatchUserLanguage(shown));
+    }
+
+    [Theory]
     [InlineData(1, 2, "Spend 1 coin on a bounty for 2 people?")]
     [InlineData(2, 1, "Spend 2 coins on a bounty for 1 person?")]
     public void Each_noun_follows_its_own_number(int coins, int people, string shown)

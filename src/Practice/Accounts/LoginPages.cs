@@ -9,7 +9,8 @@ sealed partial class LoginPages(PracticeContext practice)
 {
     const int Fine = 0;
     const int NicknameTaken = 111226;
-    const int NicknameLength = 111246;
+    const int NicknameTooShort = 111246;
+    const int NicknameTooLong = 111227;
     const int NicknameForbidden = 104112;
     const int UnknownKindOfLogin = 111221;
     const int InvalidToken = 111222;
@@ -234,9 +235,12 @@ sealed partial class LoginPages(PracticeContext practice)
     static int JudgeForm(string name)
     {
         var width = name.Sum(letter => letter > 0xff ? 2 : 1);
-        if (width is < 3 or > 10)
-            return NicknameLength;
-        return UtilityTools.CheckSpecial(name.Replace(" ", "")) ? NicknameCharacters : Fine;
+        return width switch
+        {
+            < 3 => NicknameTooShort,
+            > 10 => NicknameTooLong,
+            _ => UtilityTools.CheckSpecial(name.Replace(" ", "")) ? NicknameCharacters : Fine,
+        };
     }
 
     public static bool IsGoodName(string name) => JudgeForm(name) == Fine;

@@ -49,7 +49,9 @@ public sealed partial class TranslationTable
         if (!dici18n.TryGetValue(text, out var row))
             return text;
         var translated = row.In(language);
-        return string.IsNullOrWhiteSpace(translated) ? text : Plurals.Choose(translated, args);
+        if (string.IsNullOrWhiteSpace(translated))
+            return text;
+        return Plurals.Choose(language is UILanguage.Japanese or UILanguage.Korean ? HalfPoints.Write(translated, args) : translated, args);
     }
 
     /// <summary>Translates a text put together from several: at each Chinese character the longest key that fits there.</summary>

@@ -112,6 +112,7 @@ public sealed class LoginPagesTests : IAsyncLifetime
             Assert.Equal(111226, await Register(name));
         Assert.Equal((111228, 111228, 111228), (await Register("a<b>"), await Register("青_山"), await Register("白\u200b石")));
         Assert.Equal(111246, await Register("石"));
+        Assert.Equal(111227, await Register("黑石白石黑石"));
         Assert.Equal(0, await Register("黑石"));
         Assert.Equal(0, await Register("黑石"));
         Assert.Equal(104112, await Register("红石"));

@@ -65,13 +65,25 @@ public sealed record ChinaPosJudgeRspStruct(
 
     public JudgementForm Form(string whiteName, string blackName)
     {
-        var byArea = chess_rule == Area;
-        var lead = BlackLead >= 0 ? byArea ? "黑领先{0}子" : "黑领先{0}目" : byArea ? "白领先{0}子" : "白领先{0}目";
-        var given = komi < 0 ? byArea ? "白贴{0}子" : "白贴{0}目" : byArea ? "黑贴{0}子" : "黑贴{0}目";
-        var count = byArea ? "{0}子" : "{0}目";
+        var inStones = chess_rule == Area && UIHelper.CountsStones;
+        var lead = BlackLead * (chess_rule == Area && !inStones ? 2 : 1);
+        var count = inStones ? "{0}子" : "{0}目";
         return new(
-            Lead: StrUtil.GetStr(lead, Math.Abs(MathF.Round(BlackLead, 2))),
-            Note: byArea && komi == UsualKomi ? StrUtil.GetStr("黑贴3又3 / 4子") : StrUtil.GetStr(given, Math.Abs(komi) / (byArea ? 2 : 1)),
+            Lead: StrUtil.GetStr((lead >= 0, inStones) switch
+            {
+                (true, true) => "黑领先{0}子",
+                (true, false) => "黑领先{0}目",
+                (false, true) => "白领先{0}子",
+                (false, false) => "白领先{0}目",
+            }, Math.Abs(MathF.Round(lead, 2))),
+            Note: (komi < 0, inStones) switch
+            {
+                (false, true) when komi == UsualKomi => StrUtil.GetStr("黑贴3又3 / 4子"),
+                (true, true) => StrUtil.GetStr("白贴{0}子", -komi / 2),
+                (false, true) => StrUtil.GetStr("黑贴{0}子", komi / 2),
+                (true, false) => StrUtil.GetStr("白贴{0}目", -komi),
+                (false, false) => StrUtil.GetStr("黑贴{0}目", komi),
+            },
             whiteName,
             StrUtil.GetStr(count, white_point),
             StrUtil.GetStr("提{0}子", white_capture),
