@@ -110,6 +110,7 @@ public sealed partial class CodeFields : Component
 
     void OnSelectCountry(CountryInfo country)
     {
+        CountryInfo.currentCountryInfo = country;
         region.Text = country.Code;
         GroupDigits();
         phone.Focus();

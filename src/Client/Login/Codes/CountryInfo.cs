@@ -14,7 +14,12 @@ public sealed record CountryInfo(string FirstLetter, string Name, string Abbrevi
     /// <summary>The ones that most players come from.</summary>
     public static IEnumerable<CountryInfo> CountriesHot() => Hot.Select(Find);
 
-    public static CountryInfo currentCountryInfo => Find(LanguageLoader.GetRegion());
+    /// <summary>The one that was chosen last, whichever form it was for.</summary>
+    public static CountryInfo currentCountryInfo
+    {
+        get => World.Current.Single<Table>().Chosen ?? Find(LanguageLoader.GetRegion());
+        set => World.Current.Single<Table>().Chosen = value;
+    }
 
     static CountryInfo Find(string abbreviation) =>
         CountriesAll.FirstOrDefault(country => country.Abbreviation == abbreviation) ?? CountriesAll.First(country => country.Abbreviation == Usual);
@@ -22,6 +27,8 @@ public sealed record CountryInfo(string FirstLetter, string Name, string Abbrevi
     sealed class Table
     {
         public IReadOnlyList<CountryInfo> Countries { get; } = Read();
+
+        public CountryInfo? Chosen { get; set; }
 
         static CountryInfo[] Read()
         {
