@@ -16,7 +16,7 @@ static class GoodsCard
         MemberPrice,
     }
 
-    /// <param name="advertisesMemberPrice">Who is no member sees the lowest price that members pay.</param>
+    /// <param name="advertisesMemberPrice">Who is no member sees the lowest price that members pay, behind his own.</param>
     public static void Show(Template card, GoodsItem goods, Action tapped, bool advertisesMemberPrice = false)
     {
         var isSoldOut = goods.IsSoldOut;
@@ -31,15 +31,17 @@ static class GoodsCard
         card.Say("limit", goods.IsUsing ? StrUtil.GetStr("正在使用") : goods.Limit?.Text);
         card.Child<Badge>("freeCount").Count = goods.IsFree && !isSoldOut ? goods.Limit?.Left ?? 0 : 0;
 
-        var diamonds = advertisesMemberPrice && GoodsItem.VipPage == 0 ? goods.platinum_discount : goods.VipPrice;
         var (strip, price) =
             goods.IsOwned ? (Strip.Words, goods.OwnedCountText)
             : isSoldOut ? (Strip.Words, StrUtil.GetStr("已达上限"))
             : goods.IsFree ? (Strip.Words, StrUtil.GetStr("免费领取"))
             : goods.IsRmb ? (Strip.Cash, goods.CashPrice)
-            : (diamonds < goods.normalPrice ? Strip.MemberPrice : Strip.Diamonds, $"{diamonds}");
+            : (goods.VipPrice < goods.normalPrice ? Strip.MemberPrice : Strip.Diamonds, $"{goods.VipPrice}");
         card.Pages("type").Page = (int)strip;
-        card.SetGObjectVisble("originalPrice", goods.PriceName.Length > 0);
+        var advert = advertisesMemberPrice && strip == Strip.Diamonds && GoodsItem.VipPage == 0 && goods.platinum_discount < goods.normalPrice;
+        card.Say("membersPay", $"{StrUtil.GetStr("会员")} {goods.platinum_discount}");
+        card.SetGObjectVisble("membersPay", advert);
+        card.SetGObjectVisble("originalPrice", !advert && goods.PriceName.Length > 0);
         card.Say("price", price);
         card.OnClick("card", tapped);
     }
