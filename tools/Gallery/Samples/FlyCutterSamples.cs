@@ -34,7 +34,7 @@ static class FlyCutterSamples
             new QivGameEndUpView(new("听松", "ui://CommonRes/avatar_1", 0, false) { FlyTitle = StrUtil.GetStr("刀圣"), FlyImage = "ui://CommonRes/knifeGoden" })),
         ["fly-cutter-multiple"] = () => ShowGame(overlay =>
         {
-            overlay.ShowFlyDouble([2, 4], isWaiting: false);
+            overlay.ShowFlyDouble([2, 4], stake: 5000, isWaiting: false);
             overlay.SetFlyDoubleTime(8);
         }),
         ["fly-cutter-sickle"] = () => ShowGame(overlay =>

@@ -16,7 +16,7 @@ public sealed class FlyCutterOverlay(Template screen) : Component
     /// <summary>The user has chosen this multiple.</summary>
     public event Action<int>? Chosen;
 
-    public void ShowFlyCutterScoreBoard(bool isShown) => blades.IsVisible = isShown;
+    public void ShowFlyCutterScoreBoard(bool isShown) => screen.Child<Panel>("Head").Classes.Set("knives", isShown);
 
     public void SetKnives(PlayerSide side, int left, FlyCutterStatus status)
     {
@@ -34,8 +34,9 @@ public sealed class FlyCutterOverlay(Template screen) : Component
     }
 
     /// <param name="offered">The multiples besides 1; none closes the choice.</param>
+    /// <param name="stake">What the game is about before it is multiplied, in coins.</param>
     /// <param name="isWaiting">The user has chosen, the opponent has not.</param>
-    public void ShowFlyDouble(IReadOnlyList<int> offered, bool isWaiting)
+    public void ShowFlyDouble(IReadOnlyList<int> offered, long stake, bool isWaiting)
     {
         choice.IsVisible = offered.Count > 0;
         choice.Pages("FlyDoubleWait").Page = isWaiting ? 1 : 0;
@@ -43,7 +44,10 @@ public sealed class FlyCutterOverlay(Template screen) : Component
         for (var index = 0; index < Buttons; index++)
         {
             var (button, times) = (choice.Child<Button>($"FlyDouble{index + 1}"), odds.ElementAtOrDefault(index));
-            (button.Content, button.IsVisible) = ($"×{times}", index < odds.Length);
+            button.IsVisible = index < odds.Length;
+            choice.Say($"Odds{index + 1}", $"×{times}");
+            var coins = choice.Child<IconText>($"Stake{index + 1}");
+            (coins.Text, coins.IsVisible) = (StringHelper.FormatMoneyWithSuffix(stake * times), stake > 0);
             choice.OnClick(button.Name!, () => Chosen?.Invoke(times));
         }
     }

@@ -9,11 +9,11 @@ static class ExercisePages
     const int StudyMonth = 3001;
 
     static readonly Article Lesson = new("死活入门", "",
-        "这一页是入门。跃棋会员做题不限次数，闯关和答案都随便看。",
         "一块棋有两只分开的真眼就是活棋。双方谁先下谁吃亏的双活，也算活。",
         "做活时先扩大眼位，再占中间的要点。杀棋正相反：先从外面缩小眼位，再点进去。",
         "对方的要点往往就是自己的要点。找不到第一手时，想一想对方先下会下在哪里。",
-        "对杀先数气。先紧外气，公气留到最后。");
+        "对杀先数气。先紧外气，公气留到最后。",
+        "这一页是入门。跃棋会员做题不限次数，闯关和答案都随便看。");
 
     public static void AddTo(PracticeContext practice)
     {

@@ -55,7 +55,7 @@ public sealed partial class QivGameController
             view.FlyCutter.SetKnives(SideOf(color), player?.fly_cutter_left_num ?? 0, (FlyCutterStatus)(player?.fly_cutter_status ?? 0));
             view.FlyCutter.SetUserFlyDouble(SideOf(color), MultipleOf(color));
         }
-        view.FlyCutter.ShowFlyDouble(IsGameMulti ? Data.multi_info : [], isWaiting: MultipleOf(GetSelfColor) > 0);
+        view.FlyCutter.ShowFlyDouble(IsGameMulti ? Data.multi_info : [], Room.gameInfo.fieldCfg?.capital_money ?? 0, isWaiting: MultipleOf(GetSelfColor) > 0);
     }
 
     public void OnUseFlyCutterPromptNotify(UseFlyCutterPromptNotify knife) =>
