@@ -1,5 +1,7 @@
+using Avalonia;
 using Avalonia.Input;
 using Avalonia.Threading;
+using Avalonia.VisualTree;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Client.Ui.Dialogs;
 
@@ -82,6 +84,20 @@ public sealed class DialogTests : StageFixture
         Assert.DoesNotContain("乙", Texts);
         Run(1);
         Assert.DoesNotContain("甲", Texts);
+    }
+
+    [AvaloniaFact]
+    public void A_toast_lies_over_no_button_and_no_result()
+    {
+        // Where toasts usually stand.
+        var screen = new StackPanel { Margin = new(0, 840, 0, 0), Children = { new Button { Height = 120 }, new TextBlock { Classes = { "title" }, Text = "黑胜" } } };
+        stage.Show(screen, WindowLevel.Scene);
+        Tips.Show("甲");
+        Run(0.1);
+        var toast = Visible<TextBlock>().Single(text => text.Text == "甲");
+        Assert.All(screen.Children, part => Assert.False(Place(part).Intersects(Place(toast))));
+
+        Rect Place(Visual part) => part.Bounds.TransformToAABB(part.GetVisualParent()!.TransformToVisual(stage)!.Value);
     }
 
     [AvaloniaFact]

@@ -81,11 +81,13 @@ public sealed class Tips : SingletonMono<Tips>
         var root = Template.Load("ui://Alert/Tips");
         root.Pages("look").Page = (int)look;
         root.Say("content", content);
-        var stage = AppUIManager.Inst.Stage;
-        var top = Math.Max(Stage.GetUnitsHigh(stage) * ShareAbove, stage.FootTop - AboveFoot);
-        // Below the styles, so that the page "titleBar" still has its say.
-        places.Child<StackPanel>("Normal").SetValue(Layoutable.MarginProperty, new Thickness(0, top, 0, 0), BindingPriority.Template);
         places.Child<StackPanel>(position.ToString()).Children.Add(root);
+        if (position == TipsPositionEnum.Normal)
+        {
+            Place();
+            // A screen that opens with the toast is there only now.
+            Delay(0, Place);
+        }
 
         var toast = new Toast(content, root, eventKey);
         toast.End = Delay(seconds, () => Close(toast));
@@ -95,6 +97,15 @@ public sealed class Tips : SingletonMono<Tips>
         open.Add(toast);
         Overlap(content);
         return toast;
+    }
+
+    void Place()
+    {
+        var (stage, toasts) = (AppUIManager.Inst.Stage, places.Child<StackPanel>("Normal"));
+        stage.UpdateLayout();
+        var top = ToastPlace.Find(stage, Math.Max(Stage.GetUnitsHigh(stage) * ShareAbove, stage.FootTop - AboveFoot), toasts.Bounds.Size);
+        // Below the styles, so that the page "titleBar" still has its say.
+        toasts.SetValue(Layoutable.MarginProperty, new Thickness(0, top, 0, 0), BindingPriority.Template);
     }
 
     /// <summary>Of toasts with one text only the latest is seen.</summary>
