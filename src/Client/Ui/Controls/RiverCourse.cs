@@ -26,6 +26,9 @@ sealed record RiverCourse(
         ["home-play"] = new(44, (-60, 470), [(22, 520, 2.4f), (5, 190, .5f)], [(312, 96, 40, 2), (214, 196, 26, 1), (372, 236, 20, 2)], 1.28f,
             [(BottomLeft, TopRight, [(0, 0), (.45f, .25f), (.8f, 1)])])
         { IsUpright = true, Ink = SKColor.Parse("#DDE5E8"), Alpha = .07f, Swell = .3f, Turn = .7f },
+        ["home-play-wide"] = new(68, (-96, 748), [(35, 828, 2.4f), (8, 302, .5f)], [(497, 153, 64, 2), (341, 312, 41, 1), (592, 376, 32, 2)], 1.28f,
+            [(BottomLeft, TopRight, [(0, 0), (.45f, .25f), (.8f, 1)])])
+        { IsUpright = true, Ink = SKColor.Parse("#DDE5E8"), Alpha = .07f, Swell = .3f, Turn = .7f },
         ["card"] = new(24, (-50, 270), [(18, 520, 2.4f), (4, 190, .5f)], [(372, 80, 28, 2)], 1.28f,
             [(TopLeft, TopRight, [(.3f, 0), (.7f, 1)])])
         { Ink = SKColor.Parse("#DDE5E8"), Alpha = .07f, Swell = .26f, Turn = .7f },

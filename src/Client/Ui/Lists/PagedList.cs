@@ -48,6 +48,9 @@ public sealed class PagedList : Panel
         }
     }
 
+    /// <summary>How many rows stand side by side.</summary>
+    public int Columns => (rows.ItemsPanelRoot as ColumnsPanel)?.Columns ?? 1;
+
     ListNotice Notice => rows.ItemCount == 0 ? notice : foot;
 
     /// <summary>Empties the list while its first page is on its way.</summary>

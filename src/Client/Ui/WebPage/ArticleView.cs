@@ -34,8 +34,12 @@ public sealed partial class ArticleView(Uri address, XElement article) : FGUIWin
     {
         root.OnClick("close", Close);
         this.Listen(eEventType.CLOSE_WEB_VIEW, _ => Close());
-        root.Child<StackPanel>("Text").Children.AddRange(article.Elements().Select(Draw));
+        foreach (var part in article.Elements())
+            root.Child<StackPanel>(PlaceOf(part)).Children.Add(Draw(part));
     }
+
+    /// <summary>What leads on stands beside the text where there is room.</summary>
+    static string PlaceOf(XElement part) => part.Name.LocalName switch { "p" => "Text", "button" => "Offers", _ => "Heading" };
 
     Control Draw(XElement part) => part.Name.LocalName switch
     {

@@ -1,4 +1,5 @@
 using System.Collections.Specialized;
+using Avalonia.Controls;
 using Mochuan.Client.Features.Guess;
 
 namespace Mochuan.Client.Features.Chat;
@@ -6,6 +7,8 @@ namespace Mochuan.Client.Features.Chat;
 /// <summary>The page of the hall chat.</summary>
 public sealed class ChatHallPanel : FGUIWindowBaseView
 {
+    const int MostTalkers = 7;
+
     readonly ChatHallController hall = ChatHallController.Inst;
     ChatField chatField = null!;
     string sentLine = "";
@@ -45,6 +48,18 @@ public sealed class ChatHallPanel : FGUIWindowBaseView
     {
         Root.Child<ListNotice>("notice").ShowCount(hall.Lines.Count);
         Root.SetGObjectVisble("NoticesTip", SystemNoticesData.Inst.TotalUnreadNum > 0);
+        // The latest line of each.
+        var latest = hall.Lines.Reverse().Where(line => line.m_chatPlayerInfo.dwUid > 0).DistinctBy(line => line.m_chatPlayerInfo.dwUid).Take(MostTalkers);
+        Root.Child<ItemsControl>("TalkerList").RefillRows(latest, "ui://Chat/TalkerRow", ShowTalker);
+    }
+
+    static void ShowTalker(Template row, ChatInfo line)
+    {
+        var talker = line.m_chatPlayerInfo;
+        row.Say("name", UserInfoHelp.GetUserShowName(talker.country, talker.szNick, talker.userName));
+        row.Say("grade", UIHelper.GetGradeString(talker.grade));
+        row.Child<RichText>("said").Markup = line.msg_content;
+        row.OnClick("row", () => UserInfoData.Inst.ShowUserInfoPanel(talker.dwUid));
     }
 
     void TakeLineBack() => chatField.TakeBack(sentLine);

@@ -76,7 +76,7 @@ public sealed class LADListView : EventViewSceneBase
         list.ShowRows(Tower.LADList.Values.Reverse(), LADRushItemView.Address, LADRushItemView.ShowItemInfo, hasEarlier);
         // The floors just below the reached one come with the second page, which is asked for at once.
         if (loaded <= LADCommands.ProblemsPerPage)
-            list.Offset = Math.Max(0, Tower.LADList.Keys.Count(id => id > Tower.progress) - RowsAboveCurrent) * LADRushItemView.Height;
+            list.Offset = Math.Max(0, Tower.LADList.Keys.Count(id => id > Tower.progress) / list.Columns - RowsAboveCurrent) * LADRushItemView.Height;
     }
 
     public void ShowEntries(List<LADItemView> page)
