@@ -38,8 +38,8 @@ public sealed partial class ArticleView(Uri address, XElement article) : FGUIWin
             root.Child<StackPanel>(PlaceOf(part)).Children.Add(Draw(part));
     }
 
-    /// <summary>What leads on stands beside the text where there is room.</summary>
-    static string PlaceOf(XElement part) => part.Name.LocalName switch { "p" => "Text", "button" => "Offers", _ => "Heading" };
+    /// <summary>The heading stands beside the text where there is room.</summary>
+    static string PlaceOf(XElement part) => part.Name.LocalName is "p" or "button" ? "Text" : "Heading";
 
     Control Draw(XElement part) => part.Name.LocalName switch
     {

@@ -49,7 +49,8 @@ public sealed class ChatHallPanel : FGUIWindowBaseView
         Root.Child<ListNotice>("notice").ShowCount(hall.Lines.Count);
         Root.SetGObjectVisble("NoticesTip", SystemNoticesData.Inst.TotalUnreadNum > 0);
         // The latest line of each.
-        var latest = hall.Lines.Reverse().Where(line => line.m_chatPlayerInfo.dwUid > 0).DistinctBy(line => line.m_chatPlayerInfo.dwUid).Take(MostTalkers);
+        var latest = hall.Lines.Reverse().Where(line => line.m_chatPlayerInfo.dwUid > 0).DistinctBy(line => line.m_chatPlayerInfo.dwUid).Take(MostTalkers).ToList();
+        Root.Child<TextBlock>("talkersTitle").IsVisible = latest.Count > 0;
         Root.Child<ItemsControl>("TalkerList").RefillRows(latest, "ui://Chat/TalkerRow", ShowTalker);
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Avalonia.Controls;
 using Mochuan.Client.Features.Home;
 using proto.userinfo;
 using UserActionStatisticsSvr;
@@ -8,6 +9,8 @@ namespace Mochuan.Client.Features.Shop;
 /// <summary>The top of both shops: the user, the balances and the membership.</summary>
 public sealed class ShopHead(Template root) : Component
 {
+    const int DiamondPacks = 3;
+
     string dates = "";
 
     public static VipOpenFrom Source => ShopHelp.UseRevampShopUi ? VipOpenFrom.ShopRevamp : VipOpenFrom.ShopLegacy;
@@ -41,6 +44,9 @@ public sealed class ShopHead(Template root) : Component
         avatar.Classes.Set("member", GoodsItem.VipPage != 0);
         head.Say("userName", UserInfoHelp.GetUserShowName(Self.country, Self.userName, Self.englishname));
     }
+
+    public void ShowDiamonds() => root.Child<ItemsControl>("packs").RefillRows(
+        ShopModel.Inst.DiamondPacks.Take(DiamondPacks), GoodsCard.Address, (card, pack) => GoodsCard.Show(card, pack, () => PayShopController.Inst.ShopBuy(pack)));
 
     protected override void OnCreated()
     {

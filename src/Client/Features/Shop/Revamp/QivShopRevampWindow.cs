@@ -6,7 +6,6 @@ namespace Mochuan.Client.Features.Shop;
 public sealed class QivShopRevampWindow : ShopScreen
 {
     const int HotTab = 0, GiftTab = 1, GoodsTab = 2, BackpackTab = 3;
-    const int MostPacks = 6;
 
     Choice backpackTab = null!;
 
@@ -46,8 +45,6 @@ public sealed class QivShopRevampWindow : ShopScreen
         Root.Child<ItemsControl>("cards").RefillRows(
             isGrid ? goods : [], GoodsCard.Address, (card, item) => GoodsCard.Show(card, item, () => ProductDetailsWindow.Show(item)));
         Root.Child<ItemsControl>("rows").RefillRows(isGrid ? [] : goods, ProductDetails.RowAddress, ProductDetails.ShowRow);
-        Root.Child<ItemsControl>("packs").RefillRows(
-            ShopModel.Inst.DiamondPacks.Take(MostPacks), GoodsCard.Address, (card, pack) => GoodsCard.Show(card, pack, () => PayShopController.Inst.ShopBuy(pack)));
         Root.SetGObjectVisble("unread", Controller.BackpackUnreadCount > 0 && tab != BackpackTab);
         Root.SetGObjectVisble("discountBar", tab == GiftTab && GoodsItem.VipPage != 0);
         Root.Say("discountTip", StrUtil.GetStr(
