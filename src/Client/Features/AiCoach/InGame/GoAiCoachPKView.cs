@@ -18,6 +18,8 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
 
     RichText Line => strip.Child<RichText>("winRateDes");
 
+    RichText Chances => strip.Child<RichText>("chances");
+
     string Tags => $"[url={SkillLink}]{CoachText.Tags(reply!.ai_coach_info.tag_info_list)}[/url]";
 
     public void GameStart()
@@ -31,6 +33,7 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
         reply = answer is { result: 0, hide: false, ai_coach_info: not null } ? answer : null;
         strip.SetGObjectVisble("AiCoachPK", reply is not null);
         strip.SetGObjectVisble("winRateDes", reply is not null);
+        Chances.IsVisible = reply?.can_view == true;
         guide.LoadInfo(reply?.member_notify);
         if (reply?.ai_coach_info is not { } info)
             return;
@@ -41,7 +44,7 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
             Describe(CoachText.Markup(info.no_privilege_desc), info.app_sale_url);
             return;
         }
-        Line.Markup = StringHelper.Dotted($"[url={RateLink}]{CoachText.Chances(info)}[/url]", Tags);
+        (Chances.Markup, Line.Markup) = ($"[url={RateLink}]{CoachText.Chances(info)}[/url]", Tags);
         if (reply.display_pop == true && !hasGreeted)
             tips.LoadInfo(info);
         hasGreeted = true;
@@ -63,6 +66,7 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
         strip.OnClick("awardAiCoach", () => AiCoachCardView.ObtainTrial(this, Unlock, wasAskedFor: true));
         strip.OnClick("openVipAiCoach", AiCoachVipView.ShowAiCoachVipView);
         Line.LinkTapped += OnLink;
+        Chances.LinkTapped += OnLink;
         AiCoachController.WhenBought(this, Unlock);
         var coach = AiCoachController.Inst;
         coach.ActionOnNotifyDisplayDesc += OnDesc;
