@@ -24,7 +24,7 @@ public sealed class TaskScreenTests : ClientTests
         Dismiss("2,500墨币");
         Assert.Equal(12_500, Coins);
 
-        Pass(TimeSpan.FromMinutes(5));
+        RipenTree();
         client.Click("taskTree");
         client.Until(() => client.Shows("果树已成熟，点击果树收获"));
         client.Click("Trees");
@@ -93,7 +93,7 @@ public sealed class TaskScreenTests : ClientTests
     public void The_pop_ups_reach_the_ripe_tree_and_a_waiting_link_though_earlier_steps_get_no_answer()
     {
         Begin();
-        Pass(TimeSpan.FromMinutes(5));
+        RipenTree();
         Server.Context.Gateway.Faults.Loses = (server, _) => server is ServerType.POPUP_SVR or ServerType.SVR_TYPE_SHOP;
         client.In(() =>
         {
@@ -122,7 +122,7 @@ public sealed class TaskScreenTests : ClientTests
     public void A_harvest_without_an_answer_can_be_left_and_is_told_when_the_answer_comes()
     {
         Begin();
-        Pass(TimeSpan.FromMinutes(5));
+        RipenTree();
         client.In(FirstPagePopupManager.Inst.ResetAndStart);
         client.PassUntil(() => client.Shows("看视频，双倍收获"));
         Server.Gateway.Faults.Loses = (_, _) => true;
@@ -173,6 +173,9 @@ public sealed class TaskScreenTests : ClientTests
         client = SignIn("青山");
         uid = client.Uid;
     }
+
+    /// <summary>As after five minutes online.</summary>
+    void RipenTree() => Server.Context.Counters.Add(uid, "tree.online", 300);
 
     void Pass(TimeSpan time) => Server.World.Now += time;
 
