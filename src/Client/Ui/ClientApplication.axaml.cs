@@ -40,7 +40,8 @@ public partial class ClientApplication : Application
 
     public void UseLanguage(UILanguage language)
     {
-        Resources[WindowTitle] = StrUtil.GetStr("墨川围棋");
+        // The gallery sets the application up before it has a client.
+        Resources[WindowTitle] = World.HasCurrent ? StrUtil.GetStr("墨川围棋") : "";
         var row = Language.Of(language);
         Resources["serif"] = new FontFamily(row.Serif);
         Resources["sans"] = new FontFamily(row.Sans);

@@ -60,6 +60,7 @@ static class ProfileSamples
     static User Fill(User user, uint uid, string name)
     {
         (user.uid, user.userName, user.dan, user.country, user.signature) = (uid, name, 22, 86, "闲敲棋子，慢慢长棋");
+        user.medalUrl = "ui://CommonRes/medal-sapphire";
         (user.qivMoney, user.money_level, user.follow_count, user.fansnum) = (28_000, 3, 36, 214);
         (user.member_type, user.member_end_date) = (1, 4_000_000_000);
         (user.totalwin, user.totallost, user.recent, user.nCondition) = (412, 368, "10110010110110100111", [9, 3, 7, 0]);

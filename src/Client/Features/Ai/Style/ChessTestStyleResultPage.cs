@@ -36,6 +36,7 @@ public sealed class ChessTestStyleResultPage : EventViewSceneBase
         root.OnClick("checkMyStyleBtn", ChessStyleController.ShowStart);
         root.OnClick("shareBtn", () => ShareView.ShowView(new(ShareViewSourceType.ScreenShot), SharePicture));
         root.OnClick("shareApp", ShareInHall);
+        root.Child<Button>("shareBtn").IsVisible = !AppData.Inst.ThisVersionInReview;
         this.Listen(eEventType.CHESS_STYLE_TEST_UPDATE_DATA, _ => Fill());
     }
 

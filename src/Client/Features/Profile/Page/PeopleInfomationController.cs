@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.ChessBook;
 using UserActionStatisticsSvr;
@@ -90,6 +91,8 @@ public sealed class PeopleInfomationController(ProfileRequest request) : Compone
         NewChessBookListView.ShowNewChessBookListView(user);
         return true;
     }
+
+    public void OpenStyle() => ChessStyleController.Inst.RequestFetchQiFeng(user.uid, user.nickName);
 
     public void EnterRoom() =>
         Entrances.Open.LiveRoom(new() { server_type = user.svr_type, server_id = user.svr_id, room_id = user.room_id, create_time = user.create_time });

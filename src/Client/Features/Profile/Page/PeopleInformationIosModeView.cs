@@ -39,6 +39,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
         root.OnClick("back", Back);
         root.OnClick("RuleButton", ShowGradeRules);
         root.OnClick("feidaograde", ShowFlyCutterGrades);
+        root.OnClick("chessStyleMedal", controller.OpenStyle);
         root.OnClick("shengyuan", () => controller.OpenRanking(RankingPage.Support));
         root.OnClick("sureBtn", () => UserInfoData.Inst.ShowUserInfoPanel(user.sureuid, UserInfoData.dstEnum.uid));
         if (controller.IsUserSelf)
@@ -142,6 +143,8 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
         Root.Say("playerName", user.nickName);
         Root.Say("dan", user.GRADE_UI_DISPLAY);
         Root.Say("id", $"ID {user.uid}");
+        Root.Child<Picture>("styleMedal").Address = user.medalUrl;
+        Root.Child<Button>("chessStyleMedal").IsVisible = user.medalUrl.Length > 0;
         Root.Child<Picture>("country").Address = GlobalResManager.GetFguiCountryIconID(user.country);
         Root.Child<Picture>("country").IsVisible = user.country > 0;
         Root.Child<Icon>("male").IsVisible = user.gender == 0;
