@@ -31,12 +31,21 @@ public sealed class Commentator(Broadcast room, PlayedGame game, Curve curve)
             Discuss(nextRound++);
     }
 
-    void ShowMistake(int round)
+    /// <summary>What else the move's player could have chosen. Clients read the note, and tell from it which choice was played.</summary>
+    void ShowChoices(int round)
     {
-        if (Recommended(round - 1) is { } better && better.Move != line.Moves[round - 1])
-            ShowVariation(round - 1, "更好的下法，{0}胜率 {1}%", better);
+        foreach (var choice in curve.Candidates(round - 1))
+        {
+            var side = choice.Move.Side == StoneColor.SC_BLACK ? "黑" : "白";
+            var note = string.Create(CultureInfo.InvariantCulture, $"orlen[{side}{choice.WinRate * 100:0.#}%|{choice.Lead:+0.#;-0.#;0}\u76EE]");
+            ShowVariation(round - 1, choice, _ => note);
+        }
+    }
+
+    void ShowAnswer(int round)
+    {
         if (Recommended(round) is { } answer)
-            ShowVariation(round, "最佳应对，{0}胜率 {1}%", answer);
+            ShowVariation(round, answer, language => Word(language, "最佳应对，{0}胜率 {1}%", [SideName(answer.Move.Side), Number(answer.WinRate * 100)]));
     }
 
     void Discuss(int round)
@@ -85,13 +94,14 @@ public sealed class Commentator(Broadcast room, PlayedGame game, Curve curve)
         {
             Tag(round, lost > Poor ? "恶手" : "疑问手", TagType.TAG_TYPE_BAD);
             Say(round, "{0}这一手胜率下降{1}%，下在{2}更好。", SideName(move.Side), Number(lost), PointName(better.Move));
-            ShowMistake(round);
+            ShowChoices(round);
+            ShowAnswer(round);
         }
         else if (lost > Good)
         {
             // The engine would have played the same, so the move is not blamed.
             Say(round, "形势在这里变了：{0}的胜率下降{1}%。", SideName(move.Side), Number(lost));
-            ShowMistake(round);
+            ShowAnswer(round);
         }
         else if (lost <= Excellent && candidates is [var best, var second, ..] && best.Move == move
             && best.Lead - second.Lead is >= RightMoveMargin and var margin)
@@ -99,20 +109,21 @@ public sealed class Commentator(Broadcast room, PlayedGame game, Curve curve)
             var isFine = margin >= FineMoveMargin;
             Tag(round, isFine ? "妙手" : "正着", isFine ? TagType.TAG_TYPE_GOOD : TagType.TAG_TYPE_POSITIVE);
             Say(round, "{0}下出了首选，比其他下法好约{1}子。", SideName(move.Side), margin);
+            ShowChoices(round);
         }
     }
 
-    void ShowVariation(int moves, string title, Candidate best)
+    void ShowVariation(int moves, Candidate choice, Func<UserLanguage, string> caption)
     {
         room.RecordWorded(GC_ADD_REF_BRANCH_NOTIFY, language =>
         {
             var branch = new proto.game.SetPieceBranch
             {
                 start_round = moves + 1,
-                next_stone = (int)ChessUtil.GetOpponentStone(best.Line[^1].Side),
-                desc = Word(language, title, [SideName(best.Move.Side), Number(best.WinRate * 100)]),
+                next_stone = (int)ChessUtil.GetOpponentStone(choice.Line[^1].Side),
+                desc = caption(language),
             };
-            branch.set_piece.AddRange(best.Line.Select(move => new proto.game.SetPiece { x = move.X, y = move.Y, color = (proto.game.StoneColor)move.Side }));
+            branch.set_piece.AddRange(choice.Line.Select(move => new proto.game.SetPiece { x = move.X, y = move.Y, color = (proto.game.StoneColor)move.Side }));
             return new AddRefBranchNotify { branch_type = SetPieceData.NormalBranch, set_piece_branch = branch };
         });
     }

@@ -51,10 +51,13 @@ sealed class LiveListServer(PracticeContext practice)
         };
     }
 
+    /// <summary>The matches are what the service itself puts on; the other kind is what people play here, and have played.</summary>
     GetRoomListByTypeResponse ByType(Session from, GetRoomListByTypeRequest request)
     {
         var asked = request.fetch_room_info;
-        List<Broadcast> rows = [.. rooms.House.Where(room => room.Commentator is not null), .. Finished().Select(rooms.Of)];
+        List<Broadcast> rows = asked?.room_type == (int)RoomType.ROOM_TYPE_NORMAL
+            ? [rooms.Arena, .. House()]
+            : [.. Games.Where(game => game.Room.IsRunning), .. Finished().Select(rooms.Of)];
         return new() { result = 0, fetch_room_result = Window(asked?.room_type, asked?.start_index, asked?.count, rows) };
     }
 

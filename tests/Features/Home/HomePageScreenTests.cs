@@ -1,5 +1,6 @@
 using Avalonia;
 using Avalonia.Input;
+using Avalonia.VisualTree;
 using home_page_svr;
 using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Home.Popups;
@@ -36,6 +37,20 @@ public sealed class HomePageScreenTests : ClientTests
             client.Click("privacybtn");
             client.Until(() => client.Find<CheckBox>("ChessStyleTestbtn").IsEnabled);
         }
+    }
+
+    [AvaloniaFact]
+    public void Each_tab_of_the_live_list_has_the_games_of_its_kind()
+    {
+        Service.BeginGame();
+        var client = SignIn("青山");
+        client.Until(() => Lists("擂台") && Lists("甲"));
+        client.Click("MatchButton");
+        client.Until(() => Lists("擂台") && !Lists("甲"));
+        client.Click("ZhanNeiButton");
+        client.Until(() => !Lists("擂台") && Lists("甲"));
+
+        bool Lists(string text) => client.Find<ItemsControl>("AllList").GetVisualDescendants().OfType<TextBlock>().Any(block => block.Text?.StartsWith(text, StringComparison.Ordinal) == true);
     }
 
     [AvaloniaFact]

@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Features.Share;
 using proto.game;
@@ -32,6 +33,7 @@ public sealed class QuickReportTests : ClientTests
         Assert.Equal(["第3手", "第20手", "第30手", "第40手"], watcher.FindAll<TextBlock>("hand").Select(text => text.Text));
         Assert.Equal("白胜2.25子", watcher.Find<TextBlock>("resultDesc").Text);
         Assert.Equal((2, "稳健"), watcher.In(() => ReportedMove.All(9).Select(move => (move.PointType, move.Commentary)).First()));
+        Assert.Equal("黑胜率51.2%", watcher.In(() => JieShuoModel.AddChessBranch(RoomManage.getLiveRoom, 2).chatInfoList.First().msg_content));
 
         var saved = new MemoryStream();
         watcher.In(() => DesktopShare.Inst.ChooseFile = _ => Task.FromResult<Stream?>(saved));

@@ -156,7 +156,8 @@ public sealed class LiveRoomTests : IDisposable
         var frames = Enter(watcher, Home(watcher).pop_room_result.sort_rooms[0].room_info.room_key);
         Assert.Contains(frames, frame => TypeOf(frame) == GC_ADD_COMMENT_NOTIFY && NetMessage.DecodeProto<AddCommentNotify>(frame.data)!.round == worst);
         Assert.Contains(frames, frame => TypeOf(frame) == GC_ADD_REF_BRANCH_NOTIFY
-            && NetMessage.DecodeProto<AddRefBranchNotify>(frame.data)!.set_piece_branch.start_round is { } start && (start == worst || start == worst + 1));
+            && NetMessage.DecodeProto<AddRefBranchNotify>(frame.data)!.set_piece_branch is { start_round: { } start, desc: var caption }
+            && start == worst && caption.StartsWith("orlen[", StringComparison.Ordinal));
     }
 
     static GoGameMessageID? TypeOf(Operation frame) => (GoGameMessageID?)frame.op_type;

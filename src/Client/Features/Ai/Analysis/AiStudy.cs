@@ -38,6 +38,10 @@ public sealed partial class AiStudy(Template card, RezovEvBoard board, TryMode m
            },
     ];
 
+    /// <summary>A variation's caption with such a note put into words.</summary>
+    public static string ReadOut(string caption) =>
+        Note().Replace(caption, note => StrUtil.GetStr("{0}胜率{1}%", StrUtil.GetStr(note.Groups["side"].Value), note.Groups[1].Value));
+
     /// <summary>Brings the card up to date with the board.</summary>
     /// <param name="withMarks">False while the board carries other marks.</param>
     public void Draw(bool withMarks)
@@ -109,6 +113,6 @@ public sealed partial class AiStudy(Template card, RezovEvBoard board, TryMode m
         View.ShowKatago(index >= 0 ? candidates : null, index);
     }
 
-    [GeneratedRegex(@"orlen\s*\[?\s*[\u767D\u9ED1]\s*([0-9]+(?:\.[0-9]+)?)%\s*(?:[|\uFF5C]\s*([+-]?[0-9]+(?:\.[0-9]+)?)\u76EE)?")]
+    [GeneratedRegex(@"orlen\s*\[?\s*(?<side>[\u767D\u9ED1])\s*([0-9]+(?:\.[0-9]+)?)%\s*(?:[|\uFF5C]\s*([+-]?[0-9]+(?:\.[0-9]+)?)\u76EE)?\s*\]?")]
     private static partial Regex Note();
 }

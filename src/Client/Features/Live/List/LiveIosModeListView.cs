@@ -16,8 +16,8 @@ namespace Mochuan.Client.Features.Live;
 /// <summary>The home page's list of broadcast games, led by a slide show of the most watched ones and the adverts.</summary>
 public sealed class LiveIosModeListView(Template panel) : Component
 {
-    /// <summary>Tabs of the home page.</summary>
-    public const int AllGames = 0, ServiceGames = 2;
+    /// <summary>Tabs of the list. The first and the last are tabs of the home page, too.</summary>
+    public const int AllGames = 0, MatchGames = 1, ServiceGames = 2;
 
     const int _reqCount = 50;
     const int MostPages = 4;
@@ -42,6 +42,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
     ItemsControl rows = null!;
     Carousel hotSlideShowList = null!;
     Panel hotSlideShow = null!;
+    Choice kinds = null!;
     Pages c2 = null!;
     ListNotice notice = null!;
     readonly AvaloniaList<Template> slides = [];
@@ -56,15 +57,13 @@ public sealed class LiveIosModeListView(Template panel) : Component
 
     BroadcastRoomList Rooms => controller.GetRoomlistByType(LiveListIosModeController.roomType(tab));
 
-    /// <summary>Shows the games of another tab of the home page.</summary>
+    /// <summary>Shows the games of another tab of the home page. Only that of all games leaves a choice.</summary>
     public void OnParentTabChange(int index)
     {
-        tab = index;
-        scroll.ScrollToHome();
-        LiveListShow();
-        Refresh();
+        kinds.Page = index;
+        panel.Child<Panel>("kinds").IsVisible = index == AllGames;
+        ShowTab(index);
     }
-
     public void ShowBanners(IReadOnlyList<BannerItem> adverts)
     {
         banners = adverts;
@@ -91,6 +90,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
         rows = panel.Child<ItemsControl>("AllList");
         hotSlideShow = panel.Child<Panel>("hotSlideShow");
         hotSlideShowList = panel.Child<Carousel>("hotSlideShowList");
+        kinds = new(panel.Child<Panel>("kinds"), ShowTab);
         c2 = panel.Pages("c2");
         notice = panel.Child<ListNotice>("notice");
         controller = Object.Add(new LiveListIosModeController(this));
@@ -123,6 +123,14 @@ public sealed class LiveIosModeListView(Template panel) : Component
         hotSlideShowList.SelectedIndex = LastPage;
         backToFirst?.Stop();
         backToFirst = Delay(SecondsOnAdvert, () => hotSlideShowList.SelectedIndex = 0);
+    }
+
+    void ShowTab(int index)
+    {
+        tab = index;
+        scroll.ScrollToHome();
+        LiveListShow();
+        Refresh();
     }
 
     void Refresh()

@@ -1,20 +1,26 @@
 using proto.broadcast_svr_mgr;
 using UserActionStatisticsSvr;
+using RoomType = proto.broadcast.RoomType;
 
 namespace Mochuan.Client.Features.Live;
 
 /// <summary>Fetches the games of the live list, window by window.</summary>
 public sealed class LiveListIosModeController(LiveIosModeListView view) : Component
 {
-    const int ServiceRoom = 1, UsersRoom = 2, RingSeconds = 1;
+    const int RingSeconds = 1;
 
     readonly Dictionary<int, BroadcastRoomList> m_dicRoomList = [];
 
     /// <summary>The last answer of each kind: most of them bring nothing new.</summary>
     readonly Dictionary<int, byte[]> latest = [];
 
-    /// <summary>The kind of rooms that a tab shows.</summary>
-    public static int roomType(int tab) => tab == LiveIosModeListView.ServiceGames ? ServiceRoom : 0;
+    /// <summary>The kind of rooms that a tab asks for and shows; 0 for all.</summary>
+    public static int roomType(int tab) => tab switch
+    {
+        LiveIosModeListView.MatchGames => (int)RoomType.ROOM_TYPE_NORMAL,
+        LiveIosModeListView.ServiceGames => (int)RoomType.ROOM_TYPE_MATCH_LIVE,
+        _ => 0,
+    };
 
     public BroadcastRoomList GetRoomlistByType(int type) =>
         m_dicRoomList.TryGetValue(type, out var rooms) ? rooms : m_dicRoomList[type] = new BroadcastRoomList();
@@ -24,7 +30,7 @@ public sealed class LiveListIosModeController(LiveIosModeListView view) : Compon
         if (tab == LiveIosModeListView.AllGames)
             BroadcastCommand.Inst.GetHomeRoomListRequest(startIndex, count);
         else
-            BroadcastCommand.Inst.GetRoomListByTypeRequest(tab == LiveIosModeListView.ServiceGames ? ServiceRoom : UsersRoom, startIndex, count);
+            BroadcastCommand.Inst.GetRoomListByTypeRequest(roomType(tab), startIndex, count);
     }
 
     /// <summary>The tab's other rooms become the neighbours, but for those of votes: their page is another.</summary>
@@ -32,7 +38,7 @@ public sealed class LiveListIosModeController(LiveIosModeListView view) : Compon
     {
         var rooms = GetRoomlistByType(roomType(tab));
         var neighbours = rooms.m_hotRoomList.Concat(rooms.m_lisRoomList)
-            .Where(other => LiveInfo.IsComplete(other) && other.room_info.room_type != (int)proto.broadcast.RoomType.ROOM_TYPE_CHESS_VOTE);
+            .Where(other => LiveInfo.IsComplete(other) && other.room_info.room_type != (int)RoomType.ROOM_TYPE_CHESS_VOTE);
         GlobalView.Inst.StartHttpReport(UActionType11.LIVE_VIEW_CLICK);
         Ring.Show(RingSeconds);
         BroadcastCommand.Inst.EnterBroadcastRequest(room, [.. neighbours]);
