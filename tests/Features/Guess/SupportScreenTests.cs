@@ -33,7 +33,11 @@ public sealed class SupportScreenTests : ClientTests
         var coins = Wallet.Balance(uid, Asset.Coins);
 
         Stake(watcher, "LeftSupport", thousands: 1);
-        TakeFirstAward(watcher);
+        watcher.Until(() => watcher.Shows("今日首次支持"));
+        watcher.Click("extraBtn");
+        watcher.PassUntil(() => watcher.Shows("再获得一张"));
+        Assert.Equal(2, Wallet.Balance(uid, Asset.Item(DoubleCard.All[0].Id)));
+        watcher.Click("confirmBtn");
         Assert.False(watcher.Find<RadioButton>("RightSupport").IsEnabled);
 
         PlayUntil(30);
