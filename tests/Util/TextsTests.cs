@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Features.Shop;
 using Mochuan.Client.Features.Tasks;
 using proto.broadcast;
@@ -215,6 +216,14 @@ public sealed class TextsTests : IDisposable
     [InlineData("王 小明", true)]
     [InlineData("ＡＢＣ", true)]
     public void Names_hold_letters_and_digits_only(string name, bool isSpecial) => Assert.Equal(isSpecial, UtilityTools.CheckSpecial(name));
+
+    [Theory]
+    [InlineData("Black first. It's easy!", UILanguage.English, true)]
+    [InlineData("黒先、白死。", UILanguage.Japanese, true)]
+    [InlineData("B[aa]", UILanguage.English, false)]
+    [InlineData("黑先 吃掉", UILanguage.ChineseSimplified, false)]
+    public void Only_Chinese_problems_do_without_blanks_and_stops(string title, UILanguage writer, bool isAllowed) =>
+        Assert.Equal(isAllowed, LADEditor.Allows(title, Language.Of(writer)));
 
     [Fact]
     public void Saved_passwords_come_back_and_damaged_ones_are_empty()

@@ -6,6 +6,7 @@ namespace Mochuan.Client.Features.Lad;
 public sealed class LADEditor(Bounty bounty) : LADPage
 {
     const int MostAnswers = 4, NoStoneYet = -1;
+    const string Punctuation = " .,!?'-:;()。、！？";
 
     /// <summary>By <see cref="QueMode"/>.</summary>
     static readonly string[] Prompts = ["只摆黑子", "只摆白子", "可在棋子和交叉点上标记△符号", "可在棋子和交叉点上标记字母", "可删除某一标记和某一棋子"];
@@ -102,6 +103,10 @@ public sealed class LADEditor(Bounty bounty) : LADPage
         ShowEditMode(AnswerCount > 0 ? EditMode.AnswerEdid : EditMode.QuestionEdit);
     }
 
+    /// <summary>Titles and comments hold letters and digits. Chinese does without blanks and stops; sentences of other languages need them.</summary>
+    public static bool Allows(string text, Language writer) =>
+        !UtilityTools.CheckSpecial(writer.IsChinese ? text : string.Concat(text.Where(letter => !Punctuation.Contains(letter))));
+
     static void Tell(string text) => NewAlert.ShowAlert(StrUtil.GetStr(text), AlertType.Ok);
 
     static bool HasRoomForAnswer()
@@ -169,9 +174,10 @@ public sealed class LADEditor(Bounty bounty) : LADPage
     string? TypedText()
     {
         var text = input.Text ?? "";
-        if (!UtilityTools.CheckSpecial(text))
+        if (Allows(text, Language.Current))
             return text;
-        NewAlert.ShowAlert($"{StrUtil.GetStr("含有非法字符")}\n{StrUtil.GetStr("只能用文字和数字，不能有空格或符号")}", AlertType.Ok);
+        var rule = Language.Current.IsChinese ? "只能用文字和数字，不能有空格或符号" : "只能用文字、数字和常用标点";
+        NewAlert.ShowAlert($"{StrUtil.GetStr("含有非法字符")}\n{StrUtil.GetStr(rule)}", AlertType.Ok);
         return null;
     }
 
