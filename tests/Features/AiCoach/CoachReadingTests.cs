@@ -62,6 +62,7 @@ public sealed class CoachReadingTests
         var row = CoachReport.PerformLevel(new() { black_hand = 12, black_rate = 30, white_hand = 5, white_rate = 10 });
         Assert.Equal((12, 0.3f, 5, 0.1f), (row.BlackCount, row.blackLevel, row.WhiteCount, row.whiteLevel));
         Assert.Equal([5, 7, 6, 3], new[] { "5", "blunder", "不佳", "9" }.Select(CoachReport.Grade));
+        Assert.Equal(["Brilliant", null], new[] { "Brilliant", "Good" }.Select(tag => CoachReport.PerformLevel(new() { fa_hui_tag = tag }).OtherName));
         Assert.Equal([0.85f, 0.85f, 1, 1, 0, 0], new float?[] { 85, 0.85f, 1, 250, -1, null }.Select(CoachReport.NormalizeAiCoachPerformRate));
     }
 }

@@ -51,7 +51,8 @@ public sealed class MainPageService : SessionSingleton<MainPageService>
     public void HomePageReportPopupConfirmRequest(HomePageReportPopupSceneType scene, int popupType) => ChannelMgr.Inst.SendQGWChannelMsg(
         (int)ClientMsgID.MIT_HOME_PAGE_REPORT_POPUP_CONFIRM,
         new HomePageReportPopupConfirmRequest { uid = UserInfoData.Inst.Self.uid, popup_type = popupType, scene_type = (int)scene, confirm = true },
-        ServerType.SVR_TYPE_HomePageSvr);
+        ServerType.SVR_TYPE_HomePageSvr,
+        outOfTime: ChannelMgr.Unanswered);
 
     static Awaited<TReply?> Ask<T, TReply>(Component owner, ClientMsgID msgID, T request)
         where T : class, IExtensible where TReply : class, IExtensible =>

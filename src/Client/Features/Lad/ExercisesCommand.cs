@@ -78,7 +78,7 @@ public static class ExercisesCommand
     }
 
     public static void GetShareChallengeRequest(long timeS) => ChannelMgr.Inst.SendQGWChannelMsg(
-        (int)QIVWQ_SHARE_CHALLENGE, new ShareChallengeRequest { uid = Uid, time_s = timeS }, ServerType.EXERCISE_SVR);
+        (int)QIVWQ_SHARE_CHALLENGE, new ShareChallengeRequest { uid = Uid, time_s = timeS }, ServerType.EXERCISE_SVR, outOfTime: ChannelMgr.Unanswered);
 
     static Awaited<TReply?> Ask<T, TReply>(Component owner, QivwqExercisesMessageID msgID, T request)
         where T : class, IExtensible where TReply : class, IExtensible =>

@@ -9,6 +9,9 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
     /// <summary>How long a request waits for its reply, in seconds, unless its feature says otherwise.</summary>
     public const int OutOfTime = 6;
 
+    /// <summary>In place of a time: the message is told, and nobody answers it.</summary>
+    public const int Unanswered = 0;
+
     const long TokenLifeSeconds = 12 * 60 * 60;
     const double SecondsBetweenTokenChecks = 90;
 

@@ -25,7 +25,8 @@ public sealed partial class QGWChannel
         if (number == 0)
         {
             SendOnce();
-            AddMsgToTimer(server_type, msgid, outOfTime);
+            if (outOfTime > ChannelMgr.Unanswered)
+                AddMsgToTimer(server_type, msgid, outOfTime);
             return;
         }
         requestCallbacks.Add(ToLong(server_type, msgid), outOfTime, SendOnce, number, body =>

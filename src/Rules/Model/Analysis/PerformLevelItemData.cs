@@ -4,6 +4,9 @@ namespace Mochuan.Rules.Model;
 /// <param name="blackLevel">Their share of the player's moves, from 0 to 1.</param>
 public sealed record PerformLevelItemData(int Grade, int BlackCount, float blackLevel, int WhiteCount, float whiteLevel)
 {
+    /// <summary>Stands in place of the grade's name where a server names one that is not known here.</summary>
+    public string? OtherName { get; init; }
+
     public string blackRate => Percent.Text(Percent.OfFraction(blackLevel));
     public string whiteRate => Percent.Text(Percent.OfFraction(whiteLevel));
 

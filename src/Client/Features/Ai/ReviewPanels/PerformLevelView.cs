@@ -20,7 +20,10 @@ public sealed class PerformLevelView(Template table)
         {
             // A player who is shown alone takes the other's half too.
             row.Child<Grid>("sides").ColumnDefinitions = new(!data.onlyShowSelf ? "*,136,*" : data.selfIsBlack ? "0,136,*" : "*,136,0");
-            row.Child<Label>("Evaluation").ShowGrade(item.Grade);
+            var grade = row.Child<Label>("Evaluation");
+            grade.ShowGrade(item.Grade);
+            if (item.OtherName is { } name)
+                grade.Content = name;
             row.Child<ProgressBar>("blackLevel").Value = item.blackLevel;
             row.Child<ProgressBar>("whiteLevel").Value = item.whiteLevel;
             row.Say("blackRate", item.blackRate);

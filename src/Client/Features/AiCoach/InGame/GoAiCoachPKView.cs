@@ -1,4 +1,5 @@
 using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.Shop;
 using proto.ai_coach_svr;
 
 namespace Mochuan.Client.Features.AiCoach;
@@ -64,7 +65,11 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
         (tips, guide) = (Object.Add(new GoAiCoachTipsView(strip)), Object.Add(new AiCoachGuidView(strip)));
         strip.OnClick("rateButton", () => AppUIManager.Inst.OpenFGUIByWindow(new AiCoachPKView(reply!.ai_coach_info)));
         strip.OnClick("awardAiCoach", () => AiCoachCardView.ObtainTrial(this, Unlock, wasAskedFor: true));
-        strip.OnClick("openVipAiCoach", AiCoachVipView.ShowAiCoachVipView);
+        strip.OnClick("openVipAiCoach", () =>
+        {
+            ShopHelp.ReportVipOpening(VipOpenFrom.AiCoachPk);
+            AiCoachVipView.ShowAiCoachVipView();
+        });
         Line.LinkTapped += OnLink;
         Chances.LinkTapped += OnLink;
         AiCoachController.WhenBought(this, Unlock);

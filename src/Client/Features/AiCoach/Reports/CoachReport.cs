@@ -19,12 +19,19 @@ public static class CoachReport
     }
 
     public static PerformLevelItemData PerformLevel(AICoachReportFaHui row) => new(
-        Grade(row.fa_hui_tag), row.black_hand ?? 0, NormalizeAiCoachPerformRate(row.black_rate), row.white_hand ?? 0, NormalizeAiCoachPerformRate(row.white_rate));
+        Grade(row.fa_hui_tag), row.black_hand ?? 0, NormalizeAiCoachPerformRate(row.black_rate), row.white_hand ?? 0, NormalizeAiCoachPerformRate(row.white_rate))
+    {
+        OtherName = KnownGrade(row.fa_hui_tag) is null && row.fa_hui_tag is { Length: > 0 } name ? name : null,
+    };
 
     /// <summary>A share comes as a fraction or as a percentage.</summary>
     public static float NormalizeAiCoachPerformRate(float? rate) => Math.Clamp((rate > 1 ? rate / 100 : rate) ?? 0, 0, 1);
 
+    public static int Grade(string? tag) => KnownGrade(tag) ?? MoveGrade.Best;
+
     /// <summary>A grade is named by its number or by a word.</summary>
-    public static int Grade(string? tag) => int.TryParse(tag, out var grade) && MoveGrade.All.Contains(grade) ? grade
-        : MoveGrade.Best + Math.Max(0, Array.FindIndex(GradeWords, words => words.Any(word => tag?.Contains(word, StringComparison.OrdinalIgnoreCase) == true)));
+    static int? KnownGrade(string? tag) => int.TryParse(tag, out var grade) && MoveGrade.All.Contains(grade) ? grade
+        : Array.FindIndex(GradeWords, words => words.Any(word => tag?.Contains(word, StringComparison.OrdinalIgnoreCase) == true)) is >= 0 and var place
+            ? MoveGrade.Best + place
+            : null;
 }

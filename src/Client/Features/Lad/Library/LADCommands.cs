@@ -36,8 +36,8 @@ public static class LADCommands
         access_token = CorvinCommon.PlatformInfo.accessToken,
     });
 
-    public static void BeginAnswerReq(int ques_id) =>
-        ChannelMgr.Inst.SendQGWChannelMsg((int)MID_CS_BEGIN_ANSWER_NOTIFY, new BeginAnswer { ques_id = ques_id }, ServerType.SVR_TYPE_LD_SVR);
+    public static void BeginAnswerReq(int ques_id) => ChannelMgr.Inst.SendQGWChannelMsg(
+        (int)MID_CS_BEGIN_ANSWER_NOTIFY, new BeginAnswer { ques_id = ques_id }, ServerType.SVR_TYPE_LD_SVR, outOfTime: ChannelMgr.Unanswered);
 
     /// <summary>The bounty tiers, which the server also sends unasked; <see cref="LADNetEvents"/> takes them.</summary>
     public static void LdqInitReq() => ChannelMgr.Inst.SendQGWChannelMsg((int)MID_CS_LDQ_INIT, new LdqInitReq(), ServerType.SVR_TYPE_LD_SVR);

@@ -11,7 +11,7 @@ public sealed class VipPrivilegeWindow(int selectedTab) : VipWindow
     static readonly Dictionary<VipTier, (int Month, int Year)> ForDiamonds = new() { [VipTier.Gold] = (26, 32), [VipTier.Platinum] = (27, 33) };
 
     VipTier shown = VipManageWindow.TryReadRequestedTab(selectedTab) ?? VipTier.Gold;
-    bool insistsOnGold = selectedTab == 3;
+    bool insistsOnGold = selectedTab == ShopHelp.GoldTab;
 
     protected override VipTier Tier => shown;
 

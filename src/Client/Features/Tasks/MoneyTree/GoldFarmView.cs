@@ -19,7 +19,7 @@ public sealed class GoldFarmView : EventViewSceneBase
         root.OnClick("BackBtn", OnEscapeKeyBack);
         root.OnClick("IntroduceBtn", OnIntroduceBtn);
         root.OnClick("Trees", OnClickTree);
-        root.OnClick("PanTaoButton", () => ShopHelp.OpenVip(VipTier.Gold.Tab, VipOpenFrom.GoldFarm));
+        root.OnClick("PanTaoButton", () => ShopHelp.OpenVip(ShopHelp.GoldTab, VipOpenFrom.GoldFarm));
         root.OnClick("ShenXianButton", () => ShopHelp.OpenVip(VipTier.Platinum.Tab, VipOpenFrom.GoldFarm));
         var farm = Farm;
         farm.OnTreeStatusUpdateEvent += ShowTree;

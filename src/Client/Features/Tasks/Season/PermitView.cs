@@ -158,8 +158,10 @@ public sealed partial class PermitView(int tabType) : FGUIWindowBaseView
     void ShowAwards(SeasonTrack track)
     {
         Root.Child<ItemsControl>("awardList").RefillRows(track.Awards.sub_task, "ui://Permit/PermitLevel", (row, entry) => ShowLevel(row, track, entry));
-        Root.Child<Control>("nextBig").IsVisible = track.Awards.next_big_award is not null;
-        if (track.Awards.next_big_award is { } next)
+        // Beyond the last one there is none to look forward to, whatever the answer names.
+        var next = track.Awards.next_big_award is { } award && award.sub_task_id > track.Level ? award : null;
+        Root.Child<Control>("nextBig").IsVisible = next is not null;
+        if (next is not null)
             ShowLevel(Root.Child<Template>("awardListNext"), track, next);
         if (isScrolled || track.Awards.sub_task.Count == 0)
             return;

@@ -33,7 +33,7 @@ public static class ZadaruvQustionGameSvrCommand
         Send(LDVS_AGREE_RESTART_REQUEST, new AgreeRestartRequest { room_id = Data.RoomID, is_agree = agrees });
 
     /// <summary>For a room that follows single moves. Its reply changes nothing, since answers are judged here.</summary>
-    public static void SetPieceRequest(SetPieceRequest move) => Send(LDVS_SET_PIECE, move);
+    public static void SetPieceRequest(SetPieceRequest move) => Send(LDVS_SET_PIECE, move, ChannelMgr.Unanswered);
 
     public static void UseSkillRequest(EnSkillType card)
     {
@@ -55,6 +55,6 @@ public static class ZadaruvQustionGameSvrCommand
         }
     }
 
-    static void Send<T>(LDVSGameMessageID id, T request) where T : class, IExtensible =>
-        ChannelMgr.Inst.SendQGWChannelMsg((int)id, request, ServerType.SVR_TYPE_GAME_LDVS, Data.SvrID);
+    static void Send<T>(LDVSGameMessageID id, T request, int outOfTime = ChannelMgr.OutOfTime) where T : class, IExtensible =>
+        ChannelMgr.Inst.SendQGWChannelMsg((int)id, request, ServerType.SVR_TYPE_GAME_LDVS, Data.SvrID, outOfTime);
 }
