@@ -28,6 +28,14 @@ public sealed class GalleryTests
         where button.TranslatePoint(new Rect(button.Bounds.Size).Center, window) is { } centre && !new Rect(window.ClientSize).Contains(centre)
         select button.Name;
 
+    /// <summary>Buttons that show only an icon, and do not say what it means.</summary>
+    static IEnumerable<string?> Nameless(Window window) =>
+        from button in window.GetVisualDescendants().OfType<Button>()
+        where button.IsEffectivelyVisible && IconNames.Of(button) is null && !button.GetVisualDescendants().OfType<TextBlock>().Any(words => words.IsEffectivelyVisible)
+        from icon in button.GetVisualDescendants().OfType<Icon>()
+        where icon.IsEffectivelyVisible
+        select $"{button.Name} {icon.Kind}";
+
     /// <summary>Texts that nobody reads on a laptop, as they are drawn. Only the figures in badges and beside a board may be a little smaller.</summary>
     static IEnumerable<string> HardToRead(Window window) =>
         from text in window.GetVisualDescendants().OfType<TextBlock>()
@@ -54,7 +62,7 @@ public sealed class GalleryTests
             shown.Add(view?.GetType().Name);
             window.Window.CaptureRenderedFrame()!.Dispose();
             if (view != null)
-                Assert.Empty(OutOfReach(window.Window));
+                Assert.Empty(OutOfReach(window.Window).Concat(Nameless(window.Window)));
             if (view != null && shape == Shape.Low)
                 Assert.Empty(HardToRead(window.Window));
             window.World.Step(2);

@@ -248,6 +248,13 @@ public sealed class KeyboardTests : StageFixture
         Press(PhysicalKey.ArrowDown);
         Press(PhysicalKey.ArrowUp);
         Assert.Equal("open", Marked);
+
+        // A list of choices is entered there, too, and also with Tab.
+        tabs.Orientation = Avalonia.Layout.Orientation.Vertical;
+        Press(PhysicalKey.ArrowUp);
+        Press(PhysicalKey.ArrowUp);
+        Press(PhysicalKey.Tab);
+        Assert.Equal("open", Marked);
     }
 
     static StackPanel Column(params string[] names)

@@ -1,6 +1,8 @@
+using Avalonia;
 using Avalonia.Controls.Documents;
 using Avalonia.Headless;
 using Avalonia.Input;
+using Avalonia.Input.Platform;
 using Avalonia.Media;
 
 namespace Mochuan.Tests.Ui;
@@ -55,6 +57,24 @@ public sealed class RichTextTests
         window.KeyPressQwerty(PhysicalKey.Tab, RawInputModifiers.Shift);
         window.Press(PhysicalKey.Enter);
         Assert.Equal(["terms", "privacy", "privacy"], opened);
+    }
+
+    [AvaloniaFact]
+    public void A_line_of_a_chat_can_be_marked_and_copied_and_its_links_still_open()
+    {
+        var opened = 0;
+        var line = new RichText { Classes = { "selectable" }, Markup = "[img]ui://CommonRes/vip[/img][url=name]棋手：[/url]你好 12-34" };
+        line.LinkTapped += _ => opened++;
+        var window = new Window { Width = 600, Content = new StackPanel { Children = { line } } };
+        window.Show();
+        var hand = new Hand(window);
+        hand.Click(line.TextLayout.HitTestTextPosition(2).Center.WithY(5));
+        Assert.Equal(1, opened);
+
+        hand.Drag(new Point(1, 5), new Point(590, 5));
+        window.KeyPressQwerty(PhysicalKey.C, RawInputModifiers.Control);
+        Assert.Equal("棋手：你好 12-34", window.Clipboard!.TryGetTextAsync().Result);
+        Assert.Equal(1, opened);
     }
 
     static string Shown(string markup) =>

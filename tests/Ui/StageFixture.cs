@@ -64,6 +64,14 @@ public abstract class StageFixture : IDisposable
         Run(0);
     }
 
+    /// <summary>Presses the mouse's button for "back" over a part.</summary>
+    protected void GoBackOn(Control part)
+    {
+        Dispatcher.UIThread.RunJobs();
+        window.MouseDown(Middle(part), MouseButton.XButton1);
+        window.MouseUp(Middle(part), MouseButton.XButton1);
+    }
+
     protected void Click(string caption) => Click(Visible<TextBlock>().Last(text => text.Text == caption));
 
     protected void Click(Control part) => hand.Click(Middle(part));

@@ -151,7 +151,7 @@ public sealed class RezovEvBoardTests
         Assert.Equal([Key.Up, Key.Enter], left);
         Assert.Single(taps);
 
-        // The next problem.
+        // The next problem, or the same again: the arrows go on from where they were.
         board.HideCrossLine();
         window.Press(PhysicalKey.ArrowUp);
         board.DropCarriedStone();
@@ -164,7 +164,7 @@ public sealed class RezovEvBoardTests
         board.Focus();
         window.Press(PhysicalKey.ArrowLeft);
         window.Press(PhysicalKey.Enter);
-        Assert.Equal(new RezovEvBoard.RowCol(5, 5), taps[^1]);
+        Assert.Equal(new RezovEvBoard.RowCol(3, 3), taps[^1]);
     }
 
     [AvaloniaFact]

@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.Input;
+using Avalonia.Interactivity;
 
 namespace Mochuan.Client.Features.Modes;
 
@@ -23,20 +24,32 @@ public sealed class SelectAiRule(string title, IReadOnlyList<string> texts, int 
         foreach (var text in texts)
             list.Children.Add(new RadioButton { Content = text });
         var choice = new Choice(list, () => { }) { Page = chosen };
-        Layer.KeyDown += (_, e) =>
+        // Before the buttons, which would only press themselves.
+        Layer.AddHandler(InputElement.KeyDownEvent, (_, e) =>
         {
-            if (e.Key is not (Key.Up or Key.Down))
+            var isInList = e.Source is RadioButton;
+            if (e.Key is Key.Up or Key.Down)
+            {
+                choice.Page += e.Key == Key.Up ? -1 : 1;
+                var chosen = list.Children[choice.Page];
+                chosen.BringIntoView();
+                if (isInList)
+                    chosen.Focus(NavigationMethod.Directional);
+            }
+            else if (isInList && e.Key == Key.Enter)
+                Take();
+            else
                 return;
-            choice.Page += e.Key == Key.Up ? -1 : 1;
-            list.Children[choice.Page].BringIntoView();
             e.Handled = true;
-        };
+        }, RoutingStrategies.Tunnel);
         Layer.TappedOutside += Close;
         root.OnClick("hideBtn", Close);
-        root.OnClick("confirmBtn", () =>
+        root.OnClick("confirmBtn", Take);
+
+        void Take()
         {
             Close();
             callBack(choice.Page);
-        });
+        }
     }
 }

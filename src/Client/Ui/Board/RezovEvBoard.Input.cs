@@ -14,7 +14,7 @@ public partial class RezovEvBoard
     /// <summary>When the last point was chosen.</summary>
     double chosenAt;
 
-    /// <summary>Where the arrows were when the focus went to a button: on a board without moves they go on from there.</summary>
+    /// <summary>Where the arrows were when the focus went to a button or the problem began again: on a board without moves they go on from there.</summary>
     (int Row, int Col)? aimedLast;
 
     /// <summary>An arrow or a first Enter has shown where the stone is carried: the next Enter plays it.</summary>
@@ -113,7 +113,7 @@ public partial class RezovEvBoard
         base.OnKeyDown(e);
         if (e.Handled || !IsHitTestVisible || board.CrossLine != null)
             return;
-        var (row, col) = board.Hover is { } hover ? (hover.Row, hover.Col) : board.LastMove ?? aimedLast ?? (board.Lines / 2, board.Lines / 2);
+        var (row, col) = board.Hover is { } hover ? (hover.Row, hover.Col) : board.LastMove ?? Aimed() ?? (board.Lines / 2, board.Lines / 2);
         var next = BoardKeys.Nudge((row, col), e.Key, board.Lines);
         if (next == null && e.Key != Key.Enter)
             return;
@@ -135,6 +135,9 @@ public partial class RezovEvBoard
         Hover(next ?? (row, col), byKey: true);
     }
 
+    /// <summary>The next position may have fewer lines.</summary>
+    (int Row, int Col)? Aimed() => aimedLast is var (row, col) && board.IsOnBoard(row, col) ? (row, col) : null;
+
     protected override void OnKeyUp(KeyEventArgs e)
     {
         base.OnKeyUp(e);
@@ -152,18 +155,16 @@ public partial class RezovEvBoard
     {
         base.OnLostFocus(e);
         enter.Release();
+        DropCarriedStone();
+    }
+
+    /// <summary>For another position: the next Enter must not play there what was aimed at in the former one. The arrows go on from there.</summary>
+    public void DropCarriedStone()
+    {
         if (board.Hover is not { ByKey: true } aimed)
             return;
         aimedLast = (aimed.Row, aimed.Col);
         Hover(null, byKey: true);
-    }
-
-    /// <summary>For another position: the next Enter must not play there what was aimed at in the former one.</summary>
-    public void DropCarriedStone()
-    {
-        aimedLast = null;
-        if (board.Hover is { ByKey: true })
-            Hover(null, byKey: true);
     }
 
     void Hover((int Row, int Col)? point, bool byKey)

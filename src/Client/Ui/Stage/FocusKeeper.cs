@@ -107,6 +107,8 @@ sealed class FocusKeeper
         if (e.KeyModifiers == KeyModifiers.Shift)
             parts.Reverse();
         var next = parts.Skip(parts.IndexOf(Focused!) + 1).Concat(parts).FirstOrDefault(FocusStops.IsStop);
+        if (next?.GetVisualParent() != Focused?.GetVisualParent())
+            next = FocusStops.Chosen(next);
         e.Handled = next?.Focus(NavigationMethod.Tab) == true;
     }
 

@@ -88,10 +88,10 @@ static class FocusStops
             Math.Max(0, way.X == 0 ? BesideLine(place) : BesideRow(place)) / 4 + Point.Distance(place.Center, start.Center) / 100;
     }
 
-    /// <summary>The focus enters a row of choices at the one that holds.</summary>
+    /// <summary>The focus enters a row or a list of choices at the one that holds.</summary>
     public static Control? Chosen(Control? stop) =>
         (stop is RadioButton && stop.GetVisualParent() is Panel row
-            ? row.Children.FirstOrDefault(other => other is RadioButton { IsChecked: true } && other.Bounds.Y == stop.Bounds.Y && IsUsable(other))
+            ? row.Children.FirstOrDefault(other => other is RadioButton { IsChecked: true } && IsUsable(other))
             : null) ?? stop;
 
     /// <summary>What stands beside others on a wide stage: the tabs' rail, or one of a page's two parts. Null for the rest.</summary>

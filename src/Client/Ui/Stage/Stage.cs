@@ -69,7 +69,11 @@ public sealed class Stage : Decorator
     /// <summary>The screen or window that got the first click of the latest series; it may have closed since.</summary>
     readonly WeakReference<Visual?> clicked = new(null);
 
-    static Stage() => ViewboxRelease.Install();
+    static Stage()
+    {
+        ViewboxRelease.Install();
+        IconNames.Install();
+    }
 
     public Stage()
     {
@@ -85,6 +89,7 @@ public sealed class Stage : Decorator
             TopModal?.OnTappedOutside();
         };
         AddHandler(PointerPressedEvent, KeepDoubleClickTogether, RoutingStrategies.Tunnel);
+        AddHandler(PointerPressedEvent, GoBackBySideButton, RoutingStrategies.Tunnel);
         LayoutUpdated += (_, _) => PlaceColumns();
         focus = new FocusKeeper(this);
         Child = sheet;
@@ -254,6 +259,20 @@ public sealed class Stage : Decorator
             clicked.SetTarget(layer);
         else if (!clicked.TryGetTarget(out var first) || layer != first)
             e.Handled = true;
+    }
+
+    /// <summary>The mouse's button for "back" is another Escape, for whatever has a use for that.</summary>
+    void GoBackBySideButton(object? sender, PointerPressedEventArgs e)
+    {
+        if (!e.GetCurrentPoint(this).Properties.IsXButton1Pressed || window is null)
+            return;
+        e.Handled = true;
+        foreach (var step in new[] { KeyDownEvent, KeyUpEvent })
+        {
+            // What had the focus may go with the first step.
+            var target = window.FocusManager?.GetFocusedElement() as Interactive ?? window;
+            target.RaiseEvent(new KeyEventArgs { RoutedEvent = step, Key = Key.Escape, Source = target });
+        }
     }
 
     void OnWindowKeyDown(object? sender, KeyEventArgs e)

@@ -40,6 +40,8 @@ public sealed class GuideView : EventViewSceneBase
                 Answer($"{(char)('a' + point.col)}{(char)('a' + point.row)}");
         };
         Show(course.GetCurrentLAD());
+        // Where there is only something to read, Enter goes on.
+        root.Loaded += (_, _) => (AsksForMove ? (Control)board : root.Child<Button>("nextBtn")).Focus();
     }
 
     void Next()
@@ -98,6 +100,7 @@ public sealed class GuideView : EventViewSceneBase
     void Draw()
     {
         board.Show(BoardShown.Of(position, isTry: false, startRound: 1, SHOW_ROUND_TYPE.NO_ROUND, numberCount: 0));
-        board.HoverColor = AsksForMove && verdict.Page != Right ? (int)position.currStone : 0;
+        board.Focusable = AsksForMove && verdict.Page != Right;
+        board.HoverColor = board.Focusable ? (int)position.currStone : 0;
     }
 }

@@ -1,0 +1,80 @@
+using System.Collections.Frozen;
+using Avalonia.Controls;
+using Avalonia.VisualTree;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>A button that shows only an icon says what it is when the pointer rests on it.</summary>
+public static class IconNames
+{
+    /// <summary>By the icon's kind. A button whose icon means something else is known by its own name.</summary>
+    static readonly FrozenDictionary<string, string> Names = new Dictionary<string, string>
+    {
+        ["analysis"] = "胜率",
+        ["arrow-down"] = "向下",
+        ["arrow-left"] = "向左",
+        ["arrow-right"] = "向右",
+        ["arrow-up"] = "向上",
+        ["back"] = "返回",
+        ["back-five"] = "后退五手",
+        ["chat"] = "聊天",
+        ["chevron-down"] = "展开",
+        ["chevron-left"] = "上一个",
+        ["chevron-right"] = "下一个",
+        ["close"] = "关闭",
+        ["delete"] = "删除",
+        ["emoji"] = "表情",
+        ["eye"] = "显示",
+        ["eye-off"] = "隐藏",
+        ["first"] = "到开头",
+        ["FollowBtn"] = "关注",
+        ["forward-five"] = "前进五手",
+        ["friends"] = "好友",
+        ["gift"] = "礼物",
+        ["help"] = "说明",
+        ["last"] = "到结尾",
+        ["magic"] = "魔法表情",
+        ["minus"] = "减少",
+        ["more"] = "更多",
+        ["next"] = "前进",
+        ["notice"] = "通知",
+        ["phrase"] = "常用语",
+        ["picture"] = "图片",
+        ["plus"] = "增加",
+        ["previous"] = "后退",
+        ["record"] = "棋谱",
+        ["red-packet"] = "红包",
+        ["refresh"] = "刷新",
+        ["search"] = "搜索",
+        ["send"] = "发送",
+        ["settings"] = "设置",
+        ["share"] = "分享",
+        ["shop"] = "商城",
+        ["sort"] = "切换",
+        ["star"] = "收藏",
+        ["star-full"] = "收藏",
+        ["triangle"] = "标记",
+    }.ToFrozenDictionary();
+
+    /// <summary>Every button may have a tip; which one it is, or that there is none, is found out when it is to be shown.</summary>
+    public static void Install()
+    {
+        ToolTip.TipProperty.OverrideDefaultValue<Button>("");
+        ToolTip.ToolTipOpeningEvent.AddClassHandler<Button>((button, e) =>
+        {
+            if (Of(button) is { } name)
+                ToolTip.SetTip(button, name);
+            else
+                e.Cancel = true;
+        });
+    }
+
+    /// <summary>Null where words stand on the button, or no icon that has a name.</summary>
+    public static string? Of(Button button)
+    {
+        var shown = button.GetVisualDescendants().Where(part => part.IsEffectivelyVisible).ToList();
+        if (shown.OfType<TextBlock>().Any(words => words.Text?.Any(char.IsLetter) == true) || shown.OfType<Icon>().FirstOrDefault() is not { } icon)
+            return null;
+        return (Names.GetValueOrDefault(button.Name ?? "") ?? Names.GetValueOrDefault(icon.Kind)) is { } name ? StrUtil.GetStrVariable(name) : null;
+    }
+}
