@@ -8,7 +8,7 @@ namespace Mochuan.Rules;
 /// <param name="Tag">What web pages call it.</param>
 /// <param name="Ending">Follows the names of attributes in which a service sends a text in this language.</param>
 /// <param name="HasWideLetters">Whether its letters fill a square each, so that they can also stand below one another, and count in ten thousands.</param>
-/// <param name="Serif">Its fonts, the best first: Noto, then what comes with macOS and with Windows.</param>
+/// <param name="Serif">Its fonts, the best first: Noto, then what comes with macOS and with Windows. The Noto of Windows varies in weight, and its letters are set too tight: it is among the last.</param>
 /// <param name="Sans">The same without serifs.</param>
 /// <remarks>The same character looks different in Chinese, Japanese and Korean print. The first font that is there draws all that it has.
 /// Windows has the serifs of Traditional Chinese, Japanese and Korean only where they are its own language.</remarks>
@@ -19,20 +19,20 @@ public sealed record Language(
     public static IReadOnlyList<Language> All { get; } =
     [
         new(UILanguage.ChineseSimplified, 0, "简体中文", "SimplifiedChinese", "zh-CN", "", HasWideLetters: true,
-            "Noto Serif CJK SC, Noto Serif SC, Songti SC, SimSun",
-            "Noto Sans CJK SC, Noto Sans SC, PingFang SC, Microsoft YaHei UI"),
+            "Noto Serif CJK SC, Songti SC, SimSun, Noto Serif SC",
+            "Noto Sans CJK SC, PingFang SC, Microsoft YaHei UI, Noto Sans SC"),
         new(UILanguage.ChineseTraditional, 1, "繁體中文", "TraditionalChinese", "zh-TW", "_T", HasWideLetters: true,
-            "Noto Serif CJK TC, Noto Serif TC, Songti TC, PMingLiU, Microsoft JhengHei UI",
-            "Noto Sans CJK TC, Noto Sans TC, PingFang TC, Microsoft JhengHei UI"),
+            "Noto Serif CJK TC, Songti TC, PMingLiU, Noto Serif TC, Microsoft JhengHei UI",
+            "Noto Sans CJK TC, PingFang TC, Microsoft JhengHei UI, Noto Sans TC"),
         new(UILanguage.Japanese, 3, "日本語", "Japan", "ja", "_J", HasWideLetters: true,
-            "Noto Serif CJK JP, Noto Serif JP, Hiragino Mincho ProN, Yu Mincho, Yu Gothic UI",
-            "Noto Sans CJK JP, Noto Sans JP, Hiragino Sans, Yu Gothic UI"),
+            "Noto Serif CJK JP, Hiragino Mincho ProN, Yu Mincho, Noto Serif JP, Yu Gothic UI",
+            "Noto Sans CJK JP, Hiragino Sans, Yu Gothic UI, Noto Sans JP"),
         new(UILanguage.Korean, 2, "한국어", "Korea", "ko", "_K", HasWideLetters: true,
-            "Noto Serif CJK KR, Noto Serif KR, AppleMyungjo, Batang, Malgun Gothic",
-            "Noto Sans CJK KR, Noto Sans KR, Apple SD Gothic Neo, Malgun Gothic"),
+            "Noto Serif CJK KR, AppleMyungjo, Batang, Noto Serif KR, Malgun Gothic",
+            "Noto Sans CJK KR, Apple SD Gothic Neo, Malgun Gothic, Noto Sans KR"),
         new(UILanguage.English, 4, "English", "English", "en", "_E", HasWideLetters: false,
-            "Noto Serif CJK SC, Noto Serif SC, Songti SC, Cambria",
-            "Noto Sans CJK SC, Noto Sans SC, PingFang SC, Microsoft YaHei UI"),
+            "Noto Serif CJK SC, Songti SC, Cambria, Noto Serif SC",
+            "Noto Sans CJK SC, PingFang SC, Microsoft YaHei UI, Noto Sans SC"),
     ];
 
     public static Language Current => Of(LanguageLoader.GetDeviceLanguage());
