@@ -3,7 +3,6 @@ using Avalonia.Input;
 using Avalonia.VisualTree;
 using home_page_svr;
 using Mochuan.Client.Features.Home;
-using Mochuan.Client.Features.Home.Popups;
 
 namespace Mochuan.Tests.Features.Home;
 

@@ -1,6 +1,6 @@
 using home_page_svr;
 using Mochuan.Client.Features.Home;
-using BannerItem = Mochuan.Client.Features.Home.BannerItem;
+using BannerItem = Mochuan.Client.Features.Live.BannerItem;
 
 namespace Mochuan.Tests.Features.Home;
 

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Tasks;
 using Mochuan.Practice.Gateway;
 using Mochuan.Tests.Net;

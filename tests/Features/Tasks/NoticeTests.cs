@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Live;
 using proto.system_notice;
 

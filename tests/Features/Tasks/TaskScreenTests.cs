@@ -1,5 +1,4 @@
 using Avalonia.Input;
-using Mochuan.Client.Features.Home.Popups;
 using Mochuan.Client.Features.Tasks;
 using Mochuan.Practice.Tasks;
 

@@ -2,7 +2,7 @@ using System.Xml.Linq;
 using Avalonia.Controls;
 using Avalonia.Layout;
 using Mochuan.Client.App;
-using Mochuan.Client.Features.Home.Popups;
+using Mochuan.Client.Features.Profile;
 using Mochuan.Client.Features.Shop;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Dialogs;

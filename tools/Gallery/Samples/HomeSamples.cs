@@ -1,6 +1,5 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Home;
-using Mochuan.Client.Features.Home.Popups;
 using Mochuan.Client.Features.Home.Settings;
 using Mochuan.Client.Login;
 using Mochuan.Client.Ui;

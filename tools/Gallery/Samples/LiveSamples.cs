@@ -1,3 +1,4 @@
+using Mochuan.Client.App;
 using Mochuan.Client.Features.Live;
 using proto.game;
 using static proto.game.GoGameMessageID;
@@ -26,7 +27,11 @@ static class LiveSamples
         ["live-entrance"] = () =>
         {
             Show(Broadcast());
-            EnterFlyRoomAnimationController.HandleAnimation(new() { support_rank_order = 1, user_info = new() { nickname = "半山灯火", grade = 22 } });
+            Msgs.Inst.Fire(eEventType.ENTER_FLY_CUTTER_ROOM_ANMIATION, new proto.system_notice.EnterFlyCutterRoomSfxNotify
+            {
+                support_rank_order = 1,
+                user_info = new() { nickname = "半山灯火", grade = 22 },
+            });
         },
         ["live-over"] = () => Show(Broadcast()
             .Add(GC_OPPONENT_OFFLINE_NOTIFY, new OpponentOfflineNotify { offline_uid = MadeUpRoom.Black })

@@ -1,6 +1,6 @@
 using Mochuan.Client.App;
-using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Features.Play;
+using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Client.Web;
 using proto.ai_svr;
 

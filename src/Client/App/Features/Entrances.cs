@@ -7,19 +7,34 @@ public sealed class Entrances
 
     public Action Settings { get; set; } = null!;
 
+    /// <summary>The settings, from those of the user's own game on.</summary>
+    public Action GameSettings { get; set; } = null!;
+
+    /// <summary>The news on the home page, if that is open.</summary>
+    public Action News { get; set; } = null!;
+
     /// <summary>A user's page. Who has only a number or a name calls <see cref="UserInfoData.ShowUserInfoPanel"/>.</summary>
     public Action<ProfileRequest> Profile { get; set; } = null!;
 
     /// <summary>The choice of the rules for a game with this user.</summary>
     public Action<User> Invite { get; set; } = null!;
 
+    /// <summary>The choice of a game against the AI.</summary>
+    public Action AiGame { get; set; } = null!;
+
     /// <summary>The players whom the user follows.</summary>
     public Action Friends { get; set; } = null!;
+
+    /// <summary>The wish to be rated in the store, if the service has one for this user; takes the screen on which he is asked.</summary>
+    public Action<Component> StoreReview { get; set; } = null!;
 
     public Action Shop { get; set; } = null!;
 
     /// <summary>A tap on the badge of a member of this type.</summary>
     public Action<VipType> MemberBadge { get; set; } = null!;
+
+    /// <summary>What the AI coach offers, and the membership that includes it.</summary>
+    public Action CoachMembership { get; set; } = null!;
 
     /// <summary>The tasks that earn points for the AI's analyses.</summary>
     public Action AiTasks { get; set; } = null!;
@@ -28,6 +43,9 @@ public sealed class Entrances
     public Action<ulong> Record { get; set; } = null!;
 
     public Action<RoomKey> LiveRoom { get; set; } = null!;
+
+    /// <summary>A live room in which a task of supporting a player can be done; takes who asks, and the kind of task.</summary>
+    public Action<Component, int> RoomForSupport { get; set; } = null!;
 
     /// <summary>What a web page wants shared; takes the page's action and its whole message.</summary>
     public Action<string, string> PageShare { get; set; } = null!;

@@ -1,5 +1,6 @@
 using Common;
 using Mochuan.Client.Features;
+using proto.system_notice;
 
 namespace Mochuan.Client.App;
 
@@ -13,6 +14,9 @@ public sealed class FeatureTable
     readonly Dictionary<string, Action<string>> hostCallbacks = new(StringComparer.Ordinal);
     readonly List<Func<AppLink, bool>> linkReaders = [];
     readonly SortedList<int, SceneTab> tabs = [];
+    readonly SortedList<int, Action> popups = [];
+    readonly Dictionary<int, Action<int>> usedItems = [];
+    readonly Dictionary<NoticeLobbyType, Action<NoticeLobbyNotify>> hallLines = [];
 
     FeatureTable()
     {
@@ -49,6 +53,8 @@ public sealed class FeatureTable
 
     internal IEnumerable<SceneTab> Tabs => tabs.Values;
 
+    internal IEnumerable<Action> Popups => popups.Values;
+
     /// <summary>Names the service that takes a server's pushes, and the replies that nobody awaits.</summary>
     /// <param name="ofTheGame">What it says may open above the board of a running game. Anything else waits for the game's end.</param>
     public void Route(int serverType, Func<QGWHead, QgwNetEvents.Service> service, bool ofTheGame = false)
@@ -64,6 +70,16 @@ public sealed class FeatureTable
     /// <param name="place">In the bottom bar, from the left.</param>
     public void Tab(int place, SceneTab tab) => tabs.Add(place, tab);
 
+    /// <summary>Names what the home page may offer on its own after the login. It ends with a call of <see cref="FirstPagePopupManager"/>.</summary>
+    /// <param name="place">After the service's own pop-ups, from the first.</param>
+    public void Popup(int place, Action offer) => popups.Add(place, offer);
+
+    /// <summary>Names who tells the user how the use of an item from the backpack has ended; takes the server's error code, 0 for none.</summary>
+    public void UsedItem(int id, Action<int> tell) => usedItems.Add(id, tell);
+
+    /// <summary>Names what a tap opens on a line of the hall that shares something of this kind.</summary>
+    public void HallLine(NoticeLobbyType kind, Action<NoticeLobbyNotify> open) => hallLines.Add(kind, open);
+
     /// <summary>Names who takes the text that the host sends to a method.</summary>
     public void HostCallback(string method, Action<string> receive) => hostCallbacks.Add(method, receive);
 
@@ -71,6 +87,10 @@ public sealed class FeatureTable
     public void Link(Func<AppLink, bool> open) => linkReaders.Add(open);
 
     internal bool OpenLink(AppLink link) => linkReaders.Exists(open => open(link));
+
+    internal void OpenHallLine(NoticeLobbyType kind, NoticeLobbyNotify notice) => hallLines.GetValueOrDefault(kind)?.Invoke(notice);
+
+    internal Action<int>? TellerOf(int usedItem) => usedItems.GetValueOrDefault(usedItem);
 
     internal Action<string>? ReceiverOf(string method) => hostCallbacks.GetValueOrDefault(method);
 

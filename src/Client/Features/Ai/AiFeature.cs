@@ -1,3 +1,5 @@
+using proto.system_notice;
+
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>The AI's analyses, its points, the AI pass, the playing-style test and counting from a photo.</summary>
@@ -12,6 +14,9 @@ static class AiFeature
         client.Screen(SceneType.ChessTestStyleResultPage, () => new ChessTestStyleResultPage());
         client.Screen(SceneType.QivPhotoRecognitionScene, () => new QivPhotoRecognitionView());
         client.Tab(3, new(UI_FSceneBottom.AiTab, "ai", "澄弈", SceneBottomFunctionHandler.OrlenClickHandler));
+        client.HallLine(NoticeLobbyType.NoticeLobbyTypeGameAiVs, _ => AiPassController.Inst.ShowPanel());
+        client.HallLine(NoticeLobbyType.NoticeLobbyTypeQiFeng, line =>
+            ChessStyleController.Inst.RequestFetchQiFeng(line.sender.uid ?? 0, line.sender.nick_name ?? ""));
         client.SignedIn += () =>
         {
             OrlenData.Inst.RequestPrices();

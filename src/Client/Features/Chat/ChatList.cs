@@ -67,7 +67,7 @@ public static class ChatList
     static void OpenLink(ChatInfo line, string target)
     {
         if (target == NameLink)
-            Profile.RoomProfiles.Open(line.m_chatPlayerInfo.dwUid);
+            Play.RoomProfiles.Open(line.m_chatPlayerInfo.dwUid);
         else if (target == LineLink)
             line.Tapped?.Invoke();
         else

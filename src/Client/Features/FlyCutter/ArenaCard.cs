@@ -37,6 +37,6 @@ sealed class ArenaCard(Template screen) : Component
         if (room is null)
             Tips.Show(StrUtil.GetStr("未开赛"));
         else
-            BroadcastCommand.Inst.JumpToLive(room.TransferRoomKey());
+            Entrances.Open.LiveRoom(room.TransferRoomKey());
     }
 }

@@ -1,7 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using home_page_svr;
-using Mochuan.Client.Features.Home;
 
 namespace Mochuan.Client.Features.FlyCutter;
 
@@ -36,7 +35,7 @@ sealed class FlyCutterEntries(Template entries) : Component
         if (cards.Count == 0)
             return;
         entries.Say("doubleDesc", StrUtil.GetStr("免费卡{0}张", cards.Count));
-        ShowFoot("double", "coin", StrUtil.GetStr("胜者可得{0}", Guess.GuessData.getwan(cards.Award, reservedDigits: 0)));
+        ShowFoot("double", "coin", StrUtil.GetStr("胜者可得{0}", StringHelper.InUnits(cards.Award, 0)));
     }
 
     /// <summary>False for a field that is not offered.</summary>

@@ -39,7 +39,7 @@ public sealed class ZodereChooseSceneView : EventViewSceneBase
         cards.ActionMultiFreeCount += ShowFields;
         WhenDestroyed(() => cards.ActionMultiFreeCount -= ShowFields);
         // The ranked field is open to whoever may enter this one.
-        GameSvrMgrCommand.ReqCheckFieldPermission(FlyCutterFields.BestOfThreeMatching);
+        GameSvrMgrCommand.ReqCheckFieldPermission(FieldIds.BestOfThreeMatching);
         GameSvrMgrCommand.FetchAllScenePlayerNum();
     }
 

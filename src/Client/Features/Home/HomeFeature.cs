@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Home.Popups;
 using Mochuan.Client.Features.Home.Settings;
 using UserActionStatisticsSvr;
 
@@ -18,6 +17,8 @@ static class HomeFeature
             GlobalView.Inst.StartHttpReport(UActionType11.SETING_CLICK);
             AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView());
         };
+        client.Entrances.GameSettings = () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView(SettingByFguiView.GameTab));
+        client.Entrances.News = () => MainIosModeView.Instance?.ShowNews();
         client.Registered += () => FirstPagePopupManager.Inst.ResetAndStart();
     }
 }

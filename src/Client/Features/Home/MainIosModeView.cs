@@ -58,7 +58,7 @@ public sealed class MainIosModeView : EventViewSceneBase
         Object.Add(new SeasonBadge(root.Child<Badge>("seasonCount"), root.Child<Border>("seasonMark"), root.Child<TextBlock>("seasonCaption")));
         Object.Add(new FlyCutter.FreeCardsBadge(root.Child<Badge>("freeCount")));
 
-        root.OnClick("AiButton", AiCoach.AiCoachVipView.ShowAiCoachVipView);
+        root.OnClick("AiButton", Entrances.Open.CoachMembership);
         root.OnClick("WeiQiButton", SceneBottomFunctionHandler.GoPlayButtonClickHandler);
         root.OnClick("addQivMoney", SceneBottomFunctionHandler.ShopClickHandler);
         root.OnClick("shopBtn", () => Shop.ShopHelp.OpenVip(Shop.ShopHelp.UsualTab, Shop.VipOpenFrom.HallIos));

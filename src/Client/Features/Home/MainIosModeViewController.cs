@@ -1,6 +1,6 @@
 using home_page_svr;
-using Mochuan.Client.Features.Home.Popups;
 using Mochuan.Client.Features.Play;
+using BannerItem = Mochuan.Client.Features.Live.BannerItem;
 
 namespace Mochuan.Client.Features.Home;
 

@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Play;
 using proto.room;
 
 namespace Mochuan.Client.Features.Invitations;
@@ -5,9 +6,6 @@ namespace Mochuan.Client.Features.Invitations;
 /// <summary>Invitations of others, from the server or in a link. The user is always asked.</summary>
 public sealed partial class InvitData
 {
-    /// <summary>It has been played or withdrawn, or its time is up.</summary>
-    public const string NoLongerOpen = "这个邀请已经失效";
-
     const int StyleTestShowType = 13;
     const int WidestName = 20;
 
@@ -32,7 +30,7 @@ public sealed partial class InvitData
             return false;
         var session = BitConverter.ToInt64([.. link.dateid]);
         if (Inst.Played.Contains(session))
-            Tips.Show(StrUtil.GetStr(NoLongerOpen));
+            Tips.Show(StrUtil.GetStr(GameSvrMgrService.NoLongerOpen));
         else if (link.dwSrcUin != Self.uid && link.dwSrcUin != Self.gameuin)
             Offer(new(session, rule, Inviter(link.nickname, link.grade), [link.dwSrcUin]));
         return true;

@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
-using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Features.Share;
 
 namespace Mochuan.Client.Features.Invitations;

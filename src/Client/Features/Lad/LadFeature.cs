@@ -1,3 +1,5 @@
+using proto.system_notice;
+
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>Life-and-death problems.</summary>
@@ -8,6 +10,7 @@ static class LadFeature
         client.Tab(4, new(UI_FSceneBottom.LADTab, "problems", "死活题", SceneBottomFunctionHandler.LADClickHandler));
         client.Screen(SceneType.LADScene, () => new PracticeType());
         client.Screen(SceneType.GuideScene, () => new GuideView());
+        client.HallLine(NoticeLobbyType.NoticeLobbyTypeExerChallenge, _ => AppUIManager.Inst.OpenFGUIByWindow(new ChallengeLevelView()));
         client.Started += MatrixBoardCaptureServerService.StartIfEnabled;
         BattleFeature.AddTo(client);
         LibraryFeature.AddTo(client);

@@ -13,5 +13,15 @@ static class LiveFeature
         client.Screen(SceneType.GrandstandScene, () => new LivePage());
         client.SignedIn += ChampionSvrCommand.GetGiftConfigRequest;
         client.Entrances.LiveRoom = key => BroadcastCommand.Inst.JumpToLive(key);
+        client.Entrances.RoomForSupport = EnterRoomForSupport;
+    }
+
+    static async void EnterRoomForSupport(Component from, int kind)
+    {
+        var reply = await BroadcastCommand.Inst.GetFinishTaskRoomRequest(from, kind);
+        if (reply is { result: 0, broadcast_room_info.room_info.room_key: { } key })
+            BroadcastCommand.Inst.JumpToLive(key);
+        else
+            SceneBottomFunctionHandler.MainClickHandler();
     }
 }

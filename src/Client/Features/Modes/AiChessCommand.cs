@@ -1,5 +1,4 @@
 using System.Globalization;
-using Mochuan.Client.Features.Play;
 using proto.ai_svr;
 using ProtoBuf;
 

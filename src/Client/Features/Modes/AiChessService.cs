@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.AiCoach;
 using Mochuan.Client.Features.Play;
 using proto.ai_svr;
 using ErrorCode = proto.error.ErrorCode;
@@ -63,8 +64,8 @@ public sealed class AiChessService : SessionSingleton<AiChessService>
     }
 
     static void OfferMembership() => NewAlert.Confirm(
-        StrUtil.GetStr(GameModeSelectView.WasCoachOrAssistAiMode ? "今日陪练次数已用完，开通AI私教享无限次对弈" : "今日陪练次数已用完，开通VIP享无限次对弈"),
-        () => GameModeSelectView.OpenMembership(GameModeSelectView.WasCoachOrAssistAiMode),
+        StrUtil.GetStr(AiGameMode.IsHelped ? "今日陪练次数已用完，开通AI私教享无限次对弈" : "今日陪练次数已用完，开通VIP享无限次对弈"),
+        () => GameModeSelectView.OpenMembership(AiGameMode.IsHelped),
         OkBtnText: StrUtil.GetStr("去开通"),
         CancelBtnText: StrUtil.GetStr("我知道了"));
 }

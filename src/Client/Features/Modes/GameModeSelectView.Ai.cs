@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
+using Mochuan.Client.Features.AiCoach;
 using proto.ai_svr;
 
 namespace Mochuan.Client.Features.Modes;
@@ -8,14 +9,13 @@ namespace Mochuan.Client.Features.Modes;
 public sealed partial class GameModeSelectView
 {
     const string PrefAiBoardSizeIndex = "gameModelSelectlsastC1SelectIndex";
-    internal const string PrefAiModeIndex = "gameModelSelectlsastAiModeIndex";
     const string PrefAiSelectGrade = "gameModelSelectlsastSelectGrade";
     const string PrefAiChessType = "gameModelSelectlsastChessType";
     const string PrefAiChessColor = "gameModelSelectlsastChessColor";
     const string PrefAiHandicap = "gameModelSelectlsastHandicap";
 
     // Pages of the choices
-    const int Board19 = 2, OrdinaryMode = 2, ByLot = 0;
+    const int Board19 = 2, ByLot = 0;
 
     /// <summary>On 19 lines 8 and 9 dan give and take no handicap.</summary>
     const int FirstGradeWithoutHandicap = 25;
@@ -32,7 +32,7 @@ public sealed partial class GameModeSelectView
     bool Is19Board => boardSize.Page == Board19;
 
     /// <summary>In these modes the AI coach helps during the game.</summary>
-    bool IsCoachOrAssistAiMode => aiMode.Page != OrdinaryMode;
+    bool IsCoachOrAssistAiMode => aiMode.Page != AiGameMode.Ordinary;
 
     /// <summary>The second kind of game: the capture game on small boards, from the middle game on 19 lines.</summary>
     bool IsSpecialType => chessType.Page == 1;
@@ -70,7 +70,7 @@ public sealed partial class GameModeSelectView
         panel.Child<RichText>("suplus").LinkTapped += _ => OpenMembership(IsCoachOrAssistAiMode);
 
         var saved = World.Preferences;
-        aiMode.Page = saved.GetInt(PrefAiModeIndex, OrdinaryMode);
+        aiMode.Page = AiGameMode.Last;
         boardSize.Page = IsCoachOrAssistAiMode ? Board19 : saved.GetInt(PrefAiBoardSizeIndex, Board19);
         chessType.Page = saved.GetInt(PrefAiChessType, 0);
         chessColor.Page = saved.GetInt(PrefAiChessColor, ByLot);
@@ -120,7 +120,7 @@ public sealed partial class GameModeSelectView
         aiRule.Child<Button>("rule").IsEnabled = HighestHandicap > 0;
         // The coach knows only 19 lines.
         boardSize.Allow(page => page == Board19 || !IsCoachOrAssistAiMode);
-        aiMode.Allow(page => page == OrdinaryMode || Is19Board);
+        aiMode.Allow(page => page == AiGameMode.Ordinary || Is19Board);
         aiRule.Child<TextBlock>("boardSizeTips").IsVisible = IsCoachOrAssistAiMode || !Is19Board;
         ShowStart();
     }

@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.AiCoach;
 using proto.ai_svr;
 
 namespace Mochuan.Client.Features.Modes;
@@ -15,9 +16,6 @@ public sealed partial class GameModeSelectView
         OpenAiCoachVip,
         OpenChessVip,
     }
-
-    /// <summary>The last game against the AI was asked for with the coach's help.</summary>
-    public static bool WasCoachOrAssistAiMode => World.Current.Preferences.GetInt(PrefAiModeIndex, OrdinaryMode) != OrdinaryMode;
 
     /// <summary>A new membership changes what the start button offers. The AI's server needs a moment to hear of it.</summary>
     public static void RefreshAgainstAiPrivilegeAfterPurchase() => UserSession.Current.Delay(0.5, () =>
@@ -90,7 +88,7 @@ public sealed partial class GameModeSelectView
     public static void OpenMembership(bool ofCoach)
     {
         if (ofCoach)
-            AiCoach.AiCoachVipView.ShowAiCoachVipView();
+            Entrances.Open.CoachMembership();
         else
             Shop.ShopHelp.OpenVip(VipTier.Platinum.Tab, Shop.VipOpenFrom.SelectAi);
     }
@@ -104,7 +102,7 @@ public sealed partial class GameModeSelectView
         }
         var saved = World.Preferences;
         saved.SetInt(PrefAiBoardSizeIndex, boardSize.Page);
-        saved.SetInt(PrefAiModeIndex, aiMode.Page);
+        AiGameMode.Last = aiMode.Page;
         saved.SetInt(PrefAiChessType, chessType.Page);
         saved.SetInt(PrefAiChessColor, chessColor.Page);
         saved.SetInt(PrefAiHandicap, hanicap);

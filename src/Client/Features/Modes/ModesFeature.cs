@@ -8,5 +8,6 @@ static class ModesFeature
         client.Route(ServerType.AI_SVR, _ => AiChessService.Inst.Process);
         client.Screen(SceneType.GameModeSelect, () => new GameModeSelectView());
         client.Screen(SceneType.MatchingScene, () => new MatchingView());
+        client.Entrances.AiGame = GameModeSelectView.OpenAi;
     }
 }

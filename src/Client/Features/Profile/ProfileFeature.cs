@@ -6,5 +6,6 @@ static class ProfileFeature
     public static void AddTo(FeatureTable client)
     {
         client.Entrances.Profile = PeopleInfomationController.OpenInformationViewByData;
+        client.Entrances.StoreReview = StationCommentView.CheckPromptAppStoreReview;
     }
 }

@@ -17,6 +17,7 @@ static class ShopFeature
             ShopHelp.OpenVip((type == VipType.BrassVip ? VipTier.Study : VipTier.Platinum).Tab, VipOpenFrom.GameVipAuth);
         client.Entrances.PagePurchase = (action, message) => PayShopController.Inst.WebPay(action, message);
         client.Route(ServerType.SVR_TYPE_SHOP, _ => ShopService.ShopServiceProcess);
+        client.Popup(1, () => ActivityController.Inst.M_GetHomePagePopupGoodsCfgRequest());
         client.HostCallback("PLPayCallback", PayCallback.PLPayCallback);
         client.HostCallback("IAPCallback", PayCallback.IAPCallback);
         client.HostCallback("IAPSuccessCallback", PayCallback.IAPSuccessCallback);

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Shop;
 using proto.skin_svr;
 

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Live;
 using proto.task;
 using static proto.task.TaskID;
 
@@ -35,10 +34,10 @@ static class TaskDestinations
                 AppUIManager.Inst.OpenFGUIByWindow(new Invitations.InvitationFriendView(null));
                 break;
             case TASK_BET_COUNT_DAY or TASK_BET_TOTAL_DAY or TASK_PRO_BET_TOTAL_WEEK or TASK_BET_TOTAL_MONTH:
-                EnterRoomForSupport(from, NormalSupport);
+                Entrances.Open.RoomForSupport(from, NormalSupport);
                 break;
             case TASK_BET_FLY_CUTTER_TOTAL_DAY or TASK_BET_FLY_CUTTER_TOTAL_WEEK:
-                EnterRoomForSupport(from, FlyCutterSupport);
+                Entrances.Open.RoomForSupport(from, FlyCutterSupport);
                 break;
             case TASK_SEASON_SHI_ZHAN_XUAN_DIAN:
                 EnterVoteRoom(from);
@@ -58,18 +57,9 @@ static class TaskDestinations
         if (reply is not { result: 0 or null, room_key: { } key })
             Tips.Show(StrUtil.GetStr("获取房间信息失败"));
         // The offer of a rebate opens the season's window above that very room.
-        else if (from is PermitView season && LivePage.Instance is not null && BroadcastCommand.Inst.IsSameRoomKey(key.TransferRoomKey()))
+        else if (from is PermitView season && SceneMgr.Inst.CurSceneName == SceneType.GrandstandScene && RoomManage.getLiveRoom.IsAt(key.TransferRoomKey()))
             season.Close();
         else
-            BroadcastCommand.Inst.JumpToLive(key.TransferRoomKey());
-    }
-
-    static async void EnterRoomForSupport(Component from, int kind)
-    {
-        var reply = await BroadcastCommand.Inst.GetFinishTaskRoomRequest(from, kind);
-        if (reply is { result: 0, broadcast_room_info.room_info.room_key: { } key })
-            BroadcastCommand.Inst.JumpToLive(key);
-        else
-            SceneBottomFunctionHandler.MainClickHandler();
+            Entrances.Open.LiveRoom(key.TransferRoomKey());
     }
 }

@@ -14,10 +14,22 @@ static class TasksFeature
         {
             Count = () => TaskController.Inst.RefreshCount(),
         });
+        client.Popup(2, OfferHarvest);
+        foreach (var tree in (int[])[TreeProps.PeachTreeShopItemID, TreeProps.FairyTreeShopItemID])
+            client.UsedItem(tree, error => TreeProps.ShowConsumePropResultErrorCode(error, tree, ""));
         client.HostCallback("OnOpenNotification", JPushPlugin.OnOpenNotification);
         client.HostCallback("OnGetRegistrationId", id => JPushPlugin.Inst.OnGetRegistrationId(id));
         client.HostCallback("OnCheckNotificationPremissionIOS", status => JPushPlugin.Inst.OnCheckNotificationPremissionIOS(status));
         client.SignedIn += () => JPushController.Inst.FetchJPushRegistrationCfgRequest();
         client.Connected += () => TaskController.Inst.GetTaskAwardCount();
+    }
+
+    /// <summary>Who has just been through several offers is spared the tree.</summary>
+    static void OfferHarvest()
+    {
+        if (Shop.ActivityController.Inst.ShowCount > 1)
+            FirstPagePopupManager.Inst.Next();
+        else
+            GoldFarmController.Inst.OfferFirstHarvest();
     }
 }

@@ -1,5 +1,3 @@
-using Mochuan.Client.Features.AiCoach;
-using Mochuan.Client.Features.Play;
 using pos_judge_svr;
 using static pos_judge_svr.POS_ERR_CODE;
 
@@ -41,7 +39,7 @@ public static class AiPrompts
                 Tips.Show(StrUtil.GetStr("已请求,请勿重复请求"));
                 break;
             case NEC_KATAGO_QUERY_TIMEOUT_NEED_VIP:
-                NewAlert.OfferMembership(StrUtil.GetStr("请求超时，建议开通私教会员"), AiCoachVipView.ShowAiCoachVipView);
+                NewAlert.OfferMembership(StrUtil.GetStr("请求超时，建议开通私教会员"), Entrances.Open.CoachMembership);
                 break;
             case NEC_KATAGO_QUERY_TIMEOUT_NEED_1POINT:
                 NewAlert.Confirm(StrUtil.GetStr("请求超时，建议使用单选"), () => useSinglePoint?.Invoke());
@@ -58,7 +56,7 @@ public static class AiPrompts
     /// <summary>Leads to the tasks that earn points; never away from a running game.</summary>
     public static void OfferPoints(bool areTooFew)
     {
-        if (SceneMgr.Inst.CurrentScene is QivGameView)
+        if (SceneMgr.Inst.CurSceneName == App.SceneType.GamingScene)
             Tips.Show(areTooFew ? StrUtil.GetStr("您的澄弈积分以不足") : StrUtil.GetStr("正在对中无法领取澄弈积分"));
         else
             GoOrLenTask(areTooFew ? 0 : 1);

@@ -1,12 +1,11 @@
 using System.Globalization;
-using System.Text.RegularExpressions;
 
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>Joins the AI card to a board on which moves are tried: marks the candidates of the position shown, and lays out their lines.</summary>
 /// <param name="room">The room of the game.</param>
 /// <param name="redraw">Has the page draw its board anew, and then call <see cref="Draw"/>.</param>
-public sealed partial class AiStudy(Template card, RezovEvBoard board, TryMode mode, Func<Room> room, Action redraw) : Component
+public sealed class AiStudy(Template card, RezovEvBoard board, TryMode mode, Func<Room> room, Action redraw) : Component
 {
     /// <summary>The candidates on the card are those of the position where the tried moves begin.</summary>
     bool isInLine;
@@ -22,12 +21,12 @@ public sealed partial class AiStudy(Template card, RezovEvBoard board, TryMode m
     public static int FindBelongingKataIndex(IReadOnlyList<SetPiece> tried, List<KatagoData> candidates) => candidates.FindIndex(candidate =>
         candidate.Pieces.Aggregate(0, (found, move) => found < tried.Count && IsSame(tried[found], move) ? found + 1 : found) == tried.Count);
 
-    /// <summary>Commentators' variations that carry a note such as "orlen[黑 53.2% | 1.5目]".</summary>
+    /// <summary>Commentators' variations whose captions carry a <see cref="WinRateNote"/>.</summary>
     public static List<KatagoData> MakeJieshuoWinrate(SetPieceData game, int round) =>
     [
         .. from index in Enumerable.Range(0, game.GetBranchNum(round + 1, SetPieceData.NormalBranch))
            let line = game.GetBranch(round + 1, index, SetPieceData.NormalBranch)!
-           let note = Note().Match(line.desc)
+           let note = WinRateNote.Note().Match(line.desc)
            where note.Success && !line.empty
            select new KatagoData
            {
@@ -37,10 +36,6 @@ public sealed partial class AiStudy(Template card, RezovEvBoard board, TryMode m
                ScoreLead = note.Groups[2].Success ? float.Parse(note.Groups[2].Value, CultureInfo.InvariantCulture) : KatagoData.NoScore,
            },
     ];
-
-    /// <summary>A variation's caption with such a note put into words.</summary>
-    public static string ReadOut(string caption) =>
-        Note().Replace(caption, note => StrUtil.GetStr("{0}胜率{1}%", StrUtil.GetStr(note.Groups["side"].Value), note.Groups[1].Value));
 
     /// <summary>Brings the card up to date with the board.</summary>
     /// <param name="withMarks">False while the board carries other marks.</param>
@@ -112,7 +107,4 @@ public sealed partial class AiStudy(Template card, RezovEvBoard board, TryMode m
         var index = FindBelongingKataIndex(tried, candidates);
         View.ShowKatago(index >= 0 ? candidates : null, index);
     }
-
-    [GeneratedRegex(@"orlen\s*\[?\s*(?<side>[\u767D\u9ED1])\s*([0-9]+(?:\.[0-9]+)?)%\s*(?:[|\uFF5C]\s*([+-]?[0-9]+(?:\.[0-9]+)?)\u76EE)?\s*\]?")]
-    private static partial Regex Note();
 }

@@ -117,7 +117,7 @@ public sealed class KatagoView(Template panel) : Component, KatagoViewInterface
                 if (isCanMorePoint)
                     ChangePointType();
                 else
-                    NewAlert.OfferMembership(StrUtil.GetStr("开通Ai私教会员解锁更多选点~"), AiCoachVipView.ShowAiCoachVipView);
+                    NewAlert.OfferMembership(StrUtil.GetStr("开通Ai私教会员解锁更多选点~"), Entrances.Open.CoachMembership);
             });
     }
 

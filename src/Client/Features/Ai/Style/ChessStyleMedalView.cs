@@ -1,5 +1,3 @@
-using Mochuan.Client.Features.Home;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>Hands over the medal for the first shared playing style, and offers to show it on the profile.</summary>

@@ -7,8 +7,6 @@ namespace Mochuan.Client.Features.AiCoach;
 /// <summary>The coach as a dog in a game against the AI. It shows how the game stands, praises, and offers to take a fault back.</summary>
 public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
 {
-    const string ModeKey = Modes.GameModeSelectView.PrefAiModeIndex;
-    const int CoachMode = 0, AssistMode = 1, OrdinaryMode = 2;
     const double DogRegretKeepSeconds = 8;
 
     static readonly string[] ModeNames = ["私教模式", "辅助模式", "普通模式"];
@@ -19,8 +17,6 @@ public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
     /// <summary>Of the fault that was offered last: each is offered once.</summary>
     (ulong Game, int? Hand, string? Move) offered;
 
-    int Mode => World.Preferences.GetInt(ModeKey, OrdinaryMode) is var mode and (CoachMode or AssistMode) ? mode : OrdinaryMode;
-
     public void ShowAnalysis(AiCoachLiveHandAnalysisInfo analysis)
     {
         var isNewChance = analysis.opportunity_tip == 1 && latest?.opportunity_tip != 1;
@@ -30,7 +26,7 @@ public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
         latest = analysis;
         if (isNewFault)
             offered = key;
-        if (isNewFault && Mode == CoachMode && Words(analysis).Length > 0)
+        if (isNewFault && AiGameMode.Last == AiGameMode.Coach && Words(analysis).Length > 0)
         {
             offerEnds = World.Time + DogRegretKeepSeconds;
             Show("mistake", Words(analysis), withOffer: true);
@@ -40,10 +36,10 @@ public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
         }
         if (isNewFault)
             GameSvrCommand.AiGoOnRequest();
-        if (isNewChance && Mode != OrdinaryMode && XmlSetting.Inst.m_CangwuAudio)
+        if (isNewChance && AiGameMode.IsHelped && XmlSetting.Inst.m_CangwuAudio)
             ShareSounds.Inst.PlaySound(GameResPath.DogMusic);
         ShowLatest();
-        if (isNewChance && Mode != OrdinaryMode || isNewRun && Mode == CoachMode)
+        if (isNewChance && AiGameMode.IsHelped || isNewRun && AiGameMode.Last == AiGameMode.Coach)
             strip.Stamp("Dog");
     }
 
@@ -66,7 +62,7 @@ public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
         strip.OnClick("ContinueImg", () => Decide(GameSvrCommand.AiGoOnRequest));
         strip.OnClick("AiCoachModeCom", () =>
         {
-            World.Preferences.SetInt(ModeKey, (Mode + 1) % ModeNames.Length);
+            AiGameMode.Last = (AiGameMode.Last + 1) % ModeNames.Length;
             ShowLatest();
         });
     }
@@ -90,9 +86,9 @@ public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
         if (World.Time < offerEnds)
             return;
         var (picture, state) = CoachText.State(latest?.cangwu_state);
-        if (latest is null || Mode == OrdinaryMode)
+        if (latest is null || !AiGameMode.IsHelped)
             Show("even", "");
-        else if (IsRun(latest) && Mode == CoachMode)
+        else if (IsRun(latest) && AiGameMode.Last == AiGameMode.Coach)
             Show("streak", Words(latest));
         else if (latest.opportunity_tip == 1)
             Show("chance", Words(latest));
@@ -106,6 +102,6 @@ public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component
         strip.Say("style_desc", words);
         strip.SetGObjectVisble("Regret", withOffer);
         strip.SetGObjectVisble("AiCoachModeCom", !withOffer);
-        strip.Child<Button>("AiCoachModeCom").Content = StrUtil.GetStr(ModeNames[Mode]);
+        strip.Child<Button>("AiCoachModeCom").Content = StrUtil.GetStr(ModeNames[AiGameMode.Last]);
     }
 }

@@ -92,7 +92,7 @@ public sealed class AiCoachPanel(Template strip, QivGameController game) : Compo
     /// <summary>Asking may cost a trial pass, so an ordinary game against the AI asks for members only.</summary>
     async void Fetch()
     {
-        if (IsHumanVsAI && Latest is null && !Modes.GameModeSelectView.WasCoachOrAssistAiMode && !await AiCoachController.Inst.IsAiCoachVip().For(this))
+        if (IsHumanVsAI && Latest is null && !AiGameMode.IsHelped && !await AiCoachController.Inst.IsAiCoachVip().For(this))
             return;
         var (hand, known) = (Hand, Latest);
         var reply = await AiCoachService.FetchAiCoachLiveHandAnalysisRequest(this, (long)GameSvrMgr.Inst.Chess_id, GameSvrMgr.Inst.GetRoomKey(), hand);

@@ -139,6 +139,6 @@ public sealed class AiCoachVipView(Action? bought = null) : FGUIWindowBaseView
     void GoGame()
     {
         Close();
-        Modes.GameModeSelectView.OpenAi();
+        Entrances.Open.AiGame();
     }
 }

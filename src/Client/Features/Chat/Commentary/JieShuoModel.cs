@@ -1,5 +1,4 @@
 using Avalonia.Media;
-using Mochuan.Client.Features.Ai;
 
 namespace Mochuan.Client.Features.Chat;
 
@@ -53,7 +52,7 @@ public static class JieShuoModel
     public static ChatInfo perProcessChessBranch(int move, int index, string text) => new()
     {
         iType = ChatInfo.Type.GuideRefBranch,
-        msg_content = QivChatHelp.DecodeRichText(AiStudy.ReadOut(text.Trim())),
+        msg_content = QivChatHelp.DecodeRichText(WinRateNote.ReadOut(text.Trim())),
         branchInfo = new(move, index),
     };
 

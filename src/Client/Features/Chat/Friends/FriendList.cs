@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Invitations;
-using Mochuan.Client.Features.Live;
 using Mochuan.Client.Features.Profile;
 using proto.friends;
 
@@ -78,7 +77,7 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
         row.SetGObjectVisble("InviteBtn", state == Online && room is null);
         row.Child<Icon>("star").Kind = Follows.Inst[uid] ? "star-full" : "star";
         row.OnClick("ProfileBtn", () => UserInfoData.Inst.ShowUserInfoPanel(uid));
-        row.OnClick("WatchBtn", () => BroadcastCommand.Inst.JumpToLive(room!.TransferRoomKey()));
+        row.OnClick("WatchBtn", () => Entrances.Open.LiveRoom(room!.TransferRoomKey()));
         row.OnClick("InviteBtn", () => InvitationFriendView.Show(new Invitee(uid, name, user.country ?? 0)));
         row.OnClick("MessageBtn", () => QivChatHelp.OpenPrivateChat(uid, name, user.avatar_url ?? ""));
         row.OnClick("FollowBtn", () =>

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Play;
 using proto.gm;
 using static proto.gm.MsgTypeID;
 

@@ -1,6 +1,3 @@
-using Mochuan.Client.Features.Ai;
-using Mochuan.Client.Features.Lad;
-using Mochuan.Client.Features.Live;
 using proto.system_notice;
 using static proto.system_notice.NoticeLobbyType;
 
@@ -23,8 +20,8 @@ static class LobbyNotices
     {
         if (announcement.hyperlink?.hyperlink_room_key is not { } room)
             Add(announcement.sender, announcement.text, null);
-        else if (LivePage.Instance is null || !BroadcastCommand.Inst.IsSameRoomKey(room))
-            Add(announcement.sender, announcement.text, () => BroadcastCommand.Inst.JumpToLive(room.TransferRoomKey()), $"{room.svr_id}-{room.room_id} ");
+        else if (SceneMgr.Inst.CurSceneName != SceneType.GrandstandScene || !RoomManage.getLiveRoom.IsAt(room.TransferRoomKey()))
+            Add(announcement.sender, announcement.text, () => Entrances.Open.LiveRoom(room.TransferRoomKey()), $"{room.svr_id}-{room.room_id} ");
     }
 
     static void Add(TrumpetAnnouncementSender? sender, TrumpetAnnouncementText? text, Action? tapped, string before = "")
@@ -57,14 +54,10 @@ static class LobbyNotices
 
     static void Open(NoticeLobbyType kind, NoticeLobbyNotify notice)
     {
-        if (kind == NoticeLobbyTypeGameAiVs)
-            AiPassController.Inst.ShowPanel();
-        else if (kind == NoticeLobbyTypeQiFeng)
-            ChessStyleController.Inst.RequestFetchQiFeng(notice.sender.uid ?? 0, notice.sender.nick_name ?? "");
-        else if (kind == NoticeLobbyTypeExerChallenge)
-            AppUIManager.Inst.OpenFGUIByWindow(new ChallengeLevelView());
+        if (kind != NoticeLobbyTypeQuestionAnswer)
+            FeatureTable.Inst.OpenHallLine(kind, notice);
         // Any player can name the address.
-        else if (kind == NoticeLobbyTypeQuestionAnswer && notice.url is { } url && ServiceSettings.Inst.IsOwn(url))
+        else if (notice.url is { } url && ServiceSettings.Inst.IsOwn(url))
             UNIWebView.OpenUrl(url);
     }
 }

@@ -35,7 +35,7 @@ public static class SystemNotifyService
                 Msgs.Inst.Fire(eEventType.FLY_CUTTER_ROOM_SCORE_NOTIFY, score);
                 break;
             case ENTER_FLY_CUTTER_ROOM_SFX_NOTIFY when NetMessage.DecodeProto<EnterFlyCutterRoomSfxNotify>(bytes) is { } entrance:
-                Live.EnterFlyRoomAnimationController.HandleAnimation(entrance);
+                Msgs.Inst.Fire(eEventType.ENTER_FLY_CUTTER_ROOM_ANMIATION, entrance);
                 break;
             // The one award of a stage reads as a list of one.
             case MTID_SC_SYS_AWARD_BROADCAST or MTID_SC_SYS_AWARD_BET_STAGE_BROADCAST when NetMessage.DecodeProto<SysAwardBroadcast>(bytes) is { } awards:

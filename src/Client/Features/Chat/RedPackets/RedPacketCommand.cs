@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Live;
 using proto;
 using static LegacyQivwq.MsgTypeID;
 using Adaptor = proto.pc_redpacket_adaptor;
@@ -43,7 +42,7 @@ public static class RedPacketCommand
 
     public static Awaited<Adaptor.SendRedPacketResponse?> SendToWatchedRoom(Component owner, long amount, int count, string greeting)
     {
-        var room = BroadcastCommand.Inst.CurBrocastRoomKey;
+        var room = RoomManage.getLiveRoom.Key;
         return ChannelMgr.Inst.Ask<Adaptor.SendRedPacketRequest, Adaptor.SendRedPacketResponse>(owner, (int)Adaptor.EN_REDPACKET_MSGID.MTID_SEND_RED_PACKET, new()
         {
             uid = Self.uid,
@@ -70,7 +69,7 @@ public static class RedPacketCommand
     public static void RequestShares(long packet) =>
         Transit.Request(MTID_CS_REQUEST_RED_PACKET_WATER_BILL, new LTR_RedPacketWaterBillReq { red_id = packet, red_uid = Self.uid });
 
-    static proto.RoomKey? WatchedRoom() => BroadcastCommand.Inst.CurBrocastRoomKey is { server_type: ServerType.GAME_SVR } room
+    static proto.RoomKey? WatchedRoom() => RoomManage.getLiveRoom.Key is { server_type: ServerType.GAME_SVR } room
         ? new() { svr_type = room.server_type, svr_id = room.server_id, room_id = room.room_id, create_time = room.create_time }
         : null;
 

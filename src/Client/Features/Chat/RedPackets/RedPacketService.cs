@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Live;
 using proto.pc_redpacket_adaptor;
 
 namespace Mochuan.Client.Features.Chat;
@@ -10,7 +9,7 @@ public static class RedPacketService
     {
         if (result != 0 || msgID != (int)EN_REDPACKET_MSGID.MTID_RED_PACKET_NOTIFY
             || NetMessage.DecodeProto<RedPacketNotify>(bytes) is not { room_key.room_id: { } room, sender_info: { } from } notice
-            || room != BroadcastCommand.Inst.CurBrocastRoomKey.room_id)
+            || room != RoomManage.getLiveRoom.Key.room_id)
             return;
         var packet = new PostedRedPacket(
             notice.id ?? 0, room, notice.total_money ?? 0, notice.total_count ?? 0, notice.tips ?? "",

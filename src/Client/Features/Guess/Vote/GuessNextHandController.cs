@@ -152,7 +152,7 @@ public sealed class GuessNextHandController : WatchedSingleton<GuessNextHandCont
 
     internal void OnBoxOpened(UserTreasureBoxOpenNotify box, VoteRound round)
     {
-        if (!IsLiveRoom || !BroadcastCommand.Inst.IsSameRoomKey(round.RoomKey) || (box.box_opened_money is not > 0 && box.box_award_item_list.Count == 0))
+        if (!IsLiveRoom || !RoomManage.getLiveRoom.IsAt(round.RoomKey) || (box.box_opened_money is not > 0 && box.box_award_item_list.Count == 0))
             return;
         Model.Box = new();
         GuessNextResultView.Show(box);

@@ -27,7 +27,7 @@ sealed class MembershipStrip(Template root) : Component
         root.OnClick("openVip0", () => LadShowVip.OpenVip(StudyTab));
         ForMembers("openVip1", () => NewAlert.ShowAlert(StrUtil.GetStr("您已开通{0}vip，可享全部题库和答案", VipString), AlertType.Ok));
         ForMembers("openVip2", SceneBottomFunctionHandler.OrlenClickHandler);
-        ForMembers("openVip3", Modes.GameModeSelectView.OpenAi);
+        ForMembers("openVip3", Entrances.Open.AiGame);
         ForMembers("openVip4", () => NewAlert.ShowAlert(StrUtil.GetStr("您已开通{0}vip, 对局享无限次形势判断和10次局势分析", VipString), AlertType.Ok));
         ForMembers("openVip5", SceneBottomFunctionHandler.ShowPhotoRecoginition);
         this.Listen(eEventType.UserInfoRespone, _ => SetVip());

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Avalonia.Controls;
 using home_page_svr;
-using Mochuan.Client.Features.Home;
 
 namespace Mochuan.Client.Features.Live;
 

@@ -5,7 +5,6 @@ using Avalonia.Interactivity;
 using Avalonia.Layout;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.AiCoach;
-using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Features.Tasks;
 using proto.broadcast_svr_mgr;
@@ -30,11 +29,11 @@ public sealed class LiveIosModeListView(Template panel) : Component
     static readonly Dictionary<BannerType, Action> BannerActions = new()
     {
         [BannerType.BannerTypeAiVs] = () => AiPassController.Inst.ShowPanel(),
-        [BannerType.BannerTypeNews] = () => MainIosModeView.Instance?.ShowNews(),
+        [BannerType.BannerTypeNews] = () => Entrances.Open.News(),
         [BannerType.BannerTypeQiFeng] = ChessStyleController.ShowStart,
         [BannerType.BannerTypeExerChallenge] = () => AppUIManager.Inst.OpenFGUIByWindow(new ChallengeLevelView()),
         [BannerType.BannerTypeSeason] = () => PermitController.ShowPermitView(PermitView.TasksTab),
-        [BannerType.BannerTypeAiCoachShop] = () => AiCoachVipView.ShowAiCoachVipView(),
+        [BannerType.BannerTypeAiCoachShop] = () => Entrances.Open.CoachMembership(),
     };
 
     LiveListIosModeController controller = null!;

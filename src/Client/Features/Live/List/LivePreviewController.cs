@@ -1,5 +1,4 @@
 using home_page_svr;
-using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Tasks;
 
 namespace Mochuan.Client.Features.Live;

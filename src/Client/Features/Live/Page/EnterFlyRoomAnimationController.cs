@@ -12,14 +12,15 @@ public sealed class EnterFlyRoomAnimationController(Template banner) : Component
     readonly Queue<EnterFlyCutterRoomSfxNotify> animationList = [];
 
     /// <summary>An entrance that comes while no live room is open is dropped.</summary>
-    public static void HandleAnimation(EnterFlyCutterRoomSfxNotify notify) => Msgs.Inst.Fire(eEventType.ENTER_FLY_CUTTER_ROOM_ANMIATION, notify);
+    protected override void OnCreated() =>
+        this.Listen(eEventType.ENTER_FLY_CUTTER_ROOM_ANMIATION, data => HandleAnimation((EnterFlyCutterRoomSfxNotify)data[0]));
 
-    protected override void OnCreated() => this.Listen(eEventType.ENTER_FLY_CUTTER_ROOM_ANMIATION, data =>
+    void HandleAnimation(EnterFlyCutterRoomSfxNotify notify)
     {
-        animationList.Enqueue((EnterFlyCutterRoomSfxNotify)data[0]);
+        animationList.Enqueue(notify);
         if (animationList.Count == 1)
             Run(ShowAll());
-    });
+    }
 
     IEnumerator<Wait?> ShowAll()
     {

@@ -18,14 +18,18 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
     public BroadcastCommand() => resync = new(FetchRoom);
 
     /// <summary>The watched room; an empty key while there is none.</summary>
-    public RoomKey CurBrocastRoomKey { get; set; } = new();
+    public RoomKey CurBrocastRoomKey
+    {
+        get => RoomManage.getLiveRoom.Key;
+        set => RoomManage.getLiveRoom.Key = value;
+    }
 
     /// <summary>The number of the last frame that came in its turn.</summary>
     public int BrocastSeq { get; set; }
 
     public bool IsWatching => !CurBrocastRoomKey.IsEmpty();
 
-    public bool IsSameRoomKey(RoomKey? key) => IsWatching && CurBrocastRoomKey.IsSame(key);
+    public bool IsSameRoomKey(RoomKey? key) => RoomManage.getLiveRoom.IsAt(key);
 
     public bool IsSameRoomKey(Common.RoomKey? key) => IsSameRoomKey(key?.TransferRoomKey());
 

@@ -62,7 +62,7 @@ public sealed class LiveInfo : SessionSingleton<LiveInfo>
     public bool IsLiveTournamentRoom => PCRoomType == PCRoomType.RT_TOURNAMENT || UserInfoHelp.IsBroadcastTournamentRoom(Brief)
         || RoomManage.getLiveRoom.gameInfo.rule.gameType == GameType.GT_TOURNAMENT;
 
-    public bool IsSevenGameMatch => this.field == FlyCutter.FlyCutterFields.BestOfSeven;
+    public bool IsSevenGameMatch => this.field == FieldIds.BestOfSeven;
 
     public RoomBriefInfo Brief => protoInfo.room_info;
 

@@ -221,7 +221,7 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
         {
             Shop.GameEndAdverts.Offer(Result.Offers);
             if (Result.Offers?.adwatch_flycutter_winner_award != 1)
-                Profile.StationCommentView.CheckPromptAppStoreReview(this);
+                Entrances.Open.StoreReview(this);
         }
     }
 

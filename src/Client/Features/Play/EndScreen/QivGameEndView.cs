@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Profile;
 
 namespace Mochuan.Client.Features.Play;
 

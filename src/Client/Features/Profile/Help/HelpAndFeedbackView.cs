@@ -30,7 +30,7 @@ public sealed class HelpAndFeedbackView : FGUIWindowBaseView
         (string Title, SubscribeInfo? Info, Action Offer)[] rows =
         [
             ("会员", SubscribeInfo.Pick(reply, SubscribeInfo.Memberships), () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.Setting)),
-            ("AI私教", SubscribeInfo.Pick(reply, SubscribeInfo.Coaches), AiCoachVipView.ShowAiCoachVipView),
+            ("AI私教", SubscribeInfo.Pick(reply, SubscribeInfo.Coaches), Entrances.Open.CoachMembership),
         ];
         Root.Child<ItemsControl>("subscriptions").ShowRows(rows, "ui://Setting/Subscription", (row, item) => ShowRow(row, item.Title, item.Info, item.Offer));
     }

@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Home;
 
 namespace Mochuan.Client.Features.Profile;
 

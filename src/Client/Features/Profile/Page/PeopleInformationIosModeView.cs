@@ -2,7 +2,6 @@ using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Media;
 using Mochuan.Client.Features.AiCoach;
-using Mochuan.Client.Features.Home.Popups;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Shop;
 using UserActionStatisticsSvr;
@@ -52,8 +51,8 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
     protected override void OnStarted()
     {
         (AppData.Inst.bIsQiFanQi, AppData.Inst.bIsSanFanQi) = (false, false);
-        GameSvrMgrCommand.ReqCheckFieldPermission(FlyCutter.FlyCutterFields.BestOfSeven);
-        GameSvrMgrCommand.ReqCheckFieldPermission(FlyCutter.FlyCutterFields.BestOfThree);
+        GameSvrMgrCommand.ReqCheckFieldPermission(FieldIds.BestOfSeven);
+        GameSvrMgrCommand.ReqCheckFieldPermission(FieldIds.BestOfThree);
         GlobalView.Inst.StartHttpReport(UActionType11.Enter_PersonInfo);
         if (!controller.IsUserSelf)
             return;
@@ -75,7 +74,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
         root.OnClick("vipUpgradeBtn", () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.Avatar));
         root.OnClick("vipTexts", () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.Avatar));
         root.OnClick("lookChessBtn", OpenRecords);
-        root.OnClick("aiCoachBtn", AiCoachVipView.ShowAiCoachVipView);
+        root.OnClick("aiCoachBtn", Entrances.Open.CoachMembership);
         AiCoachController.WhenBought(this, AskForCoach);
         UserInfoData.Inst.WhenChanged(this, UpdateUIInfo);
     }

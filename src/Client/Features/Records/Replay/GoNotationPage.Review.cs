@@ -133,7 +133,7 @@ public sealed partial class GoNotationPage
         zones.OnClick("RZTJButton", Controller.OnClickRecommend);
         foreach (var name in Tabs.Values.Distinct())
             root.OnClick(name, () => FunctionZone = offered.Find(zone => Tabs[zone] == name));
-        root.Child<RichText>("renewalAiCoachText").LinkTapped += _ => AiCoach.AiCoachVipView.ShowAiCoachVipView();
+        root.Child<RichText>("renewalAiCoachText").LinkTapped += _ => Entrances.Open.CoachMembership();
         zones.OnClick("UnlockCoach", () => Controller.Review.Coach?.OnClickOpenAiCoach());
 
         cureLine = zones.Child<CureLine>("CureLine");

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Avalonia.Controls;
-using Mochuan.Client.Features.Home;
 using proto.userinfo;
 using UserActionStatisticsSvr;
 

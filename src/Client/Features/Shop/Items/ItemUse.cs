@@ -113,8 +113,8 @@ static class ItemUse
         {
             if (reply.error_code is 0 or null)
                 OnUsed(item.IsAvatar ? "头像修改成功" : null);
-            if (item.id is Tasks.TreeProps.PeachTreeShopItemID or Tasks.TreeProps.FairyTreeShopItemID)
-                Tasks.TreeProps.ShowConsumePropResultErrorCode(reply.error_code ?? 0, item.id, "");
+            if (FeatureTable.Inst.TellerOf(item.id) is { } tell)
+                tell(reply.error_code ?? 0);
             else if (reply.error_code > 0)
                 Tips.ShowWhite(StrUtil.GetStr("使用失败：") + reply.error_code);
         });

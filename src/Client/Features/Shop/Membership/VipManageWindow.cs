@@ -25,7 +25,7 @@ public sealed class VipManageWindow(int selectedTab) : VipWindow
     protected override void SelectVipTab(VipTier tier)
     {
         if (tier == VipTier.Study && MemberGoods.Inst.IsAiCoachGroupTab)
-            AiCoach.AiCoachVipView.ShowAiCoachVipView();
+            Entrances.Open.CoachMembership();
         else
             wanted = tier;
     }

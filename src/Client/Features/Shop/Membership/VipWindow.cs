@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Avalonia.Controls.Primitives;
-using Mochuan.Client.Features.Home;
 
 namespace Mochuan.Client.Features.Shop;
 

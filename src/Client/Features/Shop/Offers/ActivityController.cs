@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Home.Popups;
 using proto.shop;
 
 namespace Mochuan.Client.Features.Shop;

@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Home.Popups;
 using proto.shop;
 
 namespace Mochuan.Client.Features.Shop;

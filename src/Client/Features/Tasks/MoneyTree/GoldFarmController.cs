@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Home.Popups;
 using proto.task;
 
 namespace Mochuan.Client.Features.Tasks;

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Mochuan.Client.Features.Live;
 
 namespace Mochuan.Client.Features.Tasks;
 
@@ -76,7 +75,7 @@ public sealed class JPushController : SessionSingleton<JPushController>
         int? Number(string name) => Numbers.Read<int>(room.GetJsonString(name));
     }
 
-    static bool IsCurrentRoom(RoomKey key) => SceneMgr.Inst.CurSceneName == SceneType.GrandstandScene && BroadcastCommand.Inst.IsSameRoomKey(key);
+    static bool IsCurrentRoom(RoomKey key) => SceneMgr.Inst.CurSceneName == SceneType.GrandstandScene && RoomManage.getLiveRoom.IsAt(key);
 
     /// <summary>The line may just be coming back. Once it is there the room is asked for only once: a second request would cancel the first.</summary>
     static void JumpToLive(RoomKey key)
@@ -92,7 +91,7 @@ public sealed class JPushController : SessionSingleton<JPushController>
             else if (!isAsked && ChannelMgr.Inst.Status == ChannelStatus.Connected)
             {
                 isAsked = true;
-                BroadcastCommand.Inst.JumpToLive(key);
+                Entrances.Open.LiveRoom(key);
             }
         });
     }

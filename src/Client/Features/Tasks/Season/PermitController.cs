@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Live;
 using Mochuan.Client.Features.Shop;
 using proto.task;
 
@@ -23,7 +22,7 @@ public sealed class PermitController : WatchedSingleton<PermitController>
     /// <summary>Only the watchers of that room are told.</summary>
     public static void RoomVoteRebateNotify(RoomVoteRebateNotify notice)
     {
-        if (notice.is_trigger_rebate == true && BroadcastCommand.Inst.IsSameRoomKey(notice.room_key))
+        if (notice.is_trigger_rebate == true && RoomManage.getLiveRoom.IsAt(notice.room_key))
             PermitSpecialView.Offer(notice.vip_rebate_money ?? 0, notice.season_vip_level > 0, () => ShowPermitView(PermitView.AwardsTab));
     }
 

@@ -3,6 +3,9 @@ namespace Mochuan.Client.Model;
 /// <summary>The room of a broadcast game that the user watches. Its commentator enters the moves, its operator comments and variations.</summary>
 public sealed partial class LiveRoom : RemoteRoom
 {
+    /// <summary>Where the watched game runs; empty while none is watched.</summary>
+    public RoomKey Key { get; set; } = new();
+
     public support.BetGameKey? CurBrocastBetGameKey { get; set; }
 
     /// <summary>A commentary stays within the moves that it added.</summary>
@@ -13,6 +16,11 @@ public sealed partial class LiveRoom : RemoteRoom
         gametime is not null && (uid == UserInfoData.Inst.Self.uid || MayEnterMoves(UserInfoData.Inst.Self.uid));
 
     bool MayEnterMoves(long playerId) => !isSendingRequest && gameInfo.isInGame && gameInfo.isExplainer(playerId);
+
+    /// <summary>Whether this very room is watched.</summary>
+    public bool IsAt(RoomKey? key) => !Key.IsEmpty() && Key.IsSame(key);
+
+    public bool IsAt(Common.RoomKey? key) => IsAt(key?.TransferRoomKey());
 
     /// <summary>An empty board for the game that the broadcast describes.</summary>
     public void BeginGame(int roomNo, Game game)

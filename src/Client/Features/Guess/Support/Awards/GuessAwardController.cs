@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Live;
 using support;
 
 namespace Mochuan.Client.Features.Guess;
@@ -14,7 +13,7 @@ public static class GuessAwardController
     /// <summary>Nobody is disturbed while buying, playing or taking a photo.</summary>
     static bool IsBusy => SceneType.IsQivShopScene(Screen) || Screen is SceneType.GamingScene or SceneType.QivPhotoRecognitionScene;
 
-    static proto.game.RoomKey? Watched => Screen == SceneType.GrandstandScene ? BroadcastCommand.Inst.CurBrocastRoomKey : null;
+    static proto.game.RoomKey? Watched => Screen == SceneType.GrandstandScene ? RoomManage.getLiveRoom.Key : null;
 
     public static void FirstSupportOfTheDay(string message, bool offersAdvert) => Open(new FirstSupportAwardView(message, offersAdvert));
 

@@ -1,6 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Live;
-using Mochuan.Client.Features.Play;
 using proto.statistics;
 
 namespace Mochuan.Client.Features.Guess;
@@ -57,7 +55,7 @@ public sealed class QivGuessView : SupportPanel
 
     async void RequestMatches()
     {
-        var room = Data.guesstype == GuessData.WatchedGame ? BroadcastCommand.Inst.CurBrocastRoomKey : GameSvrMgr.Inst.GetRoomKey();
+        var room = Data.guesstype == GuessData.WatchedGame ? RoomManage.getLiveRoom.Key : GameSvrMgr.Inst.GetRoomKey();
         if (await LiveSupportCommand.GetSupportHistoryRecordReq(this, room) is { result: 0 or null } reply)
             ShowMatches(reply.match_info);
         else

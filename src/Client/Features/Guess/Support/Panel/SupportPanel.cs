@@ -1,6 +1,5 @@
 using System.Globalization;
 using Avalonia.Controls;
-using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Live;
 
 namespace Mochuan.Client.Features.Guess;

@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Shop;
 using user_info_panel_svr;
 

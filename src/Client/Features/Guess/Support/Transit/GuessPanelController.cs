@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Home;
 using proto;
 using user_info_panel_svr;
 using static LegacyQivwq.MsgTypeID;

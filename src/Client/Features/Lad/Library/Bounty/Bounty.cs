@@ -15,7 +15,7 @@ public sealed record Bounty
 
     public bool IsSet => GuessNum > 0 && People > 0;
 
-    public string Text => StrUtil.GetStr("悬赏{0}墨币", GuessData.getwan(GuessNum));
+    public string Text => StrUtil.GetStr("悬赏{0}墨币", StringHelper.InUnits(GuessNum, 1));
 
     /// <summary>A chip always leaves a tenth of the amount for the fee.</summary>
     public void Add(long chip, long balance)

@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Guess;
 using proto;
 
 namespace Mochuan.Client.Features.Lad;
@@ -28,7 +27,7 @@ public sealed class BountyView(Bounty bounty, Action confirmed) : SheetView
         }
         foreach (var coins in Chips)
         {
-            var chip = new Button { Name = "chip", Content = "+" + GuessData.getwan(coins, 0) };
+            var chip = new Button { Name = "chip", Content = "+" + StringHelper.InUnits(coins, 0) };
             chip.Click += (_, _) => Add(coins);
             root.Child<Panel>("chips").Children.Add(chip);
         }
@@ -70,9 +69,9 @@ public sealed class BountyView(Bounty bounty, Action confirmed) : SheetView
 
     void Refresh()
     {
-        Root.Child<IconText>("jibinum").Text = GuessData.getwan(Balance);
-        Root.Say("num", GuessData.getwan(draft.GuessNum));
-        Root.Say("serverMoney", StrUtil.GetStr("服务费+{0}", GuessData.getwan(draft.ServerMoney, 0)));
+        Root.Child<IconText>("jibinum").Text = StringHelper.InUnits(Balance, 1);
+        Root.Say("num", StringHelper.InUnits(draft.GuessNum, 1));
+        Root.Say("serverMoney", StrUtil.GetStr("服务费+{0}", StringHelper.InUnits(draft.ServerMoney, 0)));
         Root.Child<TextBlock>("tip").Opacity = draft.GuessNum < Bounty.SmallestChip ? 1 : 0;
         slider.Show(Balance > 0 ? Math.Round((double)SliderSteps * draft.GuessNum / Balance) : 0, SliderSteps);
     }

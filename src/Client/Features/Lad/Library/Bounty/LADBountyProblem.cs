@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Guess;
 using proto;
 
 namespace Mochuan.Client.Features.Lad;
@@ -18,7 +17,7 @@ public sealed class LADBountyProblem(LADMake problem, LdPlayerUser? author, bool
         Foot.Say("bounty", problem.reward_amount == 0 ? ""
             : isOver ? StrUtil.GetStr("悬赏已结束")
             : StringHelper.Dotted(
-                StrUtil.GetStr("悬赏{0}墨币", GuessData.getwan((long)problem.reward_amount)), StrUtil.GetStr("限{0}人", problem.reward_quorum)));
+                StrUtil.GetStr("悬赏{0}墨币", StringHelper.InUnits((long)problem.reward_amount, 1)), StrUtil.GetStr("限{0}人", problem.reward_quorum)));
     }
 
     /// <summary>What was won is shown even to a user who has left the problem meanwhile.</summary>

@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Guess;
 
 namespace Mochuan.Client.Features.Lad;
 
@@ -25,7 +24,7 @@ public sealed class SharePicBGView(LADMake problem, LADRoom room) : SheetView
         root.Say("LADRule", LADView.TopicOf(room));
         root.SetGObjectVisble("reward", problem.reward_amount > 0);
         root.Say("LADRewPeo", StrUtil.GetStr("悬赏{0}人", problem.reward_quorum));
-        root.Say("LADRewMoney", StrUtil.GetStr("{0}墨币", GuessData.getwan((long)problem.reward_amount)));
+        root.Say("LADRewMoney", StrUtil.GetStr("{0}墨币", StringHelper.InUnits((long)problem.reward_amount, 1)));
         LADView.Draw(root.Child<ShareBoard>("picture"), room);
         root.OnClick("LinkBtn", () => LADShare.ShareLink(problem));
         root.OnClick("PictureBtn", () => LADShare.SharePicture(root.Child<Border>("theShare")));

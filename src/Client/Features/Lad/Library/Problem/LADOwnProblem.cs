@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Guess;
 using proto;
 
 namespace Mochuan.Client.Features.Lad;
@@ -17,7 +16,7 @@ public sealed class LADOwnProblem(OpenAMakeQuestionRsp opened) : LADPage
         var problem = LADMake.Of(opened.item);
         ShowProblem(StrUtil.GetStr("我的题库"));
         Foot.Say("PartNum", StrUtil.GetStr("参与人数{0}/{1}", opened.item.partin_quorum ?? 0, problem.reward_quorum));
-        Foot.Child<IconText>("RewardNum").Text = GuessData.getwan((long)problem.reward_amount);
+        Foot.Child<IconText>("RewardNum").Text = StringHelper.InUnits((long)problem.reward_amount, 1);
         LADReMeItemView.ShowAll(Foot.Child<PagedList>("AnswerList"), opened.a_items.Select(answer => (answer.player_info, answer.answer_timestamp)));
         Foot.OnClick("EditBtn", Edit);
         Foot.OnClick("ShareBtn", () => SharePicBGView.Open(problem));

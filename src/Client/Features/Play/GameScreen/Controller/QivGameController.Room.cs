@@ -1,5 +1,3 @@
-using Mochuan.Client.Features.Home;
-using Mochuan.Client.Features.Profile;
 using UserActionStatisticsSvr;
 
 namespace Mochuan.Client.Features.Play;
@@ -49,7 +47,7 @@ public sealed partial class QivGameController
 
     /// <summary>The double field names its komi.</summary>
     static string HandicapString() =>
-        Room.gameInfo.fieldCfg?.field_id == FlyCutter.FlyCutterFields.Double ? UIHelper.GetGivenKomi(Rule) : UIHelper.GetHandicapString(Rule.handicap);
+        Room.gameInfo.fieldCfg?.field_id == FieldIds.Double ? UIHelper.GetGivenKomi(Rule) : UIHelper.GetHandicapString(Rule.handicap);
 
     void InitUserInfoDetial()
     {

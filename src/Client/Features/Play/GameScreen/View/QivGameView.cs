@@ -4,7 +4,6 @@ using Avalonia.Interactivity;
 using Avalonia.VisualTree;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.FlyCutter;
-using Mochuan.Client.Features.Home.Settings;
 using Mochuan.Client.Features.Live;
 using UserActionStatisticsSvr;
 
@@ -98,7 +97,7 @@ public sealed partial class QivGameView : GameScreen
         blockChatStatus = root.Pages("BlockChatStatus");
         menu = Enum.GetValues<GameMenuButton>().ToDictionary(button => button, button => root.Child<Button>(button.ToString()));
 
-        root.OnClick("SettingBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView(SettingByFguiView.GameTab)));
+        root.OnClick("SettingBtn", Entrances.Open.GameSettings);
         root.OnClick("ShareBtn", () => controller.NewGameH5URLShare());
         root.SetGObjectVisble("ShareBtn", !AppData.Inst.ThisVersionInReview);
         root.SetGObjectVisble("SettingBtn", AppData.Inst.CurrentUIStyle != AppUIStyleType.IosPreview);

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.FlyCutter;
 using proto.error;
 using proto.game;
 using proto.room;
@@ -121,13 +120,13 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
     {
         switch (field)
         {
-            case FlyCutterFields.BestOfSeven:
+            case FieldIds.BestOfSeven:
                 AppData.Inst.bIsQiFanQi = isAllowed;
                 break;
-            case FlyCutterFields.BestOfThree:
+            case FieldIds.BestOfThree:
                 AppData.Inst.bIsSanFanQi = isAllowed;
                 break;
-            case FlyCutterFields.BestOfThreeMatching:
+            case FieldIds.BestOfThreeMatching:
                 AppData.Inst.sanFanQiMatchPermission = isAllowed;
                 Msgs.Inst.Fire(eEventType.FlyCutPermission, isAllowed);
                 break;

@@ -1,4 +1,4 @@
-namespace Mochuan.Client.Features.Guess;
+namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>An amount that the user cannot pay gives all that he has, but only once he has agreed.</summary>
 public static class AllCoins
@@ -9,6 +9,6 @@ public static class AllCoins
         if (wanted <= balance)
             goOn();
         else
-            NewAlert.Confirm(StrUtil.GetStr("您没有这么多墨币。要用上全部{0}墨币吗？", GuessData.getwan(balance)), goOn).DefaultToCancel();
+            NewAlert.Confirm(StrUtil.GetStr("您没有这么多墨币。要用上全部{0}墨币吗？", StringHelper.InUnits(balance, 1)), goOn).DefaultToCancel();
     }
 }

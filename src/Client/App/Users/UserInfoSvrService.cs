@@ -1,6 +1,6 @@
 using proto.userinfo;
 
-namespace Mochuan.Client.Features.Home;
+namespace Mochuan.Client.App;
 
 /// <summary>Asks the user-info server.</summary>
 public static class UserInfoSvrService

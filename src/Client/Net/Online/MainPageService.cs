@@ -1,7 +1,7 @@
 using home_page_svr;
 using ProtoBuf;
 
-namespace Mochuan.Client.Features.Home;
+namespace Mochuan.Client.Net;
 
 /// <summary>Asks the home-page server.</summary>
 public sealed class MainPageService : SessionSingleton<MainPageService>

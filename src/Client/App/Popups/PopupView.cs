@@ -1,7 +1,7 @@
 using Avalonia.Controls;
 using proto.popup;
 
-namespace Mochuan.Client.Features.Home.Popups;
+namespace Mochuan.Client.App;
 
 /// <summary>A message of the service: a text with one button, or a picture. Either may lead to a web page.</summary>
 public sealed class PopupView(QivwqPopupConfig config) : FGUIWindowBaseView

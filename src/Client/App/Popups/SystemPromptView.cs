@@ -2,7 +2,7 @@ using System.Globalization;
 using Avalonia.Controls;
 using home_page_svr;
 
-namespace Mochuan.Client.Features.Home.Popups;
+namespace Mochuan.Client.App;
 
 /// <summary>A notice that the user confirms, some only after a countdown. Its buttons may have pictures of their own.</summary>
 public sealed class SystemPromptView(HomePageReportPopup notice, HomePageReportPopupSceneType scene) : FGUIWindowBaseView

@@ -1,6 +1,6 @@
 using home_page_svr;
 
-namespace Mochuan.Client.Features.Home.Popups;
+namespace Mochuan.Client.App;
 
 /// <summary>Shows the notices that a user has to confirm before anything else.</summary>
 public sealed class SystemPromptController : SessionSingleton<SystemPromptController>

@@ -2,7 +2,7 @@ using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Interactivity;
 
-namespace Mochuan.Client.Features.Modes;
+namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>Chooses one of several: the AI's grade or the handicap.</summary>
 public sealed class SelectAiRule(string title, IReadOnlyList<string> texts, int chosen, Action<int> callBack) : FGUIWindowBaseView

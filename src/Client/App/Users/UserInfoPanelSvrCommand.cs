@@ -1,7 +1,7 @@
 using ProtoBuf;
 using user_info_panel_svr;
 
-namespace Mochuan.Client.Features.Home;
+namespace Mochuan.Client.App;
 
 /// <summary>Asks the profile-panel server.</summary>
 public static class UserInfoPanelSvrCommand
@@ -46,7 +46,7 @@ public static class UserInfoPanelSvrCommand
     /// <summary>Asks for the earlier rounds of the vote in the live room. Nothing reads the answer.</summary>
     public static void FetchHistoryVoteRoundInfoRequest() => ChannelMgr.Inst.SendQGWChannelMsg(
         (int)CLINET_MSG_ID.MITI_FETCH_HISTORY_VOTE_ROUND_INFO,
-        new FetchHistoryVoteRoundInfoRequest { room_key = Live.BroadcastCommand.Inst.CurBrocastRoomKey },
+        new FetchHistoryVoteRoundInfoRequest { room_key = RoomManage.getLiveRoom.Key },
         ServerType.SVR_TYPE_USER_INFO_PANEL_SVR);
 
     /// <summary>Asks what two players have achieved lately, and against each other.</summary>

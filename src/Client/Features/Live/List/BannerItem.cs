@@ -1,6 +1,6 @@
 using home_page_svr;
 
-namespace Mochuan.Client.Features.Home;
+namespace Mochuan.Client.Features.Live;
 
 /// <summary>One advert of the home page's slide show.</summary>
 public sealed record BannerItem(BannerType type, string image_url, string webUrl = "")

@@ -1,8 +1,6 @@
-using Mochuan.Client.Features.FlyCutter;
 using Mochuan.Client.Features.Live;
-using Mochuan.Client.Features.Play;
 
-namespace Mochuan.Client.Features.Profile;
+namespace Mochuan.Client.Features.Play;
 
 /// <summary>Opens the page of somebody in a game or a live room, on the statistics of that kind of game.</summary>
 public static class RoomProfiles
@@ -14,7 +12,7 @@ public static class RoomProfiles
         var (isFlyCutter, isSevenGames) = SceneMgr.Inst.CurSceneName switch
         {
             SceneType.GamingScene or SceneType.GameEndScene when RoomManage.PlayRoomInst.gameInfo is var game =>
-                (game.rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER, game.fieldCfg?.field_id == FlyCutterFields.BestOfSeven),
+                (game.rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER, game.fieldCfg?.field_id == FieldIds.BestOfSeven),
             SceneType.GrandstandScene => (LiveInfo.IsFlycut, LiveInfo.Inst.IsSevenGameMatch),
             _ => (false, false),
         };

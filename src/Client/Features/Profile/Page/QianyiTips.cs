@@ -1,4 +1,4 @@
-namespace Mochuan.Client.Features.Home.Popups;
+namespace Mochuan.Client.Features.Profile;
 
 /// <summary>The hint at the picture on the player's own page.</summary>
 public static class QianyiTips

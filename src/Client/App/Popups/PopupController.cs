@@ -1,6 +1,6 @@
 using proto.popup;
 
-namespace Mochuan.Client.Features.Home.Popups;
+namespace Mochuan.Client.App;
 
 /// <summary>Asks which pop-ups the service has for this user, and opens them.</summary>
 public sealed class PopupController : SessionSingleton<PopupController>

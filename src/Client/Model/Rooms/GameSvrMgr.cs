@@ -1,7 +1,7 @@
 using System.Buffers.Text;
 using proto.ai_svr;
 
-namespace Mochuan.Client.Features.Play;
+namespace Mochuan.Client.Model;
 
 /// <summary>Where the user's game runs, and the record that it becomes. A finished game's values stay until the next one.</summary>
 public sealed class GameSvrMgr : SessionSingleton<GameSvrMgr>

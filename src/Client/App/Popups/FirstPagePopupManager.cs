@@ -1,4 +1,4 @@
-namespace Mochuan.Client.Features.Home.Popups;
+namespace Mochuan.Client.App;
 
 /// <summary>What waits for the user on the home page. It comes one after the other, and only while he sees nothing but that page.</summary>
 public sealed class FirstPagePopupManager : SessionSingleton<FirstPagePopupManager>
@@ -23,8 +23,8 @@ public sealed class FirstPagePopupManager : SessionSingleton<FirstPagePopupManag
         if (!UserInfoData.Inst.Self.IsRegistered && !AppData.Inst.ThisVersionInReview && !AppData.Inst.ThisVersionIOSInReview)
         {
             steps.AddLast(PopupController.Inst.GetPopupConfigReq);
-            steps.AddLast(Shop.ActivityController.Inst.M_GetHomePagePopupGoodsCfgRequest);
-            steps.AddLast(OfferHarvest);
+            foreach (var step in FeatureTable.Inst.Popups)
+                steps.AddLast(step);
             steps.AddLast(() => Show(OpenedLinks.Inst.OpenWaiting));
         }
         GoOn();
@@ -62,14 +62,5 @@ public sealed class FirstPagePopupManager : SessionSingleton<FirstPagePopupManag
         steps.RemoveFirst();
         isAsking = true;
         step.Value();
-    }
-
-    /// <summary>Who has just been through several offers is spared the tree.</summary>
-    void OfferHarvest()
-    {
-        if (Shop.ActivityController.Inst.ShowCount > 1)
-            Next();
-        else
-            Tasks.GoldFarmController.Inst.OfferFirstHarvest();
     }
 }
